@@ -1,0 +1,116 @@
+#include "host/object/scene.h"
+#include "support/log_listener.h"
+#include "support/player.h"
+
+#include <gtest/gtest.h>
+
+namespace velmorine::host {
+
+struct Worker : Component {
+    std::string said;
+    struct Guard {
+        std::string& said;
+        ~Guard() { said += "released "; }
+    };
+    static Async<int> One() { co_return 1; }
+    static Async<std::string> Twice(std::string text) {
+        co_await Seconds(1);
+        co_return text + text;
+    }
+    Routine Count() {
+        int sum = 0;
+        for (int i = 0; i < 1000000; ++i) sum += co_await One();
+        said = std::to_string(sum);
+    }
+    Routine Talk() {
+        Guard guard{said};
+        said += co_await Twice("a text that is too long to be kept in place ");
+    }
+    Routine Fail() {
+        Guard guard{said};
+        co_await NextFrame();
+        co_await FailInside();
+        said += "never ";
+    }
+    Routine FailInside() {
+        Guard guard{said};
+        co_await NextFrame();
+        throw std::runtime_error("no luck");
+    }
+    Routine Sleep() {
+        Guard guard{said};
+        co_await NextFrame();
+        object().SetActive(false);
+        said += "last words ";
+        co_await NextFrame();
+        said += "never ";
+    }
+};
+
+class RoutineTest : public testing::Test {
+protected:
+    void Frames(int count) {
+        while (count--) scene.Frame(0.1);
+    }
+    Scene scene;
+    Worker& worker = scene.root.Adopt(std::make_unique<SceneObject>()).Add<Worker>();
+    LogListener log;
+};
+
+TEST_F(RoutineTest, AwaitsInPlaceWithoutStack) {
+    worker.Start(worker.Count());
+    EXPECT_EQ(worker.said, "1000000");
+}
+
+TEST_F(RoutineTest, ReturnsValuesAcrossFrames) {
+    worker.Start(worker.Talk());
+    Frames(9);
+    EXPECT_EQ(worker.said, "");
+    Frames(2);
+    EXPECT_EQ(worker.said,
+              "a text that is too long to be kept in place a text that is too long to be kept in place released ");
+}
+
+TEST_F(RoutineTest, ErrorEndsTheWholeJob) {
+    worker.Start(worker.Fail());
+    Frames(5);
+    EXPECT_EQ(worker.said, "released released ");
+    EXPECT_EQ(log.lines, "a routine ended by an error: no luck\n");
+}
+
+TEST_F(RoutineTest, StopsSilently) {
+    auto job = worker.Start(worker.Talk());
+    Frames(1);
+    job->Stop();
+    EXPECT_FALSE(job);
+    EXPECT_EQ(worker.said, "released ");
+    bool gone = false;
+    job = scene.routines.Start(worker.Talk(), [&] { return gone; });
+    Frames(1);
+    EXPECT_TRUE(job);
+    gone = true;
+    Frames(1);
+    EXPECT_FALSE(job);
+}
+
+TEST_F(RoutineTest, EndsWhenItsObjectSleeps) {
+    worker.Start(worker.Sleep());
+    Frames(3);
+    EXPECT_EQ(worker.said, "last words released ");
+    EXPECT_FALSE(worker.Start(worker.Talk()));
+}
+
+TEST_F(RoutineTest, LambdaKeepsItsCaptures) {
+    std::string heard;
+    {
+        const std::string text = "a text that is too long to be kept in place";
+        worker.Start([&heard, text]() -> Routine {
+            co_await NextFrame();
+            heard = text;
+        });
+    }
+    Frames(1);
+    EXPECT_EQ(heard, "a text that is too long to be kept in place");
+}
+
+}
