@@ -1,6 +1,6 @@
 #include "support/player.h"
 
-#include "foundation/files.h"
+#include "foundation/folders.h"
 #include "host/canvas/button.h"
 #include "host/canvas/text.h"
 #include "host/draw/window.h"
@@ -51,7 +51,7 @@ std::string Player::Read(std::string_view name) {
 }
 
 void Player::TakePicture(const std::string& name) {
-    const std::string folder = AssetFolder() + "../pictures/";
+    const std::string folder = Folders::assets + "../pictures/";
     std::filesystem::create_directories(folder);
     Screen().Clear();
     canvas.Draw(scene.root, Screen().Size());

@@ -1,0 +1,81 @@
+#include "foundation/preferences.h"
+
+#include "foundation/folders.h"
+#include "foundation/log.h"
+
+#include <nlohmann/json.hpp>
+
+#include <filesystem>
+#include <fstream>
+
+namespace velmorine {
+namespace {
+
+struct Store {
+    nlohmann::json values = nlohmann::json::object();
+    bool changed = false;
+};
+
+std::string File() { return Folders::persistent + "preferences.json"; }
+
+Store Read() {
+    Store store;
+    std::ifstream stream(File());
+    if (!stream) return store;
+    auto values = nlohmann::json::parse(stream, nullptr, false);
+    if (values.is_object()) store.values = std::move(values);
+    else Log("{}: not readable, all settings are at their defaults", File());
+    return store;
+}
+
+Store& Values() {
+    static Store store = Read();
+    return store;
+}
+
+template <class T> T Get(const std::string& key, T otherwise, bool (nlohmann::json::*is)() const noexcept) {
+    auto found = Values().values.find(key);
+    return found != Values().values.end() && ((*found).*is)() ? found->get<T>() : otherwise;
+}
+
+template <class T> void Set(const std::string& key, const T& value) {
+    auto& kept = Values().values[key];
+    if (kept == nlohmann::json(value)) return;
+    kept = value;
+    Values().changed = true;
+}
+
+}
+
+int Preferences::GetInt(const std::string& key, int otherwise) {
+    return Get(key, otherwise, &nlohmann::json::is_number_integer);
+}
+float Preferences::GetFloat(const std::string& key, float otherwise) {
+    return Get(key, otherwise, &nlohmann::json::is_number_float);
+}
+std::string Preferences::GetText(const std::string& key, const std::string& otherwise) {
+    return Get(key, otherwise, &nlohmann::json::is_string);
+}
+void Preferences::SetInt(const std::string& key, int value) { Set(key, value); }
+void Preferences::SetFloat(const std::string& key, float value) { Set(key, value); }
+void Preferences::SetText(const std::string& key, const std::string& value) { Set(key, value); }
+bool Preferences::Has(const std::string& key) { return Values().values.contains(key); }
+void Preferences::Delete(const std::string& key) { Values().changed |= Values().values.erase(key) > 0; }
+void Preferences::DeleteAll() { Values() = {.values = nlohmann::json::object(), .changed = true}; }
+void Preferences::Load() { Values() = Read(); }
+
+void Preferences::Save() {
+    if (!Values().changed) return;
+    const std::string file = File(), fresh = file + ".new";
+    std::error_code error;
+    std::filesystem::create_directories(Folders::persistent, error);
+    std::ofstream stream(fresh);
+    // Texts from outside may hold broken letters, which must not cost all settings.
+    stream << Values().values.dump(1, ' ', false, nlohmann::json::error_handler_t::replace);
+    stream.close();
+    if (stream) std::filesystem::rename(fresh, file, error);
+    if (!stream || error) return Log("{}: settings are not saved", file);
+    Values().changed = false;
+}
+
+}

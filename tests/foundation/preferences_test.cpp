@@ -1,0 +1,36 @@
+#include "foundation/preferences.h"
+
+#include "foundation/folders.h"
+#include "support/log_listener.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+namespace velmorine {
+
+TEST(Preferences, SurviveARestartAndABrokenFile) {
+    const std::string before = std::exchange(Folders::persistent, testing::TempDir() + "preferences/");
+    std::filesystem::remove_all(Folders::persistent);
+    Preferences::Load();
+    Preferences::SetInt("count", 7);
+    Preferences::SetFloat("part", 2);  // a whole number stays a float
+    Preferences::SetText("name", "유진 \xff");
+    Preferences::Save();
+    Preferences::SetInt("count", 8);
+    Preferences::Load();
+    EXPECT_EQ(Preferences::GetInt("count"), 7);
+    EXPECT_EQ(Preferences::GetFloat("part"), 2);
+    EXPECT_TRUE(Preferences::GetText("name").starts_with("유진 "));
+    EXPECT_EQ(Preferences::GetInt("name", 3), 3);
+
+    std::ofstream(Folders::persistent + "preferences.json") << "{\"count\": 7, ";
+    LogListener log;
+    Preferences::Load();
+    EXPECT_EQ(Preferences::GetInt("count", -1), -1);
+    EXPECT_NE(log.lines.find("preferences.json"), std::string::npos);
+    Folders::persistent = before;
+}
+
+}
