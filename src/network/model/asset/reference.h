@@ -1,0 +1,70 @@
+#pragma once
+#include "network/model/asset/row.h"
+#include "network/model/enums.h"
+
+namespace velmorine {
+
+// One file on the content server; numeric media references are codes of these.
+struct URLs : IAsset64 {
+    std::string url;
+    std::string version;
+    int64_t size = 0;  // bytes
+    std::string modifiedAt;
+    bool isExist = false;
+    static void Fields(auto& f) {
+        IAsset64::Fields(f);
+        f("url", &URLs::url), f("version", &URLs::version), f("size", &URLs::size);
+        f("modifiedAt", &URLs::modifiedAt), f("isExist", &URLs::isExist);
+    }
+};
+
+// One item that can be granted or paid; its code is the item code.
+struct ProvidableItemData : IAsset64 {
+    ItemCategory category{};
+    int16_t selectedCode = 0;  // of the one thing that the item stands for, such as a profile picture
+    static void Fields(auto& f) {
+        IAsset64::Fields(f);
+        f("category", &ProvidableItemData::category), f("selectedCode", &ProvidableItemData::selectedCode);
+    }
+};
+
+struct ExtraResourceData : IAsset {
+    std::string url;  // media reference or web address
+    static void Fields(auto& f) { IAsset::Fields(f), f("url", &ExtraResourceData::url); }
+};
+
+// A range of letters that players may enter.
+struct InputCharRangeData : IAsset {
+    std::string min, max;  // first and last letter, in hexadecimal
+    static void Fields(auto& f) {
+        IAsset::Fields(f), f("min", &InputCharRangeData::min), f("max", &InputCharRangeData::max);
+    }
+};
+
+struct NationData : IAsset {
+    int64_t name = 0;         // text id
+    std::string nationImage;  // media reference: the flag
+    static void Fields(auto& f) {
+        IAsset::Fields(f), f("name", &NationData::name), f("flagImage", &NationData::nationImage);
+    }
+};
+
+struct HelpData : IAsset, ISorted {
+    int16_t group = 0;                                      // tab
+    int64_t groupName = 0, tabTitle = 0, contentTitle = 0;  // text ids
+    std::string contentsKR, contentsUS, contentsJP;  // JSON: [{"image": media reference, "description": text id}, …]
+    static void Fields(auto& f) {
+        IAsset::Fields(f);
+        f("group", &HelpData::group), f("groupName", &HelpData::groupName), f("tabTitle", &HelpData::tabTitle);
+        f("contentTitle", &HelpData::contentTitle), f("contentsKR", &HelpData::contentsKR);
+        f("contentsUS", &HelpData::contentsUS), f("contentsJP", &HelpData::contentsJP);
+        f("orderIndex", &HelpData::index);
+    }
+};
+
+struct WordFilterData : IAsset {
+    std::string keyword;
+    static void Fields(auto& f) { IAsset::Fields(f), f("keyword", &WordFilterData::keyword); }
+};
+
+}
