@@ -1,0 +1,207 @@
+#include "builder.h"
+
+#include <fcntl.h>
+#include <fmt/core.h>
+#include <sys/file.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <atomic>
+#include <fstream>
+#include <map>
+#include <mutex>
+#include <set>
+#include <sstream>
+#include <stdexcept>
+#include <thread>
+
+namespace velmorine::content {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+// Several builds may run at once, each in its own build folder, but all write to one assets folder: they take turns.
+struct Turn {
+    int file;
+    explicit Turn(const fs::path& path) : file(open(path.c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0666)) {
+        if (file < 0 || flock(file, LOCK_EX) != 0) throw std::runtime_error("cannot lock " + path.string());
+    }
+    ~Turn() { close(file); }
+};
+
+std::string ReadFile(const fs::path& path) {
+    std::ifstream file(path, std::ios::binary);
+    if (!file) throw std::runtime_error("cannot read " + path.string());
+    return {std::istreambuf_iterator<char>(file), {}};
+}
+
+void WriteFile(const fs::path& path, const std::string& bytes) {  // a reader sees the old file or the new one
+    fs::create_directories(path.parent_path());
+    const fs::path half = path.string() + ".half";
+    std::ofstream file(half, std::ios::binary);
+    file.write(bytes.data(), std::ssize(bytes));
+    file.close();
+    if (!file) throw std::runtime_error("cannot write " + half.string());
+    fs::rename(half, path);
+}
+
+struct Mark {
+    uint64_t value = 0xcbf29ce484222325;
+    void Add(const std::string& text) {
+        for (unsigned char byte : text) value = (value ^ byte) * 0x100000001b3;
+        value = (value ^ text.size()) * 0x100000001b3;
+    }
+};
+
+// What stands in the assets folder: for each job the mark of what it was made from, and its files.
+struct Record {
+    std::string mark;
+    std::vector<std::string> files;
+};
+
+class Records {
+public:
+    explicit Records(fs::path path) : path_(std::move(path)) {
+        std::ifstream file(path_);
+        for (std::string line; std::getline(file, line);) {
+            std::istringstream words(line);
+            std::string job, mark;
+            words >> job >> mark;
+            Record& record = all[job] = {.mark = mark, .files = {}};
+            for (std::string name; words >> name;) record.files.push_back(name);
+        }
+    }
+    void Save() const {
+        std::string text;
+        for (auto& [job, record] : all) {
+            text += job + " " + record.mark;
+            for (auto& name : record.files) text += " " + name;
+            text += "\n";
+        }
+        WriteFile(path_, text);
+    }
+    std::map<std::string, Record> all;
+
+private:
+    fs::path path_;
+};
+
+std::vector<std::string> FilesUnder(const fs::path& checkout, const std::string& place, const std::string& ending) {
+    std::vector<std::string> found;
+    if (fs::is_regular_file(checkout / place)) return {place};
+    if (fs::is_directory(checkout / place))
+        for (auto& entry : fs::recursive_directory_iterator(checkout / place))
+            if (entry.is_regular_file() && entry.path().string().ends_with(ending))
+                found.push_back(entry.path().lexically_relative(checkout));
+    std::ranges::sort(found);
+    return found;
+}
+
+// Marks the code of a step. A builder that is older than that code would make the old thing and mark it as the new:
+// its marks count for itself alone.
+Mark MarkCode(const fs::path& checkout, const Step& step) {
+    Mark mark;
+    const fs::path self = fs::read_symlink("/proc/self/exe");
+    for (auto& place : step.code) {
+        const auto files = FilesUnder(checkout, place, "");
+        if (files.empty()) throw std::runtime_error("no code at " + place);
+        for (auto& file : files) {
+            mark.Add(ReadFile(checkout / file));
+            if (fs::last_write_time(checkout / file) > fs::last_write_time(self))
+                mark.Add(std::to_string(fs::last_write_time(self).time_since_epoch().count()));
+        }
+    }
+    return mark;
+}
+
+}
+
+std::string Plan::Read(const std::string& file) const { return ReadFile(checkout / file); }
+
+std::vector<std::string> Plan::Find(const std::string& folder, const std::string& ending) const {
+    return FilesUnder(checkout, folder, ending);
+}
+
+std::vector<std::string> Build(const fs::path& checkout, const fs::path& assets) {
+    fs::create_directories(assets);
+    Turn turn(assets / ".turn");
+    Records records(assets / ".made");
+    std::vector<std::string> faults;
+
+    struct Due {
+        Job job;
+        std::string name, mark;
+    };
+    std::vector<Due> due;
+    std::set<std::string> names, broken;
+    std::vector<std::pair<std::string, std::string>> references;
+    for (auto& step : steps) try {
+            Plan plan(checkout);
+            const Mark code = MarkCode(checkout, step);
+            step.plan(plan);
+            std::ranges::move(plan.references, std::back_inserter(references));
+            for (auto& fault : plan.faults) faults.push_back(step.name + ": " + fault);
+            for (auto& job : plan.jobs) {
+                Mark mark = code;
+                mark.Add(job.settings);
+                for (auto& input : job.inputs) mark.Add(input), mark.Add(ReadFile(checkout / input));
+                Due task{.job = std::move(job), .name = {}, .mark = fmt::format("{:016x}", mark.value)};
+                task.name = step.name + "/" + task.job.name;
+                names.insert(task.name);
+                const auto made = records.all.find(task.name);
+                if (made == records.all.end() || made->second.mark != task.mark ||
+                    !std::ranges::all_of(made->second.files, [&](auto& file) { return fs::exists(assets / file); }))
+                    due.push_back(std::move(task));
+            }
+        } catch (const std::exception& error) {
+            faults.push_back(step.name + ": " + error.what());
+            broken.insert(step.name);
+        }
+
+    std::set<std::string> left;  // files that nobody may want any more
+    std::mutex mutex;
+    std::atomic<size_t> next = 0;
+    const auto work = [&] {
+        for (size_t i; (i = next++) < due.size();) try {
+                auto& [job, name, mark] = due[i];
+                const auto files = job.make();
+                std::lock_guard lock(mutex);
+                Record& record = records.all[name];
+                left.merge(std::set(record.files.begin(), record.files.end()));
+                record = {.mark = mark, .files = {}};
+                for (auto& file : files) WriteFile(assets / file.path, file.bytes), record.files.push_back(file.path);
+                records.Save();
+                fmt::print("content: {}\n", name), std::fflush(stdout);
+            } catch (const std::exception& error) {
+                std::lock_guard lock(mutex);
+                faults.push_back(due[i].name + ": " + error.what());
+            }
+    };
+    {
+        std::vector<std::jthread> workers;
+        const size_t most = std::max(1u, std::thread::hardware_concurrency());
+        for (size_t i = 1; i < std::min(due.size(), most); i++) workers.emplace_back(work);
+        work();
+    }
+
+    // What is no longer asked for goes; what a step of another build made, or of one that failed just now, stays.
+    std::erase_if(records.all, [&](auto& entry) {
+        auto& [name, record] = entry;
+        const std::string step = name.substr(0, name.find('/'));
+        if (names.contains(name) || broken.contains(step) || !std::ranges::count(steps, step, &Step::name))
+            return false;
+        left.merge(std::set(record.files.begin(), record.files.end()));
+        return true;
+    });
+    for (auto& [name, record] : records.all)
+        for (auto& file : record.files) left.erase(file);
+    for (auto& file : left) fs::remove(assets / file);
+    records.Save();
+
+    for (auto& [path, who] : references)
+        if (!fs::exists(assets / path)) faults.push_back(fmt::format("{} is missing, which {} names", path, who));
+    return faults;
+}
+
+}

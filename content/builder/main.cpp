@@ -1,0 +1,11 @@
+// Makes the demo content and everything that ships with the game from its sources: content_builder CHECKOUT ASSETS
+#include "builder.h"
+
+#include <cstdio>
+
+int main(int count, char** words) {
+    if (count != 3) return std::fputs("usage: content_builder CHECKOUT ASSETS\n", stderr), 2;
+    const auto faults = velmorine::content::Build(words[1], words[2]);
+    for (auto& fault : faults) std::fprintf(stderr, "content: %s\n", fault.c_str());
+    return faults.empty() ? 0 : 1;
+}

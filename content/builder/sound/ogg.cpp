@@ -1,0 +1,63 @@
+#include "sound.h"
+
+#include <vorbis/vorbisenc.h>
+
+#include <algorithm>
+#include <memory>
+#include <stdexcept>
+
+namespace velmorine::content {
+
+std::string EncodeOgg(const Sound& sound, double quality) {
+    vorbis_info info;
+    vorbis_info_init(&info);
+    std::unique_ptr<vorbis_info, decltype(&vorbis_info_clear)> infoEnd(&info, vorbis_info_clear);
+    if (vorbis_encode_init_vbr(&info, 2, rate, float(quality)) != 0) throw std::runtime_error("no such sound quality");
+
+    vorbis_comment comment;
+    vorbis_comment_init(&comment);
+    std::unique_ptr<vorbis_comment, decltype(&vorbis_comment_clear)> commentEnd(&comment, vorbis_comment_clear);
+    vorbis_dsp_state state;
+    vorbis_analysis_init(&state, &info);
+    std::unique_ptr<vorbis_dsp_state, decltype(&vorbis_dsp_clear)> stateEnd(&state, vorbis_dsp_clear);
+    vorbis_block block;
+    vorbis_block_init(&state, &block);
+    std::unique_ptr<vorbis_block, decltype(&vorbis_block_clear)> blockEnd(&block, vorbis_block_clear);
+    ogg_stream_state stream;
+    ogg_stream_init(&stream, 1);  // the same number always: the same sound gives the same file
+    std::unique_ptr<ogg_stream_state, decltype(&ogg_stream_clear)> streamEnd(&stream, ogg_stream_clear);
+
+    std::string bytes;
+    const auto write = [&](auto next) {
+        for (ogg_page page; next(&stream, &page) != 0;) {
+            bytes.append(reinterpret_cast<char*>(page.header), size_t(page.header_len));
+            bytes.append(reinterpret_cast<char*>(page.body), size_t(page.body_len));
+        }
+    };
+    ogg_packet headers[3], packet;
+    vorbis_analysis_headerout(&state, &comment, &headers[0], &headers[1], &headers[2]);
+    for (auto& header : headers) ogg_stream_packetin(&stream, &header);
+    write(ogg_stream_flush);
+
+    constexpr size_t step = 4096;
+    for (size_t at = 0; at <= sound.Size(); at += step) {
+        const size_t count = std::min(step, sound.Size() - at);
+        if (count > 0) {
+            float** room = vorbis_analysis_buffer(&state, int(count));
+            std::copy_n(&sound.left[at], count, room[0]);
+            std::copy_n(&sound.right[at], count, room[1]);
+            vorbis_analysis_wrote(&state, int(count));
+        }
+        if (count < step) vorbis_analysis_wrote(&state, 0);  // the end
+        while (vorbis_analysis_blockout(&state, &block) == 1) {
+            vorbis_analysis(&block, nullptr);
+            vorbis_bitrate_addblock(&block);
+            while (vorbis_bitrate_flushpacket(&state, &packet))
+                ogg_stream_packetin(&stream, &packet), write(ogg_stream_pageout);
+        }
+    }
+    write(ogg_stream_flush);
+    return bytes;
+}
+
+}

@@ -1,0 +1,13 @@
+#include "builder.h"
+
+// To add a step: write content/builder/NAME.cpp with a function that plans its jobs, and give it a row here.
+// A row names the code that the step is written in: when that changes, its files are made again.
+namespace velmorine::content {
+
+void PlanEffects(Plan&);
+
+const std::vector<Step> steps = {
+    {"effects", {"content/builder/effects.cpp", "content/builder/sound"}, PlanEffects},
+};
+
+}
