@@ -1,0 +1,36 @@
+#pragma once
+#include "host/draw/geometry.h"
+
+#include <cstdint>
+#include <functional>
+#include <string>
+
+namespace velmorine::host {
+
+// What the game knows of the device it runs on, and the little that it can ask of it.
+struct Device {
+    enum class Network { None, Mobile, Local };
+    static Network Reach();                     // asked each frame in play
+    static inline bool serverIsInside = false;  // the game talks to a server of its own: that can always be reached
+
+    static inline Vec2 screen = kReferenceSize;  // pixels of the window
+    static Rect SafeArea() { return {{0, 0}, screen}; }
+
+    static std::string Language();  // of the system, as "ko", "ja", "en"
+    static std::string System();    // as "Debian GNU/Linux 12 (bookworm)"
+    static std::string Model();
+    static std::string Id();  // made at the first start, and kept
+    static int64_t FreeMegabytes(const std::string& folder);
+
+    static void SetClipboard(const std::string& text);
+    static std::string Clipboard();
+    static bool OpenAddress(const std::string& url);  // in the browser or mail program: http, https and mailto only
+    static inline std::function<void(const std::string& url)> opener;  // in place of these, for tests
+
+    static inline bool staysAwake = false;  // the screen does not go to sleep
+    static inline int frameRate = 60;
+    static inline bool multiTouch = false;  // else only one finger at a time counts
+    static inline bool quits = false;       // ends the game after this frame
+};
+
+}

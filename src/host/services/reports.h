@@ -1,0 +1,37 @@
+#pragma once
+#include "host/services/service.h"
+#include "host/task/routine.h"
+
+#include <functional>
+#include <map>
+#include <string>
+
+namespace velmorine::host {
+
+// Tells the makers what went wrong.
+class CrashReporter {
+public:
+    virtual ~CrashReporter() = default;
+    virtual void SetUser(const std::string& id);
+    virtual void Log(const std::string& line);  // goes along with the next report
+    virtual void Set(const std::string& key, const std::string& value);
+    virtual void Report(const std::string& error);  // the game goes on
+};
+
+// Tells which advertisement brought the player.
+class Attribution {
+public:
+    virtual ~Attribution() = default;
+    virtual void Start(const std::string& appToken);
+    virtual void Track(const std::string& eventToken);
+};
+
+class PushMessages {
+public:
+    virtual ~PushMessages() = default;
+    virtual Async<bool> Start();  // whether there are any on this device
+    std::function<void(const std::string& token)> tokenReceived;
+    std::function<void(const std::map<std::string, std::string>& data)> messageReceived;
+};
+
+}
