@@ -29,7 +29,7 @@ struct ProvidableItemData : IAsset64 {
 };
 
 struct ExtraResourceData : IAsset {
-    std::string url;  // media reference or web address
+    MediaRef url;
     static void Fields(auto& f) { IAsset::Fields(f), f("url", &ExtraResourceData::url); }
 };
 
@@ -42,17 +42,17 @@ struct InputCharRangeData : IAsset {
 };
 
 struct NationData : IAsset {
-    int64_t name = 0;         // text id
-    std::string nationImage;  // media reference: the flag
+    TextId name = 0;
+    MediaRef nationImage;  // the flag
     static void Fields(auto& f) {
         IAsset::Fields(f), f("name", &NationData::name), f("flagImage", &NationData::nationImage);
     }
 };
 
 struct HelpData : IAsset, ISorted {
-    int16_t group = 0;                                      // tab
-    int64_t groupName = 0, tabTitle = 0, contentTitle = 0;  // text ids
-    std::string contentsKR, contentsUS, contentsJP;  // JSON: [{"image": media reference, "description": text id}, …]
+    int16_t group = 0;  // tab
+    TextId groupName = 0, tabTitle = 0, contentTitle = 0;
+    std::string contentsKR, contentsUS, contentsJP;  // JSON: HelpContent
     static void Fields(auto& f) {
         IAsset::Fields(f);
         f("group", &HelpData::group), f("groupName", &HelpData::groupName), f("tabTitle", &HelpData::tabTitle);

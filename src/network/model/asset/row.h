@@ -5,9 +5,18 @@
 
 namespace velmorine {
 
-// What the rows of all master-data sheets have in common. In a row, a time is in Unix milliseconds, a "text id" is the
-// code of a LocaleData row, an "item code" that of a ProvidableItemData row, and a "media reference" is either the code
-// of a URLs row or a full address.
+// What the rows of all master-data sheets have in common.
+
+using TextId = int64_t;        // code of a LocaleData row
+using ItemCode = int64_t;      // code of a ProvidableItemData row
+using IconCode = int16_t;      // code of an ExtraResourceData row
+using MediaRef = std::string;  // code of a URLs row, or a full address
+using UnixMs = int64_t;        // a time, in milliseconds
+
+// Texts that hold more; lists.h reads them.
+using NumberList = std::string;   // "1, 2, 3"
+using PackageList = std::string;  // JSON: PackageEntry
+using RewardList = std::string;   // JSON: RewardEntry
 
 struct IAsset {
     int16_t code = 0;
@@ -29,13 +38,13 @@ struct ISorted {
 };
 
 struct IProduct {
-    int64_t item = 0;      // item code
-    int64_t itemName = 0;  // text id
+    ItemCode item = 0;
+    TextId itemName = 0;
     int32_t quantity = 0;
 };
 
 struct ITiming {  // a side without a time is open
-    std::optional<int64_t> timeStartAt, timeEndAt;
+    std::optional<UnixMs> timeStartAt, timeEndAt;
 };
 
 }

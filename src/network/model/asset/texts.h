@@ -16,12 +16,10 @@ struct LocaleData : IAsset64 {
     }
 };
 
-// The texts of a common popup, as text ids.
+// The texts of a common popup.
 struct PopupLocaleData : IAsset64 {
-    int64_t icon = 0;
-    int64_t title = 0;
-    std::vector<int64_t> msgs;
-    std::vector<int64_t> btns;
+    TextId icon = 0, title = 0;
+    std::vector<TextId> msgs, btns;
     static void Fields(auto& f) {
         IAsset64::Fields(f);
         f("icon", &PopupLocaleData::icon), f("title", &PopupLocaleData::title);
