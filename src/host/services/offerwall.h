@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <functional>
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -37,7 +38,7 @@ public:
     virtual void TakePushMessage(const std::map<std::string, std::string>& data);
 
 private:
-    std::vector<std::string> filled_;
+    std::set<std::string> filled_;
 };
 
 }

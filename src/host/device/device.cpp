@@ -1,0 +1,96 @@
+#include "host/device/device.h"
+
+#include "foundation/folders.h"
+#include "foundation/log.h"
+#include "host/time/clock.h"
+
+#include <SDL2/SDL.h>
+#include <ifaddrs.h>
+#include <net/if.h>
+
+#include <filesystem>
+#include <fstream>
+
+namespace velmorine::host {
+
+static std::string FirstLine(const std::string& file) {
+    std::string line;
+    std::getline(std::ifstream(file), line);
+    return line;
+}
+
+static bool HasNetwork() {
+    ifaddrs* all = nullptr;
+    if (getifaddrs(&all) != 0) return true;  // not known: let the requests find out
+    bool found = false;
+    for (const ifaddrs* each = all; each; each = each->ifa_next) {
+        const int family = each->ifa_addr ? each->ifa_addr->sa_family : AF_UNSPEC;
+        found |= (family == AF_INET || family == AF_INET6) && (each->ifa_flags & IFF_RUNNING) &&
+                 !(each->ifa_flags & IFF_LOOPBACK);
+    }
+    freeifaddrs(all);
+    return found;
+}
+
+Device::Network Device::Reach() {
+    static double asked = -1;
+    static bool has = false;
+    if (serverIsInside) return Network::Local;
+    if (asked < 0 || Clock::real > asked + 1) asked = Clock::real, has = HasNetwork();
+    return has ? Network::Local : Network::None;
+}
+
+std::string Device::Language() {
+    SDL_Locale* preferred = SDL_GetPreferredLocales();
+    const std::string language = preferred && preferred->language ? preferred->language : "en";
+    SDL_free(preferred);
+    return language;
+}
+
+std::string Device::System() {
+    std::ifstream stream("/etc/os-release");
+    constexpr std::string_view key = "PRETTY_NAME=\"";
+    for (std::string line; std::getline(stream, line);)
+        if (line.starts_with(key)) return line.substr(key.size(), line.size() - key.size() - 1);
+    return "Linux";
+}
+
+std::string Device::Model() {
+    const std::string name = FirstLine("/sys/class/dmi/id/product_name");
+    return name.empty() ? "PC" : name;
+}
+
+std::string Device::Id() {
+    const std::string file = Folders::persistent + "device_id";
+    std::string id = FirstLine(file);
+    if (!id.empty()) return id;
+    id = FirstLine("/proc/sys/kernel/random/uuid");
+    std::error_code error;
+    std::filesystem::create_directories(Folders::persistent, error);
+    if (!(std::ofstream(file) << id << std::endl)) Log("{}: cannot be written, the device will be a new one", file);
+    return id;
+}
+
+int64_t Device::FreeMegabytes(const std::string& folder) {
+    std::error_code error;
+    const auto space = std::filesystem::space(folder, error);
+    return error ? 0 : space.available >> 20;
+}
+
+void Device::SetClipboard(const std::string& text) { SDL_SetClipboardText(text.c_str()); }
+
+std::string Device::Clipboard() {
+    char* held = SDL_GetClipboardText();
+    const std::string text = held ? held : "";
+    SDL_free(held);
+    return text;
+}
+
+bool Device::OpenAddress(const std::string& url) {
+    const std::string scheme = url.substr(0, url.find(':'));
+    if (scheme != "http" && scheme != "https" && scheme != "mailto") return Log("not opened: {}", url), false;
+    if (opener) return opener(url), true;
+    return SDL_OpenURL(url.c_str()) == 0;  // gives it to the desktop as one word, without a shell
+}
+
+}
