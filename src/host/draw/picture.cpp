@@ -1,0 +1,68 @@
+#include "host/draw/picture.h"
+
+#include "foundation/log.h"
+
+#include <png.h>
+#include <turbojpeg.h>
+
+#include <memory>
+
+namespace velmorine::host {
+
+static constexpr int kMaxSide = 8192;  // more than any graphics card of a phone takes
+
+static bool TakeSize(Picture& picture, int64_t width, int64_t height) {
+    if (width < 1 || height < 1 || width > kMaxSide || height > kMaxSide) return false;
+    picture = {int(width), int(height), std::vector<uint32_t>(width * height)};
+    return true;
+}
+
+static const char* DecodePng(std::string_view bytes, Picture& picture) {
+    png_image image{.version = PNG_IMAGE_VERSION};
+    const std::unique_ptr<png_image, decltype(&png_image_free)> held(&image, png_image_free);
+    static thread_local std::string fault;
+    if (png_image_begin_read_from_memory(&image, bytes.data(), bytes.size())) {
+        image.format = PNG_FORMAT_RGBA;
+        if (!TakeSize(picture, image.width, image.height)) return "too large";
+        if (png_image_finish_read(&image, nullptr, picture.pixels.data(), -picture.width * 4, nullptr)) return nullptr;
+    }
+    return (fault = image.message).c_str();
+}
+
+static const char* DecodeJpeg(std::string_view bytes, Picture& picture) {
+    const std::unique_ptr<void, decltype(&tjDestroy)> reader(tjInitDecompress(), tjDestroy);
+    const auto* data = reinterpret_cast<const uint8_t*>(bytes.data());
+    int width, height, sampling, colors;
+    if (tjDecompressHeader3(reader.get(), data, bytes.size(), &width, &height, &sampling, &colors) == 0) {
+        if (!TakeSize(picture, width, height)) return "too large";
+        if (tjDecompress2(reader.get(), data, bytes.size(), reinterpret_cast<uint8_t*>(picture.pixels.data()), width, 0,
+                          height, TJPF_RGBA, TJFLAG_BOTTOMUP) == 0)
+            return nullptr;
+    }
+    static thread_local std::string fault;
+    return (fault = tjGetErrorStr2(reader.get())).c_str();
+}
+
+Picture Decode(std::string_view bytes, std::string_view name) {
+    Picture picture;
+    const char* fault = "neither PNG nor JPEG";
+    if (bytes.starts_with("\x89PNG")) fault = DecodePng(bytes, picture);
+    else if (bytes.starts_with("\xFF\xD8")) fault = DecodeJpeg(bytes, picture);
+    if (fault) Log("{}: {}", name, fault), picture = {};
+    return picture;
+}
+
+std::vector<uint8_t> EncodePng(const Picture& picture) {
+    png_image image{.version = PNG_IMAGE_VERSION,
+                    .width = unsigned(picture.width),
+                    .height = unsigned(picture.height),
+                    .format = PNG_FORMAT_RGBA};
+    std::vector<uint8_t> bytes(PNG_IMAGE_PNG_SIZE_MAX(image));
+    size_t size = bytes.size();
+    if (!png_image_write_to_memory(&image, bytes.data(), &size, 0, picture.pixels.data(), -picture.width * 4, nullptr))
+        Log("a picture cannot be written: {}", image.message), size = 0;
+    bytes.resize(size);
+    return bytes;
+}
+
+}

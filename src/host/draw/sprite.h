@@ -1,0 +1,20 @@
+#pragma once
+#include "host/draw/texture.h"
+
+namespace velmorine::host {
+
+// A picture, or a part of one.
+struct Sprite {
+    Sprite() = default;
+    Sprite(std::shared_ptr<const Texture> whole)
+        : texture(std::move(whole)), size(texture ? texture->size() : Vec2{}) {}
+    Sprite(std::shared_ptr<const Texture> texture, Rect uv, Vec2 size)
+        : texture(std::move(texture)), uv(uv), size(size) {}
+
+    std::shared_ptr<const Texture> texture;  // none draws nothing
+    Rect uv{{0, 0}, {1, 1}};
+    Vec2 size;         // reference units
+    float border = 0;  // reference units that a nine-slice keeps unstretched
+};
+
+}

@@ -1,0 +1,105 @@
+#include "host/draw/texture.h"
+
+#include <GLES3/gl3.h>
+
+#include <mutex>
+#include <utility>
+
+namespace velmorine::host {
+
+static std::mutex lock;
+static std::vector<unsigned>& letGo = *new std::vector<unsigned>;  // never destroyed: textures may live to the very end
+
+Texture::Texture(Picture picture, float pixelsPerUnit)
+    : pixelsPerUnit(pixelsPerUnit), fresh_(std::move(picture)), width_(fresh_.width), height_(fresh_.height) {}
+
+Texture::~Texture() {
+    if (!card_) return;
+    std::lock_guard held(lock);
+    letGo.push_back(card_);
+}
+
+void Texture::Clean() {
+    std::lock_guard held(lock);
+    glDeleteTextures(letGo.size(), letGo.data());
+    letGo.clear();
+}
+
+std::shared_ptr<Texture> Texture::Decode(std::string_view bytes, std::string_view name) {
+    Picture picture = host::Decode(bytes, name);
+    if (picture.pixels.empty()) return nullptr;
+    auto texture = std::make_shared<Texture>(std::move(picture));
+    texture->name = name;
+    return texture;
+}
+
+std::shared_ptr<Texture> Texture::Target(int width, int height) {
+    auto texture = std::make_shared<Texture>(Picture{width, height, std::vector<uint32_t>(size_t(width) * height)});
+    texture->target_ = true;
+    return texture;
+}
+
+std::shared_ptr<Texture> Texture::Of(unsigned card, int width, int height) {
+    auto texture = std::make_shared<Texture>(Picture{width, height, {}});
+    texture->card_ = card;
+    return texture;
+}
+
+static uint32_t Premultiplied(uint32_t pixel) {
+    const uint32_t alpha = pixel >> 24;
+    if (alpha == 255) return pixel;
+    uint32_t result = alpha << 24;
+    for (int shift : {0, 8, 16}) result |= ((pixel >> shift & 255) * alpha + 127) / 255 << shift;
+    return result;
+}
+
+static uint32_t Straight(uint32_t pixel) {
+    const uint32_t alpha = pixel >> 24;
+    if (alpha == 255 || alpha == 0) return pixel;
+    uint32_t result = alpha << 24;
+    for (int shift : {0, 8, 16}) result |= std::min(((pixel >> shift & 255) * 255 + alpha / 2) / alpha, 255u) << shift;
+    return result;
+}
+
+unsigned Texture::Upload() const {
+    if (!card_) {
+        glGenTextures(1, &card_);
+        glBindTexture(GL_TEXTURE_2D, card_);
+        const int levels = target_ ? 1 : 4;  // smaller copies keep a large photo calm where it is drawn small
+        glTexStorage2D(GL_TEXTURE_2D, std::min(levels, 1 + int(std::log2(std::max(width_, height_)))), GL_RGBA8, width_,
+                       height_);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, target_ ? GL_LINEAR : GL_LINEAR_MIPMAP_LINEAR);
+        for (int side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
+    }
+    Picture picture = std::exchange(fresh_, {});
+    for (uint32_t& pixel : picture.pixels) pixel = Premultiplied(pixel);
+    glBindTexture(GL_TEXTURE_2D, card_);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, width_, height_, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
+    if (!target_) glGenerateMipmap(GL_TEXTURE_2D);
+    return card_;
+}
+
+Picture Texture::Read() const {
+    if (!card_ || !fresh_.pixels.empty()) return fresh_;
+    Picture picture{width_, height_, std::vector<uint32_t>(size_t(width_) * height_)};
+    unsigned frame;
+    glGenFramebuffers(1, &frame);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
+    glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, card_, 0);
+    glReadPixels(0, 0, width_, height_, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
+    glDeleteFramebuffers(1, &frame);
+    for (uint32_t& pixel : picture.pixels) pixel = Straight(pixel);
+    return picture;
+}
+
+void Texture::Write(int x, int y, const Picture& block) {
+    if (fresh_.pixels.empty()) fresh_ = Read();
+    const int left = std::max(0, -x), right = std::min(block.width, width_ - x);
+    const int bottom = std::max(0, -y), top = std::min(block.height, height_ - y);
+    for (int row = bottom; row < top && left < right; ++row)
+        std::copy_n(&block.pixels[size_t(row) * block.width + left], right - left,
+                    &fresh_.pixels[size_t(y + row) * width_ + x + left]);
+}
+
+}

@@ -1,0 +1,47 @@
+#pragma once
+#include "host/draw/geometry.h"
+#include "host/draw/picture.h"
+
+#include <memory>
+#include <string>
+
+namespace velmorine::host {
+
+// A picture for the graphics card, held by everybody who shows it (std::shared_ptr). It may be made and let go on any
+// thread; it is uploaded when it is first drawn.
+class Texture {
+public:
+    explicit Texture(Picture picture, float pixelsPerUnit = 1);
+    ~Texture();
+    Texture(const Texture&) = delete;
+
+    static std::shared_ptr<Texture> Decode(std::string_view bytes, std::string_view name);  // null if it is broken
+    static std::shared_ptr<Texture> Target(int width, int height);  // clear, to draw into: see Batcher::End
+    // One that the graphics card already has, and that its maker fills.
+    static std::shared_ptr<Texture> Of(unsigned card, int width, int height);
+
+    int width() const { return width_; }  // pixels
+    int height() const { return height_; }
+    Vec2 size() const { return Vec2{float(width_), float(height_)} * (1 / pixelsPerUnit); }  // reference units
+
+    // Before it is first drawn, pixels are read as they were written, and written at no cost. Later only on the main
+    // thread, and the colours of nearly clear pixels are lost.
+    Picture Read() const;
+    void Write(int x, int y, const Picture& block);  // what lies outside is left out
+
+    std::string name;
+    float pixelsPerUnit = 1;
+
+    // Main thread. The graphics card's number for it, once it has all pixels.
+    unsigned Card() const { return fresh_.pixels.empty() ? card_ : Upload(); }
+    static void Clean();  // frees on the card what was let go; not between gathering and drawing a frame
+
+private:
+    unsigned Upload() const;
+    mutable Picture fresh_;  // what is not uploaded yet
+    mutable unsigned card_ = 0;
+    int width_, height_;
+    bool target_ = false;
+};
+
+}
