@@ -1,0 +1,147 @@
+// Makes data/b.json, all texts and the configuration, from content/texts. content/texts/README.md tells how those
+// files are written.
+#include "builder.h"
+#include "foundation/json.h"
+#include "masterdata/basic_data.h"
+
+#include <fmt/core.h>
+#include <nlohmann/json.hpp>
+
+#include <algorithm>
+#include <map>
+#include <set>
+#include <stdexcept>
+
+namespace velmorine::content {
+namespace {
+
+constexpr int64_t firstOfPopups = 10'000'000'000;  // the texts of popup N have the codes from here + 100 N on
+
+using Cells = std::vector<std::string>;
+
+// One line of comma-separated cells; a cell with commas or quotes in it stands in quotes, which are doubled inside.
+Cells Split(const std::string& line) {
+    Cells cells(1);
+    bool quoted = false;
+    for (size_t i = 0; i < line.size(); i++) {
+        if (line[i] == '"' && quoted && i + 1 < line.size() && line[i + 1] == '"') cells.back() += line[i++];
+        else if (line[i] == '"') quoted = !quoted;
+        else if (line[i] == ',' && !quoted) cells.emplace_back();
+        else if (line[i] != '\r') cells.back() += line[i];
+    }
+    if (quoted) throw std::runtime_error("a quote stays open");
+    return cells;
+}
+
+std::string WithLineBreaks(std::string text) {
+    for (size_t at = 0; (at = text.find("\\n", at)) != std::string::npos;) text.replace(at, 2, "\n");
+    return text;
+}
+
+std::multiset<std::string> Placeholders(const std::string& text) {
+    std::multiset<std::string> found;
+    for (size_t open = 0; (open = text.find('{', open)) != std::string::npos; open++)
+        found.insert(text.substr(open, text.find('}', open) + 1 - open));
+    return found;
+}
+
+int64_t Number(const std::string& text) {
+    int64_t number = 0;
+    if (!SetText(ValueOf(number), text)) throw std::runtime_error(fmt::format("\"{}\" is no code", text));
+    return number;
+}
+
+class Texts {
+public:
+    void Add(const Cells& cells) {
+        const size_t space = cells[0].find(' ');
+        const int64_t code = Number(cells[0].substr(0, space));
+        if (space == std::string::npos) AddText(code, cells);
+        else AddToPopup(code, cells[0].substr(space + 1), cells);
+    }
+
+    void AddSetting(const Cells& cells) {
+        const int64_t key = Number(cells[0]);
+        if (cells.size() < 2 || cells[1].empty()) throw std::runtime_error("a setting has a key and a value");
+        if (!keys_.insert(key).second) throw std::runtime_error(fmt::format("{} stands here twice", key));
+        GameConfigData& row = data.config.emplace_back();
+        row.code64 = key;
+        int32_t whole = 0;
+        float real = 0;
+        bool flag = false;
+        if (SetText(ValueOf(whole), cells[1])) row.integerValue = whole;
+        else if (SetText(ValueOf(real), cells[1])) row.floatValue = real;
+        else if (SetText(ValueOf(flag), cells[1])) row.booleanValue = flag;
+        else row.stringValue = cells[1];
+    }
+
+    void Check() const {
+        for (auto& [code, popup] : borrowed_)
+            if (!codes_.contains(code))
+                throw std::runtime_error(fmt::format("popup {} borrows text {}, which is not there", popup, code));
+    }
+
+    BasicData data;
+
+private:
+    void AddText(int64_t code, const Cells& cells) {
+        if (cells.size() < 4 || std::ranges::count(cells.begin(), cells.begin() + 4, ""))
+            throw std::runtime_error("a text has a code and three languages");
+        if (!codes_.insert(code).second) throw std::runtime_error(fmt::format("{} stands here twice", code));
+        const auto wanted = Placeholders(cells[3]);
+        if (Placeholders(cells[1]) != wanted || Placeholders(cells[2]) != wanted)
+            throw std::runtime_error("the languages have different {…}");
+        LocaleData& row = data.locale.emplace_back();
+        row.code64 = code;
+        row.koKR = WithLineBreaks(cells[1]), row.jaJP = WithLineBreaks(cells[2]), row.enUS = WithLineBreaks(cells[3]);
+    }
+
+    void AddToPopup(int64_t code, const std::string& part, const Cells& cells) {
+        auto [found, isNew] = popups_.try_emplace(code, data.popupLocale.size());
+        if (isNew) data.popupLocale.emplace_back().code64 = code;
+        PopupLocaleData& popup = data.popupLocale[found->second];
+        int64_t text = firstOfPopups + 100 * code + 1 + (popup.icon != 0) + (popup.title != 0) +
+                       int64_t(popup.msgs.size() + popup.btns.size());
+        if (cells.size() > 1 && cells[1].starts_with('#')) borrowed_[text = Number(cells[1].substr(1))] = code;
+        else AddText(text, cells);
+        if (part == "title" && !popup.title) popup.title = text;
+        else if (part == "message") popup.msgs.push_back(text);
+        else if (part == "button") popup.btns.push_back(text);
+        else if (part == "icon" && !popup.icon) popup.icon = text;
+        else throw std::runtime_error(fmt::format("popup {} cannot take one more \"{}\"", code, part));
+    }
+
+    std::set<int64_t> codes_, keys_;
+    std::map<int64_t, size_t> popups_;     // code → index
+    std::map<int64_t, int64_t> borrowed_;  // text → popup
+};
+
+std::vector<File> MakeBasicData(const Plan& plan, const std::vector<std::string>& files) {
+    Texts texts;
+    for (auto& file : files) {
+        std::istringstream stream(plan.Read(file));
+        int number = 1;
+        std::string line;
+        std::getline(stream, line);  // the names of the columns
+        while (++number, std::getline(stream, line)) try {
+                if (line.find_first_not_of(",\r") == std::string::npos || line[0] == '#') continue;
+                if (file.ends_with("/config.csv")) texts.AddSetting(Split(line));
+                else texts.Add(Split(line));
+            } catch (const std::exception& error) {
+                throw std::runtime_error(fmt::format("{}:{}: {}", file, number, error.what()));
+            }
+    }
+    texts.Check();
+    return {{"data/b.json", WriteJson(ValueOf(texts.data)).dump()}};
+}
+
+}
+
+void PlanTexts(Plan& plan) {
+    const auto files = plan.Find("content/texts", ".csv");
+    plan.jobs.push_back({.name = "basic", .inputs = files, .settings = {}, .make = [files, folder = plan.checkout] {
+                             return MakeBasicData(Plan(folder), files);
+                         }});
+}
+
+}
