@@ -1,11 +1,11 @@
 #include "foundation/preferences.h"
 
+#include "foundation/file/storage.h"
 #include "foundation/folders.h"
 #include "foundation/log.h"
 
 #include <nlohmann/json.hpp>
 
-#include <filesystem>
 #include <fstream>
 
 namespace velmorine {
@@ -66,15 +66,9 @@ void Preferences::Load() { Values() = Read(); }
 
 void Preferences::Save() {
     if (!Values().changed) return;
-    const std::string file = File(), fresh = file + ".new";
-    std::error_code error;
-    std::filesystem::create_directories(Folders::persistent, error);
-    std::ofstream stream(fresh);
     // Texts from outside may hold broken letters, which must not cost all settings.
-    stream << Values().values.dump(1, ' ', false, nlohmann::json::error_handler_t::replace);
-    stream.close();
-    if (stream) std::filesystem::rename(fresh, file, error);
-    if (!stream || error) return Log("{}: settings are not saved", file);
+    const std::string text = Values().values.dump(1, ' ', false, nlohmann::json::error_handler_t::replace);
+    if (io::Storage::WriteAllText(File(), text) != io::Storage::OK) return Log("{}: settings are not saved", File());
     Values().changed = false;
 }
 

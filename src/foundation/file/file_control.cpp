@@ -1,0 +1,41 @@
+#include "foundation/file/file_control.h"
+
+#include "foundation/file/storage.h"
+#include "foundation/json.h"
+#include "foundation/log.h"
+
+#include <nlohmann/json.hpp>
+
+namespace velmorine {
+
+bool FileControl::WriteAllText(const std::string& path, std::string_view text) {
+    const bool written = io::Storage::WriteAllText(path, std::string("\xEF\xBB\xBF") += text) == io::Storage::OK;
+    if (!written) Log("{}: cannot be written", path);
+    return written;
+}
+
+std::optional<std::string> FileControl::ReadAllText(const std::string& path) {
+    auto text = io::Storage::ReadAllText(path);
+    if (!text) Log("{}: cannot be read", path);
+    return text;
+}
+
+bool FileControl::Exists(const std::string& path) { return io::Storage::Exists(path); }
+bool FileControl::Delete(const std::string& path) { return io::Storage::Delete(path) == io::Storage::OK; }
+
+bool FileControl::SaveValue(const std::string& path, Value value) {
+    constexpr auto replace = nlohmann::json::error_handler_t::replace;  // one broken letter must not cost the file
+    return WriteAllText(path, WriteJson(value).dump(-1, ' ', false, replace));
+}
+
+bool FileControl::LoadValue(const std::string& path, Value value) {
+    if (!Exists(path)) return false;
+    const auto text = ReadAllText(path);
+    if (!text) return false;
+    std::string faults;
+    const bool fits = ParseJson(value, *text, faults);
+    if (!faults.empty()) Log("{}: does not fit: {}", path, faults);
+    return fits;
+}
+
+}

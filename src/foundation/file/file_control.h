@@ -1,0 +1,28 @@
+#pragma once
+#include "foundation/fields.h"
+
+#include <optional>
+
+namespace velmorine {
+
+// Text and JSON files of the game's own. What fails is logged.
+struct FileControl {
+    static bool WriteAllText(const std::string& path, std::string_view text);  // begins with a byte-order mark
+    static std::optional<std::string> ReadAllText(const std::string& path);
+    static bool Exists(const std::string& path);
+    static bool Delete(const std::string& path);
+
+    template <class T> static bool Save(const std::string& path, const T& value) {
+        return SaveValue(path, ValueOf(const_cast<T&>(value)));  // which is only read
+    }
+    template <class T> static std::optional<T> Load(const std::string& path) {  // none, too, if it holds no T
+        T value;
+        return LoadValue(path, ValueOf(value)) ? std::optional(std::move(value)) : std::nullopt;
+    }
+
+private:
+    static bool SaveValue(const std::string& path, Value value);
+    static bool LoadValue(const std::string& path, Value value);
+};
+
+}

@@ -1,0 +1,157 @@
+#include "foundation/file/storage.h"
+
+#include "foundation/log.h"
+
+#include <fmt/format.h>
+#include <unistd.h>
+
+#include <atomic>
+#include <cerrno>
+#include <filesystem>
+#include <fstream>
+#include <system_error>
+#include <thread>
+
+namespace velmorine {
+
+namespace fs = std::filesystem;
+
+std::optional<std::string> PathInside(std::string_view folder, std::string_view path) {
+    const fs::path inner = fs::path(path).relative_path().lexically_normal();
+    if (inner.empty() || *inner.begin() == ".." || inner == "." || path.find('\0') != path.npos) return {};
+    return fs::path(folder) / inner;
+}
+
+namespace io {
+namespace {
+
+int Fail(const std::exception& error, std::string_view comment, std::string_view path1,
+         std::string_view path2 = "null") {
+    if (Storage::Logger)
+        Storage::Logger(fmt::format("STORAGE_EXCEPTION:{}, RET:{}, COMMENT:{}, PATH_1:{}, PATH_2:{}", error.what(),
+                                    Storage::ERROR_UNKNOWN, comment, path1, path2));
+    return Storage::ERROR_UNKNOWN;
+}
+
+void MakeFolderOf(const fs::path& path) {
+    if (path.has_parent_path()) fs::create_directories(path.parent_path());
+}
+
+// Has `fill` make a file beside `path`, and puts it there once it is whole.
+template <class Fill> void Replace(const std::string& path, Fill fill) {
+    static std::atomic<int> count = 0;  // two threads, or two games, may write the same file
+    const std::string fresh = fmt::format("{}.{}-{}.new", path, getpid(), ++count);
+    try {
+        fill(fresh);
+        fs::rename(fresh, path);
+    } catch (...) {
+        std::error_code ignored;
+        fs::remove(fresh, ignored);
+        throw;
+    }
+}
+
+int Write(const std::string& path, std::string_view bytes, const std::string& comment) {
+    try {
+        MakeFolderOf(path);
+    } catch (const std::exception& error) { return Fail(error, comment + "(__internal__checkDir)", path); }
+    try {
+        Replace(path, [&](const std::string& fresh) {
+            std::ofstream stream;
+            stream.exceptions(stream.failbit | stream.badbit);
+            stream.open(fresh, stream.binary);
+            stream.write(bytes.data(), bytes.size());
+            stream.close();
+        });
+        return Storage::OK;
+    } catch (const std::exception& error) { return Fail(error, comment, path); }
+}
+
+std::optional<std::string> Read(const std::string& path, std::string_view comment) {
+    try {
+        std::string bytes(fs::file_size(path), 0);  // fails for a folder
+        std::ifstream stream(path, std::ios::binary);
+        if (!stream.read(bytes.data(), bytes.size())) throw std::runtime_error("cannot be read whole");
+        return bytes;
+    } catch (const std::exception& error) {
+        Fail(error, comment, path);
+        return {};
+    }
+}
+
+std::optional<std::string> ReadText(const std::string& path, std::string_view comment) {
+    auto text = Read(path, comment);
+    if (text && text->starts_with("\xEF\xBB\xBF")) text->erase(0, 3);
+    return text;
+}
+
+}
+
+bool Storage::Exists(const std::string& path) {
+    std::error_code ignored;
+    return fs::is_regular_file(path, ignored);
+}
+
+int Storage::WriteAllBytes(const std::string& path, std::string_view bytes) {
+    return Write(path, bytes, "WriteAllBytes");
+}
+int Storage::WriteAllText(const std::string& path, std::string_view text) { return Write(path, text, "WriteAllText"); }
+int Storage::WriteAllLines(const std::string& path, const std::vector<std::string>& lines) {
+    std::string text;
+    for (auto& line : lines) text += line + '\n';
+    return Write(path, text, "WriteAllLines");
+}
+
+std::optional<std::string> Storage::ReadAllBytes(const std::string& path) { return Read(path, "ReadAllBytes"); }
+std::optional<std::string> Storage::ReadAllText(const std::string& path) { return ReadText(path, "ReadAllText"); }
+std::optional<std::vector<std::string>> Storage::ReadAllLines(const std::string& path) {
+    const auto text = ReadText(path, "ReadAllLines");
+    if (!text) return {};
+    std::vector<std::string> lines;
+    for (size_t start = 0; start < text->size();) {
+        const size_t end = std::min(text->find_first_of("\r\n", start), text->size());
+        lines.push_back(text->substr(start, end - start));
+        start = end + (text->compare(end, 2, "\r\n") == 0 ? 2 : 1);
+    }
+    return lines;
+}
+
+int Storage::Copy(const std::string& source, const std::string& destination, bool overwrite) {
+    try {
+        if (!overwrite && fs::exists(destination)) throw std::runtime_error("the destination exists");
+        Replace(destination, [&](const std::string& fresh) { fs::copy_file(source, fresh); });
+        return OK;
+    } catch (const std::exception& error) {
+        return Fail(error, overwrite ? "Copy_overwrite:True" : "Copy", source, destination);
+    }
+}
+
+int Storage::Move(const std::string& source, const std::string& destination) {
+    try {
+        if (fs::exists(destination)) throw std::runtime_error("the destination exists");
+        std::error_code error;
+        fs::rename(source, destination, error);
+        if (error == std::errc::cross_device_link)
+            return Copy(source, destination) == OK ? Delete(source) : ERROR_UNKNOWN;
+        if (error) throw std::system_error(error);
+        return OK;
+    } catch (const std::exception& error) { return Fail(error, "Move", source, destination); }
+}
+
+int Storage::Delete(const std::string& path) {
+    if (unlink(path.c_str()) == 0 || errno == ENOENT) return OK;
+    return Fail(std::system_error(errno, std::generic_category()), "Delete", path);
+}
+
+void Storage::StartThread(std::function<void()> work) {
+    std::thread([work = std::move(work)] {
+        try {
+            work();
+        } catch (const std::exception& error) {  // of the callback: the operations throw none
+            Log("After a file operation: {}", error.what());
+        }
+    }).detach();
+}
+
+}
+}

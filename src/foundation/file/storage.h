@@ -1,0 +1,45 @@
+#pragma once
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace velmorine {
+
+// `path` inside `folder`, or none if it would lead out of it. Every path that comes from outside goes through here.
+std::optional<std::string> PathInside(std::string_view folder, std::string_view path);
+
+namespace io {
+
+// Whole files. Each operation ends before it returns, and tells a failure by its result: OK or ERROR_UNKNOWN, or no
+// data. A file is written beside its place and then renamed, so whoever reads it, and whatever ends the game, finds the
+// old one or the new one. Missing folders are made.
+struct Storage {
+    static constexpr int OK = 0, ERROR_UNKNOWN = -1, ERROR_NOT_SUPPORTED = -2;
+    static inline std::function<void(const std::string& reason)>
+        Logger;  // of each failure, on the thread it comes from
+
+    static bool Exists(const std::string& path);  // a file, not a folder
+    static int WriteAllBytes(const std::string& path, std::string_view bytes);
+    static int WriteAllText(const std::string& path, std::string_view text);
+    static int WriteAllLines(const std::string& path, const std::vector<std::string>& lines);
+    static std::optional<std::string> ReadAllBytes(const std::string& path);
+    static std::optional<std::string> ReadAllText(const std::string& path);  // without a byte-order mark
+    static std::optional<std::vector<std::string>> ReadAllLines(const std::string& path);
+    static int Copy(const std::string& source, const std::string& destination, bool overwrite = false);
+    static int Move(const std::string& source, const std::string& destination);  // to where no file is yet
+    static int Delete(const std::string& path);                                  // fine, too, if there is none
+
+    // Runs one of these on a thread of its own, and hands its result to `callback`, once, on that thread:
+    // `Async([=] { return Storage::ReadAllBytes(path); }, callback)`.
+    template <class Operation, class Callback> static void Async(Operation operation, Callback callback) {
+        StartThread([=]() mutable { callback(operation()); });
+    }
+
+private:
+    static void StartThread(std::function<void()> work);
+};
+
+}
+}

@@ -1,0 +1,19 @@
+#pragma once
+#include <charconv>
+#include <optional>
+#include <string_view>
+
+namespace velmorine {
+
+// A whole decimal number, with or without a sign and white space around it; none if the text is anything else.
+template <class T = int> std::optional<T> ParseInteger(std::string_view text) {
+    constexpr std::string_view space = " \t\n\v\f\r";
+    text.remove_prefix(std::min(text.find_first_not_of(space), text.size()));
+    text = text.substr(0, text.find_last_not_of(space) + 1);
+    if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
+    T number;
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
+}
+
+}

@@ -1,0 +1,20 @@
+#include "foundation/text/simple_script_parser.h"
+
+#include "foundation/text/split.h"
+
+namespace velmorine::SimpleScriptParser {
+
+std::optional<Data> TryParseLine(std::string_view line) {
+    const size_t sign = line.find('=');
+    if (sign == line.npos) return {};
+    return Data{std::string(line.substr(0, sign)), std::string(line.substr(sign + 1))};
+}
+
+std::vector<Data> Parse(std::string_view script) {
+    std::vector<Data> all;
+    for (auto line : Split(script, "\n"))
+        if (auto data = TryParseLine(line)) all.push_back(std::move(*data));
+    return all;
+}
+
+}

@@ -1,0 +1,157 @@
+#include "foundation/text/string_extension.h"
+
+#include "foundation/text/parse_integer.h"
+#include "foundation/text/utf8.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <filesystem>
+
+namespace velmorine::StringExtension {
+namespace {
+
+bool IsLetterOrDigit(char c) { return (c >= 'a' && c <= 'z') || (c >= '0' && c <= '9'); }
+
+}
+
+bool IsValidEmail(std::string_view value) {
+    constexpr std::string_view signs = "!#$%&'*+/=?^_`{|}~-";
+    for (size_t at = value.find('@', 1); at != value.npos; at = value.find('@', at + 1)) {
+        if (!IsLetterOrDigit(value[at - 1]) && signs.find(value[at - 1]) == signs.npos) continue;
+        size_t end = at + 1;  // of the first part of the domain
+        while (end < value.size() && (IsLetterOrDigit(value[end]) || value[end] == '-')) ++end;
+        if (end > at + 1 && value[at + 1] != '-' && value[end - 1] != '-' && end + 1 < value.size() &&
+            value[end] == '.' && IsLetterOrDigit(value[end + 1]))
+            return true;
+    }
+    return false;
+}
+
+bool IsValidPasswrod(std::string_view value) {
+    if (value.empty()) return false;
+    while (!value.empty())
+        if (const char32_t c = CutCharacter(value); (c < '!' || c > '~') && c != U'¥') return false;
+    return true;
+}
+
+bool IsValidLength(std::string_view value, int min, int max) {
+    const auto length = static_cast<int64_t>(Utf16Length(value));
+    return min <= length && length <= max;
+}
+
+std::string GetUnicodeString(std::string_view text) {
+    std::string escaped;
+    for (char16_t unit : ToUtf16(text)) escaped += fmt::format("\\u{:04x}", static_cast<unsigned>(unit));
+    return escaped;
+}
+
+std::string ToZeroFilledString(int64_t value, int digitCount, std::optional<int64_t> prefix, bool isStrict) {
+    const auto digits = [](int64_t number) {
+        return std::to_string(number < 0 ? -static_cast<uint64_t>(number) : number);
+    };
+    const std::string head = prefix ? digits(*prefix) : "", tail = digits(value);
+    const int fill = digitCount - static_cast<int>(head.size() + tail.size());
+    if (fill < 0 && isStrict) throw std::out_of_range(fmt::format("VALUE:{}, DIGIT_COUNT:{}", value, digitCount));
+    return (value < 0 || prefix.value_or(0) < 0 ? "-" : "") + head + std::string(std::max(fill, 0), '0') + tail;
+}
+
+int64_t ToLong(std::string_view zeroFilledString, int trimCount) {
+    const bool negative = zeroFilledString.starts_with('-');
+    if (trimCount >= 1)
+        zeroFilledString.remove_prefix(std::min(zeroFilledString.size(), static_cast<size_t>(trimCount) + negative));
+    const int64_t number = ParseInteger<int64_t>(zeroFilledString).value_or(0);
+    return negative && number > 0 ? -number : number;
+}
+
+std::string& AppendIndent(std::string& text, int indent) { return text.append(4 * indent, ' '); }
+
+std::string FormatJson(std::string_view text) {
+    std::string formatted;
+    int indent = 0;
+    bool inString = false, isEscaped = false;
+    for (char c : text) {
+        const bool opens = c == '{' || c == '[', closes = c == '}' || c == ']';
+        if (!inString && closes) {
+            if (--indent < 0) throw std::invalid_argument("a bracket is closed that was not opened");
+            AppendIndent(formatted += '\n', indent);
+        }
+        formatted += c;
+        if (c == '"' && !isEscaped) inString = !inString;
+        isEscaped = c == '\\' && !isEscaped;
+        if (inString) continue;
+        if (opens) ++indent;
+        if (opens || c == ',') AppendIndent(formatted += '\n', indent);
+        if (c == ':') formatted += ' ';
+    }
+    return formatted;
+}
+
+std::string NormalizePath(std::string_view path, bool isDir) {
+    std::string normal = std::filesystem::current_path();
+    if (!path.empty()) normal = std::filesystem::path(normal) / path;  // one with a root stands alone
+    std::replace(normal.begin(), normal.end(), '\\', '/');
+    if (isDir && !normal.ends_with('/')) normal += '/';
+    return normal;
+}
+
+std::string_view TrimChar(std::string_view text, char token) {
+    const bool isBetween = text.size() >= 2 && text.front() == token && text.back() == token;
+    return isBetween ? text.substr(1, text.size() - 2) : text;
+}
+
+std::string LossString(std::string_view text, int length) {
+    std::string_view rest = text;
+    for (int units = 0; !rest.empty();) {
+        std::string_view next = rest;
+        units += CutCharacter(next) >= 0x10000 ? 2 : 1;
+        if (units > length) return std::string(text.substr(0, text.size() - rest.size())) + "...";
+        rest = next;
+    }
+    return std::string(text);
+}
+
+std::string ToCheckFileSize(std::string_view value, std::string_view str1, std::string_view str2) {
+    const size_t start = value.find(str1), end = value.find(str2);
+    if (start == value.npos || end == value.npos || end < start) return "";
+    return std::string(value.substr(start, end - start));
+}
+
+int IntPow(int x, unsigned pow) {
+    unsigned result = 1;  // wraps where an int may not
+    for (unsigned factor = x; pow; pow >>= 1, factor *= factor)
+        if (pow & 1) result *= factor;
+    return result;
+}
+
+int ExtractInt(std::string_view value, size_t start, size_t count) {
+    if (start > value.size() || count > value.size() - start)
+        throw std::out_of_range("ExtractInt: past the text's end");
+    unsigned number = 0;
+    for (char c : value.substr(start, count)) number = number * 10 + (c >= '1' && c <= '9' ? c - '0' : 0);
+    return number;
+}
+
+std::string YYYY_MM_DD::ToString() const { return fmt::format("{:04}.{:02}.{:02}", Year, Month, Day); }
+
+bool IsYYYY_MM_DD(std::string_view value) {
+    constexpr std::string_view shape = "0000.00.00";
+    const auto fits = [](char c, char wanted) { return wanted == '0' ? c >= '0' && c <= '9' : c == wanted; };
+    if (!std::equal(value.begin(), value.end(), shape.begin(), shape.end(), fits)) return false;
+    const int month = ExtractInt(value, 5, 2), day = ExtractInt(value, 8, 2);
+    return month >= 1 && month <= 12 && day >= 1 && day <= 31;
+}
+
+YYYY_MM_DD ToYYYY_MM_DD(std::string_view value) {
+    if (!IsYYYY_MM_DD(value)) return {};
+    return {ExtractInt(value, 0, 4), ExtractInt(value, 5, 2), ExtractInt(value, 8, 2)};
+}
+
+ToArrayFailedException::ToArrayFailedException(size_t index, std::string_view split, std::string_view str,
+                                               const std::exception& except)
+    : std::runtime_error(fmt::format("INDEX:{}, SPLIT:{}, STR:{},\nEXCEPT:{}", index, split, str, except.what())),
+      Index(index),
+      Split(split),
+      Str(str) {}
+
+}

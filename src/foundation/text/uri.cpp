@@ -1,0 +1,99 @@
+#include "foundation/text/uri.h"
+
+#include "foundation/text/split.h"
+#include "foundation/text/string_extension.h"
+
+#include <algorithm>
+#include <charconv>
+
+namespace velmorine {
+namespace {
+
+bool StartsWithWord(std::string_view text, std::string_view word) {  // in any case
+    return text.size() >= word.size() && std::equal(word.begin(), word.end(), text.begin(), [](char a, char b) {
+               return a == (b >= 'A' && b <= 'Z' ? b - 'A' + 'a' : b);
+           });
+}
+
+}
+
+std::string CheckUri::ToURI(std::string_view text) {
+    std::string uri(text);
+    std::erase_if(uri, [](char c) { return c == '\n' || c == ' '; });
+    return uri;
+}
+
+namespace MakeFileUri {
+bool IsFileUri(std::string_view text) { return StartsWithWord(text, "file://"); }
+bool IsApkUri(std::string_view text) { return StartsWithWord(text, "jar:"); }
+bool IsUrl(std::string_view text) { return IsExistScheme(text).has_value(); }
+
+std::optional<size_t> IsExistScheme(std::string_view text) {
+    if (IsFileUri(text)) return 7;
+    if (IsApkUri(text)) return 4;
+    const size_t end = text.find("://");
+    return end < 10 ? std::optional(end + 3) : std::nullopt;
+}
+
+std::string Rebuild(std::string_view path) {
+    if (IsUrl(path)) return std::string(path);
+    return std::string(path.starts_with('/') ? "file://" : "file:///") += path;
+}
+
+std::string RebuildForWin32_fopen(std::string_view path) {
+    return IsUrl(path) ? std::string(path) : std::string("file://") += path;
+}
+
+}
+
+namespace UriQuery {
+
+std::string_view ExtractHeadText(std::string_view uri) { return uri.substr(0, uri.find('?')); }
+
+std::optional<std::string_view> ExtractQueryText(std::string_view uri) {
+    const size_t mark = uri.find('?');
+    return mark == uri.npos ? std::nullopt : std::optional(uri.substr(mark + 1));
+}
+
+template <class... Encoded> static ParseInfo ParseUri(std::string_view uri, Encoded... isEncoded) {
+    ParseInfo info{.headText = std::string(ExtractHeadText(uri)),
+                   .queryText = std::string(ExtractQueryText(uri).value_or(""))};
+    ParseQueryText(info.queryText, info.keyValues, isEncoded...);
+    return info;
+}
+ParseInfo Parse(std::string_view uri, bool isEncoded) { return ParseUri(uri, isEncoded); }
+ParseInfo Parse(std::string_view uri) { return ParseUri(uri); }
+
+static void Add(KeyValues& table, std::string_view piece, bool decodes) {
+    const size_t sign = piece.find('=');
+    if (sign == piece.npos) return;
+    const auto key = StringExtension::TrimChar(piece.substr(0, sign), '"');
+    const auto value = StringExtension::TrimChar(piece.substr(sign + 1), '"');
+    table.try_emplace(std::string(key), decodes ? Decode(value) : std::string(value));
+}
+void ParseQueryText(std::string_view queryText, KeyValues& table, bool) {
+    for (auto piece : Split(queryText, "&")) Add(table, piece, true);
+}
+void ParseQueryText(std::string_view queryText, KeyValues& table) {
+    for (auto piece : Split(queryText, "&"))
+        if (piece.find('=') == piece.rfind('=')) Add(table, piece, false);
+}
+
+KeyValues ExtractKeyValues(std::string_view uri) { return Parse(uri, true).keyValues; }
+
+std::string Decode(std::string_view text) {
+    std::string decoded;
+    for (size_t i = 0; i < text.size(); ++i) {
+        unsigned char byte = 0;
+        const char* digits = text.data() + i + 1;
+        const bool isByte =
+            text[i] == '%' && i + 2 < text.size() && std::from_chars(digits, digits + 2, byte, 16).ptr == digits + 2;
+        decoded += isByte ? static_cast<char>(byte) : text[i];
+        if (isByte) i += 2;
+    }
+    return decoded;
+}
+
+}
+
+}

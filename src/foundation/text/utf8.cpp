@@ -1,0 +1,44 @@
+#include "foundation/text/utf8.h"
+
+namespace velmorine {
+
+char32_t CutCharacter(std::string_view& text) {
+    const unsigned char first = text[0];
+    const size_t length = first < 0x80            ? 1
+                          : first >> 5 == 0b110   ? 2
+                          : first >> 4 == 0b1110  ? 3
+                          : first >> 3 == 0b11110 ? 4
+                                                  : 0;
+    constexpr char32_t smallest[] = {0, 0, 0x80, 0x800, 0x10000}, broken = 0xFFFD;
+    char32_t character = length == 1 ? first : first & (0x7F >> length);
+    bool valid = length && length <= text.size();
+    for (size_t i = 1; valid && i < length; ++i) {
+        valid = (text[i] & 0xC0) == 0x80;
+        character = character << 6 | (text[i] & 0x3F);
+    }
+    valid = valid && character >= smallest[length] && character <= 0x10FFFF && character >> 11 != 0x1B;
+    text.remove_prefix(valid ? length : 1);
+    return valid ? character : broken;
+}
+
+std::u16string ToUtf16(std::string_view text) {
+    std::u16string units;
+    while (!text.empty()) {
+        char32_t character = CutCharacter(text);
+        if (character >= 0x10000) {
+            character -= 0x10000;
+            units += char16_t(0xD800 | character >> 10);
+            character = 0xDC00 | (character & 0x3FF);
+        }
+        units += char16_t(character);
+    }
+    return units;
+}
+
+size_t Utf16Length(std::string_view text) {
+    size_t length = 0;
+    while (!text.empty()) length += CutCharacter(text) >= 0x10000 ? 2 : 1;
+    return length;
+}
+
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include "foundation/text/parse_integer.h"
+#include "foundation/text/split.h"
+
+// "1.2.3"; a part that is no number counts as 0.
+namespace velmorine::VersionParser {
+
+inline std::vector<int> Parse(std::string_view version) {
+    std::vector<int> numbers;
+    if (version.empty()) return numbers;
+    for (auto part : Split(version, ".")) numbers.push_back(ParseInteger(part).value_or(0));
+    return numbers;
+}
+inline int ParseAt(std::string_view version, int at) {
+    const auto numbers = Parse(version);
+    return at >= 0 && at < static_cast<int>(numbers.size()) ? numbers[at] : 0;
+}
+inline int ParseMajor(std::string_view version) { return ParseAt(version, 0); }
+inline int ParseMinor(std::string_view version) { return ParseAt(version, 1); }
+
+}

@@ -1,0 +1,67 @@
+#include "foundation/time/date_time.h"
+
+#include <fmt/format.h>
+
+namespace velmorine {
+
+using namespace std::chrono;
+static constexpr sys_days yearOne = year(1) / 1 / 1;
+
+DateTime operator+(DateTime date, Ticks span) {
+    int64_t ticks;
+    if (__builtin_add_overflow(date.ticks_.count(), span.count(), &ticks)) ticks = -1;  // no date either
+    return DateTime(Ticks(ticks));
+}
+
+DateTime::DateTime(int y, int month, int day, int hour, int minute, int second) {
+    const year_month_day date{year(y), std::chrono::month(month), std::chrono::day(day)};
+    if (y < 1 || y > 9999 || !date.ok() || hour < 0 || hour > 23 || minute < 0 || minute > 59 || second < 0 ||
+        second > 59)
+        throw std::out_of_range(fmt::format("no such date: {}-{}-{} {}:{}:{}", y, month, day, hour, minute, second));
+    ticks_ = sys_days(date) - yearOne + hours(hour) + minutes(minute) + seconds(second);
+}
+
+year_month_day DateTime::YearMonthDay() const { return yearOne + floor<days>(ticks_); }
+
+// Cuts the first part of a date off a format: its index, or -1 for a letter that stands for itself.
+static constexpr std::string_view parts[] = {"yyyy", "MM", "dd", "HH", "mm", "ss"};
+static int CutPart(std::string_view& format) {
+    for (auto& part : parts)
+        if (format.starts_with(part)) return format.remove_prefix(part.size()), &part - parts;
+    return format.remove_prefix(1), -1;
+}
+
+std::string DateTime::ToString(std::string_view format) const {
+    const int values[] = {Year(), Month(), Day(), Hour(), Minute(), Second()};
+    std::string text;
+    while (!format.empty()) {
+        const char letter = format[0];
+        const int part = CutPart(format);
+        if (part < 0) text += letter;
+        else text += fmt::format("{:0{}}", values[part], parts[part].size());
+    }
+    return text;
+}
+
+std::optional<DateTime> DateTime::Parse(std::string_view text, std::string_view format) {
+    int values[] = {1, 1, 1, 0, 0, 0};
+    while (!format.empty()) {
+        const char letter = format[0];
+        const int part = CutPart(format);
+        const size_t length = part < 0 ? 1 : parts[part].size();
+        if (text.size() < length || (part < 0 && text[0] != letter)) return {};
+        for (size_t i = 0, value = 0; part >= 0 && i < length; ++i) {
+            if (text[i] < '0' || text[i] > '9') return {};
+            values[part] = value = value * 10 + text[i] - '0';
+        }
+        text.remove_prefix(length);
+    }
+    if (!text.empty()) return {};
+    try {
+        return DateTime(values[0], values[1], values[2], values[3], values[4], values[5]);
+    } catch (const std::out_of_range&) {  // the 30th of February
+        return {};
+    }
+}
+
+}

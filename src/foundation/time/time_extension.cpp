@@ -1,0 +1,51 @@
+#include "foundation/time/time_extension.h"
+
+#include "foundation/text/parse_integer.h"
+
+#include <fmt/format.h>
+
+#include <stdexcept>
+
+namespace velmorine::TimeExtension {
+
+using namespace std::chrono;
+
+template <class Unit> static int64_t ToUnix(DateTime date) { return (date - UnixBaseTime) / Unit(1); }
+
+template <class Unit> static DateTime FromUnix(int64_t value) {
+    int64_t ticks;
+    if (__builtin_mul_overflow(value, Ticks(Unit(1)).count(), &ticks))
+        throw std::out_of_range(fmt::format("the time {} is no date", value));
+    return UnixBaseTime + Ticks(ticks);
+}
+
+// Such texts are kept in the preferences: a damaged one must not lock a feature for ever.
+template <class Unit> static DateTime FromText(std::string_view text) try {
+    auto value = ParseInteger<int64_t>(text);
+    return value ? FromUnix<Unit>(*value) : DateNone;
+} catch (const std::out_of_range&) { return DateNone; }
+
+int64_t DateTimeToUnixTimeSec(DateTime date) { return ToUnix<seconds>(date); }
+int64_t DateTimeToUnixTimeMs(DateTime date) { return ToUnix<milliseconds>(date); }
+int64_t DateTimeToUnixTimeUs(DateTime date) { return ToUnix<microseconds>(date); }
+std::string DateTimeToUnixTimeSecString(DateTime date) { return std::to_string(DateTimeToUnixTimeSec(date)); }
+std::string DateTimeToUnixTimeMsString(DateTime date) { return std::to_string(DateTimeToUnixTimeMs(date)); }
+std::string DateTimeToUnixTimeUsString(DateTime date) { return std::to_string(DateTimeToUnixTimeUs(date)); }
+
+DateTime SecToDateTime(int64_t sec) { return FromUnix<seconds>(sec); }
+DateTime MsToDateTime(int64_t ms) { return FromUnix<milliseconds>(ms); }
+DateTime UsToDateTime(int64_t us) { return FromUnix<microseconds>(us); }
+DateTime SecStringToDateTime(std::string_view text) { return FromText<seconds>(text); }
+DateTime MsStringToDateTime(std::string_view text) { return FromText<milliseconds>(text); }
+DateTime UsStringToDateTime(std::string_view text) { return FromText<microseconds>(text); }
+
+std::string ToDateString(int dateNum) {
+    return fmt::format("{:02}. {:02}. {:02}", dateNum / 10000 % 100, dateNum / 100 % 100, dateNum % 100);
+}
+
+DateTime ToDate(std::string_view text, std::string_view format) {
+    return DateTime::Parse(text, format).value_or(DateNone);
+}
+DateTime ToDateFromDashStyle120(std::string_view text) { return ToDate(text, "yyyy-MM-dd HH:mm:ss"); }
+
+}

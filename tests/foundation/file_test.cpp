@@ -1,0 +1,103 @@
+#include "foundation/file/file_control.h"
+#include "foundation/file/gzip_compressor.h"
+#include "foundation/file/storage.h"
+#include "support/log_listener.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <future>
+#include <thread>
+
+namespace velmorine {
+
+using io::Storage;
+
+struct Files : testing::Test {
+    const std::string folder = testing::TempDir() + "files/";
+    void SetUp() override { std::filesystem::remove_all(folder); }
+    void TearDown() override { Storage::Logger = {}; }
+};
+
+TEST_F(Files, AreWrittenWholeCopiedAndMoved) {
+    const std::string a = folder + "new/a", b = folder + "b";
+    EXPECT_EQ(Storage::WriteAllBytes(a, {"x\0y", 3}), Storage::OK);
+    EXPECT_EQ(Storage::WriteAllLines(b, {"1", "", "3"}), Storage::OK);
+    EXPECT_EQ(Storage::ReadAllLines(b), (std::vector<std::string>{"1", "", "3"}));
+    EXPECT_EQ(Storage::Copy(a, b), Storage::ERROR_UNKNOWN);
+    EXPECT_EQ(Storage::Copy(a, b, true), Storage::OK);
+    EXPECT_EQ(Storage::ReadAllBytes(b), std::string("x\0y", 3));
+    EXPECT_EQ(Storage::Move(a, b), Storage::ERROR_UNKNOWN);
+    EXPECT_EQ(Storage::Delete(b), Storage::OK);
+    EXPECT_EQ(Storage::Delete(b), Storage::OK);
+    EXPECT_EQ(Storage::Move(a, b), Storage::OK);
+    EXPECT_TRUE(Storage::Exists(b) && !Storage::Exists(a) && !Storage::Exists(folder));
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder), {}), 2);  // nothing else is left: new/ and b
+
+    std::promise<std::pair<std::optional<std::string>, std::thread::id>> read;
+    Storage::Async([=] { return Storage::ReadAllBytes(b); },
+                   [&](auto bytes) { read.set_value({bytes, std::this_thread::get_id()}); });
+    const auto [bytes, thread] = read.get_future().get();
+    EXPECT_EQ(bytes->size(), 3u);
+    EXPECT_NE(thread, std::this_thread::get_id());
+}
+
+TEST_F(Files, TellWhyTheyFailed) {
+    std::string reasons;
+    Storage::Logger = [&](const std::string& reason) { reasons += reason + "\n"; };
+    Storage::WriteAllText(folder + "file", "x");
+    EXPECT_EQ(Storage::WriteAllText(folder + "file/inside", "y"), Storage::ERROR_UNKNOWN);
+    EXPECT_EQ(Storage::WriteAllText(folder, "y"), Storage::ERROR_UNKNOWN);
+    EXPECT_FALSE(Storage::ReadAllText(folder + "none") || Storage::ReadAllText(folder));
+    EXPECT_EQ(Storage::Delete(folder), Storage::ERROR_UNKNOWN);
+    const std::string path = folder + "file/inside";
+    EXPECT_NE(reasons.find("RET:-1, COMMENT:WriteAllText(__internal__checkDir), PATH_1:" + path + ", PATH_2:null\n"),
+              std::string::npos)
+        << reasons;
+    EXPECT_EQ(std::count(reasons.begin(), reasons.end(), '\n'), 5);
+}
+
+struct Marks {
+    std::vector<int> cards;
+    std::string name;
+    static void Fields(auto& f) { f("cards", &Marks::cards), f("name", &Marks::name); }
+};
+
+TEST_F(Files, OfJsonKeepTheirValue) {
+    const std::string path = folder + "ni.json";
+    LogListener log;
+    EXPECT_FALSE(FileControl::Load<Marks>(path));
+    EXPECT_EQ(log.lines, "");
+    EXPECT_TRUE(FileControl::Save(path, Marks{{1, 2}, "유진\xFF"}));
+    EXPECT_TRUE(Storage::ReadAllBytes(path)->starts_with("\xEF\xBB\xBF{"));
+    EXPECT_EQ(FileControl::Load<Marks>(path)->cards, (std::vector{1, 2}));
+    for (auto text : {"", "{\"cards\":[1,", "[]", "7"}) {
+        FileControl::WriteAllText(path, text);
+        EXPECT_FALSE(FileControl::Load<Marks>(path)) << text;
+    }
+    EXPECT_FALSE(FileControl::Save(path + "/x", Marks()));
+    EXPECT_NE(log.lines.find("ni.json/x"), std::string::npos);
+}
+
+TEST(PathInside, NeverLeavesTheFolder) {
+    const std::pair<const char*, const char*> inside[] = {{"a/b.png", "/c/a/b.png"},
+                                                          {"a/../b", "/c/b"},
+                                                          {"/etc/passwd", "/c/etc/passwd"},
+                                                          {"a//./b", "/c/a/b"},
+                                                          {"..a", "/c/..a"}};
+    for (auto [path, whole] : inside) EXPECT_EQ(PathInside("/c/", path), whole);
+    for (auto path : {"", ".", "..", "../c", "a/../../b", "/../x", "/", "a/.."})
+        EXPECT_FALSE(PathInside("/c/", path)) << path;
+    EXPECT_FALSE(PathInside("/c/", {"a\0b", 3}));
+}
+
+TEST(GZip, ReadsOnlyWhatIsWhole) {
+    const std::string text(100'000, 'x'), packed = GZipCompressor::Compress(text);
+    EXPECT_LT(packed.size(), 1000u);
+    EXPECT_EQ(GZipCompressor::Decompress(packed), text);
+    EXPECT_EQ(GZipCompressor::Decompress(GZipCompressor::Compress("")), "");
+    for (auto damaged : {packed.substr(0, packed.size() - 1), packed.substr(1), std::string(), text})
+        EXPECT_FALSE(GZipCompressor::Decompress(damaged));
+}
+
+}
