@@ -1,0 +1,191 @@
+#include "native/chart/chart.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+
+namespace velmorine {
+
+static constexpr int layoutVersion = 101, channelCount = 16;
+static constexpr size_t mostEvents = 100'000, mostMeasures = 100'000;
+static constexpr double longest = 3600, slowest = 10, fastest = 1000;  // seconds; beats a minute
+
+std::shared_ptr<const Chart> Chart::Read(std::string_view bytes, std::string path, std::string& fault) {
+    MidiFile file;
+    auto chart = std::make_shared<Chart>();
+    chart->path_ = std::move(path);
+    fault = file.Read(bytes);
+    if (fault.empty()) fault = chart->Build(file);
+    return fault.empty() ? chart : nullptr;
+}
+
+std::string Chart::Build(MidiFile& file) {
+    if (file.length == 0) return "it is empty";
+    if (file.notes.size() + file.tempos.size() + file.signatures.size() > mostEvents) return "it has too many events";
+    info.layout = layoutVersion;
+    info.tickLength = file.length;
+    info.tickPerBeat = file.ticksPerBeat;
+    info.beatPerTick = 1.0 / file.ticksPerBeat;
+    info.beatCount = (file.length - 1) / file.ticksPerBeat + 1;
+    info.type = 104;
+    info.path = path_.c_str();
+    info.pathLen = static_cast<int>(path_.size());
+    if (auto fault = BuildSections(file); !fault.empty()) return fault;
+    if (auto fault = BuildObjects(file); !fault.empty()) return fault;
+    BuildEvents(file);
+    info.tempoCount = static_cast<int>(tempos.size());
+    info.objectCount = static_cast<int>(objects.size());
+    info.channelCount = static_cast<int>(channels.size());
+    info.eventCount = static_cast<int>(events.size());
+    info.measureCount = static_cast<int>(measures.size());
+    info.secLength = tempos.back().secEnd;
+    return {};
+}
+
+// A section begins wherever the tempo or the time signature changes; a new signature begins a new measure, too.
+std::string Chart::BuildSections(MidiFile& file) {
+    auto tempo = file.tempos.begin();
+    auto signature = file.signatures.begin();
+    int microseconds = 500'000, ticksPerMeasure = 4 * file.ticksPerBeat;
+    int64_t nextMeasure = 0;
+    double sec = 0;
+    for (int tick = 0; tick < file.length;) {
+        for (; tempo != file.tempos.end() && tempo->first <= tick; ++tempo) microseconds = tempo->second;
+        for (; signature != file.signatures.end() && signature->first <= tick; ++signature) {
+            ticksPerMeasure = signature->second.numerator * 4 * file.ticksPerBeat / signature->second.denominator;
+            nextMeasure = tick;
+        }
+        const double secPerBeat = microseconds * 1e-6, secPerTick = secPerBeat / file.ticksPerBeat;
+        const double beatsPerMeasure = 1.0 * ticksPerMeasure / file.ticksPerBeat;
+        if (secPerBeat < 60 / fastest || secPerBeat > 60 / slowest)
+            return fmt::format("the tempo at tick {} is beyond {} to {} beats a minute", tick, slowest, fastest);
+        if (ticksPerMeasure == 0) return fmt::format("the measure at tick {} has no length", tick);
+
+        int end = file.length;
+        if (tempo != file.tempos.end()) end = std::min(end, tempo->first);
+        if (signature != file.signatures.end()) end = std::min(end, signature->first);
+        const double secEnd = sec + (end - tick) * secPerTick;
+        if (secEnd > longest) return "it is longer than an hour";
+
+        const int id = static_cast<int>(tempos.size());
+        const bool within = nextMeasure > tick;  // of a measure that began before
+        const int first = static_cast<int>(measures.size()) - within;
+        for (; nextMeasure < end; nextMeasure += ticksPerMeasure) {
+            if (measures.size() == mostMeasures) return "it has too many measures";
+            measures.push_back({static_cast<int>(measures.size()), id, static_cast<int>(nextMeasure), 0, 0});
+        }
+        tempos.push_back({.tick = tick,
+                          .tickEnd = end,
+                          .sec = static_cast<float>(sec),
+                          .secEnd = static_cast<float>(secEnd),
+                          .beatPerMinute = 60 / secPerBeat,
+                          .beatPerMeasure = std::max(1, static_cast<int>(std::lround(beatsPerMeasure))),
+                          .measurePerBeat = 1 / beatsPerMeasure,
+                          .measurePerTick = 1.0 / ticksPerMeasure,
+                          .tickPerMeasure = ticksPerMeasure,
+                          .beatPerSec = 1 / secPerBeat,
+                          .secPerBeat = secPerBeat,
+                          .tickPerSec = 1 / secPerTick,
+                          .secPerTick = secPerTick,
+                          .measurePerSec = 1 / (secPerBeat * beatsPerMeasure),
+                          .secPerMeasure = secPerBeat * beatsPerMeasure,
+                          .measureStart = first,
+                          .measureCount = static_cast<int>(measures.size()) - first,
+                          .tempoId = id});
+        tick = end;
+        sec = secEnd;
+    }
+    return {};
+}
+
+// "layout 107" and "object 1 the text", among texts that say nothing to the game.
+std::string Chart::BuildObjects(MidiFile& file) {
+    const auto number = [](std::string_view& text) {
+        int value = -1;
+        const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+        const bool whole = end == text.data() + text.size() || *end == ' ';
+        text.remove_prefix(std::min<size_t>(end - text.data() + 1, text.size()));
+        return whole ? value : -1;
+    };
+    for (std::string_view text : file.texts) {
+        while (!text.empty() && static_cast<uint8_t>(text.back()) <= ' ') text.remove_suffix(1);
+        if (text.starts_with("layout ")) {
+            text.remove_prefix(7);
+            info.type = number(text);
+            if (info.type != 104 && info.type != 107 && info.type != 113) return "its layout is not 104, 107 or 113";
+        } else if (text.starts_with("object ")) {
+            text.remove_prefix(7);
+            const int id = number(text);
+            if (id < 0 || id > 126) return "an object has no number from 0 to 126";
+            texts_[id] = text;
+        }
+    }
+    for (auto& [id, text] : texts_)
+        objects.push_back({.dataLen = static_cast<int>(text.size()), .data = text.c_str(), .objectId = id});
+    return {};
+}
+
+// In order of time; what is charted for one instant goes by its kind, then by its lane.
+void Chart::BuildEvents(MidiFile& file) {
+    std::sort(file.notes.begin(), file.notes.end(), [](const MidiFile::Note& a, const MidiFile::Note& b) {
+        return std::tie(a.tick, a.key, a.channel, a.velocity) < std::tie(b.tick, b.key, b.channel, b.velocity);
+    });
+    channels.resize(channelCount);
+    events.reserve(file.notes.size());
+    for (auto& note : file.notes) {
+        const int end = note.tick + note.duration;
+        events.push_back({.tick = note.tick,
+                          .duration = note.duration,
+                          .channelId = note.channel,
+                          .objectId = note.velocity - 1,
+                          .property = note.key,
+                          .eventId = static_cast<int>(events.size()),
+                          .tickEnd = end,
+                          .sec = static_cast<float>(TickToSec(note.tick)),
+                          .secEnd = static_cast<float>(TickToSec(end)),
+                          .indexInChannel = channels[note.channel].eventCount++});
+    }
+    channelsEvents_.resize(events.size());
+    const SEQEvent** next = channelsEvents_.data();
+    for (int id = 0; id < channelCount; ++id) {
+        channels[id].channelId = id;
+        channels[id].events = next;
+        next += channels[id].eventCount;
+    }
+    for (auto& event : events)
+        channelsEvents_[channels[event.channelId].events - channelsEvents_.data() + event.indexInChannel] = &event;
+    auto event = events.begin();
+    for (size_t i = 0; i < measures.size(); ++i) {
+        measures[i].eventStartId = static_cast<int>(event - events.begin());
+        while (event != events.end() && (i + 1 == measures.size() || event->tick < measures[i + 1].tick)) ++event;
+        measures[i].eventCount = static_cast<int>(event - events.begin()) - measures[i].eventStartId;
+    }
+}
+
+// The last one that has begun, or the first.
+template <class Record, class Time> static const Record& At(const std::vector<Record>& all, Time time, double at) {
+    const auto next = std::upper_bound(all.begin() + 1, all.end(), at, [&](double t, auto& r) { return t < r.*time; });
+    return next[-1];
+}
+
+const SEQTempo& Chart::TempoAt(double tick) const { return At(tempos, &SEQTempo::tick, tick); }
+const SEQMeasure& Chart::MeasureAt(double tick) const { return At(measures, &SEQMeasure::tick, tick); }
+
+double Chart::TickToSec(double tick) const {
+    const auto& tempo = TempoAt(tick);
+    return tempo.sec + (tick - tempo.tick) * tempo.secPerTick;
+}
+
+double Chart::SecToTick(double sec) const {
+    const auto& tempo = At(tempos, &SEQTempo::sec, sec);
+    return tempo.tick + (sec - tempo.sec) * tempo.tickPerSec;
+}
+
+double Chart::PositionInMeasures(double tick) const {
+    const auto& measure = MeasureAt(tick);
+    return measure.measureId + (tick - measure.tick) * tempos[measure.tempoId].measurePerTick;
+}
+
+}

@@ -1,0 +1,77 @@
+#pragma once
+#include <cstddef>
+#include <cstdint>
+
+namespace velmorine {
+
+// What a chart says of itself. Times are in ticks and in seconds; the unnamed fields are reserved.
+
+struct SEQInfo {
+    int32_t layout;      // version of these records
+    int32_t tickLength;  // a sequencer has reached the end when its tick is at least this
+    double secLength;
+    int32_t tickPerBeat;
+    int32_t : 32;
+    double beatPerTick;
+    int32_t tempoCount, objectCount, channelCount, eventCount, measureCount, beatCount;
+    int32_t type;  // 104, 107 or 113: 4, 7 or 13 lanes
+    int32_t : 32;
+    int32_t pathLen;
+    int32_t : 32;
+    const char* path;
+};
+
+struct SEQTempo {  // a section of constant tempo and measure
+    int32_t tick, tickEnd;
+    float sec, secEnd;
+    double beatPerMinute;
+    int32_t beatPerMeasure;
+    int32_t : 32;
+    double measurePerBeat, measurePerTick;
+    int32_t tickPerMeasure;
+    int32_t : 32;
+    double beatPerSec, secPerBeat, tickPerSec, secPerTick, measurePerSec, secPerMeasure;
+    int32_t measureStart, measureCount;  // the measure that its first tick lies in, and how many it touches
+    int32_t tempoId;
+    int32_t : 32;
+};
+
+struct SEQObject {  // what events refer to, such as the music
+    int32_t property, dataLen;
+    const char* data;  // a text, with a zero after its end
+    int32_t : 32;
+    int32_t objectId;
+    int32_t : 32;
+};
+
+struct SEQEvent {  // a note, or a mark that nobody plays
+    int32_t tick, duration;
+    int32_t channelId;  // the lane, 0 to 12
+    int32_t objectId;
+    int32_t property;  // the kind of note
+    int32_t : 32;
+    int32_t eventId, tickEnd;
+    float sec, secEnd;
+    int32_t indexInChannel;
+    int32_t : 32;
+};
+
+struct SEQChannel {
+    int32_t eventCount, property, channelId;
+    int32_t : 32;
+    const SEQEvent* const* events;
+    int32_t : 32;
+};
+
+struct SEQMeasure {
+    int32_t measureId, tempoId, tick, eventStartId, eventCount;
+    int32_t : 32;
+};
+
+static_assert(sizeof(SEQInfo) == 80 && offsetof(SEQInfo, type) == 56 && offsetof(SEQInfo, path) == 72);
+static_assert(sizeof(SEQTempo) == 120 && offsetof(SEQTempo, tempoId) == 112);
+static_assert(sizeof(SEQObject) == 32 && offsetof(SEQObject, objectId) == 20);
+static_assert(sizeof(SEQEvent) == 48 && offsetof(SEQEvent, sec) == 32 && offsetof(SEQEvent, indexInChannel) == 40);
+static_assert(sizeof(SEQChannel) == 32 && offsetof(SEQChannel, events) == 16 && sizeof(SEQMeasure) == 24);
+
+}

@@ -1,0 +1,19 @@
+#include "native/read_uri.h"
+
+#include <filesystem>
+#include <fstream>
+
+namespace velmorine {
+
+std::optional<std::string> ReadUri(const std::string& uri, size_t most) {
+    const std::string path = uri.starts_with("file://") ? uri.substr(7) : uri;
+    std::error_code error;
+    const auto size = std::filesystem::file_size(path, error);  // an error for what is no ordinary file, too
+    if (error || size > most) return {};
+    std::string bytes(size, 0);
+    std::ifstream file(path, std::ios::binary);
+    if (!file.read(bytes.data(), static_cast<std::streamsize>(size))) return {};
+    return bytes;
+}
+
+}
