@@ -13,6 +13,9 @@
 
 namespace velmorine::host {
 
+void Device::StayAwake(bool awake) { awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
+bool Device::staysAwake() { return !SDL_IsScreenSaverEnabled(); }
+
 static std::string FirstLine(const std::string& file) {
     std::string line;
     std::getline(std::ifstream(file), line);

@@ -27,7 +27,8 @@ struct Device {
     static bool OpenAddress(const std::string& url);  // in the browser or mail program: http, https and mailto only
     static inline std::function<void(const std::string& url)> opener;  // in place of these, for tests
 
-    static inline bool staysAwake = false;  // the screen does not go to sleep
+    static void StayAwake(bool awake);  // the screen does not go to sleep
+    static bool staysAwake();
     static inline int frameRate = 60;
     static inline bool multiTouch = false;  // else only one finger at a time counts
     static inline bool quits = false;       // ends the game after this frame

@@ -1,0 +1,31 @@
+#include "app/pace.h"
+
+#include "host/device/device.h"
+
+#include <algorithm>
+#include <chrono>
+#include <thread>
+#include <utility>
+
+namespace velmorine {
+
+static double Now() {
+    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
+
+Pace::Pace(int refreshRate)
+    : screenWaits_(refreshRate > 0 && refreshRate < 1.1 * host::Device::frameRate), last_(Now()), next_(last_) {}
+
+double Pace::Passed() {
+    const double now = Now(), period = 1. / host::Device::frameRate;
+    next_ = screenWaits_ ? now + 0.7 * period : std::max(next_ + period, now);  // the rest is for the screen to take
+    return now - std::exchange(last_, now);
+}
+
+bool Pace::Rests() {
+    if (Now() >= next_) return false;
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    return true;
+}
+
+}

@@ -1,0 +1,37 @@
+#include "host/input/fingers.h"
+
+#include <algorithm>
+
+namespace velmorine::host {
+
+static Touch* OfFinger(std::vector<Touch>& touches, int64_t finger) {
+    const auto found = std::ranges::find(touches, finger, &Touch::finger);
+    return found != touches.end() ? &*found : nullptr;
+}
+
+void Fingers::CancelAll(int64_t time) {
+    events_.clear();
+    for (const Touch& touch : touches_)
+        if (touch.down()) events_.push_back({Touch::Cancelled, touch.finger, touch.at, time});
+}
+
+const std::vector<Touch>& Fingers::Frame(bool severalAtOnce) {
+    std::erase_if(touches_, [](const Touch& touch) { return !touch.down(); });
+    for (Touch& touch : touches_) touch.phase = Touch::Stationary;
+    std::vector<Touch> later;
+    for (const Touch& event : events_) {
+        Touch* touch = OfFinger(touches_, event.finger);
+        if (OfFinger(later, event.finger)) later.push_back(event);
+        else if (!touch && event.phase == Touch::Began &&
+                 (severalAtOnce || std::ranges::none_of(touches_, &Touch::down)))
+            touches_.push_back(event);
+        else if (!touch) continue;  // a mouse that nobody presses, or a finger too many
+        else if (touch->phase == Touch::Stationary || (touch->phase == Touch::Moved && event.phase == Touch::Moved))
+            *touch = event;
+        else later.push_back(event);
+    }
+    events_ = std::move(later);
+    return touches_;
+}
+
+}

@@ -1,0 +1,114 @@
+#include "host/input/input_reader.h"
+
+#include "host/device/device.h"
+#include "host/time/clock.h"
+
+#include <SDL2/SDL.h>
+
+#include <cmath>
+
+namespace velmorine::host {
+
+void StartTyping(const Rect& place) {
+    int pixels = 1, width = 1, height = 1;
+    SDL_GetWindowSize(SDL_GL_GetCurrentWindow(), &width, &height);
+    SDL_GL_GetDrawableSize(SDL_GL_GetCurrentWindow(), &pixels, nullptr);
+    const float scale = float(width) / pixels;
+    const SDL_Rect rect{int(place.min.x * scale), height - int(place.max.y * scale), int(place.size().x * scale),
+                        int(place.size().y * scale)};
+    SDL_SetTextInputRect(&rect);
+    SDL_StartTextInput();
+}
+
+void StopTyping() { SDL_StopTextInput(); }
+
+InputReader::InputReader() {
+    SDL_StopTextInput();  // else the keys that play would be put together to letters
+    SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER);
+}
+
+void InputReader::Gather() {
+    for (SDL_Event event; SDL_PollEvent(&event);) Take(event);
+}
+
+const Input& InputReader::Frame(Vec2 window) {
+    window_ = window;
+    Gather();
+    Input::now = next_;
+    Input::now.touches = fingers_.Frame(Device::multiTouch);
+    next_ = {.held = next_.held, .composing = next_.composing, .stick = next_.stick};
+    return Input::now;
+}
+
+void InputReader::Take(const SDL_Event& event) {
+    const int64_t time = Clock::monotonic() - (SDL_GetTicks() - event.common.timestamp);
+    auto pixels = [&](float x, float y) { return Vec2{x, 1 - y} * window_; };  // from parts of the window, y down
+    auto mouse = [&](int x, int y) {  // from the desktop's units, which can be larger than pixels
+        int width = 1, height = 1;
+        SDL_GetWindowSize(SDL_GL_GetCurrentWindow(), &width, &height);
+        return pixels(float(x) / width, float(y) / height);
+    };
+    auto touch = [&](Touch::Phase phase, const auto& event) {
+        if constexpr (requires { event.fingerId; })
+            fingers_.Take({phase, event.fingerId + 1, pixels(event.x, event.y), time});
+        else if (event.which != SDL_TOUCH_MOUSEID)  // that is a finger, which comes as itself too
+            fingers_.Take({phase, 0, mouse(event.x, event.y), time});
+    };
+    switch (event.type) {
+        case SDL_QUIT: next_.quit = true; break;
+        case SDL_KEYDOWN:
+        case SDL_KEYUP: TakeKey(event); break;
+        case SDL_TEXTINPUT: next_.typed += event.text.text, next_.composing.clear(); break;
+        case SDL_TEXTEDITING: next_.composing = event.edit.text; break;
+        case SDL_MOUSEBUTTONDOWN:
+            if (event.button.button == SDL_BUTTON_LEFT) touch(Touch::Began, event.button);
+            break;
+        case SDL_MOUSEMOTION: touch(Touch::Moved, event.motion); break;
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button == SDL_BUTTON_LEFT) touch(Touch::Ended, event.button);
+            break;
+        case SDL_FINGERDOWN: touch(Touch::Began, event.tfinger); break;
+        case SDL_FINGERMOTION: touch(Touch::Moved, event.tfinger); break;
+        case SDL_FINGERUP: touch(Touch::Ended, event.tfinger); break;
+        case SDL_MOUSEWHEEL:
+            next_.wheel += event.wheel.preciseY;
+            next_.wheelAt = mouse(event.wheel.mouseX, event.wheel.mouseY);
+            break;
+        case SDL_CONTROLLERDEVICEADDED: SDL_GameControllerOpen(event.cdevice.which); break;
+        case SDL_CONTROLLERAXISMOTION: {
+            const float value = event.caxis.value / 32767.f, part = std::abs(value) < 0.2f ? 0 : value;  // at rest
+            if (event.caxis.axis == SDL_CONTROLLER_AXIS_LEFTX) next_.stick.x = part;
+            if (event.caxis.axis == SDL_CONTROLLER_AXIS_LEFTY) next_.stick.y = -part;
+            break;
+        }
+        case SDL_WINDOWEVENT:  // not when another window is in front: the game can go on beside it
+            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) Suspend(true);
+            if (event.window.event == SDL_WINDOWEVENT_RESTORED) Suspend(false);
+            break;
+    }
+}
+
+void InputReader::TakeKey(const SDL_Event& event) {
+    const size_t code = event.key.keysym.scancode;
+    if (code >= next_.held.size()) return;
+    const Key key = Key(code);
+    if (event.type == SDL_KEYDOWN) next_.strokes.push_back(key);
+    if (event.key.repeat) return;
+    const bool down = next_.held[code] = event.type == SDL_KEYDOWN;
+    (down ? next_.down : next_.up)[code] = true;
+    if (down && key == Key::F10) Suspend(!suspended_);  // to try it out
+
+    const int64_t finger = -int64_t(code), time = Clock::monotonic() - (SDL_GetTicks() - event.common.timestamp);
+    if (!down) fingers_.Take({Touch::Ended, finger, keyPlaces_[code], time});
+    else if (const auto place = placeOfKey ? placeOfKey(key) : std::nullopt)
+        fingers_.Take({Touch::Began, finger, keyPlaces_[code] = *place, time});
+}
+
+void InputReader::Suspend(bool suspended) {
+    if (suspended == suspended_) return;
+    suspended_ = suspended;
+    (suspended ? next_.suspended : next_.resumed) = true;
+    if (suspended) fingers_.CancelAll(Clock::monotonic());
+}
+
+}

@@ -1,0 +1,29 @@
+#pragma once
+#include "host/input/fingers.h"
+
+#include <map>
+
+union SDL_Event;
+
+namespace velmorine::host {
+
+// Gathers what the player does, from the system's events.
+class InputReader {
+public:
+    InputReader();
+    void Gather();                    // may be called often within a frame: touches then know their time better
+    const Input& Frame(Vec2 window);  // its size in pixels; what was gathered since the last frame
+
+private:
+    void Take(const SDL_Event& event);
+    void TakeKey(const SDL_Event& event);
+    void Suspend(bool suspended);
+
+    Fingers fingers_;
+    Input next_;
+    Vec2 window_;
+    std::map<size_t, Vec2> keyPlaces_;
+    bool suspended_ = false;
+};
+
+}

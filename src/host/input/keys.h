@@ -1,0 +1,20 @@
+#pragma once
+
+namespace velmorine::host {
+
+// Keys by their place on the keyboard, whatever is printed on them.
+// clang-format off
+enum class Key {
+    None = 0,
+    A = 4, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
+    One, Two, Three, Four, Five, Six, Seven, Eight, Nine, Zero,
+    Return, Escape, Backspace, Tab, Space, Minus, Equals, LeftBracket, RightBracket, Backslash,
+    Semicolon = 51, Quote, Backquote, Comma, Period, Slash, CapsLock,
+    F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
+    Insert = 73, Home, PageUp, Delete, End, PageDown, Right, Left, Down, Up,
+    LeftControl = 224, LeftShift, LeftAlt, LeftSystem, RightControl, RightShift, RightAlt,
+    Count = 256
+};
+// clang-format on
+
+}

@@ -1,0 +1,106 @@
+#include "host/object/scene.h"
+#include "host/web/web_request.h"
+
+#include <gtest/gtest.h>
+#include <httplib.h>
+
+#include <fstream>
+#include <thread>
+
+namespace velmorine::host {
+
+class WebTest : public testing::Test {
+protected:
+    WebTest() {
+        server.Post("/echo", [](const httplib::Request& request, httplib::Response& response) {
+            response.set_header("Status", request.get_header_value("X-Key"));
+            response.set_content(request.body, "text/plain");
+        });
+        server.Get("/a place/무대", [](const httplib::Request&, httplib::Response& response) {
+            response.set_content("found", "text/plain");
+        });
+        server.Get("/moved", [](const httplib::Request&, httplib::Response& response) {
+            response.set_redirect("/a%20place/%EB%AC%B4%EB%8C%80");
+        });
+        server.Get("/thief", [](const httplib::Request&, httplib::Response& response) {
+            response.set_redirect("file:///etc/hostname");
+        });
+        server.Get("/never", [this](const httplib::Request&, httplib::Response&) {
+            while (!ends) std::this_thread::yield();
+        });
+        port = server.bind_to_any_port("127.0.0.1");
+        thread = std::thread([this] { server.listen_after_bind(); });
+    }
+    ~WebTest() {
+        Web::patience = 0, ends = true;
+        server.stop();
+        thread.join();
+    }
+    std::string Url(const std::string& path) { return "http://127.0.0.1:" + std::to_string(port) + path; }
+    void Wait(const WebRequest& request) {
+        Web::patience = 10;
+        scene.Frame(0.1);
+        ASSERT_TRUE(request.finished());
+    }
+
+    httplib::Server server;
+    std::thread thread;
+    std::atomic<bool> ends = false;
+    int port;
+    Scene scene;
+};
+
+TEST_F(WebTest, RoutineSendsBytesAndGetsTheAnswer) {
+    const std::string sent("a\0b", 3);
+    std::string got, status;
+    Web::patience = 10;
+    scene.routines.Start([&]() -> Routine {
+        WebRequest request({.url = Url("/echo"), .post = sent, .headers = {{"X-Key", "1\r\nX-Other: 2"}}});
+        co_await request;
+        got = request.body(), status = request.header("STATUS");
+    });
+    scene.Frame(0.1);
+    EXPECT_EQ(got, sent);
+    EXPECT_EQ(status, "1X-Other: 2");  // a line break does not begin another header
+}
+
+TEST_F(WebTest, FaultsHaveTheirText) {
+    std::ofstream(testing::TempDir() + "a file") << "in a file";
+    const struct {
+        std::string url, body;
+        int status;
+        const char* error;
+    } cases[] = {
+        {Url("/a place/무대"), "found", 200, ""},
+        {Url("/moved"), "found", 200, ""},
+        {Url("/nowhere"), "", 404, "404"},
+        {Url("/thief"), "", 302, "rotocol"},
+        {"file://" + testing::TempDir() + "a file", "in a file", 0, ""},
+        {"file:///nowhere", "", 0, "nowhere"},
+        {"http://127.0.0.1:1/", "", 0, "refused"},
+        {"gopher://127.0.0.1/", "", 0, "rotocol"},
+        {"", "", 0, "URL"},
+    };
+    for (auto& [url, body, status, error] : cases) {
+        WebRequest request({.url = url});
+        Wait(request);
+        EXPECT_EQ(request.body(), body) << url;
+        EXPECT_EQ(request.status(), status) << url;
+        EXPECT_EQ(request.error().empty(), !*error) << url << ": " << request.error();
+        EXPECT_NE(request.error().find(error), std::string::npos) << url << ": " << request.error();
+        EXPECT_EQ(request.progress(), request.answered() ? 1 : 0) << url;
+    }
+}
+
+TEST_F(WebTest, TimeLimitIsOfTheGamesClock) {
+    WebRequest limited({.url = Url("/never"), .timeLimit = 10}), endless({.url = Url("/never")});
+    scene.Frame(9.9);
+    EXPECT_FALSE(limited.finished());
+    scene.Frame(0.2);
+    EXPECT_TRUE(limited.finished());
+    EXPECT_NE(limited.error().find("imeout"), std::string::npos) << limited.error();
+    scene.Frame(1000);
+    EXPECT_FALSE(endless.finished());
+}
+
+}
