@@ -5,11 +5,33 @@
 
 // From the ground up: a folder includes only from itself and from those before it. A folder inside one of these counts
 // as that one, unless it has a place of its own.
-static constexpr const char* order[] = {"foundation",  "host/time",   "host/task",     "host/web",    "host/draw",
-                                        "host/device", "host/object", "host/services", "host/layout", "host/input",
-                                        "host/canvas", "host/clips",  "host",          "native",      "engine_ext",
-                                        "widgets",     "shell",       "network/model", "network",     "masterdata",
-                                        "play",        "shared_ui",   "stage",         "app"};
+static constexpr const char* order[] = {"foundation",
+                                        "host/time",
+                                        "host/task",
+                                        "host/web",
+                                        "host/draw",
+                                        "host/device",
+                                        "host/object",
+                                        "host/services",
+                                        "host/layout",
+                                        "host/input",
+                                        "host/canvas",
+                                        "host/clips",
+                                        "host",
+                                        "native",
+                                        "engine_ext",
+                                        "widgets",
+                                        "network/model",
+                                        "network/storage",
+                                        "masterdata/tunables",
+                                        "masterdata/basic",
+                                        "shell",
+                                        "network",
+                                        "masterdata",
+                                        "play",
+                                        "shared_ui",
+                                        "stage",
+                                        "app"};
 
 static size_t Row(std::string folder) {  // of "host/draw/atlas.h"
     size_t row = std::size(order);
