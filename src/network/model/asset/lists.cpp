@@ -1,21 +1,14 @@
 #include "network/model/asset/lists.h"
 
-#include "foundation/json.h"
-#include "foundation/log.h"
 #include "foundation/text/parse_integer.h"
 #include "foundation/text/split.h"
+#include "network/model/read_rows.h"
 
 namespace velmorine {
-namespace {
 
-template <class T> std::vector<T> Read(const std::string& text) {
-    std::vector<T> list;
-    std::string faults;
-    if (!text.empty()) ParseJson(ValueOf(list), text, faults);
-    if (!faults.empty()) Log("{}: {}", text, faults);
-    return list;
-}
-
+template <class T> static std::vector<T> Read(const std::string& text) {
+    if (text.empty()) return {};
+    return ReadRows<T>(text, text).value_or(std::vector<T>());
 }
 
 std::vector<int16_t> ReadNumbers(const NumberList& list) {

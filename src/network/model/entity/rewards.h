@@ -33,16 +33,19 @@ struct RecentProvide {
     }
 };
 
+// What a play has earned in the marathon event.
+struct MarathonEventParameters {
+    int32_t eventCode = 0, difficultyBonus = 0, scorePoints = 0, totalPoints = 0;
+    static void Fields(auto& f) {
+        using T = MarathonEventParameters;
+        f("eventCode", &T::eventCode), f("difficultyBonus", &T::difficultyBonus);
+        f("scorePoints", &T::scorePoints), f("totalPoints", &T::totalPoints);
+    }
+};
+
 // The reward of a play or a schedule.
 struct ProvideWithExtraExp {
-    struct MarathonEventParameters {
-        int32_t eventCode = 0, difficultyBonus = 0, scorePoints = 0, totalPoints = 0;
-        static void Fields(auto& f) {
-            using T = MarathonEventParameters;
-            f("eventCode", &T::eventCode), f("difficultyBonus", &T::difficultyBonus);
-            f("scorePoints", &T::scorePoints), f("totalPoints", &T::totalPoints);
-        }
-    };
+    using MarathonEventParameters = velmorine::MarathonEventParameters;
 
     std::vector<RecentProvide> reward;
     int32_t extraCollectItem = 0;  // from the special effects of cards
