@@ -100,6 +100,70 @@ TEST_F(RoutineTest, EndsWhenItsObjectSleeps) {
     EXPECT_FALSE(worker.Start(worker.Talk()));
 }
 
+TEST_F(RoutineTest, WhoWaitsForAStoppedRoutineGoesOn) {
+    const auto child = worker.Start(worker.Talk());
+    bool over = false;
+    worker.Start([&]() -> Routine {
+        co_await Ended(child);
+        over = true;
+    });
+    Frames(2);
+    EXPECT_FALSE(over);
+    child->Stop();
+    Frames(1);
+    EXPECT_TRUE(over);
+}
+
+TEST_F(RoutineTest, StopAllLeavesNobodyToAnswer) {
+    struct StartsMore {
+        Runner& runner;
+        ~StartsMore() {
+            runner.Start(Every(0, [] { FAIL(); }));
+        }
+    };
+    std::string answers;
+    Reply<int> reply(7);
+    scene.routines.Start([&]() -> Routine { answers += std::to_string(co_await reply.Answer()); });
+    scene.routines.Start([&]() -> Routine {
+        StartsMore guard{scene.routines};
+        co_await Seconds(9);
+    });
+    scene.routines.Start([&]() -> Routine {
+        co_await NextFrame();
+        scene.routines.StopAll();  // a restart is asked for by a routine
+        answers += "last words";
+        co_await NextFrame();
+        answers += "never";
+    });
+    Frames(1);
+    reply.Give(1);
+    Frames(2);
+    EXPECT_EQ(answers, "last words");
+    EXPECT_TRUE(worker.Start(worker.Talk()));  // and all can begin anew
+}
+
+TEST_F(RoutineTest, IsDrivenByHandBetweenPauses) {
+    std::string steps;
+    bool paused = false;
+    worker.Start([&]() -> Routine {
+        Job inner([&]() -> Routine {
+            for (char step : {'a', 'b', 'c'}) {
+                steps += step;
+                co_await NextFrame();
+            }
+        });
+        while (paused || inner.Advance()) co_await NextFrame();
+        steps += '.';
+    });
+    Frames(1);
+    paused = true;
+    Frames(5);
+    EXPECT_EQ(steps, "ab");
+    paused = false;
+    Frames(2);
+    EXPECT_EQ(steps, "abc.");
+}
+
 TEST_F(RoutineTest, LambdaKeepsItsCaptures) {
     std::string heard;
     {

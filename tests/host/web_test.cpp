@@ -28,6 +28,7 @@ protected:
         server.Get("/never", [this](const httplib::Request&, httplib::Response&) {
             while (!ends) std::this_thread::yield();
         });
+        server.set_keep_alive_max_count(1);  // else its end waits for the next request
         port = server.bind_to_any_port("127.0.0.1");
         thread = std::thread([this] { server.listen_after_bind(); });
     }
@@ -77,7 +78,7 @@ TEST_F(WebTest, FaultsHaveTheirText) {
         {Url("/thief"), "", 302, "rotocol"},
         {"file://" + testing::TempDir() + "a file", "in a file", 0, ""},
         {"file:///nowhere", "", 0, "nowhere"},
-        {"http://127.0.0.1:1/", "", 0, "refused"},
+        {"http://127.0.0.1:1/", "", 0, "connect"},
         {"gopher://127.0.0.1/", "", 0, "rotocol"},
         {"", "", 0, "URL"},
     };

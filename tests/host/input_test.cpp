@@ -1,0 +1,74 @@
+#include "host/device/device.h"
+#include "host/input/input_reader.h"
+#include "support/player.h"
+
+#include <SDL2/SDL.h>
+#include <fmt/format.h>
+#include <gtest/gtest.h>
+
+namespace velmorine::host {
+
+class InputTest : public testing::Test {
+protected:
+    ~InputTest() { Device::multiTouch = false, placeOfKey = {}; }
+    static void Push(SDL_Event event) { SDL_PushEvent(&event); }
+    static void Finger(unsigned type, int finger, float x, float y) {
+        Push({.tfinger = {.type = type, .fingerId = finger, .x = x, .y = y}});
+    }
+    static void Press(Key key, bool down = true) {
+        Push({.key = {.type = down ? SDL_KEYDOWN : SDL_KEYUP, .keysym = {.scancode = SDL_Scancode(key)}}});
+    }
+    // The touches of the next frame, as "finger phase x,y".
+    std::string Frame() {
+        std::string text;
+        for (auto& touch : reader.Frame({1000, 500}).touches) {
+            const char* phases[] = {"began", "moved", "stays", "ended", "cancelled"};
+            text += fmt::format("{} {} {},{}; ", touch.finger, phases[touch.phase], touch.at.x, touch.at.y);
+        }
+        return text;
+    }
+    Player player;  // who has a window
+    InputReader reader;
+};
+
+TEST_F(InputTest, FingersHaveOneTouchAFrame) {
+    Device::multiTouch = true;
+    Finger(SDL_FINGERMOTION, 1, 0, 0);  // of one that never came down
+    Finger(SDL_FINGERDOWN, 0, 0.1f, 0.5f);
+    Finger(SDL_FINGERMOTION, 0, 0.2f, 0.5f);
+    Finger(SDL_FINGERMOTION, 0, 0.3f, 0.5f);
+    Finger(SDL_FINGERDOWN, 1, 0.5f, 0);
+    Finger(SDL_FINGERUP, 0, 0.3f, 0.5f);
+    Finger(SDL_FINGERDOWN, 0, 0.4f, 0.5f);
+    EXPECT_EQ(Frame(), "1 began 100,250; 2 began 500,500; ");
+    EXPECT_EQ(Frame(), "1 moved 300,250; 2 stays 500,500; ");
+    EXPECT_EQ(Frame(), "1 ended 300,250; 2 stays 500,500; ");
+    EXPECT_EQ(Frame(), "2 stays 500,500; 1 began 400,250; ");
+    Finger(SDL_FINGERUP, 1, 0.5f, 0);
+    Push({.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_MINIMIZED}});
+    EXPECT_EQ(Frame(), "2 cancelled 500,500; 1 cancelled 400,250; ");
+    EXPECT_TRUE(Input::now.suspended);
+    EXPECT_EQ(Frame(), "");
+}
+
+TEST_F(InputTest, OneFingerCountsUnlessMoreAreWanted) {
+    Finger(SDL_FINGERDOWN, 0, 0, 0);
+    Finger(SDL_FINGERDOWN, 1, 0, 0);
+    EXPECT_EQ(Frame(), "1 began 0,500; ");
+    Finger(SDL_FINGERMOTION, 1, 0, 1);
+    EXPECT_EQ(Frame(), "1 stays 0,500; ");
+}
+
+TEST_F(InputTest, KeysTouchWhereTheScreenSays) {
+    Device::multiTouch = true;
+    placeOfKey = [](Key key) { return key == Key::F ? std::optional<Vec2>({300, 80}) : std::nullopt; };
+    Press(Key::F);
+    Press(Key::G);
+    EXPECT_EQ(Frame(), "-9 began 300,80; ");
+    EXPECT_TRUE(Input::now.Down(Key::G) && Input::now.Held(Key::G));
+    Press(Key::F, false);
+    EXPECT_EQ(Frame(), "-9 ended 300,80; ");
+    EXPECT_TRUE(Input::now.Up(Key::F) && !Input::now.Down(Key::G) && Input::now.Held(Key::G));
+}
+
+}
