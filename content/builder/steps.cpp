@@ -10,7 +10,7 @@ void PlanTexts(Plan&);
 const std::vector<Step> steps = {
     {"effects", {"content/builder/effects.cpp", "content/builder/sound"}, PlanEffects},
     {"texts",
-     {"content/builder/texts.cpp", "src/masterdata/basic_data.h", "src/network/model/asset/texts.h"},
+     {"content/builder/texts.cpp", "src/masterdata/basic/basic_data.h", "src/network/model/asset/texts.h"},
      PlanTexts},
 };
 

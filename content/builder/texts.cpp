@@ -1,8 +1,8 @@
-// Makes data/b.json, all texts and the configuration, from content/texts. content/texts/README.md tells how those
+// Makes b.json, all texts and the configuration, from content/texts. content/texts/README.md tells how those
 // files are written.
 #include "builder.h"
 #include "foundation/json.h"
-#include "masterdata/basic_data.h"
+#include "masterdata/basic/basic_data.h"
 
 #include <fmt/core.h>
 #include <nlohmann/json.hpp>
@@ -132,7 +132,7 @@ std::vector<File> MakeBasicData(const Plan& plan, const std::vector<std::string>
             }
     }
     texts.Check();
-    return {{"data/b.json", WriteJson(ValueOf(texts.data)).dump()}};
+    return {{"qv/data/b.json", WriteJson(ValueOf(texts.data)).dump()}};
 }
 
 }

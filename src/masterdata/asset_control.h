@@ -1,0 +1,40 @@
+#pragma once
+#include "host/task/routine.h"
+#include "masterdata/basic/asset_path_control.h"
+#include "masterdata/sheets/sheet.h"
+
+#include <functional>
+#include <vector>
+
+namespace velmorine {
+
+// A sheet's file on the content server.
+struct AssetContext {
+    std::string sheet, file;
+    int version = 0;
+};
+
+// Brings the master data onto the device and into memory.
+class AssetControl {
+public:
+    using Load = std::function<host::Async<std::optional<std::string>>(MediaFile)>;  // the file's text, or none
+
+    // Opens the configuration and the texts that the game needs before it downloads anything, from the address that the
+    // manifest names, else from the copy that ships with the game; then lets the title movie load. False if the texts
+    // cannot be had.
+    static host::Async<bool> SetBasicStorage(Load load = LoadPackaged);
+    static host::Async<std::optional<std::string>> LoadPackaged(MediaFile file);
+
+    // The title movie, by the labels that the manifest names, else by our own.
+    static inline std::vector<std::string> TitleBackgoundUrl, video{"title_movie"};
+    static inline bool isUseManifestMovie = false, enableTitleMovie = true;
+    static inline std::function<host::Routine(std::string label)> loadMovie;
+
+    // Loads the sheets that the game knows, one after another, in the order of the list. `load` brings one into its
+    // table and tells how far it is, from 0 to 1. False, at the end, if one could not be had.
+    using Progress = std::function<void(float)>;
+    using LoadSheet = std::function<host::Async<bool>(const Sheet* sheet, AssetContext context, Progress progress)>;
+    static host::Async<bool> OnOpenStorage(std::vector<AssetContext> bundle, LoadSheet load, Progress progress);
+};
+
+}

@@ -1,0 +1,9 @@
+#pragma once
+
+namespace velmorine {
+
+struct KLQConfig {
+    static constexpr const char* Version = "1.2.11";  // of the game: in the manifest's address, and shown to players
+};
+
+}

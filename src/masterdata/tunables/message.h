@@ -1,0 +1,9 @@
+#pragma once
+
+namespace velmorine {
+
+struct MessageTunables {
+    static inline int RefreshTime = 300;  // seconds
+};
+
+}

@@ -1,0 +1,9 @@
+#pragma once
+
+namespace velmorine {
+
+struct NetworkTunables {
+    static inline float TimeSyncCheckRange = 10;  // seconds that the clocks of server and device may differ
+};
+
+}

@@ -1,0 +1,10 @@
+#pragma once
+
+namespace velmorine {
+
+struct ScheduleTunables {
+    static inline int InitTime = 2;  // hour of the day
+    static inline int OpenDiamondCost = 10;
+};
+
+}

@@ -1,0 +1,13 @@
+#pragma once
+#include <cstdint>
+
+namespace velmorine {
+
+struct UserTunables {
+    static inline int64_t HeadphoneChargeTermMs = 300'000;  // a headphone comes back in this time
+    static inline int NicknameChangeDiamondCost = 50;
+    static inline int ConditionMessageMaxLength = 20;
+    static inline int64_t HeadphoneChargeSyncTime = 3000;  // milliseconds
+};
+
+}
