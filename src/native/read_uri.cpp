@@ -1,5 +1,6 @@
 #include "native/read_uri.h"
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 
@@ -14,6 +15,12 @@ std::optional<std::string> ReadUri(const std::string& uri, size_t most) {
     std::ifstream file(path, std::ios::binary);
     if (!file.read(bytes.data(), static_cast<std::streamsize>(size))) return {};
     return bytes;
+}
+
+std::string FolderUri(std::string folder) {
+    std::replace(folder.begin(), folder.end(), '\\', '/');
+    if (!folder.empty() && folder.back() != '/') folder += '/';
+    return folder;
 }
 
 }

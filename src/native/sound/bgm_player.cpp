@@ -1,0 +1,134 @@
+#include "native/sound/bgm_player.h"
+
+#include "native/read_uri.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace velmorine {
+
+struct BgmData {
+    std::string name;
+    std::unique_ptr<MinaAudio> audio;
+    int playId = -1;        // while it was only preloaded
+    float fullVolume = -1;  // to come back to, while a voice lowers it
+    bool IsPreview() const { return name.find("sound/preview") != std::string::npos; }
+};
+
+struct SavedBgm {
+    std::string name;
+    bool isLoop = false, isStreaming = false;
+};
+
+static std::vector<BgmData> bgmList;
+static std::string bgmFolder;
+static SavedBgm saved;
+
+void BgmPlayer::Create(const std::string& folder) { bgmFolder = FolderUri(folder); }
+
+void BgmPlayer::Destroy() {
+    StopAll();
+    bgmFolder.clear();
+}
+
+void BgmPlayer::Update() {
+    std::erase_if(bgmList, [](auto& bgm) {
+        const int state = MinaAudio::GetState(bgm.playId);
+        return bgm.playId >= 0 && state != MinaAudio::MINA_STATE_PLAYING && state != MinaAudio::MINA_STATE_PAUSED;
+    });
+}
+
+bool BgmPlayer::Preload(const std::string& name, bool isStreaming, bool useBaseFolder) {
+    auto audio = MinaAudio::OpenOneshot(useBaseFolder ? bgmFolder + name : name, isStreaming);
+    if (!audio) return false;
+    bgmList.push_back({name, std::move(audio)});
+    return true;
+}
+
+MinaAudio* BgmPlayer::Play(const std::string& name, bool loop, float volume, bool isStreaming, bool useBaseFolder) {
+    for (;;) {
+        int index = FindIndex(name);
+        const bool isNew = index < 0;
+        if (isNew && !Preload(name, isStreaming, useBaseFolder)) return nullptr;
+        if (isNew) index = Count() - 1;
+        auto& bgm = bgmList[index];
+        if (bgm.playId < 0) bgm.playId = bgm.audio->Play(isBGM ? volume : 0, 0.5, 0, loop);
+        if (bgm.playId >= 0) return bgm.audio.get();
+        bgmList.erase(bgmList.begin() + index);
+        if (isNew) return nullptr;  // otherwise what was preloaded is stale: open it afresh
+    }
+}
+
+MinaAudio* BgmPlayer::PlaySingle(const std::string& name, bool loop, float volume, bool isStreaming) {
+    saved = {name, loop, isStreaming};
+    StopAllWithoutSelectedBgm(name);
+    return PlaySaveBgm(volume);
+}
+
+MinaAudio* BgmPlayer::PlaySaveBgm(float volume) {
+    return saved.name.empty() ? nullptr : Play(saved.name, saved.isLoop, volume, saved.isStreaming, true);
+}
+
+bool BgmPlayer::Stop(const std::string& name) {
+    const int index = FindIndex(name);
+    if (index >= 0) bgmList.erase(bgmList.begin() + index);
+    return index >= 0;
+}
+
+void BgmPlayer::StopAll() { bgmList.clear(); }
+
+void BgmPlayer::StopAllWithoutSelectedBgm(const std::string& without) {
+    const int kept = FindIndex(without);
+    if (kept > 0) std::swap(bgmList[0], bgmList[kept]);
+    bgmList.resize(kept >= 0);
+}
+
+int BgmPlayer::FindIndex(const std::string& name) {
+    const auto found = std::find_if(bgmList.begin(), bgmList.end(), [&](auto& bgm) { return bgm.name == name; });
+    return found == bgmList.end() ? -1 : static_cast<int>(found - bgmList.begin());
+}
+
+int BgmPlayer::Count() { return static_cast<int>(bgmList.size()); }
+MinaAudio* BgmPlayer::GetAt(int index) { return index >= 0 && index < Count() ? bgmList[index].audio.get() : nullptr; }
+
+void BgmPlayer::SetVolume(float volume, bool withoutPreviewMusic) {
+    for (auto& bgm : bgmList)
+        if (!withoutPreviewMusic || !bgm.IsPreview())
+            MinaAudio::SetVolume(bgm.playId, bgm.fullVolume < 0 ? volume : std::min(volume, bgm.fullVolume));
+}
+
+void BgmPlayer::StackVolume(bool withoutPreviewMusic) {
+    for (auto& bgm : bgmList)
+        if ((!withoutPreviewMusic || !bgm.IsPreview()) &&
+            bgm.fullVolume < 0)  // a second voice keeps what the first found
+            bgm.fullVolume = MinaAudio::GetVolume(bgm.playId);
+}
+
+void BgmPlayer::PopVolume(bool withoutPreviewMusic) {
+    for (auto& bgm : bgmList)
+        if ((!withoutPreviewMusic || !bgm.IsPreview()) && bgm.fullVolume >= 0) {
+            const float volume = std::exchange(bgm.fullVolume, -1);
+            MinaAudio::SetVolume(bgm.playId, isBGM ? volume : 0);
+        }
+}
+
+void BgmPlayer::PauseAll() {
+    Update();
+    for (auto& bgm : bgmList) MinaAudio::Pause(bgm.playId);
+}
+
+void BgmPlayer::ResumeAll() {
+    Update();
+    for (auto& bgm : bgmList) MinaAudio::Resume(bgm.playId);
+}
+
+void BgmPlayer::TerminateMina() {
+    StopAll();
+    MinaAudio::TerminateMina();
+}
+
+void BgmPlayer::InitMina() {
+    if (!MinaAudio::IsActivate()) MinaAudio::InitMina();
+}
+
+}

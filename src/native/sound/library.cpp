@@ -1,0 +1,56 @@
+#include "native/sound/library.h"
+
+#include "native/sound/mina_audio.h"
+
+namespace velmorine {
+
+static constexpr std::chrono::milliseconds stepTime{25};
+
+bool SoundLibrary::Open() {
+    Close();
+    output = Output::Open();
+    if (output && !output->IsByHand()) thread_ = std::jthread([this](const std::stop_token& stop) { Run(stop); });
+    return output != nullptr;
+}
+
+void SoundLibrary::Close() {
+    thread_ = {};
+    const std::scoped_lock held(lock);
+    plays.clear();
+    sounds.clear();
+    output = nullptr;
+}
+
+void SoundLibrary::Run(const std::stop_token& stop) {
+    for (std::unique_lock held(lock); !stop.stop_requested();
+         wake_.wait_for(held, stop, stepTime, [] { return false; }))
+        Step();
+}
+
+void SoundLibrary::Step() {
+    if (!output) return;
+    output->Step();
+    for (auto& [id, play] : plays) play.Step();
+    std::erase_if(plays, [](auto& entry) {  // a stream waits for its owner
+        return entry.second.sound >= 0 && entry.second.state() == Play::Stopped;
+    });
+}
+
+int SoundLibrary::AddSound(std::shared_ptr<const DecodedSound> sound) {
+    if (sounds.size() >= soundMax) return MinaAudio::MINA_ERR_LOAD_BUFFER_FULL;
+    sounds[++lastId_] = std::move(sound);
+    return lastId_;
+}
+
+int SoundLibrary::AddPlay(std::unique_ptr<SampleReader> reader, int sound) {
+    if (plays.size() >= playMax) return MinaAudio::MINA_ERR_PLAY_FULL;
+    plays.try_emplace(++lastId_, *output, std::move(reader), sound);
+    return lastId_;
+}
+
+void SoundLibrary::EndSound(int id) {
+    sounds.erase(id);
+    std::erase_if(plays, [id](auto& entry) { return entry.second.sound == id; });
+}
+
+}

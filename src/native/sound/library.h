@@ -1,0 +1,39 @@
+#pragma once
+#include "native/sound/play.h"
+
+#include <condition_variable>
+#include <map>
+#include <mutex>
+#include <optional>
+#include <thread>
+
+namespace velmorine {
+
+// Everything that is open or plays. A thread steps it while it is open; one by hand steps with the frames.
+class SoundLibrary {
+public:
+    ~SoundLibrary() { Close(); }
+    bool Open();
+    void Close();
+    void Step();
+
+    // Ids count up and are never used again.
+    int AddSound(std::shared_ptr<const DecodedSound> sound);
+    int AddPlay(std::unique_ptr<SampleReader> reader, int sound);  // -10201 if too many are there
+    void EndSound(int id);                                         // and its plays
+
+    std::mutex lock;  // of all that follows
+    std::unique_ptr<Output> output;
+    std::map<int, std::shared_ptr<const DecodedSound>> sounds;
+    std::map<int, Play> plays;
+    size_t soundMax = 0, playMax = 0;
+
+private:
+    void Run(const std::stop_token& stop);
+
+    int lastId_ = 0;
+    std::condition_variable_any wake_;
+    std::jthread thread_;
+};
+
+}

@@ -1,0 +1,46 @@
+#pragma once
+#include "native/sound/sample_reader.h"
+
+#include <functional>
+#include <limits>
+#include <memory>
+
+struct ALCdevice_struct;
+struct ALCcontext_struct;
+
+namespace velmorine {
+
+// The device that plays. Without a sound card it is one that takes sound as fast as a real one, and lets it go.
+class Output {
+public:
+    // When this is set, the next device is one by hand: it takes sound as the platform's clock moves on, in each Step,
+    // and hands it over here.
+    static inline std::function<void(std::span<const Frame>)> byHand;
+
+    static std::unique_ptr<Output> Open();  // null if that fails
+    ~Output();
+
+    void Step();
+    void SetVolume(float volume);
+    bool IsByHand() const { return static_cast<bool>(sink_); }
+    bool IsConnected() const;
+
+    // Both in seconds of the device's own clock, which counts the sound that it was given.
+    double Taken() const;
+    double Heard();  // what leaves the speakers at this moment
+
+private:
+    Output() = default;
+
+    ALCdevice_struct* device_ = nullptr;
+    ALCcontext_struct* context_ = nullptr;
+    bool isSilent_ = false;
+    std::function<void(std::span<const Frame>)> sink_;
+    double start_ = 0, given_ = 0;  // by hand
+
+    // The device's clock moves in steps, and `Heard` is it less this, carried on by the platform's clock.
+    double offset_ = 0, seenAt_ = -1;
+    double best_ = -std::numeric_limits<double>::infinity(), bestBefore_ = best_, bestSince_ = 0;
+};
+
+}

@@ -1,0 +1,132 @@
+#include "native/sound/sample_reader.h"
+
+#include <vorbis/vorbisfile.h>
+
+#include <algorithm>
+#include <cstring>
+
+namespace velmorine {
+
+static constexpr int longest = 1200;  // seconds
+
+class VorbisReader : public SampleReader {
+public:
+    VorbisReader(std::string bytes) : bytes_(std::move(bytes)) {}
+    ~VorbisReader() override {
+        if (opened_) ov_clear(&file_);
+    }
+
+    std::string Open() {
+        static constexpr ov_callbacks memory{
+            .read_func =
+                [](void* to, size_t size, size_t count, void* self) {
+                    return static_cast<VorbisReader*>(self)->Take(static_cast<char*>(to), size * count) / size;
+                },
+            .seek_func = [](void* self, ogg_int64_t offset,
+                            int from) { return static_cast<VorbisReader*>(self)->Move(offset, from); },
+            .close_func = nullptr,
+            .tell_func = [](void* self) { return static_cast<long>(static_cast<VorbisReader*>(self)->at_); },
+        };
+        opened_ = ov_open_callbacks(this, &file_, nullptr, 0, memory) == 0;
+        if (!opened_) return "it is no Ogg Vorbis file";
+        const vorbis_info& format = *ov_info(&file_, -1);
+        length = ov_pcm_total(&file_, -1);
+        if (ov_streams(&file_) != 1) return "it holds more than one sound";
+        if (format.channels > 2) return "it has more than two channels";
+        if (format.rate < 8000 || format.rate > 96000) return "its sample rate is beyond 8 to 96 kHz";
+        if (length <= 0 || length > longest * format.rate) return "it is empty or longer than 20 minutes";
+        const int bytesPerFrame = 2 * format.channels;
+        info = {.pcmSize = static_cast<int>(length * bytesPerFrame),
+                .frequency = static_cast<int>(format.rate),
+                .channelCount = format.channels,
+                .bitrate = static_cast<int>(ov_bitrate(&file_, -1)),
+                .secTimeLength = static_cast<float>(length) / static_cast<float>(format.rate),
+                .pcmSizePerSec = static_cast<int>(format.rate) * bytesPerFrame};
+        return {};
+    }
+
+    size_t Read(std::span<Frame> frames) override {
+        size_t count = 0;
+        while (count < frames.size()) {
+            int part;
+            const auto rest = frames.subspan(count);
+            const bool mono = info.channelCount == 1;
+            auto* samples = reinterpret_cast<char*>(rest.data());
+            const long got = ov_read(&file_, samples, static_cast<int>(rest.size_bytes() / (1 + mono)), 0, 2, 1, &part);
+            if (got == OV_HOLE) continue;  // something is missing there; what follows is sound again
+            if (got <= 0) break;
+            const size_t read = got / 2 / info.channelCount;
+            if (mono)
+                for (size_t i = read; i-- > 0;) {  // from the end, since both lie in the same place
+                    int16_t sample;
+                    std::memcpy(&sample, samples + 2 * i, 2);
+                    rest[i] = {sample, sample};
+                }
+            count += read;
+        }
+        return count;
+    }
+
+    void Seek(int64_t frame) override { ov_pcm_seek(&file_, frame); }
+
+private:
+    size_t Take(char* to, size_t size) {
+        size = std::min(size, bytes_.size() - at_);
+        std::memcpy(to, bytes_.data() + at_, size);
+        at_ += size;
+        return size;
+    }
+    int Move(int64_t offset, int from) {
+        const int64_t to = offset + static_cast<int64_t>(from == SEEK_SET ? 0 : from == SEEK_CUR ? at_ : bytes_.size());
+        if (to < 0 || to > std::ssize(bytes_)) return -1;
+        return at_ = to, 0;
+    }
+
+    std::string bytes_;
+    size_t at_ = 0;
+    OggVorbis_File file_{};
+    bool opened_ = false;
+};
+
+std::unique_ptr<SampleReader> OpenVorbis(std::string bytes, std::string& fault) {
+    auto reader = std::make_unique<VorbisReader>(std::move(bytes));
+    fault = reader->Open();
+    return fault.empty() ? std::move(reader) : nullptr;
+}
+
+std::shared_ptr<const DecodedSound> Decode(std::string vorbis, std::string& fault) {
+    const auto reader = OpenVorbis(std::move(vorbis), fault);
+    if (!reader) return nullptr;
+    auto sound = std::make_shared<DecodedSound>();
+    sound->info = reader->info;
+    sound->frames.resize(reader->length);
+    const size_t count = reader->Read(sound->frames);
+    if (count == 0) return fault = "it holds no sound", nullptr;
+    sound->frames.resize(count);
+    return sound;
+}
+
+class DecodedReader : public SampleReader {
+public:
+    DecodedReader(std::shared_ptr<const DecodedSound> sound) : sound_(std::move(sound)) {
+        info = sound_->info;
+        length = std::ssize(sound_->frames);
+    }
+    size_t Read(std::span<Frame> frames) override {
+        const size_t count = std::min(frames.size(), sound_->frames.size() - at_);
+        std::copy_n(sound_->frames.begin() + static_cast<std::ptrdiff_t>(at_), count, frames.begin());
+        at_ += count;
+        return count;
+    }
+    void Seek(int64_t frame) override { at_ = std::clamp<int64_t>(frame, 0, length); }
+
+private:
+    std::shared_ptr<const DecodedSound> sound_;
+    size_t at_ = 0;
+};
+
+std::unique_ptr<SampleReader> ReadDecoded(std::shared_ptr<const DecodedSound> sound) {
+    return std::make_unique<DecodedReader>(std::move(sound));
+}
+
+}

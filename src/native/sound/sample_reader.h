@@ -1,0 +1,41 @@
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <span>
+#include <string>
+#include <vector>
+
+namespace velmorine {
+
+struct Frame {  // one sample of each side
+    int16_t left, right;
+};
+
+struct BufferInfo {
+    int pcmSize = 0;  // bytes, decoded
+    int frequency = 0, channelCount = 0, bitrate = 0;
+    float secTimeLength = 0;
+    int pcmSizePerSec = 0;
+};
+
+// Reads a sound from wherever it stands.
+class SampleReader {
+public:
+    virtual ~SampleReader() = default;
+    virtual size_t Read(std::span<Frame> frames) = 0;  // fewer only at the end
+    virtual void Seek(int64_t frame) = 0;
+    BufferInfo info;
+    int64_t length = 0;  // frames
+};
+
+// Decodes an Ogg Vorbis file while it reads. Null, and what is wrong, for one that it can't.
+std::unique_ptr<SampleReader> OpenVorbis(std::string bytes, std::string& fault);
+
+struct DecodedSound {
+    std::vector<Frame> frames;
+    BufferInfo info;
+};
+std::shared_ptr<const DecodedSound> Decode(std::string vorbis, std::string& fault);
+std::unique_ptr<SampleReader> ReadDecoded(std::shared_ptr<const DecodedSound> sound);
+
+}

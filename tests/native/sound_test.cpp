@@ -1,0 +1,144 @@
+#include "native/speaker.h"
+
+namespace velmorine {
+
+// Three minutes on a device that takes sound in pieces of 23 ms.
+TEST_F(Speaker, ThePositionIsWhatIsHeard) {
+    const auto silence = WriteVorbis(190, [](double) { return 0.f; }, 1, 22050);
+    const auto song = MinaAudio::OpenOneshot(File("long.a.bytes", silence), false);
+    constexpr double piece = 1024 / 44100.0;
+    const int id = song->Play(1, 0.5, 0, false);
+    double before = 0, worst = 0;
+    for (double taken = now; heard.size() < 180 * 44100;) {
+        now = taken += piece;
+        MinaAudio::Update();
+        for (const double since : {0.0, piece * 0.4, piece * 0.9}) {
+            now = taken + since;
+            const double position = MinaAudio::GetSecTime(id);
+            EXPECT_GE(position, before);
+            before = position;
+            worst = std::max(worst, std::abs(position - static_cast<double>(heard.size()) / 44100 - since));
+        }
+    }
+    EXPECT_LT(worst, 0.005);
+}
+
+TEST_F(Speaker, SeeksPausesAndLoops) {
+    for (const bool streaming : {false, true}) {
+        const auto sound = MinaAudio::OpenOneshot(Tone(2, 1), streaming);  // silent in its first half
+        ASSERT_TRUE(sound);
+        EXPECT_FLOAT_EQ(sound->Info().secTimeLength, 2);
+        const int id = sound->Play(1, 0.5, 0, true);
+        Run(0.9);
+        EXPECT_LT(Level(0.5), 0.02);
+        EXPECT_NEAR(MinaAudio::GetSecTime(id), 0.9, 0.024);  // it began with the device's next piece
+        EXPECT_TRUE(MinaAudio::SetSecTime(id, 1.5));
+        EXPECT_NEAR(MinaAudio::GetSecTime(id), 1.5, 0.001);
+        Run(0.3);
+        EXPECT_NEAR(Level(0.2), 0.5, 0.05);
+
+        EXPECT_TRUE(MinaAudio::Pause(id));
+        EXPECT_EQ(MinaAudio::GetState(id), MinaAudio::MINA_STATE_PAUSED);
+        Run(1);
+        EXPECT_LT(Level(0.5), 0.001);
+        EXPECT_TRUE(MinaAudio::Resume(id));
+        EXPECT_NEAR(MinaAudio::GetSecTime(id), 1.8, 0.005);
+        Run(0.7);  // over the end, to 0.5
+        EXPECT_NEAR(MinaAudio::GetSecTime(id), 0.5, 0.005);
+        EXPECT_LT(Level(0.3), 0.02);
+        Run(0.8);
+        EXPECT_NEAR(Level(0.2), 0.5, 0.05);
+        EXPECT_TRUE(MinaAudio::Stop(id));
+        Run(0.1);
+        EXPECT_NE(MinaAudio::GetState(id), MinaAudio::MINA_STATE_PLAYING);
+        EXPECT_LT(Level(0.05), 0.001);
+    }
+}
+
+TEST_F(Speaker, VolumeAndPanAreHeard) {
+    const auto sound = MinaAudio::OpenOneshot(Tone(3, 0, 1), false);
+    const int id = sound->Play(0.5, 0, 0, false);
+    Run(0.2);
+    EXPECT_NEAR(Level(0.1), 0.25, 0.03);
+    EXPECT_LT(Level(0.1, &Frame::right), 0.02);
+    MinaAudio::SetPanning(id, 1);
+    MinaAudio::SetVolume(id, 1);
+    Run(0.2);
+    EXPECT_LT(Level(0.1), 0.02);
+    EXPECT_NEAR(Level(0.1, &Frame::right), 0.5, 0.05);
+}
+
+TEST_F(Speaker, WhatHasEndedMakesRoomAndStaysQuiet) {
+    const auto sound = MinaAudio::OpenOneshot(Tone(0.5), false);
+    const int first = sound->Play(0.01f, 0.5, 0, false);
+    for (int i = 1; i < 32; ++i) EXPECT_GT(sound->Play(0.01f, 0.5, 0, false), first);
+    EXPECT_EQ(sound->Play(1, 0.5, 0, false), -1);
+    Run(1);
+    EXPECT_EQ(MinaAudio::GetPlayCount(), 0);
+
+    const std::string file = Tone(0.5);
+    const int voice = MinaAudio::OpenAndPlayOneshotStreaming(file, 1, 0.5, 0);
+    EXPECT_GT(voice, first);
+    EXPECT_EQ(MinaAudio::GetState(voice), MinaAudio::MINA_STATE_PLAYING);
+    EXPECT_EQ(MinaAudio::mina_is_valid(voice, MinaAudio::GetUniqueKey(voice)), 0);
+    Run(1);
+    EXPECT_EQ(MinaAudio::GetPlayCount(), 0);
+    EXPECT_EQ(MinaAudio::GetState(voice), MinaAudio::MINA_ERR_PLAY_NOT_PLAYING);
+    EXPECT_LT(MinaAudio::mina_is_valid(voice, voice), 0);
+    EXPECT_FALSE(MinaAudio::Pause(voice));
+    EXPECT_EQ(MinaAudio::GetSecTime(voice), 0);
+    EXPECT_EQ(log.lines, "");
+}
+
+TEST_F(Speaker, MusicGivesWayToVoices) {
+    const std::string music = Tone(60);
+    BgmPlayer::Create(testing::TempDir());
+    const std::string name = music.substr(music.rfind('/') + 1);
+    ASSERT_TRUE(BgmPlayer::Preload(name, true, true));
+    Run(0.1);
+    EXPECT_EQ(BgmPlayer::Count(), 1);  // it waits
+    const int id = BgmPlayer::PlaySingle(name, true, 0.7f, true)->Handle();
+    EXPECT_EQ(BgmPlayer::PlaySingle(name, true, 0.2f, true)->Handle(), id);
+    EXPECT_FLOAT_EQ(MinaAudio::GetVolume(id), 0.7f);
+
+    for (int voice = 0; voice < 2; ++voice) {  // the second begins before the first has ended
+        BgmPlayer::StackVolume(false);
+        BgmPlayer::SetVolume(0.4f, false);
+        EXPECT_FLOAT_EQ(MinaAudio::GetVolume(id), 0.4f);
+    }
+    BgmPlayer::PopVolume(false);
+    EXPECT_FLOAT_EQ(MinaAudio::GetVolume(id), 0.7f);
+
+    BgmPlayer::SetVolume(0, true);  // music is switched off
+    BgmPlayer::StackVolume(false);
+    BgmPlayer::SetVolume(0.4f, false);
+    EXPECT_EQ(MinaAudio::GetVolume(id), 0);
+    BgmPlayer::PopVolume(false);
+    EXPECT_EQ(MinaAudio::GetVolume(id), 0);
+
+    BgmPlayer::TerminateMina();  // into the background, and back
+    BgmPlayer::InitMina();
+    EXPECT_NE(BgmPlayer::PlaySaveBgm(0.7f)->Handle(), id);
+    const int once = BgmPlayer::Play(Tone(0.5), false, 1, false, false)->Handle();
+    EXPECT_EQ(BgmPlayer::Count(), 2);
+    Run(1);
+    EXPECT_EQ(BgmPlayer::Count(), 1);
+    EXPECT_GT(once, id);
+}
+
+TEST_F(Speaker, BrokenFilesAreRefusedAndLogged) {
+    const std::string good = WriteVorbis(1, [](double) { return 0.1f; });
+    std::string scrambled = good;
+    for (size_t i = 200; i < scrambled.size(); i += 50) scrambled[i] ^= 0x55;
+    const std::string files[] = {"", "OggS", good.substr(0, 2000), scrambled,
+                                 WriteVorbis(0.1, [](double) { return 0.f; }, 3)};
+    for (const bool streaming : {false, true}) {
+        for (auto& file : files) {
+            log.lines.clear();
+            EXPECT_FALSE(MinaAudio::OpenOneshot(File("broken.a.bytes", file), streaming));
+            EXPECT_TRUE(log.lines.starts_with("MINA_ERROR(mina_buffer_load_from_ov_")) << log.lines;
+        }
+    }
+}
+
+}

@@ -1,0 +1,63 @@
+#pragma once
+#include "native/platform_clock.h"
+#include "native/sound/bgm_player.h"
+#include "native/sound/output.h"
+#include "native/vorbis_writer.h"
+#include "support/log_listener.h"
+
+#include <gtest/gtest.h>
+
+#include <cmath>
+#include <fstream>
+
+namespace velmorine {
+
+// Plays on a device by hand, and listens to it.
+struct Speaker : testing::Test {
+    Speaker() {
+        PlatformClock::now = [this] { return now; };
+        Output::byHand = [this](std::span<const Frame> frames) {
+            heard.insert(heard.end(), frames.begin(), frames.end());
+        };
+        MinaAudio::StartUp(nullptr, nullptr, nullptr);
+    }
+    ~Speaker() override {
+        BgmPlayer::Destroy();
+        MinaAudio::CleanUp();
+        Output::byHand = nullptr;
+        PlatformClock::now = realClock;
+    }
+
+    void Run(double seconds) {  // in frames of 1/60 s
+        for (const double end = now + seconds - 1e-9; now < end;)
+            now += 1 / 60.0, MinaAudio::Update(), BgmPlayer::Update();
+    }
+    // The greatest level that is heard in the last part of that length, of 1.
+    double Level(double seconds, int16_t Frame::* side = &Frame::left) const {
+        int level = 0;
+        for (size_t i = heard.size() - static_cast<size_t>(seconds * 44100); i < heard.size(); ++i)
+            level = std::max(level, std::abs(heard[i].*side));
+        return level / 32768.0;
+    }
+    static std::string File(const std::string& name, const std::string& bytes) {
+        std::ofstream(testing::TempDir() + name) << bytes;
+        return "file://" + testing::TempDir() + name;
+    }
+    // A tone of half the full level, after some silence.
+    static std::string Tone(double seconds, double silence = 0, int channels = 2) {
+        return File(fmt::format("tone_{}_{}_{}.a.bytes", seconds, silence, channels),
+                    WriteVorbis(
+                        seconds,
+                        [&](double at) {
+                            return at < silence ? 0.f : 0.5f * static_cast<float>(std::sin(at * 440 * 2 * M_PI));
+                        },
+                        channels));
+    }
+
+    double now = 5000;
+    std::vector<Frame> heard;
+    LogListener log;
+    decltype(PlatformClock::now) realClock = PlatformClock::now;
+};
+
+}
