@@ -1,6 +1,18 @@
+#include "foundation/folders.h"
+
 #include <gtest/gtest.h>
 
+#include <cstdlib>
+#include <filesystem>
+
+// Each test program has folders of its own, so that they can run side by side and leave the player's alone.
 int main(int count, char** words) {
+    std::string folder = std::filesystem::temp_directory_path() / "velmorine_test.XXXXXX";
+    if (!mkdtemp(folder.data())) return 1;
+    setenv("TEST_TMPDIR", folder.c_str(), true);
+    velmorine::Folders::persistent = folder + "/persistent/", velmorine::Folders::cache = folder + "/cache/";
     testing::InitGoogleTest(&count, words);
-    return RUN_ALL_TESTS();
+    const int result = RUN_ALL_TESTS();
+    std::filesystem::remove_all(folder);
+    return result;
 }
