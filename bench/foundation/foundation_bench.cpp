@@ -1,0 +1,90 @@
+#include "foundation/collection/fast_array.h"
+#include "foundation/event/broadcast_tunnel.h"
+
+#include <benchmark/benchmark.h>
+
+#include <cstdlib>
+
+static long allocations = 0;
+void* operator new(size_t size) { return ++allocations, std::malloc(size); }
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+
+namespace velmorine {
+
+using benchmark::State;
+static constexpr int many = 10'000;
+
+// Each beside a plain vector, which is its limit. Lists live in objects that others see, not in registers.
+template <class List> static void Expose(List& list) { benchmark::DoNotOptimize(&list), benchmark::ClobberMemory(); }
+
+template <class List, auto add> static void Add(State& state) {
+    for (auto _ : state) {
+        List list;
+        Expose(list);
+        for (int i = 0; i < many; ++i) add(list, i);
+        Expose(list);
+    }
+}
+template <class List, auto add, auto clear> static void Refill(State& state) {
+    List list;
+    for (auto _ : state) {
+        clear(list);
+        Expose(list);
+        for (int i = 0; i < many; ++i) add(list, i);
+    }
+}
+static constexpr auto toVector = [](auto& list, int i) { list.push_back(i); };
+static constexpr auto toArray = [](auto& list, int i) { list.Add(i); };
+BENCHMARK(Add<std::vector<int>, toVector>)->Name("Add/vector");
+BENCHMARK(Add<FastValueArray<int>, toArray>)->Name("Add/array");
+BENCHMARK(Refill<std::vector<int>, toVector, [](auto& list) { list.clear(); }>) -> Name("Refill/vector");
+BENCHMARK(Refill<FastValueArray<int>, toArray, [](auto& list) { list.Clear(); }>) -> Name("Refill/array");
+
+static void WalkVector(State& state) {
+    std::vector<int> numbers(many, 1);
+    for (auto _ : state) {
+        benchmark::DoNotOptimize(numbers.data());
+        int sum = 0;
+        for (int number : numbers) sum += number;
+        benchmark::DoNotOptimize(sum);
+    }
+}
+static void WalkPool(State& state) {
+    FastValueArray<int> numbers(many, many);
+    for (auto _ : state) {
+        benchmark::DoNotOptimize(numbers.Pool().data());
+        int sum = 0;
+        const auto pool = numbers.Pool();
+        for (int i = 0; i < numbers.Count(); ++i) sum += pool[i];
+        benchmark::DoNotOptimize(sum);
+    }
+}
+static void WalkArray(State& state) {
+    FastValueArray<int> numbers(many, many);
+    for (auto _ : state) {
+        benchmark::DoNotOptimize(numbers.Pool().data());
+        int sum = 0;
+        for (int number : numbers) sum += number;
+        benchmark::DoNotOptimize(sum);
+    }
+}
+BENCHMARK(WalkVector)->Name("Walk/vector");
+BENCHMARK(WalkPool)->Name("Walk/pool");
+BENCHMARK(WalkArray)->Name("Walk/array");
+
+static void NotifyTenReceivers(State& state) {
+    int calls = 0;
+    std::vector<Subscription> all;
+    for (int i = 0; i < 10; ++i)
+        all.push_back(UpdateTunnel::Add("com.corvanthel.update.mark", [&](const Areas&) { ++calls; }));
+    const long before = allocations;
+    for (auto _ : state) UpdateTunnel::Notify("com.corvanthel.update.mark");
+    state.counters["allocations"] = benchmark::Counter(allocations - before, benchmark::Counter::kAvgIterations);
+    benchmark::DoNotOptimize(calls);
+}
+BENCHMARK(NotifyTenReceivers);
+
+}
+
+BENCHMARK_MAIN();

@@ -1,0 +1,152 @@
+#pragma once
+#include <algorithm>
+#include <concepts>
+#include <deque>
+#include <functional>
+#include <stdexcept>
+
+namespace velmorine {
+
+// A linked list whose nodes are kept and reused, the one freed last first. They keep their values, which only the
+// allocator makes: so per-frame code adds and removes entries without allocating.
+//
+//     for (auto* node = notes.First(); node;) {
+//         auto* next = node->Next();
+//         if (node->Value.isOver) notes.Remove(node);
+//         node = next;
+//     }
+template <class T> class CachedPool {
+public:
+    static constexpr int DEFAULT_CAPACITY = 16;
+
+    class Node {
+    public:
+        T Value;
+        Node* Next() const { return next_; }  // null behind the last one
+        Node* Previous() const { return previous_; }
+
+    private:
+        friend class CachedPool;
+        explicit Node(T value) : Value(std::move(value)) {}
+        Node *next_ = nullptr, *previous_ = nullptr;
+        const void* list_ = nullptr;  // the one it is in
+    };
+
+    using TAllocator = std::function<T(CachedPool&)>;
+    TAllocator Allocator;
+
+    explicit CachedPool(TAllocator allocator = {}) : Allocator(std::move(allocator)) {}
+    CachedPool(int capacity, TAllocator allocator) : Allocator(std::move(allocator)) { Reserve(capacity); }
+    CachedPool(const CachedPool&) = delete;
+    CachedPool& operator=(const CachedPool&) = delete;
+
+    int Capacity() const { return live_.count + free_.count; }
+    int FreeCount() const { return free_.count; }
+    int Count() const { return live_.count; }
+    Node* First() const { return live_.first; }
+    Node* Last() const { return live_.last; }
+    Node* FirstFree() const { return free_.first; }  // to prepare all values before they are needed
+
+    Node* AllocFirst() { return Take(live_.first); }
+    Node* AllocLast() { return Take(nullptr); }
+    Node* AllocBefore(Node* node) { return Take(Live(node)); }
+    Node* AllocAfter(Node* node) { return Take(Live(node)->next_); }
+
+    void Reserve(int capacity) {  // upwards only
+        while (Capacity() < capacity) {
+            if (!Allocator) throw std::logic_error("CachedPool: no allocator");
+            free_.Link(&nodes_.emplace_back(Node(Allocator(*this))), nullptr);
+        }
+    }
+
+    void Remove(Node* node) {
+        live_.Unlink(Live(node));
+        free_.Link(node, nullptr);
+    }
+    bool Remove(const T& value) {
+        Node* node = Find(value);
+        if (node) Remove(node);
+        return node;
+    }
+    void RemoveFirst() { Remove(First()); }
+    void RemoveLast() { Remove(Last()); }
+    void Clear() {
+        while (First()) RemoveFirst();
+    }
+    void Purge() { live_ = {}, free_ = {}, nodes_.clear(); }  // destroys all nodes
+
+    template <std::predicate<const T&> Match> Node* Find(Match match) const {
+        Node* node = First();
+        while (node && !match(node->Value)) node = node->Next();
+        return node;
+    }
+    template <std::predicate<const T&> Match> Node* FindLast(Match match) const {
+        Node* node = Last();
+        while (node && !match(node->Value)) node = node->Previous();
+        return node;
+    }
+    Node* Find(const T& value) const {
+        return Find([&](const T& other) { return other == value; });
+    }
+    Node* FindLast(const T& value) const {
+        return FindLast([&](const T& other) { return other == value; });
+    }
+    bool Contains(const T& value) const { return Find(value); }
+
+private:
+    struct List {
+        Node *first = nullptr, *last = nullptr;
+        int count = 0;
+
+        void Link(Node* node, Node* next) {  // null: at the end
+            Node* previous = next ? next->previous_ : last;
+            node->next_ = next, node->previous_ = previous, node->list_ = this;
+            (next ? next->previous_ : last) = node;
+            (previous ? previous->next_ : first) = node;
+            ++count;
+        }
+        void Unlink(Node* node) {
+            (node->next_ ? node->next_->previous_ : last) = node->previous_;
+            (node->previous_ ? node->previous_->next_ : first) = node->next_;
+            --count;
+        }
+    };
+
+    Node* Live(Node* node) const {
+        if (!node || node->list_ != &live_) throw std::logic_error("CachedPool: the node is not in this list");
+        return node;
+    }
+    Node* Take(Node* next) {
+        if (!free_.last) Reserve(std::max(DEFAULT_CAPACITY, 2 * Capacity()));
+        Node* node = free_.last;
+        free_.Unlink(node);
+        live_.Link(node, next);
+        return node;
+    }
+
+    std::deque<Node> nodes_;
+    List live_, free_;
+};
+
+// The same as a plain list of values.
+template <class T> class CachedList : public CachedPool<T> {
+public:
+    using typename CachedPool<T>::Node;
+    explicit CachedList(int capacity = 0) : CachedPool<T>(capacity, [](auto&) { return T(); }) {}
+
+    Node* AddFirst(T value) { return Set(this->AllocFirst(), value); }
+    Node* AddLast(T value) { return Set(this->AllocLast(), value); }
+    Node* AddBefore(Node* node, T value) { return Set(this->AllocBefore(node), value); }
+    Node* AddAfter(Node* node, T value) { return Set(this->AllocAfter(node), value); }
+
+    void Poll(CachedList& buffer) {  // takes over all its values
+        if (&buffer == this) return;
+        for (Node* node = buffer.First(); node; node = node->Next()) AddLast(node->Value);
+        buffer.Clear();
+    }
+
+private:
+    static Node* Set(Node* node, T& value) { return node->Value = std::move(value), node; }
+};
+
+}

@@ -1,0 +1,138 @@
+#pragma once
+#include <algorithm>
+#include <span>
+#include <utility>
+#include <vector>
+
+namespace velmorine {
+
+[[noreturn]] void ThrowSlotError(int slot, int capacity);
+
+// A growable array that keeps more slots than are in use and lends them out: hot loops walk `Pool()` up to `Count()`.
+// Nothing is allocated unless the slots run out. `Resize` neither makes nor empties elements, so that those made once
+// by `Fill` come back with it. Of what is no more in use, a FastArray lets go; a FastValueArray leaves it in its slots.
+template <class T, bool isValue = false> class FastArray {
+    static_assert(!std::is_same_v<T, bool>, "flags cannot be lent out: take char");
+
+public:
+    FastArray() = default;  // without slots, until the first element
+    explicit FastArray(int capacity) : pool_(std::max(1, capacity)) {}
+    FastArray(int capacity, int count) : FastArray(capacity) { Resize(count); }
+    FastArray(int capacity, std::span<const T> items) : FastArray(capacity) { AddRange(items); }
+    static FastArray Cast(std::vector<T> items) {  // takes them over as its slots
+        FastArray array;
+        array.count_ = items.size();
+        array.pool_ = std::move(items);
+        return array;
+    }
+    static FastArray Copy(const FastArray& src) {  // growable, whatever the source is
+        return FastArray(src.Capacity(), src.Pool().first(src.count_));
+    }
+    FastArray(const FastArray&) = default;
+    FastArray(FastArray&& other) noexcept { *this = std::move(other); }
+    FastArray& operator=(const FastArray&) = default;
+    FastArray& operator=(FastArray&& other) noexcept {
+        pool_ = std::move(other.pool_), count_ = std::exchange(other.count_, 0), fix_ = other.fix_;
+        return *this;
+    }
+
+    int Count() const { return count_; }
+    int Capacity() const { return pool_.size(); }
+    bool Fix() const { return fix_; }  // does not grow by itself
+    std::span<T> Pool() { return pool_; }
+    std::span<const T> Pool() const { return pool_; }
+
+    T& operator[](int slot) { return pool_[Checked(slot)]; }  // any slot, in use or not
+    const T& operator[](int slot) const { return pool_[Checked(slot)]; }
+
+    void Reserve(int capacity);
+    void Resize(int count);
+    void Add(T item) {
+        if (pool_.begin() + count_ == pool_.end()) [[unlikely]]
+            AllocateMore();
+        pool_[count_++] = std::move(item);
+    }
+    void AddAt(T item, int index);
+    void AddRange(std::span<const T> items) {
+        for (auto& item : items) Add(item);
+    }
+    void AddAtRange(std::span<const T> items, int index) {
+        for (auto& item : items) AddAt(item, index++);
+    }
+    template <class Creator> void Fill(int index, int count, Creator creator);  // within the capacity
+
+    bool Remove(const T& item) {  // the first that is equal
+        const int index = IndexOf(item);
+        if (index >= 0) RemoveAt(index);
+        return index >= 0;
+    }
+    void RemoveAt(int index);
+    void RemoveRange(int start, int count);  // a negative count, or one that is too large, means "to the end"
+    void Clear() { RemoveRange(0, count_); }
+    void Purge(int capacity, int count = 0);  // new slots
+
+    // Searches return -1 for nothing found; a negative count means "up to the end".
+    int IndexOf(const T& item, int start = 0, int count = -1) const;
+    int LastIndexOf(const T& item, int start = 0, int count = -1) const;  // from the end down to `start`
+    bool Contains(const T& item) const { return IndexOf(item) >= 0; }
+    // In an ascending range. The comparison is positive if the key lies behind the element.
+    template <class Key, class Comparison>
+    int BinarySearch(int start, int count, const Key& key, Comparison comparison) const;
+    template <class Key, class Comparison> int BinarySearch(const Key& key, Comparison comparison) const {
+        return BinarySearch(0, count_, key, comparison);
+    }
+
+    // The comparison is positive if its first argument belongs behind its second. It may answer at random: the sort
+    // ends, and keeps every element. Equal elements end in no defined order.
+    template <class Comparison> void Sort(int start, int count, Comparison comparison);
+    template <class Comparison> void Sort(Comparison comparison) { Sort(0, count_, comparison); }
+    void Reverse() { std::ranges::reverse(Pool().first(count_)); }
+    void Reverse(int start, int count) { std::ranges::reverse(Range(start, count)); }
+
+    std::vector<T> Trim(int start, int count) const;  // a copy of these elements
+    void CopyTo(std::span<T> array, int index) const;
+
+    // Goes over as many elements as there are at the start, whatever happens to the array meanwhile.
+    auto begin() { return Walk<FastArray>{this, 0}; }
+    auto begin() const { return Walk<const FastArray>{this, 0}; }
+    int end() const { return count_; }
+
+protected:
+    bool fix_ = false;
+
+private:
+    static constexpr const char* name = isValue ? "FastValueArray" : "FastArray";
+
+    template <class Array> struct Walk {
+        Array* array;
+        int at;
+        auto& operator*() const { return (*array)[at]; }
+        void operator++() { ++at; }
+        bool operator==(int end) const { return at == end; }
+    };
+
+    int Checked(int slot) const {
+        if (static_cast<size_t>(slot) >= pool_.size()) [[unlikely]]
+            ThrowSlotError(slot, Capacity());
+        return slot;
+    }
+    std::span<T> Range(int start, int count) {
+        if (count) Checked(start), Checked(start + count - 1), Checked(count - 1);
+        return count ? Pool().subspan(start, count) : std::span<T>();
+    }
+    [[gnu::noinline]] void AllocateMore();
+
+    std::vector<T> pool_;  // all slots
+    size_t count_ = 0;     // as wide as a pointer, so that writing an int element leaves it in its register
+};
+template <class T> using FastValueArray = FastArray<T, true>;
+
+// The same with growth switched off: a full one throws std::overflow_error instead.
+template <class T, bool isValue = false> struct FixedArray : FastArray<T, isValue> {
+    explicit FixedArray(int capacity, int count = 0) : FastArray<T, isValue>(capacity, count) { this->fix_ = true; }
+};
+template <class T> using FixedValueArray = FixedArray<T, true>;
+
+}
+
+#include "foundation/collection/fast_array.inl"

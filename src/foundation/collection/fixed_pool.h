@@ -1,0 +1,120 @@
+#pragma once
+#include "foundation/collection/fast_array.h"
+
+#include <fmt/core.h>
+
+#include <functional>
+#include <memory>
+#include <stdexcept>
+
+namespace velmorine {
+
+// At most `Capacity` objects, each made once and then reused: it is live, at its place in an ordered list, or free. The
+// one given back last is taken first, as its last user left it.
+template <class T> class FixedPool {
+public:
+    using TAllocator = std::function<std::unique_ptr<T>(FixedPool&)>;
+    TAllocator Allocator;
+
+    explicit FixedPool(int capacity) : FixedPool(Valid(), capacity, 0) {}
+    FixedPool(int capacity, int reserveCount, TAllocator allocator) : FixedPool(Valid(), capacity, reserveCount) {
+        Allocator = std::move(allocator);
+        ReserveAdd(reserveCount);
+    }
+
+    int Capacity() const { return live_.Capacity(); }
+    int AllocCount() const { return objects_.size(); }  // made since the start or the last `Purge`
+    int FreeCount() const { return free_.Count(); }
+    int Count() const { return live_.Count(); }
+    T& operator[](int index) const {
+        if (index < 0 || index >= Count()) ThrowSlotError(index, Count());
+        return *live_[index];
+    }
+    FixedArray<T*>& Pool() { return live_; }  // the live ones, to search, sort or reverse
+
+    T& Alloc() {
+        if (Count() >= Capacity())
+            Throw<std::overflow_error>("FixedPool.Add() failed. capacity = {}, count = {}", Capacity(), Count());
+        return AllocAt(Count());
+    }
+    T& AllocAt(int index) {
+        if (index < 0 || index > Count())
+            Throw<std::out_of_range>("FixedPool.AddAt() failed. idx = {}, count = {}", index, Count());
+        if (Count() >= Capacity())
+            Throw<std::overflow_error>("FixedPool.AddAt() failed. capacity = {}, count = {}", Capacity(), Count());
+        if (FreeCount() == 0) ReserveAdd(1);
+        T* object = free_[FreeCount() - 1];
+        free_.Resize(FreeCount() - 1);
+        live_.AddAt(object, index);
+        return *object;
+    }
+    void ReserveAdd(int reserveCount) {
+        if (AllocCount() + reserveCount > Capacity())
+            Throw<std::overflow_error>(
+                "FixedPool.ReserveAdd() failed. capacity = {}, alloc count = {}, add count = {}, "
+                "alloc count + add count = {}",
+                Capacity(), AllocCount(), reserveCount, AllocCount() + reserveCount);
+        if (!Allocator) Throw<std::logic_error>("FixedPool.ReserveAdd() failed. the allocator is null");
+        std::vector<std::unique_ptr<T>> made;
+        for (int i = 0; i < reserveCount; ++i) made.push_back(Allocator(*this));
+        for (auto& object : made) free_.Add(object.get()), objects_.push_back(std::move(object));
+    }
+    void ReserveAddSafe(int reserveCount) { ReserveAdd(std::min(reserveCount, Capacity() - AllocCount())); }
+
+    bool Remove(const T& item) {
+        const int index = IndexOf(item);
+        if (index >= 0) RemoveAt(index);
+        return index >= 0;
+    }
+    void RemoveAt(int index) {
+        if (index < 0 || index >= Count())
+            Throw<std::out_of_range>("FixedPool.RemoveAt() failed. idx = {}, count = {}", index, Count());
+        RemoveRange(index, 1);
+    }
+    void RemoveRange(int start, int count) {
+        if (count == 0) return;
+        if (start < 0 || count < 0 || start >= Count() || count > Count() - start)
+            Throw<std::out_of_range>("FixedPool.RemoveRange() failed. start idx = {}, end idx = {}, count = {}", start,
+                                     start + count, Count());
+        free_.AddRange(live_.Pool().subspan(start, count));
+        live_.RemoveRange(start, count);
+    }
+    void Clear() { RemoveRange(0, Count()); }
+    void Purge() { live_.Clear(), free_.Clear(), objects_.clear(); }  // destroys all objects
+
+    int IndexOf(const T& item) const {  // this very object, not an equal one
+        return live_.IndexOf(const_cast<T*>(&item));
+    }
+    bool Contains(const T& item) const { return IndexOf(item) >= 0; }
+
+    // The live ones; `Count` is read anew at each step.
+    auto begin() const { return Walk{this, 0}; }
+    auto end() const { return std::default_sentinel; }
+
+private:
+    struct Valid {};
+    FixedPool(Valid, int capacity, int reserveCount) : live_(capacity), free_(capacity) {
+        if (capacity < 1 || reserveCount < 0)
+            Throw<std::logic_error>("new FixedPool create failed. invalid param. capacity = {}, reserveCount = {}",
+                                    capacity, reserveCount);
+        if (capacity < reserveCount)
+            Throw<std::logic_error>(
+                "new FixedPool create failed. capacity < reserveCount. capacity = {}, reserveCount = {}", capacity,
+                reserveCount);
+    }
+    struct Walk {
+        const FixedPool* pool;
+        int at;
+        T& operator*() const { return (*pool)[at]; }
+        void operator++() { ++at; }
+        bool operator==(std::default_sentinel_t) const { return at >= pool->Count(); }
+    };
+    template <class Error, class... N> [[noreturn]] static void Throw(fmt::format_string<N...> text, N... numbers) {
+        throw Error("ERROR: " + fmt::format(text, std::move(numbers)...));
+    }
+
+    std::vector<std::unique_ptr<T>> objects_;
+    FixedArray<T*> live_, free_;
+};
+
+}

@@ -1,0 +1,234 @@
+#pragma once
+#include <algorithm>
+#include <cstdint>
+#include <list>
+#include <memory>
+#include <mutex>
+#include <stdexcept>
+#include <unordered_map>
+#include <utility>
+#include <vector>
+
+namespace velmorine {
+
+template <class K, class V> class PoolDictionaryAutoObj;
+
+// A cache of counted references, bounded by its number of entries and by their weight. What somebody holds is committed
+// and stays; what nobody holds any more stays unused until room is needed, and then the oldest goes first. For one
+// thread; only handles (below) may be let go on any other.
+template <class K, class V> class PoolDictionary {
+public:
+    struct RefData {
+        const K Key;
+        V Value;
+        int64_t Weight = 0;
+        int RefCount = 0;
+        int ForegroundGeneration = 0;                                    // how many times it was committed anew
+        typename std::list<std::shared_ptr<RefData>>::iterator place{};  // among the unused ones
+    };
+    using Entry = std::shared_ptr<RefData>;  // one that has left the cache lives on for those who hold it
+    enum class FLAG { Null, Committed, Uncommitted };
+
+    int Capacity;
+    int64_t WeightCapacity;  // below 1: no bound
+
+    PoolDictionary(int capacity, int64_t weightCapacity) : Capacity(capacity), WeightCapacity(weightCapacity) {}
+    PoolDictionary(const PoolDictionary&) = delete;
+    ~PoolDictionary() { garbage_->dictionary = nullptr; }
+
+    int64_t WeightCurrent() const { return weight_; }
+    int Count() const { return entries_.size(); }
+    int CommitCount() const { return Count() - UncommitCount(); }
+    int UncommitCount() const { return unused_.size(); }
+
+    Entry TryGetValue(const K& key) const {  // null if there is none
+        auto found = entries_.find(key);
+        return found == entries_.end() ? nullptr : found->second;
+    }
+    FLAG QueryState(const K& key) const {
+        const Entry entry = TryGetValue(key);
+        return !entry ? FLAG::Null : entry->RefCount ? FLAG::Committed : FLAG::Uncommitted;
+    }
+    bool Contains(const K& key) const { return QueryState(key) != FLAG::Null; }
+    bool IsCommitted(const K& key) const { return QueryState(key) == FLAG::Committed; }
+    bool IsUncommitted(const K& key) const { return QueryState(key) == FLAG::Uncommitted; }
+    int GetReferenceCount(const K& key) const {  // -1 if there is none
+        const Entry entry = TryGetValue(key);
+        return entry ? entry->RefCount : -1;
+    }
+
+    // Throws if there is no room because all entries are held. An unused entry with this key gives way.
+    Entry Add(K key, V value, int64_t weight, bool isCommit = true) {
+        if (IsCommitted(key)) throw std::invalid_argument("PoolDictionary Error: the key is there already");
+        Remove(key);
+        CheckWeight(weight, nullptr);
+        auto entry = Make(std::move(key), std::move(value), weight);
+        entries_.emplace(entry->Key, entry);
+        weight_ += entry->Weight;
+        if (isCommit) entry->RefCount = entry->ForegroundGeneration = 1;
+        else SetUnused(entry);
+        return entry;
+    }
+    bool ModifyWeight(const K& key, int64_t weight) {  // may drop other entries, never this one
+        const Entry entry = TryGetValue(key);
+        if (!entry) return false;
+        weight_ -= std::exchange(entry->Weight, 0);
+        if (weight > 0) CheckWeight(weight, entry.get());
+        weight_ += entry->Weight = std::max<int64_t>(weight, 0);
+        return true;
+    }
+
+    Entry Commit(const K& key) {  // takes a reference; null if there is none
+        Entry entry = TryGetValue(key);
+        if (entry && entry->RefCount++ == 0) ++entry->ForegroundGeneration, unused_.erase(entry->place);
+        return entry;
+    }
+    bool Decommit(const K& key, bool force = false) {  // false if nobody holds it
+        const Entry entry = TryGetValue(key);
+        return entry && Release(entry, force);
+    }
+    // Gives back a reference taken in that generation. One that was forced away since, or whose entry has left, is
+    // void.
+    bool DecommitWithGeneration(const Entry& entry, int foregroundGeneration) {
+        return entry->ForegroundGeneration == foregroundGeneration && TryGetValue(entry->Key) == entry &&
+               Release(entry, false);
+    }
+    void DecommitForceAll() {
+        for (auto& [key, entry] : entries_) Release(entry, true);
+    }
+
+    bool Remove(const K& key) {
+        const Entry entry = TryGetValue(key);
+        if (entry) Drop(entry);
+        return entry != nullptr;
+    }
+    void RemoveUnusedAll() {
+        while (!unused_.empty()) Drop(unused_.back());
+    }
+    void Purge() {
+        DecommitForceAll();
+        RemoveUnusedAll();
+    }
+
+    template <class Action> void ForEach(Action action) const {  // held ones first, then from the newest unused one
+        for (auto& [key, entry] : entries_)
+            if (entry->RefCount) action(*entry);
+        for (auto& entry : unused_) action(*entry);
+    }
+
+    void UpdateGarbages() {  // gives back what handles held that were let go
+        std::vector<Held> list;
+        {
+            std::lock_guard lock(garbage_->sync);
+            list.swap(garbage_->list);
+        }
+        for (auto& [entry, generation] : list) DecommitWithGeneration(entry, generation);
+    }
+
+private:
+    friend class PoolDictionaryAutoObj<K, V>;
+    struct Held {
+        Entry entry;
+        int generation;
+    };
+    struct Garbage {  // handles may outlive the cache
+        PoolDictionary* dictionary;
+        std::mutex sync;
+        std::vector<Held> list;
+    };
+
+    static Entry Make(K key, V value, int64_t weight) {
+        return Entry(new RefData{std::move(key), std::move(value), std::max<int64_t>(weight, 0)});
+    }
+    void SetUnused(const Entry& entry) {
+        unused_.push_front(entry);
+        entry->place = unused_.begin();
+    }
+    bool Release(const Entry& entry, bool force) {
+        if (entry->RefCount == 0) return false;
+        entry->RefCount = force ? 0 : entry->RefCount - 1;
+        if (entry->RefCount == 0) SetUnused(entry);
+        return true;
+    }
+    void Drop(Entry entry) {
+        if (entry->RefCount == 0) unused_.erase(entry->place);
+        entry->RefCount = 0;
+        weight_ -= entry->Weight;
+        entries_.erase(entry->Key);
+    }
+    void CheckWeight(int64_t weight, const RefData* modified) {
+        const auto hasRoom = [&] {
+            return Count() < Capacity && (weight < 1 || WeightCapacity < 1 || weight + weight_ < WeightCapacity);
+        };
+        if (unused_.empty() && !modified && !entries_.empty() && !hasRoom())
+            throw std::runtime_error("PoolDictionary Error: overflow");
+        for (auto oldest = unused_.end(); oldest != unused_.begin() && !hasRoom();)
+            if ((--oldest)->get() != modified) Drop(*oldest++);
+    }
+
+    std::unordered_map<K, Entry> entries_;
+    std::list<Entry> unused_;  // the newest first
+    int64_t weight_ = 0;
+    std::shared_ptr<Garbage> garbage_ = std::make_shared<Garbage>(this);
+};
+
+// Holds one reference on one entry, or a value that is in no cache. Wherever it is let go, the reference goes back with
+// the next `UpdateGarbages`.
+template <class K, class V> class PoolDictionaryAutoObj {
+public:
+    using Dictionary = PoolDictionary<K, V>;
+
+    PoolDictionaryAutoObj() = default;
+    PoolDictionaryAutoObj(PoolDictionaryAutoObj&&) noexcept = default;
+    PoolDictionaryAutoObj& operator=(PoolDictionaryAutoObj other) noexcept {
+        std::swap(entry_, other.entry_), std::swap(generation_, other.generation_), std::swap(garbage_, other.garbage_);
+        return *this;
+    }
+    ~PoolDictionaryAutoObj() {
+        if (!garbage_) return;
+        std::lock_guard lock(garbage_->sync);
+        garbage_->list.push_back({std::move(entry_), generation_});
+    }
+
+    const K* Key() const { return entry_ ? &entry_->Key : nullptr; }
+    V* Value() const { return entry_ ? &entry_->Value : nullptr; }
+    int Generation() const { return entry_ ? generation_ : -1; }
+    int RefCount() const {  // of its key; -2 if it holds nothing of a cache
+        return !garbage_ ? -2 : garbage_->dictionary ? garbage_->dictionary->GetReferenceCount(entry_->Key) : -1;
+    }
+
+    void Open(K key, V value, int64_t weight, Dictionary& dictionary) {
+        Close();
+        Hold(dictionary.Add(std::move(key), std::move(value), weight), dictionary);
+    }
+    void ForceSet(K key, V value, int64_t weight) {  // in no cache
+        Close();
+        entry_ = Dictionary::Make(std::move(key), std::move(value), weight);
+    }
+    bool Commit(const K& key, Dictionary& dictionary) {
+        auto entry = dictionary.Commit(key);  // before the old one goes: it may be the same
+        Close();
+        if (entry) Hold(std::move(entry), dictionary);
+        return entry_ != nullptr;
+    }
+    void Close() {  // at once, on the cache's own thread
+        if (garbage_ && garbage_->dictionary) garbage_->dictionary->DecommitWithGeneration(entry_, generation_);
+        garbage_ = nullptr, entry_ = nullptr;
+    }
+    bool ModifyWeight(int64_t weight) {
+        Dictionary* dictionary = garbage_ ? garbage_->dictionary : nullptr;
+        return dictionary && dictionary->TryGetValue(entry_->Key) == entry_ &&
+               dictionary->ModifyWeight(entry_->Key, weight);
+    }
+
+private:
+    void Hold(typename Dictionary::Entry entry, Dictionary& dictionary) {
+        entry_ = std::move(entry), generation_ = entry_->ForegroundGeneration, garbage_ = dictionary.garbage_;
+    }
+
+    typename Dictionary::Entry entry_;
+    int generation_ = -1;
+    std::shared_ptr<typename Dictionary::Garbage> garbage_;
+};
+
+}

@@ -1,0 +1,44 @@
+#include "foundation/math/math_helper.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cmath>
+
+namespace velmorine {
+
+std::string Point2::ToString() const { return fmt::format("{{x:{}, y:{}}}", x, y); }
+std::string Point2f::ToString() const { return fmt::format("{{x:{}, y:{}}}", x, y); }
+
+namespace MathHelper {
+
+float CalculateATS(double currentTime, double startTime, float manualTime, float nextProgressTarget,
+                   float nextProgressPrev) {
+    const double whole = manualTime * nextProgressTarget;
+    const double left = whole > 0 ? std::max(1 - (currentTime - startTime) / whole, 0.0) : 0;
+    return nextProgressTarget + (nextProgressPrev - nextProgressTarget) * left;
+}
+
+Point2f Translate(Point2f cur, Point2f dest, float progress) {
+    return progress >= 1 ? dest : cur + (dest - cur) * std::max(progress, 0.f);
+}
+
+Point2f Translate4Fixed(Point2f cur, Point2f dest, float power, bool clamp) {
+    const Point2f way = dest - cur;
+    const float length = std::hypot(way.x, way.y);
+    if (length <= power || (clamp && length * length <= power)) return dest;
+    return cur + way * (power / length);
+}
+
+float DirToAngle(Point2f dir) { return std::atan2(dir.x, dir.y) * 57.29578f; }
+
+float ToPositiveAngle(float angle) {
+    return angle < 0 ? std::fmod(angle, 360.f) + 360 : angle >= 360 ? std::fmod(angle, 360.f) : angle;
+}
+
+bool ContainsAngle(float min, float max, float value) {
+    return min > max ? value >= min || value <= max : value >= min && value <= max;
+}
+
+}
+}

@@ -1,0 +1,43 @@
+#pragma once
+#include <string>
+
+namespace velmorine {
+
+struct Point2 {
+    int x = 0, y = 0;
+    std::string ToString() const;  // "{x:3, y:-4}"
+    friend bool operator==(Point2, Point2) = default;
+    friend Point2 operator+(Point2 a, Point2 b) { return {a.x + b.x, a.y + b.y}; }
+    friend Point2 operator-(Point2 a, Point2 b) { return {a.x - b.x, a.y - b.y}; }
+};
+
+struct Point2f {
+    float x = 0, y = 0;
+    Point2f() = default;
+    Point2f(float x, float y) : x(x), y(y) {}
+    Point2f(Point2 p) : x(p.x), y(p.y) {}
+    static Point2 ToPoint2(Point2f p) { return {static_cast<int>(p.x), static_cast<int>(p.y)}; }  // cut towards zero
+    std::string ToString() const;
+    friend bool operator==(Point2f, Point2f) = default;
+    friend Point2f operator+(Point2f a, Point2f b) { return {a.x + b.x, a.y + b.y}; }
+    friend Point2f operator-(Point2f a, Point2f b) { return {a.x - b.x, a.y - b.y}; }
+    friend Point2f operator*(Point2f a, float s) { return {a.x * s, a.y * s}; }
+};
+
+namespace MathHelper {
+
+// The eased progress of the loading screens: from `nextProgressPrev` at `startTime` to `nextProgressTarget`, which it
+// reaches after manualTime * nextProgressTarget seconds.
+float CalculateATS(double currentTime, double startTime, float manualTime, float nextProgressTarget,
+                   float nextProgressPrev);
+
+Point2f Translate(Point2f cur, Point2f dest, float progress);                 // a part of the way, from 0 to 1
+Point2f Translate4Fixed(Point2f cur, Point2f dest, float power, bool clamp);  // a step of that length, not past dest
+
+// Degrees, from the y axis towards the x axis.
+float DirToAngle(Point2f dir);
+float ToPositiveAngle(float angle);
+bool ContainsAngle(float min, float max, float value);  // the range may pass 360
+
+}
+}

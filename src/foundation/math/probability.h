@@ -1,0 +1,24 @@
+#pragma once
+#include <span>
+#include <vector>
+
+namespace velmorine {
+
+// Chooses an index by weight.
+class Probability {
+public:
+    void Init() { weights_.clear(), TotalProbability = 0; }
+    void PushProbability(int weight) { weights_.push_back(weight), TotalProbability += weight; }
+    void PushProbability(std::span<const int> weights) {
+        for (int weight : weights) PushProbability(weight);
+    }
+    int GetProbabilityCount() const { return weights_.size(); }
+    int CreateProbability() const;  // the last index if all weights are 0, and -1 if there are none
+
+    int TotalProbability = 0;
+
+private:
+    std::vector<int> weights_;
+};
+
+}

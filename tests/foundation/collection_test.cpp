@@ -1,0 +1,219 @@
+#include "foundation/collection/cached_pool.h"
+#include "foundation/collection/fast_array.h"
+#include "foundation/collection/fixed_pool.h"
+#include "foundation/collection/pool_dictionary.h"
+#include "foundation/math/random.h"
+
+#include <gtest/gtest.h>
+
+#include <thread>
+
+namespace velmorine {
+
+using Texts = FastArray<std::string>;
+
+template <class List> static std::string Join(const List& list) {
+    std::string text;
+    for (auto& item : list) text += item;
+    return text;
+}
+template <class Action> static std::string Error(Action action) {
+    try {
+        action();
+    } catch (const std::exception& error) { return error.what(); }
+    return "";
+}
+
+TEST(FastArray, GrowsInStepsAndKeepsItsSlots) {
+    Texts array(-5);
+    array.Add("a"), array.Add("b");
+    EXPECT_EQ(array.Capacity(), 32);
+    array.AddAtRange(std::vector<std::string>{"1", "2"}, 1);
+    EXPECT_EQ(Join(array), "a12b");
+    array.Resize(0), array.Resize(3);  // what was there comes back
+    EXPECT_EQ(Join(array), "a12");
+    array.Clear(), array.Resize(3);
+    EXPECT_EQ(Join(array), "");
+
+    FastValueArray<int> values(2);
+    values.Fill(0, 2, [](int i) { return i + 5; });
+    values.Clear(), values.Resize(2);
+    EXPECT_EQ(values[1], 6);
+    EXPECT_THROW(values.Fill(1, 2, [](int i) { return i; }), std::out_of_range);
+    EXPECT_THROW(values[2], std::out_of_range);
+    EXPECT_THROW(values[-1], std::out_of_range);
+    values.Resize(100);
+    EXPECT_EQ(values[99], 0);
+}
+
+TEST(FastArray, Removes) {
+    auto array = Texts::Cast({"a", "b", "c", "d", "e"});
+    EXPECT_TRUE(array.Remove("b"));
+    EXPECT_FALSE(array.Remove("b"));
+    array.RemoveAt(3);
+    EXPECT_EQ(Join(array), "acd");
+    array.RemoveRange(3, 7);
+    EXPECT_EQ(Error([&] { array.RemoveRange(4, 1); }), "ERROR: FastArray.RemoveRange() failed. start idx:4, count:3");
+    EXPECT_THROW(array.RemoveAt(3), std::out_of_range);
+    array.RemoveRange(1, 100);
+    EXPECT_EQ(Join(array), "a");
+
+    auto shared = std::make_shared<int>();
+    FastArray<std::shared_ptr<int>> owners(4);
+    owners.Add(shared), owners.Add(shared), owners.Add(shared);
+    owners.RemoveAt(0), owners.Clear();
+    EXPECT_EQ(shared.use_count(), 1);  // nothing stays behind in a spare slot
+}
+
+TEST(FastArray, SearchesSortsAndCopies) {
+    auto array = FastValueArray<int>::Cast({7, 1, 5, 3, 5});
+    EXPECT_EQ(array.IndexOf(5), 2);
+    EXPECT_EQ(array.IndexOf(5, 3), 4);
+    EXPECT_EQ(array.LastIndexOf(5), 4);
+    EXPECT_EQ(array.LastIndexOf(7, 1), -1);
+    array.Sort([](int a, int b) { return a - b; });
+    EXPECT_EQ(array.Trim(0, 5), (std::vector{1, 3, 5, 5, 7}));
+    const auto order = [](int element, int key) { return key - element; };
+    for (int value : {1, 3, 7}) EXPECT_EQ(array[array.BinarySearch(value, order)], value);
+    for (int value : {0, 4, 8}) EXPECT_EQ(array.BinarySearch(value, order), -1);
+    array.Reverse(1, 3);
+    EXPECT_EQ(array.Trim(1, 3), (std::vector{5, 5, 3}));
+    EXPECT_EQ(Error([&] { array.Trim(4, 2); }),
+              "ERROR: FastValueArray.Trim() failed. list.count:5, start:4, count:2, max:6");
+    std::vector<int> target(6);
+    array.CopyTo(target, 1);
+    EXPECT_EQ(target, (std::vector{0, 1, 5, 5, 3, 7}));
+    EXPECT_THROW(array.CopyTo(target, 2), std::invalid_argument);
+    EXPECT_THROW(FastValueArray<int>().CopyTo(target, 6), std::invalid_argument);
+}
+
+TEST(FastArray, SortEndsAndKeepsAllWhateverTheComparisonSays) {
+    FastValueArray<int> cards(100);
+    cards.Fill(0, 100, [](int i) { return i; });
+    for (int i = 0; i < 20; ++i) cards.Sort([](int, int) { return SystemExtension::RandomRange(-1, 2); });
+    EXPECT_NE(cards.Trim(0, 3), (std::vector{0, 1, 2}));
+    cards.Sort([](int a, int b) { return b - a; });
+    for (int i = 0; i < 100; ++i) EXPECT_EQ(cards[i], 99 - i);
+}
+
+TEST(FastArray, IsWalkedWhileItGrows) {
+    FastValueArray<int> array(1);
+    array.Add(1);
+    int walked = 0;
+    for (int item : array) array.Add(item), ++walked;
+    EXPECT_EQ(walked, 1);
+}
+
+TEST(FixedArray, DoesNotGrow) {
+    FixedArray<std::string> array(4), filled(4, 10);
+    for (int i = 0; i < 4; ++i) array.Add("x");
+    EXPECT_EQ(Error([&] { array.Add("y"); }), "ERROR: FastArray.AllocateMore() failed. capacity:4, count:4");
+    EXPECT_EQ(filled.Capacity(), 32);
+    EXPECT_EQ(Join(array), "xxxx");
+    auto copy = Texts::Copy(array);
+    copy.Add("y");
+    array.Reserve(5), array.Add("z");
+    EXPECT_EQ(Join(copy) + Join(array), "xxxxyxxxxz");
+}
+
+TEST(FixedPool, ReusesWhatWasGivenBackLast) {
+    int made = 0;
+    FixedPool<std::string> pool(4, 3, [&](auto&) { return std::make_unique<std::string>(1, 'a' + made++); });
+    EXPECT_EQ(made, 3);
+    for (int i = 0; i < 4; ++i) pool.Alloc();
+    EXPECT_EQ(Join(pool), "cbad");
+    EXPECT_EQ(Error([&] { pool.Alloc(); }), "ERROR: FixedPool.Add() failed. capacity = 4, count = 4");
+    pool.RemoveRange(1, 2);
+    EXPECT_EQ(Join(pool), "cd");
+    EXPECT_EQ(pool.AllocAt(1), "a");
+    EXPECT_EQ(pool.Alloc(), "b");
+    EXPECT_FALSE(pool.Contains("b"));  // an equal one, not this one
+    EXPECT_TRUE(pool.Remove(pool[0]));
+    EXPECT_EQ(Error([&] { pool.RemoveRange(3, 1); }),
+              "ERROR: FixedPool.RemoveRange() failed. start idx = 3, end idx = 4, count = 3");
+    pool.Clear();
+    EXPECT_EQ(pool.Alloc(), "b");
+    pool.Purge(), pool.ReserveAddSafe(10);
+    EXPECT_EQ(made, 8);
+    EXPECT_THROW((FixedPool<int>(4, 5, {})), std::logic_error);
+    EXPECT_THROW(FixedPool<int>(1).Alloc(), std::logic_error);
+}
+
+TEST(CachedList, ReusesItsNodes) {
+    CachedList<std::string> list, more;
+    auto* b = list.AddLast("b");
+    EXPECT_EQ(list.Capacity(), 16);
+    list.AddFirst("a"), list.AddAfter(b, "d"), list.AddBefore(b->Next(), "c");
+    const auto text = [&] {
+        std::string forth, back;
+        for (auto* node = list.First(); node; node = node->Next()) forth += node->Value;
+        for (auto* node = list.Last(); node; node = node->Previous()) back.insert(0, node->Value);
+        return forth == back ? forth : "torn";
+    };
+    EXPECT_EQ(text(), "abcd");
+    list.Remove(b);
+    EXPECT_THROW(list.Remove(b), std::logic_error);
+    EXPECT_THROW(more.AddAfter(list.First(), "x"), std::logic_error);
+    EXPECT_EQ(list.AllocLast(), b);
+    EXPECT_EQ(text(), "acdb");
+    EXPECT_TRUE(list.Remove("c") && !list.Remove("c"));
+    EXPECT_EQ(list.FindLast([](auto& value) { return value < "c"; }), b);
+    for (int i = 0; i < 14; ++i) more.AddLast("x");
+    list.Poll(more);
+    EXPECT_EQ(list.Count() + list.FreeCount(), 32);
+    EXPECT_EQ(more.Count(), 0);
+    list.RemoveFirst(), list.RemoveLast();
+    EXPECT_EQ(text(), "db" + std::string(13, 'x'));
+    list.Clear(), list.Purge();
+    EXPECT_EQ(list.Capacity(), 0);
+    EXPECT_THROW(list.RemoveFirst(), std::logic_error);
+}
+
+using Cache = PoolDictionary<std::string, int>;
+using Handle = PoolDictionaryAutoObj<std::string, int>;
+
+TEST(PoolDictionary, DropsTheOldestUnusedEntries) {
+    Cache cache(2, 0);
+    cache.Add("a", 1, 0), cache.Add("b", 2, 0);
+    EXPECT_EQ(Error([&] { cache.Add("c", 3, 0); }), "PoolDictionary Error: overflow");
+    cache.Decommit("a"), cache.Decommit("b");
+    cache.Add("c", 3, 0);
+    EXPECT_TRUE(!cache.Contains("a") && cache.IsUncommitted("b") && cache.IsCommitted("c"));
+
+    Cache weighted(9, 100);
+    weighted.Add("old", 0, 30, false), weighted.Add("new", 0, 50, false), weighted.Add("held", 0, 0);
+    EXPECT_TRUE(weighted.ModifyWeight("held", 40));
+    EXPECT_TRUE(!weighted.Contains("old") && weighted.Contains("new"));
+    EXPECT_EQ(weighted.WeightCurrent(), 90);
+    weighted.ModifyWeight("new", 60);  // that makes 100, which is too much, but it does not drop itself
+    EXPECT_TRUE(weighted.Contains("new"));
+    weighted.RemoveUnusedAll();
+    EXPECT_EQ(weighted.WeightCurrent(), 40);
+}
+
+TEST(PoolDictionary, TakesReferencesBackFromHandles) {
+    auto cache = std::make_unique<Cache>(9, 0);
+    Handle a, b;
+    a.Open("key", 7, 0, *cache);
+    EXPECT_TRUE(b.Commit("key", *cache) && b.Commit("key", *cache));  // the second gives the first one back
+    EXPECT_EQ(b.RefCount(), 2);
+    std::thread([c = std::move(b)] {}).join();
+    EXPECT_EQ(a.RefCount(), 2);
+    cache->UpdateGarbages();
+    EXPECT_EQ(a.RefCount(), 1);
+
+    cache->Decommit("key", true);  // by force: what `a` holds is void
+    EXPECT_TRUE(b.Commit("key", *cache));
+    a.Close();
+    EXPECT_EQ(b.RefCount(), 1);
+    cache->Remove("key");
+    a.Open("key", 8, 0, *cache);  // another one under the same key
+    b.Close();
+    EXPECT_EQ(a.RefCount(), 1);
+    EXPECT_FALSE(b.Commit("none", *cache));
+    EXPECT_EQ(b.RefCount(), -2);
+    cache = nullptr;
+    EXPECT_EQ(*a.Value(), 8);
+}
+
+}

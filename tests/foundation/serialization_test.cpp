@@ -1,0 +1,37 @@
+#include "foundation/text/serialization.h"
+
+#include "foundation/json.h"
+#include "foundation/text/base64.h"
+
+#include <gtest/gtest.h>
+#include <nlohmann/json.hpp>
+
+namespace velmorine {
+
+TEST(Serialization, KeepsMapsAsTwoLists) {
+    Serialization<int, int> written(std::map<int, int>{{3, 1}, {5, 0}}), read;
+    EXPECT_EQ(WriteJson(ValueOf(written)).dump(), R"({"keys":[3,5],"values":[1,0]})");
+    std::string faults;
+    EXPECT_TRUE(ParseJson(ValueOf(read), R"({"keys":[3,3,5],"values":[1,2]})", faults));
+    EXPECT_EQ(read.ToDictionary(), (std::map<int, int>{{3, 2}}));
+}
+
+TEST(Serialization, KeepsNumbersAsText) {
+    using namespace MiscUtility;
+    for (std::vector<int32_t> numbers :
+         {std::vector<int32_t>(), {0}, {1, -2, INT32_MAX}, std::vector<int32_t>(1000, 7)})
+        EXPECT_EQ(Deserialize(Serialize(numbers)), numbers);
+    const std::string bytes = *Base64::Decode(Serialize({1, 2, 3}));
+    EXPECT_EQ(bytes.size(), 256u);
+    for (size_t length = 0; length < bytes.find_last_not_of('\0') + 1; ++length)  // cut anywhere
+        EXPECT_EQ(Deserialize(Base64::Encode(bytes.substr(0, length))), std::vector<int32_t>()) << length;
+    for (size_t at = 0; at < bytes.size(); ++at) {  // a damaged byte never leads past the end
+        std::string damaged = bytes;
+        damaged[at] = '\xFF';
+        Deserialize(Base64::Encode(damaged));
+    }
+    EXPECT_TRUE(Deserialize("no Base64").empty());
+    EXPECT_EQ(ReplaceURL("XXXXXX/XXXOSXXX/XXXXXX", "ko"), "ko/a/ko");
+}
+
+}
