@@ -13,7 +13,7 @@ namespace velmorine::host {
 //   "Plain"        the picture itself, drawn together with what has no material
 //   "Dissolve"     from _1stTex to _2ndTex as _DissolvePow goes from 0 to 1
 //   "PanningMask"  _DispTex in the colour _Color, where _MainTex, moved by its offset, is not clear
-//   "Tiled"        _DissolveTex1, or else the picture, repeated or cut as its scale and offset say
+//   "Tiled"        the picture, repeated or cut as scale and offset of _DissolveTex1 say
 //   "Sheen"        the picture, with _AlphaMaskA over it: its lower left corner is at _MinA of that, its upper right at
 //   _MaxA "Grey"         the picture without its colours "AlphaMask"    the picture where _MaskTex is not clear
 class Material final : public Object {

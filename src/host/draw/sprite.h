@@ -1,13 +1,15 @@
 #pragma once
 #include "host/draw/texture.h"
 
+#include <concepts>
+
 namespace velmorine::host {
 
 // A picture, or a part of one.
 struct Sprite {
     Sprite() = default;
-    Sprite(std::shared_ptr<const Texture> whole)
-        : texture(std::move(whole)), size(texture ? texture->size() : Vec2{}) {}
+    template <std::convertible_to<std::shared_ptr<const Texture>> Whole>
+    Sprite(Whole whole) : texture(std::move(whole)), size(texture ? texture->size() : Vec2{}) {}
     Sprite(std::shared_ptr<const Texture> texture, Rect uv, Vec2 size)
         : texture(std::move(texture)), uv(uv), size(size) {}
 

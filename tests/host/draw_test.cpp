@@ -1,0 +1,123 @@
+#include "host/draw/batcher.h"
+#include "support/log_listener.h"
+#include "support/player.h"
+
+#include <gtest/gtest.h>
+
+#include <thread>
+
+namespace velmorine::host {
+
+static constexpr uint32_t kWhite = 0xFFFFFFFF, kRed = 0xFF0000FF, kBlue = 0xFFFF0000, kClear = 0;
+static constexpr Rect kAll{{0, 0}, {8, 8}};
+
+static std::shared_ptr<Texture> Filled(uint32_t left, uint32_t right) {
+    return std::make_shared<Texture>(Picture{8, 1, {left, left, left, left, right, right, right, right}});
+}
+static std::shared_ptr<Texture> Filled(uint32_t color) { return Filled(color, color); }
+
+struct Drawing : testing::Test {
+    Player player;  // has a window
+    Batcher batcher;
+    std::shared_ptr<Texture> target = Texture::Target(8, 8);
+
+    void Begin() { batcher.Begin({8, 8}); }
+    std::string Pixel(int x, int y) {  // as "RRGGBBAA"
+        batcher.End(target.get());
+        const uint32_t pixel = target->Read().pixels[y * 8 + x];
+        return fmt::format("{:08X}", __builtin_bswap32(pixel));
+    }
+};
+
+TEST_F(Drawing, ShadersPaintWithTheirProperties) {
+    const struct {
+        const char* shader;
+        std::function<void(Material&)> fill;
+        const char *left, *right;
+    } cases[] = {
+        {"Plain", [](Material&) {}, "FF0000FF", "0000FFFF"},
+        {"Dissolve",
+         [](Material& m) {
+             m["_1stTex"].texture = Filled(kRed), m["_2ndTex"].texture = Filled(kBlue);
+             m["_DissolvePow"].value = {0.2f};
+         },
+         "CC0033FF", "CC0033FF"},
+        {"PanningMask",
+         [](Material& m) {
+             m["_MainTex"].offset = {-0.5f, 0}, m["_DispTex"].texture = Filled(kWhite, kClear);
+             m["_Color"].value = {1, 0, 0, 1};
+         },
+         "FF0000FF", "00000000"},
+        {"Tiled", [](Material& m) { m["_DissolveTex1"].offset = {0.5f, 0}; }, "0000FFFF", "FF0000FF"},
+        {"Sheen",
+         [](Material& m) {
+             m["_AlphaMaskA"].texture = Filled(kWhite), m["_MinA"].value = {0, 0}, m["_MaxA"].value = {2, 1};
+         },
+         "FFFFFFFF", "0000FFFF"},
+        {"Grey", [](Material&) {}, "4C4C4CFF", "1D1D1DFF"},
+        {"AlphaMask", [](Material& m) { m["_MaskTex"].texture = Filled(kWhite, kClear); }, "FF0000FF", "00000000"},
+    };
+    for (auto& [shader, fill, left, right] : cases) {
+        Material material(shader);
+        fill(material);
+        Begin();
+        batcher.Quad({}, kAll, Filled(kRed, kBlue), {{0, 0}, {1, 1}}, {}, kAll, &material);
+        EXPECT_EQ(Pixel(1, 4), left) << shader;
+        EXPECT_EQ(Pixel(6, 4), right) << shader;
+    }
+}
+
+TEST_F(Drawing, ClipsAreSharpOrSoft) {
+    Paint soft;
+    soft.softness = {4, 0};
+    Begin();
+    batcher.Quad({}, kAll, Filled(kWhite), {}, {}, {{0, 2}, {8, 8}}, soft);
+    EXPECT_EQ(Pixel(4, 1), "00000000");
+    EXPECT_EQ(Pixel(4, 2), "FFFFFFDF");
+    EXPECT_EQ(Pixel(0, 2), "FFFFFF20");
+}
+
+TEST_F(Drawing, MeshesAndAdditiveLightStayInOneCall) {
+    const Vec3 points[] = {{0, 0}, {8, 0}, {8, 8}, {0, 8}};
+    const Vec2 uvs[4] = {};
+    const Color32 colors[4] = {{0, 255, 0}, {0, 255, 0}, {0, 255, 0}, {0, 255, 0}};
+    const uint32_t half[] = {0, 1, 2, 0, 2, 99};  // the second triangle has a corner that is not there
+    Begin();
+    batcher.Quad({}, kAll, Filled(kRed), {}, {}, kAll);
+    batcher.Add({}, {points, uvs, colors, half}, Filled(kWhite), {}, kAll, true);
+    EXPECT_EQ(Pixel(6, 1), "FFFF00FF");
+    EXPECT_EQ(Pixel(1, 6), "FF0000FF");
+    EXPECT_EQ(batcher.drawCalls(), 1);
+}
+
+TEST_F(Drawing, PixelsAreWrittenAndReadOnBothSidesOfTheUpload) {
+    auto texture = std::make_shared<Texture>(Picture{2, 2, {1, 2, 3, 4}});
+    texture->Write(1, -1, {2, 2, {5, 6, kRed, 8}});
+    EXPECT_EQ(texture->Read().pixels, (std::vector<uint32_t>{1, kRed, 3, 4}));
+    texture->Card();
+    texture->Write(0, 1, {1, 1, {kBlue}});
+    Begin();
+    batcher.Quad({}, kAll, texture, {{0, 0}, {1, 1}}, {}, kAll);
+    EXPECT_EQ(Pixel(7, 0), "FF0000FF");
+    EXPECT_EQ(Pixel(0, 7), "0000FFFF");
+}
+
+TEST_F(Drawing, PicturesAreDecodedOnAnyThread) {
+    const std::vector<uint8_t> png = EncodePng({1, 2, {kRed, 0x8000FF00}});
+    const std::string bytes(png.begin(), png.end());
+    std::shared_ptr<Texture> texture;
+    std::thread([&] { texture = Texture::Decode(bytes, "flag"); }).join();
+    ASSERT_TRUE(texture);
+    EXPECT_EQ(texture->Read().pixels, (std::vector<uint32_t>{kRed, 0x8000FF00}));
+    texture->Card();
+    std::thread([&] { texture = nullptr; }).join();
+
+    for (const std::string& broken :
+         {std::string(), std::string("GIF89a"), bytes.substr(0, bytes.size() / 2), std::string("\xFF\xD8\xFF torn")}) {
+        LogListener log;
+        EXPECT_FALSE(Texture::Decode(broken, "torn.png"));
+        EXPECT_NE(log.lines.find("torn.png: "), std::string::npos) << broken;
+    }
+}
+
+}
