@@ -112,6 +112,16 @@ template <class T> static T Read(const char* text) {
     return record;
 }
 
+TEST(Model, KeepsARecordInWhichSomethingDoesNotFit) {
+    Player player;
+    std::string faults;
+    ReadJson(ValueOf(player), {{"ruby", 3}, {"mainCard", {1, 2}}, {"nation", 70000}, {"level", true}}, faults);
+    EXPECT_EQ(faults, "level=true mainCard=[…] nation=70000 ");
+    EXPECT_EQ(player.ruby, 3);
+    EXPECT_FALSE(player.favoriteCard);
+    EXPECT_FALSE(player.nationCode);
+}
+
 TEST(Model, ReadsWhatTheServerGrants) {
     struct {
         int item;
