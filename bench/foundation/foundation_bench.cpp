@@ -1,4 +1,5 @@
 #include "foundation/collection/fast_array.h"
+#include "foundation/collection/pool_dictionary.h"
 #include "foundation/event/broadcast_tunnel.h"
 
 #include <benchmark/benchmark.h>
@@ -84,6 +85,21 @@ static void NotifyTenReceivers(State& state) {
     benchmark::DoNotOptimize(calls);
 }
 BENCHMARK(NotifyTenReceivers);
+
+static void HandOutThousandPictures(State& state) {
+    using Cache = PoolDictionary<std::string, int>;
+    Cache cache(1024, 0);
+    std::vector<std::string> urls;
+    for (int i = 0; i < 1000; ++i) urls.push_back("https://content.example.org/picture/" + std::to_string(i));
+    for (auto& url : urls) cache.Add(url, 0, 0, false);
+    for (auto _ : state) {
+        std::vector<PoolDictionaryAutoObj<std::string, int>> handles(urls.size());
+        for (size_t i = 0; i < urls.size(); ++i) handles[i].Commit(urls[i], cache);
+        handles.clear();
+        cache.UpdateGarbages();
+    }
+}
+BENCHMARK(HandOutThousandPictures)->Unit(benchmark::kMillisecond);
 
 }
 

@@ -1,11 +1,14 @@
+#include "foundation/collection/array_extension.h"
 #include "foundation/collection/cached_pool.h"
 #include "foundation/collection/fast_array.h"
 #include "foundation/collection/fixed_pool.h"
+#include "foundation/collection/multi_sorted_dictionary.h"
 #include "foundation/collection/pool_dictionary.h"
 #include "foundation/math/random.h"
 
 #include <gtest/gtest.h>
 
+#include <set>
 #include <thread>
 
 namespace velmorine {
@@ -167,6 +170,29 @@ TEST(CachedList, ReusesItsNodes) {
     list.Clear(), list.Purge();
     EXPECT_EQ(list.Capacity(), 0);
     EXPECT_THROW(list.RemoveFirst(), std::logic_error);
+}
+
+TEST(MultiSortedDictionary, SortsKeysAndKeepsTheOrderOfValues) {
+    MultiSortedDictionary<int, std::string, std::greater<>> dictionary;
+    dictionary.Add(1, "y"), dictionary.Add(2, "x"), dictionary.Add(2, "z");
+    std::string text;
+    for (auto& [key, values] : dictionary.Elements()) text += std::to_string(key) + Join(values);
+    EXPECT_EQ(text, "2xz1y");
+    EXPECT_TRUE(dictionary.ContainsValue("z") && !dictionary.ContainsValue("a"));
+    EXPECT_TRUE(dictionary[3].empty() && dictionary.ContainsKey(3));
+}
+
+TEST(ArrayExtension, DrawsDifferentIndexes) {
+    EXPECT_EQ(ArrayExtension::ToIndexArray(2.0f), (std::vector{0.f, 1.f}));
+    EXPECT_TRUE(ArrayExtension::ToIndexArray(-1).empty());
+    for (int i = 0; i < 50; ++i) {
+        const auto drawn = ArrayExtension::ToIndexArrayAdvanced(2, 5, 10, 15);
+        const std::set<int> different(drawn.begin(), drawn.end());
+        EXPECT_TRUE(different.size() == drawn.size() && drawn.size() >= 2);
+        EXPECT_TRUE(*different.begin() >= 10 && *different.rbegin() < 15);
+    }
+    EXPECT_THROW(ArrayExtension::ToIndexArrayAdvanced(1, 4, 0, 3), std::invalid_argument);
+    EXPECT_THROW(ArrayExtension::ToIndexArrayAdvanced(-1, 4, 0, 9), std::invalid_argument);
 }
 
 using Cache = PoolDictionary<std::string, int>;

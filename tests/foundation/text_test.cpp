@@ -1,4 +1,5 @@
 #include "foundation/text/base64.h"
+#include "foundation/text/csv.h"
 #include "foundation/text/simple_script_parser.h"
 #include "foundation/text/string_extension.h"
 #include "foundation/text/uri.h"
@@ -124,6 +125,22 @@ TEST(Uri, ReadsVersionsAndScripts) {
     const auto lines = SimpleScriptParser::Parse("a=1\n\nb=2=3\nc");
     ASSERT_EQ(lines.size(), 2u);
     EXPECT_EQ(lines[1].keyword + "|" + lines[1].value, "b|2=3");
+}
+
+TEST(Csv, BecomesJson) {
+    using TypeUtility::CsvToJson;
+    using Info = TypeUtility::CsvToJsonParseInfo;
+    CsvRow row;
+    CsvFileReader reader("a,\"b,\"\"c\"\"\"x,\r\n\"open");
+    EXPECT_TRUE(reader.ReadRow(row));
+    EXPECT_EQ(row, (CsvRow{"a", "b,\"c\"", ""}));
+    EXPECT_TRUE(reader.ReadRow(row) && row == CsvRow{"open"} && !reader.ReadRow(row));
+
+    const std::vector<Info> headers{{"name", Info::String}, {"at", Info::ArrayOpen}, {"", Info::Plain},
+                                    {"", Info::Plain},      {"", Info::ArrayClose},  {"lv", Info::Plain}};
+    EXPECT_EQ(CsvToJson("title\nx,\"a\"\"\",1,2,3\n\nx,b,,4,high\n", headers, false, 1, 1),
+              R"([{"name":"a\"","at":[1,2],"lv":3},{"name":"b","at":[4],"lv":"high"}])");
+    EXPECT_THROW(CsvToJson("a,1", headers, false, 0, 0), std::runtime_error);
 }
 
 TEST(Base64, ReadsOnlyWhatIsWhole) {

@@ -13,10 +13,8 @@ template <class T, bool isValue> void FastArray<T, isValue>::AllocateMore() {
 
 template <class T, bool isValue> void FastArray<T, isValue>::Reserve(int capacity) {
     if (Capacity() >= capacity) return;
-    std::vector<T> grown;
-    grown.reserve(capacity);
-    grown.assign(std::make_move_iterator(pool_.begin()), std::make_move_iterator(pool_.begin() + Count()));
-    grown.resize(capacity);
+    std::vector<T> grown(capacity);
+    std::move(pool_.begin(), pool_.begin() + Count(), grown.begin());
     pool_ = std::move(grown);
 }
 

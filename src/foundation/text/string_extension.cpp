@@ -11,6 +11,8 @@
 namespace velmorine::StringExtension {
 namespace {
 
+std::string& AppendIndent(std::string& text, int indent) { return text.append(4 * indent, ' '); }
+
 bool IsLetterOrDigit(char c) { return (c >= 'a' && c <= 'z') || (c >= '0' && c <= '9'); }
 
 }
@@ -63,8 +65,6 @@ int64_t ToLong(std::string_view zeroFilledString, int trimCount) {
     const int64_t number = ParseInteger<int64_t>(zeroFilledString).value_or(0);
     return negative && number > 0 ? -number : number;
 }
-
-std::string& AppendIndent(std::string& text, int indent) { return text.append(4 * indent, ' '); }
 
 std::string FormatJson(std::string_view text) {
     std::string formatted;

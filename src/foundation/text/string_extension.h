@@ -21,7 +21,6 @@ std::string ToZeroFilledString(int64_t value, int digitCount, std::optional<int6
 int64_t ToLong(std::string_view zeroFilledString, int trimCount);
 
 std::string FormatJson(std::string_view text);  // compact JSON, laid out over lines
-std::string& AppendIndent(std::string& text, int indent);
 
 std::string NormalizePath(std::string_view path, bool isDir);  // absolute, with "/" alone, and one at a folder's end
 std::string_view TrimChar(std::string_view text, char token);  // without a pair of tokens around it

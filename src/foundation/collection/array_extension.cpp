@@ -1,0 +1,26 @@
+#include "foundation/collection/array_extension.h"
+
+#include <fmt/format.h>
+
+#include <cmath>
+#include <stdexcept>
+
+namespace velmorine {
+
+std::vector<int32_t> ArrayExtension::ToIndexArrayAdvanced(int countMin, int countMax, int startIndex, int endIndex) {
+    if (endIndex < startIndex || countMax < countMin || countMin < 0 || startIndex < 0)
+        throw std::invalid_argument(
+            fmt::format("GENERATE_UNIQUE_RANDOM_INDEXES_FAILED:INVALID_ARGS:C_MIN:{}, C_MAX:{}, S:{}, E:{}", countMin,
+                        countMax, startIndex, endIndex));
+    const int range = endIndex - startIndex;
+    if (range < countMax)
+        throw std::invalid_argument(fmt::format(
+            "GENERATE_UNIQUE_RANDOM_INDEXES_FAILED:CANT_GENERATE:RANDOM_RANGE:{}, C_MIN:{}, C_MAX:{}, S:{}, E:{}",
+            range, countMin, countMax, startIndex, endIndex));
+    auto indexes = ToIndexArrayWithRandom(range);
+    indexes.resize(std::lrint(countMin + SystemExtension::RandomValue() * (countMax - countMin)));
+    for (int32_t& index : indexes) index += startIndex;
+    return indexes;
+}
+
+}

@@ -1,0 +1,98 @@
+#pragma once
+#include "foundation/collection/fast_array.h"
+#include "foundation/time/date_time.h"
+
+#include <cstdint>
+#include <functional>
+#include <optional>
+#include <string>
+
+namespace velmorine {
+
+// Times one section of code that runs step by step: `Ready` and `Check` stand around it, `Next` ends the step. A step
+// that spent enough time in the section is kept as a slice.
+class MiniProfiler {
+public:
+    struct Data {
+        int no = 0;              // of the step
+        uint32_t timeMs = 0;     // when it began
+        uint32_t latencyMs = 0;  // spent in the section
+        int callCount = 0;
+        bool IsDone() const { return callCount > 0; }
+        std::string ToString() const;
+        friend bool operator==(const Data&, const Data&) = default;
+    };
+
+    static std::function<uint64_t()> Clock;  // milliseconds, never going back
+    static void ResetEnvironment();          // counts from now on
+    static uint32_t GetTimeMs();
+
+    MiniProfiler(std::string tag, int capacity, uint32_t leastLatencyMs)
+        : Tag(std::move(tag)), LeastLatencyMs(leastLatencyMs), slices_(capacity) {}
+
+    void Ready(int no);
+    void Check();
+    void Next();  // throws once there are more slices than the capacity
+
+    const FixedValueArray<Data>& Slices() const { return slices_; }
+    bool IsWriting() const { return isWriting_; }
+    int LastNo() const { return lastNo_; }
+    std::string ToString() const;
+
+    std::string Tag;
+    uint32_t LeastLatencyMs;
+
+private:
+    FixedValueArray<Data> slices_;
+    Data writing_;
+    uint32_t startMs_ = 0;
+    bool isWriting_ = false;
+    int lastNo_ = -1;
+};
+
+// One profiler for each section, with common steps.
+class MiniProfilerGroup {
+public:
+    struct Section {
+        std::string tag;
+        int capacity;
+    };
+    struct LatencyReport {
+        int profilerIndex, dataIndex;
+        MiniProfiler::Data data;
+        std::string ToString() const;
+    };
+    using Timeline = std::vector<std::optional<std::vector<MiniProfiler::Data>>>;  // of each step, for each profiler
+
+    MiniProfilerGroup(std::string groupTag, const std::vector<Section>& sections, uint32_t leastLatencyMs,
+                      DateTime startDate);
+
+    void Ready(int index) {
+        if (!Pause) profilers_.at(index).Ready(timelineNo_);
+    }
+    void Check(int index) {
+        if (!Pause) profilers_.at(index).Check();
+    }
+    void Next();
+
+    int FindIndex(std::string_view tag) const;  // -1 if there is none
+    int TimelineNo() const { return timelineNo_; }
+    const MiniProfiler& operator[](int index) const { return profilers_.at(index); }
+    void SetLeastLatencyAll(uint32_t leastLatencyMs);
+
+    Timeline BuildTimeline() const;
+    std::string ToCsv(const Timeline& timeline, bool isEraseEmptyColumns) const;
+    std::vector<LatencyReport> BuildLatencyReport(uint32_t cutLineMs) const;  // the slowest first
+    std::string ToLatencyReportText(const std::vector<LatencyReport>& report) const;
+    std::string ToString() const;
+
+    bool Pause = false;
+
+private:
+    std::string groupTag_;
+    DateTime startDate_;
+    std::vector<MiniProfiler> profilers_;
+    int timelineNo_ = 0;
+};
+
+}

@@ -1,0 +1,47 @@
+#include "foundation/debug/debug.h"
+
+#include "foundation/debug/mini_profiler.h"
+#include "support/log_listener.h"
+
+#include <gtest/gtest.h>
+
+namespace velmorine {
+
+TEST(MiniProfiler, KeepsTheStepsThatTookLong) {
+    uint64_t now = 1000;
+    const auto clock = std::exchange(MiniProfiler::Clock, [&] { return now; });
+    MiniProfiler::ResetEnvironment();
+    MiniProfilerGroup group("load", {{"draw", 4}, {"sort", 4}, {"idle", 1}}, 5, DateTime(2019, 3, 15));
+    const auto spend = [&](int section, int ms) { group.Ready(section), now += ms, group.Check(section); };
+    spend(0, 3), now += 50, spend(0, 3), group.Next();  // two calls in one step add up
+    spend(0, 4), group.Next();                          // too short
+    group.Ready(0), group.Next();                       // never checked
+    spend(1, 6), spend(0, 7), group.Next();
+    group.Pause = true, spend(1, 99), group.Next(), group.Pause = false;
+    spend(0, 9);
+    MiniProfiler::Clock = clock;
+
+    EXPECT_EQ(group[0].ToString(), "TAG:draw, COUNT:2\r\nIDX:0, N:0, T:0, L:6, C:2\r\nIDX:1, N:3, T:66, L:7, C:1\r\n");
+    EXPECT_EQ(group.ToCsv(group.BuildTimeline(), true),
+              "\"load_2019-03-15 00:00:00\",NO.0,\"draw\",2,NO.1,\"sort\",1\r\n"
+              "0,0,6,2,,,\r\n1,,,,,,\r\n2,,,,,,\r\n3,66,7,1,60,6,1\r\n");
+    EXPECT_EQ(group.ToLatencyReportText(group.BuildLatencyReport(5)),
+              "LATENCY_REPORT\r\n"
+              "RANK:0, TAG:draw, LATENCY:7, {P:0, I:1, N:3, T:66, L:7, C:1}\r\n"
+              "RANK:1, TAG:draw, LATENCY:6, {P:0, I:0, N:0, T:0, L:6, C:2}\r\n"
+              "RANK:2, TAG:sort, LATENCY:6, {P:1, I:0, N:3, T:60, L:6, C:1}\r\n");
+    EXPECT_EQ(group.FindIndex("sort"), 1);
+    EXPECT_EQ(group.FindIndex("none"), -1);
+}
+
+TEST(Debug, Logs) {
+    LogListener log;
+    Zevra::Debug::Pause("x {}", 5);
+    Zevra::DebugZU::Log([] { return "made"; });
+    Zevra::DebugZ::LogErrorFormat("{}!", 1.5);
+    EXPECT_EQ(log.lines, "[Debugging] Pause: x 5\nmade\nERROR: 1.5!\n");
+    Zevra::Debug::Assert(true, "");
+    EXPECT_THROW(Zevra::Debug::Assert(false, "x"), Zevra::QuibException);
+}
+
+}
