@@ -1,0 +1,29 @@
+#include "engine_ext/managed_component.h"
+
+#include "engine_ext/hide.h"
+
+namespace velmorine {
+
+bool ManagedComponent::IsShown() const { return !EngineExtension::IsHideTransform(&object()); }
+
+void ManagedComponent::Active() {
+    if (!IsActivate()) object().SetActive(true);
+}
+void ManagedComponent::Inactive() {
+    if (IsActivate()) object().SetActive(false);
+}
+
+void ManagedComponent::Hide() {
+    if (!IsShown()) return;
+    shownAt_ = object().box.pos.y;
+    EngineExtension::HideTransform(&object());
+}
+
+void ManagedComponent::Show() {
+    if (IsShown()) return;
+    EngineExtension::ShowTransform(&object());
+    float& y = object().box.pos.y;
+    if (std::abs(y - shownAt_) < 0.125f) y = shownAt_;  // so far out, a float has no finer steps
+}
+
+}

@@ -1,0 +1,97 @@
+#include "engine_ext/coroutine_task_manager.h"
+#include "engine_ext/hide.h"
+#include "engine_ext/managed_component.h"
+#include "engine_ext/singleton_component.h"
+#include "support/log_listener.h"
+
+#include <gtest/gtest.h>
+
+#include <optional>
+
+namespace velmorine {
+namespace {
+
+using host::NextFrame, host::Routine, host::Scene;
+
+Routine Count(int* steps) {
+    for (;; co_await NextFrame()) ++*steps;
+}
+
+TEST(CoroutineTaskManager, RunsTasksWhileThereIsAScene) {
+    int steps = 0;
+    EXPECT_FALSE(CoroutineTaskManager::AddTask(Count(&steps)));
+    EXPECT_EQ(steps, 0);
+    CoroutineTaskManager::RemoveTask({});
+    CoroutineTaskManager::ClearTasks();
+
+    Scene scene;
+    const Ref<host::Job> task = CoroutineTaskManager::AddTask(Count(&steps));
+    EXPECT_EQ(steps, 1);  // at once
+    scene.Frame(0.1);
+    EXPECT_EQ(steps, 2);
+    CoroutineTaskManager::RemoveTask(task);
+    scene.Frame(0.1);
+    EXPECT_EQ(steps, 2);
+
+    const LogListener log;
+    EXPECT_FALSE(CoroutineTaskManager::AddTask([]() -> Routine {
+        throw std::runtime_error("first step");
+        co_return;
+    }));
+    EXPECT_NE(log.lines.find("first step"), std::string::npos);
+}
+
+struct View : ManagedComponent {
+    static void Fields(auto& f) { Component::Fields(f); }
+};
+
+TEST(ManagedComponent, HidesByStandingFarAboveAndComesBackExactly) {
+    Scene scene;
+    host::SceneObject& object = scene.root.Adopt(std::make_unique<host::SceneObject>());
+    auto& view = object.Add<View>();
+    float& y = object.box.pos.y;
+    for (float place : {250.f, 12.34f, -640.f}) {
+        y = place;
+        view.Hide(), view.Hide();
+        EXPECT_GE(y, 1'000'000);
+        EXPECT_FALSE(view.IsShown());
+        EXPECT_TRUE(view.IsActivate());
+        view.Show(), view.Show();
+        EXPECT_EQ(y, place);
+        EXPECT_TRUE(view.IsShown());
+    }
+    view.Hide();
+    y += 100;  // moved while it was hidden
+    view.Show();
+    EXPECT_EQ(y, -540);
+
+    EXPECT_TRUE(EngineExtension::IsHideTransform(nullptr));
+    EngineExtension::HideTransformVer2(&object);
+    EXPECT_TRUE(EngineExtension::IsHideTransformVer2(&object));
+    EXPECT_TRUE(view.IsShown());  // the other axis
+}
+
+struct Receiver : SingletonComponent<Receiver> {
+    static void Fields(auto& f) { Component::Fields(f); }
+};
+
+TEST(SingletonComponent, TheFirstOneStays) {
+    EXPECT_FALSE(Receiver::Instance());
+    {
+        Scene scene;
+        EXPECT_FALSE(Receiver::Instance());
+        auto add = [&]() -> Receiver& {
+            return scene.root.Adopt(std::make_unique<host::SceneObject>()).Add<Receiver>();
+        };
+        Receiver& first = add();
+        const Ref<Receiver> second = add();
+        EXPECT_EQ(Receiver::Instance(), &first);
+        scene.Frame(0.1);
+        EXPECT_FALSE(second);
+        EXPECT_EQ(Receiver::Instance(), &first);
+    }
+    EXPECT_FALSE(Receiver::Instance());
+}
+
+}
+}
