@@ -66,6 +66,11 @@ TEST(FastArray, Removes) {
     owners.Add(shared), owners.Add(shared), owners.Add(shared);
     owners.RemoveAt(0), owners.Clear();
     EXPECT_EQ(shared.use_count(), 1);  // nothing stays behind in a spare slot
+
+    FastArray<std::unique_ptr<std::vector<int>>> moved(1);
+    for (int i = 0; i < 3; ++i) moved.AddAt(std::make_unique<std::vector<int>>(i), 0);
+    moved.RemoveRange(0, 0), moved.RemoveAt(1);
+    EXPECT_EQ(moved[0]->size() + moved[1]->size(), 2u);
 }
 
 TEST(FastArray, SearchesSortsAndCopies) {

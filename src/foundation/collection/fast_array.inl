@@ -48,8 +48,10 @@ template <class T, bool isValue> void FastArray<T, isValue>::RemoveRange(int sta
         throw std::out_of_range(
             fmt::format("ERROR: {}.RemoveRange() failed. start idx:{}, count:{}", name, start, Count()));
     if (count < 0 || count > Count() - start) count = Count() - start;
+    if (count == 0) return;
     const auto at = pool_.begin() + start;
-    if constexpr (!isValue) std::fill(at, at + count, T());
+    if constexpr (!isValue)
+        for (int i = 0; i < count; ++i) at[i] = T();
     std::move(at + count, pool_.begin() + Count(), at);
     count_ -= count;
 }
