@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-static constexpr std::chrono::milliseconds stepTime{25};
+static constexpr std::chrono::milliseconds stepTime{25}, silentStepTime{5};
 
 bool SoundLibrary::Open() {
     Close();
@@ -22,9 +22,11 @@ void SoundLibrary::Close() {
 }
 
 void SoundLibrary::Run(const std::stop_token& stop) {
-    for (std::unique_lock held(lock); !stop.stop_requested();
-         wake_.wait_for(held, stop, stepTime, [] { return false; }))
+    std::unique_lock held(lock);
+    while (!stop.stop_requested()) {
         Step();
+        wake_.wait_for(held, stop, output->IsSilent() ? silentStepTime : stepTime, [] { return false; });
+    }
 }
 
 void SoundLibrary::Step() {

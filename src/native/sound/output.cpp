@@ -9,32 +9,30 @@
 
 #include <algorithm>
 #include <cmath>
-#include <cstring>
 #include <utility>
 
 namespace velmorine {
 
-static constexpr int frequencyByHand = 44100, period = 1024;  // frames that are taken at once
+static constexpr int silentFrequency = 44100;
 
 std::unique_ptr<Output> Output::Open() {
     std::unique_ptr<Output> output(new Output);
     output->sink_ = byHand;
     output->start_ = PlatformClock::now();
+    if (!byHand) output->device_ = alcOpenDevice(nullptr);
+    output->isSilent_ = !output->device_;
+    if (output->isSilent_) output->device_ = alcLoopbackOpenDeviceSOFT(nullptr);
+    if (!output->device_) return nullptr;
     const ALCint attributes[] = {ALC_HRTF_SOFT, ALC_FALSE, 0};
-    const ALCint attributesByHand[] = {ALC_FORMAT_CHANNELS_SOFT,
+    const ALCint silentAttributes[] = {ALC_FORMAT_CHANNELS_SOFT,
                                        ALC_STEREO_SOFT,
                                        ALC_FORMAT_TYPE_SOFT,
                                        ALC_SHORT_SOFT,
                                        ALC_FREQUENCY,
-                                       frequencyByHand,
+                                       silentFrequency,
                                        0};
-    output->device_ = byHand ? alcLoopbackOpenDeviceSOFT(nullptr) : alcOpenDevice(nullptr);
-    if (!output->device_) return nullptr;
-    output->context_ = alcCreateContext(output->device_, byHand ? attributesByHand : attributes);
-    if (!output->context_ || !alcMakeContextCurrent(output->context_)) return nullptr;
-    const ALCchar* name = alcGetString(output->device_, ALC_ALL_DEVICES_SPECIFIER);
-    output->isSilent_ = byHand || !name || std::strcmp(name, "No Output") == 0;
-    return output;
+    output->context_ = alcCreateContext(output->device_, output->isSilent_ ? silentAttributes : attributes);
+    return output->context_ && alcMakeContextCurrent(output->context_) ? std::move(output) : nullptr;
 }
 
 Output::~Output() {
@@ -52,10 +50,13 @@ bool Output::IsConnected() const {
 }
 
 void Output::Step() {
-    const double due = std::round((PlatformClock::now() - start_) * frequencyByHand);
-    for (Frame frames[period]; sink_ && given_ + period <= due; given_ += period) {
-        alcRenderSamplesSOFT(device_, frames, period);
-        sink_(frames);
+    Frame frames[1024];
+    const int64_t due = isSilent_ ? std::llround((PlatformClock::now() - start_) * silentFrequency) : 0;
+    while (taken_ < due) {
+        const auto count = static_cast<int>(std::min<int64_t>(due - taken_, std::size(frames)));
+        alcRenderSamplesSOFT(device_, frames, count);
+        if (sink_) sink_({frames, frames + count});
+        taken_ += count;
     }
     Heard();  // the more often it looks, the better it knows
 }

@@ -10,19 +10,21 @@ struct ALCcontext_struct;
 
 namespace velmorine {
 
-// The device that plays. Without a sound card it is one that takes sound as fast as a real one, and lets it go.
+// The device that plays. Without a sound card it is one of our own, which takes sound as fast as a real one and lets it
+// go.
 class Output {
 public:
-    // When this is set, the next device is one by hand: it takes sound as the platform's clock moves on, in each Step,
+    // When this is set, the next device is moved by hand: it takes sound as the platform's clock goes on, in each Step,
     // and hands it over here.
     static inline std::function<void(std::span<const Frame>)> byHand;
 
-    static std::unique_ptr<Output> Open();  // null if that fails
+    static std::unique_ptr<Output> Open();  // null if even that fails
     ~Output();
 
     void Step();
     void SetVolume(float volume);
     bool IsByHand() const { return static_cast<bool>(sink_); }
+    bool IsSilent() const { return isSilent_; }  // no real device: it takes sound in Step alone
     bool IsConnected() const;
 
     // Both in seconds of the device's own clock, which counts the sound that it was given.
@@ -36,7 +38,8 @@ private:
     ALCcontext_struct* context_ = nullptr;
     bool isSilent_ = false;
     std::function<void(std::span<const Frame>)> sink_;
-    double start_ = 0, given_ = 0;  // by hand
+    double start_ = 0;  // when it opened, and what it took since then, while it is silent
+    int64_t taken_ = 0;
 
     // The device's clock moves in steps, and `Heard` is it less this, carried on by the platform's clock.
     double offset_ = 0, seenAt_ = -1;

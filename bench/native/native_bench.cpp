@@ -1,0 +1,101 @@
+#include "../../tests/native/chart_builder.h"
+#include "../../tests/native/vorbis_writer.h"
+#include "native/chart/seq.h"
+#include "native/chart/seq_context.h"
+#include "native/chart/seq_sequencer.h"
+#include "native/platform_clock.h"
+#include "native/sound/mina_audio.h"
+#include "native/sound/output.h"
+
+#include <benchmark/benchmark.h>
+
+#include <atomic>
+#include <cmath>
+#include <cstdlib>
+#include <fstream>
+
+static std::atomic<long> allocations = 0;
+void* operator new(size_t size) { return ++allocations, std::malloc(size); }
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+
+namespace velmorine {
+
+using benchmark::State;
+
+static std::string File(const std::string& name, const std::string& bytes) {
+    const std::string path = "/tmp/velmorine_bench_" + name;
+    std::ofstream(path) << bytes;
+    return path;
+}
+
+static std::string DenseChart() {  // 5,000 notes in two minutes
+    ChartBuilder chart;
+    chart.Track(115'200).Text("layout 113");
+    for (int i = 0; i < 5000; ++i) chart.Note(i * 23, i * 5 % 13, i % 7 == 0 ? 11 + i % 2 : 0);
+    return chart.Bytes();
+}
+
+static void OpenChart(State& state) {
+    seq::seq_open(2, 2, 2);
+    const std::string file = File("dense.seq", DenseChart());
+    SeqContext context;
+    for (auto _ : state)
+        if (!context.OpenFromUri(file)) state.SkipWithError("the chart does not open");
+    state.counters["events"] = context.Info() ? context.Info()->eventCount : 0;
+    context.Close();
+    seq::seq_close();
+}
+BENCHMARK(OpenChart)->Unit(benchmark::kMillisecond);
+
+static void StepChart(State& state) {  // with some 200 events in view
+    seq::seq_open(2, 2, 2);
+    const auto realClock = std::exchange(PlatformClock::now, [now = 0.0]() mutable { return now += 1e-6; });
+    SeqContext context;
+    SeqSequencer sequencer;
+    if (!context.OpenFromMemory(DenseChart()) || !sequencer.Open(context, 50'000, 256)) return;
+    sequencer.Play();
+    const long before = allocations;
+    for (auto _ : state) {
+        sequencer.Update();
+        benchmark::DoNotOptimize(sequencer.Measure01() + sequencer.Beat01());
+        sequencer.ViewEvent(0, sequencer.Tick() + 4800, false, 50'000 / 23);
+    }
+    state.counters["allocations"] = static_cast<double>(allocations - before);
+    state.counters["inView"] = static_cast<double>(sequencer.ViewEventList.size());
+    PlatformClock::now = realClock;
+    sequencer.Close(), context.Close(), seq::seq_close();
+}
+BENCHMARK(StepChart);
+
+// One second of 32 sounds at once. Its time is the share of a core that they take.
+static void PlaySounds(State& state, bool streaming) {
+    double now = 0;
+    const auto realClock = std::exchange(PlatformClock::now, [&] { return now; });
+    Output::byHand = [](auto frames) { benchmark::DoNotOptimize(frames.data()); };
+    MinaAudio::StartUp(nullptr, nullptr, nullptr);
+    const std::string file = File("chords.a.bytes", WriteVorbis(10, [](double at) {  // struck four times a second
+                                      double level = 0;
+                                      for (const int tone : {110, 220, 277, 330, 880, 3520})
+                                          level += std::sin(at * tone * 2 * M_PI);
+                                      return static_cast<float>(level / 12 * std::exp(-8 * std::fmod(at, 0.25)));
+                                  }));
+    std::vector<std::unique_ptr<MinaAudio>> sounds;
+    for (int i = 0; i < 32; ++i) {
+        if (i == 0 || streaming) sounds.push_back(MinaAudio::OpenOneshot(file, streaming));
+        sounds.back()->Play(0.1f, 0.5, static_cast<float>(i) / 5, true);
+    }
+    for (auto _ : state)
+        for (int frame = 0; frame < 60; ++frame) now += 1 / 60.0, MinaAudio::Update();
+    state.counters["sounds"] = MinaAudio::GetPlayCount();
+    sounds.clear();
+    MinaAudio::CleanUp();
+    Output::byHand = nullptr;
+    PlatformClock::now = realClock;
+}
+BENCHMARK_CAPTURE(PlaySounds, decoded, false)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(PlaySounds, streams, true)->Unit(benchmark::kMillisecond);
+
+}
+
+BENCHMARK_MAIN();
