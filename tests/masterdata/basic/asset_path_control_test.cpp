@@ -1,0 +1,72 @@
+#include "masterdata/basic/asset_path_control.h"
+
+#include "foundation/file/storage.h"
+#include "masterdata/basic/fresh_device.h"
+#include "masterdata/basic/locale_control.h"
+#include "masterdata/basic/urls_control.h"
+
+namespace velmorine {
+
+struct AssetPathControlTest : FreshDevice {
+    AssetPathControlTest() {
+        URLs file;
+        file.code64 = 34, file.url = "https://cdn/album/a.png?v=7";
+        Open<URLs>({file});
+        URLsControl::Open();
+    }
+    ~AssetPathControlTest() override { URLsControl::Close(); }
+};
+
+TEST_F(AssetPathControlTest, LeadsFromAReferenceToAFile) {
+    const auto folder = AssetPathControl::PATH_FOLDER_IMAGE_ALBUM;
+    const MediaFile byCode = AssetPathControl::ToImagePath("34", folder, "12", "_l");
+    EXPECT_EQ(byCode.url, "https://cdn/album/a.png?v=7");
+    EXPECT_EQ(byCode.filePath, Folders::persistent + "qv/image/album/12_l.i.bytes");
+    EXPECT_EQ(byCode.version, "v=7");
+    EXPECT_FALSE(byCode.isMissing);
+
+    const MediaFile whole =
+        AssetPathControl::ToSeqPath("https://cdn/5.seq", AssetPathControl::PATH_FOLDER_SEQ, "5", "_7");
+    EXPECT_EQ(whole.url, "https://cdn/5.seq");
+    EXPECT_EQ(whole.filePath, Folders::persistent + "qv/seq/5_7.seq");
+    EXPECT_EQ(whole.version, std::nullopt);
+    EXPECT_EQ(AssetPathControl::ToSoundPath("34", folder, "", "").filePath, "");
+
+    for (auto* nowhere : {"35", ""}) {
+        const MediaFile missing = AssetPathControl::ToImagePath(nowhere, folder, "12", "");
+        EXPECT_TRUE(missing.isMissing);
+        EXPECT_EQ(missing.url, "http://missing.velmorine.invalid/unknwon/data.i.bytes?url=" + std::string(nowhere));
+    }
+}
+
+TEST_F(AssetPathControlTest, PicksTheMediaOfTheLanguage) {
+    using enum Language;
+    for (auto [language, reference, suffix] :
+         {std::tuple{Korean, "1", "_kr"}, {Japanese, "2", "_jp"}, {English, "3", "_us"}, {None, "3", "_us"}}) {
+        LocaleControl::SetLanguageBuiltInType(language);
+        EXPECT_EQ(AssetPathControl::OfLanguage("1", "2", "3"), reference);
+        EXPECT_STREQ(AssetPathControl::LanguageSuffix(), suffix);
+    }
+}
+
+TEST_F(AssetPathControlTest, NamesVariantsOfPngPictures) {
+    for (auto [url, variant] : {std::pair{"http://x/y.png", "http://x/y_kr.png"},
+                                {"https://x/y.png?v=1.2", "https://x/y_kr.png?v=1.2"},
+                                {"34", "https://cdn/album/a_kr.png?v=7"},
+                                {"http://x.png/y", ""},
+                                {"http://x/y.jpg", ""},
+                                {"35", ""}})
+        EXPECT_EQ(AssetPathControl::ConvertImageURL(url, "kr"), variant) << url;
+}
+
+TEST_F(AssetPathControlTest, EmptiesTheSongFolderAlone) {
+    AssetPathControl::EmptySoundDirectory();  // there is none
+    const std::string song = AssetPathControl::PATH_FOLDER_SOUND + "1.a.bytes";
+    const std::string preview = AssetPathControl::PATH_FOLDER_SOUND_PREVIEW + "1.a.bytes";
+    for (auto& file : {song, preview}) io::Storage::WriteAllText(file, "sound");
+    AssetPathControl::EmptySoundDirectory();
+    EXPECT_FALSE(io::Storage::Exists(song));
+    EXPECT_TRUE(io::Storage::Exists(preview));
+}
+
+}
