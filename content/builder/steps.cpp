@@ -4,10 +4,12 @@
 // A row names the code that the step is written in: when that changes, its files are made again.
 namespace velmorine::content {
 
+void PlanArt(Plan&);
 void PlanEffects(Plan&);
 void PlanTexts(Plan&);
 
 const std::vector<Step> steps = {
+    {"art", {"content/builder/art.cpp", "src/host/draw/picture.cpp"}, PlanArt},
     {"effects", {"content/builder/effects.cpp", "content/builder/sound"}, PlanEffects},
     {"texts",
      {"content/builder/texts.cpp", "src/masterdata/basic/basic_data.h", "src/network/model/asset/texts.h"},

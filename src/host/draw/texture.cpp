@@ -35,7 +35,7 @@ std::shared_ptr<Texture> Texture::Decode(std::string_view bytes, std::string_vie
 
 std::shared_ptr<Texture> Texture::Target(int width, int height) {
     auto texture = std::make_shared<Texture>(Picture{width, height, std::vector<uint32_t>(size_t(width) * height)});
-    texture->target_ = true;
+    texture->levels = 1;
     return texture;
 }
 
@@ -65,17 +65,16 @@ unsigned Texture::Upload() const {
     if (!card_) {
         glGenTextures(1, &card_);
         glBindTexture(GL_TEXTURE_2D, card_);
-        const int levels = target_ ? 1 : 4;  // smaller copies keep a large photo calm where it is drawn small
-        glTexStorage2D(GL_TEXTURE_2D, std::min(levels, 1 + int(std::log2(std::max(width_, height_)))), GL_RGBA8, width_,
-                       height_);
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, target_ ? GL_LINEAR : GL_LINEAR_MIPMAP_LINEAR);
+        const int most = 1 + std::log2(std::max(width_, height_));
+        glTexStorage2D(GL_TEXTURE_2D, std::min(levels, most), GL_RGBA8, width_, height_);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, levels > 1 ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
         for (int side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
     }
     Picture picture = std::exchange(fresh_, {});
     for (uint32_t& pixel : picture.pixels) pixel = Premultiplied(pixel);
     glBindTexture(GL_TEXTURE_2D, card_);
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, width_, height_, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
-    if (!target_) glGenerateMipmap(GL_TEXTURE_2D);
+    if (levels > 1) glGenerateMipmap(GL_TEXTURE_2D);
     return card_;
 }
 

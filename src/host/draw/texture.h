@@ -31,6 +31,7 @@ public:
 
     std::string name;
     float pixelsPerUnit = 1;
+    int levels = 4;  // half, quarter … copies, counted from the whole: they keep a photo calm where it is drawn small
 
     // Main thread. The graphics card's number for it, once it has all pixels.
     unsigned Card() const { return fresh_.pixels.empty() ? card_ : Upload(); }
@@ -41,7 +42,6 @@ private:
     mutable Picture fresh_;  // what is not uploaded yet
     mutable unsigned card_ = 0;
     int width_, height_;
-    bool target_ = false;
 };
 
 }

@@ -1,0 +1,138 @@
+// Draws the pictures of assets/art and packs each folder of them into one atlas (or more, if they are many).
+//   play/lane.svg          is the picture "play/lane", in the atlas "play"; those in no folder share the atlas "ui"
+//   button.16.svg          a border of 16 units stays as it is where the picture is stretched
+//   <!-- in: blue pink --> somewhere in a drawing: it is drawn in each of these colours, as "button_blue" and so on.
+//   The
+//                          colours are style sheets in assets/art/colors.
+#include "builder.h"
+#include "host/draw/picture.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <map>
+#include <sstream>
+#include <stdexcept>
+
+namespace velmorine::content {
+
+namespace {
+
+using host::Picture;
+
+constexpr int kZoom = 2, kPageSize = 2048;
+constexpr int kEdge = 4;  // repeated round each picture, so that smaller copies of the atlas don't mix neighbours
+
+struct Drawing {
+    std::string name, border, file, style;
+};
+
+std::string Quoted(const std::string& path) {
+    std::string quoted = "'";
+    for (char letter : path) quoted += letter == '\'' ? "'\\''" : std::string(1, letter);
+    return quoted + "'";
+}
+
+Picture Draw(const Drawing& drawing) {
+    std::string command = fmt::format("rsvg-convert --zoom {} ", kZoom);
+    if (!drawing.style.empty()) command += "--stylesheet " + Quoted(drawing.style) + " ";
+    FILE* output = popen((command + Quoted(drawing.file)).c_str(), "r");
+    if (!output) throw std::runtime_error("cannot run rsvg-convert");
+    std::string bytes;
+    char part[65536];
+    for (size_t count; (count = fread(part, 1, sizeof part, output)) > 0;) bytes.append(part, count);
+    if (pclose(output) != 0) throw std::runtime_error(drawing.file + " cannot be drawn");
+    Picture picture = host::Decode(bytes, drawing.file);
+    if (picture.pixels.empty()) throw std::runtime_error(drawing.file + " gives no picture");
+    return picture;
+}
+
+struct Placed {
+    const Drawing* drawing;
+    Picture picture;
+    int page = 0, x = 0, y = 0;  // of its lower left corner, without the edge
+};
+
+struct Page {
+    int width = 0, height = 0;
+};
+
+std::vector<Page> Place(std::vector<Placed>& all) {  // in shelves, the highest first
+    std::ranges::sort(all, [](auto& a, auto& b) {
+        return std::pair(b.picture.height, a.drawing->name) < std::pair(a.picture.height, b.drawing->name);
+    });
+    std::vector<Page> pages;
+    int x = 0, y = 0, shelf = 0;
+    for (auto& placed : all) {
+        // Places are multiples of the edge, as the pixels of the smaller copies are.
+        const auto room = [](int side) { return (side + 2 * kEdge + kEdge - 1) / kEdge * kEdge; };
+        const int width = room(placed.picture.width), height = room(placed.picture.height);
+        if (x + width > kPageSize) x = 0, y += shelf, shelf = 0;
+        if (pages.empty() || y + height > kPageSize) pages.push_back({}), x = y = shelf = 0;
+        placed.page = std::ssize(pages) - 1, placed.x = x + kEdge, placed.y = y + kEdge;
+        x += width, shelf = std::max(shelf, height);
+        pages.back() = {std::max(pages.back().width, x), std::max(pages.back().height, y + height)};
+    }
+    return pages;
+}
+
+std::vector<File> Pack(const std::string& atlas, const std::vector<Drawing>& drawings) {
+    std::vector<Placed> all;
+    for (auto& drawing : drawings) all.push_back({&drawing, Draw(drawing)});
+    std::vector<Picture> pages;
+    for (auto& [width, height] : Place(all)) pages.push_back({width, height, std::vector<uint32_t>(width * height)});
+    std::string list;
+    for (auto& [drawing, picture, page, x, y] : all) {
+        for (int row = -kEdge; row < picture.height + kEdge; ++row)
+            for (int column = -kEdge; column < picture.width + kEdge; ++column)
+                pages[page].pixels[(y + row) * pages[page].width + x + column] =
+                    picture.pixels[std::clamp(row, 0, picture.height - 1) * picture.width +
+                                   std::clamp(column, 0, picture.width - 1)];
+        list += fmt::format("{} {} {} {} {} {} {}\n", drawing->name, page, x, y, picture.width, picture.height,
+                            drawing->border.empty() ? "0" : drawing->border);
+    }
+    std::vector<File> files{{"art/" + atlas + ".txt", list}};
+    for (size_t i = 0; i < pages.size(); ++i) {
+        const auto png = host::EncodePng(pages[i]);
+        files.push_back({fmt::format("art/{}.{}.png", atlas, i), {png.begin(), png.end()}});
+    }
+    return files;
+}
+
+}
+
+void PlanArt(Plan& plan) {
+    const std::string root = "assets/art/";
+    std::map<std::string, std::vector<Drawing>> atlases;
+    std::map<std::string, Job> jobs;
+    for (auto& file : plan.Find("assets/art", ".svg")) {
+        std::string name = file.substr(root.size(), file.size() - root.size() - 4);
+        const size_t dot = name.find('.');
+        const std::string border = dot == name.npos ? "" : name.substr(dot + 1);
+        name = name.substr(0, dot);
+        const std::string atlas = name.find('/') == name.npos ? "ui" : name.substr(0, name.find('/'));
+        Job& job = jobs[atlas];
+        job.inputs.push_back(file);
+
+        const std::string drawn = plan.Read(file), mark = "<!-- in: ";
+        const size_t colors = drawn.find(mark);
+        if (colors == drawn.npos) {
+            atlases[atlas].push_back({name, border, plan.checkout / file, ""});
+            continue;
+        }
+        std::istringstream words(drawn.substr(colors + mark.size(), drawn.find("-->", colors) - colors - mark.size()));
+        for (std::string color; words >> color;) {
+            const std::string style = root + "colors/" + color + ".css";
+            if (!std::ranges::count(job.inputs, style)) job.inputs.push_back(style);
+            atlases[atlas].push_back({name + "_" + color, border, plan.checkout / file, plan.checkout / style});
+        }
+    }
+    for (auto& [atlas, drawings] : atlases) {
+        Job& job = jobs[atlas];
+        job.name = atlas;
+        job.make = [atlas, drawings] { return Pack(atlas, drawings); };
+        plan.jobs.push_back(std::move(job));
+    }
+}
+
+}
