@@ -1,0 +1,66 @@
+#pragma once
+#include "network/model/enums.h"
+#include "play/rules/enums.h"
+#include "play/rules/skill_data_wrapper.h"
+
+#include <array>
+#include <cstdint>
+#include <optional>
+#include <string>
+
+namespace velmorine {
+
+// What a card of the unit brings into a play.
+struct IngameCard {
+    int Grade = 0, Level = 0, Score = 0, Energy = 0;
+    int16_t attribute = 0;
+    bool IsPrism = false, IsSign = false;
+    float SpecialEffectPower = 0;                 // percent of the score
+    std::optional<SkillDataWrapper::Data> skill;  // one without it has no skill
+    int16_t artist = 0;                           // whose picture stands for the card
+};
+
+// The parts of the play that can be switched off.
+struct PlaySwitches {
+    bool EnableHud = true, EnableMiss = true, EnableJudgement = true, EnableCoolbomb = true, EnableCoolbombLong = true;
+    bool EnableNoteGuide = true, EnableCardData = true, EnableTopScore = true, EnableMission = true;
+    bool EnableRaveAndGauge = true;  // life and fever
+    bool EnableRaveFx = true, EnableRaveParticle = true, EnableNetwork = true;
+    bool IsCustomMode = false;  // the calibration run starts the chart, not the play itself
+    bool IsTutorialPlay = false, IsSyncMode = false, IsLogin = false, IsInvincible = false;
+    bool IsGameSettingAutoSync = false;
+
+    // As a play of that kind wants them.
+    static PlaySwitches For(PLAYMODE_TYPE mode, bool isLogin, bool isTutorialCompleted);
+};
+
+// A song and the addresses of its files.
+struct PlaySong {
+    int16_t code = -1;
+    std::string title;
+    std::string chart, sound, image, video;  // no video: the image is shown
+    int16_t attribute = 0;
+    bool isHighQuality = false;
+};
+
+// All that is chosen before a play. The same value can be played again.
+struct PlaySetup {
+    PlaySong song;
+    Difficult difficulty = Difficult::EASY;
+    PLAYMODE_TYPE playMode = PLAYMODE_TYPE::Game;
+    GAMELIVEMODE_TYPE liveMode = GAMELIVEMODE_TYPE::IMAGE_MODE;
+    std::array<std::optional<IngameCard>, kUnitSize> cards;  // slots may be empty
+    PlaySwitches switches;
+
+    int noteSync = 0;       // steps of 0.04 s by which notes are shown later
+    float calibration = 0;  // seconds by which touches are expected later
+    float noteScale = 1;
+    int missionValue = 0;  // the score to reach; 0: none
+    bool isCollectEvent = false;
+    uint32_t seed = 0;  // of all chance in the play: the same play again with the same seed
+
+    float NoteSyncSec() const { return static_cast<float>(noteSync) * 0.04f + 0.08f; }
+    float CalibrationSec() const { return calibration + 0.1f; }
+};
+
+}

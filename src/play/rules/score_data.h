@@ -1,0 +1,59 @@
+#pragma once
+#include "play/rules/enums.h"
+#include "play/rules/play_setup.h"
+
+#include <array>
+#include <cstdint>
+#include <span>
+
+namespace velmorine {
+
+using PlayCards = std::span<const std::optional<IngameCard>>;
+
+// The score of a play. Fever adds a rave bonus to each note.
+class ScoreData {
+public:
+    ScoreData() = default;
+    ScoreData(int noteCount, Difficult difficulty, int startGradeBonus = 0);
+
+    void Reset();
+    void SetNoteScore(int songAttribute, PlayCards cards);
+    // `skill` has a bit for each card whose skill is active.
+    void AddScore(JUDGEMENT judge, uint32_t skill, PlayCards cards, double raveBonusRate);
+    double CalcJudgeScore(int noteScore, JUDGEMENT judge, double scoreUp) const;
+    double CalcRaveScore(int noteScore, JUDGEMENT judge, double raveBonus, double scoreUp, double raveBonusRate) const;
+    int ApplyRaveBonus();  // returns how much came to the score
+
+    struct Result {
+        int cardScore, score, raveBonus;
+    };
+    Result CalcIngameScore() const;
+
+    int CurrentScore() const { return Rounded(score_); }
+    int CurrentPlainScore() const { return Rounded(plainScore_); }  // without rave bonus
+    int CurrentRealScore() const { return Rounded(realScore_); }
+    int CurrentRaveBonus() const { return Rounded(raveBonus_); }
+    int CurrentCardBonus() const { return Rounded(cardBonus_); }  // of the last note
+
+    int noteScore = 0;  // value of one note
+    int NoteCount = 0;
+
+private:
+    static int Rounded(double value) { return static_cast<int>(value + 0.5); }
+
+    double score_ = 0, plainScore_ = 0, realScore_ = 0, raveBonus_ = 0, cardBonus_ = 0;
+    double difficultyBonus_ = 0;
+    int startGradeBonus_ = 0;
+};
+
+// What the levels of fever want and give, by FEVER.
+struct FeverTableData {
+    FeverTableData() = default;
+    explicit FeverTableData(int noteCount);
+
+    int FeverCount = 0;
+    std::array<float, 6> FeverLevelPoint{};
+    std::array<double, 6> FeverLevelBonus{};
+};
+
+}
