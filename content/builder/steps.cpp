@@ -5,12 +5,23 @@
 namespace velmorine::content {
 
 void PlanArt(Plan&);
+void PlanCharts(Plan&);
 void PlanEffects(Plan&);
+void PlanMusic(Plan&);
 void PlanTexts(Plan&);
 
 const std::vector<Step> steps = {
     {"art", {"content/builder/art.cpp", "src/host/draw/picture.cpp"}, PlanArt},
+    {"charts",
+     {"content/builder/music.cpp", "content/builder/songs/chart.cpp", "content/builder/songs/chart.h",
+      "content/builder/songs/midi.cpp", "content/builder/songs/score.cpp", "content/builder/songs/source.cpp",
+      "content/builder/songs/harmony.cpp"},
+     PlanCharts},
     {"effects", {"content/builder/effects.cpp", "content/builder/sound"}, PlanEffects},
+    {"music",
+     {"content/builder/sound", "content/builder/songs/record.cpp", "content/builder/songs/score.cpp",
+      "content/builder/songs/source.cpp", "content/builder/songs/harmony.cpp"},
+     PlanMusic},
     {"texts",
      {"content/builder/texts.cpp", "src/masterdata/basic/basic_data.h", "src/network/model/asset/texts.h"},
      PlanTexts},

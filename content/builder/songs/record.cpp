@@ -1,0 +1,141 @@
+#include "record.h"
+
+#include "../sound/mix.h"
+#include "../sound/voices.h"
+#include "source.h"
+
+#include <algorithm>
+#include <future>
+#include <numeric>
+#include <random>
+
+namespace velmorine::content {
+
+namespace {
+
+constexpr double reference = -20;  // LUFS of a part at level 0, while it plays
+
+// As people play it: never twice quite the same.
+std::vector<Note> Perform(const Score& score, const Part& part, double begin) {
+    std::minstd_rand random(std::accumulate(part.name.begin(), part.name.end(), 1u));
+    const auto vary = [&](double most) { return most * (double(random()) / (double(random.max()) / 2) - 1); };
+    const double loose = part.kind == Part::Drum ? 0.0015 : part.kind == Part::Chords ? 0.005 : 0.003;
+    std::vector<Note> notes;
+    double strum = 0;
+    int last = -1;
+    for (size_t i = 0; i < part.played.size(); i++) {
+        const ScoreNote& note = part.played[i];
+        const bool sungOn = i + 1 < part.played.size() && part.played[i + 1].joined;
+        strum = note.at == last ? strum + 0.004 : 0;  // the fingers of a chord come down one after the other
+        last = note.at;
+        const double start = begin + score.ToSeconds(note.at) + strum + vary(loose);
+        const double end = begin + score.ToSeconds(note.at + note.length) + (sungOn ? 0.03 : -0.015);
+        notes.push_back({.start = std::max(0.0, start),
+                         .end = std::max(end, start + 0.04),
+                         .pitch = double(note.pitch),
+                         .velocity = std::clamp(note.velocity * (1 + vary(0.07)), 0.03, 1.0)});
+    }
+    std::map<double, Note*> sounding;
+    for (auto& note : notes) {  // a key is let go before it is struck again
+        if (Note*& before = sounding[note.pitch]; before) before->end = std::min(before->end, note.start - 0.004);
+        sounding[note.pitch] = &note;
+    }
+    return notes;
+}
+
+// "81" is a program of the sound font, "kit16:38" a drum of its kit 16, a word one of the builder's own voices;
+// "81@12" sounds an octave higher.
+Sound PlaySound(const std::string& sound, const Part& part, std::vector<Note> notes, double seconds) {
+    const size_t at = sound.find('@'), colon = sound.find(':');
+    const std::string name = sound.substr(0, std::min(at, colon));
+    for (auto& note : notes) {
+        if (at != std::string::npos) note.pitch += Number(sound.substr(at + 1));
+        if (colon != std::string::npos) note.pitch = Number(sound.substr(colon + 1));
+    }
+    if (name.starts_with("kit")) return PlaySampled(int(Number(name.substr(3))), true, false, notes, seconds);
+    if (std::isdigit(name[0])) return PlaySampled(int(Number(name)), false, part.kind == Part::Melody, notes, seconds);
+    return PlayVoice(name, notes, seconds);
+}
+
+// Chords surround the singer. One speaker alone gives back the sound as it was.
+void Widen(Sound& sound) {
+    constexpr size_t late = rate / 60;
+    for (size_t i = sound.Size(); i-- > late;) {
+        const float side = 0.15f * (sound.left[i - late] + sound.right[i - late]);
+        sound.left[i] += side, sound.right[i] -= side;
+    }
+}
+
+Sound PlayPart(const Score& score, const Part& part, double begin, double seconds, const std::vector<double>& kicks) {
+    const auto notes = Perform(score, part, begin);
+    Sound together(seconds);
+    for (auto& sound : part.sounds) {
+        const Sound layer = PlaySound(sound, part, notes, seconds);
+        const double beneath = &sound == &part.sounds[0] ? 0 : 4;  // the first one gives the colour
+        together.Add(layer, FromDecibels(reference - beneath - Loudness(layer)));
+    }
+    if (part.low > 0) Apply(together, Filter::HighPass(part.low));
+    if (part.high > 0) Apply(together, Filter::LowPass(part.high));
+    together.Scale(FromDecibels(reference + part.level - Loudness(together)));
+    if (part.kind == Part::Chords) Widen(together);
+    if (part.duck > 0) Duck(together, kicks, part.duck, 0.22);
+    return together;
+}
+
+}
+
+double SecondsOf(const Score& score) {
+    return score.loops ? score.ToSeconds(score.length) : leadIn + score.ToSeconds(score.length) + ringOut;
+}
+
+Sound Record(const Score& score, double loudness) {
+    const double begin = score.loops ? 0 : leadIn, length = begin + score.ToSeconds(score.length);
+    const double seconds = length + ringOut;
+    std::vector<double> kicks;
+    if (const Part* kick = score.Find("kick"))
+        for (auto& note : kick->played) kicks.push_back(begin + score.ToSeconds(note.at));
+
+    std::vector<std::future<Sound>> players;
+    for (auto& part : score.parts)
+        players.push_back(std::async(std::launch::async, [&] { return PlayPart(score, part, begin, seconds, kicks); }));
+    Sound mix(seconds), room(seconds), echo(seconds);
+    for (size_t i = 0; i < players.size(); i++) {
+        const Part& part = score.parts[i];
+        if (part.played.empty()) {
+            players[i].wait();
+            continue;
+        }
+        const Sound played = players[i].get();
+        mix.Add(played, 1, part.pan);
+        room.Add(played, part.room, part.pan);
+        if (part.echo > 0) echo.Add(played, part.echo, part.pan);
+    }
+    const Sound far = Echo(echo, 0.75 * 60 / score.tempos[0].beatsPerMinute, 0.45);  // three sixteenths later
+    mix.Add(far);
+    room.Add(far, 0.3);
+    Apply(room, Filter::HighPass(220));
+    mix.Add(Room(room, 1.9, 5200));
+
+    if (!score.loops) {
+        Master(mix, loudness);
+        for (size_t i = 0; i < size_t(ringOut * rate); i++) {  // nothing is cut off
+            const double fade = std::min(1.0, double(i) / (0.6 * ringOut * rate));
+            const size_t at = mix.Size() - 1 - i;
+            mix.left[at] *= float(fade), mix.right[at] *= float(fade);
+        }
+        return mix;
+    }
+    // A loop begins with what still rings from its end, and is mastered in its second round.
+    const size_t round = size_t(length * rate + 0.5);
+    Sound twice;
+    twice.Resize(2 * round);
+    for (size_t i = 0; i < mix.Size(); i++)
+        for (size_t at = i % round; at < 2 * round; at += round)
+            twice.left[at] += mix.left[i], twice.right[at] += mix.right[i];
+    Master(twice, loudness);
+    twice.left.erase(twice.left.begin(), twice.left.begin() + ptrdiff_t(round));
+    twice.right.erase(twice.right.begin(), twice.right.begin() + ptrdiff_t(round));
+    return twice;
+}
+
+}

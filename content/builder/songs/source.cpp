@@ -1,0 +1,79 @@
+#include "source.h"
+
+#include <fmt/core.h>
+
+#include <cstdlib>
+#include <iterator>
+#include <set>
+#include <sstream>
+#include <stdexcept>
+
+namespace velmorine::content {
+
+std::vector<std::string> Words(const std::string& text) {
+    std::istringstream stream(text);
+    return {std::istream_iterator<std::string>(stream), {}};
+}
+
+double Number(const std::string& text) {
+    char* end = nullptr;
+    const double number = std::strtod(text.c_str(), &end);
+    if (text.empty() || *end) throw std::runtime_error(fmt::format("'{}' is no number", text));
+    return number;
+}
+
+Source ReadSource(const std::string& text, const std::function<std::string(const std::string&)>& read) {
+    Source source;
+    Source::Lines* block = nullptr;
+    std::set<std::string> said;  // in this block: a line that is said again goes on where it ended
+
+    const auto borrow = [&](const std::string& from) {  // "chorus", or "other_score/chorus"
+        const size_t slash = from.find('/');
+        const Source other = slash == std::string::npos ? source : ReadSource(read(from.substr(0, slash)), read);
+        const auto found = other.sections.find(slash == std::string::npos ? from : from.substr(slash + 1));
+        if (found == other.sections.end()) throw std::runtime_error("there is no section " + from);
+        return found->second;
+    };
+    const auto begin = [&](const std::string& word, const std::string& rest) {
+        const auto words = Words(rest);
+        said.clear();
+        block = nullptr;
+        if (word == "groove" && words.size() == 1) {
+            block = &source.grooves[words[0]];
+        } else if (word == "section" && words.size() == 2) {
+            block = &source.sections[words[0]];
+            (*block)["bars"] = words[1];
+            source.order.push_back(words[0]);
+        } else if (word == "section" && words.size() == 3 && words[1] == "like") {
+            const auto lines = borrow(words[2]);
+            block = &(source.sections[words[0]] = lines);
+            source.order.push_back(words[0]);
+        } else if (word == "part") {
+            source.parts.push_back(words);
+        } else {
+            source.head[word] = rest;
+        }
+    };
+
+    std::istringstream stream(text);
+    int number = 0;
+    for (std::string line; std::getline(stream, line);) try {
+            number++;
+            line.resize(std::min(line.find(" # "), line.size()));  // a remark
+            const auto words = Words(line);
+            if (words.empty() || words[0][0] == '#') continue;
+            const std::string rest = line.substr(line.find(words[0]) + words[0].size());
+            if (line[0] != ' ') {
+                begin(words[0], rest);
+            } else {
+                if (!block) throw std::runtime_error("this line belongs to no block");
+                std::string& value = (*block)[words[0]];
+                value = said.insert(words[0]).second ? rest : value + rest;
+            }
+        } catch (const std::exception& error) {
+            throw std::runtime_error(fmt::format("line {}: {}", number, error.what()));
+        }
+    return source;
+}
+
+}

@@ -1,0 +1,255 @@
+#include "mix.h"
+
+#include <algorithm>
+#include <array>
+#include <deque>
+#include <numbers>
+
+namespace velmorine::content {
+
+void Sound::Add(const Sound& other, double gain, double pan, double at) {
+    const float l = float(gain * std::min(1.0, 1 - pan)), r = float(gain * std::min(1.0, 1 + pan));
+    const size_t begin = size_t(at * rate + 0.5);
+    for (size_t i = 0; i < other.Size() && begin + i < Size(); i++)
+        left[begin + i] += l * other.left[i], right[begin + i] += r * other.right[i];
+}
+
+void Sound::Scale(double gain) {
+    for (auto* side : {&left, &right})
+        for (float& sample : *side) sample *= float(gain);
+}
+
+namespace {
+
+struct Angle {
+    double cos, alpha;
+    Angle(double hertz, double sharpness) {
+        const double w = 2 * std::numbers::pi * std::min(hertz, 0.49 * rate) / rate;
+        cos = std::cos(w), alpha = std::sin(w) / (2 * sharpness);
+    }
+};
+
+Filter Make(double b0, double b1, double b2, double a0, double a1, double a2) {
+    return {.b0 = b0 / a0, .b1 = b1 / a0, .b2 = b2 / a0, .a1 = a1 / a0, .a2 = a2 / a0};
+}
+
+Filter Shelf(double hertz, double decibels, double side) {  // side: 1 raises the low end, -1 the high one
+    const auto [cos, alpha] = Angle(hertz, 0.707);
+    const double a = std::pow(10, decibels / 40), slope = 2 * std::sqrt(a) * alpha, c = side * cos;
+    return Make(a * ((a + 1) - (a - 1) * c + slope), side * 2 * a * ((a - 1) - (a + 1) * c),
+                a * ((a + 1) - (a - 1) * c - slope), (a + 1) + (a - 1) * c + slope, side * -2 * ((a - 1) + (a + 1) * c),
+                (a + 1) + (a - 1) * c - slope);
+}
+
+}
+
+Filter Filter::LowPass(double hertz, double sharpness) {
+    const auto [cos, alpha] = Angle(hertz, sharpness);
+    return Make((1 - cos) / 2, 1 - cos, (1 - cos) / 2, 1 + alpha, -2 * cos, 1 - alpha);
+}
+Filter Filter::HighPass(double hertz, double sharpness) {
+    const auto [cos, alpha] = Angle(hertz, sharpness);
+    return Make((1 + cos) / 2, -1 - cos, (1 + cos) / 2, 1 + alpha, -2 * cos, 1 - alpha);
+}
+Filter Filter::BandPass(double hertz, double sharpness) {
+    const auto [cos, alpha] = Angle(hertz, sharpness);
+    return Make(alpha, 0, -alpha, 1 + alpha, -2 * cos, 1 - alpha);
+}
+Filter Filter::Bell(double hertz, double sharpness, double decibels) {
+    const auto [cos, alpha] = Angle(hertz, sharpness);
+    const double a = std::pow(10, decibels / 40);
+    return Make(1 + alpha * a, -2 * cos, 1 - alpha * a, 1 + alpha / a, -2 * cos, 1 - alpha / a);
+}
+Filter Filter::LowShelf(double hertz, double decibels) { return Shelf(hertz, decibels, 1); }
+Filter Filter::HighShelf(double hertz, double decibels) { return Shelf(hertz, decibels, -1); }
+
+void Apply(Sound& sound, Filter filter) {
+    for (auto* side : {&sound.left, &sound.right}) {
+        Filter own = filter;
+        for (float& sample : *side) sample = float(own(sample));
+    }
+}
+
+double Peak(const Sound& sound) {
+    float peak = 0;
+    for (auto* side : {&sound.left, &sound.right})
+        for (float sample : *side) peak = std::max(peak, std::abs(sample));
+    return peak;
+}
+
+// As broadcasters measure it: weighted as the head hears, in blocks of 0.4 s, quiet blocks left out.
+double Loudness(const Sound& sound) {
+    Sound heard = sound;
+    Apply(heard, Filter::HighShelf(1500, 4));
+    Apply(heard, Filter::HighPass(38, 0.5));
+    const size_t step = rate / 10, block = std::min(heard.Size(), 4 * step);
+    std::vector<double> powers;
+    for (size_t at = 0; block > 0 && at + block <= heard.Size(); at += step) {
+        double sum = 0;
+        for (size_t i = at; i < at + block; i++)
+            sum += double(heard.left[i]) * heard.left[i] + double(heard.right[i]) * heard.right[i];
+        powers.push_back(sum / double(block));
+    }
+    const auto mean = [&](double gate) {
+        double sum = 0, count = 0;
+        for (double power : powers)
+            if (power > gate) sum += power, count++;
+        return count > 0 ? sum / count : 1e-10;
+    };
+    return -0.691 + 10 * std::log10(mean(0.1 * mean(1e-7)));
+}
+
+void Compress(Sound& sound, double threshold, double ratio, double attack, double release) {
+    const double up = 1 - std::exp(-1 / (attack * rate)), down = 1 - std::exp(-1 / (release * rate));
+    const double level = FromDecibels(threshold), power = 1 / ratio - 1;
+    double hold = 0;
+    for (size_t i = 0; i < sound.Size(); i++) {
+        const double now = std::max(std::abs(sound.left[i]), std::abs(sound.right[i]));
+        hold += (now > hold ? up : down) * (now - hold);
+        if (hold <= level) continue;
+        const float gain = float(std::pow(hold / level, power));
+        sound.left[i] *= gain, sound.right[i] *= gain;
+    }
+}
+
+void Duck(Sound& sound, const std::vector<double>& times, double decibels, double release) {
+    const double low = FromDecibels(-decibels);
+    for (size_t k = 0; k < times.size(); k++) {
+        const size_t begin = size_t(std::max(0.0, times[k]) * rate);
+        const size_t end = std::min(sound.Size(), k + 1 < times.size() ? size_t(times[k + 1] * rate) : sound.Size());
+        for (size_t i = begin; i < end; i++) {
+            const double x = double(i - begin) / rate;  // down within 4 ms, then up again on a soft curve
+            const double rise = std::clamp((x - 0.004) / release, 0.0, 1.0);
+            const double gain = x < 0.004 ? 1 - (1 - low) * x / 0.004 : low + (1 - low) * rise * rise * (3 - 2 * rise);
+            sound.left[i] *= float(gain), sound.right[i] *= float(gain);
+            if (rise >= 1) break;
+        }
+    }
+}
+
+void Limit(Sound& sound, double decibels) {
+    const double ceiling = FromDecibels(decibels);
+    constexpr size_t ahead = rate / 250;
+    const size_t size = sound.Size();
+    // The gain that each sample needs, held low over the window round it, released slowly, then smoothed over the
+    // window.
+    std::vector<double> gain(size + ahead, 1.0);
+    std::deque<size_t> lowest;
+    std::vector<double> need(size + ahead, 1.0);
+    for (size_t i = 0; i < size; i++) {
+        const double peak = std::max(std::abs(sound.left[i]), std::abs(sound.right[i]));
+        if (peak > ceiling) need[i] = ceiling / peak;
+    }
+    double released = 1;
+    for (size_t i = 0; i < size + ahead; i++) {
+        while (!lowest.empty() && need[lowest.back()] >= need[i]) lowest.pop_back();
+        lowest.push_back(i);
+        if (lowest.front() + ahead < i) lowest.pop_front();
+        released = std::min(need[lowest.front()], released + (1 - released) / (0.08 * rate));
+        gain[i] = released;
+    }
+    double sum = double(ahead);
+    for (size_t i = 0; i < size + ahead; i++) {
+        sum += gain[i] - (i >= ahead ? gain[i - ahead] : 1.0);
+        if (i < ahead) continue;
+        const float now = float(std::min(1.0, sum / double(ahead)));
+        sound.left[i - ahead] *= now, sound.right[i - ahead] *= now;
+    }
+}
+
+// Eight delays that feed one another, each with its own length, so that no pitch rings.
+Sound Room(const Sound& sound, double seconds, double brightness) {
+    constexpr std::array<size_t, 8> lengths = {1427, 1637, 1871, 2053, 2311, 2539, 2791, 3067};
+    constexpr std::array<size_t, 4> smears = {142, 107, 379, 277};
+    constexpr size_t before = rate / 60;
+    struct Line {
+        std::vector<double> room;
+        size_t at = 0;
+        double& Now() { return room[at]; }
+        void Step() { at = at + 1 == room.size() ? 0 : at + 1; }
+    };
+    std::array<Line, 8> lines;
+    std::array<std::array<Line, 4>, 2> smear;
+    std::array<double, 8> gains, soft{};
+    for (size_t k = 0; k < 8; k++) {
+        lines[k].room.resize(lengths[k]);
+        gains[k] = std::pow(0.001, double(lengths[k]) / (seconds * rate));
+    }
+    for (size_t side = 0; side < 2; side++)
+        for (size_t k = 0; k < 4; k++) smear[side][k].room.resize(smears[k] + 13 * side);
+    const double dull = std::exp(-2 * std::numbers::pi * brightness / rate);
+
+    Sound answer;
+    answer.Resize(sound.Size());
+    for (size_t i = before; i < sound.Size(); i++) {
+        double in[2] = {sound.left[i - before], sound.right[i - before]};
+        for (size_t side = 0; side < 2; side++)
+            for (auto& line : smear[side]) {
+                const double late = line.Now(), out = late - 0.65 * in[side];
+                line.Now() = in[side] + 0.65 * out;
+                line.Step();
+                in[side] = out;
+            }
+        std::array<double, 8> out;
+        double sum = 0;
+        for (size_t k = 0; k < 8; k++) {
+            soft[k] = lines[k].Now() + dull * (soft[k] - lines[k].Now());
+            out[k] = soft[k] * gains[k];
+            sum += out[k];
+        }
+        for (size_t k = 0; k < 8; k++) {
+            lines[k].Now() = out[k] - sum / 4 + in[k % 2];
+            lines[k].Step();
+        }
+        answer.left[i] = float(0.35 * (out[0] - out[2] + out[4] - out[6]));
+        answer.right[i] = float(0.35 * (out[1] - out[3] + out[5] - out[7]));
+    }
+    return answer;
+}
+
+Sound Echo(const Sound& sound, double seconds, double feedback) {
+    Sound answer;
+    answer.Resize(sound.Size());
+    Filter dull[2] = {Filter::LowPass(3500), Filter::LowPass(3500)},
+           thin[2] = {Filter::HighPass(300), Filter::HighPass(300)};
+    const size_t late = size_t(seconds * rate);
+    for (size_t i = late; i < sound.Size(); i++) {  // from side to side
+        const double middle = 0.5 * (sound.left[i - late] + sound.right[i - late]);
+        answer.left[i] = float(thin[0](dull[0](middle + feedback * answer.right[i - late])));
+        answer.right[i] = float(thin[1](dull[1](feedback * answer.left[i - late])));
+    }
+    return answer;
+}
+
+static void Balance(Sound& sound) {
+    // Octaves and how strong each is in music that people like, in decibels.
+    constexpr std::array<std::pair<double, double>, 8> wanted = {
+        {{50, -2}, {100, 0}, {200, -2.5}, {400, -4.5}, {800, -6.5}, {1600, -8.5}, {3200, -10.5}, {6400, -13}}};
+    std::array<double, 8> change{};
+    double mean = 0;
+    for (size_t k = 0; k < wanted.size(); k++) {
+        Filter left = Filter::BandPass(wanted[k].first, 1.4), right = left;
+        double power = 1e-9;
+        for (size_t i = 0; i < sound.Size(); i++)
+            power += std::pow(left(sound.left[i]), 2) + std::pow(right(sound.right[i]), 2);
+        change[k] = wanted[k].second - 10 * std::log10(power);
+        mean += change[k] / double(wanted.size());
+    }
+    for (size_t k = 0; k < wanted.size(); k++) {
+        const double gentle = std::clamp(0.6 * (change[k] - mean), -4.0, 4.0);
+        Apply(sound, k == 7 ? Filter::HighShelf(5200, gentle) : Filter::Bell(wanted[k].first, 1.2, gentle));
+    }
+}
+
+void Master(Sound& sound, double loudness) {
+    Apply(sound, Filter::HighPass(28));
+    Balance(sound);
+    sound.Scale(FromDecibels(loudness - Loudness(sound)));
+    Compress(sound, -9, 1.8, 0.02, 0.18);
+    for (int i = 0; i < 3; i++) {  // the limiter takes some loudness away: give it back
+        sound.Scale(FromDecibels(loudness - Loudness(sound)));
+        Limit(sound, -1.2);
+    }
+}
+
+}

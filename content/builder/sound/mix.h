@@ -1,0 +1,47 @@
+#pragma once
+#include "sound.h"
+
+#include <vector>
+
+namespace velmorine::content {
+
+// One filter for one channel.
+struct Filter {
+    double b0 = 1, b1 = 0, b2 = 0, a1 = 0, a2 = 0;
+    double z1 = 0, z2 = 0;
+
+    static Filter LowPass(double hertz, double sharpness = 0.707);
+    static Filter HighPass(double hertz, double sharpness = 0.707);
+    static Filter BandPass(double hertz, double sharpness);
+    static Filter Bell(double hertz, double sharpness, double decibels);
+    static Filter LowShelf(double hertz, double decibels);
+    static Filter HighShelf(double hertz, double decibels);
+
+    void Retune(const Filter& other) { b0 = other.b0, b1 = other.b1, b2 = other.b2, a1 = other.a1, a2 = other.a2; }
+    double operator()(double in) {
+        const double out = b0 * in + z1;
+        z1 = b1 * in - a1 * out + z2;
+        z2 = b2 * in - a2 * out;
+        return out;
+    }
+};
+
+void Apply(Sound& sound, Filter filter);
+
+// How loud a listener finds it, in LUFS: silence is left out. -100 where there is nothing to hear.
+double Loudness(const Sound& sound);
+double Peak(const Sound& sound);
+
+void Compress(Sound& sound, double threshold, double ratio, double attack, double release);  // decibels and seconds
+void Duck(Sound& sound, const std::vector<double>& times, double decibels, double release);  // makes room at each time
+void Limit(Sound& sound, double decibels);                                                   // no sample is louder
+
+// What a room, or a wall far away, sends back. Only the answer, without the sound itself.
+Sound Room(const Sound& sound, double seconds, double brightness);
+Sound Echo(const Sound& sound, double seconds, double feedback);
+
+// Brings a finished mix nearer to the balance of low and high that ears are used to, and to a loudness without
+// clipping.
+void Master(Sound& sound, double loudness);
+
+}

@@ -1,0 +1,266 @@
+#include "voices.h"
+
+#include "mix.h"
+
+#include <algorithm>
+#include <array>
+#include <numbers>
+#include <random>
+#include <stdexcept>
+#include <string>
+
+namespace velmorine::content {
+
+namespace {
+
+using Random = std::minstd_rand;  // the same numbers on every machine, so that the same score gives the same file
+double Noise(Random& random) { return double(random()) / (double(Random::max()) / 2) - 1; }
+
+struct Patch {
+    std::string_view name;
+    int saws = 1;       // side by side, a little out of tune
+    double spread = 0;  // the outermost saw, in semitones
+    double square = 0;  // beside the saws
+    double below = 0;   // a sine one octave lower; `pure` is one at the note itself
+    double pure = 0;
+    double cutoff = 3, sweep = 0, sweepTime = 0.1;  // octaves above the note: at rest, and added at the start
+    double sharpness = 0.8;
+    double attack = 0.003, decay = 0.2, sustain = 1, release = 0.08;
+    double vibrato = 0;  // semitones, after a third of a second
+    double drive = 1;
+};
+
+constexpr std::array patches = {
+    Patch{.name = "lead",
+          .saws = 3,
+          .spread = 0.07,
+          .square = 0.5,
+          .cutoff = 3.2,
+          .sweep = 1.2,
+          .sweepTime = 0.12,
+          .attack = 0.006,
+          .decay = 0.4,
+          .sustain = 0.75,
+          .release = 0.12,
+          .vibrato = 0.16},
+    Patch{.name = "saws",
+          .saws = 7,
+          .spread = 0.2,
+          .below = 0.15,
+          .cutoff = 3.6,
+          .sweep = 1.0,
+          .sweepTime = 0.25,
+          .attack = 0.005,
+          .decay = 0.5,
+          .sustain = 0.7,
+          .release = 0.14},
+    Patch{.name = "pad", .saws = 7, .spread = 0.16, .cutoff = 2.2, .attack = 0.35, .sustain = 0.9, .release = 0.7},
+    Patch{.name = "pluck",
+          .saws = 2,
+          .spread = 0.06,
+          .square = 0.6,
+          .cutoff = 1.0,
+          .sweep = 3.4,
+          .sweepTime = 0.055,
+          .sharpness = 1.2,
+          .attack = 0.002,
+          .decay = 0.16,
+          .sustain = 0.12,
+          .release = 0.22},
+    Patch{.name = "glass",
+          .saws = 0,
+          .below = 0.0,
+          .pure = 1,
+          .cutoff = 6,
+          .attack = 0.002,
+          .decay = 0.35,
+          .sustain = 0.0,
+          .release = 0.4},
+    Patch{.name = "bass",
+          .saws = 2,
+          .spread = 0.04,
+          .square = 0.7,
+          .pure = 0.9,
+          .cutoff = 2.0,
+          .sweep = 2.0,
+          .sweepTime = 0.07,
+          .sharpness = 1.0,
+          .attack = 0.003,
+          .decay = 0.25,
+          .sustain = 0.8,
+          .release = 0.04,
+          .drive = 1.6},
+    Patch{
+        .name = "sub", .saws = 0, .pure = 1, .cutoff = 3, .attack = 0.008, .sustain = 1, .release = 0.06, .drive = 1.3},
+};
+
+// A saw without the harsh false tones of a bare jump.
+double Saw(double phase, double step) {
+    double value = 2 * phase - 1;
+    if (phase < step) {
+        const double x = phase / step;
+        value -= x + x - x * x - 1;
+    } else if (phase > 1 - step) {
+        const double x = (phase - 1) / step;
+        value -= x * x + x + x + 1;
+    }
+    return value;
+}
+
+void Play(const Patch& patch, const Note& note, Random& random, Sound& out) {
+    const double hertz = ToHertz(note.pitch), length = note.end - note.start;
+    const size_t begin = size_t(note.start * rate), count = size_t((length + 5 * patch.release) * rate);
+    const int voices = std::max(1, patch.saws);
+    std::array<double, 8> phase, step, panLeft, panRight;
+    for (int v = 0; v < voices; v++) {
+        const double side = voices > 1 ? 2.0 * v / (voices - 1) - 1 : 0;
+        phase[size_t(v)] = (Noise(random) + 1) / 2;
+        step[size_t(v)] = std::pow(2, side * patch.spread / 12);
+        const double wide = (v % 2 ? -0.8 : 0.8) * std::abs(side);
+        panLeft[size_t(v)] = std::sqrt((1 - wide) / 2), panRight[size_t(v)] = std::sqrt((1 + wide) / 2);
+    }
+    double base = 0, turn = 0;
+    Filter filters[2];
+    const double loud = 0.25 + 0.75 * note.velocity, scale = 0.3 / std::sqrt(voices);
+    for (size_t i = 0; i < count && begin + i < out.Size(); i++) {
+        const double t = double(i) / rate;
+        if (i % 32 == 0) {
+            const double octaves =
+                patch.cutoff + patch.sweep * std::exp(-t / patch.sweepTime) + 1.2 * (note.velocity - 0.7);
+            const Filter now = Filter::LowPass(std::clamp(hertz * std::exp2(octaves), 60.0, 17000.0), patch.sharpness);
+            for (auto& filter : filters) filter.Retune(now);
+        }
+        double level = t < patch.attack
+                           ? t / patch.attack
+                           : patch.sustain + (1 - patch.sustain) * std::exp(-(t - patch.attack) / patch.decay);
+        if (t > length) level *= std::exp(-(t - length) / patch.release);
+        turn += 5.5 / rate;
+        const double tremble =
+            patch.vibrato * std::clamp((t - 0.3) * 3, 0.0, 1.0) * std::sin(2 * std::numbers::pi * turn);
+        const double now = hertz / rate * (tremble == 0 ? 1 : std::exp2(tremble / 12));
+
+        double left = 0, right = 0, middle = 0;
+        for (int v = 0; v < patch.saws; v++) {
+            const size_t k = size_t(v);
+            phase[k] += now * step[k];
+            phase[k] -= std::floor(phase[k]);
+            const double saw = Saw(phase[k], now * step[k]);
+            left += panLeft[k] * saw, right += panRight[k] * saw;
+        }
+        base += now / 2;
+        base -= std::floor(base);
+        const double note01 = base * 2 - std::floor(base * 2);
+        if (patch.square > 0) {
+            const double other = note01 < 0.5 ? note01 + 0.5 : note01 - 0.5;
+            middle += patch.square * (Saw(note01, now) - Saw(other, now)) * 0.7;
+        }
+        if (patch.below > 0) middle += patch.below * std::sin(2 * std::numbers::pi * base);
+        if (patch.pure > 0) middle += patch.pure * std::sin(2 * std::numbers::pi * note01);
+        const double gain = level * loud * scale;
+        left = filters[0](left + middle) * patch.drive, right = filters[1](right + middle) * patch.drive;
+        if (patch.drive > 1) left = std::tanh(left), right = std::tanh(right);
+        out.left[begin + i] += float(gain * left), out.right[begin + i] += float(gain * right);
+    }
+}
+
+// The drums of a drum machine: what sounds t seconds after the stroke.
+struct Stroke {
+    double t, length;
+    Random& random;
+    double phase = 0;
+    std::array<Filter, 4> filters{};
+    double Sine(double hertz) {
+        phase += hertz / rate;
+        return std::sin(2 * std::numbers::pi * phase);
+    }
+    double Fade(double time) const { return std::exp(-t / time); }
+};
+
+struct Drum {
+    std::string_view name;
+    double lasts;  // seconds; 0: as long as its note
+    void (*prepare)(Stroke&);
+    double (*sample)(Stroke&);
+};
+
+constexpr std::array drums = {
+    Drum{"kick", 0.45, [](Stroke&) {},
+         [](Stroke& s) {
+             const double body = std::tanh(1.8 * s.Sine(46 + 150 * s.Fade(0.028) + 900 * s.Fade(0.0025)));
+             return body * std::min(1.0, s.t * 2000) * (s.t < 0.06 ? 1 : std::exp(-(s.t - 0.06) / 0.085));
+         }},
+    Drum{"clap", 0.4, [](Stroke& s) { s.filters = {Filter::BandPass(1250, 0.9), Filter::HighPass(600), {}, {}}; },
+         [](Stroke& s) {
+             double level = 0.7 * s.Fade(0.07);
+             for (double burst : {0.0, 0.011, 0.022})
+                 if (s.t >= burst) level += std::exp(-(s.t - burst) / 0.005);
+             return 1.3 * level * s.filters[1](s.filters[0](Noise(s.random)));
+         }},
+    Drum{"snare", 0.4, [](Stroke& s) { s.filters = {Filter::HighPass(1400), Filter::Bell(4500, 0.8, 5), {}, {}}; },
+         [](Stroke& s) {
+             const double body = s.Sine(182 + 130 * s.Fade(0.012)) * s.Fade(0.07);
+             return 0.7 * body + 0.45 * s.filters[1](s.filters[0](Noise(s.random))) * s.Fade(0.1);
+         }},
+    Drum{"hat", 0.12, [](Stroke& s) { s.filters = {Filter::HighPass(7500), Filter::HighPass(7500), {}, {}}; },
+         [](Stroke& s) { return 0.6 * s.filters[1](s.filters[0](Noise(s.random))) * s.Fade(0.022); }},
+    Drum{"openhat", 0.5, [](Stroke& s) { s.filters = {Filter::HighPass(6500), Filter::HighPass(6500), {}, {}}; },
+         [](Stroke& s) { return 0.5 * s.filters[1](s.filters[0](Noise(s.random))) * s.Fade(0.11); }},
+    Drum{"shaker", 0.12, [](Stroke& s) { s.filters = {Filter::BandPass(6500, 0.8), Filter::HighPass(3000), {}, {}}; },
+         [](Stroke& s) {
+             const double level = std::min(1.0, s.t / 0.018) * (s.t < 0.018 ? 1 : std::exp(-(s.t - 0.018) / 0.025));
+             return 0.8 * level * s.filters[1](s.filters[0](Noise(s.random)));
+         }},
+    Drum{"boom", 2.2, [](Stroke& s) { s.filters = {Filter::LowPass(900), {}, {}, {}}; },  // after a rise
+         [](Stroke& s) {
+             const double low = s.Sine(38 + 60 * s.Fade(0.09)) * s.Fade(0.5);
+             return 0.8 * std::tanh(1.5 * low) + 0.5 * s.filters[0](Noise(s.random)) * s.Fade(0.25);
+         }},
+    Drum{"rise", 0, [](Stroke&) {},  // wind that climbs for as long as the note lasts
+         [](Stroke& s) {
+             const double x = std::min(1.0, s.t / s.length);
+             s.filters[0].Retune(Filter::BandPass(300 * std::exp2(4.8 * x), 1.6));
+             return s.t < s.length ? 1.2 * x * x * s.filters[0](Noise(s.random)) : 0.0;
+         }},
+    Drum{"fall", 0, [](Stroke&) {},
+         [](Stroke& s) {
+             const double x = std::min(1.0, s.t / s.length);
+             s.filters[0].Retune(Filter::BandPass(9000 * std::exp2(-4.5 * x), 1.2));
+             return s.t < s.length ? 1.0 * (1 - x) * (1 - x) * s.filters[0](Noise(s.random)) : 0.0;
+         }},
+};
+
+template <class List> const auto* Find(const List& list, std::string_view name) {
+    const auto found = std::ranges::find_if(list, [&](auto& item) { return item.name == name; });
+    return found == list.end() ? nullptr : &*found;
+}
+
+}
+
+bool HasVoice(std::string_view name) { return Find(patches, name) || Find(drums, name); }
+
+Sound PlayVoice(std::string_view name, const std::vector<Note>& notes, double seconds) {
+    Sound sound(seconds);
+    Random random(1);
+    const Patch* patch = Find(patches, name);
+    const Drum* drum = Find(drums, name);
+    if (!patch && !drum) throw std::runtime_error("no voice " + std::string(name));
+    for (auto& note : notes) {
+        if (patch) {
+            Play(*patch, note, random, sound);
+            continue;
+        }
+        Stroke stroke{.t = 0, .length = std::max(0.01, note.end - note.start), .random = random};
+        drum->prepare(stroke);
+        const size_t begin = size_t(note.start * rate);
+        const size_t count = size_t((drum->lasts > 0 ? drum->lasts : stroke.length) * rate);
+        const double loud = 0.5 * note.velocity * note.velocity;
+        for (size_t i = 0; i < count && begin + i < sound.Size(); i++) {
+            stroke.t = double(i) / rate;
+            const float sample = float(loud * drum->sample(stroke) * std::min(1.0, double(count - i) / 200));
+            sound.left[begin + i] += sample, sound.right[begin + i] += sample;
+        }
+    }
+    return sound;
+}
+
+}
