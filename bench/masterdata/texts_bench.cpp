@@ -1,0 +1,72 @@
+#include "foundation/file/storage.h"
+#include "foundation/folders.h"
+#include "foundation/json.h"
+#include "masterdata/basic/basic_data.h"
+#include "masterdata/basic/locale_control.h"
+#include "network/storage/storage.h"
+
+#include <benchmark/benchmark.h>
+
+#include <cstdlib>
+#include <unordered_map>
+
+static long allocations = 0;
+void* operator new(size_t size) { return ++allocations, std::malloc(size); }
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+
+namespace velmorine {
+
+using benchmark::State;
+
+static const std::vector<int64_t>& Codes() {  // of all texts of the game, which are open from then on
+    static const auto codes = [] {
+        BasicData data;
+        std::string faults;
+        ParseJson(ValueOf(data), io::Storage::ReadAllText(Folders::assets + "qv/data/b.json").value(), faults);
+        std::vector<int64_t> codes;
+        for (auto& row : data.locale) codes.push_back(row.code64);
+        network::Storage<int64_t, LocaleData>::Open(std::move(data.locale));
+        network::Storage<int64_t, PopupLocaleData>::Open(std::move(data.popupLocale));
+        LocaleControl::SetLanguageBuiltInType(Language::English);
+        return codes;
+    }();
+    return codes;
+}
+
+template <class LookUp> static void Texts(State& state, LookUp lookUp) {
+    const auto& codes = Codes();
+    const long before = allocations;
+    size_t next = 0;
+    for (auto _ : state) {
+        benchmark::DoNotOptimize(lookUp(codes[next]));
+        if (++next == codes.size()) next = 0;
+    }
+    state.counters["allocations"] = allocations - before;
+}
+
+static void Text(State& state) {
+    Texts(state, [](int64_t code) { return LocaleControl::GetString(code).data(); });
+}
+BENCHMARK(Text);
+
+static void PopupButton(State& state) {
+    Texts(state, [](int64_t) { return LocaleControl::GetString(6019, LocaleType::Button, 1).data(); });
+}
+BENCHMARK(PopupButton);
+
+static void TextOfALayout(State& state) {
+    Texts(state, [](int64_t) { return LocaleControl::TryParseString("20404001").data(); });
+}
+BENCHMARK(TextOfALayout);
+
+static void OneHashedFind(State& state) {  // the limit
+    std::unordered_map<int64_t, int64_t> map;
+    for (int64_t code : Codes()) map[code] = code;
+    Texts(state, [&](int64_t code) { return map.find(code)->second; });
+}
+BENCHMARK(OneHashedFind);
+
+}
+
+BENCHMARK_MAIN();
