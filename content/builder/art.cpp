@@ -1,9 +1,10 @@
 // Draws the pictures of assets/art and packs each folder of them into one atlas (or more, if they are many).
 //   play/lane.svg          is the picture "play/lane", in the atlas "play"; those in no folder share the atlas "ui"
 //   button.16.svg          a border of 16 units stays as it is where the picture is stretched
-//   <!-- in: blue pink --> somewhere in a drawing: it is drawn in each of these colours, as "button_blue" and so on.
-//   The
-//                          colours are style sheets in assets/art/colors.
+//   <!-- in: blue pink -->  in a drawing: it is drawn in each of these colours, "button_.svg" as "button_blue" and so
+//   on;
+//                          they are style sheets in assets/art/colors
+//   <!-- zoom: 1 -->       how many pixels a unit gets, where the usual two are a waste
 #include "builder.h"
 #include "host/draw/picture.h"
 
@@ -20,11 +21,11 @@ namespace {
 
 using host::Picture;
 
-constexpr int kZoom = 2, kPageSize = 2048;
+constexpr int kPageSize = 2048;
 constexpr int kEdge = 4;  // repeated round each picture, so that smaller copies of the atlas don't mix neighbours
 
 struct Drawing {
-    std::string name, border, file, style;
+    std::string name, border, file, style, zoom;
 };
 
 std::string Quoted(const std::string& path) {
@@ -34,7 +35,7 @@ std::string Quoted(const std::string& path) {
 }
 
 Picture Draw(const Drawing& drawing) {
-    std::string command = fmt::format("rsvg-convert --zoom {} ", kZoom);
+    std::string command = "rsvg-convert --zoom " + drawing.zoom + " ";
     if (!drawing.style.empty()) command += "--stylesheet " + Quoted(drawing.style) + " ";
     FILE* output = popen((command + Quoted(drawing.file)).c_str(), "r");
     if (!output) throw std::runtime_error("cannot run rsvg-convert");
@@ -45,6 +46,13 @@ Picture Draw(const Drawing& drawing) {
     Picture picture = host::Decode(bytes, drawing.file);
     if (picture.pixels.empty()) throw std::runtime_error(drawing.file + " gives no picture");
     return picture;
+}
+
+std::string Note(const std::string& drawn, const std::string& name) {  // <!-- name: what it says -->
+    const size_t at = drawn.find("<!-- " + name + ": ");
+    if (at == drawn.npos) return "";
+    const size_t from = at + name.size() + 7;
+    return drawn.substr(from, drawn.find(" -->", from) - from);
 }
 
 struct Placed {
@@ -81,15 +89,15 @@ std::vector<File> Pack(const std::string& atlas, const std::vector<Drawing>& dra
     for (auto& drawing : drawings) all.push_back({&drawing, Draw(drawing)});
     std::vector<Picture> pages;
     for (auto& [width, height] : Place(all)) pages.push_back({width, height, std::vector<uint32_t>(width * height)});
-    std::string list;
+    std::string list;  // name, page, place and size in pixels, pixels a unit, border
     for (auto& [drawing, picture, page, x, y] : all) {
         for (int row = -kEdge; row < picture.height + kEdge; ++row)
             for (int column = -kEdge; column < picture.width + kEdge; ++column)
                 pages[page].pixels[(y + row) * pages[page].width + x + column] =
                     picture.pixels[std::clamp(row, 0, picture.height - 1) * picture.width +
                                    std::clamp(column, 0, picture.width - 1)];
-        list += fmt::format("{} {} {} {} {} {} {}\n", drawing->name, page, x, y, picture.width, picture.height,
-                            drawing->border.empty() ? "0" : drawing->border);
+        list += fmt::format("{} {} {} {} {} {} {} {}\n", drawing->name, page, x, y, picture.width, picture.height,
+                            drawing->zoom, drawing->border.empty() ? "0" : drawing->border);
     }
     std::vector<File> files{{"art/" + atlas + ".txt", list}};
     for (size_t i = 0; i < pages.size(); ++i) {
@@ -114,17 +122,16 @@ void PlanArt(Plan& plan) {
         Job& job = jobs[atlas];
         job.inputs.push_back(file);
 
-        const std::string drawn = plan.Read(file), mark = "<!-- in: ";
-        const size_t colors = drawn.find(mark);
-        if (colors == drawn.npos) {
-            atlases[atlas].push_back({name, border, plan.checkout / file, ""});
-            continue;
-        }
-        std::istringstream words(drawn.substr(colors + mark.size(), drawn.find("-->", colors) - colors - mark.size()));
-        for (std::string color; words >> color;) {
+        const std::string drawn = plan.Read(file), zoom = Note(drawn, "zoom");
+        Drawing drawing{name, border, plan.checkout / file, "", zoom.empty() ? "2" : zoom};
+        std::istringstream colors(Note(drawn, "in"));
+        std::string color;
+        if (!(colors >> color)) atlases[atlas].push_back(drawing);
+        for (; colors; colors >> color) {
             const std::string style = root + "colors/" + color + ".css";
             if (!std::ranges::count(job.inputs, style)) job.inputs.push_back(style);
-            atlases[atlas].push_back({name + "_" + color, border, plan.checkout / file, plan.checkout / style});
+            drawing.name = name + color, drawing.style = plan.checkout / style;
+            atlases[atlas].push_back(drawing);
         }
     }
     for (auto& [atlas, drawings] : atlases) {

@@ -67,6 +67,21 @@ TEST_F(Drawing, ShadersPaintWithTheirProperties) {
     }
 }
 
+TEST(Colors, HaveNumbersAndNames) {
+    const struct {
+        const char* text;
+        Color color;
+    } cases[] = {
+        {"#FF0000", {1, 0, 0, 1}}, {"#0000FF33", {0, 0, 1, 0.2f}}, {"white", {}}, {"white@20", {1, 1, 1, 0.2f}}};
+    for (auto& [text, expected] : cases) {
+        Color color;
+        EXPECT_TRUE(color.Parse(text)) << text;
+        EXPECT_EQ(color, expected) << text;
+    }
+    for (auto text : {"", "#FF00", "#GG0000", "nocolor", "white@", "white@x"})
+        EXPECT_FALSE(Color().Parse(text)) << text;
+}
+
 TEST_F(Drawing, ClipsAreSharpOrSoft) {
     Paint soft;
     soft.softness = {4, 0};
