@@ -3,12 +3,15 @@
 #include "play/rules/enums.h"
 #include "play/rules/play_field.h"
 
+#include <span>
 #include <vector>
 
 namespace velmorine {
 
 class SeqContext;
 struct LongNoteInfo;
+
+inline constexpr int kMusicObject = 1;  // an event of this object starts the music
 
 // One event of a chart, for the whole play; those that players hit are play notes. Of the three times, `Origin` is the
 // charted one, the plain one is when it is shown at the judgement line, and `Cali` when it is to be touched.
@@ -24,7 +27,7 @@ struct Note {
     int Id = 0;  // its place among the notes
     int ChannelId = 0, ObjectId = 0, Property = 0;
     int TickOrigin = 0, Tick = 0, TickEnd = 0, TickCali = 0;
-    float SecOrigin = 0, SecEndOrigin = 0, Sec = 0, SecEnd = 0, SecCali = 0, SecCaliEnd = 0;
+    float SecOrigin = 0, SecEndOrigin = 0, SecCali = 0;
 
     NOTE_TYPE NoteType = NOTE_TYPE::None;
     bool IsPlayNote = false, IsLongNote = false;
@@ -63,6 +66,11 @@ struct LongNoteInfo {
     int TouchSerial = 0;  // of the finger that holds it; 0: none
 
     void Clear() { *this = {.Start = Start, .Last = Last}; }
+    void Create(Note& start, std::span<Note> notes);  // collects its notes, of all of a chart
+
+private:
+    void Append(Note& note);
+    void AppendInstant(std::vector<Note*>& notes);
 };
 
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/collection/fixed_pool.h"
 #include "play/rules/note.h"
 #include "play/rules/play_setup.h"
 #include "play/rules/play_state.h"
@@ -6,8 +7,9 @@
 #include "play/rules/skill_controll.h"
 #include "play/rules/touch.h"
 
-#include <memory>
+#include <random>
 #include <span>
+#include <vector>
 
 namespace velmorine {
 
@@ -22,43 +24,121 @@ struct PlayClock {
     float frameSec = 0;  // since the last frame, on the frame's own clock
 
     static PlayClock Of(const SeqSequencer& sequencer, bool isPlaying, float frameSec);
-    static PlayClock At(const SeqContext& context, float sec, float frameSec);
+    static PlayClock At(const SeqContext& context, float sec, float frameSec);  // without a sequencer
 };
 
 // The rules of one play: the same chart, setup, clocks and touches always give the same judgements, score, life and
-// skills. Each frame goes
-//     session.Update(clock, touches);    // the view is told what happened
-//     ... session.RenderNotes(), session.LongLines(), session.Tracks() ...    // and draws what there is to see
+// skills. The view is told what happens during `Update`; what there is to see then stands in `LongLines`, `RenderNotes`
+// and `Tracks` until the next one.
 class PlaySession {
 public:
-    struct LongLine {
-        const Note *note, *next;  // the line runs to the vanishing point while `next` is not in view
-        bool isMiss;
-    };
-
     PlaySession(const PlaySetup& setup, const SeqContext& context, const PlayField& field, PlayView& view);
-    ~PlaySession();
+    PlaySession(const PlaySession&) = delete;
+    PlaySession& operator=(const PlaySession&) = delete;
 
     void Update(const PlayClock& clock, std::span<const PlayTouch> touches);
     void Seek(const PlayClock& clock);  // the attempt begins there: what lies before it is missed
     void Reset();                       // a new attempt
     void Continue();                    // after a game over: with full life
     void ResyncNotes(int noteSync, float calibration);
+    void ForceStageClear(int stars);  // for development: the result of a play that earns them
 
-    const PlayState& State() const;
-    const SkillControll& Skills() const;
-    MODE Mode() const;
-    std::span<const TrackInfo, kLanes> Tracks() const;
+    const PlayState& State() const { return state_; }
+    const SkillControll& Skills() const { return skills_; }
+    MODE Mode() const { return mode_; }
+    const PlaySetup& Setup() const { return setup_; }
+    std::span<const TrackInfo, kLanes> Tracks() const { return TouchTrackInfo; }
+    std::span<const Note> Notes() const { return notes_; }  // of the whole chart, by their ids
 
-    // What is in view, in the order in which it is drawn: lines first, and the nearest note last.
-    std::span<const LongLine> LongLines() const;
-    std::span<const Note* const> RenderNotes() const;
-
-    std::span<const Note> Notes() const;  // of the whole chart
+    // In the order in which they are drawn: lines first, and the nearest note last.
+    struct LongLine {
+        const Note *note, *next;  // while `next` is not in view, the line runs to the vanishing point
+        bool isMiss;
+    };
+    std::span<const LongLine> LongLines() const { return lines_; }
+    std::span<const Note* const> RenderNotes() const { return renderNotes_; }
 
 private:
-    struct Rules;
-    std::unique_ptr<Rules> rules_;
+    // Loading, in play_session.cpp
+    void MakeNotes();
+    void ChooseSpecialNotes();
+    void UpdateSkills();
+    void StartMusic();
+    int Chance(int count) { return static_cast<int>(chance_() % static_cast<uint32_t>(count)); }
+
+    // Fingers and lanes, in touches.cpp
+    IngameTouch* TouchOf(const LongNoteInfo& info) const;
+    void UpdateInput(std::span<const PlayTouch> touches);
+    void MakeIngameTouches(std::span<const PlayTouch> touches);
+    bool ContainsTrack(IngameTouch& touch);
+    bool Aim(IngameTouch& touch) const;
+    void UpdateInputParse(IngameTouch& touch);
+    void Press(int lane, IngameTouch& touch, TRACK_STATE state);
+    void Leave(int lane, IngameTouch& touch, TRACK_STATE state);
+    void ReleaseLongNotes();
+
+    // The notes of a frame, in note_pass.cpp
+    void UpdateViewNotes(bool isSeek);
+    void UpdateNote(Note& note, bool isSeek);
+    bool UpdateNoteInSight(Note& note);
+    void OnHit(Note& note, int count, bool isNew);
+    void UpdateNotePosition(Note& note) const;
+    void EndLongNotes();
+
+    // Judgement, in judgement.cpp
+    float SecOfTouch(const Note& note) const { return clock_.sec - TouchTrackInfo[note.ChannelId].Age; }
+    bool UpdateNoteJudgement(Note& note);
+    int UpdateLongTouch(LongNoteInfo& info) const;
+    void OnMiss(Note& note, bool isEffect);
+    void SetJudgement(Note& note, float rate, JUDGEMENT judge, int tick);
+
+    // Life and fever, in gauge.cpp
+    void CalcLifeAndFeverState(JUDGEMENT judge);
+    void Hurt();
+    void Heal(JUDGEMENT judge);
+    void SetLife(float life);
+    float ActiveSkills(SkillType type) const;
+    void SetFeverState(FEVER fever);
+    void SetLifeGaugeState();
+    void CountPlayedNote(JUDGEMENT judge);
+    void RenderGauge() {
+        view_.RenderFeverAndLifeGauge(state_.CurrentFeverState, state_.CurrentGaugeNormalized(), false);
+    }
+
+    PlaySetup setup_;
+    const SeqContext& context_;
+    const PlayField field_;
+    PlayView& view_;
+    const PlaySwitches& is_ = setup_.switches;
+    std::mt19937 chance_;
+
+    MODE mode_ = MODE::Unknown;
+    int viewDuration_ = 0;     // ticks
+    float comboDivision_ = 1;  // seconds of a combo step
+    std::vector<Note> notes_;
+    std::vector<LongNoteInfo> longInfos_;
+    FeverTableData feverTable_;
+    PlayState state_;
+    SkillControll skills_;
+    std::vector<int> cutInReserveID_;
+    float cutInTimer_ = 0;
+
+    PlayClock clock_;
+    float secPrev_ = 0, deltaSec_ = 0, sideSec_ = 0;
+    bool isMusicStarted_ = false;
+
+    FixedPool<IngameTouch> Touches;
+    int touchSerial_ = 0;
+    std::array<TrackInfo, kLanes> TouchTrackInfo;
+    std::array<bool, kLanes> TouchTrackJudgement{};  // lanes that have judged a note in this frame: one is enough
+
+    int BeforePlayStartEventId = 0;        // all notes before it have ended
+    std::vector<Note*> BottomNotes;        // not judged yet and in reach: what the next frame's fingers can mean
+    std::vector<LongNoteInfo*> LongNotes;  // in view
+    LongNoteInfo *LongL = nullptr, *LongR = nullptr;  // held in this frame
+    bool isHolding_ = false, isHit_ = false, isScored_ = false;
+    std::vector<const Note*> renderNotes_;
+    std::vector<LongLine> lines_;
 };
 
 }

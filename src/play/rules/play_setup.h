@@ -30,8 +30,8 @@ struct PlaySwitches {
     bool IsTutorialPlay = false, IsSyncMode = false, IsLogin = false, IsInvincible = false;
     bool IsGameSettingAutoSync = false;
 
-    // As a play of that kind wants them.
-    static PlaySwitches For(PLAYMODE_TYPE mode, bool isLogin, bool isTutorialCompleted);
+    // As a play of that kind wants them. In the tutorial nobody fails.
+    static PlaySwitches For(PLAYMODE_TYPE mode, bool isLogin, bool isTutorial);
 };
 
 // A song and the addresses of its files.
@@ -41,6 +41,7 @@ struct PlaySong {
     std::string chart, sound, image, video;  // no video: the image is shown
     int16_t attribute = 0;
     bool isHighQuality = false;
+    double ThreeStarMaxMiss = 0, TwoStarMaxMiss = 0, OneStarMaxMiss = 0;  // percent of the notes
 };
 
 // All that is chosen before a play. The same value can be played again.

@@ -30,7 +30,7 @@ public:
     virtual void SetCutin(int /*index*/) {}  // among the cards that are there
 
     virtual void PlaySfx(INGAME_SFX) {}
-    virtual void StartMusic(float /*since*/) {}  // the chart has reached its start, this many seconds ago
+    virtual void StartMusic(float /*sec*/) {}  // its beginning lies there in the chart, now or a little earlier
     virtual void OnGameOver() {}
     virtual void ContainsGUI(const IngameTouch&) {}  // a finger that is on no lane
 };

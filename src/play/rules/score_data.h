@@ -10,6 +10,8 @@ namespace velmorine {
 
 using PlayCards = std::span<const std::optional<IngameCard>>;
 
+float JudgementScoreRate(JUDGEMENT judge);  // the part of a note's value that it earns
+
 // The score of a play. Fever adds a rave bonus to each note.
 class ScoreData {
 public:

@@ -1,0 +1,81 @@
+#include "play/rules/note.h"
+
+#include "native/chart/seq_context.h"
+
+#include <algorithm>
+
+namespace velmorine {
+
+Note::Note(const SeqContext& context, const SEQEvent& event, bool isPlayNote, float noteSyncSec, float calibrationSec)
+    : Id(event.eventId),
+      ChannelId(event.channelId),
+      ObjectId(event.objectId),
+      Property(event.property),
+      TickOrigin(event.tick),
+      SecOrigin(event.sec),
+      SecEndOrigin(event.secEnd),
+      IsPlayNote(isPlayNote) {
+    if (isPlayNote)
+        NoteType = Property == 0                      ? NOTE_TYPE::Default
+                   : Property == 11 || Property == 21 ? NOTE_TYPE::LongStart
+                                                      : NOTE_TYPE::Long;
+    IsLongNote = NoteType > NOTE_TYPE::Default;
+    Resync(context, noteSyncSec, calibrationSec);
+}
+
+void Note::Resync(const SeqContext& context, float noteSyncSec, float calibrationSec) {
+    Tick = context.SecToTick(SecOrigin + noteSyncSec), TickEnd = context.SecToTick(SecEndOrigin + noteSyncSec);
+    SecCali = SecOrigin + calibrationSec, TickCali = context.SecToTick(SecCali);
+}
+
+void Note::Clear() {
+    IsFirst = true, IsView = IsEnd = false;
+    Judge = JUDGEMENT::None, JudgeRate = 0, JudgeTick = 0;
+    Pos01 = PosAccel01 = PosCali01 = PosCaliAccel01 = 0;
+    if (IsLongStart() && LongInfo) LongInfo->Clear();
+}
+
+bool Note::IsLongCurrent() const { return LongInfo && LongInfo->Current == this; }
+
+void LongNoteInfo::Append(Note& note) {
+    note.LongInfo = this;
+    note.LongPrev = Last;
+    if (Last) Last->LongNext = &note;
+    if (Last && Last->TickOrigin == note.TickOrigin) Last->IsLongSlide = note.IsLongSlide = true;
+    Last = &note;
+}
+
+// Notes of one instant join in the order of their kinds.
+void LongNoteInfo::AppendInstant(std::vector<Note*>& notes) {
+    while (!notes.empty()) {
+        const auto next = std::ranges::min_element(notes, {}, &Note::Property);
+        Append(**next);
+        notes.erase(next);
+    }
+}
+
+void LongNoteInfo::Create(Note& start, std::span<Note> notes) {
+    const auto isFree = [&](const Note& note) {
+        const bool isOfHand = start.Property == 11 ? note.Property <= 20 : note.Property >= 20;
+        return note.IsLongMiddle() && !note.LongInfo && isOfHand;
+    };
+    const auto isNextStart = [&](const Note& note) { return note.IsLongStart() && note.Property == start.Property; };
+    Append(start), Start = &start;
+
+    std::vector<Note*> instant;
+    for (int i = start.Id - 1; i >= 0 && notes[i].TickOrigin == start.TickOrigin; --i)
+        if (isFree(notes[i])) instant.push_back(&notes[i]);
+    AppendInstant(instant);
+
+    for (size_t i = start.Id + 1; i < notes.size() && !isNextStart(notes[i]); ++i) {
+        if (!isFree(notes[i])) continue;
+        for (size_t j = i + 1; j < notes.size() && notes[j].TickOrigin == notes[i].TickOrigin; ++j) {
+            if (isNextStart(notes[j])) return;  // it takes all of its instant
+            if (isFree(notes[j])) instant.push_back(&notes[j]);
+        }
+        instant.push_back(&notes[i]);
+        AppendInstant(instant);
+    }
+}
+
+}

@@ -1,0 +1,68 @@
+#include "play/rules/perspective.h"
+
+#include <cmath>
+
+namespace velmorine {
+
+static constexpr float kDegToRad = 0.017453292f;
+
+void Perspective2dSettings::SetUp() {
+    BottomPos.clear(), TopToBottom.clear(), BottomToTop.clear();
+    BottomCenPos.clear(), TopToBottomCen.clear(), BottomCenToTop.clear();
+    CenCount = 0;
+    if (Bottom == 0 || Count <= 0 || !(Degree > 0 && Degree < 90)) return;
+
+    TopPos = {0, Top};
+    const float width = (Top - Bottom) / std::tan(Degree * kDegToRad);  // from the middle to the outermost line
+    const int half = Count / 2, upper = half + Count % 2;
+    const float inset = width / static_cast<float>(upper) * 0.5f;
+    const auto foot = [&](int i) {
+        if (IsDivide && Count > 1)
+            return (inset - width) * (1 - 2 * static_cast<float>(i) / static_cast<float>(Count - 1));
+        if (i < half) return inset - width * (1 - static_cast<float>(i) / static_cast<float>(half));
+        if (i < upper) return 0.f;
+        return width * static_cast<float>(i - upper + 1) / static_cast<float>(half) - inset;
+    };
+    for (int i = 0; i < Count; ++i) BottomPos.push_back({foot(i), Bottom});
+    CenCount = Count - 1;
+    for (int i = 0; i < CenCount; ++i) BottomCenPos.push_back((BottomPos[i] + BottomPos[i + 1]) * 0.5f);
+    for (auto pos : BottomPos) TopToBottom.push_back(pos - TopPos), BottomToTop.push_back(TopPos - pos);
+    for (auto pos : BottomCenPos) TopToBottomCen.push_back(pos - TopPos), BottomCenToTop.push_back(TopPos - pos);
+}
+
+float Perspective2dSettings::ToAcceleration(float y01) const { return std::pow(std::max(y01, 0.f), Acceleration); }
+
+void Perspective2dSphereSettings::SetUp() {
+    const bool isWhole = Degrees.empty();
+    if (isWhole) Degrees = {{.DegreeStart = 0, .DegreeEnd = 359.99f}};
+    for (auto& info : Degrees) {
+        info.DegreeCenter = isWhole ? 180 : LerpDegree(info.DegreeStart, info.DegreeEnd, 0.5f);
+        info.ThetaStart = info.DegreeStart * kDegToRad, info.PosStart = RadToPos(info.ThetaStart);
+        info.ThetaEnd = info.DegreeEnd * kDegToRad, info.PosEnd = RadToPos(info.ThetaEnd);
+        info.ThetaCenter = info.DegreeCenter * kDegToRad, info.PosCenter = RadToPos(info.ThetaCenter);
+    }
+}
+
+float Perspective2dSphereSettings::NormalizeDegree(float degree) {
+    degree = std::fmod(degree, 360.f);
+    return degree < 0 ? degree + 360 : degree;
+}
+
+float Perspective2dSphereSettings::LerpDegree(float from, float to, float t) {
+    from = NormalizeDegree(from), to = NormalizeDegree(to);
+    return from < to ? from + (to - from) * t : NormalizeDegree(from + (to + 360 - from) * t);
+}
+
+Point2f Perspective2dSphereSettings::RadToDirection(float theta) { return {std::cos(theta), std::sin(theta)}; }
+Point2f Perspective2dSphereSettings::DegreeToDirection(float degree) { return RadToDirection(degree * kDegToRad); }
+Point2f Perspective2dSphereSettings::RadToPos(float theta, Point2f center, float radius) {
+    return center + RadToDirection(theta) * radius;
+}
+Point2f Perspective2dSphereSettings::DegreeToPos(float degree, Point2f center, float radius) {
+    return RadToPos(degree * kDegToRad, center, radius);
+}
+Point2f Perspective2dSphereSettings::LerpDegreePos(float from, float to, float t, Point2f center, float radius) {
+    return DegreeToPos(LerpDegree(from, to, t), center, radius);
+}
+
+}

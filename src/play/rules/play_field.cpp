@@ -1,0 +1,35 @@
+#include "play/rules/play_field.h"
+
+namespace velmorine {
+
+static constexpr float kFar = 10'000;  // beyond the edge of any window
+
+PlayField::PlayField() {
+    Lanes = {.Top = 230, .Bottom = -200, .Degree = 40, .Count = kLanes + 1, .Acceleration = 3};
+    noteScaleMaximum = {88, 44}, longNoteScaleMaximum = {72, 36};
+    TouchTrackArea = {{-kFar, -kFar}, {kFar, 20}};
+    SetUp();
+}
+
+void PlayField::SetUp() {
+    Lanes.SetUp();
+    const auto rects = [this](int stride) {
+        TrackRects rects{.count = (kLanes - 1) / stride + 1, .stride = stride};
+        if (Lanes.CenCount < kLanes) return rects;
+        const float half = (Lanes.BottomCenPos[1].x - Lanes.BottomCenPos[0].x) * static_cast<float>(stride) / 2;
+        for (int i = 0; i < rects.count; ++i) {
+            const float foot = Lanes.BottomCenPos[i * stride].x;
+            rects.lanes[i] = {{foot - half, TouchTrackArea.min.y}, {foot + half, TouchTrackArea.max.y}};
+        }
+        rects.sides[0] = {TouchTrackArea.min, {rects.lanes[0].min.x, TouchTrackArea.max.y}};
+        rects.sides[1] = {{rects.lanes[rects.count - 1].max.x, TouchTrackArea.min.y}, TouchTrackArea.max};
+        return rects;
+    };
+    rects4_ = rects(4), rects7_ = rects(2), rects13_ = rects(1);
+}
+
+const PlayField::TrackRects& PlayField::RectsOf(MODE mode) const {
+    return mode == MODE::_13K ? rects13_ : mode == MODE::_7K ? rects7_ : rects4_;
+}
+
+}

@@ -1,0 +1,172 @@
+#include "play/rules/play_session.h"
+
+#include "masterdata/tunables/game.h"
+#include "native/chart/seq_context.h"
+#include "native/chart/seq_sequencer.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace velmorine {
+
+PlayClock PlayClock::Of(const SeqSequencer& sequencer, bool isPlaying, float frameSec) {
+    return {isPlaying, sequencer.TickReal(), sequencer.Sec(), sequencer.Beat01(), frameSec};
+}
+
+PlayClock PlayClock::At(const SeqContext& context, float sec, float frameSec) {
+    const double tick = std::max(context.SecToTick(sec), 0), beat = tick * context.Info()->beatPerTick;
+    return {true, tick, sec, static_cast<float>(beat - std::floor(beat)), frameSec};
+}
+
+PlaySession::PlaySession(const PlaySetup& setup, const SeqContext& context, const PlayField& field, PlayView& view)
+    : setup_(setup), context_(context), field_(field), view_(view), chance_(setup.seed), Touches(16, 16, [](auto&) {
+          return std::make_unique<IngameTouch>();
+      }) {
+    if (!is_.IsLogin || !is_.EnableCardData) setup_.cards = {};
+    const int type = context.Info()->type;
+    mode_ = type == 113 ? MODE::_13K : type == 107 ? MODE::_7K : MODE::_4K;
+    const auto& rects = field_.RectsOf(mode_);
+    for (int i = 0; i < rects.count; ++i) TouchTrackInfo[i * rects.stride].State = TRACK_STATE::Idle;
+
+    const float inView = setup.difficulty == Difficult::HARD ? 3.5f : setup.difficulty == Difficult::NORMAL ? 4.25f : 5;
+    const auto& tempo = *context.GetTempo(0);
+    viewDuration_ = static_cast<int>(tempo.tickPerSec * inView);
+    comboDivision_ = static_cast<float>(tempo.secPerBeat / 6);
+
+    MakeNotes();
+    if (setup.playMode != PLAYMODE_TYPE::AutoSync) ChooseSpecialNotes();
+    feverTable_ = FeverTableData(state_.PlayNoteCount);
+    state_.Score = ScoreData(state_.PlayNoteCount, setup.difficulty);
+    state_.Score.SetNoteScore(setup.song.attribute, setup_.cards);
+    int energy = 0;
+    for (auto& card : setup_.cards) energy += card ? card->Energy : 0;
+    state_.LifeGaugeMax = static_cast<float>(std::max(energy, 1));
+    Reset();
+}
+
+void PlaySession::MakeNotes() {
+    const int count = context_.Info()->eventCount;
+    notes_.reserve(count);
+    int starts = 0;
+    for (int i = 0; i < count; ++i) {
+        const auto& event = *context_.GetEvent(i);
+        const bool isPlayNote = event.channelId >= 0 && event.channelId < kLanes &&
+                                TouchTrackInfo[event.channelId].State != TRACK_STATE::None;
+        notes_.emplace_back(context_, event, isPlayNote, setup_.NoteSyncSec(), setup_.CalibrationSec());
+        state_.PlayNoteCount += isPlayNote;
+        starts += notes_.back().IsLongStart();
+    }
+    longInfos_.reserve(starts);
+    for (Note& note : notes_)
+        if (note.IsLongStart()) longInfos_.emplace_back().Create(note, notes_);
+
+    LongNotes.reserve(starts);
+    BottomNotes.reserve(count), renderNotes_.reserve(count), lines_.reserve(count);
+}
+
+// Some of the plain notes belong to the cards of the unit, never the first one.
+void PlaySession::ChooseSpecialNotes() {
+    std::vector<Note*> candidates;
+    for (Note& note : notes_)
+        if (note.NoteType == Note::NOTE_TYPE::Default) candidates.push_back(&note);
+    std::vector<int> slots;
+    for (int i = 0; i < kUnitSize; ++i)
+        if (setup_.cards[i]) slots.push_back(i);
+    if (slots.empty()) slots = {kUnitSize - 1};
+
+    const int count = setup_.difficulty == Difficult::HARD     ? GameTunables::SpecialNoteCountHard
+                      : setup_.difficulty == Difficult::NORMAL ? GameTunables::SpecialNoteCountNormal
+                                                               : GameTunables::SpecialNoteCountEasy;
+    for (int i = 0; i < count && candidates.size() > 1; ++i) {
+        const int drawn = 1 + Chance(std::max(static_cast<int>(candidates.size()) - 2, 1));
+        candidates[drawn]->SetSpecial(slots[Chance(static_cast<int>(slots.size()))]);
+        candidates.erase(candidates.begin() + drawn);
+    }
+}
+
+void PlaySession::Reset() {
+    for (Note& note : notes_) note.Clear();
+    BottomNotes.clear(), LongNotes.clear(), renderNotes_.clear(), lines_.clear();
+    LongL = LongR = nullptr;
+    BeforePlayStartEventId = 0;
+    secPrev_ = sideSec_ = 0;
+    isMusicStarted_ = false;
+
+    skills_.SetUnit(setup_.cards);
+    cutInReserveID_.clear(), cutInTimer_ = 0;
+    state_ = {.LifeGaugeMax = state_.LifeGaugeMax, .Score = state_.Score, .PlayNoteCount = state_.PlayNoteCount};
+    state_.Score.Reset();
+    Continue();
+}
+
+void PlaySession::Continue() {
+    state_.IsGameOver = false;
+    SetLife(state_.LifeGaugeMax);
+    SetLifeGaugeState();
+}
+
+void PlaySession::ResyncNotes(int noteSync, float calibration) {
+    setup_.noteSync = noteSync, setup_.calibration = calibration;
+    for (Note& note : notes_) note.Resync(context_, setup_.NoteSyncSec(), setup_.CalibrationSec());
+}
+
+void PlaySession::Seek(const PlayClock& clock) {
+    clock_ = clock, clock_.isPlaying = false;
+    secPrev_ = clock.sec, deltaSec_ = 0;
+    UpdateViewNotes(true);
+}
+
+void PlaySession::Update(const PlayClock& clock, std::span<const PlayTouch> touches) {
+    clock_ = clock;
+    deltaSec_ = std::max(clock.sec - secPrev_, 0.f);
+    secPrev_ = clock.sec;
+    if (clock.isPlaying && setup_.playMode == PLAYMODE_TYPE::Game) UpdateSkills();
+    if (setup_.playMode == PLAYMODE_TYPE::MoviePlayer) return StartMusic();
+
+    UpdateInput(touches);
+    ReleaseLongNotes();
+    UpdateViewNotes(false);
+
+    constexpr float pulse = 1 / 30.f;
+    sideSec_ += deltaSec_;
+    if (sideSec_ >= pulse) sideSec_ -= pulse, view_.RenderSide(clock.beat01);
+}
+
+void PlaySession::StartMusic() {
+    if (isMusicStarted_ || !clock_.isPlaying) return;
+    for (size_t i = BeforePlayStartEventId; i < notes_.size() && notes_[i].SecOrigin <= clock_.sec; ++i)
+        if (notes_[i].ObjectId == kMusicObject) {
+            isMusicStarted_ = true;
+            return view_.StartMusic(notes_[i].SecOrigin);
+        }
+}
+
+void PlaySession::ForceStageClear(int stars) {
+    const int notes = state_.PlayNoteCount;
+    const auto misses = [&](double percent) { return static_cast<int>(percent * 0.01 * notes); };
+    const int miss = stars == 3   ? misses(setup_.song.ThreeStarMaxMiss)
+                     : stars == 2 ? misses(setup_.song.TwoStarMaxMiss) - 1
+                     : stars == 1 ? misses(setup_.song.TwoStarMaxMiss) + 2
+                                  : 0;
+    const int hit = notes - std::clamp(miss, 0, notes);
+    state_.JudgementCount = {notes - hit, 0, 0, hit};
+    state_.ComboCountMax = hit;
+    state_.oldPlayedNoteCount = {hit};
+}
+
+void PlaySession::UpdateSkills() {
+    skills_.Update(clock_.frameSec, [this] { return Chance(99); });
+    for (int i = 0; i < kUnitSize; ++i) {
+        if (!skills_.GetStart(i)) continue;
+        view_.SetSkillEffect(skills_.GetSkillData(i)->SkillEffectType(), i);
+        view_.SetSkillNameEffect(skills_.GetSkillData(i)->SkillEffectType());
+        cutInReserveID_.push_back(skills_.GetSkillIndexToEnableIndex(i));
+    }
+    cutInTimer_ -= clock_.frameSec;
+    if (cutInTimer_ >= 0 || cutInReserveID_.empty()) return;
+    view_.SetCutin(cutInReserveID_.front());
+    cutInReserveID_.erase(cutInReserveID_.begin());
+    cutInTimer_ = 1;
+}
+
+}

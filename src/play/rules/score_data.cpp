@@ -1,0 +1,102 @@
+#include "play/rules/score_data.h"
+
+#include "masterdata/tunables/game.h"
+
+#include <algorithm>
+
+namespace velmorine {
+
+using Tunables = GameTunables;
+
+float JudgementScoreRate(JUDGEMENT judge) {
+    const float rates[] = {Tunables::JudgementScoreMiss, Tunables::JudgementScoreGood, Tunables::JudgementScorePerfect,
+                           Tunables::JudgementScoreSuperPerfect};
+    return rates[static_cast<int>(judge)];
+}
+
+static double DifficultyBonus(Difficult difficulty) {
+    switch (difficulty) {
+        case Difficult::HARD: return Tunables::DifficultyBonusHard;
+        case Difficult::NORMAL: return Tunables::DifficultyBonusNormal;
+        default: return Tunables::DifficultyBonusEasy;
+    }
+}
+
+ScoreData::ScoreData(int noteCount, Difficult difficulty, int startGradeBonus)
+    : NoteCount(noteCount), difficultyBonus_(DifficultyBonus(difficulty)), startGradeBonus_(startGradeBonus) {
+    Reset();
+}
+
+void ScoreData::Reset() {
+    score_ = plainScore_ = realScore_ = startGradeBonus_;
+    raveBonus_ = cardBonus_ = 0;
+}
+
+void ScoreData::SetNoteScore(int songAttribute, PlayCards cards) {
+    constexpr float attributeBonus = 0.5f;
+    noteScore = 0;
+    for (auto& card : cards) {
+        if (!card) continue;
+        const auto score = static_cast<float>(card->Score);
+        const float bonus = card->attribute == songAttribute ? attributeBonus * score : 0;
+        noteScore += card->Score + static_cast<int>(card->SpecialEffectPower * score * 0.01f + bonus);
+    }
+}
+
+double ScoreData::CalcJudgeScore(int noteScore, JUDGEMENT judge, double scoreUp) const {
+    return difficultyBonus_ * (JudgementScoreRate(judge) * static_cast<float>(noteScore)) * scoreUp;
+}
+double ScoreData::CalcRaveScore(int noteScore, JUDGEMENT judge, double raveBonus, double scoreUp,
+                                double raveBonusRate) const {
+    return CalcJudgeScore(noteScore, judge, scoreUp) * (raveBonusRate * raveBonus + 1);
+}
+
+void ScoreData::AddScore(JUDGEMENT judge, uint32_t skill, PlayCards cards, double raveBonusRate) {
+    if (judge == JUDGEMENT::Miss) cardBonus_ = 0;
+    if (judge <= JUDGEMENT::Miss) return;
+
+    double scoreUp = 1, raveBonus = 1;
+    for (size_t i = 0; i < cards.size(); ++i) {
+        if (!(skill >> i & 1) || !cards[i] || !cards[i]->skill) continue;
+        const auto& data = *cards[i]->skill;
+        if (data.SkillEffectType() == SkillType::ScoreUp &&
+            std::ranges::count(data.effectValue1, static_cast<int16_t>(judge)))
+            scoreUp += data.EffectValue2(0) / 100.0;
+        if (data.SkillEffectType() == SkillType::RaveBonus) raveBonus += data.EffectValue1(0) / 100.0;
+    }
+    cardBonus_ = CalcJudgeScore(noteScore, judge, scoreUp);
+    raveBonus_ += CalcRaveScore(noteScore, judge, raveBonus, scoreUp, raveBonusRate) - cardBonus_;
+    score_ += cardBonus_, plainScore_ += cardBonus_;
+    ApplyRaveBonus();
+}
+
+int ScoreData::ApplyRaveBonus() {
+    const int applied = CurrentRaveBonus();
+    score_ += raveBonus_, realScore_ = score_, raveBonus_ = 0;
+    return applied;
+}
+
+ScoreData::Result ScoreData::CalcIngameScore() const {
+    const int score = CurrentScore() + CurrentRaveBonus();
+    return {.cardScore = CurrentPlainScore(), .score = score, .raveBonus = score - CurrentPlainScore()};
+}
+
+FeverTableData::FeverTableData(int noteCount)
+    : FeverCount(Tunables::FeverLevelEnterCount),
+      FeverLevelPoint{0,
+                      Tunables::FeverLevel_1_Enter,
+                      Tunables::FeverLevel_2_Enter,
+                      Tunables::FeverLevel_3_Enter,
+                      Tunables::FeverLevel_4_Enter,
+                      Tunables::FeverLevel_5_Enter},
+      FeverLevelBonus{0,
+                      0,
+                      Tunables::FeverLevel_1_Score,
+                      Tunables::FeverLevel_2_Score,
+                      Tunables::FeverLevel_3_Score,
+                      Tunables::FeverLevel_4_Score} {
+    constexpr float baseNoteCount = 100;
+    for (float& point : FeverLevelPoint) point *= static_cast<float>(noteCount) / baseNoteCount;
+}
+
+}

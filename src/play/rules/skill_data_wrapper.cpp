@@ -1,0 +1,50 @@
+#include "play/rules/skill_data_wrapper.h"
+
+#include "network/model/asset/lists.h"
+
+#include <unordered_map>
+
+namespace velmorine {
+
+static struct {
+    bool isOpened = false;
+    std::unordered_map<int16_t, SkillDataWrapper::Data> map;
+    SkillDataWrapper::Texts texts;
+} state;
+
+SkillDataWrapper::Data::Data(const SkillData& row)
+    : data(row),
+      effectValue1(ReadNumbers(row.effectValue1)),
+      effectValue2(ReadNumbers(row.effectValue2)),
+      effectValue3(ReadNumbers(row.effectValue3)) {}
+
+std::string SkillDataWrapper::Data::Describe(TextId text) const {
+    constexpr TextId noSkill = 42'000'000;
+    constexpr std::string_view place = "{0}";
+    if (!state.texts) return "";
+    if (SkillEffectType() < SkillType::ScoreUp || SkillEffectType() >= SkillType::Non) return state.texts(noSkill);
+    std::string description = state.texts(text);
+    const int value = SkillEffectType() == SkillType::ScoreUp ? EffectValue2(0) : EffectValue1(0);
+    if (const auto at = description.find(place); at != std::string::npos)
+        description.replace(at, place.size(), std::to_string(value));
+    return description;
+}
+
+std::string SkillDataWrapper::Data::GetJudgment(JUDGEMENT judgement) {
+    constexpr TextId superPerfect = 30'210'000;  // the others follow, from the highest down
+    const int below = static_cast<int>(JUDGEMENT::SuperPerfect) - static_cast<int>(judgement);
+    return state.texts && below >= 0 && below < 4 ? state.texts(superPerfect + below) : "";
+}
+
+void SkillDataWrapper::Open(std::span<const SkillData> rows, Texts texts) {
+    state = {.isOpened = true, .map = {}, .texts = std::move(texts)};
+    for (auto& row : rows) state.map.emplace(row.code, row);
+}
+void SkillDataWrapper::Close() { state = {}; }
+bool SkillDataWrapper::IsOpened() { return state.isOpened; }
+const SkillDataWrapper::Data* SkillDataWrapper::GetData(int16_t code) {
+    const auto found = state.map.find(code);
+    return found == state.map.end() ? nullptr : &found->second;
+}
+
+}
