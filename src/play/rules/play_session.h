@@ -47,6 +47,7 @@ public:
     const SkillControll& Skills() const { return skills_; }
     MODE Mode() const { return mode_; }
     const PlaySetup& Setup() const { return setup_; }
+    const PlayField& Field() const { return field_; }
     std::span<const TrackInfo, kLanes> Tracks() const { return TouchTrackInfo; }
     std::span<const Note> Notes() const { return notes_; }  // of the whole chart, by their ids
 

@@ -1,0 +1,49 @@
+#include "play/rules/auto_player.h"
+
+#include <algorithm>
+#include <random>
+
+namespace velmorine {
+
+AutoPlayer::AutoPlayer(const PlaySession& session, float errorSec, uint32_t seed) : session_(session) {
+    std::mt19937 chance(seed);
+    std::normal_distribution<float> error(0, 1);
+    for (auto& note : session.Notes())
+        if (note.IsPlayNote && !note.IsLongMiddle()) acts_.push_back({note.SecCali + error(chance) * errorSec, &note});
+    std::ranges::sort(acts_, {}, [](const Act& act) { return std::pair(act.sec, act.note->Id); });
+    fingers_.reserve(16), touches_.reserve(32);
+}
+
+Point2f AutoPlayer::PosOf(const Note& note) const { return session_.Field().Lanes.BottomCenPos[note.ChannelId]; }
+
+// Along a long note, from one of its notes to the next as soon as that can be hit.
+bool AutoPlayer::Move(Finger& finger, float sec) const {
+    const auto* info = finger.note->LongInfo;
+    if (!info || info->IsMiss || info->Last->Judge != JUDGEMENT::None) return false;
+    const Note* next = info->Current ? info->Current->LongNext : nullptr;
+    if (next && next->SecCali - sec < 0.14f) finger.pos = PosOf(*next);
+    return true;
+}
+
+std::span<const PlayTouch> AutoPlayer::Play(const PlayClock& clock) {
+    touches_.clear();
+    if (!clock.isPlaying) return touches_;
+    std::erase_if(fingers_, [&](Finger& finger) {
+        const Point2f from = finger.pos;
+        const bool isDown = Move(finger, clock.sec);
+        touches_.push_back({finger.id,
+                            !isDown              ? TouchPhase::Ended
+                            : finger.pos == from ? TouchPhase::Stationary
+                                                 : TouchPhase::Moved,
+                            finger.pos});
+        return !isDown;
+    });
+    for (; next_ < acts_.size() && acts_[next_].sec <= clock.sec; ++next_) {
+        const auto& [sec, note] = acts_[next_];
+        fingers_.push_back({++lastId_, note, PosOf(*note)});
+        touches_.push_back({lastId_, TouchPhase::Began, PosOf(*note), clock.sec - sec});
+    }
+    return touches_;
+}
+
+}

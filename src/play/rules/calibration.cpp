@@ -1,0 +1,35 @@
+#include "play/rules/calibration.h"
+
+#include "native/chart/seq_context.h"
+#include "play/rules/note.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace velmorine {
+
+static constexpr float kMost = 0.2f;  // seconds
+
+std::optional<float> TouchDeviation(const SeqContext& context, const Note& note) {
+    const float late = context.TickToSec(note.JudgeTick) - context.TickToSec(note.TickCali);
+    return note.Judge > JUDGEMENT::Miss && std::abs(late) <= kMost ? std::optional(late) : std::nullopt;
+}
+
+std::optional<float> CalibrationOffset(std::span<const float> deviations) {
+    struct DistanceInfo {
+        float Start, End;
+        float Distance() const { return End - Start; }
+    };
+    std::vector<float> sorted(deviations.begin(), deviations.end());
+    std::ranges::sort(sorted);
+    std::vector<DistanceInfo> gaps;
+    for (size_t i = 1; i < sorted.size(); ++i) gaps.push_back({sorted[i - 1], sorted[i]});
+    if (gaps.size() < 3) return std::nullopt;
+    for (int i = 0; i < 2; ++i) gaps.erase(std::ranges::max_element(gaps, {}, &DistanceInfo::Distance));
+
+    const float start = gaps.front().Start, spread = gaps.back().End - start;
+    if (spread >= kMost) return std::nullopt;
+    return std::clamp(start + spread * 0.5f, -kMost, kMost);
+}
+
+}

@@ -1,0 +1,43 @@
+#include "play/rules/play_music.h"
+
+#include <cmath>
+
+namespace velmorine {
+
+void PlayMusic::Start(float startSec, float sec, bool isPaused) {
+    AudioStartSec = startSec;
+    if (!Audio || sec - startSec >= Audio->Info().secTimeLength) return;
+    AudioHandle = Audio->Play(1, 0.5f, sec - startSec, false);
+    if (isPaused) MinaAudio::Pause(AudioHandle);
+}
+
+void PlayMusic::UpdateAudioSync(float sec) {
+    const float wanted = sec - AudioStartSec, actual = MinaAudio::GetSecTime(AudioHandle);
+    const float drift = std::abs(actual - wanted);
+    if (!IsActive() || drift < 0.05f) AudioSyncCheckFrame = 0;
+    else if (++AudioSyncCheckFrame > 20) {
+        AudioSyncCheckFrame = 0;
+        MinaAudio::SetSecTime(AudioHandle, actual < wanted ? wanted + drift * 0.5f : wanted);
+    }
+}
+
+void PlayMusic::Pause(float sec) {
+    if (!IsActive()) return;
+    MinaAudio::Pause(AudioHandle);
+    MinaAudio::SetSecTime(AudioHandle, sec - AudioStartSec);
+}
+
+void PlayMusic::Resume(float sec) {
+    const float wanted = sec - AudioStartSec;
+    if (MinaAudio::GetState(AudioHandle) != MinaAudio::MINA_STATE_PAUSED || wanted >= Audio->Info().secTimeLength)
+        return;
+    MinaAudio::SetSecTime(AudioHandle, wanted);
+    MinaAudio::Resume(AudioHandle);
+}
+
+void PlayMusic::Stop() {
+    if (AudioHandle >= 0) MinaAudio::Stop(AudioHandle);
+    AudioHandle = -1;
+}
+
+}
