@@ -14,6 +14,7 @@
 #include <map>
 #include <sstream>
 #include <stdexcept>
+#include <tuple>
 
 namespace velmorine::content {
 
@@ -21,7 +22,7 @@ namespace {
 
 using host::Picture;
 
-constexpr int kPageSize = 2048;
+constexpr int kPageSize = 2048, kLarge = 512;
 constexpr int kEdge = 4;  // repeated round each picture, so that smaller copies of the atlas don't mix neighbours
 
 struct Drawing {
@@ -65,18 +66,23 @@ struct Page {
     int width = 0, height = 0;
 };
 
-std::vector<Page> Place(std::vector<Placed>& all) {  // in shelves, the highest first
-    std::ranges::sort(all, [](auto& a, auto& b) {
-        return std::pair(b.picture.height, a.drawing->name) < std::pair(a.picture.height, b.drawing->name);
+// In shelves, the highest first. What is large stands apart, so that a screen that shows none of it loads none.
+std::vector<Page> Place(std::vector<Placed>& all) {
+    const auto isLarge = [](auto& placed) { return std::max(placed.picture.width, placed.picture.height) > kLarge; };
+    std::ranges::sort(all, [&](auto& a, auto& b) {
+        return std::tuple(isLarge(b), b.picture.height, a.drawing->name) <
+               std::tuple(isLarge(a), a.picture.height, b.drawing->name);
     });
     std::vector<Page> pages;
     int x = 0, y = 0, shelf = 0;
+    bool large = false;
     for (auto& placed : all) {
         // Places are multiples of the edge, as the pixels of the smaller copies are.
         const auto room = [](int side) { return (side + 2 * kEdge + kEdge - 1) / kEdge * kEdge; };
         const int width = room(placed.picture.width), height = room(placed.picture.height);
         if (x + width > kPageSize) x = 0, y += shelf, shelf = 0;
-        if (pages.empty() || y + height > kPageSize) pages.push_back({}), x = y = shelf = 0;
+        if (pages.empty() || y + height > kPageSize || large != isLarge(placed))
+            pages.push_back({}), x = y = shelf = 0, large = isLarge(placed);
         placed.page = std::ssize(pages) - 1, placed.x = x + kEdge, placed.y = y + kEdge;
         x += width, shelf = std::max(shelf, height);
         pages.back() = {std::max(pages.back().width, x), std::max(pages.back().height, y + height)};

@@ -48,9 +48,9 @@ std::shared_ptr<Texture> Texture::Of(unsigned card, int width, int height) {
 static uint32_t Premultiplied(uint32_t pixel) {
     const uint32_t alpha = pixel >> 24;
     if (alpha == 255) return pixel;
-    uint32_t result = alpha << 24;
-    for (int shift : {0, 8, 16}) result |= ((pixel >> shift & 255) * alpha + 127) / 255 << shift;
-    return result;
+    if (alpha == 0) return 0;
+    const uint32_t redBlue = (pixel & 0xFF00FF) * alpha + 0x800080, green = (pixel >> 8 & 0xFF) * alpha + 0x80;
+    return alpha << 24 | ((redBlue + (redBlue >> 8 & 0xFF00FF)) >> 8 & 0xFF00FF) | ((green + (green >> 8)) & 0xFF00);
 }
 
 static uint32_t Straight(uint32_t pixel) {
@@ -61,20 +61,40 @@ static uint32_t Straight(uint32_t pixel) {
     return result;
 }
 
+// Half as large. Here and not on the card, where a software renderer first needs a tenth of a second to learn it.
+static void Halve(Picture& picture) {
+    const int width = std::max(1, picture.width / 2), height = std::max(1, picture.height / 2);
+    for (int y = 0; y < height; ++y) {
+        const uint32_t* above = &picture.pixels[size_t(picture.height > 1 ? 2 * y + 1 : 0) * picture.width];
+        const uint32_t* below = &picture.pixels[size_t(2 * y) * picture.width];
+        const int next = picture.width > 1;
+        for (int x = 0; x < width; ++x) {
+            uint32_t even = 0x20002, odd = 0x20002;  // two channels each
+            for (uint32_t pixel : {above[2 * x], above[2 * x + next], below[2 * x], below[2 * x + next]})
+                even += pixel & 0xFF00FF, odd += pixel >> 8 & 0xFF00FF;
+            picture.pixels[size_t(y) * width + x] = (even >> 2 & 0xFF00FF) | (odd >> 2 & 0xFF00FF) << 8;
+        }
+    }
+    picture.width = width, picture.height = height;
+}
+
 unsigned Texture::Upload() const {
+    const int count = std::min(levels, 1 + int(std::log2(std::max(width_, height_))));
     if (!card_) {
         glGenTextures(1, &card_);
         glBindTexture(GL_TEXTURE_2D, card_);
-        const int most = 1 + std::log2(std::max(width_, height_));
-        glTexStorage2D(GL_TEXTURE_2D, std::min(levels, most), GL_RGBA8, width_, height_);
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, levels > 1 ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+        glTexStorage2D(GL_TEXTURE_2D, count, GL_RGBA8, width_, height_);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, count > 1 ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
         for (int side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
     }
     Picture picture = std::exchange(fresh_, {});
     for (uint32_t& pixel : picture.pixels) pixel = Premultiplied(pixel);
     glBindTexture(GL_TEXTURE_2D, card_);
-    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, width_, height_, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
-    if (levels > 1) glGenerateMipmap(GL_TEXTURE_2D);
+    for (int level = 0; level < count; ++level) {
+        if (level > 0) Halve(picture);
+        glTexSubImage2D(GL_TEXTURE_2D, level, 0, 0, picture.width, picture.height, GL_RGBA, GL_UNSIGNED_BYTE,
+                        picture.pixels.data());
+    }
     return card_;
 }
 
