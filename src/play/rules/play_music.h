@@ -10,13 +10,15 @@ class PlayMusic {
 public:
     explicit PlayMusic(std::unique_ptr<MinaAudio> audio) : Audio(std::move(audio)) {}  // none: a play in silence
     ~PlayMusic() { Stop(); }
-    PlayMusic(PlayMusic&& other) noexcept = delete;
+    PlayMusic(const PlayMusic&) = delete;
+    PlayMusic& operator=(const PlayMusic&) = delete;
 
     void Start(float startSec, float sec, bool isPaused);  // its beginning lies at `startSec`
     void UpdateAudioSync(float sec);                       // once a frame: corrects a drift that lasts
     void Pause(float sec);
     void Resume(float sec);
     void Stop();
+    int PlayId() const { return AudioHandle; }  // -1: it does not play
 
 private:
     bool IsActive() const { return MinaAudio::GetState(AudioHandle) == MinaAudio::MINA_STATE_PLAYING; }

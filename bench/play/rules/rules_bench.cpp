@@ -1,0 +1,80 @@
+#include "../../../tests/native/chart_builder.h"
+#include "native/chart/seq.h"
+#include "native/chart/seq_context.h"
+#include "play/rules/auto_player.h"
+
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+#include <atomic>
+#include <chrono>
+#include <cstdlib>
+#include <optional>
+
+static std::atomic<long> allocations = 0;
+void* operator new(size_t size) { return ++allocations, std::malloc(size); }
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+
+namespace velmorine {
+
+using Clock = std::chrono::steady_clock;
+
+// Two minutes with 20 taps a second and a long note of each hand, at 120 a minute: more than ten fingers can play.
+static std::string DenseChart() {
+    ChartBuilder chart;
+    chart.Track(115'200).Text("layout 113");
+    for (int i = 0; i < 2400; ++i) chart.Note(960 + i * 46, 2 + i * 5 % 9, 0, 0, 40);
+    chart.Track(115'200);
+    for (int i = 0; i < 1000; ++i) chart.Note(960 + i * 110, i % 2, i % 8 ? 12 : 11, 0, 60);
+    for (int i = 0; i < 1000; ++i) chart.Note(960 + i * 110, 11 + i % 2, i % 8 ? 22 : 21, 0, 60);
+    return chart.Bytes();
+}
+
+// All frames of the play, one after the other.
+static void PlayFrame(benchmark::State& state) {
+    seq::seq_open(1, 1, 1);
+    {
+        SeqContext context;
+        PlayView view;
+        if (!context.OpenFromMemory(DenseChart())) return state.SkipWithError("the chart does not open");
+        std::optional<PlaySession> session;
+        std::optional<AutoPlayer> fingers;
+        std::vector<float> times;
+        times.reserve(10'000'000);
+        constexpr float frame = 1 / 60.f;
+        const auto end = static_cast<float>(context.Info()->secLength);
+        float sec = end;
+        long inFrames = 0;
+        size_t notes = 0;
+        for (auto _ : state) {
+            if (sec >= end) {
+                session.emplace(PlaySetup{.difficulty = Difficult::HARD}, context, PlayField(), view);
+                fingers.emplace(*session, 0.03f);
+                sec = 0;
+            }
+            const auto clock = PlayClock::At(context, sec += frame, frame);
+            const auto touches = fingers->Play(clock);
+            const long before = allocations;
+            const auto start = Clock::now();
+            session->Update(clock, touches);
+            const std::chrono::duration<float, std::micro> time = Clock::now() - start;
+            inFrames += allocations - before;
+            state.SetIterationTime(time.count() / 1e6);
+            if (times.size() < times.capacity()) times.push_back(time.count());
+            notes = std::max(notes, session->RenderNotes().size());
+        }
+        std::ranges::sort(times);
+        state.counters["median_us"] = times[times.size() / 2];
+        state.counters["worst_in_100_us"] = times[times.size() * 99 / 100];
+        state.counters["worst_us"] = times.back();
+        state.counters["allocations"] = static_cast<double>(inFrames);
+        state.counters["notes_in_view"] = static_cast<double>(notes);
+    }
+    seq::seq_close();
+}
+BENCHMARK(PlayFrame)->UseManualTime()->Iterations(30'000)->Unit(benchmark::kMicrosecond);
+
+}
+
+BENCHMARK_MAIN();

@@ -1,0 +1,26 @@
+#include "play/rules/ingame_loading_gem_data.h"
+
+#include "foundation/json.h"
+#include "foundation/log.h"
+
+namespace velmorine {
+
+IngameLoadingGemData IngameLoadingGemData::Parse(std::string_view json) {
+    IngameLoadingGemData data;
+    std::string faults;
+    if (!ParseJson(ValueOf(data.Items), json, faults) || !faults.empty())
+        Log("the looks of special notes cannot be read: {}", faults);
+    return data;
+}
+
+void IngameLoadingGemData::Clear() {
+    for (auto& item : Items) item.isActive = false;
+}
+
+const IngameLoadingGemData::Item* IngameLoadingGemData::Find(int slot) const {
+    for (auto& item : Items)
+        if (item.slot == slot) return &item;
+    return nullptr;
+}
+
+}

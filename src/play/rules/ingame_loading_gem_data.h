@@ -1,0 +1,32 @@
+#pragma once
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace velmorine {
+
+// How the special notes of each card slot look.
+struct IngameLoadingGemData {
+    struct Item {
+        int16_t code = 0;
+        int32_t slot = 0;
+        std::string icon;
+        int32_t iconEffectType = 0;
+        std::vector<std::string> resource;
+        std::vector<int32_t> animation;  // its frames
+        bool isActive = false;
+        static void Fields(auto& f) {
+            f("code", &Item::code), f("slot", &Item::slot), f("icon", &Item::icon);
+            f("iconEffectType", &Item::iconEffectType), f("resource", &Item::resource);
+            f("animation", &Item::animation), f("isActive", &Item::isActive);
+        }
+    };
+    std::vector<Item> Items;
+
+    static IngameLoadingGemData Parse(std::string_view json);  // logs what is wrong with it
+    void Clear();                                              // none is active
+    const Item* Find(int slot) const;                          // null if there is none
+};
+
+}

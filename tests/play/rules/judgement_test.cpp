@@ -1,0 +1,120 @@
+#include "play/rules/play_test.h"
+
+namespace velmorine {
+
+using enum JUDGEMENT;
+
+struct JudgementTest : PlayTest {};
+
+TEST_F(JudgementTest, ATapCountsByItsOwnTimeWhateverTheFrameRate) {
+    const std::pair<float, JUDGEMENT> taps[] = {
+        {-0.16f, Miss},          {-0.148f, Good},        {-0.102f, Good},   {-0.098f, Perfect},
+        {-0.028f, SuperPerfect}, {0.028f, SuperPerfect}, {0.032f, Perfect}, {0.098f, Perfect},
+        {0.102f, Good},          {0.148f, Good},         {0.16f, Miss}};
+    for (int i = 0; i < std::ssize(taps); ++i) Note(static_cast<float>(i + 1), 5);
+    Start();
+    for (float frame : {1 / 120.f, 1 / 60.f, 1 / 11.f}) {
+        session->Reset(), now = 0;
+        for (int i = 0; i < std::ssize(taps); ++i) Tap(static_cast<float>(i + 1) + taps[i].first, 5);
+        RunTo(13, frame);
+        for (int i = 0; i < std::ssize(taps); ++i)
+            EXPECT_EQ(JudgeOf(i), taps[i].second) << taps[i].first << " s, in frames of " << frame;
+    }
+}
+
+TEST_F(JudgementTest, ATapBesideTheLaneMeansTheNoteThatItTouches) {
+    Note(1, 4), Note(2, 4), Note(2, 5);
+    Start();
+    Down(1, 4, 0, 42), Up(1.05f);  // that is in lane 5 already
+    Down(2, 4, 0, 42), Up(2.05f);  // but here lane 5 has a note of its own
+    RunTo(3);
+    EXPECT_EQ(JudgeOf(0), SuperPerfect);
+    EXPECT_EQ(JudgeOf(1), Miss);
+    EXPECT_EQ(JudgeOf(2), SuperPerfect);
+}
+
+TEST_F(JudgementTest, AHeldNoteKeepsTheJudgementOfItsStart) {
+    Note(1, 2, 11), Note(3, 2, 12);
+    Start();
+    Down(1.05f, 2), Up(2.9f);  // a little before its end is enough
+    RunTo(4);
+    EXPECT_EQ(JudgeOf(0), Perfect);
+    EXPECT_EQ(JudgeOf(1), Perfect);
+    EXPECT_NEAR(static_cast<int>(State().ComboCountMax), 2 + 11, 1);  // six a beat, for nearly two beats
+}
+
+TEST_F(JudgementTest, ALongNoteThatWasLetGoCanBeTakenUpAgain) {
+    Note(1, 2, 11), Note(3, 2, 12), Note(5, 2, 13);
+    Start();
+    Down(1, 2), Up(2);
+    Down(2.5f, 2), Up(6);
+    RunTo(7);
+    EXPECT_EQ(State().JudgementCount, (std::array{0, 2, 0, 1}));
+}
+
+TEST_F(JudgementTest, ALongNoteIsMissedOnceAndAsAWhole) {
+    setup.difficulty = Difficult::HARD;
+    Note(1, 2, 11), Note(2, 2, 12), Note(3, 2, 13);
+    Start();
+    Tap(1, 2);
+    RunTo(5);
+    EXPECT_EQ(State().JudgementCount, (std::array{2, 0, 0, 1}));
+    EXPECT_EQ(State().CurrentLifeGauge, 70);
+}
+
+TEST_F(JudgementTest, AFingerFollowsALongNoteThroughTheLanes) {
+    Note(1, 3, 11), Note(2, 5, 12), Note(3, 5, 13), Note(3, 6, 14), Note(3, 7, 15), Note(1.5f, 10);
+    Start();
+    Down(1, 3), Slide(2, Foot(5)), Slide(3, Foot(6)), Slide(3.03f, Foot(7)), Up(3.2f);
+    Tap(1.5f, 10, 1);
+    RunTo(5);
+    EXPECT_EQ(State().JudgementCount, (std::array{0, 0, 0, 6}));
+    EXPECT_GT(State().ComboCountMax, 12u);
+}
+
+TEST_F(JudgementTest, AFingerThatLeavesTheFieldLetsItsLaneGo) {
+    Note(9, 2);
+    Start();
+    Down(0.5f, 2), Slide(1, {0, 200});
+    RunTo(0.9f);
+    EXPECT_EQ(session->Tracks()[2].State, TRACK_STATE::Use);
+    RunTo(1.1f);
+    EXPECT_EQ(session->Tracks()[2].State, TRACK_STATE::Idle);
+}
+
+TEST_F(JudgementTest, ASecondFingerDoesNotTakeTheLaneFromTheFirst) {
+    Note(1, 2, 11), Note(3, 2, 12);
+    Start();
+    Down(1, 2), Tap(2, 2, 1), Up(4);
+    RunTo(5);
+    EXPECT_EQ(JudgeOf(1), SuperPerfect);
+}
+
+TEST_F(JudgementTest, LongNotesOfTwoHandsAreKeptApart) {
+    Note(1, 0, 11), Note(1, 9, 21), Note(2, 3, 14), Note(2, 1, 12), Note(2, 2, 13), Note(2, 10, 22), Note(3, 0, 11);
+    Note(4, 0, 12);
+    Start();
+    const auto lanes = [&](int id) {
+        std::vector<int> found;
+        for (auto* note = &session->Notes()[id]; note; note = note->LongNext) found.push_back(note->ChannelId);
+        return found;
+    };
+    EXPECT_EQ(lanes(0), (std::vector{0, 1, 2, 3}));
+    EXPECT_EQ(lanes(1), (std::vector{9, 10}));
+    EXPECT_EQ(lanes(6), (std::vector{0, 0}));
+}
+
+TEST_F(JudgementTest, APlayCanBeginInTheMiddle) {
+    chart.Note(48, 13, 0, 1, 1);  // the music
+    Note(1, 2), Note(5, 2);
+    Start();
+    now = 4;
+    session->Seek(PlayClock::At(context, now, 0));
+    Tap(5, 2);
+    RunTo(6);
+    EXPECT_EQ(State().JudgementCount, (std::array{1, 0, 0, 1}));
+    EXPECT_EQ(State().CurrentLifeGauge, State().LifeGaugeMax);
+    EXPECT_FLOAT_EQ(musicAt, 0.1f);
+}
+
+}

@@ -1,0 +1,60 @@
+#include "play/rules/play_music.h"
+
+#include "native/speaker.h"
+
+namespace velmorine {
+
+// The music begins 2 s into the chart.
+struct PlayMusicTest : Speaker {
+    PlayMusicTest() : music(MinaAudio::OpenOneshot(Tone(10), false)) {
+        music.Start(2, Sec(), false);
+        Frames(30);
+    }
+    float Sec() const { return static_cast<float>(now - zero); }
+    float Lead() const { return MinaAudio::GetSecTime(music.PlayId()) - (Sec() - 2); }
+    void Drift(float sec) { MinaAudio::SetSecTime(music.PlayId(), Sec() - 2 + sec); }
+    void Frames(int count) {
+        for (int i = 0; i < count; ++i) Run(1 / 60.0), music.UpdateAudioSync(Sec());
+    }
+
+    double zero = now - 2;
+    PlayMusic music;
+};
+
+TEST_F(PlayMusicTest, OnlyADriftThatLastsIsCorrected) {
+    EXPECT_NEAR(Lead(), 0, 0.02);
+    Drift(0.1f), Frames(15);
+    EXPECT_NEAR(Lead(), 0.1, 0.02);
+    Drift(0), Frames(1);
+    Drift(0.1f), Frames(15);
+    EXPECT_NEAR(Lead(), 0.1, 0.02);
+    Frames(6);
+    EXPECT_NEAR(Lead(), 0, 0.02);
+    Drift(-0.1f), Frames(21);
+    EXPECT_NEAR(Lead(), 0.05, 0.02);
+}
+
+TEST_F(PlayMusicTest, APauseKeepsTheMusicWithTheChart) {
+    const float sec = Sec();
+    music.Pause(sec);
+    Run(5);
+    EXPECT_LT(Level(4), 0.001);
+    music.Resume(sec);
+    Run(1);
+    EXPECT_GT(Level(0.5), 0.4);
+    EXPECT_NEAR(MinaAudio::GetSecTime(music.PlayId()), sec - 2 + 1, 0.02);
+
+    music.Stop(), Run(0.1);
+    Run(1);
+    EXPECT_LT(Level(0.5), 0.001);
+    music.Start(2, 4, true);  // under a popup
+    Run(1);
+    EXPECT_LT(Level(0.5), 0.001);
+    music.Resume(4);
+    Run(1);
+    EXPECT_GT(Level(0.5), 0.4);
+    music.Start(2, 13, false);  // the song is over by then
+    EXPECT_NO_THROW(music.UpdateAudioSync(13));
+}
+
+}

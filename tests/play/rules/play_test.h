@@ -1,0 +1,78 @@
+#pragma once
+#include "native/chart/seq.h"
+#include "native/chart/seq_context.h"
+#include "native/chart_builder.h"
+#include "play/rules/play_session.h"
+
+#include <gtest/gtest.h>
+
+#include <cmath>
+#include <map>
+#include <optional>
+
+namespace velmorine {
+
+// Plays small charts in 13 lanes, at 480 ticks a second, with fingers that do what a test has written down for them.
+struct PlayTest : testing::Test, PlayView {
+    PlayTest() {
+        seq::seq_open(1, 1, 1);
+        chart.Track(28800).Text("layout 113").Tempo(0, 1'000'000).Track(28800);
+        setup.switches.IsLogin = true;
+        setup.song.attribute = 1;
+        setup.cards[0] = IngameCard{.Score = 1000, .Energy = 100};
+    }
+    ~PlayTest() override { session.reset(), context.Close(), seq::seq_close(); }
+
+    // `sec` is when it is to be touched.
+    void Note(float sec, int lane, int kind = 0) { chart.Note(std::lround((sec - 0.1f) * 480), lane, kind, 0, 1); }
+    void Start() {
+        ASSERT_TRUE(context.OpenFromMemory(chart.Bytes()));
+        session.emplace(setup, context, PlayField(), *this);
+    }
+
+    void Down(float sec, int lane, int64_t finger = 0, float x = 0) {
+        acts.emplace(sec, PlayTouch{finger, TouchPhase::Began, Foot(lane) + Point2f(x, 0)});
+    }
+    void Slide(float sec, Point2f pos, int64_t finger = 0) {
+        acts.emplace(sec, PlayTouch{finger, TouchPhase::Moved, pos});
+    }
+    void Up(float sec, int64_t finger = 0) { acts.emplace(sec, PlayTouch{finger, TouchPhase::Ended, {}}); }
+    void Tap(float sec, int lane, int64_t finger = 0) { Down(sec, lane, finger), Up(sec + 0.04f, finger); }
+    Point2f Foot(int lane) const { return PlayField().Lanes.BottomCenPos[lane]; }
+
+    void RunTo(float end, float frame = 1 / 60.f) {
+        while (now < end) {
+            now += frame;
+            std::vector<PlayTouch> touches;
+            for (auto& [finger, pos] : down) touches.push_back({finger, TouchPhase::Stationary, pos});
+            for (auto act = acts.begin(); act != acts.end() && act->first <= now;) {
+                auto& [sec, touch] = *act;
+                auto reported = std::ranges::find(touches, touch.finger, &PlayTouch::finger);
+                if (reported == touches.end()) reported = touches.insert(touches.end(), touch);
+                else if (reported->phase != TouchPhase::Stationary)
+                    break;  // a device tells one thing of each in a frame
+                const Point2f pos = touch.phase == TouchPhase::Ended ? reported->pos : touch.pos;
+                *reported = {touch.finger, touch.phase, pos, now - sec};
+                if (touch.phase == TouchPhase::Ended) down.erase(touch.finger);
+                else down[touch.finger] = pos;
+                act = acts.erase(act);
+            }
+            session->Update(PlayClock::At(context, now, frame), touches);
+        }
+    }
+
+    void StartMusic(float sec) override { musicAt = sec; }
+
+    const PlayState& State() const { return session->State(); }
+    JUDGEMENT JudgeOf(int note) const { return session->Notes()[note].Judge; }
+
+    ChartBuilder chart;
+    PlaySetup setup;
+    SeqContext context;
+    std::optional<PlaySession> session;
+    std::multimap<float, PlayTouch> acts;
+    std::map<int64_t, Point2f> down;
+    float now = 0, musicAt = -1;
+};
+
+}

@@ -1,0 +1,148 @@
+#include "play/rules/play_test.h"
+
+namespace velmorine {
+
+using enum JUDGEMENT;
+
+struct ScoreTest : PlayTest {
+    static SkillDataWrapper::Data Skill(SkillType type, const char* value1, const char* value2 = "") {
+        SkillData row;
+        row.activatePeriod = 10, row.activatePercent = 100, row.activateDuration = 1;
+        row.skillEffectType = type, row.effectValue1 = value1, row.effectValue2 = value2;
+        return SkillDataWrapper::Data(row);
+    }
+    void RenderFeverAndLifeGauge(FEVER level, float, bool) override { levels.push_back(level); }
+    void PlaySfx(INGAME_SFX sfx) override { ++sounds[sfx]; }
+    void OnGameOver() override { ++gameOvers; }
+    void SetCutin(int index) override { cutIns.emplace_back(index, now); }
+
+    std::vector<FEVER> levels;
+    std::map<INGAME_SFX, int> sounds;
+    std::vector<std::pair<int, float>> cutIns;
+    int gameOvers = 0;
+};
+
+TEST_F(ScoreTest, CardsMakeTheScoreOfANote) {
+    setup.song.attribute = 3;
+    setup.cards[0] = IngameCard{.Score = 101, .Energy = 1, .attribute = 3, .SpecialEffectPower = 10};
+    setup.cards[2] = IngameCard{.Score = 100, .Energy = 1, .attribute = 2};
+    setup.difficulty = Difficult::HARD;
+    Note(1, 0), Note(2, 0), Note(3, 0);
+    Start();
+    EXPECT_EQ(State().Score.noteScore, 101 + 60 + 100);  // half more for the song's attribute, and a tenth
+    Tap(1, 0), Tap(2.06f, 0), Tap(3.12f, 0);
+    RunTo(4);
+    EXPECT_EQ(State().Score.CurrentPlainScore(), std::lround(0.1 * 261 * (0.7 + 0.5 + 0.3)));
+}
+
+TEST_F(ScoreTest, FeverClimbsAndEndsWithAMiss) {
+    for (int i = 0; i < 500; ++i) Note(static_cast<float>(i + 10) / 10, i % 4 * 4);
+    Start();
+    for (int i = 0; i < 500; ++i)
+        if (i != 399) Tap(static_cast<float>(i + 10) / 10, i % 4 * 4, i % 2);
+    RunTo(60);
+    ASSERT_EQ(levels.size(), 500u);
+    std::vector<std::pair<int, FEVER>> changes;
+    for (int i = 1; i < 500; ++i)
+        if (levels[i] != levels[i - 1]) changes.emplace_back(i + 1, levels[i]);
+    // 20 points to leave the first level, then 25, 30, 35 and 40, at 0.7 a note
+    EXPECT_EQ(changes, (std::vector<std::pair<int, FEVER>>{{29, FEVER::Fever},
+                                                           {65, FEVER::FeverEx},
+                                                           {108, FEVER::FeverEx2},
+                                                           {158, FEVER::FeverFinal},
+                                                           {401, FEVER::LifeGauge},
+                                                           {411, FEVER::Begin},
+                                                           {440, FEVER::Fever},
+                                                           {476, FEVER::FeverEx}}));
+    EXPECT_EQ(sounds[INGAME_SFX::RAVE4], 1);
+    EXPECT_EQ(State().oldPlayedNoteCount[0], 400 - 158);  // Super Perfects in the highest level
+    const auto result = State().Score.CalcIngameScore();
+    EXPECT_NEAR(result.cardScore, 499 * 0.03 * 0.7 * 1000, 1);
+    EXPECT_GT(result.raveBonus, result.cardScore / 2);
+}
+
+TEST_F(ScoreTest, LifeRunsOutOnce) {
+    struct Case {
+        const char* name;
+        PlaySwitches switches;
+        int gameOvers;
+    };
+    for (int i = 0; i < 15; ++i) Note(static_cast<float>(i + 1), 0);
+    for (auto& [name, switches, expected] :
+         {Case{"a play", {.IsLogin = true}, 1},
+          Case{"the tutorial", PlaySwitches::For(PLAYMODE_TYPE::Game, true, true), 0},
+          Case{"without a player", {}, 0}}) {
+        SCOPED_TRACE(name);
+        setup.switches = switches, now = 0, gameOvers = 0;
+        session.reset(), Start();
+        RunTo(20);
+        EXPECT_EQ(gameOvers, expected);
+        EXPECT_EQ(State().CurrentLifeGauge, 0);
+        EXPECT_EQ(State().JudgementCount[0], 15);
+    }
+    session->Continue();
+    EXPECT_TRUE(State().IsLifeMax());
+    EXPECT_EQ(State().CurrentFeverState, FEVER::Begin);
+}
+
+TEST_F(ScoreTest, SkillsOfCardsHelpWhileTheyAreActive) {
+    setup.cards[0]->skill = Skill(SkillType::DamageCut, "40");
+    setup.cards[2] = IngameCard{.skill = Skill(SkillType::ScoreUp, "3, 2", "50")};
+    setup.cards[4] = IngameCard{.skill = Skill(SkillType::RecoveryHp, "100")};
+    Note(0.8f, 0), Note(1.5f, 0), Note(1.6f, 4), Note(3, 0);
+    Start();
+    Tap(1.6f, 4), Tap(3, 0);
+    RunTo(1.1f);
+    EXPECT_EQ(session->Skills().GetActiveSkillIndexOfUnit(), 0b10101u);
+    EXPECT_EQ(State().CurrentLifeGauge, 90);
+    RunTo(1.75f);
+    EXPECT_EQ(State().CurrentLifeGauge, 90 - 6 + 2);
+    EXPECT_EQ(State().Score.CurrentPlainScore(), std::lround(0.03 * 0.7 * 1000 * 1.5));
+    EXPECT_EQ(State().playedNoteCount[0b10101][4], 1);
+    RunTo(3.1f);
+    EXPECT_EQ(session->Skills().GetActiveSkillIndexOfUnit(), 0u);
+    EXPECT_EQ(State().Score.CurrentPlainScore(), std::lround(0.03 * 0.7 * 1000 * 2.5));
+
+    ASSERT_EQ(cutIns.size(), 3u);  // they fired together, and are shown one after the other
+    for (int i = 0; i < 3; ++i) {
+        EXPECT_EQ(cutIns[i].first, i);
+        EXPECT_NEAR(cutIns[i].second, 1 + i, 0.1);
+    }
+}
+
+TEST_F(ScoreTest, SkillsFireByChance) {
+    int rolls = 0;
+    for (auto [percent, fires] : {std::pair(0, 0), {1, 1}, {50, 50}, {99, 99}, {100, 99}}) {
+        auto skill = Skill(SkillType::RaveBonus, "1");
+        skill.data.activatePercent = static_cast<int16_t>(percent), skill.data.activateDuration = 0;
+        SkillControll skills;
+        skills.SetUnit({IngameCard{.skill = skill}});
+        int fired = 0;
+        rolls = 0;
+        while (rolls < 99) {
+            skills.Update(11, [&] { return rolls++; });
+            fired += skills.GetStart(0);
+        }
+        EXPECT_EQ(fired, fires) << percent << " percent";
+    }
+}
+
+TEST_F(ScoreTest, SpecialNotesBelongToTheCardsThatAreThere) {
+    setup.cards[3] = IngameCard{};
+    for (int i = 0; i < 40; ++i) Note(static_cast<float>(i + 1) / 2, i % 13);
+    Note(21, 0, 11), Note(22, 0, 12);
+    std::vector<int> first;
+    for (uint32_t seed : {1, 1, 2}) {
+        setup.seed = seed;
+        session.reset(), Start();
+        std::vector<int> types;
+        for (auto& note : session->Notes()) types.push_back(note.SpecialType);
+        EXPECT_EQ(std::ranges::count(types, 0) + std::ranges::count(types, 3), 15);
+        EXPECT_EQ(std::ranges::count(types, -1), 42 - 15);
+        EXPECT_EQ(types[0], -1);
+        if (first.empty()) first = types;
+        EXPECT_EQ(types == first, seed == 1);
+    }
+}
+
+}

@@ -1,0 +1,115 @@
+#include "play/rules/auto_player.h"
+#include "play/rules/play_test.h"
+
+#include <filesystem>
+#include <functional>
+#include <numeric>
+#include <random>
+
+namespace velmorine {
+
+// Every chart that ships with the game, played from its start to its end.
+struct SongsTest : PlayTest {
+    SongsTest() {
+        for (auto& file : std::filesystem::directory_iterator(SOURCES "/build/assets/songs"))
+            if (file.path().extension() == ".seq") charts.push_back(file.path().string());
+        EXPECT_GE(charts.size(), 3u);
+    }
+
+    using Fingers = std::function<std::span<const PlayTouch>(const PlayClock&)>;
+    const PlayState& Play(const std::string& chart, const Fingers& fingers, float frame = 1 / 60.f) {
+        session.reset();
+        EXPECT_TRUE(context.OpenFromUri("file://" + chart));
+        session.emplace(setup, context, PlayField(), *this);
+        return PlayOn(fingers, frame);
+    }
+    const PlayState& PlayOn(const Fingers& fingers, float frame = 1 / 60.f) {
+        for (float sec = 0; sec < static_cast<float>(context.Info()->secLength); sec += frame) {
+            const auto clock = PlayClock::At(context, sec, frame);
+            session->Update(clock, fingers(clock));
+        }
+        const auto& counts = State().JudgementCount;
+        EXPECT_EQ(std::accumulate(counts.begin(), counts.end(), 0), State().PlayNoteCount);
+        return State();
+    }
+    const PlayState& AutoPlay(const std::string& chart, float error, float frame = 1 / 60.f) {
+        std::optional<AutoPlayer> player;
+        return Play(
+            chart,
+            [&](const PlayClock& clock) {
+                if (!player) player.emplace(*session, error);
+                return player->Play(clock);
+            },
+            frame);
+    }
+    void OnGameOver() override { ++gameOvers; }
+
+    std::vector<std::string> charts;
+    int gameOvers = 0;
+};
+
+TEST_F(SongsTest, PerfectFingersEarnSuperPerfect) {
+    for (auto& chart : charts)
+        for (float frame : {1 / 144.f, 1 / 60.f, 1 / 25.f}) {
+            SCOPED_TRACE(chart + " in frames of " + std::to_string(frame));
+            musicAt = -1;
+            auto& state = AutoPlay(chart, 0, frame);
+            EXPECT_EQ(state.JudgementCount[3], state.PlayNoteCount);
+            EXPECT_GE(static_cast<int>(state.ComboCountMax), state.PlayNoteCount);
+            EXPECT_EQ(state.CurrentFeverState, FEVER::FeverFinal);
+            EXPECT_GE(musicAt, 0);
+        }
+}
+
+TEST_F(SongsTest, WhoErrsEarnsLess) {
+    for (auto& chart : charts) {
+        SCOPED_TRACE(chart);
+        const int best = AutoPlay(chart, 0.02f).Score.CurrentScore();
+        auto& state = AutoPlay(chart, 0.06f);
+        EXPECT_LT(state.Score.CurrentScore(), best);
+        for (int count : state.JudgementCount) EXPECT_GT(count, 0);
+    }
+}
+
+TEST_F(SongsTest, WhoDoesNothingFails) {
+    for (auto& chart : charts) {
+        SCOPED_TRACE(chart);
+        gameOvers = 0;
+        auto& state = Play(chart, [](auto&) { return std::span<const PlayTouch>(); });
+        EXPECT_EQ(state.JudgementCount[0], state.PlayNoteCount);
+        EXPECT_EQ(state.Score.CurrentScore(), 0);
+        EXPECT_EQ(gameOvers, 1);
+    }
+}
+
+// Fingers that hit about, with all that a device may report: too many, forgotten ends, moves without a start.
+TEST_F(SongsTest, TheSameWildFingersPlayTheSame) {
+    setup.cards[1] = IngameCard{.Score = 10, .Energy = 1000};
+    for (auto& chart : charts) {
+        SCOPED_TRACE(chart);
+        std::mt19937 chance(7);
+        std::vector<std::vector<PlayTouch>> recorded;
+        const PlayState first = Play(chart, [&](auto&) -> std::span<const PlayTouch> {
+            auto& touches = recorded.emplace_back();
+            for (int count = chance() % 50 ? 0 : chance() % 24; count > 0; --count)
+                touches.push_back(
+                    {static_cast<int64_t>(chance() % 20),
+                     static_cast<TouchPhase>(chance() % 5),
+                     {static_cast<float>(chance() % 1200) - 600, static_cast<float>(chance() % 300) - 300},
+                     static_cast<float>(chance() % 100) / 1000});
+            return touches;
+        });
+        EXPECT_GT(first.JudgementCount[0], 0);
+        EXPECT_GT(first.JudgementCount[3], 0);
+
+        session->Reset();
+        size_t frame = 0;
+        const PlayState& second = PlayOn([&](auto&) { return std::span<const PlayTouch>(recorded[frame++]); });
+        EXPECT_EQ(second.JudgementCount, first.JudgementCount);
+        EXPECT_EQ(second.Score.CurrentScore(), first.Score.CurrentScore());
+        EXPECT_EQ(second.CurrentLifeGauge, first.CurrentLifeGauge);
+        EXPECT_EQ(second.ComboCountMax, first.ComboCountMax);
+    }
+}
+
+}
