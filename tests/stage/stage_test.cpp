@@ -39,12 +39,12 @@ TEST_F(StageTest, ListScrollsAndItsButtonsAnswer) {
     ASSERT_TRUE(player.Press("Play"));
     EXPECT_EQ(player.Read("news"), "♪ 1. 첫 번째 불빛");
     player.Drag({1040, 100}, {1040, 400});  // begins on a button, which gives it to the list
-    EXPECT_FLOAT_EQ(list.position, 300);
+    EXPECT_FLOAT_EQ(list.Position(), 300);
     EXPECT_EQ(player.Read("news"), "♪ 1. 첫 번째 불빛");
     list.JumpTo(9999);
     player.Run();
     player.TakePicture("end_of_list");
-    EXPECT_LT(list.object().children().size(), 13u);
+    EXPECT_LT(list.object().Find("cells")->children().size(), 13u);
     ASSERT_TRUE(player.Press("Play"));
     EXPECT_NE(player.Read("news"), "♪ 1. 첫 번째 불빛");
 }

@@ -1,47 +1,88 @@
 #include "support/player.h"
 
 #include "foundation/folders.h"
-#include "host/canvas/button.h"
 #include "host/canvas/text.h"
-#include "host/draw/window.h"
+#include "host/canvas/touchable.h"
 #include "host/register.h"
 
 #include <filesystem>
 
 namespace velmorine {
 
+using host::Touch, host::Vec2;
+
 static host::Window& Screen() {
     static host::Window window({1136, 640}, host::Window::Unseen);
     return window;
 }
 
-Player::Player() {
-    static const bool registered = (host::RegisterHost(), true);
-    Screen(), void(registered);
+Player::Player() : engine(Screen()) { [[maybe_unused]] static const bool registered = (host::RegisterHost(), true); }
+
+void Player::Frame(host::Input input) {
+    input.touches = held_;
+    host::Input::now = input;
+    engine.Frame(input, 1 / 60.0, false);
+    if (!held_.empty()) held_[0].phase = Touch::Stationary;
 }
 
 void Player::Run(double seconds) {
-    do scene.Frame(1 / 60.0, [&] { canvas.Draw(scene.root, Screen().Size()); });
+    do Frame();
     while ((seconds -= 1 / 60.0) > 0);
 }
 
-bool Player::Press(std::string_view name) {
+void Player::Hold(Vec2 at) {
+    const auto phase = held_.empty() ? Touch::Began : Touch::Moved;
+    held_ = {{phase, 0, at}};
+    Frame();
+}
+
+void Player::LetGo() {
+    held_[0].phase = Touch::Ended;
+    Frame();
+    held_.clear();
+    Frame();
+}
+
+bool Player::Press(std::string_view name, double seconds) {
     for (auto& area : canvas.areas) {
-        const host::Vec2 center = area.toScreen(area.rect.center());
+        const Vec2 center = area.toScreen(area.rect.center());
         if (!area.target || area.target->object().name != name || canvas.At(center) != area.target) continue;
-        Drag(center, center);
+        Hold(center);
+        if (seconds > 0) Run(seconds);
+        LetGo();
         return true;
     }
     return false;
 }
 
-void Player::Drag(host::Vec2 from, host::Vec2 to) {
-    canvas.Take({host::Touch::Began, 0, from});
-    Run();
-    canvas.Take({host::Touch::Moved, 0, to});
-    Run();
-    canvas.Take({host::Touch::Ended, 0, to});
-    Run();
+void Player::Flick(Vec2 from, Vec2 to) {
+    for (int step = 0; step <= 5; ++step) Hold(from + (to - from) * (step / 5.f));
+    LetGo();
+}
+
+void Player::Drag(Vec2 from, Vec2 to) {
+    for (int step = 0; step <= 5; ++step) Hold(from + (to - from) * (step / 5.f));
+    Run(1);
+    LetGo();
+}
+
+void Player::Turn(Vec2 at, float steps) {
+    host::Input input;
+    input.wheel = steps, input.wheelAt = at;
+    Frame(input);
+}
+
+void Player::Type(const std::string& text) {
+    host::Input input;
+    input.typed = text;
+    Frame(input);
+}
+
+void Player::Stroke(host::Key key, bool control) {
+    host::Input input;
+    input.strokes = {key}, input.down[size_t(key)] = input.held[size_t(key)] = true;
+    input.held[size_t(host::Key::LeftControl)] = control;
+    Frame(input);
 }
 
 std::string Player::Read(std::string_view name) {
@@ -53,9 +94,7 @@ std::string Player::Read(std::string_view name) {
 void Player::TakePicture(const std::string& name) {
     const std::string folder = Folders::assets + "../pictures/";
     std::filesystem::create_directories(folder);
-    Screen().Clear();
-    canvas.Draw(scene.root, Screen().Size());
-    canvas.batcher.End();
+    engine.Frame({}, 0);
     Screen().SavePicture(folder + name + ".png");
 }
 

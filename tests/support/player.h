@@ -1,5 +1,5 @@
 #pragma once
-#include "host/canvas/canvas.h"
+#include "host/engine.h"
 
 namespace velmorine {
 
@@ -7,14 +7,30 @@ namespace velmorine {
 class Player {
 public:
     Player();
-    host::Scene scene;
-    host::Canvas canvas;
+    host::Engine engine;
+    host::Scene& scene = engine.scene;
+    host::Canvas& canvas = engine.canvas;
 
-    void Run(double seconds = 0);               // in frames of 1/60 s, at least one
-    bool Press(std::string_view name);          // false if it is not to be seen, or if something lies over it
-    void Drag(host::Vec2 from, host::Vec2 to);  // pixels of the window, y up
+    void Run(double seconds = 0);  // in frames of 1/60 s, at least one
+
+    // The first thing of that name whose middle a finger reaches. False if there is none: it is not to be seen, or
+    // something lies over it.
+    bool Press(std::string_view name, double seconds = 0);
+    // Pixels of the window, y up. A drag comes to rest before it lets go; a flick does not.
+    void Drag(host::Vec2 from, host::Vec2 to);
+    void Flick(host::Vec2 from, host::Vec2 to);
+    void Turn(host::Vec2 at, float steps);  // the wheel
+    void Type(const std::string& text);
+    void Stroke(host::Key key, bool control = false);
+
     std::string Read(std::string_view name);    // the text that stands there, empty if none is to be seen
     void TakePicture(const std::string& name);  // "pictures/<name>.png", beside the program
+
+private:
+    void Frame(host::Input input = {});
+    void Hold(host::Vec2 at);
+    void LetGo();
+    std::vector<host::Touch> held_;
 };
 
 }

@@ -1,0 +1,71 @@
+#include "host/canvas/drop_down.h"
+
+#include "host/canvas/group.h"
+#include "host/canvas/list.h"
+#include "host/layout/layout.h"
+
+namespace velmorine::host {
+
+static constexpr int kOrder = 30000;  // above everything
+
+void DropDown::Set(int value) {
+    if (value == value_ || value < 0 || value >= int(options.size())) return;
+    value_ = value;
+    if (auto call = change) call();
+    changed(value_);
+}
+
+void DropDown::OnClick(const Pointer& pointer) {
+    Button::OnClick(pointer);
+    if (IsUsable()) Open();
+}
+
+void DropDown::Open() {
+    if (opened_ || options.empty()) return;
+    auto top = std::make_unique<SceneObject>();
+    top->box.anchor = {{0, 0}, {1, 1}};
+    top->Add<Sorting>().order = kOrder;
+    auto cover = std::make_unique<SceneObject>();  // a touch beside the list closes it
+    cover->box.anchor = {{0, 0}, {1, 1}};
+    cover->Add<TouchEvents>().click = [self = Ref(this)] {
+        if (self) self->Close();
+    };
+    top->Adopt(std::move(cover));
+    SceneObject& opened = top->Adopt(Load(list));
+    auto* rows = opened.GetInChildren<List>(true);
+    opened_ = Scene::Get().root.Adopt(std::move(top));
+    if (!rows) return Close();  // the layout is broken, and logged
+
+    opened.box.anchor = {{0.5f, 0.5f}, {0.5f, 0.5f}}, opened.box.pivot = {0.5f, 1};
+    opened.SetWorldPosition(Canvas::Get().ToUnits(below_));
+    rows->row = option;
+    rows->Show<Button>(options.size(), [self = Ref(this)](Button& row, int index) {
+        if (!self) return;
+        if (auto* label = row.object().GetInChildren<Text>()) label->text = self->options[index];
+        row.click = [self, index] {
+            if (!self) return;
+            self->Close();
+            self->Set(index);
+        };
+    });
+    rows->JumpTo(value_);
+}
+
+void DropDown::Close() {
+    if (SceneObject* opened = opened_) opened->Destroy(), opened->SetActive(false);
+    opened_ = {};
+}
+
+void DropDown::Disabled() {
+    Button::Disabled();
+    Close();
+}
+
+void DropDown::Draw(Place& place) {
+    below_ = place.toScreen({place.rect.center().x, place.rect.min.y});
+    const bool known = value_ >= 0 && value_ < int(options.size());
+    if (caption && caption->text != (known ? options[value_] : "")) caption->text = known ? options[value_] : "";
+    Button::Draw(place);
+}
+
+}

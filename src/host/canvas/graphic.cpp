@@ -1,0 +1,31 @@
+#include "host/canvas/graphic.h"
+
+#include "host/canvas/touchable.h"
+
+namespace velmorine::host {
+
+Color Graphic::fade() const {
+    if (Clock::real >= fade_.until) return fade_.to;
+    const float left = (fade_.until - Clock::real) / fade_.seconds;
+    auto mix = [&](float from, float to) { return to + (from - to) * left; };
+    return {mix(fade_.from.r, fade_.to.r), mix(fade_.from.g, fade_.to.g), mix(fade_.from.b, fade_.to.b),
+            mix(fade_.from.a, fade_.to.a)};
+}
+
+void Graphic::CrossFade(Color to, float seconds) {
+    fade_ = {fade(), to, seconds, seconds > 0 ? Clock::real + seconds : -1};
+}
+
+void Graphic::CrossFadeAlpha(float to, float seconds) {
+    Color color = fade_.to;
+    color.a = to;
+    CrossFade(color, seconds);
+}
+
+void Graphic::Draw(Place& place) {
+    Sized::Draw(place);
+    if (touch && place.touchable)
+        place.canvas.areas.push_back({object().GetInParents<Touchable>(), place.toScreen, place.rect, place.clip});
+}
+
+}

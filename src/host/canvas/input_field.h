@@ -1,0 +1,59 @@
+#pragma once
+#include "host/canvas/selectable.h"
+#include "host/canvas/text.h"
+
+namespace velmorine::host {
+
+// A text that the player types, in one line. Korean and Japanese are put together in place by the system's input
+// method.
+class InputField : public Selectable {
+public:
+    Ref<Text> label;               // shows the text
+    Ref<SceneObject> placeholder;  // seen while it is empty
+    Color caretColor{1, 0.37f, 0.64f, 1};
+    int limit = 0;                                 // of UTF-16 units, as the servers count; 0 for none
+    bool hidden = false;                           // shows dots, as for a password
+    std::function<void()> change, end;             // the layout's: `void OnName(InputField& field)`
+    Listeners<const std::string&> changed, ended;  // ended: by Enter, or since something else was touched
+    Listeners<> selected, deselected;
+
+    InputField() { pressedScale = 1; }
+    const std::string& text() const { return text_; }
+    void Set(std::string text);  // where it differs, whoever listens hears of it, as when it is typed
+    void SetQuietly(std::string text);
+
+    void Created() override;
+    void Draw(Place& place) override;
+    void OnDown(const Pointer& pointer) override;
+    void OnSelect() override;
+    void OnDeselect() override;
+    void OnType(const Input& input) override;
+    void Disabled() override;
+    static void Fields(auto& f) {
+        Selectable::Fields(f), f("label", &InputField::label), f("placeholder", &InputField::placeholder, true);
+        f("caretColor", &InputField::caretColor), f("limit", &InputField::limit), f("hidden", &InputField::hidden);
+        f("text", &InputField::text_), f("change", &InputField::change), f("end", &InputField::end);
+    }
+
+private:
+    class Caret;                          // draws what the text itself does not show
+    void Type(const std::string& typed);  // in place of what is marked
+    void MoveCaret(size_t to, bool marks);
+    void Press(Key key, bool control, bool shift);
+    std::string Shown() const;
+    size_t ShownByte(size_t byte) const;
+    float ShownX(size_t byte) const;    // of a byte of the text
+    float XOfShown(size_t byte) const;  // of one of what is shown
+
+    std::string text_, composing_;
+    size_t caret_ = 0, mark_ = 0;  // bytes; what lies between them is marked
+    double moved_ = 0;             // when the caret last did: it blinks from then on
+    bool typing_ = false;
+    Affine toScreen_;  // of the label
+    Rect rect_;
+    Ref<SceneObject> caretObject_;
+    Vec2 home_;  // where the label stands
+    float scrolled_ = 0;
+};
+
+}

@@ -1,0 +1,42 @@
+#include "host/canvas/sized.h"
+
+namespace velmorine::host {
+
+Vec2 SizeOf(const SceneObject& object) {
+    const Vec2 held = object.box.anchor.max - object.box.anchor.min;
+    return held == Vec2{} || !object.parent() ? object.box.size : SizeOf(*object.parent()) * held + object.box.size;
+}
+
+void Sized::Fit() {
+    Vec2& size = object().box.size;
+    if (const float width = fitWidth ? Preferred().x : -1; width >= 0) size.x += width - SizeOf(object()).x;
+    if (const float height = fitHeight ? Preferred().y : -1; height >= 0) size.y += height - SizeOf(object()).y;
+}
+
+void Sized::Draw(Place& place) {
+    if (!fitWidth && !fitHeight) return;
+    Fit();
+    const Vec2 size = SizeOf(object()), pivot = object().box.pivot;
+    place.rect = {size * pivot * -1, size * (Vec2{1, 1} - pivot)};
+}
+
+Vec2 PreferredSize(SceneObject& object) {
+    Vec2 asked{-1, -1}, size{-1, -1};
+    for (auto& component : object.components()) {
+        auto* sized = dynamic_cast<Sized*>(component.get());
+        if (!sized) continue;
+        const bool overrules = dynamic_cast<LayoutElement*>(sized);
+        Vec2& into = overrules ? asked : size;
+        const Vec2 preferred = sized->Preferred();
+        into = {std::max(into.x, preferred.x), std::max(into.y, preferred.y)};
+    }
+    const Vec2 now = SizeOf(object);
+    return {asked.x >= 0  ? asked.x
+            : size.x >= 0 ? size.x
+                          : now.x,
+            asked.y >= 0  ? asked.y
+            : size.y >= 0 ? size.y
+                          : now.y};
+}
+
+}

@@ -1,0 +1,47 @@
+#include "host/canvas/toggle.h"
+
+namespace velmorine::host {
+
+void Toggle::Created() {
+    if (!group && object().parent()) group = object().parent()->GetInParents<ToggleGroup>();
+    if (group) group->toggles_.push_back(this);
+}
+
+void Toggle::OnClick(const Pointer&) {
+    if (IsUsable()) Set(!on_);
+}
+
+void Toggle::Set(bool on) {
+    const bool grouped = group && object().active();
+    if (on == on_ || (grouped && !on && !group->mayBeNone && group->Active() == this)) return;
+    on_ = on;
+    const Ref<Toggle> self = this;
+    if (grouped && on)
+        for (size_t i = 0; i < group->toggles_.size(); ++i)
+            if (Toggle* other = group->toggles_[i]; other && other != this && other->object().active()) {
+                if (!other->on_) continue;
+                other->on_ = false;
+                other->Tell();
+            }
+    if (self && on_ == on) Tell();  // else somebody has set it back, and told of that
+}
+
+void Toggle::Tell() {
+    if (auto call = change) call();
+    changed(on_);
+}
+
+void Toggle::Draw(Place& place) {
+    Selectable::Draw(place);
+    if (check) check->object().visible = on_;
+    if (onlyOn) onlyOn->visible = on_;
+    if (onlyOff) onlyOff->visible = !on_;
+}
+
+Toggle* ToggleGroup::Active() const {
+    for (auto& toggle : toggles_)
+        if (toggle && toggle->on() && toggle->object().active()) return toggle;
+    return nullptr;
+}
+
+}

@@ -1,0 +1,23 @@
+#include "host/layout/xml_file.h"
+
+#include "foundation/log.h"
+
+#include <algorithm>
+#include <fstream>
+
+namespace velmorine::host {
+
+XmlFile::XmlFile(std::string path) : path_(std::move(path)) {
+    std::ifstream stream(path_);
+    text_.assign(std::istreambuf_iterator<char>(stream), {});
+    const auto result = document_.load_buffer(text_.data(), text_.size());
+    if (result) return;
+    if (stream) Fault(result.offset, result.description());
+    document_.reset();  // what was read before a fault stays in it
+}
+
+void XmlFile::Fault(std::ptrdiff_t offset, const std::string& message) const {
+    Log("{}:{}: {}", path_, 1 + std::count(text_.begin(), text_.begin() + offset, '\n'), message);
+}
+
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include <pugixml.hpp>
+
+#include <string>
+
+namespace velmorine::host {
+
+// A description that ships with the game. For the .cpp files that read one.
+class XmlFile {
+public:
+    explicit XmlFile(std::string path);
+    pugi::xml_node root() const { return document_.document_element(); }  // null if the file is absent or broken
+    void Fault(pugi::xml_node node, const std::string& message) const { Fault(node.offset_debug(), message); }
+    const std::string& path() const { return path_; }
+
+private:
+    void Fault(std::ptrdiff_t offset, const std::string& message) const;  // into the log, with file and line
+    std::string path_, text_;
+    pugi::xml_document document_;
+};
+
+}
