@@ -1,11 +1,17 @@
 #include "play/rules/play_field.h"
 
+#include "foundation/log.h"
+
 namespace velmorine {
 
 static constexpr float kFar = 10'000;  // beyond the edge of any window
 
+static Perspective2dSettings UsualLanes() {
+    return {.Top = 230, .Bottom = -200, .Degree = 40, .Count = kLanes + 1, .Acceleration = 3};
+}
+
 PlayField::PlayField() {
-    Lanes = {.Top = 230, .Bottom = -200, .Degree = 40, .Count = kLanes + 1, .Acceleration = 3};
+    Lanes = UsualLanes();
     noteScaleMaximum = {88, 44}, longNoteScaleMaximum = {72, 36};
     TouchTrackArea = {{-kFar, -kFar}, {kFar, 20}};
     SetUp();
@@ -13,9 +19,12 @@ PlayField::PlayField() {
 
 void PlayField::SetUp() {
     Lanes.SetUp();
+    if (Lanes.CenCount < kLanes) {
+        Log("a play field needs {} lanes, not {}", kLanes, Lanes.CenCount);
+        Lanes = UsualLanes(), Lanes.SetUp();
+    }
     const auto rects = [this](int stride) {
         TrackRects rects{.count = (kLanes - 1) / stride + 1, .stride = stride};
-        if (Lanes.CenCount < kLanes) return rects;
         const float half = (Lanes.BottomCenPos[1].x - Lanes.BottomCenPos[0].x) * static_cast<float>(stride) / 2;
         for (int i = 0; i < rects.count; ++i) {
             const float foot = Lanes.BottomCenPos[i * stride].x;

@@ -20,7 +20,7 @@ void PlaySession::MakeIngameTouches(std::span<const PlayTouch> touches) {
     for (auto& report : touches) {
         IngameTouch* touch = nullptr;
         for (int i = 0; i < count && report.phase != TouchPhase::Began; ++i)
-            if (Touches[i].Id == report.finger) touch = &Touches[i];
+            if (Touches[i].Id == report.finger && Touches[i].IsDown()) touch = &Touches[i];
         if (touch) {
             touch->Phase = report.phase;
         } else {

@@ -110,6 +110,23 @@ TEST_F(ScoreTest, SkillsOfCardsHelpWhileTheyAreActive) {
     }
 }
 
+TEST_F(ScoreTest, SkillsDescribeThemselves) {
+    std::vector<SkillData> rows(3);
+    rows[0].code = 5, rows[0].localName = 100, rows[0].effectValue1 = "3", rows[0].effectValue2 = "50";
+    rows[1].code = 6, rows[1].localName = 100, rows[1].effectValue1 = "7",
+    rows[1].skillEffectType = SkillType::DamageCut;
+    rows[2].code = 7, rows[2].localName = 100, rows[2].skillEffectType = SkillType::Non;
+    SkillDataWrapper::Open(rows, [](TextId id) { return id == 100 ? "{0} %" : std::to_string(id); });
+    EXPECT_EQ(SkillDataWrapper::GetData(5)->LocaleName(), "50 %");
+    EXPECT_EQ(SkillDataWrapper::GetData(6)->LocaleName(), "7 %");
+    EXPECT_EQ(SkillDataWrapper::GetData(7)->LocaleName(), "42000000");
+    EXPECT_EQ(SkillDataWrapper::Data::GetJudgment(Good), "30210002");
+    EXPECT_EQ(SkillDataWrapper::Data::GetJudgment(None), "");
+    EXPECT_FALSE(SkillDataWrapper::GetData(8));
+    SkillDataWrapper::Close();
+    EXPECT_FALSE(SkillDataWrapper::GetData(5));
+}
+
 TEST_F(ScoreTest, SkillsFireByChance) {
     int rolls = 0;
     for (auto [percent, fires] : {std::pair(0, 0), {1, 1}, {50, 50}, {99, 99}, {100, 99}}) {

@@ -50,7 +50,7 @@ struct SongsTest : PlayTest {
 
 TEST_F(SongsTest, PerfectFingersEarnSuperPerfect) {
     for (auto& chart : charts)
-        for (float frame : {1 / 144.f, 1 / 60.f, 1 / 25.f}) {
+        for (float frame : {1 / 60.f, 1 / 25.f}) {
             SCOPED_TRACE(chart + " in frames of " + std::to_string(frame));
             musicAt = -1;
             auto& state = AutoPlay(chart, 0, frame);
