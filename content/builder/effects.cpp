@@ -1,23 +1,118 @@
 #include "builder.h"
-#include "sound/sound.h"
+#include "songs/harmony.h"
+#include "sound/mix.h"
+#include "sound/voices.h"
+#include "words.h"
 
+#include <fmt/core.h>
+
+#include <algorithm>
 #include <cmath>
-#include <numbers>
+#include <regex>
+#include <sstream>
 
+// The short sounds, from content/sounds/effects.txt, which tells how it is written.
 namespace velmorine::content {
 
+namespace {
+
+struct Layer {
+    std::string sound;
+    double decibels = 0;
+    std::vector<Note> notes;
+};
+
+struct Effect {
+    std::string name, text;
+    double loudness = 0, room = 0, last = 5;
+    std::vector<Layer> layers;
+};
+
+double ReadPitch(const std::string& text) {
+    if (text == "x") return 60;
+    std::string_view rest = text;
+    const auto pitch = ReadPitchClass(rest);
+    if (!pitch || rest.size() != 1) throw std::runtime_error("no pitch " + text);
+    return *pitch + 12 * (rest[0] - '0' + 1);
+}
+
+void ReadNotes(const std::string& word, std::vector<Note>& notes) {
+    static const std::regex form(R"(([^>@]+)(?:>([^@]+))?@([^+]+)\+([^*]+)(?:\*([^/]+)/(.+))?)");
+    std::smatch found;
+    if (!std::regex_match(word, found, form)) throw std::runtime_error("no note " + word);
+    const double from = ReadPitch(found[1]), to = found[2].matched ? ReadPitch(found[2]) : from;
+    const int count = found[5].matched ? int(Number(found[5])) : 1;
+    for (int i = 0; i < count; i++) {
+        const double start = Number(found[3]) + (count > 1 ? i * Number(found[6]) : 0);
+        const double pitch = std::round(from + (to - from) * i / std::max(1, count - 1));
+        notes.push_back({.start = start, .end = start + Number(found[4]), .pitch = pitch, .velocity = 0.85});
+    }
+}
+
+std::vector<Effect> ReadEffects(const std::string& text) {
+    std::vector<Effect> effects;
+    std::istringstream stream(text);
+    int number = 0;
+    for (std::string line; std::getline(stream, line);) try {
+            number++;
+            const auto words = Words(line);
+            if (words.empty() || words[0] == "#") continue;
+            if (line[0] != ' ') {
+                effects.push_back({.name = words.at(0), .loudness = Number(words.at(1))});
+                for (size_t i = 2; i < words.size(); i += 2)
+                    (words[i] == "room" ? effects.back().room : effects.back().last) = Number(words.at(i + 1));
+            } else {
+                Layer layer{.sound = words.at(0), .decibels = Number(words.at(1))};
+                for (size_t i = 2; i < words.size(); i++) ReadNotes(words[i], layer.notes);
+                effects.back().layers.push_back(std::move(layer));
+            }
+            effects.back().text += line + "\n";
+        } catch (const std::exception& error) {
+            throw std::runtime_error(fmt::format("content/sounds/effects.txt, line {}: {}", number, error.what()));
+        }
+    return effects;
+}
+
+Sound Make(const Effect& effect) {
+    double end = 0;
+    for (auto& layer : effect.layers)
+        for (auto& note : layer.notes) end = std::max(end, note.end);
+    Sound sound(end + 2.5);
+    for (auto& [name, decibels, notes] : effect.layers) {
+        const Sound layer = Play(name, notes, false, end + 2.5);
+        sound.Add(layer, FromDecibels(decibels - LoudestMoment(layer)));
+    }
+    sound.Scale(1 / Peak(sound));
+    if (effect.room > 0) sound.Add(Room(sound, 0.4 + 2 * effect.room, 6000), effect.room);
+
+    const float silent = float(0.002 * Peak(sound));  // what nobody hears of its end is left out
+    size_t size = sound.Size();
+    while (size > 1 && std::abs(sound.left[size - 1]) < silent && std::abs(sound.right[size - 1]) < silent) size--;
+    size = std::min(size, size_t(effect.last * rate));
+    sound.Resize(size);
+    const size_t fade = size / 3;
+    for (size_t i = 0; i < fade; i++)
+        sound.left[size - 1 - i] *= float(i) / float(fade), sound.right[size - 1 - i] *= float(i) / float(fade);
+    for (int i = 0; i < 2; i++) {
+        sound.Scale(FromDecibels(effect.loudness - LoudestMoment(sound)));
+        Limit(sound, -1.5);
+    }
+    return sound;
+}
+
+}
+
 void PlanEffects(Plan& plan) {
-    for (auto [name, pitch] : {std::pair{"button_normal", 880.0}, {"button_small", 1320.0}, {"button_cancel", 440.0}})
-        plan.jobs.push_back({.name = name, .inputs = {}, .settings = {}, .make = [=]() -> std::vector<File> {
-                                 Sound sound(0.15);
-                                 for (size_t i = 0; i < sound.Size(); i++) {
-                                     const double t = double(i) / rate;
-                                     const double fade = std::min(1.0, t * 500) * std::exp(-t * 30);
-                                     sound.left[i] = sound.right[i] =
-                                         float(0.4 * fade * std::sin(2 * std::numbers::pi * pitch * t));
-                                 }
-                                 return {{std::string("new_soundfx/") + name + ".a.bytes", EncodeOgg(sound, 0.5)}};
-                             }});
+    // Every sound that the game names must be there.
+    const std::string header = "src/masterdata/basic/paths/sound_names.h", names = plan.Read(header);
+    static const std::regex name(R"re((BGM|SOUND)_\w+ = "([^"]+)")re");
+    for (std::sregex_iterator found(names.begin(), names.end(), name), end; found != end; ++found)
+        plan.references.emplace_back(((*found)[1] == "BGM" ? "new_bgm/" : "new_soundfx/") + (*found)[2].str(), header);
+    for (auto& effect : ReadEffects(plan.Read("content/sounds/effects.txt")))
+        plan.jobs.push_back(
+            {.name = effect.name, .inputs = {}, .settings = effect.text, .make = [=]() -> std::vector<File> {
+                 return {{"new_soundfx/" + effect.name + ".a.bytes", EncodeOgg(Make(effect), 0.4)}};
+             }});
 }
 
 }

@@ -2,7 +2,7 @@
 
 #include "../sound/mix.h"
 #include "../sound/voices.h"
-#include "source.h"
+#include "../words.h"
 
 #include <algorithm>
 #include <future>
@@ -43,20 +43,6 @@ std::vector<Note> Perform(const Score& score, const Part& part, double begin) {
     return notes;
 }
 
-// "81" is a program of the sound font, "kit16:38" a drum of its kit 16, a word one of the builder's own voices;
-// "81@12" sounds an octave higher.
-Sound PlaySound(const std::string& sound, const Part& part, std::vector<Note> notes, double seconds) {
-    const size_t at = sound.find('@'), colon = sound.find(':');
-    const std::string name = sound.substr(0, std::min(at, colon));
-    for (auto& note : notes) {
-        if (at != std::string::npos) note.pitch += Number(sound.substr(at + 1));
-        if (colon != std::string::npos) note.pitch = Number(sound.substr(colon + 1));
-    }
-    if (name.starts_with("kit")) return PlaySampled(int(Number(name.substr(3))), true, false, notes, seconds);
-    if (std::isdigit(name[0])) return PlaySampled(int(Number(name)), false, part.kind == Part::Melody, notes, seconds);
-    return PlayVoice(name, notes, seconds);
-}
-
 // Chords surround the singer. One speaker alone gives back the sound as it was.
 void Widen(Sound& sound) {
     constexpr size_t late = rate / 60;
@@ -70,7 +56,7 @@ Sound PlayPart(const Score& score, const Part& part, double begin, double second
     const auto notes = Perform(score, part, begin);
     Sound together(seconds);
     for (auto& sound : part.sounds) {
-        const Sound layer = PlaySound(sound, part, notes, seconds);
+        const Sound layer = Play(sound, notes, part.kind == Part::Melody, seconds);
         const double beneath = &sound == &part.sounds[0] ? 0 : 4;  // the first one gives the colour
         together.Add(layer, FromDecibels(reference - beneath - Loudness(layer)));
     }
@@ -84,13 +70,9 @@ Sound PlayPart(const Score& score, const Part& part, double begin, double second
 
 }
 
-double SecondsOf(const Score& score) {
-    return score.loops ? score.ToSeconds(score.length) : leadIn + score.ToSeconds(score.length) + ringOut;
-}
-
 Sound Record(const Score& score, double loudness) {
-    const double begin = score.loops ? 0 : leadIn, length = begin + score.ToSeconds(score.length);
-    const double seconds = length + ringOut;
+    const double begin = score.loops || score.cut ? 0 : leadIn, length = begin + score.ToSeconds(score.length);
+    const double seconds = length + (score.cut ? 0 : ringOut);
     std::vector<double> kicks;
     if (const Part* kick = score.Find("kick"))
         for (auto& note : kick->played) kicks.push_back(begin + score.ToSeconds(note.at));
@@ -118,8 +100,9 @@ Sound Record(const Score& score, double loudness) {
 
     if (!score.loops) {
         Master(mix, loudness);
-        for (size_t i = 0; i < size_t(ringOut * rate); i++) {  // nothing is cut off
-            const double fade = std::min(1.0, double(i) / (0.6 * ringOut * rate));
+        const double last = score.cut ? 0.01 : 0.6 * ringOut;
+        for (size_t i = 0; i < size_t(last * rate); i++) {
+            const double fade = double(i) / (last * rate);
             const size_t at = mix.Size() - 1 - i;
             mix.left[at] *= float(fade), mix.right[at] *= float(fade);
         }

@@ -1,5 +1,6 @@
 #include "score.h"
 
+#include "../words.h"
 #include "harmony.h"
 #include "source.h"
 
@@ -61,7 +62,7 @@ public:
             return source.head.contains(word) ? Number(Words(source.head.at(word)).at(0)) : otherwise;
         };
         transpose_ = int(head("transpose", 0)), swing_ = head("swing", 50) / 50 - 1;
-        score_.loops = source.head.contains("loops");
+        score_.loops = source.head.contains("loops"), score_.cut = source.head.contains("cut");
         AddTempo(0, head("tempo", 120));
         for (auto& words : source.parts) AddPart(words);
         for (auto& name : source.order) try {

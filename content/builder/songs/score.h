@@ -42,8 +42,9 @@ struct Score {
     std::vector<Tempo> tempos;
     std::vector<Part> parts;
     std::vector<Section> sections;
-    int length = 0;  // ticks
-    bool loops = false;
+    int length = 0;      // ticks
+    bool loops = false;  // its end leads into its beginning
+    bool cut = false;    // it ends with its last measure, since something else follows at once
 
     double ToSeconds(double tick) const;
     const Part* Find(const std::string& part) const;

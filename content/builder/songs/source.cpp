@@ -1,26 +1,14 @@
 #include "source.h"
 
+#include "../words.h"
+
 #include <fmt/core.h>
 
-#include <cstdlib>
-#include <iterator>
 #include <set>
 #include <sstream>
 #include <stdexcept>
 
 namespace velmorine::content {
-
-std::vector<std::string> Words(const std::string& text) {
-    std::istringstream stream(text);
-    return {std::istream_iterator<std::string>(stream), {}};
-}
-
-double Number(const std::string& text) {
-    char* end = nullptr;
-    const double number = std::strtod(text.c_str(), &end);
-    if (text.empty() || *end) throw std::runtime_error(fmt::format("'{}' is no number", text));
-    return number;
-}
 
 Source ReadSource(const std::string& text, const std::function<std::string(const std::string&)>& read) {
     Source source;

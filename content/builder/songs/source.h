@@ -18,7 +18,4 @@ struct Source {
 // `read` gives the text of another score by its name. Throws with the number of the line.
 Source ReadSource(const std::string& text, const std::function<std::string(const std::string& name)>& read);
 
-std::vector<std::string> Words(const std::string& text);
-double Number(const std::string& text);
-
 }

@@ -77,27 +77,37 @@ double Peak(const Sound& sound) {
     return peak;
 }
 
-// As broadcasters measure it: weighted as the head hears, in blocks of 0.4 s, quiet blocks left out.
-double Loudness(const Sound& sound) {
+// As broadcasters measure it: weighted as the head hears, the power of each 0.4 s, ten times a second.
+static std::vector<double> Powers(const Sound& sound) {
+    constexpr size_t step = rate / 10, block = 4 * step;
     Sound heard = sound;
+    heard.Resize(std::max(sound.Size(), block));
     Apply(heard, Filter::HighShelf(1500, 4));
     Apply(heard, Filter::HighPass(38, 0.5));
-    const size_t step = rate / 10, block = std::min(heard.Size(), 4 * step);
     std::vector<double> powers;
-    for (size_t at = 0; block > 0 && at + block <= heard.Size(); at += step) {
+    for (size_t at = 0; at + block <= heard.Size(); at += step) {
         double sum = 0;
         for (size_t i = at; i < at + block; i++)
             sum += double(heard.left[i]) * heard.left[i] + double(heard.right[i]) * heard.right[i];
         powers.push_back(sum / double(block));
     }
-    const auto mean = [&](double gate) {
+    return powers;
+}
+
+static double ToLoudness(double power) { return -0.691 + 10 * std::log10(std::max(power, 1e-10)); }
+
+double Loudness(const Sound& sound) {
+    const auto powers = Powers(sound);
+    const auto mean = [&](double gate) {  // of what is no pause
         double sum = 0, count = 0;
         for (double power : powers)
             if (power > gate) sum += power, count++;
-        return count > 0 ? sum / count : 1e-10;
+        return count > 0 ? sum / count : 0;
     };
-    return -0.691 + 10 * std::log10(mean(0.1 * mean(1e-7)));
+    return ToLoudness(mean(0.1 * mean(1e-7)));
 }
+
+double LoudestMoment(const Sound& sound) { return ToLoudness(std::ranges::max(Powers(sound))); }
 
 void Compress(Sound& sound, double threshold, double ratio, double attack, double release) {
     const double up = 1 - std::exp(-1 / (attack * rate)), down = 1 - std::exp(-1 / (release * rate));

@@ -30,6 +30,7 @@ void Apply(Sound& sound, Filter filter);
 
 // How loud a listener finds it, in LUFS: silence is left out. -100 where there is nothing to hear.
 double Loudness(const Sound& sound);
+double LoudestMoment(const Sound& sound);  // of 0.4 s
 double Peak(const Sound& sound);
 
 void Compress(Sound& sound, double threshold, double ratio, double attack, double release);  // decibels and seconds

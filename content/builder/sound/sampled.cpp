@@ -4,30 +4,56 @@
 
 #include <algorithm>
 #include <memory>
+#include <mutex>
 #include <stdexcept>
 
 namespace velmorine::content {
 
 namespace {
+
 constexpr auto font = "/usr/share/sounds/sf2/FluidR3_GM.sf2";
+
+// The library plays on many threads, but opens and closes on one at a time.
+class Player {
+public:
+    Player(int program, bool drums) : channel(drums ? 9 : 0) {
+        const std::lock_guard lock(mutex);
+        settings_.reset(new_fluid_settings());
+        fluid_settings_setnum(settings_.get(), "synth.sample-rate", rate);
+        fluid_settings_setnum(settings_.get(), "synth.gain", 0.5);
+        fluid_settings_setint(settings_.get(), "synth.reverb.active", 0);
+        fluid_settings_setint(settings_.get(), "synth.chorus.active", 0);
+        fluid_settings_setint(settings_.get(), "synth.dynamic-sample-loading", 1);
+        synth_.reset(new_fluid_synth(settings_.get()));
+        const int loaded = synth_ ? fluid_synth_sfload(*this, font, 0) : FLUID_FAILED;
+        if (loaded == FLUID_FAILED) throw std::runtime_error(std::string("cannot load the sound font ") + font);
+        if (fluid_synth_program_select(*this, channel, loaded, drums ? 128 : 0, program) == FLUID_FAILED)
+            throw std::runtime_error("the sound font has no program " + std::to_string(program));
+        fluid_synth_set_interp_method(*this, -1, FLUID_INTERP_HIGHEST);
+    }
+    ~Player() {
+        const std::lock_guard lock(mutex);
+        synth_.reset();
+        settings_.reset();
+    }
+    operator fluid_synth_t*() const { return synth_.get(); }
+
+    const int channel;
+
+private:
+    struct End {
+        void operator()(fluid_settings_t* settings) const { delete_fluid_settings(settings); }
+        void operator()(fluid_synth_t* synth) const { delete_fluid_synth(synth); }
+    };
+    static inline std::mutex mutex;
+    std::unique_ptr<fluid_settings_t, End> settings_;
+    std::unique_ptr<fluid_synth_t, End> synth_;
+};
+
 }
 
 Sound PlaySampled(int program, bool drums, bool sings, const std::vector<Note>& notes, double seconds) {
-    const std::unique_ptr<fluid_settings_t, decltype(&delete_fluid_settings)> settings(new_fluid_settings(),
-                                                                                       delete_fluid_settings);
-    fluid_settings_setnum(settings.get(), "synth.sample-rate", rate);
-    fluid_settings_setnum(settings.get(), "synth.gain", 0.5);
-    fluid_settings_setint(settings.get(), "synth.reverb.active", 0);
-    fluid_settings_setint(settings.get(), "synth.chorus.active", 0);
-    fluid_settings_setint(settings.get(), "synth.dynamic-sample-loading", 1);
-    const std::unique_ptr<fluid_synth_t, decltype(&delete_fluid_synth)> synth(new_fluid_synth(settings.get()),
-                                                                              delete_fluid_synth);
-    const int loaded = synth ? fluid_synth_sfload(synth.get(), font, 0) : FLUID_FAILED;
-    if (loaded == FLUID_FAILED) throw std::runtime_error(std::string("cannot load the sound font ") + font);
-    const int channel = drums ? 9 : 0;
-    if (fluid_synth_program_select(synth.get(), channel, loaded, drums ? 128 : 0, program) == FLUID_FAILED)
-        throw std::runtime_error("the sound font has no program " + std::to_string(program));
-    fluid_synth_set_interp_method(synth.get(), -1, FLUID_INTERP_HIGHEST);
+    const Player player(program, drums);
 
     struct Event {
         size_t at;
@@ -52,15 +78,15 @@ Sound PlaySampled(int program, bool drums, bool sings, const std::vector<Note>& 
     const auto play = [&](size_t until) {
         until = std::min(until, sound.Size());
         if (until > done)
-            fluid_synth_write_float(synth.get(), int(until - done), sound.left.data(), int(done), 1, sound.right.data(),
+            fluid_synth_write_float(player, int(until - done), sound.left.data(), int(done), 1, sound.right.data(),
                                     int(done), 1);
         done = std::max(done, until);
     };
     for (auto& [at, order, first, second] : events) {
         play(at);
-        if (order == 0) fluid_synth_noteoff(synth.get(), channel, first);
-        if (order == 1) fluid_synth_cc(synth.get(), channel, first, second);
-        if (order == 2) fluid_synth_noteon(synth.get(), channel, first, second);
+        if (order == 0) fluid_synth_noteoff(player, player.channel, first);
+        if (order == 1) fluid_synth_cc(player, player.channel, first, second);
+        if (order == 2) fluid_synth_noteon(player, player.channel, first, second);
     }
     play(sound.Size());
     return sound;

@@ -76,6 +76,14 @@ constexpr std::array patches = {
           .decay = 0.35,
           .sustain = 0.0,
           .release = 0.4},
+    Patch{.name = "drop",
+          .saws = 0,
+          .pure = 1,
+          .cutoff = 6,
+          .attack = 0.0015,
+          .decay = 0.045,
+          .sustain = 0,
+          .release = 0.03},
     Patch{.name = "bass",
           .saws = 2,
           .spread = 0.04,
@@ -229,6 +237,34 @@ constexpr std::array drums = {
          }},
 };
 
+// A crowd that calls out for as long as the note lasts: many throats, each with its own pitch and moment.
+void Cheer(const Note& note, Random& random, Sound& out) {
+    const double length = std::max(0.3, note.end - note.start);
+    for (int person = 0; person < 70; person++) {
+        const double begin = note.start + 0.25 * length * (Noise(random) + 1) / 2,
+                     lasts = length * (0.7 + 0.3 * Noise(random));
+        const double pitch = 330 * std::exp2(0.9 * Noise(random)), bend = 1 + 0.25 * (Noise(random) + 1),
+                     side = 0.9 * Noise(random);
+        const double mouth = 1 + 0.2 * Noise(random), loud = 0.05 * note.velocity * (1 + 0.5 * Noise(random));
+        Filter vowels[2] = {Filter::BandPass(780 * mouth, 5), Filter::BandPass(1250 * mouth, 6)},
+               breath = Filter::BandPass(2600 * mouth, 2);
+        double phase = 0, wander = 0;
+        for (size_t i = 0; i < size_t(lasts * rate); i++) {
+            const size_t at = size_t(begin * rate) + i;
+            if (at >= out.Size()) break;
+            const double x = double(i) / (lasts * rate);
+            wander += 0.002 * (Noise(random) - wander);
+            const double step =
+                pitch * (1 + (bend - 1) * std::sin(std::numbers::pi * std::min(1.0, 1.6 * x))) * (1 + wander) / rate;
+            phase += step, phase -= std::floor(phase);
+            const double voice = Saw(phase, step);
+            const double level = loud * std::min(1.0, x * 8) * (1 - x) * 2;
+            const double sample = level * (vowels[0](voice) + 0.7 * vowels[1](voice) + 0.25 * breath(Noise(random)));
+            out.left[at] += float(sample * (1 - side)), out.right[at] += float(sample * (1 + side));
+        }
+    }
+}
+
 template <class List> const auto* Find(const List& list, std::string_view name) {
     const auto found = std::ranges::find_if(list, [&](auto& item) { return item.name == name; });
     return found == list.end() ? nullptr : &*found;
@@ -236,13 +272,15 @@ template <class List> const auto* Find(const List& list, std::string_view name) 
 
 }
 
-bool HasVoice(std::string_view name) { return Find(patches, name) || Find(drums, name); }
-
 Sound PlayVoice(std::string_view name, const std::vector<Note>& notes, double seconds) {
     Sound sound(seconds);
     Random random(1);
     const Patch* patch = Find(patches, name);
     const Drum* drum = Find(drums, name);
+    if (name == "cheer") {
+        for (auto& note : notes) Cheer(note, random, sound);
+        return sound;
+    }
     if (!patch && !drum) throw std::runtime_error("no voice " + std::string(name));
     for (auto& note : notes) {
         if (patch) {

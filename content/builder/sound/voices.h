@@ -1,16 +1,19 @@
 #pragma once
 #include "sound.h"
 
+#include <string>
 #include <string_view>
+#include <vector>
 
 namespace velmorine::content {
 
-// Instruments of the builder's own, by name: pads, plucks, a lead, basses, and the drums of a drum machine.
-bool HasVoice(std::string_view name);
-Sound PlayVoice(std::string_view name, const std::vector<Note>& notes, double seconds);
+// Plays notes on a sound: "81" is a program of the sound font, "kit16:38" the drum 38 of its kit 16, a word one of the
+// builder's own voices; "81@12" sounds an octave higher. `sings` lets long notes swell and tremble, for one voice at a
+// time.
+Sound Play(const std::string& sound, std::vector<Note> notes, bool sings, double seconds);
 
-// The instruments of the sound font: program 0 to 127, or the drum kit of that number. `sings` lets long notes swell
-// and tremble, for one voice at a time.
+// Pads, plucks, a lead, basses, the drums of a drum machine, wind and people.
+Sound PlayVoice(std::string_view name, const std::vector<Note>& notes, double seconds);
 Sound PlaySampled(int program, bool drums, bool sings, const std::vector<Note>& notes, double seconds);
 
 }

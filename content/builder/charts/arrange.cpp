@@ -1,0 +1,230 @@
+#include "../words.h"
+#include "chart.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <memory>
+#include <optional>
+
+namespace velmorine::content {
+
+namespace {
+
+// Something in the music that asks for a touch.
+struct Moment {
+    int at = 0, end = 0;          // ticks
+    double time = 0, weight = 0;  // seconds
+    std::optional<int> pitch;     // none for a drum
+    bool accent = false, melody = false;
+    std::vector<std::pair<int, int>> then;  // {tick, pitch} of the notes that are sung on
+};
+
+int StepOf(int tick) { return (tick % ticksPerBar + ticksPerStep / 2) / ticksPerStep; }  // also when it swings
+
+double Weight(int tick) {  // how much a place in the measure weighs
+    const int step = StepOf(tick);
+    return step % 16 == 0 ? 4 : step % 8 == 0 ? 3.2 : step % 4 == 0 ? 2.8 : step % 2 == 0 ? 1.8 : 1;
+}
+
+std::vector<Moment> Listen(const Score& score, const Difficulty& difficulty) {
+    std::vector<Moment> all;
+    for (auto& section : score.sections) {
+        const int end = section.at + section.bars * ticksPerBar;
+        const size_t begin = all.size();
+        for (auto& name : Words(section.taps)) {
+            const Part* part = score.Find(name);
+            if (!part) throw std::runtime_error("section " + section.name + " follows no part " + name);
+            const bool melody = begin == all.size() || name == Words(section.taps)[0];
+            std::vector<Moment> heard;
+            for (auto& note : part->played) {
+                if (note.at < section.at || note.at >= end || score.ToSeconds(note.at) < 1) continue;
+                if (!heard.empty() && heard.back().at == note.at) continue;  // a chord is one moment
+                if (note.joined && !heard.empty()) {
+                    heard.back().then.emplace_back(note.at, note.pitch), heard.back().end = note.at + note.length;
+                    continue;
+                }
+                if (StepOf(note.at) % difficulty.grid != 0) continue;
+                Moment moment{.at = note.at, .end = note.at + note.length, .time = score.ToSeconds(note.at)};
+                moment.weight =
+                    Weight(note.at) + (note.accent ? 1.5 : 0) + std::min(1.0, note.length / 960.0) + (melody ? 1.5 : 0);
+                moment.accent = note.accent, moment.melody = melody;
+                if (part->kind == Part::Melody) moment.pitch = note.pitch;
+                heard.push_back(moment);
+            }
+            const size_t before = all.size();  // the band only fills in where the melody leaves room
+            for (auto& moment : heard)
+                if (melody ||
+                    std::none_of(all.begin() + ptrdiff_t(begin), all.begin() + ptrdiff_t(before), [&](auto& other) {
+                        return std::abs(other.time - moment.time) < difficulty.fill - 0.001;
+                    }))
+                    all.push_back(moment);
+        }
+    }
+    std::ranges::sort(all, {}, &Moment::at);
+    return all;
+}
+
+// The heaviest moments that keep their distance.
+std::vector<Moment> Choose(const std::vector<Moment>& all, const Score& score, const Difficulty& difficulty) {
+    const double length = score.ToSeconds(score.length);
+    std::vector<double> best(all.size() + 1);
+    std::vector<size_t> before(all.size());
+    for (size_t i = 0; i < all.size(); i++) {
+        const double gap = std::lerp(difficulty.gapAtStart, difficulty.gapAtEnd, all[i].time / length) - 0.002;
+        before[i] = i;
+        while (before[i] > 0 && all[i].time - all[before[i] - 1].time < gap) before[i]--;
+        best[i + 1] = std::max(best[i], best[before[i]] + all[i].weight);
+    }
+    std::vector<Moment> chosen;
+    for (size_t i = all.size(); i > 0;)
+        if (best[i] == best[i - 1]) i--;
+        else chosen.push_back(all[i - 1]), i = before[i - 1];
+    std::ranges::reverse(chosen);
+    return chosen;
+}
+
+struct Hand {
+    double lane = 0, last = -9, free = 0;  // seconds: when it last touched, and when it can again
+};
+
+// One way to play all moments up to here. Ways share their beginnings.
+struct Way {
+    std::shared_ptr<const Way> before;
+    std::vector<Touch> touches;  // at this moment
+    std::array<Hand, 2> hands;
+    double cost = 0, lane = 0;
+    std::optional<int> pitch;
+};
+
+class Fingers {
+public:
+    Fingers(const Score& score, const Difficulty& difficulty)
+        : score_(score), difficulty_(difficulty), lanes_(difficulty.lanes) {}
+
+    // Keeps the best few ways from moment to moment.
+    std::vector<Touch> Play(const std::vector<Moment>& moments) {
+        std::vector<std::shared_ptr<const Way>> ways = {
+            std::make_shared<Way>(Way{.hands = {Hand{.lane = 0}, Hand{.lane = lanes_ - 1.0}}})};
+        for (size_t i = 0; i < moments.size(); i++) {
+            FindRange(moments, i);
+            std::vector<Way> next;
+            for (auto& way : ways)
+                for (int hand : {0, 1})
+                    for (int lane = 0; lane < lanes_; lane++)
+                        if (auto on = Touching(way, moments[i], i + 1 < moments.size() ? moments[i + 1].time : 1e9,
+                                               hand, lane))
+                            next.push_back(std::move(*on));
+            if (next.empty()) continue;  // both hands are taken: it stays music
+            const size_t most = std::min<size_t>(next.size(), 60);
+            std::partial_sort(next.begin(), next.begin() + ptrdiff_t(most), next.end(),
+                              [](auto& a, auto& b) { return a.cost < b.cost; });
+            ways.clear();
+            for (size_t k = 0; k < most; k++) ways.push_back(std::make_shared<Way>(std::move(next[k])));
+        }
+        std::vector<Touch> touches;
+        for (const Way* way = ways[0].get(); way; way = way->before.get())
+            touches.insert(touches.end(), way->touches.rbegin(), way->touches.rend());
+        std::ranges::reverse(touches);
+        return touches;
+    }
+
+private:
+    void FindRange(const std::vector<Moment>& moments, size_t at) {  // of the melody hereabouts
+        low_ = 127, high_ = 0;
+        for (size_t i = at > 12 ? at - 12 : 0; i < std::min(moments.size(), at + 12); i++)
+            if (moments[i].pitch) low_ = std::min(low_, *moments[i].pitch), high_ = std::max(high_, *moments[i].pitch);
+    }
+    double LaneOf(int pitch) const {
+        return high_ > low_ ? double(pitch - low_) / (high_ - low_) * (lanes_ - 1) : (lanes_ - 1) / 2.0;
+    }
+
+    // Whether a hand can be there now, and how gladly.
+    std::optional<double> Reach(const std::array<Hand, 2>& hands, int hand, int lane, double time) const {
+        const Hand &own = hands[size_t(hand)], &other = hands[size_t(1 - hand)];
+        const double rest = time - own.last, wide = std::abs(lane - own.lane) / (lanes_ - 1);
+        if (time < own.free || wide > 0.12 + 2.2 * rest) return {};
+        const bool crossed = hand == 0 ? lane >= other.lane : lane <= other.lane;
+        if (crossed && (other.free > time || time - other.last < 0.4)) return {};
+        const double middle = (lanes_ - 1) / 2.0, away = hand == 0 ? lane - middle : middle - lane;
+        return 1.5 * wide + 4 * std::max(0.0, away) / lanes_ + (rest < 0.3 ? 6 * (0.3 - rest) : 0);
+    }
+
+    std::optional<Way> Touching(const std::shared_ptr<const Way>& before, const Moment& moment, double next, int hand,
+                                int lane) const {
+        const auto reach = Reach(before->hands, hand, lane, moment.time);
+        if (!reach) return {};
+        Way way{.before = before,
+                .touches = {},
+                .hands = before->hands,
+                .cost = before->cost + *reach,
+                .lane = double(lane),
+                .pitch = moment.pitch};
+        way.cost += moment.pitch           ? Against(*before, *moment.pitch, lane)
+                    : lane == before->lane ? 1.5
+                                           : 0.1 * std::abs(lane - before->lane);
+
+        Touch touch{.hand = hand, .way = {{moment.at, lane}}};
+        double end = moment.time;
+        const double long_ = score_.ToSeconds(moment.end) - moment.time;
+        if (moment.melody && long_ >= difficulty_.hold) {
+            for (auto& [at, pitch] : moment.then) {
+                const int to =
+                    std::clamp(int(std::lround(lane + LaneOf(pitch) - LaneOf(*moment.pitch))), 0, lanes_ - 1);
+                touch.way.push_back({at, to});
+            }
+            // Let go in time for what comes next; where one hand is enough to hold, the other plays on.
+            int last = moment.end - ticksPerStep;
+            if (difficulty_.lanes == 4)
+                while (last > moment.at && score_.ToSeconds(last) > next - 0.35) last -= ticksPerStep;
+            while (touch.way.size() > 1 && touch.way.back().at >= last) touch.way.pop_back();
+            if (score_.ToSeconds(last) - moment.time >= 0.4) {
+                touch.way.push_back({last, touch.way.back().lane});
+                end = score_.ToSeconds(last);
+                for (auto& point : touch.way)  // the other hand must not be in the way
+                    if (hand == 0 ? point.lane >= lanes_ - 1 - lanes_ / 4 : point.lane <= lanes_ / 4) way.cost += 4;
+            }
+        }
+        const double again = std::max(0.17, difficulty_.gapAtEnd);
+        way.hands[size_t(hand)] = {
+            .lane = double(touch.way.back().lane), .last = end, .free = end + (touch.way.size() > 1 ? 0.25 : again)};
+        way.touches.push_back(touch);
+
+        const bool both = moment.accent && touch.way.size() == 1 &&
+                          moment.time >= difficulty_.doublesFrom * score_.ToSeconds(score_.length);
+        if (both) {
+            const int apart = std::max(1, (lanes_ * 2 + 2) / 5), partner = hand == 0 ? lane + apart : lane - apart;
+            const auto second =
+                partner >= 0 && partner < lanes_ ? Reach(way.hands, 1 - hand, partner, moment.time) : std::nullopt;
+            if (second) {
+                way.touches.push_back({.hand = 1 - hand, .way = {{moment.at, partner}}});
+                way.hands[size_t(1 - hand)] = {
+                    .lane = double(partner), .last = moment.time, .free = moment.time + again};
+            } else {
+                way.cost += 2;
+            }
+        }
+        return way;
+    }
+
+    // How badly a lane fits the melody: it should rise and fall with it.
+    double Against(const Way& before, int pitch, int lane) const {
+        const double home = std::abs(lane - LaneOf(pitch)) / lanes_;
+        if (!before.pitch) return 3 * home;
+        const double steps = lane - before.lane, wanted = LaneOf(pitch) - LaneOf(*before.pitch);
+        const bool wrong = pitch > *before.pitch ? steps <= 0 : pitch < *before.pitch ? steps >= 0 : steps != 0;
+        return 2 * home + (wrong ? 3 : 0) + 2.5 * std::abs(steps - wanted) / lanes_;
+    }
+
+    const Score& score_;
+    const Difficulty& difficulty_;
+    int lanes_, low_ = 0, high_ = 0;
+};
+
+}
+
+std::vector<Touch> Arrange(const Score& score, const Difficulty& difficulty) {
+    return Fingers(score, difficulty).Play(Choose(Listen(score, difficulty), score, difficulty));
+}
+
+}

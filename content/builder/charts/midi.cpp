@@ -1,0 +1,68 @@
+#include "../songs/record.h"
+#include "chart.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+
+namespace velmorine::content {
+
+namespace {
+
+std::string BigEndian(uint32_t number, int bytes) {
+    std::string text;
+    for (int i = bytes - 1; i >= 0; i--) text += char(number >> (8 * i));
+    return text;
+}
+
+std::string Length(uint32_t number) {  // seven bits a byte, the last one without the mark
+    std::string text(1, char(number & 127));
+    while (number >>= 7) text.insert(text.begin(), char((number & 127) | 128));
+    return text;
+}
+
+struct Event {
+    int at;
+    std::string bytes;
+};
+
+}
+
+std::string WriteChart(const Score& score, const std::vector<Touch>& touches, const Difficulty& difficulty,
+                       const std::string& sound) {
+    constexpr int begin = ticksPerBar;  // the song's first beat: a measure is there to see what comes
+    std::vector<Event> events;
+    const auto text = [&](const std::string& words) {
+        events.push_back({0, "\xff\x01" + Length(uint32_t(words.size())) + words});
+    };
+    const auto note = [&](int at, int channel, int number, int velocity) {
+        events.push_back({at, {char(0x90 | channel), char(number), char(velocity)}});
+        events.push_back({at + 60, {char(0x80 | channel), char(number), 0}});
+    };
+    text(fmt::format("layout {}", difficulty.layout));
+    text("object 1 " + sound);
+    for (auto& tempo : score.tempos)
+        events.push_back({tempo.at == 0 ? 0 : begin + tempo.at,
+                          "\xff\x51\x03" + BigEndian(uint32_t(60e6 / tempo.beatsPerMinute + 0.5), 3)});
+
+    // Notes are judged 0.1 s after their place in the chart, so the music starts so much later than its grid.
+    const double ticksPerSecond = 8 * score.tempos[0].beatsPerMinute;
+    note(begin + int((0.1 - leadIn) * ticksPerSecond - 0.5), 13, 0, 2);
+    for (auto& touch : touches)
+        for (size_t i = 0; i < touch.way.size(); i++) {
+            const int number = touch.way.size() == 1 ? 0 : 11 + 10 * touch.hand + (i > 0 ? 1 : 0);
+            note(begin + touch.way[i].at, touch.way[i].lane * 12 / (difficulty.lanes - 1), number, 1);
+        }
+    std::ranges::sort(events, {}, [](const Event& event) { return std::tie(event.at, event.bytes); });
+
+    // The chart ends when the last notes have all but faded.
+    const int end = begin + score.length + int((ringOut - 0.5) * 8 * score.tempos.back().beatsPerMinute);
+    events.push_back({end, std::string("\xff\x2f\x00", 3)});
+    std::string track;
+    int now = 0;
+    for (auto& [at, bytes] : events) track += Length(uint32_t(at - now)) + bytes, now = at;
+    return "MThd" + BigEndian(6, 4) + BigEndian(0, 2) + BigEndian(1, 2) + BigEndian(4 * ticksPerStep, 2) +  //
+           "MTrk" + BigEndian(uint32_t(track.size()), 4) + track;
+}
+
+}

@@ -1,0 +1,28 @@
+#include "piece.h"
+
+#include <nlohmann/json.hpp>
+
+namespace velmorine::content {
+
+Piece ReadPiece(const Plan& plan, const std::string& path) {
+    Piece piece{.name = std::filesystem::path(path).stem(), .score = {}, .inputs = {}};
+    const auto read = [&](const std::string& file) {
+        piece.inputs.push_back(file);
+        return plan.Read(file);
+    };
+    try {
+        piece.score =
+            ReadScore(read(path), [&](const std::string& name) { return read("content/songs/" + name + ".score"); });
+    } catch (const std::exception& error) { throw std::runtime_error(path + ": " + error.what()); }
+    return piece;
+}
+
+std::vector<Piece> ReadSongs(const Plan& plan) {
+    std::vector<Piece> songs;
+    const auto group = nlohmann::json::parse(plan.Read("content/songs/group.json"));
+    for (auto& song : group.at("songs"))
+        songs.push_back(ReadPiece(plan, "content/songs/" + song.at("file").get<std::string>() + ".score"));
+    return songs;
+}
+
+}

@@ -1,0 +1,22 @@
+#include "words.h"
+
+#include <cstdlib>
+#include <iterator>
+#include <sstream>
+#include <stdexcept>
+
+namespace velmorine::content {
+
+std::vector<std::string> Words(const std::string& text) {
+    std::istringstream stream(text);
+    return {std::istream_iterator<std::string>(stream), {}};
+}
+
+double Number(const std::string& text) {
+    char* end = nullptr;
+    const double number = std::strtod(text.c_str(), &end);
+    if (text.empty() || *end) throw std::runtime_error("'" + text + "' is no number");
+    return number;
+}
+
+}
