@@ -133,9 +133,12 @@ TEST_F(Speaker, BrokenFilesAreRefusedAndLogged) {
     const std::string files[] = {"", "OggS", good.substr(0, 2000), scrambled,
                                  WriteVorbis(0.1, [](double) { return 0.f; }, 3)};
     for (const bool streaming : {false, true}) {
-        for (auto& file : files) {
+        std::vector<std::string> names{"/no.a.bytes",
+                                       SOURCES "/tests/native/half_tables.a.bytes"};  // made the decoder crash
+        for (auto& file : files) names.push_back(File(fmt::format("broken{}.a.bytes", names.size()), file));
+        for (auto& name : names) {
             log.lines.clear();
-            EXPECT_FALSE(MinaAudio::OpenOneshot(File("broken.a.bytes", file), streaming));
+            EXPECT_FALSE(MinaAudio::OpenOneshot(name, streaming)) << name;
             EXPECT_TRUE(log.lines.starts_with("MINA_ERROR(mina_buffer_load_from_ov_")) << log.lines;
         }
     }

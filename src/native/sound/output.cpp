@@ -1,5 +1,6 @@
 #include "native/sound/output.h"
 
+#include "foundation/folders.h"
 #include "native/platform_clock.h"
 
 #define AL_ALEXT_PROTOTYPES
@@ -9,16 +10,29 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
 #include <utility>
 
 namespace velmorine {
 
 static constexpr int silentFrequency = 44100;
 
+// Some 20 ms instead of 70 until a sound is heard. The library reads this from a file alone, once.
+static void AskForShortBuffers() {
+    const std::string file = Folders::cache + "sound.conf";
+    std::error_code error;
+    std::filesystem::create_directories(Folders::cache, error);
+    std::ofstream(file) << "period_size = 256\nperiods = 4\n";
+    setenv("ALSOFT_CONF", file.c_str(), false);
+}
+
 std::unique_ptr<Output> Output::Open() {
     std::unique_ptr<Output> output(new Output);
     output->sink_ = byHand;
     output->start_ = PlatformClock::now();
+    if (!byHand) AskForShortBuffers();
     if (!byHand) output->device_ = alcOpenDevice(nullptr);
     output->isSilent_ = !output->device_;
     if (output->isSilent_) output->device_ = alcLoopbackOpenDeviceSOFT(nullptr);
@@ -70,17 +84,17 @@ double Output::Taken() const {
 // Right after a step, the device's clock lies highest over the platform's: that is the line to keep to. It is the best
 // of the last one or two seconds, since the two clocks drift apart. The way there is gentle, and never backwards.
 double Output::Heard() {
-    ALCint64SOFT clock[2]{};
-    alcGetInteger64vSOFT(device_, ALC_DEVICE_CLOCK_LATENCY_SOFT, 2, clock);
     const double now = PlatformClock::now();
-    const double latency = isSilent_ ? 0 : static_cast<double>(clock[1]) * 1e-9;
-    const double seen = static_cast<double>(clock[0]) * 1e-9 - latency - now;
+    if (isSilent_) return now - start_;
+    ALCint64SOFT clock[2]{};  // what it took, and how long until the last of that is heard
+    alcGetInteger64vSOFT(device_, ALC_DEVICE_CLOCK_LATENCY_SOFT, 2, clock);
+    const double seen = static_cast<double>(clock[0] - clock[1]) * 1e-9 - now;
     if (now - bestSince_ > 1) bestBefore_ = std::exchange(best_, seen), bestSince_ = now;
     best_ = std::max(best_, seen);
-    const double error = std::max(best_, bestBefore_) - offset_, passed = now - seenAt_;
-    const bool lost = seenAt_ < 0 || std::abs(error) > 0.2;  // at the start, and after a standstill
-    offset_ += lost ? error : std::clamp(error, -0.01 * passed, 0.1 * passed);
-    seenAt_ = now;
+    const double error = std::max(best_, bestBefore_) - offset_;
+    const double gently = 0.05 * (now - std::exchange(seenAt_, now));
+    const bool lost = std::abs(error) > 0.05;  // at the start, and after a standstill
+    offset_ += lost ? error : std::clamp(error, -gently, gently);
     return now + offset_;
 }
 

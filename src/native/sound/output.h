@@ -42,7 +42,7 @@ private:
     int64_t taken_ = 0;
 
     // The device's clock moves in steps, and `Heard` is it less this, carried on by the platform's clock.
-    double offset_ = 0, seenAt_ = -1;
+    double offset_ = 0, seenAt_ = 0;
     double best_ = -std::numeric_limits<double>::infinity(), bestBefore_ = best_, bestSince_ = 0;
 };
 

@@ -42,6 +42,10 @@ public:
                 .bitrate = static_cast<int>(ov_bitrate(&file_, -1)),
                 .secTimeLength = static_cast<float>(length) / static_cast<float>(format.rate),
                 .pcmSizePerSec = static_cast<int>(format.rate) * bytesPerFrame};
+        // The decoder must not be asked again where it could not begin: it would then go on with half of its tables.
+        Frame first;
+        if (Read({&first, 1}) == 0) return "it holds no sound";
+        Seek(0);
         return {};
     }
 
@@ -101,7 +105,6 @@ std::shared_ptr<const DecodedSound> Decode(std::string vorbis, std::string& faul
     sound->info = reader->info;
     sound->frames.resize(reader->length);
     const size_t count = reader->Read(sound->frames);
-    if (count == 0) return fault = "it holds no sound", nullptr;
     sound->frames.resize(count);
     return sound;
 }
