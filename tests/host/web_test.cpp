@@ -31,6 +31,7 @@ protected:
         server.set_keep_alive_max_count(1);  // else its end waits for the next request
         port = server.bind_to_any_port("127.0.0.1");
         thread = std::thread([this] { server.listen_after_bind(); });
+        while (!server.is_running()) std::this_thread::yield();  // else it would not hear that it is to stop
     }
     ~WebTest() {
         Web::patience = 0, ends = true;

@@ -90,8 +90,8 @@ std::string Device::Clipboard() {
 }
 
 bool Device::OpenAddress(const std::string& url) {
-    const std::string scheme = url.substr(0, url.find(':'));
-    if (scheme != "http" && scheme != "https" && scheme != "mailto") return Log("not opened: {}", url), false;
+    if (!url.starts_with("http:") && !url.starts_with("https:") && !url.starts_with("mailto:"))
+        return Log("not opened: {}", url), false;
     if (opener) return opener(url), true;
     return SDL_OpenURL(url.c_str()) == 0;  // gives it to the desktop as one word, without a shell
 }

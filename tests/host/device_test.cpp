@@ -1,0 +1,51 @@
+#include "host/device/device.h"
+
+#include "host/object/scene.h"
+#include "host/services/offerwall.h"
+#include "host/services/web_view.h"
+#include "support/log_listener.h"
+
+#include <gtest/gtest.h>
+
+namespace velmorine::host {
+
+TEST(Device, OpensOnlyPagesAndMail) {
+    const LogListener log;
+    std::string opened;
+    Device::opener = [&](const std::string& url) { opened += url + " "; };
+    for (auto url : {"https://a.example/?b=c", "file:///etc/passwd", "mailto:help@a.example", "javascript:alert(1)",
+                     "-h", "", "http"})
+        Device::OpenAddress(url);
+    Device::opener = {};
+    EXPECT_EQ(opened, "https://a.example/?b=c mailto:help@a.example ");
+}
+
+TEST(Device, StaysTheSameOne) {
+    const std::string id = Device::Id();
+    EXPECT_EQ(id.size(), 36u);
+    EXPECT_EQ(Device::Id(), id);
+}
+
+TEST(Services, StandInsAnswerThoseWhoWait) {
+    LogListener log;
+    Scene scene;
+    std::string said;
+    Offerwall offerwall;
+    offerwall.events.requested = [&](auto& placement) { said += "requested " + placement + " "; };
+    offerwall.events.dismissed = [&](auto& placement) { said += "dismissed " + placement + " "; };
+    offerwall.Request("gifts");
+    EXPECT_EQ(said, "");  // who asks has time to note it
+    scene.Frame(0.1);
+    EXPECT_TRUE(offerwall.HasContent("gifts"));
+    offerwall.Show("gifts");
+    scene.Frame(0.1);
+    EXPECT_EQ(said, "requested gifts dismissed gifts ");
+    EXPECT_FALSE(offerwall.HasContent("gifts"));
+
+    bool hidden = false;
+    Service<WebView>()->Show({.url = "https://a.example/?token=secret", .hidden = [&] { hidden = true; }});
+    EXPECT_TRUE(hidden);
+    EXPECT_EQ(log.lines.find("secret"), std::string::npos);
+}
+
+}
