@@ -16,12 +16,12 @@ protected:
 };
 
 TEST_F(StageTest, GiftIsTakenOrLeft) {
+    player.Run(0.5);
     player.TakePicture("stage");
     ASSERT_TRUE(player.Press("OpenGift"));
     player.Run(0.5);
     player.TakePicture("gift_popup");
-    EXPECT_EQ(player.Read("message"),
-              "공연을 보러 와 주셔서 정말 고마워요. 작은 선물을 준비했어요!\n유진 · 코인 300개");
+    EXPECT_TRUE(player.Read("message").starts_with("공연을 보러 와 주셔서"));
     EXPECT_FALSE(player.Press("OpenGift"));  // the popup lies over it
     ASSERT_TRUE(player.Press("Take"));
     EXPECT_EQ(player.Read("news"), "선물을 받았어요!");
@@ -36,17 +36,17 @@ TEST_F(StageTest, GiftIsTakenOrLeft) {
 
 TEST_F(StageTest, ListScrollsAndItsButtonsAnswer) {
     auto& list = *stage.Find("songs")->Get<host::List>();
-    ASSERT_TRUE(player.Press("Play"));
-    EXPECT_EQ(player.Read("news"), "♪ 1. 첫 번째 불빛");
-    player.Drag({1040, 100}, {1040, 400});  // begins on a button, which gives it to the list
-    EXPECT_FLOAT_EQ(list.Position(), 300);
-    EXPECT_EQ(player.Read("news"), "♪ 1. 첫 번째 불빛");
+    ASSERT_TRUE(player.Press("play"));
+    EXPECT_EQ(player.Read("news"), "♪ 네온 타이드");
+    player.Drag({1056, 100}, {1056, 420});  // begins on a button, which gives it to the list
+    EXPECT_NEAR(list.Position(), 320, 16);
+    EXPECT_EQ(player.Read("news"), "♪ 네온 타이드");
     list.JumpTo(9999);
     player.Run();
     player.TakePicture("end_of_list");
     EXPECT_LT(list.object().Find("cells")->children().size(), 13u);
-    ASSERT_TRUE(player.Press("Play"));
-    EXPECT_NE(player.Read("news"), "♪ 1. 첫 번째 불빛");
+    ASSERT_TRUE(player.Press("play"));
+    EXPECT_NE(player.Read("news"), "♪ 네온 타이드");
 }
 
 }

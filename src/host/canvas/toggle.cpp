@@ -2,6 +2,8 @@
 
 namespace velmorine::host {
 
+static constexpr float kSlideTime = 0.12f;  // seconds
+
 void Toggle::Created() {
     if (!group && object().parent()) group = object().parent()->GetInParents<ToggleGroup>();
     if (group) group->toggles_.push_back(this);
@@ -33,7 +35,10 @@ void Toggle::Tell() {
 
 void Toggle::Draw(Place& place) {
     Selectable::Draw(place);
-    if (check) check->object().visible = on_;
+    const float step = slid_ < 0 ? 1 : Clock::realDelta / kSlideTime;
+    slid_ = std::clamp<float>(on_, slid_ - step, slid_ + step);
+    if (check) check->object().visible = slid_ > 0, check->CrossFadeAlpha(slid_);
+    if (knob) knob->box.anchor.min.x = knob->box.anchor.max.x = knob->box.pivot.x = slid_;
     if (onlyOn) onlyOn->visible = on_;
     if (onlyOff) onlyOff->visible = !on_;
 }

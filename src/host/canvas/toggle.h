@@ -12,6 +12,7 @@ public:
     Listeners<bool> changed;
     Ref<Graphic> check;                // seen while it is on
     Ref<SceneObject> onlyOn, onlyOff;  // shown while it is on, or off
+    Ref<SceneObject> knob;             // slides from the left end to the right one
     Ref<ToggleGroup> group;            // unless it is set: the nearest above
 
     bool on() const { return on_; }
@@ -23,12 +24,14 @@ public:
     void OnClick(const Pointer&) override;
     static void Fields(auto& f) {
         Selectable::Fields(f), f("on", &Toggle::on_), f("change", &Toggle::change), f("check", &Toggle::check, true);
-        f("onlyOn", &Toggle::onlyOn, true), f("onlyOff", &Toggle::onlyOff, true), f("group", &Toggle::group, true);
+        f("onlyOn", &Toggle::onlyOn, true), f("onlyOff", &Toggle::onlyOff, true), f("knob", &Toggle::knob, true),
+            f("group", &Toggle::group, true);
     }
 
 private:
     void Tell();
     bool on_ = false;
+    float slid_ = -1;  // from 0 = off to 1 = on; below 0 before it was seen
 };
 
 // At most one of its toggles is on.
