@@ -1,0 +1,17 @@
+#pragma once
+#include "host/object/scene_object.h"
+
+namespace velmorine {
+
+// Stands in its parent where another object stands in its own.
+class UIFollower : public host::Component {
+public:
+    Ref<host::SceneObject> target;
+    UIFollower() { order = 10; }
+    void LateUpdate() override {
+        if (target) object().box.pos = target->box.pos;
+    }
+    static void Fields(auto& f) { Component::Fields(f), f("target", &UIFollower::target, true); }
+};
+
+}

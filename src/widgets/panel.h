@@ -1,0 +1,38 @@
+#pragma once
+#include "widgets/widget.h"
+
+namespace velmorine {
+
+// Draws all widgets below it, except those of a panel further down, where it stands in the tree: with the opacity and
+// the clip of its place, under the texts, buttons and other things of the canvas that stand below it. Panels below a
+// UIRoot are drawn with that instead: the one with the greatest z first, then by `sorting`, then as they stand.
+class UIPanel : public host::Component {
+public:
+    enum Clipping { None, HardClip, AlphaClip, SoftClip };
+    Clipping clipping = None;         // what of its widgets lies outside the clip area is not seen
+    host::Vec2 clipCenter, clipSize;  // from its pivot, in its own units; a size of 0 is that of the screen
+    host::Vec2 clipSoftness{40, 40};  // units over which a SoftClip fades
+    int sorting = 0;
+    bool isHit = true;  // set by the input: the last touch lay inside the clip area
+
+    host::Rect ClipArea() const;                 // in its own units
+    bool Shows(host::Vec2 worldPosition) const;  // that point is not clipped
+
+    // How far a rectangle, in the panel's units, must move to lie inside the clip area.
+    host::Vec2 CalculateConstrainOffset(const host::Rect& rect) const;
+    // Brings the widgets on and below the target back into the clip area, at once or with a spring. False if they lie
+    // inside.
+    bool ConstrainTargetToBounds(host::SceneObject& target, bool immediate);
+
+    UIRoot* root() const;
+
+    void Enabled() override;
+    void Disabled() override;
+    void Draw(host::Place& place) override;
+    static void Fields(auto& f) {
+        Component::Fields(f), f("clipping", &UIPanel::clipping), f("clipCenter", &UIPanel::clipCenter);
+        f("clipSize", &UIPanel::clipSize), f("clipSoftness", &UIPanel::clipSoftness), f("sorting", &UIPanel::sorting);
+    }
+};
+
+}

@@ -1,0 +1,6 @@
+#pragma once
+namespace velmorine {
+
+void RegisterWidgets();  // for layouts to name them
+
+}

@@ -1,0 +1,37 @@
+#pragma once
+#include "host/canvas/canvas.h"
+
+namespace velmorine {
+
+class UIPanel;
+class UIRoot;
+
+// One thing that a panel draws. Place, size and pivot are those of its object's box. The nearest panel above draws it:
+// those with a greater z first, then those of a lesser depth, then as they stand in the tree. What changes shows in the
+// same frame; nobody needs to be told.
+class UIWidget : public host::Component {
+public:
+    host::Color color;
+    int depth = 0;
+    std::shared_ptr<host::Material> material;  // none: a plain picture
+    bool additive = false;
+
+    host::Vec2 size() const;  // reference units; to change it, set the size of the box
+    bool visible() const { return enabled && object().active(); }
+    UIPanel* panel() const;  // null if nothing draws it
+    UIRoot* root() const;
+
+    // Draws it, in each frame in which it is seen. The colour is yet to be applied, opacity and clip come with `place`.
+    virtual void OnFill(const host::Place& place, const host::Paint& paint) = 0;
+
+    // The size that its picture has, and a place on whole units.
+    virtual host::Vec2 NativeSize() { return size(); }
+    void MakePixelPerfect();
+
+    static void Fields(auto& f) {
+        Component::Fields(f), f("color", &UIWidget::color), f("depth", &UIWidget::depth);
+        f("additive", &UIWidget::additive);
+    }
+};
+
+}
