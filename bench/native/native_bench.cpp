@@ -96,6 +96,22 @@ static void PlaySounds(State& state, bool streaming) {
 BENCHMARK_CAPTURE(PlaySounds, decoded, false)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(PlaySounds, streams, true)->Unit(benchmark::kMillisecond);
 
+// What a press of a button waits for.
+static void StartEffect(State& state) {
+    MinaAudio::StartUp(nullptr, nullptr, nullptr);
+    const std::string file =
+        File("click.a.bytes",
+             WriteVorbis(0.2, [](double at) { return static_cast<float>(std::sin(at * 5000) * std::exp(-30 * at)); }));
+    for (auto _ : state) {
+        MinaAudio::OpenAndPlayOneshotStreaming(file, 0.5, 0.5, 0);
+        state.PauseTiming();
+        MinaAudio::StopOneshotPlayings();
+        state.ResumeTiming();
+    }
+    MinaAudio::CleanUp();
+}
+BENCHMARK(StartEffect)->Unit(benchmark::kMillisecond);
+
 }
 
 BENCHMARK_MAIN();

@@ -31,7 +31,7 @@ TEST_F(Speaker, SeeksPausesAndLoops) {
         const int id = sound->Play(1, 0.5, 0, true);
         Run(0.9);
         EXPECT_LT(Level(0.5), 0.02);
-        EXPECT_NEAR(MinaAudio::GetSecTime(id), 0.9, 0.024);  // it began with the device's next piece
+        EXPECT_NEAR(MinaAudio::GetSecTime(id), 0.9, 0.005);
         EXPECT_TRUE(MinaAudio::SetSecTime(id, 1.5));
         EXPECT_NEAR(MinaAudio::GetSecTime(id), 1.5, 0.001);
         Run(0.3);
@@ -53,6 +53,19 @@ TEST_F(Speaker, SeeksPausesAndLoops) {
         EXPECT_NE(MinaAudio::GetState(id), MinaAudio::MINA_STATE_PLAYING);
         EXPECT_LT(Level(0.05), 0.001);
     }
+}
+
+TEST_F(Speaker, GoesOnWithAnotherDevice) {
+    const auto sound = MinaAudio::OpenOneshot(Tone(3), false);
+    const int playing = sound->Play(0.5, 0.5, 0, false), paused = sound->Play(1, 0.5, 1, false);
+    MinaAudio::Pause(paused);
+    Run(0.5);
+    MinaAudio::mina_restore();
+    Run(0.5);
+    EXPECT_NEAR(MinaAudio::GetSecTime(playing), 1, 0.005);
+    EXPECT_NEAR(Level(0.2), 0.25, 0.03);
+    EXPECT_EQ(MinaAudio::GetState(paused), MinaAudio::MINA_STATE_PAUSED);
+    EXPECT_NEAR(MinaAudio::GetSecTime(paused), 1, 0.001);
 }
 
 TEST_F(Speaker, VolumeAndPanAreHeard) {

@@ -46,6 +46,7 @@ bool BgmPlayer::Preload(const std::string& name, bool isStreaming, bool useBaseF
 }
 
 MinaAudio* BgmPlayer::Play(const std::string& name, bool loop, float volume, bool isStreaming, bool useBaseFolder) {
+    Update();  // what has ended must not pass for playing
     for (;;) {
         int index = FindIndex(name);
         const bool isNew = index < 0;

@@ -25,17 +25,27 @@ void SoundLibrary::Run(const std::stop_token& stop) {
     std::unique_lock held(lock);
     while (!stop.stop_requested()) {
         Step();
-        wake_.wait_for(held, stop, output->IsSilent() ? silentStepTime : stepTime, [] { return false; });
+        wake_.wait_for(held, stop, output && output->IsSilent() ? silentStepTime : stepTime, [] { return false; });
     }
 }
 
 void SoundLibrary::Step() {
+    if (output && !output->IsConnected()) Restore();
     if (!output) return;
     output->Step();
     for (auto& [id, play] : plays) play.Step();
     std::erase_if(plays, [](auto& entry) {  // a stream waits for its owner
         return entry.second.sound >= 0 && entry.second.state() == Play::Stopped;
     });
+}
+
+void SoundLibrary::Restore() {
+    if (!output || (output->IsConnected() && !output->IsSilent())) return;
+    for (auto& [id, play] : plays) play.Seconds();  // so that each knows where it was
+    output = nullptr;
+    output = Output::Open();
+    if (!output) return plays.clear();
+    for (auto& [id, play] : plays) play.MoveTo(*output);
 }
 
 int SoundLibrary::AddSound(std::shared_ptr<const DecodedSound> sound) {

@@ -16,6 +16,7 @@ public:
     bool Open();
     void Close();
     void Step();
+    void Restore();  // looks for a better device than none, and goes on there
 
     // Ids count up and are never used again.
     int AddSound(std::shared_ptr<const DecodedSound> sound);

@@ -197,11 +197,8 @@ bool MinaAudio::IsActivate() {
 }
 
 void MinaAudio::mina_restore() {
-    {
-        const std::scoped_lock held(library.lock);
-        if (!library.output || library.output->IsConnected()) return;
-    }
-    InitMina();
+    const std::scoped_lock held(library.lock);
+    library.Restore();
 }
 
 void MinaAudio::Update() {

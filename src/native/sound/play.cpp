@@ -10,9 +10,20 @@
 namespace velmorine {
 
 Play::Play(Output& output, std::unique_ptr<SampleReader> reader, int sound)
-    : sound(sound), output_(output), reader_(std::move(reader)), rate_(reader_->info.frequency) {
+    : sound(sound), output_(&output), reader_(std::move(reader)), rate_(reader_->info.frequency) {
+    Attach();
+}
+
+void Play::Attach() {
     alGenSources(1, &source_);
     alGenBuffers(pieces, buffers_.data());
+    SetPan(pan_);
+}
+
+void Play::MoveTo(Output& output) {
+    output_ = &output;
+    Attach();
+    if (state_ == Playing) Start(reached_);
 }
 
 Play::~Play() {
@@ -28,11 +39,13 @@ void Play::Clear() {
 
 void Play::Start(double seconds) {
     Clear();
-    seconds = loop ? std::fmod(std::max(seconds, 0.0), Length()) : std::clamp(seconds, 0.0, Length());
+    if (!(seconds > 0)) seconds = 0;
+    seconds = loop ? std::fmod(seconds, Length()) : std::min(seconds, Length());
     reached_ = seconds;
     // What is given to the device now is heard later. From the middle on, that much is left out, so that the sound is
     // where it was told to be; at its beginning nothing is.
-    const double first = seconds > 0 ? std::max(seconds + output_.Taken() - output_.Heard(), 0.0) : 0;
+    output_->Step();
+    const double first = seconds > 0 ? std::max(seconds + output_->Taken() - output_->Heard(), 0.0) : 0;
     queueStart_ = std::llround(first * rate_);
     reader_->Seek(loop ? queueStart_ % reader_->length : std::min(queueStart_, reader_->length));
     state_ = Playing;
@@ -101,7 +114,7 @@ double Play::Seconds() {
         alGetSourcei64vSOFT(source_, AL_SAMPLE_OFFSET_CLOCK_SOFT, at);
         alGetSourcei(source_, AL_SOURCE_STATE, &state);
         const double given = (static_cast<double>(queueStart_) + std::ldexp(at[0], -32)) / rate_;
-        const double heard = given + output_.Heard() - static_cast<double>(at[1]) * 1e-9;
+        const double heard = given + output_->Heard() - static_cast<double>(at[1]) * 1e-9;
         if (state == AL_PLAYING) reached_ = std::max(reached_, heard);
     }
     return loop ? std::fmod(reached_, Length()) : std::min(reached_, Length());

@@ -15,7 +15,8 @@ public:
     Play(const Play&) = delete;
     Play& operator=(const Play&) = delete;
 
-    void Start(double seconds);  // from there, wherever it is
+    void MoveTo(Output& output);  // and go on there; the device before is gone
+    void Start(double seconds);   // from there, wherever it is
     void Pause();
     void Resume();
     void Stop();
@@ -41,8 +42,9 @@ private:
     static constexpr double pieceSeconds = 0.25;
     void Feed(int most);
     void Clear();
+    void Attach();
 
-    Output& output_;
+    Output* output_;
     std::unique_ptr<SampleReader> reader_;
     const double rate_;
     State state_ = New;

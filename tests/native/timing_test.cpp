@@ -1,0 +1,41 @@
+#include "native/chart/seq.h"
+#include "native/chart/seq_context.h"
+#include "native/chart/seq_sequencer.h"
+#include "native/chart_builder.h"
+#include "native/speaker.h"
+
+namespace velmorine {
+
+// A beat that is heard one second into the song stands one second after it in the chart. The play judges notes 0.1 s
+// after their charted time: right then the beat must be heard, whenever the frames come.
+TEST_F(Speaker, ABeatIsHeardWhenItsNoteIsJudged) {
+    seq::seq_open(1, 1, 1);
+    const auto song = MinaAudio::OpenOneshot(Tone(2, 1), false);
+    for (const double frame : {1 / 60.0, 0.031}) {
+        SeqContext chart;
+        SeqSequencer cursor;
+        ASSERT_TRUE(chart.OpenFromMemory(ChartBuilder().Track(3840).Note(96, 13, 0, 1).Note(960, 0, 0).Bytes()));
+        ASSERT_TRUE(cursor.Open(chart, 0, 256));
+        const SEQEvent start = *chart.GetEvent(0), note = *chart.GetEvent(1);
+        ASSERT_EQ(start.objectId, 1);
+        MinaAudio::StopAll();
+        Run(0.1);
+        heard.clear();
+        cursor.Play();
+        const double begin = now;
+        for (bool started = false; now < begin + 1.5; now += frame) {
+            cursor.Update();
+            if (!started && cursor.Sec() >= start.sec) {
+                started = true;
+                song->Play(1, 0.5, cursor.Sec() - start.sec, false);
+            }
+            MinaAudio::Update();
+        }
+        const auto loud = [](Frame at) { return std::abs(at.left) > 3000; };
+        const auto beat = std::find_if(heard.begin(), heard.end(), loud) - heard.begin();
+        EXPECT_NEAR(static_cast<double>(beat) / 44100, note.sec + 0.1, 0.005);
+    }
+    seq::seq_close();
+}
+
+}
