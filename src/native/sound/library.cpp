@@ -8,6 +8,7 @@ static constexpr std::chrono::milliseconds stepTime{25}, silentStepTime{5};
 
 bool SoundLibrary::Open() {
     Close();
+    const std::scoped_lock held(lock);
     output = Output::Open();
     if (output && !output->IsByHand()) thread_ = std::jthread([this](const std::stop_token& stop) { Run(stop); });
     return output != nullptr;

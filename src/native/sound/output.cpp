@@ -65,7 +65,8 @@ bool Output::IsConnected() const {
 
 void Output::Step() {
     Frame frames[1024];
-    const int64_t due = isSilent_ ? std::llround((PlatformClock::now() - start_) * silentFrequency) : 0;
+    if (isSilent_ && Heard() - Taken() > 10) start_ += Heard() - Taken();  // after a standstill, it doesn't catch up
+    const int64_t due = isSilent_ ? std::llround(Heard() * silentFrequency) : 0;
     while (taken_ < due) {
         const auto count = static_cast<int>(std::min<int64_t>(due - taken_, std::size(frames)));
         alcRenderSamplesSOFT(device_, frames, count);
