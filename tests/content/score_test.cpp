@@ -1,0 +1,66 @@
+#include "../../content/builder/songs/score.h"
+
+#include <gtest/gtest.h>
+
+namespace velmorine::content {
+
+static Score Read(const std::string& text) {
+    return ReadScore(text, [](const std::string&) -> std::string { throw std::runtime_error("no other score"); });
+}
+
+static std::string Pitches(const Score& score, const std::string& part) {
+    std::string text;
+    for (auto& note : score.Find(part)->played)
+        text += std::to_string(note.at / ticksPerStep) + ":" + std::to_string(note.pitch) + "-" +
+                std::to_string(note.length / ticksPerStep) + " ";
+    return text;
+}
+
+TEST(Score, PlaysWhatIsWritten) {
+    const Score score = Read(R"(
+tempo 120
+transpose 2
+part melody lead 0
+part melody low 0
+part chords keys 0 around 60 notes 3
+part bass bass 33
+
+section one 2
+    chords  C G7,Am
+    lead    c5:4 d:2 ~e _:4 f#4 | -:8 bb:8
+    low     below lead
+    keys    x------- x---------------
+    bass    1-----5- 1-----<-x-------
+section two like one
+    tempo   60
+    bass    .
+)");
+    // Two steps higher throughout: D, then A7 and Bm.
+    EXPECT_EQ(Pitches(score, "lead").substr(0, 47), "0:74-4 4:76-2 6:78-2 12:68-12 24:72-8 32:74-4 3");
+    EXPECT_EQ(Pitches(score, "low").substr(0, 14), "0:69-4 4:69-2 ");
+    EXPECT_EQ(Pitches(score, "bass"), "0:38-12 12:45-4 16:33-6 22:34-2 24:35-8 ");
+    EXPECT_TRUE(score.Find("lead")->played[2].joined);
+    const auto& keys = score.Find("keys")->played;  // a held chord moves with the harmony, each finger a little
+    ASSERT_GE(keys.size(), 12u);
+    for (size_t i = 3; i < 12; i++) EXPECT_LE(std::abs(keys[i].pitch - keys[i - 3].pitch), 4) << i;
+    EXPECT_DOUBLE_EQ(score.ToSeconds(score.length), 4 + 8);
+}
+
+TEST(Score, SaysWhatIsWrong) {
+    const std::string head = "part melody lead 0\npart drum kick kick\nsection one 1\n";
+    for (auto [line, fault] : std::map<std::string, std::string>{
+             {" lead c5:4 | d:12", "section one: lead: measure 1 ends after 4 of 16 steps"},
+             {" lead c5:8", "section one: lead: 8 steps in 1 measures"},
+             {" lead h5:16", "section one: lead: no note h5:16"},
+             {" kick x..", "section one: kick: 'x..' does not fill a measure evenly"},
+             {" chords Cmajor", "section one: no chord Cmajor"},
+             {" groove rock", "section one: no groove rock"},
+             {"section two like three", "line 4: there is no section three"},
+         })
+        try {
+            Read(head + line);
+            ADD_FAILURE() << line;
+        } catch (const std::runtime_error& error) { EXPECT_EQ(error.what(), fault); }
+}
+
+}

@@ -1,0 +1,162 @@
+#include "../../content/builder/sound/mix.h"
+#include "foundation/folders.h"
+#include "native/chart/seq.h"
+#include "native/chart/seq_context.h"
+#include "native/read_uri.h"
+#include "native/sound/sample_reader.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <filesystem>
+
+// What the builder made: can it be played, and is it fit to hear?
+namespace velmorine {
+
+namespace fs = std::filesystem;
+
+static std::vector<fs::path> Shipped(const std::string& ending) {
+    std::vector<fs::path> found;
+    for (auto folder : {"songs", "sync", "new_bgm", "new_soundfx"})
+        for (auto& entry : fs::directory_iterator(Folders::assets + folder))
+            if (entry.path().string().ends_with(ending)) found.push_back(entry.path());
+    return found;
+}
+
+// Some seconds out of a sound, and how long it is.
+struct Excerpt {
+    std::vector<Frame> frames;
+    double begin = 0, length = 0;
+
+    Excerpt(const fs::path& path, double from, double seconds) {
+        std::string fault;
+        const auto reader = OpenVorbis(ReadUri(path, 1 << 24).value_or(""), fault);
+        EXPECT_TRUE(reader) << path << fault;
+        if (!reader) return;
+        length = double(reader->length) / 44100;
+        begin = std::min(from, std::max(0.0, length - seconds));
+        reader->Seek(int64_t(begin * 44100));
+        frames.resize(size_t(seconds * 44100));
+        frames.resize(reader->Read(frames));
+    }
+};
+
+struct Finger {  // on the glass from `start` to `end`
+    float start, end;
+    int lane, lastLane;
+};
+
+struct ChartFile {
+    SeqContext context;
+    float music = -1;  // when the music starts
+    std::vector<Finger> fingers;
+    int plain = 0;
+
+    explicit ChartFile(const fs::path& path) {
+        EXPECT_TRUE(context.OpenFromUri("file://" + path.string())) << path;
+        const int stride = context.Info()->type == 113 ? 1 : context.Info()->type == 107 ? 2 : 4;
+        Finger* held[2] = {};
+        fingers.reserve(size_t(context.Info()->eventCount));
+        for (int i = 0; i < context.Info()->eventCount; i++) {
+            const SEQEvent& event = *context.GetEvent(i);
+            if (event.channelId > 12) {
+                EXPECT_EQ(event.objectId, 1);
+                music = event.sec;
+                continue;
+            }
+            EXPECT_EQ(event.channelId % stride, 0) << path << " at " << event.sec;
+            const int hand = event.property / 10 - 1;
+            if (event.property % 10 > 1) {  // a finger that stays down
+                if (held[hand]) held[hand]->end = event.sec, held[hand]->lastLane = event.channelId;
+                else ADD_FAILURE() << path << ": nothing to hold on to at " << event.sec;
+                continue;
+            }
+            fingers.push_back({event.sec, event.sec, event.channelId, event.channelId});
+            if (event.property == 0) plain++;
+            else held[hand] = &fingers.back();
+        }
+    }
+};
+
+struct ShippedCharts : testing::Test {
+    ShippedCharts() { seq::seq_open(2, 2, 2); }
+    ~ShippedCharts() override { seq::seq_close(); }
+};
+
+TEST_F(ShippedCharts, TwoHandsCanPlayThem) {
+    constexpr float strikeAgain = 0.165f;  // seconds that one hand takes
+    for (auto& path : Shipped(".seq")) {
+        SCOPED_TRACE(path);
+        const ChartFile chart(path);
+        const auto& fingers = chart.fingers;
+        const int type = chart.context.Info()->type;
+        ASSERT_GE(fingers.size(), 4u);
+        for (size_t i = 0; i < fingers.size(); i++) {
+            const Finger& now = fingers[i];
+            EXPECT_TRUE(now.end == now.start || now.end > now.start + 0.2f) << now.start;
+            int busy = 0;
+            for (size_t k = 0; k < fingers.size(); k++) {
+                const Finger& other = fingers[k];
+                if (k == i || other.start > now.start || other.end + strikeAgain <= now.start) continue;
+                busy++;
+                if (type == 104) EXPECT_TRUE(other.start == now.start || other.end + 0.3f < now.start) << now.start;
+                EXPECT_NE(other.lastLane, now.lane) << now.start;
+            }
+            EXPECT_LE(busy, 1) << now.start;
+        }
+        if (path.stem() == "sync") continue;
+        EXPECT_GE(chart.plain, type == 104 ? 60 : type == 107 ? 120 : 200);
+        const float half = fingers.back().start / 2;
+        const auto early = std::ranges::count_if(fingers, [&](auto& finger) { return finger.start < half; });
+        EXPECT_LT(early, std::ssize(fingers) - early) << "it should be harder towards the end";
+    }
+}
+
+// Notes are judged 0.1 s after their place. There the music must rise, and not 10 ms to the side.
+TEST_F(ShippedCharts, NotesMeetTheBeat) {
+    for (auto& path : Shipped(".seq")) {
+        SCOPED_TRACE(path);
+        const ChartFile chart(path);
+        const std::string name = path.stem().string();
+        const Excerpt song(path.parent_path() / (name.substr(0, name.rfind('_')) + ".a.bytes"), 40, 20);
+        ASSERT_GE(chart.music, 0);
+        EXPECT_LT(chart.context.Info()->secLength, chart.music + song.length);
+        EXPECT_GT(chart.context.Info()->secLength, chart.fingers.back().end + 1);
+
+        const auto rise = [&](double late) {  // how much sharper it sounds after the notes than before them
+            double before = 1, after = 1;
+            for (auto& finger : chart.fingers) {
+                const auto at = int64_t((finger.start + 0.1 - chart.music - song.begin + late) * 44100);
+                if (at < 442 || at + 441 >= std::ssize(song.frames)) continue;
+                for (int64_t i = -441; i < 441; i++) {
+                    const Frame* frame = &song.frames[size_t(at + i)];
+                    (i < 0 ? before : after) += std::pow(frame->left - frame[-1].left, 2);
+                }
+            }
+            return after / before;
+        };
+        double best = 0, bestAt = 1;
+        for (int late = -60; late <= 60; late += 4)
+            if (const double now = rise(late / 1000.0); now > best) best = now, bestAt = late / 1000.0;
+        EXPECT_NEAR(bestAt, 0, 0.01);
+        EXPECT_GT(best, 1.5);
+    }
+}
+
+TEST(ShippedSounds, AreAsLoudAsTheyShouldBe) {
+    for (auto& path : Shipped(".a.bytes")) {
+        SCOPED_TRACE(path);
+        const Excerpt heard(path, 12, 5);
+        ASSERT_GT(heard.length, 0.05);
+        content::Sound sound;
+        for (auto& frame : heard.frames)
+            sound.left.push_back(float(frame.left) / 32768), sound.right.push_back(float(frame.right) / 32768);
+        EXPECT_LT(content::Peak(sound), 0.999);
+        const bool music = heard.length > 10;
+        const double loudness = music ? content::Loudness(sound) : content::LoudestMoment(sound);
+        EXPECT_GT(loudness, music ? -20 : -33);
+        EXPECT_LT(loudness, music ? -10 : -15);
+    }
+}
+
+}
