@@ -7,6 +7,7 @@
 namespace velmorine::host {
 
 static constexpr int kOrder = 30000;  // above everything
+static constexpr float kGap = 8;     // between it and the list
 
 void DropDown::Set(int value) {
     if (value == value_ || value < 0 || value >= int(options.size())) return;
@@ -36,8 +37,6 @@ void DropDown::Open() {
     opened_ = Scene::Get().root.Adopt(std::move(top));
     if (!rows) return Close();  // the layout is broken, and logged
 
-    opened.box.anchor = {{0.5f, 0.5f}, {0.5f, 0.5f}}, opened.box.pivot = {0.5f, 1};
-    opened.SetWorldPosition(Canvas::Get().ToUnits(below_));
     rows->row = option;
     rows->Show<Button>(options.size(), [self = Ref(this)](Button& row, int index) {
         if (!self) return;
@@ -48,6 +47,12 @@ void DropDown::Open() {
             self->Set(index);
         };
     });
+    Box& box = opened.box;
+    box.size.y -= std::max(0.f, rows->ViewLength() - rows->ContentLength());
+    const Canvas& canvas = Canvas::Get();
+    const bool fits = canvas.ToUnits(below_).y - box.size.y - kGap > -SizeOf(Scene::Get().root).y / 2;
+    box.anchor = {{0.5f, 0.5f}, {0.5f, 0.5f}}, box.pivot = {0.5f, fits ? 1.f : 0.f};
+    opened.SetWorldPosition(canvas.ToUnits(fits ? below_ : above_) + Vec2{0, fits ? -kGap : kGap});
     rows->JumpTo(value_);
 }
 
@@ -63,6 +68,7 @@ void DropDown::Disabled() {
 
 void DropDown::Draw(Place& place) {
     below_ = place.toScreen({place.rect.center().x, place.rect.min.y});
+    above_ = place.toScreen({place.rect.center().x, place.rect.max.y});
     const bool known = value_ >= 0 && value_ < int(options.size());
     if (caption && caption->text != (known ? options[value_] : "")) caption->text = known ? options[value_] : "";
     Button::Draw(place);

@@ -32,7 +32,7 @@ public:
 private:
     int value_ = 0;
     Ref<SceneObject> opened_;
-    Vec2 below_;  // the middle of its lower edge, in pixels
+    Vec2 below_, above_;  // the middles of its lower and upper edge, in pixels
 };
 
 }

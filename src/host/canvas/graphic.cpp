@@ -24,8 +24,9 @@ void Graphic::CrossFadeAlpha(float to, float seconds) {
 
 void Graphic::Draw(Place& place) {
     Sized::Draw(place);
-    if (touch && place.touchable)
-        place.canvas.areas.push_back({object().GetInParents<Touchable>(), place.toScreen, place.rect, place.clip});
+    if (!touch || !place.touchable) return;
+    auto* target = object().GetInParents<Touchable>();
+    place.canvas.areas.push_back({target, place.toScreen, place.rect, place.clip, !target});
 }
 
 }

@@ -59,8 +59,13 @@ void InputField::Created() {
     caretObject_ = label->object().parent()->Adopt(std::move(caret));
 }
 
+static std::string InOneLine(std::string text) {
+    std::erase_if(text, [](char byte) { return byte >= 0 && byte < ' '; });
+    return text;
+}
+
 void InputField::SetQuietly(std::string text) {
-    std::erase_if(text, [](char byte) { return byte >= 0 && byte < ' '; });  // it has one line
+    text = InOneLine(std::move(text));
     while (limit > 0 && int(Utf16Length(text)) > limit) text.resize(Before(text, text.size()));
     text_ = std::move(text);
     caret_ = std::min(caret_, text_.size()), mark_ = std::min(mark_, text_.size());
@@ -78,7 +83,7 @@ void InputField::Set(std::string text) {
 
 void InputField::Type(const std::string& typed) {
     const size_t from = std::min(caret_, mark_), to = std::max(caret_, mark_);
-    std::string fitting = typed;
+    std::string fitting = InOneLine(typed);
     const std::string kept = text_.substr(0, from) + text_.substr(to);
     while (limit > 0 && !fitting.empty() && int(Utf16Length(kept + fitting)) > limit)
         fitting.resize(Before(fitting, fitting.size()));

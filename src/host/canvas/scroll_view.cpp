@@ -3,6 +3,7 @@
 namespace velmorine::host {
 
 static constexpr float kStiffness = 12;  // how fast it comes back from beyond an end
+static constexpr float kSlowest = 5;     // units a second: less is not seen as a movement
 static constexpr float kPull = 0.55f;    // how far it follows a finger there
 
 Vec2 Scroller::ViewSize() const { return SizeOf(object()); }
@@ -103,7 +104,7 @@ void Scroller::LateUpdate() {
         } else {
             speed *= std::pow(deceleration, seconds);
             next.*along += speed * seconds;
-            if (std::abs(speed) < 1) speed = 0;
+            if (std::abs(speed) < kSlowest) speed = 0;
         }
     }
     if (!elastic) next = next - Overshoot(next);

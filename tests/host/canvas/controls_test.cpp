@@ -1,0 +1,156 @@
+#include "host/canvas/drop_down.h"
+#include "host/canvas/input_field.h"
+#include "host/canvas/slider.h"
+#include "host/canvas/toggle.h"
+#include "host/device/device.h"
+#include "support/own_layouts.h"
+
+#include <fmt/format.h>
+
+namespace velmorine::host {
+
+namespace {
+struct Form : Component {
+    std::string heard;
+    void OnToggle(Toggle& toggle) { heard += fmt::format("{}{} ", toggle.object().name, toggle.on() ? "+" : "-"); }
+    void OnSlide(Slider& slider) { heard += fmt::format("{} ", slider.value()); }
+    void OnText(InputField& field) { heard += fmt::format("<{}> ", field.text()); }
+    void OnEnd(InputField& field) { heard += fmt::format("end {} ", field.text()); }
+    void OnChoice(DropDown& choice) { heard += fmt::format("choice {} ", choice.value()); }
+    static void Fields(auto& f) {
+        f("OnToggle", &Form::OnToggle), f("OnSlide", &Form::OnSlide), f("OnText", &Form::OnText);
+        f("OnEnd", &Form::OnEnd), f("OnChoice", &Form::OnChoice);
+    }
+};
+}
+
+class ControlsTest : public testing::Test {
+protected:
+    ControlsTest() { Register<Form>("Form"); }
+    SceneObject& Open(const std::string& content) {
+        shown = &Show(player, "<Form anchor=\"0,0,1,1\">" + content + "</Form>");
+        return *shown;
+    }
+    std::string Heard() { return std::exchange(shown->Get<Form>()->heard, ""); }
+    Player player;
+    SceneObject* shown = nullptr;
+};
+
+TEST_F(ControlsTest, AtMostOneOfAGroupIsOn) {
+    auto& form = Open(R"(<ToggleGroup size="300,50">
+        <Toggle name="a" on="true" change="OnToggle" pos="-100,0" size="50,50"/>
+        <Toggle name="b" change="OnToggle" size="50,50"/>
+        <Toggle name="c" change="OnToggle" pos="100,0" size="50,50"/></ToggleGroup>)");
+    auto& group = *form.GetInChildren<ToggleGroup>();
+    auto toggle = [&](const char* name) -> Toggle& { return *form.Find(name)->Get<Toggle>(); };
+    EXPECT_EQ(Heard(), "");
+    player.Press("b");
+    EXPECT_EQ(Heard(), "a- b+ ");
+    player.Press("b");  // one has to be on
+    EXPECT_EQ(Heard(), "");
+    toggle("c").Set(true);  // by code, as by a touch
+    EXPECT_EQ(Heard(), "b- c+ ");
+    toggle("a").SetQuietly(true);
+    EXPECT_EQ(Heard(), "");
+    EXPECT_EQ(group.Active(), &toggle("a"));
+    toggle("a").SetQuietly(false);
+    group.mayBeNone = true;
+    player.Press("c");
+    EXPECT_EQ(Heard(), "c- ");
+    EXPECT_EQ(group.Active(), nullptr);
+    toggle("a").changed.Add([&](bool on) {  // who hears of it may change it back
+        if (on) toggle("b").Set(true);
+    });
+    toggle("a").Set(true);
+    EXPECT_EQ(Heard(), "a+ a- b+ ");
+}
+
+TEST_F(ControlsTest, SliderFollowsTheFinger) {
+    auto& form = Open(R"(<Slider name="s" max="10" whole="true" change="OnSlide" size="200,40"/>)");
+    const Vec2 middle = player.canvas.ToPixels({0, 0});
+    player.Drag(middle, middle + Vec2{41, 90});
+    EXPECT_EQ(Heard(), "5 6 7 ");
+    player.Drag(middle, middle + Vec2{-500, 0});
+    EXPECT_EQ(Heard(), "5 0 ");
+    auto& slider = *form.Find("s")->Get<Slider>();
+    slider.Set(99);
+    slider.Set(10);
+    EXPECT_EQ(Heard(), "10 ");
+}
+
+static constexpr const char* kField = R"(
+    <InputField name="field" limit="6" change="OnText" end="OnEnd" size="200,40">
+        <Text bind="placeholder" text="이름" anchor="0,0,1,1"/><Text bind="label" anchor="0,0,1,1" align="0,0.5"/>
+    </InputField>)";
+
+TEST_F(ControlsTest, FieldTakesLettersOfAllKinds) {
+    auto& form = Open(kField);
+    auto& field = *form.Find("field")->Get<InputField>();
+    player.Type("not selected yet");
+    EXPECT_EQ(field.text(), "");
+    player.Press("field");
+    Input composing;
+    composing.composing = "하";
+    player.engine.Frame(composing, 0.1, false);
+    EXPECT_EQ(player.Read("label"), "하");  // seen, and not yet typed
+    EXPECT_EQ(field.text(), "");
+    player.Type("한");
+    player.Type("글\n😀ab");  // a smile counts as two
+    EXPECT_EQ(Heard(), "<한> <한글😀ab> ");
+    player.Type("c");
+    player.Type("d");
+    EXPECT_EQ(Heard(), "");
+    EXPECT_FALSE(form.Find("placeholder")->visible);
+
+    player.Stroke(Key::Left), player.Stroke(Key::Left), player.Stroke(Key::Backspace);
+    EXPECT_EQ(field.text(), "한글ab");
+    player.Stroke(Key::A, true), player.Stroke(Key::C, true), player.Type("가");
+    EXPECT_EQ(field.text(), "가");
+    player.Stroke(Key::V, true);
+    EXPECT_EQ(field.text(), "가한글ab");
+    Heard();
+    player.Stroke(Key::Return);
+    player.Type("x");
+    EXPECT_EQ(Heard(), "end 가한글ab ");
+    field.Set("가한글ab");
+    EXPECT_EQ(Heard(), "");
+    field.Set("1234567890");
+    EXPECT_EQ(Heard(), "<123456> ");
+}
+
+TEST_F(ControlsTest, FieldMayBeEmptiedWhileItIsTypedInto) {
+    auto& form = Open(kField);
+    auto& field = *form.Find("field")->Get<InputField>();
+    player.Press("field");
+    field.changed.Add([&](const std::string& text) {
+        if (text.ends_with("!")) field.Set("");
+    });
+    player.Type("ab!");
+    player.Type("c");
+    EXPECT_EQ(field.text(), "c");
+    form.SetActive(false);  // ends it
+    player.Run();
+    EXPECT_EQ(player.canvas.selected(), nullptr);
+}
+
+TEST_F(ControlsTest, DropDownOpensAboveAllAndCloses) {
+    auto& choices = *player.scene.root.Adopt(Load("drop_down")).Get<DropDown>();
+    choices.options = {"모두", "음악", "춤"};
+    int chosen = -1;
+    choices.changed.Add([&](int value) { chosen = value; });
+    Open(R"(<Touchable anchor="0,0,1,0.4"/>)");  // covers where the list opens
+    choices.Open();
+    player.Run(0.1);
+    player.TakePicture("drop_down");
+    auto row = [&](float y) { return player.canvas.ToPixels({0, y}); };
+    player.Drag(row(-106), row(-106));
+    EXPECT_EQ(chosen, 1);
+    choices.Open();
+    player.Run(0.1);
+    player.Drag(row(200), row(200));  // beside it
+    player.Run();
+    EXPECT_EQ(player.scene.root.children().size(), 2u);
+    EXPECT_EQ(choices.caption->text, "음악");
+}
+
+}

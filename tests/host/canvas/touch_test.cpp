@@ -1,0 +1,114 @@
+#include "host/canvas/button.h"
+#include "host/canvas/group.h"
+#include "support/own_layouts.h"
+
+namespace velmorine::host {
+
+namespace {
+struct Witness : Component {
+    std::string said;
+    void Buy(SceneObject& sender) { said += "buy " + sender.name + " "; }
+    void Hold() { said += "hold "; }
+    void Press() { said += "press "; }
+    void Release() { said += "release "; }
+    static void Fields(auto& f) {
+        f("Buy", &Witness::Buy), f("Hold", &Witness::Hold), f("Press", &Witness::Press);
+        f("Release", &Witness::Release);
+    }
+};
+}
+
+class TouchTest : public testing::Test {
+protected:
+    TouchTest() { Register<Witness>("Witness"); }
+    std::string Said(SceneObject& shown) { return std::exchange(shown.Get<Witness>()->said, ""); }
+    Player player;
+};
+
+TEST_F(TouchTest, ButtonTellsWhatAFingerDoes) {
+    auto& shown = Show(player, R"(<Witness anchor="0,0,1,1">
+        <Button name="book" click="Buy" press="Press" release="Release" hold="Hold" size="100,50"/></Witness>)");
+    ASSERT_TRUE(player.Press("book"));
+    EXPECT_EQ(Said(shown), "press release buy book ");
+    ASSERT_TRUE(player.Press("book", 1));  // once, and no click after it
+    EXPECT_EQ(Said(shown), "press hold release ");
+    player.Drag({568, 320}, {568, 500});  // slides off
+    EXPECT_EQ(Said(shown), "press release ");
+    shown.Find("book")->Get<Button>()->SetUsable(false);
+    ASSERT_TRUE(player.Press("book"));
+    EXPECT_EQ(Said(shown), "");
+}
+
+TEST_F(TouchTest, ListenersOfTheCodeComeAndGoBesideTheLayouts) {
+    auto& shown = Show(player, R"(<Witness><Button click="Buy" size="100,50"/></Witness>)");
+    auto& button = *shown.Find("Buy")->Get<Button>();
+    std::string heard;
+    int second = 0;
+    button.clicked.Add([&] { heard += "first ", button.clicked.Remove(second); });
+    second = button.clicked.Add([&] { heard += "second "; });
+    {
+        Witness gone;
+        button.clicked.Add([&] { heard += "gone "; }, &gone);
+    }
+    button.clicked.Add([&] { heard += "last "; });
+    player.Press("Buy");
+    player.Press("Buy");
+    EXPECT_EQ(heard, "first last first last ");
+    button.clicked.Clear();
+    button.Click();
+    EXPECT_EQ(heard, "first last first last ");
+    EXPECT_EQ(Said(shown), "buy Buy buy Buy buy Buy ");
+}
+
+TEST_F(TouchTest, ReachesWhatIsSeenOnTop) {
+    auto& shown = Show(player, R"(<Box anchor="0,0,1,1">
+        <Sorting order="5"><Button name="lifted" size="50,50"/></Sorting>
+        <Sorting order="9"><Button name="high" pos="0,60" size="50,50"/></Sorting>
+        <Button name="wide" size="300,300"/>
+        <Sorting order="7"><Button name="low" pos="0,60" size="50,50"/></Sorting>
+        <Mask pos="300,0" size="100,100"><Button name="outside" pos="200,0" size="50,50"/></Mask>
+        <Button name="far" pos="0,1100000" size="2000,2000"/>
+        <Group touches="false" size="400,400"><Button name="ghost" size="400,400"/></Group>
+        <Image name="curtain" pos="-300,0" size="50,50" touch="true"/>
+    </Box>)");
+    auto at = [&](float x, float y) {
+        const Touchable* found = player.canvas.At(player.canvas.ToPixels({x, y}));
+        return found ? found->object().name : "";
+    };
+    EXPECT_EQ(at(0, 0), "lifted");
+    EXPECT_EQ(at(0, 60), "high");
+    EXPECT_EQ(at(100, 100), "wide");
+    EXPECT_EQ(at(500, 0), "");
+    shown.Find("wide")->SetActive(false);  // from this moment on
+    EXPECT_EQ(at(100, 100), "");
+    EXPECT_FALSE(player.Press("ghost"));
+}
+
+TEST_F(TouchTest, GroupAboveDecidesWithIt) {
+    auto& shown =
+        Show(player, R"(<Witness><Group><Group><Button click="Buy" size="50,50"/></Group></Group></Witness>)");
+    auto& button = *shown.Find("Buy")->Get<Button>();
+    shown.GetInChildren<Group>()->usable = false;
+    player.Run();
+    EXPECT_FALSE(button.IsUsable());
+    EXPECT_EQ(button.state(), Selectable::State::Disabled);
+    player.Press("Buy");
+    EXPECT_EQ(Said(shown), "");
+}
+
+TEST_F(TouchTest, LockLetsAllGo) {
+    auto& shown =
+        Show(player, R"(<Witness><Button click="Buy" press="Press" release="Release" size="50,50"/></Witness>)");
+    auto& button = *shown.Find("Buy")->Get<Button>();
+    button.pressed.Add([&] { player.canvas.Lock(true); });
+    player.Press("Buy");
+    EXPECT_EQ(Said(shown), "press release ");
+    player.Press("Buy");
+    EXPECT_EQ(Said(shown), "");
+    player.canvas.Lock(false);
+    button.pressed.Clear();
+    player.Press("Buy");
+    EXPECT_EQ(Said(shown), "press release buy Buy ");
+}
+
+}

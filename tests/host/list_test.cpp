@@ -1,0 +1,182 @@
+#include "host/canvas/list.h"
+
+#include "host/canvas/text.h"
+#include "support/own_layouts.h"
+
+#include <fmt/format.h>
+
+namespace velmorine::host {
+
+namespace {
+struct Line : Component, ListCell {
+    std::vector<std::string>* life = nullptr;
+    int refreshed = 0;
+    void RefreshCellView() override { ++refreshed; }
+    void Disabled() override {
+        if (life) life->push_back("off " + std::to_string(dataIndex));
+    }
+};
+
+// Rows of different lengths: 100, and 40 for every third.
+struct Source : ListSource {
+    int count = 0, reloadsAt = -1;
+    std::vector<std::string> life;
+    int GetNumberOfCells(List&) override { return count; }
+    float GetCellViewSize(List&, int dataIndex) override { return dataIndex % 3 == 2 ? 40 : 100; }
+    SceneObject* GetCellView(List& list, int dataIndex, int) override {
+        if (dataIndex == reloadsAt) reloadsAt = -1, count = 2, list.Reload();
+        SceneObject& cell = list.Take(own);
+        cell.Get<Line>()->life = &life;
+        return &cell;
+    }
+    std::string own = "line";
+};
+}
+
+class ListTest : public testing::Test {
+protected:
+    ListTest() {
+        Register<Line>("Line");
+        layouts.Write("line", R"(<Line size="0,40"><Text name="number"/></Line>)");
+        layouts.Write("other", R"(<Line size="80,40"/>)");
+    }
+    List& Open(int count, const std::string& attributes = "") {
+        layouts.Write("list", "<List size=\"300,400\" " + attributes + "/>");
+        list = player.scene.root.Adopt(Load("list")).Get<List>();
+        source.count = count;
+        list->SetSource(&source);
+        list->Reload();
+        player.Run();
+        return *list;
+    }
+    std::string Seen() {  // in the order of drawing
+        std::string seen;
+        list->ForEachCell<Line>([&](Line& line) { seen += std::to_string(line.dataIndex) + " "; });
+        return seen;
+    }
+    float PlaceOf(int dataIndex) { return 200 - list->CellOf(dataIndex)->worldPosition().y; }  // from the view's top
+
+    OwnLayouts layouts;
+    Source source;
+    Player player;
+    List* list = nullptr;
+};
+
+TEST_F(ListTest, HasOnlyTheCellsThatAreSeen) {
+    Open(10000, "spacing=\"10\" padding=\"5\"");
+    EXPECT_EQ(Seen(), "0 1 2 3 4 ");  // 5+100+10+100+10+40+10+100+10 = 385
+    EXPECT_FLOAT_EQ(list->ContentLength(), 3333 * 270 + 100 + 10);
+    EXPECT_FLOAT_EQ(PlaceOf(2), 245);
+    EXPECT_FLOAT_EQ(list->CellOf(2)->box.size.x, 290);
+    list->SetPosition(115);
+    player.Run();
+    EXPECT_EQ(Seen(), "1 2 3 4 5 ");
+    EXPECT_EQ(source.life, std::vector<std::string>{"off 0"});
+    list->SetPosition(1e9);
+    player.Run();
+    EXPECT_EQ(Seen(), "9995 9996 9997 9998 9999 ");
+    EXPECT_LE(list->object().Find("cells")->children().size(), 6u);
+    list->Refresh();
+    EXPECT_EQ(list->CellOf(9998)->Get<Line>()->refreshed, 1);
+
+    const float before = list->Position();
+    source.count = 9999;
+    list->ReloadInPlace();
+    EXPECT_FLOAT_EQ(list->Position(), std::min(before, list->LargestPosition()));
+    source.count = 0;
+    list->Reload();
+    player.Run();
+    EXPECT_EQ(Seen(), "");
+    EXPECT_EQ(list->FirstVisible(), -1);
+}
+
+TEST_F(ListTest, StandsBesideEachOtherInColumnsAndRuns) {
+    Open(5, "horizontal=\"true\" columns=\"2\" crossSpacing=\"20\"");
+    source.own = "other";  // templates may change
+    list->Reload();
+    player.Run();
+    EXPECT_EQ(list->CellOf(3)->box.pos, (Vec2{120, -305}));
+    EXPECT_EQ(list->CellOf(4)->worldPosition(), (Vec2{40, 105}));
+    player.Drag({600, 320}, {500, 420});
+    EXPECT_FLOAT_EQ(list->Position(), 0);  // all fits
+}
+
+TEST_F(ListTest, GoesRoundAndRound) {
+    Open(4, "loop=\"true\"");  // 340 long
+    EXPECT_EQ(Seen(), "0 1 2 3 0 ");
+    const int start = list->FirstVisible();
+    EXPECT_EQ(start % 4, 0);
+    for (int step = 0; step < 100; ++step) list->SetPosition(list->Position() - 100), player.Run();
+    EXPECT_EQ(list->FirstVisible(), start - 4 * 30 + 2);
+    EXPECT_GE(list->Position(), 0);
+    EXPECT_LT(list->Position(), 340);
+    list->JumpTo(3);
+    EXPECT_EQ(list->DataIndex(list->FirstVisible()), 3);
+    list->JumpTo(0, {.time = 0.5f});  // forward, since that is nearer
+    float last = PlaceOf(3);
+    for (int frame = 0; frame < 29; ++frame) {
+        player.Run();
+        if (SceneObject* third = list->CellOf(3); third && PlaceOf(3) < 300)
+            EXPECT_LE(PlaceOf(3), last), last = PlaceOf(3);
+    }
+    player.Run(0.1);
+    EXPECT_FLOAT_EQ(PlaceOf(0), 50);
+}
+
+TEST_F(ListTest, ComesToRestOnACell) {
+    Open(20, "snaps=\"true\"");
+    std::string heard;
+    list->settled.Add([&](int cell, int data) { heard += fmt::format("settled {} {} ", cell, data); });
+    list->scrollingChanged.Add([&](bool scrolls) { heard += scrolls ? "moves " : "rests "; });
+    list->jumped.Add([&](int data) { heard += fmt::format("jumped {} ", data); });
+    player.Drag({568, 200}, {568, 420});
+    player.Run(1);
+    const int middle = list->Middle();
+    EXPECT_EQ(heard, fmt::format("moves settled {0} {0} rests ", middle));
+    EXPECT_NEAR(PlaceOf(middle), 200, 0.1);
+
+    heard = "";
+    list->JumpToPage(9, true, [&] { heard += "done "; });
+    player.Run(1);
+    EXPECT_EQ(heard, "moves jumped 9 done rests ");
+    EXPECT_NEAR(PlaceOf(9), 200, 0.1);
+
+    heard = "";
+    list->JumpToPage(12, true, [&] { heard += "done "; });
+    player.Run(0.1);
+    player.Drag({568, 300}, {568, 300});  // a finger stops it, and it settles where it is
+    player.Run(1);
+    EXPECT_EQ(heard.find("done"), heard.npos) << heard;
+    EXPECT_NE(heard.find("settled"), heard.npos) << heard;
+}
+
+TEST_F(ListTest, GoesOnAfterAFlickAndComesBackFromItsEnds) {
+    Open(200);
+    player.Flick({568, 200}, {568, 400});
+    const float let = list->Position();
+    EXPECT_GT(list->velocity.y, 500);
+    player.Run(4);
+    EXPECT_GT(list->Position(), let + 200);
+    EXPECT_EQ(list->velocity, Vec2{});
+    list->SetPosition(0);
+    player.Drag({568, 400}, {568, 200});
+    player.Run();
+    EXPECT_LT(list->Position(), -20);  // pulled over its end
+    player.Run(1);
+    EXPECT_EQ(list->Position(), 0);
+    list->draggable = false;
+    player.Flick({568, 200}, {568, 400});
+    EXPECT_EQ(list->Position(), 0);
+    player.Turn({568, 320}, -2);
+    EXPECT_EQ(list->Position(), 120);
+}
+
+TEST_F(ListTest, MayBeLoadedAnewWhileItFills) {
+    Open(50);
+    source.reloadsAt = 3;
+    list->Reload();
+    player.Run(0.1);
+    EXPECT_EQ(Seen(), "0 1 ");
+}
+
+}

@@ -1,0 +1,35 @@
+#pragma once
+#include "host/layout/layout.h"
+#include "support/player.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+namespace velmorine::host {
+
+// Layouts written inside a test, in place of the game's.
+class OwnLayouts {
+public:
+    OwnLayouts() { std::filesystem::create_directories(layoutFolder + "inner"), ForgetLayouts(); }
+    ~OwnLayouts() { layoutFolder = before_, ForgetLayouts(); }
+    void Write(const std::string& name, const std::string& text) const {
+        std::ofstream(layoutFolder + name + ".xml") << text;
+        ForgetLayouts();
+    }
+
+private:
+    std::string before_ = std::exchange(layoutFolder, testing::TempDir() + "layouts/");
+};
+
+// Built, adopted and drawn.
+inline SceneObject& Show(Player& player, const std::string& text) {
+    const OwnLayouts layouts;
+    layouts.Write("shown", text);
+    SceneObject& shown = player.scene.root.Adopt(Load("shown"));
+    player.Run();
+    return shown;
+}
+
+}
