@@ -25,6 +25,7 @@ public:
     bool ConstrainTargetToBounds(host::SceneObject& target, bool immediate);
 
     UIRoot* root() const;
+    void Clip(host::Place& place) const;  // to its clip area
 
     void Enabled() override;
     void Disabled() override;

@@ -10,40 +10,45 @@ namespace velmorine {
 class WidgetView : public host::Component {
 public:
     using Action = std::function<void(int key, host::SceneObject* object)>;
-    void AddEvent(int key, Action action);  // throws std::logic_error for a key that is taken
-    void DoEvent(int key, host::SceneObject* object = nullptr);
-    bool RemoveEvent(int key);
+    void AddEvent(int key, Action action);                       // throws std::logic_error for a key that is taken
+    void DoEvent(int key, host::SceneObject* object = nullptr);  // without an action, nothing happens
+    bool RemoveEvent(int key) { return events_.erase(key) > 0; }
     const Action* FindEvent(int key) const;  // null if there is none
 
     void AddView(const std::string& tag, WidgetView* view);
     bool RemoveView(const std::string& tag, WidgetView* view);
     bool RemoveViews(const std::string& tag);
-    // Those that are still there: with the hierarchy, each is followed by those below it.
-    std::vector<WidgetView*> Views(bool withHierarchy) const;
-    std::vector<WidgetView*> ViewsByTag(const std::string& tag, bool withHierarchy) const;
-    template <class T> std::vector<T*> Views(bool withHierarchy) const { return Only<T>(Views(withHierarchy)); }
-    template <class T> std::vector<T*> ViewsByTag(const std::string& tag, bool withHierarchy) const {
-        return Only<T>(ViewsByTag(tag, withHierarchy));
+
+    // Those that are still there, by tag, the oldest tag first; with the hierarchy, each is followed by those below it.
+    template <class T = WidgetView> std::vector<T*> Views(bool withHierarchy) const {
+        return Only<T>([&](auto& found) { Collect(nullptr, withHierarchy, found); });
+    }
+    template <class T = WidgetView> std::vector<T*> ViewsByTag(const std::string& tag, bool withHierarchy) const {
+        return Only<T>([&](auto& found) { Collect(&tag, withHierarchy, found); });
     }
 
-    virtual bool IsDone() const { return true; }  // nothing that it loads or shows is pending
-    bool IsDoneHierarchy() const;                 // of all below it
+    virtual bool IsDone() const { return true; }  // it has loaded and shown all that it should
+    bool IsDoneHierarchy() const;                 // so have all below it
 
-    void ShowPanels() { EnablePanels(true); }
-    void HidePanels() { EnablePanels(false); }
-    static void Fields(auto& f) { Component::Fields(f); }
+    void ShowPanels() { EnablePanels(object(), true); }  // the active ones on and below its object
+    void HidePanels() { EnablePanels(object(), false); }
 
 private:
-    template <class T> static std::vector<T*> Only(const std::vector<WidgetView*>& views) {
+    template <class T, class Find> static std::vector<T*> Only(Find find) {
+        std::vector<WidgetView*> views;
+        find(views);
         std::vector<T*> found;
         for (auto* view : views)
             if (auto* fits = dynamic_cast<T*>(view)) found.push_back(fits);
         return found;
     }
-    void EnablePanels(bool enabled);
+    void Collect(const std::string* tag, bool withHierarchy, std::vector<WidgetView*>& found) const;
+    static void EnablePanels(host::SceneObject& object, bool enabled);
 
+    using Tagged = std::pair<std::string, std::vector<Ref<WidgetView>>>;
+    std::vector<Tagged>::iterator Find(const std::string& tag);
     std::map<int, Action> events_;
-    std::vector<std::pair<std::string, std::vector<Ref<WidgetView>>>> views_;
+    std::vector<Tagged> views_;  // none of them empty
 };
 
 }

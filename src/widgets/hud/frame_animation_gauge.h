@@ -4,30 +4,30 @@
 
 namespace velmorine {
 
-// A bar of which the left part shows, unstretched. Its picture may go through frames, something may stand at its end,
-// and something may lie over it.
+// A bar of which the left part shows, unstretched. Its picture may go through frames; something may stand at its end,
+// and something lie over it.
 class UIFrameAnimationGauge : public host::Component {
 public:
-    Ref<UIDynamicSprite> Sprite;  // its pivot is on the left
-    UICache Tail;                 // shows at the end while the bar is neither empty nor full
+    Ref<UIDynamicSprite> Sprite;  // the bar; its pivot is on the left, as that of the decoration
+    UICache Tail;                 // shows at the end, while the bar is neither empty nor full
     std::string FramePrefex;
-    std::vector<std::string> FrameNames;  // at least one
+    std::vector<std::string> FrameNames;  // none: the bar keeps its picture
     float FrameSec = 1 / 60.f;
     bool IsAutoWidth = true;  // WidthFull is that of the first picture
     float WidthFull = 100;    // at the value 1
     Ref<UIDynamicSprite> Decoration;
-    float DecorationPaddingStart = 0, DecorationPaddingLast = 0;  // that it is longer, and longer still when full
+    float DecorationPaddingStart = 0, DecorationPaddingLast = 0;  // so much longer it is, and longer still when full
 
     float Value() const { return value_; }
     void SetValue(float value);  // 0 to 1
     float Width() const { return value_ * WidthFull; }
     void SetWidth(float width) { SetValue(width / WidthFull); }
 
-    void Play(int startIdx);
-    void Stop();
-    void Animate();  // by its owner, in each frame
-    void SetFrame(int idx, bool force);
+    void Play(int startIdx) { current_ = startIdx, passed_ = 0, isPlaying_ = true; }
+    void Stop() { isPlaying_ = false; }
     bool IsPlaying() const { return isPlaying_; }
+    void Animate();  // called by its owner, in each frame
+    void SetFrame(int idx, bool force = false);
 
     void Created() override;
     static void Fields(auto& f) {

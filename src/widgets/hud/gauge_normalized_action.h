@@ -2,19 +2,19 @@
 
 namespace velmorine {
 
-// A value from 0 to 1 that moves to where it is sent, faster up than down. Times are the caller's, in seconds.
+// A value from 0 to 1 that goes where it is sent, faster up than down. Times are the caller's, in seconds.
 struct UIGaugeNormalizedAction {
     enum ACTION_STATE { None, Add, Erase };
-    float ActionSecTimeFullLengthAdd = 2, ActionAccelAdd = 1.5f;  // from 0 to 1; above 1 it starts slowly
-    float ActionSecTimeFullLengthErase = 4, ActionAccelErase = 1.5f;
+    float ActionSecTimeFullLengthAdd = 2, ActionSecTimeFullLengthErase = 4;  // between 0 and 1
+    float ActionAccelAdd = 1.5f, ActionAccelErase = 1.5f;                    // above 1 it starts slowly
 
-    ACTION_STATE State = None;
     float Value = 0;
+    ACTION_STATE State = None;
 
     void Set(float value);               // at once
-    bool Play(float value, double now);  // false if it stands there already, or goes there at once
+    bool Play(float value, double now);  // false if it is there already, or at once
     void Update(double now);
-    void Stop() { Set(ValueDestination); }
+    void Stop() { Set(destination_); }  // it is where it was sent
     bool IsAction() const { return State != None; }
 
     static void Fields(auto& f) {
@@ -24,9 +24,9 @@ struct UIGaugeNormalizedAction {
         f("ActionAccelErase", &T::ActionAccelErase);
     }
 
-    float ValueSource = 0, ValueDestination = 0;
-    double ActionSecTimeStart = 0;
-    float ActionSecTimeLength = 0;
+private:
+    float source_ = 0, destination_ = 0, length_ = 0;
+    double start_ = 0;
 };
 
 }

@@ -3,49 +3,63 @@
 
 namespace velmorine {
 
-// Shows a number with one picture a digit. Its children "0", "1", "2" … are the ones, the tens, the hundreds …: what
-// does not fit shows as nines.
+// Shows a number with one picture a digit. Its children "0", "1", "2" … are the ones, the tens, the hundreds …: a
+// larger number than they can show is all nines.
 class UINumber : public host::Component {
 public:
+    // Left: the ones stay in the slot on the right. Right: the first digit takes the slot on the left. Fixed: each
+    // digit stays where the layout has it.
     enum PivotType { Left, Center, Right, Fixed };
-    std::string NumberSpriteNamePrefix;  // the pictures are this and a digit
-    PivotType Pivot = Left;  // Left: the ones stay in the last slot. Right: the first digit takes the first slot
-    PivotType JustFit = Fixed;
+    PivotType Pivot = Left;
+    std::string NumberSpriteNamePrefix;  // of the pictures: it is followed by the digit
     uint32_t InitValue = 0;
-    int FillZero = 0;             // digits to show at least
-    std::vector<UICache> Commas;  // the last one first
-    int CommaDigitDistance = 3;
+    int FillZero = 0;             // so many digits show at least
+    std::vector<UICache> Commas;  // for a Fixed number. The first stands before the last group of digits
+    int CommaDigitDistance = 3;   // digits in a group
     std::vector<UICache> Signs;
+    int SelectedSign = -1;  // stands before the first digit; -1 for none
     float SignPadding = 0;
-    int SelectedSign = -1;  // none
 
     uint32_t Value();
-    void SetValue(uint32_t value);  // nothing happens if it shows already
+    void SetValue(uint32_t value);  // what shows already is left alone
     void ForceSetValue(uint32_t value);
     void Refresh() { ForceSetValue(InitValue); }
-    void CleanPivotPosition();                               // all digits stand in their slots
-    int Length() const { return ValueLength + ZeroLength; }  // digits that show
+    int Length() const { return length_; }  // of the digits that show
 
     void Started() override { Init(); }
     static void Fields(auto& f) {
-        Component::Fields(f), f("NumberSpriteNamePrefix", &UINumber::NumberSpriteNamePrefix);
-        f("Pivot", &UINumber::Pivot), f("JustFit", &UINumber::JustFit), f("InitValue", &UINumber::InitValue);
-        f("FillZero", &UINumber::FillZero), f("Commas", &UINumber::Commas);
-        f("CommaDigitDistance", &UINumber::CommaDigitDistance), f("Signs", &UINumber::Signs);
-        f("SignPadding", &UINumber::SignPadding), f("SelectedSign", &UINumber::SelectedSign);
+        Component::Fields(f), f("Pivot", &UINumber::Pivot), f("InitValue", &UINumber::InitValue);
+        f("NumberSpriteNamePrefix", &UINumber::NumberSpriteNamePrefix), f("FillZero", &UINumber::FillZero);
+        f("Commas", &UINumber::Commas), f("CommaDigitDistance", &UINumber::CommaDigitDistance);
+        f("Signs", &UINumber::Signs), f("SelectedSign", &UINumber::SelectedSign);
+        f("SignPadding", &UINumber::SignPadding);
     }
 
 protected:
-    void Init();
-    virtual UICache CreateNumberObject(host::SceneObject& child);  // empty if it is no digit
     virtual void SetSprite(UICache& digit, int number);
 
 private:
+    void Init();
+    void PlaceDigits();
+    void PlaceCommas();
+    void PlaceSign();
+
     std::vector<UICache> digits_;  // the ones first
     std::vector<std::string> names_;
+    float onesAt_ = 0, step_ = 0;  // of their slots, from right to left
     uint32_t value_ = 0;
-    int ValueLength = 0, ZeroLength = 0;
-    bool isInit_ = false;
+    int length_ = 0;
+    bool isReady_ = false;
+};
+
+// The same with textures from anywhere.
+class UINumberTexture : public UINumber {
+public:
+    void SetCache(std::vector<std::shared_ptr<const host::Texture>> textures);  // of the digits 0 to 9
+
+private:
+    void SetSprite(UICache& digit, int number) override;
+    std::vector<std::shared_ptr<const host::Texture>> textures_;
 };
 
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "host/draw/sprite.h"
 
-#include <deque>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -12,30 +12,33 @@ namespace velmorine {
 class UIAtlas {
 public:
     struct Sprite {
-        std::string name;  // without the folder
-        UIAtlas* atlas = nullptr;
+        std::string name;      // without the folder
         host::Sprite picture;  // may be exchanged: all who show it follow
     };
-    static UIAtlas& Of(const std::string& folder);  // "" has those that lie in no folder
+    static UIAtlas& Of(std::string_view folder);  // "" has those that lie in no folder
 
-    Sprite* GetSprite(std::string_view name);          // null if there is none
-    int FindSpriteIndex(std::string_view name) const;  // -1 if there is none
-    Sprite& spriteAt(int index);
-    int spriteCount() const;
-    std::vector<std::string> GetListOfSprites(std::string_view start = "") const;  // names that begin so, sorted
-    Sprite& Add(const std::string& name, host::Sprite picture);                    // or puts it in place of the old one
+    Sprite* GetSprite(std::string_view name);                                // null if there is none
+    Sprite* First();                                                         // by name; null in an empty atlas
+    std::vector<std::string> GetListOfSprites(std::string_view start = "");  // the names that begin so, sorted
+    Sprite& Add(std::string_view name, host::Sprite picture);                // or puts it in place of the old one
 
-    // Another atlas that stands in for this one, or null. False if that one is itself replaced by this one.
+    // Another atlas that stands in for this one; null for none. False if that would lead in a circle.
     bool SetReplacement(UIAtlas* atlas);
-
-    const std::string folder;
+    static int replacements() { return replacements_; }  // how often one was set
 
 private:
-    explicit UIAtlas(std::string folder) : folder(std::move(folder)) {}
-    UIAtlas& Actual();
+    struct Before {
+        using is_transparent = void;
+        bool operator()(std::string_view a, std::string_view b) const;
+    };
+    explicit UIAtlas(std::string_view folder);
+    UIAtlas& Actual() { return replacement_ ? replacement_->Actual() : *this; }
+    Sprite* Open(Sprite& sprite) const;  // its picture is read when it is first asked for
 
-    std::deque<Sprite> sprites_;
+    std::string folder_;  // ends with a "/", or is empty
+    std::map<std::string, Sprite, Before> sprites_;
     UIAtlas* replacement_ = nullptr;
+    static inline int replacements_ = 0;
 };
 
 }

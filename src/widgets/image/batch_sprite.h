@@ -22,7 +22,7 @@ public:
         int sprIdx = -1;           // whose uv it has
         int start = 0, count = 1;  // the first quad that shows, and the one behind the last
         host::Color32 color;
-        // Four for each quad: top right, bottom right, bottom left, top left. Units of the sorter, y up.
+        // Four for each quad: top right, bottom right, bottom left, top left. Units of the sorter's object, y up.
         std::span<host::Vec2> pos;
         std::span<host::Vec2> uv;  // where there are fewer than places, they repeat
         const host::Texture* texture = nullptr;
@@ -31,14 +31,10 @@ public:
         void UpdatePositionAndRotation(host::Vec2 at, host::Vec2 size, float degrees, host::Vec2 pivot = {0.5f, 0.5f});
         void UpdateUV(const UIBatchSprite& sprites, int sprIdx);
     };
-    struct Entry {
-        int order;
-        const Record* record;
-    };
-    using RenderOrder = std::vector<Entry>;
 
+    // A part of a picture, worked out once.
     struct UVSet {
-        int Index = 0;                                                         // of the sprite
+        int Index = 0;                                                         // of the picture
         float xMinOffset = 0, xMaxOffset = 0, yMinOffset = 0, yMaxOffset = 0;  // units by which its edges move
         host::Rect UV;
         static void Fields(auto& f) {
@@ -53,19 +49,18 @@ public:
     std::string SpriteNamePrefix;
     std::vector<UVSet> UVSets;
 
-    void Reset();              // after SpriteMaxCount or UVSets have changed
-    void ChangeSpriteNames();  // after SpriteNames, their prefix or the atlas have changed
+    void Reset();              // after SpriteMaxCount has changed
+    void ChangeSpriteNames();  // after the atlas, a name, the prefix or a UVSet has changed
 
     void BeginUpdate();
     Record& RenderSprite(int order);  // throws std::overflow_error once SpriteMaxCount are out
-    void EndUpdate(RenderOrder& list);
-    int SpriteRenderCount() const;
+    void EndUpdate(std::vector<const Record*>& list);
+    int SpriteRenderCount() const { return pool_->Count(); }
 
-    // Empty for a picture that is not there.
-    host::Rect GetSpriteUV(int sprIdx) const;
+    host::Rect GetSpriteUV(int sprIdx) const;  // empty for a picture that is not there, or an index that is none
     const host::Texture* TextureOf(int sprIdx) const;
 
-    void Created() override;
+    void Created() override { Reset(); }
     static void Fields(auto& f) {
         Component::Fields(f), f("Atlas", &UIBatchSprite::Atlas), f("SpriteMaxCount", &UIBatchSprite::SpriteMaxCount);
         f("SpriteNames", &UIBatchSprite::SpriteNames), f("SpriteNamePrefix", &UIBatchSprite::SpriteNamePrefix);
@@ -73,55 +68,31 @@ public:
     }
 
 protected:
-    int quadCapacity_ = 1, uvCapacity_ = 1;
+    struct Capacity {
+        int quads = 1, uvs = 1;  // of each record
+    };
+    virtual Capacity CapacityOfRecords() const { return {}; }
 
 private:
+    const host::Sprite* Picture(int sprIdx) const;
+
     std::vector<const UIAtlas::Sprite*> sprites_;  // by index; null for one that is not there
-    std::vector<host::Vec2> places_, uvs_;         // of all records
+    std::vector<host::Vec2> pos_, uv_;             // of all records
     std::unique_ptr<FixedPool<Record>> pool_;
 };
 
-// The same for polygons. Whoever takes a record writes `pos`, `uv`, `start` and `count` himself.
+// The same for polygons. Whoever takes a record writes `pos`, `uv`, `start` and `count` himself, and `texture` if the
+// atlas has more than one.
 class UIBatchPolySprite : public UIBatchSprite {
 public:
-    int QuadCapacity = 16, UVCapacity = 1;  // of each record
-    void Created() override;
+    int QuadCapacity = 16, UVCapacity = 1;  // of each record; with a UVCapacity of 1, all quads show the same
     static void Fields(auto& f) {
         UIBatchSprite::Fields(f), f("QuadCapacity", &UIBatchPolySprite::QuadCapacity);
         f("UVCapacity", &UIBatchPolySprite::UVCapacity);
     }
-};
-
-// The widget that draws what one or more of them hold.
-class UIBatchSpriteSorter : public UIWidget {
-public:
-    bool IsSorting = true;    // by order; else as they came
-    int RectangleMaxNum = 0;  // quads that it has room for from the start
-
-    void BeginUpdate();
-    UIBatchSprite::RenderOrder& UpdateRenderingOrder();
-    void EndUpdate();
-
-    void Created() override;
-    void OnFill(const host::Place& place, const host::Paint& paint) override;
-    static void Fields(auto& f) {
-        UIWidget::Fields(f), f("IsSorting", &UIBatchSpriteSorter::IsSorting);
-        f("RectangleMaxNum", &UIBatchSpriteSorter::RectangleMaxNum);
-    }
 
 private:
-    struct Run {  // of quads with one texture
-        const host::Texture* texture;
-        size_t first, end;
-    };
-    void Refill();
-
-    UIBatchSprite::RenderOrder list_;
-    std::vector<host::Vec3> points_;
-    std::vector<host::Vec2> uvs_;
-    std::vector<host::Color32> colors_;
-    std::vector<Run> runs_;
-    bool changed_ = false;
+    Capacity CapacityOfRecords() const override { return {std::max(1, QuadCapacity), std::max(1, UVCapacity)}; }
 };
 
 }

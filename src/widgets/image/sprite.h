@@ -22,6 +22,7 @@ public:
 private:
     std::string shownAtlas_, shownName_;  // what sprite_ was found by
     UIAtlas::Sprite* sprite_ = nullptr;
+    int replacements_ = 0;
 };
 
 // The same with the border of the picture unstretched.

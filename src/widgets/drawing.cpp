@@ -1,0 +1,137 @@
+#include "widgets/drawing.h"
+
+#include "engine_ext/hide.h"
+#include "host/canvas/group.h"
+#include "widgets/root.h"
+
+#include <unordered_map>
+
+namespace velmorine {
+namespace {
+
+using host::Place, host::SceneObject;
+
+enum class Kind { Other, Widget, Panel, Changer };  // a Changer rules what lies below it, and draws nothing
+
+Kind KindOf(host::Component& part) {
+    static std::unordered_map<const Type*, Kind> kinds;  // there are a few dozen types
+    auto [known, isNew] = kinds.try_emplace(part.value().type);
+    if (isNew && dynamic_cast<UIWidget*>(&part)) known->second = Kind::Widget;
+    if (isNew && dynamic_cast<UIPanel*>(&part)) known->second = Kind::Panel;
+    if (isNew && (dynamic_cast<host::Group*>(&part) || dynamic_cast<host::Mask*>(&part))) known->second = Kind::Changer;
+    return known->second;
+}
+
+struct Sheet {  // a panel in this frame
+    const UIPanel* panel;
+    float z;
+    host::Vec2 softness;  // pixels
+    int rank = 0;         // in the order of drawing
+};
+struct Piece {
+    UIWidget* widget;
+    Place place;
+    int sheet;
+};
+struct Turn {
+    int rank;
+    float z;
+    int depth, piece;
+    bool operator<(const Turn& other) const {
+        if (rank != other.rank) return rank < other.rank;
+        if (z != other.z) return z > other.z;
+        if (depth != other.depth) return depth < other.depth;
+        return piece < other.piece;
+    }
+};
+
+// What a frame gathers. It is kept for the next one, which then needs no memory of its own.
+struct Frame {
+    std::vector<Sheet> sheets;
+    std::vector<Piece> pieces;
+    std::vector<Turn> turns;
+    const SceneObject* top = nullptr;
+    bool manyPanels = false;
+
+    struct Above {  // what an object inherits from those above it
+        int sheet = -1;
+        float z = 0, scaleZ = 1;
+    };
+
+    void Enter(SceneObject& object, Place& place, Above above) {
+        above.z += object.box.z * above.scaleZ, above.scaleZ *= object.box.scaleZ;
+        const auto& parts = object.components();
+        for (auto& part : parts)
+            if (KindOf(*part) == Kind::Panel) {
+                if (!manyPanels && &object != top) return;  // it draws itself
+                Open(static_cast<UIPanel&>(*part), place, above);
+            }
+        for (auto& part : parts) {
+            const Kind kind = part->enabled ? KindOf(*part) : Kind::Other;
+            if (kind == Kind::Changer) part->Draw(place);
+            if (kind != Kind::Widget || above.sheet < 0) continue;
+            auto& widget = static_cast<UIWidget&>(*part);
+            turns.push_back({0, above.z, widget.depth, int(pieces.size())});
+            pieces.push_back({&widget, place, above.sheet});
+        }
+        if (place.clip.Empty() || place.alpha <= 0) return;
+        for (auto& child : object.children()) Visit(*child, place, above);
+    }
+
+    void Visit(SceneObject& object, const Place& parent, const Above& above) {
+        if (!object.active() || !object.visible || EngineExtension::IsHideTransform(&object) ||
+            EngineExtension::IsHideTransformVer2(&object))
+            return;
+        const host::Stand stand = host::StandIn({parent.toScreen, parent.rect}, object.box);
+        Place place = parent;
+        place.toScreen = stand.toRoot, place.rect = stand.rect;
+        Enter(object, place, above);
+    }
+
+    void Open(const UIPanel& panel, Place& place, Above& above) {
+        above.sheet = -1;
+        if (!panel.enabled) return;
+        above.sheet = sheets.size();
+        if (manyPanels) panel.Clip(place);
+        const float scale = panel.clipping == UIPanel::SoftClip ? place.canvas.scale : 0;
+        sheets.push_back({&panel, above.z, panel.clipSoftness * scale});
+    }
+
+    void Sort() {
+        if (sheets.size() > 1) {
+            ranks_.resize(sheets.size());
+            for (size_t i = 0; i < ranks_.size(); ++i) ranks_[i] = i;
+            std::sort(ranks_.begin(), ranks_.end(), [&](int a, int b) {
+                const Sheet &left = sheets[a], &right = sheets[b];
+                if (left.z != right.z) return left.z > right.z;
+                if (left.panel->sorting != right.panel->sorting) return left.panel->sorting < right.panel->sorting;
+                return a < b;
+            });
+            for (size_t i = 0; i < ranks_.size(); ++i) sheets[ranks_[i]].rank = i;
+            for (Turn& turn : turns) turn.rank = sheets[pieces[turn.piece].sheet].rank;
+        }
+        if (!std::is_sorted(turns.begin(), turns.end())) std::sort(turns.begin(), turns.end());
+    }
+
+private:
+    std::vector<int> ranks_;
+};
+
+}
+
+void DrawWidgets(SceneObject& top, const Place& place) {
+    static Frame frame;
+    frame.sheets.clear(), frame.pieces.clear(), frame.turns.clear();
+    frame.top = &top, frame.manyPanels = top.Get<UIRoot>();
+    Place own = place;
+    frame.Enter(top, own, {});
+    frame.Sort();
+    for (const Turn& turn : frame.turns) {
+        const Piece& piece = frame.pieces[turn.piece];
+        host::Paint paint{piece.widget->material.get(), piece.widget->additive};
+        paint.softness = frame.sheets[piece.sheet].softness;
+        piece.widget->OnFill(piece.place, paint);
+    }
+}
+
+}

@@ -1,0 +1,64 @@
+#include "widgets/hud/frame_animation_gauge.h"
+
+#include "foundation/log.h"
+#include "host/time/clock.h"
+
+namespace velmorine {
+
+static void ShowWidth(UIDynamicSprite& sprite, float width) {
+    sprite.OffsetRect.width = width;
+    sprite.object().box.size.x = width;
+}
+
+void UIFrameAnimationGauge::Created() {
+    if (!Sprite) return;
+    for (auto& name : FrameNames) {
+        auto* frame = UIAtlas::Of(Sprite->atlas).GetSprite(FramePrefex + name);
+        if (!frame) {
+            Log("error:{}{}", FramePrefex, name);
+            break;
+        }
+        frames_.push_back(frame);
+    }
+    if (!frames_.empty()) Sprite->SetSprite(frames_[0]);
+    for (UIDynamicSprite* each : {static_cast<UIDynamicSprite*>(Sprite), static_cast<UIDynamicSprite*>(Decoration)})
+        if (each) each->ResetUV(), each->IsAdvanced = true;
+    if (IsAutoWidth) WidthFull = Sprite->OffsetRect.width;
+    UpdateGauge();
+}
+
+void UIFrameAnimationGauge::SetValue(float value) {
+    value_ = value > 0 ? std::min(value, 1.f) : 0;  // what is no number counts as 0
+    UpdateGauge();
+}
+
+void UIFrameAnimationGauge::UpdateGauge() {
+    if (!Sprite) return;
+    const float width = Width();
+    ShowWidth(*Sprite, width);
+    if (Tail) {
+        Tail.gameObject->box.pos.x = Sprite->object().box.pos.x + width;
+        Tail.SetActive(value_ > 0 && value_ < 1);
+    }
+    if (!Decoration) return;
+    ShowWidth(*Decoration, DecorationPaddingStart + width + (value_ == 1 ? DecorationPaddingLast : 0));
+    if (Decoration->object().activeSelf() != (value_ > 0)) Decoration->object().SetActive(value_ > 0);
+}
+
+void UIFrameAnimationGauge::Animate() {
+    if (!isPlaying_ || frames_.size() < 2) return;
+    passed_ += host::Clock::delta;
+    if (passed_ < FrameSec) return;
+    passed_ = 0;
+    SetFrame(current_ + 1 < int(frames_.size()) ? current_ + 1 : 0);
+}
+
+void UIFrameAnimationGauge::SetFrame(int index, bool force) {
+    if (size_t(index) >= frames_.size() || (index == current_ && !force)) return;
+    current_ = index;
+    Sprite->SetSprite(frames_[index]);
+    Sprite->ResetUV();
+    UpdateGauge();
+}
+
+}

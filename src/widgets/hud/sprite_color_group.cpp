@@ -1,0 +1,37 @@
+#include "widgets/hud/sprite_color_group.h"
+
+#include "widgets/math.h"
+
+namespace velmorine {
+
+void UISpriteColorGroup::Created() {
+    initial_ = Color;
+    if (AlphaHideAnim) last_ = Color;
+    Refresh();
+}
+
+void UISpriteColorGroup::Refresh() {
+    widgets_.clear();
+    if (Bases.empty()) Bases.push_back(object());
+    for (host::SceneObject* base : Bases)
+        if (base) WidgetMath::CollectWidgets(*base, true, widgets_);
+    std::erase_if(widgets_, [&](UIWidget* widget) {
+        return std::any_of(Ignores.begin(), Ignores.end(), [&](UIWidget* ignored) { return ignored == widget; });
+    });
+}
+
+void UISpriteColorGroup::LateUpdate() {
+    if (AlphaOnly || AlphaHideAnim ? Color.a != last_.a : Color != last_) ForceUpdate(Color);
+}
+
+void UISpriteColorGroup::ForceUpdate(host::Color color) {
+    last_ = Color = color;
+    for (UIWidget* widget : widgets_) {
+        if (!widget) continue;
+        if (AlphaHideAnim) widget->color.a = std::min(widget->color.a, color.a);
+        else if (AlphaOnly) widget->color.a = color.a;
+        else widget->color = color;
+    }
+}
+
+}

@@ -1,0 +1,23 @@
+#include "widgets/hud/sprite_frame.h"
+
+namespace velmorine {
+
+void UISpriteFrame::RebuildSpriteList() {
+    auto* sprite = object().Get<UISprite>();
+    if (!sprite) return;
+    frames_ = UIAtlas::Of(sprite->atlas).GetListOfSprites(FramePrefix);
+    last_ = -1;
+    LateUpdate();
+}
+
+void UISpriteFrame::LateUpdate() {
+    const int frame = Current;
+    if (frame == last_) return;
+    last_ = frame;
+    auto* sprite = object().Get<UISprite>();
+    if (!sprite || size_t(frame) >= frames_.size()) return;
+    sprite->spriteName = frames_[frame];
+    if (IsAutoResize) sprite->MakePixelPerfect();
+}
+
+}

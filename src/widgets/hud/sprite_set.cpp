@@ -1,0 +1,78 @@
+#include "widgets/hud/sprite_set.h"
+
+#include "host/time/clock.h"
+
+#include <fmt/core.h>
+
+#include <stdexcept>
+
+namespace velmorine {
+
+using host::Vec2;
+
+void UISpriteSet::Created() {
+    for (auto& name : SpriteNames) name = SpriteNamePrefix + name;
+    pool_.Allocator = [this](auto&) {
+        auto object = std::make_unique<host::SceneObject>();
+        auto& sprite = object->Add<UISprite>();
+        sprite.atlas = Atlas;
+        if (!SpriteNames.empty()) sprite.spriteName = SpriteNames[0];
+        object->box.pivot = SpritePivot;
+        object->SetActive(false);
+        (ObjectBase ? *ObjectBase : this->object()).Adopt(std::move(object));
+        return SpriteCache{&sprite};
+    };
+    pool_.Reserve(SpriteMaxCount);
+}
+
+void UISpriteSet::BeginUpdate() {
+    for (auto* node = pool_.First(); node; node = node->Next()) node->Value.use = false;
+}
+
+UISpriteSet::SpriteCache& UISpriteSet::GetSpriteCache(int key) {
+    auto* node = pool_.Find([&](const SpriteCache& each) { return each.key == key; });
+    if (!node) {
+        node = pool_.AllocLast();
+        node->Value.key = key;
+        node->Value.sprite->object().SetActive(true);
+    }
+    node->Value.use = true;
+    return node->Value;
+}
+
+UISprite& UISpriteSet::Place(SpriteCache& cache, Vec2 at, Vec2 size, int depth) {
+    cache.sprite->object().box.pos = at, cache.sprite->object().box.size = size;
+    cache.sprite->depth = depth;
+    return *cache.sprite;
+}
+
+UISprite& UISpriteSet::RenderSprite(int key, Vec2 at, Vec2 size, int index, int depth) {
+    SpriteCache& cache = GetSpriteCache(key);
+    cache.sprIdx = index, cache.sprite->spriteName = SpriteNames.at(index);
+    return Place(cache, at, size, depth);
+}
+
+UISprite& UISpriteSet::RenderSpriteAutoAnim(int key, Vec2 at, Vec2 size, float fps, int depth) {
+    if (SpriteNames.size() < 2)
+        throw std::logic_error(fmt::format("ERROR: spriteset animate error. sprite len = {}", SpriteNames.size()));
+    SpriteCache& cache = GetSpriteCache(key);
+    if (fps > 0 && (cache.deltaTime += host::Clock::delta) > 1 / fps) {
+        cache.deltaTime -= 1 / fps;
+        cache.sprIdx = (cache.sprIdx + 1) % SpriteNames.size();
+        cache.sprite->spriteName = SpriteNames[cache.sprIdx];
+    }
+    return Place(cache, at, size, depth);
+}
+
+void UISpriteSet::EndUpdate() {
+    for (auto* node = pool_.Last(); node;) {
+        auto* before = node->Previous();
+        if (!node->Value.use) {
+            node->Value.sprite->object().SetActive(false);
+            pool_.Remove(node);
+        }
+        node = before;
+    }
+}
+
+}

@@ -1,0 +1,70 @@
+#include "widgets/image/atlas.h"
+
+#include "host/draw/art.h"
+
+#include <algorithm>
+
+namespace velmorine {
+
+static char Letter(char letter) { return letter == ' ' ? '_' : letter; }
+
+bool UIAtlas::Before::operator()(std::string_view a, std::string_view b) const {
+    return std::ranges::lexicographical_compare(a, b, {}, Letter, Letter);
+}
+
+UIAtlas& UIAtlas::Of(std::string_view folder) {
+    static std::map<std::string, UIAtlas, std::less<>> all;
+    auto known = all.find(folder);
+    if (known == all.end()) known = all.emplace(folder, UIAtlas(folder)).first;
+    return known->second;
+}
+
+UIAtlas::UIAtlas(std::string_view folder) : folder_(folder.empty() ? "" : std::string(folder) + "/") {
+    for (auto& path : host::ArtIn(folder)) {
+        const std::string name = path.substr(folder_.size());
+        sprites_.emplace(name, Sprite{name, {}});
+    }
+}
+
+UIAtlas::Sprite* UIAtlas::Open(Sprite& sprite) const {
+    if (!sprite.picture.texture) sprite.picture = host::Art(folder_ + sprite.name);
+    return &sprite;
+}
+
+UIAtlas::Sprite* UIAtlas::GetSprite(std::string_view name) {
+    UIAtlas& atlas = Actual();
+    if (auto found = atlas.sprites_.find(name); found != atlas.sprites_.end()) return atlas.Open(found->second);
+    if (!atlas.folder_.empty() || name.empty()) return nullptr;
+    const host::Sprite& picture = host::Art(name);  // art in no folder is known by its names alone
+    return picture.texture ? &atlas.Add(name, picture) : nullptr;
+}
+
+UIAtlas::Sprite* UIAtlas::First() {
+    UIAtlas& atlas = Actual();
+    return atlas.sprites_.empty() ? nullptr : atlas.Open(atlas.sprites_.begin()->second);
+}
+
+std::vector<std::string> UIAtlas::GetListOfSprites(std::string_view start) {
+    std::vector<std::string> names;
+    for (auto& [name, sprite] : Actual().sprites_)
+        if (std::ranges::equal(std::string_view(name).substr(0, start.size()), start, {}, Letter, Letter))
+            names.push_back(name);
+    return names;
+}
+
+UIAtlas::Sprite& UIAtlas::Add(std::string_view name, host::Sprite picture) {
+    auto& sprites = Actual().sprites_;
+    auto known = sprites.find(name);
+    if (known == sprites.end()) known = sprites.emplace(name, Sprite{std::string(name), {}}).first;
+    known->second.picture = std::move(picture);
+    return known->second;
+}
+
+bool UIAtlas::SetReplacement(UIAtlas* atlas) {
+    for (UIAtlas* each = atlas; each; each = each->replacement_)
+        if (each == this) return false;
+    replacement_ = atlas, ++replacements_;
+    return true;
+}
+
+}

@@ -1,0 +1,89 @@
+#include "widgets/image/batch_sprite.h"
+
+#include "foundation/log.h"
+
+#include <numbers>
+
+namespace velmorine {
+
+using host::Rect, host::Vec2;
+
+void UIBatchSprite::Reset() {
+    const Capacity each = CapacityOfRecords();
+    pool_.reset();
+    pos_.assign(size_t(std::max(0, SpriteMaxCount)) * each.quads * 4, {});
+    uv_.assign(size_t(std::max(0, SpriteMaxCount)) * each.uvs * 4, {});
+    pool_ = std::make_unique<FixedPool<Record>>(SpriteMaxCount, SpriteMaxCount, [&, made = size_t(0)](auto&) mutable {
+        auto record = std::make_unique<Record>();
+        record->pos = std::span(pos_).subspan(made * each.quads * 4, each.quads * 4);
+        record->uv = std::span(uv_).subspan(made * each.uvs * 4, each.uvs * 4);
+        ++made;
+        return record;
+    });
+    pool_->Allocator = {};
+    ChangeSpriteNames();
+}
+
+void UIBatchSprite::ChangeSpriteNames() {
+    UIAtlas& atlas = UIAtlas::Of(Atlas);
+    sprites_.clear();
+    for (auto& name : SpriteNames) {
+        sprites_.push_back(atlas.GetSprite(SpriteNamePrefix + name));
+        if (!sprites_.back()) Log("atlas \"{}\": no picture \"{}{}\"", Atlas, SpriteNamePrefix, name);
+    }
+    for (UVSet& set : UVSets) {
+        set.UV = GetSpriteUV(set.Index);
+        if (set.UV.Empty()) continue;
+        const Vec2 size = Picture(set.Index)->size, unit = set.UV.size() * Vec2{1 / size.x, 1 / size.y};
+        set.UV.min = set.UV.min + Vec2{set.xMinOffset, set.yMinOffset} * unit;
+        set.UV.max = set.UV.max + Vec2{set.xMaxOffset, set.yMaxOffset} * unit;
+    }
+}
+
+const host::Sprite* UIBatchSprite::Picture(int index) const {
+    const auto* sprite = size_t(index) < sprites_.size() ? sprites_[index] : nullptr;
+    return sprite ? &sprite->picture : nullptr;
+}
+
+Rect UIBatchSprite::GetSpriteUV(int index) const {
+    const host::Sprite* picture = Picture(index);
+    return picture ? picture->uv : Rect{};
+}
+
+const host::Texture* UIBatchSprite::TextureOf(int index) const {
+    const host::Sprite* picture = Picture(index);
+    return picture ? picture->texture.get() : nullptr;
+}
+
+void UIBatchSprite::BeginUpdate() { pool_->Clear(); }
+
+UIBatchSprite::Record& UIBatchSprite::RenderSprite(int order) {
+    Record& record = pool_->Alloc();
+    record.Order = order;
+    if (!record.texture) record.texture = TextureOf(0);
+    return record;
+}
+
+void UIBatchSprite::EndUpdate(std::vector<const Record*>& list) {
+    const auto records = pool_->Pool().Pool().first(pool_->Count());
+    list.insert(list.end(), records.begin(), records.end());
+}
+
+void UIBatchSprite::Record::UpdatePosition(Vec2 at, Vec2 size, Vec2 pivot) {
+    const Vec2 low = at - size * pivot, high = low + size;
+    pos[0] = high, pos[1] = {high.x, low.y}, pos[2] = low, pos[3] = {low.x, high.y};
+}
+
+void UIBatchSprite::Record::UpdatePositionAndRotation(Vec2 at, Vec2 size, float degrees, Vec2 pivot) {
+    const float angle = degrees * std::numbers::pi_v<float> / 180, c = std::cos(angle), s = std::sin(angle);
+    UpdatePosition({}, size, pivot);
+    for (Vec2& corner : pos.first(4)) corner = at + Vec2{corner.x * c - corner.y * s, corner.x * s + corner.y * c};
+}
+
+void UIBatchSprite::Record::UpdateUV(const UIBatchSprite& sprites, int index) {
+    const Rect part = sprites.GetSpriteUV(index);
+    sprIdx = index, texture = sprites.TextureOf(index);
+    uv[0] = part.max, uv[1] = {part.max.x, part.min.y}, uv[2] = part.min, uv[3] = {part.min.x, part.max.y};
+}
+
+}

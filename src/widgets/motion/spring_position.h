@@ -1,0 +1,29 @@
+#pragma once
+#include "host/object/scene_object.h"
+
+namespace velmorine {
+
+// Draws its object to a place, fast at first. Once there, it switches itself off.
+class SpringPosition : public host::Component {
+public:
+    host::Vec2 target;
+    float strength = 10;
+    bool worldSpace = false;  // the target is counted from the middle of the root, else as the position of its box
+    bool ignoreTimeScale = false;
+    std::function<void()> onFinished;
+
+    // Takes the one that the object has, or gives it one.
+    static SpringPosition& Begin(host::SceneObject& object, host::Vec2 target, float strength);
+
+    void Update() override;
+    static void Fields(auto& f) {
+        Component::Fields(f), f("target", &SpringPosition::target), f("strength", &SpringPosition::strength);
+        f("worldSpace", &SpringPosition::worldSpace), f("ignoreTimeScale", &SpringPosition::ignoreTimeScale);
+        f("onFinished", &SpringPosition::onFinished);
+    }
+
+private:
+    float near_ = 0;  // the distance at which it is there; 0 until it sets out
+};
+
+}

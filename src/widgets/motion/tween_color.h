@@ -1,0 +1,31 @@
+#pragma once
+#include "widgets/motion/tweener.h"
+#include "widgets/widget.h"
+
+namespace velmorine {
+
+// The colour of the first widget on or below its object, and of others that are added.
+class TweenColor : public UITweener {
+public:
+    host::Color from, to;
+
+    host::Color color();
+    void SetColor(host::Color color);
+    void AddWidget(UIWidget* widget) { added_.push_back(widget); }
+    void RemoveWidget(UIWidget* widget) {
+        std::erase_if(added_, [&](UIWidget* each) { return each == widget; });
+    }
+
+    // From the colour that it has. Without a duration, it has the new one at once.
+    static TweenColor& Begin(host::SceneObject& object, float duration, host::Color color);
+
+    static void Fields(auto& f) { UITweener::Fields(f), f("from", &TweenColor::from), f("to", &TweenColor::to); }
+
+private:
+    void OnUpdate(float value) override;
+    UIWidget* Widget();
+    Ref<UIWidget> widget_;
+    std::vector<Ref<UIWidget>> added_;
+};
+
+}

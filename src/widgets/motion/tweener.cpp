@@ -1,0 +1,78 @@
+#include "widgets/motion/tweener.h"
+
+#include "host/time/clock.h"
+
+#include <numbers>
+
+namespace velmorine {
+
+using host::Clock;
+
+void UITweener::Enabled() { start_ = Clock::real + delay; }
+
+void UITweener::Play(bool forward) {
+    direction_ = forward ? 1 : -1;
+    if (!std::exchange(enabled, true)) Enabled();
+}
+
+void UITweener::Toggle() { Play(factor_ > 0 ? direction_ < 0 : true); }
+
+void UITweener::Reset() {
+    factor_ = direction_ < 0 ? 1 : 0;
+    Sample(factor_);
+}
+
+void UITweener::Restart(float seconds) {
+    duration = seconds, factor_ = 0, style = Once, onFinished = {};
+    Play(true);
+    if (duration > 0) return;
+    factor_ = 1, enabled = false;
+    Sample(factor_);
+}
+
+void UITweener::Update() {
+    if (Clock::real < start_) return;
+    const float step = ignoreTimeScale ? Clock::realDelta : Clock::delta;
+    factor_ += direction_ * (duration > 0 ? step / duration : 1000 * step);
+    if (style == Loop && factor_ > 1) factor_ -= std::floor(factor_);
+    if (style == PingPong && (factor_ > 1 || factor_ < 0)) {
+        const float beyond = factor_ > 1 ? factor_ - std::floor(factor_) : -factor_ - std::floor(-factor_);
+        factor_ = factor_ > 1 ? 1 - beyond : beyond;
+        direction_ = -direction_;
+    }
+    const bool isOver = style == Once && (factor_ > 1 || factor_ < 0);
+    factor_ = std::clamp(factor_, 0.f, 1.f);
+    Sample(factor_);
+    if (!isOver) return;
+    enabled = false;
+    if (const auto finished = onFinished) finished();
+}
+
+static float Bounce(float t) {
+    constexpr float kSteep = 7.5625f;
+    if (t < 0.363636f) return kSteep * t * t;
+    if (t < 0.727272f) return kSteep * (t - 0.545454f) * (t - 0.545454f) + 0.75f;
+    if (t < 0.90909f) return kSteep * (t - 0.818181f) * (t - 0.818181f) + 0.9375f;
+    return kSteep * (t - 0.9545454f) * (t - 0.9545454f) + 0.984375f;
+}
+
+float UITweener::Ease(float v) const {
+    constexpr float pi = std::numbers::pi_v<float>;
+    switch (method) {
+        case EaseIn: v = 1 - std::sin(pi / 2 * (1 - v)); return steeperCurves ? v * v : v;
+        case EaseOut: v = std::sin(pi / 2 * v); return steeperCurves ? 1 - (1 - v) * (1 - v) : v;
+        case EaseInOut: {
+            v -= std::sin(2 * pi * v) / (2 * pi);
+            if (!steeperCurves) return v;
+            const float u = 2 * v - 1, left = 1 - std::abs(u);
+            return std::copysign(1 - left * left, u) * 0.5f + 0.5f;
+        }
+        case BounceIn: return Bounce(v);
+        case BounceOut: return 1 - Bounce(1 - v);
+        default: return v;
+    }
+}
+
+void UITweener::Sample(float factor) { OnUpdate(Ease(std::clamp(factor, 0.f, 1.f))); }
+
+}

@@ -1,0 +1,33 @@
+#include "widgets/register.h"
+
+#include "host/layout/layout.h"
+#include "widgets/hud/follower.h"
+#include "widgets/hud/frame_animation_gauge.h"
+#include "widgets/hud/number.h"
+#include "widgets/hud/sprite_color.h"
+#include "widgets/hud/sprite_color_group.h"
+#include "widgets/hud/sprite_frame.h"
+#include "widgets/hud/sprite_set.h"
+#include "widgets/image/batch_sprite_sorter.h"
+#include "widgets/image/poly_sprite.h"
+#include "widgets/motion/spring_position.h"
+#include "widgets/motion/tween_color.h"
+#include "widgets/root.h"
+
+namespace velmorine {
+
+void RegisterWidgets() {
+    using host::Register;
+    Register<UIRoot>("UIRoot"), Register<UIPanel>("UIPanel");
+    Register<UISprite>("UISprite"), Register<UISlicedSprite>("UISlicedSprite"), Register<UITexture>("UITexture");
+    Register<UIDynamicSprite>("UIDynamicSprite"), Register<UIPolySprite>("UIPolySprite");
+    Register<UIBatchSprite>("UIBatchSprite"), Register<UIBatchPolySprite>("UIBatchPolySprite");
+    Register<UIBatchSpriteSorter>("UIBatchSpriteSorter");
+    Register<UINumber>("UINumber"), Register<UINumberTexture>("UINumberTexture");
+    Register<UIFrameAnimationGauge>("UIFrameAnimationGauge"), Register<UIFollower>("UIFollower");
+    Register<UISpriteSet>("UISpriteSet"), Register<UISpriteFrame>("UISpriteFrame");
+    Register<UISpriteColor>("UISpriteColor"), Register<UISpriteColorGroup>("UISpriteColorGroup");
+    Register<TweenColor>("TweenColor"), Register<SpringPosition>("SpringPosition");
+}
+
+}

@@ -1,0 +1,83 @@
+#include "widgets/widget_view.h"
+
+#include "widgets/panel.h"
+
+#include <fmt/core.h>
+
+#include <stdexcept>
+
+namespace velmorine {
+
+void WidgetView::AddEvent(int key, Action action) {
+    if (!events_.emplace(key, std::move(action)).second)
+        throw std::logic_error(fmt::format("ERROR: the event {} has an action already", key));
+}
+
+const WidgetView::Action* WidgetView::FindEvent(int key) const {
+    auto found = events_.find(key);
+    return found == events_.end() ? nullptr : &found->second;
+}
+
+void WidgetView::DoEvent(int key, host::SceneObject* object) {
+    if (const Action* found = FindEvent(key)) {
+        const Action action = *found;  // it may remove itself
+        action(key, object);
+    }
+}
+
+std::vector<WidgetView::Tagged>::iterator WidgetView::Find(const std::string& tag) {
+    return std::find_if(views_.begin(), views_.end(), [&](auto& each) { return each.first == tag; });
+}
+
+void WidgetView::AddView(const std::string& tag, WidgetView* view) {
+    if (!view) return;
+    auto found = Find(tag);
+    if (found == views_.end()) found = views_.insert(found, {tag, {}});
+    found->second.push_back(view);
+}
+
+bool WidgetView::RemoveView(const std::string& tag, WidgetView* view) {
+    auto found = Find(tag);
+    if (found == views_.end()) return false;
+    auto& views = found->second;
+    std::erase_if(views, [](WidgetView* each) { return !each; });
+    auto at = std::find_if(views.begin(), views.end(), [&](WidgetView* each) { return each == view; });
+    const bool removed = view && at != views.end();
+    if (removed) views.erase(at);
+    if (views.empty()) views_.erase(found);
+    return removed;
+}
+
+bool WidgetView::RemoveViews(const std::string& tag) {
+    auto found = Find(tag);
+    if (found == views_.end()) return false;
+    views_.erase(found);
+    return true;
+}
+
+// With a tag only those that have it. Those below the ones that don't come after them.
+void WidgetView::Collect(const std::string* tag, bool withHierarchy, std::vector<WidgetView*>& found) const {
+    for (const bool tagged : {true, false})
+        for (auto& [name, views] : views_) {
+            if ((!tag || name == *tag) != tagged) continue;
+            for (WidgetView* view : views) {
+                if (!view) continue;
+                if (tagged) found.push_back(view);
+                if (withHierarchy) view->Collect(tag, true, found);
+            }
+        }
+}
+
+bool WidgetView::IsDoneHierarchy() const {
+    const auto views = Views(true);
+    return std::all_of(views.begin(), views.end(), [](WidgetView* view) { return view->IsDone(); });
+}
+
+void WidgetView::EnablePanels(host::SceneObject& object, bool enabled) {
+    if (!object.activeSelf()) return;
+    for (auto& component : object.components())
+        if (auto* panel = dynamic_cast<UIPanel*>(component.get())) panel->enabled = enabled;
+    for (auto& child : object.children()) EnablePanels(*child, enabled);
+}
+
+}
