@@ -88,11 +88,8 @@ Sound Make(const Effect& effect) {
     const float silent = float(0.002 * Peak(sound));  // what nobody hears of its end is left out
     size_t size = sound.Size();
     while (size > 1 && std::abs(sound.left[size - 1]) < silent && std::abs(sound.right[size - 1]) < silent) size--;
-    size = std::min(size, size_t(effect.last * rate));
-    sound.Resize(size);
-    const size_t fade = size / 3;
-    for (size_t i = 0; i < fade; i++)
-        sound.left[size - 1 - i] *= float(i) / float(fade), sound.right[size - 1 - i] *= float(i) / float(fade);
+    sound.Resize(std::min(size, size_t(effect.last * rate)));
+    FadeOut(sound, double(sound.Size()) / rate / 3);
     for (int i = 0; i < 2; i++) {
         sound.Scale(FromDecibels(effect.loudness - LoudestMoment(sound)));
         Limit(sound, -1.5);

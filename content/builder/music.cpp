@@ -1,5 +1,6 @@
 #include "songs/piece.h"
 #include "songs/record.h"
+#include "sound/mix.h"
 
 #include <algorithm>
 
@@ -16,16 +17,9 @@ constexpr double songLoudness = -13, menuLoudness = -16;
 Sound Preview(const Score& score, const Sound& song) {
     const auto chorus = std::ranges::find(score.sections, "chorus1", &Section::name);
     if (chorus == score.sections.end()) throw std::runtime_error("there is no section chorus1 to preview");
-    const auto at = [&](int tick) { return ptrdiff_t((leadIn + score.ToSeconds(tick)) * rate); };
-    const ptrdiff_t begin = at(chorus->at), end = at(chorus->at + chorus->bars * ticksPerBar);
-    Sound preview;
-    preview.left.assign(song.left.begin() + begin, song.left.begin() + end);
-    preview.right.assign(song.right.begin() + begin, song.right.begin() + end);
-    for (size_t i = 0; i < preview.Size(); i++) {
-        const double in = double(i) / (0.02 * rate), out = double(preview.Size() - i) / (2.0 * rate);
-        const float fade = float(std::min({1.0, in, out}));
-        preview.left[i] *= fade, preview.right[i] *= fade;
-    }
+    const auto at = [&](int tick) { return size_t((leadIn + score.ToSeconds(tick)) * rate); };
+    Sound preview = song.Cut(at(chorus->at), at(chorus->at + chorus->bars * ticksPerBar));
+    FadeOut(preview, 2);
     return preview;
 }
 

@@ -1,5 +1,4 @@
-#include "../words.h"
-#include "chart.h"
+#include "moments.h"
 
 #include <algorithm>
 #include <array>
@@ -10,79 +9,6 @@
 namespace velmorine::content {
 
 namespace {
-
-// Something in the music that asks for a touch.
-struct Moment {
-    int at = 0, end = 0;          // ticks
-    double time = 0, weight = 0;  // seconds
-    std::optional<int> pitch;     // none for a drum
-    bool accent = false, melody = false;
-    std::vector<std::pair<int, int>> then;  // {tick, pitch} of the notes that are sung on
-};
-
-int StepOf(int tick) { return (tick % ticksPerBar + ticksPerStep / 2) / ticksPerStep; }  // also when it swings
-
-double Weight(int tick) {  // how much a place in the measure weighs
-    const int step = StepOf(tick);
-    return step % 16 == 0 ? 4 : step % 8 == 0 ? 3.2 : step % 4 == 0 ? 2.8 : step % 2 == 0 ? 1.8 : 1;
-}
-
-std::vector<Moment> Listen(const Score& score, const Difficulty& difficulty) {
-    std::vector<Moment> all;
-    for (auto& section : score.sections) {
-        const int end = section.at + section.bars * ticksPerBar;
-        const size_t begin = all.size();
-        for (auto& name : Words(section.taps)) {
-            const Part* part = score.Find(name);
-            if (!part) throw std::runtime_error("section " + section.name + " follows no part " + name);
-            const bool melody = begin == all.size() || name == Words(section.taps)[0];
-            std::vector<Moment> heard;
-            for (auto& note : part->played) {
-                if (note.at < section.at || note.at >= end || score.ToSeconds(note.at) < 1) continue;
-                if (!heard.empty() && heard.back().at == note.at) continue;  // a chord is one moment
-                if (note.joined && !heard.empty()) {
-                    heard.back().then.emplace_back(note.at, note.pitch), heard.back().end = note.at + note.length;
-                    continue;
-                }
-                if (StepOf(note.at) % difficulty.grid != 0) continue;
-                Moment moment{.at = note.at, .end = note.at + note.length, .time = score.ToSeconds(note.at)};
-                moment.weight =
-                    Weight(note.at) + (note.accent ? 1.5 : 0) + std::min(1.0, note.length / 960.0) + (melody ? 1.5 : 0);
-                moment.accent = note.accent, moment.melody = melody;
-                if (part->kind == Part::Melody) moment.pitch = note.pitch;
-                heard.push_back(moment);
-            }
-            const size_t before = all.size();  // the band only fills in where the melody leaves room
-            for (auto& moment : heard)
-                if (melody ||
-                    std::none_of(all.begin() + ptrdiff_t(begin), all.begin() + ptrdiff_t(before), [&](auto& other) {
-                        return std::abs(other.time - moment.time) < difficulty.fill - 0.001;
-                    }))
-                    all.push_back(moment);
-        }
-    }
-    std::ranges::sort(all, {}, &Moment::at);
-    return all;
-}
-
-// The heaviest moments that keep their distance.
-std::vector<Moment> Choose(const std::vector<Moment>& all, const Score& score, const Difficulty& difficulty) {
-    const double length = score.ToSeconds(score.length);
-    std::vector<double> best(all.size() + 1);
-    std::vector<size_t> before(all.size());
-    for (size_t i = 0; i < all.size(); i++) {
-        const double gap = std::lerp(difficulty.gapAtStart, difficulty.gapAtEnd, all[i].time / length) - 0.002;
-        before[i] = i;
-        while (before[i] > 0 && all[i].time - all[before[i] - 1].time < gap) before[i]--;
-        best[i + 1] = std::max(best[i], best[before[i]] + all[i].weight);
-    }
-    std::vector<Moment> chosen;
-    for (size_t i = all.size(); i > 0;)
-        if (best[i] == best[i - 1]) i--;
-        else chosen.push_back(all[i - 1]), i = before[i - 1];
-    std::ranges::reverse(chosen);
-    return chosen;
-}
 
 struct Hand {
     double lane = 0, last = -9, free = 0;  // seconds: when it last touched, and when it can again
@@ -164,34 +90,18 @@ private:
                     : lane == before->lane ? 1.5
                                            : 0.1 * std::abs(lane - before->lane);
 
-        Touch touch{.hand = hand, .way = {{moment.at, lane}}};
-        double end = moment.time;
-        const double long_ = score_.ToSeconds(moment.end) - moment.time;
-        if (moment.melody && long_ >= difficulty_.hold) {
-            for (auto& [at, pitch] : moment.then) {
-                const int to =
-                    std::clamp(int(std::lround(lane + LaneOf(pitch) - LaneOf(*moment.pitch))), 0, lanes_ - 1);
-                touch.way.push_back({at, to});
-            }
-            // Let go in time for what comes next; where one hand is enough to hold, the other plays on.
-            int last = moment.end - ticksPerStep;
-            if (difficulty_.lanes == 4)
-                while (last > moment.at && score_.ToSeconds(last) > next - 0.35) last -= ticksPerStep;
-            while (touch.way.size() > 1 && touch.way.back().at >= last) touch.way.pop_back();
-            if (score_.ToSeconds(last) - moment.time >= 0.4) {
-                touch.way.push_back({last, touch.way.back().lane});
-                end = score_.ToSeconds(last);
-                for (auto& point : touch.way)  // the other hand must not be in the way
-                    if (hand == 0 ? point.lane >= lanes_ - 1 - lanes_ / 4 : point.lane <= lanes_ / 4) way.cost += 4;
-            }
-        }
+        const Touch touch = Hold(moment, next, hand, lane);
+        const bool held = touch.way.size() > 1;
+        const double end = score_.ToSeconds(touch.way.back().at);
+        for (auto& point : touch.way)  // whoever holds must leave room for the other hand
+            if (held && (hand == 0 ? point.lane >= lanes_ - 1 - lanes_ / 4 : point.lane <= lanes_ / 4)) way.cost += 4;
         const double again = std::max(0.17, difficulty_.gapAtEnd);
         way.hands[size_t(hand)] = {
-            .lane = double(touch.way.back().lane), .last = end, .free = end + (touch.way.size() > 1 ? 0.25 : again)};
+            .lane = double(touch.way.back().lane), .last = end, .free = end + (held ? 0.25 : again)};
         way.touches.push_back(touch);
 
-        const bool both = moment.accent && touch.way.size() == 1 &&
-                          moment.time >= difficulty_.doublesFrom * score_.ToSeconds(score_.length);
+        const bool both =
+            moment.accent && !held && moment.time >= difficulty_.doublesFrom * score_.ToSeconds(score_.length);
         if (both) {
             const int apart = std::max(1, (lanes_ * 2 + 2) / 5), partner = hand == 0 ? lane + apart : lane - apart;
             const auto second =
@@ -205,6 +115,23 @@ private:
             }
         }
         return way;
+    }
+
+    // A tap, or for a long note a finger that stays down and follows the melody.
+    Touch Hold(const Moment& moment, double next, int hand, int lane) const {
+        Touch touch{.hand = hand, .way = {{moment.at, lane}}};
+        if (!moment.melody || score_.ToSeconds(moment.end) - moment.time < difficulty_.hold) return touch;
+        int last = moment.end - ticksPerStep;
+        if (difficulty_.layout == 104)  // beginners let go before the next note; others play on with the other hand
+            while (last > moment.at && score_.ToSeconds(last) > next - 0.35) last -= ticksPerStep;
+        if (score_.ToSeconds(last) - moment.time < 0.4) return touch;
+        for (auto& [at, pitch] : moment.then)
+            if (at < last) {
+                const double to = lane + LaneOf(pitch) - LaneOf(*moment.pitch);
+                touch.way.push_back({at, std::clamp(int(std::lround(to)), 0, lanes_ - 1)});
+            }
+        touch.way.push_back({last, touch.way.back().lane});
+        return touch;
     }
 
     // How badly a lane fits the melody: it should rise and fall with it.
@@ -224,7 +151,7 @@ private:
 }
 
 std::vector<Touch> Arrange(const Score& score, const Difficulty& difficulty) {
-    return Fingers(score, difficulty).Play(Choose(Listen(score, difficulty), score, difficulty));
+    return Fingers(score, difficulty).Play(Listen(score, difficulty));
 }
 
 }

@@ -19,7 +19,7 @@ struct Difficulty {
 constexpr Difficulty difficulties[] = {
     {"4", 104, 4, 4, 0.85, 0.42, 0.85, 1.0, 0.6},
     {"7", 107, 7, 2, 0.42, 0.2, 0.42, 0.8, 0.35},
-    {"13", 113, 13, 1, 0.2, 0.105, 0.2, 0.6, 0.2},
+    {"13", 113, 13, 1, 0.17, 0.105, 0.14, 0.6, 0.2},
 };
 
 // One touch: a tap, or a finger that stays down along a way.

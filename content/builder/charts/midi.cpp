@@ -4,6 +4,8 @@
 #include <fmt/core.h>
 
 #include <algorithm>
+#include <cmath>
+#include <tuple>
 
 namespace velmorine::content {
 
@@ -47,7 +49,7 @@ std::string WriteChart(const Score& score, const std::vector<Touch>& touches, co
 
     // Notes are judged 0.1 s after their place in the chart, so the music starts so much later than its grid.
     const double ticksPerSecond = 8 * score.tempos[0].beatsPerMinute;
-    note(begin + int((0.1 - leadIn) * ticksPerSecond - 0.5), 13, 0, 2);
+    note(begin + int(std::lround((0.1 - leadIn) * ticksPerSecond)), 13, 0, 2);
     for (auto& touch : touches)
         for (size_t i = 0; i < touch.way.size(); i++) {
             const int number = touch.way.size() == 1 ? 0 : 11 + 10 * touch.hand + (i > 0 ? 1 : 0);

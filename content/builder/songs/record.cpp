@@ -47,14 +47,15 @@ std::vector<Note> Perform(const Score& score, const Part& part, double begin) {
 void Widen(Sound& sound) {
     constexpr size_t late = rate / 60;
     for (size_t i = sound.Size(); i-- > late;) {
-        const float side = 0.15f * (sound.left[i - late] + sound.right[i - late]);
+        const float side = 0.25f * (sound.left[i - late] + sound.right[i - late]);
         sound.left[i] += side, sound.right[i] -= side;
     }
 }
 
 Sound PlayPart(const Score& score, const Part& part, double begin, double seconds, const std::vector<double>& kicks) {
-    const auto notes = Perform(score, part, begin);
     Sound together(seconds);
+    if (part.played.empty()) return together;
+    const auto notes = Perform(score, part, begin);
     for (auto& sound : part.sounds) {
         const Sound layer = Play(sound, notes, part.kind == Part::Melody, seconds);
         const double beneath = &sound == &part.sounds[0] ? 0 : 4;  // the first one gives the colour
@@ -68,57 +69,51 @@ Sound PlayPart(const Score& score, const Part& part, double begin, double second
     return together;
 }
 
-}
-
-Sound Record(const Score& score, double loudness) {
-    const double begin = score.loops || score.cut ? 0 : leadIn, length = begin + score.ToSeconds(score.length);
-    const double seconds = length + (score.cut ? 0 : ringOut);
+// All parts together, with the room that they play in.
+Sound Mix(const Score& score, double begin, double seconds) {
     std::vector<double> kicks;
     if (const Part* kick = score.Find("kick"))
         for (auto& note : kick->played) kicks.push_back(begin + score.ToSeconds(note.at));
-
     std::vector<std::future<Sound>> players;
     for (auto& part : score.parts)
         players.push_back(std::async(std::launch::async, [&] { return PlayPart(score, part, begin, seconds, kicks); }));
+
     Sound mix(seconds), room(seconds), echo(seconds);
     for (size_t i = 0; i < players.size(); i++) {
         const Part& part = score.parts[i];
-        if (part.played.empty()) {
-            players[i].wait();
-            continue;
-        }
         const Sound played = players[i].get();
         mix.Add(played, 1, part.pan);
         room.Add(played, part.room, part.pan);
-        if (part.echo > 0) echo.Add(played, part.echo, part.pan);
+        echo.Add(played, part.echo, part.pan);
     }
     const Sound far = Echo(echo, 0.75 * 60 / score.tempos[0].beatsPerMinute, 0.45);  // three sixteenths later
     mix.Add(far);
     room.Add(far, 0.3);
     Apply(room, Filter::HighPass(220));
     mix.Add(Room(room, 1.9, 5200));
+    return mix;
+}
 
-    if (!score.loops) {
-        Master(mix, loudness);
-        const double last = score.cut ? 0.01 : 0.6 * ringOut;
-        for (size_t i = 0; i < size_t(last * rate); i++) {
-            const double fade = double(i) / (last * rate);
-            const size_t at = mix.Size() - 1 - i;
-            mix.left[at] *= float(fade), mix.right[at] *= float(fade);
-        }
-        return mix;
-    }
-    // A loop begins with what still rings from its end, and is mastered in its second round.
-    const size_t round = size_t(length * rate + 0.5);
+// A loop begins with what still rings from its end. It is mastered in its second round, so that nothing jumps.
+Sound Loop(const Sound& mix, size_t round, double loudness) {
     Sound twice;
     twice.Resize(2 * round);
     for (size_t i = 0; i < mix.Size(); i++)
         for (size_t at = i % round; at < 2 * round; at += round)
             twice.left[at] += mix.left[i], twice.right[at] += mix.right[i];
     Master(twice, loudness);
-    twice.left.erase(twice.left.begin(), twice.left.begin() + ptrdiff_t(round));
-    twice.right.erase(twice.right.begin(), twice.right.begin() + ptrdiff_t(round));
-    return twice;
+    return twice.Cut(round, 2 * round);
+}
+
+}
+
+Sound Record(const Score& score, double loudness) {
+    const double length = score.ToSeconds(score.length);
+    if (score.loops) return Loop(Mix(score, 0, length + ringOut), size_t(length * rate + 0.5), loudness);
+    Sound mix = score.cut ? Mix(score, 0, length) : Mix(score, leadIn, leadIn + length + ringOut);
+    Master(mix, loudness);
+    FadeOut(mix, score.cut ? 0.01 : 0.6 * ringOut);
+    return mix;
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include "../words.h"
 #include "harmony.h"
+#include "pattern.h"
 #include "source.h"
 
 #include <fmt/core.h>
@@ -16,45 +17,6 @@ namespace {
 
 [[noreturn]] void Fail(const std::string& what) { throw std::runtime_error(what); }
 
-// "0.8", or "0.5>0.9" for what changes on the way.
-struct Ramp {
-    double from, to;
-    explicit Ramp(const std::string& text) {
-        const size_t split = text.find('>');
-        from = Number(Words(text.substr(0, split)).at(0));
-        to = split == std::string::npos ? from : Number(Words(text.substr(split + 1)).at(0));
-    }
-    double At(double x) const { return from + (to - from) * x; }
-};
-
-// The measures of a line: "A*3 B" is A A A B, over and over; what stands behind "//" ends the section.
-std::vector<std::string> Measures(const std::string& line, int bars) {
-    std::vector<std::string> cycle, end;
-    auto* list = &cycle;
-    for (auto& word : Words(line)) {
-        const size_t star = word.find('*');
-        if (word == "//") list = &end;
-        else
-            list->insert(list->end(), star == std::string::npos ? 1 : size_t(Number(word.substr(star + 1))),
-                         word.substr(0, star));
-    }
-    if (cycle.empty()) cycle = {"."};
-    std::vector<std::string> all;
-    for (int bar = 0; bar < bars; bar++) {
-        const int late = bar - (bars - int(end.size()));
-        all.push_back(late >= 0 ? end[size_t(late)] : cycle[size_t(bar) % cycle.size()]);
-    }
-    return all;
-}
-
-// One sign a step: what is written in eighths or quarters lasts as long.
-std::string Steps(const std::string& measure) {
-    if (measure.empty() || 16 % measure.size() != 0) Fail(fmt::format("'{}' does not fill a measure evenly", measure));
-    std::string steps;
-    for (char sign : measure) steps += sign + std::string(16 / measure.size() - 1, sign == '.' ? '.' : '-');
-    return steps;
-}
-
 class Writer {
 public:
     explicit Writer(const Source& source) : source_(source) {
@@ -64,7 +26,7 @@ public:
         transpose_ = int(head("transpose", 0)), swing_ = head("swing", 50) / 50 - 1;
         score_.loops = source.head.contains("loops"), score_.cut = source.head.contains("cut");
         AddTempo(0, head("tempo", 120));
-        for (auto& words : source.parts) AddPart(words);
+        for (auto& words : source.parts) score_.parts.push_back(ReadPart(words));
         for (auto& name : source.order) try {
                 AddSection(name, source.sections.at(name));
             } catch (const std::exception& error) { Fail(fmt::format("section {}: {}", name, error.what())); }
@@ -74,35 +36,6 @@ public:
 private:
     void AddTempo(int at, double tempo) {
         if (score_.tempos.empty() || score_.tempos.back().beatsPerMinute != tempo) score_.tempos.push_back({at, tempo});
-    }
-
-    void AddPart(const std::vector<std::string>& words) {  // part KIND NAME SOUND+SOUND option value ...
-        if (words.size() < 3) Fail("a part has a kind, a name and a sound");
-        Part part{.kind = Part::Melody, .name = words[1], .sounds = {}, .played = {}};
-        static const std::vector<std::string> kinds = {"melody", "chords", "bass", "drum"};
-        const auto found = std::ranges::find(kinds, words[0]);
-        if (found == kinds.end()) Fail("no such kind of part: " + words[0]);
-        part.kind = Part::Kind(found - kinds.begin());
-        std::string sounds = words[2];
-        std::ranges::replace(sounds, '+', ' ');
-        part.sounds = Words(sounds);
-        const std::map<std::string, double*> options = {
-            {"level", &part.level}, {"pan", &part.pan}, {"room", &part.room}, {"echo", &part.echo},
-            {"duck", &part.duck},   {"low", &part.low}, {"high", &part.high}};
-        for (size_t i = 3; i < words.size(); i++) {
-            if (words[i] == "open") {
-                part.open = true;
-                continue;
-            }
-            if (i + 1 == words.size()) Fail("no value for " + words[i]);
-            const double value = Number(words[i + 1]);
-            if (words[i] == "around") part.around = int(value);
-            else if (words[i] == "notes") part.notes = int(value);
-            else if (options.contains(words[i])) *options.at(words[i]) = value;
-            else Fail(fmt::format("part {}: no option {}", part.name, words[i]));
-            i++;
-        }
-        score_.parts.push_back(std::move(part));
     }
 
     void AddSection(const std::string& name, const Source::Lines& lines) {
@@ -180,8 +113,7 @@ private:
                                .joined = joined});
     }
 
-    // Notes such as "e5:2 g a:4! | ~b ...": a letter with its octave and length in steps, both kept until the next
-    // ones.
+    // Notes such as "e5:2 g a:4! | ~b ...": a letter with its octave and length in steps, both kept until others come.
     // "_" is silence, "-" holds on, "!" and "?" are strong and soft, "~" is sung on from the note before.
     void PlayMelody(Part& part, const std::vector<std::string>& words) {
         if (words[0] == "copy" || words[0] == "below") return Follow(part, words);
@@ -227,8 +159,10 @@ private:
             } else {
                 const Chord& chord = ChordAt(size_t((note.at - begin_) / ticksPerStep));
                 int pitch = note.pitch - 3;
-                while (pitch > note.pitch - 9 && (!chord.Has(pitch) || chord.Has(pitch - 1)))
-                    pitch--;  // no root beside its seventh
+                const auto fits = [&] {
+                    return chord.Has(pitch) && !chord.Has(pitch - 1);
+                };  // no root beside its seventh
+                while (pitch > note.pitch - 9 && !fits()) pitch--;
                 note.pitch = pitch;
             }
             part.played.push_back(note);
@@ -255,7 +189,8 @@ private:
             if (part.kind == Part::Chords) {
                 const Chord& chord = ChordAt(step);
                 auto& [held, hand] = hands_[part.name];
-                if (hand.empty() || held != chord) hand = Voice(held = chord, size_t(part.notes), part.around, hand);
+                if (hand.empty() || held != chord)
+                    hand = Voice(held = chord, size_t(part.notes), int(part.around), hand);
                 auto voicing = hand;
                 if (part.open && voicing.size() > 2) voicing[voicing.size() - 2] -= 12;
                 std::ranges::sort(voicing);

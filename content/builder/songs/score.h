@@ -22,10 +22,12 @@ struct Part {
     std::vector<std::string> sounds;  // played together
     // How it sits in the mix; the loudness is that of the part while it plays, in decibels beside the lead's.
     double level = 0, pan = 0, room = 0.15, echo = 0, duck = 0, low = 0, high = 0;
-    int around = 60, notes = 4;  // Chords: the middle of its range, and how many notes it takes
-    bool open = false;           // Chords: spread over more than an octave
+    double around = 60, notes = 4;  // Chords: the middle of its range, and how many notes it takes
+    bool open = false;              // Chords: spread over more than an octave
     std::vector<ScoreNote> played;
 };
+
+Part ReadPart(const std::vector<std::string>& words);  // "melody", "lead", "80+saws", then options with their values
 
 struct Section {
     std::string name;

@@ -19,6 +19,13 @@ void Sound::Scale(double gain) {
         for (float& sample : *side) sample *= float(gain);
 }
 
+Sound Sound::Cut(size_t begin, size_t end) const {
+    Sound part;
+    part.left.assign(left.data() + begin, left.data() + end);
+    part.right.assign(right.data() + begin, right.data() + end);
+    return part;
+}
+
 namespace {
 
 struct Angle {
@@ -229,6 +236,14 @@ Sound Echo(const Sound& sound, double seconds, double feedback) {
         answer.right[i] = float(thin[1](dull[1](feedback * answer.left[i - late])));
     }
     return answer;
+}
+
+void FadeOut(Sound& sound, double seconds) {
+    const size_t count = std::min(sound.Size(), size_t(seconds * rate));
+    for (size_t i = 0; i < count; i++) {
+        const float fade = float(i) / float(count);
+        sound.left[sound.Size() - 1 - i] *= fade, sound.right[sound.Size() - 1 - i] *= fade;
+    }
 }
 
 static void Balance(Sound& sound) {

@@ -41,6 +41,8 @@ void Limit(Sound& sound, double decibels);                                      
 Sound Room(const Sound& sound, double seconds, double brightness);
 Sound Echo(const Sound& sound, double seconds, double feedback);
 
+void FadeOut(Sound& sound, double seconds);
+
 // Brings a finished mix nearer to the balance of low and high that ears are used to, and to a loudness without
 // clipping.
 void Master(Sound& sound, double loudness);

@@ -54,6 +54,7 @@ private:
 
 Sound PlaySampled(int program, bool drums, bool sings, const std::vector<Note>& notes, double seconds) {
     const Player player(program, drums);
+    const bool bowedOrBlown = (program >= 40 && program < 44) || (program >= 56 && program < 88);
 
     struct Event {
         size_t at;
@@ -65,7 +66,7 @@ Sound PlaySampled(int program, bool drums, bool sings, const std::vector<Note>& 
         const auto at = [](double time) { return size_t(std::max(0.0, time) * rate); };
         events.push_back({at(note.start), 2, pitch, std::clamp(int(note.velocity * 127 + 0.5), 1, 127)});
         events.push_back({at(note.end), 0, pitch, 0});
-        if (sings) {
+        if (sings && bowedOrBlown) {
             events.push_back({at(note.start), 1, 1, 0});
             for (double late = 0.3; note.start + late < note.end && late < 0.9; late += 0.05)
                 events.push_back({at(note.start + late), 1, 1, int((late - 0.25) * 75)});
@@ -89,6 +90,11 @@ Sound PlaySampled(int program, bool drums, bool sings, const std::vector<Note>& 
         if (order == 2) fluid_synth_noteon(player, player.channel, first, second);
     }
     play(sound.Size());
+    // Many instruments are wider than a stage, and would be thin on one speaker.
+    for (size_t i = 0; i < sound.Size(); i++) {
+        const float middle = (sound.left[i] + sound.right[i]) / 2;
+        sound.left[i] = (sound.left[i] + middle) / 2, sound.right[i] = (sound.right[i] + middle) / 2;
+    }
     return sound;
 }
 

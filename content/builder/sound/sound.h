@@ -21,6 +21,7 @@ struct Sound {
     // Adds another sound, `at` seconds in; what reaches beyond the end is dropped. Pan: -1 left to 1 right.
     void Add(const Sound& other, double gain = 1, double pan = 0, double at = 0);
     void Scale(double gain);
+    Sound Cut(size_t begin, size_t end) const;
 };
 
 // A note as an instrument plays it.

@@ -1,0 +1,35 @@
+#include "../words.h"
+#include "score.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace velmorine::content {
+
+Part ReadPart(const std::vector<std::string>& words) {
+    if (words.size() < 3) throw std::runtime_error("a part has a kind, a name and a sound");
+    static const std::vector<std::string> kinds = {"melody", "chords", "bass", "drum"};
+    const auto kind = std::ranges::find(kinds, words[0]);
+    if (kind == kinds.end()) throw std::runtime_error("no such kind of part: " + words[0]);
+    std::string sounds = words[2];
+    std::ranges::replace(sounds, '+', ' ');
+    Part part{.kind = Part::Kind(kind - kinds.begin()), .name = words[1], .sounds = Words(sounds), .played = {}};
+
+    const std::map<std::string, double*> options = {
+        {"level", &part.level}, {"pan", &part.pan},       {"room", &part.room},
+        {"echo", &part.echo},   {"duck", &part.duck},     {"low", &part.low},
+        {"high", &part.high},   {"around", &part.around}, {"notes", &part.notes}};
+    for (size_t i = 3; i < words.size(); i++) {
+        if (words[i] == "open") {
+            part.open = true;
+            continue;
+        }
+        const auto option = options.find(words[i]);
+        if (option == options.end() || ++i == words.size())
+            throw std::runtime_error("part " + part.name + ": " + words.back());
+        *option->second = Number(words[i]);
+    }
+    return part;
+}
+
+}

@@ -1,0 +1,44 @@
+#include "pattern.h"
+
+#include "../words.h"
+
+#include <stdexcept>
+
+namespace velmorine::content {
+
+Ramp::Ramp(const std::string& text) {
+    const size_t split = text.find('>');
+    from = Number(Words(text.substr(0, split)).at(0));
+    to = split == std::string::npos ? from : Number(Words(text.substr(split + 1)).at(0));
+}
+
+std::vector<std::string> Measures(const std::string& line, int bars) {
+    std::vector<std::string> cycle, end;
+    auto* list = &cycle;
+    for (auto& word : Words(line)) {
+        if (word == "//") {
+            list = &end;
+            continue;
+        }
+        const size_t star = word.find('*');
+        const size_t times = star == std::string::npos ? 1 : size_t(Number(word.substr(star + 1)));
+        list->insert(list->end(), times, word.substr(0, star));
+    }
+    if (cycle.empty()) cycle = {"."};
+    std::vector<std::string> all;
+    for (int bar = 0; bar < bars; bar++) {
+        const int late = bar - (bars - int(end.size()));
+        all.push_back(late >= 0 ? end[size_t(late)] : cycle[size_t(bar) % cycle.size()]);
+    }
+    return all;
+}
+
+std::string Steps(const std::string& measure) {
+    if (measure.empty() || 16 % measure.size() != 0)
+        throw std::runtime_error("'" + measure + "' does not fill a measure evenly");
+    std::string steps;
+    for (char sign : measure) steps += sign + std::string(16 / measure.size() - 1, sign == '.' ? '.' : '-');
+    return steps;
+}
+
+}
