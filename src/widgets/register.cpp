@@ -9,20 +9,22 @@
 #include "widgets/hud/sprite_frame.h"
 #include "widgets/hud/sprite_set.h"
 #include "widgets/image/batch_sprite_sorter.h"
+#include "widgets/image/mesh_renderer.h"
 #include "widgets/image/poly_sprite.h"
 #include "widgets/motion/spring_position.h"
 #include "widgets/motion/tween_color.h"
+#include "widgets/rect_culling.h"
 #include "widgets/root.h"
 
 namespace velmorine {
 
 void RegisterWidgets() {
     using host::Register;
-    Register<UIRoot>("UIRoot"), Register<UIPanel>("UIPanel");
+    Register<UIRoot>("UIRoot"), Register<UIPanel>("UIPanel"), Register<UIRectCulling>("UIRectCulling");
     Register<UISprite>("UISprite"), Register<UISlicedSprite>("UISlicedSprite"), Register<UITexture>("UITexture");
     Register<UIDynamicSprite>("UIDynamicSprite"), Register<UIPolySprite>("UIPolySprite");
     Register<UIBatchSprite>("UIBatchSprite"), Register<UIBatchPolySprite>("UIBatchPolySprite");
-    Register<UIBatchSpriteSorter>("UIBatchSpriteSorter");
+    Register<UIBatchSpriteSorter>("UIBatchSpriteSorter"), Register<UIMeshRenderer>("UIMeshRenderer");
     Register<UINumber>("UINumber"), Register<UINumberTexture>("UINumberTexture");
     Register<UIFrameAnimationGauge>("UIFrameAnimationGauge"), Register<UIFollower>("UIFollower");
     Register<UISpriteSet>("UISpriteSet"), Register<UISpriteFrame>("UISpriteFrame");

@@ -12,7 +12,7 @@ void UIPolySprite::SetRect() {
 // In strips, since two triangles alone would break the picture along the line between them where the sides are not of
 // one length.
 void UIPolySprite::OnFill(const host::Place& place, const host::Paint& paint) {
-    constexpr int kStrips = 8;
+    constexpr int kStrips = 16;
     if (!sprite()) return;
     const host::Sprite& picture = sprite()->picture;
     const Vec2 middle = place.rect.center();

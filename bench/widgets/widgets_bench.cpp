@@ -1,0 +1,103 @@
+#include "host/draw/window.h"
+#include "widgets/image/batch_sprite_sorter.h"
+#include "widgets/image/sprite.h"
+#include "widgets/root.h"
+
+#include <benchmark/benchmark.h>
+
+#include <cstdlib>
+
+static long allocations = 0;
+void* operator new(size_t size) { return ++allocations, std::malloc(size); }
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+
+namespace velmorine {
+
+using benchmark::State;
+using namespace host;
+static constexpr Vec2 window{1136, 640};
+
+// Runs frames, and tells how many allocations one makes once everything has its size.
+static void Frames(State& state, Scene& scene) {
+    Canvas canvas;
+    const auto draw = [&] { canvas.Draw(scene.root, window); };
+    for (int i = 0; i < 3; ++i) scene.Frame(1 / 60.0, draw);
+    const long before = allocations;
+    for (auto _ : state) scene.Frame(1 / 60.0, draw);
+    state.counters["allocations"] = benchmark::Counter(allocations - before, benchmark::Counter::kAvgIterations);
+    state.counters["quads"] = canvas.batcher.quads();
+}
+
+static SceneObject& AddPanel(Scene& scene) {
+    auto panel = std::make_unique<SceneObject>();
+    panel->Add<UIPanel>();
+    return scene.root.Adopt(std::move(panel));
+}
+
+// Each runs down its lane and changes its picture, as a note does.
+struct Notes : Component {
+    UIBatchSprite* sprites;
+    UIBatchSpriteSorter* sorter;
+    int count = 0, frame = 0;
+    void Update() override {
+        ++frame;
+        sorter->BeginUpdate(), sprites->BeginUpdate();
+        for (int i = 0; i < count; ++i) {
+            const float way = (i * 37 + frame) % 600;
+            auto& note = sprites->RenderSprite(20'000'000 - i * 7919 % count * 100);
+            note.UpdatePosition({i % 13 * 80 - 480.f, 300 - way}, {way * 0.1f, way * 0.05f});
+            if (const int picture = (i + frame / 5) % 3; note.sprIdx != picture) note.UpdateUV(*sprites, picture);
+        }
+        sprites->EndUpdate(sorter->UpdateRenderingOrder());
+        sorter->EndUpdate();
+    }
+};
+
+static void BatchedSprites(State& state) {
+    Scene scene;
+    auto object = std::make_unique<SceneObject>();
+    const int count = state.range(0);
+    auto& sprites = object->Add<UIBatchSprite>(
+        [&](auto& each) { each.SpriteNames = {"star", "white", "dot"}, each.SpriteMaxCount = count; });
+    auto& sorter = object->Add<UIBatchSpriteSorter>([&](auto& each) { each.RectangleMaxNum = count; });
+    object->Add<Notes>([&](auto& each) { each.sprites = &sprites, each.sorter = &sorter, each.count = count; });
+    AddPanel(scene).Adopt(std::move(object));
+    Frames(state, scene);
+}
+BENCHMARK(BatchedSprites)->ArgName("sprites")->Arg(200)->Arg(2000);
+
+static void BatchedSpritesInAPlainLoop(State& state) {  // the limit: the same vertices, and nothing else
+    struct Vertex {
+        float x, y, u, v;
+        uint32_t color, clip[2], slot;
+    };
+    std::vector<Vertex> vertices(8000);
+    float x = 0;
+    for (auto _ : state) {
+        for (auto& vertex : vertices) vertex = {x += 1, 1, 0, 1, 0xFFFFFFFF, {0, 1}, 0};
+        benchmark::DoNotOptimize(vertices.data());
+    }
+}
+BENCHMARK(BatchedSpritesInAPlainLoop);
+
+static void Widgets(State& state) {
+    Scene scene;
+    SceneObject& panel = AddPanel(scene);
+    for (int i = 0; i < 500; ++i) {
+        auto object = std::make_unique<SceneObject>();
+        object->box.size = {20, 20}, object->box.pos = {i % 50 * 20 - 500.f, i / 50 * 20.f};
+        object->Add<UISprite>().spriteName = "star";
+        panel.Adopt(std::move(object));
+    }
+    Frames(state, scene);
+}
+BENCHMARK(Widgets);
+
+}
+
+int main(int count, char** words) {
+    const velmorine::host::Window window(velmorine::host::kReferenceSize, velmorine::host::Window::Unseen);
+    benchmark::Initialize(&count, words);
+    benchmark::RunSpecifiedBenchmarks();
+}
