@@ -1,0 +1,74 @@
+#pragma once
+#include "host/task/waits.h"
+
+namespace velmorine {
+
+// Who waits for something is answered once: by whoever does it, or with "not done" when that vanishes. Who takes it
+// away on purpose holds a Silence meanwhile. Then nobody is answered, and routines that waited for it end.
+class Silence {
+public:
+    Silence() { ++held_; }
+    Silence(const Silence&) = delete;
+    ~Silence() { --held_; }
+    static bool Holds() { return held_ > 0; }
+
+private:
+    static inline int held_ = 0;
+};
+
+// A place for a callback that is called at most once. It is free again before the call, which may fill it anew.
+template <class... A> class OneShot {
+public:
+    using Call = std::function<void(A...)>;
+    OneShot() = default;
+    OneShot(Call call) : call_(std::move(call)) {}
+    explicit operator bool() const { return bool(call_); }
+    void operator()(A... values) {
+        if (const Call call = std::exchange(call_, {})) call(std::forward<A>(values)...);
+    }
+    void Drop() { std::exchange(call_, {}); }
+
+private:
+    Call call_;
+};
+
+// Lets a routine wait for what calls back:
+//     Answer<int> code;
+//     UserControl::ChangeLanguage(language, code.Taker());
+//     if (co_await code != 1000) co_return;
+template <class T> class Answer final : public host::Wait {
+public:
+    auto Taker() const {
+        return [taken = std::make_shared<Taken>(answer_)](T value) {
+            if (!*taken->answer) *taken->answer = std::move(value);
+        };
+    }
+
+    bool await_ready() const { return answer_->has_value(); }
+    template <class P> void await_suspend(std::coroutine_handle<P> routine) {
+        job_ = routine.promise().job;
+        Wait::await_suspend(routine);
+    }
+    bool Over() override {
+        if (answer_->has_value()) return true;
+        if (answer_.use_count() > 1) return false;
+        const Silence silence;
+        job_->Stop();  // and with it, this
+        return false;
+    }
+    T await_resume() { return std::move(**answer_); }
+
+private:
+    using Slot = std::shared_ptr<std::optional<T>>;
+    struct Taken {  // goes away with the last copy of the callback
+        explicit Taken(Slot slot) : answer(std::move(slot)) {}
+        ~Taken() {
+            if (!*answer && !Silence::Holds()) answer->emplace();
+        }
+        Slot answer;
+    };
+    Slot answer_ = std::make_shared<std::optional<T>>();
+    host::Job* job_ = nullptr;
+};
+
+}

@@ -1,0 +1,46 @@
+#pragma once
+#include "host/canvas/graphic.h"
+#include "shell/answer.h"
+#include "shell/overlay/late_hide.h"
+#include "shell/view.h"
+
+namespace velmorine {
+
+// Covers the screen with a colour, or uncovers it. A scene fades out, and the next one closes the fade when it is
+// ready.
+class Fade : public View {
+public:
+    static constexpr int SCREEN_LOCK = 7772;
+    enum class STATE { None, FadeIn, FadeOut };
+    using OnDoneCallback = std::function<void()>;
+
+    static void In(host::Color color, float timeLength, OnDoneCallback callback = {}, float depth = 0);
+    static void Out(host::Color color, float timeLength, OnDoneCallback callback = {}, float depth = 0);
+    static void Close();
+    static void Stop();  // as it is now
+    static void SetDepth(float depth);
+    static bool IsActive() { return instance_ && isActive_; }
+    static bool IsRunning() { return state_ != STATE::None; }
+    static STATE State() { return state_; }
+    static void Purge() { instance_ = {}; }
+
+    void Created() override;
+    void Update() override;
+    void LateUpdate() override;
+    static void Fields(auto& f) { View::Fields(f), f("fill", &Fade::fill); }
+
+private:
+    static void Begin(STATE state, host::Color color, float timeLength, OnDoneCallback callback, float depth);
+    void Step();
+
+    static inline Ref<Fade> instance_;
+    static inline bool isActive_ = false;
+    static inline STATE state_ = STATE::None;
+    OneShot<> callback_;
+    double timeStart_ = 0;
+    float timeLength_ = 0;
+    Ref<host::Graphic> fill;
+    LateHide hide_;
+};
+
+}

@@ -1,0 +1,77 @@
+#pragma once
+#include "host/canvas/group.h"
+#include "host/canvas/text.h"
+#include "host/clips/clips.h"
+#include "shell/overlay/late_hide.h"
+#include "shell/view.h"
+
+namespace velmorine {
+
+// Shown while the player waits for the server or a scene. A request is a flag, not a count, since one screen raises it
+// and the next one drops it. There are two, that don't mind each other.
+class LoadingIndicator : public View {
+public:
+    static constexpr int SCREEN_LOCK = 7773;
+    static void Active(int errorCode = 0);  // at once
+    static void ActiveWithSmooth();         // only if it takes longer
+    static void ActiveTwo();
+    static void Complete();
+    static void CompleteTwo();
+    static bool IsActive();
+
+    // For routines: raises it, and drops it at the end if nobody else has raised or dropped it since.
+    class Holder {
+    public:
+        Holder();
+        Holder(Holder&& other) noexcept : touch_(std::exchange(other.touch_, -1)) {}
+        ~Holder();
+
+    private:
+        int touch_;
+    };
+    [[nodiscard]] static Holder Hold() { return {}; }
+
+    static void TranditionActive(int errorCode = 0);  // an animation between two scenes, in place of the spinner
+    static void TranditionComplete();
+    static void Purge() { instance_ = {}; }
+
+    void Show() override { Active_(true); }
+    void Hide() override { Active_(false); }
+    void Created() override;
+    void Update() override;
+    void LateUpdate() override;
+    static void Fields(auto& f) {
+        View::Fields(f), f("loading", &LoadingIndicator::loading), f("rotateSpeed", &LoadingIndicator::rotateSpeed);
+        f("circleCanvasGroup", &LoadingIndicator::circleCanvasGroup);
+        f("shadowCanvasGroup", &LoadingIndicator::shadowCanvasGroup), f("waitTime", &LoadingIndicator::waitTime);
+        f("fadeInTime", &LoadingIndicator::fadeInTime), f("fadeStartAplha", &LoadingIndicator::fadeStartAplha);
+        f("AlphaMax_Shadow", &LoadingIndicator::AlphaMax_Shadow), f("codeText", &LoadingIndicator::codeText, true);
+        f("TranditonAnimator", &LoadingIndicator::TranditonAnimator, true);
+    }
+
+private:
+    enum class RENDER { Wait, FadeIn, Render };
+    void Active_(bool active) { object().SetActive(active); }
+    void Raise(bool& request, bool isSmooth);
+    static void Drop(bool& request);
+    void SetCode(int errorCode);
+    void FireShowIndicator(bool isSmooth);
+    void SetAlpha(float step);
+    bool IsTranditionOver() const;
+
+    static inline Ref<LoadingIndicator> instance_;
+    static inline bool isOne_ = false, isTwo_ = false, isTrandition_ = false;
+    static inline int touches_ = 0;  // of the primary request
+
+    Ref<host::SceneObject> loading;
+    float rotateSpeed = 10;  // degrees a frame
+    Ref<host::Group> circleCanvasGroup, shadowCanvasGroup;
+    float waitTime = 0.5f, fadeInTime = 0.5f, fadeStartAplha = 0, AlphaMax_Shadow = 0.392f;
+    Ref<host::Text> codeText;
+    Ref<host::Clips> TranditonAnimator;
+    RENDER renderState_ = RENDER::Render;
+    double startTime_ = 0;
+    LateHide hide_;
+};
+
+}

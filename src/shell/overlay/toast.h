@@ -1,0 +1,36 @@
+#pragma once
+#include "host/canvas/group.h"
+#include "host/canvas/text.h"
+#include "masterdata/tunables/view.h"
+#include "shell/answer.h"
+#include "shell/view.h"
+
+namespace velmorine {
+
+// One line that tells something and goes by itself. A new one takes the place of the one before, whose callback is not
+// called.
+class Toast : public View {
+public:
+    static void Active(const std::string& text, bool isTouchable = ViewTunables::ToastTouchable,
+                       float timeLength = ViewTunables::ToastTime, std::function<void()> callback = {});
+    static bool IsActive() { return instance_ && instance_->isActive_; }
+
+    void Fade();  // now
+    void Touch();
+    void Created() override;
+    void Update() override;
+    static void Fields(auto& f) {
+        View::Fields(f), f("label", &Toast::label), f("strip", &Toast::strip), f("Touch", &Toast::Touch);
+    }
+
+private:
+    static inline Ref<Toast> instance_;
+    Ref<host::Text> label;
+    Ref<host::Group> strip;
+    OneShot<> completeCallback_;
+    bool isActive_ = false, isFade_ = false, isTouchable_ = false;
+    double timeStart_ = 0;
+    float timeLength_ = 0;
+};
+
+}

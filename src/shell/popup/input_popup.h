@@ -1,0 +1,58 @@
+#pragma once
+#include "host/canvas/input_field.h"
+#include "shell/popup/message_popup.h"
+
+namespace velmorine {
+
+// A message with fields to type into. Its second line is for what is wrong with the text.
+class InputPopup : public MessagePopup {
+public:
+    struct DefaultInput {
+        int characterLimit = 0;
+        std::string text, placeHolder;  // an empty hint leaves that of the layout
+    };
+    using Listener = std::function<void(InputPopup& popup, const std::string& text)>;
+    struct Param : MessagePopup::Param {
+        bool isAutoDisableIfEmpty = false;             // OK only while every field has a text
+        std::vector<DefaultInput> defaultInputValues;  // these have an entry for each field
+        std::vector<Listener> updateListeners, endEditListeners;
+        std::function<bool(InputPopup& popup)> validCheckListener;  // asked at OK: false keeps the popup open
+        std::function<void(InputPopup& popup)> onClikedBackListener;
+    };
+
+    int InputCount() const { return int(input.size()); }
+    host::InputField* GetInputField(int index) const;
+    host::InputField* Input() const { return GetInputField(0); }
+    std::string GetInputString(int index = 0) const;
+    void SetInputString(int index, const std::string& value);
+    std::string InputString() const { return GetInputString(0); }
+    void SetInputString(const std::string& value) { SetInputString(0, value); }
+    std::string VerifyString() const { return GetMessageString(1); }
+    void SetVerifyString(const std::string& value) { SetMessageString(1, value); }
+    void ClearInputFields();
+    void OnClickBack();
+
+    void OnBack() override;
+    static void Fields(auto& f) {
+        MessagePopup::Fields(f), f("inputBase", &InputPopup::inputBase, true), f("input", &InputPopup::input);
+    }
+
+protected:
+    void OnPopupDidStart() override;
+    void OnClose() override;
+    bool OnClickOverride(host::SceneObject* clicked) override;
+    virtual void OnCheckEmpty(const std::string& text);
+
+    Ref<host::SceneObject> inputBase;
+    std::vector<Ref<host::InputField>> input;
+
+private:
+    void Listen(int index, bool atEnd, Listener listener);
+    struct Heard {
+        int field, id;
+        bool atEnd;
+    };
+    std::vector<Heard> heard_;
+};
+
+}

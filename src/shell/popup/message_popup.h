@@ -1,0 +1,37 @@
+#pragma once
+#include "shell/popup/popup.h"
+
+namespace velmorine {
+
+// A popup with lines of text.
+class MessagePopup : public Popup {
+public:
+    struct Param : Popup::Param {
+        std::string message;
+        std::vector<std::string> messages;  // one for each line of the layout, in place of `message`
+        void SetTexts(int code);            // the message, too
+    };
+
+    int MessageCount() const { return int(messages.size()); }
+    host::Text* GetMessageText(int index) const;  // null if there is none, as with all of these
+    std::string GetMessageString(int index = 0) const;
+    void SetMessageString(int index, const std::string& value);  // an empty one does not show
+    std::string MessageString() const { return GetMessageString(0); }
+    void SetMessageString(const std::string& value) { SetMessageString(0, value); }
+    bool MessageVisible() const { return messageBase && messageBase->activeSelf(); }
+    void SetMessageVisible(bool visible);
+    void ClearMessages();
+
+    static void Fields(auto& f) {
+        Popup::Fields(f), f("messageBase", &MessagePopup::messageBase, true);
+        f("messages", &MessagePopup::messages, true);
+    }
+
+protected:
+    void OnPopupDidStart() override;
+
+    Ref<host::SceneObject> messageBase;
+    std::vector<Ref<host::Text>> messages;
+};
+
+}

@@ -1,0 +1,189 @@
+#pragma once
+#include "host/canvas/button.h"
+#include "host/canvas/image.h"
+#include "host/canvas/scroll_view.h"
+#include "host/canvas/text.h"
+#include "host/clips/clips.h"
+#include "shell/answer.h"
+#include "shell/popup/popup_sound.h"
+#include "shell/record.h"
+#include "shell/scene/scene_control.h"
+#include "shell/view.h"
+
+namespace velmorine {
+
+// A window over everything, one above the other. The one on top has the focus and the back key. A new one is a layout
+// "popup/Popup_Gift.xml" on one of the frames there, a class, and a line that registers it:
+//
+//     <popup_frame add="GiftPopup" title.text="#20403040" btnOk.label.text="#20403041">
+//       <Text bind="message" …/>
+//     </popup_frame>
+//
+//     class GiftPopup : public Popup {
+//     public:
+//         static constexpr auto layout = "Popup_Gift";
+//         struct Param : Popup::Param { int coins = 0; };
+//         static void Fields(auto& f) { Popup::Fields(f), f("message", &GiftPopup::message); }
+//     private:
+//         void OnPopupDidStart() override { Popup::OnPopupDidStart(), message->text = …GetParam<Param>().coins…; }
+//         Ref<host::Text> message;
+//     };
+//     host::Register<GiftPopup>("GiftPopup");
+//
+// A routine opens it with `if ((co_await Show<GiftPopup>({.coins = 300})).isOk) …`, others with Popup::Open.
+class Popup : public View {
+public:
+    static constexpr int SCREEN_LOCK = 7771;
+    static constexpr const char* PopupPath = "popup/";
+
+    // A title or button that gets no text has the one of the layout. Without that, too, it does not show.
+    struct Param {
+        std::string icon, title, btnOkText, btnCancelText;
+        bool useBlind = true, useBtnClose = true;
+        bool backBtnIsOk = false, backBtnLock = false;  // what the back key does; else it closes
+        bool btnOkIsImage = false, btnOkVisible = true, btnCancelIsImage = false;
+        bool foremost = false;  // above the loading indicator and all else
+        bool recycle = true;    // stays for a moment after it was closed, in case that it is opened again
+
+        void SetTexts(int code);  // those of a popup text; what is set already stays
+    };
+    struct Result {
+        bool isOk = false;          // by the OK button, or by who called Ok
+        bool isUserAction = false;  // by a click
+    };
+    // The popup is null if its layout failed. The result is gone after the call: copy what you need.
+    using OnResultCallback = std::function<void(Popup* popup, const Result& result)>;
+    using OnLoadedCallback = std::function<void(Popup& popup)>;  // filled, and about to be seen
+
+    // Any Param: `Popup::Open("Popup_Notice_1Btn", MessagePopup::Param{…}, …)`. Null if the layout failed.
+    static Popup* Open(const std::string& name, Record param, OnResultCallback resultCallback = {},
+                       OnLoadedCallback loadedCallback = {}, const std::string& anotherName = "");
+    // The same behind the loading indicator, for large ones.
+    static void OpenByScene(const std::string& name, Record param, OnResultCallback resultCallback = {},
+                            OnLoadedCallback loadedCallback = {});
+    static void CloseAll(bool isAbort);
+    static void Purge();
+
+    static bool IsLayerActive();  // of all popups together; a play turns it off
+    static void SetLayerActive(bool active);
+    static bool IsShown() { return IsLayerActive() && OpenCount() > 0; }
+    static Popup* Focused();
+    static std::vector<Popup*> Opened();
+    static int OpenCount() { return int(Opened().size()); }
+    static inline bool ForceCancelButtonOnly = false;  // for the next popup without an OK button: centres the other one
+
+    void Open(Record param, OnResultCallback resultCallback, OnLoadedCallback loadedCallback,
+              const std::string& anotherName = "");
+    void Close();
+    void Ok();     // as if OK was pressed, but by the game
+    void Abort();  // closes it, and tells nobody
+    void Refresh() { OnRefresh(); }
+    void OnClick(host::SceneObject* clicked);  // by any of its buttons
+
+    template <class P = Param> P& GetParam() { return paramBuffer_.Need<P, Param>(); }
+    template <class R = Result> R& GetResult() { return retBuffer_.Need<R, Result>(); }
+    bool IsOpened() const { return isOpened_; }
+    OneShot<Popup*, const Result&> ResultCallback;
+    OneShot<Popup&> LoadedCallback;
+
+    // What the layout has no place for reads as "" or false.
+    std::string TitleString() const;
+    void SetTitleString(const std::string& text);
+    bool TitleVisible() const { return IsActive(title); }
+    void SetTitleVisible(bool visible) { Activate(title, visible); }
+    std::string BtnOkString() const { return LabelOf(btnOk); }
+    std::string BtnCancelString() const { return LabelOf(btnCancel); }
+    void SetBtnOkString(const std::string& text);
+    void SetBtnCancelString(const std::string& text);
+    bool BtnOkVisible() const { return IsActive(btnOk); }
+    bool BtnCancelVisible() const { return IsActive(btnCancel); }
+    bool BtnCloseVisible() const { return IsActive(btnClose); }
+    void SetBtnOkVisible(bool visible);
+    void SetBtnCancelVisible(bool visible) { Activate(btnCancel, visible); }
+    void SetBtnCloseVisible(bool visible) { Activate(btnClose, visible); }
+    bool BtnOkEnable() const { return btnOk && btnOk->usable; }
+    bool BtnCancelEnable() const { return btnCancel && btnCancel->usable; }
+    void SetBtnOkEnable(bool enable);
+    void SetBtnCancelEnable(bool enable);
+    bool Blind() const { return blindBase && blindBase->activeSelf(); }
+    void SetBlind(bool visible);
+    host::SceneObject* ContentsBaseTransform() const { return contentsBase; }
+    float ContentsDefaultWidth() const { return contentsDefault_.x; }
+    float ContentsDefaultHeight() const { return contentsDefault_.y; }
+    float ContentsWidth() const { return contentsBase ? contentsBase->box.size.x : 0; }
+    float ContentsHeight() const { return contentsBase ? contentsBase->box.size.y : 0; }
+    void SetContentsWidth(float width);
+    void SetContentsHeight(float height);
+
+    void Show() override;  // these leave the popup where it is, and take away all that is seen of it
+    void Hide() override;
+    virtual void OnBack();
+
+    void Created() override;
+    void Started() override;
+    void Destroyed() override;
+    static void Fields(auto& f) {
+        View::Fields(f), f("OnClick", &Popup::Clicked);
+        f("blindBase", &Popup::blindBase, true), f("contentsBase", &Popup::contentsBase, true);
+        f("icon", &Popup::icon, true), f("title", &Popup::title, true), f("btnOk", &Popup::btnOk, true);
+        f("btnCancel", &Popup::btnCancel, true), f("btnClose", &Popup::btnClose, true);
+        f("scroller", &Popup::scroller, true), f("scrollAreaEndPadding", &Popup::scrollAreaEndPadding);
+        f("popupAnimation", &Popup::popupAnimation, true);
+    }
+
+protected:
+    virtual void OnAwake() {}
+    virtual void OnStart() {}
+    virtual void OnPopupDidStart();  // each time it opens: shows its Param. Call it first in your own.
+    virtual void OnRefresh();        // after that, and whenever its owner wants it
+    virtual void OnUpdateDragArea();
+    virtual void OnClose() {}
+    virtual bool OnClickOverride(host::SceneObject* /*clicked*/) { return true; }  // whether a click closes it
+
+    // Parts that a layout does not bind are looked for by these names.
+    Ref<host::SceneObject> blindBase, contentsBase;
+    Ref<host::Image> icon;
+    Ref<host::Text> title;
+    Ref<host::Button> btnOk, btnCancel, btnClose;
+    Ref<host::ScrollView> scroller;
+    float scrollAreaEndPadding = 0;
+    Ref<host::Clips> popupAnimation;  // its first clip opens the popup, and closes it backwards
+
+private:
+    static std::string LabelOf(const host::Button* button);
+    static bool IsActive(const host::Component* part) { return part && part->object().activeSelf(); }
+    static void Activate(host::Component* part, bool active);
+    static Popup* LoadInternal(const std::string& name, bool foremost);
+    static Popup* TakeRecycled(const std::string& name);
+
+    void Clicked(host::SceneObject& clicked) { OnClick(&clicked); }
+    void PopupDidStart();
+    host::Routine CloseAnimated();
+    void CloseDone();
+    void DoDestroy();
+    void Park();
+    void HideSceneBelow();
+
+    Record paramBuffer_, retBuffer_;
+    std::string ownTitle_, ownOk_, ownCancel_;  // the layout's
+    host::Vec2 contentsDefault_;
+    std::optional<SceneHide> sceneHide_;
+    bool isDestroy_ = false, isStart_ = false, isClosing_ = false, isPostBuild_ = false, isOpened_ = false;
+};
+
+// For routines. `texts` is the code of a popup text, which fills what `param` leaves empty. Where the popup goes away
+// without an answer, that is "not OK"; if it is aborted, the routine ends with it.
+template <class T> host::Async<typename T::Result> Show(std::string name, typename T::Param param, int texts = 0) {
+    using Result = typename T::Result;
+    if (texts) param.SetTexts(texts);
+    Answer<Result> answer;
+    Popup::Open(name, std::move(param), [take = answer.Taker()](Popup* popup, const Popup::Result&) {
+        take(popup ? popup->GetResult<Result>() : Result{});
+    });
+    co_return co_await answer;
+}
+template <class T> host::Async<typename T::Result> Show(typename T::Param param = {}, int texts = 0) {
+    return Show<T>(T::layout, std::move(param), texts);
+}
+
+}

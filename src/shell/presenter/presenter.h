@@ -1,0 +1,50 @@
+#pragma once
+#include "shell/popup/popup.h"
+
+namespace velmorine {
+
+// The flow behind a popup, or a chain of them: it asks the server, opens them, and reports to who opened it. A new one
+// is a class, and a line that registers it:
+//
+//     class AttendancePresenter : public IPresenter {
+//         host::Routine Run() override {
+//             auto busy = LoadingIndicator::Hold();
+//             const auto reply = co_await AttendanceCommand::checkAttendance();
+//             if (reply.code != ResponseCode::SUCCESS) co_return;  // reports "not done"
+//             Close((co_await Show<CalendarPopup>({.month = reply.month})).isOk);
+//         }
+//     };
+//     PresenterFactory::Register<AttendancePresenter>(PresenterFactory::Type::Attendance);
+class IPresenter : public Object, public std::enable_shared_from_this<IPresenter> {
+public:
+    struct Param {};
+    struct Result {
+        bool isOk = false;
+        Ref<Popup> popup;
+    };
+    using CompleteCallback = std::function<void(const Result& result)>;
+
+    void Open(Record param, CompleteCallback callback);  // while it is open, this takes the place of the opening before
+
+protected:
+    // Either of these. A callback of a popup may outlive the scene, and the factory's hold on the presenter: it
+    // captures `Self(this)`. A routine need not care.
+    virtual void OnOpen();
+    virtual host::Routine Run();
+    template <class T> static std::shared_ptr<T> Self(T* presenter) {
+        return std::static_pointer_cast<T>(presenter->shared_from_this());
+    }
+
+    void Close(bool isOk);  // reports; only the first time in an opening
+    template <class P> P& GetParam() { return paramBuffer_.Need<P>(); }
+
+    Ref<Popup> openPopup;  // goes into the result
+
+private:
+    static host::Routine Follow(std::shared_ptr<IPresenter> presenter, int opening);
+    Record paramBuffer_;
+    OneShot<const Result&> completeCallback_;
+    int opening_ = 0;
+};
+
+}

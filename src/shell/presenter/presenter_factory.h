@@ -1,0 +1,95 @@
+#pragma once
+#include "shell/presenter/presenter.h"
+
+namespace velmorine {
+
+// The one way to open any presenter, by its type, without knowing its class.
+class PresenterFactory {
+public:
+    enum class Type {
+        Tutorial,
+        Help,
+        CardEquip,
+        CardLevelup,
+        CardUpgrade,
+        CardUpgradeGuide,
+        CardSell,
+        CardThemeGuide,
+        InventoryExpand,
+        UserAdvancement,
+        Schedule,
+        Achievement,
+        Statistics,
+        ChangeNickname,
+        EntryNickName,
+        ChangeCondition,
+        Notice,
+        GameSetting,
+        Rights,
+        MusicRanking,
+        TutorialHelp,
+        TutorialProfile,
+        ConditionStore,
+        MusicUnlock,
+        InstallMusic,
+        Attendance,
+        ProfileBuy,
+        TermsAndPolicy,
+        ProfileUnavailable,
+        TutorialSkip,
+        LeagueWeekly,
+        LeagueWeeklyReward,
+        LeagueRewardInfo,
+        Message,
+        MembershipCheck,
+        MembershipReward,
+        AD,
+        CollectEvent,
+        AppointMusic,
+        ResourceDownload,
+        ComebackAttendance,
+        ComebackUserStore,
+        Exit,
+        Mileage,
+        SequentialLogin,
+        EventAttendance = 46,
+        EventChallengeRanking,
+        EventChallengeRankingReward,
+        RankingEvent,
+        RankingEventReward,
+        RankingEventRewardInfo,
+        RecommendedEquip,
+        RecommendedRegist,
+        TitleJackEventResult,
+        LiveVideo,
+        MusicGoalStatus,
+        WatchLiveVideo,
+        SortMusicList,
+        BeginnerMission,
+        RaffleEvent,
+        MarathonEvent,
+        MarathonEventRanking,
+        MarathonEventRankingRewardInfo,
+        MarathonEventPointReward,
+        MarathonEventExchange,
+        MarathonEventRankingResult
+    };
+
+    template <class P> static void Register(Type type) {
+        Register(type, [] { return std::shared_ptr<IPresenter>(std::make_shared<P>()); });
+    }
+    static std::vector<std::string> Missing();  // the types that nobody has registered
+
+    // A type without a class reports "not done" at once.
+    static void Open(Type type, Record param = {}, IPresenter::CompleteCallback callback = {});
+    static host::Async<IPresenter::Result> Run(Type type, Record param = {});  // the same for a routine that waits
+
+    static IPresenter* GetPresenter(Type type);  // null unless it was opened in this scene
+    static void Clear();                         // open ones go on, but are not used again
+
+private:
+    using Factory = std::function<std::shared_ptr<IPresenter>()>;
+    static void Register(Type type, Factory factory);
+};
+
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+namespace velmorine {
+
+enum class SCENE_TYPE {
+    None,
+    Splash,
+    Title,
+    Lobby,
+    Inventory,
+    MyRoom,
+    CardBook,
+    SelectMusic,
+    IngameLoading,
+    Ingame,
+    Result,
+    Profile,
+    Store,
+    TitleJackEvent,
+    PreLobby
+};
+
+// Also the scene's layout, in the folder "scene".
+inline constexpr const char* SceneName[] = {
+    "Application", "SplashScene",   "TitleScene",       "LobbyScene",          "InventoryScene",
+    "MyRoomScene", "CardBookScene", "SelectMusicScene", "IngameLoadingScene",  "IngameScene",
+    "ResultScene", "ProfileScene",  "StoreScene",       "TitleJackEventScene", "PreLobbyScene"};
+
+}

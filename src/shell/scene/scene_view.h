@@ -1,0 +1,28 @@
+#pragma once
+#include "shell/view.h"
+
+namespace velmorine {
+
+// The root of a scene's layout. Buttons may call its Back; a view that has only now been filled raises Layout.
+class SceneView : public View {
+public:
+    enum class SystemEvent { Layout = 1001, Back = 1011, AppSuspend = 1021, AppResume = 1031 };
+
+    std::vector<Ref<host::SceneObject>> canvases;  // what disappears while something covers the whole scene
+    const std::vector<Ref<host::SceneObject>>& Canvases() const { return canvases; }
+    host::SceneObject* FirstCanvas() const { return canvases.empty() ? nullptr : canvases[0]; }
+    void ShowCanvases();
+    void HideCanvases();
+    virtual void OnShowLayout() {}
+    virtual void OnHideLayout() {}
+
+    void Back() { DoEvent(SystemEvent::Back); }
+    static void Fields(auto& f) {
+        View::Fields(f), f("canvases", &SceneView::canvases, true), f("Back", &SceneView::Back);
+    }
+
+private:
+    void SetCanvases(bool shown) const;
+};
+
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "host/device/device.h"
+
+namespace velmorine {
+
+// The soft restart: the game is taken down to the ground and starts again, in the same process.
+struct Restart {
+    static inline std::function<void()> begin;  // who knows everybody fills this in, and calls Complete at its end
+    static inline bool IsRestarting = false;
+    static void Open() {
+        if (!IsRestarting && begin) IsRestarting = true, begin();
+    }
+    static void Complete() { IsRestarting = false; }
+};
+
+// The game as a whole, for those who must end it or know its state.
+struct SystemControl {
+    static void Reset() { Restart::Open(); }
+    static void Quit() { host::Device::quits = true; }
+    static inline bool IsOpened = false, IsPaused = false;
+};
+
+}

@@ -1,0 +1,50 @@
+#pragma once
+#include <cstdint>
+#include <string>
+
+namespace velmorine {
+
+// Tells the statistics what players do. Nothing in the game waits for it.
+class TrackingControl {
+public:
+    static constexpr const char* TrackEventCategoryVideoAds = "07_video_ads";
+    static constexpr const char* TrackEventNameVideoAdsHome = "01_home";
+    static constexpr const char* TrackEventNameVideoAdsMessage = "02_message";
+    static constexpr const char* TrackEventNameVideoAdsMission = "03_mission";
+    static constexpr const char* TrackEventNameVideoAdsMusicEnd = "04_music_end";
+    static constexpr const char* TrackEventCategoryBeginnerMission = "09_beginners";
+    static constexpr const char* TrackEventNameBeginnerMissionTakeReward = "01_clear";
+
+    static void TrackEvent(const std::string& category, const std::string& name, const std::string& parameter1,
+                           const std::string& parameter2, const std::string& value1Name, int64_t value1,
+                           const std::string& value2Name = "", int64_t value2 = 0, const std::string& value3Name = "",
+                           int64_t value3 = 0);
+    static void TrackEvent(const std::string& category, const std::string& name, const std::string& parameter1,
+                           const std::string& parameter2, int64_t value);
+    static void TrackEvent(const std::string& category, const std::string& name, int64_t value);
+    static void TrackEvent(const std::string& name, int64_t value);
+
+    // What tells advertisers that their player has come so far.
+    enum class AdjustEvent {
+        NONE = 0,
+        CompleteTutorial = 1,
+        Level2 = 3,
+        Level10,
+        Level20,
+        Level30,
+        Level40,
+        Level50,
+        Level60,
+        Start = 14
+    };
+    static std::string GetAdjustEventToken(AdjustEvent event);  // empty if it has none
+    static void TrackAdjustEvent(AdjustEvent event);
+    static void TrackAdjustLevel(int level);  // most levels tell nothing
+
+    static void SetCustomCohort(int variableIndex, const std::string& value);
+    static void SetUserID(const std::string& text);
+    static void SetUserLevel(int level);
+    static void SetUserFriendCount(int count);
+};
+
+}

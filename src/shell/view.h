@@ -1,0 +1,88 @@
+#pragma once
+#include "engine_ext/managed_component.h"
+
+#include <map>
+
+namespace velmorine {
+
+// The base of everything that shows something: scenes, popups, bars, cells. It tells its owner what the player did by
+// events, numbered by an enumeration of its own, and keeps the views that belong to it by tag.
+//     view->BindEvent(CardView::EVENT::Sell, [this](int code) { Sell(code); });       who owns it
+//     DoEvent(EVENT::Sell, {.number = double(code)});                                  the view
+class View : public ManagedComponent {
+public:
+    using Event = std::function<void(int key, const Argument& argument)>;
+
+    // The handler may take (int key, const Argument&), nothing, or what the event carries: a number, a text, or the
+    // component that raised it. Throws std::logic_error for a key that is bound.
+    template <class Key, class Handler> void BindEvent(Key key, Handler handler) {
+        Bind(static_cast<int>(key), Adapt(std::move(handler)));
+    }
+    template <class Key> void DoEvent(Key key, const Argument& argument = {}) {  // unbound: nothing happens
+        Raise(static_cast<int>(key), argument);
+    }
+    template <class Key> const Event* FindEvent(Key key) const {  // null if there is none
+        auto found = events_.find(static_cast<int>(key));
+        return found == events_.end() ? nullptr : &found->second;
+    }
+    template <class Key> bool RemoveEvent(Key key) { return events_.erase(static_cast<int>(key)) > 0; }
+    void RemoveEvents() { events_.clear(); }
+
+    using List = std::vector<Ref<View>>;
+    List& OpenList(const std::string& tag);
+    void AddView(const std::string& tag, View* view);
+    void AddViews(const std::string& tag, const List& views);
+    bool RemoveView(const std::string& tag, View* view);
+    bool RemoveViews(const std::string& tag);
+    List* FindViews(const std::string& tag);  // null if the tag is new
+
+    // Those that are still there, by tag, the oldest tag first; with the hierarchy, each is followed by those below it.
+    template <class T = View> std::vector<T*> Views(bool withHierarchy = false) const {
+        return Only<T>([&](auto& found) { Collect(withHierarchy, found); });
+    }
+    template <class T = View> std::vector<T*> ViewsByTag(const std::string& tag, bool withHierarchy = false) const {
+        return Only<T>([&](auto& found) { CollectByTag(tag, withHierarchy, found); });
+    }
+    int UpdateRemovedViews(bool withHierarchy = false);  // forgets those that are gone, and counts them
+
+    virtual bool IsDone() const { return true; }  // it has loaded and shown all that it should
+    bool IsDoneHierarchy() const;                 // so have its own views, but not those below them
+
+    virtual void OnEventAnimation(std::string_view /*param*/) {}  // from a clip, by way of AnimationEvent
+
+private:
+    void Bind(int key, Event event);
+    void Raise(int key, const Argument& argument);
+
+    template <class Handler> static Event Adapt(Handler handler) {
+        if constexpr (std::is_invocable_v<Handler, int, const Argument&>) return handler;
+        else if constexpr (std::is_invocable_v<Handler>) return [handler](int, const Argument&) mutable { handler(); };
+        else
+            return [taker = Taker{std::move(handler)}](int, const Argument& argument) mutable {
+                taker.Take(&Handler::operator(), argument);
+            };
+    }
+    template <class Handler> struct Taker {
+        Handler handler;
+        template <class A> void Call(A value) { handler(std::forward<A>(value)); }
+        template <class R, class A> void Take(R (Handler::*)(A) const, const Argument& argument) {
+            Operate(*this, &Taker::template Call<A>, argument);
+        }
+    };
+
+    template <class T, class Find> static std::vector<T*> Only(Find find) {
+        std::vector<View*> views;
+        find(views);
+        std::vector<T*> found;
+        for (View* view : views)
+            if (auto* fits = dynamic_cast<T*>(view)) found.push_back(fits);
+        return found;
+    }
+    void Collect(bool withHierarchy, std::vector<View*>& found) const;
+    void CollectByTag(const std::string& tag, bool withHierarchy, std::vector<View*>& found) const;
+
+    std::map<int, Event> events_;
+    std::vector<std::pair<std::string, List>> views_;  // by tag
+};
+
+}
