@@ -46,6 +46,11 @@ Rect CalculateRelativeWidgetBounds(const SceneObject& root, std::span<const Ref<
     return bounds;
 }
 
+CenterPositionAB CalculateCenterLeftRight(const UIWidget& left, const UIWidget& right, float space) {
+    const float a = left.size().x, b = right.size().x, start = (a + space + b) * -0.5f;
+    return {start + a * left.object().box.pivot.x, start + a + space + b * right.object().box.pivot.x};
+}
+
 float SpringLerp(float strength, float deltaTime) {
     return 1 - std::pow(std::clamp(1 - strength * 0.001f, 0.f, 1.f), deltaTime * 1000);
 }

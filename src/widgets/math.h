@@ -13,6 +13,12 @@ host::Vec2 ConstrainRect(const host::Rect& rect, host::Rect area);
 host::Rect CalculateRelativeWidgetBounds(const host::SceneObject& root, const host::SceneObject& child);
 host::Rect CalculateRelativeWidgetBounds(const host::SceneObject& root, std::span<const Ref<UIWidget>> widgets);
 
+// Where two widgets stand, so that they and the space between them are in the middle.
+struct CenterPositionAB {
+    float posA, posB;
+};
+CenterPositionAB CalculateCenterLeftRight(const UIWidget& left, const UIWidget& right, float space);
+
 // All widgets on and below an object.
 void CollectWidgets(const host::SceneObject& object, bool includeInactive, std::vector<Ref<UIWidget>>& found);
 

@@ -4,8 +4,9 @@
 namespace velmorine {
 
 // Draws all widgets below it, except those of a panel further down, where it stands in the tree: with the opacity and
-// the clip of its place, under the texts, buttons and other things of the canvas that stand below it. Panels below a
-// UIRoot are drawn with that instead: the one with the greatest z first, then by `sorting`, then as they stand.
+// clip of its place and of the Groups and Masks on the way, and under the texts, buttons and other things of the canvas
+// that stand below it. Panels below a UIRoot are drawn with that instead: the one with the greatest z first, then by
+// `sorting`, then as they stand.
 class UIPanel : public host::Component {
 public:
     enum Clipping { None, HardClip, AlphaClip, SoftClip };

@@ -21,7 +21,6 @@ struct UICache {
 
     void Assign(host::SceneObject* object);
     void Rebuild(host::SceneObject* object, bool visible);
-    void Rebuild(bool visible);
 
     bool IsActive() const { return gameObject && gameObject->activeSelf(); }
     void SetActive(bool active) const;  // without an object, nothing happens

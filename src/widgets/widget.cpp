@@ -1,3 +1,4 @@
+#include "foundation/log.h"
 #include "host/canvas/sized.h"
 #include "widgets/root.h"
 
@@ -8,6 +9,10 @@ using host::Vec2;
 Vec2 UIWidget::size() const { return host::SizeOf(object()); }
 UIPanel* UIWidget::panel() const { return object().GetInParents<UIPanel>(); }
 UIRoot* UIWidget::root() const { return object().GetInParents<UIRoot>(); }
+
+void UIWidget::Started() {
+    if (!panel()) Log("the widget \"{}\" stands below no panel, which would draw it", object().name);
+}
 
 // The middle of an odd side lies between two units, so that both its ends are on whole ones.
 static float Snap(float at, float side, float pivot) {

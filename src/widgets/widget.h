@@ -28,6 +28,7 @@ public:
     virtual host::Vec2 NativeSize() { return size(); }
     void MakePixelPerfect();
 
+    void Started() override;
     static void Fields(auto& f) {
         Component::Fields(f), f("color", &UIWidget::color), f("depth", &UIWidget::depth);
         f("additive", &UIWidget::additive);

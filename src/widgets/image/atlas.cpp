@@ -41,7 +41,7 @@ UIAtlas::Sprite* UIAtlas::GetSprite(std::string_view name) {
 
 UIAtlas::Sprite* UIAtlas::First() {
     UIAtlas& atlas = Actual();
-    return atlas.sprites_.empty() ? nullptr : atlas.Open(atlas.sprites_.begin()->second);
+    return atlas.sprites_.empty() || atlas.folder_.empty() ? nullptr : atlas.Open(atlas.sprites_.begin()->second);
 }
 
 std::vector<std::string> UIAtlas::GetListOfSprites(std::string_view start) {

@@ -17,8 +17,8 @@ public:
     };
     static UIAtlas& Of(std::string_view folder);  // "" has those that lie in no folder
 
-    Sprite* GetSprite(std::string_view name);                                // null if there is none
-    Sprite* First();                                                         // by name; null in an empty atlas
+    Sprite* GetSprite(std::string_view name);  // null if there is none
+    Sprite* First();                           // by name; null for an empty folder, and for none
     std::vector<std::string> GetListOfSprites(std::string_view start = "");  // the names that begin so, sorted
     Sprite& Add(std::string_view name, host::Sprite picture);                // or puts it in place of the old one
 

@@ -12,7 +12,7 @@ UIAtlas::Sprite* UISprite::sprite() {
     UIAtlas& from = UIAtlas::Of(atlas);
     sprite_ = from.GetSprite(spriteName);
     if (!sprite_) {
-        Log("atlas \"{}\": no picture \"{}\"", atlas, spriteName);
+        if (!spriteName.empty()) Log("atlas \"{}\": no picture \"{}\"", atlas, spriteName);
         sprite_ = from.First();
         if (sprite_) spriteName = sprite_->name;
     }

@@ -8,7 +8,7 @@ namespace velmorine {
 class UISprite : public UIWidget {
 public:
     std::string atlas;       // its folder of art; empty for the pictures in none
-    std::string spriteName;  // where the atlas has none of that name, its first one shows
+    std::string spriteName;  // where a folder has none of that name, its first one shows
 
     UIAtlas::Sprite* sprite();  // null if the atlas has none at all
     void SetSprite(UIAtlas::Sprite* sprite);

@@ -1,0 +1,188 @@
+#include "support/log_listener.h"
+#include "widgets/hud/frame_animation_gauge.h"
+#include "widgets/hud/gauge_normalized_action.h"
+#include "widgets/hud/number.h"
+#include "widgets/hud/sprite_color.h"
+#include "widgets/hud/sprite_color_group.h"
+#include "widgets/hud/sprite_frame.h"
+#include "widgets/hud/sprite_set.h"
+#include "widgets/look.h"
+
+namespace velmorine {
+
+class HudTest : public LookTest {
+protected:
+    HudTest() {  // pictures of different widths
+        for (int i = 0; i < 10; ++i)
+            UIAtlas::Of("digits").Add(fmt::format("n{}", i), std::make_shared<host::Texture>(host::Picture{
+                                                                 10 + i, 4, std::vector<uint32_t>(40 + 4 * i)}));
+    }
+};
+
+TEST_F(HudTest, NumberShowsItsDigits) {
+    std::string digits;
+    for (int i = 4; i >= 0; --i)
+        digits += fmt::format(R"(<UISprite name="{}" atlas="digits" size="20,30" pos="{},0"/>)", i, 90 - 24 * i);
+    Show(R"(<UINumber add="UIPanel" NumberSpriteNamePrefix="n" Pivot="3">)" + digits + R"(
+        <Box bind="Commas[0]"/><Box bind="Commas[1]"/><UISprite bind="Signs[0]" pos="0,7"/></UINumber>)");
+    auto& number = *shown->Get<UINumber>();
+    const auto read = [&] {  // digits with their places
+        std::string text;
+        for (auto& child : shown->children())
+            if (auto* sprite = child->Get<UISprite>(); sprite && child->activeSelf() && child->name.size() == 1)
+                text += fmt::format("{}@{} ", sprite->spriteName.substr(1), child->box.pos.x);
+        return text;
+    };
+    EXPECT_EQ(read(), "0@90 ");
+
+    struct {
+        uint32_t value;
+        int pivot, fill;
+        const char* digits;
+        int commas;
+    } cases[] = {
+        {7, UINumber::Fixed, 3, "0@42 0@66 7@90 ", 0},   {1000, UINumber::Fixed, 0, "1@18 0@42 0@66 0@90 ", 1},
+        {999, UINumber::Fixed, 0, "9@42 9@66 9@90 ", 0}, {123456, UINumber::Fixed, 0, "9@-6 9@18 9@42 9@66 9@90 ", 1},
+        {42, UINumber::Left, 0, "4@66 2@90 ", 1},        {42, UINumber::Center, 0, "4@30 2@54 ", 1},
+        {42, UINumber::Right, 0, "4@-6 2@18 ", 1},
+    };
+    for (auto& [value, pivot, fill, shows, commas] : cases) {
+        number.Pivot = UINumber::PivotType(pivot), number.FillZero = fill;
+        number.ForceSetValue(value);
+        EXPECT_EQ(read(), shows);
+        if (pivot == UINumber::Fixed)
+            EXPECT_EQ(number.Commas[0].IsActive() + number.Commas[1].IsActive(), commas) << value;
+    }
+    number.SetValue(123456);
+    EXPECT_EQ(number.Value(), 99999u);
+    EXPECT_FALSE(number.Signs[0].IsActive());
+
+    number.SelectedSign = 0, number.SignPadding = 3;
+    number.SetValue(42);
+    EXPECT_TRUE(number.Signs[0].IsActive());
+    EXPECT_EQ(number.Signs[0].gameObject->box.pos, (host::Vec2{-6 - 10 - 3, 7}));
+}
+
+TEST_F(HudTest, GaugeShowsItsLeftPart) {
+    LogListener log;
+    Show(R"(<UIFrameAnimationGauge FramePrefex="n" FrameNames="0 5" DecorationPaddingStart="4" DecorationPaddingLast="6"
+                FrameSec="0.04" add="UIPanel">
+        <UIDynamicSprite bind="Sprite" atlas="digits" pos="7,0"/><Box bind="Tail"/>
+        <UIDynamicSprite bind="Decoration" atlas="digits"/></UIFrameAnimationGauge>)");
+    EXPECT_EQ(log.lines, "");
+    auto& gauge = *shown->Get<UIFrameAnimationGauge>();
+    struct {
+        float value, bar;
+        bool tail, decoration;
+        float decorated;
+    } cases[] = {
+        {0.5f, 5, true, true, 9}, {1.7f, 10, false, true, 20}, {NAN, 0, false, false, 4}, {-1, 0, false, false, 4}};
+    for (auto& [value, bar, tail, decoration, decorated] : cases) {
+        gauge.SetValue(value);
+        EXPECT_EQ(gauge.Sprite->size().x, bar);
+        EXPECT_EQ(gauge.Sprite->OffsetRect.width, bar);
+        EXPECT_EQ(gauge.Tail.IsActive(), tail);
+        EXPECT_EQ(gauge.Decoration->object().activeSelf(), decoration);
+        EXPECT_EQ(gauge.Decoration->size().x, decorated);
+    }
+    gauge.SetValue(0.5f);
+    EXPECT_EQ(gauge.Tail.gameObject->box.pos.x, 12);
+    gauge.Play(0);
+    std::string frames;
+    for (int i = 0; i < 8; ++i) {
+        player.Run();
+        gauge.Animate();
+        frames += gauge.Sprite->spriteName.back();
+    }
+    EXPECT_EQ(frames, "00555000");
+    EXPECT_EQ(gauge.Sprite->OffsetRect.width, 5);
+}
+
+TEST(GaugeNormalizedAction, RisesFasterThanItFalls) {
+    UIGaugeNormalizedAction action;
+    EXPECT_FALSE(action.Play(0, 1));
+    EXPECT_TRUE(action.Play(0.5f, 10));
+    action.Update(10.5);
+    EXPECT_NEAR(action.Value, 0.1768f, 0.0001f);
+    action.Update(11);
+    EXPECT_EQ(action.Value, 0.5f);
+    EXPECT_FALSE(action.IsAction());
+
+    EXPECT_TRUE(action.Play(0.8f, 20));
+    EXPECT_TRUE(action.Play(0.3f, 20));  // it turns round: 0.2 take 0.8 s
+    action.Update(20.79);
+    EXPECT_TRUE(action.IsAction());
+    EXPECT_TRUE(action.Play(0.3f, 21));  // from where it is now
+    action.Set(0.6f);
+    action.Update(30);
+    EXPECT_EQ(action.Value, 0.6f);
+}
+
+TEST_F(HudTest, ColoursFollowEachOther) {
+    Show(R"(<UIPanel><UISprite name="main" spriteName="white" add="UISpriteColor" ForceAlpha="0.5">
+        <UISprite bind="AdditionalWidgets[0]" spriteName="white"/></UISprite></UIPanel>)");
+    auto& color = Get<UISpriteColor>("main");
+    auto& widget = Get<UISprite>("main");
+    EXPECT_EQ(widget.color.a, 0.5f);
+    EXPECT_EQ(color.AdditionalWidgets[0]->color.a, 0.5f);
+    color.ForceAlpha = 1;
+    player.Run();
+    EXPECT_EQ(widget.color.a, 1);
+    widget.color = {1, 0, 0, 0.25f};  // by somebody else
+    player.Run();
+    EXPECT_EQ(color.Color, (host::Color{1, 0, 0, 0.25f}));
+    EXPECT_EQ(color.AdditionalWidgets[0]->color, color.Color);
+}
+
+TEST_F(HudTest, GroupFadesItsWidgets) {
+    Show(R"(<UIPanel add="UISpriteColorGroup" AlphaHideAnim="true">
+        <UISprite name="a" spriteName="white"/><UISprite name="b" spriteName="white" color="#FFFFFF33"/>
+        <Box><UISprite name="c" bind="Ignores[0]" spriteName="white"/></Box></UIPanel>)");
+    auto& group = *shown->Get<UISpriteColorGroup>();
+    group.Color.a = 0.3f;
+    player.Run();
+    EXPECT_EQ(Get<UISprite>("a").color.a, 0.3f);
+    EXPECT_EQ(Get<UISprite>("b").color.a, 0.2f);
+    EXPECT_EQ(Get<UISprite>("c").color.a, 1);
+    group.AlphaHideAnim = false;
+    group.ForceUpdate({0, 1, 0, 1});
+    EXPECT_EQ(Get<UISprite>("b").color, (host::Color{0, 1, 0, 1}));
+}
+
+TEST_F(HudTest, FramesAreTurnedByANumber) {
+    Show(R"(<UIPanel><UISprite name="book" atlas="digits" spriteName="n9" add="UISpriteFrame" FramePrefix="n"
+                Current="2.9" IsAutoResize="true"/></UIPanel>)");
+    auto& frame = Get<UISpriteFrame>("book");
+    auto& sprite = Get<UISprite>("book");
+    EXPECT_EQ(sprite.spriteName, "n2");
+    EXPECT_EQ(sprite.size().x, 12);
+    frame.Current = -3;  // there is none
+    player.Run();
+    EXPECT_EQ(sprite.spriteName, "n2");
+}
+
+TEST_F(HudTest, SetReusesItsSprites) {
+    Show(R"(<UIPanel><UISpriteSet name="set" Atlas="digits" SpriteNamePrefix="n" SpriteNames="0 1 2"
+                SpriteMaxCount="2"/></UIPanel>)");
+    auto& set = Get<UISpriteSet>("set");
+    const auto frame = [&](std::vector<int> keys) {
+        set.BeginUpdate();
+        std::vector<UISprite*> sprites;
+        for (int key : keys) sprites.push_back(&set.RenderSprite(key, {float(key), 0}, {5, 5}, key, key));
+        set.EndUpdate();
+        return sprites;
+    };
+    const auto first = frame({1, 2});
+    EXPECT_EQ(first[1]->spriteName, "n2");
+    EXPECT_EQ(frame({2})[0], first[1]);
+    EXPECT_FALSE(first[0]->object().active());
+    EXPECT_EQ(frame({2, 0})[1], first[0]);
+    EXPECT_EQ(frame({0, 1, 2}).size(), 3u);
+
+    set.BeginUpdate();
+    host::Clock::delta = 0.25;
+    for (const char* shows : {"n1", "n2", "n0"})  // one step a call, however long it took
+        EXPECT_EQ(set.RenderSpriteAutoAnim(0, {}, {}, 10, 0).spriteName, shows);
+}
+
+}

@@ -1,0 +1,36 @@
+#pragma once
+#include "support/own_layouts.h"
+#include "widgets/register.h"
+
+#include <fmt/core.h>
+
+namespace velmorine {
+
+// Shows a layout, and tells what colours are to be seen.
+class LookTest : public testing::Test {
+protected:
+    LookTest() { RegisterWidgets(); }
+
+    host::SceneObject& Show(const std::string& layout) { return shown = &host::Show(player, layout), *shown; }
+    template <class T> T& Get(const std::string& name) { return *shown->Find(name)->Get<T>(); }
+
+    void Look() {
+        player.Run();
+        const auto screen = host::Texture::Target(1136, 640);
+        player.canvas.batcher.End(screen.get());
+        seen_ = screen->Read();
+    }
+    // As "#RRGGBBAA", there from the middle of the screen.
+    std::string At(float x, float y) const {
+        const uint32_t pixel = seen_.pixels[size_t(320 + y) * 1136 + size_t(568 + x)];
+        return fmt::format("#{:08X}", __builtin_bswap32(pixel));
+    }
+
+    Player player;
+    host::SceneObject* shown = nullptr;
+
+private:
+    host::Picture seen_;
+};
+
+}
