@@ -10,6 +10,7 @@ int main(int count, char** words) {
     std::string folder = std::filesystem::temp_directory_path() / "velmorine_test.XXXXXX";
     if (!mkdtemp(folder.data())) return 1;
     setenv("TEST_TMPDIR", folder.c_str(), true);
+    setenv("SDL_NO_SIGNAL_HANDLERS", "1", true);  // else a test that hangs cannot be ended
     velmorine::Folders::persistent = folder + "/persistent/", velmorine::Folders::cache = folder + "/cache/";
     testing::InitGoogleTest(&count, words);
     const int result = RUN_ALL_TESTS();
