@@ -2,6 +2,7 @@
 // files are written.
 #include "builder.h"
 #include "foundation/json.h"
+#include "foundation/text/csv.h"
 #include "masterdata/basic/basic_data.h"
 
 #include <fmt/core.h>
@@ -16,22 +17,6 @@ namespace velmorine::content {
 namespace {
 
 constexpr int64_t firstOfPopups = 10'000'000'000;  // the texts of popup N have the codes from here + 100 N on
-
-using Cells = std::vector<std::string>;
-
-// One line of comma-separated cells; a cell with commas or quotes in it stands in quotes, which are doubled inside.
-Cells Split(const std::string& line) {
-    Cells cells(1);
-    bool quoted = false;
-    for (size_t i = 0; i < line.size(); i++) {
-        if (line[i] == '"' && quoted && i + 1 < line.size() && line[i + 1] == '"') cells.back() += line[i++];
-        else if (line[i] == '"') quoted = !quoted;
-        else if (line[i] == ',' && !quoted) cells.emplace_back();
-        else if (line[i] != '\r') cells.back() += line[i];
-    }
-    if (quoted) throw std::runtime_error("a quote stays open");
-    return cells;
-}
 
 std::string WithLineBreaks(std::string text) {
     for (size_t at = 0; (at = text.find("\\n", at)) != std::string::npos;) text.replace(at, 2, "\n");
@@ -53,14 +38,14 @@ int64_t Number(const std::string& text) {
 
 class Texts {
 public:
-    void Add(const Cells& cells) {
+    void Add(const CsvRow& cells) {
         const size_t space = cells[0].find(' ');
         const int64_t code = Number(cells[0].substr(0, space));
         if (space == std::string::npos) AddText(code, cells);
         else AddToPopup(code, cells[0].substr(space + 1), cells);
     }
 
-    void AddSetting(const Cells& cells) {
+    void AddSetting(const CsvRow& cells) {
         const int64_t key = Number(cells[0]);
         if (cells.size() < 2 || cells[1].empty()) throw std::runtime_error("a setting has a key and a value");
         if (!keys_.insert(key).second) throw std::runtime_error(fmt::format("{} stands here twice", key));
@@ -84,7 +69,7 @@ public:
     BasicData data;
 
 private:
-    void AddText(int64_t code, const Cells& cells) {
+    void AddText(int64_t code, const CsvRow& cells) {
         if (cells.size() < 4 || std::ranges::count(cells.begin(), cells.begin() + 4, ""))
             throw std::runtime_error("a text has a code and three languages");
         if (!codes_.insert(code).second) throw std::runtime_error(fmt::format("{} stands here twice", code));
@@ -96,7 +81,7 @@ private:
         row.koKR = WithLineBreaks(cells[1]), row.jaJP = WithLineBreaks(cells[2]), row.enUS = WithLineBreaks(cells[3]);
     }
 
-    void AddToPopup(int64_t code, const std::string& part, const Cells& cells) {
+    void AddToPopup(int64_t code, const std::string& part, const CsvRow& cells) {
         auto [found, isNew] = popups_.try_emplace(code, data.popupLocale.size());
         if (isNew) data.popupLocale.emplace_back().code64 = code;
         PopupLocaleData& popup = data.popupLocale[found->second];
@@ -119,16 +104,16 @@ private:
 std::vector<File> MakeBasicData(const Plan& plan, const std::vector<std::string>& files) {
     Texts texts;
     for (auto& file : files) {
-        std::istringstream stream(plan.Read(file));
-        int number = 1;
-        std::string line;
-        std::getline(stream, line);  // the names of the columns
-        while (++number, std::getline(stream, line)) try {
-                if (line.find_first_not_of(",\r") == std::string::npos || line[0] == '#') continue;
-                if (file.ends_with("/config.csv")) texts.AddSetting(Split(line));
-                else texts.Add(Split(line));
+        const std::string text = plan.Read(file);
+        CsvFileReader reader(text);
+        CsvRow cells;
+        reader.ReadRow(cells);  // the names of the columns
+        for (int line = 2; reader.ReadRow(cells); ++line) try {
+                if (cells.empty() || cells[0].empty() || cells[0][0] == '#') continue;
+                if (file.ends_with("/config.csv")) texts.AddSetting(cells);
+                else texts.Add(cells);
             } catch (const std::exception& error) {
-                throw std::runtime_error(fmt::format("{}:{}: {}", file, number, error.what()));
+                throw std::runtime_error(fmt::format("{}:{}: {}", file, line, error.what()));
             }
     }
     texts.Check();

@@ -4,6 +4,7 @@
 #include "foundation/preferences.h"
 #include "foundation/text/parse_integer.h"
 #include "host/device/device.h"
+#include "host/layout/layout.h"
 #include "masterdata/basic/config_control.h"
 #include "masterdata/basic/language_convert.h"
 #include "network/model/asset/texts.h"
@@ -63,6 +64,7 @@ void LocaleControl::Open(std::string_view allowLanguage) {
         if (allowLanguage.find(std::to_string(number)) != allowLanguage.npos) allow(Language(number));
     for (Language always : {Language::Korean, Language::Japanese, Language::English}) allow(always);
     ChooseLanguage();
+    host::textOfCode = [](std::string_view code) { return TryParseString(code); };
 }
 
 void LocaleControl::Close() { state = {}; }

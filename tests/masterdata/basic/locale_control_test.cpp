@@ -1,5 +1,6 @@
 #include "masterdata/basic/locale_control.h"
 
+#include "host/layout/layout.h"
 #include "masterdata/basic/fresh_device.h"
 #include "masterdata/basic/game_config.h"
 #include "network/model/asset/texts.h"
@@ -41,6 +42,8 @@ TEST_F(LocaleControlTest, FindsTextsInTheChosenLanguage) {
     EXPECT_EQ(LocaleControl::TryParseString("11"), "Title");
     EXPECT_EQ(LocaleControl::TryParseString("6019", LocaleType::Button, 0), "Yes");
     EXPECT_EQ(LocaleControl::TryParseString("eleven"), "");
+    LocaleControl::Open("");
+    EXPECT_EQ(host::textOfCode("11"), "Title") << "in layouts";
     EXPECT_EQ(log.lines, "");
 }
 
