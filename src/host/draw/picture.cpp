@@ -43,6 +43,14 @@ static const char* DecodeJpeg(std::string_view bytes, Picture& picture) {
     return (fault = tjGetErrorStr2(reader.get())).c_str();
 }
 
+uint32_t Premultiplied(uint32_t pixel) {
+    const uint32_t alpha = pixel >> 24;
+    if (alpha == 255) return pixel;
+    if (alpha == 0) return 0;
+    const uint32_t redBlue = (pixel & 0xFF00FF) * alpha + 0x800080, green = (pixel >> 8 & 0xFF) * alpha + 0x80;
+    return alpha << 24 | ((redBlue + (redBlue >> 8 & 0xFF00FF)) >> 8 & 0xFF00FF) | ((green + (green >> 8)) & 0xFF00);
+}
+
 Picture Decode(std::string_view bytes, std::string_view name) {
     Picture picture;
     const char* fault = "neither PNG nor JPEG";

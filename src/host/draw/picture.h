@@ -13,6 +13,7 @@ struct Picture {
 
 // From the bytes of a PNG or JPEG file, on any thread. `name` is for the log: what is broken gives an empty picture.
 Picture Decode(std::string_view bytes, std::string_view name);
+uint32_t Premultiplied(uint32_t pixel);  // its colours multiplied by its alpha, as they are drawn
 std::vector<uint8_t> EncodePng(const Picture& picture);
 
 }

@@ -45,14 +45,6 @@ std::shared_ptr<Texture> Texture::Of(unsigned card, int width, int height) {
     return texture;
 }
 
-static uint32_t Premultiplied(uint32_t pixel) {
-    const uint32_t alpha = pixel >> 24;
-    if (alpha == 255) return pixel;
-    if (alpha == 0) return 0;
-    const uint32_t redBlue = (pixel & 0xFF00FF) * alpha + 0x800080, green = (pixel >> 8 & 0xFF) * alpha + 0x80;
-    return alpha << 24 | ((redBlue + (redBlue >> 8 & 0xFF00FF)) >> 8 & 0xFF00FF) | ((green + (green >> 8)) & 0xFF00);
-}
-
 static uint32_t Straight(uint32_t pixel) {
     const uint32_t alpha = pixel >> 24;
     if (alpha == 255 || alpha == 0) return pixel;

@@ -1,0 +1,57 @@
+#include "host/video/video.h"
+
+#include <GLES3/gl3.h>
+
+namespace velmorine::host {
+
+static void Tell(std::function<void()> listener) {  // a copy: it may be replaced while it runs
+    if (listener) listener();
+}
+
+void Video::Prepare() {
+    Stop();
+    reader_ = std::make_unique<VideoReader>(file);
+}
+
+void Video::Play() {
+    if (!reader_) Prepare();
+    playing_ = true;
+}
+
+void Video::Stop() {
+    reader_ = nullptr;
+    time_ = 0, prepared_ = playing_ = started_ = false;
+}
+
+void Video::Seek(double seconds) {
+    if (reader_) reader_->Seek(seconds);
+    time_ = std::max(seconds, 0.0);
+}
+
+void Video::Update() {
+    if (!reader_) return;
+    reader_->SetLoop(loop);
+    if (!prepared_) {
+        if (reader_->state() == VideoReader::Opening) return;
+        prepared_ = true;
+        Show();
+        Tell(prepared);
+    }
+    if (!reader_ || !playing_) return Show();
+    if (!std::exchange(started_, true)) Tell(started);
+    else time_ += Clock::delta;
+    if (!reader_ || !playing_) return;
+    Show();
+    if (reader_->Over(time_)) playing_ = started_ = false, Tell(ended);
+}
+
+void Video::Show() {
+    if (!reader_ || !reader_->Take(time_, frame_)) return;
+    const auto& [width, height, pixels] = frame_.picture;
+    if (!texture_ || texture_->width() != width || texture_->height() != height)
+        texture_ = Texture::Target(width, height);
+    glBindTexture(GL_TEXTURE_2D, texture_->Card());
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+}
+
+}

@@ -1,0 +1,202 @@
+#include "host/video/video_reader.h"
+
+#include "foundation/log.h"
+
+extern "C" {
+#include <libavcodec/avcodec.h>
+#include <libavformat/avformat.h>
+#include <libavutil/pixdesc.h>
+#include <libswscale/swscale.h>
+}
+
+#include <memory>
+#include <stdexcept>
+#include <utility>
+
+namespace velmorine::host {
+
+static constexpr size_t kAhead = 4;
+static constexpr int kMaxSide = 4096;
+
+template <auto Free> struct FreeBy {
+    void operator()(auto* held) const {
+        if constexpr (requires { Free(&held); }) Free(&held);
+        else Free(held);
+    }
+};
+
+// The open file. Any fault in it is thrown as a text.
+struct VideoReader::Source {
+    std::unique_ptr<AVFormatContext, FreeBy<avformat_close_input>> file;
+    std::unique_ptr<AVCodecContext, FreeBy<avcodec_free_context>> decoder;
+    std::unique_ptr<SwsContext, FreeBy<sws_freeContext>> converter;
+    std::unique_ptr<AVPacket, FreeBy<av_packet_free>> packet{av_packet_alloc()};
+    std::unique_ptr<AVFrame, FreeBy<av_frame_free>> decoded{av_frame_alloc()};
+    int stream = -1;
+    double tick = 0, start = 0;    // seconds
+    double round = 0;              // when the present round of a loop began
+    double from = 0, lastEnd = 0;  // pictures before `from` are passed over
+
+    explicit Source(const std::string& path) {
+        av_log_set_level(AV_LOG_QUIET);
+        AVFormatContext* opened = nullptr;
+        AVDictionary* options = nullptr;
+        av_dict_set(&options, "protocol_whitelist", "file", 0);  // a list of addresses is no video
+        const int result = avformat_open_input(&opened, ("file:" + path).c_str(), nullptr, &options);
+        av_dict_free(&options);
+        Check(result);
+        file.reset(opened);
+        Check(avformat_find_stream_info(opened, nullptr));
+        const AVCodec* codec = nullptr;
+        stream = Check(av_find_best_stream(opened, AVMEDIA_TYPE_VIDEO, -1, -1, &codec, 0));
+        const AVStream& found = *opened->streams[stream];
+        tick = av_q2d(found.time_base);
+        start = found.start_time == AV_NOPTS_VALUE ? 0 : found.start_time * tick;
+        decoder.reset(avcodec_alloc_context3(codec));
+        Check(avcodec_parameters_to_context(decoder.get(), found.codecpar));
+        decoder->thread_count = 2;
+        Check(avcodec_open2(decoder.get(), codec, nullptr));
+    }
+
+    static int Check(int result) {
+        char text[AV_ERROR_MAX_STRING_SIZE] = "";
+        if (result < 0) throw std::runtime_error((av_strerror(result, text, sizeof text), text));
+        return result;
+    }
+
+    double length() const { return file->duration > 0 ? double(file->duration) / AV_TIME_BASE : 0; }
+
+    void Seek(double time) {
+        avformat_seek_file(file.get(), stream, INT64_MIN, (start + time) / tick, (start + time) / tick, 0);
+        avcodec_flush_buffers(decoder.get());
+        from = time;
+    }
+
+    bool Next() {  // decodes one picture; false at the end
+        for (;;) {
+            const int result = avcodec_receive_frame(decoder.get(), decoded.get());
+            if (result == AVERROR_EOF) return false;
+            if (result != AVERROR(EAGAIN)) return Check(result), true;
+            const int read = av_read_frame(file.get(), packet.get());
+            // A torn packet costs its own picture only.
+            if (read < 0) avcodec_send_packet(decoder.get(), nullptr);
+            else if (packet->stream_index == stream) avcodec_send_packet(decoder.get(), packet.get());
+            av_packet_unref(packet.get());
+        }
+    }
+
+    void Convert(Picture& picture) {
+        const int width = decoded->width, height = decoded->height;
+        if (width < 1 || height < 1 || width > kMaxSide || height > kMaxSide) throw std::runtime_error("too large");
+        converter.reset(sws_getCachedContext(converter.release(), width, height, AVPixelFormat(decoded->format), width,
+                                             height, AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr));
+        if (!converter) throw std::runtime_error("its colours are of no known kind");
+        picture.width = width, picture.height = height, picture.pixels.resize(size_t(width) * height);
+        // From the last row up, as pictures are stored.
+        uint8_t* const last[] = {reinterpret_cast<uint8_t*>(&picture.pixels[size_t(height - 1) * width])};
+        const int up[] = {-width * 4};
+        sws_scale(converter.get(), decoded->data, decoded->linesize, 0, height, last, up);
+        const AVPixFmtDescriptor* kind = av_pix_fmt_desc_get(AVPixelFormat(decoded->format));
+        if (kind && kind->flags & AV_PIX_FMT_FLAG_ALPHA)
+            for (uint32_t& pixel : picture.pixels) pixel = Premultiplied(pixel);
+    }
+};
+
+VideoReader::VideoReader(std::string file) : thread_(&VideoReader::Run, this, std::move(file)) {}
+
+VideoReader::~VideoReader() {
+    {
+        std::lock_guard held(lock_);
+        stop_ = true;
+    }
+    change_.notify_all();
+    thread_.join();
+}
+
+void VideoReader::Run(std::string file) {
+    try {
+        Source source(file);
+        {
+            std::lock_guard held(lock_);
+            length_ = source.length();
+        }
+        while (WaitForRoom(source)) {
+            if (!source.Next()) {
+                std::lock_guard held(lock_);
+                end_ = source.lastEnd;
+                if (!loop_ || source.lastEnd <= source.round) ended_ = true;  // also where there is no picture at all
+                else source.Seek(0), source.round = source.lastEnd;
+                if (ended_ && state_ == Opening) throw std::runtime_error("no pictures in it");
+                continue;
+            }
+            const AVFrame& decoded = *source.decoded;
+            const double at = decoded.best_effort_timestamp * source.tick - source.start;
+            const double lasts = decoded.pkt_duration > 0 ? decoded.pkt_duration * source.tick : 1 / 30.0;
+            source.lastEnd = source.round + at + lasts;
+            if (at + lasts <= source.from) continue;
+            Frame frame{source.round + at, {}};
+            {
+                std::lock_guard held(lock_);
+                if (!spare_.empty()) frame.picture = std::move(spare_.back()), spare_.pop_back();
+            }
+            source.Convert(frame.picture);
+            std::lock_guard held(lock_);
+            if (seek_ < 0) ahead_.push_back(std::move(frame)), state_ = Ready;
+        }
+    } catch (const std::exception& error) {
+        Log("{}: {}", file, error.what());
+        std::lock_guard held(lock_);
+        ended_ = true, state_ = Broken;
+    }
+}
+
+bool VideoReader::WaitForRoom(Source& source) {
+    std::unique_lock held(lock_);
+    change_.wait(held, [&] { return stop_ || seek_ >= 0 || (!ended_ && ahead_.size() < kAhead); });
+    if (seek_ >= 0) source.Seek(seek_), source.round = 0, ended_ = false, seek_ = -1;
+    return !stop_;
+}
+
+VideoReader::State VideoReader::state() {
+    std::lock_guard held(lock_);
+    return state_;
+}
+
+bool VideoReader::Take(double time, Frame& frame) {
+    std::lock_guard held(lock_);
+    bool taken = false;
+    while (!ahead_.empty() && ahead_.front().time <= time) {
+        if (frame.picture.width) spare_.push_back(std::move(frame.picture));
+        frame = std::move(ahead_.front()), ahead_.pop_front(), taken = true;
+    }
+    if (taken) change_.notify_all();
+    return taken;
+}
+
+bool VideoReader::Over(double time) {
+    std::lock_guard held(lock_);
+    return ended_ && ahead_.empty() && time >= end_;
+}
+
+void VideoReader::Seek(double time) {
+    std::lock_guard held(lock_);
+    if (state_ == Broken) return;
+    seek_ = std::max(time, 0.0), ended_ = false;
+    for (auto& frame : ahead_) spare_.push_back(std::move(frame.picture));
+    ahead_.clear();
+    change_.notify_all();
+}
+
+void VideoReader::SetLoop(bool loop) {
+    std::lock_guard held(lock_);
+    if (loop == std::exchange(loop_, loop) || !loop || state_ == Broken) return;
+    ended_ = false;  // what has been read to its end begins anew
+    change_.notify_all();
+}
+
+double VideoReader::length() {
+    std::lock_guard held(lock_);
+    return length_;
+}
+
+}

@@ -1,0 +1,103 @@
+#include "host/video/video.h"
+
+#include "support/log_listener.h"
+#include "support/player.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+namespace velmorine::host {
+
+struct Videos : testing::Test {
+    Player player;
+    const std::string file = std::filesystem::temp_directory_path() / "velmorine-video-test.y4m";
+    Video* video = nullptr;
+    std::string heard;
+    ~Videos() { std::filesystem::remove(file); }
+
+    // Ten pictures a second, each a little brighter than the one before.
+    void Write(int pictures) {
+        std::ofstream stream(file, std::ios::binary);
+        stream << "YUV4MPEG2 W16 H16 F10:1 C420jpeg\n";
+        for (int i = 0; i < pictures; ++i)
+            stream << "FRAME\n" << std::string(256, char(50 + 10 * i)) << std::string(128, char(128));
+    }
+    void Open() {
+        auto object = std::make_unique<SceneObject>();
+        video = &object->Add<Video>();
+        video->file = file;
+        video->prepared = [this] { heard += "prepared "; };
+        video->started = [this] { heard += "started "; };
+        video->ended = [this] { heard += "ended "; };
+        player.scene.root.Adopt(std::move(object));
+        video->Prepare();
+        Until([&] { return video->isPrepared(); });
+    }
+    int Picture() {  // which one shows
+        return video->texture() ? (int(video->texture()->Read().pixels[0] & 255) - 36) / 11 : -1;
+    }
+    // The clock stands until the thread has come so far.
+    void Until(const std::function<bool()>& condition) {
+        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+        while (!condition() && std::chrono::steady_clock::now() < end) player.scene.Frame(0), std::this_thread::yield();
+        EXPECT_TRUE(condition());
+    }
+    void Shows(int picture) {
+        Until([&] { return Picture() == picture; });
+        EXPECT_EQ(Picture(), picture);
+    }
+};
+
+TEST_F(Videos, PlayOnTheClockAndTellHowFarTheyAre) {
+    Write(5);
+    Open();
+    EXPECT_EQ(heard, "prepared ");
+    player.Run(0.3);
+    EXPECT_EQ(Picture(), 0);
+    video->Play();
+    player.Run(0.22);
+    Shows(2);
+    video->Pause();
+    player.Run(1);
+    EXPECT_EQ(Picture(), 2);
+    video->Seek(0.1);
+    Shows(1);
+    video->Play();
+    EXPECT_EQ(heard, "prepared started ");
+    player.Run(0.6);
+    Until([&] { return !video->isPlaying(); });
+    EXPECT_EQ(Picture(), 4);
+    EXPECT_EQ(heard, "prepared started ended ");
+}
+
+TEST_F(Videos, LoopUntilTheyAreStopped) {
+    Write(3);
+    Open();
+    video->loop = true;
+    video->Play();
+    player.Run(0.05);
+    for (int picture : {1, 2, 0, 1, 2, 0}) {
+        player.Run(0.09);
+        Shows(picture);
+    }
+    video->Stop();
+    EXPECT_FALSE(video->isPlaying());
+    EXPECT_EQ(heard, "prepared started ");
+}
+
+TEST_F(Videos, BrokenOnesAreOverAtOnce) {
+    LogListener log;
+    for (const char* content : {"", "no video at all", "YUV4MPEG2 W16 H16 F10:1 C420jpeg\n"}) {
+        std::ofstream(file) << content;
+        heard.clear(), log.lines.clear();
+        Open();
+        video->Play();
+        player.Run(0.1);
+        EXPECT_EQ(heard, "prepared started ended ") << content;
+        EXPECT_TRUE(log.lines.starts_with(file)) << log.lines;
+    }
+}
+
+}
