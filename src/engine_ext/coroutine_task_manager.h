@@ -5,8 +5,6 @@ namespace velmorine {
 
 // Runs the flows of code that has no scene object of its own, on the scene's central runner.
 struct CoroutineTaskManager {
-    enum class STATE { Sleep, Wait, Run };  // of who works through a queue with it
-
     // The first step runs at once. The task ends by itself, by an error, which is logged, or once `cancelled` says so.
     // Null if it has ended already, or if there is no scene: then nothing of it runs.
     static Ref<host::Job> AddTask(host::Routine routine, std::function<bool()> cancelled = {}) {

@@ -1,0 +1,53 @@
+#include "engine_ext/remote/cache_file.h"
+
+#include "foundation/file/storage.h"
+#include "foundation/folders.h"
+#include "foundation/log.h"
+
+#include <algorithm>
+#include <filesystem>
+
+namespace velmorine::WWWFile {
+
+using io::Storage;
+
+static bool IsOurs(const std::string& path) {
+    if (path.empty()) return false;
+    const bool isInside = (path.starts_with(Folders::persistent) || path.starts_with(Folders::cache) ||
+                           path.starts_with(Folders::assets)) &&
+                          path.find('\0') == path.npos &&
+                          std::ranges::none_of(std::filesystem::path(path), [](auto& part) { return part == ".."; });
+    if (!isInside) Log("{} is no place for a downloaded file", path);
+    return isInside;
+}
+
+std::string MakeVersionPath(const std::string& path) { return path + ".ver"; }
+
+Version ReadVersion(const std::string& versionPath) {
+    return Storage::Exists(versionPath) ? Storage::ReadAllText(versionPath) : std::nullopt;
+}
+
+bool FileExists(const std::string& filePath, const Version& version, const std::string& versionPath) {
+    if (!IsOurs(filePath) || !Storage::Exists(filePath)) return false;
+    return !version || ReadVersion(versionPath.empty() ? MakeVersionPath(filePath) : versionPath) == version;
+}
+
+bool DownloadPathExists(const DownloadPath& path, const std::string& versionPath) {
+    return path && FileExists(path.FilePath(), path.Version(), versionPath);
+}
+
+void RemoveFile(const std::string& filePath, const std::string& versionPath) {
+    if (!IsOurs(filePath)) return;
+    Storage::Delete(versionPath.empty() ? MakeVersionPath(filePath) : versionPath);  // first: it vouches for the other
+    Storage::Delete(filePath);
+}
+
+int WriteFile(const std::string& filePath, std::string_view bytes, const Version& version) {
+    if (!IsOurs(filePath)) return Storage::ERROR_UNKNOWN;
+    int result = Storage::Delete(MakeVersionPath(filePath));
+    if (result == Storage::OK) result = Storage::WriteAllBytes(filePath, bytes);
+    if (result == Storage::OK && version) result = Storage::WriteAllText(MakeVersionPath(filePath), *version);
+    return result;
+}
+
+}

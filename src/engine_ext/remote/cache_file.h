@@ -1,0 +1,19 @@
+#pragma once
+#include "engine_ext/remote/download_path.h"
+
+// The files of the download cache. Beside each one lies "<file>.ver" with its version; a file is of use only if that is
+// the wanted one. Paths may come from outside: what does not lie in the game's own folders counts as absent, and is
+// neither written nor removed.
+namespace velmorine::WWWFile {
+
+std::string MakeVersionPath(const std::string& path);
+Version ReadVersion(const std::string& versionPath);
+bool FileExists(const std::string& filePath, const Version& version, const std::string& versionPath = "");
+bool DownloadPathExists(const DownloadPath& path, const std::string& versionPath = "");
+void RemoveFile(const std::string& filePath, const std::string& versionPath = "");
+
+// Wherever the game ends meanwhile, there is the whole file with its version, or none that counts. A result of
+// io::Storage.
+int WriteFile(const std::string& filePath, std::string_view bytes, const Version& version);
+
+}

@@ -1,0 +1,58 @@
+#include "engine_ext/remote/download_path.h"
+
+#include "engine_ext/remote/cache_file.h"
+#include "foundation/text/uri.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <unordered_map>
+
+namespace velmorine::WWWFile {
+
+static std::unordered_map<std::string, std::string> sharedFiles;  // by address
+
+DownloadPath::DownloadPath(TYPE type, const std::string& url, const std::string& filePath,
+                           const WWWFile::Version& version, bool shared)
+    : type_(type),
+      url_(CheckUri::ToURI(url)),
+      filePath_(filePath),
+      version_(version),
+      shared_(shared && !filePath.empty()) {
+    if (!shared_) return;
+    const auto [first, isNew] = sharedFiles.try_emplace(url_, filePath);
+    filePath_ = first->second, isLinked_ = !isNew;
+}
+
+std::vector<Location> DownloadPath::Locations() const {
+    return *this ? Location::CreateAuto(filePath_, url_, version_) : std::vector<Location>();
+}
+
+void DownloadPath::ClearShared() { sharedFiles.clear(); }
+
+DownloadPath::Status DownloadPath::CheckStatus(const std::function<bool(const std::string&)>& urlChecker,
+                                               std::set<std::string>* known) const {
+    const bool isThere = FileExists(filePath_, version_);
+    if (isLinked_ && isThere) return Status::Linked;
+    if (urlChecker && !urlChecker(url_)) return Status::InvalidUrl;
+    if (known) {
+        std::string file = filePath_;
+        std::ranges::transform(file, file.begin(), [](char c) {
+            return c == '\\' ? '/' : c >= 'A' && c <= 'Z' ? c + 32 : c;
+        });
+        if (!known->insert(url_ + "&" + file).second) return isLinked_ ? Status::Linked : Status::Duplicated;
+    }
+    return isThere ? Status::AlreadyExists : Status::NotInstalled;
+}
+
+std::string DownloadPath::GetFileInstalledUri(const DownloadPath& path) {
+    if (!path) return "";
+    return path.IsBuiltIn() ? path.Locations()[0].url : MakeFileUri::Rebuild(path.filePath_);
+}
+
+std::string DownloadPath::ToString() const {
+    return fmt::format("{{url:\"{}\", filePath:\"{}\", version:\"{}\", link:{}, builtIn:{}}}", url_, filePath_,
+                       version_.value_or(""), isLinked_, IsBuiltIn());
+}
+
+}

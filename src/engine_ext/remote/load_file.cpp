@@ -1,0 +1,105 @@
+#include "engine_ext/remote/load_file.h"
+
+#include "engine_ext/background.h"
+#include "engine_ext/remote/cache_file.h"
+#include "foundation/file/storage.h"
+#include "foundation/text/uri.h"
+#include "host/task/waits.h"
+#include "native/read_uri.h"
+
+#include <fmt/format.h>
+
+namespace velmorine::WWWFile {
+namespace {
+
+// Two loads of one file would remove it from under each other, so the second waits. Then it finds it there.
+class Claim {
+public:
+    explicit Claim(std::string file) : file_(std::move(file)) { files_.insert(file_); }
+    Claim(const Claim&) = delete;
+    ~Claim() { files_.erase(file_); }
+    static bool IsFree(const std::string& file) { return !files_.contains(file); }
+
+private:
+    std::string file_;
+    static inline std::set<std::string> files_;
+};
+
+// Waits for an answer, but not for ever: a server that has gone silent may never end the connection.
+class Answer final : public host::Wait {
+public:
+    Answer(const host::WebRequest& request, Data& data) : request_(request), data_(data) { data.Progress = 0; }
+    bool await_ready() { return request_.finished(); }
+    bool Over() override {
+        if (data_.HasOption(OPTION_PROGRESS)) data_.Progress = request_.progress() * 0.99f;
+        silence_ += std::min(host::Clock::realDelta, 1.0);  // while the game was suspended, nobody listened
+        if (std::exchange(bytes_, request_.body().size()) != request_.body().size()) silence_ = 0;
+        return request_.finished() || silence_ > kLongestSilence;
+    }
+    std::string await_resume() { return request_.finished() ? request_.error() : "the server fell silent"; }
+
+private:
+    static constexpr double kLongestSilence = 30;
+    const host::WebRequest& request_;
+    Data& data_;
+    size_t bytes_ = 0;
+    double silence_ = 0;
+};
+
+std::optional<Payload> Decode(TYPE type, const std::string& bytes, const std::string& name) {
+    if (type == TYPE::Bytes) return Payload{.bytes = bytes};
+    if (type == TYPE::Ignore) return {};
+    auto texture = host::Texture::Decode(std::string(bytes.rbegin(), bytes.rend()), name);
+    return texture ? std::optional(Payload{.texture = std::move(texture)}) : std::nullopt;
+}
+
+// Runs beside the main thread. Without `bytes` it is a file of the device.
+Loaded Open(const Data& data, const Location& from, std::optional<std::string> bytes, const Version& version) {
+    if (!bytes) bytes = ReadUri(from.url, SIZE_MAX);
+    if (!bytes) return {.error = from.url + " cannot be read"};
+    auto payload = Decode(data.Type, *bytes, from.url);
+    if (!payload) return {.error = from.url + " is damaged"};
+    if (data.FilePath.empty() || from.noSave) return {.payload = std::move(payload)};
+    const int result = WriteFile(data.FilePath, *bytes, version);
+    if (result == io::Storage::OK) return {.payload = std::move(payload)};
+    if (data.HasOption(OPTION_SAVE_ONLY)) payload.reset();
+    return {.payload = std::move(payload), .error = std::to_string(result)};
+}
+
+}
+
+host::Async<Loaded> LoadFile(std::shared_ptr<Data> data, Version version) {
+    Loaded loaded;
+    std::optional<Claim> claim;
+    const bool isOnlySaved = data->HasOption(OPTION_SAVE_ONLY);
+    if (const std::string& file = data->FilePath; !file.empty()) {
+        co_await host::Until([&] { return Claim::IsFree(file); });
+        claim.emplace(file);
+        if (!FileExists(file, version)) RemoveFile(file);
+        else if (isOnlySaved) loaded.payload.emplace();
+        else loaded = co_await Background([=] { return Open(*data, {.url = file, .noSave = true}, {}, version); });
+    }
+    for (int i = 0; !loaded.payload && i < std::ssize(data->Locations); ++i) {
+        const Location& from = data->Locations[i];
+        if (version && !from.isLastVersion) {
+            const host::WebRequest request({.url = from.url + ".ver"});
+            const std::string error = co_await Answer(request, *data);
+            if (!error.empty() || request.body() != *version) continue;
+        }
+        std::optional<std::string> bytes;
+        if (!MakeFileUri::IsFileUri(from.url)) {
+            host::WebRequest request({.url = from.url});
+            loaded.error = co_await Answer(request, *data);
+            if (loaded.error.empty() && from.validChecker && !from.validChecker(request))
+                loaded.error = "WWWFILE_INVALID_WWW";
+            if (!loaded.error.empty()) continue;
+            bytes = request.TakeBody();
+        }
+        loaded = co_await Background([=, &from]() mutable { return Open(*data, from, std::move(bytes), version); });
+        loaded.location = i;
+    }
+    if (loaded.payload && isOnlySaved) loaded.payload.emplace();
+    co_return loaded;
+}
+
+}

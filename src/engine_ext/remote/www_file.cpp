@@ -1,0 +1,278 @@
+#include "engine_ext/remote/www_file.h"
+
+#include "engine_ext/coroutine_task_manager.h"
+#include "engine_ext/remote/load_file.h"
+#include "foundation/collection/pool_dictionary.h"
+#include "foundation/log.h"
+
+#include <array>
+#include <deque>
+#include <filesystem>
+
+namespace velmorine::WWWFile {
+
+using RamCache = PoolDictionary<std::string, std::shared_ptr<Data>>;
+
+struct Handle {
+    std::shared_ptr<Data> data;
+    PoolDictionaryAutoObj<std::string, std::shared_ptr<Data>> inRam{};  // holds nothing if it has no key
+    bool isCanceled = false;
+    ~Handle() {
+        if (data && !isCanceled) --data->ConnectionCount;
+    }
+};
+
+namespace {
+
+struct LoadInfo {
+    Result ret;
+    Version version;
+    OnResultCallback callback;
+};
+
+// Runs one load after another.
+struct Worker {
+    std::deque<LoadInfo> list;  // the next one is at the back
+    Result doWork;
+    bool isWorking = false;
+};
+
+struct State {
+    std::optional<RamCache> ram;
+    std::vector<LoadInfo> waits;  // for a load that another one started
+    std::vector<Result> solos;
+    std::array<std::shared_ptr<Worker>, 4> workers;
+    size_t nextWorker = 0;
+} state;
+
+void Call(const LoadInfo& load) {
+    if (!load.callback || !load.ret.IsNotCanceled()) return;
+    try {
+        load.callback(load.ret);
+    } catch (const std::exception& error) { Log("After loading {}: {}", load.ret->Url(), error.what()); }
+}
+
+void Fail(Data& data, std::string error) {
+    data.IsDone = true, data.IsSucceed = false, data.Progress = 1;
+    data.Error = std::move(error);
+}
+
+void Complete(Data& data, Loaded loaded) {
+    data.Bytes = std::move(loaded.payload->bytes), data.Texture = std::move(loaded.payload->texture);
+    data.SucceedLocation = loaded.location;
+    std::error_code error;
+    if (data.HasOption(OPTION_GET_FILE_SIZE) && std::filesystem::exists(data.FilePath, error))
+        data.FileSize = std::filesystem::file_size(data.FilePath, error);
+    data.IsDone = data.IsSucceed = true, data.Progress = 1;
+}
+
+host::Routine OnLoad(LoadInfo load) {
+    const auto data = load.ret.handle()->data;
+    const std::unique_ptr<Data, void (*)(Data*)> unfinished(data.get(), [](Data* data) {
+        if (!data->IsDone) Fail(*data, "broken off");  // with all routines, or by an error
+    });
+    Loaded loaded = co_await LoadFile(data, load.version);
+    if (loaded.payload) {
+        Complete(*data, std::move(loaded));
+    } else {
+        Fail(*data, loaded.error.empty() ? "it is nowhere" : std::move(loaded.error));
+        Log("Cannot load {}: {}", data->Url(), data->Error);
+    }
+    load.ret.handle()->inRam.ModifyWeight(data->MemorySize());
+    Call(load);
+}
+
+std::function<bool()> WhenCanceled(const Result& result) {
+    return [data = result.handle()->data] { return data->IsCanceled; };
+}
+
+host::Routine OnLoadTask(std::shared_ptr<Worker> worker) {
+    worker->isWorking = true;
+    const std::unique_ptr<Worker, void (*)(Worker*)> end(worker.get(), [](Worker* ended) { ended->isWorking = false; });
+    while (!worker->list.empty()) {
+        const long start = host::Clock::frame;
+        {
+            LoadInfo next = std::move(worker->list.back());
+            worker->list.pop_back();
+            if (next.ret->IsCanceled) continue;
+            worker->doWork = next.ret;
+            host::Job load(OnLoad(std::move(next)));
+            load.cancelled = WhenCanceled(worker->doWork);
+            while (load.Advance()) co_await host::NextFrame();
+        }
+        worker->doWork = {};
+        if (host::Clock::frame == start) co_await host::NextFrame();  // a thousand that are there would take long
+    }
+}
+
+void Enqueue(LoadInfo load, ORDER order) {
+    auto& worker = state.workers[state.nextWorker++ % state.workers.size()];
+    if (!worker) worker = std::make_shared<Worker>();
+    if (order == ORDER::Foremost) worker->list.push_back(std::move(load));
+    else worker->list.push_front(std::move(load));
+    if (!worker->isWorking) CoroutineTaskManager::AddTask(OnLoadTask(worker));
+}
+
+RamCache& Ram() {
+    if (!state.ram) state.ram.emplace(Capacity, MemoryCapacity);
+    return *state.ram;
+}
+
+// What is in memory, or on its way there, if it is of that kind. A failure counts until nobody holds it and the scene
+// changes.
+Result FindInRam(TYPE type, const std::string& ramKey, uint32_t options, OnResultCallback& callback) {
+    auto handle = std::make_shared<Handle>();
+    if (!handle->inRam.Commit(ramKey, Ram())) return {};
+    const std::shared_ptr<Data>& data = *handle->inRam.Value();
+    const bool isWanted = options & OPTION_RAM_ONLY || (data->Type == type && !data->HasOption(OPTION_SAVE_ONLY)) ||
+                          (options & OPTION_SAVE_ONLY && data->HasOption(OPTION_SAVE_ONLY));
+    if (!isWanted) return {};
+    handle->data = data;
+    ++data->ConnectionCount;
+    LoadInfo load{Result(std::move(handle)), {}, std::move(callback)};
+    if (data->IsDone) Call(load);
+    else if (load.callback) state.waits.push_back(load);
+    return load.ret;
+}
+
+Result StartLoad(std::shared_ptr<Data> data, const std::string& ramKey, const Version& version, ORDER order,
+                 OnResultCallback callback) {
+    auto handle = std::make_shared<Handle>(data);
+    if (!ramKey.empty()) {
+        Ram().Remove(ramKey);  // of another kind
+        try {
+            handle->inRam.Open(ramKey, data, 0, Ram());
+        } catch (const std::exception& error) { Log("{} is not kept in memory: {}", ramKey, error.what()); }
+    }
+    LoadInfo load{Result(std::move(handle)), version, std::move(callback)};
+    const Result result = load.ret;
+    if (data->FilePath.empty() && data->Locations.empty()) order = ORDER::Solo;  // fails at once
+    if (order != ORDER::Solo) return Enqueue(std::move(load), order), result;
+    state.solos.push_back(result);
+    CoroutineTaskManager::AddTask(OnLoad(std::move(load)), WhenCanceled(result));
+    return result;
+}
+
+std::shared_ptr<Data> Describe(TYPE type, const std::string& filePath, std::vector<Location> locations,
+                               uint32_t options) {
+    auto data = std::make_shared<Data>();
+    data->Type = type, data->FilePath = filePath, data->Locations = std::move(locations), data->Options = options;
+    return data;
+}
+
+}
+
+int64_t Data::MemorySize() const {
+    return Texture ? int64_t{4} * Texture->width() * Texture->height() : static_cast<int64_t>(Bytes.size());
+}
+
+const std::string& Data::Url() const {
+    static const std::string none;
+    return SucceedLocation < 0 || Locations.empty() ? none : Locations[SucceedLocation].url;
+}
+
+const Data* Result::operator->() const { return handle_->data.get(); }
+bool Result::IsNotCanceled() const { return handle_ && !handle_->isCanceled; }
+
+void Result::Close() const {
+    if (handle_) handle_->inRam.Close();
+}
+
+void Result::Cancel() const {
+    if (!handle_ || std::exchange(handle_->isCanceled, true)) return;
+    const auto& data = handle_->data;
+    const std::string* key = handle_->inRam.Key();
+    if (--data->ConnectionCount == 0) {
+        if (!data->IsSucceed) Fail(*data, "Canceled");
+        data->IsCanceled = true;
+        if (const auto entry = key && state.ram ? state.ram->TryGetValue(*key) : nullptr; entry && entry->Value == data)
+            state.ram->Remove(*key);
+    }
+    Close();
+}
+
+Result Load(TYPE type, const std::string& ramKey, const std::string& filePath, const Version& version,
+            std::vector<Location> locations, uint32_t options, ORDER order, OnResultCallback callback) {
+    if (!ramKey.empty())
+        if (Result found = FindInRam(type, ramKey, options, callback)) return found;
+    auto data = Describe(type, filePath, std::move(locations), options);
+    if (!(options & OPTION_RAM_ONLY)) return StartLoad(std::move(data), ramKey, version, order, std::move(callback));
+    Fail(*data, "WWWFILE_RAMCACHE_NOT_FOUND");
+    const LoadInfo load{Result(std::make_shared<Handle>(std::move(data))), {}, std::move(callback)};
+    Call(load);
+    return load.ret;
+}
+
+Result LoadFrom_Location(TYPE type, std::vector<Location> locations, uint32_t options, ORDER order,
+                         OnResultCallback callback) {
+    return Load(type, "", "", {}, std::move(locations), options, order, std::move(callback));
+}
+
+Result LoadFrom_File_or_Location(TYPE type, const std::string& filePath, const Version& version,
+                                 std::vector<Location> locations, uint32_t options, ORDER order,
+                                 OnResultCallback callback) {
+    return Load(type, "", filePath, version, std::move(locations), options, order, std::move(callback));
+}
+
+Result LoadFrom_File_or_Location(const DownloadPath& path, uint32_t options, ORDER order, OnResultCallback callback) {
+    return Load(path.Type(), "", path.FilePath(), path.Version(), path.Locations(), options, order,
+                std::move(callback));
+}
+
+Result LoadFrom_Ram_or_File_or_Location(const DownloadPath& path, uint32_t options, ORDER order,
+                                        OnResultCallback callback) {
+    if (path)
+        if (Result found = FindInRam(path.Type(), path.Url(), options, callback)) return found;
+    return Load(path.Type(), path.Url(), path.FilePath(), path.Version(), path.Locations(), options, order,
+                std::move(callback));
+}
+
+Result LoadFrom_Ram(const std::string& ramKey, OnResultCallback callback) {
+    return Load(TYPE::Ignore, ramKey, "", {}, {}, OPTION_RAM_ONLY, ORDER::Default, std::move(callback));
+}
+
+void Update() {
+    for (size_t i = 0; i < state.waits.size();) {  // who is called may load or cancel
+        if (!state.waits[i].ret->IsDone && state.waits[i].ret.IsNotCanceled()) {
+            ++i;
+            continue;
+        }
+        const LoadInfo over = std::move(state.waits[i]);
+        state.waits.erase(state.waits.begin() + i);
+        Call(over);
+    }
+    std::erase_if(state.solos, [](const Result& solo) { return solo->IsDone; });
+    if (state.ram) state.ram->UpdateGarbages();
+}
+
+void StopTasks() {
+    for (auto& worker : std::exchange(state.workers, {})) {
+        if (!worker) continue;
+        for (auto& load : std::exchange(worker->list, {})) load.ret.Cancel();
+        worker->doWork.Cancel();
+    }
+    for (auto& solo : std::exchange(state.solos, {})) solo.Cancel();
+    for (auto& wait : std::exchange(state.waits, {})) wait.ret.Cancel();
+    state.nextWorker = 0;
+}
+
+void Terminate() {
+    StopTasks();
+    RemoveRamCacheAll();
+}
+
+int GetLoadWaitCount() {
+    int count = state.solos.size();
+    for (auto& worker : state.workers)
+        if (worker) count += worker->list.size() + (worker->doWork ? 1 : 0);
+    return count;
+}
+
+int GetRamCacheRefCount(const std::string& ramKey) { return state.ram ? state.ram->GetReferenceCount(ramKey) : -1; }
+bool RemoveRamCache(const std::string& ramKey) { return state.ram && state.ram->Remove(ramKey); }
+void RemoveRamCacheAll() { state.ram.reset(); }
+void RemoveUnusedRamCacheAll() {
+    if (state.ram) state.ram->RemoveUnusedAll();
+}
+
+}

@@ -1,0 +1,55 @@
+#include "engine_ext/remote/www_file_waiting.h"
+
+#include "engine_ext/coroutine_task_manager.h"
+#include "host/task/waits.h"
+
+namespace velmorine {
+
+WWWFileWaiting::~WWWFileWaiting() { CoroutineTaskManager::RemoveTask(task_); }
+
+void WWWFileWaiting::Add(WWWFile::Result ret) {
+    if (!ret) return;
+    waitList_.push_back(std::move(ret));
+    count_ = isUpdating_ ? count_ + 1 : waitList_.size();
+}
+
+void WWWFileWaiting::Start() {
+    if (isUpdating_) return;
+    CoroutineTaskManager::RemoveTask(task_);  // of a batch that was cleared in this frame
+    doneCount_ = 0, isCanceled_ = false;
+    isUpdating_ = count_ > 0;
+    progress_ = isUpdating_ ? 0 : 1;
+    if (isUpdating_) task_ = CoroutineTaskManager::AddTask(Watch());
+    else if (Callback) Callback(*this);
+}
+
+void WWWFileWaiting::Cancel() {
+    for (auto& ret : waitList_) ret.Cancel();
+    Clear();
+    isCanceled_ = true;
+}
+
+void WWWFileWaiting::Clear() {
+    waitList_.clear();
+    isUpdating_ = false;
+    count_ = doneCount_ = 0, progress_ = 1;
+}
+
+host::Routine WWWFileWaiting::Watch() {
+    for (; isUpdating_ && !IsDone(); co_await host::EndOfFrame())
+        if (!IsPaused) Look();
+    isUpdating_ = false;
+    if (const OnDoneCallback callback = Callback) callback(*this);
+}
+
+void WWWFileWaiting::Look() {
+    float sum = 0;
+    std::erase_if(waitList_, [&](const WWWFile::Result& ret) {
+        if (!ret->IsDone && ret->HasOption(WWWFile::OPTION_PROGRESS)) sum += ret->Progress;
+        doneCount_ += ret->IsDone;
+        return ret->IsDone;
+    });
+    progress_ = (sum + doneCount_) / count_;
+}
+
+}

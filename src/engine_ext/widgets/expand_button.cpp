@@ -1,0 +1,158 @@
+#include "engine_ext/widgets/expand_button.h"
+
+#include "engine_ext/widgets/ui_extension.h"
+
+namespace velmorine {
+
+using host::Color, host::SceneObject, host::Vec2;
+
+static constexpr float kFaded = 0.3f;
+static constexpr Color kDisabledText{213 / 255.f, 209 / 255.f, 207 / 255.f, 1};
+
+static void Activate(host::Component* part, bool active) {
+    if (part && part->object().activeSelf() != active) part->object().SetActive(active);
+}
+
+static const SpriteCache* PictureFor(const host::Image& image, int index) {
+    auto* sprites = image.object().Get<SpritesComponent>();
+    return sprites ? sprites->GetSpriteCache(index) : nullptr;
+}
+
+// What the layout says takes effect before anything else does, also on a button that is filled before it is seen.
+void ExpandButton::Prepare() {
+    if (std::exchange(prepared_, true)) return;
+    if (host::Graphic* base = basics; !face) face = base;
+    SetButtonType(buttonType, true);
+    SetLayoutType(layoutType, true);
+    SetPriceType(priceType, true);
+    CheckInteractable();
+}
+
+void ExpandButton::SetButtonType(ButtonType type, bool forceUpdate) {
+    Prepare();
+    if (type == ButtonType::None || (type == buttonType && !forceUpdate)) return;
+    buttonType = type;
+    if (basics) UIExtension::SetSprite(basics, PictureFor(*basics, int(type)));
+    if (selectEffect) selectEffect->SetActive(type == ButtonType::Cyan);
+}
+
+void ExpandButton::SetLayoutType(LayoutType type, bool forceUpdate) {
+    Prepare();
+    if (type == LayoutType::None) return Activate(icon, false), Activate(label, false);
+    if (type == layoutType && !forceUpdate) return;
+    layoutType = type;
+    Activate(icon, IsIcon()), Activate(label, IsText());
+    ResetPosition();
+}
+
+void ExpandButton::SetPriceType(PriceType type, bool forceUpdate) {
+    Prepare();
+    if (type == PriceType::None || buttonType == ButtonType::None) return Activate(priceBase, false);
+    if (type == priceType && !forceUpdate) return;
+    priceType = type;
+    Activate(priceBase, true);
+    if (priceBase) priceBase->color = priceBaseColor;
+    if (const SpriteCache* sprite = priceIcon ? PictureFor(*priceIcon, int(type)) : nullptr)
+        priceIcon->SetSprite(sprite->sprite), priceIcon->SetNativeSize();
+}
+
+void ExpandButton::SetText(const std::string& text) {
+    if (!Label() || label->text == text) return;
+    label->text = text;
+    ResetPosition();
+}
+void ExpandButton::SetTextColor(Color color) {
+    Prepare();
+    if (Label()) label->color = color;
+}
+
+void ExpandButton::SetIconVisible(bool visible) {
+    Prepare();
+    if (Icon()) icon->object().SetActive(visible);
+}
+void ExpandButton::SetIconColor(Color color) {
+    Prepare();
+    if (Icon()) icon->color = color;
+}
+void ExpandButton::SetIconSprite(host::Sprite sprite) {
+    if (!Icon()) return;
+    icon->SetSprite(std::move(sprite));
+    UIExtension::MakePixelPerfect(icon);
+    ResetPosition();
+}
+
+void ExpandButton::SetBasicsVisible(bool visible) {
+    Prepare();
+    if (basics) basics->object().SetActive(visible);
+}
+void ExpandButton::SetBasicsSprite(host::Sprite sprite) {
+    Prepare();
+    if (basics) basics->SetSprite(std::move(sprite)), basics->SetNativeSize();
+}
+
+void ExpandButton::SetPrice(const std::string& price) {
+    if (priceLabel && UsePriceTag()) priceLabel->text = price;
+}
+
+void ExpandButton::ResetPosition() {
+    aligned_ = UIExtension::GetSize(&object());
+    if (!isAlignment || layoutType != LayoutType::Both || !icon || !label) return;
+    label->Fit();
+    SceneObject *left = &icon->object(), *right = &label->object();
+    if (alignmentType == AlignmentType::LabelAndIcon) std::swap(left, right);
+    for (SceneObject* part : {left, right}) {
+        part->box.pivot = {0.5f, 0.5f};
+        UIExtension::SetAnchors(part, {part == left ? 0.f : 1.f, 0.5f});
+    }
+    const auto [posA, posB] = UIExtension::CalculateCenterLeftRight(*left, *right, padding);
+    left->box.pos.x = posA + UIExtension::GetWidth(left->parent()) / 2;  // from the edge that it is anchored to
+    right->box.pos.x = posB - UIExtension::GetWidth(right->parent()) / 2;
+}
+
+void ExpandButton::Draw(host::Place& place) {
+    Button::Draw(place);
+    if (aligned_ != place.rect.size()) ResetPosition();
+}
+
+void ExpandButton::ShowState(State state, bool instant) {
+    if (!object().active()) return;
+    if (!tinted) return Button::ShowState(state, instant);
+    Color tint = tints.Of(state == State::Selected ? State::Normal : state);
+    for (float* part : {&tint.r, &tint.g, &tint.b, &tint.a}) *part *= tints.strength;
+    StartColorTween(tint, instant);
+    CheckInteractable();
+}
+
+void ExpandButton::StartColorTween(Color target, bool instant) {
+    host::Graphic* shown = Face();
+    if (!shown) return;
+    const float seconds = instant ? 0 : tints.fade;
+    shown->CrossFade(target, seconds);
+    if (pressedType == PressedType::Normal)
+        for (host::Graphic* follower : followers)
+            if (follower) follower->CrossFade(target, seconds);
+}
+
+void ExpandButton::CheckInteractable() {
+    const bool usable = IsUsable();
+    if (isEnabled_ == usable) return;
+    isEnabled_ = usable;
+    if (disabledType == DisabledType::Cover) return CoverUp(usable);
+    UIExtension::SetAlpha(basics, usable ? 1 : kFaded);
+    for (host::Graphic* follower : followers) UIExtension::SetAlpha(follower, usable ? 1 : kFaded);
+}
+
+void ExpandButton::CoverUp(bool usable) {
+    Activate(basics, usable), Activate(disabled, !usable);
+    SetTextColor(usable ? labelNormalColor : kDisabledText);
+    if (layoutType == LayoutType::Both) SetIconColor(usable ? labelNormalColor : kDisabledText);
+    if (!UsePriceTag()) return;
+    // Points that are too few stay readable, in the colour for that. Any other price is faded and says nothing.
+    const bool stays = priceType == PriceType::RhythmPoint && Price() != "0", readable = usable || stays;
+    UIExtension::SetAlpha(priceBase, readable ? 1 : kFaded), UIExtension::SetAlpha(priceIcon, readable ? 1 : kFaded);
+    Activate(priceLabel, readable);
+    if (priceLabel && (stays || priceLabel->color == priceLabelBadColor))
+        priceLabel->color = readable && !usable ? priceLabelBadColor : priceLabelNormalColor;
+}
+
+}

@@ -1,0 +1,115 @@
+#pragma once
+#include "engine_ext/widgets/choice.h"
+#include "engine_ext/widgets/sprites_component.h"
+#include "host/canvas/button.h"
+#include "host/canvas/text.h"
+
+#include <optional>
+
+namespace velmorine {
+
+// The game's button: a coloured base, an icon, a caption, a price below it. The layouts for it are in "widgets".
+//
+// The lists of base pictures (by ButtonType) and of currencies (by PriceType) stand beside the picture that they are
+// for.
+class ExpandButton : public host::Button {
+public:
+    enum class ButtonType { Blue, Gray, Pink, Purple, Cyan, Sky, None };
+    enum class LayoutType { None, Icon, Text, Both };
+    enum class AlignmentType { IconAndLabel, LabelAndIcon };
+    enum class PressedType { Normal, Cover };   // Cover: the followers keep their colours
+    enum class DisabledType { Normal, Cover };  // fades, or shows the picture `disabled` in place of the base
+    enum class PriceType { Headphone, RhythmPoint, Diamond, Ruby, VideoWatchItem, None };
+
+    void SetButtonType(ButtonType type, bool forceUpdate = false);
+    void SetLayoutType(LayoutType type, bool forceUpdate = false);
+    void SetPriceType(PriceType type, bool forceUpdate = false);
+    void SetDisabledType(DisabledType type) { disabledType = type; }
+    void SetPressedType(PressedType type) { pressedType = type; }
+
+    // What the button doesn't have reads as empty, white or false, and can't be set.
+    std::string Text() const { return Label() ? Label()->text : ""; }
+    void SetText(const std::string& text);
+    host::Text* Label() const { return IsText() ? static_cast<host::Text*>(label) : nullptr; }
+    host::Color TextColor() const { return Label() ? Label()->color : host::Color(); }
+    void SetTextColor(host::Color color);
+
+    host::Image* Icon() const { return IsIcon() ? static_cast<host::Image*>(icon) : nullptr; }
+    bool IconVisible() const { return Icon() && icon->object().active(); }
+    void SetIconVisible(bool visible);
+    host::Color IconColor() const { return Icon() ? Icon()->color : host::Color(); }
+    void SetIconColor(host::Color color);
+    host::Sprite IconSprite() const { return Icon() ? Icon()->sprite() : host::Sprite(); }
+    void SetIconSprite(host::Sprite sprite);
+
+    bool BasicsVisible() const { return basics && basics->object().active() && basics->enabled; }
+    void SetBasicsVisible(bool visible);
+    void SetBasicsSprite(host::Sprite sprite);  // in its native size
+    void ActiveButtonImage() { SetBasicsVisible(true); }
+    void InActiveButtonImage() { SetBasicsVisible(false); }
+
+    bool UsePriceTag() const { return priceType != PriceType::None; }
+    host::Text* PriceLabel() const { return IsText() ? static_cast<host::Text*>(priceLabel) : nullptr; }
+    std::string Price() const { return UsePriceTag() && priceLabel ? priceLabel->text : ""; }
+    void SetPrice(const std::string& price);
+
+    bool IsIcon() const { return layoutType == LayoutType::Icon || layoutType == LayoutType::Both; }
+    bool IsText() const { return layoutType == LayoutType::Text || layoutType == LayoutType::Both; }
+    host::SceneObject* CachedRectTransform() const { return &object(); }
+
+    void ResetPosition();  // puts icon and caption side by side, in the middle together
+
+    ExpandButton() { disabledAlpha = 1; }  // it has looks of its own for that
+    void Created() override { Prepare(); }
+    void Draw(host::Place& place) override;
+    static void Fields(auto& f) {
+        Button::Fields(f), f("buttonType", &ExpandButton::buttonType), f("basics", &ExpandButton::basics, true);
+        f("layoutType", &ExpandButton::layoutType), f("icon", &ExpandButton::icon, true);
+        f("label", &ExpandButton::label, true), f("labelNormalColor", &ExpandButton::labelNormalColor);
+        f("isAlignment", &ExpandButton::isAlignment), f("alignmentType", &ExpandButton::alignmentType);
+        f("padding", &ExpandButton::padding), f("pressedType", &ExpandButton::pressedType);
+        f("disabledType", &ExpandButton::disabledType), f("disabled", &ExpandButton::disabled, true);
+        f("priceType", &ExpandButton::priceType), f("priceBaseColor", &ExpandButton::priceBaseColor);
+        f("priceBase", &ExpandButton::priceBase, true), f("priceIcon", &ExpandButton::priceIcon, true);
+        f("priceLabel", &ExpandButton::priceLabel, true);
+        f("priceLabelNormalColor", &ExpandButton::priceLabelNormalColor);
+        f("priceLabelBadColor", &ExpandButton::priceLabelBadColor);
+        f("selectEffect", &ExpandButton::selectEffect, true), f("followers", &ExpandButton::followers);
+    }
+
+protected:
+    void ShowState(State state, bool instant) override;
+
+private:
+    static constexpr std::string_view kButtonTypes[] = {"Blue", "Gray", "Pink", "Purple", "Cyan", "Sky", "None"};
+    static constexpr std::string_view kLayoutTypes[] = {"None", "Icon", "Text", "Both"};
+    static constexpr std::string_view kAlignments[] = {"IconAndLabel", "LabelAndIcon"};
+    static constexpr std::string_view kLooks[] = {"Normal", "Cover"};
+    static constexpr std::string_view kPriceTypes[] = {"Headphone", "RhythmPoint",    "Diamond",
+                                                       "Ruby",      "VideoWatchItem", "None"};
+
+    void Prepare();
+    void StartColorTween(host::Color target, bool instant);
+    void CheckInteractable();
+    void CoverUp(bool usable);
+
+    Choice<ButtonType, kButtonTypes> buttonType = ButtonType::Pink;
+    Choice<LayoutType, kLayoutTypes> layoutType = LayoutType::Text;
+    Choice<AlignmentType, kAlignments> alignmentType;
+    Choice<PressedType, kLooks> pressedType;
+    Choice<DisabledType, kLooks> disabledType;
+    Choice<PriceType, kPriceTypes> priceType = PriceType::None;
+    Ref<host::Image> basics, icon, disabled, priceBase, priceIcon;
+    Ref<host::Text> label, priceLabel;
+    Ref<host::SceneObject> selectEffect;
+    std::vector<Ref<host::Graphic>> followers;  // tinted and faded with the button
+    host::Color labelNormalColor, priceBaseColor, priceLabelNormalColor, priceLabelBadColor;
+    bool isAlignment = true;
+    float padding = 8;
+
+    bool prepared_ = false;
+    std::optional<bool> isEnabled_;  // the looks that it has
+    host::Vec2 aligned_;             // its size when icon and caption were put side by side
+};
+
+}

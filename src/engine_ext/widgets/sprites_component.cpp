@@ -1,0 +1,24 @@
+#include "engine_ext/widgets/sprites_component.h"
+
+#include "host/draw/art.h"
+
+namespace velmorine {
+
+bool SpriteCache::Parse(std::string_view art) {
+    *this = art == "-" ? SpriteCache() : SpriteCache(host::Art(art), std::string(art));
+    return true;
+}
+
+const SpriteCache* SpritesComponent::GetSpriteCache(std::string_view name) const {
+    const auto found = std::ranges::find(sprites, name, &SpriteCache::name);
+    return found == sprites.end() || name.empty() ? nullptr : &*found;
+}
+
+void UIExtension::SetSprite(host::Graphic* graphic, const SpriteCache* cache) {
+    if (!cache) return;
+    if (auto* image = dynamic_cast<host::Image*>(graphic)) image->SetSprite(cache->sprite);
+    if (auto* image = dynamic_cast<host::RawImage*>(graphic))
+        image->texture = cache->sprite.texture, image->uv = cache->uvRect;
+}
+
+}

@@ -1,0 +1,87 @@
+#pragma once
+#include "engine_ext/remote/www_file.h"
+#include "foundation/file/storage.h"
+#include "foundation/folders.h"
+#include "host/object/scene.h"
+
+#include <gtest/gtest.h>
+#include <httplib.h>
+
+#include <filesystem>
+#include <thread>
+
+namespace velmorine {
+
+// A content server on this machine, and a device whose folders are empty.
+class ContentTest : public testing::Test {
+protected:
+    ContentTest() {
+        const std::string device = testing::TempDir() + "velmorine-" + std::to_string(getpid()) + "/";
+        std::filesystem::remove_all(device);
+        Folders::persistent = device + "files/", Folders::cache = device + "cache/", Folders::assets = device + "game/";
+        server.set_pre_routing_handler([this](const httplib::Request& request, httplib::Response&) {
+            std::lock_guard lock(sync);
+            asked.push_back(request.target);
+            return httplib::Server::HandlerResponse::Unhandled;
+        });
+        server.Get("/picture(.*)", [](const httplib::Request&, httplib::Response& response) {
+            response.set_content(StoredPicture(), "image/png");
+        });
+        server.Get("/text/(.*)", [](const httplib::Request& request, httplib::Response& response) {
+            response.set_content(request.matches[1], "text/plain");
+        });
+        server.Get("/error", [](const httplib::Request&, httplib::Response& response) { response.status = 500; });
+        server.Get("/cut", [](const httplib::Request&, httplib::Response& response) {
+            response.set_content_provider(1000, "image/png", [](size_t, size_t, httplib::DataSink& sink) {
+                return sink.write("half", 4), false;
+            });
+        });
+        for (const std::string path : {"/silent", "/half"})  // tells a tenth, or a half, and then nothing more
+            server.Get(path, [this, part = path == "/half" ? 500 : 100](const auto&, httplib::Response& response) {
+                response.set_content_provider(1000, "image/png", [=, this](size_t, size_t, httplib::DataSink& sink) {
+                    sink.write(std::string(part, 'x').data(), part);
+                    while (!ends) std::this_thread::yield();
+                    return false;
+                });
+            });
+        server.set_keep_alive_max_count(1);  // else its end waits for the next request
+        port = server.bind_to_any_port("127.0.0.1");
+        thread = std::thread([this] { server.listen_after_bind(); });
+        while (!server.is_running()) std::this_thread::yield();
+        host::Web::patience = 10;
+    }
+    ~ContentTest() {
+        WWWFile::Terminate();
+        host::Web::patience = 0, ends = true;
+        server.stop();
+        thread.join();
+        std::filesystem::remove_all(Folders::persistent + "..");
+    }
+
+    static std::string StoredPicture() {  // 3 x 2, back to front
+        const auto png = host::EncodePng({3, 2, std::vector<uint32_t>(6, 0xFF0000FF)});
+        return {png.rbegin(), png.rend()};
+    }
+    std::string Url(const std::string& path) const { return "http://127.0.0.1:" + std::to_string(port) + path; }
+    static std::string File(const std::string& name) { return Folders::persistent + name; }
+    WWWFile::DownloadPath Picture(const std::string& path, const WWWFile::Version& version = "1") const {
+        return {WWWFile::TYPE::Texture, Url(path), File("kept"), version, false};
+    }
+    void Run(int frames = 5) {
+        while (frames-- > 0) WWWFile::Update(), scene.Frame(0.1);
+    }
+    std::vector<std::string> Asked() {
+        std::lock_guard lock(sync);
+        return std::exchange(asked, {});
+    }
+
+    httplib::Server server;
+    std::thread thread;
+    std::mutex sync;
+    std::vector<std::string> asked;
+    std::atomic<bool> ends = false;
+    int port;
+    host::Scene scene;
+};
+
+}

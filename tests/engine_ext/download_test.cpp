@@ -1,0 +1,285 @@
+#include "engine_ext/content_server.h"
+#include "engine_ext/remote/cache_file.h"
+#include "support/log_listener.h"
+
+#include <sys/wait.h>
+
+namespace velmorine::WWWFile {
+
+using io::Storage;
+
+class DownloadTest : public ContentTest {
+protected:
+    OnResultCallback Note(std::string& order, const std::string& name) {
+        return [&order, name](const Result& result) { order += name + (result->IsSucceed ? " " : "! "); };
+    }
+    const LogListener log;
+};
+
+TEST_F(DownloadTest, AFileIsFetchedOnceForEachVersion) {
+    Result first = LoadFrom_File_or_Location(Picture("/picture"));
+    Run();
+    ASSERT_TRUE(first->IsSucceed) << first->Error;
+    ASSERT_TRUE(first->Texture);
+    EXPECT_EQ(first->Texture->width(), 3);
+    EXPECT_EQ(first->SucceedLocation, 0);
+    EXPECT_EQ(Storage::ReadAllBytes(File("kept")), StoredPicture());
+    EXPECT_EQ(Storage::ReadAllText(File("kept.ver")), "1");
+
+    Result second = LoadFrom_File_or_Location(Picture("/picture"), OPTION_GET_FILE_SIZE);
+    Run();
+    EXPECT_TRUE(second->Texture);
+    EXPECT_EQ(second->SucceedLocation, -1);
+    EXPECT_EQ(second->FileSize, std::ssize(StoredPicture()));
+    EXPECT_EQ(Asked().size(), 1);
+
+    Result newer = LoadFrom_File_or_Location(Picture("/picture", "2"), OPTION_SAVE_ONLY);
+    Run();
+    EXPECT_TRUE(newer->IsSucceed);
+    EXPECT_FALSE(newer->Texture);
+    EXPECT_EQ(Storage::ReadAllText(File("kept.ver")), "2");
+    EXPECT_EQ(Asked().size(), 1);
+    bool isThere = false;  // at once
+    LoadFrom_File_or_Location(Picture("/picture", "2"), OPTION_SAVE_ONLY, ORDER::Default,
+                              [&](const Result& result) { isThere = result->IsSucceed; });
+    EXPECT_TRUE(isThere);
+
+    RemoveFile(File("kept"));
+    LoadFrom_File_or_Location(Picture("/picture", {}));  // without a version it is not kept
+    Run();
+    EXPECT_FALSE(Storage::Exists(File("kept")) || Storage::Exists(File("kept.ver")));
+}
+
+TEST_F(DownloadTest, NothingButAWholeFileIsKept) {
+    const struct {
+        std::string path, error;
+    } cases[] = {
+        {"/nowhere", "404"}, {"/error", "500"}, {"/cut", "remaining"}, {"/text/not a picture", "damaged"},
+        {"", "connect"},
+    };
+    for (uint32_t options : {0u, uint32_t(OPTION_SAVE_ONLY)}) {
+        for (auto& [path, error] : cases) {
+            DownloadPath wanted = Picture(path);
+            if (path.empty()) wanted.SetUrl("http://127.0.0.1:1/", "1");
+            Result result = LoadFrom_File_or_Location(wanted, options);
+            Run();
+            EXPECT_TRUE(result->IsDone && !result->IsSucceed) << path;
+            EXPECT_NE(result->Error.find(error), std::string::npos) << path << ": " << result->Error;
+            EXPECT_FALSE(Storage::Exists(File("kept")) || Storage::Exists(File("kept.ver"))) << path;
+        }
+    }
+}
+
+TEST_F(DownloadTest, AServerThatFallsSilentIsGivenUp) {
+    host::Web::patience = 0;
+    Result result = LoadFrom_File_or_Location(Picture("/silent"), OPTION_PROGRESS);
+    while (result->Progress == 0) scene.Frame(0);  // the first bytes come in their own time
+    EXPECT_FLOAT_EQ(result->Progress, 0.099f);
+    scene.Frame(1000);  // suspended
+    EXPECT_FALSE(result->IsDone);
+    Run(310);
+    EXPECT_TRUE(result->IsDone && !result->IsSucceed);
+}
+
+TEST_F(DownloadTest, LocationsAreTriedInTurn) {
+    auto locations = Location::CreateSimple({Url("/text/old"), Url("/nowhere"), Url("/text/new"), Url("/error")});
+    Result result = LoadFrom_File_or_Location(TYPE::Bytes, File("a text"), {}, locations);
+    Run();
+    EXPECT_EQ(result->Utf8(), "old");
+
+    // With a version, all but the last have to prove that they have it.
+    server.Get("/versioned", [](auto&, httplib::Response& response) { response.set_content("new", "text/plain"); });
+    server.Get("/versioned.ver", [](auto&, httplib::Response& response) { response.set_content("7", "text/plain"); });
+    Asked();
+    locations = Location::CreateSimple({Url("/text/old"), Url("/versioned"), Url("/error")});
+    locations[1].validChecker = [](const host::WebRequest& answer) { return answer.status() == 200; };
+    result = LoadFrom_File_or_Location(TYPE::Bytes, File("a text"), "7", locations);
+    Run();
+    EXPECT_EQ(result->Utf8(), "new");
+    EXPECT_EQ(result->SucceedLocation, 1);
+    EXPECT_EQ(result->Url(), Url("/versioned"));
+    EXPECT_EQ(Asked(), (std::vector<std::string>{"/text/old.ver", "/versioned.ver", "/versioned"}));
+    EXPECT_EQ(Storage::ReadAllBytes(File("a text")), "new");
+
+    result = LoadFrom_Location(TYPE::Bytes, Location::CreateNet(Url("/text/a"), true, [](auto&) { return false; }));
+    Run();
+    EXPECT_EQ(result->Error, "WWWFILE_INVALID_WWW");
+}
+
+TEST_F(DownloadTest, WhatShipsWithTheGameIsReadFromThere) {
+    Storage::WriteAllBytes(Folders::assets + "kept", StoredPicture());
+    const DownloadPath path = Picture("/picture", "b=1");
+    EXPECT_EQ(DownloadPath::GetFileInstalledUri(path), "file://" + Folders::assets + "kept");
+    Result result = LoadFrom_File_or_Location(path);
+    Run();
+    EXPECT_TRUE(result->Texture) << result->Error;
+    EXPECT_TRUE(Asked().empty());
+    EXPECT_FALSE(Storage::Exists(File("kept")));
+    for (const char* version : {"b=2", "b=", "b=1.5", "b= 1", "B=1", "1"}) EXPECT_FALSE(Location::IsBuiltIn(version));
+    for (const char* version : {"b=0", "b=-3"}) EXPECT_TRUE(Location::IsBuiltIn(version));
+}
+
+TEST_F(DownloadTest, NothingLeavesTheGamesFolders) {
+    const std::string outside = Folders::persistent + "../outside";
+    Storage::WriteAllBytes(outside, "the player's");
+    for (const std::string& file : {outside, testing::TempDir() + "outside", File("image/../../outside"),
+                                    std::string("outside"), File(std::string("a\0b", 3))}) {
+        Result seen = LoadFrom_File_or_Location(TYPE::Bytes, file, "1", Location::CreateNet(Url("/text/evil")));
+        Result saved =
+            LoadFrom_File_or_Location(TYPE::Bytes, file, "1", Location::CreateNet(Url("/text/evil")), OPTION_SAVE_ONLY);
+        Run();
+        EXPECT_EQ(seen->Utf8(), "evil");
+        EXPECT_FALSE(saved->IsSucceed);
+        EXPECT_FALSE(Storage::Exists(file) && file != outside && file.find("..") == file.npos) << file;
+        EXPECT_EQ(Storage::ReadAllBytes(outside), "the player's") << file;
+        EXPECT_FALSE(Storage::Exists(outside + ".ver")) << file;
+    }
+}
+
+TEST_F(DownloadTest, AKilledGameLeavesWholeFilesOrNone) {
+    const std::string file = File("kept");
+    int whole = 0;
+    for (int round = 0; round < 15; ++round) {
+        RemoveFile(file);
+        const pid_t writer = fork();
+        if (writer == 0)
+            for (int version = 1;; ++version, usleep(500))
+                WriteFile(file, std::string(200'000, 'a' + version % 26), std::to_string(version));
+        while (!Storage::Exists(file)) std::this_thread::yield();
+        usleep(round * 200);
+        kill(writer, SIGKILL);
+        waitpid(writer, nullptr, 0);
+        const Version version = ReadVersion(MakeVersionPath(file));
+        if (!version || !FileExists(file, version)) continue;
+        ++whole;
+        EXPECT_EQ(Storage::ReadAllBytes(file), std::string(200'000, 'a' + std::stoi(*version) % 26));
+    }
+    EXPECT_GT(whole, 0);
+    RemoveFile(file);
+    EXPECT_FALSE(Storage::Exists(file) || Storage::Exists(file + ".ver"));
+}
+
+TEST_F(DownloadTest, FourAtATimeAndTheForemostFirst) {
+    std::string order;
+    const auto enqueue = [&](const char* name, ORDER kind) {  // one for each worker
+        for (int i = 0; i < 4; ++i)
+            LoadFrom_Location(TYPE::Bytes, Location::CreateNet(Url("/text/a")), 0, kind, Note(order, name));
+    };
+    for (auto name : {"first", "A", "B"}) enqueue(name, ORDER::Default);
+    for (auto name : {"C", "D"}) enqueue(name, ORDER::Foremost);
+    LoadFrom_Location(TYPE::Bytes, Location::CreateNet(Url("/text/a")), 0, ORDER::Solo, Note(order, "solo"));
+    EXPECT_EQ(GetLoadWaitCount(), 21);
+    Run(20);
+    EXPECT_EQ(order, "first first first first solo D D D D C C C C A A A A B B B B ");
+    EXPECT_EQ(GetLoadWaitCount(), 0);
+}
+
+TEST_F(DownloadTest, WhatIsInMemoryIsShared) {
+    std::string order;
+    const DownloadPath path = Picture("/picture", {});
+    const auto load = [&](const char* name) {
+        return LoadFrom_Ram_or_File_or_Location(path, 0, ORDER::Default, Note(order, name));
+    };
+    Result a = load("a"), b = load("b"), c = load("c"), d = load("d");
+    EXPECT_EQ(GetRamCacheRefCount(path.Url()), 4);
+    a.Cancel(), c.Cancel();  // the one who began it, and one who waits
+    Run();
+    EXPECT_EQ(order, "b d ");
+    EXPECT_EQ(a->Texture, b->Texture);
+    Result e = load("e");  // at once
+    EXPECT_EQ(order, "b d e ");
+    EXPECT_EQ(Asked().size(), 1);
+
+    const Result text = Load(TYPE::Bytes, path.Url(), "", {}, path.Locations());  // another kind
+    Run();
+    EXPECT_EQ(text->Bytes, StoredPicture());
+    EXPECT_TRUE(b->Texture);
+
+    RemoveRamCacheAll();
+    const Result missed = LoadFrom_Ram(path.Url(), Note(order, "f"));
+    EXPECT_EQ(missed->Error, "WWWFILE_RAMCACHE_NOT_FOUND");
+    b = load("g");  // the miss does not stand in its way
+    Run();
+    EXPECT_EQ(order, "b d e f! g ");
+    RemoveUnusedRamCacheAll();
+    EXPECT_EQ(GetRamCacheRefCount(path.Url()), 1);
+    b = {};
+    Run();
+    EXPECT_EQ(GetRamCacheRefCount(path.Url()), 0);
+    RemoveUnusedRamCacheAll();
+    EXPECT_EQ(GetRamCacheRefCount(path.Url()), -1);
+}
+
+TEST_F(DownloadTest, AFailureCountsUntilTheSceneChanges) {
+    const DownloadPath path = Picture("/error");
+    LoadFrom_Ram_or_File_or_Location(path);
+    Run();
+    EXPECT_TRUE(LoadFrom_Ram_or_File_or_Location(path)->IsDone);
+    Run();
+    RemoveUnusedRamCacheAll();
+    EXPECT_FALSE(LoadFrom_Ram_or_File_or_Location(path)->IsDone);
+    Run();
+    EXPECT_EQ(Asked().size(), 2);
+}
+
+TEST_F(DownloadTest, CanceledLoadsEndSilently) {
+    host::Web::patience = 0;
+    std::string order;
+    std::vector<Result> loads;
+    for (int i = 0; i < 12; ++i)
+        loads.push_back(LoadFrom_Ram_or_File_or_Location(Picture("/silent" + std::string(i % 3, '?')), 0,
+                                                         i % 2 ? ORDER::Solo : ORDER::Default, Note(order, "x")));
+    Run(2);
+    StopTasks();
+    EXPECT_EQ(GetLoadWaitCount(), 0);
+    Run(2);
+    EXPECT_EQ(order, "");
+    for (auto& load : loads) EXPECT_EQ(load->Error, "Canceled");
+
+    host::Web::patience = 10;  // and others can follow
+    LoadFrom_File_or_Location(Picture("/picture"), 0, ORDER::Default, Note(order, "y"));
+    Run();
+    EXPECT_EQ(order, "y ");
+}
+
+TEST_F(DownloadTest, AnErrorOfWhoWasCalledHoldsUpNobody) {
+    std::string order;
+    for (int i = 0; i < 8; ++i)
+        LoadFrom_Location(TYPE::Bytes, Location::CreateNet(Url("/text/a")), 0, ORDER::Default, [&](auto&) {
+            order += "x";
+            throw std::runtime_error("of a view");
+        });
+    Run(10);
+    EXPECT_EQ(order, "xxxxxxxx");
+}
+
+TEST_F(DownloadTest, AFullMemoryStillLoads) {
+    Capacity = 2;
+    std::vector<Result> held;
+    for (const char* query : {"?1", "?2", "?3"})
+        held.push_back(LoadFrom_Ram_or_File_or_Location(Picture(std::string("/picture") + query, {})));
+    Run(10);
+    Capacity = 256;
+    for (auto& result : held) EXPECT_TRUE(result->Texture);
+}
+
+TEST_F(DownloadTest, FilesOfAListAreCheckedOnce) {
+    using Status = DownloadPath::Status;
+    std::set<std::string> known;
+    const auto check = [&](const std::string& url, const std::string& file, bool shared) {
+        const DownloadPath path(TYPE::Bytes, url, File(file), "1", shared);
+        return path.CheckStatus([](auto& url) { return url != "bad"; }, &known);
+    };
+    WriteFile(File("there"), "", "1");
+    WriteFile(File("old"), "", "0");
+    EXPECT_EQ(check("a", "there", true), Status::AlreadyExists);
+    EXPECT_EQ(check("a", "other", true), Status::Linked);  // its file is the first one's
+    EXPECT_EQ(check("b", "old", false), Status::NotInstalled);
+    EXPECT_EQ(check("b", "OLD", false), Status::Duplicated);
+    EXPECT_EQ(check("bad", "new", false), Status::InvalidUrl);
+    DownloadPath::ClearShared();
+    EXPECT_EQ(check("a", "other", true), Status::NotInstalled);
+    DownloadPath::ClearShared();
+}
+
+}

@@ -1,0 +1,90 @@
+#include "engine_ext/content_server.h"
+#include "engine_ext/remote/www_file_waiting.h"
+#include "engine_ext/remote/www_managed.h"
+#include "support/log_listener.h"
+
+namespace velmorine {
+
+using WWWFile::Location, WWWFile::TYPE;
+
+class LoadsTest : public ContentTest {
+protected:
+    const LogListener log;
+};
+
+TEST_F(LoadsTest, ABatchTellsItsProgressAndItsEnd) {
+    host::Web::patience = 0;
+    WWWFileWaiting batch;
+    int calls = 0;
+    batch.Callback = [&](WWWFileWaiting&) { ++calls; };
+    batch.Start();
+    EXPECT_EQ(calls, 1);  // there was nothing to wait for
+
+    const auto load = [&](const char* path, uint32_t options) {
+        return WWWFile::LoadFrom_Location(TYPE::Bytes, Location::CreateNet(Url(path)), options, WWWFile::ORDER::Solo);
+    };
+    batch.Add(WWWFile::LoadFrom_Ram("nothing"));  // done at once
+    batch.Add(load("/half", WWWFile::OPTION_PROGRESS));
+    batch.Add(load("/silent", 0));
+    batch.Add({});
+    batch.Start();
+    EXPECT_EQ(batch.Count(), 3);
+    while (batch.Progress() < 0.49f) scene.Frame(0);
+    EXPECT_NEAR(batch.Progress(), 1.495f / 3, 0.001f);  // a load is not whole before it is done
+
+    batch.IsPaused = true;
+    batch.Cancel();
+    EXPECT_EQ(calls, 1);
+    scene.Frame(0.1);
+    EXPECT_EQ(calls, 2);
+    EXPECT_TRUE(batch.IsDone() && batch.IsCanceled());
+
+    batch.IsPaused = false, host::Web::patience = 10;
+    for (const char* path : {"/text/a", "/error"}) batch.Add(load(path, 0));
+    batch.Start();
+    batch.Clear();  // and begun anew in the same frame: it is told of once
+    batch.Add(load("/text/a", 0));
+    batch.Start();
+    Run();
+    EXPECT_EQ(calls, 3);
+    EXPECT_FALSE(batch.IsCanceled());
+}
+
+TEST_F(LoadsTest, APictureShowsTheLastOneThatWasAskedFor) {
+    auto& image = scene.root.Adopt(std::make_unique<host::SceneObject>()).Add<host::RawImage>();
+    std::string shown;
+    const auto show = [&](const std::string& path, std::shared_ptr<host::Texture> empty = {}) {
+        const WWWFile::DownloadPath from(TYPE::Texture, Url(path));
+        return WWWManaged::SetCdnTexture(&image, from,
+                                         {.emptyTexture = std::move(empty),
+                                          .handleResult = [&shown, path](bool is) { shown += path + (is ? "+" : "-"); },
+                                          .autoSize = true});
+    };
+    show("/error"), show("/picture?1");
+    const auto last = show("/picture?2");
+    EXPECT_FALSE(image.enabled);
+    Run();
+    EXPECT_EQ(shown, "/picture?2+");
+    EXPECT_EQ(image.texture, last->Texture);
+    EXPECT_TRUE(image.enabled);
+    EXPECT_EQ(image.object().box.size, (host::Vec2{3, 2}));
+
+    show("/error");
+    Run();
+    EXPECT_FALSE(image.enabled);
+    const auto empty = host::Texture::Target(1, 1);
+    show("/error", empty);  // known to fail
+    EXPECT_EQ(image.texture, empty);
+    EXPECT_EQ(shown, "/picture?2+/error-/error+");
+
+    WWWManaged::SetCdnTexture(&image, {}, {.handleResult = [&](bool is) { shown = is ? "shown" : "none"; }});
+    EXPECT_EQ(shown, "none");
+
+    show("/picture?3");
+    image.object().DestroyNow();  // its picture comes too late
+    Run();
+    EXPECT_EQ(shown, "none");
+    EXPECT_FALSE(WWWManaged::SetCdnTexture(nullptr, {}));
+}
+
+}
