@@ -1,10 +1,12 @@
 #include "masterdata/asset_control.h"
 
-#include "foundation/file/storage.h"
+#include "engine_ext/remote/cache_file.h"
+#include "engine_ext/remote/www_file.h"
 #include "foundation/json.h"
 #include "foundation/log.h"
 #include "foundation/text/uri.h"
 #include "host/task/waits.h"
+#include "masterdata/basic/asset_path_control.h"
 #include "masterdata/basic/basic_data.h"
 #include "masterdata/basic/config_control.h"
 #include "masterdata/basic/locale_control.h"
@@ -33,27 +35,27 @@ bool OpenBasicData(const std::string& text) {
 
 }
 
-host::Async<bool> AssetControl::SetBasicStorage(Load load) {
-    MediaFile file{.url = VersionControl::BuiltInAddress, .filePath = AssetPathControl::PATH_FILE_ASSET_BUILT_IN};
-    if (file.url.empty()) file.url = fmt::format("http://{}/unknwon/data.json?b=1", AssetPathControl::missingHost);
-    if (auto query = UriQuery::ExtractQueryText(file.url)) file.version = *query;
-
-    auto text = co_await load(file);
-    bool isOpen = text && OpenBasicData(*text);
-    if (text && !isOpen) {  // a damaged copy on the device would be found again at each start
-        for (auto& kept : {file.filePath, file.filePath + ".ver"}) io::Storage::Delete(kept);
-        text = co_await load(file);
-        isOpen = text && OpenBasicData(*text);
+host::Async<bool> AssetControl::SetBasicStorage() {
+    std::string address = VersionControl::BuiltInAddress;
+    if (address.empty()) address = fmt::format("http://{}/unknwon/data.json?b=1", AssetPathControl::missingHost);
+    WWWFile::Version version;
+    if (auto query = UriQuery::ExtractQueryText(address)) version = *query;
+    const WWWFile::DownloadPath path(WWWFile::TYPE::Bytes, address, AssetPathControl::PATH_FILE_ASSET_BUILT_IN, version,
+                                     true);
+    bool isOpen = false;
+    for (int tries = 0; tries < 2 && !isOpen; ++tries) {
+        const auto file =
+            WWWFile::LoadFrom_File_or_Location(path, WWWFile::OPTION_AUTO_DELETE, WWWFile::ORDER::Foremost);
+        co_await host::Until([&] { return file->IsDone; });
+        if (!file->IsSucceed) break;
+        isOpen = OpenBasicData(file->Utf8());
+        if (!isOpen) WWWFile::RemoveFile(path.FilePath());  // else a damaged copy would be found again at each start
     }
 
     isUseManifestMovie = !TitleBackgoundUrl.empty() && !TitleBackgoundUrl[0].empty();
     if (!isUseManifestMovie) TitleBackgoundUrl = video;
     if (loadMovie && enableTitleMovie && !TitleBackgoundUrl.empty()) co_await loadMovie(TitleBackgoundUrl[0]);
     co_return isOpen;
-}
-
-host::Async<std::optional<std::string>> AssetControl::LoadPackaged(MediaFile file) {
-    co_return io::Storage::ReadAllText(Folders::assets + file.filePath.substr(Folders::persistent.size()));
 }
 
 host::Async<bool> AssetControl::OnOpenStorage(std::vector<AssetContext> bundle, LoadSheet load, Progress progress) {

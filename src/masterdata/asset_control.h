@@ -1,9 +1,9 @@
 #pragma once
 #include "host/task/routine.h"
-#include "masterdata/basic/asset_path_control.h"
 #include "masterdata/sheets/sheet.h"
 
 #include <functional>
+#include <string>
 #include <vector>
 
 namespace velmorine {
@@ -17,13 +17,10 @@ struct AssetContext {
 // Brings the master data onto the device and into memory.
 class AssetControl {
 public:
-    using Load = std::function<host::Async<std::optional<std::string>>(MediaFile)>;  // the file's text, or none
-
-    // Opens the configuration and the texts that the game needs before it downloads anything, from the address that the
-    // manifest names, else from the copy that ships with the game; then lets the title movie load. False if the texts
-    // cannot be had.
-    static host::Async<bool> SetBasicStorage(Load load = LoadPackaged);
-    static host::Async<std::optional<std::string>> LoadPackaged(MediaFile file);
+    // Opens the configuration and the texts that the game needs before it downloads anything: the file that the
+    // manifest names, else the one that ships with the game. Then lets the title movie load. False if there are no
+    // texts.
+    static host::Async<bool> SetBasicStorage();
 
     // The title movie, by the labels that the manifest names, else by our own.
     static inline std::vector<std::string> TitleBackgoundUrl, video{"title_movie"};

@@ -1,8 +1,8 @@
 #include "masterdata/asset_control.h"
 
-#include "foundation/file/storage.h"
-#include "host/task/runner.h"
-#include "host/time/clock.h"
+#include "engine_ext/content_server.h"
+#include "engine_ext/remote/cache_file.h"
+#include "masterdata/basic/asset_path_control.h"
 #include "masterdata/basic/fresh_device.h"
 #include "masterdata/basic/locale_control.h"
 #include "masterdata/basic/version_control.h"
@@ -12,12 +12,17 @@
 
 namespace velmorine {
 
-struct AssetControlTest : FreshDevice {
-    template <class T> static T Finish(host::Async<T> routine) {
+struct AssetControlTest : ContentTest {
+    AssetControlTest() { Preferences::Load(); }
+    ~AssetControlTest() override {
+        network::DisposeMap::DisposeAllByTag("Asset");
+        VersionControl::BuiltInAddress.clear();
+        AssetControl::TitleBackgoundUrl.clear(), AssetControl::loadMovie = nullptr;
+    }
+    template <class T> T Finish(host::Async<T> routine) {
         std::optional<T> result;
-        host::Runner runner;
-        auto job = runner.Start([&]() -> host::Routine { result = co_await std::move(routine); });
-        for (int frame = 0; job && frame < 1000; ++frame) ++host::Clock::frame, runner.Step(host::Phase::Update);
+        scene.routines.Start([&]() -> host::Routine { result = co_await std::move(routine); });
+        for (int frame = 0; !result && frame < 1000; ++frame) Run(1);
         return result.value();
     }
     LogListener log;
@@ -29,47 +34,42 @@ constexpr const char* goodTexts = R"({"config": [{"code": 103, "stringValue": "2
 TEST_F(AssetControlTest, OpensTheFirstTextsAndThenTheMovie) {
     std::string movie;
     AssetControl::loadMovie = [&](std::string label) -> host::Routine {
+        EXPECT_EQ(LocaleControl::GetString(20, LocaleType::Title, 0), "안녕");
         movie = label;
         co_return;
     };
-    VersionControl::BuiltInAddress = "https://cdn/b.json?v=3";
-    const auto load = [](MediaFile file) -> host::Async<std::optional<std::string>> {
-        EXPECT_EQ(file.url, "https://cdn/b.json?v=3");
-        EXPECT_EQ(file.version, "v=3");
-        co_return goodTexts;
-    };
-    EXPECT_TRUE(Finish(AssetControl::SetBasicStorage(load)));
-    EXPECT_EQ(LocaleControl::GetString(20, LocaleType::Title, 0), "안녕");
+    server.Get("/b.json", [](auto&, httplib::Response& response) { response.set_content(goodTexts, "text/plain"); });
+    VersionControl::BuiltInAddress = Url("/b.json?v=3");
+    EXPECT_TRUE(Finish(AssetControl::SetBasicStorage()));
     EXPECT_TRUE(LocaleControl::IsOpenLanguage(Language::Spanish));
     EXPECT_EQ(movie, "title_movie");
     EXPECT_FALSE(AssetControl::isUseManifestMovie);
 
     AssetControl::TitleBackgoundUrl = {"summer"};
-    Finish(AssetControl::SetBasicStorage(load));
+    EXPECT_TRUE(Finish(AssetControl::SetBasicStorage()));
     EXPECT_EQ(movie, "summer");
     EXPECT_TRUE(AssetControl::isUseManifestMovie);
-    AssetControl::loadMovie = nullptr, AssetControl::TitleBackgoundUrl.clear(), VersionControl::BuiltInAddress.clear();
+    EXPECT_EQ(Asked().size(), 1) << "then it is on the device";
+
+    // A damaged copy there is replaced.
+    const std::string copy = AssetPathControl::PATH_FILE_ASSET_BUILT_IN;
+    WWWFile::WriteFile(copy, "{\"config\": [", "v=3");
+    EXPECT_TRUE(Finish(AssetControl::SetBasicStorage()));
+    EXPECT_EQ(io::Storage::ReadAllText(copy), goodTexts);
+
+    VersionControl::BuiltInAddress = Url("/text/broken?v=4");
+    EXPECT_FALSE(Finish(AssetControl::SetBasicStorage()));
+    VersionControl::BuiltInAddress = Url("/nowhere?v=5");
+    EXPECT_FALSE(Finish(AssetControl::SetBasicStorage()));
+    EXPECT_EQ(LocaleControl::GetString(7), "안녕") << "what is open stays";
 }
 
 TEST_F(AssetControlTest, ShipsTextsWithTheGame) {
+    Folders::assets = Folders::OfProgram() + "assets/";
     EXPECT_TRUE(Finish(AssetControl::SetBasicStorage()));
     EXPECT_EQ(LocaleControl::GetString(20404001, Language::Korean), "확인");
     EXPECT_EQ(LocaleControl::GetString(23, Language::English, LocaleType::Button, 1), "Cancel");
     EXPECT_EQ(log.lines, "");
-}
-
-TEST_F(AssetControlTest, ReplacesADamagedCopyOfTheFirstTexts) {
-    const std::string copy = AssetPathControl::PATH_FILE_ASSET_BUILT_IN;
-    const auto load = [&](MediaFile file) -> host::Async<std::optional<std::string>> {
-        co_return io::Storage::Exists(file.filePath) ? "{\"config\": [" : goodTexts;
-    };
-    io::Storage::WriteAllText(copy, "broken");
-    EXPECT_TRUE(Finish(AssetControl::SetBasicStorage(load)));
-    EXPECT_NE(log.lines, "");
-
-    const auto broken = [](MediaFile) -> host::Async<std::optional<std::string>> { co_return "[]"; };
-    EXPECT_FALSE(Finish(AssetControl::SetBasicStorage(broken)));
-    EXPECT_EQ(LocaleControl::GetString(7), "안녕") << "what is open stays";
 }
 
 TEST_F(AssetControlTest, LoadsEachKnownSheetOnceInTheOrderOfTheList) {

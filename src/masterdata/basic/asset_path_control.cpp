@@ -10,16 +10,18 @@
 
 namespace velmorine {
 
-MediaFile AssetPathControl::ToPath(Type type, const std::string& url, const std::string& folder,
-                                   const std::string& filename, const std::string& suffix, const std::string& ext) {
-    MediaFile file{.type = type, .url = URLsControl::FindUrl(url)};
-    file.isMissing = file.url.empty();
-    if (file.isMissing) file.url = fmt::format("http://{}/unknwon/data{}?url={}", missingHost, ext, url);
-    if (filename.empty()) return file;
-    file.filePath = folder + filename + suffix + ext;
-    if (auto query = UriQuery::ExtractQueryText(file.url)) file.version = *query;
-    return file;
+WWWFile::DownloadPath AssetPathControl::ToPath(TYPE type, const std::string& url, const std::string& folder,
+                                               const std::string& filename, const std::string& suffix,
+                                               const std::string& ext) {
+    std::string address = URLsControl::FindUrl(url);
+    if (address.empty()) address = fmt::format("http://{}/unknwon/data{}?url={}", missingHost, ext, url);
+    if (filename.empty()) return {type, address};
+    WWWFile::Version version;
+    if (auto query = UriQuery::ExtractQueryText(address)) version = *query;
+    return {type, address, folder + filename + suffix + ext, version, true};
 }
+
+bool AssetPathControl::IsMissing(const DownloadPath& path) { return path.Url().starts_with("http://" + missingHost); }
 
 const std::string& AssetPathControl::OfLanguage(const std::string& korean, const std::string& japanese,
                                                 const std::string& english) {

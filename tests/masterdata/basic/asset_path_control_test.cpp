@@ -10,33 +10,47 @@ namespace velmorine {
 struct AssetPathControlTest : FreshDevice {
     AssetPathControlTest() {
         URLs file;
-        file.code64 = 34, file.url = "https://cdn/album/a.png?v=7";
+        file.code64 = 34, file.url = "https://cdn/album/a.png?v=7", file.size = 500, file.isExist = true;
         Open<URLs>({file});
         URLsControl::Open();
     }
-    ~AssetPathControlTest() override { URLsControl::Close(); }
+    ~AssetPathControlTest() override {
+        URLsControl::Close();
+        WWWFile::DownloadPath::ClearShared();
+    }
 };
 
 TEST_F(AssetPathControlTest, LeadsFromAReferenceToAFile) {
     const auto folder = AssetPathControl::PATH_FOLDER_IMAGE_ALBUM;
-    const MediaFile byCode = AssetPathControl::ToImagePath("34", folder, "12", "_l");
-    EXPECT_EQ(byCode.url, "https://cdn/album/a.png?v=7");
-    EXPECT_EQ(byCode.filePath, Folders::persistent + "qv/image/album/12_l.i.bytes");
-    EXPECT_EQ(byCode.version, "v=7");
-    EXPECT_FALSE(byCode.isMissing);
+    const auto byCode = AssetPathControl::ToImagePath("34", folder, "12", "_l");
+    EXPECT_EQ(byCode.Url(), "https://cdn/album/a.png?v=7");
+    EXPECT_EQ(byCode.FilePath(), Folders::persistent + "qv/image/album/12_l.i.bytes");
+    EXPECT_EQ(byCode.Version(), "v=7");
+    EXPECT_TRUE(byCode.Shared());
+    EXPECT_FALSE(AssetPathControl::IsMissing(byCode));
 
-    const MediaFile whole =
-        AssetPathControl::ToSeqPath("https://cdn/5.seq", AssetPathControl::PATH_FOLDER_SEQ, "5", "_7");
-    EXPECT_EQ(whole.url, "https://cdn/5.seq");
-    EXPECT_EQ(whole.filePath, Folders::persistent + "qv/seq/5_7.seq");
-    EXPECT_EQ(whole.version, std::nullopt);
-    EXPECT_EQ(AssetPathControl::ToSoundPath("34", folder, "", "").filePath, "");
+    const auto whole = AssetPathControl::ToSeqPath("https://cdn/5.seq", AssetPathControl::PATH_FOLDER_SEQ, "5", "_7");
+    EXPECT_EQ(whole.Url(), "https://cdn/5.seq");
+    EXPECT_EQ(whole.FilePath(), Folders::persistent + "qv/seq/5_7.seq");
+    EXPECT_EQ(whole.Version(), std::nullopt);
+    EXPECT_EQ(AssetPathControl::ToSoundPath("34", folder, "", "").FilePath(), "");
 
     for (auto* nowhere : {"35", ""}) {
-        const MediaFile missing = AssetPathControl::ToImagePath(nowhere, folder, "12", "");
-        EXPECT_TRUE(missing.isMissing);
-        EXPECT_EQ(missing.url, "http://missing.velmorine.invalid/unknwon/data.i.bytes?url=" + std::string(nowhere));
+        const auto missing = AssetPathControl::ToImagePath(nowhere, folder, "12", "");
+        EXPECT_TRUE(AssetPathControl::IsMissing(missing));
+        EXPECT_EQ(missing.Url(), "http://missing.velmorine.invalid/unknwon/data.i.bytes?url=" + std::string(nowhere));
     }
+}
+
+TEST_F(AssetPathControlTest, CountsTheSizeOfEachFileOnce) {
+    URLs gone;
+    gone.code64 = 36, gone.url = "https://cdn/gone", gone.size = 1000;
+    Open<URLs>({*URLsControl::Find(34), gone});
+    URLsControl::Open();
+    const auto path = [](const char* url) { return WWWFile::DownloadPath(WWWFile::TYPE::Bytes, url); };
+    EXPECT_EQ(URLsControl::GetFileSize({path("34"), path("https://cdn/album/a.png?v=7"), path("34"), path("35"),
+                                        path("36"), path("https://cdn/unknown")}),
+              500);
 }
 
 TEST_F(AssetPathControlTest, PicksTheMediaOfTheLanguage) {
