@@ -22,6 +22,7 @@ static const SpriteCache* PictureFor(const host::Image& image, int index) {
 void ExpandButton::Prepare() {
     if (std::exchange(prepared_, true)) return;
     if (host::Graphic* base = basics; !face) face = base;
+    if (label) labelAlone_ = label->object().box;
     SetButtonType(buttonType, true);
     SetLayoutType(layoutType, true);
     SetPriceType(priceType, true);
@@ -42,6 +43,7 @@ void ExpandButton::SetLayoutType(LayoutType type, bool forceUpdate) {
     if (type == layoutType && !forceUpdate) return;
     layoutType = type;
     Activate(icon, IsIcon()), Activate(label, IsText());
+    if (label) label->object().box = labelAlone_;
     ResetPosition();
 }
 
@@ -97,13 +99,16 @@ void ExpandButton::SetPrice(const std::string& price) {
 void ExpandButton::ResetPosition() {
     aligned_ = UIExtension::GetSize(&object());
     if (!isAlignment || layoutType != LayoutType::Both || !icon || !label) return;
-    label->Fit();
     SceneObject *left = &icon->object(), *right = &label->object();
+    right->box = labelAlone_;  // there is as much room for both as for a caption alone
+    const Vec2 room = UIExtension::GetSize(right);
+    const float width = std::min(label->PreferredWidth(), room.x - UIExtension::GetWidth(left) - padding);
     if (alignmentType == AlignmentType::LabelAndIcon) std::swap(left, right);
     for (SceneObject* part : {left, right}) {
         part->box.pivot = {0.5f, 0.5f};
         UIExtension::SetAnchors(part, {part == left ? 0.f : 1.f, 0.5f});
     }
+    label->object().box.size = {std::max(width, 0.f), room.y};
     const auto [posA, posB] = UIExtension::CalculateCenterLeftRight(*left, *right, padding);
     left->box.pos.x = posA + UIExtension::GetWidth(left->parent()) / 2;  // from the edge that it is anchored to
     right->box.pos.x = posB - UIExtension::GetWidth(right->parent()) / 2;

@@ -109,6 +109,7 @@ private:
 
     bool prepared_ = false;
     std::optional<bool> isEnabled_;  // the looks that it has
+    host::Box labelAlone_;           // its place without an icon
     host::Vec2 aligned_;             // its size when icon and caption were put side by side
 };
 

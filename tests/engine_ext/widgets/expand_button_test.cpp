@@ -1,0 +1,98 @@
+#include "engine_ext/widgets/expand_button.h"
+
+#include "engine_ext/widgets/register.h"
+#include "engine_ext/widgets/ui_extension.h"
+#include "host/canvas/group.h"
+#include "host/draw/art.h"
+#include "support/own_layouts.h"
+
+#include <fmt/core.h>
+
+namespace velmorine {
+
+using host::Color;
+
+class ExpandButtonTest : public testing::Test {
+protected:
+    ExpandButton& Show(const std::string& layout) { return *host::Show(player, layout).GetInChildren<ExpandButton>(); }
+    bool Shows(const char* name) { return player.scene.root.Find(name)->active(); }
+    Color ColorOf(const char* name) { return player.scene.root.Find(name)->Get<host::Graphic>()->color; }
+
+    const bool registered = (RegisterEngineWidgets(), true);
+    Player player;
+};
+
+TEST_F(ExpandButtonTest, IconAndCaptionStandInTheMiddleTogether) {
+    auto& button = Show(R"(<Box size="400,100"><ExpandButton size="200,50" layoutType="Both" padding="10">
+        <Image bind="icon" size="30,30"/><Text bind="label" anchor="0,0,1,1" size="-20,0" text="OK"/>
+        </ExpandButton></Box>)");
+    const auto ends = [&](host::Component* part) {
+        const auto stand = part->object().Standing();
+        return std::pair{stand.toRoot(stand.rect.min).x, stand.toRoot(stand.rect.max).x};
+    };
+    for (std::string text : {"Buy", "A much longer caption that has to shrink into the button"}) {
+        button.SetText(text);
+        const auto [iconStart, iconEnd] = ends(button.Icon());
+        const auto [labelStart, labelEnd] = ends(button.Label());
+        EXPECT_NEAR(iconStart, -labelEnd, 0.1);
+        EXPECT_NEAR(labelStart - iconEnd, 10, 0.1);
+        EXPECT_LE(labelEnd, 90.1);
+    }
+    button.SetLayoutType(ExpandButton::LayoutType::Text);
+    EXPECT_FALSE(button.Icon());
+    EXPECT_NEAR(ends(button.Label()).first, -90, 0.1);
+}
+
+TEST_F(ExpandButtonTest, WhatCannotBeUsedLooksLikeIt) {
+    auto& fading =
+        Show(R"(<ExpandButton usable="false"><Image bind="basics"/><Text bind="followers[0]"/></ExpandButton>)");
+    EXPECT_FLOAT_EQ(ColorOf("basics").a, 0.3f);  // from the start on
+    EXPECT_FLOAT_EQ(ColorOf("followers[0]").a, 0.3f);
+    fading.SetUsable(true);
+    EXPECT_FLOAT_EQ(ColorOf("basics").a, 1);
+    fading.object().DestroyNow();
+
+    const struct {
+        const char *type, *price;
+        bool readable;
+    } cases[] = {{"RhythmPoint", "500", true}, {"RhythmPoint", "0", false}, {"Diamond", "500", false}};
+    for (auto& [type, price, readable] : cases) {
+        SCOPED_TRACE(fmt::format("{} {}", type, price));
+        auto& button = Show(fmt::format(R"(<Box add="Group"><ExpandButton disabledType="Cover" priceType="{}"
+            priceLabelBadColor="#FF0000" labelNormalColor="#00FF00"><Image bind="basics"/><Image bind="disabled"/>
+            <Text bind="label"/><Image bind="priceBase"><Text bind="priceLabel" text="{}"/></Image></ExpandButton></Box>)",
+                                        type, price));
+        EXPECT_TRUE(Shows("basics") && !Shows("disabled") && Shows("priceLabel"));
+        EXPECT_EQ(button.TextColor(), (Color{0, 1, 0, 1}));
+        button.object().parent()->Get<host::Group>()->usable = false;
+        player.Run();
+        EXPECT_TRUE(!Shows("basics") && Shows("disabled"));
+        EXPECT_EQ(Shows("priceLabel"), readable);
+        EXPECT_FLOAT_EQ(ColorOf("priceBase").a, readable ? 1 : 0.3f);
+        if (readable) EXPECT_EQ(ColorOf("priceLabel"), (Color{1, 0, 0, 1}));
+        button.object().parent()->Get<host::Group>()->usable = true;
+        player.Run();
+        EXPECT_EQ(ColorOf("priceLabel"), (Color{1, 1, 1, 1}));
+        button.object().parent()->DestroyNow();
+    }
+}
+
+TEST_F(ExpandButtonTest, WhatCodeSetBeforeItIsSeenStays) {
+    const host::OwnLayouts layouts;
+    layouts.Write("own",
+                  R"(<ExpandButton layoutType="Both" buttonType="Cyan"><Image bind="basics" add="SpritesComponent"
+        sprites="button_blue button_gray button_pink button_purple button_cyan"/><Image bind="icon"/><Text bind="label"/>
+        <Box bind="selectEffect"/></ExpandButton>)");
+    auto object = host::Load("own");
+    auto& button = *object->Get<ExpandButton>();
+    button.SetIconVisible(false);
+    button.SetButtonType(ExpandButton::ButtonType::Gray);
+    button.SetButtonType(ExpandButton::ButtonType::None);  // changes nothing
+    player.scene.root.Adopt(std::move(object));
+    player.Run();
+    EXPECT_FALSE(button.IconVisible());
+    EXPECT_FALSE(Shows("selectEffect"));
+    EXPECT_EQ(player.scene.root.Find("basics")->Get<host::Image>()->sprite().uv.min, host::Art("button_gray").uv.min);
+}
+
+}
