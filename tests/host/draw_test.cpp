@@ -92,6 +92,13 @@ TEST_F(Drawing, ClipsAreSharpOrSoft) {
     EXPECT_EQ(Pixel(0, 2), "FFFFFF20");
 }
 
+TEST_F(Drawing, GoesIntoATextureBetweenFramesOfTheWindow) {
+    Begin();
+    batcher.Quad({}, kAll, Filled(kRed), {}, {}, kAll);
+    batcher.End();
+    EXPECT_EQ(Pixel(4, 1), "FF0000FF");
+}
+
 TEST_F(Drawing, MeshesAndAdditiveLightStayInOneCall) {
     const Vec3 points[] = {{0, 0}, {8, 0}, {8, 8}, {0, 8}};
     const Vec2 uvs[4] = {};
