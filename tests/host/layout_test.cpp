@@ -1,31 +1,81 @@
 #include "host/layout/layout.h"
 
+#include "host/canvas/button.h"
+#include "host/canvas/image.h"
 #include "host/canvas/text.h"
 #include "support/log_listener.h"
-#include "support/player.h"
-
-#include <gtest/gtest.h>
-
-#include <fstream>
+#include "support/own_layouts.h"
 
 namespace velmorine::host {
 
 namespace {
-struct NeedsTitle : Component {
+struct Offer {
+    Ref<Image> icon;
+    Ref<Text> price;
+    static void Fields(auto& f) { f("icon", &Offer::icon), f("price", &Offer::price, true); }
+};
+struct Store : Component {
     Ref<Text> title;
-    static void Fields(auto& f) { f("title", &NeedsTitle::title); }
+    Ref<Image> mark;
+    std::vector<Offer> offers;
+    std::vector<std::string> sprites;
+    std::vector<Color> colors;
+    std::string bought;
+    void Buy(Text& label) { bought += label.text; }
+    static void Fields(auto& f) {
+        f("title", &Store::title), f("mark", &Store::mark, true), f("offers", &Store::offers);
+        f("sprites", &Store::sprites), f("colors", &Store::colors), f("Buy", &Store::Buy);
+    }
 };
 }
 
-TEST(Layout, NamesEachFaultWithItsPlace) {
-    const Player player;
-    Register<NeedsTitle>("NeedsTitle");
-    const std::string before = std::exchange(layoutFolder, testing::TempDir());
-    std::ofstream(layoutFolder + "broken.xml") << "<Box>\n<Text colour=\"red\" color=\"red\" bind=\"nothing\"/>\n"
-                                                  "<Nothing/>\n<Button click=\"No\" add=\"Wings\"/>\n</Box>";
-    std::ofstream(layoutFolder + "torn.xml") << "<Box>\n<Text";
-    std::ofstream(layoutFolder + "endless.xml") << "<endless/>";
-    std::ofstream(layoutFolder + "unbound.xml") << "<NeedsTitle/>";
+class LayoutTest : public testing::Test {
+protected:
+    LayoutTest() { Register<Store>("Store"); }
+    Player player;
+    OwnLayouts layouts;
+};
+
+TEST_F(LayoutTest, FillsAScreenFromItsFolder) {
+    textOfCode = [](std::string_view code) { return code == "20403040.1" ? "상점" : "?"; };
+    layouts.Write("inner/offer", R"(<Box><Image name="picture"/><price/></Box>)");
+    layouts.Write("inner/price", R"(<Text name="price" fontSize="30"/>)");
+    layouts.Write("price", R"(<Text name="price" fontSize="10"/>)");
+    layouts.Write("inner/store", R"(
+        <Store sprites="coin ruby" colors="pink #102030">
+            <Text bind="title" text="#20403040.1"/>
+            <offer picture.bind="offers[1].icon" price.bind="offers[1].price" price.text="300"/>
+            <Button name="buy" click="Buy" size="50,50"><Box><Image bind="offers[0].icon"/></Box></Button>
+        </Store>)");
+    layouts.Write("main", R"(<inner.store add="Text" title.fontSize="40" text="Ruby"/>)");
+    LogListener log;
+    SceneObject& object = player.scene.root.Adopt(Load("main"));
+    EXPECT_EQ(log.lines, "");
+    auto& store = *object.Get<Store>();
+    EXPECT_EQ(store.title->text, "상점");
+    EXPECT_EQ(store.title->fontSize, 40);
+    ASSERT_EQ(store.offers.size(), 2u);
+    EXPECT_EQ(store.offers[1].price->text, "300");
+    EXPECT_EQ(store.offers[1].price->fontSize, 30);  // its neighbour's, not that of the same name above
+    EXPECT_EQ(store.offers[1].icon->object().tag, 1);
+    EXPECT_EQ(store.sprites, (std::vector<std::string>{"coin", "ruby"}));
+    EXPECT_NEAR(store.colors.at(1).b, 0x30 / 255.f, 1e-6);
+    player.Run();
+    player.Press("buy");
+    EXPECT_EQ(store.bought, "Ruby");  // the nearest text from the button up
+    textOfCode = {};
+}
+
+TEST_F(LayoutTest, NamesEachFaultWithItsPlace) {
+    layouts.Write("broken",
+                  "<Box>\n<Text colour=\"red\" color=\"red\" bind=\"nothing\"/>\n"
+                  "<Nothing/>\n<Button click=\"No\" add=\"Wings\"/>\n</Box>");
+    layouts.Write("torn", "<Box>\n<Text");
+    layouts.Write("endless", "<endless/>");
+    layouts.Write("unbound",
+                  "<Store><Text bind=\"title\"/>\n<Image bind=\"offers[1].icon\"/>\n"
+                  "<Image bind=\"offers[-1].icon\"/><Image bind=\"offers[9999999].icon\"/>"
+                  "<Image bind=\"offers[1.icon\"/><Text bind=\"mark\"/></Store>");
     LogListener log;
     EXPECT_EQ(Load("broken")->children().size(), 2u);
     for (auto name : {"torn", "endless", "absent", "unbound"}) EXPECT_TRUE(Load(name)->components().empty()) << name;
@@ -41,9 +91,12 @@ torn.xml:2: Error parsing start element tag
 no layout "torn"
 endless.xml:1: unknown element <endless>
 no layout "absent"
-unbound.xml: "title" stays unbound
+unbound.xml:3: nothing above takes "offers[-1].icon"
+unbound.xml:3: nothing above takes "offers[9999999].icon"
+unbound.xml:3: nothing above takes "offers[1.icon"
+unbound.xml:3: nothing above takes "mark"
+unbound.xml: "offers[0].icon" stays unbound
 )");
-    layoutFolder = before;
 }
 
 }

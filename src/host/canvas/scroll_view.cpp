@@ -48,6 +48,7 @@ void Scroller::Draw(Place& place) {
 }
 
 void Scroller::Started() {
+    if (scrollbar) scrollbar->vertical = true;
     if (scrollbar)
         scrollbar->changed.Add([this](float value) { SetNormalizedPosition({normalizedPosition().x, value}); }, this);
     if (horizontalScrollbar)
