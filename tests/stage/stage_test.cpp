@@ -23,12 +23,13 @@ TEST_F(StageTest, GiftIsTakenOrLeft) {
     player.TakePicture("gift_popup");
     EXPECT_TRUE(player.Read("message").starts_with("공연을 보러 와 주셔서"));
     EXPECT_FALSE(player.Press("OpenGift"));  // the popup lies over it
-    ASSERT_TRUE(player.Press("Take"));
+    ASSERT_TRUE(player.Press("btnOk"));
+    player.Run(0.5);
     EXPECT_EQ(player.Read("news"), "선물을 받았어요!");
     EXPECT_FALSE(player.scene.root.Find("message"));
 
     player.Press("OpenGift");
-    player.scene.root.children().back()->Destroy();  // taken away unanswered
+    player.scene.root.Find("Popup_Gift")->Destroy();  // taken away unanswered
     player.Run(0.1);
     EXPECT_EQ(player.Read("news"), "선물은 여기서 기다릴게요.");
     player.Press("OpenGift");  // and left open when all ends

@@ -25,7 +25,7 @@ public:
     static void Purge() { instance_ = {}; }
 
     void Created() override;
-    void Update() override;
+    void Update() override { Step(); }
     void LateUpdate() override;
     static void Fields(auto& f) { View::Fields(f), f("fill", &Fade::fill); }
 

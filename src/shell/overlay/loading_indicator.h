@@ -35,8 +35,8 @@ public:
     static void TranditionComplete();
     static void Purge() { instance_ = {}; }
 
-    void Show() override { Active_(true); }
-    void Hide() override { Active_(false); }
+    void Show() override { object().SetActive(true); }
+    void Hide() override { object().SetActive(false); }
     void Created() override;
     void Update() override;
     void LateUpdate() override;
@@ -51,12 +51,12 @@ public:
 
 private:
     enum class RENDER { Wait, FadeIn, Render };
-    void Active_(bool active) { object().SetActive(active); }
     void Raise(bool& request, bool isSmooth);
     static void Drop(bool& request);
     void SetCode(int errorCode);
     void FireShowIndicator(bool isSmooth);
     void SetAlpha(float step);
+    void SetTranditionShown(bool shown);
     bool IsTranditionOver() const;
 
     static inline Ref<LoadingIndicator> instance_;

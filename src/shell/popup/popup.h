@@ -63,6 +63,7 @@ public:
                             OnLoadedCallback loadedCallback = {});
     static void CloseAll(bool isAbort);
     static void Purge();
+    static void Forget();  // all of a life before: for a new root
 
     static bool IsLayerActive();  // of all popups together; a play turns it off
     static void SetLayerActive(bool active);
@@ -83,6 +84,7 @@ public:
     template <class P = Param> P& GetParam() { return paramBuffer_.Need<P, Param>(); }
     template <class R = Result> R& GetResult() { return retBuffer_.Need<R, Result>(); }
     bool IsOpened() const { return isOpened_; }
+    bool IsClosing() const { return isClosing_; }
     OneShot<Popup*, const Result&> ResultCallback;
     OneShot<Popup&> LoadedCallback;
 
@@ -158,7 +160,7 @@ private:
 
     void Clicked(host::SceneObject& clicked) { OnClick(&clicked); }
     void PopupDidStart();
-    host::Routine CloseAnimated();
+    static host::Routine CloseAnimated(Ref<Popup> popup);
     void CloseDone();
     void DoDestroy();
     void Park();

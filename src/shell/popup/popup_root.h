@@ -10,7 +10,6 @@ public:
     Ref<host::SceneObject> foremostCanvas;  // above all other views
 
     void Created() override;
-    void Destroyed() override;
     static void Fields(auto& f) { View::Fields(f), f("foremostCanvas", &PopupRoot::foremostCanvas); }
 
 private:

@@ -15,6 +15,7 @@ class WidgetView;
 //     SceneControl::Register<LobbyScene>(SCENE_TYPE::Lobby);
 class Scene : public Object {
 public:
+    ~Scene() override;
     void Open(WidgetView* mainView, SceneView* sceneView);
     void Close();
     void Preload(std::function<void()> callback) { OnPreload(std::move(callback)); }
@@ -60,6 +61,7 @@ protected:
 private:
     void EnterState(int state);
     void CloseState();
+    void StopRoutines();
     int state_ = 0;
 };
 

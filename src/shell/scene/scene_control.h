@@ -25,7 +25,7 @@ public:
     static void OpenScene(SCENE_TYPE sceneId, Callback callback = {}, Callback changing = {},
                           bool isBackButton = false);
 
-    static void Back();  // the back key: to the web view, the popup on top, or the scene
+    static void Back();  // the back key: to the popup on top, or the scene
     static void AppSuspend();
     static void AppResume();
 
@@ -54,6 +54,7 @@ public:
     static inline Callback OpenChangingListener, OpenCompleteListener;
     static inline host::Listeners<> OnSceneChange;  // what only the old scene needed can go
     static inline std::function<void(bool isShown)> OnSceneLayout;
+    static inline std::function<bool()> TakeBackKey;  // true if a page of the web took it: it lies above all else
 
 private:
     using Factory = std::function<std::unique_ptr<Scene>()>;

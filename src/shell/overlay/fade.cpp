@@ -1,0 +1,70 @@
+#include "shell/overlay/fade.h"
+
+#include "shell/overlay/screen_lock.h"
+
+namespace velmorine {
+
+using host::Clock;
+
+void Fade::Created() {
+    instance_ = this;
+    isActive_ = false, state_ = STATE::None;
+    object().SetActive(false);
+}
+
+void Fade::Begin(STATE state, host::Color color, float timeLength, OnDoneCallback callback, float depth) {
+    if (!instance_) return;
+    Fade& fade = *instance_;
+    state_ = state;
+    fade.fill->color = color;
+    SetDepth(depth);
+    fade.timeStart_ = Clock::real, fade.timeLength_ = timeLength;
+    {
+        const Silence silence;
+        fade.callback_ = std::move(callback);
+    }
+    fade.hide_.Stop();
+    fade.Active();
+    isActive_ = true;
+    ScreenLock::Notify(SCREEN_LOCK, true);
+    fade.Step();
+}
+
+void Fade::In(host::Color color, float timeLength, OnDoneCallback callback, float depth) {
+    Begin(STATE::FadeIn, color, timeLength, std::move(callback), depth);
+}
+void Fade::Out(host::Color color, float timeLength, OnDoneCallback callback, float depth) {
+    Begin(STATE::FadeOut, color, timeLength, std::move(callback), depth);
+}
+
+void Fade::Step() {
+    if (state_ == STATE::None) return;
+    const float part = timeLength_ > 0 ? std::min((Clock::real - timeStart_) / timeLength_, 1.) : 1;
+    const bool isIn = state_ == STATE::FadeIn;
+    fill->color.a = isIn ? 1 - part : part;
+    if (part < 1) return;
+    state_ = STATE::None;
+    callback_();
+    if (isIn && state_ == STATE::None) Close();  // unless that has begun another one
+}
+
+void Fade::Close() {
+    if (!instance_) return;
+    instance_->hide_.Start();
+    const Silence silence;
+    instance_->callback_.Drop();
+    state_ = STATE::None;
+    if (std::exchange(isActive_, false)) ScreenLock::Notify(SCREEN_LOCK, false);
+}
+
+void Fade::Stop() { state_ = STATE::None; }
+
+void Fade::SetDepth(float depth) {
+    if (instance_) instance_->fill->object().box.z = depth;
+}
+
+void Fade::LateUpdate() {
+    if (hide_.IsDue()) Inactive();
+}
+
+}

@@ -1,0 +1,44 @@
+#include "shell/overlay/toast.h"
+
+#include "host/time/clock.h"
+
+namespace velmorine {
+
+using host::Clock;
+
+void Toast::Created() {
+    instance_ = this;
+    object().SetActive(false);
+}
+
+void Toast::Active(const std::string& text, bool isTouchable, float timeLength, std::function<void()> callback) {
+    if (!instance_) return;
+    Toast& toast = *instance_;
+    toast.View::Active();
+    toast.isActive_ = true, toast.isFade_ = false, toast.isTouchable_ = isTouchable;
+    toast.strip->alpha = 1, toast.label->text = text;
+    toast.timeStart_ = Clock::real, toast.timeLength_ = timeLength;
+    const Silence silence;
+    toast.completeCallback_ = std::move(callback);
+}
+
+void Toast::Fade() {
+    constexpr float seconds = 0.2f;
+    isFade_ = true, timeStart_ = Clock::real, timeLength_ = seconds;
+}
+
+void Toast::Touch() {
+    if (isTouchable_) Fade();
+}
+
+void Toast::Update() {
+    const float part = timeLength_ > 0 ? std::min((Clock::real - timeStart_) / timeLength_, 1.) : 1;
+    if (isFade_) strip->alpha = 1 - part;
+    if (part < 1) return;
+    if (!isFade_) return Fade();
+    isActive_ = false;
+    Inactive();
+    completeCallback_();
+}
+
+}

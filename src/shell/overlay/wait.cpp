@@ -1,0 +1,72 @@
+#include "shell/overlay/wait.h"
+
+#include "shell/answer.h"
+#include "shell/overlay/screen_lock.h"
+
+namespace velmorine {
+
+using host::Clock;
+
+Wait::Handle Wait::FireActive(float timeLength, bool isUsingLock, bool isUsingProgress, OnProgressCallback callback) {
+    if (!instance_) return {};
+    const auto wait =
+        std::make_shared<Data>(Data{Clock::real, timeLength, isUsingLock, isUsingProgress, std::move(callback)});
+    instance_->waits_.push_back(wait);
+    if (isUsingLock) instance_->SetLock(instance_->lockCount_ + 1);
+    return wait;
+}
+
+host::Routine Wait::Locked(float timeLength) {
+    Answer<bool> over;
+    Active(timeLength, true, [take = over.Taker()](const Data&) { take(true); });
+    co_await over;
+}
+
+void Wait::SetLock(int count) {
+    lockCount_ = count;
+    if (lockObject->activeSelf() == (count > 0)) return;
+    lockObject->SetActive(count > 0);
+    ScreenLock::Notify(SCREEN_LOCK, count > 0);
+}
+
+void Wait::Update() {
+    if (waits_.empty()) return;
+    for (const Handle& wait : std::vector(waits_)) {  // callbacks start and stop others
+        if (!std::ranges::count(waits_, wait)) continue;
+        const double passed = Clock::real - wait->TimeStart;
+        wait->Progress = wait->TimeLength > 0 ? std::clamp<double>(passed / wait->TimeLength, 0, 1) : 1;
+        if (wait->Progress >= 1) Complete(wait);
+        else if (wait->IsUsingProgress && wait->Callback) wait->Callback(*wait);
+    }
+}
+
+bool Wait::Remove(const Handle& handle) {
+    if (!handle || std::erase(waits_, handle) == 0) return false;
+    if (handle->IsUsingLock) SetLock(lockCount_ - 1);
+    return true;
+}
+
+bool Wait::Stop(const Handle& handle) {
+    if (!instance_ || !instance_->Remove(handle)) return false;
+    const Silence silence;
+    handle->Callback = {};
+    return true;
+}
+
+bool Wait::Complete(const Handle& handle) {
+    if (!instance_ || !instance_->Remove(handle)) return false;
+    handle->Progress = 1;
+    if (const auto callback = std::exchange(handle->Callback, {})) callback(*handle);
+    return true;
+}
+
+void Wait::StopAll() {
+    while (IsActive()) Stop(instance_->waits_.back());
+}
+
+void Wait::CompleteAll() {
+    if (!instance_) return;
+    for (const Handle& wait : std::vector(instance_->waits_)) Complete(wait);  // not those that they start
+}
+
+}

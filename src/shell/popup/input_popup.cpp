@@ -1,0 +1,81 @@
+#include "shell/popup/input_popup.h"
+
+namespace velmorine {
+
+host::InputField* InputPopup::GetInputField(int index) const {
+    return index >= 0 && index < InputCount() ? input[index] : nullptr;
+}
+
+std::string InputPopup::GetInputString(int index) const {
+    const host::InputField* field = GetInputField(index);
+    return field ? field->text() : "";
+}
+
+void InputPopup::SetInputString(int index, const std::string& value) {
+    if (auto* field = GetInputField(index)) field->Set(value);
+}
+
+void InputPopup::ClearInputFields() {
+    for (host::InputField* field : input)
+        if (field) field->object().SetActive(false);
+}
+
+void InputPopup::Listen(int index, bool atEnd, Listener listener) {
+    auto* field = GetInputField(index);
+    if (!field || !listener) return;
+    auto& listeners = atEnd ? field->ended : field->changed;
+    const auto call = [this, listener](const std::string& text) { listener(*this, text); };
+    heard_.push_back({index, listeners.Add(call, this), atEnd});
+}
+
+void InputPopup::OnPopupDidStart() {
+    MessagePopup::OnPopupDidStart();
+    const Param param = GetParam<Param>();
+    for (int i = 0; i < InputCount(); ++i) {
+        auto* field = GetInputField(i);
+        if (!field) continue;
+        field->Set("");
+        field->object().SetActive(true);
+        if (param.isAutoDisableIfEmpty)
+            Listen(i, false, [](InputPopup& popup, const std::string& text) { popup.OnCheckEmpty(text); });
+    }
+    for (size_t i = 0; i < param.updateListeners.size(); ++i) Listen(i, false, param.updateListeners[i]);
+    for (size_t i = 0; i < param.endEditListeners.size(); ++i) Listen(i, true, param.endEditListeners[i]);
+    for (size_t i = 0; i < param.defaultInputValues.size(); ++i) {
+        auto* field = GetInputField(i);
+        if (!field) continue;
+        const DefaultInput& value = param.defaultInputValues[i];
+        field->limit = value.characterLimit;
+        field->Set(value.text);
+        auto* hint = field->placeholder ? field->placeholder->Get<host::Text>() : nullptr;
+        if (hint && !value.placeHolder.empty()) hint->text = value.placeHolder;
+    }
+    if (param.isAutoDisableIfEmpty) OnCheckEmpty("");
+}
+
+void InputPopup::OnCheckEmpty(const std::string&) {
+    SetBtnOkEnable(std::ranges::none_of(input, [](auto& field) { return field && field->text().empty(); }));
+}
+
+bool InputPopup::OnClickOverride(host::SceneObject*) {
+    const auto& isValid = GetParam<Param>().validCheckListener;
+    return !GetResult().isOk || !isValid || isValid(*this);
+}
+
+void InputPopup::OnClickBack() {
+    if (const auto listener = GetParam<Param>().onClikedBackListener) listener(*this);
+}
+
+void InputPopup::OnBack() {
+    if (!IsOpened() || IsClosing()) return;
+    OnClickBack();
+    MessagePopup::OnBack();
+}
+
+void InputPopup::OnClose() {
+    MessagePopup::OnClose();
+    for (auto& [index, id, atEnd] : std::exchange(heard_, {}))
+        if (auto* field = GetInputField(index)) (atEnd ? field->ended : field->changed).Remove(id);
+}
+
+}

@@ -1,0 +1,47 @@
+#include "shell/popup/message_popup.h"
+
+#include "masterdata/basic/locale_control.h"
+
+namespace velmorine {
+
+void MessagePopup::Param::SetTexts(int code) {
+    Popup::Param::SetTexts(code);
+    if (message.empty()) message = LocaleControl::GetString(code, LocaleType::Message, 0);
+}
+
+host::Text* MessagePopup::GetMessageText(int index) const {
+    return index >= 0 && index < MessageCount() ? messages[index] : nullptr;
+}
+
+std::string MessagePopup::GetMessageString(int index) const {
+    const host::Text* text = GetMessageText(index);
+    return text ? text->text : "";
+}
+
+void MessagePopup::SetMessageString(int index, const std::string& value) {
+    host::Text* text = GetMessageText(index);
+    if (!text) return;
+    text->text = value;
+    text->object().SetActive(!value.empty());
+}
+
+void MessagePopup::SetMessageVisible(bool visible) {
+    if (messageBase) messageBase->SetActive(visible);
+}
+
+void MessagePopup::ClearMessages() {
+    for (host::Text* text : messages)
+        if (text) text->object().SetActive(false);
+}
+
+void MessagePopup::OnPopupDidStart() {
+    Popup::OnPopupDidStart();
+    const Param& param = GetParam<Param>();
+    ClearMessages();
+    if (param.messages.empty()) SetMessageString(param.message);
+    for (size_t i = 0; i < param.messages.size(); ++i) SetMessageString(i, param.messages[i]);
+    SetMessageVisible(!param.messages.empty() || !MessageString().empty());
+    SetBtnOkEnable(param.btnOkVisible);
+}
+
+}

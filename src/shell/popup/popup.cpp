@@ -1,0 +1,348 @@
+#include "shell/popup/popup.h"
+
+#include "engine_ext/coroutine_task_manager.h"
+#include "foundation/log.h"
+#include "host/layout/layout.h"
+#include "masterdata/basic/locale_control.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/overlay/screen_lock.h"
+#include "shell/overlay/wait.h"
+#include "shell/popup/popup_root.h"
+#include "shell/scene/touch_lock.h"
+
+namespace velmorine {
+namespace {
+
+struct RecycleInstance {
+    std::string name;
+    Ref<Popup> popup;
+    Wait::Handle waitHandle;
+};
+
+struct Layer {
+    std::vector<Ref<Popup>> opened;  // in the order in which they were created; closed ones until they are destroyed
+    std::vector<RecycleInstance> recycles;
+    bool active = true, screenLocked = false;
+} layer;
+
+void UpdateScreenLock(bool value) {
+    if (value == layer.screenLocked || Popup::IsShown() != value) return;
+    layer.screenLocked = value;
+    ScreenLock::Notify(Popup::SCREEN_LOCK, value);
+}
+
+template <class T> void FindPart(Ref<T>& part, host::SceneObject& popup, const char* name) {
+    if (part) return;
+    host::SceneObject* found = popup.Find(name);
+    if constexpr (std::is_same_v<T, host::SceneObject>) part = found;
+    else part = found ? found->Get<T>() : nullptr;
+}
+
+}
+
+void Popup::Param::SetTexts(int code) {
+    const auto fill = [code](std::string& text, LocaleType type, int index) {
+        if (text.empty()) text = LocaleControl::GetString(code, type, index);
+    };
+    fill(icon, LocaleType::Icon, 0), fill(title, LocaleType::Title, 0);
+    fill(btnOkText, LocaleType::Button, 0), fill(btnCancelText, LocaleType::Button, 1);
+}
+
+void Popup::Forget() { layer = {}; }
+bool Popup::IsLayerActive() { return layer.active; }
+
+std::vector<Popup*> Popup::Opened() {
+    std::vector<Popup*> opened;
+    for (Popup* popup : layer.opened)
+        if (popup) opened.push_back(popup);
+    return opened;
+}
+
+Popup* Popup::Focused() {
+    const auto opened = Opened();
+    return opened.empty() ? nullptr : opened.back();
+}
+
+void Popup::SetLayerActive(bool active) {
+    if (active == layer.active) return;
+    layer.active = active;
+    if (PopupRoot* root = PopupRoot::Instance()) active ? root->Show() : root->Hide();
+    UpdateScreenLock(active);
+    for (Popup* popup : Opened()) popup->HideSceneBelow();
+}
+
+void Popup::CloseAll(bool isAbort) {
+    for (const Ref<Popup> popup : Opened())
+        if (popup) isAbort ? popup->Abort() : popup->Close();
+    layer.opened.clear();
+}
+
+void Popup::Purge() {
+    CloseAll(true);
+    for (auto& parked : std::exchange(layer.recycles, {})) {
+        Wait::Stop(parked.waitHandle);
+        if (parked.popup) parked.popup->DoDestroy();
+    }
+    SetLayerActive(true);
+    UpdateScreenLock(false);
+}
+
+Popup* Popup::TakeRecycled(const std::string& name) {
+    for (size_t i = 0; i < layer.recycles.size();) {
+        if (layer.recycles[i].name != name) {
+            ++i;
+            continue;
+        }
+        const RecycleInstance parked = layer.recycles[i];
+        layer.recycles.erase(layer.recycles.begin() + i);
+        Wait::Stop(parked.waitHandle);
+        if (parked.popup) return parked.popup;
+    }
+    return nullptr;
+}
+
+Popup* Popup::LoadInternal(const std::string& name, bool foremost) {
+    PopupRoot* root = PopupRoot::Instance();
+    if (!root) return nullptr;
+    if (Popup* parked = TakeRecycled(name)) return parked;
+    auto built = host::Load(PopupPath + name);
+    Popup* popup = built->Get<Popup>();
+    if (!popup) return Log("the layout {} is no popup", name), nullptr;
+    built->name = name;
+    popup->ManagedComponent::Hide();
+    (foremost ? *root->foremostCanvas : root->object()).Adopt(std::move(built));
+    return popup;
+}
+
+Popup* Popup::Open(const std::string& name, Record param, OnResultCallback resultCallback,
+                   OnLoadedCallback loadedCallback, const std::string& anotherName) {
+    Popup* popup = LoadInternal(name, param.Need<Param>().foremost);
+    if (popup) popup->Open(std::move(param), std::move(resultCallback), std::move(loadedCallback), anotherName);
+    else if (resultCallback) resultCallback(nullptr, {});
+    return popup;
+}
+
+void Popup::OpenByScene(const std::string& name, Record param, OnResultCallback resultCallback,
+                        OnLoadedCallback loadedCallback) {
+    LoadingIndicator::Active();
+    CoroutineTaskManager::AddTask([=]() mutable -> host::Routine {
+        co_await host::NextFrame();  // the indicator is seen before the work begins
+        LoadingIndicator::Complete();
+        param.Need<Param>().foremost = false;
+        Open(name, param, resultCallback, loadedCallback);
+    });
+}
+
+void Popup::Created() {
+    FindPart(blindBase, object(), "blindBase"), FindPart(contentsBase, object(), "contentsBase");
+    FindPart(icon, object(), "icon"), FindPart(title, object(), "title");
+    FindPart(btnOk, object(), "btnOk"), FindPart(btnCancel, object(), "btnCancel");
+    FindPart(btnClose, object(), "btnClose"), FindPart(popupAnimation, object(), "contentsBase");
+    for (host::Button* button : {btnOk, btnCancel, btnClose})
+        if (button) button->clicked.Add([this, button] { OnClick(&button->object()); }, this);
+    ownTitle_ = TitleString(), ownOk_ = BtnOkString(), ownCancel_ = BtnCancelString();
+    if (contentsBase) contentsDefault_ = contentsBase->box.size;
+    layer.opened.push_back(this);
+    OnAwake();
+}
+
+void Popup::Started() {
+    isStart_ = true;
+    OnStart();
+    if (std::exchange(isPostBuild_, false)) PopupDidStart();
+    LoadedCallback(*this);
+}
+
+void Popup::Destroyed() {
+    std::erase_if(layer.opened, [this](Popup* popup) { return !popup || popup == this; });
+}
+
+void Popup::Open(Record param, OnResultCallback resultCallback, OnLoadedCallback loadedCallback,
+                 const std::string& anotherName) {
+    isClosing_ = false, isOpened_ = true;
+    if (!std::ranges::count(Opened(), this)) layer.opened.push_back(this);  // all were closed while it was parked
+    ResultCallback = std::move(resultCallback), LoadedCallback = std::move(loadedCallback);
+    if (!anotherName.empty()) object().name = anotherName;
+    paramBuffer_ = std::move(param);
+    isPostBuild_ = !isStart_;
+    Active();
+    if (isStart_) PopupDidStart();
+}
+
+// The scene is hidden while this is open, filled, and the layer is on.
+void Popup::HideSceneBelow() {
+    if (!layer.active || !isOpened_ || isPostBuild_) sceneHide_.reset();
+    else if (!sceneHide_) sceneHide_.emplace();
+}
+
+void Popup::PopupDidStart() {
+    HideSceneBelow();
+    OnPopupDidStart();
+    OnRefresh();
+    if (!isOpened_) return;
+    ManagedComponent::Show();
+    LoadedCallback(*this);
+    if (isOpened_ && popupAnimation && !popupAnimation->states().empty())
+        popupAnimation->Play(popupAnimation->states()[0].clip.name);
+}
+
+void Popup::OnPopupDidStart() {
+    const Param& param = GetParam();
+    SetTitleString(param.title.empty() ? ownTitle_ : param.title);
+    if (param.btnOkIsImage) SetBtnOkVisible(true);
+    else SetBtnOkString(param.btnOkText.empty() ? ownOk_ : param.btnOkText);
+    if (param.btnCancelIsImage) SetBtnCancelVisible(true);
+    else SetBtnCancelString(param.btnCancelText.empty() ? ownCancel_ : param.btnCancelText);
+    SetBtnCloseVisible(param.useBtnClose);
+    SetBlind(param.useBlind);
+}
+
+void Popup::OnRefresh() {
+    if (scroller) OnUpdateDragArea();
+}
+
+void Popup::OnUpdateDragArea() {
+    if (!contentsBase || contentsBase->GetInParents<host::ScrollView>() != scroller) return;  // it fits itself
+    host::Vec2 size = host::SizeOf(*contentsBase);
+    if (scroller->horizontal) size.x += scrollAreaEndPadding;
+    if (scroller->vertical) size.y += scrollAreaEndPadding;
+    scroller->content->box.size = size;
+}
+
+void Popup::OnBack() {
+    if (!isOpened_ || isClosing_ || GetParam().backBtnLock) return;
+    if (GetParam().backBtnIsOk) return Ok();
+    GetResult() = {};  // whatever a refused click has left there
+    Close();
+}
+
+void Popup::OnClick(host::SceneObject* clicked) {
+    if (!isOpened_ || isClosing_) return;
+    const auto is = [clicked](const host::Button* button) { return clicked && button && &button->object() == clicked; };
+    GetResult().isOk = is(btnOk), GetResult().isUserAction = true;
+    if (is(btnOk)) PlaySound(PopupSoundType::Select);
+    else if (is(btnCancel)) PlaySound(PopupSoundType::Cancel);
+    else if (is(btnClose)) PlaySound(PopupSoundType::Close);
+    if (OnClickOverride(clicked)) Close();
+}
+
+void Popup::Ok() {
+    if (!isOpened_ || isClosing_) return;
+    GetResult().isOk = true, GetResult().isUserAction = false;
+    Close();
+}
+
+void Popup::Abort() {
+    if (!isOpened_) return;
+    {
+        const Silence silence;
+        ResultCallback.Drop();
+    }
+    Close();
+}
+
+void Popup::Close() {
+    if (std::exchange(isClosing_, true)) return;
+    const bool isAnimated = popupAnimation && popupAnimation->object().active() && popupAnimation->current();
+    if (isAnimated) CoroutineTaskManager::AddTask(CloseAnimated(this));
+    else CloseDone();
+}
+
+host::Routine Popup::CloseAnimated(Ref<Popup> popup) {
+    const TouchLock lock;
+    popup->popupAnimation->Play(popup->popupAnimation->current()->clip.name, -1);
+    co_await host::Until([popup] { return !popup || !popup->popupAnimation || !popup->popupAnimation->playing(); });
+    if (popup) popup->CloseDone();
+}
+
+void Popup::CloseDone() {
+    if (!std::exchange(isOpened_, false)) return;
+    isPostBuild_ = false;
+    ManagedComponent::Hide();
+    LoadedCallback.Drop();
+    GetResult();
+    const Record result = retBuffer_;  // who hears of it may ask for it as another type
+    ResultCallback(this, *result.As<Result>());
+    OnClose();
+    retBuffer_ = {};
+    RemoveEvents();  // whoever opens it next binds its own
+    HideSceneBelow();
+    if (GetParam().recycle) Park();
+    else DoDestroy();
+}
+
+void Popup::Park() {
+    constexpr float moment = 0.1f;
+    const auto wait = Wait::Active(moment, false, [popup = Ref(this)](const Wait::Data&) {
+        std::erase_if(layer.recycles, [&](auto& parked) { return parked.popup == popup; });
+        if (popup) popup->DoDestroy();
+    });
+    if (wait) layer.recycles.push_back({object().name, this, wait});
+    else DoDestroy();
+}
+
+void Popup::DoDestroy() {
+    if (!std::exchange(isDestroy_, true)) object().Destroy();
+}
+
+std::string Popup::LabelOf(const host::Button* button) {
+    host::SceneObject* label = button ? button->object().Find("label") : nullptr;
+    auto* text = label ? label->Get<host::Text>() : nullptr;
+    return text ? text->text : "";
+}
+
+static void SetLabel(host::Button* button, const std::string& value) {
+    host::SceneObject* label = button ? button->object().Find("label") : nullptr;
+    if (auto* text = label ? label->Get<host::Text>() : nullptr) text->text = value;
+}
+
+void Popup::Activate(host::Component* part, bool active) {
+    if (part) part->object().SetActive(active);
+}
+
+std::string Popup::TitleString() const { return title ? title->text : ""; }
+void Popup::SetTitleString(const std::string& text) {
+    if (title) title->text = text;
+    SetTitleVisible(!text.empty());
+}
+
+void Popup::SetBtnOkString(const std::string& text) {
+    SetLabel(btnOk, text);
+    SetBtnOkVisible(!BtnOkString().empty());
+}
+void Popup::SetBtnCancelString(const std::string& text) {
+    SetLabel(btnCancel, text);
+    SetBtnCancelVisible(!BtnCancelString().empty());
+}
+
+void Popup::SetBtnOkVisible(bool visible) {
+    Activate(btnOk, visible);
+    if (BtnOkVisible() || !std::exchange(ForceCancelButtonOnly, false)) return;
+    if (btnCancel) btnCancel->object().box.pos.x = 0;
+}
+
+void Popup::SetBtnOkEnable(bool enable) {
+    if (btnOk) btnOk->SetUsable(enable);
+}
+void Popup::SetBtnCancelEnable(bool enable) {
+    if (btnCancel) btnCancel->SetUsable(enable);
+}
+void Popup::SetBlind(bool visible) {
+    if (blindBase) blindBase->SetActive(visible);
+}
+
+void Popup::SetContentsWidth(float width) {
+    if (contentsBase) contentsBase->box.size.x = width;
+}
+void Popup::SetContentsHeight(float height) {
+    if (contentsBase) contentsBase->box.size.y = height;
+}
+
+static void SetVisible(std::initializer_list<host::SceneObject*> parts, bool visible) {
+    for (host::SceneObject* part : parts)
+        if (part) part->visible = visible;
+}
+void Popup::Show() { SetVisible({blindBase, contentsBase}, true); }
+void Popup::Hide() { SetVisible({blindBase, contentsBase}, false); }
+
+}

@@ -1,0 +1,40 @@
+#include "shell/presenter/presenter.h"
+
+#include "engine_ext/coroutine_task_manager.h"
+#include "foundation/log.h"
+
+namespace velmorine {
+
+void IPresenter::Open(Record param, CompleteCallback callback) {
+    {
+        const Silence silence;  // for who waits for the opening before
+        completeCallback_.Drop();
+    }
+    ++opening_;
+    openPopup = {};
+    paramBuffer_ = std::move(param);
+    completeCallback_ = std::move(callback);
+    OnOpen();
+}
+
+void IPresenter::Close(bool isOk) { completeCallback_({.isOk = isOk, .popup = openPopup}); }
+
+void IPresenter::OnOpen() { CoroutineTaskManager::AddTask(Follow(shared_from_this(), opening_)); }
+
+host::Routine IPresenter::Run() { co_return; }
+
+host::Routine IPresenter::Follow(std::shared_ptr<IPresenter> presenter, int opening) {
+    struct Guard {  // reports "not done" where the flow ends without a word, or by an error
+        IPresenter& presenter;
+        int opening;
+        ~Guard() {
+            if (Silence::Holds() || presenter.opening_ != opening) return;
+            try {
+                presenter.Close(false);
+            } catch (const std::exception& error) { Log("a presenter's end was taken badly: {}", error.what()); }
+        }
+    } guard{*presenter, opening};
+    co_await presenter->Run();
+}
+
+}

@@ -1,0 +1,65 @@
+#include "shell/presenter/presenter_factory.h"
+
+#include <array>
+#include <map>
+
+namespace velmorine {
+namespace {
+
+using Type = PresenterFactory::Type;
+
+auto& Factories() {
+    static std::map<Type, std::function<std::shared_ptr<IPresenter>()>> factories;
+    return factories;
+}
+std::map<Type, std::shared_ptr<IPresenter>> cacheMap;
+
+// "Exit", or "(…)42" for a number that no type has.
+template <Type type> std::string_view NameOf() {
+    std::string_view name = __PRETTY_FUNCTION__;
+    name.remove_suffix(1);
+    return name.substr(name.find_last_of(":)") + 1);
+}
+
+template <int... numbers> auto Names(std::integer_sequence<int, numbers...>) {
+    return std::array{NameOf<Type(numbers)>()...};
+}
+
+}
+
+void PresenterFactory::Register(Type type, Factory factory) { Factories()[type] = std::move(factory); }
+
+std::vector<std::string> PresenterFactory::Missing() {
+    static const auto names = Names(std::make_integer_sequence<int, int(Type::MarathonEventRankingResult) + 1>());
+    std::vector<std::string> missing;
+    for (size_t i = 0; i < names.size(); ++i)
+        if (!std::isdigit(names[i][0]) && !Factories().contains(Type(i))) missing.emplace_back(names[i]);
+    return missing;
+}
+
+IPresenter* PresenterFactory::GetPresenter(Type type) {
+    auto found = cacheMap.find(type);
+    return found == cacheMap.end() ? nullptr : found->second.get();
+}
+
+void PresenterFactory::Open(Type type, Record param, IPresenter::CompleteCallback callback) {
+    auto factory = Factories().find(type);
+    if (factory == Factories().end()) {
+        if (callback) callback({});
+        return;
+    }
+    auto& cached = cacheMap[type];
+    if (!cached) cached = factory->second();
+    const auto presenter = cached;  // it may change the scene, and so empty the cache
+    presenter->Open(std::move(param), std::move(callback));
+}
+
+host::Async<IPresenter::Result> PresenterFactory::Run(Type type, Record param) {
+    Answer<IPresenter::Result> answer;
+    Open(type, std::move(param), answer.Taker());
+    co_return co_await answer;
+}
+
+void PresenterFactory::Clear() { cacheMap.clear(); }
+
+}

@@ -1,0 +1,71 @@
+#include "shell/scene/scene.h"
+
+#include "host/object/scene.h"
+#include "masterdata/basic/asset_path_control.h"
+#include "masterdata/basic/local_config.h"
+#include "shell/scene/scene_control.h"
+#include "widgets/widget_view.h"
+
+namespace velmorine {
+
+Scene::~Scene() { StopRoutines(); }
+void Scene::StopRoutines() {
+    if (host::Scene::Exists()) host::Scene::Get().routines.StopOwnedBy(*this);
+}
+
+void Scene::Open(WidgetView* mainView, SceneView* sceneView) {
+    MainViewComponent = mainView, SceneViewComponent = sceneView;
+    if (mainView) {
+        mainView->AddEvent(10001, [this](int, host::SceneObject*) { OnBack(); });
+        mainView->AddEvent(10002, [this](int, host::SceneObject*) { OnAppSuspend(); });
+        mainView->AddEvent(10003, [this](int, host::SceneObject*) { OnAppResume(); });
+    }
+    if (sceneView) {
+        sceneView->BindEvent(SceneView::SystemEvent::Layout, [this] { OnLayout(); });
+        sceneView->BindEvent(SceneView::SystemEvent::Back, [this] { OnBack(); });
+        sceneView->BindEvent(SceneView::SystemEvent::AppSuspend, [this] { OnAppSuspend(); });
+        sceneView->BindEvent(SceneView::SystemEvent::AppResume, [this] { OnAppResume(); });
+    }
+    OnOpen();
+    OnLayout();
+}
+
+void Scene::Close() {
+    StopRoutines();
+    CloseState();
+    OnClose();
+    // The old screen still shows for a while, and may want to tell something.
+    if (SceneViewComponent) SceneViewComponent->RemoveEvents();
+    for (int key : {10001, 10002, 10003})
+        if (MainViewComponent) MainViewComponent->RemoveEvent(key);
+    MainViewComponent = {}, SceneViewComponent = {};
+}
+
+void Scene::Update() {
+    OnUpdate();
+    stateTask();
+}
+
+void Scene::EnterState(int state) {
+    state_ = state;
+    CloseState();
+}
+
+void Scene::CloseState() {
+    stateTask.Clear();
+    auto closing = std::exchange(stateClose, {});
+    closing();
+}
+
+void Scene::SetStateOpenScene(SCENE_TYPE sceneType, bool isBackButton, std::function<void()> callback,
+                              std::function<void()> changing) {
+    if (LocalConfig::ENABLE_STREAMING_MODE) AssetPathControl::EmptySoundDirectory();
+    EnterState(-1);
+    SceneControl::OpenScene(sceneType, std::move(callback), std::move(changing), isBackButton);
+}
+
+Ref<host::Job> Scene::Start(host::Routine routine) {
+    return host::Scene::Get().routines.Start(std::move(routine), {}, this);
+}
+
+}

@@ -1,0 +1,236 @@
+#include "shell/scene/scene_control.h"
+
+#include "engine_ext/hide.h"
+#include "engine_ext/remote/www_file.h"
+#include "foundation/log.h"
+#include "foundation/preferences.h"
+#include "host/canvas/group.h"
+#include "host/layout/layout.h"
+#include "shell/overlay/fade.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/overlay/screen_lock.h"
+#include "shell/overlay/wait.h"
+#include "shell/popup/popup.h"
+#include "shell/presenter/presenter_factory.h"
+#include "shell/scene/scene_root.h"
+#include "shell/scene/touch_lock.h"
+#include "widgets/widget_view.h"
+
+#include <map>
+
+namespace velmorine {
+namespace {
+
+using host::SceneObject;
+
+struct WaitData {
+    SCENE_TYPE SceneId;
+    SceneControl::Callback Callback, Changing;
+};
+
+struct State {
+    bool isOpened = false;
+    SCENE_TYPE prev = SCENE_TYPE::None, current = SCENE_TYPE::None;
+    Ref<SceneObject> object;
+    std::unique_ptr<Scene> instance, next;  // `next`: being preloaded or loaded
+    OneShot<> complete;
+    enum { Idle, Asked, Loaded } load = Idle;
+    std::optional<WaitData> waiting;
+    bool isSuspended = false, isResumeStart = false;
+    int hideCount = 0;
+} state;
+
+std::vector<SCENE_TYPE> stack;
+std::map<SCENE_TYPE, std::function<std::unique_ptr<Scene>()>> factories;
+std::vector<std::unique_ptr<Scene>> closed;  // one of their functions may still run, and their screen still shows
+std::optional<TouchLock> eventLock;
+int requests = 0, hideGeneration = 0;
+
+void DropInstance() {
+    if (!state.instance) return;
+    closed.push_back(std::move(state.instance));
+    closed.back()->Close();
+}
+
+// Where a request leads, and the way back from there.
+SCENE_TYPE Target(SCENE_TYPE wanted, bool isBackButton, std::vector<SCENE_TYPE>& way) {
+    constexpr SCENE_TYPE lobby = SCENE_TYPE::Lobby;
+    const auto toLobby = [&] { return way = {lobby}, lobby; };
+    if (wanted < lobby) return wanted;
+    if (wanted == lobby) return toLobby();
+    if (wanted == SCENE_TYPE::Ingame) return way.clear(), wanted;
+    if (!isBackButton) {
+        if (!std::ranges::count(way, wanted)) way.push_back(wanted);
+        return wanted;
+    }
+    if (std::ranges::count(way, wanted))
+        while (way.back() == wanted) way.pop_back();
+    if (!way.empty()) way.pop_back();
+    while (!way.empty() && way.back() == state.current) way.pop_back();  // it was visited twice
+    return way.empty() || way.back() == SCENE_TYPE::Result ? toLobby() : way.back();
+}
+
+// In place of the old screen. Null if the layout failed.
+SceneObject* LoadScreen() {
+    const std::string name = SceneName[int(state.current)];
+    auto built = host::Load("scene/" + name);
+    built->name = name;
+    if (SceneObject* old = state.object) old->SetActive(false), old->Destroy();
+    state.object = {};
+    if (!built->Get<SceneView>() && !built->Get<WidgetView>()) return Log("the screen {} has no view", name), nullptr;
+    SceneObject& object = SceneRoot::Place().Adopt(std::move(built));
+    host::Scene::Get().RunStarts();
+    return &object;
+}
+
+void OpenLoaded() {
+    SceneObject* object = LoadScreen();
+    LoadingIndicator::TranditionComplete();
+    if (!object) return state.next.reset();
+    state.object = object;
+    if (state.hideCount > 0) EngineExtension::HideTransform(object);
+    state.instance = std::move(state.next);
+    state.instance->Open(object->Get<WidgetView>(), object->Get<SceneView>());
+}
+
+}
+
+void SceneControl::Register(SCENE_TYPE type, Factory factory) { factories[type] = std::move(factory); }
+
+void SceneControl::Open() {
+    Close();
+    state = {.isOpened = true};
+    OpenChangingListener = OpenCompleteListener = {};
+    ForceBackgroundLoading = false, IsEnableBackButton = true;
+}
+
+void SceneControl::Close() {
+    if (!state.isOpened) return;
+    state.isOpened = false;
+    if (SceneObject* object = state.object) object->SetActive(false), object->Destroy();
+    state.object = {};
+    state.prev = state.current = SCENE_TYPE::None;
+    DropInstance();
+    if (state.next) closed.push_back(std::move(state.next));
+    state = {};
+    OpenChangingListener = OpenCompleteListener = {};
+    ForceBackgroundLoading = false;
+    eventLock.reset();
+    ++requests, ++hideGeneration;
+}
+
+void SceneControl::OpenScene(SCENE_TYPE sceneId, Callback callback, Callback changing, bool isBackButton) {
+    if (state.waiting) return;
+    if (state.load != State::Idle) {
+        state.waiting = {sceneId, std::move(callback), std::move(changing)};
+        return;
+    }
+    std::vector<SCENE_TYPE> way = stack;
+    const SCENE_TYPE target = Target(sceneId, isBackButton, way);
+    const auto factory = factories.find(target);
+    if (factory == factories.end()) {
+        Log("nobody has registered the screen {}", SceneName[int(target)]);
+        return LoadingIndicator::Complete();  // whoever asked has raised it
+    }
+    stack = std::move(way);
+    if (target != state.current) state.prev = state.current;
+    state.current = target;
+    DropInstance();
+    if (state.next) closed.push_back(std::move(state.next));
+    if (state.object) state.object->Add<host::Group>([](host::Group& group) { group.touches = false; });
+    state.complete = std::move(callback);
+
+    const int request = ++requests;
+    if (changing) changing();
+    if (OpenChangingListener) OpenChangingListener();
+    Preferences::Save();
+    WWWFile::RemoveUnusedRamCacheAll();
+    PresenterFactory::Clear();
+    OnSceneChange();
+    if (request != requests) return;  // one of them has asked for another scene
+    state.next = factory->second();
+    state.next->Preload([request] {
+        if (request == requests) state.load = State::Asked;
+    });
+}
+
+void SceneControl::Update() {
+    if (state.load == State::Idle && state.instance) closed.clear();
+    if (state.load == State::Asked) {
+        state.load = State::Loaded;
+        OpenLoaded();
+    }
+    if (std::exchange(state.isResumeStart, false)) {
+        state.isSuspended = false;
+        if (state.instance) state.instance->AppResume();
+    }
+    if (state.isSuspended) return;
+    const bool isCompleted = state.load == State::Loaded;
+    if (isCompleted) {
+        state.complete();
+        if (OpenCompleteListener) OpenCompleteListener();
+        state.load = State::Idle;
+    }
+    if (state.instance) state.instance->Update();
+    if (!isCompleted || !state.waiting) return;
+    const WaitData next = *std::exchange(state.waiting, {});
+    OpenScene(next.SceneId, next.Callback, next.Changing);
+}
+
+void SceneControl::Back() {
+    if (TakeBackKey && TakeBackKey()) return;
+    if (!IsEnableBackButton || Wait::IsActive() || Fade::IsActive() || LoadingIndicator::IsActive()) return;
+    if (Popup* popup = Popup::Focused()) popup->OnBack();
+    else if (state.instance) state.instance->Back();
+}
+
+void SceneControl::AppSuspend() {
+    if (std::exchange(state.isSuspended, true)) return;
+    if (state.instance) state.instance->AppSuspend();
+}
+void SceneControl::AppResume() { state.isResumeStart |= state.isSuspended; }
+
+SCENE_TYPE SceneControl::CurrentSceneId() { return state.current; }
+SCENE_TYPE SceneControl::PrevSceneId() { return state.prev; }
+bool SceneControl::IsOpened() { return state.isOpened; }
+Scene* SceneControl::SceneInstance() { return state.instance.get(); }
+const std::vector<SCENE_TYPE>& SceneControl::SceneStack() { return stack; }
+
+bool SceneControl::HideScene() {
+    if (IsCurrentScene(SCENE_TYPE::Ingame)) return false;
+    if (++state.hideCount > 1) return true;
+    if (SceneObject* object = state.object) EngineExtension::HideTransform(object);
+    HideSceneLayout();
+    return true;
+}
+
+void SceneControl::ShowScene() {
+    if (state.hideCount > 0) --state.hideCount;
+    if (state.hideCount > 0) return;
+    if (SceneObject* object = state.object) EngineExtension::ShowTransform(object);
+    ShowSceneLayout();
+}
+
+void SceneControl::ReSetHideCount() { state.hideCount = 0, ++hideGeneration; }
+bool SceneControl::IsHideScene() { return state.hideCount > 0; }
+
+static void SetSceneLayout(bool isShown) {
+    ScreenLock::Notify(SceneControl::SCREEN_LOCK, !isShown);
+    SceneView* view = state.object ? state.object->Get<SceneView>() : nullptr;
+    if (view) isShown ? view->ShowCanvases() : view->HideCanvases();
+    if (SceneControl::OnSceneLayout) SceneControl::OnSceneLayout(isShown);
+}
+void SceneControl::ShowSceneLayout() { SetSceneLayout(true); }
+void SceneControl::HideSceneLayout() { SetSceneLayout(false); }
+
+void SceneControl::EnabledEventSystem(bool isLock) {
+    if (isLock) eventLock.emplace();
+    else eventLock.reset();
+}
+
+SceneHide::SceneHide() : generation_(SceneControl::HideScene() ? hideGeneration : -1) {}
+SceneHide::~SceneHide() {
+    if (generation_ == hideGeneration) SceneControl::ShowScene();
+}
+
+}

@@ -1,0 +1,17 @@
+#pragma once
+#include "host/object/scene.h"
+
+namespace velmorine {
+
+// Where the screens are put, below bars, popups and overlays.
+class SceneRoot : public host::Component {
+public:
+    static host::SceneObject& Place() { return instance_ ? instance_->object() : host::Scene::Get().root; }
+    void Created() override { instance_ = this; }
+    static void Fields(auto& f) { Component::Fields(f); }
+
+private:
+    static inline Ref<SceneRoot> instance_;
+};
+
+}

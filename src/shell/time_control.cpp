@@ -1,0 +1,98 @@
+#include "shell/time_control.h"
+
+#include "foundation/time/time_extension.h"
+#include "host/time/clock.h"
+#include "native/platform_clock.h"
+
+#include <utility>
+
+namespace velmorine {
+namespace {
+
+struct State {
+    bool isOpened = false, isSynced = false;
+    int64_t serverMs = 0, baseCpuMs = 0;
+    Ticks systemTimeTerm{0};
+    struct {
+        uint64_t frame = 0;
+        int64_t localMs = 0, ms = 0;
+        DateTime date;
+    } current;
+} state;
+
+// These go on while the clock is closed: neither a reply nor a moment of before may be taken for a new one.
+uint64_t frame = 1;
+int refreshGeneration = 0;
+
+const State& Current() {
+    auto& current = state.current;
+    if (std::exchange(current.frame, frame) != frame) {
+        current.localMs = TimeControl::RealLocalTimeMs();
+        current.ms = state.serverMs + current.localMs;
+        current.date = TimeExtension::MsToDateTime(current.ms);
+    }
+    return state;
+}
+
+DateTime DeviceDate() {  // in UTC
+    return TimeExtension::MsToDateTime(host::Clock::wall()) + -Ticks(std::chrono::hours(9));
+}
+
+int64_t DayOf(DateTime date) { return date.SinceYearOne() / std::chrono::days(1); }
+
+}
+
+void TimeControl::Open(Callback callback) {
+    Close();
+    state.isOpened = true;
+    Refresh(std::move(callback), true);
+}
+
+void TimeControl::Close() { state = {}; }
+void TimeControl::Update() { ++frame; }
+
+void TimeControl::Refresh(Callback callback, bool isNetworkTest) {
+    state.isSynced = false;
+    Reply take = [callback = std::move(callback), generation = ++refreshGeneration](std::optional<int64_t> ms) {
+        if (generation != refreshGeneration) return;
+        const bool isDate = ms && *ms >= TimeExtension::MinMs && *ms <= TimeExtension::MaxMs;
+        if (isDate) {
+            state.serverMs = *ms;
+            state.baseCpuMs = NativeMonotonicTimeMs();
+            state.systemTimeTerm = ServerRealTime() - DeviceDate();
+            state.isSynced = true;
+        }
+        if (callback) callback(isDate);
+    };
+    if (RequestServerTime) RequestServerTime(isNetworkTest, std::move(take));
+    else take({});
+}
+
+bool TimeControl::IsOpened() { return state.isOpened; }
+bool TimeControl::IsSynced() { return state.isSynced; }
+int TimeControl::RefreshGeneration() { return refreshGeneration; }
+
+DateTime TimeControl::CurrentTime() { return IsSynced() ? Current().current.date : DateTime::MinValue; }
+int64_t TimeControl::CurrentTimeMs() { return IsSynced() ? Current().current.ms : -1; }
+int64_t TimeControl::CurrentLocalTimeMs() { return IsSynced() ? Current().current.localMs : -1; }
+int64_t TimeControl::CurrentDay() { return DayOf(CurrentTime()); }
+int TimeControl::CurrentDayOfMonth() { return IsSynced() ? CurrentTime().Day() : 0; }
+int TimeControl::CurrentDayOfWeek() { return IsSynced() ? CurrentTime().DayOfWeek() : 0; }
+
+DateTime TimeControl::RealTime() { return IsSynced() ? TimeExtension::MsToDateTime(RealTimeMs()) : DateTime::MinValue; }
+int64_t TimeControl::RealTimeMs() { return IsSynced() ? state.serverMs + RealLocalTimeMs() : -1; }
+int64_t TimeControl::RealLocalTimeMs() { return IsSynced() ? NativeMonotonicTimeMs() - state.baseCpuMs : -1; }
+int64_t TimeControl::RealDay() { return DayOf(RealTime()); }
+int TimeControl::RealDayOfMonth() { return IsSynced() ? RealTime().Day() : 0; }
+int TimeControl::RealDayOfWeek() { return IsSynced() ? RealTime().DayOfWeek() : 0; }
+
+DateTime TimeControl::RealTimeBySystem() {
+    return IsSynced() ? DeviceDate() + state.systemTimeTerm : DateTime::MinValue;
+}
+Ticks TimeControl::SystemTimeTerm() { return state.systemTimeTerm; }
+int64_t TimeControl::ServerRealTimeMs() { return state.serverMs; }
+DateTime TimeControl::ServerRealTime() { return TimeExtension::MsToDateTime(state.serverMs); }
+int64_t TimeControl::BaseCpuTimeMs() { return state.baseCpuMs; }
+int64_t TimeControl::NativeMonotonicTimeMs() { return static_cast<int64_t>(PlatformClock::now() * 1000); }
+
+}

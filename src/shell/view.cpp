@@ -1,0 +1,94 @@
+#include "shell/view.h"
+
+#include <fmt/core.h>
+
+#include <stdexcept>
+
+namespace velmorine {
+
+void View::Bind(int key, Event event) {
+    if (!events_.emplace(key, std::move(event)).second)
+        throw std::logic_error(fmt::format("the event {} of {} is bound already", key, object().name));
+}
+
+void View::Raise(int key, const Argument& argument) {
+    if (const Event* found = FindEvent(key)) {
+        const Event event = *found;  // it may remove itself
+        event(key, argument);
+    }
+}
+
+View::List* View::FindViews(const std::string& tag) {
+    auto found = std::find_if(views_.begin(), views_.end(), [&](auto& each) { return each.first == tag; });
+    return found == views_.end() ? nullptr : &found->second;
+}
+
+View::List& View::OpenList(const std::string& tag) {
+    List* found = FindViews(tag);
+    return found ? *found : views_.emplace_back(tag, List()).second;
+}
+
+void View::AddView(const std::string& tag, View* view) {
+    if (view) OpenList(tag).push_back(view);
+}
+
+void View::AddViews(const std::string& tag, const List& views) {
+    List& list = OpenList(tag);
+    for (View* view : views)
+        if (view) list.push_back(view);
+}
+
+bool View::RemoveView(const std::string& tag, View* view) {
+    List* list = view ? FindViews(tag) : nullptr;
+    if (!list) return false;
+    auto found = std::find_if(list->begin(), list->end(), [&](View* each) { return each == view; });
+    if (found == list->end()) return false;
+    list->erase(found);
+    if (list->empty()) RemoveViews(tag);
+    return true;
+}
+
+bool View::RemoveViews(const std::string& tag) {
+    return std::erase_if(views_, [&](auto& each) { return each.first == tag; }) > 0;
+}
+
+void View::Collect(bool withHierarchy, std::vector<View*>& found) const {
+    for (auto& [tag, list] : views_)
+        for (View* view : list) {
+            if (!view) continue;
+            found.push_back(view);
+            if (withHierarchy) view->Collect(true, found);
+        }
+}
+
+// Those below views without the tag come last.
+void View::CollectByTag(const std::string& tag, bool withHierarchy, std::vector<View*>& found) const {
+    for (const bool tagged : {true, false})
+        for (auto& [name, list] : views_) {
+            if ((name == tag) != tagged) continue;
+            for (View* view : list) {
+                if (!view) continue;
+                if (tagged) found.push_back(view);
+                if (withHierarchy) view->CollectByTag(tag, true, found);
+            }
+        }
+}
+
+int View::UpdateRemovedViews(bool withHierarchy) {
+    int removed = 0;
+    std::erase_if(views_, [&](auto& each) {
+        const auto gone = std::erase_if(each.second, [](View* view) { return !view; });
+        removed += gone;
+        return gone && each.second.empty();
+    });
+    if (withHierarchy)
+        for (View* view : Views()) removed += view->UpdateRemovedViews(true);
+    return removed;
+}
+
+bool View::IsDoneHierarchy() const {
+    const auto views = Views();
+    return std::all_of(views.begin(), views.end(), [](View* view) { return view->IsDone(); });
+}
+
+}
