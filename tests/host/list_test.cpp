@@ -88,6 +88,8 @@ TEST_F(ListTest, HasOnlyTheCellsThatAreSeen) {
     player.Run();
     EXPECT_EQ(Seen(), "");
     EXPECT_EQ(list->FirstVisible(), -1);
+    list->snaps = true;
+    player.Flick({568, 200}, {568, 400});
 }
 
 TEST_F(ListTest, StandsBesideEachOtherInColumnsAndRuns) {
@@ -148,6 +150,28 @@ TEST_F(ListTest, ComesToRestOnACell) {
     player.Run(1);
     EXPECT_EQ(heard.find("done"), heard.npos) << heard;
     EXPECT_NE(heard.find("settled"), heard.npos) << heard;
+}
+
+TEST_F(ListTest, TurnsItsPages) {
+    layouts.Write("page", "<Line size=\"300,400\"/>");
+    Open(0, "horizontal=\"true\" snaps=\"true\" row=\"page\"");
+    list->Show<Line>(5, [](Line&, int) {});
+    int page = 0;
+    list->settled.Add([&](int, int data) { page = data; });
+    const Vec2 here{568, 320};
+    player.Flick(here, here + Vec2{-60, 0});
+    player.Run(1);
+    EXPECT_EQ(page, 1);
+    EXPECT_EQ(list->Position(), 300);
+    player.Turn(here, -1), player.Turn(here, -1);
+    player.Run(1);
+    EXPECT_EQ(page, 3);
+    player.Drag(here, here + Vec2{-100, 0});  // not far enough
+    player.Run(1);
+    EXPECT_EQ(page, 3);
+    player.Flick(here, here + Vec2{60, 0});
+    player.Run(1);
+    EXPECT_EQ(page, 2);
 }
 
 TEST_F(ListTest, GoesOnAfterAFlickAndComesBackFromItsEnds) {

@@ -7,7 +7,7 @@
 namespace velmorine::host {
 
 static constexpr int kOrder = 30000;  // above everything
-static constexpr float kGap = 8;     // between it and the list
+static constexpr float kGap = 8;      // between it and the list
 
 void DropDown::Set(int value) {
     if (value == value_ || value < 0 || value >= int(options.size())) return;

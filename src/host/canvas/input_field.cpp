@@ -40,7 +40,7 @@ public:
             return;
         }
         if (std::fmod(Clock::real - field->moved_, 1) < 0.55)
-            fill(caret - 1, caret + 1, middle - height / 2, middle + height / 2, color);
+            fill(caret, caret + 2, middle - height / 2, middle + height / 2, color);
         const float mark = field->ShownX(field->mark_);
         color.a *= 0.35f;
         if (mark != caret)
@@ -176,7 +176,7 @@ void InputField::OnDeselect() {
 
 void InputField::Disabled() {
     Selectable::Disabled();
-    if (typing_) Canvas::Get().Select(nullptr);
+    if (typing_ && Canvas::Exists()) Canvas::Get().Select(nullptr);
 }
 
 std::string InputField::Shown() const {
@@ -211,6 +211,7 @@ float InputField::XOfShown(size_t byte) const {
 void InputField::Draw(Place& place) {
     if (std::string shown = Shown(); label->text != shown) label->text = std::move(shown);
     if (placeholder) placeholder->visible = label->text.empty();
+    if (frame) frame->visible = typing_;
     // A text that is wider than the field moves behind it, so that the caret stays in sight.
     const float room = SizeOf(label->object()).x, caret = ShownX(caret_) - rect_.min.x;
     if (!typing_ || label->PreferredWidth() <= room) scrolled_ = 0;
@@ -218,7 +219,6 @@ void InputField::Draw(Place& place) {
     label->object().box.pos = home_ - Vec2{scrolled_, 0};
     if (caretObject_) caretObject_->box.pos = label->object().box.pos;
     Selectable::Draw(place);
-    place.clip = place.clip.Cut(place.OnScreen());
 }
 
 }

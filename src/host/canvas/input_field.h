@@ -8,8 +8,9 @@ namespace velmorine::host {
 // method.
 class InputField : public Selectable {
 public:
-    Ref<Text> label;               // shows the text
+    Ref<Text> label;               // shows the text; a Mask around it cuts off one that is too long
     Ref<SceneObject> placeholder;  // seen while it is empty
+    Ref<SceneObject> frame;        // seen while it is typed into
     Color caretColor{1, 0.37f, 0.64f, 1};
     int limit = 0;                                 // of UTF-16 units, as the servers count; 0 for none
     bool hidden = false;                           // shows dots, as for a password
@@ -30,7 +31,8 @@ public:
     void OnType(const Input& input) override;
     void Disabled() override;
     static void Fields(auto& f) {
-        Selectable::Fields(f), f("label", &InputField::label), f("placeholder", &InputField::placeholder, true);
+        Selectable::Fields(f), f("label", &InputField::label), f("placeholder", &InputField::placeholder, true),
+            f("frame", &InputField::frame, true);
         f("caretColor", &InputField::caretColor), f("limit", &InputField::limit), f("hidden", &InputField::hidden);
         f("text", &InputField::text_), f("change", &InputField::change), f("end", &InputField::end);
     }

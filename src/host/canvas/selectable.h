@@ -11,7 +11,10 @@ public:
     struct Tints {
         Color normal, highlighted, pressed{0.85f, 0.85f, 0.9f, 1}, selected, disabled;
         float strength = 1, fade = 0.08f;  // a factor for all of them; seconds
-        const Color& Of(State state) const { return (&normal)[int(state)]; }
+        const Color& Of(State state) const {
+            const Color* all[] = {&normal, &highlighted, &pressed, &selected, &disabled};
+            return *all[int(state)];
+        }
         static void Fields(auto& f) {
             f("normal", &Tints::normal), f("highlighted", &Tints::highlighted), f("pressed", &Tints::pressed);
             f("selected", &Tints::selected), f("disabled", &Tints::disabled), f("strength", &Tints::strength);

@@ -35,8 +35,8 @@ void Toggle::Tell() {
 
 void Toggle::Draw(Place& place) {
     Selectable::Draw(place);
-    const float step = slid_ < 0 ? 1 : Clock::realDelta / kSlideTime;
-    slid_ = std::clamp<float>(on_, slid_ - step, slid_ + step);
+    const float step = Clock::realDelta / kSlideTime;
+    slid_ = slid_ < 0 ? on_ : std::clamp<float>(on_, slid_ - step, slid_ + step);
     if (check) check->object().visible = slid_ > 0, check->CrossFadeAlpha(slid_);
     if (knob) knob->box.anchor.min.x = knob->box.anchor.max.x = knob->box.pivot.x = slid_;
     if (onlyOn) onlyOn->visible = on_;

@@ -116,6 +116,7 @@ TEST_F(ControlsTest, FieldTakesLettersOfAllKinds) {
     EXPECT_EQ(Heard(), "");
     field.Set("1234567890");
     EXPECT_EQ(Heard(), "<123456> ");
+    player.Press("field");  // and still typed into when all ends
 }
 
 TEST_F(ControlsTest, FieldMayBeEmptiedWhileItIsTypedInto) {
