@@ -50,7 +50,7 @@ struct Frame {
     std::vector<Sheet> sheets;
     std::vector<Piece> pieces;
     std::vector<Turn> turns;
-    const SceneObject* top = nullptr;
+    const host::Component* drawer = nullptr;
     bool manyPanels = false;
 
     struct Above {  // what an object inherits from those above it
@@ -63,12 +63,14 @@ struct Frame {
         const auto& parts = object.components();
         for (auto& part : parts)
             if (KindOf(*part) == Kind::Panel) {
-                if (!manyPanels && &object != top) return;  // it draws itself
+                if (!manyPanels && part.get() != drawer) return;  // it draws itself
                 Open(static_cast<UIPanel&>(*part), place, above);
             }
+        bool isNew = &object != &drawer->object();  // else what stands before the drawer has changed the place already
         for (auto& part : parts) {
             const Kind kind = part->enabled ? KindOf(*part) : Kind::Other;
-            if (kind == Kind::Changer) part->Draw(place);
+            isNew |= part.get() == drawer;
+            if (kind == Kind::Changer && isNew) part->Draw(place);
             if (kind != Kind::Widget || above.sheet < 0) continue;
             auto& widget = static_cast<UIWidget&>(*part);
             turns.push_back({0, above.z, widget.depth, int(pieces.size())});
@@ -119,12 +121,12 @@ private:
 
 }
 
-void DrawWidgets(SceneObject& top, const Place& place) {
+void DrawWidgets(const host::Component& drawer, const Place& place) {
     static Frame frame;
     frame.sheets.clear(), frame.pieces.clear(), frame.turns.clear();
-    frame.top = &top, frame.manyPanels = top.Get<UIRoot>();
+    frame.drawer = &drawer, frame.manyPanels = dynamic_cast<const UIRoot*>(&drawer);
     Place own = place;
-    frame.Enter(top, own, {});
+    frame.Enter(drawer.object(), own, {});
     frame.Sort();
     for (const Turn& turn : frame.turns) {
         const Piece& piece = frame.pieces[turn.piece];

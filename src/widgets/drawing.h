@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Draws the widgets on and below the object: all of them if it is a UIRoot's, else those of its own panel.
-void DrawWidgets(host::SceneObject& top, const host::Place& place);
+// Draws the widgets on and below the object of a UIRoot, or those of one UIPanel. It calls this with its own place.
+void DrawWidgets(const host::Component& drawer, const host::Place& place);
 
 }

@@ -41,7 +41,7 @@ bool UIPanel::ConstrainTargetToBounds(host::SceneObject& target, bool immediate)
 
 void UIPanel::Draw(host::Place& place) {
     Clip(place);
-    if (!root()) DrawWidgets(object(), place);
+    if (!root()) DrawWidgets(*this, place);
 }
 
 void UIPanel::Clip(host::Place& place) const {

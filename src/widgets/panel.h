@@ -3,6 +3,8 @@
 
 namespace velmorine {
 
+class UIRoot;
+
 // Draws all widgets below it, except those of a panel further down, where it stands in the tree: with the opacity and
 // clip of its place and of the Groups and Masks on the way, and under the texts, buttons and other things of the canvas
 // that stand below it. Panels below a UIRoot are drawn with that instead: the one with the greatest z first, then by

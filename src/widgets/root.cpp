@@ -19,6 +19,6 @@ void UIRoot::Broadcast(std::string_view operation, const Argument& argument) {
 
 void UIRoot::Enabled() { roots_.push_back(this); }
 void UIRoot::Disabled() { std::erase(roots_, this); }
-void UIRoot::Draw(host::Place& place) { DrawWidgets(object(), place); }
+void UIRoot::Draw(host::Place& place) { DrawWidgets(*this, place); }
 
 }

@@ -1,6 +1,8 @@
+#include "widgets/widget.h"
+
 #include "foundation/log.h"
 #include "host/canvas/sized.h"
-#include "widgets/root.h"
+#include "widgets/panel.h"
 
 namespace velmorine {
 
@@ -8,7 +10,6 @@ using host::Vec2;
 
 Vec2 UIWidget::size() const { return host::SizeOf(object()); }
 UIPanel* UIWidget::panel() const { return object().GetInParents<UIPanel>(); }
-UIRoot* UIWidget::root() const { return object().GetInParents<UIRoot>(); }
 
 void UIWidget::Started() {
     if (!panel()) Log("the widget \"{}\" stands below no panel, which would draw it", object().name);

@@ -4,7 +4,6 @@
 namespace velmorine {
 
 class UIPanel;
-class UIRoot;
 
 // One thing that a panel draws. Place, size and pivot are those of its object's box. The nearest panel above draws it:
 // those with a greater z first, then those of a lesser depth, then as they stand in the tree. What changes shows in the
@@ -17,9 +16,7 @@ public:
     bool additive = false;
 
     host::Vec2 size() const;  // reference units; to change it, set the size of the box
-    bool visible() const { return enabled && object().active(); }
-    UIPanel* panel() const;  // null if nothing draws it
-    UIRoot* root() const;
+    UIPanel* panel() const;   // null if nothing draws it
 
     // Draws it, in each frame in which it is seen. The colour is yet to be applied, opacity and clip come with `place`.
     virtual void OnFill(const host::Place& place, const host::Paint& paint) = 0;

@@ -4,6 +4,7 @@
 #include "widgets/look.h"
 #include "widgets/math.h"
 #include "widgets/rect_culling.h"
+#include "widgets/root.h"
 
 namespace velmorine {
 
@@ -47,6 +48,22 @@ TEST_F(LookTest, PanelsBelowARootLieOverEachOtherAsWhole) {
     }
 }
 
+namespace {
+struct Listener : host::Component {
+    int sum = 0;
+    void OnInput(int number) { sum += number; }
+    static void Fields(auto& f) { f("OnInput", &Listener::OnInput); }
+};
+}
+
+TEST_F(LookTest, RootsTellAllBelowThem) {
+    Show("<UIRoot><Box name='inner'/></UIRoot>");
+    auto& listener = shown->Find("inner")->Add<Listener>();
+    UIRoot::Broadcast("OnInput", {.number = 3});
+    UIRoot::Broadcast("OnOutput");
+    EXPECT_EQ(listener.sum, 3);
+}
+
 TEST_F(LookTest, PanelIsAPartOfTheScreenItStandsIn) {
     Show(R"(<Box size="200,200" add="Group Mask" alpha="0.2">
         <UIPanel name="panel" pos="90,0">
@@ -63,6 +80,16 @@ TEST_F(LookTest, PanelIsAPartOfTheScreenItStandsIn) {
     Get<UIPanel>("panel").enabled = false;
     Look();
     EXPECT_EQ(At(70, 0), none);
+}
+
+TEST_F(LookTest, GroupBesideAPanelFadesItOnce) {
+    for (const char* pair : {"<Group add='UIPanel'", "<UIPanel add='Group'", "<UIRoot add='Group UIPanel'"}) {
+        Show(fmt::format("{} alpha='0.2' size='9,9'><UISprite spriteName='white' size='50,50'/></{}>", pair,
+                         std::string(pair + 1, strchr(pair, ' '))));
+        Look();
+        EXPECT_EQ(At(0, 0), "#FFFFFF33") << pair;
+        shown->DestroyNow();
+    }
 }
 
 TEST_F(LookTest, ClipAreaCutsAndFades) {

@@ -7,7 +7,7 @@ using host::Vec2;
 void UIBatchSpriteSorter::Created() {
     const size_t quads = std::max(0, RectangleMaxNum);
     list_.reserve(quads), keys_.reserve(quads);
-    points_.reserve(quads * 4), uvs_.reserve(quads * 4), colors_.reserve(quads * 4);
+    points_.resize(quads * 4), uvs_.resize(quads * 4), colors_.resize(quads * 4);
 }
 
 void UIBatchSpriteSorter::EndUpdate() {
@@ -18,17 +18,24 @@ void UIBatchSpriteSorter::EndUpdate() {
 }
 
 void UIBatchSpriteSorter::Fill() {
-    points_.clear(), uvs_.clear(), colors_.clear(), runs_.clear();
+    runs_.clear();
+    size_t end = 0;  // of the points written
     for (const uint64_t key : keys_) {
         const UIBatchSprite::Record& each = *list_[uint32_t(key)];
         if (runs_.empty() || runs_.back().texture != each.texture) runs_.push_back({each.texture, 0});
-        const size_t end = std::min<size_t>(each.count * 4, each.pos.size());
-        for (size_t i = each.start * 4; i < end; ++i) {
-            points_.push_back({each.pos[i].x, each.pos[i].y, 0});
-            uvs_.push_back(each.uv[i % each.uv.size()]);
-            colors_.push_back(each.color);
+        const size_t last = std::min<size_t>(each.count * 4, each.pos.size());
+        if (end + last > points_.size()) {
+            const size_t room = (end + last) * 2;
+            points_.resize(room), uvs_.resize(room), colors_.resize(room);
         }
-        runs_.back().end = points_.size();
+        for (size_t quad = each.start * 4; quad < last; quad += 4, end += 4) {
+            const host::Vec2* uv = &each.uv[quad < each.uv.size() ? quad : quad % each.uv.size()];
+            for (int i = 0; i < 4; ++i) {
+                points_[end + i] = {each.pos[quad + i].x, each.pos[quad + i].y, 0};
+                uvs_[end + i] = uv[i], colors_[end + i] = each.color;
+            }
+        }
+        runs_.back().end = end;
     }
 }
 
@@ -42,9 +49,10 @@ void UIBatchSpriteSorter::OnFill(const host::Place& place, const host::Paint& pa
         host::Sprite sprite;
         // The records' atlas keeps its textures; this one must not be freed here.
         sprite.texture = {std::shared_ptr<void>(), run.texture};
-        place.canvas.batcher.Add(place.toScreen,
-                                 {{&points_[from], count}, {&uvs_[from], count}, {&colors_[from], count}, {}}, sprite,
-                                 tint, place.clip, paint);
+        place.canvas.batcher.Add(
+            place.toScreen,
+            {{points_.data() + from, count}, {uvs_.data() + from, count}, {colors_.data() + from, count}, {}}, sprite,
+            tint, place.clip, paint);
         from = run.end;
     }
 }
