@@ -1,0 +1,70 @@
+#pragma once
+#include "network/client.h"
+#include "network/wire/method.h"
+#include "shell/answer.h"
+
+namespace velmorine {
+
+// What a call to the server has come to.
+template <class R> struct CallResult {
+    struct None {};
+    int code = 0;  // ResponseCode
+    bool isSucceed = false;
+    std::conditional_t<std::is_void_v<R>, None, R> result{};  // as it is made, where the answer holds none
+    wire::Json json;                                          // all of it
+
+    // The same, or one member of it, as any other type; none if it is no such thing.
+    template <class T> std::optional<T> Read(const std::string& member = "") const {
+        T value{};
+        return wire::Read(ValueOf(value), json, member.c_str()) ? std::optional(std::move(value)) : std::nullopt;
+    }
+};
+
+// What a command itself does with a success, before who called it goes on. One for each method.
+using Effect = std::function<void(void* result, const wire::Request& request)>;
+Effect& EffectOf(const wire::Request& request);
+template <class R, class... A, class Flow> void OnSuccess(const Method<R(A...)>& method, Flow flow) {
+    EffectOf({method.clazz, method.method, {}}) = [&method, flow](void* result, const wire::Request& request) {
+        if (auto values = method.Read(request))
+            std::apply([&](A&... each) { flow(*static_cast<CallResult<R>*>(result), each...); }, *values);
+    };
+}
+
+// A call that is on its way, whether or not anybody waits for it.
+//     auto reply = co_await StoreCommand::buyHeadphone(code).setTimer(60, -1);
+// Who waits for one that is cancelled, ends with it.
+template <class R> class Call {
+public:
+    Call(wire::Request request, bool ignoreAsset, const char* member)
+        : handler(Client::request(
+              [take = answer_.Taker(), member](NetworkHandler& handler) { take(ResultOf(handler, member)); },
+              ignoreAsset, std::move(request))) {}
+
+    Call& setTimer(double waitSec, double disposeSec) { return handler->setTimer(waitSec, disposeSec), *this; }
+    Call& setExternalOption(int flag) { return handler->setExternalOption(flag), *this; }
+    Call& AtFront() { return Client::moveToFront(handler), *this; }
+    Answer<CallResult<R>> operator co_await() { return std::move(answer_); }
+
+private:
+    static CallResult<R> ResultOf(const NetworkHandler& handler, [[maybe_unused]] const char* member) {
+        CallResult<R> reply{.code = handler.code(), .isSucceed = handler.isSucceed()};
+        if (!reply.isSucceed) return reply;
+        reply.json = handler.response.result;
+        if constexpr (!std::is_void_v<R>)
+            if (reply.json) wire::Read(ValueOf(reply.result), reply.json, member);
+        const Effect& effect = EffectOf(handler.request.call);
+        if (effect && (reply.json || std::is_void_v<R>)) effect(&reply, handler.request.call);
+        return reply;
+    }
+
+    Answer<CallResult<R>> answer_;
+
+public:
+    const Client::Handler handler;
+};
+
+template <class R, class... A> Call<R> Method<R(A...)>::operator()(A... values) const {
+    return {Write(values...), ignoreAsset || (wire::Ignores(values) || ...), member};
+}
+
+}

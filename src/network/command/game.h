@@ -1,0 +1,50 @@
+#pragma once
+#include "network/model/entity/rankings.h"
+#include "network/model/entity/records.h"
+#include "network/wire/method.h"
+
+#include <fmt/format.h>
+#include <fmt/ranges.h>
+
+namespace velmorine {
+
+// Plays, and what comes of them.
+struct GameCommand {
+    // Its answer is the id of the play, which Client::sessionId keeps. `headphone` is -1 outside of a headphone event.
+    static constexpr Method<int64_t(int16_t music, Difficult difficult, int16_t headphone)> stageStart{
+        "Game", "stageStart", "sessionID"};
+    static constexpr Method<ProvideWithExtraExp(
+        int64_t session, int32_t score, int16_t miss, int16_t good, int16_t perfect, int16_t sPerfect, int16_t combo,
+        std::vector<int32_t> specialNoteHits, int16_t collectEventItems, int16_t unitNo,
+        std::vector<int32_t> oldPlayedNotes, std::string playedNotes)>
+        stageComplete{"Game", "stageComplete", IgnoreAsset{true}};
+    static constexpr Method<void(int64_t session)> stageContinue{"Game", "stageContinue", IgnoreAsset{true}};
+    static constexpr Method<std::vector<RecentProvide>(Difficult difficult, int16_t stars)> provideRewardAgain{
+        "Game", "provideRewardAgain", IgnoreAsset{true}};
+    static constexpr Method<std::vector<Record>()> getStageStatus{"Game", "getStageStatus", "musicList"};
+    static constexpr Method<std::vector<RecentProvide>(int16_t step)> tutorialStepComplete{"Game",
+                                                                                           "tutorialStepComplete"};
+    static constexpr Method<void(int16_t music)> unlockStage{"Game", "unlockStage"};
+
+    static constexpr Method<void(int16_t music, Difficult difficult)> getRank{"Game", "getRank"};
+    static constexpr Method<MusicRanking(int16_t music, Difficult difficult)> getRankTopNMe{"Game", "getRankTopNMe"};
+    static constexpr Method<MusicRanking(int16_t music, Difficult difficult)> getRankTopHundred{"Game",
+                                                                                                "getRankTopHundred"};
+    static constexpr Method<HallOfFame(Difficult difficult)> getRankOfHonor{"Game", "getRankOfHonor"};
+    static constexpr Method<void()> giveUpChallenge{"Game", "giveUpChallenge"};
+
+    // The notes that were played, counted for each skill: {0: [1,2], 1: [3]} as "[[0,[1,2]],[1,[3]]]".
+    static std::string PlayedNotes(const std::vector<std::pair<int32_t, std::vector<int32_t>>>& counts) {
+        std::string text;
+        for (auto& [key, list] : counts) text += fmt::format(",[{},[{}]]", key, fmt::join(list, ","));
+        return "[" + text.substr(text.empty() ? 0 : 1) + "]";
+    }
+};
+
+struct MusicGoalStatusCommand {
+    static constexpr Method<MusicGoalStatusData(int16_t music)> getMusicGoalStatus{"Game", "getMusicGoalStatus",
+                                                                                   "data"};
+    static constexpr Method<MusicGoalRewardsData(int16_t music)> getMusicGoalRewards{"Game", "getMusicGoalRewards"};
+};
+
+}
