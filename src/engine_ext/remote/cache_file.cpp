@@ -13,8 +13,7 @@ using io::Storage;
 
 static bool IsOurs(const std::string& path) {
     if (path.empty()) return false;
-    const bool isInside = (path.starts_with(Folders::persistent) || path.starts_with(Folders::cache) ||
-                           path.starts_with(Folders::assets)) &&
+    const bool isInside = (path.starts_with(Folders::persistent) || path.starts_with(Folders::cache)) &&
                           path.find('\0') == path.npos &&
                           std::ranges::none_of(std::filesystem::path(path), [](auto& part) { return part == ".."; });
     if (!isInside) Log("{} is no place for a downloaded file", path);

@@ -46,18 +46,28 @@ private:
     double silence_ = 0;
 };
 
-std::optional<Payload> Decode(TYPE type, const std::string& bytes, const std::string& name) {
-    if (type == TYPE::Bytes) return Payload{.bytes = bytes};
-    if (type == TYPE::Ignore) return {};
-    auto texture = host::Texture::Decode(std::string(bytes.rbegin(), bytes.rend()), name);
+// Pictures are stored back to front. One that is only to be saved is not decoded: it is enough that it is no page about
+// an error, and should it be broken in another way, it is fetched again when it is wanted.
+std::optional<Payload> Decode(const Data& data, std::string bytes, const std::string& name) {
+    if (data.Type == TYPE::Bytes) return Payload{.bytes = std::move(bytes)};
+    if (data.Type == TYPE::Ignore) return {};
+    std::ranges::reverse(bytes);
+    if (data.HasOption(OPTION_SAVE_ONLY))
+        return bytes.starts_with("\x89PNG") || bytes.starts_with("\xFF\xD8") ? std::optional(Payload()) : std::nullopt;
+    auto texture = host::Texture::Decode(bytes, name);
     return texture ? std::optional(Payload{.texture = std::move(texture)}) : std::nullopt;
+}
+
+// Whether opening that much is nothing that a frame would notice.
+bool IsLittle(const Data& data, const std::optional<std::string>& bytes) {
+    return bytes && bytes->size() < 100'000 && (data.Type == TYPE::Bytes || data.HasOption(OPTION_SAVE_ONLY));
 }
 
 // Runs beside the main thread. Without `bytes` it is a file of the device.
 Loaded Open(const Data& data, const Location& from, std::optional<std::string> bytes, const Version& version) {
     if (!bytes) bytes = ReadUri(from.url, SIZE_MAX);
     if (!bytes) return {.error = from.url + " cannot be read"};
-    auto payload = Decode(data.Type, *bytes, from.url);
+    auto payload = Decode(data, *bytes, from.url);
     if (!payload) return {.error = from.url + " is damaged"};
     if (data.FilePath.empty() || from.noSave) return {.payload = std::move(payload)};
     const int result = WriteFile(data.FilePath, *bytes, version);
@@ -95,7 +105,9 @@ host::Async<Loaded> LoadFile(std::shared_ptr<Data> data, Version version) {
             if (!loaded.error.empty()) continue;
             bytes = request.TakeBody();
         }
-        loaded = co_await Background([=, &from]() mutable { return Open(*data, from, std::move(bytes), version); });
+        const bool isLittle = IsLittle(*data, bytes);
+        loaded = co_await Background([=, &from]() mutable { return Open(*data, from, std::move(bytes), version); },
+                                     isLittle);
         loaded.location = i;
     }
     if (loaded.payload && isOnlySaved) loaded.payload.emplace();

@@ -1,0 +1,120 @@
+#include "engine_ext/remote/cache_file.h"
+#include "engine_ext/remote/www_managed.h"
+#include "foundation/folders.h"
+#include "host/object/scene.h"
+
+#include <benchmark/benchmark.h>
+#include <httplib.h>
+
+#include <filesystem>
+#include <thread>
+
+namespace velmorine {
+namespace {
+
+struct ContentServer {
+    ContentServer() {
+        server.Get("/.*", [](const httplib::Request&, httplib::Response& response) {
+            response.set_content(std::string(10'000, 'x'), "application/octet-stream");
+        });
+        server.set_tcp_nodelay(true);
+        port = server.bind_to_any_port("127.0.0.1");
+        thread = std::thread([this] { server.listen_after_bind(); });
+        while (!server.is_running()) std::this_thread::yield();
+    }
+    ~ContentServer() {
+        server.stop();
+        thread.join();
+    }
+    std::string Url(int file) const { return "http://127.0.0.1:" + std::to_string(port) + "/" + std::to_string(file); }
+
+    httplib::Server server;
+    std::thread thread;
+    int port;
+};
+
+constexpr int kFiles = 200;
+
+// The limit: as many files, four at a time, thrown away.
+void FetchSmallFiles(benchmark::State& state) {
+    ContentServer server;
+    host::Scene scene;
+    for (auto _ : state) {
+        std::vector<host::WebRequest> running;
+        for (int next = 0, done = 0; done < kFiles; scene.Frame(0)) {
+            done += std::erase_if(running, [](auto& request) { return request.finished(); });
+            while (running.size() < 4 && next < kFiles) running.emplace_back(host::WebCall{.url = server.Url(next++)});
+        }
+    }
+}
+BENCHMARK(FetchSmallFiles)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+void WriteSmallFiles(benchmark::State& state) {
+    Folders::persistent = std::filesystem::temp_directory_path() / "velmorine-bench/";
+    int version = 0;
+    for (auto _ : state) {
+        ++version;
+        for (int i = 0; i < kFiles; ++i) {
+            const std::string file = Folders::persistent + std::to_string(i);
+            WWWFile::RemoveFile(file);
+            WWWFile::WriteFile(file, std::string(10'000, 'x'), std::to_string(version));
+        }
+    }
+    std::filesystem::remove_all(Folders::persistent);
+}
+BENCHMARK(WriteSmallFiles)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+void DownloadSmallFiles(benchmark::State& state) {
+    Folders::persistent = std::filesystem::temp_directory_path() / "velmorine-bench/";
+    ContentServer server;
+    host::Scene scene;
+    int version = 0;
+    for (auto _ : state) {
+        ++version;
+        int done = 0;
+        for (int i = 0; i < kFiles; ++i)
+            WWWFile::LoadFrom_File_or_Location(
+                {WWWFile::TYPE::Bytes, server.Url(i), Folders::persistent + std::to_string(i), std::to_string(version),
+                 false},
+                WWWFile::OPTION_SAVE_ONLY, WWWFile::ORDER::Default,
+                [&](const WWWFile::Result& result) { done += result->IsSucceed; });
+        while (done < kFiles) WWWFile::Update(), scene.Frame(0);
+    }
+    std::filesystem::remove_all(Folders::persistent);
+}
+BENCHMARK(DownloadSmallFiles)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+// Pictures that are in memory, put on as many images of a list.
+void ShowCachedPictures(benchmark::State& state) {
+    Folders::assets = std::filesystem::temp_directory_path() / "velmorine-bench-game/";
+    host::Scene scene;
+    const auto png = host::EncodePng({1, 1, {0xFFFFFFFF}});
+    std::filesystem::create_directories(Folders::assets);
+    std::ofstream(Folders::assets + "picture") << std::string(png.rbegin(), png.rend());
+    WWWFile::Capacity = 1024;
+    std::vector<WWWFile::DownloadPath> paths;
+    std::vector<host::RawImage*> images;
+    std::vector<WWWFile::Result> held;
+    for (int i = 0; i < 1000; ++i) {
+        paths.emplace_back(WWWFile::TYPE::Texture,
+                           "https://content.example/image/card/" + std::to_string(i) + ".png?b=1",
+                           Folders::persistent + "picture", "b=1", false);
+        images.push_back(&scene.root.Adopt(std::make_unique<host::SceneObject>()).Add<host::RawImage>());
+        held.push_back(WWWManaged::SetCdnTexture(images.back(), paths.back()));
+    }
+    while (WWWFile::GetLoadWaitCount() > 0) scene.Frame(0);
+    for (auto _ : state) {
+        for (int i = 0; i < 1000; ++i) WWWManaged::SetCdnTexture(images[i], paths[i]);
+        WWWFile::Update();
+    }
+    if (!images.back()->texture) state.SkipWithError("nothing was shown");
+    held.clear();
+    WWWFile::Terminate();
+    std::filesystem::remove_all(Folders::assets);
+}
+BENCHMARK(ShowCachedPictures)->Unit(benchmark::kMicrosecond);
+
+}
+}
+
+BENCHMARK_MAIN();
