@@ -107,4 +107,13 @@ enum class LeagueWeeklyClass : int32_t {  // from the lowest to the highest
     CLASS_MASTER_3,
 };
 
+enum class ADType : int32_t { NONE, DIAMOND1, DIAMOND2, GAME_REWARD, SCHEDULE, OFFER_WALL };
+
+enum class CollectEventBoxOpenType : int32_t {
+    GeneralBox = 5,
+    PremiumBoxFree,
+    PremiumBoxUseItem,
+    PremiumBoxUseDiamond,
+};
+
 }

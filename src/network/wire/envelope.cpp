@@ -68,7 +68,11 @@ std::optional<Response> ReadResponse(std::string_view text) {
     return response;
 }
 
-Json Write(Value value) { return std::make_shared<json>(WriteJson(value)); }
+Json Write(Value value, const char* member) {
+    json written = WriteJson(value);
+    if (*member) written = {{member, std::move(written)}};
+    return std::make_shared<json>(std::move(written));
+}
 
 bool Read(Value value, const Json& json, const char* member) {
     if (json && *member) return Read(value, Member(*json, member));

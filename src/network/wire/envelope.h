@@ -32,9 +32,9 @@ std::string WriteResponse(const Response& response);
 std::optional<Request> ReadRequest(std::string_view text);  // none if it is anything else
 std::optional<Response> ReadResponse(std::string_view text);
 
-Json Write(Value value);
-// A member of it, or all of it if none is named. False if there is none or it does not fit; then the value may be
-// filled in part.
+// All of a result, or a member of it if one is named. Read is false if there is none or it does not fit; then the value
+// may be filled in part.
+Json Write(Value value, const char* member = "");
 bool Read(Value value, const Json& json, const char* member = "");
 
 // Values of a call, in their order. A list among them travels as a text that holds it.

@@ -2,6 +2,7 @@
 #include "network/wire/envelope.h"
 
 #include <tuple>
+#include <utility>
 
 namespace velmorine {
 
@@ -10,6 +11,7 @@ template <class R> class Call;  // network/call.h
 // Values of a call that don't travel as they are.
 struct IgnoreAsset {  // not among the values: the server shall answer whatever master data the game has
     bool value = false;
+    constexpr IgnoreAsset(bool value = false) : value(value) {}
 };
 template <class N> struct ZeroForNone {  // -1 becomes 0
     N value{};
@@ -26,14 +28,13 @@ template <class T> bool Ignores(const T& value) {
 }
 }
 
-template <class Signature> struct Method;
+template <class Signature> struct Method;  // without a result: void(…), though some have one that has no type
 
 // One thing that the game may ask the server, named by a class and a method there. What passes is told by the
-// signature, for both sides. The game calls it (include network/call.h):
+// signature, for both sides. The game calls it (include network/call.h too):
 //     auto reply = co_await AttendanceCommand::checkAttendance();
+// The server takes its values with Read, and answers with WriteResult.
 template <class R, class... A> struct Method<R(A...)> {
-    using Result = R;  // void: nothing that both sides have a type for
-
     const char *clazz, *method;
     const char* member = "";  // of the result, that holds it; else it is the whole result
     bool ignoreAsset = false;
@@ -51,6 +52,10 @@ template <class R, class... A> struct Method<R(A...)> {
         const bool fits =
             std::apply([&](auto&... each) { return wire::ReadValues(request.paramz, {wire::Sent(each)...}); }, values);
         return fits ? std::optional(std::move(values)) : std::nullopt;
+    }
+    template <class T> wire::Json WriteResult(T result) const {
+        static_assert(std::is_same_v<T, R> || std::is_void_v<R>);
+        return wire::Write(ValueOf(result), member);
     }
 };
 

@@ -65,7 +65,10 @@ TEST(Model, EveryTypeNamesItsMembersOnce) {
              RankingEventRankingInfoList, RankingEventRankingInfo, RankingEventReward, MarathonEventRankingList,
              MarathonEventRanking, Record, MusicGoalStatusData, MusicGoalRewardsData, BestCard, BestScore, MostPlay,
              RecentProvide, ProvideWithExtraExp, PlayGotcha, ConditionStoreBuyCount, LimitedBuyCount, RecommendBuyCount,
-             PurchaseEventStatus, UserEntity, Player>();
+             PurchaseEventStatus, UserEntity, Player, LoginEntity, LevelUpMissionEntity, AchievementRewardEntity,
+             ScheduleEntity, BeginnerMissionEntity, BeginnerMissionCountEntity, CardBookBenefitEntity,
+             CardBookDetailEntity, MarathonEventInfoEntity, MarathonEventStatusEntity, MarathonPointRewardEntity,
+             MarathonExchangeEntity, RaffleEventStatusEntity>();
 }
 
 TEST(Model, ReadsRows) {

@@ -1,4 +1,11 @@
+#include "network/command/account.h"
+#include "network/command/attendance.h"
+#include "network/command/cards.h"
+#include "network/command/events.h"
 #include "network/command/game.h"
+#include "network/command/messages.h"
+#include "network/command/profile.h"
+#include "network/command/store.h"
 #include "network/wire/cipher.h"
 
 #include <gtest/gtest.h>
@@ -39,6 +46,18 @@ TEST(Wire, ValuesTravelAsTheServerTakesThem) {
     EXPECT_EQ(std::get<7>(*values), (std::vector<int32_t>{3, 0, 1}));
     EXPECT_EQ(wire::WriteRequest(GameCommand::getStageStatus.Write()),
               R"({"class":"Game","method":"getStageStatus","params":[]})");
+
+    auto params = [](const wire::Request& request) {
+        const std::string text = wire::WriteRequest(request);
+        return text.substr(text.find("params") + 8, text.size() - text.find("params") - 9);
+    };
+    EXPECT_EQ(params(AccountCommand::changeProfileImage.Write(-1, 82)), "[0,82]");
+    EXPECT_EQ(params(AccountCommand::changeLanguage.Write({}, "", Language::Japanese)), R"([null,"",7])");
+    EXPECT_EQ(params(AccountCommand::createAccount.Write({}, "a\"", "\xFF", {}, Device::ANDROID, true)),
+              R"([0,"a\"","�",0,2])");
+    EXPECT_EQ(
+        params(UnitCommand::setList.Write({{.objectId = 7, .unitNo = 1, .cardID1 = 5}})),
+        R"(["[{\"objectID\":7,\"unitNo\":1,\"cardID0\":0,\"cardID1\":5,\"cardID2\":0,\"cardID3\":0,\"cardID4\":0}]"])");
 
     for (const char* params : {"[]", "[70000]", "[null]", "[\"x\"]", "[[1]]", "[1.5]"}) {
         const auto wrong = wire::ReadRequest(fmt::format(R"({{"class":"a","method":"b","params":{}}})", params));

@@ -14,6 +14,21 @@ struct Authentication {
     }
 };
 
+// What signing in gives. The members beside the player count in place of the player's own.
+struct LoginEntity {
+    Player user;
+    std::string nickname;
+    UnixMs createdAt = 0;
+    PlatformChannel sns{};
+    int32_t nickChangeCount = 0;
+    int64_t authObjectID = 0;
+    static void Fields(auto& f) {
+        using T = LoginEntity;
+        f("user", &T::user), f("nickname", &T::nickname), f("createdAt", &T::createdAt), f("sns", &T::sns);
+        f("nickChangeCount", &T::nickChangeCount), f("authObjectID", &T::authObjectID);
+    }
+};
+
 // What the server has noted of the device.
 struct UserDevice {
     std::string UUID;

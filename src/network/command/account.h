@@ -1,0 +1,67 @@
+#pragma once
+#include "network/model/entity/account.h"
+#include "network/model/entity/progress.h"
+#include "network/wire/method.h"
+
+namespace velmorine {
+
+// The account: how a player gets one, signs in, and is known to others.
+struct AccountCommand {
+    static constexpr Method<Authentication()> createAuthentication{"Account", "createAuthentication"};
+    static constexpr Method<UserDevice(AuthProvider provider, std::string userId, std::string token, Language language,
+                                       Device device, IgnoreAsset ignoreAsset)>
+        createAccount{"Account", "createAccount"};
+
+    // Client::userObjectId is the player's after these, and the result's `user` is complete. Use `.AtFront()` when
+    // signing in anew because the token has run out. `immediately`: right after signing up.
+    static constexpr Method<LoginEntity(AuthProvider provider, std::string userId, std::string token, Device device,
+                                        bool immediately, std::string uuid)>
+        login{"Account", "login"};
+    static constexpr Method<LoginEntity()> getUserData{"Account", "getUserData"};
+
+    static constexpr Method<void(PlatformChannel channel, std::string uniqueKey, std::string token)> connectSNSAccount{
+        "Account", "connectSNS"};
+    static constexpr Method<void()> disconnectSNSAccount{"Account", "disconnectSNS"};
+    static constexpr Method<Authentication(PlatformChannel channel, std::string uniqueKey, std::string token)>
+        findSNSAccount{"Account", "findUser"};
+    static constexpr Method<Authentication(int64_t objectId)> findUserObjectID{"Account", "findUserObjectID"};
+
+    // -1 for what stays.
+    static constexpr Method<void(ZeroForNone<int64_t> profile, ZeroForNone<int32_t> nation)> changeProfileImage{
+        "Account", "changeProfileImage"};
+    static constexpr Method<void(int64_t profile)> buyProfileImage{"Account", "buyProfileImage", IgnoreAsset{true}};
+    static constexpr Method<std::vector<int64_t>()> getBuyProfileImage{"Account", "getBuyProfileImage",
+                                                                       IgnoreAsset{true}};
+    static constexpr Method<void(std::string message)> changeConditionMessage{"Account", "changeConditionMessage"};
+    static constexpr Method<void(std::optional<int64_t> userObjectId, std::string accessToken, Language language)>
+        changeLanguage{"Account", "changeLanguage"};  // with the client's own
+
+    static constexpr Method<void(std::string nickname)> isValidNickname{"Account", "isValidNickname"};
+    static constexpr Method<void(std::string nickname)> changeNickname{"Account", "changeNickname"};
+    static constexpr Method<void(std::string nickname)> entryNickname{"Account", "entryNickname"};
+
+    static constexpr Method<std::vector<LevelUpMissionEntity>()> getAdvancement{"Account", "getLevelUpMission"};
+    static constexpr Method<std::vector<RecentProvide>()> advancement{"Account", "levelUp"};
+    static constexpr Method<std::vector<RecentProvide>()> immediatelyAdvancement{"Account", "levelUpBuy"};
+
+    static constexpr Method<Mileage()> getMileage{"Account", "getMileage"};
+    static constexpr Method<void()> share{"Account", "share"};
+    static constexpr Method<int32_t(AuthProvider provider, std::string userId, std::string token)> getPaidDiamonds{
+        "Account", "getPaidDiamonds", "paidDiamond"};
+
+    // To another device: the old one asks for a ticket, the new one looks whose it is and takes the account over.
+    static constexpr Method<Transfer(AuthProvider provider, std::string userId, std::string token,
+                                     std::string password)>
+        IssueTransferTicket{"Account", "issueTransferTicket"};
+    static constexpr Method<Transfer(std::string ticket, std::string password, std::string uuid)> prepareTransfer{
+        "Account", "prepareTransfer"};
+    static constexpr Method<Transfer(std::string ticket, std::string password, Device device)> ExecuteTransfer{
+        "Account", "executeTransfer"};
+
+    // Told by the server, and reset by who shows it.
+    static inline int16_t userLevel = 0;            // 0: no level-up
+    static inline int64_t lastHeadphoneCharge = 0;  // Unix ms, with the level
+    static inline bool canAdvancement = false;
+};
+
+}

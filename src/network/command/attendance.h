@@ -1,0 +1,31 @@
+#pragma once
+#include "network/model/entity/attendance.h"
+#include "network/model/entity/progress.h"
+#include "network/wire/method.h"
+
+namespace velmorine {
+
+// Rewards for coming each day, during events, and after a long time.
+struct AttendanceCommand {
+    static constexpr Method<AttendanceInfo()> getAttendanceInfo{"Attendance", "getAttendanceInfo"};
+    static constexpr Method<std::vector<RecentProvide>()> checkAttendance{"Attendance", "checkAttendance"};
+    static constexpr Method<std::vector<EventAttendanceList>()> getEventAttendanceList{"Attendance",
+                                                                                       "getEventAttendanceList"};
+    static constexpr Method<std::vector<RecentProvide>(int32_t event)> checkEventAttendance{"Attendance",
+                                                                                            "checkEventAttendance"};
+    static constexpr Method<std::vector<RecentProvide>()> comebackAttendanceTakeReward{"Attendance",
+                                                                                       "comebackAttendanceTakeReward"};
+    static constexpr Method<void(std::optional<int64_t> userObjectId, std::string accessToken)>
+        comebackAttendanceGetAndTake{"Attendance", "comebackAttendanceGetAndTake"};
+};
+
+struct BeginnerMissionCommand {
+    static constexpr Method<std::vector<BeginnerMissionEntity>()> getBeginnerMissionList{"BeginnerMission",
+                                                                                         "getBeginnerMissionList"};
+    static constexpr Method<std::vector<RecentProvide>(int64_t mission)> takeBeginnerMissionReward{
+        "BeginnerMission", "takeBeginnerMissionReward"};
+    static constexpr Method<BeginnerMissionCountEntity()> getBeginnerMissionStatus{"BeginnerMission",
+                                                                                   "getBeginnerMissionStatus"};
+};
+
+}

@@ -1,0 +1,34 @@
+#pragma once
+#include "network/model/entity/account.h"
+#include "network/model/entity/rewards.h"
+#include "network/model/entity/stores.h"
+#include "network/wire/method.h"
+
+namespace velmorine {
+
+// Purchases with the game's own currencies, by the codes of what is sold.
+struct StoreCommand {
+    using Buy = Method<std::vector<RecentProvide>(int16_t code)>;
+    static constexpr Buy buyRecommendItem{"Store", "buyRecommendItem", IgnoreAsset{true}};
+    static constexpr Buy buyCardPack{"Store", "buyCardPack", IgnoreAsset{true}};
+    static constexpr Buy buyRubyItem{"Store", "buyRubyStore"};
+    static constexpr Buy buyHeadphone{"Store", "buyHeadphone"};
+    static constexpr Buy buyRhythmPoint{"Store", "buyRhythmPoint"};
+    static constexpr Method<void(int16_t code)> buyInvenExpand{"Store", "buyInvenExpand", IgnoreAsset{true}};
+
+    static constexpr Method<std::vector<PurchaseEventStatus>()> getPurchaseEvent{"Store", "getPurchaseEvent",
+                                                                                 IgnoreAsset{true}};
+    static constexpr Method<std::vector<RecommendBuyCount>()> getBuyCount{"Store", "getBuyCount"};
+    static constexpr Method<std::vector<ConditionStoreBuyCount>()> getConditionStoreBuyCount{"Store",
+                                                                                             "getPopupStoreBuyCount"};
+    static constexpr Method<void()> getLimitedBuyCount{"Store", "getLimitedBuyCount"};  // told beside the answer
+    static constexpr Method<std::vector<MembershipEntity>()> getMembership{"Store", "getMembership", IgnoreAsset{true}};
+
+    // Its result has a member for each code: `reply.Read<bool>("12") == false`, and 12 is not on sale.
+    static constexpr Method<void(std::vector<int16_t> codes)> isAvailablePopupStore{"Store", "isAvailablePopupStore",
+                                                                                    IgnoreAsset{true}};
+
+    static inline int32_t diamondPaid = 0, diamondFree = 0;  // told by the server
+};
+
+}
