@@ -1,13 +1,44 @@
 #include "engine_ext/widgets/register.h"
 
+#include "engine_ext/widgets/accordion.h"
+#include "engine_ext/widgets/button_click_effect.h"
+#include "engine_ext/widgets/effect/animate_tiled_texture.h"
+#include "engine_ext/widgets/effect/dissolve_component.h"
+#include "engine_ext/widgets/effect/panning_mask_component.h"
+#include "engine_ext/widgets/effect/rotate.h"
+#include "engine_ext/widgets/effect/screen_ratio_adjustment.h"
+#include "engine_ext/widgets/effect/scroll_rect_ext.h"
 #include "engine_ext/widgets/expand_button.h"
+#include "engine_ext/widgets/flow_title.h"
+#include "engine_ext/widgets/motion/animation_clips.h"
+#include "engine_ext/widgets/motion/color_animation.h"
+#include "engine_ext/widgets/motion/enable_component.h"
+#include "engine_ext/widgets/motion/multi_applicable.h"
+#include "engine_ext/widgets/number_box.h"
+#include "engine_ext/widgets/page_indicator_view.h"
+#include "engine_ext/widgets/rect_culling.h"
+#include "engine_ext/widgets/sprite_animation.h"
+#include "engine_ext/widgets/toggle_flower.h"
 #include "host/layout/layout.h"
 
 namespace velmorine {
 
 void RegisterEngineWidgets() {
     using host::Register;
-    Register<SpritesComponent>("SpritesComponent"), Register<ExpandButton>("ExpandButton");
+    Register<SpritesComponent>("SpritesComponent"), Register<SpriteAnimation>("SpriteAnimation");
+    Register<NumberBox>("NumberBox"), Register<FlowTitle>("FlowTitle");
+    Register<PageIndicatorView>("PageIndicatorView"), Register<RectCulling>("RectCulling");
+    Register<ExpandButton>("ExpandButton"), Register<ButtonClickEffect>("ButtonClickEffect");
+    Register<ToggleFlower>("ToggleFlower");
+    Register<Accordion>("Accordion"), Register<AccordionElement>("AccordionElement");
+
+    Register<AnimationClips>("AnimationClips"), Register<ColorAnimation>("ColorAnimation");
+    Register<EnableComponent>("EnableComponent"), Register<MultiTransform>("MultiTransform");
+    Register<MultiResolutionCanvasScaler>("MultiResolutionCanvasScaler");
+
+    Register<Rotate>("Rotate"), Register<ScreenRatioAdjustment>("ScreenRatioAdjustment");
+    Register<AnimateTiledTexture>("AnimateTiledTexture"), Register<DissolveComponent>("DissolveComponent");
+    Register<PanningMaskComponent>("PanningMaskComponent"), Register<ScrollRectExt>("ScrollRectExt");
 }
 
 }

@@ -1,0 +1,48 @@
+#include "engine_ext/widgets/accordion.h"
+
+#include "engine_ext/widgets/ui_extension.h"
+#include "host/canvas/arrangement.h"
+
+namespace velmorine {
+
+void AccordionElement::SetAccordion() {
+    if (!accordion_) accordion_ = object().GetInParents<Accordion>();
+}
+
+void AccordionElement::Created() {
+    Toggle::Created();
+    SetAccordion();
+    changed.Add([this](bool state) { OnValueChanged(state); }, this);
+    childrenObject->box.scale = on() ? host::Vec2{1, 1} : host::Vec2{};
+    SetHeight(on() ? -1 : minHeight);
+}
+
+void AccordionElement::OnValueChanged(bool state) {
+    childrenObject->box.scale = state ? host::Vec2{1, 1} : host::Vec2{};
+    if (!accordion_ || accordion_->transition == Accordion::Transition::Instant)
+        return SetHeight(state ? -1 : minHeight);
+    if (state) StartTween(minHeight, GetExpandedHeight());
+    else StartTween(UIExtension::GetHeight(&object()), minHeight);
+}
+
+float AccordionElement::GetExpandedHeight() {
+    auto* column = object().Get<host::Arrangement>();
+    return column ? column->Preferred().y : minHeight;
+}
+
+void AccordionElement::StartTween(float from, float to) {
+    const float seconds = accordion_ ? accordion_->transitionDuration : 0.3f;
+    tween_.Run(
+        *this, from, to, seconds, [this](float height) { SetHeight(height); }, host::Ease::Out,
+        [this] { SetHeight(on() ? -1 : minHeight); });
+}
+
+void AccordionElement::SetHeight(float height) {
+    auto* element = object().Get<host::LayoutElement>();
+    auto* column = object().Get<host::Arrangement>();
+    if (!element) return;
+    element->preferred.y = height;
+    if (column) column->fitHeight = height < 0;
+}
+
+}

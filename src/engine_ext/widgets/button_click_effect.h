@@ -1,0 +1,27 @@
+#pragma once
+#include "host/canvas/image.h"
+#include "host/canvas/touchable.h"
+
+namespace velmorine {
+
+// A picture that flashes up where its object is clicked.
+class ButtonClickEffect : public host::Touchable {
+public:
+    Ref<host::Image> effectImage;
+    float alphaValue = 1;
+    float fadeInTime = 0.08f, fadeOutTime = 0.2f;  // seconds; after the second it is gone
+
+    void Enabled() override;
+    void OnClick(const host::Pointer&) override;
+    static void Fields(auto& f) {
+        Touchable::Fields(f), f("effectImage", &ButtonClickEffect::effectImage);
+        f("alphaValue", &ButtonClickEffect::alphaValue), f("fadeInTime", &ButtonClickEffect::fadeInTime);
+        f("fadeOutTime", &ButtonClickEffect::fadeOutTime);
+    }
+
+private:
+    host::Routine Fade();
+    float fadeTime_ = 0;
+};
+
+}

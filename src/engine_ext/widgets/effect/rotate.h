@@ -1,0 +1,23 @@
+#pragma once
+#include "host/object/scene_object.h"
+#include "host/time/clock.h"
+
+#include <numbers>
+
+namespace velmorine {
+
+// Turns its object about its upright axis, 100 degrees a second.
+class Rotate : public host::Component {
+public:
+    void Started() override { width_ = object().box.scale.x; }
+    void Update() override {
+        angle_ = std::fmod(angle_ + host::Clock::delta * 100, 360.0);
+        object().box.scale.x = width_ * std::cos(angle_ * std::numbers::pi / 180);
+    }
+
+private:
+    float width_ = 1;
+    double angle_ = 0;
+};
+
+}

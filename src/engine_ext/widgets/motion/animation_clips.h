@@ -1,0 +1,29 @@
+#pragma once
+#include "engine_ext/managed_component.h"
+#include "host/clips/clips.h"
+
+namespace velmorine {
+
+// The clips beside it, chosen by their number in the file, and an ear for their events.
+class AnimationClips : public ManagedComponent {
+public:
+    host::Listeners<int> EventListener;  // the number that a clip's event carries
+    void RemoveAllEvents() { EventListener.Clear(); }
+    void OnEvent(int index) { EventListener(index); }
+
+    host::Clips* Ani() const { return object().Get<host::Clips>(); }
+    std::vector<host::Clips::State>& AniStates() const { return Ani()->states(); }
+    float Length() const {  // of the chosen one, in seconds
+        auto* chosen = Ani() ? Ani()->current() : nullptr;
+        return chosen ? chosen->clip.length : 0;
+    }
+    template <class T> void SetClip(T key) {  // a number or an enumeration; one that is not there changes nothing
+        const auto index = static_cast<size_t>(key);
+        if (Ani() && index < AniStates().size()) Ani()->Choose(AniStates()[index]);
+    }
+    static bool IsValid(const AnimationClips* clips) { return clips && clips->Ani() && !clips->AniStates().empty(); }
+
+    static void Fields(auto& f) { ManagedComponent::Fields(f), f("OnEvent", &AnimationClips::OnEvent); }
+};
+
+}

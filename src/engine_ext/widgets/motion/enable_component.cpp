@@ -1,0 +1,35 @@
+#include "engine_ext/widgets/motion/enable_component.h"
+
+namespace velmorine {
+
+void EnableComponent::Created() { Collect(object()); }
+
+void EnableComponent::Collect(const host::SceneObject& from) {
+    for (auto& child : from.children()) {
+        objects_.push_back(*child);
+        if (!isOnlyChild) Collect(*child);
+    }
+}
+
+void EnableComponent::EnableStart(float intervalTime, int index) {
+    if (objects_.size() == 1 && objects_[0]) objects_[0]->SetActive(true);
+    if (objects_.size() < 2) return;
+    if (turns_) turns_->Stop();
+    currentIndex_ = CheckValue(index);
+    turns_ = Start(host::Every(intervalTime, [this] { ActiveObject(); }));
+}
+
+void EnableComponent::EnableStop(int index) {
+    if (turns_) turns_->Stop();
+    currentIndex_ = CheckValue(index);
+    ActiveObject();
+}
+
+void EnableComponent::ActiveObject() {
+    const int shown = CheckValue(currentIndex_);
+    for (int i = 0; i < int(objects_.size()); ++i)
+        if (objects_[i]) objects_[i]->SetActive(i == shown);
+    currentIndex_ = shown + 1;
+}
+
+}

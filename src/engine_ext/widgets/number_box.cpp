@@ -1,0 +1,76 @@
+#include "engine_ext/widgets/number_box.h"
+
+#include "engine_ext/widgets/ui_extension.h"
+
+namespace velmorine {
+
+using host::Graphic;
+
+static float WidthOf(const Graphic* graphic) { return graphic ? UIExtension::GetWidth(&graphic->object()) : 0; }
+static void Activate(Graphic* graphic, bool active) {
+    if (graphic && graphic->object().activeSelf() != active) graphic->object().SetActive(active);
+}
+
+float AlignedBox::GetWidth(int index) const { return size_t(index) < elements.size() ? WidthOf(elements[index]) : 0; }
+
+float AlignedBox::ActualWidth() const {
+    float width = spacing * std::max(Count() - 1, 0);
+    for (int i = 0; i < Count(); ++i) width += GetWidth(i);
+    return width;
+}
+
+void AlignedBox::UpdateAlignment() {
+    if (align_ == AlignType::Fixed || !alignBase) return;
+    const float room = UIExtension::GetWidth(&object()) - ActualWidth();
+    alignBase->box.pos.x = align_ == AlignType::Left ? -room : align_ == AlignType::Center ? -room / 2 : 0;
+}
+
+Graphic* NumberBox::SelectedSignObject() const {
+    return size_t(selectedSign_) < signs.size() ? static_cast<Graphic*>(signs[selectedSign_]) : nullptr;
+}
+
+float NumberBox::ActualWidth() const {
+    if (Count() < 1) return 0;
+    float width = Count() * GetWidth(0) + spacing * (Count() - 1);
+    if (!commas.empty() && commaVisibleTerm > 0)
+        width += (Count() - 1) / commaVisibleTerm * (WidthOf(commas[0]) + commaSpacingBefore + commaSpacingAfter);
+    if (const Graphic* sign = SelectedSignObject()) width += WidthOf(sign) + signPadding;
+    return width;
+}
+
+void NumberBox::SetValue(uint32_t value) {
+    if (value != value_) Redraw(value);
+}
+
+void NumberBox::SetSprite(Graphic* element, int digit) {
+    if (auto* sprites = object().Get<SpritesComponent>())
+        UIExtension::SetSprite(element, sprites->GetSpriteCache(digit));
+}
+
+void NumberBox::Redraw(uint32_t value) {
+    const int room = elements.size();
+    std::string digits = std::to_string(value);
+    if (int(digits.size()) > room) digits.assign(room, '9');
+    value_ = digits.empty() ? 0 : std::stoul(digits);
+    valueCount_ = digits.size();
+    zeroCount_ = std::clamp(fillZero - valueCount_, 0, room - valueCount_);
+    digits.insert(0, zeroCount_, '0');
+    for (int i = 0; i < room; ++i) {
+        Activate(elements[i], i < Count());
+        if (i < Count()) SetSprite(elements[i], digits[Count() - 1 - i] - '0');
+    }
+    UpdateAlignment();
+    for (size_t i = 0; i < commas.size(); ++i) Activate(commas[i], commaVisibleTerm * int(i + 1) < Count());
+    PlaceSigns();
+}
+
+void NumberBox::PlaceSigns() {
+    Graphic* selected = SelectedSignObject();
+    for (Graphic* sign : signs) Activate(sign, sign == selected && Count() > 0);
+    if (!selected || Count() == 0) return;
+    const Graphic* first = elements[Count() - 1];
+    selected->object().box.pos.x =
+        (first ? first->object().box.pos.x : 0) - signPadding - GetWidth(0) + (alignBase ? alignBase->box.pos.x : 0);
+}
+
+}

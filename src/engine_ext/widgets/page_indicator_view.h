@@ -1,0 +1,28 @@
+#pragma once
+#include "engine_ext/widgets/sprites_component.h"
+
+namespace velmorine {
+
+// A row of dots, one a page.
+class PageIndicatorView : public ManagedComponent {
+public:
+    SpriteCache dotSprite;
+    host::Color onColor, offColor;
+    float interval = 18;  // between the middles of two dots
+    int Index = 0;
+
+    void CreateDots(int dotCount);  // in place of those before; below 1 they stay
+    void SetIndex(int index);
+    void ClearDots();
+
+    static void Fields(auto& f) {
+        ManagedComponent::Fields(f), f("dotSprite", &PageIndicatorView::dotSprite);
+        f("onColor", &PageIndicatorView::onColor), f("offColor", &PageIndicatorView::offColor);
+        f("interval", &PageIndicatorView::interval);
+    }
+
+private:
+    std::vector<Ref<host::Image>> dots_;
+};
+
+}

@@ -1,0 +1,69 @@
+#include "engine_ext/widgets/rect_culling.h"
+
+#include "host/device/device.h"
+
+namespace velmorine {
+
+using host::Rect, host::SceneObject, host::Vec2;
+
+static Rect RectOf(const SceneObject& object) {  // round all four corners, wherever it is turned to
+    const auto [toRoot, rect] = object.Standing();
+    const Vec2 first = toRoot(rect.min);
+    return Rect{first, first}
+        .Around(toRoot(rect.max))
+        .Around(toRoot({rect.min.x, rect.max.y}))
+        .Around(toRoot({rect.max.x, rect.min.y}));
+}
+
+void RectCulling::CullData::Update() {
+    if (target) rect = RectOf(*target);
+}
+void RectCulling::CullData::SetEnableAndActivate(bool value) {
+    isEnabled = value;
+    if (target && IsActivate() != value) target->SetActive(value);
+}
+
+void RectCulling::Add(SceneObject& target) { list.emplace_back(target).UpdateEnable(); }
+
+int RectCulling::IndexOf(const SceneObject* target) const {
+    for (int i = 0; i < int(list.size()); ++i)
+        if (target && list[i].target == target) return i;
+    return -1;
+}
+
+Rect RectCulling::UpdateCullRect() const {
+    if (!cullRectTrans) return {};
+    const Rect rect = RectOf(*cullRectTrans);
+    if (type == TYPE::Fixed) return rect;
+    const Vec2 size = rect.size(), screen = host::Device::screen;
+    const float wider = screen.x / screen.y / (size.x / size.y);
+    const Vec2 grown = size * Vec2{std::max(wider, 1.f), std::max(1 / wider, 1.f)};
+    return {rect.center() - grown * 0.5f, rect.center() + grown * 0.5f};
+}
+
+void RectCulling::UpdateRectangles() {
+    for (auto& each : list)
+        if (each.isEnabled) each.Update();
+}
+
+void RectCulling::UpdateVisibles() {
+    UpdateRectangles();
+    const Rect area = UpdateCullRect();
+    for (size_t i = 0; i < list.size(); ++i)  // what wakes up may add more
+        if (list[i].isEnabled && list[i].target) {
+            const bool seen = !list[i].rect.Cut(area).Empty();
+            if (list[i].IsActivate() != seen) list[i].target->SetActive(seen);
+        }
+}
+
+void RectCulling::UpdateEnables() {
+    for (auto& each : list) each.UpdateEnable();
+}
+void RectCulling::SetEnableAll(bool value) {
+    for (auto& each : list) each.isEnabled = value;
+}
+void RectCulling::SetEnableAndActivateAll(bool value) {
+    for (auto& each : list) each.SetEnableAndActivate(value);
+}
+
+}

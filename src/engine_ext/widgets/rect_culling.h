@@ -1,0 +1,52 @@
+#pragma once
+#include "engine_ext/managed_component.h"
+#include "engine_ext/widgets/choice.h"
+
+namespace velmorine {
+
+// Keeps only those of its elements active that reach into an area.
+class RectCulling : public ManagedComponent {
+public:
+    enum class TYPE { Fixed, Expand };  // Expand: the area grows until it has the screen's shape
+    static constexpr std::string_view kTypes[] = {"Fixed", "Expand"};
+
+    struct CullData {
+        Ref<host::SceneObject> target;
+        bool isEnabled = false;  // else it stays as it is
+        host::Rect rect;         // from the middle of the root
+
+        bool IsActivate() const { return target && target->activeSelf(); }
+        void Update();
+        void UpdateEnable() { isEnabled = IsActivate(); }
+        void SetEnableAndActivate(bool value);
+        static void Fields(auto& f) { f("target", &CullData::target); }
+    };
+
+    Choice<TYPE, kTypes> type;
+    Ref<host::SceneObject> cullRectTrans;
+    std::vector<CullData> list;
+    bool isScriptable = false;  // only follows where they are
+
+    void Add(host::SceneObject& target);
+    void Clear() { list.clear(); }
+    int IndexOf(const host::SceneObject* target) const;  // -1 if it is not there
+    bool Contains(const host::SceneObject* target) const { return IndexOf(target) >= 0; }
+    CullData* GetAt(int index) { return size_t(index) < list.size() ? &list[index] : nullptr; }
+    CullData* Find(const host::SceneObject* target) { return GetAt(IndexOf(target)); }
+
+    host::Rect UpdateCullRect() const;
+    void UpdateRectangles();
+    void UpdateVisibles();
+    void UpdateEnables();  // those that are active now take part
+    void SetEnableAll(bool value);
+    void SetEnableAndActivateAll(bool value);
+
+    void Created() override { UpdateEnables(); }
+    void LateUpdate() override { isScriptable ? UpdateRectangles() : UpdateVisibles(); }
+    static void Fields(auto& f) {
+        ManagedComponent::Fields(f), f("type", &RectCulling::type), f("cullRectTrans", &RectCulling::cullRectTrans);
+        f("list", &RectCulling::list), f("isScriptable", &RectCulling::isScriptable);
+    }
+};
+
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine_ext/managed_component.h"
+#include "host/canvas/toggle.h"
+
+namespace velmorine {
+
+// Objects that are active while a toggle is on.
+class ToggleFlower : public ManagedComponent {
+public:
+    Ref<host::Toggle> toggle;
+    std::vector<Ref<host::SceneObject>> flowers;
+
+    void Update() override {
+        for (host::SceneObject* flower : flowers)
+            if (toggle && flower && flower->activeSelf() != toggle->on()) flower->SetActive(toggle->on());
+    }
+    static void Fields(auto& f) {
+        ManagedComponent::Fields(f), f("toggle", &ToggleFlower::toggle), f("flowers", &ToggleFlower::flowers);
+    }
+};
+
+}

@@ -1,0 +1,206 @@
+#include "engine_ext/widgets/accordion.h"
+#include "engine_ext/widgets/effect/scroll_rect_ext.h"
+#include "engine_ext/widgets/flow_title.h"
+#include "engine_ext/widgets/motion/animation_clips.h"
+#include "engine_ext/widgets/motion/color_animation.h"
+#include "engine_ext/widgets/motion/enable_component.h"
+#include "engine_ext/widgets/number_box.h"
+#include "engine_ext/widgets/rect_culling.h"
+#include "engine_ext/widgets/register.h"
+#include "engine_ext/widgets/sprite_animation.h"
+#include "engine_ext/widgets/ui_extension.h"
+#include "host/canvas/group.h"
+#include "host/draw/art.h"
+#include "support/own_layouts.h"
+
+#include <fmt/format.h>
+
+namespace velmorine {
+
+using host::Vec2;
+
+class WidgetsTest : public testing::Test {
+protected:
+    template <class T> T& Show(const std::string& layout) { return *host::Show(player, layout).GetInChildren<T>(); }
+    float X(const char* name) { return player.scene.root.Find(name)->box.pos.x; }
+    std::string Shown(std::initializer_list<const char*> names) {
+        std::string shown;
+        for (const char* name : names) shown += player.scene.root.Find(name)->active() ? '1' : '0';
+        return shown;
+    }
+
+    const bool registered = (RegisterEngineWidgets(), true);
+    Player player;
+};
+
+TEST_F(WidgetsTest, RectanglesArePlacedByTheirEdgesAndGrowRoundTheirPivot) {
+    auto& mask = Show<host::Mask>(
+        R"(<Box size="300,200" pivot="0,0.5" add="Mask"><Box name="part" anchor="1,1" size="100,40"/></Box>)");
+    host::SceneObject* part = mask.object().Find("part");
+    UIExtension::SetLeftTopPosition(part, {10, 20});
+    EXPECT_EQ(UIExtension::GetPositionOfPivot(*part), (Vec2{60, 0}));
+    EXPECT_EQ(part->worldPosition(), (Vec2{60, 0}));
+    part->box.pivot = {1, 1};
+    const Vec2 corner = part->worldPosition();
+    UIExtension::SetSize(part, {120, 60});
+    EXPECT_EQ(part->worldPosition(), corner);
+    UIExtension::SetBottomPosition(part, -50);
+    EXPECT_EQ(part->worldPosition(), (Vec2{corner.x, 10}));
+}
+
+TEST_F(WidgetsTest, NumbersShowTheirDigits) {
+    const host::OwnLayouts layouts;
+    std::string digits;
+    for (int i = 0; i < 5; ++i) digits += fmt::format(R"(<Image bind="elements[{}]" size="20,30"/>)", i);
+    layouts.Write(
+        "box",
+        R"(<NumberBox size="200,30" spacing="2" commaSpacingBefore="1" commaSpacingAfter="1" signPadding="4" add="SpritesComponent" sprites="icon/arrow icon/back icon/bell icon/bolt icon/book icon/calendar icon/cards icon/check icon/clock icon/close">
+        <Box bind="alignBase">)" +
+            digits + R"(<Image bind="commas[0]" size="6,30"/></Box><Image bind="signs[0]" size="30,30"/></NumberBox>)");
+    auto& box = *player.scene.root.Adopt(host::Load("box")).Get<NumberBox>();
+    static constexpr const char* art[] = {"icon/arrow",    "icon/back",  "icon/bell",  "icon/bolt",  "icon/book",
+                                          "icon/calendar", "icon/cards", "icon/check", "icon/clock", "icon/close"};
+    const auto read = [&] {
+        std::string shown;
+        for (auto& element : box.elements)
+            for (int digit = 0; element->object().active() && digit < 10; ++digit)
+                if (dynamic_cast<host::Image&>(*element).sprite().uv.min == host::Art(art[digit]).uv.min)
+                    shown.insert(shown.begin(), '0' + digit);
+        return shown;
+    };
+    const struct {
+        uint32_t value;
+        int fillZero;
+        std::string shown;
+        bool comma;
+    } cases[] = {{7, 0, "7", false},     {0, 0, "0", false},      {5, 3, "005", false},
+                 {12, 9, "00012", true}, {1234, 0, "1234", true}, {4'294'967'295, 0, "99999", true}};
+    EXPECT_EQ(read(), "0");
+    for (auto& [value, fillZero, shown, comma] : cases) {
+        box.fillZero = fillZero;
+        box.SetValue(value);
+        EXPECT_EQ(read(), shown);
+        EXPECT_EQ(Shown({"commas[0]"}), comma ? "1" : "0") << shown;
+    }
+
+    box.SetValue(1234);
+    box.SetSelectedSign(0);
+    EXPECT_FLOAT_EQ(box.ActualWidth(), 4 * 20 + 3 * 2 + 8 + 34);
+    for (auto [align, x] : {std::pair{NumberBox::AlignType::Left, -72},
+                            {NumberBox::AlignType::Center, -36},
+                            {NumberBox::AlignType::Right, 0}}) {
+        box.SetAlign(align);
+        EXPECT_FLOAT_EQ(X("alignBase"), x);
+    }
+}
+
+TEST_F(WidgetsTest, AnimatedPicturesRunRoundOrStop) {
+    auto& show = Show<SpriteAnimation>(
+        R"(<SpriteAnimation add="SpritesComponent" sprites="icon/bell icon/bolt icon/book - "><Image bind="target"/></SpriteAnimation>)");
+    const auto shows = [&](float index, const char* art) {
+        show.currentIndex = index;
+        player.Run();
+        return dynamic_cast<host::Image&>(*show.target).sprite().uv.min == host::Art(art).uv.min;
+    };
+    EXPECT_TRUE(shows(2.9f, "icon/book"));
+    EXPECT_TRUE(shows(-5, "icon/bell"));
+    EXPECT_TRUE(shows(7, "icon/bell"));  // the last place is empty
+    show.isCircular = true;
+    EXPECT_TRUE(shows(5, "icon/bolt"));
+    EXPECT_TRUE(shows(-2, "icon/book"));
+}
+
+TEST_F(WidgetsTest, LongTitlesRunAndShortOnesStand) {
+    auto& title = Show<FlowTitle>(
+        R"(<FlowTitle size="200,30" textDistance="50" waitTime="1" movespeed="100" isCenterText="true"><Text bind="firstText" anchor="0,0.5"/><Text bind="secondText" anchor="0,0.5"/></FlowTitle>)");
+    title.SetText("Short");
+    player.Run(2);
+    EXPECT_EQ(Shown({"firstText", "secondText"}), "10");
+    EXPECT_FLOAT_EQ(X("firstText"), 100);
+
+    title.SetText("A title that is a good deal longer than its place");
+    const float loop = title.firstText->PreferredWidth() + 50;
+    player.Run(0.9);
+    EXPECT_FLOAT_EQ(X("firstText"), 0);
+    EXPECT_FLOAT_EQ(X("secondText"), loop);
+    player.Run(60);
+    EXPECT_NEAR(std::abs(X("secondText") - X("firstText")), loop, 0.1);
+    EXPECT_GT(std::max(X("firstText"), X("secondText")), 0);
+    EXPECT_LT(std::min(X("firstText"), X("secondText")), 0.1);
+}
+
+TEST_F(WidgetsTest, SectionsOpenAndCloseOneAtATime) {
+    for (const char* transition : {"Instant", "Tween"}) {
+        const std::string section =
+            R"( add="Column LayoutElement" minHeight="40"><Image name="{0}" touch="true" size="100,40"/><Box bind="childrenObject" size="100,60"/></AccordionElement>)";
+        auto& list = Show<Accordion>(fmt::format(
+            R"(<Column size="100,400" add="Accordion ToggleGroup" mayBeNone="true" transition="{}"><AccordionElement name="a" on="true"{}<AccordionElement name="b"{}</Column>)",
+            transition, section, section));
+        const auto heights = [&] {
+            player.Run(0.4);
+            return Vec2{UIExtension::GetHeight(list.object().Find("a")),
+                        UIExtension::GetHeight(list.object().Find("b"))};
+        };
+        EXPECT_EQ(heights(), (Vec2{100, 40}));
+        EXPECT_TRUE(player.Press("b"));
+        EXPECT_EQ(heights(), (Vec2{40, 100}));
+        EXPECT_TRUE(player.Press("b"));
+        EXPECT_EQ(heights(), (Vec2{40, 40}));
+        list.object().DestroyNow();
+    }
+}
+
+TEST_F(WidgetsTest, OnlyWhatReachesIntoTheAreaIsActive) {
+    auto& culling = Show<RectCulling>(
+        R"(<RectCulling><Box bind="cullRectTrans" size="1136,640"/><Box bind="list[0].target" name="inside" size="100,50" pos="617,0"/>
+        <Box bind="list[1].target" name="outside" size="100,50" pos="618,0"/><Box bind="list[2].target" name="off" active="false"/></RectCulling>)");
+    EXPECT_EQ(Shown({"inside", "outside", "off"}), "100");
+    player.scene.root.Find("outside")->box.scale = {1.1f, 1};
+    player.scene.root.Find("inside")->box.pos = {0, 400};
+    player.Run();
+    EXPECT_EQ(Shown({"inside", "outside", "off"}), "010");
+    culling.UpdateEnables();  // what is off now stays so
+    player.scene.root.Find("inside")->box.pos = {};
+    player.Run();
+    EXPECT_EQ(Shown({"inside", "outside", "off"}), "010");
+}
+
+TEST_F(WidgetsTest, ObjectsAreShownInTurn) {
+    auto& turns =
+        Show<EnableComponent>(R"(<EnableComponent><Box name="a"/><Box name="b"/><Box name="c"/></EnableComponent>)");
+    turns.EnableStart(1, 5);
+    player.Run(0.5);
+    for (const char* expected : {"100", "010", "001", "100"}) {
+        EXPECT_EQ(Shown({"a", "b", "c"}), expected);
+        player.Run(1);
+    }
+    turns.EnableStop(2);
+    player.Run(3);
+    EXPECT_EQ(Shown({"a", "b", "c"}), "001");
+}
+
+TEST_F(WidgetsTest, FollowersTakeAColorButNotInTheFrameInWhichItsAnimationStops) {
+    auto& colors = Show<ColorAnimation>(R"(<ColorAnimation alphaOnly="true"><Image bind="graphic"/>
+        <Image bind="colorFollowers[0]" color="#FF0000"/><Clips bind="dependAnimation"/></ColorAnimation>)");
+    colors.graphic->color = {0, 0, 1, 0.5f};
+    player.Run();
+    EXPECT_EQ(colors.colorFollowers[0]->color, (host::Color{1, 0, 0, 1}));
+    player.Run();
+    EXPECT_EQ(colors.colorFollowers[0]->color, (host::Color{1, 0, 0, 0.5f}));
+}
+
+TEST_F(WidgetsTest, ScrollingTellsOfDragsAndStaysInItsLimits) {
+    auto& view = Show<ScrollRectExt>(
+        R"(<ScrollRectExt size="300,300" useMaxClamped="true" maxClampedPosition="0,200"><Box bind="content" size="300,2000"/></ScrollRectExt>)");
+    int begun = 0, ended = 0;
+    view.OnBeginDragHandler = [&] { ++begun; };
+    view.OnEndVelocityHandler = [&](float) { ++ended; };
+    player.Flick({568, 250}, {568, 300});
+    EXPECT_EQ(ended, 0);
+    player.Run(10);
+    EXPECT_EQ(std::pair(begun, ended), std::pair(1, 1));
+    player.Drag({568, 200}, {568, 440});
+    EXPECT_FLOAT_EQ(view.position().y, 200);
+}
+
+}
