@@ -163,6 +163,7 @@ TEST_F(ListTest, TurnsItsPages) {
     player.Run(1);
     EXPECT_EQ(page, 1);
     EXPECT_EQ(list->Position(), 300);
+    EXPECT_EQ(list->normalizedPosition(), (Vec2{0.25, 0}));
     player.Turn(here, -1), player.Turn(here, -1);
     player.Run(1);
     EXPECT_EQ(page, 3);

@@ -10,8 +10,8 @@ public:
     Color color;
     std::shared_ptr<Material> material;  // none: a plain picture
     bool additive = false;
-    bool touch =
-        false;  // a finger reaches it, for the nearest Touchable from its object up; without one it only covers
+    // A finger reaches it, for the nearest Touchable from its object up. Without one it only covers what lies below.
+    bool touch = false;
 
     // A second tint over the colour, for fades. They run in unscaled time.
     void CrossFade(Color to, float seconds = 0);

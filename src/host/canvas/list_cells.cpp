@@ -40,6 +40,7 @@ void List::Drop(Cell cell) {
 }
 
 void List::Bring(int index) {
+    if (SourceIsGone()) return;
     bringing_ = index;
     SceneObject* object = source_ ? source_->GetCellView(*this, DataIndex(index), index) : &Take(row);
     if (!object) return;

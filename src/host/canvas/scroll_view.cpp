@@ -23,7 +23,7 @@ void Scroller::SetContentAnchoredPosition(Vec2 position) {
 
 Vec2 Scroller::normalizedPosition() const {
     const Vec2 room = ContentSize() - ViewSize();
-    return {room.x > 0 ? -position_.x / room.x : 0, room.y > 0 ? 1 - position_.y / room.y : 1};
+    return {room.x > 0 ? -position_.x / room.x : 0, room.y > 0 ? 1 - position_.y / room.y : vertical};
 }
 
 void Scroller::SetNormalizedPosition(Vec2 position) {

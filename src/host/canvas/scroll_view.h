@@ -63,7 +63,7 @@ private:
 // Scrolls the object "content" below it.
 class ScrollView : public Scroller {
 public:
-    Ref<SceneObject> content;  // its size, or that which it prefers, is what can be scrolled
+    Ref<SceneObject> content;  // what it measures can be scrolled through
     void SetContentAnchoredPosition(Vec2 position) override;
     Vec2 ContentSize() const override;
     void Draw(Place& place) override;
