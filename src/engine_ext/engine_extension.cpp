@@ -1,0 +1,18 @@
+#include "engine_ext/engine_extension.h"
+
+#include <charconv>
+
+namespace velmorine::EngineExtension {
+
+host::Color32 ToColor32(uint32_t colorCode) {
+    return {uint8_t(colorCode >> 24), uint8_t(colorCode >> 16), uint8_t(colorCode >> 8), uint8_t(colorCode)};
+}
+
+host::Color32 ToColor32(std::string_view hexString) {
+    uint32_t code = 0;
+    const char* end = hexString.data() + hexString.size();
+    const auto [read, error] = std::from_chars(hexString.data(), end, code, 16);
+    return error == std::errc() && read == end ? ToColor32(code) : host::Color32();
+}
+
+}

@@ -1,0 +1,45 @@
+#pragma once
+#include "host/object/scene.h"
+
+// Finding and making objects in the tree.
+namespace velmorine::EngineExtension {
+
+// Below `target`, but not itself. All children come before any grandchild of the same branch. `isPartial`: the name
+// only has to hold that text.
+host::SceneObject* Search(host::SceneObject& target, std::string_view name, bool isPartial = false);
+std::vector<host::SceneObject*> SearchAll(host::SceneObject& target, std::string_view name, bool isPartial = false);
+std::string GetHirarchyPath(const host::SceneObject& thiz, int skipParent = 0);  // "root/view/button"
+
+template <class T> T* GetComponentInParentRoot(host::SceneObject* target) {  // the highest one above it, or its own
+    T* highest = nullptr;
+    for (; target; target = target->parent())
+        if (T* found = target->Get<T>()) highest = found;
+    return highest;
+}
+
+// The first ones on each branch: below them nobody looks.
+template <class T>
+std::vector<T*> GetComponentsInFirstChildren(host::SceneObject& target, bool childrenOnly, bool includeInactive) {
+    if (!childrenOnly) {
+        if (!includeInactive && !target.activeSelf()) return {};
+        if (T* found = target.Get<T>()) return {found};
+    }
+    std::vector<T*> all;
+    for (auto& child : target.children())
+        for (T* found : GetComponentsInFirstChildren<T>(*child, false, includeInactive)) all.push_back(found);
+    return all;
+}
+
+template <class T>
+T& CreateObject(std::string name, host::SceneObject* parent = nullptr, host::Vec2 localPos = {},
+                host::Vec2 localScale = {1, 1}, float angle = 0) {  // without a parent, below the root
+    auto made = std::make_unique<host::SceneObject>();
+    made->name = std::move(name);
+    made->box.pos = localPos, made->box.scale = localScale, made->box.angle = angle;
+    return (parent ? *parent : host::Scene::Get().root).Adopt(std::move(made)).Add<T>();
+}
+
+void DestroyChild(host::SceneObject& parent, std::string_view name);  // at once, by its path
+void ForceAwake(host::SceneObject& go);                               // an inactive one is set up, and stays inactive
+
+}

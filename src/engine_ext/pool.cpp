@@ -1,0 +1,47 @@
+#include "engine_ext/pool.h"
+
+namespace velmorine {
+
+void Pool::Created() {
+    for (auto& child : (cacheBase ? *cacheBase : object()).children()) {
+        auto* entry = child->Get<PoolCache>();
+        if (!entry) continue;
+        entry->index_ = Count(), entry->pool_ = this;
+        pool_.push_back(entry);
+        entry->Hide();
+    }
+}
+
+PoolCache* Pool::operator[](int index) const { return index >= 0 && index < Count() ? pool_[index] : nullptr; }
+
+int Pool::NextIndex() {
+    for (int tries = Count(); tries > 0; --tries) {
+        if (next_ >= Count()) next_ = 0;
+        if (!pool_[next_]->Use()) return next_;
+        ++next_;
+    }
+    return -1;
+}
+
+PoolCache* Pool::ShowCache(int index) {
+    static int64_t lastKey = 0;
+    PoolCache* entry = (*this)[index];
+    if (!entry) return nullptr;
+    entry->Show();
+    if (!std::exchange(entry->use_, true)) entry->uniqueKey_ = ++lastKey, visibled_.push_back(entry);
+    return entry;
+}
+
+bool Pool::HideCache(int index) {
+    PoolCache* entry = (*this)[index];
+    if (!entry) return false;
+    entry->Hide();
+    std::erase(visibled_, entry);
+    return std::exchange(entry->use_, false);
+}
+
+void Pool::HideAll() {
+    while (!visibled_.empty()) HideCache(visibled_.back()->index_);
+}
+
+}

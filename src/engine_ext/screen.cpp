@@ -1,0 +1,51 @@
+#include "engine_ext/screen.h"
+
+#include "host/time/clock.h"
+
+#include <cmath>
+#include <optional>
+
+namespace velmorine {
+
+using host::Device, host::Vec2;
+
+ScreenHelper::ScreenType ScreenHelper::GetScreenRatio() {
+    const float ratio = Device::screen.y / Device::screen.x;
+    constexpr struct {
+        float atLeast;
+        ScreenType type;
+    } types[] = {{0.74f, ratio_4v3},  {0.66f, ratio_3v2},    {0.60f, ratio_16v10}, {0.54f, ratio_16v9},
+                 {0.50f, ratio_18v9}, {0.47f, ratio_18_5v9}, {0.44f, ratio_19_5v9}};
+    for (auto& [atLeast, type] : types)
+        if (ratio >= atLeast) return type;
+    return Unkwoun;
+}
+
+Vec2 ScreenHelper::CalcResolutionWithAspectRatio(Vec2 reference, float aspectRatio, float matchWidthOrHeight) {
+    const float change = aspectRatio * reference.x / reference.y, match = std::clamp(matchWidthOrHeight, 0.f, 1.f);
+    return {std::lerp(reference.x, reference.x / change, match), std::lerp(reference.y * change, reference.y, match)};
+}
+
+Vec2 EngineExtension::CalcExpandAspectScale(Vec2 size) {
+    const float wanted = size.x / size.y, screen = Device::screen.x / Device::screen.y;
+    return wanted < screen ? Vec2{screen / wanted, 1} : Vec2{1, wanted / screen};
+}
+
+static std::optional<double> restoreFrom;  // Clock::real
+
+void SleepTimeoutWrapper::SetNeverSleep() {
+    restoreFrom.reset();
+    Device::StayAwake(true);
+}
+
+void SleepTimeoutWrapper::SetSystemSetting() {
+    if (Device::staysAwake() && !restoreFrom) restoreFrom = host::Clock::real;
+}
+
+void SleepTimeoutWrapper::UpdateSystemSetting() {
+    if (!restoreFrom || host::Clock::real - *restoreFrom <= 15) return;
+    restoreFrom.reset();
+    Device::StayAwake(false);
+}
+
+}

@@ -1,0 +1,175 @@
+#include "engine_ext/engine_extension.h"
+
+#include "engine_ext/content_server.h"
+#include "engine_ext/file_tasks.h"
+#include "engine_ext/hierarchy.h"
+#include "engine_ext/image_merger.h"
+#include "engine_ext/json_request.h"
+#include "engine_ext/pool.h"
+#include "engine_ext/screen.h"
+#include "support/player.h"
+
+namespace velmorine {
+
+using host::SceneObject, host::Vec2;
+using namespace EngineExtension;
+
+TEST(Hierarchy, NamesAreFoundLevelByLevel) {
+    host::Scene scene;
+    auto& view = CreateObject<PoolCache>("view").object();
+    auto& a = CreateObject<PoolCache>("a", &view).object();
+    auto& inner = CreateObject<PoolCache>("x", &a, {1, 2}).object();
+    auto& outer = CreateObject<PoolCache>("x", &view).object();
+    EXPECT_EQ(Search(view, "x"), &outer);
+    EXPECT_EQ(Search(view, "x1", true), nullptr);
+    EXPECT_EQ(SearchAll(view, "x"), (std::vector<SceneObject*>{&outer, &inner}));
+    EXPECT_EQ(GetHirarchyPath(inner, 1), "view/a/x");
+    EXPECT_EQ(&GetComponentInParentRoot<PoolCache>(&inner)->object(), &view);
+    EXPECT_EQ(GetComponentsInFirstChildren<PoolCache>(view, false, false).size(), 1);
+    a.SetActive(false);
+    EXPECT_EQ(GetComponentsInFirstChildren<PoolCache>(view, true, false).size(), 1);
+    EXPECT_EQ(GetComponentsInFirstChildren<PoolCache>(view, true, true).size(), 2);
+    DestroyChild(view, "a/x");
+    EXPECT_EQ(SearchAll(view, "x").size(), 1);
+}
+
+TEST(Pool, EntriesAreUsedInTurn) {
+    host::Scene scene;
+    auto object = std::make_unique<SceneObject>();
+    for (int i = 0; i < 3; ++i) object->Adopt(std::make_unique<SceneObject>()).Add<PoolCache>();
+    auto& pool = object->Add<Pool>();
+    scene.root.Adopt(std::move(object));
+    EXPECT_EQ(pool.RemainCount(), 3);
+    EXPECT_FALSE(pool[0]->IsActivate());
+
+    PoolCache* first = pool.ShowCache(pool.NextIndex());
+    const int64_t key = first->UniqueKey();
+    EXPECT_EQ(pool.ShowCache(0)->UniqueKey(), key);  // it was in use
+    EXPECT_TRUE(first->IsActivate());
+    pool.ShowCache(pool.NextIndex());
+    EXPECT_EQ(pool.NextIndex(), 2);
+    pool.ShowCache(2);
+    EXPECT_EQ(pool.NextIndex(), -1);
+    EXPECT_TRUE(pool.HideCache(0));
+    EXPECT_FALSE(pool.HideCache(0) || pool.HideCache(3));
+    EXPECT_EQ(pool.ShowCache(3), nullptr);
+    EXPECT_EQ(pool.Visibled()[0], pool[1]);
+    EXPECT_EQ(pool.ShowCache(pool.NextIndex()), first);
+    EXPECT_EQ(first->UniqueKey(), key + 3);
+    pool.HideAll();
+    EXPECT_EQ(pool.RemainCount(), 3);
+}
+
+TEST(Screen, ShapesAreToldApart) {
+    const Vec2 before = host::Device::screen;
+    const struct {
+        Vec2 screen;
+        ScreenHelper::ScreenType type;
+    } cases[] = {
+        {{2048, 1536}, ScreenHelper::ratio_4v3},    {{1000, 660}, ScreenHelper::ratio_3v2},
+        {{1000, 659}, ScreenHelper::ratio_16v10},   {{1920, 1080}, ScreenHelper::ratio_16v9},
+        {{2000, 1000}, ScreenHelper::ratio_18v9},   {{2960, 1440}, ScreenHelper::ratio_18_5v9},
+        {{2340, 1080}, ScreenHelper::ratio_19_5v9}, {{3200, 1400}, ScreenHelper::Unkwoun},
+    };
+    for (auto& [screen, type] : cases) {
+        host::Device::screen = screen;
+        EXPECT_EQ(ScreenHelper::GetScreenRatio(), type) << screen.x;
+    }
+    host::Device::screen = {800, 600};
+    EXPECT_NEAR(CalcExpandAspectScale({16, 9}).y, 4 / 3., 1e-5);
+    EXPECT_NEAR(CalcExpandAspectSize({1, 1}).x, 4 / 3., 1e-5);
+    EXPECT_EQ(ScreenHelper::CalcResolutionWithAspectRatio({100, 50}, 1, 0), (Vec2{100, 100}));
+    EXPECT_EQ(ScreenHelper::CalcResolutionWithAspectRatio({100, 50}, 1, 1), (Vec2{50, 50}));
+    host::Device::screen = before;
+}
+
+TEST(Screen, SleepsAgainSomeTimeAfterThePlay) {
+    const Player player;  // only a window keeps a screen awake
+    SleepTimeoutWrapper::SetNeverSleep();
+    SleepTimeoutWrapper::SetSystemSetting();
+    host::Clock::Advance(15);
+    SleepTimeoutWrapper::UpdateSystemSetting();
+    EXPECT_TRUE(host::Device::staysAwake());
+    host::Clock::Advance(0.1);
+    SleepTimeoutWrapper::UpdateSystemSetting();
+    EXPECT_FALSE(host::Device::staysAwake());
+}
+
+TEST(ImageMerger, BlocksAreLaidOverEachOther) {
+    using namespace ImageMerger;
+    const auto pixel = [](uint32_t to, uint32_t from, auto merge) {
+        Picture picture{1, 1, {to}};
+        merge(picture, Block{0, 0, 1, 1}, Picture{1, 1, {from}});
+        return picture.pixels[0];
+    };
+    EXPECT_EQ(pixel(0x11223344, 0x00FFFFFF, aSetPixels32_AlphaBlending_src32_NoDestAlpha), 0xFF223344);
+    EXPECT_EQ(pixel(0x11223344, 0xFF010203, aSetPixels32_AlphaBlending_src32_NoDestAlpha), 0xFF010203);
+    EXPECT_EQ(pixel(0x00646464, 0x80FFFFFF, SetPixels32_AlphaBlending_src32), 0x00313131);
+    EXPECT_EQ(pixel(0x40112233, 0xFF000000, SetPixels32_AlphaClip), 0x40112233);
+
+    Picture atlas{3, 3, std::vector<uint32_t>(9, 0xFFFFFFFF)};
+    SetPixels32_Padding(atlas, {0, 0, 3, 3}, 1, 1, 1, 1);
+    EXPECT_EQ(std::ranges::count(atlas.pixels, 0xFFFFFFFF), 1);
+    EXPECT_EQ(atlas.pixels[4], 0xFFFFFFFF);
+    SetPixels32_src32(atlas, {.x = 2, .y = 2, .w = 5, .h = 5}, {2, 2, {1, 2, 3, 4}});  // what has no room is cut off
+    EXPECT_EQ(atlas.pixels[8], 1);
+
+    const auto whole = std::make_shared<host::Texture>(host::Picture{4, 2, {0, 1, 2, 3, 4, 5, 6, 7}});
+    const host::Sprite half(whole, {{0.25f, 0}, {0.75f, 0.5f}}, {2, 1});
+    EXPECT_EQ(ToTexture2D(half, {{0, 0}, {1, 1}})->Read().pixels, (std::vector<uint32_t>{1, 2, 3, 5, 6, 7}));
+    EXPECT_EQ(ToTexture2D(half, {{-1, 0}, {1, 0}}), whole);
+}
+
+class ServicesTest : public ContentTest {};
+
+TEST_F(ServicesTest, FileTasksSaveAndLoadUnlessTheyAreCancelled) {
+    const std::string file = File("marks.json");
+    std::optional<std::vector<int>> loaded;
+    const auto load = [&](const CancellableSignal& signal) {
+        scene.routines.Start(OnLoadTask<std::vector<int>>(signal, file, [&](auto value) { loaded = value; }));
+    };
+    bool saved = false;
+    const CancellableSignal signal, cancelled;
+    scene.routines.Start(OnSaveTask(signal, file, std::vector{1, 2}, [&] { saved = true; }));
+    scene.routines.Start(OnSaveTask(cancelled, file + "2", std::vector{1, 2}));
+    cancelled.Cancel();
+    Run();
+    EXPECT_TRUE(saved);
+    EXPECT_FALSE(io::Storage::Exists(file + "2"));
+    load(cancelled);
+    Run();
+    EXPECT_FALSE(loaded);
+    load(signal);
+    Run();
+    EXPECT_EQ(loaded, (std::vector{1, 2}));
+    io::Storage::Delete(file);
+    load(signal);
+    EXPECT_FALSE(loaded);  // at once
+}
+
+TEST_F(ServicesTest, JsonIsPosted) {
+    server.Post("/login", [](const httplib::Request& request, httplib::Response& response) {
+        response.status = 500;
+        response.set_content(request.body + request.get_header_value("Accept"), "application/json");
+    });
+    ResponseData got;
+    const auto post = [&](const std::string& url) {
+        scene.routines.Start(
+            EngineWebRequestFromJson({.url = url, .jsonToBytes = "{}", .callBack = [&](auto& data) { got = data; }},
+                                     HeaderType::SequentialLogin));
+    };
+    post(Url("/login"));
+    Run(1);
+    EXPECT_EQ(got.responseCode, 500);
+    EXPECT_EQ(got.responseText, "{}application/velmorine.klq.v1");
+    EXPECT_TRUE(got.isSuccess && !got.isTimeOut);
+    host::Web::patience = 0;
+    server.Post("/never", [this](auto&, auto&) {
+        while (!ends) std::this_thread::yield();
+    });
+    post(Url("/never"));
+    Run(120);
+    EXPECT_TRUE(!got.isSuccess && got.isTimeOut);
+}
+
+}
