@@ -9,6 +9,14 @@ void MessagePopup::Param::SetTexts(int code) {
     if (message.empty()) message = LocaleControl::GetString(code, LocaleType::Message, 0);
 }
 
+void MessagePopup::Created() {
+    FindPart(messageBase, "messageBase");
+    if (messageBase && messages.empty())
+        for (auto& line : messageBase->children())
+            if (auto* text = line->Get<host::Text>()) messages.emplace_back(text);
+    Popup::Created();
+}
+
 host::Text* MessagePopup::GetMessageText(int index) const {
     return index >= 0 && index < MessageCount() ? messages[index] : nullptr;
 }

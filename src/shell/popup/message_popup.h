@@ -22,6 +22,7 @@ public:
     void SetMessageVisible(bool visible);
     void ClearMessages();
 
+    void Created() override;
     static void Fields(auto& f) {
         Popup::Fields(f), f("messageBase", &MessagePopup::messageBase, true);
         f("messages", &MessagePopup::messages, true);
@@ -31,7 +32,7 @@ protected:
     void OnPopupDidStart() override;
 
     Ref<host::SceneObject> messageBase;
-    std::vector<Ref<host::Text>> messages;
+    std::vector<Ref<host::Text>> messages;  // unless they are bound: all that stand in `messageBase`
 };
 
 }

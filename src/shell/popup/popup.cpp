@@ -31,13 +31,6 @@ void UpdateScreenLock(bool value) {
     ScreenLock::Notify(Popup::SCREEN_LOCK, value);
 }
 
-template <class T> void FindPart(Ref<T>& part, host::SceneObject& popup, const char* name) {
-    if (part) return;
-    host::SceneObject* found = popup.Find(name);
-    if constexpr (std::is_same_v<T, host::SceneObject>) part = found;
-    else part = found ? found->Get<T>() : nullptr;
-}
-
 }
 
 void Popup::Param::SetTexts(int code) {
@@ -134,10 +127,10 @@ void Popup::OpenByScene(const std::string& name, Record param, OnResultCallback 
 }
 
 void Popup::Created() {
-    FindPart(blindBase, object(), "blindBase"), FindPart(contentsBase, object(), "contentsBase");
-    FindPart(icon, object(), "icon"), FindPart(title, object(), "title");
-    FindPart(btnOk, object(), "btnOk"), FindPart(btnCancel, object(), "btnCancel");
-    FindPart(btnClose, object(), "btnClose"), FindPart(popupAnimation, object(), "contentsBase");
+    FindPart(blindBase, "blindBase"), FindPart(contentsBase, "contentsBase");
+    FindPart(popupAnimation, "contentsBase");
+    FindPart(icon, "icon"), FindPart(title, "title");
+    FindPart(btnOk, "btnOk"), FindPart(btnCancel, "btnCancel"), FindPart(btnClose, "btnClose");
     for (host::Button* button : {btnOk, btnCancel, btnClose})
         if (button) button->clicked.Add([this, button] { OnClick(&button->object()); }, this);
     ownTitle_ = TitleString(), ownOk_ = BtnOkString(), ownCancel_ = BtnCancelString();
@@ -291,7 +284,7 @@ std::string Popup::LabelOf(const host::Button* button) {
     return text ? text->text : "";
 }
 
-static void SetLabel(host::Button* button, const std::string& value) {
+void Popup::SetLabel(host::Button* button, const std::string& value) {
     host::SceneObject* label = button ? button->object().Find("label") : nullptr;
     if (auto* text = label ? label->Get<host::Text>() : nullptr) text->text = value;
 }

@@ -142,6 +142,14 @@ protected:
     virtual void OnClose() {}
     virtual bool OnClickOverride(host::SceneObject* /*clicked*/) { return true; }  // whether a click closes it
 
+    static void SetLabel(host::Button* button, const std::string& text);
+    template <class T> void FindPart(Ref<T>& part, const char* name) {
+        host::SceneObject* found = part ? nullptr : object().Find(name);
+        if (!found) return;
+        if constexpr (std::is_same_v<T, host::SceneObject>) part = found;
+        else part = found->Get<T>();
+    }
+
     // Parts that a layout does not bind are looked for by these names.
     Ref<host::SceneObject> blindBase, contentsBase;
     Ref<host::Image> icon;

@@ -1,0 +1,18 @@
+#include "shell/overlay/headline_view.h"
+
+namespace velmorine {
+
+void HeadlineView::SetHeadline(const std::string& headline, int index) {
+    label->text = headline;
+    if (index >= 0 && index < std::ssize(separatorSprites)) separator->art = separatorSprites[index];
+}
+
+void HeadlineView::SetSubTitle(const std::vector<std::string>& args) {
+    for (size_t i = 0; i < subTitle.size(); ++i) {
+        const std::string text = i < args.size() ? args[i] : "";
+        subTitle[i]->text = text;
+        subTitle[i]->object().parent()->SetActive(!text.empty());
+    }
+}
+
+}

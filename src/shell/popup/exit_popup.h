@@ -1,0 +1,29 @@
+#pragma once
+#include "masterdata/basic/urls_control.h"
+#include "shell/popup/message_popup.h"
+
+namespace velmorine {
+
+// Asks whether to leave, above a banner that can be touched.
+class ExitPopup : public MessagePopup {
+public:
+    enum class EVENT { Image };
+    struct Param : MessagePopup::Param {
+        WWWFile::DownloadPath imagePath;  // none: no banner
+    };
+    static void Fields(auto& f) {
+        MessagePopup::Fields(f), f("image", &ExitPopup::image), f("OnClickImage", &ExitPopup::OnClickImage);
+    }
+
+private:
+    void OnPopupDidStart() override {
+        MessagePopup::OnPopupDidStart();
+        const auto& path = GetParam<Param>().imagePath;
+        image->object().SetActive(bool(path));
+        if (path) URLsControl::SetCdnTexture(image, path);
+    }
+    void OnClickImage() { DoEvent(EVENT::Image); }
+    Ref<host::RawImage> image;
+};
+
+}

@@ -1,0 +1,52 @@
+#pragma once
+#include "engine_ext/remote/download_path.h"
+#include "shell/overlay/tip_view.h"
+#include "shell/popup/popup.h"
+
+namespace velmorine {
+
+// Asks whether to download a song, and shows how far it is.
+class GaugePopup : public Popup {
+public:
+    enum class TouchEvent { Download };
+    using ProgressCallback = std::function<float(GaugePopup& popup)>;  // from 0 to 1
+    struct Param : Popup::Param {
+        ProgressCallback progressCallback;
+        float delayTime = 0, displayTerm = 0;  // seconds, of the tips
+        std::string downloadText;
+        std::function<std::string()> tip;
+        WWWFile::DownloadPath albumPath;
+        std::string albumTitle, musicTitle;
+    };
+    struct Result : Popup::Result {
+        bool isComplete = false;
+    };
+
+    void SetPercent(const std::string& text) { percent->text = text; }
+    void Complete();
+    void OnDownload();
+
+    static void Fields(auto& f) {
+        Popup::Fields(f), f("gauge", &GaugePopup::gauge), f("percent", &GaugePopup::percent);
+        f("tip", &GaugePopup::tip), f("albumTitle", &GaugePopup::albumTitle);
+        f("musicTitle", &GaugePopup::musicTitle), f("albumImage", &GaugePopup::albumImage);
+        f("gaugeValue", &GaugePopup::gaugeValue), f("gauges", &GaugePopup::gauges);
+        f("downloadBtn", &GaugePopup::downloadBtn), f("widthValue", &GaugePopup::widthValue);
+        f("OnDownload", &GaugePopup::OnDownload);
+    }
+
+private:
+    void OnPopupDidStart() override;
+    void OnClose() override { tip->Stop(); }
+    static host::Routine Follow(Ref<GaugePopup> popup);
+
+    Ref<host::Image> gauge;
+    Ref<host::Text> percent, albumTitle, musicTitle;
+    Ref<TipView> tip;
+    Ref<host::RawImage> albumImage;
+    Ref<host::SceneObject> gaugeValue, gauges;  // the first rides on the gauge
+    Ref<host::Button> downloadBtn;
+    float widthValue = 560;  // how far it rides
+};
+
+}

@@ -1,0 +1,33 @@
+#pragma once
+#include "shell/popup/popup.h"
+
+namespace velmorine {
+
+// How much of a currency was bought, and how much was given away.
+class IngameCurrencyPopup : public Popup {
+public:
+    struct Param : Popup::Param {  // an empty text leaves that of the layout
+        std::string titleFreeCurrency, freeCurrencyValue, titleConpensationCurrency, conpensationCurrencyValue;
+    };
+    static void Fields(auto& f) {
+        Popup::Fields(f), f("freeText", &IngameCurrencyPopup::freeText);
+        f("freeValue", &IngameCurrencyPopup::freeValue);
+        f("conpensationText", &IngameCurrencyPopup::conpensationText);
+        f("conpensationValue", &IngameCurrencyPopup::conpensationValue);
+    }
+
+private:
+    void OnPopupDidStart() override {
+        Popup::OnPopupDidStart();
+        const auto& param = GetParam<Param>();
+        const auto show = [](host::Text& place, const std::string& text) {
+            if (!text.empty()) place.text = text;
+        };
+        show(*freeText, param.titleFreeCurrency), show(*freeValue, param.freeCurrencyValue);
+        show(*conpensationText, param.titleConpensationCurrency);
+        show(*conpensationValue, param.conpensationCurrencyValue);
+    }
+    Ref<host::Text> freeText, freeValue, conpensationText, conpensationValue;
+};
+
+}

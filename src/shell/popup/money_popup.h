@@ -1,0 +1,31 @@
+#pragma once
+#include "shell/popup/message_popup.h"
+
+namespace velmorine {
+
+// A message about a currency, with its picture. A price stands in the third line.
+class MoneyPopup : public MessagePopup {
+public:
+    enum class TYPE { Ruby, Diamond, RhythmPoint, Headphone, UnlockTicket, QX47_Sapphire, QX47_Emerald, QX47_Ruby };
+    struct Param : MessagePopup::Param {
+        TYPE type = TYPE::Ruby;
+        bool useBtnCancel = true, isPriceActive = false;
+    };
+    static void Fields(auto& f) {
+        MessagePopup::Fields(f), f("currencies", &MoneyPopup::currencies);
+        f("priceObject", &MoneyPopup::priceObject, true);
+    }
+
+private:
+    void OnPopupDidStart() override {
+        MessagePopup::OnPopupDidStart();
+        const auto& param = GetParam<Param>();
+        for (size_t i = 0; i < currencies.size(); ++i) currencies[i]->SetActive(int(param.type) == int(i));
+        SetBtnCancelVisible(param.useBtnCancel);
+        if (priceObject) priceObject->SetActive(param.isPriceActive);
+    }
+    std::vector<Ref<host::SceneObject>> currencies;  // by TYPE
+    Ref<host::SceneObject> priceObject;
+};
+
+}

@@ -1,0 +1,28 @@
+#include "shell/services/build_info.h"
+
+#include <sys/stat.h>
+
+#include <ctime>
+
+namespace velmorine {
+
+static std::time_t Built() {
+    struct stat program{};
+    stat("/proc/self/exe", &program);
+    return program.st_mtime;
+}
+
+std::string BuildInfo::Date() {
+    const std::time_t built = Built();
+    std::tm parts{};
+    char text[32] = "";
+    std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", gmtime_r(&built, &parts));
+    return text;
+}
+
+int BuildInfo::Serial() {
+    constexpr std::time_t first = 1'704'067'200;  // the beginning of 2024
+    return int((Built() - first) / 60);
+}
+
+}

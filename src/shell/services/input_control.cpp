@@ -1,0 +1,50 @@
+#include "shell/services/input_control.h"
+
+#include "foundation/text/utf8.h"
+#include "network/model/asset/reference.h"
+#include "network/storage/storage.h"
+
+#include <algorithm>
+#include <charconv>
+#include <optional>
+
+namespace velmorine {
+
+struct CharRange {
+    int min = 0, max = 0;
+};
+static std::optional<std::vector<CharRange>> ranges;
+
+static int FromHex(const std::string& text) {
+    int number = 0;
+    std::from_chars(text.data(), text.data() + text.size(), number, 16);
+    return number;
+}
+
+void InputControl::Open() {
+    ranges.emplace();
+    for (auto& row : network::Storage<int16_t, InputCharRangeData>::Values())
+        ranges->push_back({FromHex(row.min), FromHex(row.max)});
+}
+
+void InputControl::Close() { ranges.reset(); }
+bool InputControl::IsOpened() { return ranges.has_value(); }
+
+bool InputControl::IsVaild(int charNum) {
+    const auto holds = [charNum](const CharRange& range) { return range.min <= charNum && charNum <= range.max; };
+    return !ranges || std::ranges::any_of(*ranges, holds);
+}
+
+std::string InputControl::Filtering(std::string_view text) {
+    std::string allowed;
+    while (!text.empty()) {
+        std::string_view rest = text;
+        CutCharacter(rest);
+        const std::string_view letter = text.substr(0, text.size() - rest.size());
+        if (std::ranges::all_of(ToUtf16(letter), IsVaild)) allowed += letter;
+        text = rest;
+    }
+    return allowed;
+}
+
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+namespace velmorine {
+
+// The player's switches for music and for effects.
+class SoundControl {
+public:
+    static constexpr float BGM_VOLUME = 0.7f;
+    static void Open();  // the music player takes them over
+
+    static bool isBGM();
+    static bool isEffectSound();
+    static void SetBGM(bool isOn);  // heard at once
+    static void SetEffectSound(bool isOn);
+};
+
+}

@@ -1,0 +1,36 @@
+#pragma once
+#include "shell/view.h"
+
+namespace velmorine {
+
+// Sparks where a finger touches.
+class TapEffect : public host::Component {
+public:
+    void SetPosition(host::Vec2 position);
+    void Update() override;
+    static void Fields(auto& f) { Component::Fields(f), f("particle", &TapEffect::_particle); }
+
+private:
+    Ref<host::SceneObject> _particle;
+    bool _activeFlag = false;  // they start in the next frame
+};
+
+class TappEffectView : public View {
+public:
+    static TappEffectView* Instance() { return instance_; }
+    static void ShowTapffect();  // for who takes a picture of the screen
+    static void HideTapffect();
+    bool EnableTapEffect = true;
+
+    void Show() override { Active(); }
+    void Hide() override { Inactive(); }
+    void Created() override { instance_ = this; }
+    void Update() override;
+    static void Fields(auto& f) { View::Fields(f), f("effect", &TappEffectView::_effectObj); }
+
+private:
+    static inline Ref<TappEffectView> instance_;
+    Ref<TapEffect> _effectObj;
+};
+
+}

@@ -1,0 +1,192 @@
+#include "shell/overlay/fade.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/popup/message_popup.h"
+#include "shell/shell_test.h"
+#include "support/own_layouts.h"
+
+namespace velmorine {
+namespace {
+
+std::string journal;
+std::function<void()> preload;  // where a scene is to wait for it
+
+struct TestScene : Scene {
+    void OnOpen() override { journal += "open "; }
+    void OnClose() override { journal += "close "; }
+    void OnUpdate() override { ++updates; }
+    void OnBack() override { journal += "back "; }
+    void OnAppSuspend() override { journal += "suspend "; }
+    void OnAppResume() override { journal += "resume "; }
+    void OnPreload(std::function<void()> callback) override {
+        if (waits) preload = callback;
+        else callback();
+    }
+    static inline bool waits = false;
+    int updates = 0;
+
+    using Scene::AddStateTask, Scene::SetState, Scene::stateClose, Scene::Start;
+};
+
+}
+
+struct SceneTest : ShellTest {
+    SceneTest() {
+        std::filesystem::create_directories(host::layoutFolder + "scene");
+        for (int type = 1; type < int(std::size(SceneName)); ++type) {
+            SceneControl::Register<TestScene>(SCENE_TYPE(type));
+            layouts.Write(std::string("scene/") + SceneName[type], R"(<SceneView size="10,10"/>)");
+        }
+        journal.clear(), TestScene::waits = false;
+    }
+    void Go(SCENE_TYPE scene, bool isBack = false) {
+        SceneControl::OpenScene(scene, {}, {}, isBack);
+        player.Run(0.05);
+    }
+    using enum SCENE_TYPE;
+    const host::OwnLayouts layouts;
+};
+
+TEST_F(SceneTest, TheWayBackIsKept) {
+    struct {
+        std::vector<SCENE_TYPE> way;
+        SCENE_TYPE wanted, reached;
+    } cases[] = {
+        {{Lobby, Inventory, SelectMusic}, Inventory, Inventory},
+        {{Lobby, Store, Profile, Store}, Profile, Lobby},  // and not the store again
+        {{Lobby, SelectMusic, Ingame, Result}, SelectMusic, Lobby},
+        {{Lobby, Inventory, Title}, Inventory, Lobby},
+        {{Lobby, SelectMusic}, Ingame, Ingame},
+    };
+    for (auto& [way, wanted, reached] : cases) {
+        for (SCENE_TYPE scene : way) Go(scene);
+        Go(wanted, true);
+        EXPECT_EQ(SceneControl::CurrentSceneId(), reached) << SceneName[int(wanted)];
+        EXPECT_TRUE(player.scene.root.Find(SceneName[int(reached)]));
+    }
+    Go(Lobby);
+    EXPECT_EQ(SceneControl::SceneStack(), std::vector{Lobby});
+}
+
+TEST_F(SceneTest, OneRequestWaitsWhileASceneLoads) {
+    std::string done;
+    SceneControl::OpenScene(Lobby, [&] { done += "lobby "; });
+    SceneControl::OpenScene(Store, [&] { done += "store "; });
+    SceneControl::OpenScene(Profile, [&] { done += "profile "; });
+    SceneControl::OpenScene(Inventory, [&] { done += "inventory "; });
+    player.Run(0.1);
+    EXPECT_EQ(done, "lobby store ");
+    EXPECT_EQ(SceneControl::CurrentSceneId(), Store);
+    EXPECT_EQ(journal, "open close open ");
+    EXPECT_FALSE(player.scene.root.Find("LobbyScene"));
+}
+
+TEST_F(SceneTest, ANewRequestTakesThePlaceOfOneThatIsPreloading) {
+    TestScene::waits = true;
+    Go(Lobby);
+    const auto late = preload;
+    Go(Store);
+    late();  // of a scene that nobody wants any more
+    player.Run(0.05);
+    EXPECT_FALSE(SceneControl::SceneInstance());
+    preload();
+    player.Run(0.05);
+    EXPECT_TRUE(player.scene.root.Find("StoreScene"));
+    EXPECT_EQ(journal, "open ");
+}
+
+TEST_F(SceneTest, AfterARestartNothingOfBeforeStandsInTheWay) {
+    SceneControl::OpenScene(Lobby);
+    SceneControl::OpenScene(Store);
+    SceneControl::Open();
+    Go(Splash);
+    EXPECT_TRUE(player.scene.root.Find("SplashScene"));
+}
+
+TEST_F(SceneTest, AScreenThatNobodyHasRegisteredLeavesTheOldOne) {
+    Go(Lobby);
+    const LogListener log;
+    LoadingIndicator::Active();
+    Go(None);
+    EXPECT_EQ(journal, "open ");
+    EXPECT_FALSE(LoadingIndicator::IsActive());
+    EXPECT_EQ(log.lines, "nobody has registered the screen Application\n");
+}
+
+TEST_F(SceneTest, StandsStillWhileSuspended) {
+    bool isDone = false;
+    SceneControl::OpenScene(Lobby, [&] { isDone = true; });
+    SceneControl::AppSuspend();
+    player.Run(0.1);
+    auto* scene = SceneControl::Instance<TestScene>();
+    ASSERT_TRUE(scene);
+    EXPECT_FALSE(isDone);
+    EXPECT_EQ(scene->updates, 0);
+    SceneControl::AppResume();
+    player.Run();
+    EXPECT_TRUE(isDone);
+    EXPECT_EQ(scene->updates, 1);
+    EXPECT_EQ(journal, "open resume ");
+}
+
+TEST_F(SceneTest, TasksAndRoutinesEndWithTheirState) {
+    Go(Lobby);
+    auto* scene = SceneControl::Instance<TestScene>();
+    int ran = 0;
+    scene->SetState(1);
+    scene->AddStateTask([&] { ++ran; });
+    scene->stateClose.Add([] { journal += "left "; });
+    scene->Start([](int* ran) -> host::Routine {
+        for (;; co_await host::NextFrame()) *ran += 100;
+    }(&ran));
+    player.Run();
+    EXPECT_EQ(ran, 201);
+    scene->SetStateOpenScene(Store);
+    player.Run(0.1);
+    EXPECT_EQ(ran, 201);
+    EXPECT_EQ(journal, "open left close open ");
+}
+
+TEST_F(SceneTest, HidesAsOftenAsItIsShown) {
+    Go(Lobby);
+    auto& view = *player.scene.root.Find("LobbyScene")->Get<SceneView>();
+    SceneControl::HideScene(), SceneControl::HideScene(), SceneControl::ShowScene();
+    EXPECT_FALSE(view.IsShown());
+    Go(Store);  // also the next one
+    auto& next = *player.scene.root.Find("StoreScene")->Get<SceneView>();
+    EXPECT_FALSE(next.IsShown());
+    SceneControl::ShowScene(), SceneControl::ShowScene();
+    EXPECT_TRUE(next.IsShown());
+    {
+        const SceneHide before;
+        SceneControl::ReSetHideCount();
+        SceneControl::HideScene();
+    }
+    EXPECT_TRUE(SceneControl::IsHideScene());
+    SceneControl::ShowScene();
+    Go(Ingame);
+    EXPECT_FALSE(SceneControl::HideScene());
+}
+
+TEST_F(SceneTest, TheBackKeyGoesToWhoIsOnTop) {
+    Go(Lobby);
+    SceneControl::Back();
+    EXPECT_EQ(journal, "open back ");
+    const auto isRefused = [] {
+        SceneControl::Back();
+        return journal == "open back ";
+    };
+    SceneControl::IsEnableBackButton = false;
+    EXPECT_TRUE(isRefused());
+    SceneControl::IsEnableBackButton = true;
+    LoadingIndicator::Active();
+    EXPECT_TRUE(isRefused());
+    LoadingIndicator::Complete();
+    Fade::Out({0, 0, 0, 1}, 0);
+    player.Run(0.1);
+    EXPECT_TRUE(isRefused());
+    Fade::Close();
+    player.Run(0.1);
+    EXPECT_FALSE(isRefused());
+}
+
+}

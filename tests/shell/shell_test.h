@@ -1,0 +1,62 @@
+#pragma once
+#include "foundation/folders.h"
+#include "foundation/json.h"
+#include "host/layout/layout.h"
+#include "masterdata/basic/basic_data.h"
+#include "masterdata/basic/locale_control.h"
+#include "native/sound/output.h"
+#include "native/sound/sound_fx.h"
+#include "network/storage/storage.h"
+#include "shell/register.h"
+#include "shell/scene/scene_control.h"
+#include "shell/time_control.h"
+#include "support/log_listener.h"
+#include "support/player.h"
+
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+namespace velmorine {
+
+// Drives the shell, as the game's own loop does.
+struct ShellLoop : host::Component {
+    void Update() override { TimeControl::Update(), SceneControl::Update(); }
+    static void Fields(auto& f) { Component::Fields(f); }
+};
+
+// The shell with all its layers, and the game's texts, but without a screen.
+struct ShellTest : testing::Test {
+    ShellTest() {
+        Output::byHand = [](std::span<const Frame>) {};
+        MinaAudio::StartUp(nullptr, nullptr, nullptr);
+        SoundFx::Create(Folders::assets + "new_soundfx");
+        OpenTexts();
+        player.scene.root.Add<ShellLoop>();
+        player.scene.root.Adopt(host::Load("shell/layers"));
+        SceneControl::Open();
+        player.Run();
+    }
+    ~ShellTest() override {
+        SceneControl::Close(), LocaleControl::Close();
+        SoundFx::Destroy(), MinaAudio::CleanUp();
+        Output::byHand = nullptr;
+    }
+
+    static void OpenTexts(Language language = Language::Korean) {
+        std::ifstream stream(Folders::assets + "qv/data/b.json");
+        BasicData data;
+        std::string faults;
+        ParseJson(ValueOf(data), std::string(std::istreambuf_iterator(stream), {}), faults);
+        network::Storage<int64_t, GameConfigData>::Open(std::move(data.config));
+        network::Storage<int64_t, LocaleData>::Open(std::move(data.locale));
+        network::Storage<int64_t, PopupLocaleData>::Open(std::move(data.popupLocale));
+        LocaleControl::SetLanguageBuiltInType(language);
+        LocaleControl::Open("");
+    }
+
+    const bool registered = (RegisterShell(), true);
+    Player player;
+};
+
+}
