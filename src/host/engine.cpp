@@ -9,6 +9,7 @@ void Engine::Frame(const Input& input, double seconds, bool shown) {
     canvas.Take(input);
     scene.Frame(seconds, [&] {
         if (shown) window.Clear();
+        else Texture::Clean();
         canvas.Draw(scene.root, Device::screen);
         if (shown) canvas.batcher.End();
     });

@@ -1,4 +1,5 @@
 #include "host/draw/batcher.h"
+#include "host/draw/font.h"
 #include "support/log_listener.h"
 #include "support/player.h"
 
@@ -110,6 +111,16 @@ TEST_F(Drawing, MeshesAndAdditiveLightStayInOneCall) {
     EXPECT_EQ(Pixel(6, 1), "FFFF00FF");
     EXPECT_EQ(Pixel(1, 6), "FF0000FF");
     EXPECT_EQ(batcher.drawCalls(), 1);
+}
+
+TEST_F(Drawing, LettersOutOfUseMakeRoomForOthers) {
+    std::vector<std::weak_ptr<const Texture>> pages;
+    for (unsigned letter = 1000; letter < 1200; ++letter) {
+        Clock::frame += 100;
+        pages.push_back(GlyphOf(letter, true, 200).sprite.texture);
+    }
+    EXPECT_TRUE(pages.front().expired());
+    EXPECT_EQ(pages.back().lock()->width(), 1024);
 }
 
 TEST_F(Drawing, PixelsAreWrittenAndReadOnBothSidesOfTheUpload) {
