@@ -7,6 +7,7 @@
 #include "engine_ext/json_request.h"
 #include "engine_ext/pool.h"
 #include "engine_ext/screen.h"
+#include "support/own_layouts.h"
 #include "support/player.h"
 
 namespace velmorine {
@@ -58,6 +59,29 @@ TEST(Pool, EntriesAreUsedInTurn) {
     EXPECT_EQ(first->UniqueKey(), key + 3);
     pool.HideAll();
     EXPECT_EQ(pool.RemainCount(), 3);
+}
+
+TEST(Animation, ClipsAreForcedToPlayAndToStop) {
+    const host::OwnLayouts layouts;
+    layouts.Write("moves.clips", R"(<clips><move><track field="pos.x" keys="0:0 1:100"/></move></clips>)");
+    Player player;
+    auto& object = player.scene.root.Adopt(std::make_unique<SceneObject>());
+    auto& clips = object.Add<host::Clips>([](host::Clips& added) { added.file = "moves", added.start = "move"; });
+    const auto run = [&](double seconds) { return player.scene.Frame(seconds), object.box.pos.x; };
+    EXPECT_EQ(run(0.5), 50);
+    ForcePlay(&clips, false);  // it does already
+    EXPECT_EQ(run(0.25), 75);
+    ForceStop(&clips, true);
+    object.SetActive(false), object.SetActive(true);
+    EXPECT_EQ(run(0.25), 0);
+    ForcePlay(&clips, 0.25f);
+    EXPECT_EQ(object.box.pos.x, 25);
+    EXPECT_EQ(run(0.25), 50);
+    AnimationPlayAndShow(&clips, false, false);
+    EXPECT_FALSE(object.activeSelf());
+    AnimationPlayAndShow(&clips, true, true);
+    EXPECT_EQ(run(0.25), 25);
+    ForcePlay(nullptr, true);
 }
 
 TEST(Screen, ShapesAreToldApart) {

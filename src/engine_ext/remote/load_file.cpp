@@ -64,7 +64,7 @@ bool IsLittle(const Data& data, const std::optional<std::string>& bytes) {
 }
 
 // Runs beside the main thread. Without `bytes` it is a file of the device.
-Loaded Open(const Data& data, const Location& from, std::optional<std::string> bytes, const Version& version) {
+Loaded Open(const Data& data, const Location& from, std::optional<std::string> bytes, const Version& version) try {
     if (!bytes) bytes = ReadUri(from.url, SIZE_MAX);
     if (!bytes) return {.error = from.url + " cannot be read"};
     auto payload = Decode(data, *bytes, from.url);
@@ -74,6 +74,8 @@ Loaded Open(const Data& data, const Location& from, std::optional<std::string> b
     if (result == io::Storage::OK) return {.payload = std::move(payload)};
     if (data.HasOption(OPTION_SAVE_ONLY)) payload.reset();
     return {.payload = std::move(payload), .error = std::to_string(result)};
+} catch (const std::exception& error) {  // such as too large a picture
+    return {.error = error.what()};
 }
 
 }
