@@ -95,15 +95,15 @@ std::vector<File> Pack(const std::string& atlas, const std::vector<Drawing>& dra
     for (auto& drawing : drawings) all.push_back({&drawing, Draw(drawing)});
     std::vector<Picture> pages;
     for (auto& [width, height] : Place(all)) pages.push_back({width, height, std::vector<uint32_t>(width * height)});
-    std::string list;  // name, page, place and size in pixels, pixels a unit, border
+    std::string list;  // page, place and size in pixels, pixels a unit, border, name
     for (auto& [drawing, picture, page, x, y] : all) {
         for (int row = -kEdge; row < picture.height + kEdge; ++row)
             for (int column = -kEdge; column < picture.width + kEdge; ++column)
                 pages[page].pixels[(y + row) * pages[page].width + x + column] =
                     picture.pixels[std::clamp(row, 0, picture.height - 1) * picture.width +
                                    std::clamp(column, 0, picture.width - 1)];
-        list += fmt::format("{} {} {} {} {} {} {} {}\n", drawing->name, page, x, y, picture.width, picture.height,
-                            drawing->zoom, drawing->border.empty() ? "0" : drawing->border);
+        list += fmt::format("{} {} {} {} {} {} {} {}\n", page, x, y, picture.width, picture.height, drawing->zoom,
+                            drawing->border.empty() ? "0" : drawing->border, drawing->name);
     }
     std::vector<File> files{{"art/" + atlas + ".txt", list}};
     for (size_t i = 0; i < pages.size(); ++i) {
