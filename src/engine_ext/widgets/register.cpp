@@ -3,14 +3,19 @@
 #include "engine_ext/widgets/accordion.h"
 #include "engine_ext/widgets/button_click_effect.h"
 #include "engine_ext/widgets/effect/animate_tiled_texture.h"
+#include "engine_ext/widgets/effect/bezel.h"
+#include "engine_ext/widgets/effect/caret_stick.h"
 #include "engine_ext/widgets/effect/dissolve_component.h"
+#include "engine_ext/widgets/effect/force_awake_view.h"
 #include "engine_ext/widgets/effect/panning_mask_component.h"
 #include "engine_ext/widgets/effect/rotate.h"
 #include "engine_ext/widgets/effect/screen_ratio_adjustment.h"
 #include "engine_ext/widgets/effect/scroll_rect_ext.h"
 #include "engine_ext/widgets/expand_button.h"
 #include "engine_ext/widgets/flow_title.h"
+#include "engine_ext/widgets/image_pool.h"
 #include "engine_ext/widgets/motion/animation_clips.h"
+#include "engine_ext/widgets/motion/auto_resizer.h"
 #include "engine_ext/widgets/motion/color_animation.h"
 #include "engine_ext/widgets/motion/enable_component.h"
 #include "engine_ext/widgets/motion/multi_applicable.h"
@@ -32,11 +37,17 @@ void RegisterEngineWidgets() {
     Register<ToggleFlower>("ToggleFlower");
     Register<Accordion>("Accordion"), Register<AccordionElement>("AccordionElement");
 
+    Register<GraphicPool>("GraphicPool"), Register<GraphicCache>("GraphicCache");
+    Register<GraphicPool>("ImagePool"), Register<ImageCache>("ImageCache");
+    Register<GraphicPool>("AnimatedImagePool"), Register<AnimatedImageCache>("AnimatedImageCache");
+
     Register<AnimationClips>("AnimationClips"), Register<ColorAnimation>("ColorAnimation");
     Register<EnableComponent>("EnableComponent"), Register<MultiTransform>("MultiTransform");
     Register<MultiResolutionCanvasScaler>("MultiResolutionCanvasScaler");
 
-    Register<Rotate>("Rotate"), Register<ScreenRatioAdjustment>("ScreenRatioAdjustment");
+    Register<AutoResizer>("AutoResizer"), Register<Bezel>("Bezel"), Register<ForceAwakeView>("ForceAwakeView");
+    Register<CaretStick>("CaretStick"), Register<Rotate>("Rotate"),
+        Register<ScreenRatioAdjustment>("ScreenRatioAdjustment");
     Register<AnimateTiledTexture>("AnimateTiledTexture"), Register<DissolveComponent>("DissolveComponent");
     Register<PanningMaskComponent>("PanningMaskComponent"), Register<ScrollRectExt>("ScrollRectExt");
 }

@@ -1,0 +1,63 @@
+#include "engine_ext/widgets/effect/bezel.h"
+
+#include "engine_ext/screen.h"
+#include "engine_ext/widgets/ui_extension.h"
+
+namespace velmorine {
+
+using host::Vec2;
+
+static constexpr float kHidden = 10;  // so much of each image does not count
+
+void Bezel::Created() {
+    Instance = this;
+    CheckBezelImage(true);
+}
+
+void Bezel::Update() {
+    if (window_ != host::Device::screen) CheckBezelImage(isEnableBezel_);
+}
+
+void Bezel::CheckBezelImage(bool isEnableBezel) {
+    isEnableBezel_ = isEnableBezel;
+    window_ = host::Device::screen;
+    UpdateScreenSize();
+    SetBezelImage();
+}
+
+void Bezel::UpdateScreenSize() {
+    const float scale = std::min(window_.x / screenSize.x, window_.y / screenSize.y);
+    const Vec2 beside = (window_ * (1 / scale) - screenSize) * 0.5f;  // one of them is 0
+    const Vec2 thick{std::floor(std::max(beside.x + 4, kHidden)), std::floor(std::max(beside.y + 4, kHidden))};
+    const Vec2 length = screenSize + Vec2{4, 4};
+    const Vec2 edge = screenSize * 0.5f;
+    const auto place = [&](host::Image* image, Vec2 size, Vec2 point, Vec2 at, bool used) {
+        if (!image) return;
+        UIExtension::SetSize(&image->object(), size);
+        UIExtension::SetPositionOf(point, &image->object(), at);
+        image->object().SetActive(used);
+    };
+    place(left, {thick.x, length.y}, {1, 0.5f}, {-edge.x, 0}, useLeft);
+    place(right, {thick.x, length.y}, {0, 0.5f}, {edge.x, 0}, useRight);
+    place(top, {length.x, thick.y}, {0.5f, 0}, {0, edge.y}, useTop);
+    place(bottom, {length.x, thick.y}, {0.5f, 1}, {0, -edge.y}, useBottom);
+}
+
+void Bezel::SetBezelImage() {
+    const bool decorated = !isEnableBezel_ && ScreenHelper::IsEnableResolution();
+    for (host::Image* image : {left, top, right, bottom})
+        if (image) image->enabled = !decorated;
+    const auto ratio = ScreenHelper::GetScreenRatio();
+    const auto show = [&](host::SceneObject* decoration, ScreenHelper::ScreenType type) {
+        if (decoration) decoration->SetActive(decorated && ratio == type);
+    };
+    show(ratio3v2, ScreenHelper::ratio_3v2), show(ratio4v3, ScreenHelper::ratio_4v3);
+    show(ratio16v10, ScreenHelper::ratio_16v10);
+}
+
+float Bezel::Reach(const host::Image* image, float Vec2::* axis) {
+    if (!image || !image->object().active()) return 0;
+    return std::max(UIExtension::GetSize(&image->object()).*axis - kHidden, 0.f);
+}
+
+}

@@ -1,0 +1,62 @@
+#pragma once
+#include "engine_ext/animation.h"
+#include "engine_ext/pool.h"
+#include "engine_ext/widgets/motion/animation_clips.h"
+#include "engine_ext/widgets/sprites_component.h"
+
+namespace velmorine {
+
+// An entry that is seen.
+class GraphicCache : public PoolCache {
+public:
+    host::Graphic* Graphic() const { return object().Get<host::Graphic>(); }
+};
+
+class GraphicPool : public Pool {
+public:
+    GraphicCache* operator[](int index) const { return dynamic_cast<GraphicCache*>(Pool::operator[](index)); }
+    GraphicCache* ShowCache(int index, host::Vec2 pos) {  // null if there is no such entry
+        auto* shown = dynamic_cast<GraphicCache*>(Pool::ShowCache(index));
+        if (shown) shown->object().box.pos = pos;
+        return shown;
+    }
+};
+
+// Shows a picture by its number in the SpritesComponent beside its pool.
+class ImageCache : public GraphicCache {
+public:
+    SpritesComponent* SharedSprites() const { return Owner() ? Owner()->object().Get<SpritesComponent>() : nullptr; }
+    int SpriteIndex() const { return spriteIndex_; }
+    void SetSpriteIndex(int index) {
+        const SpritesComponent* sprites = SharedSprites();
+        if (!sprites || index == spriteIndex_) return;
+        spriteIndex_ = index;
+        if (auto* image = object().Get<host::Image>()) image->SetSprite(sprites->GetSprite(index));
+    }
+
+private:
+    int spriteIndex_ = -1;
+};
+
+// Also plays one of the AnimationClips beside it.
+class AnimatedImageCache : public ImageCache {
+public:
+    AnimationClips* Anims() const { return object().Get<AnimationClips>(); }
+    int AnimationIndex() const { return animIndex_; }
+    void SetAnimationIndex(int index) {
+        if (!Anims() || index == animIndex_) return;
+        animIndex_ = index;
+        Anims()->SetClip(index);
+    }
+    bool Play() const { return AnimationClips::IsValid(Anims()) && Anims()->Ani()->playing(); }
+    void SetPlay(bool play) {
+        if (!AnimationClips::IsValid(Anims())) return;
+        if (play) EngineExtension::ForcePlay(Anims()->Ani(), true);
+        else EngineExtension::ForceStop(Anims()->Ani(), false);
+    }
+
+private:
+    int animIndex_ = -1;
+};
+
+}

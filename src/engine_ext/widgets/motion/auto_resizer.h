@@ -1,0 +1,20 @@
+#pragma once
+#include "engine_ext/managed_component.h"
+#include "engine_ext/screen.h"
+
+namespace velmorine {
+
+// Stretches something that fills the reference screen until it fills the window.
+class AutoResizer : public ManagedComponent {
+public:
+    Ref<host::SceneObject> target;
+
+    void UpdateScreenSize() {
+        if (target) target->box.scale = EngineExtension::CalcExpandAspectScale(target->box.size);
+    }
+    void Enabled() override { UpdateScreenSize(); }
+    void Update() override { UpdateScreenSize(); }  // the window may change its shape
+    static void Fields(auto& f) { ManagedComponent::Fields(f), f("target", &AutoResizer::target); }
+};
+
+}

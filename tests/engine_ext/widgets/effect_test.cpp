@@ -1,0 +1,65 @@
+#include "engine_ext/widgets/effect/animate_tiled_texture.h"
+#include "engine_ext/widgets/effect/bezel.h"
+#include "engine_ext/widgets/image_pool.h"
+#include "engine_ext/widgets/register.h"
+#include "engine_ext/widgets/ui_extension.h"
+#include "host/device/device.h"
+#include "host/draw/art.h"
+#include "support/own_layouts.h"
+
+namespace velmorine {
+
+using host::Vec2;
+
+class EffectTest : public testing::Test {
+protected:
+    template <class T> T& Show(const std::string& layout) { return *host::Show(player, layout).GetInChildren<T>(); }
+    const bool registered = (RegisterEngineWidgets(), true);
+    Player player;
+};
+
+TEST_F(EffectTest, FrameFillsWhatThePictureLeavesFree) {
+    auto& bezel = Show<Bezel>(R"(<Bezel anchor="0,0,1,1"><Image bind="left"/><Image bind="top"/><Image bind="right"/>
+        <Image bind="bottom"/><Box name="shelf" bind="ratio4v3"/></Bezel>)");
+    const Vec2 window = std::exchange(host::Device::screen, {2340, 1080});
+    bezel.CheckBezelImage(true);
+    const host::SceneObject& left = *player.scene.root.Find("left");
+    EXPECT_EQ(UIExtension::GetSize(&left), (Vec2{129, 644}));
+    EXPECT_FLOAT_EQ(left.worldPosition().x, -568 - 129 / 2.f);
+    EXPECT_EQ((Vec2{bezel.GetLeftWidth(), bezel.GetTopHeight()}), (Vec2{119, 0}));
+    EXPECT_FALSE(player.scene.root.Find("shelf")->active());
+
+    host::Device::screen = {1600, 1200};
+    bezel.CheckBezelImage(false);
+    EXPECT_TRUE(player.scene.root.Find("shelf")->active());
+    EXPECT_FALSE(left.Get<host::Image>()->enabled);
+    EXPECT_NEAR(bezel.GetTopHeight(), 100, 1);
+    EXPECT_FLOAT_EQ(bezel.GetLeftWidth(), 0);
+    host::Device::screen = window;
+}
+
+TEST_F(EffectTest, SheetIsPlayedFromItsUpperLeftCorner) {
+    auto& sheet = Show<AnimateTiledTexture>(R"(<Image art="white" add="AnimateTiledTexture"/>)");
+    const auto offset = [&] { return (*sheet.object().Get<host::Image>()->material)["_DissolveTex1"].offset; };
+    std::vector<Vec2> seen{offset()};
+    for (int frame = 0; frame < 300; ++frame, player.Run())
+        if (offset() != seen.back()) seen.push_back(offset());
+    ASSERT_EQ(seen.size(), 25u);
+    EXPECT_EQ(seen[0], (Vec2{0, 0.8f}));
+    EXPECT_EQ(seen[6], (Vec2{0.2f, 0.6f}));
+    EXPECT_EQ(seen[24], (Vec2{0.8f, 0}));
+}
+
+TEST_F(EffectTest, PooledPicturesShareTheirSprites) {
+    auto& pool = Show<GraphicPool>(R"(<ImagePool add="SpritesComponent" sprites="icon/bell icon/bolt">
+        <ImageCache add="Image"/><ImageCache add="Image"/></ImagePool>)");
+    EXPECT_EQ(pool.ShowCache(2, {}), nullptr);
+    auto* shown = dynamic_cast<ImageCache*>(pool.ShowCache(1, {30, 40}));
+    ASSERT_TRUE(shown && shown->object().active());
+    shown->SetSpriteIndex(1);
+    EXPECT_EQ(shown->object().box.pos, (Vec2{30, 40}));
+    EXPECT_EQ(shown->object().Get<host::Image>()->sprite().uv.min, host::Art("icon/bolt").uv.min);
+    EXPECT_FALSE(pool[0]->object().active());
+}
+
+}
