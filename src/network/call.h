@@ -37,11 +37,11 @@ template <class R> class Call {
 public:
     Call(wire::Request request, bool ignoreAsset, const char* member)
         : handler(Client::request(
-              [take = answer_.Taker(), member](NetworkHandler& handler) { take(ResultOf(handler, member)); },
+              [take = answer_.Taker(), member](const NetworkHandler& handler) { take(ResultOf(handler, member)); },
               ignoreAsset, std::move(request))) {}
 
     Call& setTimer(double waitSec, double disposeSec) { return handler->setTimer(waitSec, disposeSec), *this; }
-    Call& setExternalOption(int flag) { return handler->setExternalOption(flag), *this; }
+    Call& setExternalOption(int flag) { return handler->externalOptionFlag = flag, *this; }
     Call& AtFront() { return Client::moveToFront(handler), *this; }
     Answer<CallResult<R>> operator co_await() { return std::move(answer_); }
 

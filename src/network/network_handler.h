@@ -11,40 +11,36 @@ namespace velmorine {
 class NetworkHandler {
 public:
     enum class STATUS { None, Succeed, FailedApi, FailedHttp, FailedTimeout, FailedTimeoutAndDispose, Canceled };
-    using Callback = std::function<void(NetworkHandler& handler)>;
+    using Callback = std::function<void(const NetworkHandler& handler)>;
     struct Request {
         Callback callback;  // at most once
-        std::string clazzVersion;
-        bool ignoreAsset = false;
         wire::Request call;
+        bool ignoreAsset = false, isUrgent = false, isRenewed = false;
         std::string vector;  // drawn when it is first sent, and kept if it is sent again
     };
     explicit NetworkHandler(Request request) : request(std::move(request)) {}
 
+    Request request;
     STATUS status = STATUS::None;
     wire::Response response;
     std::string httpError, httpErrorStatus;
-    Request request;
+    double latencyTimeSec = 0;
+    int externalOptionFlag = 0;  // ApiExceptControl::FLAG_IGNORE
 
-    int code() const;  // ResponseCode; 0 while there is none, and if an answer was no answer
-    bool isDone() const { return status != STATUS::None; }
+    int code() const;  // ResponseCode; 0 while there is none, and after an answer that was none
     bool isSucceed() const { return status == STATUS::Succeed; }
-    bool isFailed() const { return status >= STATUS::FailedApi; }
     bool isCanceled() const { return status == STATUS::Canceled; }
+    std::string ToString() const;  // for logs and reports: what it was and how it went, without what passed
 
     static constexpr double timeoutDefaultSec = 20, disposeDefaultSec = 60;
     // How long an answer is waited for (0: for ever), and until when a late one still counts if the player waits on.
-    NetworkHandler& setTimer(double waitSec, double disposeSec);
-    NetworkHandler& setTestLatency(double seconds);  // no answer comes sooner
-    NetworkHandler& setExternalOption(int flag);     // ApiExceptControl::FLAG_IGNORE
+    void setTimer(double waitSec, double disposeSec);
+    void setTestLatency(double seconds) { testLatencyTimeSec_ = seconds; }  // no answer comes sooner
     void pauseTimer();
     void resumeTimer();
-    static void setSuspended(bool isSuspended);  // of the one that is under way
-    double getRequestRealDeltaTimeSec() const;
-    double getWaitDeltaTimeSec() const;
-    double latencyTimeSec = 0;
-    int externalOptionFlag = 0;
+    static void setSuspended(bool isSuspended);  // of the one that was sent last
 
+    void Answer();         // calls back, once
     bool isRetry() const;  // its answer may still come, so it need not be sent again
     void cancel();         // nobody is answered
 
@@ -53,6 +49,11 @@ public:
 
 private:
     friend class Client;
+    void Send();
+    void StartWait();
+    bool EndsWait();  // asked once a frame
+    void ReadAnswer();
+
     std::optional<host::WebRequest> www_;
     double requestStartTimeSec_ = 0, waitStartTimeSec_ = 0, startPauseTimeSec_ = 0, pausedTimeSec_ = 0;
     double waitTimeSec_ = timeoutDefaultSec, disposeTimeSec_ = disposeDefaultSec, testLatencyTimeSec_ = 0;

@@ -3,17 +3,16 @@
 #include "foundation/file/storage.h"
 #include "foundation/folders.h"
 #include "host/object/scene.h"
+#include "support/loopback_server.h"
 
 #include <gtest/gtest.h>
-#include <httplib.h>
 
 #include <filesystem>
-#include <thread>
 
 namespace velmorine {
 
 // A content server on this machine, and a device whose folders are empty.
-class ContentTest : public testing::Test {
+class ContentTest : public testing::Test, protected LoopbackServer {
 protected:
     ContentTest() {
         const std::string device = testing::TempDir() + "velmorine-" + std::to_string(getpid()) + "/";
@@ -44,17 +43,11 @@ protected:
                     return false;
                 });
             });
-        server.set_keep_alive_max_count(1);  // else its end waits for the next request
-        port = server.bind_to_any_port("127.0.0.1");
-        thread = std::thread([this] { server.listen_after_bind(); });
-        while (!server.is_running()) std::this_thread::yield();
-        host::Web::patience = 10;
+        Start();
     }
     ~ContentTest() {
         WWWFile::Terminate();
-        host::Web::patience = 0, ends = true;
-        server.stop();
-        thread.join();
+        Stop();
         std::filesystem::remove_all(Folders::persistent + "..");
     }
 
@@ -62,7 +55,6 @@ protected:
         const auto png = host::EncodePng({3, 2, std::vector<uint32_t>(6, 0xFF0000FF)});
         return {png.rbegin(), png.rend()};
     }
-    std::string Url(const std::string& path) const { return "http://127.0.0.1:" + std::to_string(port) + path; }
     static std::string File(const std::string& name) { return Folders::persistent + name; }
     WWWFile::DownloadPath Picture(const std::string& path, const WWWFile::Version& version = "1") const {
         return {WWWFile::TYPE::Texture, Url(path), File("kept"), version, false};
@@ -75,12 +67,8 @@ protected:
         return std::exchange(asked, {});
     }
 
-    httplib::Server server;
-    std::thread thread;
     std::mutex sync;
     std::vector<std::string> asked;
-    std::atomic<bool> ends = false;
-    int port;
     host::Scene scene;
 };
 

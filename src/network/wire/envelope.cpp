@@ -98,4 +98,10 @@ bool ReadValues(const Json& list, std::initializer_list<Value> values) {
     return true;
 }
 
+void Replace(Json& list, const std::string& text, const std::string& by) {
+    json changed = *list;
+    if (const auto found = std::find(changed.begin(), changed.end(), text); found != changed.end()) *found = by;
+    list = std::make_shared<json>(std::move(changed));
+}
+
 }

@@ -39,7 +39,8 @@ bool Read(Value value, const Json& json, const char* member = "");
 
 // Values of a call, in their order. A list among them travels as a text that holds it.
 Json WriteValues(std::initializer_list<Value> values);
-bool ReadValues(const Json& list, std::initializer_list<Value> values);  // false if one is missing or does not fit
+bool ReadValues(const Json& list, std::initializer_list<Value> values);    // false if one is missing or does not fit
+void Replace(Json& list, const std::string& text, const std::string& by);  // the first value that is this text
 template <class... T> Json Values(T... values) { return WriteValues({ValueOf(values)...}); }
 
 // Both bodies are enciphered with the key that the two share and the vector of this request. The game draws a new one

@@ -46,6 +46,7 @@ template <class R, class... A> struct Method<R(A...)> {
 
     Call<R> operator()(A... values) const;
 
+    bool Is(const wire::Request& request) const { return request.clazz == clazz && request.method == method; }
     wire::Request Write(A... values) const { return {clazz, method, wire::WriteValues({wire::Sent(values)...})}; }
     std::optional<std::tuple<A...>> Read(const wire::Request& request) const {  // none if they don't fit
         std::tuple<A...> values;

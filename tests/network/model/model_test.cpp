@@ -63,12 +63,12 @@ TEST(Model, EveryTypeNamesItsMembersOnce) {
              EventStatus, LeagueWeeklyRanking, LeagueWeekly, LeagueWeeklyReward, Message, Notice, News, RankingUserInfo,
              MusicRanking, HallOfFameInfo, HallOfFame, HallOfFameUserInfo, RankingEventRankingList, RankingEvent,
              RankingEventRankingInfoList, RankingEventRankingInfo, RankingEventReward, MarathonEventRankingList,
-             MarathonEventRanking, Record, MusicGoalStatusData, MusicGoalRewardsData, BestCard, BestScore, MostPlay,
-             RecentProvide, ProvideWithExtraExp, PlayGotcha, ConditionStoreBuyCount, LimitedBuyCount, RecommendBuyCount,
-             PurchaseEventStatus, UserEntity, Player, LoginEntity, LevelUpMissionEntity, AchievementRewardEntity,
-             ScheduleEntity, BeginnerMissionEntity, BeginnerMissionCountEntity, CardBookBenefitEntity,
-             CardBookDetailEntity, MarathonEventInfoEntity, MarathonEventStatusEntity, MarathonPointRewardEntity,
-             MarathonExchangeEntity, RaffleEventStatusEntity>();
+             MarathonEventRanking, network::Record, MusicGoalStatusData, MusicGoalRewardsData, BestCard, BestScore,
+             MostPlay, RecentProvide, ProvideWithExtraExp, PlayGotcha, ConditionStoreBuyCount, LimitedBuyCount,
+             RecommendBuyCount, PurchaseEventStatus, UserEntity, Player, LoginEntity, LevelUpMissionEntity,
+             AchievementRewardEntity, ScheduleEntity, BeginnerMissionEntity, BeginnerMissionCountEntity,
+             CardBookBenefitEntity, CardBookDetailEntity, MarathonEventInfoEntity, MarathonEventStatusEntity,
+             MarathonPointRewardEntity, MarathonExchangeEntity, RaffleEventStatusEntity>();
 }
 
 TEST(Model, ReadsRows) {

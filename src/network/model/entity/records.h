@@ -5,6 +5,8 @@
 
 namespace velmorine {
 
+namespace network {  // beside another Record, that popups pass on
+
 // The account's record of one song.
 struct Record {
     int16_t musicID = 0;
@@ -23,6 +25,8 @@ struct Record {
     }
 };
 inline int16_t KeyOf(const Record& row) { return row.musicID; }
+
+}
 
 // How far the goals of one song are reached.
 struct MusicGoalStatusData {

@@ -1,0 +1,163 @@
+#include "network/api_except_control.h"
+
+#include "engine_ext/coroutine_task_manager.h"
+#include "network/command/game.h"
+#include "network/error_ui.h"
+#include "network/network_control.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/system_control.h"
+
+#include <algorithm>
+
+namespace velmorine {
+namespace {
+
+Subscription subscription;
+bool isRenewing = false;
+
+bool IsForCaller(int code) {
+    namespace Code = ResponseCode;
+    static constexpr int codes[] = {Code::NOT_EXIST_AUTH_INFO,
+                                    Code::AUTH_PROVIDER_FAIL,
+                                    Code::NOT_EXIST_SHARD_INFOMATION,
+                                    Code::DUPLICATE_NICKNAME,
+                                    Code::BAD_NICKNAME,
+                                    Code::NOT_EXIST_USER,
+                                    Code::AUTH_INFO_CREATE_FAIL,
+                                    Code::ALREADY_HAVE_PROFILE,
+                                    Code::CAN_NOT_BUY_PROFILE,
+                                    Code::NOT_CONNECT_PLATFORM,
+                                    Code::BAD_WORD,
+                                    Code::ALREADY_TRANSFERED,
+                                    Code::SAME_DEVICE,
+                                    Code::PASSWORD_INVALID,
+                                    Code::TRANSFERTICKET_NOTFOUND,
+                                    Code::DEVICE_RELATED_TO_TRANSFER_NOT_FOUND,
+                                    Code::ALREADY_TRANSFERED_FROM_THIS_DEVICE,
+                                    Code::WRONG_PASSWORD_LIMIT_EXCEEDED,
+                                    Code::TRANSFERTICKET_LOCKED,
+                                    Code::NOT_ENOUGH_DIAMOND,
+                                    Code::NOT_ENOUGH_HEADPHONE,
+                                    Code::NOT_ENOUGH_RHYTHM_POINT,
+                                    Code::NOT_AVAILABLE_PRODUCT,
+                                    Code::ALREADY_PROCEEDED_TRANSACTION,
+                                    Code::EXCEED_PURCHASE_PACKAGE_ITEM,
+                                    Code::NOT_ENOUGH_BUY_COUNT,
+                                    Code::NOT_ENOUGH_RUBY,
+                                    Code::MONTHLY_PURCHASE_OVER,
+                                    Code::NOT_ENOUGH_QX47_RUBY,
+                                    Code::NOT_ENOUGH_QX47_SAPPHIRE,
+                                    Code::NOT_ENOUGH_QX47_EMERALD,
+                                    Code::NOT_EXIST_CARD,
+                                    Code::ALREADY_EQUIPPED_CARD,
+                                    Code::NOT_MAX_LEVEL_CARD,
+                                    Code::NOT_EQUAL_CARD_GRADE,
+                                    Code::NOT_EQUAL_CARD_ARTIST,
+                                    Code::EXCEED_MAX_CARD_INVENTORY,
+                                    Code::LOCKED_CARD,
+                                    Code::NOT_SELL_ALL_CARDS,
+                                    Code::LOCKED_BENEFIT_CARDS,
+                                    Code::TUTORIAL_NOT_FAST_FORWARD,
+                                    Code::AD_ALREADY_TAKE_REWARD,
+                                    Code::AD_NOT_MATCH_TYPE,
+                                    Code::AD_NOT_AVAILABLE,
+                                    Code::COLLECT_EVENT_TIME_OVER,
+                                    Code::COLLECT_EVENT_NOT_ENOUGH_ITEM,
+                                    Code::COLLECT_EVEN_NOT_YET_OPEN_BOX,
+                                    Code::NOT_GAME_EVENT_TIME,
+                                    Code::NOT_MATCH_EVENT_PARAMETER,
+                                    Code::NOT_REWARD_TIMING,
+                                    Code::REWARD_TIME_OVER,
+                                    Code::ALREADY_RECEIVE_REWARD,
+                                    Code::ATTENDANCE_HAD_REWARD,
+                                    Code::NOT_EXISTS_SCHEDULE,
+                                    Code::ARLEADY_REWARD_ACHIEVEMENT,
+                                    Code::NEED_ACHIEVEMENT_REFRESH,
+                                    Code::ALREADY_RELEASED_BENEFIT,
+                                    Code::NOT_HAVE_CARD_BENEFIT,
+                                    Code::NOT_ENOUGH_GRADE_BENEFIT,
+                                    Code::NOT_ALLOWED_RELEASE_BENEFIT,
+                                    Code::REWARD_RECEIVED,
+                                    Code::DATE_MISMATCH,
+                                    Code::TITLE_JACK_EVENT_CANT_SELECT_FAVORITE_MEMBER,
+                                    Code::TITLE_JACK_EVENT_NOT_PERIOD,
+                                    Code::TITLE_JACK_EVENT_NOT_RESULT_PERIOD,
+                                    Code::TITLE_JACK_EVENT_ARLEADY_REWARD,
+                                    Code::RANKING_EVENT_FINISH_ALL,
+                                    Code::RANKING_EVENT_NO_OPEN,
+                                    Code::RANKING_EVENT_REWARD_ACQUIRED,
+                                    Code::RANKING_EVENT_MY_INFO_NONE,
+                                    Code::NOT_MARATHON_EVENT_PERIOD,
+                                    Code::NO_EVENT_RECORD_FOUND};
+    return code >= 0 || std::find(std::begin(codes), std::end(codes), code) != std::end(codes);
+}
+
+// While the popup is open nothing else is sent. The call that failed is kept until then, so that who waits for it goes
+// on waiting: he is not answered before the game starts anew.
+void Tell(ServerTrouble what, const std::string& detail, std::function<void(bool isOk)> closed) {
+    ErrorUi::show(what, detail,
+                  [closed = std::move(closed), pause = std::make_shared<Client::Pause>()](bool isOk) { closed(isOk); });
+}
+
+host::Routine Renew(Client::Handler failed) {
+    struct Renewal {
+        Renewal() { isRenewing = true; }
+        ~Renewal() { isRenewing = false; }
+        Client::Pause pause;  // all others would fail the same way
+    } const renewal;
+    const std::string before = Client::accessToken;
+    if (ApiExceptControl::RenewSession) co_await ApiExceptControl::RenewSession();
+    Client::requestRenewed(failed, before);
+}
+
+}
+
+void ApiExceptControl::Open() {
+    subscription = Client::registExceptionHandler([](const Client::Handler& failed) { Except(failed); });
+}
+void ApiExceptControl::Close() { subscription = {}; }
+
+void ApiExceptControl::Except(int code, std::function<void()> customCallback) {
+    if (code == 0) code = NetworkHandler::lastErrorCode;
+    ErrorUi::show(ServerTrouble::FAILED, std::to_string(code), [customCallback = std::move(customCallback)](bool) {
+        if (customCallback) customCallback();
+        else SystemControl::Reset();
+    });
+}
+
+void ApiExceptControl::Except(const Client::Handler& failed) {
+    const int code = failed->code();
+    const std::string number = std::to_string(code);
+    const auto restart = [failed](bool) { SystemControl::Reset(); };
+    const auto tryAgain = [failed](bool isOk) {
+        if (!isOk) return SystemControl::Reset();
+        LoadingIndicator::Active();
+        Client::requestRetry(failed);
+    };
+    if (IsForCaller(code) || failed->externalOptionFlag & FLAG_IGNORE) return failed->Answer();
+    switch (code) {
+        case ResponseCode::BAN_ACCOUNT_ERROR: return ErrorUi::show(ServerTrouble::BANNED, "", restart);
+        case ResponseCode::ACCESSTOKEN_UNVALIDATE: return Tell(ServerTrouble::SIGNED_IN_ELSEWHERE, "", restart);
+        case ResponseCode::ACCESSTOKEN_EXPIRED:
+            if (isRenewing || failed->request.isRenewed) break;  // it would go on like this for ever
+            CoroutineTaskManager::AddTask(Renew(failed));
+            return;
+        case ResponseCode::TYPE_CASTING_ERROR:
+        case ResponseCode::COULD_NOT_OPEN_DB_CONNECTION:
+        case ResponseCode::TIMEOUT:
+        case ResponseCode::TIMEOUT_AND_DISPOSE: return Tell(ServerTrouble::NO_ANSWER, number, tryAgain);
+        case ResponseCode::HTTP_ERROR:
+            if (GameCommand::stageContinue.Is(failed->request.call)) return failed->Answer();
+            return Tell(ServerTrouble::HTTP_ERROR, failed->httpErrorStatus, tryAgain);
+        case ResponseCode::REQUIRED_UPDATE_CLIENT:
+            return ErrorUi::show(ServerTrouble::OLD_CLIENT, "", [failed](bool) { SystemControl::Quit(); });
+        case ResponseCode::REQUIRED_UPDATE_ASSET_DATA: return Tell(ServerTrouble::OLD_ASSETS, "", restart);
+        case ResponseCode::MAINTENANCE:
+            if (NetworkControl::manifest.NoticeAddress.empty()) return Tell(ServerTrouble::MAINTENANCE, "", restart);
+            return ErrorUi::show(ServerTrouble::MAINTENANCE_PAGE, NetworkControl::manifest.NoticeAddress,
+                                 [failed](bool) { SystemControl::Quit(); });
+    }
+    Tell(ServerTrouble::FAILED, number, restart);
+}
+
+}

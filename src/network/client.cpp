@@ -1,0 +1,117 @@
+#include "network/client.h"
+
+#include "engine_ext/coroutine_task_manager.h"
+#include "foundation/event/broadcast_tunnel.h"
+#include "foundation/log.h"
+#include "foundation/preferences.h"
+#include "host/task/waits.h"
+
+#include <list>
+
+namespace velmorine {
+namespace {
+
+constexpr const char* ASSET_VERSION = "assetVersion";
+
+using Invokes = BroadcastTunnel<std::string, wire::Json>;
+using Exceptions = BroadcastTunnel<int, Client::Handler>;
+
+std::list<Client::Handler> queue;
+Ref<host::Job> work;
+
+// What fails must not keep the others from their part, nor the queue from going on.
+void Guarded(const Client::Handler& handler, auto call) {
+    try {
+        call();
+    } catch (const std::exception& error) { Log("after {}: {}", handler->ToString(), error.what()); }
+}
+
+}
+
+Client::Handler Client::request(NetworkHandler::Callback callback, bool ignoreAsset, wire::Request call) {
+    auto handler = std::make_shared<NetworkHandler>(
+        NetworkHandler::Request{.callback = std::move(callback), .call = std::move(call), .ignoreAsset = ignoreAsset});
+    queue.push_back(handler);
+    SendQueue();
+    return handler;
+}
+
+void Client::moveToFront(const Handler& handler) {
+    const auto found = std::find(queue.begin(), queue.end(), handler);
+    if (found != queue.end()) queue.splice(queue.begin(), queue, found);
+    handler->request.isUrgent = true;
+}
+
+Client::Handler Client::requestRetry(const Handler& failed) {
+    Handler handler = failed;
+    if (!failed->isRetry()) {
+        handler = std::make_shared<NetworkHandler>(std::exchange(failed->request, {}));
+        failed->cancel();
+    }
+    queue.push_front(handler);
+    SendQueue();
+    return handler;
+}
+
+Client::Handler Client::requestRenewed(const Handler& failed, const std::string& oldToken) {
+    auto& request = failed->request;
+    request.isRenewed = true;
+    request.vector.clear();  // it is another question now
+    if (!oldToken.empty()) wire::Replace(request.call.paramz, oldToken, accessToken);
+    return requestRetry(failed);
+}
+
+Client::Handler Client::requestFake(NetworkHandler::Callback callback, wire::Request call) {
+    auto handler = std::make_shared<NetworkHandler>(
+        NetworkHandler::Request{.callback = std::move(callback), .call = std::move(call)});
+    handler->status = NetworkHandler::STATUS::Succeed, handler->response.code = ResponseCode::OK;
+    Dispatch(handler);
+    return handler;
+}
+
+void Client::stopAll() {
+    for (auto& handler : std::exchange(queue, {})) handler->cancel();
+}
+
+void Client::SendQueue() {
+    if (!work) work = CoroutineTaskManager::AddTask(Work());
+}
+
+host::Routine Client::Work() {
+    while (!queue.empty()) {
+        if (isPaused() && !queue.front()->request.isUrgent) {
+            co_await host::NextFrame();
+            continue;
+        }
+        const Handler handler = std::move(queue.front());
+        queue.pop_front();
+        if (handler->isCanceled()) continue;
+        NetworkHandler::lastCall = handler;
+        if (!handler->www_) handler->Send();
+        handler->StartWait();
+        do co_await host::NextFrame();
+        while (!handler->EndsWait());
+        if (!handler->isCanceled()) Dispatch(handler);
+    }
+}
+
+void Client::Dispatch(const Handler& handler) {
+    for (auto& invoke : handler->response.invoke)
+        Guarded(handler, [&] { Invokes::Notify(invoke.method, invoke.paramz); });
+    if (handler->isSucceed()) return Guarded(handler, [&] { handler->Answer(); });
+    Log("{}", handler->ToString());
+    NetworkHandler::lastErrorCode = handler->code();
+    Guarded(handler, [&] { Exceptions::Notify(0, handler); });
+}
+
+Subscription Client::registInvokeListener(const std::string& name, std::function<void(const wire::Json&)> listener) {
+    return Invokes::Add(name, std::move(listener));
+}
+Subscription Client::registExceptionHandler(std::function<void(const Handler&)> handler) {
+    return Exceptions::Add(0, std::move(handler));
+}
+
+int Client::assetVersion() { return Preferences::GetInt(ASSET_VERSION); }
+void Client::SetAssetVersion(int version) { Preferences::SetInt(ASSET_VERSION, version); }
+
+}

@@ -1,0 +1,88 @@
+#include "network/manifest.h"
+
+#include "foundation/json.h"
+#include "foundation/log.h"
+#include "foundation/text/parse_integer.h"
+#include "foundation/text/serialization.h"
+#include "foundation/text/split.h"
+#include "host/device/device.h"
+#include "masterdata/basic/language_convert.h"
+#include "masterdata/basic/locale_control.h"
+
+#include <algorithm>
+
+namespace velmorine {
+namespace {
+
+struct Entries {
+    using Text = std::optional<std::string>;
+    Text permit, notice, api, ios, aos, cry, biv, trm_kr, trm_en, trm_jp, pri_kr, pri_en, pri_jp, webnotice;
+    Text fsc, tpv, tbuc, tbu, dtmv, furl_kr, furl_jp;  // these may be missing
+    static void Fields(auto& f) {
+        using T = Entries;
+        f("permit", &T::permit), f("not", &T::notice), f("api", &T::api), f("ios", &T::ios), f("aos", &T::aos);
+        f("cry", &T::cry), f("biv", &T::biv), f("trm_kr", &T::trm_kr), f("trm_en", &T::trm_en);
+        f("trm_jp", &T::trm_jp), f("pri_kr", &T::pri_kr), f("pri_en", &T::pri_en), f("pri_jp", &T::pri_jp);
+        f("webnotice", &T::webnotice), f("fsc", &T::fsc, true), f("tpv", &T::tpv, true), f("tbuc", &T::tbuc, true);
+        f("tbu", &T::tbu, true), f("dtmv", &T::dtmv, true), f("furl_kr", &T::furl_kr, true);
+        f("furl_jp", &T::furl_jp, true);
+    }
+};
+
+std::string Notice(const std::string& address) {
+    if (address.size() < 5) return "";
+    if (LocaleControl::LanguageBuiltInType() == Language::None)
+        LocaleControl::SetLanguageBuiltInType(LanguageConvert::ConvertLanguage(host::Device::Language()));
+    return MiscUtility::ReplaceURL(address, LanguageConvert::GetLanguageCode(LocaleControl::LanguageBuiltInType()));
+}
+
+std::vector<std::string> Backgrounds(int count, const std::string& format) {
+    constexpr std::string_view number = "{0}";
+    std::vector<std::string> urls(std::clamp(count, 0, 100), format);
+    for (size_t i = 0; i < urls.size(); ++i)
+        for (size_t at = 0; (at = urls[i].find(number, at)) != std::string::npos;)
+            urls[i].replace(at, number.size(), std::to_string(i));
+    return urls;
+}
+
+}
+
+std::optional<Manifest> Manifest::Read(std::string_view text) {
+    Entries it;
+    std::string faults;
+    if (!ParseJson(ValueOf(it), text, faults)) faults += "no JSON object ";
+    for (auto& field : TypeOf<Entries>().fields)
+        if (!field.optional && !ValueOf(it)[field].type->count(ValueOf(it)[field].at))
+            faults += fmt::format("{} is missing ", field.name);
+    std::string cry = it.cry.value_or("");
+    for (char& letter : cry) letter = std::tolower(static_cast<unsigned char>(letter));
+    if (it.cry && cry != "true" && cry != "false") faults += "cry is neither true nor false ";
+    const auto termsVersion = ParseInteger(it.tpv.value_or("0")), backgrounds = ParseInteger(it.tbuc.value_or("0"));
+    if (!termsVersion || !backgrounds) faults += "tpv or tbuc is no number ";
+    if (!faults.empty()) {
+        Log("manifest: {}", faults);
+        return {};
+    }
+
+    const auto broken = Split(it.dtmv.value_or(""), "%");
+    const bool isKorean = LocaleControl::LanguageBuiltInType() == Language::Korean;
+    return Manifest{
+        .api = *it.api,
+        .isCryption = cry == "true",
+        .iosVersion = *it.ios,
+        .aosVersion = *it.aos,
+        .NoticeAddress = Notice(*it.notice),
+        .PermitList = *it.permit,
+        .WebNoticeAddress = *it.webnotice,
+        .RefundAddress = (isKorean ? it.furl_kr : it.furl_jp).value_or(""),
+        .TermsAdress = {*it.trm_kr, *it.trm_en, *it.trm_jp},
+        .PolicyAddress = {*it.pri_kr, *it.pri_en, *it.pri_jp},
+        .BuiltInAddress = *it.biv,
+        .ForcedServerCode = it.fsc.value_or(""),
+        .FinalTermsAndPolicyVersion = *termsVersion,
+        .TitleBackgoundUrl = Backgrounds(*backgrounds, it.tbu.value_or("")),
+        .enableTitleMovie = std::find(broken.begin(), broken.end(), host::Device::Model()) == broken.end(),
+    };
+}
+
+}

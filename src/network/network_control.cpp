@@ -1,0 +1,186 @@
+#include "network/network_control.h"
+
+#include "engine_ext/coroutine_task_manager.h"
+#include "engine_ext/remote/www_file.h"
+#include "foundation/preferences.h"
+#include "host/device/device.h"
+#include "masterdata/basic/version_control.h"
+#include "masterdata/tunables/network.h"
+#include "network/api_except_control.h"
+#include "network/call.h"
+#include "network/command/profile.h"
+#include "network/error_ui.h"
+#include "network/model/entity/rankings.h"
+#include "network/push.h"
+#include "network/select_server_popup.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/scene/scene_control.h"
+#include "shell/system_control.h"
+#include "shell/time_control.h"
+
+#include <cmath>
+
+namespace velmorine {
+namespace {
+
+constexpr const char* PreviousServerType = "733b093a278bf670c4780621b197ea83";
+
+Ref<host::Job> opening;
+std::vector<Subscription> pushes;
+Client::Handler lastTime;
+bool needUpdateTimeControl = false;
+
+host::Routine AskTime(bool isNetworkTest, TimeControl::Reply reply) {
+    auto call = PlatformCommand::getTimestamp(isNetworkTest);
+    call.setTimer(15, -1).setExternalOption(isNetworkTest ? ApiExceptControl::FLAG_IGNORE : 0);
+    lastTime = call.handler;
+    const auto time = co_await call;
+    reply(time.isSucceed ? std::optional(time.result) : std::nullopt);
+}
+
+// In the list as a whole: "1.2.3.4" is not in "11.2.3.45".
+bool IsPermitted(const std::string& address) {
+    const std::string& list = NetworkControl::manifest.PermitList;
+    auto isPart = [&](size_t at) {
+        return at < list.size() &&
+               (std::isalnum(static_cast<unsigned char>(list[at])) || list[at] == '.' || list[at] == ':');
+    };
+    for (size_t at = 0; !address.empty() && (at = list.find(address, at)) != list.npos; ++at)
+        if (!isPart(at - 1) && !isPart(at + address.size())) return true;
+    return false;
+}
+
+host::Async<std::optional<Manifest>> LoadManifest() {
+    const std::string url =
+        fmt::format("{}{}/manifest/{}.json?t={}", NetworkControl::ManifestAddress, VersionControl::ServerCode(),
+                    VersionControl::VersionString(), host::Clock::wall());
+    const auto file = WWWFile::LoadFrom_Location(WWWFile::TYPE::Bytes, WWWFile::Location::CreateNet(url, true), 0,
+                                                 WWWFile::ORDER::Foremost);
+    co_await host::Until([&] { return file->IsDone; });
+    if (file->IsSucceed) co_return Manifest::Read(file->Utf8());
+    ErrorUi::show(ServerTrouble::NO_MANIFEST, url + "\n" + file->Error, [](bool) { SystemControl::Quit(); });
+    co_return std::nullopt;
+}
+
+host::Async<ServerState> CheckServer() {
+    const bool isOld = VersionControl::IsLessVersion;
+    if (!NetworkControl::manifest.PermitList.empty()) {
+        auto reply =
+            co_await PlatformCommand::getClientIP().setTimer(15, -1).setExternalOption(ApiExceptControl::FLAG_IGNORE);
+        if (IsPermitted(reply.result)) NetworkControl::manifest.NoticeAddress.clear();
+    }
+    Answer<bool> isSynced;
+    TimeControl::Open(isSynced.Taker());
+    const bool hasTime = co_await isSynced;
+    if (isOld) co_return ServerState::Updated;
+    if (!NetworkControl::manifest.NoticeAddress.empty()) co_return ServerState::Maintenance;
+    if (hasTime) co_return ServerState::Online;
+    NetworkControl::ServerStateErrCode = lastTime->code();
+    switch (lastTime->code()) {
+        case ResponseCode::TIMEOUT:
+        case ResponseCode::TIMEOUT_AND_DISPOSE: co_return ServerState::TimeOut;
+        case ResponseCode::HTTP_ERROR:
+            NetworkControl::ServerStateHttpErrorStatus = lastTime->httpErrorStatus;
+            co_return ServerState::Failed;
+        case ResponseCode::REQUIRED_UPDATE_CLIENT: co_return ServerState::Updated;
+        case ResponseCode::MAINTENANCE: co_return ServerState::Maintenance;
+        default: co_return ServerState::Error;
+    }
+}
+
+host::Routine FindServer() {
+    if (VersionControl::IsSelectServer && VersionControl::SelectServerType() == ServerType::Unknown) {
+        const auto chosen = co_await Show<SelectServerPopup>();
+        VersionControl::SetSelectServerType(chosen.serverType);
+        VersionControl::SetBypassServerAddress(chosen.redirectServer);
+    }
+    auto manifest = co_await LoadManifest();
+    if (manifest && VersionControl::SetCutlineVersion(manifest->iosVersion, manifest->aosVersion)) {
+        const std::string other = VersionControl::BypassServerAddress();
+        const std::string& endpoint = other.empty() ? manifest->api : other;
+        if (NetworkControl::DoesDifferPreviousServerType(endpoint)) {
+            ErrorUi::show(ServerTrouble::WRONG_SERVER, "", [](bool) { SystemControl::Reset(); });
+            co_return;
+        }
+        Client::endpoint = endpoint;
+        Client::isCryption = manifest->isCryption;
+        VersionControl::BuiltInAddress = manifest->BuiltInAddress;
+        NetworkControl::manifest = std::move(*manifest);
+        NetworkControl::State = co_await CheckServer();
+    } else {
+        const bool isReachable = host::Device::Reach() != host::Device::Network::None;
+        NetworkControl::State = isReachable ? ServerState::Failed : ServerState::NotReachable;
+        NetworkControl::ServerStateHttpErrorStatus = isReachable ? "failed" : "not reachable";
+    }
+    NetworkControl::IsDone = true;
+}
+
+host::Routine SyncTime() {
+    SceneControl::AppSuspend();
+    LoadingIndicator::ActiveTwo();
+    Answer<bool> isSynced;
+    TimeControl::Refresh(isSynced.Taker(), false);
+    if (co_await isSynced) needUpdateTimeControl = false;
+    SceneControl::AppResume();
+    LoadingIndicator::CompleteTwo();
+}
+
+}
+
+void NetworkControl::Open() {
+    Close();
+    IsOpened = true;
+    pushes = ListenForCommands();
+    ApiExceptControl::Open();
+    TimeControl::RequestServerTime = [](bool isNetworkTest, TimeControl::Reply reply) {
+        CoroutineTaskManager::AddTask(AskTime(isNetworkTest, std::move(reply)));
+    };
+    opening = CoroutineTaskManager::AddTask(FindServer());
+}
+
+void NetworkControl::Close() {
+    if (!std::exchange(IsOpened, false)) return;
+    CoroutineTaskManager::RemoveTask(opening);
+    Client::stopAll();
+    Client::endpoint.clear();
+    TimeControl::Close();
+    ApiExceptControl::Close();
+    pushes.clear();
+    IsDone = needUpdateTimeControl = CheckNetworkNotReachable = false;
+    State = ServerState::Unknown, ServerStateErrCode = 0, ServerStateHttpErrorStatus.clear();
+    manifest = {};
+}
+
+bool NetworkControl::CheckTimeSync() {
+    if (!IsOpened) return false;
+    const Ticks apart = TimeControl::RealTime() - TimeControl::RealTimeBySystem();
+    const double seconds = std::abs(std::chrono::duration<double>(apart).count());
+    if (seconds <= NetworkTunables::TimeSyncCheckRange && !needUpdateTimeControl) return false;
+    const auto scene = SceneControl::CurrentSceneId();
+    const bool isBusy =
+        scene == SCENE_TYPE::Splash || scene == SCENE_TYPE::IngameLoading || scene == SCENE_TYPE::Ingame;
+    if (isBusy || !SignedInUser()) {
+        needUpdateTimeControl = true;
+        return false;
+    }
+    CoroutineTaskManager::AddTask(SyncTime());
+    return true;
+}
+
+void NetworkControl::StoreServerType() {
+    if (Preferences::GetText(PreviousServerType).empty())
+        Preferences::SetText(PreviousServerType, GetServerType(Client::endpoint));
+}
+
+std::string NetworkControl::GetServerType(std::string_view address) {
+    if (const size_t scheme = address.find("://"); scheme != address.npos) address.remove_prefix(scheme + 3);
+    address = address.substr(0, address.find_first_of(".:/?"));
+    return std::string(address.substr(address.find_last_of("-_") + 1));
+}
+
+bool NetworkControl::DoesDifferPreviousServerType(std::string_view address) {
+    const std::string previous = Preferences::GetText(PreviousServerType);
+    return !previous.empty() && previous != GetServerType(address);
+}
+
+}

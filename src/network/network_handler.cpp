@@ -1,0 +1,140 @@
+#include "network/network_handler.h"
+
+#include "foundation/log.h"
+#include "host/time/clock.h"
+#include "native/system/system_bridge.h"
+#include "network/client.h"
+#include "network/wire/cipher.h"
+#include "shell/answer.h"
+
+#include <fmt/format.h>
+
+#include <random>
+
+namespace velmorine {
+namespace {
+
+double Now() { return host::Clock::real; }
+
+std::string CipherKey() { return SystemBridge::CopyStringManaged(SystemBridge::SYSBRIDGE_KEY_CIPHER); }
+
+std::string RandomLetters(size_t count) {
+    static std::random_device source;
+    std::uniform_int_distribution letter('A' + 0, 'Z' + 0);
+    std::string text(count, 0);
+    for (char& each : text) each = letter(source);
+    return text;
+}
+
+}
+
+int NetworkHandler::code() const {
+    switch (status) {
+        case STATUS::Succeed:
+        case STATUS::FailedApi: return response.code;
+        case STATUS::FailedHttp: return ResponseCode::HTTP_ERROR;
+        case STATUS::FailedTimeout: return ResponseCode::TIMEOUT;
+        case STATUS::FailedTimeoutAndDispose: return ResponseCode::TIMEOUT_AND_DISPOSE;
+        default: return 0;
+    }
+}
+
+std::string NetworkHandler::ToString() const {
+    return fmt::format("{}.{}: code {}{}{}, {:.3f} s", request.call.clazz, request.call.method, code(),
+                       httpError.empty() ? "" : ", ", httpError, latencyTimeSec);
+}
+
+void NetworkHandler::setTimer(double waitSec, double disposeSec) {
+    waitTimeSec_ = waitSec < 0 ? timeoutDefaultSec : waitSec;
+    disposeTimeSec_ = std::max(disposeSec, waitTimeSec_);
+}
+
+void NetworkHandler::pauseTimer() {
+    if (!std::exchange(isPaused_, true)) startPauseTimeSec_ = Now();
+}
+
+void NetworkHandler::resumeTimer() {
+    if (std::exchange(isPaused_, false)) pausedTimeSec_ += Now() - startPauseTimeSec_;
+}
+
+void NetworkHandler::setSuspended(bool isSuspended) {
+    const auto last = lastCall.lock();
+    if (!last || last->status != STATUS::None) return;
+    if (isSuspended) last->pauseTimer();
+    else last->resumeTimer();
+}
+
+void NetworkHandler::Answer() {
+    if (const Callback callback = std::exchange(request.callback, {})) callback(*this);
+}
+
+bool NetworkHandler::isRetry() const {
+    return www_ && (www_->finished() || Now() - requestStartTimeSec_ < disposeTimeSec_);
+}
+
+void NetworkHandler::cancel() {
+    status = STATUS::Canceled;
+    www_.reset();
+    const Silence silence;
+    std::exchange(request.callback, {});
+}
+
+void NetworkHandler::Send() {
+    if (request.vector.empty()) request.vector = RandomLetters(16);
+    auto body = Cipher::encrypt(CipherKey(), request.vector, wire::WriteRequest(request.call));
+    if (!body) {
+        Log("the key for the server is missing in the settings, or has another length than 32");
+        status = STATUS::FailedApi, response.code = ResponseCode::EXCEPT;
+        return;
+    }
+    host::WebCall call{.url = Client::endpoint, .post = std::move(body)};
+    auto add = [&](const char* name, const std::string& value) { call.headers.emplace_back(name, value); };
+    add(wire::HEADER_VECTOR, request.vector);
+    add(wire::HEADER_API_VERSION, std::to_string(wire::API_VERSION));
+    add(wire::HEADER_ASSET_VERSION, std::to_string(Client::assetVersion()));
+    add(wire::HEADER_ASSET_IGNORE, request.ignoreAsset ? "true" : "false");
+    if (!Client::accessToken.empty()) add(wire::HEADER_ACCESS_TOKEN, Client::accessToken);
+    www_.emplace(std::move(call));
+    requestStartTimeSec_ = Now();
+}
+
+void NetworkHandler::StartWait() {
+    pausedTimeSec_ = 0;
+    waitStartTimeSec_ = startPauseTimeSec_ = Now();
+}
+
+bool NetworkHandler::EndsWait() {
+    if (!www_) return true;  // cancelled, or never sent
+    const double elapsed = Now() - requestStartTimeSec_;
+    if (www_->finished() && elapsed >= testLatencyTimeSec_) {
+        latencyTimeSec = elapsed;
+        ReadAnswer();
+        www_.reset();
+        return true;
+    }
+    const double waited = Now() - waitStartTimeSec_ - pausedTimeSec_;
+    if (isPaused_ || waitTimeSec_ == 0 || waited <= waitTimeSec_) return false;
+    latencyTimeSec = waited;
+    status = elapsed > disposeTimeSec_ ? STATUS::FailedTimeoutAndDispose : STATUS::FailedTimeout;
+    return true;
+}
+
+void NetworkHandler::ReadAnswer() {
+    if (!www_->error().empty()) {
+        httpError = www_->error();
+        httpErrorStatus = www_->status() ? std::to_string(www_->status()) : "NOT FOUND";
+        status = STATUS::FailedHttp;
+        return;
+    }
+    std::optional<std::string> text = www_->TakeBody();
+    if (Client::isCryption) text = Cipher::decrypt(CipherKey(), request.vector, *text);
+    if (!text) {
+        response = {.code = ResponseCode::REQUIRED_UPDATE_CLIENT};
+        status = STATUS::FailedApi;
+    } else if (auto read = wire::ReadResponse(*text)) {
+        response = std::move(*read);
+        status = response.code < 0 ? STATUS::FailedApi : STATUS::Succeed;
+    }
+}
+
+}

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace velmorine {
+
+void RegisterNetwork();  // for layouts to name its popups
+
+}

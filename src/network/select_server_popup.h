@@ -1,0 +1,42 @@
+#pragma once
+#include "foundation/text/parse_integer.h"
+#include "host/canvas/input_field.h"
+#include "host/canvas/toggle.h"
+#include "masterdata/basic/version_control.h"
+#include "shell/popup/popup.h"
+
+namespace velmorine {
+
+// Lets testers choose the server that the game starts with. It can't be left without a choice.
+class SelectServerPopup : public Popup {
+public:
+    static constexpr auto layout = "Popup_SelectServer";
+    struct Result : Popup::Result {
+        ServerType serverType = ServerType::Unknown;
+        std::string redirectServer;  // an address in place of the manifest's, if it is not empty
+    };
+    static void Fields(auto& f) {
+        Popup::Fields(f), f("redirectServer", &SelectServerPopup::redirectServer);
+        f("isCheck", &SelectServerPopup::isCheck), f("OnServer", &SelectServerPopup::OnServer);
+    }
+    void Update() override { SetBtnOkEnable(serverIndex_ >= 0 && (!isCheck->on() || !redirectServer->text().empty())); }
+
+private:
+    void OnPopupDidStart() override {
+        GetParam().backBtnLock = true, GetParam().btnOkText = "SELECT";
+        Popup::OnPopupDidStart();
+        serverIndex_ = -1, redirectServer->Set(""), isCheck->Set(false);
+    }
+    void OnServer(host::SceneObject& button) { serverIndex_ = ParseInteger(button.name).value_or(-1); }
+    bool OnClickOverride(host::SceneObject*) override {
+        auto& result = GetResult<Result>();
+        result.serverType = ServerType(serverIndex_), result.redirectServer = redirectServer->text();
+        return true;
+    }
+
+    Ref<host::InputField> redirectServer;
+    Ref<host::Toggle> isCheck;
+    int serverIndex_ = -1;
+};
+
+}

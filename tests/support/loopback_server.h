@@ -1,0 +1,35 @@
+#pragma once
+#include "host/web/web_request.h"
+
+#include <httplib.h>
+
+#include <thread>
+
+namespace velmorine {
+
+// A server on this machine, whose answers are there in the next frame.
+class LoopbackServer {
+public:
+    ~LoopbackServer() { Stop(); }
+    void Start() {
+        server.set_keep_alive_max_count(1);  // else its end waits for the next request
+        port = server.bind_to_any_port("127.0.0.1");
+        thread = std::thread([this] { server.listen_after_bind(); });
+        while (!server.is_running()) std::this_thread::yield();
+        host::Web::patience = 10;
+    }
+    void Stop() {
+        if (!thread.joinable()) return;
+        host::Web::patience = 0, ends = true;
+        server.stop();
+        thread.join();
+    }
+    std::string Url(const std::string& path) const { return "http://127.0.0.1:" + std::to_string(port) + path; }
+
+    httplib::Server server;
+    std::thread thread;
+    std::atomic<bool> ends = false;  // for handlers that wait
+    int port = 0;
+};
+
+}
