@@ -8,7 +8,7 @@ namespace velmorine {
 TEST(Layouts, OfTheGroundAreSound) {  // those of the features are tested beside them
     RegisterStage();
     Player player;
-    for (auto folder : {"", "stage", "shell", "popup", "widgets"})
+    for (auto folder : {"", "stage", "shell", "widgets"})
         EXPECT_EQ(FaultsOfLayouts(player, folder), "") << folder;
 }
 

@@ -86,13 +86,13 @@ Vec2 Grid::Preferred() {
     const int count = Children().size(), inRow = Columns(SizeOf(object()).x - padding.size().x);
     const Vec2 cells{float(std::min(count, inRow)), float((count + inRow - 1) / inRow)};
     if (count == 0) return padding.size();
-    return cells * cell + (cells - Vec2{1, 1}) * spacing + padding.size();
+    return cells * cell + (cells - Vec2{1, 1}) * Gap() + padding.size();
 }
 
 void Grid::Arrange(Vec2 room) {
     const int count = children().size(), inRow = Columns(room.x), rows = (count + inRow - 1) / inRow;
     const Vec2 cells{float(std::min(count, inRow)), float(rows)};
-    const Vec2 left = room - cells * cell - (cells - Vec2{1, 1}) * spacing, step = cell + Vec2{spacing, spacing};
+    const Vec2 left = room - cells * cell - (cells - Vec2{1, 1}) * Gap(), step = cell + Gap();
     for (int i = 0; i < count; ++i) {
         children()[i]->box.size = cell;
         Put(*children()[i], {padding.left + left.x * align.x + i % inRow * step.x,

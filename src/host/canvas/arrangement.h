@@ -58,13 +58,18 @@ protected:
 class Grid : public Arrangement {  // row by row
 public:
     Vec2 cell{100, 100};
-    int columns = 0;  // 0: as many as there is room for
+    int columns = 0;        // 0: as many as there is room for
+    float rowSpacing = -1;  // between the rows; below 0: the same as between the columns
     Vec2 Preferred() override;
-    static void Fields(auto& f) { Arrangement::Fields(f), f("cell", &Grid::cell), f("columns", &Grid::columns); }
+    static void Fields(auto& f) {
+        Arrangement::Fields(f), f("cell", &Grid::cell), f("columns", &Grid::columns),
+            f("rowSpacing", &Grid::rowSpacing);
+    }
 
 protected:
     void Arrange(Vec2 room) override;
     int Columns(float width) const;
+    Vec2 Gap() const { return {spacing, rowSpacing < 0 ? spacing : rowSpacing}; }
 };
 
 }

@@ -27,7 +27,7 @@ TEST_F(ArrangementTest, PlacesWhatIsThere) {
         {R"(<Row size="200,100" spacing="10" align="1,0">)", "20,30", {120, -70}, {180, -70}},
         {R"(<Column size="100,200" spacing="5" align="0.5,1">)", "20,30", {40, 0}, {40, -70}},
         {R"(<Column size="100,200" align="0,0">)", "20,30", {0, -110}, {0, -170}},
-        {R"(<Grid size="100,200" cell="40,30" spacing="4" align="0,1">)", "1,1", {0, 0}, {0, -34}},
+        {R"(<Grid size="100,200" cell="40,30" spacing="4" rowSpacing="9" align="0,1">)", "1,1", {0, 0}, {0, -39}},
         {R"(<Grid size="100,200" cell="40,30" columns="3" align="0.5,1">)", "1,1", {-10, 0}, {70, 0}},
     };
     for (auto& each : cases) {
