@@ -1,0 +1,314 @@
+#include "host/device/device.h"
+#include "network/call.h"
+#include "network/command/account.h"
+#include "network/command/cards.h"
+#include "network/command/game.h"
+#include "network/command/messages.h"
+#include "network/command/profile.h"
+#include "network/command/store.h"
+#include "network/game_server.h"
+#include "network/storage/storage.h"
+#include "shell/system_control.h"
+
+namespace velmorine {
+
+TEST_F(GameServerTest, OneQuestionAtATime) {
+    Client::accessToken = "a secret";
+    Client::SetAssetVersion(12);
+    std::string heard;
+    std::atomic<bool> mayAnswer = false;
+    Answer([&](auto& request, auto& response) {
+        while (!mayAnswer) std::this_thread::yield();
+        response.set_content(Body(request, R"({"code":1000,"result":5})"), "");
+    });
+    host::Web::patience = 0;
+    Await(GameCommand::stageStart(7, Difficult::HARD, -1), heard);
+    Await(GameCommand::stageContinue(1), heard);
+    Await(AccountCommand::share().AtFront(), heard);
+    auto cancelled = AccountCommand::getMileage();
+    cancelled.handler->cancel();
+    Await(std::move(cancelled), heard);
+    Run(10);
+    EXPECT_EQ(heard, "");
+    mayAnswer = true, host::Web::patience = 10;
+    Run(8);
+    EXPECT_EQ(heard, "1000 1000 1000 ");
+
+    const auto asked = WasAsked();
+    ASSERT_EQ(asked.size(), 3u);
+    EXPECT_EQ(asked[0].text, R"({"class":"Game","method":"stageStart","params":[7,2,-1]})");
+    EXPECT_EQ(asked[1].text, R"({"class":"Account","method":"share","params":[]})");
+    EXPECT_EQ(asked[2].text, R"({"class":"Game","method":"stageContinue","params":[1]})");
+    EXPECT_EQ(asked[0].assetIgnore + asked[2].assetIgnore, "falsetrue");
+    EXPECT_EQ(asked[0].assetVersion + asked[0].token, "12a secret");
+    EXPECT_NE(asked[0].vector, asked[1].vector);
+    EXPECT_EQ(asked[0].vector.size(), 16u);
+    EXPECT_EQ(asked[0].vector.find_first_not_of("ABCDEFGHIJKLMNOPQRSTUVWXYZ"), std::string::npos);
+}
+
+TEST_F(GameServerTest, NothingIsSentDuringAPauseNorAfterAStop) {
+    std::string heard;
+    {
+        const Client::Pause pause;
+        Await(AccountCommand::share(), heard);
+        Run();
+        EXPECT_EQ(Methods(), "");
+        Client::stopAll();
+        Run();
+        Await(AccountCommand::getMileage(), heard);
+    }
+    Run();
+    EXPECT_EQ(Methods(), "getMileage ");
+    EXPECT_EQ(heard, "1000 ");  // who waits for a cancelled call ends with it
+
+    bool isAnswered = false;
+    Client::requestFake([&](auto& handler) { isAnswered = handler.isSucceed() && handler.code() == 1000; }, {});
+    EXPECT_TRUE(isAnswered);
+}
+
+TEST_F(GameServerTest, PushesComeBeforeTheAnswerAndBadOnesStopNothing) {
+    Answer(R"({"code":1000,"result":{"sessionID":77},"invoke":[
+        {"method":"refreshAccessToken","params":["a secret"]}, {"method":"diamondStatus","params":[120]},
+        {"method":"unknown","params":[]}, {"params":5}, {"method":"userLevelUp","params":["12",1700000000000]},
+        {"method":"throws","params":[]}, {"method":"diamondStatus","params":[120,30]}]})");
+    const auto throws = OnPush<>("throws", [] { throw std::runtime_error("a listener failed"); });
+    std::string seen;
+    scene.routines.Start([](std::string* seen) -> host::Routine {
+        const auto reply = co_await GameCommand::stageStart(1, Difficult::EASY, -1);
+        *seen = fmt::format("{} {} {} {} {}", Client::accessToken, Client::sessionId, reply.result,
+                            StoreCommand::diamondFree, AccountCommand::userLevel);
+    }(&seen));
+    Run();
+    EXPECT_EQ(seen, "a secret 77 77 30 12");
+    EXPECT_NE(log.lines.find("diamondStatus"), std::string::npos);
+    EXPECT_NE(log.lines.find("a listener failed"), std::string::npos);
+    EXPECT_EQ(log.lines.find("a secret"), std::string::npos);
+
+    Answer(R"({"code":-6001,"invoke":[{"method":"canUserLevelUp","params":[]}]})");
+    std::string heard;
+    Await(StoreCommand::buyCardPack(1), heard);
+    Run();
+    EXPECT_EQ(heard, "-6001! ");
+    EXPECT_TRUE(AccountCommand::canAdvancement);
+}
+
+TEST_F(GameServerTest, AnswersFillTheAccountsTables) {
+    using Cards = network::Storage<int64_t, CardEntity>;
+    using Records = network::Storage<int16_t, network::Record>;
+    std::string heard;
+    Answer(R"({"code":1000,"result":[{"objectID":9007199254740993,"cardID":3},{"objectID":5,"cardID":"x"}]})");
+    Await(CardInventoryCommand::getCardList(), heard);
+    Run();
+    EXPECT_EQ(Cards::Count(), 1u);
+    EXPECT_EQ(Cards::Find(9007199254740993)->card, 3);
+    for (const char* answer : {R"({"code":1000})", R"({"code":-7000})"}) {  // these change nothing
+        Answer(answer);
+        Await(CardInventoryCommand::getCardList(), heard);
+        Run();
+        EXPECT_EQ(Cards::Count(), 1u) << answer;
+    }
+    Answer(R"({"code":1000,"result":{"musicList":[{"musicID":4,"count":1},{"musicID":4,"count":2}]}})");
+    Await(GameCommand::getStageStatus(), heard);
+    Run();
+    EXPECT_EQ(Records::Find(4)->count, 1);
+    EXPECT_EQ(heard, "1000 1000 -7000! 1000 ");
+    network::DisposeMap::DisposeAll();
+
+    // What stands beside the player counts; and nobody signs in as nobody.
+    LoginEntity login;
+    auto signIn = [&] {
+        scene.routines.Start([](LoginEntity* login, std::string* heard) -> host::Routine {
+            const auto reply = co_await AccountCommand::login({}, "me", "a secret", {}, false, "");
+            *login = reply.result, *heard = std::to_string(reply.code);
+        }(&login, &heard));
+        Run();
+    };
+    Answer(R"({"code":1000,"result":{"user":{"objectID":8,"nickname":"old","nickChangeCount":4},"nickname":"new",
+               "createdAt":5,"sns":1,"authObjectID":6}})");
+    signIn();
+    EXPECT_EQ(login.user.nickname + std::to_string(login.user.nickChangeCount), "new0");
+    EXPECT_EQ(Client::userObjectId, 8);
+    Answer(R"({"code":1000,"result":{"nickname":"new"}})");
+    signIn();
+    EXPECT_EQ(heard, "-1000");
+    EXPECT_EQ(Client::userObjectId, 8);
+}
+
+// Whatever the server does, who called is answered once, or the player is asked and it goes on with his answer.
+TEST_F(GameServerTest, SurvivesEveryKindOfServer) {
+    auto says = [](const std::string& body) {
+        return [body](auto&, auto& response) { response.set_content(body, ""); };
+    };
+    const struct {
+        const char* name;
+        Respond respond;
+        std::optional<ServerTrouble> trouble;
+        const char* heard;
+    } cases[] = {
+        {"an error", [](auto&, auto& response) { response.status = 500; }, ServerTrouble::HTTP_ERROR, "1000 "},
+        {"half a body",
+         [](auto&, auto& response) {
+             response.set_content_provider(1000, "",
+                                           [](size_t, size_t, auto& sink) { return sink.write("ab", 2), false; });
+         },
+         ServerTrouble::HTTP_ERROR, "1000 "},
+        {"its database is away",
+         [](auto& request, auto& response) { response.set_content(Body(request, R"({"code":-1004})"), ""); },
+         ServerTrouble::NO_ANSWER, "1000 "},
+        {"garbage", says("<html>"), ServerTrouble::OLD_CLIENT, ""},
+        {"another cipher", says(*Cipher::encrypt(std::string(32, 'k'), std::string(16, 'V'), std::string(100, 'x'))),
+         ServerTrouble::OLD_CLIENT, ""},
+        {"no envelope",
+         [](auto& request, auto& response) { response.set_content(Body(request, "[1]"), ""); },
+         {},
+         "0! "},
+        {"two answers",
+         [](auto& request, auto& response) {
+             const std::string body = Body(request, R"({"code":1000})");
+             response.set_content_provider(body.size(), "", [body](size_t, size_t, auto& sink) {
+                 const std::string both = body + "HTTP/1.1 200 OK\r\nContent-Length: 2\r\n\r\n{}";
+                 return sink.write(both.data(), both.size());
+             });
+         },
+         {},
+         "1000 "},
+    };
+    for (auto& [name, respond, trouble, expected] : cases) {
+        std::string heard;
+        told.clear();
+        Answer(respond);
+        Await(AccountCommand::share(), heard);
+        Run();
+        ASSERT_EQ(told.size(), trouble ? 1 : 0) << name;
+        if (trouble) {
+            EXPECT_EQ(told[0].first, *trouble) << name;
+            EXPECT_EQ(heard, "") << name;
+            Press(true);
+            Run();
+        }
+        EXPECT_EQ(heard, expected) << name;
+        EXPECT_EQ(told.size(), trouble ? 1 : 0) << name;
+        host::Device::quits = false;
+    }
+}
+
+TEST_F(GameServerTest, ALateAnswerCountsAndNothingIsDoneTwice) {
+    std::string heard;
+    std::atomic<int> mayAnswer = 0;
+    for (int i = 1; i <= 2; ++i)
+        Answer([&, i](auto& request, auto& response) {
+            while (mayAnswer < i && !ends) std::this_thread::yield();
+            response.set_content(Body(request, R"({"code":1000})"), "");
+        });
+    host::Web::patience = 0;
+    Await(StoreCommand::buyHeadphone(3), heard);
+    NetworkHandler::setSuspended(true);
+    Run(1, 30);
+    NetworkHandler::setSuspended(false);
+    Run(1, 19);
+    EXPECT_TRUE(told.empty());
+    Run(1, 2);
+    ASSERT_EQ(told.size(), 1u);
+    EXPECT_EQ(told[0], std::pair(ServerTrouble::NO_ANSWER, std::string("-32003")));
+    mayAnswer = 1, host::Web::patience = 10;
+    Run();
+    EXPECT_EQ(heard, "");
+    Press(true);
+    Run();
+    EXPECT_EQ(heard, "1000 ");
+    const auto first = WasAsked();
+    EXPECT_EQ(first.size(), 1u);
+
+    // One that is given up is sent again, and can be known again.
+    host::Web::patience = 0;
+    Await(StoreCommand::buyHeadphone(3).setTimer(15, -1), heard);
+    Run(1, 16);
+    ASSERT_EQ(told.size(), 2u);
+    EXPECT_EQ(told[1].second, "-32004");
+    Press(true);
+    mayAnswer = 2, host::Web::patience = 10;
+    Run();
+    EXPECT_EQ(heard, "1000 1000 ");
+    const auto again = WasAsked();
+    ASSERT_EQ(again.size(), 2u);
+    EXPECT_EQ(again[0].vector + again[0].text, again[1].vector + again[1].text);
+    EXPECT_NE(again[0].vector, first[0].vector);
+}
+
+TEST_F(GameServerTest, FailuresComeToTheCallerOrToThePlayer) {
+    const struct {
+        int code;
+        std::optional<ServerTrouble> trouble;
+    } cases[] = {
+        {-6001, {}},
+        {-11001, {}},
+        {-14001, {}},
+        {-170002, {}},
+        {-6003, ServerTrouble::FAILED},
+        {-14002, ServerTrouble::FAILED},
+        {-19000, ServerTrouble::FAILED},
+        {-1008, ServerTrouble::MAINTENANCE},
+        {-2002, ServerTrouble::OLD_ASSETS},
+        {-3009, ServerTrouble::SIGNED_IN_ELSEWHERE},
+        {-3010, ServerTrouble::BANNED},
+    };
+    int restarts = 0;
+    Restart::begin = [&] { ++restarts, Restart::Complete(); };
+    for (auto& [code, trouble] : cases) {
+        std::string heard;
+        told.clear(), restarts = 0;
+        Answer(fmt::format(R"({{"code":{}}})", code));
+        Await(GameCommand::unlockStage(1), heard);
+        Run();
+        EXPECT_EQ(heard, trouble ? "" : std::to_string(code) + "! ");
+        ASSERT_EQ(told.size(), trouble ? 1 : 0) << code;
+        if (!trouble) continue;
+        EXPECT_EQ(told[0].first, *trouble) << code;
+        Press(false);
+        EXPECT_EQ(restarts, 1) << code;
+        EXPECT_FALSE(Client::isPaused());
+
+        Answer(fmt::format(R"({{"code":{}}})", code));  // it comes back to who says so
+        heard.clear();
+        Await(GameCommand::unlockStage(1).setExternalOption(ApiExceptControl::FLAG_IGNORE), heard);
+        Run();
+        EXPECT_EQ(heard, std::to_string(code) + "! ");
+    }
+    Restart::begin = {};
+
+    std::string heard;  // a play that can't be continued ends by itself
+    Answer([](auto&, auto& response) { response.status = 502; });
+    Await(GameCommand::stageContinue(1), heard);
+    Run();
+    EXPECT_EQ(heard, "-32002! ");
+}
+
+TEST_F(GameServerTest, ATokenThatRanOutIsRenewedOnce) {
+    Client::accessToken = "old";
+    ApiExceptControl::RenewSession = []() -> host::Routine {
+        co_await host::Seconds(0.3);
+        co_await AccountCommand::login({}, "me", "", {}, false, "").AtFront();
+    };
+    std::string heard;
+    Answer(R"({"code":-3000})");
+    Answer(
+        R"({"code":1000,"result":{"user":{"objectID":8}},"invoke":[{"method":"refreshAccessToken","params":["new"]}]})");
+    Await(AccountCommand::changeLanguage(8, "old", Language::Korean), heard);
+    Await(AccountCommand::share(), heard);
+    Run(20);
+    EXPECT_EQ(heard, "1000 1000 ");
+    const auto asked = WasAsked();
+    ASSERT_EQ(asked.size(), 4u);
+    EXPECT_EQ(asked[2].text, R"({"class":"Account","method":"changeLanguage","params":[8,"new",0]})");
+    EXPECT_EQ(asked[0].token + asked[2].token, "oldnew");
+    EXPECT_NE(asked[0].vector, asked[2].vector);
+
+    for (int i = 0; i < 10; ++i) Answer(R"({"code":-3000})");  // a server that takes no token
+    ApiExceptControl::RenewSession = {};
+    Await(AccountCommand::share(), heard);
+    Run(20);
+    EXPECT_EQ(Methods(), "share share ");
+    EXPECT_EQ(told.back().first, ServerTrouble::FAILED);
+}
+
+}
