@@ -23,7 +23,7 @@ void ExpandButton::Prepare() {
     if (std::exchange(prepared_, true)) return;
     if (host::Graphic* base = basics; !face) face = base;
     if (label) labelAlone_ = label->object().box;
-    SetButtonType(buttonType, true);
+    if (!basics || basics->art.empty()) SetButtonType(buttonType, true);  // else the base has a picture of its own
     SetLayoutType(layoutType, true);
     SetPriceType(priceType, true);
     CheckInteractable();

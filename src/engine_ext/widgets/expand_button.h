@@ -35,14 +35,14 @@ public:
     void SetTextColor(host::Color color);
 
     host::Image* Icon() const { return IsIcon() ? static_cast<host::Image*>(icon) : nullptr; }
-    bool IconVisible() const { return Icon() && icon->object().active(); }
+    bool IconVisible() const { return Icon() && icon->object().activeSelf(); }
     void SetIconVisible(bool visible);
     host::Color IconColor() const { return Icon() ? Icon()->color : host::Color(); }
     void SetIconColor(host::Color color);
     host::Sprite IconSprite() const { return Icon() ? Icon()->sprite() : host::Sprite(); }
     void SetIconSprite(host::Sprite sprite);
 
-    bool BasicsVisible() const { return basics && basics->object().active() && basics->enabled; }
+    bool BasicsVisible() const { return basics && basics->object().activeSelf() && basics->enabled; }
     void SetBasicsVisible(bool visible);
     void SetBasicsSprite(host::Sprite sprite);  // in its native size
     void ActiveButtonImage() { SetBasicsVisible(true); }

@@ -14,6 +14,19 @@ const SpriteCache* SpritesComponent::GetSpriteCache(std::string_view name) const
     return found == sprites.end() || name.empty() ? nullptr : &*found;
 }
 
+void SpritesComponent::ResetPixelOffset() {
+    for (int i = 0; i < SpriteCount(); ++i)
+        if (SpriteCache::IsValid(&sprites[i]))
+            sprites[i].uvRect = UIExtension::GetUVRect(sprites[i].sprite, AccessPixelOffset(i));
+}
+
+host::Rect UIExtension::GetUVRect(const host::Sprite& sprite, const host::Edges& pixelOffset) {
+    if (!sprite.texture) return sprite.uv;
+    const host::Vec2 pixel{1.f / sprite.texture->width(), 1.f / sprite.texture->height()};
+    const host::Vec2 lower{pixelOffset.left, pixelOffset.bottom}, upper{pixelOffset.right, pixelOffset.top};
+    return {sprite.uv.min + lower * pixel, sprite.uv.max - (lower + upper) * pixel};
+}
+
 void UIExtension::SetSprite(host::Graphic* graphic, const SpriteCache* cache) {
     if (!cache) return;
     if (auto* image = dynamic_cast<host::Image*>(graphic)) image->SetSprite(cache->sprite);

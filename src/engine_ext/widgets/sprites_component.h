@@ -1,8 +1,7 @@
 #pragma once
 #include "engine_ext/managed_component.h"
+#include "host/canvas/arrangement.h"
 #include "host/canvas/image.h"
-
-#include <map>
 
 namespace velmorine {
 
@@ -40,10 +39,16 @@ public:
     int SpriteCount() const { return int(sprites.size()); }
     int SpriteLast() const { return std::max(SpriteCount() - 1, 0); }
 
+    virtual host::Edges AccessPixelOffset(int /*index*/) const { return {}; }  // for who cuts its pictures
+    void ResetPixelOffset();                                                   // cuts them anew
+
     static void Fields(auto& f) { ManagedComponent::Fields(f), f("sprites", &SpritesComponent::sprites); }
 };
 
 namespace UIExtension {
+// The part of its texture that a sprite shows, without so many pixels on the left and below, and on the right and above
+// without these and the others.
+host::Rect GetUVRect(const host::Sprite& sprite, const host::Edges& pixelOffset = {});
 void SetSprite(host::Graphic* graphic, const SpriteCache* cache);  // an Image or RawImage; without a cache it stays
 }
 

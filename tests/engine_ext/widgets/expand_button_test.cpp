@@ -95,4 +95,15 @@ TEST_F(ExpandButtonTest, WhatCodeSetBeforeItIsSeenStays) {
     EXPECT_EQ(player.scene.root.Find("basics")->Get<host::Image>()->sprite().uv.min, host::Art("button_gray").uv.min);
 }
 
+TEST_F(ExpandButtonTest, BaseWithAPictureOfItsOwnKeepsIt) {
+    auto& button = Show(R"(<ExpandButton><Image bind="basics" art="round_pink" add="SpritesComponent"
+        sprites="button_blue button_gray button_pink"/></ExpandButton>)");
+    const auto shows = [&](const char* art) {
+        return player.scene.root.Find("basics")->Get<host::Image>()->sprite().uv.min == host::Art(art).uv.min;
+    };
+    EXPECT_TRUE(shows("round_pink"));
+    button.SetButtonType(ExpandButton::ButtonType::Blue);
+    EXPECT_TRUE(shows("button_blue"));
+}
+
 }
