@@ -31,10 +31,9 @@ struct TestScene : Scene {
 
 struct SceneTest : ShellTest {
     SceneTest() {
-        std::filesystem::create_directories(host::layoutFolder + "scene");
         for (int type = 1; type < int(std::size(SceneName)); ++type) {
             SceneControl::Register<TestScene>(SCENE_TYPE(type));
-            layouts.Write(std::string("scene/") + SceneName[type], R"(<SceneView size="10,10"/>)");
+            layouts.Write(SceneName[type], R"(<SceneView size="10,10"/>)");
         }
         journal.clear(), TestScene::waits = false;
     }

@@ -4,6 +4,7 @@
 #include "shell/popup/ingame_currency_popup.h"
 #include "shell/popup/money_popup.h"
 #include "shell/shell_test.h"
+#include "support/layouts.h"
 
 namespace velmorine {
 namespace {
@@ -67,6 +68,11 @@ const Template templates[] = {
 }
 
 struct TemplatesTest : ShellTest {};
+
+TEST_F(TemplatesTest, AreSound) {
+    EXPECT_EQ(FaultsOfLayouts(player, "shell"), "");
+    EXPECT_EQ(FaultsOfLayouts(player, "popup"), "");
+}
 
 TEST_F(TemplatesTest, OpenAnswerAndCloseWithoutComplaint) {
     for (auto& [name, param, buttons] : templates)

@@ -16,6 +16,7 @@ void Fade::Begin(STATE state, host::Color color, float timeLength, OnDoneCallbac
     if (!instance_) return;
     Fade& fade = *instance_;
     state_ = state;
+    ++fade.fades_;
     fade.fill->color = color;
     SetDepth(depth);
     fade.timeStart_ = Clock::real, fade.timeLength_ = timeLength;
@@ -44,8 +45,9 @@ void Fade::Step() {
     fill->color.a = isIn ? 1 - part : part;
     if (part < 1) return;
     state_ = STATE::None;
+    const int fades = fades_;
     callback_();
-    if (isIn && state_ == STATE::None) Close();  // unless that has begun another one
+    if (isIn && fades == fades_) Close();  // unless that has begun another one
 }
 
 void Fade::Close() {

@@ -39,6 +39,7 @@ private:
     OneShot<> callback_;
     double timeStart_ = 0;
     float timeLength_ = 0;
+    int fades_ = 0;  // so far
     Ref<host::Graphic> fill;
     LateHide hide_;
 };

@@ -4,6 +4,7 @@
 #include "foundation/log.h"
 #include "host/layout/layout.h"
 #include "masterdata/basic/locale_control.h"
+#include "shell/find_layout.h"
 #include "shell/overlay/loading_indicator.h"
 #include "shell/overlay/screen_lock.h"
 #include "shell/overlay/wait.h"
@@ -98,7 +99,7 @@ Popup* Popup::LoadInternal(const std::string& name, bool foremost) {
     PopupRoot* root = PopupRoot::Instance();
     if (!root) return nullptr;
     if (Popup* parked = TakeRecycled(name)) return parked;
-    auto built = host::Load(PopupPath + name);
+    auto built = host::Load(FindLayout(name));
     Popup* popup = built->Get<Popup>();
     if (!popup) return Log("the layout {} is no popup", name), nullptr;
     built->name = name;

@@ -13,11 +13,12 @@
 namespace velmorine {
 
 // A window over everything, one above the other. The one on top has the focus and the back key. A new one is a layout
-// "popup/Popup_Gift.xml" on one of the frames there, a class, and a line that registers it:
+// "Popup_Gift.xml" in any folder, on one of the frames in "popup", a class, and a line that registers it:
 //
-//     <popup_frame add="GiftPopup" title.text="#20403040" btnOk.label.text="#20403041">
-//       <Text bind="message" …/>
-//     </popup_frame>
+//     <popup.message_frame add="GiftPopup" title.text="#20403040">
+//       <Text bind="message" size="480,0" fitHeight="true" color="ink"/>
+//       <popup.cancel_ok btnOk.label.text="#20404001" btnCancel.label.text="#20404002"/>
+//     </popup.message_frame>
 //
 //     class GiftPopup : public Popup {
 //     public:
@@ -34,7 +35,6 @@ namespace velmorine {
 class Popup : public View {
 public:
     static constexpr int SCREEN_LOCK = 7771;
-    static constexpr const char* PopupPath = "popup/";
 
     // A title or button that gets no text has the one of the layout. Without that, too, it does not show.
     struct Param {

@@ -9,8 +9,8 @@ namespace velmorine {
 
 class WidgetView;
 
-// What governs one screen, from its preload until another one opens. A new screen is a layout "scene/LobbyScene.xml"
-// with a SceneView (or a WidgetView) as its root, a class, and a line that registers it:
+// What governs one screen, from its preload until another one opens. A new screen is a layout "LobbyScene.xml" in
+// any folder, with a SceneView (or a WidgetView) as its root, a class, and a line that registers it:
 //     class LobbyScene : public Scene { … };
 //     SceneControl::Register<LobbyScene>(SCENE_TYPE::Lobby);
 class Scene : public Object {

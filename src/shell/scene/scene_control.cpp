@@ -6,6 +6,7 @@
 #include "foundation/preferences.h"
 #include "host/canvas/group.h"
 #include "host/layout/layout.h"
+#include "shell/find_layout.h"
 #include "shell/overlay/fade.h"
 #include "shell/overlay/loading_indicator.h"
 #include "shell/overlay/screen_lock.h"
@@ -73,7 +74,7 @@ SCENE_TYPE Target(SCENE_TYPE wanted, bool isBackButton, std::vector<SCENE_TYPE>&
 // In place of the old screen. Null if the layout failed.
 SceneObject* LoadScreen() {
     const std::string name = SceneName[int(state.current)];
-    auto built = host::Load("scene/" + name);
+    auto built = host::Load(FindLayout(name));
     built->name = name;
     if (SceneObject* old = state.object) old->SetActive(false), old->Destroy();
     state.object = {};

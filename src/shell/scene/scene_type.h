@@ -20,7 +20,7 @@ enum class SCENE_TYPE {
     PreLobby
 };
 
-// Also the scene's layout, in the folder "scene".
+// Also the names of their layouts.
 inline constexpr const char* SceneName[] = {
     "Application", "SplashScene",   "TitleScene",       "LobbyScene",          "InventoryScene",
     "MyRoomScene", "CardBookScene", "SelectMusicScene", "IngameLoadingScene",  "IngameScene",

@@ -1,0 +1,137 @@
+#include "shell/overlay/fade.h"
+#include "shell/overlay/headline_view.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/overlay/screen_lock.h"
+#include "shell/overlay/tip_view.h"
+#include "shell/overlay/toast.h"
+#include "shell/overlay/wait.h"
+#include "shell/shell_test.h"
+
+namespace velmorine {
+
+struct OverlayTest : ShellTest {
+    OverlayTest() {
+        auto& night = player.scene.root.Adopt(std::make_unique<host::SceneObject>());
+        night.Add<host::Image>([](host::Image& image) { image.art = "backdrop/concert"; });
+        night.box = {.size = {1394, 648}};
+        night.SetIndex(0);
+    }
+    Subscription Listen(int channel) {
+        return ScreenLock::Add(channel, [this](bool covers) { told += covers ? "1" : "0"; });
+    }
+    std::string told;
+};
+
+TEST_F(OverlayTest, WaitsAnswerOnceAndLockTheScreen) {
+    const auto listens = Listen(Wait::SCREEN_LOCK);
+    std::vector<float> progress;
+    int done = 0;
+    const auto count = [&](const Wait::Data& wait) { done += wait.Progress == 1; };
+    Wait::ActiveWithProgress(0.1f, true, [&](const Wait::Data& wait) { progress.push_back(wait.Progress); });
+    Wait::Active(0.2f, true, count);
+    const auto stopped = Wait::Active(0.1f, false, count);
+    EXPECT_TRUE(Wait::Stop(stopped));
+    EXPECT_FALSE(Wait::Complete(stopped));
+    player.Run(0.15);
+    EXPECT_EQ(told, "1");
+    EXPECT_TRUE(std::ranges::is_sorted(progress));
+    EXPECT_EQ(std::ranges::count(progress, 1), 1);
+    EXPECT_GT(progress.size(), 4u);
+    player.Run(0.1);
+    EXPECT_EQ(told, "10");
+    EXPECT_EQ(done, 1);
+    EXPECT_FALSE(Wait::IsActive());
+
+    Wait::Active(9, true, [&](const Wait::Data&) { Wait::Active(0, false, count); });
+    Wait::CompleteAll();
+    EXPECT_TRUE(Wait::IsActive());  // what it has started goes on
+    player.Run();
+    EXPECT_EQ(done, 2);
+}
+
+TEST_F(OverlayTest, TheIndicatorStaysForWhoStillNeedsIt) {
+    const auto listens = Listen(LoadingIndicator::SCREEN_LOCK);
+    LoadingIndicator::Active(), LoadingIndicator::Active(), LoadingIndicator::Complete();
+    LoadingIndicator::ActiveTwo();
+    player.Run(0.3);
+    player.TakePicture("loading_indicator");
+    EXPECT_TRUE(LoadingIndicator::IsActive());
+    LoadingIndicator::CompleteTwo();
+    player.Run(0.1);
+    EXPECT_FALSE(LoadingIndicator::IsActive());
+    EXPECT_EQ(told, "10");
+
+    {
+        const auto busy = LoadingIndicator::Hold();
+        LoadingIndicator::Active();  // somebody else needs it from now on
+    }
+    player.Run(0.1);
+    EXPECT_TRUE(LoadingIndicator::IsActive());
+    LoadingIndicator::Complete();
+    player.Run(0.1);
+    { const auto busy = LoadingIndicator::Hold(); }
+    player.Run(0.1);
+    EXPECT_FALSE(LoadingIndicator::IsActive());
+}
+
+TEST_F(OverlayTest, AFadeCoversUntilItIsClosed) {
+    std::string done;
+    Fade::Out({0, 0, 0, 1}, 0.5f, [&] { done += "out "; });
+    player.Run(0.3);
+    player.TakePicture("fade");
+    player.Run(0.3);
+    EXPECT_EQ(done, "out ");
+    EXPECT_TRUE(Fade::IsActive() && !Fade::IsRunning());
+    Fade::In({0, 0, 0, 1}, 0, [&] {
+        done += "in ";
+        Fade::Out({1, 1, 1, 1}, 0, [&] { done += "again "; });
+    });
+    EXPECT_EQ(done, "out in again ");
+    EXPECT_TRUE(Fade::IsActive());
+    Fade::In({0, 0, 0, 1}, 0.1f);
+    player.Run(0.2);
+    EXPECT_FALSE(Fade::IsActive());
+}
+
+TEST_F(OverlayTest, AToastGoesByItselfOrByATouch) {
+    std::string gone;
+    Toast::Active("첫 번째", true, 1, [&] { gone += "first "; });
+    Toast::Active("코드를 복사했어요", true, 1, [&] { gone += "second "; });
+    player.Run(0.5);
+    player.TakePicture("toast");
+    player.Run(0.5);
+    EXPECT_EQ(gone, "");
+    player.Run(0.3);
+    EXPECT_EQ(gone, "second ");
+    for (bool isTouchable : {false, true}) {
+        Toast::Active("탭", isTouchable, 9);
+        player.Run();
+        EXPECT_TRUE(player.Press("Touch"));
+        player.Run(0.3);
+        EXPECT_EQ(Toast::IsActive(), !isTouchable);
+    }
+}
+
+TEST_F(OverlayTest, TipsAndHeadlines) {
+    auto& tips = *player.scene.root.Adopt(host::Load("shell/tip")).Get<TipView>();
+    int asked = 0;
+    const auto next = [&] { return "tip " + std::to_string(++asked); };
+    tips.Setup(0, 1, next), tips.Setup(0, 1, next);
+    player.Run(1.5);
+    EXPECT_EQ(player.Read("message"), "tip 3");
+    tips.Stop(), tips.Setup(0, 1, next);
+    player.Run(1.5);
+    EXPECT_EQ(asked, 6);  // one of them turns, not two
+
+    auto& headline = *player.scene.root.Adopt(host::Load("shell/headline")).Get<HeadlineView>();
+    headline.object().box.pos = {0, 200};
+    headline.SetHeadline("상점", 0);
+    headline.SetSubTitle({"추천", "", "카드팩"});
+    player.Press("nothing");
+    player.Run();
+    player.TakePicture("headline");
+    EXPECT_EQ(player.Read("subTitle[1]"), "");
+    EXPECT_EQ(player.Read("subTitle[2]"), "카드팩");
+}
+
+}

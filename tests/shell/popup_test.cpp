@@ -1,0 +1,168 @@
+#include "shell/overlay/screen_lock.h"
+#include "shell/popup/input_popup.h"
+#include "shell/popup/popup_root.h"
+#include "shell/shell_test.h"
+#include "support/own_layouts.h"
+
+namespace velmorine {
+
+struct PopupTest : ShellTest {
+    static constexpr auto notice = "Popup_Notice_2Btn";
+    Popup& Open(MessagePopup::Param param = {}) {
+        param.btnOkText = "OK", param.btnCancelText = "Cancel";
+        Popup* popup = Popup::Open(notice, param, [this](Popup*, const Popup::Result& result) {
+            answers += std::string(result.isOk ? "ok" : "no") + (result.isUserAction ? " by hand. " : " by itself. ");
+        });
+        player.Run(0.5);
+        return *popup;
+    }
+    std::string Answer() {
+        player.Run(0.4);
+        return std::exchange(answers, "");
+    }
+    std::string answers;
+};
+
+TEST_F(PopupTest, IsSeenInTheFrameInWhichItOpens) {
+    Popup::Open(notice, MessagePopup::Param{.message = "Hello"});
+    player.Run();
+    EXPECT_TRUE(player.scene.root.Find(notice)->Get<MessagePopup>()->IsShown());
+    EXPECT_TRUE(SceneControl::IsHideScene());
+}
+
+TEST_F(PopupTest, AnswersOnce) {
+    Open();
+    EXPECT_TRUE(player.Press("btnOk"));
+    EXPECT_EQ(Answer(), "ok by hand. ");
+    Open();
+    EXPECT_TRUE(player.Press("btnCancel"));
+    EXPECT_EQ(Answer(), "no by hand. ");
+    Popup& popup = Open();
+    popup.Ok(), popup.Close(), popup.OnBack();
+    EXPECT_EQ(Answer(), "ok by itself. ");
+    Open().Abort();
+    EXPECT_EQ(Answer(), "");
+    EXPECT_EQ(Popup::OpenCount(), 0);
+    EXPECT_FALSE(SceneControl::IsHideScene());
+
+    bool isAnswered = false;
+    const LogListener log;
+    EXPECT_FALSE(Popup::Open("Popup_Nowhere", {}, [&](Popup* none, const Popup::Result& result) {
+        isAnswered = !none && !result.isOk && !result.isUserAction;
+    }));
+    EXPECT_TRUE(isAnswered);
+}
+
+TEST_F(PopupTest, TheBackKeyDoesWhatThePopupWants) {
+    const auto press = [&](MessagePopup::Param param) {
+        Open(param);
+        SceneControl::Back();
+        return Answer();
+    };
+    MessagePopup::Param param;
+    EXPECT_EQ(press(param), "no by itself. ");
+    param.backBtnIsOk = true;
+    EXPECT_EQ(press(param), "ok by itself. ");
+    param.backBtnLock = true;
+    EXPECT_EQ(press(param), "");
+    EXPECT_EQ(Popup::OpenCount(), 1);
+}
+
+TEST_F(PopupTest, IsUsedAgainForAMomentAfterItWasClosed) {
+    Popup* before = &Open();
+    before->BindEvent(1, [] {});
+    before->Close();
+    while (before->IsOpened()) player.Run();
+    EXPECT_EQ(Popup::Open(notice, MessagePopup::Param()), before);
+    before->BindEvent(1, [] {});  // nothing of before is left
+    before->Abort();
+    player.Run(0.5);
+    EXPECT_FALSE(player.scene.root.Find(notice));
+}
+
+TEST_F(PopupTest, NothingCanBeTouchedWhileItGoes) {
+    Open().Close();
+    player.Run();
+    EXPECT_TRUE(player.canvas.locked());
+    player.scene.root.Find(notice)->DestroyNow();
+    player.Run(0.05);
+    EXPECT_FALSE(player.canvas.locked());
+    EXPECT_FALSE(SceneControl::IsHideScene());
+}
+
+TEST_F(PopupTest, TheLayerGoesAsAWhole) {
+    std::string told;
+    const auto listens = ScreenLock::Add(Popup::SCREEN_LOCK, [&](bool covers) { told += covers ? "1" : "0"; });
+    const Ref<Popup> first = Open();
+    Popup::SetLayerActive(false);
+    EXPECT_FALSE(SceneControl::IsHideScene());
+    Popup& second = Open();  // opens, but is not seen
+    EXPECT_FALSE(player.Press("btnOk"));
+    second.Close();
+    player.Run(0.4);
+    EXPECT_FALSE(SceneControl::IsHideScene());
+    Popup::SetLayerActive(true);
+    EXPECT_EQ(told, "1");
+    player.Run();
+    EXPECT_TRUE(player.Press("btnOk"));
+    player.Run(0.5);
+    EXPECT_FALSE(first);
+    EXPECT_FALSE(SceneControl::IsHideScene());
+}
+
+TEST_F(PopupTest, MessagesFillTheirLines) {
+    const auto read = [&](std::string message, std::vector<std::string> messages) {
+        MessagePopup::Param param;
+        param.message = message, param.messages = messages;
+        auto& popup = dynamic_cast<MessagePopup&>(Open(param));
+        std::string shown = popup.MessageVisible() ? "" : "hidden";
+        for (int i = 0; i < 3; ++i)
+            if (auto* text = popup.GetMessageText(i); text && text->object().active()) shown += text->text + "|";
+        popup.Abort();
+        player.Run(0.5);
+        return shown;
+    };
+    EXPECT_EQ(read("one", {}), "one|");
+    EXPECT_EQ(read("", {}), "hidden");
+    EXPECT_EQ(read("unused", {"", "two", "too many"}), "two|");
+}
+
+struct InputPopupTest : PopupTest {
+    InputPopupTest() {
+        layouts.Write("inner/Popup_Name", R"(
+            <Box anchor="0,0,1,1" add="InputPopup">
+              <InputField bind="input[0]" pos="0,100" size="100,50"><Text bind="label"/></InputField>
+              <InputField bind="input[1]" size="100,50"><Text bind="label"/></InputField>
+              <Button name="btnOk" pos="0,-100" size="100,50"><Text name="label"/></Button>
+            </Box>)");
+    }
+    const host::OwnLayouts layouts;
+};
+
+TEST_F(InputPopupTest, ChecksWhatIsTyped) {
+    InputPopup::Param param;
+    std::string heard;
+    bool isValid = false;
+    param.btnOkText = "OK", param.isAutoDisableIfEmpty = true;
+    param.defaultInputValues = {{.characterLimit = 4, .text = "ab"}};
+    param.updateListeners = {{}, [&](InputPopup&, const std::string& text) { heard += text + " "; }};
+    param.validCheckListener = [&](InputPopup&) { return isValid; };
+    param.onClikedBackListener = [&](InputPopup&) { heard += "back "; };
+    for (int turn = 0; turn < 2; ++turn) {  // the second one uses the popup again
+        auto& popup = dynamic_cast<InputPopup&>(*Popup::Open("Popup_Name", param));
+        player.Run();
+        EXPECT_FALSE(popup.BtnOkEnable());
+        popup.SetInputString(1, "x");
+        EXPECT_TRUE(popup.BtnOkEnable());
+        EXPECT_TRUE(player.Press("btnOk"));
+        EXPECT_TRUE(popup.IsOpened());
+        isValid = true;
+        popup.OnBack();
+        EXPECT_FALSE(popup.IsOpened());
+        popup.OnBack();
+        EXPECT_EQ(std::exchange(heard, ""), "x back ");
+        isValid = false;
+    }
+}
+
+}
