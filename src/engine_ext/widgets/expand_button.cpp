@@ -1,6 +1,7 @@
 #include "engine_ext/widgets/expand_button.h"
 
 #include "engine_ext/widgets/ui_extension.h"
+#include "host/draw/art.h"
 
 namespace velmorine {
 
@@ -23,7 +24,8 @@ void ExpandButton::Prepare() {
     if (std::exchange(prepared_, true)) return;
     if (host::Graphic* base = basics; !face) face = base;
     if (label) labelAlone_ = label->object().box;
-    if (!basics || basics->art.empty()) SetButtonType(buttonType, true);  // else the base has a picture of its own
+    SetButtonType(buttonType, true);
+    if (basics && !basics->art.empty()) basics->SetSprite(host::Art(basics->art));  // the layout's own counts more
     SetLayoutType(layoutType, true);
     SetPriceType(priceType, true);
     CheckInteractable();
