@@ -4,7 +4,7 @@
 #include "engine_ext/widgets/register.h"
 #include "engine_ext/widgets/ui_extension.h"
 #include "host/device/device.h"
-#include "host/draw/art.h"
+#include "numbered_sprites.h"
 #include "support/own_layouts.h"
 
 namespace velmorine {
@@ -51,14 +51,15 @@ TEST_F(EffectTest, SheetIsPlayedFromItsUpperLeftCorner) {
 }
 
 TEST_F(EffectTest, PooledPicturesShareTheirSprites) {
-    auto& pool = Show<GraphicPool>(R"(<ImagePool add="SpritesComponent" sprites="icon/bell icon/bolt">
+    auto& pool = Show<GraphicPool>(R"(<ImagePool add="SpritesComponent">
         <ImageCache add="Image"/><ImageCache add="Image"/></ImagePool>)");
+    pool.object().Get<SpritesComponent>()->sprites = NumberedSprites(2);
     EXPECT_EQ(pool.ShowCache(2, {}), nullptr);
     auto* shown = dynamic_cast<ImageCache*>(pool.ShowCache(1, {30, 40}));
     ASSERT_TRUE(shown && shown->object().active());
     shown->SetSpriteIndex(1);
     EXPECT_EQ(shown->object().box.pos, (Vec2{30, 40}));
-    EXPECT_EQ(shown->object().Get<host::Image>()->sprite().uv.min, host::Art("icon/bolt").uv.min);
+    EXPECT_EQ(NumberOn(shown->Graphic()), "1");
     EXPECT_FALSE(pool[0]->object().active());
 }
 

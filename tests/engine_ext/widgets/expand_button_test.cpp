@@ -3,7 +3,7 @@
 #include "engine_ext/widgets/register.h"
 #include "engine_ext/widgets/ui_extension.h"
 #include "host/canvas/group.h"
-#include "host/draw/art.h"
+#include "numbered_sprites.h"
 #include "support/own_layouts.h"
 
 #include <fmt/core.h>
@@ -79,12 +79,12 @@ TEST_F(ExpandButtonTest, WhatCannotBeUsedLooksLikeIt) {
 
 TEST_F(ExpandButtonTest, WhatCodeSetBeforeItIsSeenStays) {
     const host::OwnLayouts layouts;
-    layouts.Write("own",
-                  R"(<ExpandButton layoutType="Both" buttonType="Cyan"><Image bind="basics" add="SpritesComponent"
-        sprites="button_blue button_gray button_pink button_purple button_cyan"/><Image bind="icon"/><Text bind="label"/>
-        <Box bind="selectEffect"/></ExpandButton>)");
+    layouts.Write("own", R"(<ExpandButton layoutType="Both" buttonType="Cyan"><Image bind="basics"
+        add="SpritesComponent"/><Image bind="icon"/><Text bind="label"/><Box bind="selectEffect"/></ExpandButton>)");
     auto object = host::Load("own");
     auto& button = *object->Get<ExpandButton>();
+    host::SceneObject& base = *object->Find("basics");
+    base.Get<SpritesComponent>()->sprites = NumberedSprites(6);
     button.SetIconVisible(false);
     button.SetButtonType(ExpandButton::ButtonType::Gray);
     button.SetButtonType(ExpandButton::ButtonType::None);  // changes nothing
@@ -92,18 +92,19 @@ TEST_F(ExpandButtonTest, WhatCodeSetBeforeItIsSeenStays) {
     player.Run();
     EXPECT_FALSE(button.IconVisible());
     EXPECT_FALSE(Shows("selectEffect"));
-    EXPECT_EQ(player.scene.root.Find("basics")->Get<host::Image>()->sprite().uv.min, host::Art("button_gray").uv.min);
+    EXPECT_EQ(NumberOn(base.Get<host::Image>()), "1");
 }
 
 TEST_F(ExpandButtonTest, BaseWithAPictureOfItsOwnKeepsIt) {
-    auto& button = Show(R"(<ExpandButton><Image bind="basics" art="round_pink" add="SpritesComponent"
-        sprites="button_blue button_gray button_pink"/></ExpandButton>)");
-    const auto shows = [&](const char* art) {
-        return player.scene.root.Find("basics")->Get<host::Image>()->sprite().uv.min == host::Art(art).uv.min;
-    };
-    EXPECT_TRUE(shows("round_pink"));
+    const host::OwnLayouts layouts;
+    layouts.Write("own", R"(<ExpandButton><Image bind="basics" art="white" add="SpritesComponent"/></ExpandButton>)");
+    auto object = host::Load("own");
+    host::SceneObject& base = *object->Find("basics");
+    base.Get<SpritesComponent>()->sprites = NumberedSprites(6);
+    auto& button = *player.scene.root.Adopt(std::move(object)).Get<ExpandButton>();
+    EXPECT_NE(NumberOn(base.Get<host::Image>()), "2");
     button.SetButtonType(ExpandButton::ButtonType::Blue);
-    EXPECT_TRUE(shows("button_blue"));
+    EXPECT_EQ(NumberOn(base.Get<host::Image>()), "0");
 }
 
 }

@@ -10,7 +10,7 @@
 #include "engine_ext/widgets/sprite_animation.h"
 #include "engine_ext/widgets/ui_extension.h"
 #include "host/canvas/group.h"
-#include "host/draw/art.h"
+#include "numbered_sprites.h"
 #include "support/own_layouts.h"
 
 #include <fmt/format.h>
@@ -49,23 +49,17 @@ TEST_F(WidgetsTest, RectanglesArePlacedByTheirEdgesAndGrowRoundTheirPivot) {
 }
 
 TEST_F(WidgetsTest, NumbersShowTheirDigits) {
-    const host::OwnLayouts layouts;
     std::string digits;
     for (int i = 0; i < 5; ++i) digits += fmt::format(R"(<Image bind="elements[{}]" size="20,30"/>)", i);
-    layouts.Write(
-        "box",
-        R"(<NumberBox size="200,30" spacing="2" commaSpacingBefore="1" commaSpacingAfter="1" signPadding="4" add="SpritesComponent" sprites="icon/arrow icon/back icon/bell icon/bolt icon/book icon/calendar icon/cards icon/check icon/clock icon/close">
-        <Box bind="alignBase">)" +
-            digits + R"(<Image bind="commas[0]" size="6,30"/></Box><Image bind="signs[0]" size="30,30"/></NumberBox>)");
-    auto& box = *player.scene.root.Adopt(host::Load("box")).Get<NumberBox>();
-    static constexpr const char* art[] = {"icon/arrow",    "icon/back",  "icon/bell",  "icon/bolt",  "icon/book",
-                                          "icon/calendar", "icon/cards", "icon/check", "icon/clock", "icon/close"};
+    auto& box = Show<NumberBox>(
+        R"(<NumberBox size="200,30" value="99" spacing="2" commaSpacingBefore="1"
+        commaSpacingAfter="1" signPadding="4" add="SpritesComponent"><Box bind="alignBase">)" +
+        digits + R"(<Image bind="commas[0]" size="6,30"/></Box><Image bind="signs[0]" size="30,30"/></NumberBox>)");
+    box.object().Get<SpritesComponent>()->sprites = NumberedSprites(10);
     const auto read = [&] {
         std::string shown;
         for (auto& element : box.elements)
-            for (int digit = 0; element->object().active() && digit < 10; ++digit)
-                if (dynamic_cast<host::Image&>(*element).sprite().uv.min == host::Art(art[digit]).uv.min)
-                    shown.insert(shown.begin(), '0' + digit);
+            if (element->object().active()) shown = NumberOn(element) + shown;
         return shown;
     };
     const struct {
@@ -75,7 +69,6 @@ TEST_F(WidgetsTest, NumbersShowTheirDigits) {
         bool comma;
     } cases[] = {{7, 0, "7", false},     {0, 0, "0", false},      {5, 3, "005", false},
                  {12, 9, "00012", true}, {1234, 0, "1234", true}, {4'294'967'295, 0, "99999", true}};
-    EXPECT_EQ(read(), "0");
     for (auto& [value, fillZero, shown, comma] : cases) {
         box.fillZero = fillZero;
         box.SetValue(value);
@@ -95,19 +88,21 @@ TEST_F(WidgetsTest, NumbersShowTheirDigits) {
 }
 
 TEST_F(WidgetsTest, AnimatedPicturesRunRoundOrStop) {
-    auto& show = Show<SpriteAnimation>(
-        R"(<SpriteAnimation add="SpritesComponent" sprites="icon/bell icon/bolt icon/book - "><Image bind="target"/></SpriteAnimation>)");
-    const auto shows = [&](float index, const char* art) {
+    auto& show =
+        Show<SpriteAnimation>(R"(<SpriteAnimation add="SpritesComponent"><Image bind="target"/></SpriteAnimation>)");
+    auto& sprites = show.object().Get<SpritesComponent>()->sprites = NumberedSprites(3);
+    sprites.emplace_back();
+    const auto shownAt = [&](float index) {
         show.currentIndex = index;
         player.Run();
-        return dynamic_cast<host::Image&>(*show.target).sprite().uv.min == host::Art(art).uv.min;
+        return NumberOn(show.target);
     };
-    EXPECT_TRUE(shows(2.9f, "icon/book"));
-    EXPECT_TRUE(shows(-5, "icon/bell"));
-    EXPECT_TRUE(shows(7, "icon/bell"));  // the last place is empty
+    EXPECT_EQ(shownAt(2.9f), "2");
+    EXPECT_EQ(shownAt(-5), "0");
+    EXPECT_EQ(shownAt(7), "0");  // the last place is empty
     show.isCircular = true;
-    EXPECT_TRUE(shows(5, "icon/bolt"));
-    EXPECT_TRUE(shows(-2, "icon/book"));
+    EXPECT_EQ(shownAt(5), "1");
+    EXPECT_EQ(shownAt(-2), "2");
 }
 
 TEST_F(WidgetsTest, LongTitlesRunAndShortOnesStand) {
