@@ -1,8 +1,42 @@
 #pragma once
+#include "play/drawing/coolbomb.h"
+#include "play/drawing/fever_fx.h"
+#include "play/drawing/skill_fx.h"
+#include "play/rules/ingame_loading_gem_data.h"
 #include "play/rules/play_session.h"
-#include "widgets/ui_cache.h"
+#include "widgets/hud/number.h"
+#include "widgets/image/batch_sprite_sorter.h"
 
 namespace velmorine {
+
+class FanSprite;
+
+// The text and the number that answer a touch, for one judgement.
+class JudgeFx : public host::Component {
+public:
+    UICache Text, Combo;
+    Ref<UINumber> ComboNum;
+    static void Fields(auto& f) {
+        Component::Fields(f), f("Text", &JudgeFx::Text), f("Combo", &JudgeFx::Combo, true);
+        f("ComboNum", &JudgeFx::ComboNum, true);
+    }
+};
+
+// What belongs to one of the 13 lanes: the layout "play/lane".
+class PlayLane : public host::Component {
+public:
+    UICache TouchTrack;       // shines while a finger is on the lane
+    UICache BottomCircleEff;  // where its notes are to be touched
+    UICache Guide;            // leads a note to there
+    Ref<host::SceneObject> foot;
+    Ref<Coolbomb> NoteCoolbomb, LongNoteCoolbomb, SpecialNoteCoolBomb;
+    static void Fields(auto& f) {
+        using T = PlayLane;
+        Component::Fields(f), f("TouchTrack", &T::TouchTrack), f("BottomCircleEff", &T::BottomCircleEff);
+        f("Guide", &T::Guide), f("foot", &T::foot), f("NoteCoolbomb", &T::NoteCoolbomb);
+        f("LongNoteCoolbomb", &T::LongNoteCoolbomb), f("SpecialNoteCoolBomb", &T::SpecialNoteCoolBomb);
+    }
+};
 
 // Draws a play: the stage behind it, the lanes with their notes, gauges, counters and effects. It is the root of the
 // layout "play/renderer", which a screen takes in by <play.renderer bind="…"/>; call RegisterPlayDrawing() first.
@@ -22,10 +56,13 @@ public:
 
     void SetBackground(std::shared_ptr<const host::Texture> image);  // of the song; none: the usual stage
     void SetVideo(std::shared_ptr<const host::Texture> video);       // in its place; none: the background again
-    void SetTopMission(int score);                                   // to be reached; 0: none
-    void SetTopScore(int score);                                     // at once
-    void PlayHighQualityAnim();                                      // as the music starts
-    void RenderClearEffect(const PlayState& state);                  // the song has ended, and nobody failed
+    void SetCutinPictures(
+        std::vector<host::Sprite> pictures);  // of the cards, in their order; else those of the artists
+    void SetCollectEventIcon(const host::Sprite& icon);
+    void SetupSpecialNoteAnimations(const IngameLoadingGemData& data);  // else each slot has the usual ones
+    void SetTopMission(int score);                                      // to be reached; 0: none
+    void PlayHighQualityAnim();                                         // as the music of such a song starts
+    void RenderClearEffect(const PlayState& state);                     // the song has ended, and nobody failed
 
     void RenderJudgement(const Note& note, uint32_t combo, bool isFirst) override;
     void RenderCoolbomb(const Note& note, bool isFirst) override;
@@ -54,7 +91,119 @@ public:
         if (controller) controller->ContainsGUI(touch);
     }
 
-    static void Fields(auto& f) { Component::Fields(f); }
+    // For the levels of the gauge.
+    int FeverLevel = 0;  // the one that shows
+    void ShowFeverText(const std::string& spriteName, float speed);
+
+    void Created() override;
+    static void Fields(auto& f) {
+        using T = IngameRenderer;
+        Component::Fields(f);
+        // The stage
+        f("Artists", &T::Artists), f("stage", &T::stage), f("BG", &T::BG), f("bgBase", &T::bgBase),
+            f("video", &T::video), f("LaneRoot", &T::LaneRoot);
+        f("MissShakeAnimTrans", &T::MissShakeAnimTrans), f("HudBase", &T::HudBase), f("Sides", &T::Sides);
+        f("Lights", &T::Lights), f("OtherLights", &T::OtherLights);
+        // Notes
+        f("NoteBatchSorter", &T::NoteBatchSorter), f("NoteBatchSprite", &T::NoteBatchSprite);
+        f("LineBatchPolySprite", &T::LineBatchPolySprite), f("GlowBatchSorter", &T::GlowBatchSorter);
+        f("GlowBatchPolySprite", &T::GlowBatchPolySprite), f("NoteCutOut", &T::NoteCutOut);
+        f("LineCutOut", &T::LineCutOut), f("ParticleBatchSorter", &T::ParticleBatchSorter);
+        // Gauges
+        f("FeverFxs", &T::FeverFxs), f("FeverText", &T::FeverText), f("LifeGaugeEraseBack", &T::LifeGaugeEraseBack);
+        f("LifeGaugeEraseBackAction", &T::LifeGaugeEraseBackAction), f("GaugeSiren", &T::GaugeSiren);
+        f("UltraRaveParticles", &T::UltraRaveParticles), f("TopRaveBonusBase", &T::TopRaveBonusBase);
+        f("TopRaveBonus", &T::TopRaveBonus), f("TopRaveBonusEffect", &T::TopRaveBonusEffect);
+        // Answers
+        f("Judges", &T::Judges), f("TopScoreBase", &T::TopScoreBase), f("TopScore", &T::TopScore);
+        f("TopMissionBase", &T::TopMissionBase), f("TopMission", &T::TopMission), f("CollectInfo", &T::CollectInfo);
+        f("CollectIcon", &T::CollectIcon), f("CollectNum", &T::CollectNum), f("HighQuality", &T::HighQuality);
+        f("SpecialNoteSpeech", &T::SpecialNoteSpeech), f("SpecialArtist", &T::SpecialArtist);
+        f("SpeechLines", &T::SpeechLines), f("SkillFxs", &T::SkillFxs), f("SkillNameFxObj", &T::SkillNameFxObj);
+        f("clearEffect", &T::clearEffect), f("allCombo", &T::allCombo), f("allPerfect", &T::allPerfect);
+    }
+
+private:
+    struct SpecialNoteResourceData {
+        int StartIndex = 0;  // the first of its 12 pictures, among those of the notes
+        int face = -1;       // that of the artist
+    };
+
+    // Setting up
+    void CutPictures();
+    void MakeLanes();
+
+    // Notes, in notes.cpp
+    void RenderNotes(const PlaySession& session, const PlayClock& clock);
+    void RenderNote(const Note& note, float beat01);
+    void RenderLongLine(const PlaySession::LongLine& line, float noteScale, float beat01);
+    struct Ribbon {  // its far end, its near one, and half its width at each
+        host::Vec2 from, fromSide, to, toSide;
+    };
+    void RenderFlow(const PlaySession::LongLine& line, const Ribbon& ribbon, float beat01);
+    void RenderTrack(std::span<const TrackInfo, kLanes> lanes);
+
+    // Gauges, in gauges.cpp
+    void RenderGauges();
+    void RenderFeverAndLifeGaugeFirst();
+    void ChangeFeverLevel(int level, bool force);
+    void RenderGaugeSiren(bool on);
+    void ShowTopRaveBonus();
+    void HideTopRaveBonus(bool force);
+    void RenderParticles();
+    void RenderLights();
+
+    // Answers, in answers.cpp
+    void RenderTopScores();
+    void SetTopScore(int score);
+    void RenderMissShake();
+
+    std::vector<std::string> Artists;  // their portraits, by code
+    int firstFace_ = 0;                // among the pictures of the notes
+    UICache stage, BG, bgBase, video, HudBase;
+    Ref<host::SceneObject> LaneRoot, MissShakeAnimTrans;
+    std::vector<UICache> Sides;  // these move with the beat
+    std::vector<Ref<UIWidget>> Lights, OtherLights;
+    std::array<PlayLane*, kLanes> lanes_{};
+
+    Ref<UIBatchSpriteSorter> NoteBatchSorter, GlowBatchSorter, ParticleBatchSorter;
+    Ref<UIBatchSprite> NoteBatchSprite;
+    Ref<UIBatchPolySprite> LineBatchPolySprite, GlowBatchPolySprite;
+    float NoteCutOut = 0.5f, LineCutOut = 0.5f;
+    std::array<SpecialNoteResourceData, kUnitSize> SpecialNoteResources;
+
+    std::vector<Ref<FeverFx>> FeverFxs;
+    FeverFx* FeverFxSelected = nullptr;
+    float FeverFadeOutTime = 1.5f, FeverFadeInTime = 1.5f;
+    UICache FeverText, GaugeSiren, TopRaveBonusBase, TopRaveBonusEffect;
+    Ref<UIFrameAnimationGauge> LifeGaugeEraseBack;
+    UIGaugeNormalizedAction LifeGaugeEraseBackAction;
+    std::vector<UICache> UltraRaveParticles;
+    Ref<UINumber> TopRaveBonus;
+    bool IsShowTopRaveBonus = false;
+    host::Color light_, otherLight_;
+
+    std::vector<Ref<JudgeFx>> Judges;
+    UICache TopScoreBase, TopMissionBase, CollectInfo, CollectIcon, HighQuality;
+    Ref<UINumber> TopScore, TopMission, CollectNum;
+    UICache SpecialNoteSpeech, SpecialArtist;
+    std::vector<UICache> SpeechLines;
+    std::vector<Ref<SkillFx>> SkillFxs;
+    Ref<SkillNameFx> SkillNameFxObj;
+    UICache clearEffect, allCombo, allPerfect;
+    struct {
+        double start = 0;
+        int origin = 0, target = 0;
+        bool isRunning = false;
+    } topScoreAnim_;
+    float MissShakeAnimPower = 10, MissShakeAnimAccel = 2, MissShakeAnimSec = 0.5f, missShakeAnimSecRemain_ = 0;
+
+    struct Cutin {
+        host::Sprite picture;
+        int artist = 0;
+    };
+    std::vector<Cutin> cutins_;  // of the cards, in their order
+    bool isParticles_ = false, isHighQuality_ = false;
 };
 
 void RegisterPlayDrawing();  // its components, for layouts

@@ -7,12 +7,12 @@ namespace velmorine {
 static constexpr float kFar = 10'000;  // beyond the edge of any window
 
 static Perspective2dSettings UsualLanes() {
-    return {.Top = 230, .Bottom = -200, .Degree = 40, .Count = kLanes + 1, .Acceleration = 3};
+    return {.Top = 214, .Bottom = -196, .Degree = 38.36f, .Count = kLanes + 1, .Acceleration = 3};
 }
 
 PlayField::PlayField() {
     Lanes = UsualLanes();
-    noteScaleMaximum = {88, 44}, longNoteScaleMaximum = {72, 36};
+    noteScaleMaximum = {80, 72}, longNoteScaleMaximum = {76, 68};
     TouchTrackArea = {{-kFar, -kFar}, {kFar, 20}};
     SetUp();
 }

@@ -1,0 +1,96 @@
+#include "play/drawing/ingame_renderer.h"
+
+#include <cmath>
+
+namespace velmorine {
+
+using host::Clock;
+
+static constexpr float kTopScoreAnimDelayTime = 0.25f;  // seconds in which the score counts up
+
+void IngameRenderer::RenderJudgement(const Note& note, uint32_t combo, bool) {
+    if (note.Judge == JUDGEMENT::None) return;
+    for (JudgeFx* each : Judges) each->Text.SetActive(false), each->Combo.SetActive(false);
+    JudgeFx& judge = *Judges[static_cast<int>(note.Judge)];
+    judge.Text.AnimationPlayAndShow(true, true);
+    if (judge.ComboNum && combo > 1) {
+        judge.Combo.AnimationPlayAndShow(true, true);
+        judge.ComboNum->SetValue(combo);
+    }
+    if (note.Judge == JUDGEMENT::Miss) lanes_[note.ChannelId]->NoteCoolbomb->Fire(JUDGEMENT::Miss);
+}
+
+void IngameRenderer::RenderCoolbomb(const Note& note, bool isFirst) {
+    PlayLane& lane = *lanes_[note.ChannelId];
+    if (note.Judge <= JUDGEMENT::Miss || (note.IsLongNote && !isFirst)) return;
+    auto& bomb = note.IsLongNote  ? lane.LongNoteCoolbomb
+                 : note.IsSpecial ? lane.SpecialNoteCoolBomb
+                                  : lane.NoteCoolbomb;
+    bomb->Fire(note.Judge);
+}
+
+void IngameRenderer::RenderLongCoolbombTouch(int lane) {
+    if (lane != -1) lanes_[lane]->LongNoteCoolbomb->FireRepeating();
+}
+
+void IngameRenderer::RenderTopView(int score) {
+    topScoreAnim_ = {Clock::now, static_cast<int>(TopScore->Value()), score, true};
+}
+
+void IngameRenderer::RenderTopScores() {
+    auto& [start, origin, target, isRunning] = topScoreAnim_;
+    if (!isRunning) return;
+    const float part = std::clamp(static_cast<float>(Clock::now - start) / kTopScoreAnimDelayTime, 0.f, 1.f);
+    TopScore->SetValue(static_cast<uint32_t>(origin + static_cast<int>(part * static_cast<float>(target - origin))));
+    isRunning = part < 1;
+}
+
+void IngameRenderer::SetTopScore(int score) {
+    topScoreAnim_ = {};
+    TopScore->SetValue(static_cast<uint32_t>(score));
+}
+
+void IngameRenderer::SetTopMission(int score) {
+    TopMissionBase.SetActive(score > 0);
+    TopMission->SetValue(static_cast<uint32_t>(std::max(score, 0)));
+}
+
+void IngameRenderer::SetSkillEffect(SkillType type, int slot) { SkillFxs[slot]->Initialize(type); }
+void IngameRenderer::SetSkillNameEffect(SkillType type) { SkillNameFxObj->Add(type); }
+
+void IngameRenderer::SetCutin(int index) {
+    if (static_cast<size_t>(index) >= cutins_.size()) return;
+    const Cutin& cutin = cutins_[index];
+    SpecialArtist.texture->mainTexture = cutin.picture.texture;
+    SpecialArtist.texture->uvRect = cutin.picture.uv;
+    for (size_t i = 0; i < SpeechLines.size(); ++i) SpeechLines[i].SetActive(static_cast<int>(i) + 1 == cutin.artist);
+    SpecialNoteSpeech.AnimationPlayAndShow(true, true);
+}
+
+void IngameRenderer::PlayMissShake() {
+    if (missShakeAnimSecRemain_ <= 0) missShakeAnimSecRemain_ = MissShakeAnimSec;
+}
+
+// From side to side, and dying away.
+void IngameRenderer::RenderMissShake() {
+    if (missShakeAnimSecRemain_ <= 0) return;
+    const float power = std::pow(missShakeAnimSecRemain_ / MissShakeAnimSec, MissShakeAnimAccel) * MissShakeAnimPower;
+    float& x = MissShakeAnimTrans->box.pos.x;
+    x = x >= 0 ? -power : power;
+    missShakeAnimSecRemain_ -= static_cast<float>(Clock::delta);
+    if (missShakeAnimSecRemain_ <= 0) missShakeAnimSecRemain_ = x = 0;
+}
+
+void IngameRenderer::PlayHighQualityAnim() {
+    if (isHighQuality_) HighQuality.AnimationPlayAndShow(true, true);
+}
+
+void IngameRenderer::RenderClearEffect(const PlayState& state) {
+    FeverFxSelected->Gauge->object().SetActive(false);
+    const auto& count = state.JudgementCount;
+    const bool isAllCombo = count[0] == 0, isAllPerfect = isAllCombo && count[1] == 0 && count[2] == 0;
+    allCombo.SetActive(isAllCombo && !isAllPerfect), allPerfect.SetActive(isAllPerfect);
+    clearEffect.AnimationPlayAndShow(true, true);
+}
+
+}

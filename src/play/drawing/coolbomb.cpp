@@ -1,0 +1,44 @@
+#include "play/drawing/coolbomb.h"
+
+#include "host/layout/layout.h"
+
+namespace velmorine {
+
+void Coolbomb::Created() {
+    for (int i = 0; i < effectPoolSize; ++i) {
+        auto made = host::Load(effect);
+        made->SetActive(false);
+        effectPool_.emplace_back(&object().Adopt(std::move(made)));
+    }
+}
+
+void Coolbomb::Show(const std::string& clip) {
+    if (effectPool_.empty()) return;
+    UICache& burst = effectPool_[currentPoolIndex_];
+    burst.ChangeAnim(clip);
+    burst.AnimationPlayAndShow(true, true);
+    currentPoolIndex_ = (currentPoolIndex_ + 1) % static_cast<int>(effectPool_.size());
+}
+
+void Coolbomb::Fire(JUDGEMENT judgement) {
+    static const std::string clips[] = {"Miss", "Good", "Perfect", "SuperPerfect"};
+    if (judgement != JUDGEMENT::None) Show(clips[static_cast<int>(judgement)]);
+}
+
+void Coolbomb::FireRepeating() {
+    static const std::string clip = "Held";
+    if (playTick_ < longTick) return;
+    playTick_ = 0;
+    Show(clip);
+}
+
+void Coolbomb::Update() {
+    playTick_ += static_cast<float>(host::Clock::delta);
+    for (UICache& burst : effectPool_) burst.AnimationAutoHide();
+}
+
+void Coolbomb::Disabled() {
+    for (UICache& burst : effectPool_) burst.SetActive(false);
+}
+
+}

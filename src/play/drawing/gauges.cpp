@@ -1,0 +1,121 @@
+#include "play/drawing/ingame_renderer.h"
+
+namespace velmorine {
+
+using host::Clock;
+
+static constexpr float kSirenBelow = 0.3334f;  // of the life
+
+void IngameRenderer::RenderGauges() {
+    for (int i = 0; i <= FeverLevel; ++i) UpdateGauge(*FeverFxs[i]->Gauge, &FeverFxs[i]->GaugeAction);
+    UpdateGauge(*LifeGaugeEraseBack, &LifeGaugeEraseBackAction);
+}
+
+void IngameRenderer::RenderFeverAndLifeGauge(FEVER fever, float value, bool force) {
+    const int level = static_cast<int>(fever);
+    if (level != FeverLevel || !FeverFxSelected) ChangeFeverLevel(level, force);
+    SetGauge(*FeverFxSelected->Gauge, &FeverFxSelected->GaugeAction, value, force);
+
+    if (level == 0) SetGauge(*LifeGaugeEraseBack, &LifeGaugeEraseBackAction, value, force);
+    else if (LifeGaugeEraseBack->Value() < 1 || LifeGaugeEraseBackAction.Value < 1)
+        SetGauge(*LifeGaugeEraseBack, &LifeGaugeEraseBackAction, 1, true);
+    RenderGaugeSiren(level == 0 && value < kSirenBelow);
+}
+
+void IngameRenderer::ChangeFeverLevel(int level, bool force) {
+    const float fadeOut = force ? 0 : FeverFadeOutTime;
+    for (int i = FeverLevel; i > level; --i) {
+        FeverFxs[i]->Hide(fadeOut);
+        if (i != static_cast<int>(FEVER::FeverFinal)) continue;
+        static const std::string out = "Nr_ultrarave_out";
+        for (UICache& each : UltraRaveParticles)
+            if (each.IsActive() && each.defaultAnimState->clip.name != out)
+                each.ChangeAnim(out), each.AnimationPlayAndShow(true, true);
+    }
+    for (int i = FeverLevel; i < level; ++i) {
+        if (!FeverFxs[i]->IsFocused) FeverFxs[i]->Focus(*this, 0);
+        FeverFxs[i]->Up(fadeOut);
+    }
+    level > 1 ? ShowTopRaveBonus() : HideTopRaveBonus(false);
+
+    FeverLevel = level;
+    FeverFxSelected = FeverFxs[level];
+    FeverFxSelected->Focus(*this, force ? 0 : FeverFadeInTime);
+    if (level > 0) FeverFxs[level - 1]->gaugeEffect.SetActive(false);
+    if (level == static_cast<int>(FEVER::FeverFinal))
+        for (UICache& each : UltraRaveParticles) each.ChangeAnim("In"), each.AnimationPlayAndShow(true, true);
+    if (force) light_ = FeverFxSelected->light, otherLight_ = FeverFxSelected->otherLight;
+
+    static const std::string tracks[] = {"press line_1", "press line_1", "press line_2",
+                                         "press line_3", "press line_4", "press line_5"};
+    static const std::string sides[] = {"alpha_beat_pingpong_C", "alpha_beat_pingpong_C", "alpha_beat_pingpong_B",
+                                        "alpha_beat_pingpong_A", "alpha_beat_pingpong_S", "alpha_beat_pingpong_R"};
+    for (PlayLane* lane : lanes_) lane->TouchTrack.sprite->spriteName = tracks[level];
+    for (UICache& side : Sides) side.ChangeAnim(sides[level]);
+}
+
+void IngameRenderer::RenderFeverAndLifeGaugeFirst() {
+    for (int i = 1; i < static_cast<int>(FeverFxs.size()); ++i) FeverFxs[i]->Hide(0);
+    FeverFxSelected = nullptr, FeverLevel = 0;
+    RenderFeverAndLifeGauge(FEVER::Begin, 0, true);
+    HideTopRaveBonus(true);
+}
+
+void IngameRenderer::ShowFeverText(const std::string& spriteName, float speed) {
+    FeverText.sprite->spriteName = spriteName;
+    FeverText.AnimationPlayAndShow(true, true);
+    if (FeverText.defaultAnimState)
+        FeverText.defaultAnimState->speed = speed, FeverText.defaultAnimState->SetPart(0.5f);
+}
+
+void IngameRenderer::RenderGaugeSiren(bool on) {
+    if (GaugeSiren.IsActive() != on) GaugeSiren.AnimationPlayAndShow(on, true);
+}
+
+void IngameRenderer::SetTopRaveBonus(int bonus) {
+    TopRaveBonus->SetValue(static_cast<uint32_t>(std::max(bonus, 0)));
+    TopRaveBonusEffect.AnimationPlayAndShow(true, true);
+}
+
+void IngameRenderer::ShowTopRaveBonus() {
+    if (std::exchange(IsShowTopRaveBonus, true)) return;
+    TopRaveBonusBase.ChangeAnim("appear"), TopRaveBonusBase.AnimationPlayAndShow(true, true);
+}
+
+void IngameRenderer::HideTopRaveBonus(bool force) {
+    if (!std::exchange(IsShowTopRaveBonus, false) && !force) return;
+    if (force) return TopRaveBonusBase.SetActive(false);
+    TopRaveBonusBase.ChangeAnim("disappear"), TopRaveBonusBase.AnimationPlayAndShow(true, true);
+}
+
+// The particles of the shown level, and of those whose light still fades.
+void IngameRenderer::RenderParticles() {
+    ParticleBatchSorter->BeginUpdate();
+    for (FeverFx* each : FeverFxs) {
+        if (each->IsFade()) each->UpdateFade();
+        Perspective2dParticle* particle = each->Particle;
+        if (!isParticles_ || !particle || (each != FeverFxSelected && !each->IsFade())) continue;
+        particle->PolySprite->BeginUpdate();
+        particle->UpdateParticles(Clock::now, true);
+        particle->RenderParticles();
+        particle->PolySprite->EndUpdate(ParticleBatchSorter->UpdateRenderingOrder());
+    }
+    ParticleBatchSorter->EndUpdate();
+}
+
+static void GoTo(host::Color& color, const host::Color& to, float part) {
+    for (float host::Color::* each : {&host::Color::r, &host::Color::g, &host::Color::b})
+        color.*each += (to.*each - color.*each) * part;
+}
+
+// The whole hall takes the colours of the level.
+void IngameRenderer::RenderLights() {
+    const float part = std::min(static_cast<float>(Clock::delta) * 3, 1.f);
+    GoTo(light_, FeverFxSelected->light, part), GoTo(otherLight_, FeverFxSelected->otherLight, part);
+    for (UIWidget* each : Lights)
+        if (each) GoTo(each->color, light_, 1);
+    for (UIWidget* each : OtherLights)
+        if (each) GoTo(each->color, otherLight_, 1);
+}
+
+}

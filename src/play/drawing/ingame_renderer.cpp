@@ -1,0 +1,195 @@
+#include "play/drawing/ingame_renderer.h"
+
+#include "host/draw/art.h"
+#include "host/layout/layout.h"
+#include "play/drawing/cut_sheet.h"
+#include "play/drawing/fan_sprite.h"
+
+namespace velmorine {
+
+using host::SceneObject, host::Vec2;
+
+static constexpr int kFrames = 12;                            // of a note's animation, which lasts a beat
+static constexpr Vec2 kFaceAt{55, 200}, kFaceSize{170, 170};  // within the portrait of an artist
+
+void IngameRenderer::Created() {
+    CutPictures();
+    MakeLanes();
+}
+
+// What belongs together is drawn on one sheet: it is cut before anything below asks for its pictures.
+void IngameRenderer::CutPictures() {
+    UIAtlas& atlas = UIAtlas::Of(NoteBatchSprite->Atlas);
+    static constexpr struct {
+        const char *sheet, *prefix;
+        int columns, rows, first;
+    } sheets[] = {
+        {"notes_cyan", "notes_cyan_", 6, 6, 0},
+        {"notes_purple", "notes_purple_", 6, 6, 0},
+        {"notes_pink", "notes_pink_", 6, 6, 0},
+        {"notes_gold", "notes_gold_", 6, 6, 0},
+        {"notes_orange", "notes_orange_", 6, 6, 0},
+        {"special_pink", "s1", 6, 2, 1},
+        {"special_purple", "s2", 6, 2, 1},
+        {"special_gold", "s3", 6, 2, 1},
+        {"special_cyan", "s4", 6, 2, 1},
+        {"special_green", "s5", 6, 2, 1},
+        {"gauge_green", "gauge_green_", 1, 6, 0},
+        {"gauge_red", "gauge_red_", 1, 6, 0},
+        {"gauge_cyan", "gauge_cyan_", 1, 6, 0},
+        {"gauge_purple", "gauge_purple_", 1, 6, 0},
+        {"gauge_pink", "gauge_pink_", 1, 6, 0},
+        {"gauge_gold", "gauge_gold_", 1, 6, 0},
+        {"gauge_orange", "gauge_orange_", 1, 6, 0},
+        {"combo_digits", "combo_", 5, 2, 0},
+        {"score_digits", "score_", 5, 2, 0},
+    };
+    for (auto& [sheet, prefix, columns, rows, first] : sheets) CutSheet(atlas, sheet, columns, rows, prefix, first);
+
+    auto& names = NoteBatchSprite->SpriteNames;
+    const auto add = [&](const std::string& prefix, int from, int count) {
+        const int start = static_cast<int>(names.size());
+        for (int i = 0; i < count; ++i) names.push_back(prefix + std::to_string(from + i));
+        return start;
+    };
+    for (FeverFx* each : FeverFxs) {
+        each->NoteIndex = add("notes_" + each->color + "_", 0, 3 * kFrames);
+        each->LongStartIndex = each->NoteIndex + kFrames, each->LongNoteIndex = each->LongStartIndex + kFrames;
+    }
+    // Of a long note's three quads, each shows a row of its picture.
+    for (FeverFx* each : FeverFxs) {
+        each->LongLineIndex = static_cast<int>(LineBatchPolySprite->UVSets.size());
+        LineBatchPolySprite->SpriteNames.push_back("line_" + each->color);
+        for (int row = 0; row < 3; ++row) {
+            const int index = static_cast<int>(LineBatchPolySprite->SpriteNames.size()) - 1;
+            const auto up = static_cast<float>(row);
+            LineBatchPolySprite->UVSets.push_back(
+                {.Index = index, .yMinOffset = 32 - 16 * up + 2, .yMaxOffset = -16 * up - 2});
+        }
+    }
+    GlowBatchPolySprite->UVSets = {{.Index = 0}};
+    for (int slot = 0; slot < kUnitSize; ++slot)
+        SpecialNoteResources[slot].StartIndex = add("s" + std::to_string(slot + 1), 1, kFrames);
+    for (size_t i = 0; i < Artists.size(); ++i) {
+        host::Sprite face = host::Art(Artists[i]);
+        const Vec2 unit = face.uv.size() * Vec2{1 / std::max(face.size.x, 1.f), 1 / std::max(face.size.y, 1.f)};
+        const Vec2 from = face.uv.min + kFaceAt * unit;
+        face.uv = {from, from + kFaceSize * unit}, face.size = kFaceSize;
+        atlas.Add("face_" + std::to_string(i + 1), face);
+    }
+    firstFace_ = add("face_", 1, static_cast<int>(Artists.size()));
+}
+
+static void SetLane(SceneObject& object, int lane) {
+    if (auto* part = object.Get<FanSprite>()) part->lane = static_cast<float>(lane);
+    for (auto& child : object.children()) SetLane(*child, lane);
+}
+
+void IngameRenderer::MakeLanes() {
+    for (int i = 0; i < kLanes; ++i) {
+        auto made = host::Load("play/lane");
+        SetLane(*made, i);
+        lanes_[i] = made->Get<PlayLane>();
+        const Point2f foot = Field.Lanes.BottomCenPos[i];
+        lanes_[i]->foot->box.pos = {foot.x, foot.y};
+        LaneRoot->Adopt(std::move(made));
+    }
+}
+
+void IngameRenderer::Load(const PlaySession& session) {
+    const PlaySetup& setup = session.Setup();
+    const auto& rects = Field.RectsOf(session.Mode());
+    for (int i = 0; i < kLanes; ++i) {
+        const bool isUsed = i % rects.stride == 0;
+        lanes_[i]->BottomCircleEff.SetActive(isUsed);
+    }
+    isParticles_ = setup.switches.EnableRaveParticle, isHighQuality_ = setup.song.isHighQuality;
+    HudBase.SetActive(setup.switches.EnableHud);
+    CollectInfo.SetActive(setup.isCollectEvent && !setup.switches.IsSyncMode);
+    SetTopMission(setup.switches.EnableTopScore && setup.switches.EnableMission && setup.switches.IsLogin
+                      ? setup.missionValue
+                      : 0);
+
+    cutins_.clear();
+    for (int slot = 0; slot < kUnitSize; ++slot) {
+        const auto& card = setup.cards[slot];
+        const int artist = card && card->artist >= 1 && card->artist <= std::ssize(Artists) ? card->artist : 0;
+        SpecialNoteResources[slot].face = artist ? firstFace_ + artist - 1 : -1;
+        if (card) cutins_.push_back({artist ? host::Art(Artists[artist - 1]) : host::Sprite(), artist});
+        SkillFxs[slot]->face.SetActive(artist);
+        if (artist) SkillFxs[slot]->face.sprite->spriteName = "face_" + std::to_string(artist);
+    }
+    Clear(session);
+}
+
+void IngameRenderer::Clear(const PlaySession& session) {
+    for (size_t i = 0; i < FeverFxs.size(); ++i) FeverFxs[i]->Initialize(i == 0 ? 1 : 0);
+    for (JudgeFx* each : Judges) each->Text.SetActive(false), each->Combo.SetActive(false);
+    for (PlayLane* lane : lanes_) {
+        lane->TouchTrack.SetActive(false), lane->Guide.SetActive(false);
+        lane->Guide.widget->color.a = 0;
+    }
+    for (const UICache* each : {&SpecialNoteSpeech, &HighQuality, &clearEffect, &GaugeSiren, &TopRaveBonusEffect})
+        each->SetActive(false);
+    for (const UICache& each : UltraRaveParticles) each.SetActive(false);
+    for (SkillFx* each : SkillFxs) each->object().SetActive(false);
+    SkillNameFxObj->Clear();
+    TopRaveBonus->SetValue(0), CollectNum->SetValue(0);
+    SetTopScore(session.State().Score.CurrentScore());
+    missShakeAnimSecRemain_ = MissShakeAnimTrans->box.pos.x = 0;
+    RenderFeverAndLifeGaugeFirst();
+}
+
+void IngameRenderer::EndRender(const PlaySession& session, const PlayClock& clock) {
+    RenderNotes(session, clock);
+    for (JudgeFx* each : Judges) each->Text.AnimationAutoHide(), each->Combo.AnimationAutoHide();
+    SpecialNoteSpeech.AnimationAutoHide();
+    RenderTrack(session.Tracks());
+    RenderGauges();
+    for (int slot = 0; slot < kUnitSize; ++slot) SkillFxs[slot]->Render(session.Skills().GetResultActiveTimeRate(slot));
+    RenderTopScores();
+    if (CollectInfo.IsActive()) CollectNum->SetValue(session.State().CollectEventItemCount);
+    RenderMissShake();
+    RenderParticles(), RenderLights();
+}
+
+// The side decorations follow the beat.
+void IngameRenderer::RenderSide(float beat01) {
+    for (const UICache& each : Sides) {
+        if (!each.animation || !each.defaultAnimState) continue;
+        each.defaultAnimState->SetPart(beat01);
+        each.animation->Sample();
+    }
+}
+
+void IngameRenderer::SetBackground(std::shared_ptr<const host::Texture> image) {
+    BG.SetActive(image != nullptr), bgBase.SetActive(!image);
+    BG.texture->mainTexture = std::move(image);
+}
+
+void IngameRenderer::SetVideo(std::shared_ptr<const host::Texture> image) {
+    video.SetActive(image != nullptr), stage.SetActive(!image);
+    video.texture->mainTexture = std::move(image);
+}
+
+void IngameRenderer::SetCutinPictures(std::vector<host::Sprite> pictures) {
+    for (size_t i = 0; i < std::min(pictures.size(), cutins_.size()); ++i)
+        if (pictures[i].texture) cutins_[i].picture = std::move(pictures[i]);
+}
+
+void IngameRenderer::SetCollectEventIcon(const host::Sprite& icon) {
+    CollectIcon.texture->mainTexture = icon.texture, CollectIcon.texture->uvRect = icon.uv;
+}
+
+void IngameRenderer::SetupSpecialNoteAnimations(const IngameLoadingGemData& data) {
+    for (auto& item : data.Items) {
+        if (!item.isActive || item.slot < 0 || item.slot >= kUnitSize) continue;
+        const std::string prefix = "s" + std::to_string(item.slot + 1);
+        for (int i = 0; i < kFrames; ++i)
+            NoteBatchSprite->SpriteNames[SpecialNoteResources[item.slot].StartIndex + i] =
+                prefix + std::to_string(item.animation.size() >= kFrames ? item.animation[i] + 1 : 1);
+    }
+    NoteBatchSprite->ChangeSpriteNames();
+}
+
+}

@@ -1,0 +1,101 @@
+#pragma once
+#include "foundation/collection/cached_pool.h"
+#include "play/rules/perspective.h"
+#include "widgets/image/batch_sprite.h"
+
+#include <random>
+
+namespace velmorine {
+
+// A piece of a particle: a streak that points away from where it flies to.
+class PolyInfo : public host::Component {
+public:
+    std::vector<int> SpriteIndexes;  // of the UV sets to choose from
+    host::Vec2 SizeMin{40, 4}, SizeMax{40, 4};
+    host::Color ColorMin, ColorMax;
+    float ColorInTime01 = 0, ColorOutTime01 = 1;  // until the first and from the second on, these mix in
+    host::Color ColorIn, ColorOut;
+    static void Fields(auto& f) {
+        using T = PolyInfo;
+        Component::Fields(f), f("SpriteIndexes", &T::SpriteIndexes), f("SizeMin", &T::SizeMin);
+        f("SizeMax", &T::SizeMax), f("ColorMin", &T::ColorMin), f("ColorMax", &T::ColorMax);
+        f("ColorInTime01", &T::ColorInTime01), f("ColorIn", &T::ColorIn);
+        f("ColorOutTime01", &T::ColorOutTime01), f("ColorOut", &T::ColorOut);
+    }
+};
+
+// A kind of particle, by the numbers of its pieces.
+class ParticleInfo : public host::Component {
+public:
+    std::vector<int> PolyIndexes;
+    static void Fields(auto& f) { Component::Fields(f), f("PolyIndexes", &ParticleInfo::PolyIndexes); }
+};
+
+// Particles that are born on a circle, in some depth, and rush to its middle. All memory that they need is there from
+// the start. Times are seconds of any one clock.
+class Perspective2dParticle : public host::Component {
+public:
+    host::Vec2 Center;
+    std::vector<host::Vec2> Degrees;  // ranges of the circle in which they are born: "from,to"
+    Ref<UIBatchPolySprite> PolySprite;
+    std::vector<Ref<PolyInfo>> Polygons;
+    std::vector<Ref<ParticleInfo>> Particles;
+    int ParticleUnitCapacity = 2;  // pieces of a particle
+    float FramePerSec = 60, GenerateRandomScale = 1;
+    float Density = 0.5f;  // of births, between CountMin and CountMax a second
+    float DistanceMin = 2048, DistanceMax = 2048, Z_AxisMin = 2048, Z_AxisMax = 2048;
+    int CountMin = 0, CountMax = 30;
+    float TimeSecMin = 2, TimeSecMax = 5, Time01CutOut = 0.95f;
+    float AccelMin = 1, AccelMax = 1, DecelMin = 1, DecelMax = 1;
+    float ForceAlpha = 1;
+    bool IsZ_Sorting = false;
+
+    void Clear();
+    void StartRandom(double now, float rMin, float rMax);  // some that are on their way already
+    void UpdateParticles(double now, bool isGenerate);
+    void RenderParticles();  // into PolySprite, between its BeginUpdate and EndUpdate
+    int Count() const { return pool_.Count(); }
+
+    void Created() override;
+    static void Fields(auto& f) {
+        using T = Perspective2dParticle;
+        Component::Fields(f), f("Center", &T::Center), f("Degrees", &T::Degrees), f("PolySprite", &T::PolySprite);
+        f("Polygons", &T::Polygons), f("Particles", &T::Particles);
+        f("ParticleUnitCapacity", &T::ParticleUnitCapacity), f("FramePerSec", &T::FramePerSec);
+        f("GenerateRandomScale", &T::GenerateRandomScale), f("Density", &T::Density);
+        f("DistanceMin", &T::DistanceMin), f("DistanceMax", &T::DistanceMax), f("Z_AxisMin", &T::Z_AxisMin);
+        f("Z_AxisMax", &T::Z_AxisMax), f("CountMin", &T::CountMin), f("CountMax", &T::CountMax);
+        f("TimeSecMin", &T::TimeSecMin), f("TimeSecMax", &T::TimeSecMax), f("Time01CutOut", &T::Time01CutOut);
+        f("AccelMin", &T::AccelMin), f("AccelMax", &T::AccelMax), f("DecelMin", &T::DecelMin);
+        f("DecelMax", &T::DecelMax), f("ForceAlpha", &T::ForceAlpha), f("IsZ_Sorting", &T::IsZ_Sorting);
+    }
+
+private:
+    struct Unit {
+        const PolyInfo* info = nullptr;
+        int sprIdx = 0;
+        host::Vec2 size;
+        host::Color color;
+    };
+    struct Particle {
+        std::vector<Unit> units;  // the first `count` are in use
+        size_t count = 0;
+        host::Vec3 start, pos, distance;
+        float length = 0;  // of the way
+        float accel = 1, decel = 1, time01 = 0, timeLength = 1;
+        double timeStart = 0;
+    };
+    void ResetFactors();
+    void GenerateParticles(double now, float rMin, float rMax, bool isRandomTime);
+    void Bear(double now, bool isRandomTime);
+    void RenderParticle(const Particle& particle, int& order);
+    float Between(float a, float b) { return a + (b - a) * std::uniform_real_distribution<float>()(chance_); }
+    template <class T> const T& AnyOf(const std::vector<T>& list) { return list[chance_() % list.size()]; }
+
+    CachedPool<Particle> pool_{[this](auto&) { return Particle{.units = std::vector<Unit>(ParticleUnitCapacity)}; }};
+    std::vector<const Particle*> sorted_;
+    float addCountMomentum_ = 0;  // parts of births that are carried over
+    std::minstd_rand chance_;
+};
+
+}

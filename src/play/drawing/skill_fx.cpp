@@ -1,0 +1,47 @@
+#include "play/drawing/skill_fx.h"
+
+namespace velmorine {
+
+static void ShowOnly(const std::vector<UICache>& all, SkillType type) {
+    for (size_t i = 0; i < all.size(); ++i) all[i].SetActive(i == static_cast<size_t>(type));
+}
+
+void SkillFx::Initialize(SkillType type) {
+    ShowOnly(SkillIcons, type);
+    SetGauge(*Gauge, nullptr, 1, true);
+    object().SetActive(false), object().SetActive(true);  // appears anew
+}
+
+void SkillFx::Render(float rate) {
+    if (!object().activeSelf()) return;
+    SetGauge(*Gauge, nullptr, rate, true);
+    UpdateGauge(*Gauge, nullptr);
+    if (rate <= 0) object().SetActive(false);
+}
+
+void SkillNameFx::Add(SkillType type) {
+    if (typeList_.empty()) object().SetActive(true);
+    typeList_.push_back(type);
+    animTimer_ = 0;
+}
+
+void SkillNameFx::Clear() {
+    typeList_.clear();
+    object().SetActive(false);
+}
+
+void SkillNameFx::Update() {
+    animTimer_ -= static_cast<float>(host::Clock::delta);
+    if (animTimer_ >= 0) return;
+    auto* clips = object().Get<host::Clips>();
+    if (!typeList_.empty()) {
+        ShowOnly(skillText, typeList_.front());
+        typeList_.erase(typeList_.begin());
+        if (clips) clips->Play("In");
+        animTimer_ = 1;
+    } else if (!clips || !clips->playing()) {
+        object().SetActive(false);
+    }
+}
+
+}
