@@ -11,7 +11,11 @@ static std::mutex lock;
 static std::vector<unsigned>& letGo = *new std::vector<unsigned>;  // never destroyed: textures may live to the very end
 
 Texture::Texture(Picture picture, float pixelsPerUnit)
-    : pixelsPerUnit(pixelsPerUnit), fresh_(std::move(picture)), width_(fresh_.width), height_(fresh_.height) {}
+    : pixelsPerUnit(pixelsPerUnit),
+      fresh_(std::move(picture)),
+      changed_(!fresh_.pixels.empty()),
+      width_(fresh_.width),
+      height_(fresh_.height) {}
 
 Texture::~Texture() {
     if (!card_) return;
@@ -53,59 +57,67 @@ static uint32_t Straight(uint32_t pixel) {
     return result;
 }
 
-// Half as large. Here and not on the card, where a software renderer first needs a tenth of a second to learn it.
-static void Halve(Picture& picture) {
-    const int width = std::max(1, picture.width / 2), height = std::max(1, picture.height / 2);
-    for (int y = 0; y < height; ++y) {
-        const uint32_t* above = &picture.pixels[size_t(picture.height > 1 ? 2 * y + 1 : 0) * picture.width];
-        const uint32_t* below = &picture.pixels[size_t(2 * y) * picture.width];
-        const int next = picture.width > 1;
+// Here and not on the card, where a software renderer first needs a tenth of a second to learn it.
+static Picture Half(const Picture& whole) {
+    const int width = std::max(1, whole.width / 2), height = std::max(1, whole.height / 2);
+    Picture half{width, height, std::vector<uint32_t>(size_t(width) * height)};
+    const int next = whole.width > 1, above = whole.height > 1 ? whole.width : 0;
+    for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x) {
+            const uint32_t* from = &whole.pixels[size_t(2 * y) * whole.width + 2 * x];
             uint32_t even = 0x20002, odd = 0x20002;  // two channels each
-            for (uint32_t pixel : {above[2 * x], above[2 * x + next], below[2 * x], below[2 * x + next]})
+            for (uint32_t pixel : {from[0], from[next], from[above], from[above + next]})
                 even += pixel & 0xFF00FF, odd += pixel >> 8 & 0xFF00FF;
-            picture.pixels[size_t(y) * width + x] = (even >> 2 & 0xFF00FF) | (odd >> 2 & 0xFF00FF) << 8;
+            half.pixels[size_t(y) * width + x] = (even >> 2 & 0xFF00FF) | (odd >> 2 & 0xFF00FF) << 8;
         }
-    }
-    picture.width = width, picture.height = height;
+    return half;
+}
+
+void Texture::Prepare() const {
+    if (fresh_.pixels.empty()) return;
+    const int count = std::min(levels, 1 + int(std::log2(std::max(width_, height_))));
+    copies_ = {std::exchange(fresh_, {})};
+    for (uint32_t& pixel : copies_[0].pixels) pixel = Premultiplied(pixel);
+    while (int(copies_.size()) < count) copies_.push_back(Half(copies_.back()));
 }
 
 unsigned Texture::Upload() const {
-    const int count = std::min(levels, 1 + int(std::log2(std::max(width_, height_))));
+    Prepare();
     if (!card_) {
         glGenTextures(1, &card_);
         glBindTexture(GL_TEXTURE_2D, card_);
-        glTexStorage2D(GL_TEXTURE_2D, count, GL_RGBA8, width_, height_);
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, count > 1 ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+        glTexStorage2D(GL_TEXTURE_2D, copies_.size(), GL_RGBA8, width_, height_);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
+                        copies_.size() > 1 ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
         for (int side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
     }
-    Picture picture = std::exchange(fresh_, {});
-    for (uint32_t& pixel : picture.pixels) pixel = Premultiplied(pixel);
     glBindTexture(GL_TEXTURE_2D, card_);
-    for (int level = 0; level < count; ++level) {
-        if (level > 0) Halve(picture);
-        glTexSubImage2D(GL_TEXTURE_2D, level, 0, 0, picture.width, picture.height, GL_RGBA, GL_UNSIGNED_BYTE,
-                        picture.pixels.data());
-    }
+    for (size_t i = 0; i < copies_.size(); ++i)
+        glTexSubImage2D(GL_TEXTURE_2D, i, 0, 0, copies_[i].width, copies_[i].height, GL_RGBA, GL_UNSIGNED_BYTE,
+                        copies_[i].pixels.data());
+    copies_ = {}, changed_ = false;
     return card_;
 }
 
 Picture Texture::Read() const {
-    if (!card_ || !fresh_.pixels.empty()) return fresh_;
-    Picture picture{width_, height_, std::vector<uint32_t>(size_t(width_) * height_)};
-    unsigned frame;
-    glGenFramebuffers(1, &frame);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
-    glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, card_, 0);
-    glReadPixels(0, 0, width_, height_, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
-    glDeleteFramebuffers(1, &frame);
+    if (!fresh_.pixels.empty() || (!card_ && copies_.empty())) return fresh_;
+    Picture picture = changed_ ? copies_[0] : Picture{width_, height_, std::vector<uint32_t>(size_t(width_) * height_)};
+    if (!changed_) {
+        unsigned frame;
+        glGenFramebuffers(1, &frame);
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
+        glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, card_, 0);
+        glReadPixels(0, 0, width_, height_, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
+        glDeleteFramebuffers(1, &frame);
+    }
     for (uint32_t& pixel : picture.pixels) pixel = Straight(pixel);
     return picture;
 }
 
 void Texture::Write(int x, int y, const Picture& block) {
-    if (fresh_.pixels.empty()) fresh_ = Read();
+    if (fresh_.pixels.empty()) fresh_ = Read(), copies_ = {};
+    changed_ = true;
     const int left = std::max(0, -x), right = std::min(block.width, width_ - x);
     const int bottom = std::max(0, -y), top = std::min(block.height, height_ - y);
     for (int row = bottom; row < top && left < right; ++row)

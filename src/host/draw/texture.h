@@ -33,13 +33,16 @@ public:
     float pixelsPerUnit = 1;
     int levels = 4;  // half, quarter … copies, counted from the whole: they keep a photo calm where it is drawn small
 
+    void Prepare() const;  // does the long part of the upload, for a thread that has the time
     // Main thread. The graphics card's number for it, once it has all pixels.
-    unsigned Card() const { return fresh_.pixels.empty() ? card_ : Upload(); }
+    unsigned Card() const { return changed_ ? Upload() : card_; }
     static void Clean();  // frees on the card what was let go; not between gathering and drawing a frame
 
 private:
     unsigned Upload() const;
-    mutable Picture fresh_;  // what is not uploaded yet
+    mutable Picture fresh_;                // what is not uploaded yet
+    mutable std::vector<Picture> copies_;  // the same, prepared: as it is drawn, and each half as large as the last
+    mutable bool changed_;
     mutable unsigned card_ = 0;
     int width_, height_;
 };
