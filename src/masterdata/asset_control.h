@@ -1,6 +1,9 @@
 #pragma once
+#include "engine_ext/remote/download_path.h"
 #include "host/task/routine.h"
 #include "masterdata/sheets/sheet.h"
+#include "network/model/asset/row.h"
+#include "network/model/enums.h"
 
 #include <functional>
 #include <string>
@@ -21,6 +24,12 @@ public:
     // manifest names, else the one that ships with the game. Then lets the title movie load. False if there are no
     // texts.
     static host::Async<bool> SetBasicStorage();
+
+    // A file that must be on the device before the player comes in. Rows of the master data name theirs when they are
+    // opened. A reference that leads nowhere is passed over.
+    static void AddDownloadPath(WWWFile::DownloadPath path);
+
+    static ItemCategory GetItemCategory(ItemCode item);  // None if there is no such item
 
     // The title movie, by the labels that the manifest names, else by our own.
     static inline std::vector<std::string> TitleBackgoundUrl, video{"title_movie"};

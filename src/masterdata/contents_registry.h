@@ -1,0 +1,32 @@
+#pragma once
+#include <functional>
+#include <string>
+#include <vector>
+
+namespace velmorine {
+
+std::string ShortTypeName(std::string_view function);  // "CardDataWrapper", from __PRETTY_FUNCTION__
+
+// What features make of the master data once its tables are open: their table views, and controls that read them. Those
+// that look into others while they open come after them. Who knows all features fills it:
+//     ContentsRegistry::Fill<URLsControl, ExtraResourceDataWrapper, …>();
+class ContentsRegistry {
+public:
+    struct Content {
+        std::string name;
+        void (*open)() = nullptr;  // some are only closed
+        void (*close)() = nullptr;
+    };
+    static inline std::vector<Content> contents;
+
+    template <class... Each> static void Fill() { contents = {Of<Each>()...}; }
+
+private:
+    template <class T> static Content Of() {
+        Content content{.name = ShortTypeName(__PRETTY_FUNCTION__), .close = [] { T::Close(); }};
+        if constexpr (requires { T::Open(); }) content.open = [] { T::Open(); };
+        return content;
+    }
+};
+
+}

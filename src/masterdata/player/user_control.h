@@ -1,0 +1,143 @@
+#pragma once
+#include "masterdata/player/player_value.h"
+#include "masterdata/player/user_event.h"
+#include "masterdata/tables/nations.h"
+#include "masterdata/tables/profiles.h"
+#include "masterdata/tables/user_levels.h"
+#include "masterdata/tunables/user.h"
+#include "network/model/entity/account.h"
+#include "shell/answer.h"
+
+namespace velmorine {
+
+// The signed-in player. Everybody may read everything at any time; what is set is announced (UserEvent).
+class UserControl : public SignedIn, public UserTunables {
+    using Event = UserEvent;
+    template <class T> using Value = PlayerValue<T>;
+
+public:
+    static void Open(Player player);  // signs in, whoever was before
+    static void Close();              // signs out
+    static bool IsOpened() { return Me.has_value(); }
+
+    // What belongs to an account and opens and closes with it, in the order of opening.
+    struct Part {
+        void (*open)() = nullptr;
+        void (*close)() = nullptr;
+    };
+    static inline std::vector<Part> parts;
+
+    // Values, to read and to set. Of a currency, one part was paid for; it is spent first.
+    static constexpr Value<int64_t> ObjectId{&Player::objectId, "", "", -1};
+    static constexpr Value<std::string> Nickname{&Player::nickname, Event::Nickname};
+    static constexpr Value<std::string> ConditionMessage{&Player::conditionMessage};
+    static constexpr Value<int64_t> CreatedAt{&Player::createdAt, "", "", -1};
+    static constexpr Value<int16_t> Level{&Player::level, "", "", 1};
+    static constexpr Value<velmorine::TutorialStep> TutorialStep{&Player::tutorialStep, "", "", -1};
+    static constexpr Value<int64_t> LastLoginMs{&Player::lastLogin};
+    static constexpr Value<int32_t> CardInvenMaxCount{&Player::maxCardInvenCount, Event::CardCount};
+    static constexpr Value<int32_t> CardInvenExpandCount{&Player::cardInvenExpandCount};
+    static constexpr Value<int32_t> PaidDiamond{&Player::diamond, Event::Diamond};
+    static constexpr Value<int32_t> FreeDiamond{&Player::freeDiamond, Event::Diamond};
+    static constexpr Value<int32_t> PaidRuby{&Player::ruby, Event::Ruby};
+    static constexpr Value<int32_t> FreeRuby{&Player::freeRuby, Event::Ruby};
+    static constexpr Value<int32_t> PaidRhythmPoint{&Player::rhythmPoint, Event::RhythmPoint};
+    static constexpr Value<int32_t> FreeRhythmPoint{&Player::freeRhythmPoint, Event::RhythmPoint};
+    static constexpr Value<int32_t> PaidHeadphone{&Player::headphone, Event::Headphone, Event::StoreHeadphone};
+    static constexpr Value<int32_t> FreeHeadphone{&Player::freeHeadphone, Event::Headphone, Event::StoreHeadphone};
+    static constexpr Value<int32_t> QX47_Ruby{&Player::qx47_ruby, Event::QX47_Ruby};
+    static constexpr Value<int32_t> QX47_Sapphire{&Player::qx47_sapphire, Event::QX47_Sapphire};
+    static constexpr Value<int32_t> QX47_Emerald{&Player::qx47_emerald, Event::QX47_Emerald};
+    static constexpr Value<int32_t> VideoWatchItem{&Player::videoWatchItem, Event::VideoWatchItem};
+    static constexpr Value<int32_t> RaffleEventTicket{&Player::raffleEventTicket, Event::RaffleEventTicket};
+    static constexpr Value<int32_t> MarathonEventTicket{&Player::marathonEventTicket, Event::MarathonEventTicket};
+    static constexpr Value<int32_t> PassTicket{&Player::unlockTicket};
+    static constexpr Value<int32_t> NicknameChanger{&Player::nicknameChanger};
+    static constexpr Value<int64_t> LastHeadphoneChargeMs{&Player::lastHeadphoneCharge};  // Unix ms
+    static constexpr Value<int64_t> WeeklyMileage{&Player::weeklyMileage};
+    static constexpr Value<int64_t> TotalMileage{&Player::totalMileage};
+    static constexpr Value<int32_t> AccrueExp{&Player::exp};  // of all levels
+    static constexpr Value<bool> CanAdvancement{&Player::canPromotion, Event::Advancement};
+    static constexpr Value<PlatformChannel> Platform{&Player::sns};
+
+    static int Diamond() { return Sum(PaidDiamond, FreeDiamond); }
+    static int Ruby() { return Sum(PaidRuby, FreeRuby); }
+    static int RhythmPoint() { return Sum(PaidRhythmPoint, FreeRhythmPoint); }
+    static int Headphone() { return Sum(PaidHeadphone, FreeHeadphone); }
+    static DateTime LastLoginTime();
+    static bool IsFirstChangeNickname();  // which is free
+    static bool InvalidLanguage();        // the server knows of another than the game's
+
+    static int64_t ProfileCode();  // -1: none
+    static int16_t NationCode();   // NoNation: none
+    static constexpr int16_t NoNation = std::numeric_limits<int16_t>::min();
+    static void SetProfile(int64_t code);
+    static void SetNation(int16_t code);
+    static Profile* ProfileData() { return ProfileDataWrapper::GetData(ProfileCode()); }
+    static Nation* NationData() { return NationDataWrapper::GetData(NationCode()); }
+    static WWWFile::DownloadPath ProfileImagePath();
+    static WWWFile::DownloadPath NationImagePath();
+    static const CardEntity* FavoriteCard();
+
+    // The level follows from the experience. It never falls, unless it is forced.
+    static void SetExp(int accrueExp, bool canAdvancement, bool isForced);
+    static UserLevel* LevelData() { return IsOpened() ? UserLevelDataWrapper::GetData(Level()) : nullptr; }
+    static int Exp();  // within the level
+    static int ExpMax();
+    static bool IsMaxLevel();
+    static int16_t StarType();
+    static std::string Title();
+    static int16_t MaxHeadphone();
+
+    static void NotifyUserData();
+    static void SetMileage(const Mileage& mileage);
+    static inline bool IsForcedGetMileage = false;  // the mileage screen asks the server again
+
+    // Pictures that were bought or given.
+    static bool IsPurchasedProfile(int64_t code);
+    static void AddPurchasedProfile(int64_t code);
+
+    // What the server has charged already. False if it was more than there is: then nothing is left.
+    static bool DecreaseDiamond(int amount) { return Decrease(PaidDiamond, FreeDiamond, amount); }
+    static bool DecreaseRuby(int amount) { return Decrease(PaidRuby, FreeRuby, amount); }
+    static bool DecreaseRhythmPoint(int amount) { return Decrease(PaidRhythmPoint, FreeRhythmPoint, amount); }
+    static bool DecreaseHeadphone(int amount) { return Decrease(PaidHeadphone, FreeHeadphone, amount); }
+    static bool DecreaseQX47Ruby(int amount) { return Decrease(QX47_Ruby, amount); }
+    static bool DecreaseQX47Sapphire(int amount) { return Decrease(QX47_Sapphire, amount); }
+    static bool DecreaseQX47Emerald(int amount) { return Decrease(QX47_Emerald, amount); }
+    static bool DecreaseVideoWatchItem(int amount) { return Decrease(VideoWatchItem, amount); }
+    static void CalcDecrease(int& amount, int& free, int& paid);
+    static void UseUnlockTicket();  // throws if there is none
+
+    // Headphones are spent on plays, and come back with time up to the level's limit.
+    static void UseHeadphone(int count);  // throws if there is none
+    static void Update();                 // once a frame
+    static void UpdateHeadphone();
+    static inline int64_t HeadphoneRemainingTimeMs = 0;  // to the next one; of no meaning at the limit
+    static DateTime HeadphoneRemainingTime();
+    static inline std::function<void(int count)> onHeadphonesUsed;  // missions count them
+    static inline std::function<void()> onUpdate;                   // in the same scenes
+
+    // Changes of the account. The answer is 1000, or why the server refused; what it accepts is kept and announced,
+    // whether or not anybody waits.
+    //     if (co_await UserControl::ChangeNickname(name) != ResponseCode::SUCCESS) co_return;
+    using Code = Answer<int>;
+    static Code ChangeProfile(int64_t code);
+    static Code ChangeNation(int16_t code);
+    static Code BuyProfile(int64_t code);
+    static Code GetBuyProfile();
+    static Code ChangeLanguage(Language language);
+    static Code ValidNickname(std::string nickname);
+    static Code ChangeNickname(std::string nickname);
+    static Code EntryNickname(std::string nickname);  // the first one
+    static Code ChangeConditionMessage(std::string message);
+    static Code GetMileage();
+    static Answer<bool> UpdatePlayerInfo();  // all of it anew
+
+private:
+    static int Sum(const Value<int32_t>& paid, const Value<int32_t>& free);
+    static bool Decrease(const Value<int32_t>& paid, const Value<int32_t>& free, int amount);
+    static bool Decrease(const Value<int32_t>& pool, int amount);
+};
+
+}

@@ -1,0 +1,33 @@
+#pragma once
+#include "host/draw/geometry.h"
+#include "masterdata/basic/asset_path_control.h"
+#include "masterdata/basic/locale_control.h"
+#include "masterdata/tables/table_view.h"
+#include "network/model/asset/artists.h"
+
+namespace velmorine {
+
+// A member of the group.
+struct Artist {
+    explicit Artist(const ArtistData& data);
+    const ArtistData& data;
+
+    int16_t Code() const { return data.code; }
+    int16_t ChartCode() const { return data.chartCode; }  // of the card book
+    const std::string& Name() const { return LocaleControl::GetString(data.localeName); }
+    const std::string& RealName() const { return LocaleControl::GetString(data.realName); }
+    DateTime Birthday() const;
+    host::Color ColorCode() const;  // clear if it is no colour
+
+    WWWFile::DownloadPath NameImagePath() const;
+    WWWFile::DownloadPath NameCardSignImagePath() const;
+    WWWFile::DownloadPath NameCardNameImagePath() const;
+    WWWFile::DownloadPath TutorialArtistImagePath() const;
+    WWWFile::DownloadPath TitleJackEventArtistImagePath() const;
+    WWWFile::DownloadPath NormalResultVoiceURL() const;  // in the player's language
+    WWWFile::DownloadPath SpecialResultVoiceURL() const;
+};
+
+class ArtistDataWrapper : public TableView<ArtistData, Artist> {};
+
+}

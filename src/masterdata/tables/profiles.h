@@ -1,0 +1,43 @@
+#pragma once
+#include "masterdata/basic/asset_path_control.h"
+#include "masterdata/basic/locale_control.h"
+#include "masterdata/tables/artists.h"
+#include "masterdata/tables/themes.h"
+#include "network/model/asset/artists.h"
+
+namespace velmorine {
+
+// A picture of an artist that a player can take as the face of the account.
+struct Profile {
+    explicit Profile(const ProfileData& data);
+    const ProfileData& data;
+
+    int64_t Code() const { return data.code64; }
+    const std::string& Desc() const { return LocaleControl::GetString(data.desc); }
+    const std::string& Desc2() const { return LocaleControl::GetString(data.desc2); }
+    const std::string& Desc3() const { return LocaleControl::GetString(data.desc3); }
+    ItemCategory PaymentType() const;
+    Artist* ArtistData() const { return ArtistDataWrapper::GetData(data.artist); }
+    Theme* ThemeData() const { return ThemeDataWrapper::GetData(data.theme); }
+    int16_t ChartCode() const;  // of its artist; -1: none
+    bool IsNew() const;         // until it was once selected
+    void SetSeen() const;
+
+    WWWFile::DownloadPath IconImagePath() const;
+    WWWFile::DownloadPath FavoriteImagePath() const;
+    WWWFile::DownloadPath SmallFaceImagePath() const;
+};
+
+class ProfileDataWrapper : public TableView<ProfileData, Profile> {
+public:
+    static std::vector<Profile*> DisplayListOf(int16_t chartCode);  // of one artist; negative: of all
+
+    // The basic ones: the first are offered when a player starts, all of them as the favourite artist.
+    static std::vector<Profile*> TutorialDisplayList() { return UpTo(6); }
+    static std::vector<Profile*> TutorialMap() { return UpTo(11); }
+
+private:
+    static std::vector<Profile*> UpTo(int64_t code);
+};
+
+}

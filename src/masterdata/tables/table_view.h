@@ -1,0 +1,83 @@
+#pragma once
+#include "foundation/log.h"
+#include "network/storage/storage.h"
+#include "shell/time_control.h"
+
+#include <deque>
+#include <map>
+
+namespace velmorine {
+
+// A table of the master data as features read it: for each row a Data, which has the row as `data` and adds what is
+// made of it, such as texts and files. A whole table is
+//
+//     struct Nation {
+//         explicit Nation(const NationData& data) : data(data) {}  // may register downloads, and look into tables that
+//         const NationData& data;                                  // open earlier
+//     };
+//     class NationDataWrapper : public TableView<NationData, Nation> {};
+//
+// and is opened with all others when the master data is (masterdata/contents_registry.h). A Data may have
+//     bool IsDisplayed(DateTime now) const;  // else it always is
+//     int Order() const;                     // of the display list; else the row's `index`, or the order of the table
+// What is handed out stays until the table is closed or opened again. Who keeps something longer keeps its code.
+template <class Row, class DataOfRow> class TableView {
+public:
+    using Data = DataOfRow;
+    using Key = decltype(KeyOf(std::declval<const Row&>()));
+
+    static void Open() {
+        using Table = network::Storage<Key, Row>;
+        Close();
+        isOpened_ = true;
+        index_.reserve(Table::Count());
+        for (Row& row : Table::Values()) try {
+                index_.emplace(KeyOf(row), &map_.emplace_back(row));
+            } catch (const std::exception& error) {  // costs this row, not the table
+                Log("{} {}: {}", Table::CLASSNAME(), KeyOf(row), error.what());
+            }
+        UpdateDisplayList();
+    }
+    static void Close() {
+        isOpened_ = false;
+        displayList_.clear(), index_.clear(), map_.clear();
+    }
+    static bool IsOpened() { return isOpened_; }
+
+    static Data* GetData(Key code) {  // none, too, while closed
+        const auto found = index_.find(code);
+        return found == index_.end() ? nullptr : found->second;
+    }
+    static std::deque<Data>& Map() { return map_; }  // all, in the order of the table
+
+    static const std::vector<Data*>& DisplayList() { return displayList_; }  // those on show, in their order
+    static Data* GetDisplayData(size_t position) {
+        return position < displayList_.size() ? displayList_[position] : nullptr;
+    }
+    static void UpdateDisplayList() {  // which also changes with time
+        std::multimap<int, Data*> inOrder;
+        const DateTime now = TimeControl::CurrentTime();
+        for (Data& data : map_)
+            if (IsDisplayed(data, now)) inOrder.emplace(Order(data), &data);
+        displayList_.clear();
+        for (auto& [order, data] : inOrder) displayList_.push_back(data);
+    }
+
+private:
+    static bool IsDisplayed(const Data& data, DateTime now) {
+        if constexpr (requires { data.IsDisplayed(now); }) return data.IsDisplayed(now);
+        return true;
+    }
+    static int Order(const Data& data) {
+        if constexpr (requires { data.Order(); }) return data.Order();
+        else if constexpr (requires { data.data.index; }) return data.data.index;
+        else return 0;
+    }
+
+    static inline bool isOpened_ = false;
+    static inline std::deque<Data> map_;
+    static inline std::unordered_map<Key, Data*> index_;
+    static inline std::vector<Data*> displayList_;
+};
+
+}

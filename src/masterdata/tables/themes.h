@@ -1,0 +1,17 @@
+#pragma once
+#include "masterdata/basic/locale_control.h"
+#include "masterdata/tables/table_view.h"
+#include "network/model/asset/cards.h"
+
+namespace velmorine {
+
+// A named set of cards.
+struct Theme {
+    explicit Theme(const ThemeData& data) : data(data) {}
+    const ThemeData& data;
+    const std::string& Name() const { return LocaleControl::GetString(data.localeName); }
+};
+
+class ThemeDataWrapper : public TableView<ThemeData, Theme> {};
+
+}

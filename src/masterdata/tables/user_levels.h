@@ -1,0 +1,44 @@
+#pragma once
+#include "engine_ext/remote/download_path.h"
+#include "masterdata/basic/locale_control.h"
+#include "masterdata/tables/product.h"
+#include "masterdata/tables/table_view.h"
+#include "network/model/asset/missions.h"
+
+namespace velmorine {
+
+struct UserLevel : Product {
+    explicit UserLevel(const UserLevelData& data) : Product(data), data(data) {}
+    const UserLevelData& data;
+
+    int16_t Level() const { return data.code; }
+    bool IsLast() const { return data.exp == 0; }
+    const std::string& Title() const { return LocaleControl::GetString(data.titleLocale); }
+    ItemCategory PaymentType() const;  // for advancing at once
+    WWWFile::DownloadPath RewardIconPath() const;
+
+    // Of the three missions that lead on: 0, 1 and 2.
+    int16_t GetMissionCode(int index) const;
+    const std::string& GetMissionDescription(int index) const;
+    int64_t GetMissionValue(int index) const;
+};
+
+class UserLevelDataWrapper : public TableView<UserLevelData, UserLevel> {
+public:
+    static void Open();
+
+    // The level that so much experience is in; none above the start of the last one. At the end of a level the player
+    // has passed it, unless he has yet to advance to the next.
+    static UserLevel* GetDataWithAccrueExp(int accrueExp, bool canAdvancement);
+
+    struct Range {  // the levels of one star tier
+        int16_t StarType = 0, Min = 0, Max = 0;
+    };
+    static const std::vector<Range>& RangeList() { return ranges_; }
+    static const Range* GetRange(int16_t starType);
+
+private:
+    static inline std::vector<Range> ranges_;
+};
+
+}
