@@ -1,5 +1,6 @@
 #include "shell/register.h"
 
+#include "engine_ext/widgets/register.h"
 #include "host/layout/layout.h"
 #include "shell/overlay/fade.h"
 #include "shell/overlay/headline_view.h"
@@ -22,6 +23,7 @@ namespace velmorine {
 
 void RegisterShell() {
     using host::Register;
+    RegisterEngineWidgets();
     Register<SceneRoot>("SceneRoot"), Register<SceneView>("SceneView");
     Register<PopupRoot>("PopupRoot"), Register<Popup>("Popup");
     Register<MessagePopup>("MessagePopup"), Register<InputPopup>("InputPopup");

@@ -133,7 +133,7 @@ struct InputPopupTest : PopupTest {
             <Box anchor="0,0,1,1" add="InputPopup">
               <InputField bind="input[0]" pos="0,100" size="100,50"><Text bind="label"/></InputField>
               <InputField bind="input[1]" size="100,50"><Text bind="label"/></InputField>
-              <Button name="btnOk" pos="0,-100" size="100,50"><Text name="label"/></Button>
+              <ExpandButton name="btnOk" pos="0,-100" size="100,50"><Text bind="label"/></ExpandButton>
             </Box>)");
     }
     const host::OwnLayouts layouts;

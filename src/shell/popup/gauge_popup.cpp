@@ -15,7 +15,7 @@ void GaugePopup::OnPopupDidStart() {
     gauge->fill = 0;
     if (param.albumPath) URLsControl::SetCdnTexture(albumImage, param.albumPath);
     albumTitle->text = param.albumTitle, musicTitle->text = param.musicTitle;
-    SetLabel(downloadBtn, param.downloadText);
+    downloadBtn->SetText(param.downloadText);
     downloadBtn->object().SetActive(true);
     tip->object().SetActive(bool(param.tip));
     if (param.tip) tip->Setup(param.delayTime, param.displayTerm, param.tip);

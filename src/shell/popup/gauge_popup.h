@@ -45,7 +45,7 @@ private:
     Ref<TipView> tip;
     Ref<host::RawImage> albumImage;
     Ref<host::SceneObject> gaugeValue, gauges;  // the first rides on the gauge
-    Ref<host::Button> downloadBtn;
+    Ref<ExpandButton> downloadBtn;
     float widthValue = 560;  // how far it rides
 };
 

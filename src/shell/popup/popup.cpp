@@ -132,7 +132,7 @@ void Popup::Created() {
     FindPart(popupAnimation, "contentsBase");
     FindPart(icon, "icon"), FindPart(title, "title");
     FindPart(btnOk, "btnOk"), FindPart(btnCancel, "btnCancel"), FindPart(btnClose, "btnClose");
-    for (host::Button* button : {btnOk, btnCancel, btnClose})
+    for (host::Button* button : std::initializer_list<host::Button*>{btnOk, btnCancel, btnClose})
         if (button) button->clicked.Add([this, button] { OnClick(&button->object()); }, this);
     ownTitle_ = TitleString(), ownOk_ = BtnOkString(), ownCancel_ = BtnCancelString();
     if (contentsBase) contentsDefault_ = contentsBase->box.size;
@@ -175,6 +175,7 @@ void Popup::PopupDidStart() {
     OnRefresh();
     if (!isOpened_) return;
     ManagedComponent::Show();
+    if (culler) culler->UpdateEnables();
     LoadedCallback(*this);
     if (isOpened_ && popupAnimation && !popupAnimation->states().empty())
         popupAnimation->Play(popupAnimation->states()[0].clip.name);
@@ -279,17 +280,6 @@ void Popup::DoDestroy() {
     if (!std::exchange(isDestroy_, true)) object().Destroy();
 }
 
-std::string Popup::LabelOf(const host::Button* button) {
-    host::SceneObject* label = button ? button->object().Find("label") : nullptr;
-    auto* text = label ? label->Get<host::Text>() : nullptr;
-    return text ? text->text : "";
-}
-
-void Popup::SetLabel(host::Button* button, const std::string& value) {
-    host::SceneObject* label = button ? button->object().Find("label") : nullptr;
-    if (auto* text = label ? label->Get<host::Text>() : nullptr) text->text = value;
-}
-
 void Popup::Activate(host::Component* part, bool active) {
     if (part) part->object().SetActive(active);
 }
@@ -301,11 +291,11 @@ void Popup::SetTitleString(const std::string& text) {
 }
 
 void Popup::SetBtnOkString(const std::string& text) {
-    SetLabel(btnOk, text);
+    if (btnOk) btnOk->SetText(text);
     SetBtnOkVisible(!BtnOkString().empty());
 }
 void Popup::SetBtnCancelString(const std::string& text) {
-    SetLabel(btnCancel, text);
+    if (btnCancel) btnCancel->SetText(text);
     SetBtnCancelVisible(!BtnCancelString().empty());
 }
 

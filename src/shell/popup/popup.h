@@ -1,5 +1,6 @@
 #pragma once
-#include "host/canvas/button.h"
+#include "engine_ext/widgets/expand_button.h"
+#include "engine_ext/widgets/rect_culling.h"
 #include "host/canvas/image.h"
 #include "host/canvas/scroll_view.h"
 #include "host/canvas/text.h"
@@ -93,8 +94,8 @@ public:
     void SetTitleString(const std::string& text);
     bool TitleVisible() const { return IsActive(title); }
     void SetTitleVisible(bool visible) { Activate(title, visible); }
-    std::string BtnOkString() const { return LabelOf(btnOk); }
-    std::string BtnCancelString() const { return LabelOf(btnCancel); }
+    std::string BtnOkString() const { return btnOk ? btnOk->Text() : ""; }
+    std::string BtnCancelString() const { return btnCancel ? btnCancel->Text() : ""; }
     void SetBtnOkString(const std::string& text);
     void SetBtnCancelString(const std::string& text);
     bool BtnOkVisible() const { return IsActive(btnOk); }
@@ -130,7 +131,7 @@ public:
         f("icon", &Popup::icon, true), f("title", &Popup::title, true), f("btnOk", &Popup::btnOk, true);
         f("btnCancel", &Popup::btnCancel, true), f("btnClose", &Popup::btnClose, true);
         f("scroller", &Popup::scroller, true), f("scrollAreaEndPadding", &Popup::scrollAreaEndPadding);
-        f("popupAnimation", &Popup::popupAnimation, true);
+        f("culler", &Popup::culler, true), f("popupAnimation", &Popup::popupAnimation, true);
     }
 
 protected:
@@ -142,7 +143,6 @@ protected:
     virtual void OnClose() {}
     virtual bool OnClickOverride(host::SceneObject* /*clicked*/) { return true; }  // whether a click closes it
 
-    static void SetLabel(host::Button* button, const std::string& text);
     template <class T> void FindPart(Ref<T>& part, const char* name) {
         host::SceneObject* found = part ? nullptr : object().Find(name);
         if (!found) return;
@@ -154,13 +154,14 @@ protected:
     Ref<host::SceneObject> blindBase, contentsBase;
     Ref<host::Image> icon;
     Ref<host::Text> title;
-    Ref<host::Button> btnOk, btnCancel, btnClose;
+    Ref<ExpandButton> btnOk, btnCancel;
+    Ref<host::Button> btnClose;
     Ref<host::ScrollView> scroller;
     float scrollAreaEndPadding = 0;
+    Ref<RectCulling> culler;
     Ref<host::Clips> popupAnimation;  // its first clip opens the popup, and closes it backwards
 
 private:
-    static std::string LabelOf(const host::Button* button);
     static bool IsActive(const host::Component* part) { return part && part->object().activeSelf(); }
     static void Activate(host::Component* part, bool active);
     static Popup* LoadInternal(const std::string& name, bool foremost);
