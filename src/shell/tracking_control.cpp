@@ -1,11 +1,18 @@
 #include "shell/tracking_control.h"
 
+#include "host/device/device.h"
 #include "host/services/offerwall.h"
 #include "host/services/reports.h"
 
 namespace velmorine {
 
 using host::Offerwall, host::Service;
+
+void TrackingControl::Open(const std::string& versionString) {
+    Service<Offerwall>()->Set("version", versionString);
+    SetCustomCohort(1, "Android");
+    SetUserID(host::Device::Id());  // until the player is known
+}
 
 void TrackingControl::TrackEvent(const std::string& category, const std::string& name, const std::string& parameter1,
                                  const std::string& parameter2, const std::string& value1Name, int64_t value1,

@@ -15,6 +15,8 @@ public:
     static constexpr const char* TrackEventCategoryBeginnerMission = "09_beginners";
     static constexpr const char* TrackEventNameBeginnerMissionTakeReward = "01_clear";
 
+    static void Open(const std::string& versionString);
+
     static void TrackEvent(const std::string& category, const std::string& name, const std::string& parameter1,
                            const std::string& parameter2, const std::string& value1Name, int64_t value1,
                            const std::string& value2Name = "", int64_t value2 = 0, const std::string& value3Name = "",
