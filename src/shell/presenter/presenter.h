@@ -35,8 +35,8 @@ protected:
         return std::static_pointer_cast<T>(presenter->shared_from_this());
     }
 
-    void Close(bool isOk);  // reports; only the first time in an opening
-    template <class P> P& GetParam() { return paramBuffer_.Need<P>(); }
+    void Close(bool isOk);                                               // reports; only the first time in an opening
+    template <class P> P& GetParam() { return paramBuffer_.Need<P>(); }  // gone with the next opening: routines copy it
 
     Ref<Popup> openPopup;  // goes into the result
 

@@ -1,0 +1,75 @@
+#include "host/engine.h"
+#include "host/layout/layout.h"
+#include "host/register.h"
+#include "shell/popup/message_popup.h"
+#include "shell/register.h"
+
+#include <benchmark/benchmark.h>
+#include <fmt/core.h>
+
+#include <filesystem>
+#include <fstream>
+
+namespace velmorine {
+
+struct Loop : host::Component {
+    void Update() override { SceneControl::Update(); }
+    static void Fields(auto& f) { Component::Fields(f); }
+};
+
+struct Game {
+    Game() {
+        host::RegisterHost(), RegisterShell();
+        engine.scene.root.Add<Loop>();
+        engine.scene.root.Adopt(host::Load("shell/layers"));
+        SceneControl::Open();
+    }
+    ~Game() { SceneControl::Close(); }
+    void Frame() { engine.Frame({}, 1 / 60.0); }
+    host::Window window{{1136, 640}, host::Window::Unseen};
+    host::Engine engine{window};
+};
+
+// From the call to the end of the frame that shows it. A frame has 16.7 ms.
+static void OpenPopup(benchmark::State& state) {
+    Game game;
+    game.Frame();
+    for (auto _ : state) {
+        Popup* popup = Popup::Open("Popup_Exception_2Btn", MessagePopup::Param{.message = "Hello"});
+        game.Frame();
+        state.PauseTiming();
+        popup->object().DestroyNow();
+        state.ResumeTiming();
+    }
+}
+BENCHMARK(OpenPopup)->Unit(benchmark::kMillisecond);
+
+// From the request to the end of the frame that shows the new screen, which has 400 texts and pictures. The limit is
+// 100 ms.
+static void ChangeScene(benchmark::State& state) {
+    Game game;
+    const std::string before = host::layoutFolder;
+    host::layoutFolder = std::filesystem::temp_directory_path() / "velmorine_bench/";
+    std::filesystem::create_directories(host::layoutFolder);
+    for (const char* name : {"LobbyScene", "StoreScene"}) {
+        std::ofstream file(host::layoutFolder + name + ".xml");
+        file << "<SceneView anchor=\"0,0,1,1\">";
+        for (int i = 0; i < 200; ++i)
+            file << fmt::format(R"(<Image art="card" pos="{0},{1}" size="60,60"><Text text="{0}"/></Image>)",
+                                i % 16 * 64 - 480, i / 16 * 44 - 280);
+        file << "</SceneView>";
+    }
+    SceneControl::Register<Scene>(SCENE_TYPE::Lobby), SceneControl::Register<Scene>(SCENE_TYPE::Store);
+    for (auto _ : state) {
+        bool isOpen = false;
+        SceneControl::OpenScene(SceneControl::IsCurrentScene(SCENE_TYPE::Lobby) ? SCENE_TYPE::Store : SCENE_TYPE::Lobby,
+                                [&] { isOpen = true; });
+        while (!isOpen) game.Frame();
+    }
+    std::filesystem::remove_all(std::exchange(host::layoutFolder, before));
+}
+BENCHMARK(ChangeScene)->Unit(benchmark::kMillisecond);
+
+}
+
+BENCHMARK_MAIN();
