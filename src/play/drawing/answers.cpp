@@ -61,8 +61,11 @@ void IngameRenderer::SetSkillNameEffect(SkillType type) { SkillNameFxObj->Add(ty
 void IngameRenderer::SetCutin(int index) {
     if (static_cast<size_t>(index) >= cutins_.size()) return;
     const Cutin& cutin = cutins_[index];
-    SpecialArtist.texture->mainTexture = cutin.picture.texture;
-    SpecialArtist.texture->uvRect = cutin.picture.uv;
+    UITexture& artist = *SpecialArtist.texture;
+    artist.mainTexture = cutin.picture.texture, artist.uvRect = cutin.picture.uv;
+    const host::Vec2 room = artist.size(), whole = cutin.picture.size;  // as much of it, from its top, as fits
+    const float part = whole.y > 0 ? std::min(whole.x / whole.y * room.y / room.x, 1.f) : 1;
+    artist.uvRect.min.y = artist.uvRect.max.y - artist.uvRect.size().y * part;
     for (size_t i = 0; i < SpeechLines.size(); ++i) SpeechLines[i].SetActive(static_cast<int>(i) + 1 == cutin.artist);
     SpecialNoteSpeech.AnimationPlayAndShow(true, true);
 }

@@ -29,8 +29,7 @@ void IngameRenderer::ChangeFeverLevel(int level, bool force) {
         if (i != static_cast<int>(FEVER::FeverFinal)) continue;
         static const std::string out = "Nr_ultrarave_out";
         for (UICache& each : UltraRaveParticles)
-            if (each.IsActive() && each.defaultAnimState->clip.name != out)
-                each.ChangeAnim(out), each.AnimationPlayAndShow(true, true);
+            if (each.IsActive()) each.ChangeAnim(out), each.AnimationPlayAndShow(true, true);
     }
     for (int i = FeverLevel; i < level; ++i) {
         if (!FeverFxs[i]->IsFocused) FeverFxs[i]->Focus(*this, 0);
@@ -41,7 +40,7 @@ void IngameRenderer::ChangeFeverLevel(int level, bool force) {
     FeverLevel = level;
     FeverFxSelected = FeverFxs[level];
     FeverFxSelected->Focus(*this, force ? 0 : FeverFadeInTime);
-    if (level > 0) FeverFxs[level - 1]->gaugeEffect.SetActive(false);
+    for (int i = 0; i < level; ++i) FeverFxs[i]->gaugeEffect.SetActive(false);
     if (level == static_cast<int>(FEVER::FeverFinal))
         for (UICache& each : UltraRaveParticles) each.ChangeAnim("In"), each.AnimationPlayAndShow(true, true);
     if (force) light_ = FeverFxSelected->light, otherLight_ = FeverFxSelected->otherLight;
@@ -116,6 +115,7 @@ void IngameRenderer::RenderLights() {
         if (each) GoTo(each->color, light_, 1);
     for (UIWidget* each : OtherLights)
         if (each) GoTo(each->color, otherLight_, 1);
+    for (PlayLane* lane : lanes_) GoTo(lane->target->color, light_, 1);
 }
 
 }

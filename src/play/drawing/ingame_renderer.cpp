@@ -24,11 +24,11 @@ void IngameRenderer::CutPictures() {
         const char *sheet, *prefix;
         int columns, rows, first;
     } sheets[] = {
-        {"notes_cyan", "notes_cyan_", 6, 6, 0},
-        {"notes_purple", "notes_purple_", 6, 6, 0},
-        {"notes_pink", "notes_pink_", 6, 6, 0},
-        {"notes_gold", "notes_gold_", 6, 6, 0},
-        {"notes_orange", "notes_orange_", 6, 6, 0},
+        {"notes_cyan", "notes_cyan_", 9, 4, 0},
+        {"notes_purple", "notes_purple_", 9, 4, 0},
+        {"notes_pink", "notes_pink_", 9, 4, 0},
+        {"notes_gold", "notes_gold_", 9, 4, 0},
+        {"notes_orange", "notes_orange_", 9, 4, 0},
         {"special_pink", "s1", 6, 2, 1},
         {"special_purple", "s2", 6, 2, 1},
         {"special_gold", "s3", 6, 2, 1},
@@ -99,9 +99,15 @@ void IngameRenderer::MakeLanes() {
 void IngameRenderer::Load(const PlaySession& session) {
     const PlaySetup& setup = session.Setup();
     const auto& rects = Field.RectsOf(session.Mode());
+    const float size = rects.noteScale;
     for (int i = 0; i < kLanes; ++i) {
-        const bool isUsed = i % rects.stride == 0;
-        lanes_[i]->BottomCircleEff.SetActive(isUsed);
+        PlayLane& lane = *lanes_[i];
+        lane.BottomCircleEff.SetActive(i % rects.stride == 0);
+        lane.foot->box.scale = {size, size};
+        for (const UICache* light : {&lane.TouchTrack, &lane.Guide}) {
+            auto& beam = static_cast<FanSprite&>(*light->sprite);
+            beam.lanes = size, beam.Place();
+        }
     }
     isParticles_ = setup.switches.EnableRaveParticle, isHighQuality_ = setup.song.isHighQuality;
     HudBase.SetActive(setup.switches.EnableHud);
@@ -144,6 +150,7 @@ void IngameRenderer::EndRender(const PlaySession& session, const PlayClock& cloc
     RenderNotes(session, clock);
     for (JudgeFx* each : Judges) each->Text.AnimationAutoHide(), each->Combo.AnimationAutoHide();
     SpecialNoteSpeech.AnimationAutoHide();
+    for (const UICache& each : UltraRaveParticles) each.AnimationAutoHide();
     RenderTrack(session.Tracks());
     RenderGauges();
     for (int slot = 0; slot < kUnitSize; ++slot) SkillFxs[slot]->Render(session.Skills().GetResultActiveTimeRate(slot));

@@ -29,11 +29,12 @@ public:
     UICache BottomCircleEff;  // where its notes are to be touched
     UICache Guide;            // leads a note to there
     Ref<host::SceneObject> foot;
+    Ref<UIWidget> target;
     Ref<Coolbomb> NoteCoolbomb, LongNoteCoolbomb, SpecialNoteCoolBomb;
     static void Fields(auto& f) {
         using T = PlayLane;
         Component::Fields(f), f("TouchTrack", &T::TouchTrack), f("BottomCircleEff", &T::BottomCircleEff);
-        f("Guide", &T::Guide), f("foot", &T::foot), f("NoteCoolbomb", &T::NoteCoolbomb);
+        f("Guide", &T::Guide), f("foot", &T::foot), f("target", &T::target), f("NoteCoolbomb", &T::NoteCoolbomb);
         f("LongNoteCoolbomb", &T::LongNoteCoolbomb), f("SpecialNoteCoolBomb", &T::SpecialNoteCoolBomb);
     }
 };

@@ -107,7 +107,7 @@ void IngameRenderer::RenderFlow(const PlaySession::LongLine& line, const Ribbon&
         }
     }
     const bool isHeld = line.note->LongInfo->Current && !line.note->LongInfo->IsReleased;
-    record.color = {255, 255, 255, static_cast<uint8_t>(isHeld ? 255 : 120)};
+    record.color = {255, 255, 255, static_cast<uint8_t>(isHeld ? 200 : 110)};
 }
 
 void IngameRenderer::RenderTrack(std::span<const TrackInfo, kLanes> lanes) {

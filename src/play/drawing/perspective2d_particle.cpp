@@ -15,6 +15,8 @@ static Color Lerp(Color a, Color b, float t) {
 
 void Perspective2dParticle::Created() {
     ResetFactors();
+    for (int i = 0; PolySprite && i < std::ssize(PolySprite->SpriteNames); ++i)
+        PolySprite->UVSets.push_back({.Index = i});
     pool_.Reserve(CountMax);
     sorted_.reserve(CountMax);
 }

@@ -129,10 +129,11 @@ void PlaySession::UpdateNotePosition(Note& note) const {
     note.Pos2d = lanes.SampleTopToBottomCen(note.ChannelId, note.PosAccel01);
     note.PosCali2d = lanes.SampleTopToBottomCen(note.ChannelId, note.PosCaliAccel01);
 
-    const float scale = note.PosAccel01 * setup_.noteScale;
+    const float usual = field_.RectsOf(mode_).noteScale, scale = note.PosAccel01 * setup_.noteScale * usual;
     note.Size2d = field_.noteScaleMaximum * scale;
     note.RenderSize2d = note.IsLongMiddle() ? field_.longNoteScaleMaximum * scale : note.Size2d;
-    const Point2f touch = field_.noteScaleMaximum * note.PosCaliAccel01;  // as large for those who chose small notes
+    const Point2f touch =
+        field_.noteScaleMaximum * (note.PosCaliAccel01 * usual);  // as large for those who chose small notes
     note.TouchRect2d = PlayRect::Around(note.PosCali2d, {touch.x * 1.1f, touch.y * (note.IsLongMiddle() ? 2.5f : 2)});
 }
 

@@ -23,8 +23,8 @@ void PlayField::SetUp() {
         Log("a play field needs {} lanes, not {}", kLanes, Lanes.CenCount);
         Lanes = UsualLanes(), Lanes.SetUp();
     }
-    const auto rects = [this](int stride) {
-        TrackRects rects{.count = (kLanes - 1) / stride + 1, .stride = stride};
+    const auto rects = [this](int stride, float noteScale) {
+        TrackRects rects{.count = (kLanes - 1) / stride + 1, .stride = stride, .noteScale = noteScale};
         const float half = (Lanes.BottomCenPos[1].x - Lanes.BottomCenPos[0].x) * static_cast<float>(stride) / 2;
         for (int i = 0; i < rects.count; ++i) {
             const float foot = Lanes.BottomCenPos[i * stride].x;
@@ -34,7 +34,7 @@ void PlayField::SetUp() {
         rects.sides[1] = {{rects.lanes[rects.count - 1].max.x, TouchTrackArea.min.y}, TouchTrackArea.max};
         return rects;
     };
-    rects4_ = rects(4), rects7_ = rects(2), rects13_ = rects(1);
+    rects4_ = rects(4, 1.7f), rects7_ = rects(2, 1.4f), rects13_ = rects(1, 1);
 }
 
 const PlayField::TrackRects& PlayField::RectsOf(MODE mode) const {

@@ -24,6 +24,7 @@ struct PlayField {
     // Of the lanes that a chart of that mode uses, from left to right; the two beside them reach to the window's edge.
     struct TrackRects {
         int count = 0, stride = 0;  // lane = index * stride
+        float noteScale = 1;        // where there are fewer lanes, there is room for larger notes
         std::array<PlayRect, kLanes> lanes;
         std::array<PlayRect, 2> sides;
     };
