@@ -9,6 +9,7 @@ void Coolbomb::Created() {
         auto made = host::Load(effect);
         made->SetActive(false);
         effectPool_.emplace_back(&object().Adopt(std::move(made)));
+        effectPool_.back().ChangeAnim("SuperPerfect");  // the richest one: no other needs more memory
     }
 }
 

@@ -78,6 +78,11 @@ void IngameRenderer::CutPictures() {
         atlas.Add("face_" + std::to_string(i + 1), face);
     }
     firstFace_ = add("face_", 1, static_cast<int>(Artists.size()));
+
+    for (auto& name : atlas.GetListOfSprites()) {  // else the play would stand still when it first needs one
+        const auto* sprite = atlas.GetSprite(name);
+        if (sprite->picture.texture) sprite->picture.texture->Card();
+    }
 }
 
 static void SetLane(SceneObject& object, int lane) {
