@@ -64,7 +64,8 @@ std::optional<Manifest> Manifest::Read(std::string_view text) {
         return {};
     }
 
-    const auto broken = Split(it.dtmv.value_or(""), "%");
+    const std::string models = it.dtmv.value_or("");
+    const auto broken = Split(models, "%");
     const bool isKorean = LocaleControl::LanguageBuiltInType() == Language::Korean;
     return Manifest{
         .api = *it.api,

@@ -35,7 +35,7 @@ host::Routine AskTime(bool isNetworkTest, TimeControl::Reply reply) {
     call.setTimer(15, -1).setExternalOption(isNetworkTest ? ApiExceptControl::FLAG_IGNORE : 0);
     lastTime = call.handler;
     const auto time = co_await call;
-    reply(time.isSucceed ? std::optional(time.result) : std::nullopt);
+    reply(time.isSucceed && time.result > 0 ? std::optional(time.result) : std::nullopt);
 }
 
 // In the list as a whole: "1.2.3.4" is not in "11.2.3.45".

@@ -7,13 +7,14 @@
 #include "network/command/messages.h"
 #include "network/command/store.h"
 #include "network/storage/storage.h"
+#include "shell/time_control.h"
 
 namespace velmorine {
 namespace {
 
 void TakeLogin(CallResult<LoginEntity>& reply) {
     LoginEntity& login = reply.result;
-    Player& player = login.user;
+    network::Player& player = login.user;
     if (!player.objectId) {  // nobody can play as nobody
         reply.code = ResponseCode::EXCEPT, reply.isSucceed = false;
         return;
@@ -21,6 +22,15 @@ void TakeLogin(CallResult<LoginEntity>& reply) {
     player.nickname = login.nickname, player.createdAt = login.createdAt, player.sns = login.sns;
     player.nickChangeCount = login.nickChangeCount;
     Client::userObjectId = player.objectId;
+}
+
+void MarkBought(int16_t music) {
+    using Records = network::Storage<int16_t, network::Record>;
+    const UnixMs now = std::max<UnixMs>(TimeControl::RealTimeMs(), 0);
+    if (!Records::IsOpened()) return;
+    if (auto* record = Records::Find(music))
+        record->isBuy = true, record->updatedAt = std::max(now, record->updatedAt + 1);
+    else Records::Add(music, {.musicID = music, .updatedAt = now, .isBuy = true});
 }
 
 void ListenForAnswers() {
@@ -32,6 +42,7 @@ void ListenForAnswers() {
     });
     OnSuccess(GameCommand::getStageStatus,
               [](auto& reply) { network::Storage<int16_t, network::Record>::Open(std::move(reply.result)); });
+    OnSuccess(GameCommand::unlockStage, [](auto&, int16_t music) { MarkBought(music); });
     OnSuccess(PostBoxCommand::getMessageList,
               [](auto& reply) { network::Storage<int64_t, Message>::Open(std::move(reply.result)); });
     OnSuccess(CardInventoryCommand::getCardList,

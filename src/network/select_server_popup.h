@@ -10,7 +10,7 @@ namespace velmorine {
 // Lets testers choose the server that the game starts with. It can't be left without a choice.
 class SelectServerPopup : public Popup {
 public:
-    static constexpr auto layout = "network/Popup_SelectServer";
+    static constexpr auto layout = "Popup_SelectServer";
     struct Result : Popup::Result {
         ServerType serverType = ServerType::Unknown;
         std::string redirectServer;  // an address in place of the manifest's, if it is not empty

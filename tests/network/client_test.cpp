@@ -110,8 +110,12 @@ TEST_F(GameServerTest, AnswersFillTheAccountsTables) {
     Answer(R"({"code":1000,"result":{"musicList":[{"musicID":4,"count":1},{"musicID":4,"count":2}]}})");
     Await(GameCommand::getStageStatus(), heard);
     Run();
+    Await(GameCommand::unlockStage(4), heard);
+    Await(GameCommand::unlockStage(5), heard);
+    Run();
     EXPECT_EQ(Records::Find(4)->count, 1);
-    EXPECT_EQ(heard, "1000 1000 -7000! 1000 ");
+    EXPECT_TRUE(Records::Find(4)->isBuy && Records::Find(5)->isBuy);
+    EXPECT_EQ(heard, "1000 1000 -7000! 1000 1000 1000 ");
     network::DisposeMap::DisposeAll();
 
     // What stands beside the player counts; and nobody signs in as nobody.

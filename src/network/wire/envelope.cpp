@@ -17,9 +17,9 @@ std::string Text(const Json& value) { return value ? Text(*value) : "null"; }
 
 json Parse(std::string_view text) { return json::parse(text, nullptr, false); }
 
-Json Member(const json& object, const char* name) {
+Json TakeMember(json& object, const char* name) {
     const auto found = object.find(name);
-    return found == object.end() || found->is_null() ? nullptr : std::make_shared<json>(*found);
+    return found == object.end() || found->is_null() ? nullptr : std::make_shared<json>(std::move(*found));
 }
 std::string Name(const json& object, const char* name) {
     const auto found = object.find(name);
@@ -44,8 +44,8 @@ std::string WriteRequest(const Request& request) {
 }
 
 std::optional<Request> ReadRequest(std::string_view text) {
-    const json all = Parse(text);
-    Request request{Name(all, "class"), Name(all, "method"), Member(all, "params")};
+    json all = Parse(text);
+    Request request{Name(all, "class"), Name(all, "method"), TakeMember(all, "params")};
     if (request.clazz.empty() || request.method.empty() || !request.paramz || !request.paramz->is_array()) return {};
     return request;
 }
@@ -59,12 +59,12 @@ std::string WriteResponse(const Response& response) {
 }
 
 std::optional<Response> ReadResponse(std::string_view text) {
-    const json all = Parse(text);
+    json all = Parse(text);
     const auto code = all.find("code");
     if (code == all.end() || !code->is_number_integer()) return {};
-    Response response{.code = code->get<int>(), .result = Member(all, "result")};
+    Response response{.code = code->get<int>(), .result = TakeMember(all, "result")};
     if (const auto invokes = all.find("invoke"); invokes != all.end() && invokes->is_array())
-        for (auto& invoke : *invokes) response.invoke.push_back({Name(invoke, "method"), Member(invoke, "params")});
+        for (auto& invoke : *invokes) response.invoke.push_back({Name(invoke, "method"), TakeMember(invoke, "params")});
     return response;
 }
 
@@ -74,12 +74,14 @@ Json Write(Value value, const char* member) {
     return std::make_shared<json>(std::move(written));
 }
 
-bool Read(Value value, const Json& json, const char* member) {
-    if (json && *member) return Read(value, Member(*json, member));
+bool Read(Value value, const Json& whole, const char* member) {
+    const json* found = whole.get();
+    if (found && *member) found = found->contains(member) ? &(*found)[member] : nullptr;
+    if (!found || found->is_null()) return false;
     std::string faults;
-    if (json) ReadJson(value, *json, faults);
+    ReadJson(value, *found, faults);
     if (!faults.empty()) Log("an answer of the server does not fit: {}", faults);
-    return json && faults.empty();
+    return faults.empty();
 }
 
 Json WriteValues(std::initializer_list<Value> values) {

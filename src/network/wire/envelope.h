@@ -35,7 +35,7 @@ std::optional<Response> ReadResponse(std::string_view text);
 // All of a result, or a member of it if one is named. Read is false if there is none or it does not fit; then the value
 // may be filled in part.
 Json Write(Value value, const char* member = "");
-bool Read(Value value, const Json& json, const char* member = "");
+bool Read(Value value, const Json& whole, const char* member = "");
 
 // Values of a call, in their order. A list among them travels as a text that holds it.
 Json WriteValues(std::initializer_list<Value> values);

@@ -65,7 +65,7 @@ TEST(Model, EveryTypeNamesItsMembersOnce) {
              RankingEventRankingInfoList, RankingEventRankingInfo, RankingEventReward, MarathonEventRankingList,
              MarathonEventRanking, network::Record, MusicGoalStatusData, MusicGoalRewardsData, BestCard, BestScore,
              MostPlay, RecentProvide, ProvideWithExtraExp, PlayGotcha, ConditionStoreBuyCount, LimitedBuyCount,
-             RecommendBuyCount, PurchaseEventStatus, UserEntity, Player, LoginEntity, LevelUpMissionEntity,
+             RecommendBuyCount, PurchaseEventStatus, UserEntity, network::Player, LoginEntity, LevelUpMissionEntity,
              AchievementRewardEntity, ScheduleEntity, BeginnerMissionEntity, BeginnerMissionCountEntity,
              CardBookBenefitEntity, CardBookDetailEntity, MarathonEventInfoEntity, MarathonEventStatusEntity,
              MarathonPointRewardEntity, MarathonExchangeEntity, RaffleEventStatusEntity>();
@@ -116,7 +116,7 @@ template <class T> static T Read(const char* text) {
 }
 
 TEST(Model, KeepsARecordInWhichSomethingDoesNotFit) {
-    Player player;
+    network::Player player;
     std::string faults;
     ReadJson(ValueOf(player), {{"ruby", 3}, {"mainCard", {1, 2}}, {"nation", 70000}, {"level", true}}, faults);
     EXPECT_EQ(faults, "level=true mainCard=[…] nation=70000 ");
@@ -147,7 +147,7 @@ TEST(Model, ReadsWhatTheServerGrants) {
 }
 
 TEST(Model, KnowsTheSignedInPlayer) {
-    static const auto player = Read<Player>(R"({"objectID": 7, "nickname": "Yun", "mainCard": null, "ruby": 3})");
+    static const auto player = Read<network::Player>(R"({"objectID": 7, "nickname": "Yun", "mainCard": null, "ruby": 3})");
     EXPECT_FALSE(player.favoriteCard);
     EXPECT_FALSE(player.birthYM);
     auto row = Read<RankingEventRankingList>(R"({"owner": {"objectID": 7, "nickname": "Yun"}, "rank": 3})");

@@ -16,7 +16,7 @@ struct Authentication {
 
 // What signing in gives. The members beside the player count in place of the player's own.
 struct LoginEntity {
-    Player user;
+    network::Player user;
     std::string nickname;
     UnixMs createdAt = 0;
     PlatformChannel sns{};
@@ -50,7 +50,7 @@ struct Transfer {
     UnixMs createdAt = 0;
     int64_t userID = 0;
     std::string uuid;
-    Player player;
+    network::Player player;
     static void Fields(auto& f) {
         using T = Transfer;
         f("transferCode", &T::transferCode), f("createdAt", &T::createdAt), f("userID", &T::userID);

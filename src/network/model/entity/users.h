@@ -22,6 +22,8 @@ struct UserEntity {
 
 using IUser = UserEntity;
 
+namespace network {  // tests have another Player, who plays like a person
+
 // The signed-in player. Of a currency, the part that was paid for is counted apart from the free one.
 struct Player : UserEntity {
     Device device{};
@@ -58,5 +60,7 @@ struct Player : UserEntity {
         f("adult", &T::adult), f("birthYM", &T::birthYM);
     }
 };
+
+}
 
 }
