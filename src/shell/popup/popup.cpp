@@ -1,38 +1,11 @@
 #include "shell/popup/popup.h"
 
 #include "engine_ext/coroutine_task_manager.h"
-#include "foundation/log.h"
-#include "host/layout/layout.h"
 #include "masterdata/basic/locale_control.h"
-#include "shell/find_layout.h"
-#include "shell/overlay/loading_indicator.h"
-#include "shell/overlay/screen_lock.h"
-#include "shell/overlay/wait.h"
-#include "shell/popup/popup_root.h"
+#include "shell/popup/popup_layer.h"
 #include "shell/scene/touch_lock.h"
 
 namespace velmorine {
-namespace {
-
-struct RecycleInstance {
-    std::string name;
-    Ref<Popup> popup;
-    Wait::Handle waitHandle;
-};
-
-struct Layer {
-    std::vector<Ref<Popup>> opened;  // in the order in which they were created; closed ones until they are destroyed
-    std::vector<RecycleInstance> recycles;
-    bool active = true, screenLocked = false;
-} layer;
-
-void UpdateScreenLock(bool value) {
-    if (value == layer.screenLocked || Popup::IsShown() != value) return;
-    layer.screenLocked = value;
-    ScreenLock::Notify(Popup::SCREEN_LOCK, value);
-}
-
-}
 
 void Popup::Param::SetTexts(int code) {
     const auto fill = [code](std::string& text, LocaleType type, int index) {
@@ -42,101 +15,16 @@ void Popup::Param::SetTexts(int code) {
     fill(btnOkText, LocaleType::Button, 0), fill(btnCancelText, LocaleType::Button, 1);
 }
 
-void Popup::Forget() { layer = {}; }
-bool Popup::IsLayerActive() { return layer.active; }
-
-std::vector<Popup*> Popup::Opened() {
-    std::vector<Popup*> opened;
-    for (Popup* popup : layer.opened)
-        if (popup) opened.push_back(popup);
-    return opened;
-}
-
-Popup* Popup::Focused() {
-    const auto opened = Opened();
-    return opened.empty() ? nullptr : opened.back();
-}
-
-void Popup::SetLayerActive(bool active) {
-    if (active == layer.active) return;
-    layer.active = active;
-    if (PopupRoot* root = PopupRoot::Instance()) active ? root->Show() : root->Hide();
-    UpdateScreenLock(active);
-    for (Popup* popup : Opened()) popup->HideSceneBelow();
-}
-
-void Popup::CloseAll(bool isAbort) {
-    for (const Ref<Popup> popup : Opened())
-        if (popup) isAbort ? popup->Abort() : popup->Close();
-    layer.opened.clear();
-}
-
-void Popup::Purge() {
-    CloseAll(true);
-    for (auto& parked : std::exchange(layer.recycles, {})) {
-        Wait::Stop(parked.waitHandle);
-        if (parked.popup) parked.popup->DoDestroy();
-    }
-    SetLayerActive(true);
-    UpdateScreenLock(false);
-}
-
-Popup* Popup::TakeRecycled(const std::string& name) {
-    for (size_t i = 0; i < layer.recycles.size();) {
-        if (layer.recycles[i].name != name) {
-            ++i;
-            continue;
-        }
-        const RecycleInstance parked = layer.recycles[i];
-        layer.recycles.erase(layer.recycles.begin() + i);
-        Wait::Stop(parked.waitHandle);
-        if (parked.popup) return parked.popup;
-    }
-    return nullptr;
-}
-
-Popup* Popup::LoadInternal(const std::string& name, bool foremost) {
-    PopupRoot* root = PopupRoot::Instance();
-    if (!root) return nullptr;
-    if (Popup* parked = TakeRecycled(name)) return parked;
-    auto built = host::Load(FindLayout(name));
-    Popup* popup = built->Get<Popup>();
-    if (!popup) return Log("the layout {} is no popup", name), nullptr;
-    built->name = name;
-    popup->ManagedComponent::Hide();
-    (foremost ? *root->foremostCanvas : root->object()).Adopt(std::move(built));
-    return popup;
-}
-
-Popup* Popup::Open(const std::string& name, Record param, OnResultCallback resultCallback,
-                   OnLoadedCallback loadedCallback, const std::string& anotherName) {
-    Popup* popup = LoadInternal(name, param.Need<Param>().foremost);
-    if (popup) popup->Open(std::move(param), std::move(resultCallback), std::move(loadedCallback), anotherName);
-    else if (resultCallback) resultCallback(nullptr, {});
-    return popup;
-}
-
-void Popup::OpenByScene(const std::string& name, Record param, OnResultCallback resultCallback,
-                        OnLoadedCallback loadedCallback) {
-    LoadingIndicator::Active();
-    CoroutineTaskManager::AddTask([=]() mutable -> host::Routine {
-        co_await host::NextFrame();  // the indicator is seen before the work begins
-        LoadingIndicator::Complete();
-        param.Need<Param>().foremost = false;
-        Open(name, param, resultCallback, loadedCallback);
-    });
-}
-
 void Popup::Created() {
     FindPart(blindBase, "blindBase"), FindPart(contentsBase, "contentsBase");
     FindPart(popupAnimation, "contentsBase");
     FindPart(icon, "icon"), FindPart(title, "title");
     FindPart(btnOk, "btnOk"), FindPart(btnCancel, "btnCancel"), FindPart(btnClose, "btnClose");
     for (host::Button* button : std::initializer_list<host::Button*>{btnOk, btnCancel, btnClose})
-        if (button) button->clicked.Add([this, button] { OnClick(&button->object()); }, this);
+        if (button && !button->click) button->clicked.Add([this, button] { OnClick(&button->object()); }, this);
     ownTitle_ = TitleString(), ownOk_ = BtnOkString(), ownCancel_ = BtnCancelString();
     if (contentsBase) contentsDefault_ = contentsBase->box.size;
-    layer.opened.push_back(this);
+    PopupLayer::opened.push_back(this);
     OnAwake();
 }
 
@@ -148,13 +36,13 @@ void Popup::Started() {
 }
 
 void Popup::Destroyed() {
-    std::erase_if(layer.opened, [this](Popup* popup) { return !popup || popup == this; });
+    std::erase_if(PopupLayer::opened, [this](Popup* popup) { return !popup || popup == this; });
 }
 
 void Popup::Open(Record param, OnResultCallback resultCallback, OnLoadedCallback loadedCallback,
                  const std::string& anotherName) {
     isClosing_ = false, isOpened_ = true;
-    if (!std::ranges::count(Opened(), this)) layer.opened.push_back(this);  // all were closed while it was parked
+    if (!std::ranges::count(Opened(), this)) PopupLayer::opened.push_back(this);  // all were closed while it was parked
     ResultCallback = std::move(resultCallback), LoadedCallback = std::move(loadedCallback);
     if (!anotherName.empty()) object().name = anotherName;
     paramBuffer_ = std::move(param);
@@ -165,7 +53,7 @@ void Popup::Open(Record param, OnResultCallback resultCallback, OnLoadedCallback
 
 // The scene is hidden while this is open, filled, and the layer is on.
 void Popup::HideSceneBelow() {
-    if (!layer.active || !isOpened_ || isPostBuild_) sceneHide_.reset();
+    if (!IsLayerActive() || !isOpened_ || isPostBuild_) sceneHide_.reset();
     else if (!sceneHide_) sceneHide_.emplace();
 }
 
@@ -263,16 +151,6 @@ void Popup::CloseDone() {
     RemoveEvents();  // whoever opens it next binds its own
     HideSceneBelow();
     if (GetParam().recycle) Park();
-    else DoDestroy();
-}
-
-void Popup::Park() {
-    constexpr float moment = 0.1f;
-    const auto wait = Wait::Active(moment, false, [popup = Ref(this)](const Wait::Data&) {
-        std::erase_if(layer.recycles, [&](auto& parked) { return parked.popup == popup; });
-        if (popup) popup->DoDestroy();
-    });
-    if (wait) layer.recycles.push_back({object().name, this, wait});
     else DoDestroy();
 }
 

@@ -150,7 +150,7 @@ protected:
         else part = found->Get<T>();
     }
 
-    // Parts that a layout does not bind are looked for by these names.
+    // Parts that a layout does not bind are looked for by these names. Clicks on the buttons arrive by themselves.
     Ref<host::SceneObject> blindBase, contentsBase;
     Ref<host::Image> icon;
     Ref<host::Text> title;

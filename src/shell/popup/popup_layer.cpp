@@ -1,0 +1,129 @@
+#include "shell/popup/popup_layer.h"
+
+#include "engine_ext/coroutine_task_manager.h"
+#include "foundation/log.h"
+#include "host/layout/layout.h"
+#include "shell/find_layout.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/overlay/screen_lock.h"
+#include "shell/overlay/wait.h"
+#include "shell/popup/popup_root.h"
+
+namespace velmorine {
+namespace {
+
+struct RecycleInstance {
+    std::string name;
+    Ref<Popup> popup;
+    Wait::Handle waitHandle;
+};
+
+struct Layer {
+    std::vector<RecycleInstance> recycles;
+    bool active = true, screenLocked = false;
+} layer;
+
+void UpdateScreenLock(bool value) {
+    if (value == layer.screenLocked || Popup::IsShown() != value) return;
+    layer.screenLocked = value;
+    ScreenLock::Notify(Popup::SCREEN_LOCK, value);
+}
+
+}
+
+void Popup::Forget() { layer = {}, PopupLayer::opened.clear(); }
+bool Popup::IsLayerActive() { return layer.active; }
+
+std::vector<Popup*> Popup::Opened() {
+    std::vector<Popup*> opened;
+    for (Popup* popup : PopupLayer::opened)
+        if (popup) opened.push_back(popup);
+    return opened;
+}
+
+Popup* Popup::Focused() {
+    const auto opened = Opened();
+    return opened.empty() ? nullptr : opened.back();
+}
+
+void Popup::SetLayerActive(bool active) {
+    if (active == layer.active) return;
+    layer.active = active;
+    if (PopupRoot* root = PopupRoot::Instance()) active ? root->Show() : root->Hide();
+    UpdateScreenLock(active);
+    for (Popup* popup : Opened()) popup->HideSceneBelow();
+}
+
+void Popup::CloseAll(bool isAbort) {
+    for (const Ref<Popup> popup : Opened())
+        if (popup) isAbort ? popup->Abort() : popup->Close();
+    PopupLayer::opened.clear();
+}
+
+void Popup::Purge() {
+    CloseAll(true);
+    for (auto& parked : std::exchange(layer.recycles, {})) {
+        Wait::Stop(parked.waitHandle);
+        if (parked.popup) parked.popup->DoDestroy();
+    }
+    SetLayerActive(true);
+    UpdateScreenLock(false);
+}
+
+Popup* Popup::TakeRecycled(const std::string& name) {
+    for (size_t i = 0; i < layer.recycles.size();) {
+        if (layer.recycles[i].name != name) {
+            ++i;
+            continue;
+        }
+        const RecycleInstance parked = layer.recycles[i];
+        layer.recycles.erase(layer.recycles.begin() + i);
+        Wait::Stop(parked.waitHandle);
+        if (parked.popup) return parked.popup;
+    }
+    return nullptr;
+}
+
+Popup* Popup::LoadInternal(const std::string& name, bool foremost) {
+    PopupRoot* root = PopupRoot::Instance();
+    if (!root) return nullptr;
+    if (Popup* parked = TakeRecycled(name)) return parked;
+    auto built = host::Load(FindLayout(name));
+    Popup* popup = built->Get<Popup>();
+    if (!popup) return Log("the layout {} is no popup", name), nullptr;
+    built->name = name;
+    popup->ManagedComponent::Hide();
+    (foremost ? *root->foremostCanvas : root->object()).Adopt(std::move(built));
+    return popup;
+}
+
+Popup* Popup::Open(const std::string& name, Record param, OnResultCallback resultCallback,
+                   OnLoadedCallback loadedCallback, const std::string& anotherName) {
+    Popup* popup = LoadInternal(name, param.Need<Param>().foremost);
+    if (popup) popup->Open(std::move(param), std::move(resultCallback), std::move(loadedCallback), anotherName);
+    else if (resultCallback) resultCallback(nullptr, {});
+    return popup;
+}
+
+void Popup::OpenByScene(const std::string& name, Record param, OnResultCallback resultCallback,
+                        OnLoadedCallback loadedCallback) {
+    LoadingIndicator::Active();
+    CoroutineTaskManager::AddTask([=]() mutable -> host::Routine {
+        co_await host::NextFrame();  // the indicator is seen before the work begins
+        LoadingIndicator::Complete();
+        param.Need<Param>().foremost = false;
+        Open(name, param, resultCallback, loadedCallback);
+    });
+}
+
+void Popup::Park() {
+    constexpr float moment = 0.1f;
+    const auto wait = Wait::Active(moment, false, [popup = Ref(this)](const Wait::Data&) {
+        std::erase_if(layer.recycles, [&](auto& parked) { return parked.popup == popup; });
+        if (popup) popup->DoDestroy();
+    });
+    if (wait) layer.recycles.push_back({object().name, this, wait});
+    else DoDestroy();
+}
+
+}

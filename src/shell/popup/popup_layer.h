@@ -1,0 +1,11 @@
+#pragma once
+#include "shell/popup/popup.h"
+
+namespace velmorine {
+
+struct PopupLayer {
+    static inline std::vector<Ref<Popup>>
+        opened;  // in the order of their creation; closed ones until they are destroyed
+};
+
+}
