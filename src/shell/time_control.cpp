@@ -3,6 +3,7 @@
 #include "foundation/time/time_extension.h"
 #include "host/time/clock.h"
 #include "native/platform_clock.h"
+#include "shell/answer.h"
 
 #include <utility>
 
@@ -23,6 +24,12 @@ struct State {
 // These go on while the clock is closed: neither a reply nor a moment of before may be taken for a new one.
 uint64_t frame = 1;
 int refreshGeneration = 0;
+OneShot<bool> asker;  // of the newest refresh
+
+void Forget() {
+    const Silence silence;
+    asker.Drop();
+}
 
 const State& Current() {
     auto& current = state.current;
@@ -48,12 +55,18 @@ void TimeControl::Open(Callback callback) {
     Refresh(std::move(callback), true);
 }
 
-void TimeControl::Close() { state = {}; }
+void TimeControl::Close() {
+    state = {};
+    ++refreshGeneration;
+    Forget();
+}
 void TimeControl::Update() { ++frame; }
 
 void TimeControl::Refresh(Callback callback, bool isNetworkTest) {
     state.isSynced = false;
-    Reply take = [callback = std::move(callback), generation = ++refreshGeneration](std::optional<int64_t> ms) {
+    Forget();
+    asker = std::move(callback);
+    Reply take = [generation = ++refreshGeneration](std::optional<int64_t> ms) {
         if (generation != refreshGeneration) return;
         const bool isDate = ms && *ms >= TimeExtension::MinMs && *ms <= TimeExtension::MaxMs;
         if (isDate) {
@@ -62,7 +75,7 @@ void TimeControl::Refresh(Callback callback, bool isNetworkTest) {
             state.systemTimeTerm = ServerRealTime() - DeviceDate();
             state.isSynced = true;
         }
-        if (callback) callback(isDate);
+        asker(isDate);
     };
     if (RequestServerTime) RequestServerTime(isNetworkTest, std::move(take));
     else take({});

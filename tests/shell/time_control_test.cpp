@@ -52,6 +52,12 @@ TEST_F(TimeControlTest, OnlyTheNewestAnswerCounts) {
         EXPECT_FALSE(TimeControl::IsSynced());
     }
     EXPECT_EQ(called, "failed failed ");
+
+    TimeControl::Refresh([&](bool) { called += "too late"; }, false);
+    TimeControl::Close();
+    replies.back()(5000);
+    EXPECT_EQ(called, "failed failed ");
+    EXPECT_FALSE(TimeControl::IsSynced());
 }
 
 TEST_F(TimeControlTest, StandsStillWithinAFrameAndIgnoresTheDevice) {
