@@ -25,7 +25,7 @@ namespace {
 
 constexpr const char* PreviousServerType = "733b093a278bf670c4780621b197ea83";
 
-Ref<host::Job> opening;
+Ref<host::Job> opening, syncing;
 std::vector<Subscription> pushes;
 Client::Handler lastTime;
 bool needUpdateTimeControl = false;
@@ -140,7 +140,7 @@ void NetworkControl::Open() {
 
 void NetworkControl::Close() {
     if (!std::exchange(IsOpened, false)) return;
-    CoroutineTaskManager::RemoveTask(opening);
+    CoroutineTaskManager::RemoveTask(opening), CoroutineTaskManager::RemoveTask(syncing);
     Client::stopAll();
     Client::endpoint.clear();
     TimeControl::Close();
@@ -152,7 +152,7 @@ void NetworkControl::Close() {
 }
 
 bool NetworkControl::CheckTimeSync() {
-    if (!IsOpened) return false;
+    if (!IsOpened || syncing) return IsOpened;
     const Ticks apart = TimeControl::RealTime() - TimeControl::RealTimeBySystem();
     const double seconds = std::abs(std::chrono::duration<double>(apart).count());
     if (seconds <= NetworkTunables::TimeSyncCheckRange && !needUpdateTimeControl) return false;
@@ -163,7 +163,7 @@ bool NetworkControl::CheckTimeSync() {
         needUpdateTimeControl = true;
         return false;
     }
-    CoroutineTaskManager::AddTask(SyncTime());
+    syncing = CoroutineTaskManager::AddTask(SyncTime());
     return true;
 }
 

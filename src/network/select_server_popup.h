@@ -23,11 +23,16 @@ public:
 
 private:
     void OnPopupDidStart() override {
-        GetParam().backBtnLock = true, GetParam().btnOkText = "SELECT";
+        auto& param = GetParam();
+        param.backBtnLock = true, param.recycle = false, param.btnOkText = "SELECT";
         Popup::OnPopupDidStart();
         serverIndex_ = -1, redirectServer->Set(""), isCheck->Set(false);
     }
-    void OnServer(host::SceneObject& button) { serverIndex_ = ParseInteger(button.name).value_or(-1); }
+    void OnServer(host::SceneObject& button) {
+        serverIndex_ = ParseInteger(button.name).value_or(-1);
+        for (auto& each : button.parent()->children())
+            each->Find("face")->Get<host::Image>()->art = each.get() == &button ? "button_cyan" : "button_gray";
+    }
     bool OnClickOverride(host::SceneObject*) override {
         auto& result = GetResult<Result>();
         result.serverType = ServerType(serverIndex_), result.redirectServer = redirectServer->text();

@@ -1,0 +1,73 @@
+#include "host/object/scene.h"
+#include "native/system/system_bridge.h"
+#include "network/call.h"
+#include "network/command/cards.h"
+#include "network/wire/cipher.h"
+
+#include <benchmark/benchmark.h>
+#include <httplib.h>
+
+#include <thread>
+
+namespace velmorine {
+namespace {
+
+const std::string key(32, 'k');
+
+// Answers with so many cards, enciphered.
+struct GameServer {
+    GameServer(size_t cards = 0) {
+        server.Post("/", [cards](const httplib::Request& request, httplib::Response& response) {
+            const std::string vector = request.get_header_value(wire::HEADER_VECTOR);
+            const auto asked = wire::ReadRequest(*Cipher::decrypt(key, vector, request.body));
+            const std::string answer = wire::WriteResponse(
+                {ResponseCode::OK, CardInventoryCommand::getCardList.WriteResult(std::vector<CardEntity>(cards)), {}});
+            if (asked) response.set_content(*Cipher::encrypt(key, vector, answer), "text/plain");
+        });
+        server.Get("/", [](auto&, httplib::Response& response) { response.set_content("ok", "text/plain"); });
+        server.set_tcp_nodelay(true);
+        port = server.bind_to_any_port("127.0.0.1");
+        thread = std::thread([this] { server.listen_after_bind(); });
+        while (!server.is_running()) std::this_thread::yield();
+        host::Web::patience = 1;
+    }
+    ~GameServer() {
+        server.stop();
+        thread.join();
+    }
+    std::string Url() const { return "http://127.0.0.1:" + std::to_string(port) + "/"; }
+
+    httplib::Server server;
+    std::thread thread;
+    int port;
+};
+
+void AskServer(benchmark::State& state) {
+    const size_t expected = state.range();
+    GameServer server(expected);
+    host::Scene scene;
+    QVNative::SetText(SystemBridge::SYSBRIDGE_KEY_CIPHER, key), QVNative::Setup(), SystemBridge::Open();
+    Client::endpoint = server.Url(), Client::isCryption = true;
+    for (auto _ : state) {
+        size_t cards = -1;
+        scene.routines.Start([](size_t* cards) -> host::Routine {
+            *cards = (co_await CardInventoryCommand::getCardList()).result.size();
+        }(&cards));
+        while (cards != expected) scene.Frame(0.001);
+    }
+}
+BENCHMARK(AskServer)->Arg(0)->Arg(200)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+// The limit: a request and an answer of two letters.
+void AskAnyServer(benchmark::State& state) {
+    GameServer server;
+    host::Scene scene;
+    for (auto _ : state)
+        for (host::WebRequest request({.url = server.Url()}); !request.finished();) scene.Frame(0.001);
+}
+BENCHMARK(AskAnyServer)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+}
+}
+
+BENCHMARK_MAIN();

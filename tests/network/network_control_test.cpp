@@ -1,0 +1,156 @@
+#include "network/network_control.h"
+
+#include "engine_ext/remote/www_file.h"
+#include "foundation/preferences.h"
+#include "host/device/device.h"
+#include "masterdata/basic/locale_control.h"
+#include "masterdata/basic/version_control.h"
+#include "network/game_server.h"
+#include "network/model/entity/rankings.h"
+#include "shell/scene/scene_control.h"
+#include "shell/system_control.h"
+#include "shell/time_control.h"
+
+#include <nlohmann/json.hpp>
+
+namespace velmorine {
+
+class NetworkControlTest : public GameServerTest {
+protected:
+    NetworkControlTest() {
+        Preferences::DeleteAll();
+        host::Clock::MoveByHand();
+        server.Get("/live/manifest/1.2.11.json", [this](auto&, auto& response) {
+            if (manifest.empty()) response.status = 404;
+            else response.set_content(manifest, "application/json");
+        });
+        NetworkControl::ManifestAddress = Url("/");
+        Client::isCryption = false;
+    }
+    ~NetworkControlTest() {
+        NetworkControl::Close();
+        WWWFile::Terminate();
+        host::Device::quits = false;
+    }
+
+    // With some entries changed; those that are null are left out.
+    std::string Manifest(const nlohmann::json& changes = {}) {
+        nlohmann::json all = {{"permit", ""}, {"not", ""},     {"api", Url("/api")}, {"ios", "1.0"},
+                              {"aos", "1.2"}, {"cry", "True"}, {"biv", "basic"},     {"webnotice", "news"}};
+        for (auto name : {"trm_kr", "trm_en", "trm_jp", "pri_kr", "pri_en", "pri_jp"}) all[name] = name;
+        if (changes.is_object()) all.merge_patch(changes);
+        return all.dump();
+    }
+    void Open(const std::string& text) {
+        manifest = text;
+        NetworkControl::Open();
+        for (int i = 0; i < 20; ++i) WWWFile::Update(), Run(1);
+    }
+
+    std::string manifest;
+};
+
+TEST_F(NetworkControlTest, TellsTheServersState) {
+    const std::string time = R"({"code":1000,"result":1717243200000})", address = R"({"code":1000,"result":"1.2.3.4"})";
+    const struct {
+        nlohmann::json changes;
+        std::vector<std::string> answers;
+        ServerState state;
+    } cases[] = {
+        {{}, {time}, ServerState::Online},
+        {{{"aos", "1.3"}}, {time}, ServerState::Updated},
+        {{{"not", "none"}}, {time}, ServerState::Online},
+        {{{"not", "http://notice"}}, {time}, ServerState::Maintenance},
+        {{{"not", "http://notice"}, {"permit", "5.5.5.5,1.2.3.4"}}, {address, time}, ServerState::Online},
+        {{{"not", "http://notice"}, {"permit", "11.2.3.4 1.2.3.45"}}, {address, time}, ServerState::Maintenance},
+        {{{"not", "http://notice"}, {"permit", "1.2.3.4"}}, {R"({"code":1000})", time}, ServerState::Maintenance},
+        {{}, {R"({"code":-1008})"}, ServerState::Maintenance},
+        {{}, {R"({"code":-2003})"}, ServerState::Updated},
+        {{}, {R"({"code":-5})"}, ServerState::Error},
+        {{}, {"no envelope"}, ServerState::Error},
+        {{}, {R"({"code":1000,"result":"soon"})"}, ServerState::Error},
+        {{{"api", "http://127.0.0.1:1/"}}, {}, ServerState::Failed},
+    };
+    for (auto& [changes, texts, state] : cases) {
+        for (auto& text : texts) Answer(text);
+        Open(Manifest(changes));
+        EXPECT_TRUE(NetworkControl::IsDone) << changes;
+        EXPECT_EQ(NetworkControl::State, state) << changes;
+        EXPECT_TRUE(told.empty()) << changes;
+        answers.clear();
+    }
+}
+
+TEST_F(NetworkControlTest, WithoutAManifestThereIsNoServer) {
+    for (auto& text : {std::string("[]"), std::string("{"), Manifest({{"permit", nullptr}}), Manifest({{"cry", "yes"}}),
+                       Manifest({{"aos", "new"}})}) {
+        Open(text);
+        EXPECT_TRUE(NetworkControl::IsDone) << text;
+        EXPECT_EQ(NetworkControl::State, ServerState::Failed) << text;
+        EXPECT_TRUE(told.empty()) << text;
+    }
+    Open("");
+    ASSERT_EQ(told.size(), 1u);
+    EXPECT_EQ(told[0].first, ServerTrouble::NO_MANIFEST);
+    Press(true);
+    EXPECT_TRUE(host::Device::quits);
+}
+
+TEST_F(NetworkControlTest, ReadsTheManifest) {
+    LocaleControl::SetLanguageBuiltInType(Language::Korean);
+    const auto read = Manifest::Read(Manifest({{"not", "http://XXXXXX/XXXOSXXX"},
+                                               {"tbuc", 3},
+                                               {"tbu", "movie{0}"},
+                                               {"furl_kr", "refund"},
+                                               {"tpv", "7"},
+                                               {"dtmv", "x" + host::Device::Model() + "%other"}}));
+    ASSERT_TRUE(read);
+    EXPECT_EQ(read->NoticeAddress, "http://ko/a");
+    EXPECT_EQ(read->TitleBackgoundUrl, (std::vector<std::string>{"movie0", "movie1", "movie2"}));
+    EXPECT_EQ(read->RefundAddress + std::to_string(read->FinalTermsAndPolicyVersion), "refund7");
+    EXPECT_EQ(read->TermsAdress[2] + read->PolicyAddress[0], "trm_jppri_kr");
+    EXPECT_TRUE(read->enableTitleMovie && read->isCryption);
+    EXPECT_FALSE(Manifest::Read(Manifest({{"dtmv", "other%" + host::Device::Model()}}))->enableTitleMovie);
+    EXPECT_EQ(Manifest::Read(Manifest({{"tbuc", 2'000'000'000}}))->TitleBackgoundUrl.size(), 100u);
+}
+
+TEST_F(NetworkControlTest, AGameStaysWithItsKindOfServer) {
+    const std::pair<const char*, const char*> types[] = {{"https://api-qa.example.com/v1", "qa"},
+                                                         {"http://game_live-2.example.com", "2"},
+                                                         {"http://localhost:80/", "localhost"},
+                                                         {"", ""}};
+    for (auto [address, type] : types) EXPECT_EQ(NetworkControl::GetServerType(address), type);
+
+    Client::endpoint = "http://api-live.example.com";
+    NetworkControl::StoreServerType();
+    Client::endpoint = "http://api-qa.example.com";
+    NetworkControl::StoreServerType();  // the first one stays
+    int restarts = 0;
+    Restart::begin = [&] { ++restarts, Restart::Complete(); };
+    Open(Manifest({{"api", "http://api-qa.example.com"}}));
+    ASSERT_EQ(told.size(), 1u);
+    EXPECT_EQ(told[0].first, ServerTrouble::WRONG_SERVER);
+    EXPECT_FALSE(NetworkControl::IsDone);
+    Press(true);
+    EXPECT_EQ(restarts, 1);
+    Restart::begin = {};
+}
+
+TEST_F(NetworkControlTest, AClockThatWasSetIsNoticed) {
+    Answer(R"({"code":1000,"result":1717243200000})");
+    Open(Manifest());
+    ASSERT_TRUE(NetworkControl::IsValid());
+    EXPECT_FALSE(NetworkControl::CheckTimeSync());
+
+    host::Clock::wall = [before = host::Clock::wall] { return before() + 12'000; };  // the player did that
+    EXPECT_FALSE(NetworkControl::CheckTimeSync());  // nobody has signed in: at the next chance
+    static const UserEntity me;
+    const auto before = std::exchange(SignedInUser, [] { return &me; });
+    Answer(R"({"code":1000,"result":1717243200000})");
+    EXPECT_TRUE(NetworkControl::CheckTimeSync());
+    Run();
+    EXPECT_FALSE(NetworkControl::CheckTimeSync());
+    SignedInUser = before;
+}
+
+}
