@@ -13,7 +13,7 @@ void IngameRenderer::RenderJudgement(const Note& note, uint32_t combo, bool) {
     for (JudgeFx* each : Judges) each->Text.SetActive(false), each->Combo.SetActive(false);
     JudgeFx& judge = *Judges[static_cast<int>(note.Judge)];
     judge.Text.AnimationPlayAndShow(true, true);
-    if (judge.ComboNum && combo > 1) {
+    if (judge.ComboNum) {
         judge.Combo.AnimationPlayAndShow(true, true);
         judge.ComboNum->SetValue(combo);
     }

@@ -34,15 +34,15 @@ void IngameRenderer::CutPictures() {
         {"special_gold", "s3", 6, 2, 1},
         {"special_cyan", "s4", 6, 2, 1},
         {"special_green", "s5", 6, 2, 1},
-        {"gauge_green", "gauge_green_", 1, 6, 0},
-        {"gauge_red", "gauge_red_", 1, 6, 0},
-        {"gauge_cyan", "gauge_cyan_", 1, 6, 0},
-        {"gauge_purple", "gauge_purple_", 1, 6, 0},
-        {"gauge_pink", "gauge_pink_", 1, 6, 0},
-        {"gauge_gold", "gauge_gold_", 1, 6, 0},
-        {"gauge_orange", "gauge_orange_", 1, 6, 0},
-        {"combo_digits", "combo_", 5, 2, 0},
-        {"score_digits", "score_", 5, 2, 0},
+        {"hud/gauge_green", "gauge_green_", 1, 6, 0},
+        {"hud/gauge_red", "gauge_red_", 1, 6, 0},
+        {"hud/gauge_cyan", "gauge_cyan_", 1, 6, 0},
+        {"hud/gauge_purple", "gauge_purple_", 1, 6, 0},
+        {"hud/gauge_pink", "gauge_pink_", 1, 6, 0},
+        {"hud/gauge_gold", "gauge_gold_", 1, 6, 0},
+        {"hud/gauge_orange", "gauge_orange_", 1, 6, 0},
+        {"hud/combo_digits", "combo_", 5, 2, 0},
+        {"hud/score_digits", "score_", 5, 2, 0},
     };
     for (auto& [sheet, prefix, columns, rows, first] : sheets) CutSheet(atlas, sheet, columns, rows, prefix, first);
 
@@ -92,7 +92,7 @@ static void SetLane(SceneObject& object, int lane) {
 
 void IngameRenderer::MakeLanes() {
     for (int i = 0; i < kLanes; ++i) {
-        auto made = host::Load("play/lane");
+        auto made = host::Load("play/lanes/lane");
         SetLane(*made, i);
         lanes_[i] = made->Get<PlayLane>();
         const Point2f foot = Field.Lanes.BottomCenPos[i];
@@ -180,7 +180,7 @@ void IngameRenderer::SetBackground(std::shared_ptr<const host::Texture> image) {
 }
 
 void IngameRenderer::SetVideo(std::shared_ptr<const host::Texture> image) {
-    video.SetActive(image != nullptr), stage.SetActive(!image);
+    video.SetActive(image != nullptr), stage.SetActive(!image), bottomBar.SetActive(!image);
     video.texture->mainTexture = std::move(image);
 }
 

@@ -22,7 +22,7 @@ public:
     }
 };
 
-// What belongs to one of the 13 lanes: the layout "play/lane".
+// What belongs to one of the 13 lanes: the layout "play/lanes/lane".
 class PlayLane : public host::Component {
 public:
     UICache TouchTrack;       // shines while a finger is on the lane
@@ -102,7 +102,7 @@ public:
         Component::Fields(f);
         // The stage
         f("Artists", &T::Artists), f("stage", &T::stage), f("BG", &T::BG), f("bgBase", &T::bgBase),
-            f("video", &T::video), f("LaneRoot", &T::LaneRoot);
+            f("bottomBar", &T::bottomBar), f("video", &T::video), f("LaneRoot", &T::LaneRoot);
         f("MissShakeAnimTrans", &T::MissShakeAnimTrans), f("HudBase", &T::HudBase), f("Sides", &T::Sides);
         f("Lights", &T::Lights), f("OtherLights", &T::OtherLights);
         // Notes
@@ -161,7 +161,7 @@ private:
 
     std::vector<std::string> Artists;  // their portraits, by code
     int firstFace_ = 0;                // among the pictures of the notes
-    UICache stage, BG, bgBase, video, HudBase;
+    UICache stage, BG, bgBase, bottomBar, video, HudBase;
     Ref<host::SceneObject> LaneRoot, MissShakeAnimTrans;
     std::vector<UICache> Sides;  // these move with the beat
     std::vector<Ref<UIWidget>> Lights, OtherLights;
