@@ -1,0 +1,17 @@
+#pragma once
+#include "widgets/hud/number.h"
+
+namespace velmorine {
+
+// Shows how many frames a second are drawn, for development: the whole ones, and two decimals.
+class FPSUtil : public host::Component {
+public:
+    Ref<UINumber> High, Low;
+    void Set(float framesPerSecond) {
+        const auto hundredths = static_cast<uint32_t>(framesPerSecond * 100 + 0.5f);
+        High->SetValue(hundredths / 100), Low->SetValue(hundredths % 100);
+    }
+    static void Fields(auto& f) { Component::Fields(f), f("High", &FPSUtil::High), f("Low", &FPSUtil::Low); }
+};
+
+}

@@ -1,0 +1,72 @@
+#include "play/drawing/concert.h"
+
+namespace velmorine {
+
+TEST_F(ConcertTest, TouchesAreAnswered) {
+    AddNote(2, 5), AddNote(3, 5), AddNote(4, 5);
+    Start();
+    const auto shows = [&](const char* judgement) {
+        auto* text = player.scene.root.Find(judgement)->Find("Text");
+        return text->active();
+    };
+    RunTo(2), Down(5), RunTo(2.05f), Up();
+    EXPECT_TRUE(shows("Judges[3]"));
+    RunTo(3.08f), Down(5), RunTo(3.13f), Up();
+    EXPECT_TRUE(shows("Judges[2]"));
+    EXPECT_FALSE(shows("Judges[3]"));
+    EXPECT_EQ(player.scene.root.Find("Judges[2]")->Find("ComboNum")->Get<UINumber>()->Value(), 2);
+    RunTo(4.2f);
+    EXPECT_TRUE(shows("Judges[0]"));
+    EXPECT_NE(player.scene.root.Find("MissShakeAnimTrans")->box.pos.x, 0);
+    RunTo(5.2f);
+    EXPECT_FALSE(shows("Judges[0]"));
+    EXPECT_EQ(player.scene.root.Find("MissShakeAnimTrans")->box.pos.x, 0);
+}
+
+TEST_F(ConcertTest, TheScoreCountsUpFromWhatItShows) {
+    Start();
+    auto& score = Get<UINumber>("TopScore");
+    renderer->RenderTopView(1000), RunTo(0.125f);
+    EXPECT_NEAR(score.Value(), 500, 70);
+    const uint32_t shown = score.Value();
+    renderer->RenderTopView(10'000), RunTo(0.14f);
+    EXPECT_GE(score.Value(), shown);
+    EXPECT_LT(score.Value(), 2000u);
+    RunTo(0.5f);
+    EXPECT_EQ(score.Value(), 10'000);
+}
+
+TEST_F(ConcertTest, SkillsThatFireTogetherAreNamedOneAfterTheOther) {
+    Start();
+    renderer->SetSkillNameEffect(SkillType::ScoreUp), renderer->SetSkillNameEffect(SkillType::DamageCut);
+    player.Run(0.2);
+    EXPECT_EQ(Shown("skillText[0]"), 1);
+    EXPECT_EQ(Shown("skillText[2]"), 0);
+    player.Run(1);
+    EXPECT_EQ(Shown("skillText[0]"), 0);
+    EXPECT_EQ(Shown("skillText[2]"), 1);
+    player.Run(2);
+    EXPECT_EQ(Shown("SkillNameFxObj"), 0);
+}
+
+TEST_F(ConcertTest, ASongIsPlayedAndCleared) {
+    for (int slot = 0; slot < kUnitSize; ++slot) {
+        SkillData row;
+        row.skillEffectType = static_cast<SkillType>(slot % 4);
+        row.activatePeriod = 8, row.activatePercent = 99, row.activateDuration = static_cast<int16_t>(6 + slot);
+        setup.cards[slot] = IngameCard{.Score = 2000, .Energy = 100, .skill = SkillDataWrapper::Data(row)};
+        setup.cards[slot]->artist = static_cast<int16_t>(slot + 1);
+    }
+    Start("neon_tide_13");
+    fingers.emplace(*session, 0.02f);
+    RunTo(30);
+    player.TakePicture("play");
+    EXPECT_GT(Shown("face"), 0);  // of those whose skills are active
+    renderer->RenderClearEffect(session->State());
+    player.Run(1);
+    player.TakePicture("play_clear");
+    EXPECT_EQ(Get<UINumber>("TopScore").Value(), session->State().Score.CurrentScore());
+    EXPECT_EQ(Shown("allCombo"), session->State().JudgementCount[0] == 0);
+}
+
+}

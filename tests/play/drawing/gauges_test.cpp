@@ -1,0 +1,45 @@
+#include "play/drawing/concert.h"
+
+namespace velmorine {
+
+struct GaugesTest : ConcertTest {
+    float GaugeOf(int level) {
+        auto& look = *player.scene.root.Find("FeverFxs[" + std::to_string(level) + "]")->Get<FeverFx>();
+        return look.Gauge->Value();
+    }
+    std::string Title() { return Get<UISprite>("FeverText").spriteName; }
+};
+
+TEST_F(GaugesTest, LevelsFillAndEmptyTheirGauges) {
+    Start();
+    EXPECT_EQ(renderer->FeverLevel, 1);
+    EXPECT_EQ(GaugeOf(0), 1);
+
+    renderer->RenderFeverAndLifeGauge(FEVER::FeverEx2, 0.5f, true);
+    for (int level = 0; level < 4; ++level) EXPECT_EQ(GaugeOf(level), 1) << level;
+    EXPECT_EQ(GaugeOf(4), 0.5f);
+    EXPECT_EQ(Title(), "word/rave_4");
+    EXPECT_EQ(Shown("TopRaveBonusBase"), 1);
+    EXPECT_EQ(Shown("ColorBgs"), 0);
+
+    renderer->RenderFeverAndLifeGauge(FEVER::FeverFinal, 0, false);
+    EXPECT_EQ(Shown("ColorBgs"), 1);
+    RunTo(2);
+    renderer->RenderFeverAndLifeGauge(FEVER::LifeGauge, 0.8f, false);
+    RunTo(5);  // its light fades, and life runs down to where it is
+    for (int level = 1; level < 6; ++level) EXPECT_EQ(GaugeOf(level), 0) << level;
+    EXPECT_FLOAT_EQ(GaugeOf(0), 0.8f);
+    EXPECT_EQ(Title(), "word/rave_0");
+    EXPECT_EQ(Shown("ColorBgs"), 0);
+    EXPECT_EQ(Shown("UltraRaveParticles[0]"), 0);
+}
+
+TEST_F(GaugesTest, TheSirenSoundsInTheLastThirdOfLife) {
+    Start();
+    for (auto [life, siren] : {std::pair(0.5f, 0), {0.3334f, 0}, {0.3333f, 1}, {0.1f, 1}, {0.4f, 0}}) {
+        renderer->RenderFeverAndLifeGauge(FEVER::LifeGauge, life, true);
+        EXPECT_EQ(Shown("GaugeSiren"), siren) << life;
+    }
+}
+
+}

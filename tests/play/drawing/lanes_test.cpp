@@ -1,0 +1,57 @@
+#include "play/drawing/concert.h"
+
+namespace velmorine {
+
+TEST_F(ConcertTest, EachKindOfChartHasItsLanes) {
+    for (auto [song, lanes] : {std::pair("neon_tide_4", 4), {"neon_tide_7", 7}, {"neon_tide_13", 13}}) {
+        Start(song);
+        EXPECT_EQ(Shown("BottomCircleEff"), lanes);
+        player.scene.root.children().back()->DestroyNow();
+    }
+}
+
+TEST_F(ConcertTest, ALaneShinesWhileItIsTouchedAndFades) {
+    Start();
+    Down(3), RunTo(0.5f);
+    EXPECT_EQ(Shown("TouchTrack"), 1);
+    Up(), RunTo(0.6f);
+    EXPECT_EQ(Shown("TouchTrack"), 1);
+    RunTo(1);
+    EXPECT_EQ(Shown("TouchTrack"), 0);
+}
+
+TEST_F(ConcertTest, NotesShowInTheSecondHalfOfTheirWay) {
+    AddNote(6, 4);
+    AddNote(6, 8, 11), AddNote(7, 8, 12);
+    Start();
+    auto& notes = Get<UIBatchSprite>("NoteBatchSprite");
+    auto& lines = Get<UIBatchPolySprite>("LineBatchPolySprite");
+    RunTo(3.4f);  // they are in view for five seconds
+    EXPECT_EQ(session->RenderNotes().size(), 3);
+    EXPECT_EQ(notes.SpriteRenderCount(), 0);
+    RunTo(3.6f);
+    EXPECT_EQ(notes.SpriteRenderCount(), 2);
+    EXPECT_EQ(lines.SpriteRenderCount(), 1);
+    RunTo(4.6f);
+    EXPECT_EQ(notes.SpriteRenderCount(), 3);
+}
+
+// Each lane has a few bursts, so that the next one begins before the last is over.
+TEST_F(ConcertTest, AHeldNoteBurstsTenTimesASecond) {
+    Start();
+    auto& bombs = Get<Coolbomb>("LongNoteCoolbomb");
+    const auto shown = [&] {
+        int count = 0;
+        for (auto& burst : bombs.object().children()) count += burst->active();
+        return count;
+    };
+    player.Run(0.2);
+    for (int frame = 0; frame < 10; ++frame) bombs.FireRepeating(), player.Run();
+    EXPECT_EQ(shown(), 2);
+    player.Run(1);
+    EXPECT_EQ(shown(), 0);
+    for (int i = 0; i < 6; ++i) bombs.Fire(JUDGEMENT::Perfect);
+    EXPECT_EQ(shown(), 5);
+}
+
+}
