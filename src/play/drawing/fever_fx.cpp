@@ -28,6 +28,7 @@ void FeverFx::Initialize(float value) {
     IsFocused = false, fade_ = {};
     gaugeEffect.SetActive(false), ColorBgs.SetActive(false), TopRaveBonusText.SetActive(false);
     SetAlpha(0);
+    Gauge->object().SetActive(true);
     SetGauge(*Gauge, &GaugeAction, value, true);
 }
 

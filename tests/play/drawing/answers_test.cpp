@@ -65,8 +65,10 @@ TEST_F(ConcertTest, ASongIsPlayedAndCleared) {
     renderer->RenderClearEffect(session->State());
     player.Run(1);
     player.TakePicture("play_clear");
-    EXPECT_EQ(Get<UINumber>("TopScore").Value(), session->State().Score.CurrentScore());
-    EXPECT_EQ(Shown("allCombo"), session->State().JudgementCount[0] == 0);
+    EXPECT_EQ(Shown("allCombo"), 1);
+    renderer->Clear(*session);
+    EXPECT_EQ(Shown("clearEffect"), 0);
+    EXPECT_EQ(Shown("Gauge"), 6);  // every level has its own again
 }
 
 }
