@@ -133,57 +133,60 @@ std::vector<std::string> Build(const fs::path& checkout, const fs::path& assets)
         Job job;
         std::string name, mark;
     };
-    std::vector<Due> due;
     std::set<std::string> names, broken;
     std::vector<std::pair<std::string, std::string>> references;
-    for (auto& step : steps) try {
-            Plan plan(checkout);
-            const Mark code = MarkCode(checkout, step);
-            step.plan(plan);
-            std::ranges::move(plan.references, std::back_inserter(references));
-            for (auto& fault : plan.faults) faults.push_back(step.name + ": " + fault);
-            for (auto& job : plan.jobs) {
-                Mark mark = code;
-                mark.Add(job.settings);
-                for (auto& input : job.inputs) mark.Add(input), mark.Add(ReadFile(checkout / input));
-                Due task{.job = std::move(job), .name = {}, .mark = fmt::format("{:016x}", mark.value)};
-                task.name = step.name + "/" + task.job.name;
-                names.insert(task.name);
-                const auto made = records.all.find(task.name);
-                if (made == records.all.end() || made->second.mark != task.mark ||
-                    !std::ranges::all_of(made->second.files, [&](auto& file) { return fs::exists(assets / file); }))
-                    due.push_back(std::move(task));
-            }
-        } catch (const std::exception& error) {
-            faults.push_back(step.name + ": " + error.what());
-            broken.insert(step.name);
-        }
-
     std::set<std::string> left;  // files that nobody may want any more
-    std::mutex mutex;
-    std::atomic<size_t> next = 0;
-    const auto work = [&] {
-        for (size_t i; (i = next++) < due.size();) try {
-                auto& [job, name, mark] = due[i];
-                const auto files = job.make();
-                std::lock_guard lock(mutex);
-                Record& record = records.all[name];
-                left.merge(std::set(record.files.begin(), record.files.end()));
-                record = {.mark = mark, .files = {}};
-                for (auto& file : files) WriteFile(assets / file.path, file.bytes), record.files.push_back(file.path);
-                records.Save();
-                fmt::print("content: {}\n", name), std::fflush(stdout);
+    const auto run = [&](bool isLast) {
+        std::vector<Due> due;
+        for (auto& step : steps) try {
+                if (step.isLast != isLast) continue;
+                Plan plan(checkout, assets);
+                const Mark code = MarkCode(checkout, step);
+                step.plan(plan);
+                std::ranges::move(plan.references, std::back_inserter(references));
+                for (auto& fault : plan.faults) faults.push_back(step.name + ": " + fault);
+                for (auto& job : plan.jobs) {
+                    Mark mark = code;
+                    mark.Add(job.settings);
+                    for (auto& input : job.inputs) mark.Add(input), mark.Add(ReadFile(checkout / input));
+                    Due task{.job = std::move(job), .name = {}, .mark = fmt::format("{:016x}", mark.value)};
+                    task.name = step.name + "/" + task.job.name;
+                    names.insert(task.name);
+                    const auto made = records.all.find(task.name);
+                    if (made == records.all.end() || made->second.mark != task.mark ||
+                        !std::ranges::all_of(made->second.files, [&](auto& file) { return fs::exists(assets / file); }))
+                        due.push_back(std::move(task));
+                }
             } catch (const std::exception& error) {
-                std::lock_guard lock(mutex);
-                faults.push_back(due[i].name + ": " + error.what());
+                faults.push_back(step.name + ": " + error.what());
+                broken.insert(step.name);
             }
-    };
-    {
+
+        std::mutex mutex;
+        std::atomic<size_t> next = 0;
+        const auto work = [&] {
+            for (size_t i; (i = next++) < due.size();) try {
+                    auto& [job, name, mark] = due[i];
+                    const auto files = job.make();
+                    std::lock_guard lock(mutex);
+                    Record& record = records.all[name];
+                    left.merge(std::set(record.files.begin(), record.files.end()));
+                    record = {.mark = mark, .files = {}};
+                    for (auto& file : files)
+                        WriteFile(assets / file.path, file.bytes), record.files.push_back(file.path);
+                    records.Save();
+                    fmt::print("content: {}\n", name), std::fflush(stdout);
+                } catch (const std::exception& error) {
+                    std::lock_guard lock(mutex);
+                    faults.push_back(due[i].name + ": " + error.what());
+                }
+        };
         std::vector<std::jthread> workers;
         const size_t most = std::max(1u, std::thread::hardware_concurrency());
         for (size_t i = 1; i < std::min(due.size(), most); i++) workers.emplace_back(work);
         work();
-    }
+    };
+    run(false), run(true);
 
     // What is no longer asked for goes; what a step of another build made, or of one that failed just now, stays.
     std::erase_if(records.all, [&](auto& entry) {

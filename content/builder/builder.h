@@ -14,7 +14,7 @@ struct File {
 // Something to make, with all that decides how it turns out. It is made again when one of these has changed.
 struct Job {
     std::string name;
-    std::vector<std::string> inputs;          // files of the checkout
+    std::vector<std::string> inputs;          // files of the checkout, or whole paths
     std::string settings;                     // whatever else it depends on
     std::function<std::vector<File>()> make;  // runs beside other jobs; throws what went wrong
 };
@@ -22,9 +22,10 @@ struct Job {
 // What a step may ask of the builder, and tell it.
 class Plan {
 public:
-    explicit Plan(std::filesystem::path checkout) : checkout(std::move(checkout)) {}
+    explicit Plan(std::filesystem::path checkout, std::filesystem::path assets = {})
+        : checkout(std::move(checkout)), assets(std::move(assets)) {}
 
-    std::filesystem::path checkout;
+    std::filesystem::path checkout, assets;
     std::vector<Job> jobs;
     std::vector<std::pair<std::string, std::string>> references;  // {path under build/assets, who names it}
     std::vector<std::string> faults;                              // each one fails the build
@@ -38,6 +39,7 @@ struct Step {
     std::string name;
     std::vector<std::string> code;  // files and folders of the checkout that the step is written in
     void (*plan)(Plan&);
+    bool isLast = false;  // planned when all other steps are done: it may read what they have made
 };
 
 extern const std::vector<Step> steps;

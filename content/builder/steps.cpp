@@ -8,6 +8,8 @@ void PlanArt(Plan&);
 void PlanCharts(Plan&);
 void PlanEffects(Plan&);
 void PlanMusic(Plan&);
+void PlanPictures(Plan&);
+void PlanTables(Plan&);
 void PlanTexts(Plan&);
 
 const std::vector<Step> steps = {
@@ -19,6 +21,12 @@ const std::vector<Step> steps = {
     {"music",
      {"content/builder/music.cpp", "content/builder/songs", "content/builder/sound", "content/builder/words.cpp"},
      PlanMusic},
+    {"pictures", {"content/builder/pictures.cpp"}, PlanPictures},
+    {"tables",
+     {"content/builder/tables.cpp", "content/builder/tables", "server/packing.cpp", "server/packing.h",
+      "src/masterdata/sheets", "src/network/model/asset"},
+     PlanTables,
+     true},
     {"texts",
      {"content/builder/texts.cpp", "src/masterdata/basic/basic_data.h", "src/network/model/asset/texts.h"},
      PlanTexts},

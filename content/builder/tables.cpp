@@ -1,0 +1,72 @@
+// Makes what a content server has of the master data: a manifest, a version, a list of the sheets and a file for each,
+// from content/tables, the basic data and what the other steps have made. content/tables/README.md tells how tables are
+// written.
+#include "../../server/packing.h"
+#include "builder.h"
+#include "foundation/json.h"
+#include "masterdata/basic/basic_data.h"
+#include "masterdata/basic/klq_config.h"
+#include "tables/cells.h"
+#include "tables/rows.h"
+
+#include <fmt/core.h>
+#include <nlohmann/json.hpp>
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace velmorine::content {
+namespace {
+
+constexpr const char* folder = "server/live/";
+
+std::vector<File> MakeTables(const Plan& plan, const std::string& key) {
+    std::string faults;
+    const std::map<std::string, std::string> tables = WriteTables(plan, faults);
+    if (!faults.empty()) throw std::runtime_error(faults);
+    std::vector<File> files;
+    std::vector<server::PackedSheet> list;
+    for (auto& [sheet, rows] : tables) {
+        const std::string name = fmt::format("{:08x}", server::VersionOf(sheet));
+        list.push_back({sheet, server::VersionOf(rows), name});
+        files.push_back({folder + ("asset/" + name) + ".json.gz", server::PackRows(key, rows)});
+    }
+    const std::string packed = server::PackList(list);
+    files.push_back({folder + std::string("bundle/common.json.gz"), packed});
+    files.push_back({folder + std::string("bundle/common.ver"), std::to_string(server::VersionOf(packed))});
+    return files;
+}
+
+}
+
+void PlanTables(Plan& plan) {
+    const std::string key = plan.Read("content/server/key.txt"), manifest = "content/server/manifest.json";
+    plan.jobs.push_back(
+        {.name = "manifest", .inputs = {manifest}, .settings = {}, .make = [=, text = plan.Read(manifest)] {
+             return std::vector<File>{{fmt::format("{}manifest/{}.json", folder, KLQConfig::Version), text},
+                                      {"server.key", key}};
+         }});
+
+    std::string faults;
+    const Sheets sheets = ReadSheets(plan);
+    std::vector<std::string> inputs = sheets.files;
+    inputs.push_back(plan.assets / "qv/data/b.json");
+    for (auto& sheet : sheets.all)
+        for (auto& row : sheet.rows)
+            for (auto& [column, cell] : row.cells)
+                if (const auto file = plan.assets / ServedFile(cell); column.kind == "file") {
+                    if (std::filesystem::exists(file)) inputs.push_back(file);
+                    else
+                        faults +=
+                            fmt::format("\n  {} {}: {}: there is no {}", sheet.name, row.code, column.member, cell);
+                }
+    std::ranges::sort(inputs);
+    inputs.erase(std::unique(inputs.begin(), inputs.end()), inputs.end());
+    if (!faults.empty()) throw std::runtime_error(faults);
+    plan.jobs.push_back(
+        {.name = "sheets", .inputs = inputs, .settings = key, .make = [key, plan = Plan(plan.checkout, plan.assets)] {
+             return MakeTables(plan, key);
+         }});
+}
+
+}

@@ -1,0 +1,171 @@
+#include "cells.h"
+
+#include "../../../server/packing.h"
+#include "foundation/text/parse_integer.h"
+#include "foundation/text/split.h"
+#include "foundation/time/time_extension.h"
+#include "masterdata/sheets/sheet.h"
+#include "rows.h"
+
+#include <fmt/core.h>
+#include <nlohmann/json.hpp>
+
+#include <set>
+#include <stdexcept>
+
+namespace velmorine::content {
+namespace {
+
+using Json = nlohmann::ordered_json;
+
+constexpr int64_t firstText = 20'000'000'000;  // of the tables; the codes of texts without a table are lower
+
+std::string WithLineBreaks(std::string text) {
+    for (size_t at = 0; (at = text.find("\\n", at)) != text.npos;) text.replace(at, 2, "\n");
+    return text;
+}
+
+// A number if it looks like one and nothing is lost by that: "7", but not "007".
+Json Plain(const std::string& cell) {
+    if (cell == "true" || cell == "false") return cell == "true";
+    if (const auto number = ParseInteger<int64_t>(cell); number && std::to_string(*number) == cell) return *number;
+    char* end = nullptr;
+    const double real = std::strtod(cell.c_str(), &end);
+    if (!*end && cell.find_first_not_of("-.0123456789") == cell.npos && cell.find('.') != cell.npos) return real;
+    return WithLineBreaks(cell);
+}
+
+int64_t Date(const std::string& cell) {  // of a calendar in Seoul and Tokyo: "2026-03-01", or "2026-03-01 18:00"
+    int year = 0, month = 0, day = 0, hour = 0, minute = 0;
+    const int read = std::sscanf(cell.c_str(), "%d-%d-%d %d:%d", &year, &month, &day, &hour, &minute);
+    const std::chrono::year_month_day date{std::chrono::year(year), std::chrono::month(month), std::chrono::day(day)};
+    if ((read != 3 && read != 5) || !date.ok()) throw std::runtime_error("\"" + cell + "\" is no date");
+    return std::chrono::milliseconds(std::chrono::sys_days(date).time_since_epoch() + std::chrono::hours(hour - 9) +
+                                     std::chrono::minutes(minute))
+        .count();
+}
+
+class Writer {
+public:
+    explicit Writer(const Plan& plan) : plan_(plan), sheets_(ReadSheets(plan)) {
+        const Json basic = Json::parse(plan.Read(plan.assets / "qv/data/b.json"));
+        tables_["gameconfigdata"] = basic.at("config");
+        tables_["localedata"] = basic.at("locale");
+        tables_["localepopupdata"] = basic.at("popupLocale");
+        tables_["urls"] = Json::array();
+        for (auto& text : tables_["localedata"]) codes_["localedata"].insert(text.at("code").dump());
+        for (auto& sheet : sheets_.all)
+            for (auto& row : sheet.rows) codes_[sheet.name].insert(row.code);
+    }
+
+    std::map<std::string, std::string> Write(std::string& faults) {
+        for (auto& sheet : sheets_.all) {
+            Json& table = tables_.try_emplace(sheet.name, Json::array()).first->second;
+            for (auto& row : sheet.rows) {
+                Json& written = table.emplace_back();
+                written["code"] = Plain(row.code);
+                for (auto& [column, cell] : row.cells) try {
+                        written[column.member] = Cell(sheet, row, column, cell);
+                    } catch (const std::exception& error) {
+                        faults += fmt::format("\n  {} {}: {}: {}", sheet.name, row.code, column.member, error.what());
+                    }
+            }
+        }
+        std::map<std::string, std::string> texts;
+        for (auto& [name, table] : tables_) texts[name] = Check(name, table, faults);
+        return texts;
+    }
+
+private:
+    Json Cell(const Sheet& sheet, const Row& row, const Column& column, const std::string& cell) {
+        if (column.kind.empty()) return Plain(cell);
+        if (column.kind == "date") return Date(cell);
+        if (column.kind == "file") return std::to_string(Serve(cell));
+        if (column.kind == "ko" || column.kind == "ja" || column.kind == "en")
+            return Text(fmt::format("{}/{}/{}", sheet.name, row.code, column.member), column, row);
+        if (!column.kind.starts_with('>')) throw std::runtime_error("there is no kind of column " + column.kind);
+        CheckLink(column.kind.substr(1), cell);
+        return Plain(cell);
+    }
+
+    // A cell may name one row, several, or what a package holds: [{"p":4,"q":100}].
+    void CheckLink(const std::string& sheet, const std::string& cell) {
+        std::vector<std::string> codes;
+        if (cell[0] == '[')
+            for (auto& entry : Json::parse(cell)) codes.push_back(entry.at("p").dump());
+        else
+            for (auto code : Split(cell, ","))
+                codes.emplace_back(code.substr(std::min(code.find_first_not_of(' '), code.size())));
+        for (auto& code : codes)
+            if (!codes_[sheet].contains(code)) throw std::runtime_error(fmt::format("{} has no row {}", sheet, code));
+    }
+
+    int64_t Text(const std::string& place, const Column& column, const Row& row) {
+        const int64_t code = firstText + server::VersionOf(place);
+        if (texts_.contains(place)) return code;
+        const auto in = [&](const char* language) {
+            const auto found = row.cells.find({column.member, language});
+            if (found == row.cells.end())
+                throw std::runtime_error(fmt::format("this text is missing in \"{}\"", language));
+            return WithLineBreaks(found->second);
+        };
+        texts_.insert(place);
+        if (!codes_["localedata"].insert(std::to_string(code)).second)
+            throw std::runtime_error("the text's code is taken");
+        tables_["localedata"].push_back({{"code", code}, {"koKR", in("ko")}, {"jaJP", in("ja")}, {"enUS", in("en")}});
+        return code;
+    }
+
+    int64_t Serve(const std::string& name) {
+        const std::string path = ServedFile(name);
+        const int64_t code = server::VersionOf(path);
+        if (!codes_["urls"].insert(std::to_string(code)).second) {
+            if (served_[code] != path) throw std::runtime_error("the file's code is taken");
+            return code;
+        }
+        served_[code] = path;
+        const std::string bytes = plan_.Read(plan_.assets / path);
+        const std::string version = fmt::format("v={}", server::VersionOf(bytes));
+        const std::string address = path.starts_with("server/") ? path.substr(7) : path;
+        tables_["urls"].push_back({{"code", code},
+                                   {"url", fmt::format("{}{}?{}", server::OWN_ADDRESS, address, version)},
+                                   {"version", version},
+                                   {"size", bytes.size()},
+                                   {"isExist", true}});
+        return code;
+    }
+
+    // Lets the game's own type of row read the table, and looks whether it knows all columns.
+    static std::string Check(const std::string& name, const Json& table, std::string& faults) {
+        const std::string text = table.dump();
+        const velmorine::Sheet* sheet = FindSheet(name);
+        if (!sheet) return faults += fmt::format("\n  the game knows no sheet {}", name), text;
+        const auto rows = sheet->rows();
+        std::string told;
+        rows->Read(text, told);
+        if (!told.empty()) faults += fmt::format("\n  {}: {}", name, told);
+        std::set<std::string> known, unknown;
+        for (auto& row : Json::parse(rows->Write()))
+            for (auto& [member, value] : row.items()) known.insert(member);
+        for (auto& row : table)
+            for (auto& [member, value] : row.items())
+                if (!known.contains(member)) unknown.insert(member);
+        for (auto& member : unknown) faults += fmt::format("\n  {}: rows have no \"{}\"", name, member);
+        return text;
+    }
+
+    const Plan& plan_;
+    Sheets sheets_;
+    std::map<std::string, Json> tables_;
+    std::map<std::string, std::set<std::string>> codes_;  // of the rows of each sheet
+    std::set<std::string> texts_;
+    std::map<int64_t, std::string> served_;
+};
+
+}
+
+std::map<std::string, std::string> WriteTables(const Plan& plan, std::string& faults) {
+    return Writer(plan).Write(faults);
+}
+
+}

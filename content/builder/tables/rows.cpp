@@ -1,0 +1,100 @@
+#include "rows.h"
+
+#include "foundation/text/csv.h"
+
+#include <fmt/core.h>
+#include <nlohmann/json.hpp>
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace velmorine::content {
+namespace {
+
+Column ReadColumn(const std::string& header) {
+    const size_t space = header.find(' ');
+    return {header.substr(0, space), space == header.npos ? "" : header.substr(space + 1)};
+}
+
+void ReadTable(Sheets& sheets, const std::string& file, const std::string& text) {
+    Sheet& sheet = sheets.Find(std::filesystem::path(file).stem());
+    CsvFileReader reader(text);
+    CsvRow cells;
+    std::vector<Column> columns;
+    for (int line = 1; reader.ReadRow(cells); ++line) {
+        if (cells.empty() || cells[0].empty() || cells[0][0] == '#') continue;
+        if (columns.empty()) {
+            std::ranges::transform(cells, std::back_inserter(columns), ReadColumn);
+            continue;
+        }
+        if (cells.size() > columns.size())
+            throw std::runtime_error(fmt::format("{}:{}: there are more cells than columns", file, line));
+        Row& row = sheet.Find(cells[0]);
+        for (size_t i = 1; i < cells.size(); ++i)
+            if (!cells[i].empty() && columns[i].kind != "note" && !row.cells.emplace(columns[i], cells[i]).second)
+                throw std::runtime_error(fmt::format("{}:{}: {} is told twice", file, line, columns[i].member));
+    }
+}
+
+// Members, albums and songs have their names where the songs are written.
+void ReadGroup(Sheets& sheets, const nlohmann::json& group) {
+    const auto add = [](Row& row, const char* member, const nlohmann::json& text) {
+        for (auto& [language, words] : text.items()) row.cells[{member, language}] = words;
+    };
+    for (auto& member : group.at("members")) {
+        Row& row = sheets.Find("artistdata").Find(member.at("code").dump());
+        add(row, "localeName", member.at("name")), add(row, "realName", member.at("realName"));
+        add(row, "hobby", member.at("hobby")), add(row, "talent", member.at("talent"));
+        for (const char* language : {"ko", "ja", "en"}) row.cells[{"bloodType", language}] = member.at("blood");
+        row.cells[{"birthday", "date"}] = member.at("birthday");
+        row.cells[{"height", ""}] = member.at("height").dump();
+        row.cells[{"colorCode", ""}] = member.at("color");
+    }
+    for (auto& album : group.at("albums")) {
+        const std::string code = album.at("code").dump();
+        add(sheets.Find("albumdata").Find(code), "localeName", album.at("name"));
+        for (auto& song : group.at("songs"))
+            if (std::ranges::count(album.at("songs"), song.at("file")))
+                sheets.Find("musicdata").Find(song.at("code").dump()).cells[{"albumCode", ">albumdata"}] = code;
+    }
+    for (auto& song : group.at("songs")) {
+        Row& row = sheets.Find("musicdata").Find(song.at("code").dump());
+        const std::string file = "songs/" + song.at("file").get<std::string>();
+        add(row, "localeName", song.at("title"));
+        row.cells[{"sound", "file"}] = file + ".a.bytes";
+        row.cells[{"previewSound", "file"}] = file + "_preview.a.bytes";
+        row.cells[{"seqEasy", "file"}] = file + "_4.seq";
+        row.cells[{"seqNormal", "file"}] = file + "_7.seq";
+        row.cells[{"seqHard", "file"}] = file + "_13.seq";
+    }
+}
+
+}
+
+Row& Sheet::Find(const std::string& code) {
+    const auto found = std::ranges::find(rows, code, &Row::code);
+    return found == rows.end() ? rows.emplace_back(code) : *found;
+}
+
+Sheet& Sheets::Find(const std::string& name) {
+    const auto found = std::ranges::find(all, name, &Sheet::name);
+    return found == all.end() ? all.emplace_back(name) : *found;
+}
+
+Sheets ReadSheets(const Plan& plan) {
+    Sheets sheets;
+    sheets.files = plan.Find("content/tables", ".csv");
+    for (auto& file : sheets.files) ReadTable(sheets, file, plan.Read(file));
+    sheets.files.push_back("content/songs/group.json");
+    ReadGroup(sheets, nlohmann::json::parse(plan.Read(sheets.files.back())));
+    return sheets;
+}
+
+std::string ServedFile(const std::string& name) {
+    if (name.starts_with("songs/")) return name;
+    std::string file = "server/pictures/" + name + ".png";
+    std::ranges::replace(file, ' ', '_');
+    return file;
+}
+
+}

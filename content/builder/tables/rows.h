@@ -1,0 +1,40 @@
+#pragma once
+#include "../builder.h"
+
+#include <map>
+
+namespace velmorine::content {
+
+// The tables as people write them: files of content/tables, and the group from content/songs/group.json. What stands in
+// several of these for one code is one row.
+
+struct Column {
+    std::string member, kind;  // "albumCode" and ">albumdata"; content/tables/README.md tells the kinds
+    auto operator<=>(const Column&) const = default;
+};
+
+struct Row {
+    std::string code;
+    std::map<Column, std::string> cells;  // without the empty ones
+};
+
+struct Sheet {
+    std::string name;
+    std::vector<Row> rows;
+
+    Row& Find(const std::string& code);  // makes it if there is none
+};
+
+struct Sheets {
+    std::vector<Sheet> all;
+    std::vector<std::string> files;  // that they are read from
+
+    Sheet& Find(const std::string& name);  // makes it if there is none
+};
+
+Sheets ReadSheets(const Plan& plan);
+
+// What a cell of the kind "file" names, and where it lies under build/assets: one of the songs, or else a drawing.
+std::string ServedFile(const std::string& name);
+
+}

@@ -1,0 +1,42 @@
+#include "packing.h"
+
+#include "foundation/file/gzip_compressor.h"
+#include "foundation/json.h"
+#include "network/wire/cipher.h"
+
+#include <nlohmann/json.hpp>
+#include <zlib.h>
+
+#include <stdexcept>
+
+namespace velmorine::server {
+
+int VersionOf(std::string_view text) {
+    const auto* bytes = reinterpret_cast<const Bytef*>(text.data());
+    return int(crc32_z(0, bytes, text.size()) >> 1) | 1;  // 0 would be "none yet"
+}
+
+std::string PackRows(std::string_view key, std::string_view rows) {
+    const auto text = CipherSimple::encrypt(key, rows);
+    if (!text) throw std::runtime_error("the key has no 32 letters");
+    return GZipCompressor::Compress(*text);
+}
+
+std::optional<std::string> UnpackRows(std::string_view key, std::string_view file) {
+    const auto text = GZipCompressor::Decompress(file);
+    return text ? CipherSimple::decryptForBase64(key, *text) : text;
+}
+
+std::string PackList(std::vector<PackedSheet> sheets) {
+    return GZipCompressor::Compress(WriteJson(ValueOf(sheets)).dump());
+}
+
+std::vector<PackedSheet> UnpackList(std::string_view file) {
+    std::vector<PackedSheet> sheets;
+    std::string faults;
+    if (!ParseJson(ValueOf(sheets), GZipCompressor::Decompress(file).value_or(""), faults) || !faults.empty())
+        return {};
+    return sheets;
+}
+
+}
