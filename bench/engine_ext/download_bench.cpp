@@ -64,6 +64,7 @@ void WriteSmallFiles(benchmark::State& state) {
 }
 BENCHMARK(WriteSmallFiles)->Unit(benchmark::kMillisecond)->UseRealTime();
 
+// With a pause between the frames as in play, too.
 void DownloadSmallFiles(benchmark::State& state) {
     Folders::persistent = std::filesystem::temp_directory_path() / "velmorine-bench/";
     ContentServer server;
@@ -78,11 +79,14 @@ void DownloadSmallFiles(benchmark::State& state) {
                  false},
                 WWWFile::OPTION_SAVE_ONLY, WWWFile::ORDER::Default,
                 [&](const WWWFile::Result& result) { done += result->IsSucceed; });
-        while (done < kFiles) WWWFile::Update(), scene.Frame(0);
+        while (done < kFiles) {
+            WWWFile::Update(), scene.Frame(1 / 60.0);
+            if (state.range(0)) std::this_thread::sleep_for(std::chrono::milliseconds(state.range(0)));
+        }
     }
     std::filesystem::remove_all(Folders::persistent);
 }
-BENCHMARK(DownloadSmallFiles)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(DownloadSmallFiles)->ArgName("pause")->Arg(0)->Arg(12)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 // Pictures that are in memory, put on as many images of a list.
 void ShowCachedPictures(benchmark::State& state) {

@@ -174,6 +174,18 @@ TEST_F(DownloadTest, FourAtATimeAndTheForemostFirst) {
     EXPECT_EQ(GetLoadWaitCount(), 0);
 }
 
+TEST_F(DownloadTest, ALongListOfSmallFilesComesWhole) {
+    host::Web::patience = 0;  // as in play: several of them in one frame, if the server is quick
+    int done = 0;
+    for (int i = 0; i < 100; ++i)
+        LoadFrom_File_or_Location({TYPE::Bytes, Url("/text/" + std::to_string(i)), File(std::to_string(i)), "1", false},
+                                  i % 2 ? OPTION_SAVE_ONLY : 0, ORDER::Default,
+                                  [&](const Result& result) { done += result->IsSucceed; });
+    while (GetLoadWaitCount() > 0) scene.Frame(0.01);
+    EXPECT_EQ(done, 100);
+    for (int i = 0; i < 100; ++i) EXPECT_EQ(Storage::ReadAllBytes(File(std::to_string(i))), std::to_string(i));
+}
+
 TEST_F(DownloadTest, WhatIsInMemoryIsShared) {
     std::string order;
     const DownloadPath path = Picture("/picture", {});

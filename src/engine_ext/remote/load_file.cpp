@@ -32,7 +32,8 @@ public:
     bool await_ready() { return request_.finished(); }
     bool Over() override {
         if (data_.HasOption(OPTION_PROGRESS)) data_.Progress = request_.progress() * 0.99f;
-        silence_ += std::min(host::Clock::realDelta, 1.0);  // while the game was suspended, nobody listened
+        const double now = host::Clock::real;
+        silence_ += std::min(now - std::exchange(last_, now), 1.0);  // while the game was suspended, nobody listened
         if (std::exchange(bytes_, request_.body().size()) != request_.body().size()) silence_ = 0;
         return request_.finished() || silence_ > kLongestSilence;
     }
@@ -43,7 +44,7 @@ private:
     const host::WebRequest& request_;
     Data& data_;
     size_t bytes_ = 0;
-    double silence_ = 0;
+    double silence_ = 0, last_ = host::Clock::real;
 };
 
 // Pictures are stored back to front. One that is only to be saved is not decoded: it is enough that it is no page about

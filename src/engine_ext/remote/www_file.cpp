@@ -2,11 +2,10 @@
 
 #include "engine_ext/coroutine_task_manager.h"
 #include "engine_ext/remote/load_file.h"
+#include "engine_ext/remote/load_queue.h"
 #include "foundation/collection/pool_dictionary.h"
 #include "foundation/log.h"
 
-#include <array>
-#include <deque>
 #include <filesystem>
 
 namespace velmorine::WWWFile {
@@ -24,25 +23,11 @@ struct Handle {
 
 namespace {
 
-struct LoadInfo {
-    Result ret;
-    Version version;
-    OnResultCallback callback;
-};
-
-// Runs one load after another.
-struct Worker {
-    std::deque<LoadInfo> list;  // the next one is at the back
-    Result doWork;
-    bool isWorking = false;
-};
-
 struct State {
     std::optional<RamCache> ram;
     std::vector<LoadInfo> waits;  // for a load that another one started
     std::vector<Result> solos;
-    std::array<std::shared_ptr<Worker>, 4> workers;
-    size_t nextWorker = 0;
+    LoadQueue queue;
 } state;
 
 void Call(const LoadInfo& load) {
@@ -64,53 +49,6 @@ void Complete(Data& data, Loaded loaded) {
     if (data.HasOption(OPTION_GET_FILE_SIZE) && std::filesystem::exists(data.FilePath, error))
         data.FileSize = std::filesystem::file_size(data.FilePath, error);
     data.IsDone = data.IsSucceed = true, data.Progress = 1;
-}
-
-host::Routine OnLoad(LoadInfo load) {
-    const auto data = load.ret.handle()->data;
-    const std::unique_ptr<Data, void (*)(Data*)> unfinished(data.get(), [](Data* data) {
-        if (!data->IsDone) Fail(*data, "broken off");  // with all routines, or by an error
-    });
-    Loaded loaded = co_await LoadFile(data, load.version);
-    if (loaded.payload) {
-        Complete(*data, std::move(loaded));
-    } else {
-        Fail(*data, loaded.error.empty() ? "it is nowhere" : std::move(loaded.error));
-        Log("Cannot load {}: {}", data->Url(), data->Error);
-    }
-    load.ret.handle()->inRam.ModifyWeight(data->MemorySize());
-    Call(load);
-}
-
-std::function<bool()> WhenCanceled(const Result& result) {
-    return [data = result.handle()->data] { return data->IsCanceled; };
-}
-
-host::Routine OnLoadTask(std::shared_ptr<Worker> worker) {
-    worker->isWorking = true;
-    const std::unique_ptr<Worker, void (*)(Worker*)> end(worker.get(), [](Worker* ended) { ended->isWorking = false; });
-    while (!worker->list.empty()) {
-        const long start = host::Clock::frame;
-        {
-            LoadInfo next = std::move(worker->list.back());
-            worker->list.pop_back();
-            if (next.ret->IsCanceled) continue;
-            worker->doWork = next.ret;
-            host::Job load(OnLoad(std::move(next)));
-            load.cancelled = WhenCanceled(worker->doWork);
-            while (load.Advance()) co_await host::NextFrame();
-        }
-        worker->doWork = {};
-        if (host::Clock::frame == start) co_await host::NextFrame();  // a thousand that are there would take long
-    }
-}
-
-void Enqueue(LoadInfo load, ORDER order) {
-    auto& worker = state.workers[state.nextWorker++ % state.workers.size()];
-    if (!worker) worker = std::make_shared<Worker>();
-    if (order == ORDER::Foremost) worker->list.push_back(std::move(load));
-    else worker->list.push_front(std::move(load));
-    if (!worker->isWorking) CoroutineTaskManager::AddTask(OnLoadTask(worker));
 }
 
 RamCache& Ram() {
@@ -147,9 +85,9 @@ Result StartLoad(std::shared_ptr<Data> data, const std::string& ramKey, const Ve
     LoadInfo load{Result(std::move(handle)), version, std::move(callback)};
     const Result result = load.ret;
     if (data->FilePath.empty() && data->Locations.empty()) order = ORDER::Solo;  // fails at once
-    if (order != ORDER::Solo) return Enqueue(std::move(load), order), result;
+    if (order != ORDER::Solo) return state.queue.Add(std::move(load), order), result;
     state.solos.push_back(result);
-    CoroutineTaskManager::AddTask(OnLoad(std::move(load)), WhenCanceled(result));
+    CoroutineTaskManager::AddTask(OnLoad(std::move(load)), [result] { return result->IsCanceled; });
     return result;
 }
 
@@ -160,6 +98,22 @@ std::shared_ptr<Data> Describe(TYPE type, const std::string& filePath, std::vect
     return data;
 }
 
+}
+
+host::Routine OnLoad(LoadInfo load) {
+    const auto data = load.ret.handle()->data;
+    const std::unique_ptr<Data, void (*)(Data*)> unfinished(data.get(), [](Data* data) {
+        if (!data->IsDone) Fail(*data, "broken off");  // with all routines, or by an error
+    });
+    Loaded loaded = co_await LoadFile(data, load.version);
+    if (loaded.payload) {
+        Complete(*data, std::move(loaded));
+    } else {
+        Fail(*data, loaded.error.empty() ? "it is nowhere" : std::move(loaded.error));
+        Log("Cannot load {}: {}", data->Url(), data->Error);
+    }
+    load.ret.handle()->inRam.ModifyWeight(data->MemorySize());
+    Call(load);
 }
 
 int64_t Data::MemorySize() const {
@@ -246,14 +200,9 @@ void Update() {
 }
 
 void StopTasks() {
-    for (auto& worker : std::exchange(state.workers, {})) {
-        if (!worker) continue;
-        for (auto& load : std::exchange(worker->list, {})) load.ret.Cancel();
-        worker->doWork.Cancel();
-    }
+    state.queue.Cancel();
     for (auto& solo : std::exchange(state.solos, {})) solo.Cancel();
     for (auto& wait : std::exchange(state.waits, {})) wait.ret.Cancel();
-    state.nextWorker = 0;
 }
 
 void Terminate() {
@@ -261,13 +210,7 @@ void Terminate() {
     RemoveRamCacheAll();
 }
 
-int GetLoadWaitCount() {
-    int count = state.solos.size();
-    for (auto& worker : state.workers)
-        if (worker) count += worker->list.size() + (worker->doWork ? 1 : 0);
-    return count;
-}
-
+int GetLoadWaitCount() { return state.queue.Count() + std::ssize(state.solos); }
 int GetRamCacheRefCount(const std::string& ramKey) { return state.ram ? state.ram->GetReferenceCount(ramKey) : -1; }
 bool RemoveRamCache(const std::string& ramKey) { return state.ram && state.ram->Remove(ramKey); }
 void RemoveRamCacheAll() { state.ram.reset(); }

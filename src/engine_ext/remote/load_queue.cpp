@@ -1,0 +1,96 @@
+#include "engine_ext/remote/load_queue.h"
+
+#include "engine_ext/coroutine_task_manager.h"
+
+#include <chrono>
+#include <thread>
+
+namespace velmorine::WWWFile {
+namespace {
+
+// A server that is near answers within the frame. As long as it does, small loads go on for some part of each frame: a
+// long list of them would else take as many frames.
+class Haste {
+public:
+    bool Lasts() {
+        using std::chrono::steady_clock;
+        if (host::Web::patience > 0 || host::Clock::real < rest_) return false;
+        if (std::exchange(frame_, host::Clock::frame) != host::Clock::frame)
+            end_ = steady_clock::now() + std::chrono::milliseconds(4), hasGained_ = false;
+        if (steady_clock::now() < end_) return true;
+        if (!hasGained_) rest_ = host::Clock::real + 0.1;
+        return false;
+    }
+    void Gain() { hasGained_ = true; }
+
+private:
+    long frame_ = -1;
+    std::chrono::steady_clock::time_point end_;
+    double rest_ = 0;
+    bool hasGained_ = false;
+} haste;
+
+bool IsSmall(const Result& load) { return load && (load->Type == TYPE::Bytes || load->HasOption(OPTION_SAVE_ONLY)); }
+
+}
+
+bool LoadQueue::Worker::Step() {
+    const bool hasEnded = load && !load->Advance();
+    if (hasEnded) load.reset(), doWork = {};
+    if (load || list.empty()) return hasEnded;
+    LoadInfo next = std::move(list.back());
+    list.pop_back();
+    doWork = next.ret;
+    load = std::make_unique<host::Job>(OnLoad(std::move(next)));
+    load->cancelled = [result = doWork] { return result->IsCanceled; };
+    if (!load->Advance()) load.reset(), doWork = {};
+    return hasEnded || !load;
+}
+
+// Ends when there is nothing more to do; if it is ended before, the loads end with it.
+host::Routine LoadQueue::Run() {
+    const auto workers = workers_;
+    const std::unique_ptr<const decltype(workers), void (*)(const decltype(workers)*)> end(&workers, [](auto* ended) {
+        for (auto& worker : *ended) worker->load.reset();
+    });
+    co_await host::NextFrame();  // in the first one, whoever asks for a file should not have to wait
+    const auto isBusy = [](auto& worker) { return worker->load || !worker->list.empty(); };
+    while (std::ranges::any_of(workers, isBusy)) {
+        bool isSmall = false;
+        for (auto& worker : workers) {
+            if (worker->Step()) haste.Gain();
+            isSmall |= IsSmall(worker->doWork);
+        }
+        if (!isSmall || !haste.Lasts()) co_await host::NextFrame();
+        else std::this_thread::sleep_for(std::chrono::microseconds(50)), host::Web::Update();
+    }
+}
+
+void LoadQueue::Add(LoadInfo load, ORDER order) {
+    if (!workers_[0])
+        for (auto& worker : workers_) worker = std::make_shared<Worker>();
+    const auto worker = workers_[next_++ % workers_.size()];
+    if (order == ORDER::Foremost) worker->list.push_back(std::move(load));
+    else worker->list.push_front(std::move(load));
+    if (!task_) task_ = CoroutineTaskManager::AddTask(Run());
+    if (task_ && !worker->load) worker->Step();
+}
+
+void LoadQueue::Cancel() {
+    if (!workers_[0]) return;
+    task_ = {};  // it ends by itself
+    for (auto& worker : std::exchange(workers_, {})) {
+        for (auto& load : std::exchange(worker->list, {})) load.ret.Cancel();
+        worker->doWork.Cancel();
+    }
+    next_ = 0;
+}
+
+int LoadQueue::Count() const {
+    int count = 0;
+    for (auto& worker : workers_)
+        if (worker) count += worker->list.size() + (worker->doWork ? 1 : 0);
+    return count;
+}
+
+}
