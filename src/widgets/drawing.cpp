@@ -2,6 +2,7 @@
 
 #include "engine_ext/hide.h"
 #include "host/canvas/group.h"
+#include "widgets/input/collider.h"
 #include "widgets/root.h"
 
 #include <unordered_map>
@@ -133,6 +134,7 @@ void DrawWidgets(const host::Component& drawer, const Place& place) {
         host::Paint paint{piece.widget->material.get(), piece.widget->additive};
         paint.softness = frame.sheets[piece.sheet].softness;
         piece.widget->OnFill(piece.place, paint);
+        if (piece.widget->collider) piece.widget->collider->Cover(piece.place);
     }
 }
 

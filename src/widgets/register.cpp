@@ -11,6 +11,12 @@
 #include "widgets/image/batch_sprite_sorter.h"
 #include "widgets/image/mesh_renderer.h"
 #include "widgets/image/poly_sprite.h"
+#include "widgets/input/button.h"
+#include "widgets/input/button_code.h"
+#include "widgets/input/button_message.h"
+#include "widgets/input/circular_panel.h"
+#include "widgets/input/collider.h"
+#include "widgets/input/switch.h"
 #include "widgets/motion/spring_position.h"
 #include "widgets/motion/tween_color.h"
 #include "widgets/rect_culling.h"
@@ -30,6 +36,13 @@ void RegisterWidgets() {
     Register<UISpriteSet>("UISpriteSet"), Register<UISpriteFrame>("UISpriteFrame");
     Register<UISpriteColor>("UISpriteColor"), Register<UISpriteColorGroup>("UISpriteColorGroup");
     Register<TweenColor>("TweenColor"), Register<SpringPosition>("SpringPosition");
+    Register<UICollider>("UICollider"), Register<UIButtonColor>("UIButtonColor"), Register<UIButton>("UIButton");
+    Register<UIButtonCode>("UIButtonCode"), Register<UIButtonMessage>("UIButtonMessage");
+    Register<UICheckbox>("UICheckbox"), Register<UICheckboxControlledObject>("UICheckboxControlledObject");
+    Register<UISwitch>("UISwitch"), Register<UIScrollBar>("UIScrollBar");
+    Register<UIDragAndDrop>("UIDragAndDrop"), Register<UIDragAndDropContents>("UIDragAndDropContents");
+    Register<UIDraggableCircularPanel>("UIDraggableCircularPanel");
+    Register<UIDraggableCircularPanelContents>("UIDraggableCircularPanelContents");
 }
 
 }

@@ -14,6 +14,7 @@ public:
     int depth = 0;
     std::shared_ptr<host::Material> material;  // none: a plain picture
     bool additive = false;
+    class UICollider* collider = nullptr;  // the one beside it, if there is one
 
     host::Vec2 size() const;  // reference units; to change it, set the size of the box
     UIPanel* panel() const;   // null if nothing draws it

@@ -1,0 +1,33 @@
+#include "widgets/input/button_color.h"
+
+#include "widgets/math.h"
+#include "widgets/motion/tween_color.h"
+
+namespace velmorine {
+
+void UIButtonColor::Created() {
+    if (!tweenTarget) tweenTarget = object();
+    auto* tween = tweenTarget->Get<TweenColor>();
+    if (!tween) tween = &tweenTarget->Add<TweenColor>();
+    tween->from = tween->to = defaultColor;
+    std::vector<Ref<UIWidget>> others;
+    for (host::SceneObject* each : includeHierarchy)
+        if (each) WidgetMath::CollectWidgets(*each, true, others);
+    for (UIWidget* widget : others) tween->AddWidget(widget);
+}
+
+void UIButtonColor::Disabled() {
+    if (auto* tween = tweenTarget ? tweenTarget->Get<TweenColor>() : nullptr)
+        tween->SetColor(defaultColor), tween->enabled = false;
+}
+
+void UIButtonColor::PressColor(bool pressing) {
+    Show(pressing ? pressed : defaultColor, false);
+    isPressed = pressing;
+}
+
+void UIButtonColor::Show(host::Color color, bool immediate) {
+    if (tweenTarget) TweenColor::Begin(*tweenTarget, immediate ? 0 : duration, color);
+}
+
+}

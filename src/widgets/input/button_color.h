@@ -1,0 +1,40 @@
+#pragma once
+#include "host/draw/geometry.h"
+#include "host/object/scene_object.h"
+
+namespace velmorine {
+
+// Tints an object while it is pressed.
+class UIButtonColor : public host::Component {
+public:
+    Ref<host::SceneObject> tweenTarget;                    // without one, its own
+    std::vector<Ref<host::SceneObject>> includeHierarchy;  // all widgets on and below these take part
+    host::Color defaultColor, pressed{0.5f, 0.5f, 0.5f, 1};
+    float duration = 0.2f;
+    bool animLock = false;  // it keeps its colour when it becomes active
+    bool isPressed = false;
+
+    virtual void OnPress(bool isPressed) {
+        if (enabled) PressColor(isPressed);
+    }
+    void PressColor(bool isPressed);  // for who wants to show it by hand
+    void UpdateColor(bool immediate) { Show(defaultColor, immediate); }
+
+    void Created() override;
+    void Enabled() override {
+        if (!animLock) OnEnableVirtual();
+    }
+    void Disabled() override;
+    static void Fields(auto& f) {
+        Component::Fields(f), f("tweenTarget", &UIButtonColor::tweenTarget, true);
+        f("includeHierarchy", &UIButtonColor::includeHierarchy), f("defaultColor", &UIButtonColor::defaultColor);
+        f("pressed", &UIButtonColor::pressed), f("duration", &UIButtonColor::duration);
+        f("OnPress", &UIButtonColor::OnPress);
+    }
+
+protected:
+    virtual void OnEnableVirtual() {}
+    void Show(host::Color color, bool immediate);
+};
+
+}

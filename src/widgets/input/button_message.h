@@ -1,0 +1,28 @@
+#pragma once
+#include "host/object/scene_object.h"
+
+namespace velmorine {
+
+// Passes a touch on: to an operation that the layout names, and to all operations called `functionName` on a target.
+class UIButtonMessage : public host::Component {
+public:
+    enum class Trigger { OnClick, OnPress, OnRelease } trigger = Trigger::OnClick;
+    std::function<void()> onClick;
+    Ref<host::SceneObject> target;
+    std::string functionName;
+    bool includeChildren = false;  // all active objects below the target hear of it, too
+
+    void OnClick() { Send(Trigger::OnClick); }
+    void OnPress(bool isPressed) { Send(isPressed ? Trigger::OnPress : Trigger::OnRelease); }
+    static void Fields(auto& f) {
+        Component::Fields(f), f("trigger", &UIButtonMessage::trigger), f("onClick", &UIButtonMessage::onClick);
+        f("target", &UIButtonMessage::target, true), f("functionName", &UIButtonMessage::functionName);
+        f("includeChildren", &UIButtonMessage::includeChildren);
+        f("OnClick", &UIButtonMessage::OnClick), f("OnPress", &UIButtonMessage::OnPress);
+    }
+
+private:
+    void Send(Trigger what);
+};
+
+}

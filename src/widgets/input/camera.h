@@ -1,0 +1,48 @@
+#pragma once
+#include "host/input/input.h"
+#include "host/object/scene_object.h"
+
+namespace velmorine {
+
+// A finger, from its touch of a widget to its release. Places are in pixels of the window.
+struct MouseOrTouch {
+    enum ClickNotification { None, Always, BasedOnDelta };  // BasedOnDelta: until it has moved too far for a click
+    int64_t id = 0;                                         // see host::Touch; 0 is the mouse
+    host::Vec2 pos, delta, totalDelta;                      // the movement since it was last told of, and that in all
+    Ref<host::SceneObject> current, pressed;                // what lies below it, and who hears of it
+    ClickNotification clickNotification = Always;
+    bool dragStarted = false, use = false;
+};
+
+// Tells objects what fingers and keys do to them. Their components hear of it by listing these operations:
+//     OnPress(bool)   OnDrag()   OnClick()   OnDrop(host::SceneObject& dragged)
+//     OnSelect(bool)   OnKey(int)   OnInput(std::string)
+// The canvas finds out who is touched; an object that can be has a UICollider.
+class UICamera {
+public:
+    static inline bool EnableProcessTouch = true, EnableProcessOthers = true;  // fingers, keys
+    static constexpr float mouseDragThreshold = 4, mouseClickThreshold = 10;   // pixels
+    static constexpr float touchDragThreshold = 40, touchClickThreshold = 40;  // this one grows with the window
+
+    static inline MouseOrTouch* currentTouch = nullptr;  // the one that is just told of
+
+    // What was clicked last. Keys go to it, until something else is touched.
+    static host::SceneObject* selectedObject();
+    static void SetSelectedObject(host::SceneObject* object);
+
+    static void Notify(host::SceneObject* object, std::string_view message, const Argument& argument = {});
+    static host::SceneObject* Raycast(host::Vec2 at);  // what a finger would reach there; marks the panels that it hits
+
+    // Touches the screen there, for so many frames.
+    static void SetCustomInput(host::Vec2 at, int frameCount);
+    static void SetCustomInput(const host::SceneObject& object, int frameCount);
+
+private:
+    friend class UICollider;
+    static void Press(int64_t id, host::Vec2 at, host::SceneObject& object);
+    static void Move(int64_t id, host::Vec2 at);
+    static void Release(int64_t id, bool cancelled);
+    static void TakeKeys(host::SceneObject& selected, const host::Input& input);
+};
+
+}

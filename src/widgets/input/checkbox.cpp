@@ -1,0 +1,85 @@
+#include "widgets/input/checkbox.h"
+
+#include "host/layout/operation.h"
+#include "widgets/input/collider.h"
+#include "widgets/motion/tween_color.h"
+
+namespace velmorine {
+
+void UICheckbox::Created() {
+    if (option && !radioButtonRoot) radioButtonRoot = object().parent();
+    mChecked_ = startsChecked;
+    if (checkSprite) checkSprite->color.a = startsChecked;
+}
+
+void UICheckbox::Started() {
+    if (!eventReceiver) eventReceiver = object();
+    mChecked_ = !startsChecked, mStarted_ = true;
+    Set(startsChecked);
+}
+
+void UICheckbox::SetChecked(bool value) {
+    if (value || !radioButtonRoot || optionCanBeNone || !mStarted_) Set(value);
+}
+
+void UICheckbox::OnUserToggle() {
+    if (!enabled) return;
+    isUserAction_ = true;
+    SetChecked(!mChecked_);
+    isUserAction_ = false;
+}
+
+void UICheckbox::ClearOthers(host::SceneObject& below) {
+    auto* other = below.Get<UICheckbox>();
+    if (other && other != this && other->radioButtonRoot == radioButtonRoot) other->Set(false);
+    for (size_t i = 0; i < below.children().size(); ++i) ClearOthers(*below.children()[i]);
+}
+
+void UICheckbox::Set(bool state) {
+    if (!mStarted_) {
+        mChecked_ = startsChecked = state;
+        return ShowState(true);
+    }
+    if (state == mChecked_) return;
+    if (state && radioButtonRoot) ClearOthers(*radioButtonRoot);
+    mChecked_ = state;
+    ShowState(false);
+    const int flag = (state ? Checked : Unchecked) + (std::exchange(isUserAction_, false) ? 0 : Auto);
+    onStateChange(flag);
+    if (eventReceiver) host::Send(*eventReceiver, functionName, {.sender = this, .number = double(flag)});
+    if (!checkAnimation) return;
+    const auto* playing = checkAnimation->current();
+    checkAnimation->Play(playing ? playing->clip.name : checkAnimation->start, state ? 1 : -1);
+}
+
+void UICheckbox::ShowState(bool instant) {
+    if (checkSprite && time > 0) {
+        host::Color color = checkSprite->color;
+        color.a = mChecked_;
+        TweenColor::Begin(checkSprite->object(), instant ? 0 : time, color);
+        if (auto* collider = checkSprite->object().Get<UICollider>()) collider->enabled = mChecked_;
+    } else if (checkSprite) {
+        checkSprite->object().SetActive(mChecked_);
+    }
+    for (host::SceneObject* each : checkVisibles)
+        if (each) each->SetActive(mChecked_);
+    for (host::SceneObject* each : uncheckVisibles)
+        if (each) each->SetActive(!mChecked_);
+    for (host::Component* each : checkEnables)
+        if (each) each->enabled = mChecked_;
+    for (host::Component* each : uncheckEnables)
+        if (each) each->enabled = !mChecked_;
+}
+
+void UICheckboxControlledObject::Created() {
+    auto* checkbox = object().Get<UICheckbox>();
+    if (!checkbox) return;
+    checkbox->onStateChange.Add([this](int flag) { OnActivateDelegate(flag); }, this);
+    mUsingDelegates_ = true;
+}
+
+void UICheckboxControlledObject::OnActivateDelegate(int flag) {
+    if (enabled && target) target->SetActive((flag == UICheckbox::Checked) != inverse);
+}
+
+}

@@ -1,0 +1,169 @@
+#include "widgets/input/circular_panel.h"
+
+#include <charconv>
+
+namespace velmorine {
+
+using host::SceneObject;
+
+static std::optional<int> NumberOf(const std::string& name) {
+    int number = 0;
+    const char* end = name.data() + name.size();
+    const auto [next, error] = std::from_chars(name.data(), end, number);
+    return error == std::errc() && next == end ? std::optional(number) : std::nullopt;
+}
+
+void UIDraggableCircularPanel::Started() {
+    DragMomentumStopDistance = std::max(DragMomentumStopDistance, 0.0001f);
+    std::vector<std::pair<int, SceneObject*>> controls;
+    if (BasePositionTransfrom)
+        for (auto& child : BasePositionTransfrom->children())
+            if (const auto number = NumberOf(child->name)) controls.emplace_back(*number, child.get());
+    std::ranges::sort(controls, {}, &std::pair<int, SceneObject*>::first);
+    for (auto& [number, control] : controls) {
+        const int i = Items_.size();
+        control->name = std::to_string(i);
+        Items_.push_back({.go = control, .index = i, .originalControlArrayIndex = i, .oldIndex = i});
+    }
+    UpdateItemTransforms();
+    if (testItemCount != -1) SetItemCount(testItemCount, 0, true);
+    if (!ScrollBar) return;
+    ScrollBar->onChange.Add([this](UIScrollBar& bar) { OnScrollBar(bar.scrollValue()); }, this);
+    ScrollBar->onEnd.Add([this](UIScrollBar&) { OnScrollBarPressEnd(); }, this);
+    ScrollBar->SetAlpha(ShowScrollBars == Always || IsScrollEnabled());
+}
+
+void UIDraggableCircularPanel::Destroyed() {
+    for (size_t i = 0; i < Items_.size(); ++i)
+        if (Items_[i].isShown) Tell(i, false);
+}
+
+void UIDraggableCircularPanel::SetItemCount(int count, float scrollPosition, bool forceUpdate) {
+    ItemCount_ = std::max(count, 0);
+    const float beyond = float(ItemSize) * (ItemCount_ - CurrentViewItemCount());
+    MaximumScrollBounds_ = beyond < 0                  ? 0
+                           : ListAlgorithm == Circular ? beyond
+                                                       : float(ItemSize) * ItemCount_ - ViewSize;
+    NextFirstIndex_ = OldNextFirstIndex_ = PageIndex_ = OldPageIndex_ = -1;
+    if (ItemCount_ > 0) return SetScroll(scrollPosition, forceUpdate);
+    for (Item& item : Items_)
+        if (item.isShown = false; item.go) item.go->SetActive(false);
+}
+
+int UIDraggableCircularPanel::CalcIndex(int index) const {
+    if (ItemCount_ == 0) return 0;
+    if (ListAlgorithm == Limit) return std::clamp(index, 0, ItemCount_ + std::max(ItemOffsetCount, 0));
+    return ListAlgorithm == Circular ? (index % ItemCount_ + ItemCount_) % ItemCount_ : index;
+}
+
+int UIDraggableCircularPanel::IndexAt(float pos) const {
+    return CalcIndex(ItemSize > 0 ? FloatToInt(pos / ItemSize) : 0);
+}
+
+int UIDraggableCircularPanel::ToControlIndex(int index) const {
+    const auto found = std::ranges::find(Items_, index, &Item::index);
+    return found != Items_.end() ? found - Items_.begin() : -1;
+}
+
+float UIDraggableCircularPanel::CalcScrollBounds(float pos) const {
+    const float end = MaximumScrollBounds_, lap = end + float(CurrentViewItemCount()) * ItemSize;
+    if (ListAlgorithm == Limit) return std::clamp(pos, 0.f, end);
+    if (ListAlgorithm == LimitSpring || lap <= 0) return pos;
+    return pos < 0 ? lap + std::fmod(pos, lap) : std::fmod(pos, lap);
+}
+
+void UIDraggableCircularPanel::Place(float pos) {
+    CurrentScrollPosition_ = CalcScrollBounds(pos);
+    const float inside = std::clamp(pos, 0.f, MaximumScrollBounds_);
+    SpringTargetPosition_.reset();
+    if (ListAlgorithm == LimitSpring && inside != pos) SpringTargetPosition_ = inside;
+}
+
+void UIDraggableCircularPanel::SetScrollWithoutUpdate(float pos) {
+    if (ItemCount_ > 0) Place(pos);
+}
+
+void UIDraggableCircularPanel::SetScroll(float pos, bool force) {
+    if (ItemCount_ == 0 || (pos == CurrentScrollPosition_ && !force)) return;
+    Place(pos);
+    UpdateItemIndexes(force);
+    UpdateItemTransforms();
+    UpdateItemFinally(force);
+    UpdateScrollBar();
+    if (force) StopDragAnimation();
+}
+
+// Controls that show what is still in view go on showing it; the others take what has come into view.
+void UIDraggableCircularPanel::UpdateItemIndexes(bool force) {
+    const int first = CalcIndex(ItemSize > 0 ? FloatToInt(CurrentScrollPosition_) / ItemSize : 0);
+    if (std::exchange(CurrentFirstIndex_, first) == first && !force) return;
+    sorted_.assign(Items_.size(), {.index = -1, .originalControlArrayIndex = -1});
+    const auto take = [&](int slot, std::vector<Item>::iterator item) {
+        sorted_[slot] = *item;
+        Items_.erase(item);
+    };
+    for (int slot = sorted_.size(); slot-- > 0;)
+        for (auto item = Items_.end(); item != Items_.begin();)
+            if ((--item)->index == CalcIndex(first + slot)) {
+                take(slot, item);
+                break;
+            }
+    for (int slot = sorted_.size(); slot-- > 0;)
+        if (sorted_[slot].originalControlArrayIndex < 0) take(slot, Items_.end() - 1);
+    Items_.swap(sorted_);
+
+    for (size_t slot = 0; slot < Items_.size(); ++slot) {
+        Item& item = Items_[slot];
+        item.index = CalcIndex(first + int(slot));
+        item.offsetIndex = Value2Offset(item.index);
+        if (ListAlgorithm == Circular) item.offsetIndex = CalcIndex(item.offsetIndex);
+        item.isShown = Contains(item.offsetIndex);
+        if (!item.go) continue;
+        if (item.index != item.oldIndex) item.go->name = std::to_string(item.index);
+        if (item.go->activeSelf() != item.isShown) item.go->SetActive(item.isShown);
+    }
+}
+
+void UIDraggableCircularPanel::UpdateItemTransforms() {
+    const int hidden = ItemSize > 0 ? FloatToInt(CurrentScrollPosition_) % ItemSize : 0;
+    for (size_t slot = 0; slot < Items_.size(); ++slot)
+        if (Items_[slot].go) Items_[slot].go->box.pos.x = float(slot) * ItemSize - hidden;
+}
+
+void UIDraggableCircularPanel::UpdateItemFinally(bool force) {
+    const bool isHeld = IsPressed_ && !IsDragMomentumAccumApplyed_;
+    NextFirstIndex_ = IndexAt(CurrentScrollPosition_ + (isHeld ? CalcDragMomentumAll(DragMomentum_) : DragMomentum_));
+    if (!IsPressed_ && DragAlgorithm == Page) PageIndex_ = IndexAt(CurrentScrollPosition_ + DragMomentum_);
+
+    const auto tell = [](int& old, int now, auto& listeners) {
+        if (std::exchange(old, now) != now) listeners(now);
+    };
+    tell(OldFirstIndex_, CurrentFirstIndex_, OnEventUpdateCurrentIndex);
+    tell(OldNextFirstIndex_, NextFirstIndex_, OnEventUpdateNextIndex);
+    tell(OldPageIndex_, PageIndex_, OnEventUpdatePage);
+    for (size_t slot = 0; slot < Items_.size(); ++slot) {
+        Item& item = Items_[slot];
+        if (std::exchange(item.oldIndex, item.index) != item.index || force) Tell(slot, item.isShown);
+    }
+    const float before = std::exchange(OldScrollPosition_, CurrentScrollPosition_);
+    if (before != CurrentScrollPosition_) OnEventUpdateScroll(before);
+}
+
+void UIDraggableCircularPanel::Tell(size_t control, bool isShown) {
+    const Item& item = Items_[control];
+    (isShown ? OnEventUpdateData : OnEventReleaseData)(
+        {item.go, item.index, item.offsetIndex, int(control), item.originalControlArrayIndex});
+}
+
+bool UIDraggableCircularPanel::SendEventUpdateData(int index, bool isValid) {
+    if (!ContainsCurrentView(index)) return false;
+    Tell(ToControlIndex(index), isValid);
+    return true;
+}
+
+void UIDraggableCircularPanel::SetNormalizedPos(float value) {
+    if (value < 0 || value > 1) value -= std::floor(value);
+    SetScroll(value * MaximumScrollBounds_, false);
+}
+
+}

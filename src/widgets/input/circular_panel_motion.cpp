@@ -1,0 +1,138 @@
+#include "host/canvas/canvas.h"
+#include "host/time/clock.h"
+#include "widgets/input/circular_panel.h"
+
+namespace velmorine {
+
+using host::Vec2;
+
+void UIDraggableCircularPanel::GoTo(float pos, bool animation) {
+    pos = std::clamp(pos, 0.f, MaximumScrollBounds_);
+    animation ? SetAnimateScroll(pos) : SetScroll(pos, true);
+}
+
+void UIDraggableCircularPanel::SetAnimateScroll(float pos) {
+    Refresh();
+    Coast(pos - CurrentScrollPosition_);
+}
+
+// The way to the entry on which a Page comes to rest.
+float UIDraggableCircularPanel::CalcDragPageMomentum(float momentum) const {
+    if (ItemSize <= 0) return 0;
+    const float limit = std::max(PageMoveLimit, 1.f) - 0.4f, half = ItemSize * 0.5f;
+    const float pos = CurrentScrollPosition_ + std::clamp(momentum / ItemSize, -limit, limit) * ItemSize;
+    return CalcScrollBounds(float(ItemSize) * FloatToInt((pos + half) / ItemSize)) - CurrentScrollPosition_;
+}
+
+float UIDraggableCircularPanel::CalcDragMomentumAll(float momentum) const {
+    const float way = DragMomentumAccum_ * DragMomentumAccumulateScale;
+    const bool isSmall = std::abs(way) < 1;
+    momentum += isSmall ? way : std::copysign(std::pow(std::abs(way), DragMomentumAccumulateAcceleration), way);
+    return DragAlgorithm == Page ? CalcDragPageMomentum(momentum) : momentum;
+}
+
+void UIDraggableCircularPanel::Press(bool isPressed) {
+    const MouseOrTouch& touch = *UICamera::currentTouch;
+    if (IsLock || isPressed == IsPressed_ || (!isPressed && DragId_ != touch.id)) return;
+    IsPressed_ = isPressed;
+    if (isPressed) DragId_ = touch.id;
+    else DragId_.reset();
+    if (!enabled || !object().active()) return;
+    if (isPressed) {
+        IsDragHold_ = DragHoldDistance > 0, IsDragMomentumAccumApplyed_ = false;
+        DragMomentum_ = DragAlgorithm == Page ? CalcDragPageMomentum(DragMomentum_) : 0;
+        DragMomentumTimeScaleCurrent_ = 1, DragMomentumAccum_ = 0;
+        DragHitPos_ = host::Canvas::Get().ToUnits(touch.pos);
+        OnEventDragStart();
+    } else {
+        Coast(CalcDragMomentumAll(DragMomentum_));
+        IsDragMomentumAccumApplyed_ = true;
+        OnEventDragEnd();
+        if (!IsDragHold_) OnEventDragSucceed();
+    }
+}
+
+void UIDraggableCircularPanel::Drag() {
+    MouseOrTouch& touch = *UICamera::currentTouch;
+    if (IsLock || !enabled || !object().active() || DragId_ != touch.id || !BasePositionTransfrom) return;
+    touch.clickNotification = MouseOrTouch::BasedOnDelta;
+    const Vec2 at = host::Canvas::Get().ToUnits(touch.pos);
+    Vec2 way = DragHitPos_ - at;
+    if (IsDragHold_) {
+        if (std::hypot(way.x, way.y) < DragHoldDistance) return;
+        IsDragHold_ = false;
+        way.x = std::copysign(std::max(std::abs(way.x) - DragHoldDistance, 0.f), way.x);
+    }
+    DragHitPos_ = at;
+    if (way == Vec2{}) return;
+    const host::Affine toRoot = BasePositionTransfrom->Standing().toRoot;
+    const float step = toRoot.Back(toRoot.origin + way).x;
+    DragMomentum_ = (DragMomentum_ + step * DragMomentumAmount) * std::clamp(DragMomentumTimeScaleCurrent_, 0.f, 1.f);
+    DragMomentumTimeScaleCurrent_ *= DragMomentumTimeScale;
+    DragMomentumAccum_ += step;
+    SetScroll(CurrentScrollPosition_ + step * DragFixedScale, false);
+    OnEventDragging();
+}
+
+void UIDraggableCircularPanel::LateUpdate() {
+    const float seconds = host::Clock::realDelta;
+    const bool isOnItsWay = DragAlgorithm == Page && DragMomentum_ != 0;  // to an entry, which the spring would miss
+    if (SpringTargetPosition_ && !IsPressed_ && !isOnItsWay) {
+        const float target = *SpringTargetPosition_;
+        const float step = (target - CurrentScrollPosition_) * std::clamp(SpringSpeed * seconds, 0.f, 1.f);
+        SetScroll(std::abs(step) <= 0.001f ? FloatToInt(target) : CurrentScrollPosition_ + step, false);
+    }
+    if (DragMomentum_ != 0 && !IsPressed_) {
+        float step = DragMomentum_ * std::clamp(DragMomentumUpdateStrength * seconds, 0.f, DragMomentumUpdateSpeed_);
+        DragMomentum_ -= step;
+        const float left = DragMomentumUpdateStart_ != 0 ? DragMomentum_ / DragMomentumUpdateStart_ : 1;
+        DragMomentumUpdateSpeed_ = std::lerp(DragMomentumUpdateSpeedMinimum, 1.f, std::clamp(left, 0.f, 1.f));
+        float pos = CurrentScrollPosition_ + step;
+        if (std::abs(DragMomentum_) <= DragMomentumStopDistance) {
+            pos = FloatToInt(pos + DragMomentum_);
+            StopDragAnimation();
+        }
+        SetScroll(pos, false);
+    }
+    if (!ScrollBar || ShowScrollBars == Always) return;
+    const bool isSeen = IsScrollEnabled() && (ShowScrollBars != WhenDragging || DragId_);
+    const float before = ScrollBar->alpha(), alpha = std::clamp(before + (isSeen ? 6 : -3) * seconds, 0.f, 1.f);
+    if (alpha != before) ScrollBar->SetAlpha(alpha);
+}
+
+void UIDraggableCircularPanel::UpdateScrollBar() {
+    if (!ScrollBar) return;
+    IgnoreScrollBarCallbacks_ = true;
+    ScrollBar->SetScrollValue(IsScrollEnabled() ? NormalizedPos() : 0);
+    IgnoreScrollBarCallbacks_ = false;
+}
+
+void UIDraggableCircularPanel::OnScrollBar(float value) {
+    if (IgnoreScrollBarCallbacks_) return;
+    if (!std::exchange(IsScrollBarPress_, true)) {
+        StopDragAnimation();
+        OnScrollStartAndStop(false);
+    }
+    SetNormalizedPos(value);
+}
+
+void UIDraggableCircularPanel::OnScrollBarPressEnd() {
+    IsScrollBarPress_ = false;
+    OnScrollStartAndStop(true);
+    Coast(DragAlgorithm == Page ? CalcDragPageMomentum(DragMomentum_) : DragMomentum_);
+}
+
+void UIDraggableCircularPanelContents::OnPress(bool isPressed) {
+    if (enabled && !block_ && draggableCircularPanel) draggableCircularPanel->Press(isPressed);
+}
+
+void UIDraggableCircularPanelContents::OnDrag() {
+    if (!enabled || !draggableCircularPanel) return;
+    draggableCircularPanel->Drag();
+    UICamera::currentTouch->pressed = draggableCircularPanel->object();
+    block_ = true;
+    UICamera::Notify(&object(), "OnPress", {.number = 0});
+    block_ = false;
+}
+
+}

@@ -1,0 +1,38 @@
+#include "widgets/input/collider.h"
+
+#include "foundation/log.h"
+#include "widgets/input/camera.h"
+#include "widgets/widget.h"
+
+namespace velmorine {
+
+void UICollider::Created() {
+    if (auto* widget = object().Get<UIWidget>()) widget->collider = this;
+    else Log("\"{}\" cannot be touched: there is no widget beside its UICollider", object().name);
+}
+
+void UICollider::Cover(host::Place place) {
+    if (enabled && UICamera::EnableProcessTouch) Touchable::Draw(place);
+}
+
+void UICollider::OnDown(const host::Pointer& pointer) {
+    UICamera::Raycast(pointer.at);
+    UICamera::Press(pointer.finger, pointer.at, object());
+}
+void UICollider::OnHold(const host::Pointer& pointer) { UICamera::Move(pointer.finger, pointer.at); }
+void UICollider::OnUp(const host::Pointer& pointer) { UICamera::Release(pointer.finger, !pointer.released); }
+
+bool UICollider::TakesDrags(host::Vec2) const {
+    return std::ranges::any_of(object().components(),
+                               [](auto& component) { return component->value().type->Find("OnDrag"); });
+}
+
+void UICollider::OnDeselect() {
+    if (UICamera::selectedObject() == &object()) UICamera::SetSelectedObject(nullptr);
+}
+
+void UICollider::OnType(const host::Input& input) {
+    if (UICamera::EnableProcessOthers && UICamera::selectedObject() == &object()) UICamera::TakeKeys(object(), input);
+}
+
+}

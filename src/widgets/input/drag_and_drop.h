@@ -1,0 +1,68 @@
+#pragma once
+#include "host/object/scene_object.h"
+
+#include <optional>
+
+namespace velmorine {
+
+// Lets a finger drag an object within another one's rectangle. Places are in reference units from the middle of the
+// root, as `worldPosition` counts.
+class UIDragAndDrop : public host::Component {
+public:
+    Ref<host::SceneObject> Target;  // without one, its own
+    Ref<host::SceneObject> Bounds;  // without one, the reference area
+    bool UseX = true, UseY = true;  // where it moves
+    float DragHoldDistance = 0;     // so far it holds still first
+    std::function<void()> OnEventDragStart, OnEventDragging, OnEventDrop;
+
+    bool IsEnabled() const { return enabled; }
+    void SetEnabled(bool value);  // with all that can be touched on and below the target
+    bool IsPressed() const { return dragId_.has_value(); }
+    host::Rect TargetRect() const;
+    host::Rect BoundsRect() const;
+
+    void SetWorldPosition(host::Vec2 pivot);  // or as near as the bounds allow
+    void SetPosition(host::Vec2 gamePos);     // see WidgetPosition
+    host::Vec2 NormalizedPos() const;         // from 0 to 1 within the bounds; 0 where it cannot move
+    void SetNormalizedPos(host::Vec2 pos);
+
+    void OnPress(bool isPressed);
+    void OnDrag();
+    void Created() override {
+        if (!Target) Target = object();
+    }
+    void Started() override { SetWorldPosition(Target->worldPosition()); }
+    static void Fields(auto& f) {
+        using T = UIDragAndDrop;
+        Component::Fields(f), f("Target", &T::Target, true), f("Bounds", &T::Bounds, true);
+        f("UseX", &T::UseX), f("UseY", &T::UseY), f("DragHoldDistance", &T::DragHoldDistance);
+        f("OnEventDragStart", &T::OnEventDragStart), f("OnEventDragging", &T::OnEventDragging);
+        f("OnEventDrop", &T::OnEventDrop), f("OnPress", &T::OnPress), f("OnDrag", &T::OnDrag);
+    }
+
+private:
+    std::optional<int64_t> dragId_;  // the finger that has it
+    bool isDragHold_ = false;
+};
+
+// Passes the touches of its own object on to the UIDragAndDrop above.
+class UIDragAndDropContents : public host::Component {
+public:
+    Ref<UIDragAndDrop> DragAndDropObject;
+    void OnPress(bool isPressed) {
+        if (enabled && DragAndDropObject) DragAndDropObject->OnPress(isPressed);
+    }
+    void OnDrag() {
+        if (enabled && DragAndDropObject) DragAndDropObject->OnDrag();
+    }
+    void Started() override {
+        if (!DragAndDropObject) DragAndDropObject = object().GetInParents<UIDragAndDrop>();
+    }
+    static void Fields(auto& f) {
+        using T = UIDragAndDropContents;
+        Component::Fields(f), f("DragAndDropObject", &T::DragAndDropObject, true);
+        f("OnPress", &T::OnPress), f("OnDrag", &T::OnDrag);
+    }
+};
+
+}

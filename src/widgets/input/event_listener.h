@@ -1,0 +1,38 @@
+#pragma once
+#include "host/canvas/listeners.h"
+#include "widgets/input/camera.h"
+
+namespace velmorine {
+
+// Lets code hear of what is done to an object, without a component of its own for it.
+class UIEventListener : public host::Component {
+public:
+    host::Listeners<> onSubmit, onClick;
+    host::Listeners<bool> onPress, onSelect;
+    host::Listeners<const MouseOrTouch&> onDrag;
+    host::Listeners<host::SceneObject&> onDrop;
+    host::Listeners<std::string> onInput;
+    host::Listeners<int> onKey;
+
+    static UIEventListener& Get(host::SceneObject& object) {  // gives it one if it has none
+        auto* listener = object.Get<UIEventListener>();
+        return listener ? *listener : object.Add<UIEventListener>();
+    }
+
+    void OnSubmit() { onSubmit(); }
+    void OnClick() { onClick(); }
+    void OnPress(bool isPressed) { onPress(isPressed); }
+    void OnSelect(bool isSelected) { onSelect(isSelected); }
+    void OnDrag() { onDrag(*UICamera::currentTouch); }
+    void OnDrop(host::SceneObject& dragged) { onDrop(dragged); }
+    void OnInput(std::string text) { onInput(text); }
+    void OnKey(int key) { onKey(key); }
+    static void Fields(auto& f) {
+        using T = UIEventListener;
+        Component::Fields(f), f("OnSubmit", &T::OnSubmit), f("OnClick", &T::OnClick), f("OnPress", &T::OnPress);
+        f("OnSelect", &T::OnSelect), f("OnDrag", &T::OnDrag), f("OnDrop", &T::OnDrop);
+        f("OnInput", &T::OnInput), f("OnKey", &T::OnKey);
+    }
+};
+
+}

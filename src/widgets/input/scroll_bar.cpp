@@ -1,0 +1,84 @@
+#include "widgets/input/scroll_bar.h"
+
+#include "host/canvas/canvas.h"
+#include "widgets/image/sprite.h"
+#include "widgets/input/collider.h"
+#include "widgets/input/event_listener.h"
+#include "widgets/math.h"
+
+namespace velmorine {
+
+using host::Canvas, host::Rect, host::Vec2;
+
+void UIScrollBar::Change(float& field, float value) {
+    value = std::clamp(value, 0.f, 1.f);
+    if (std::exchange(field, value) != value) onChange(*this);
+}
+
+float UIScrollBar::alpha() const { return foreground ? foreground->color.a : background ? background->color.a : 0; }
+
+void UIScrollBar::SetAlpha(float alpha) {
+    for (UIWidget* widget : {foreground, background})
+        if (widget) widget->color.a = alpha, widget->object().SetActive(alpha > 0.001f);
+}
+
+void UIScrollBar::SetDirection(Direction direction) {
+    if (std::exchange(mDir_, direction) == direction || !background) return;
+    Vec2& size = background->object().box.size;
+    if (direction == Vertical ? size.x > size.y : size.y > size.x) std::swap(size.x, size.y);
+}
+
+Rect UIScrollBar::Inner(UIWidget& widget) const {
+    const Ref<UIWidget> self = widget;
+    const Rect rect = WidgetMath::CalculateRelativeWidgetBounds(object(), {&self, 1});
+    auto* sliced = dynamic_cast<UISlicedSprite*>(&widget);
+    const float border = sliced && sliced->sprite() ? sliced->sprite()->picture.border : 0;
+    return {rect.min + Vec2{border, border}, rect.max - Vec2{border, border}};
+}
+
+void UIScrollBar::ForceUpdate() {
+    if (!background || !foreground) return;
+    const Rect bar = Inner(*background), thumb = Inner(*foreground);
+    const float v = (inverted ? 1 - mScroll_ : mScroll_) * (1 - mSize_);
+    Vec2& pos = foreground->object().box.pos;
+    if (mDir_ == Horizontal) pos.x += bar.min.x + std::max(0.f, bar.size().x) * v - thumb.min.x;
+    else pos.y += bar.max.y - std::max(0.f, bar.size().y) * v - thumb.max.y;
+}
+
+void UIScrollBar::CenterOnPos(Vec2 localPos) {
+    if (!background || !foreground) return;
+    const Rect bar = Inner(*background);
+    const Vec2 room = bar.size() - Inner(*foreground).size(), way = localPos - bar.center() + room * 0.5f;
+    const float v = mDir_ == Horizontal ? (room.x > 0 ? way.x / room.x : 0) : 1 - (room.y > 0 ? way.y / room.y : 0);
+    SetScrollValue(inverted ? 1 - v : v);
+}
+
+void UIScrollBar::Reposition(Vec2 screenPos) {
+    CenterOnPos(object().Standing().toRoot.Back(Canvas::Get().ToUnits(screenPos)));
+}
+
+void UIScrollBar::Started() {
+    Listen(background, false);
+    Listen(foreground, true);
+    ForceUpdate();
+}
+
+void UIScrollBar::Listen(UIWidget* widget, bool isThumb) {
+    if (!widget || !widget->object().Get<UICollider>()) return;
+    auto& listener = UIEventListener::Get(widget->object());
+    listener.onPress.Add(
+        [this, isThumb](bool isPressed) {
+            if (!isPressed) return onEnd(*this);
+            if (!isThumb) return Reposition(UICamera::currentTouch->pos);
+            const host::Stand thumb = foreground->object().Standing();
+            mScreenPos_ = Canvas::Get().ToPixels(thumb.toRoot(thumb.rect.center()));
+        },
+        this);
+    listener.onDrag.Add(
+        [this, isThumb](const MouseOrTouch& touch) {
+            Reposition(isThumb ? mScreenPos_ + touch.totalDelta : touch.pos);
+        },
+        this);
+}
+
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include "host/device/device.h"
+#include "widgets/look.h"
+
+namespace velmorine {
+
+// Touches the screen with fingers, from its middle.
+class FingerTest : public LookTest {
+protected:
+    void Touch(host::Touch::Phase phase, host::Vec2 at, int finger = 1) {
+        host::Input input;
+        input.touches = {{phase, finger, player.canvas.ToPixels(at)}};
+        player.engine.Frame(input, 1 / 60.0, false);
+    }
+    void Down(host::Vec2 at) { Touch(host::Touch::Began, at); }
+    void Move(host::Vec2 at) { Touch(host::Touch::Moved, at); }
+    void Up(host::Vec2 at) { Touch(host::Touch::Ended, at); }
+    void Tap(host::Vec2 at) { Down(at), Up(at); }
+};
+
+}

@@ -1,0 +1,174 @@
+#include "widgets/fingers.h"
+#include "widgets/image/sprite.h"
+#include "widgets/input/button.h"
+#include "widgets/input/button_code.h"
+#include "widgets/input/collider.h"
+#include "widgets/input/event_listener.h"
+#include "widgets/root.h"
+
+namespace velmorine {
+
+using host::Touch, host::Vec2;
+
+// Two widgets, "a" on the left and "b" on the right, that write down what they hear.
+class WidgetInputTest : public FingerTest {
+protected:
+    WidgetInputTest() {
+        Show(R"(<UIPanel>
+            <UITexture name="a" pos="-100,0" size="100,100" add="UICollider"/>
+            <UITexture name="b" pos="100,0" size="100,100" add="UICollider"/></UIPanel>)");
+        for (const char* name : {"a", "b"}) {
+            auto& listener = UIEventListener::Get(*shown->Find(name));
+            const auto note = [this, name](const std::string& what) { heard += fmt::format("{}:{} ", name, what); };
+            listener.onPress.Add([=](bool down) { note(down ? "down" : "up"); });
+            listener.onSelect.Add([=](bool on) { note(on ? "on" : "off"); });
+            listener.onClick.Add([=] { note("click"); });
+            listener.onDrag.Add([=, this](const MouseOrTouch& touch) {
+                note(fmt::format("{}", std::round(touch.delta.x)));
+                UICamera::currentTouch->clickNotification = notification;
+            });
+            listener.onDrop.Add([=](host::SceneObject& dragged) { note("got " + dragged.name); });
+            listener.onInput.Add([=](const std::string& text) { note(text); });
+            listener.onKey.Add([=](int key) { note(fmt::format("key{}", key)); });
+        }
+    }
+    ~WidgetInputTest() override { UICamera::EnableProcessTouch = UICamera::EnableProcessOthers = true; }
+    std::string Heard() { return std::exchange(heard, ""); }
+
+    MouseOrTouch::ClickNotification notification = MouseOrTouch::Always;
+    std::string heard;
+};
+
+TEST_F(WidgetInputTest, TellsOfEachStepOfATouch) {
+    Tap({-100, 0});
+    EXPECT_EQ(Heard(), "a:down a:up a:on a:click ");
+    Tap({100, 0});
+    EXPECT_EQ(Heard(), "a:off b:down b:up b:on b:click ");
+    Tap({0, 200});
+    EXPECT_EQ(Heard(), "b:off ");
+
+    struct {
+        MouseOrTouch::ClickNotification notification;
+        std::vector<float> way;
+        const char* hears;
+    } cases[] = {
+        {MouseOrTouch::Always, {30}, "a:down a:up a:on a:click "},
+        {MouseOrTouch::Always, {30, 41, 45}, "a:down a:41 a:4 a:up a:on a:click "},
+        {MouseOrTouch::BasedOnDelta, {60}, "a:down a:60 a:up a:on a:click "},
+        {MouseOrTouch::BasedOnDelta, {70, 60}, "a:down a:70 a:-10 a:up a:on "},
+        {MouseOrTouch::None, {45}, "a:down a:45 a:up a:on "},
+        {MouseOrTouch::Always, {200}, "a:down a:200 a:up b:got a "},
+    };
+    for (auto& [kind, way, hears] : cases) {
+        notification = kind;
+        Down({-140, 0});
+        for (float x : way) Move({-140 + x, 0});
+        Up({-140 + way.back(), 0});
+        EXPECT_EQ(Heard(), hears);
+        Tap({0, 200});
+        Heard();
+    }
+}
+
+TEST_F(WidgetInputTest, FingersArePartedAndCanBeTakenAway) {
+    Touch(Touch::Began, {-100, 0}, 1), Touch(Touch::Began, {100, 0}, 2);
+    Touch(Touch::Moved, {100, 45}, 2), Touch(Touch::Moved, {-50.5, 0}, 1);
+    EXPECT_EQ(Heard(), "a:down b:down b:0 a:50 ");
+    Touch(Touch::Cancelled, {100, 45}, 2);
+    player.canvas.Lock(true);
+    player.canvas.Lock(false);
+    EXPECT_EQ(Heard(), "b:up a:up ");
+}
+
+TEST_F(WidgetInputTest, KeysGoToWhatWasClicked) {
+    player.Stroke(host::Key::Left);
+    Tap({100, 0});
+    Heard();
+    player.Type("é");
+    player.Stroke(host::Key::Backspace);
+    player.Stroke(host::Key::W);
+    player.Stroke(host::Key::Return);
+    host::Input input;
+    input.up[size_t(host::Key::Return)] = true;
+    player.engine.Frame(input, 0.1, false);
+    EXPECT_EQ(Heard(), fmt::format("b:é b:\b b:key{} b:down b:up b:click ", int(host::Key::Up)));
+    UICamera::EnableProcessOthers = false;
+    player.Stroke(host::Key::Tab);
+    EXPECT_EQ(Heard(), "");
+    UICamera::EnableProcessOthers = true;
+    UICamera::SetSelectedObject(shown->Find("a"));
+    player.Stroke(host::Key::Escape);
+    player.Stroke(host::Key::Tab);
+    EXPECT_EQ(Heard(), fmt::format("b:off a:on a:key{} a:off ", int(host::Key::Escape)));
+}
+
+TEST_F(WidgetInputTest, ScriptsTouchToo) {
+    UICamera::SetCustomInput(*shown->Find("a"), 1);
+    EXPECT_EQ(Heard(), "a:down a:up a:on a:click ");
+    UICamera::SetCustomInput(*shown->Find("b"), 3);
+    EXPECT_EQ(Heard(), "a:off b:down ");
+    player.Run();
+    EXPECT_EQ(Heard(), "");
+    player.Run();
+    EXPECT_EQ(Heard(), "b:up b:on b:click ");
+}
+
+// Of two widgets at one place, or none, a finger reaches the one that is seen.
+TEST_F(FingerTest, ReachesOnlyWhatIsSeen) {
+    struct {
+        const char *panelA, *a, *panelB, *b, *reached;
+    } cases[] = {
+        {"", "", "", "", "b"},
+        {"sorting='1'", "", "", "", "a"},
+        {"", "z='-1'", "", "", "b"},  // the panel counts first
+        {"", "", "clipping='1' clipSize='40,40' clipCenter='90,0'", "", "a"},
+        {"", "", "visible='false'", "", "a"},
+        {"", "", "add='Group' touches='false'", "", "a"},
+    };
+    for (auto& [panelA, a, panelB, b, reached] : cases) {
+        Show(fmt::format(R"(<UIRoot><UIPanel {}><UITexture name="a" size="50,50" add="UICollider" {}/></UIPanel>
+            <UIPanel {}><UITexture name="b" size="50,50" add="UICollider" {}/></UIPanel></UIRoot>)",
+                         panelA, a, panelB, b));
+        auto* found = UICamera::Raycast(player.canvas.ToPixels({0, 0}));
+        EXPECT_EQ(found ? found->name : "", reached) << panelA << a << panelB;
+        Get<UICollider>(reached).enabled = false;
+        player.Run();
+        EXPECT_NE(UICamera::Raycast(player.canvas.ToPixels({0, 0})), found);
+        shown->DestroyNow();
+    }
+    Show(R"(<UIPanel clipping="1" clipSize="40,40"><UITexture size="90,90" add="UICollider"/></UIPanel>)");
+    EXPECT_FALSE(UICamera::Raycast(player.canvas.ToPixels({30, 0})));
+    EXPECT_FALSE(shown->Get<UIPanel>()->isHit);
+    EXPECT_TRUE(UICamera::Raycast(player.canvas.ToPixels({10, 0})));
+    EXPECT_TRUE(shown->Get<UIPanel>()->isHit);
+    UICamera::EnableProcessTouch = false;
+    player.Run();
+    EXPECT_FALSE(UICamera::Raycast(player.canvas.ToPixels({10, 0})));
+    UICamera::EnableProcessTouch = true;
+}
+
+TEST_F(FingerTest, ButtonsShowTheirStateAndPassTouchesOn) {
+    Show(R"(<UIPanel><Box pos="10,20" name="target"/>
+        <UISprite name="button" pos="10,20" size="100,40" spriteName="white" add="UICollider UIButton UIButtonCode"/>
+        </UIPanel>)");
+    auto& button = Get<UIButton>("button");
+    const float& shade = Get<UISprite>("button").color.r;
+    Down({0, 0});
+    player.Run(0.3);
+    EXPECT_EQ(shade, 0.5f);
+    Up({0, 0});
+    player.Run(0.3);
+    EXPECT_EQ(shade, 1);
+    button.SetEnabled(false, true);
+    EXPECT_EQ(shade, 0.5f);
+    button.SetEnabled(true, true);
+    button.PressColor(true);
+    player.Run(0.1);
+    button.object().SetActive(false);
+    EXPECT_EQ(shade, 1);
+    const host::Rect rect = Get<UIButtonCode>("button").rect();
+    EXPECT_EQ(rect.min, (Vec2{-40, 0}));
+    EXPECT_EQ(rect.max, (Vec2{60, 40}));
+}
+
+}
