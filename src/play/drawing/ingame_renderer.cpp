@@ -78,6 +78,7 @@ void IngameRenderer::CutPictures() {
         atlas.Add("face_" + std::to_string(i + 1), face);
     }
     firstFace_ = add("face_", 1, static_cast<int>(Artists.size()));
+    names.push_back("hud/skill_score");  // a star, for a card without an artist
 
     for (auto& name : atlas.GetListOfSprites()) {  // else the play would stand still when it first needs one
         const auto* sprite = atlas.GetSprite(name);
@@ -125,7 +126,7 @@ void IngameRenderer::Load(const PlaySession& session) {
     for (int slot = 0; slot < kUnitSize; ++slot) {
         const auto& card = setup.cards[slot];
         const int artist = card && card->artist >= 1 && card->artist <= std::ssize(Artists) ? card->artist : 0;
-        SpecialNoteResources[slot].face = artist ? firstFace_ + artist - 1 : -1;
+        SpecialNoteResources[slot].face = firstFace_ + (artist ? artist - 1 : static_cast<int>(Artists.size()));
         if (card) cutins_.push_back({artist ? host::Art(Artists[artist - 1]) : host::Sprite(), artist});
         SkillFxs[slot]->face.SetActive(artist);
         if (artist) SkillFxs[slot]->face.sprite->spriteName = "face_" + std::to_string(artist);

@@ -127,7 +127,7 @@ public:
 private:
     struct SpecialNoteResourceData {
         int StartIndex = 0;  // the first of its 12 pictures, among those of the notes
-        int face = -1;       // that of the artist
+        int face = 0;        // that of the artist
     };
 
     // Setting up

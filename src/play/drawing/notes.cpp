@@ -38,7 +38,7 @@ void IngameRenderer::RenderNote(const Note& note, float beat01) {
     const int frame = static_cast<int>(beat01 * 11.99f), order = kNoteOrder - note.Id * 100;
     if (note.IsSpecial) {
         const auto& special = SpecialNoteResources[note.SpecialType];
-        if (special.face >= 0) draw(order, special.face, kFaceSize, kFacePivot);
+        draw(order, special.face, kFaceSize, kFacePivot);
         draw(order + 1, special.StartIndex + frame);
     } else {
         const FeverFx& look = *FeverFxSelected;
