@@ -131,9 +131,8 @@ void UIDraggableCircularPanel::UpdateItemTransforms() {
 }
 
 void UIDraggableCircularPanel::UpdateItemFinally(bool force) {
-    const bool isHeld = IsPressed_ && !IsDragMomentumAccumApplyed_;
-    NextFirstIndex_ = IndexAt(CurrentScrollPosition_ + (isHeld ? CalcDragMomentumAll(DragMomentum_) : DragMomentum_));
-    if (!IsPressed_ && DragAlgorithm == Page) PageIndex_ = IndexAt(CurrentScrollPosition_ + DragMomentum_);
+    NextFirstIndex_ = IndexAt(CurrentScrollPosition_ + (DragId_ ? CalcDragMomentumAll(DragMomentum_) : DragMomentum_));
+    if (!DragId_ && DragAlgorithm == Page) PageIndex_ = IndexAt(CurrentScrollPosition_ + DragMomentum_);
 
     const auto tell = [](int& old, int now, auto& listeners) {
         if (std::exchange(old, now) != now) listeners(now);

@@ -41,12 +41,11 @@ public:
     struct Item {
         Ref<host::SceneObject> go;
         int index, offsetIndex;         // its place in the row, and the entry that it shows
-        float position;                 // in the view
         int originalControlArrayIndex;  // its place among the controls at the start
         int oldIndex;                   // before this change
         bool isShown;
     };
-    // `control` is its place in the view. Without an object, the list itself has gone.
+    // A control and what it shows. It has no object any more if the list itself goes away.
     struct OnEventUpdateDataParam {
         host::SceneObject* dpo;
         int index, offsetIndex, controlIndex, controlOriginalArrayIndex;
@@ -84,7 +83,7 @@ public:
     const std::vector<Item>& Items() const { return Items_; }  // in the order of the view
     bool IsScrollEnabled() const { return MaximumScrollBounds_ >= ViewSize; }
     bool IsMoving() const { return DragMomentum_ != 0; }
-    bool IsPressed() const { return IsPressed_; }
+    bool IsPressed() const { return DragId_.has_value(); }
     bool IsScrollBarPress() const { return IsScrollBarPress_; }
 
     static int FloatToInt(float value) { return int(value * 10 + 0.5f) / 10; }  // a twentieth may be missing
@@ -101,9 +100,6 @@ public:
 
     void Press(bool isPressed);
     void Drag();
-    void OnPress(bool isPressed) {
-        if (enabled && object().active()) Press(isPressed);
-    }
     void OnDrag() {
         if (!UseDragBounds || (Panel() && Panel()->isHit)) Drag();
     }
@@ -127,7 +123,7 @@ public:
         f("DragMomentumUpdateSpeedMinimum", &T::DragMomentumUpdateSpeedMinimum);
         f("DragMomentumStopDistance", &T::DragMomentumStopDistance), f("UseDragBounds", &T::UseDragBounds);
         f("PageMoveLimit", &T::PageMoveLimit), f("ScrollBar", &T::ScrollBar, true);
-        f("ShowScrollBars", &T::ShowScrollBars), f("OnPress", &T::OnPress), f("OnDrag", &T::OnDrag);
+        f("ShowScrollBars", &T::ShowScrollBars), f("OnPress", &T::Press), f("OnDrag", &T::OnDrag);
     }
 
 private:
@@ -154,7 +150,7 @@ private:
 
     std::optional<int64_t> DragId_;  // the finger that has it
     host::Vec2 DragHitPos_;          // where that was
-    bool IsPressed_ = false, IsDragHold_ = false, IsDragMomentumAccumApplyed_ = true;
+    bool IsDragHold_ = false;
     float DragMomentum_ = 0, DragMomentumTimeScaleCurrent_ = 1, DragMomentumAccum_ = 0;
     float DragMomentumUpdateStart_ = 0, DragMomentumUpdateSpeed_ = 0;
     bool IgnoreScrollBarCallbacks_ = false, IsScrollBarPress_ = false;

@@ -33,20 +33,16 @@ float UIDraggableCircularPanel::CalcDragMomentumAll(float momentum) const {
 
 void UIDraggableCircularPanel::Press(bool isPressed) {
     const MouseOrTouch& touch = *UICamera::currentTouch;
-    if (IsLock || isPressed == IsPressed_ || (!isPressed && DragId_ != touch.id)) return;
-    IsPressed_ = isPressed;
-    if (isPressed) DragId_ = touch.id;
-    else DragId_.reset();
-    if (!enabled || !object().active()) return;
     if (isPressed) {
-        IsDragHold_ = DragHoldDistance > 0, IsDragMomentumAccumApplyed_ = false;
+        if (DragId_ || IsLock || !enabled || !object().active()) return;
+        DragId_ = touch.id, IsDragHold_ = DragHoldDistance > 0;
         DragMomentum_ = DragAlgorithm == Page ? CalcDragPageMomentum(DragMomentum_) : 0;
         DragMomentumTimeScaleCurrent_ = 1, DragMomentumAccum_ = 0;
         DragHitPos_ = host::Canvas::Get().ToUnits(touch.pos);
         OnEventDragStart();
-    } else {
+    } else if (DragId_ == touch.id) {
+        DragId_.reset();
         Coast(CalcDragMomentumAll(DragMomentum_));
-        IsDragMomentumAccumApplyed_ = true;
         OnEventDragEnd();
         if (!IsDragHold_) OnEventDragSucceed();
     }
@@ -77,12 +73,12 @@ void UIDraggableCircularPanel::Drag() {
 void UIDraggableCircularPanel::LateUpdate() {
     const float seconds = host::Clock::realDelta;
     const bool isOnItsWay = DragAlgorithm == Page && DragMomentum_ != 0;  // to an entry, which the spring would miss
-    if (SpringTargetPosition_ && !IsPressed_ && !isOnItsWay) {
+    if (SpringTargetPosition_ && !DragId_ && !isOnItsWay) {
         const float target = *SpringTargetPosition_;
         const float step = (target - CurrentScrollPosition_) * std::clamp(SpringSpeed * seconds, 0.f, 1.f);
         SetScroll(std::abs(step) <= 0.001f ? FloatToInt(target) : CurrentScrollPosition_ + step, false);
     }
-    if (DragMomentum_ != 0 && !IsPressed_) {
+    if (DragMomentum_ != 0 && !DragId_) {
         float step = DragMomentum_ * std::clamp(DragMomentumUpdateStrength * seconds, 0.f, DragMomentumUpdateSpeed_);
         DragMomentum_ -= step;
         const float left = DragMomentumUpdateStart_ != 0 ? DragMomentum_ / DragMomentumUpdateStart_ : 1;
@@ -95,7 +91,7 @@ void UIDraggableCircularPanel::LateUpdate() {
         SetScroll(pos, false);
     }
     if (!ScrollBar || ShowScrollBars == Always) return;
-    const bool isSeen = IsScrollEnabled() && (ShowScrollBars != WhenDragging || DragId_);
+    const bool isSeen = IsScrollEnabled() && (ShowScrollBars != WhenDragging || (DragId_ && !IsDragHold_));
     const float before = ScrollBar->alpha(), alpha = std::clamp(before + (isSeen ? 6 : -3) * seconds, 0.f, 1.f);
     if (alpha != before) ScrollBar->SetAlpha(alpha);
 }
@@ -123,7 +119,7 @@ void UIDraggableCircularPanel::OnScrollBarPressEnd() {
 }
 
 void UIDraggableCircularPanelContents::OnPress(bool isPressed) {
-    if (enabled && !block_ && draggableCircularPanel) draggableCircularPanel->Press(isPressed);
+    if ((enabled || !isPressed) && !block_ && draggableCircularPanel) draggableCircularPanel->Press(isPressed);
 }
 
 void UIDraggableCircularPanelContents::OnDrag() {

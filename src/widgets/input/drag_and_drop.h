@@ -50,7 +50,7 @@ class UIDragAndDropContents : public host::Component {
 public:
     Ref<UIDragAndDrop> DragAndDropObject;
     void OnPress(bool isPressed) {
-        if (enabled && DragAndDropObject) DragAndDropObject->OnPress(isPressed);
+        if ((enabled || !isPressed) && DragAndDropObject) DragAndDropObject->OnPress(isPressed);
     }
     void OnDrag() {
         if (enabled && DragAndDropObject) DragAndDropObject->OnDrag();

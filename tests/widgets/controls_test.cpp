@@ -1,0 +1,194 @@
+#include "widgets/fingers.h"
+#include "widgets/image/sprite.h"
+#include "widgets/input/button_message.h"
+#include "widgets/input/scroll_bar.h"
+#include "widgets/input/switch.h"
+
+namespace velmorine {
+
+using host::Vec2;
+
+namespace {
+struct Receiver : host::Component {
+    std::string heard;
+    void OnActivate(int flag) { heard += fmt::format("{} ", flag); }
+    void OnBuy(host::SceneObject& sender) { heard += sender.name + " "; }
+    static void Fields(auto& f) { f("OnActivate", &Receiver::OnActivate), f("OnBuy", &Receiver::OnBuy); }
+};
+}
+
+TEST_F(FingerTest, ButtonsSendMessages) {
+    struct {
+        const char *trigger, *children, *heardDown, *heardUp;
+    } cases[] = {
+        {"0", "false", "", "1 "}, {"1", "false", "1 ", "1 "}, {"2", "false", "", "1 "}, {"2", "true", "", "2 "}};
+    for (auto& [trigger, children, heardDown, heardUp] : cases) {
+        Show(fmt::format(R"(<UIPanel><Box name="top"><Box name="below"/></Box>
+            <UITexture name="buy" size="50,50" add="UICollider UIButtonMessage" functionName="OnBuy" trigger="{}"
+                includeChildren="{}"/></UIPanel>)",
+                         trigger, children));
+        Get<UIButtonMessage>("buy").target = shown->Find("top");
+        auto &top = shown->Find("top")->Add<Receiver>(), &below = shown->Find("below")->Add<Receiver>();
+        const auto heard = [&] {
+            const auto count = std::ranges::count(top.heard + below.heard, ' ');
+            return count ? fmt::format("{} ", count) : "";
+        };
+        Down({0, 0});
+        EXPECT_EQ(heard(), heardDown) << trigger;
+        Up({0, 0});
+        EXPECT_EQ(heard(), heardUp) << trigger;
+        EXPECT_EQ(top.heard, "buy ");
+        shown->DestroyNow();
+    }
+}
+
+TEST_F(FingerTest, OneCheckboxOfAGroupIsChecked) {
+    Show(R"(<UIPanel>
+        <UITexture name="a" pos="-100,0" size="50,50" add="UICollider UICheckbox UICheckboxControlledObject" option="true">
+            <UISprite name="mark" bind="checkSprite" spriteName="white" size="20,20"/>
+            <Box name="on" bind="checkVisibles[0]"/><Box name="off" bind="uncheckVisibles[0]"/>
+            <Box name="controlled" bind="target"/></UITexture>
+        <UITexture name="b" pos="100,0" size="50,50" add="UICollider UICheckbox" option="true" startsChecked="false"/>
+        </UIPanel>)");
+    auto &a = Get<UICheckbox>("a"), &b = Get<UICheckbox>("b");
+    auto& receiver = shown->Find("a")->Add<Receiver>();
+    const auto isActive = [&](const char* name) { return shown->Find(name)->active(); };
+    EXPECT_TRUE(a.isChecked() && isActive("on") && !isActive("off"));
+
+    Tap({-100, 0});
+    a.SetChecked(false);
+    EXPECT_TRUE(a.isChecked());  // one is
+    Tap({100, 0});
+    EXPECT_TRUE(b.isChecked() && !a.isChecked() && !isActive("on") && isActive("off"));
+    player.Run(0.3);
+    EXPECT_EQ(Get<UISprite>("mark").color.a, 0);
+    Tap({-100, 0});
+    EXPECT_TRUE(isActive("controlled"));
+    b.SetChecked(true);
+    EXPECT_FALSE(isActive("controlled"));
+    a.optionCanBeNone = true;
+    a.SetChecked(true), a.OnClick();
+    EXPECT_EQ(receiver.heard, "2 1 2 3 0 ");
+}
+
+TEST_F(FingerTest, ScrollBarFollowsTheFinger) {
+    for (const bool isVertical : {false, true}) {
+        const auto at = [&](float x) { return isVertical ? Vec2{0, -x} : Vec2{x, 0}; };
+        Show(R"(<UIPanel><UIScrollBar name="bar" barSize="0.25" scrollValue="0.5">
+            <UISprite bind="background" spriteName="white" size="400,20" add="UICollider"/>
+            <UISprite name="thumb" bind="foreground" spriteName="white" size="100,20" add="UICollider"/>
+            </UIScrollBar></UIPanel>)");
+        auto& bar = Get<UIScrollBar>("bar");
+        const Vec2& thumb = shown->Find("thumb")->box.pos;
+        int ends = 0;
+        bar.onEnd.Add([&](UIScrollBar&) { ++ends; });
+        bar.SetDirection(UIScrollBar::Direction(isVertical));
+        if (isVertical) shown->Find("thumb")->box.size = {20, 100};
+        player.Run();
+        EXPECT_EQ(thumb, at(0));
+        Down(at(150));  // beside the thumb, which comes
+        EXPECT_EQ(bar.scrollValue(), 1);
+        Move(at(75)), Up(at(75));
+        EXPECT_EQ(thumb, at(75));
+        Down(at(100)), Move(at(25)), Up(at(25));  // the thumb, not in its middle
+        EXPECT_EQ(bar.scrollValue(), 0.5f);
+        EXPECT_EQ(ends, 2);
+
+        bar.inverted = true, bar.SetScrollValue(0);
+        bar.ForceUpdate();
+        EXPECT_EQ(thumb, at(150));
+        bar.SetBarSize(1);
+        bar.ForceUpdate();
+        EXPECT_EQ(thumb, at(-150));  // there is no way to go
+        bar.SetAlpha(0.0005f);
+        EXPECT_FALSE(shown->Find("thumb")->active());
+        bar.SetAlpha(0.002f);
+        EXPECT_TRUE(shown->Find("thumb")->active());
+        shown->DestroyNow();
+    }
+}
+
+TEST_F(FingerTest, ThingsAreDraggedWithinTheirBounds) {
+    Show(R"(<UIPanel><Box name="bounds" pos="0,100" size="400,200"/>
+        <UITexture name="thing" pos="-180,0" size="100,100" pivot="0,0" add="UICollider UIDragAndDrop"
+            DragHoldDistance="10"/></UIPanel>)");
+    auto& drag = Get<UIDragAndDrop>("thing");
+    const Vec2& at = drag.object().box.pos;
+    drag.Bounds = shown->Find("bounds");
+    Down({-150, 50}), Move({-110, 80}), Up({-110, 80});  // 50 units, of which 10 are lost
+    EXPECT_NEAR(at.x, -180 + 32, 0.01f);
+    EXPECT_NEAR(at.y, 24, 0.01f);
+    Down({-100, 50}), Touch(host::Touch::Began, {-90, 50}, 2);
+    Touch(host::Touch::Moved, {90, 50}, 2);  // it is in another finger's hand
+    Move({500, -500}), Up({500, -500});
+    EXPECT_EQ(at, (Vec2{100, 0}));
+    EXPECT_EQ(drag.NormalizedPos(), (Vec2{1, 0}));
+    drag.UseY = false;
+    drag.SetNormalizedPos({0.5f, 1});
+    EXPECT_EQ(at, (Vec2{-50, 0}));
+    drag.UseY = true, drag.Bounds = nullptr;
+    drag.SetNormalizedPos({-1, 1.5f});
+    EXPECT_EQ(at, (Vec2{-568, 220}));
+    drag.object().box.size.x = 2000;
+    EXPECT_EQ(drag.NormalizedPos(), (Vec2{0, 1}));
+    drag.SetEnabled(false);
+    player.Run();
+    EXPECT_FALSE(UICamera::Raycast(player.canvas.ToPixels({0, 270})));
+}
+
+// On a screen of twice the pixels, what is dragged stays below the finger.
+TEST_F(FingerTest, DragsInReferenceUnits) {
+    Show(R"(<UIPanel><UITexture name="thing" size="100,100" add="UICollider UIDragAndDrop"/></UIPanel>)");
+    host::Device::screen = {2272, 1280};
+    player.canvas.Draw(player.scene.root, host::Device::screen);
+    for (const auto& [phase, x] : {std::pair(host::Touch::Began, 0.f), {host::Touch::Moved, 70.f}})
+        player.canvas.Take(host::Touch{phase, 1, player.canvas.ToPixels({x, 0})});
+    EXPECT_EQ(shown->Find("thing")->box.pos.x, 70);
+    host::Device::screen = host::kReferenceSize;
+}
+
+TEST_F(FingerTest, SwitchIsTappedOrSlid) {
+    for (const bool inverse : {false, true}) {
+        Show(fmt::format(R"(<UIPanel><Box name="switch" add="UISwitch" Inverse="{}">
+            <Box name="way" bind="Chk" size="300,100" add="UICheckbox" startsChecked="false"/>
+            <UISprite name="knob" bind="Button" spriteName="white" size="100,100" add="UICollider UIDragAndDrop"
+                UseY="false"/></Box></UIPanel>)",
+                         inverse));
+        auto& control = Get<UISwitch>("switch");
+        const auto& checkbox = Get<UICheckbox>("way");
+        auto& knob = Get<UIDragAndDrop>("knob");
+        knob.Bounds = shown->Find("way");
+        control.SetImmediate(false);
+        player.Run();
+        const auto at = [&](float way) { return Vec2{inverse ? 100 - 200 * way : 200 * way - 100, 0}; };
+        const float& x = knob.object().box.pos.x;
+        EXPECT_EQ(x, at(0).x);
+        Tap(at(0));
+        EXPECT_TRUE(checkbox.isChecked());
+        player.Run(0.08);
+        EXPECT_NEAR(x, at(0.5f).x, 15);
+        player.Run(0.15);
+        EXPECT_EQ(x, at(1).x);
+        struct {
+            float from, to;
+            bool isOn;
+        } cases[] = {{1, 0.6f, true}, {1, 0.4f, false}, {0, 0.4f, false}, {0, 0.6f, true}};
+        for (auto& [from, to, isOn] : cases) {
+            Down(at(from)), Move(at(to));
+            EXPECT_EQ(Get<UISprite>("knob").color.r, 0.8f);
+            EXPECT_NEAR(x, at(to).x, 0.01f);
+            Up(at(to));
+            EXPECT_EQ(checkbox.isChecked(), isOn) << from << " to " << to;
+            player.Run(0.3);
+            EXPECT_EQ(x, at(isOn).x);
+        }
+        control.SetEnabled(false);
+        EXPECT_EQ(Get<UISprite>("knob").color.r, 0.390625f);
+        player.Run();
+        Tap(at(1));
+        EXPECT_TRUE(checkbox.isChecked());
+        shown->DestroyNow();
+    }
+}
+
+}

@@ -1,0 +1,153 @@
+#include "widgets/fingers.h"
+#include "widgets/input/circular_panel.h"
+
+namespace velmorine {
+
+using host::Vec2;
+
+// Five controls of 100 units in a view of 400.
+class WidgetListTest : public FingerTest {
+protected:
+    using List = UIDraggableCircularPanel;
+    ~WidgetListTest() override { shown->DestroyNow(); }  // which it hears of
+    List& Build(const std::string& attributes, int count) {
+        if (shown) shown->DestroyNow();
+        std::string controls;
+        for (int i = 0; i < 5; ++i)
+            controls += fmt::format(
+                "<UITexture name='{}' size='100,100' add='UICollider "
+                "UIDraggableCircularPanelContents'/>",
+                i * 10);
+        Show(
+            fmt::format("<UIPanel><Box name='list' add='UIDraggableCircularPanel' ViewSize='400' ItemSize='100' {}>"
+                        "<Box bind='BasePositionTransfrom' pos='-150,0'>{}</Box></Box></UIPanel>",
+                        attributes, controls));
+        auto& list = Get<List>("list");
+        list.OnEventUpdateData.Add([&](auto& data) { heard += fmt::format("+{} ", data.offsetIndex); });
+        list.OnEventReleaseData.Add([&](auto& data) { heard += fmt::format("-{} ", data.offsetIndex); });
+        list.SetItemCount(count, 0, true);
+        return list;
+    }
+    static std::string Seen(const List& list) {  // entries with their places
+        std::string seen;
+        for (auto& item : list.Items())
+            if (item.go->active()) seen += fmt::format("{}@{} ", item.offsetIndex, item.go->box.pos.x);
+        return seen;
+    }
+    std::string Heard() { return std::exchange(heard, ""); }
+    std::string heard;
+};
+
+TEST_F(WidgetListTest, ControlsTakeWhatComesIntoView) {
+    List& list = Build("", 10);
+    EXPECT_EQ(Heard(), "+0 +1 +2 +3 +4 ");
+    list.SetScroll(150, false);
+    EXPECT_EQ(Seen(list), "1@-50 2@50 3@150 4@250 5@350 ");
+    EXPECT_EQ(Heard(), "+5 ");
+    list.SetScroll(9999, false);
+    EXPECT_EQ(Seen(list), "6@0 7@100 8@200 9@300 ");
+    EXPECT_EQ(Heard(), "+6 +7 +8 +9 -10 ");
+    EXPECT_TRUE(list.SendEventUpdateData(7, true));
+    EXPECT_FALSE(list.SendEventUpdateData(5, true));
+    EXPECT_EQ(Heard(), "+7 ");
+    list.SetNormalizedPos(1.25f);
+    EXPECT_EQ(list.CurrentScrollPosition(), 150);
+    list.SetNormalizedPos(-0.25f);
+    EXPECT_EQ(list.CurrentScrollPosition(), 450);
+    list.SetCenterIndex(5, false);
+    EXPECT_EQ(list.CurrentScrollPosition(), 350);
+    list.SetFirstIndex(1, true);
+    player.Run(2);
+    EXPECT_EQ(list.CurrentScrollPosition(), 100);
+
+    Heard();
+    shown->DestroyNow();
+    EXPECT_EQ(Heard(), "-1 -2 -3 -4 -5 ");
+    shown = nullptr;
+    List& shifted = Build("ItemOffsetCount='1'", 10);
+    EXPECT_EQ(Seen(shifted), "0@100 1@200 2@300 3@400 ");
+    shifted.SetItemCount(0, 0, true);
+    shifted.SetScroll(100, true);
+    EXPECT_EQ(Seen(shifted), "");
+    EXPECT_EQ(shifted.NormalizedPos(), 0);
+
+    List& flat = Build("", 10);
+    flat.ItemSize = 0;
+    flat.SetItemCount(10, 0, true);
+    flat.SetScroll(50, true);
+    EXPECT_EQ(flat.CurrentFirstIndex(), 0);
+}
+
+TEST_F(WidgetListTest, RowCanBeginAgain) {
+    List& list = Build("ListAlgorithm='2'", 10);
+    list.SetScroll(-30, false);
+    EXPECT_EQ(list.CurrentScrollPosition(), 970);
+    EXPECT_EQ(Seen(list), "9@-70 0@30 1@130 2@230 3@330 ");
+    EXPECT_TRUE(list.SendEventUpdateData(1, true));
+    list.SetItemCount(5, 0, true);
+    EXPECT_EQ(list.CalcIndex(-1), 4);
+    EXPECT_EQ(list.CalcIndex(-5), 0);
+    EXPECT_EQ(list.CalcIndex(7), 2);
+    list.SetItemCount(2, 0, true);
+    EXPECT_EQ(Seen(list), "0@0 1@100 0@200 1@300 0@400 ");
+}
+
+TEST_F(WidgetListTest, FingersMoveIt) {
+    std::string ends;
+    const auto build = [&](const char* attributes) -> List& {
+        List& list = Build(attributes, 10);
+        list.OnEventDragEnd.Add([&] { ends += "end "; });
+        list.OnEventDragSucceed.Add([&] { ends += "moved "; });
+        return list;
+    };
+    List& list = build("");
+    Tap({0, 0});
+    EXPECT_EQ(ends, "end ");
+    Down({100, 0}), Move({0, 0});
+    EXPECT_EQ(list.CurrentScrollPosition(), 99);  // it held still for one
+    Move({50, 0});
+    EXPECT_EQ(list.CurrentScrollPosition(), 49);
+    Move({-50, 0}), Up({-50, 0});
+    EXPECT_EQ(ends, "end end moved ");
+    player.Run(3);
+    EXPECT_GT(list.CurrentScrollPosition(), 300);  // it went on
+    EXPECT_FALSE(list.IsMoving());
+
+    List& spring = build("ListAlgorithm='1' DragMomentumAmount='0'");
+    Down({0, 0}), Move({100, 0});
+    EXPECT_EQ(spring.CurrentScrollPosition(), -99);
+    Up({100, 0});
+    player.Run(2);
+    EXPECT_EQ(spring.CurrentScrollPosition(), 0);
+
+    for (const char* kind : {"0", "1", "2"}) {  // at most one page, and always a whole one
+        List& pages = build(fmt::format("DragAlgorithm='1' PageMoveLimit='0.5' ListAlgorithm='{}'", kind).c_str());
+        pages.SetFirstIndex(3, false);
+        Down({100, 0}), Move({50, 0}), Up({50, 0});
+        player.Run(3);
+        EXPECT_EQ(pages.CurrentScrollPosition(), 400) << kind;
+        EXPECT_EQ(pages.PageIndex(), 4);
+        pages.SetFirstIndex(0, false);
+        Down({0, 0}), Move({60, 0}), Up({60, 0});
+        player.Run(3);
+        EXPECT_EQ(pages.CurrentScrollPosition(), *kind == '2' ? 900 : 0) << kind;
+    }
+}
+
+TEST_F(WidgetListTest, ScrollBarFollowsAndLeads) {
+    Show(R"(<UIPanel><Box name="list" add="UIDraggableCircularPanel" ViewSize="400" ItemSize="100" testItemCount="10">
+        <Box bind="BasePositionTransfrom"/>
+        <UIScrollBar bind="ScrollBar" pos="0,-200" barSize="0.25">
+            <UITexture bind="background" size="400,20" add="UICollider"/>
+            <UITexture name="thumb" bind="foreground" size="100,20"/></UIScrollBar></Box></UIPanel>)");
+    List& barred = Get<List>("list");
+    barred.SetScroll(300, false);
+    EXPECT_EQ(barred.ScrollBar->scrollValue(), 0.5f);
+    Tap({75, -200});
+    EXPECT_EQ(barred.CurrentScrollPosition(), 450);
+    barred.SetItemCount(5, 0, true);  // hardly longer than the view
+    player.Run(1);
+    EXPECT_FALSE(shown->Find("thumb")->active());
+}
+
+}
