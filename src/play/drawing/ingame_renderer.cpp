@@ -1,5 +1,6 @@
 #include "play/drawing/ingame_renderer.h"
 
+#include "host/canvas/sized.h"
 #include "host/draw/art.h"
 #include "host/layout/layout.h"
 #include "play/drawing/cut_sheet.h"
@@ -152,11 +153,20 @@ void IngameRenderer::Clear(const PlaySession& session) {
     RenderFeverAndLifeGaugeFirst();
 }
 
+// As large as covers the window, whatever its shape.
+static void Cover(const UICache& picture, Vec2 window) {
+    const Vec2 size = picture.texture->mainTexture ? picture.texture->mainTexture->size() : Vec2{};
+    if (size.x > 0 && size.y > 0) picture.gameObject->box.size = size * std::max(window.x / size.x, window.y / size.y);
+}
+
 void IngameRenderer::EndRender(const PlaySession& session, const PlayClock& clock) {
+    const Vec2 window = host::SizeOf(object());
+    Cover(BG, window), Cover(video, window);
     RenderNotes(session, clock);
     for (JudgeFx* each : Judges) each->Text.AnimationAutoHide(), each->Combo.AnimationAutoHide();
     SpecialNoteSpeech.AnimationAutoHide();
     for (const UICache& each : UltraRaveParticles) each.AnimationAutoHide();
+    HighQuality.AnimationAutoHide();
     RenderTrack(session.Tracks());
     RenderGauges();
     for (int slot = 0; slot < kUnitSize; ++slot) SkillFxs[slot]->Render(session.Skills().GetResultActiveTimeRate(slot));
