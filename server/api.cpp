@@ -1,0 +1,75 @@
+#include "api.h"
+
+#include "foundation/json.h"
+#include "foundation/log.h"
+#include "network/wire/cipher.h"
+#include "rules/player.h"
+#include "secrets.h"
+
+#include <nlohmann/json.hpp>
+
+namespace velmorine::server {
+
+using namespace ResponseCode;
+
+Api::Api(const Content& content, Store& store, std::string key, std::function<int64_t()> clock)
+    : content_(content), store_(store), key_(std::move(key)), clock_(std::move(clock)) {}
+
+std::optional<std::string> Api::Answer(const Question& question) {
+    const auto text = Cipher::decrypt(key_, question.vector, question.body);
+    const auto request = text ? wire::ReadRequest(*text) : std::nullopt;
+    if (!request) return {};
+    std::string answer;
+    try {
+        const wire::Response response = Decide(question, *request, answer);
+        if (answer.empty()) answer = wire::WriteResponse(response);
+    } catch (const std::exception& error) {
+        Log("server: {}.{} failed: {}", request->clazz, request->method, error.what());
+        answer = wire::WriteResponse({.code = EXCEPT});
+    }
+    return Cipher::encrypt(key_, question.vector, answer);
+}
+
+wire::Response Api::Decide(const Question& question, const wire::Request& request, std::string& repeated) {
+    const auto refuse = [](int code) { return wire::Response{.code = code}; };
+    if (question.apiVersion != std::to_string(wire::API_VERSION)) return refuse(REQUIRED_UPDATE_CLIENT);
+    const Rules::Rule* rule = rules_.Find(request);
+    if (!rule) return refuse(EXCEPT);
+    if (question.assetIgnore != "true" && question.assetVersion != std::to_string(content_.version))
+        return refuse(REQUIRED_UPDATE_ASSET_DATA);
+
+    Visit visit{.content = content_, .store = store_, .now = clock_()};
+    std::string before;
+    if (!rule->isForAll) {
+        const std::string token = DigestOf(question.token);
+        const auto account = store_.FindByToken(token);
+        if (!account) return refuse(ACCESSTOKEN_EXPIRED);
+        if (account->token != token) return refuse(ACCESSTOKEN_UNVALIDATE);  // signed in elsewhere since
+        visit.account = *account;
+    }
+    // What was done already, but whose answer got lost, is asked again with the same vector.
+    const std::string mark = question.vector + request.method;
+    if (visit.account.id && visit.account.question == mark) return repeated = visit.account.answer, wire::Response();
+
+    store_.Begin();
+    try {
+        if (visit.account.id) LoadPlayer(visit);
+        wire::Response response{.code = OK, .result = rule->answer(visit, request)};
+        response.invoke = std::move(visit.tells);
+        if (visit.account.id) SavePlayer(visit);
+        if (visit.account.id && store_.HasChanged()) {
+            visit.account.question = mark, visit.account.answer = wire::WriteResponse(response);
+            store_.Change(visit.account);
+        }
+        store_.Commit();
+        return response;
+    } catch (const Refusal& refusal) {
+        store_.Rollback();
+        return refuse(refusal.code);
+    } catch (...) {
+        store_.Rollback();
+        throw;
+    }
+}
+
+}

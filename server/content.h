@@ -1,0 +1,48 @@
+#pragma once
+#include "foundation/fields.h"
+
+#include <map>
+#include <memory>
+#include <stdexcept>
+#include <string>
+
+namespace velmorine::server {
+
+// A table of the master data, with rows of type T: `constexpr Sheet<MusicData> songs{"musicdata"};`
+template <class T> struct Sheet {
+    const char* name;
+};
+
+// What the content builder has made for a content server: files, and the tables that the rules need too.
+class Content {
+public:
+    // `address` is the server's own, "http://localhost:1234/". Throws what is missing.
+    Content(const std::string& assets, std::string key, const std::string& address);
+
+    int version = 0;                              // of the master data
+    std::map<std::string, std::string> ownFiles;  // paths and bytes of those that name the server's address
+
+    template <class T> const std::vector<T>& Rows(Sheet<T> sheet) const {
+        std::shared_ptr<void>& rows = read_[sheet.name];
+        if (!rows) {
+            auto read = std::make_shared<std::vector<T>>();
+            Read(sheet.name, ValueOf(*read));
+            rows = std::move(read);
+        }
+        return *static_cast<const std::vector<T>*>(rows.get());
+    }
+    template <class T, class K> const T* Find(Sheet<T> sheet, K key) const {
+        for (auto& row : Rows(sheet))
+            if (KeyOf(row) == key) return &row;
+        return nullptr;
+    }
+
+private:
+    void Read(const char* sheet, Value rows) const;
+
+    std::string folder_, key_;
+    std::map<std::string, std::string, std::less<>> files_;                   // of the sheets
+    mutable std::map<std::string, std::shared_ptr<void>, std::less<>> read_;  // by their names, when first asked for
+};
+
+}

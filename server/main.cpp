@@ -1,0 +1,30 @@
+// Runs the game's server by itself, until it is told to end: velmorine_server [--port N] [--accounts FOLDER]
+#include "foundation/folders.h"
+#include "foundation/text/parse_integer.h"
+#include "server.h"
+
+#include <fmt/core.h>
+
+#include <csignal>
+
+int main(int count, char** words) {
+    using namespace velmorine;
+    server::Options options{.assets = Folders::assets, .accounts = Folders::persistent + "server"};
+    for (int i = 1; i < count; i += 2) {
+        const std::string word = words[i], value = i + 1 < count ? words[i + 1] : "";
+        const auto port = ParseInteger(value);
+        if (word == "--port" && port && *port > 0 && *port < 65536) options.port = *port;
+        else if (word == "--accounts" && !value.empty()) options.accounts = value;
+        else return fmt::print(stderr, "usage: velmorine_server [--port N] [--accounts FOLDER]\n"), 2;
+    }
+    sigset_t ends;
+    sigemptyset(&ends), sigaddset(&ends, SIGINT), sigaddset(&ends, SIGTERM);
+    pthread_sigmask(SIG_BLOCK, &ends, nullptr);  // before there are other threads
+
+    const server::Server server(options);
+    if (!server.fault().empty()) return fmt::print(stderr, "{}\n", server.fault()), 1;
+    fmt::print("The server is at {}\n", server.address()), std::fflush(stdout);
+    int signal = 0;
+    sigwait(&ends, &signal);
+    return 0;
+}

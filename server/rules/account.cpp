@@ -1,0 +1,98 @@
+#include "network/command/account.h"
+
+#include "../secrets.h"
+#include "player.h"
+
+// How a player gets an account, signs in, and gets it back after a restart.
+namespace velmorine::server {
+namespace {
+
+constexpr Shelf<UserDevice> devices{"device"};
+constexpr Shelf<UnitEntity> units{"units"};
+
+Store::Account Known(Visit& visit, const std::string& userId, const std::string& password) {
+    auto account = visit.store.FindByUser(userId);
+    Demand(account && account->secret == DigestOf(password), ResponseCode::NOT_EXIST_AUTH_INFO);
+    return *account;
+}
+
+// What a new player finds: a card of each member, ready to sing, and enough to play with for a while.
+void Welcome(Visit& visit, Language language, Device device) {
+    const UserLevelData& level = visit.Row(levels, int16_t{1});
+    network::Player& player = visit.player;
+    player.objectId = visit.account.id, player.level = level.code, player.language = language, player.device = device;
+    player.tutorialStep = TutorialStep::None, player.sns = PlatformChannel::GUEST;
+    player.createdAt = player.lastHeadphoneCharge = visit.now;
+    player.maxCardInvenCount = level.inventoryMax, player.freeHeadphone = level.headphoneMax;
+    player.freeDiamond = 100, player.freeRhythmPoint = 5000, player.unlockTicket = 1;
+
+    for (int number = 0; number < 3; ++number) {
+        UnitEntity unit{.objectId = visit.store.NewId(), .unitNo = number};
+        int64_t* const slots[] = {&unit.cardID0, &unit.cardID1, &unit.cardID2, &unit.cardID3, &unit.cardID4};
+        for (int member = 0; number == 0 && member < 5; ++member)  // the cards 0, 3, 6, 9 and 12
+            *slots[member] = NewCard(visit, int16_t(3 * member), CardGrade::C).objectId;
+        visit.Put(units, unit.objectId, unit);
+    }
+    SavePlayer(visit);
+}
+
+LoginEntity WhoIs(const network::Player& player) {
+    return {.user = player,
+            .nickname = player.nickname,
+            .createdAt = player.createdAt,
+            .sns = player.sns,
+            .nickChangeCount = player.nickChangeCount,
+            .authObjectID = player.objectId};
+}
+
+LoginEntity SignIn(Visit& visit, AuthProvider, const std::string& userId, const std::string& password, Device device,
+                   bool, const std::string&) {
+    visit.account = Known(visit, userId, password);
+    LoadPlayer(visit);
+    visit.player.lastLogin = visit.now, visit.player.device = device;
+    SavePlayer(visit);
+    const std::string token = NewSecret();
+    visit.account.previousToken = std::exchange(visit.account.token, DigestOf(token));
+    visit.store.Change(visit.account);
+    visit.Tell("refreshAccessToken", token);
+    return WhoIs(visit.player);
+}
+
+}
+
+void AddAccount(Rules& rules) {
+    rules.OnAnybody(AccountCommand::createAuthentication, [](Visit& visit) {
+        const int64_t id = visit.store.NewId();
+        const std::string userId = NewSecret(), password = NewSecret();
+        visit.store.Add({.id = id, .userId = userId, .secret = DigestOf(password)});
+        return Authentication{id, AuthProvider::TEMP, userId, password};
+    });
+    rules.OnAnybody(
+        AccountCommand::createAccount, [](Visit& visit, AuthProvider, const std::string& userId,
+                                          const std::string& password, Language language, Device device, IgnoreAsset) {
+            visit.account = Known(visit, userId, password);
+            auto known = visit.Get(devices);
+            if (!visit.Get(players)) Welcome(visit, language, device);
+            if (!known)
+                visit.Put(devices, 0, known.emplace(UserDevice{.UUID = NewSecret(), .objectID = visit.account.id}));
+            return *known;
+        });
+    rules.OnAnybody(AccountCommand::login, SignIn);
+    rules.OnAnybody(AccountCommand::getPaidDiamonds,
+                    [](Visit& visit, AuthProvider, const std::string& userId, const std::string& password) {
+                        visit.account = Known(visit, userId, password);
+                        LoadPlayer(visit);
+                        return visit.player.diamond;
+                    });
+
+    rules.On(AccountCommand::getUserData, [](Visit& visit) { return WhoIs(visit.player); });
+    rules.On(AccountCommand::getMileage,
+             [](Visit& visit) { return Mileage{visit.player.weeklyMileage, visit.player.totalMileage}; });
+    rules.On(AccountCommand::changeLanguage,
+             [](Visit& visit, std::optional<int64_t>, const std::string&, Language language) {
+                 Demand(language > Language::None && language <= Language::Japanese);
+                 visit.player.language = language;
+             });
+}
+
+}

@@ -1,0 +1,143 @@
+#include "player.h"
+
+#include "network/model/asset/texts.h"
+
+#include <algorithm>
+
+namespace velmorine::server {
+namespace {
+
+constexpr Sheet<GameConfigData> configuration{"gameconfigdata"};
+constexpr Sheet<CardData> allCards{"carddata"};
+constexpr Sheet<CardBalanceData> cardBalance{"cardbalancedata"};
+
+int64_t HeadphoneTerm(const Visit& visit) {  // ms until one comes back
+    const GameConfigData* row = visit.content.Find(configuration, 3);
+    return row && row->integerValue ? *row->integerValue : 300'000;
+}
+
+void BringHeadphonesBack(Visit& visit) {
+    network::Player& player = visit.player;
+    const int most = visit.Row(levels, player.level).headphoneMax, count = player.headphone + player.freeHeadphone;
+    const int64_t term = HeadphoneTerm(visit), passed = visit.now - player.lastHeadphoneCharge;
+    if (count >= most || term <= 0 || passed < term) return;
+    const int64_t back = passed / term;
+    if (count + back < most) player.freeHeadphone += int(back), player.lastHeadphoneCharge = visit.now - passed % term;
+    else player.freeHeadphone = most - player.headphone, player.lastHeadphoneCharge = visit.now;
+}
+
+struct Purse {
+    int32_t network::Player::*paid, network::Player::*free;
+    int missing;  // what to answer who has too little
+};
+const Purse& PurseOf(Money money) {
+    using P = network::Player;
+    static const Purse purses[] = {
+        {&P::diamond, &P::freeDiamond, ResponseCode::NOT_ENOUGH_DIAMOND},
+        {&P::ruby, &P::freeRuby, ResponseCode::NOT_ENOUGH_RUBY},
+        {&P::rhythmPoint, &P::freeRhythmPoint, ResponseCode::NOT_ENOUGH_RHYTHM_POINT},
+        {&P::headphone, &P::freeHeadphone, ResponseCode::NOT_ENOUGH_HEADPHONE},
+    };
+    return purses[size_t(money)];
+}
+
+int32_t network::Player::* CounterOf(ItemCategory item) {
+    using P = network::Player;
+    switch (item) {
+        case ItemCategory::PaidDiamond: return &P::diamond;
+        case ItemCategory::FreeDiamond: return &P::freeDiamond;
+        case ItemCategory::PaidRhythmPoint: return &P::rhythmPoint;
+        case ItemCategory::FreeRhythmPoint: return &P::freeRhythmPoint;
+        case ItemCategory::PaidHeadphone: return &P::headphone;
+        case ItemCategory::FreeHeadphone: return &P::freeHeadphone;
+        case ItemCategory::PaidRuby: return &P::ruby;
+        case ItemCategory::FreeRuby: return &P::freeRuby;
+        case ItemCategory::NicknameChanger: return &P::nicknameChanger;
+        case ItemCategory::PassTicket: return &P::unlockTicket;
+        case ItemCategory::QX47_Ruby: return &P::qx47_ruby;
+        case ItemCategory::QX47_Sapphire: return &P::qx47_sapphire;
+        case ItemCategory::QX47_Emerald: return &P::qx47_emerald;
+        case ItemCategory::VideoWatchItem: return &P::videoWatchItem;
+        case ItemCategory::RaffleEventTicket: return &P::raffleEventTicket;
+        case ItemCategory::MarathonEventItem: return &P::marathonEventTicket;
+        default: throw std::logic_error("nobody counts items of the kind " + std::to_string(int(item)));
+    }
+}
+
+}
+
+void LoadPlayer(Visit& visit) {
+    auto player = visit.Get(players);
+    Demand(player.has_value(), ResponseCode::NOT_EXIST_USER);
+    visit.player = std::move(*player);
+    BringHeadphonesBack(visit);
+}
+
+void SavePlayer(Visit& visit) { visit.Put(players, 0, visit.player); }
+
+void Pay(Visit& visit, Money money, int amount) {
+    const Purse& purse = PurseOf(money);
+    int32_t &paid = visit.player.*purse.paid, &free = visit.player.*purse.free;
+    const int most = visit.Row(levels, visit.player.level).headphoneMax;
+    Demand(amount >= 0 && amount <= int64_t{paid} + free, purse.missing);
+    const bool wasFull = money == Money::Headphone && paid + free >= most;
+    const int fromPaid = std::min(paid, amount);
+    paid -= fromPaid, free -= amount - fromPaid;
+    if (wasFull && paid + free < most) visit.player.lastHeadphoneCharge = visit.now;
+}
+
+void Give(Visit& visit, Rewards& rewards, ItemCategory item, int quantity) {
+    if (quantity <= 0) return;
+    int32_t& count = visit.player.*CounterOf(item);
+    quantity = std::min(quantity, INT32_MAX - count);
+    count += quantity;
+    rewards.push_back({.item = item, .quantity = quantity});
+}
+
+void GiveExp(Visit& visit, Rewards& rewards, int exp) {
+    network::Player& player = visit.player;
+    const int before = player.exp, levelBefore = player.level;
+    const UserLevelData* level = &visit.Row(levels, player.level);
+    int total = player.exp + std::max(exp, 0);
+    while (total >= level->expAccrue + level->exp) {  // the end of this level
+        const UserLevelData* next = level->exp ? visit.content.Find(levels, int16_t(level->code + 1)) : nullptr;
+        const bool isNewRank = next && next->starType != level->starType;
+        if (next && !isNewRank) {
+            level = next;
+            continue;
+        }
+        total = level->expAccrue + level->exp;  // what is more is lost: to the next rank one has to advance
+        if (isNewRank && !player.canPromotion) player.canPromotion = true, visit.Tell("canUserLevelUp");
+        break;
+    }
+    player.exp = total, player.level = level->code;
+    if (total > before) rewards.push_back({.item = ItemCategory::Exp, .quantity = total - before});
+    if (player.level == levelBefore) return;
+    const UserLevelData& old = visit.Row(levels, int16_t(levelBefore));
+    player.maxCardInvenCount += level->inventoryMax - old.inventoryMax;
+    if (player.headphone + player.freeHeadphone >= old.headphoneMax) player.lastHeadphoneCharge = visit.now;
+    visit.Tell("userLevelUp", player.level, player.lastHeadphoneCharge);
+}
+
+CardEntity NewCard(Visit& visit, int16_t code, CardGrade grade) {
+    const CardData& data = visit.Row(allCards, code);
+    CardEntity card{.objectId = visit.store.NewId(), .card = code, .grade = grade, .level = 1};
+    card.growthType = data.growthType;
+    for (auto& row : visit.content.Rows(cardBalance))
+        if (row.growthType == data.growthType && row.grade == grade && row.level == 1)
+            card.exp = 0, card.energy = row.energy, card.score = row.score;
+    visit.Put(cards, card.objectId, card);
+    return card;
+}
+
+void GiveCards(Visit& visit, Rewards& rewards, ItemCategory pack,
+               const std::vector<std::pair<int16_t, CardGrade>>& which) {
+    RecentProvide& reward = rewards.emplace_back();
+    reward.item = pack, reward.quantity = int(which.size());
+    for (auto& [code, grade] : which) {
+        auto& context = reward.context.emplace_back();
+        static_cast<CardEntity&>(context) = NewCard(visit, code, grade);
+    }
+}
+
+}

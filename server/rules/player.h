@@ -1,0 +1,32 @@
+#pragma once
+#include "network/model/asset/cards.h"
+#include "network/model/asset/missions.h"
+#include "network/model/entity/cards.h"
+#include "network/model/entity/rewards.h"
+#include "rules.h"
+
+// What a player has, and how it grows and shrinks. The game does the same sums for itself.
+namespace velmorine::server {
+
+using Rewards = std::vector<RecentProvide>;
+
+constexpr Shelf<network::Player> players{"player"};
+constexpr Shelf<CardEntity> cards{"cards"};
+
+constexpr Sheet<UserLevelData> levels{"userleveldata"};
+
+void LoadPlayer(Visit& visit);  // with the headphones that have come back since
+void SavePlayer(Visit& visit);  // if anything has changed
+
+// A currency's paid part goes first. Refuses if there is not enough.
+enum class Money { Diamond, Ruby, RhythmPoint, Headphone };
+void Pay(Visit& visit, Money money, int amount);
+
+// Each gives it, and says so in the rewards that the answer lists.
+void Give(Visit& visit, Rewards& rewards, ItemCategory item, int quantity);
+void GiveExp(Visit& visit, Rewards& rewards, int exp);  // and what the new level brings
+void GiveCards(Visit& visit, Rewards& rewards, ItemCategory pack,
+               const std::vector<std::pair<int16_t, CardGrade>>& which);
+CardEntity NewCard(Visit& visit, int16_t code, CardGrade grade);
+
+}

@@ -1,0 +1,97 @@
+#pragma once
+#include "../content.h"
+#include "../store.h"
+#include "network/model/entity/users.h"
+#include "network/wire/method.h"
+#include "network/wire/response_code.h"
+
+#include <functional>
+#include <unordered_map>
+
+// The rules of the game, as the server keeps them. A feature is one file that says what its questions are answered
+// with, and one row in rules.cpp:
+//     void AddSchedules(Rules& rules) {
+//         rules.On(ScheduleCommand::getScheduleData, [](Visit& visit) { return visit.store.All(visit.account.id,
+//         schedules); });
+//     }
+namespace velmorine::server {
+
+// Thrown instead of an answer: nothing is changed, and the game is told the code.
+struct Refusal {
+    int code;
+};
+inline void Demand(bool isSo, int code = ResponseCode::EXCEPT) {
+    if (!isSo) throw Refusal{code};
+}
+
+// One question on its way.
+struct Visit {
+    const Content& content;
+    Store& store;
+    int64_t now = 0;                  // Unix ms
+    Store::Account account;           // who asks; without an id if it is anybody
+    network::Player player;           // and how he stands; changes are kept
+    std::vector<wire::Invoke> tells;  // beside the answer
+
+    template <class... T> void Tell(const char* what, T... values) { tells.push_back({what, wire::Values(values...)}); }
+
+    template <class T> std::optional<T> Get(Shelf<T> shelf, int64_t key = 0) {
+        return store.Get(account.id, shelf, key);
+    }
+    template <class T> std::vector<T> All(Shelf<T> shelf) { return store.All(account.id, shelf); }
+    template <class T> void Put(Shelf<T> shelf, int64_t key, T record) { store.Put(account.id, shelf, key, record); }
+    template <class T> void Remove(Shelf<T> shelf, int64_t key) { store.Remove(account.id, shelf, key); }
+    template <class T, class K> const T& Row(Sheet<T> sheet, K key) const {  // refuses if there is none
+        const T* row = content.Find(sheet, key);
+        Demand(row);
+        return *row;
+    }
+};
+
+wire::Json NoResult();  // an object without members, where nothing is to be told
+
+class Rules {
+public:
+    struct Rule {
+        bool isForAll = false;  // also for those who have not signed in
+        bool ignoresAsset = false;
+        std::function<wire::Json(Visit&, const wire::Request&)> answer;
+    };
+
+    // `answer` takes the visit and the values of the question, and returns the result.
+    template <class R, class... A, class F> void On(const Method<R(A...)>& method, F answer) {
+        Add(method, answer, false);
+    }
+    template <class R, class... A, class F> void OnAnybody(const Method<R(A...)>& method, F answer) {
+        Add(method, answer, true);
+    }
+    // Nothing to tell: an empty list, no event, no messages.
+    template <class R, class... A> void Nothing(const Method<R(A...)>& method) {
+        On(method, [](Visit&, const A&...) { return R(); });
+    }
+
+    const Rule* Find(const wire::Request& request) const {
+        const auto found = rules_.find(request.clazz + "." + request.method);
+        return found == rules_.end() ? nullptr : &found->second;
+    }
+
+private:
+    template <class R, class... A, class F> void Add(const Method<R(A...)>& method, F answer, bool isForAll) {
+        auto run = [method, answer](Visit& visit, const wire::Request& request) {
+            auto values = method.Read(request);
+            Demand(values.has_value(), ResponseCode::TYPE_CASTING_ERROR);
+            const auto call = [&](auto&... each) { return answer(visit, each...); };
+            using Result = decltype(std::apply(call, *values));
+            if constexpr (std::is_void_v<Result>) return std::apply(call, *values), NoResult();
+            else if constexpr (std::is_same_v<Result, wire::Json>) return std::apply(call, *values);
+            else return method.WriteResult(std::apply(call, *values));
+        };
+        rules_[std::string(method.clazz) + "." + method.method] = {isForAll, method.ignoreAsset, run};
+    }
+
+    std::unordered_map<std::string, Rule> rules_;
+};
+
+Rules AllRules();
+
+}

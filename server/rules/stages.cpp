@@ -1,0 +1,130 @@
+#include "network/command/game.h"
+#include "network/model/asset/music.h"
+#include "network/model/asset/texts.h"
+#include "player.h"
+
+#include <algorithm>
+#include <numeric>
+
+// A play: what it costs, what it brings, and what is remembered of it.
+namespace velmorine::server {
+namespace {
+
+using network::Record;
+
+struct Stage {  // that is being played
+    int64_t session = 0;
+    int16_t music = 0;
+    Difficult difficulty{};
+    static void Fields(auto& f) {
+        f("session", &Stage::session), f("music", &Stage::music), f("difficulty", &Stage::difficulty);
+    }
+};
+
+constexpr Shelf<Stage> stages{"stage"};
+constexpr Shelf<Record> records{"songs"};
+constexpr Shelf<UnitEntity> units{"units"};
+constexpr Sheet<MusicData> songs{"musicdata"};
+constexpr Sheet<GameConfigData> configuration{"gameconfigdata"};
+
+// By difficulty, with three stars. Each star that is missing costs a quarter.
+constexpr int rhythmPoints[] = {200, 350, 600}, experience[] = {24, 40, 64};
+
+struct OfDifficulty {
+    int32_t Record::* score;
+    std::optional<ScoreGrade> Record::* grade;
+    MediaRef MusicData::* chart;
+    int16_t MusicData::* headphones;
+};
+const OfDifficulty& Of(Difficult difficulty) {
+    static const OfDifficulty all[] = {
+        {&Record::easyHighscore, &Record::easyScoreGrade, &MusicData::seqEasy, &MusicData::easyHeadphone},
+        {&Record::normalHighscore, &Record::normalScoreGrade, &MusicData::seqNormal, &MusicData::normalHeadphone},
+        {&Record::hardHighscore, &Record::hardScoreGrade, &MusicData::seqHard, &MusicData::hardHeadphone},
+    };
+    Demand(difficulty >= Difficult::EASY && difficulty <= Difficult::HARD);
+    return all[size_t(difficulty)];
+}
+
+int64_t Start(Visit& visit, int16_t music, Difficult difficulty, int16_t headphones) {
+    const MusicData& song = visit.Row(songs, music);
+    Demand(!(song.*Of(difficulty).chart).empty());
+    Demand(headphones == -1, ResponseCode::NOT_GAME_EVENT_TIME);  // another price would be that of an event
+    if (visit.player.tutorialStep >= TutorialStep::Reward)
+        Pay(visit, Money::Headphone, song.*Of(difficulty).headphones);
+    const int64_t session = visit.store.NewId();
+    visit.Put(stages, 0, Stage{session, music, difficulty});
+    return session;
+}
+
+Stage Current(Visit& visit, int64_t session) {
+    const auto stage = visit.Get(stages);
+    Demand(stage && stage->session == session, ResponseCode::ALREADY_PROCEEDED_TRANSACTION);
+    return *stage;
+}
+
+int Stars(const MusicData& song, int misses, int notes) {  // rounded as the game does it
+    const double missed = misses ? float(misses) / float(notes) * 100.f : 0.f;
+    return missed <= song.threeStarMaxMiss ? 3
+           : missed <= song.twoStarMaxMiss ? 2
+           : missed <= song.oneStarMaxMiss ? 1
+                                           : 0;
+}
+
+// Far above all that these notes can bring with these cards: what is beyond was not played.
+int64_t HighestScore(Visit& visit, int notes, int unitNo) {
+    int64_t power = 0;
+    for (const UnitEntity& unit : visit.All(units))
+        if (unit.unitNo == unitNo)
+            for (const int64_t id : {unit.cardID0, unit.cardID1, unit.cardID2, unit.cardID3, unit.cardID4})
+                if (const auto card = visit.Get(cards, id)) power += card->score + card->totalExtScore;
+    constexpr int albumBonus = 500'000;
+    return albumBonus + 3 * power * notes;
+}
+
+void Note(Visit& visit, const Stage& stage, int score, int stars) {
+    auto found = visit.Get(records, stage.music);
+    Record record = found.value_or(Record{.musicID = stage.music});
+    const auto& [highscore, grade, chart, headphones] = Of(stage.difficulty);
+    ++record.count;
+    if (stars > 0) {
+        if (!found || score > record.*highscore)
+            record.*highscore = score, record.updatedAt = std::max(visit.now, record.updatedAt + 1);
+        record.*grade = std::max(record.*grade, std::optional(ScoreGrade(stars - 1)));
+    }
+    visit.Put(records, stage.music, record);
+}
+
+ProvideWithExtraExp Complete(Visit& visit, int64_t session, int score, int16_t miss, int16_t good, int16_t perfect,
+                             int16_t superPerfect, int16_t combo, const std::vector<int32_t>& specialNotes,
+                             int16_t eventItems, int16_t unitNo, const std::vector<int32_t>&, const std::string&) {
+    const Stage stage = Current(visit, session);
+    const int notes = miss + good + perfect + superPerfect;
+    Demand(std::min({miss, good, perfect, superPerfect, combo}) >= 0 && notes > 0);
+    Demand(eventItems == 0 && std::ranges::all_of(specialNotes, [&](int hits) { return hits >= 0 && hits <= notes; }));
+    Demand(score >= 0 && score <= HighestScore(visit, notes, unitNo));
+
+    const int stars = Stars(visit.Row(songs, stage.music), miss, notes);
+    Note(visit, stage, score, stars);
+    visit.Remove(stages, 0);
+    const auto share = [&](const int(&most)[3]) { return most[int(stage.difficulty)] * (1 + stars) / 4; };
+    ProvideWithExtraExp result;
+    Give(visit, result.reward, ItemCategory::FreeRhythmPoint, share(rhythmPoints));
+    GiveExp(visit, result.reward, share(experience));
+    return result;
+}
+
+}
+
+void AddStages(Rules& rules) {
+    rules.On(GameCommand::stageStart, Start);
+    rules.On(GameCommand::stageComplete, Complete);
+    rules.On(GameCommand::stageContinue, [](Visit& visit, int64_t session) {
+        Current(visit, session);
+        const GameConfigData* price = visit.content.Find(configuration, 1013);
+        Pay(visit, Money::Diamond, price ? price->integerValue.value_or(0) : 0);
+    });
+    rules.On(GameCommand::getStageStatus, [](Visit& visit) { return visit.All(records); });
+}
+
+}

@@ -1,0 +1,27 @@
+#include "secrets.h"
+
+#include <fmt/format.h>
+#include <fmt/ranges.h>
+#include <openssl/rand.h>
+#include <openssl/sha.h>
+
+#include <array>
+#include <stdexcept>
+
+namespace velmorine::server {
+
+static std::string Hexadecimal(const auto& bytes) { return fmt::format("{:02x}", fmt::join(bytes, "")); }
+
+std::string NewSecret() {
+    std::array<unsigned char, 16> bytes;
+    if (RAND_bytes(bytes.data(), bytes.size()) != 1) throw std::runtime_error("there are no random numbers");
+    return Hexadecimal(bytes);
+}
+
+std::string DigestOf(std::string_view secret) {
+    std::array<unsigned char, SHA256_DIGEST_LENGTH> digest;
+    SHA256(reinterpret_cast<const unsigned char*>(secret.data()), secret.size(), digest.data());
+    return Hexadecimal(digest);
+}
+
+}

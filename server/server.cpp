@@ -1,0 +1,99 @@
+#include "server.h"
+
+#include "api.h"
+#include "foundation/file/storage.h"
+
+#include <httplib.h>
+
+#include <chrono>
+#include <thread>
+
+namespace velmorine::server {
+namespace {
+
+constexpr int usualPort = 47211;
+constexpr size_t longestQuestion = 1 << 20;
+constexpr size_t threads = 32;  // one for each connection, which players' devices keep open for a while
+
+int64_t MachineClock() {
+    using namespace std::chrono;
+    return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
+}
+
+std::string ReadKey(const std::string& assets) {
+    const auto key = io::Storage::ReadAllText(assets + "server.key");
+    if (!key) throw std::runtime_error("there is no content in " + assets);
+    return *key;
+}
+
+}
+
+struct Server::Running {
+    httplib::Server http;
+    std::unique_ptr<Content> content;
+    std::unique_ptr<Store> store;
+    std::unique_ptr<Api> api;
+    std::mutex turn;  // of the questions
+    std::thread thread;
+
+    ~Running() {
+        http.stop();
+        if (thread.joinable()) thread.join();
+    }
+
+    int Bind(int port) {                               // nobody but this machine can reach it
+        http.set_socket_options([](socket_t socket) {  // without these, two servers could share a port
+            const int yes = 1;
+            setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+        });
+        const char* here = "127.0.0.1";
+        if (port) return http.bind_to_port(here, port) ? port : 0;
+        return http.bind_to_port(here, usualPort) ? usualPort : http.bind_to_any_port(here);
+    }
+
+    void Serve(const std::string& assets) {
+        http.new_task_queue = [] { return new httplib::ThreadPool(threads); };
+        http.set_payload_max_length(longestQuestion);
+        http.set_keep_alive_timeout(1), http.set_read_timeout(5), http.set_write_timeout(5);
+        http.set_tcp_nodelay(true);
+        http.set_mount_point("/songs", assets + "songs");
+        http.set_mount_point("/", assets + "server");
+        http.set_pre_routing_handler([this](const httplib::Request& request, httplib::Response& response) {
+            const auto own = content->ownFiles.find(request.path);
+            if (own == content->ownFiles.end()) return httplib::Server::HandlerResponse::Unhandled;
+            response.set_content(own->second, "application/octet-stream");
+            return httplib::Server::HandlerResponse::Handled;
+        });
+        http.Post("/api", [this](const httplib::Request& request, httplib::Response& response) {
+            const auto header = [&](const char* name) { return request.get_header_value(name); };
+            const std::lock_guard lock(turn);
+            const auto answer = api->Answer({header(wire::HEADER_VECTOR), header(wire::HEADER_API_VERSION),
+                                             header(wire::HEADER_ASSET_VERSION), header(wire::HEADER_ASSET_IGNORE),
+                                             header(wire::HEADER_ACCESS_TOKEN), request.body});
+            if (answer) response.set_content(*answer, "text/plain");
+            else response.status = 400;
+        });
+        thread = std::thread([this] { http.listen_after_bind(); });
+        while (!http.is_running()) std::this_thread::yield();
+    }
+};
+
+Server::Server(const Options& options) {
+    try {
+        key_ = ReadKey(options.assets);
+        auto running = std::make_unique<Running>();
+        const int port = running->Bind(options.port);
+        if (port <= 0) throw std::runtime_error("port " + std::to_string(options.port) + " is taken");
+        address_ = "http://localhost:" + std::to_string(port) + "/";
+        running->content = std::make_unique<Content>(options.assets, key_, address_);
+        running->store = std::make_unique<Store>(options.accounts);
+        running->api = std::make_unique<Api>(*running->content, *running->store, key_,
+                                             options.clock ? options.clock : MachineClock);
+        running->Serve(options.assets);
+        running_ = std::move(running);
+    } catch (const std::exception& error) { fault_ = error.what(); }
+}
+
+Server::~Server() = default;
+
+}

@@ -1,0 +1,88 @@
+#include "network/command/cards.h"
+#include "network/command/game.h"
+#include "server_test.h"
+
+namespace velmorine::server {
+
+using namespace ResponseCode;
+
+TEST_F(ServerTest, KeepsAnAccount) {
+    const network::Player player = SignIn();
+    EXPECT_EQ(player.level, 1);
+    EXPECT_GT(player.freeHeadphone, 0);
+    EXPECT_EQ(player.tutorialStep, TutorialStep::None);
+    const auto cards = Ask(CardInventoryCommand::getCardList).result;
+    ASSERT_EQ(cards.size(), 5);
+    EXPECT_GT(cards[0].score, 0);
+    auto units = Ask(UnitCommand::getList, player.objectId).result;
+    ASSERT_EQ(units.size(), 3);
+    EXPECT_EQ(units[0].cardID4, cards[4].objectId);
+
+    EXPECT_EQ(Ask(AccountCommand::entryNickname, "마렌팬").code, OK);
+    units[1].cardID0 = cards[2].objectId;
+    EXPECT_EQ(Ask(UnitCommand::setList, {units[1]}).code, OK);
+    Start();
+    EXPECT_EQ(Me().nickname, "마렌팬") << "who has signed in stays so when the server starts anew";
+    EXPECT_EQ(SignIn().nickname, "마렌팬");
+    EXPECT_EQ(Ask(UnitCommand::getList, player.objectId).result[1].cardID0, cards[2].objectId);
+}
+
+TEST_F(ServerTest, KnowsWhoAsks) {
+    EXPECT_EQ(Ask(AccountCommand::getUserData).code, ACCESSTOKEN_EXPIRED);
+    SignIn();
+    EXPECT_EQ(Ask(AccountCommand::login, me.provider, me.userID, "guessed", Device::ANDROID, false, "").code,
+              NOT_EXIST_AUTH_INFO);
+    const std::string first = token;
+    SignIn();
+    EXPECT_EQ(Ask(AccountCommand::getUserData).code, OK);
+    token = first;
+    EXPECT_EQ(Ask(AccountCommand::getUserData).code, ACCESSTOKEN_UNVALIDATE);
+    token = "wrong";
+    EXPECT_EQ(Ask(AccountCommand::getUserData).code, ACCESSTOKEN_EXPIRED);
+
+    assetVersion = "1";
+    EXPECT_EQ(Ask(AccountCommand::createAuthentication).code, REQUIRED_UPDATE_ASSET_DATA);
+    EXPECT_EQ(Ask(AccountCommand::createAccount, me.provider, me.userID, me.localPassword, Language::Korean,
+                  Device::ANDROID, IgnoreAsset(true))
+                  .code,
+              REQUIRED_UPDATE_ASSET_DATA);
+}
+
+TEST_F(ServerTest, RefusesWhatTheGameWouldNotSend) {
+    SignIn();
+    const auto status = [&](const std::string& body) { return Post(body)->status; };
+    const auto sealed = [&](const char* text) { return *Cipher::encrypt(server->key(), vector, text); };
+    EXPECT_EQ(status("no cipher"), 400);
+    EXPECT_EQ(status(sealed("no envelope")), 400);
+    EXPECT_EQ(status(sealed(R"({"class": "Account", "method": "getUserData"})")), 400);
+    EXPECT_EQ(status(std::string(2 << 20, 'A')), 413);
+    const std::string half = sealed(R"({"class": "Account", "method": "getUserData", "params": []})");
+    EXPECT_EQ(status(half.substr(0, half.size() / 2)), 400);
+    vector = "short";
+    EXPECT_EQ(status(half), 400);
+    vector = "AAAAAAAAAAAAAAAA";
+
+    constexpr Method<void(std::string)> badValues{"UnitCommand", "setUnitList"}, unknown{"Account", "beRich"};
+    EXPECT_EQ(Ask(Method<void(std::string)>("CardInventory", "lock"), "all").code, TYPE_CASTING_ERROR);
+    EXPECT_EQ(Ask(unknown, "").code, EXCEPT);
+    EXPECT_EQ(Ask(badValues, "").code, EXCEPT);
+}
+
+TEST_F(ServerTest, ChecksNames) {
+    SignIn();
+    for (auto [name, code] : std::initializer_list<std::pair<const char*, int>>{
+             {"A", BAD_NICKNAME}, {"ABCDEFGHIJKLM", BAD_NICKNAME}, {"a b", BAD_NICKNAME}, {"星の子7", OK}})
+        EXPECT_EQ(Ask(AccountCommand::isValidNickname, name).code, code) << name;
+    Ask(AccountCommand::entryNickname, "Star");
+    EXPECT_EQ(Ask(AccountCommand::entryNickname, "Moon").code, BAD_NICKNAME) << "the first one is given once";
+    const int diamonds = Me().freeDiamond;
+    EXPECT_EQ(Ask(AccountCommand::changeNickname, "Moon").code, OK);
+    EXPECT_EQ(Me().freeDiamond, diamonds) << "the first change is free";
+    EXPECT_EQ(Ask(AccountCommand::changeNickname, "Sun").code, OK);
+    EXPECT_EQ(Me().freeDiamond, diamonds - 50);
+
+    me = {}, SignIn();
+    EXPECT_EQ(Ask(AccountCommand::entryNickname, "sun").code, DUPLICATE_NICKNAME);
+}
+
+}

@@ -1,0 +1,94 @@
+#pragma once
+#include "../../server/server.h"
+#include "foundation/json.h"
+#include "foundation/log.h"
+#include "network/command/account.h"
+#include "network/wire/cipher.h"
+#include "network/wire/response_code.h"
+
+#include <gtest/gtest.h>
+#include <httplib.h>
+#include <nlohmann/json.hpp>
+
+#include <filesystem>
+
+namespace velmorine::server {
+
+template <class R> struct Reply {
+    int code = 0;
+    std::conditional_t<std::is_void_v<R>, int, R> result{};
+    wire::Json json;                  // all of the result
+    std::vector<wire::Invoke> tells;  // what the server said beside it
+    std::string told() const {
+        std::string text;
+        for (auto& tell : tells) text += tell.method + (tell.paramz ? tell.paramz->dump() : "") + " ";
+        return text;
+    }
+};
+
+// A server with the demo content, and somebody who asks it as the game does.
+class ServerTest : public testing::Test {
+protected:
+    ServerTest() { Start(); }
+    ~ServerTest() override { std::filesystem::remove_all(accounts); }
+
+    void Start() {  // also anew
+        http.reset(), server.reset();
+        server.emplace(
+            Options{.assets = SOURCES "/build/assets/", .accounts = accounts, .clock = [this] { return now; }});
+        ASSERT_EQ(server->fault(), "");
+        http.emplace(server->address().substr(0, server->address().size() - 1));
+        http->set_keep_alive(true), http->set_tcp_nodelay(true);
+        assetVersion = http->Get("/live/bundle/common.ver")->body;
+    }
+
+    template <class R, class... A> Reply<R> Ask(const Method<R(A...)>& method, std::type_identity_t<A>... values) {
+        for (char& letter : vector)
+            if (++letter <= 'Z') break;
+            else letter = 'A';
+        return AskAgain(method, values...);
+    }
+    // With the vector of the last question, as one whose answer was lost.
+    template <class R, class... A> Reply<R> AskAgain(const Method<R(A...)>& method, std::type_identity_t<A>... values) {
+        const std::string question = wire::WriteRequest(method.Write(values...));
+        const auto answer = Post(*Cipher::encrypt(server->key(), vector, question), method.ignoreAsset);
+        const auto text = answer ? Cipher::decrypt(server->key(), vector, answer->body) : std::nullopt;
+        const auto response = text ? wire::ReadResponse(*text) : std::nullopt;
+        if (!response) return ADD_FAILURE() << "no answer to " << question, Reply<R>();
+        Reply<R> reply{.code = response->code, .json = response->result, .tells = response->invoke};
+        if constexpr (!std::is_void_v<R>)
+            if (reply.code > 0) EXPECT_TRUE(wire::Read(ValueOf(reply.result), reply.json, method.member)) << *text;
+        for (auto& tell : reply.tells)
+            if (tell.method == "refreshAccessToken") wire::ReadValues(tell.paramz, {ValueOf(token)});
+        return reply;
+    }
+    httplib::Result Post(const std::string& body, bool ignoresAsset = false) {
+        return http->Post("/api",
+                          {{wire::HEADER_VECTOR, vector},
+                           {wire::HEADER_API_VERSION, std::to_string(wire::API_VERSION)},
+                           {wire::HEADER_ASSET_VERSION, assetVersion},
+                           {wire::HEADER_ASSET_IGNORE, ignoresAsset ? "true" : "false"},
+                           {wire::HEADER_ACCESS_TOKEN, token}},
+                          body, "text/plain");
+    }
+
+    network::Player SignIn() {
+        if (me.userID.empty()) {
+            me = Ask(AccountCommand::createAuthentication).result;
+            Ask(AccountCommand::createAccount, me.provider, me.userID, me.localPassword, Language::Korean,
+                Device::ANDROID, true);
+        }
+        return Ask(AccountCommand::login, me.provider, me.userID, me.localPassword, Device::ANDROID, false, "")
+            .result.user;
+    }
+    network::Player Me() { return Ask(AccountCommand::getUserData).result.user; }
+
+    const std::string accounts = testing::TempDir() + "/accounts";
+    int64_t now = 1'800'000'000'000;
+    std::optional<Server> server;
+    std::optional<httplib::Client> http;
+    Authentication me;
+    std::string vector = "AAAAAAAAAAAAAAAA", token, assetVersion;
+};
+
+}

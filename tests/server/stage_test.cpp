@@ -1,0 +1,135 @@
+#include "network/command/cards.h"
+#include "network/command/game.h"
+#include "server_test.h"
+
+namespace velmorine::server {
+
+using namespace ResponseCode;
+
+struct StageTest : ServerTest {
+    StageTest() {
+        SignIn();
+        for (const int16_t step : {0, 1, 2}) Ask(GameCommand::tutorialStepComplete, step);
+    }
+    int64_t Begin(Difficult difficulty = Difficult::NORMAL) {
+        return Ask(GameCommand::stageStart, 1, difficulty, -1).result;
+    }
+    Reply<ProvideWithExtraExp> End(int64_t session, int score, int misses = 0, int hits = 100) {
+        return Ask(GameCommand::stageComplete, session, score, int16_t(misses), 0, 0, int16_t(hits), int16_t(hits), {},
+                   0, 0, {}, "[]");
+    }
+    int Headphones() {
+        const auto player = Me();
+        return player.headphone + player.freeHeadphone;
+    }
+};
+
+TEST_F(StageTest, APlayCostsHeadphonesAndBringsItsRewardOnce) {
+    const network::Player before = Me();
+    const int64_t session = Begin();
+    EXPECT_EQ(Headphones(), before.freeHeadphone - 2);
+    const auto end = End(session, 30'000);
+    ASSERT_EQ(end.code, OK);
+    network::Player sum = before;  // the game counts for itself what it is told
+    for (auto& reward : end.result.reward)
+        (reward.item == ItemCategory::Exp ? sum.exp : sum.freeRhythmPoint) += reward.quantity;
+    const network::Player after = Me();
+    EXPECT_GT(after.exp, before.exp);
+    EXPECT_GT(after.freeRhythmPoint, before.freeRhythmPoint);
+    EXPECT_EQ(after.exp, sum.exp);
+    EXPECT_EQ(after.freeRhythmPoint, sum.freeRhythmPoint);
+    EXPECT_EQ(End(session, 30'000).code, ALREADY_PROCEEDED_TRANSACTION);
+    EXPECT_EQ(Me().exp, after.exp);
+}
+
+TEST_F(StageTest, AnAnswerThatWasLostIsGivenAgain) {
+    const int64_t session = Begin();
+    const auto first = End(session, 5000);
+    const auto complete = [&] {
+        return AskAgain(GameCommand::stageComplete, session, 5000, 0, 0, 0, 100, 100, {}, 0, 0, {}, "[]");
+    };
+    EXPECT_EQ(complete().json->dump(), first.json->dump());
+    Start();
+    EXPECT_EQ(complete().json->dump(), first.json->dump());
+    EXPECT_EQ(Ask(GameCommand::getStageStatus).result.at(0).count, 1);
+}
+
+TEST_F(StageTest, RemembersTheBest) {
+    const auto record = [&] { return Ask(GameCommand::getStageStatus).result.at(0); };
+    End(Begin(), 20'000, 8, 92);
+    EXPECT_EQ(record().normalHighscore, 20'000);
+    EXPECT_EQ(record().normalScoreGrade, ScoreGrade::TWO_STAR);
+    EXPECT_EQ(record().easyScoreGrade, std::nullopt);
+    End(Begin(), 10'000);
+    EXPECT_EQ(record().normalHighscore, 20'000);
+    EXPECT_EQ(record().normalScoreGrade, ScoreGrade::THREE_STAR);
+    End(Begin(), 90'000, 60, 40);
+    EXPECT_EQ(record().normalHighscore, 20'000) << "without a star it does not count";
+    EXPECT_EQ(record().count, 3);
+}
+
+TEST_F(StageTest, RefusesWhatNobodyCanHavePlayed) {
+    const int64_t session = Begin();
+    EXPECT_EQ(End(session + 1, 100).code, ALREADY_PROCEEDED_TRANSACTION);
+    EXPECT_EQ(End(session, -1).code, EXCEPT);
+    EXPECT_EQ(End(session, INT32_MAX).code, EXCEPT);
+    EXPECT_EQ(End(session, 100, -5).code, EXCEPT);
+    EXPECT_EQ(End(session, 100, 0, 0).code, EXCEPT);
+    EXPECT_EQ(Ask(GameCommand::stageStart, 99, Difficult::EASY, -1).code, EXCEPT) << "there is no such song";
+    EXPECT_EQ(Ask(GameCommand::stageStart, 1, Difficult(7), -1).code, EXCEPT);
+    EXPECT_EQ(Ask(GameCommand::stageStart, 1, Difficult::HARD, 0).code, NOT_GAME_EVENT_TIME);
+    EXPECT_EQ(End(session, 100).code, OK) << "all that was refused has changed nothing";
+}
+
+TEST_F(StageTest, HeadphonesRunOutAndComeBack) {
+    const int most = Headphones();
+    for (int left = most; left >= 3; left -= 3) EXPECT_GT(Begin(Difficult::HARD), 0);
+    const int left = most % 3;
+    EXPECT_EQ(Headphones(), left);
+    EXPECT_EQ(Ask(GameCommand::stageStart, 1, Difficult::HARD, -1).code, NOT_ENOUGH_HEADPHONE);
+    now += 2 * 300'000 + 1000;
+    EXPECT_EQ(Headphones(), left + 2);
+    now += 299'000;
+    EXPECT_EQ(Headphones(), left + 3) << "the second that had passed counts";
+    now += 1'000'000'000;
+    EXPECT_EQ(Headphones(), most);
+}
+
+TEST_F(StageTest, LevelsRiseToTheNextRank) {
+    std::string told;
+    int plays = 0;
+    for (; !Me().canPromotion && plays < 500; ++plays) {
+        now += 1'000'000'000;
+        const network::Player before = Me();
+        const auto end = End(Begin(Difficult::HARD), 1000);
+        const network::Player after = Me();
+        if (after.level > before.level) {
+            told = end.told();
+            EXPECT_GT(after.maxCardInvenCount, before.maxCardInvenCount);
+        }
+        if (after.canPromotion) EXPECT_EQ(end.told(), "canUserLevelUp[] ");
+    }
+    EXPECT_EQ(told.substr(0, 16), "userLevelUp[10,1") << told;
+    const network::Player player = Me();
+    EXPECT_EQ(player.level, 10);
+    const auto end = End(Begin(Difficult::HARD), 1000);
+    for (auto& reward : end.result.reward) EXPECT_NE(reward.item, ItemCategory::Exp) << "first one has to advance";
+    EXPECT_EQ(Me().exp, player.exp);
+}
+
+TEST_F(ServerTest, TheTutorialEndsWithACardOfTheFavouriteMember) {
+    SignIn();
+    EXPECT_EQ(Ask(GameCommand::tutorialStepComplete, 2).code, TUTORIAL_NOT_FAST_FORWARD);
+    EXPECT_EQ(Ask(AccountCommand::changeProfileImage, 4, -1).code, OK);
+    EXPECT_EQ(Ask(GameCommand::tutorialStepComplete, 0).code, OK);
+    EXPECT_EQ(Ask(GameCommand::tutorialStepComplete, 1).code, OK);
+    const auto end = Ask(GameCommand::tutorialStepComplete, 2);
+    ASSERT_FALSE(end.result.empty());
+    ASSERT_TRUE(end.result[0].IsCardPack());
+    EXPECT_EQ(end.result[0].ToCard().at(0).card, 10);
+    EXPECT_EQ(Ask(CardInventoryCommand::getCardList).result.size(), 6);
+    EXPECT_TRUE(Ask(GameCommand::tutorialStepComplete, 2).result.empty()) << "once";
+    EXPECT_EQ(Ask(CardInventoryCommand::getCardList).result.size(), 6);
+}
+
+}
