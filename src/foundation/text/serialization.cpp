@@ -2,6 +2,7 @@
 
 #include "foundation/text/base64.h"
 
+#include <cstdint>
 #include <cstring>
 
 namespace velmorine::MiscUtility {

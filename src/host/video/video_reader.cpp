@@ -25,6 +25,11 @@ template <auto Free> struct FreeBy {
     }
 };
 
+static int64_t DurationOf(const auto& frame) {  // whose name for it depends on the library's version
+    if constexpr (requires { frame.duration; }) return frame.duration;
+    else return frame.pkt_duration;
+}
+
 // The open file. Any fault in it is thrown as a text.
 struct VideoReader::Source {
     std::unique_ptr<AVFormatContext, FreeBy<avformat_close_input>> file;
@@ -131,7 +136,7 @@ void VideoReader::Run(std::string file) {
             }
             const AVFrame& decoded = *source.decoded;
             const double at = decoded.best_effort_timestamp * source.tick - source.start;
-            const double lasts = decoded.pkt_duration > 0 ? decoded.pkt_duration * source.tick : 1 / 30.0;
+            const double lasts = DurationOf(decoded) > 0 ? DurationOf(decoded) * source.tick : 1 / 30.0;
             source.lastEnd = source.round + at + lasts;
             if (at + lasts <= source.from) continue;
             Frame frame{source.round + at, {}};

@@ -1,12 +1,11 @@
 #pragma once
 #include "native/sound/sample_reader.h"
 
+#include <AL/alc.h>
+
 #include <functional>
 #include <limits>
 #include <memory>
-
-struct ALCdevice_struct;
-struct ALCcontext_struct;
 
 namespace velmorine {
 
@@ -34,8 +33,8 @@ public:
 private:
     Output() = default;
 
-    ALCdevice_struct* device_ = nullptr;
-    ALCcontext_struct* context_ = nullptr;
+    ALCdevice* device_ = nullptr;
+    ALCcontext* context_ = nullptr;
     bool isSilent_ = false;
     std::function<void(std::span<const Frame>)> sink_;
     double start_ = 0;  // when it opened, and what it took since then, while it is silent
