@@ -46,6 +46,7 @@ struct Server::Running {
             const int yes = 1;
             setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
         });
+        http.set_tcp_nodelay(true);  // this, too, only counts before
         const char* here = "127.0.0.1";
         if (port) return http.bind_to_port(here, port) ? port : 0;
         return http.bind_to_port(here, usualPort) ? usualPort : http.bind_to_any_port(here);
@@ -55,7 +56,7 @@ struct Server::Running {
         http.new_task_queue = [] { return new httplib::ThreadPool(threads); };
         http.set_payload_max_length(longestQuestion);
         http.set_keep_alive_timeout(1), http.set_read_timeout(5), http.set_write_timeout(5);
-        http.set_tcp_nodelay(true);
+        http.set_keep_alive_max_count(1000);
         http.set_mount_point("/songs", assets + "songs");
         http.set_mount_point("/", assets + "server");
         http.set_pre_routing_handler([this](const httplib::Request& request, httplib::Response& response) {

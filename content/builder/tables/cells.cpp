@@ -35,14 +35,11 @@ Json Plain(const std::string& cell) {
     return WithLineBreaks(cell);
 }
 
-int64_t Date(const std::string& cell) {  // of a calendar in Seoul and Tokyo: "2026-03-01", or "2026-03-01 18:00"
-    int year = 0, month = 0, day = 0, hour = 0, minute = 0;
-    const int read = std::sscanf(cell.c_str(), "%d-%d-%d %d:%d", &year, &month, &day, &hour, &minute);
-    const std::chrono::year_month_day date{std::chrono::year(year), std::chrono::month(month), std::chrono::day(day)};
-    if ((read != 3 && read != 5) || !date.ok()) throw std::runtime_error("\"" + cell + "\" is no date");
-    return std::chrono::milliseconds(std::chrono::sys_days(date).time_since_epoch() + std::chrono::hours(hour - 9) +
-                                     std::chrono::minutes(minute))
-        .count();
+int64_t Date(const std::string& cell) {
+    for (const char* format : {"yyyy-MM-dd", "yyyy-MM-dd HH:mm"})
+        if (const DateTime date = TimeExtension::ToDate(cell, format); date != DateNone)
+            return TimeExtension::DateTimeToUnixTimeMs(date);
+    throw std::runtime_error("\"" + cell + "\" is no date");
 }
 
 class Writer {

@@ -1,0 +1,82 @@
+#include "../../server/server.h"
+#include "network/command/account.h"
+#include "network/command/cards.h"
+#include "network/command/game.h"
+#include "network/wire/cipher.h"
+
+#include <benchmark/benchmark.h>
+#include <httplib.h>
+
+#include <filesystem>
+
+namespace velmorine::server {
+namespace {
+
+// A player who has signed in to the server with the demo content.
+struct Game {
+    Game() {
+        std::filesystem::remove_all(accounts);
+        server.emplace(Options{.assets = SOURCES "/build/assets/", .accounts = accounts});
+        http.emplace(server->address().substr(0, server->address().size() - 1));
+        http->set_keep_alive(true), http->set_tcp_nodelay(true);
+        const auto me = Ask(AccountCommand::createAuthentication);
+        Ask(AccountCommand::createAccount, me.provider, me.userID, me.localPassword, Language::English, Device::ANDROID,
+            true);
+        Ask(AccountCommand::login, me.provider, me.userID, me.localPassword, Device::ANDROID, true, "");
+    }
+    template <class R, class... A> R Ask(const Method<R(A...)>& method, std::type_identity_t<A>... values) {
+        for (char& letter : vector)
+            if (++letter <= 'Z') break;
+            else letter = 'A';
+        const std::string& key = server->key();
+        const auto answer = http->Post("/api",
+                                       {{wire::HEADER_VECTOR, vector},
+                                        {wire::HEADER_API_VERSION, "8"},
+                                        {wire::HEADER_ASSET_IGNORE, "true"},
+                                        {wire::HEADER_ACCESS_TOKEN, token}},
+                                       *Cipher::encrypt(key, vector, wire::WriteRequest(method.Write(values...))), "");
+        const auto response = wire::ReadResponse(*Cipher::decrypt(key, vector, answer->body));
+        for (auto& tell : response->invoke)
+            if (tell.method == "refreshAccessToken") wire::ReadValues(tell.paramz, {ValueOf(token)});
+        R result{};
+        if (response->code < 0 || !wire::Read(ValueOf(result), response->result, method.member)) std::abort();
+        return result;
+    }
+
+    const std::string accounts = std::filesystem::temp_directory_path() / "velmorine_server_bench";
+    std::optional<Server> server;
+    std::optional<httplib::Client> http;
+    std::string vector = "AAAAAAAAAAAAAAAA", token;
+};
+
+void AskForCards(benchmark::State& state) {
+    Game game;
+    for (auto _ : state) benchmark::DoNotOptimize(game.Ask(CardInventoryCommand::getCardList));
+}
+BENCHMARK(AskForCards)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+void StartAndCompleteAStage(benchmark::State& state) {  // two requests, which both change the account
+    Game game;
+    for (auto _ : state) {
+        const int64_t session = game.Ask(GameCommand::stageStart, 1, Difficult::EASY, -1);
+        game.Ask(GameCommand::stageComplete, session, 1000, 0, 0, 0, 100, 100, {}, 0, 0, {}, "[]");
+    }
+}
+BENCHMARK(StartAndCompleteAStage)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+// The limit: a request and an answer of a few letters.
+void AskForTheVersion(benchmark::State& state) {
+    Game game;
+    for (auto _ : state) benchmark::DoNotOptimize(game.http->Get("/live/bundle/common.ver"));
+}
+BENCHMARK(AskForTheVersion)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+void StartTheServer(benchmark::State& state) {
+    for (auto _ : state) Server({.assets = SOURCES "/build/assets/", .accounts = "/tmp/velmorine_server_bench"});
+}
+BENCHMARK(StartTheServer)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+}
+}
+
+BENCHMARK_MAIN();

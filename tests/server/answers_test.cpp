@@ -1,0 +1,56 @@
+#include "network/command/attendance.h"
+#include "network/command/cards.h"
+#include "network/command/events.h"
+#include "network/command/game.h"
+#include "network/command/messages.h"
+#include "network/command/profile.h"
+#include "network/command/store.h"
+#include "server_test.h"
+
+namespace velmorine::server {
+
+using namespace ResponseCode;
+
+// The questions that come with every sign-in: one that fails would keep the player out. Asking also reads the answers.
+TEST_F(ServerTest, AnswersAllThatIsAskedOnTheWayIn) {
+    const int64_t id = SignIn().objectId;
+    const int64_t card = Ask(CardInventoryCommand::getCardList).result.at(0).objectId;
+    const std::pair<const char*, int> codes[] = {
+        {"language", Ask(AccountCommand::changeLanguage, id, token, Language::English).code},
+        {"advancement", Ask(AccountCommand::getAdvancement).code},
+        {"achievements", Ask(MyRoomCommand::getAchievements).code},
+        {"schedules", Ask(ScheduleCommand::getScheduleData).code},
+        {"units", Ask(UnitCommand::getList, id).code},
+        {"league", Ask(LeagueWeeklyCommand::getRank).code},
+        {"benefits", Ask(CardBookCommand::getBenefitList, id).code},
+        {"card book", Ask(CardBookCommand::regist, {card}).code},
+        {"purchases", Ask(StoreCommand::getBuyCount).code},
+        {"offers", Ask(StoreCommand::getConditionStoreBuyCount).code},
+        {"notices", Ask(PromotionCommand::getNoticePopupData).code},
+        {"songs", Ask(GameCommand::getStageStatus).code},
+    };
+    for (auto& [what, code] : codes) EXPECT_EQ(code, OK) << what;
+    EXPECT_EQ(Ask(RankingEventCommand::getRankingInfo).code, RANKING_EVENT_NO_OPEN);
+    EXPECT_EQ(Ask(PromotionCommand::getCollectEventInfo, 1).code, COLLECT_EVENT_TIME_OVER);
+    EXPECT_EQ(Me().language, Language::English);
+}
+
+TEST_F(ServerTest, TellsNothingOfWhatIsNotThere) {
+    const int64_t id = SignIn().objectId;
+    const auto offers = Ask(StoreCommand::isAvailablePopupStore, {3, 9});
+    EXPECT_EQ(offers.json->dump(), R"({"3":false,"9":false})");
+    EXPECT_EQ(Ask(MyRoomCommand::getStatistics, id).json->dump(), "[]");
+    EXPECT_EQ(Ask(PostBoxCommand::pullNoticeMessage).json->dump(), "{}");
+    EXPECT_TRUE(Ask(PostBoxCommand::getMessageList).result.empty());
+    EXPECT_EQ(Ask(StoreCommand::getLimitedBuyCount).told(), "limitedRecommendStore[] ");
+    const auto league = Ask(LeagueWeeklyCommand::getRank).result;
+    EXPECT_TRUE(league.endAt > now && league.endAt <= now + 7 * 86'400'000ll);
+    EXPECT_EQ((league.endAt / 1000 + 9 * 3600) % 86400, 0) << "it ends at midnight";
+
+    const int diamonds = Me().freeDiamond;
+    EXPECT_EQ(Ask(StoreCommand::buyHeadphone, 1).code, EXCEPT);
+    EXPECT_EQ(Ask(AttendanceCommand::checkAttendance).code, EXCEPT);
+    EXPECT_EQ(Me().freeDiamond, diamonds);
+}
+
+}

@@ -1,0 +1,80 @@
+#include "../../server/server.h"
+#include "engine_ext/remote/www_file.h"
+#include "masterdata/asset_control.h"
+#include "masterdata/basic/urls_control.h"
+#include "masterdata/contents_registry.h"
+#include "masterdata/player/user_control.h"
+#include "masterdata/tables/artists.h"
+#include "masterdata/tables/extra_resources.h"
+#include "native/system/system_bridge.h"
+#include "network/call.h"
+#include "network/command/account.h"
+#include "network/command/game.h"
+#include "network/network_control.h"
+#include "network/push.h"
+#include "shell/popup/popup.h"
+#include "shell/shell_test.h"
+
+namespace velmorine {
+
+// A game that was just installed, with nothing but its own server.
+struct FirstStart : ShellTest {
+    FirstStart() {
+        EXPECT_EQ(server.fault(), "");
+        host::Web::patience = 10;
+        QVNative::SetText(SystemBridge::SYSBRIDGE_KEY_CIPHER, server.key()), QVNative::Setup(), SystemBridge::Open();
+        NetworkControl::ManifestAddress = server.address();
+        ContentsRegistry::Fill<URLsControl, ExtraResourceDataWrapper, ArtistDataWrapper, ProfileDataWrapper,
+                               NationDataWrapper, UserLevelDataWrapper>();
+    }
+    ~FirstStart() override {
+        UserControl::Close(), AssetControl::Close(), NetworkControl::Close();
+        ContentsRegistry::contents.clear();
+        WWWFile::Terminate();
+        NetworkControl::ManifestAddress.clear();
+        host::Web::patience = 0;
+    }
+    void Until(std::function<bool()> isSo) {
+        for (int frame = 0; frame < 3000 && !isSo(); ++frame) {
+            if (Popup::IsShown()) player.Run(1), player.Press("btnOk");
+            player.Run();
+        }
+    }
+
+    const server::Server server{{.assets = Folders::assets, .accounts = testing::TempDir() + "/first_start"}};
+    const LogListener log;
+    const std::vector<Subscription> pushes = ListenForCommands();
+};
+
+static host::Routine PlayASong(network::Player* player, ProvideWithExtraExp* result) {
+    const auto me = (co_await AccountCommand::createAuthentication()).result;
+    co_await AccountCommand::createAccount(me.provider, me.userID, me.localPassword, Language::Korean, Device::ANDROID,
+                                           true);
+    const auto login =
+        co_await AccountCommand::login(me.provider, me.userID, me.localPassword, Device::ANDROID, true, "");
+    UserControl::Open(*player = login.result.user);
+    const auto start = co_await GameCommand::stageStart(1, Difficult::EASY, -1);
+    *result = (co_await GameCommand::stageComplete(start.result, 5000, 0, 0, 0, 100, 100, {}, 0, 0, {}, "[]")).result;
+}
+
+TEST_F(FirstStart, GetsItsContentSignsInAndPlays) {
+    NetworkControl::Open();
+    Until([] { return NetworkControl::IsDone; });
+    ASSERT_EQ(NetworkControl::State, ServerState::Online) << log.lines;
+
+    AssetControl::Open(false);
+    using enum AssetControl::STATE;
+    Until([] { return AssetControl::State >= Done; });
+    ASSERT_EQ(AssetControl::State, Done) << log.lines << AssetControl::ErrorMessage;
+    EXPECT_EQ(ArtistDataWrapper::Map().size(), 5);
+    EXPECT_EQ(log.lines, "");
+
+    network::Player player;
+    ProvideWithExtraExp result;
+    this->player.scene.routines.Start(PlayASong(&player, &result));
+    Until([&] { return !result.reward.empty(); });
+    EXPECT_EQ(result.reward.size(), 2);
+    EXPECT_EQ(UserControl::ObjectId(), player.objectId);
+}
+
+}
