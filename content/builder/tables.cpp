@@ -42,10 +42,18 @@ std::vector<File> MakeTables(const Plan& plan, const std::string& key) {
 void PlanTables(Plan& plan) {
     const std::string key = plan.Read("content/server/key.txt"), manifest = "content/server/manifest.json";
     plan.jobs.push_back(
-        {.name = "manifest", .inputs = {manifest}, .settings = {}, .make = [=, text = plan.Read(manifest)] {
+        {.name = "manifest", .inputs = {manifest}, .settings = key, .make = [=, text = plan.Read(manifest)] {
              return std::vector<File>{{fmt::format("{}manifest/{}.json", folder, KLQConfig::Version), text},
                                       {"server.key", key}};
          }});
+
+    for (auto& page : plan.Find("content/server/pages"))
+        plan.jobs.push_back({.name = std::filesystem::path(page).filename(),
+                             .inputs = {page},
+                             .settings = {},
+                             .make = [path = "server" + page.substr(page.find("/pages")), text = plan.Read(page)] {
+                                 return std::vector<File>{{path, text}};
+                             }});
 
     std::string faults;
     const Sheets sheets = ReadSheets(plan);
