@@ -1,8 +1,8 @@
-#include "../../server/server.h"
 #include "network/command/account.h"
 #include "network/command/cards.h"
 #include "network/command/game.h"
 #include "network/wire/cipher.h"
+#include "server/server.h"
 
 #include <benchmark/benchmark.h>
 #include <httplib.h>

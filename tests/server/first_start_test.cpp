@@ -1,4 +1,4 @@
-#include "../../server/server.h"
+#include "app/servers.h"
 #include "engine_ext/remote/www_file.h"
 #include "masterdata/asset_control.h"
 #include "masterdata/basic/urls_control.h"
@@ -20,10 +20,8 @@ namespace velmorine {
 // A game that was just installed, with nothing but its own server.
 struct FirstStart : ShellTest {
     FirstStart() {
-        EXPECT_EQ(server.fault(), "");
         host::Web::patience = 10;
-        QVNative::SetText(SystemBridge::SYSBRIDGE_KEY_CIPHER, server.key()), QVNative::Setup(), SystemBridge::Open();
-        NetworkControl::ManifestAddress = server.address();
+        QVNative::Setup(), SystemBridge::Open();
         ContentsRegistry::Fill<URLsControl, ExtraResourceDataWrapper, ArtistDataWrapper, ProfileDataWrapper,
                                NationDataWrapper, UserLevelDataWrapper>();
     }
@@ -41,7 +39,7 @@ struct FirstStart : ShellTest {
         }
     }
 
-    const server::Server server{{.assets = Folders::assets, .accounts = testing::TempDir() + "/first_start"}};
+    const Servers servers;
     const LogListener log;
     const std::vector<Subscription> pushes = ListenForCommands();
 };

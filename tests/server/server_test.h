@@ -1,10 +1,10 @@
 #pragma once
-#include "../../server/server.h"
 #include "foundation/json.h"
 #include "foundation/log.h"
 #include "network/command/account.h"
 #include "network/wire/cipher.h"
 #include "network/wire/response_code.h"
+#include "server/server.h"
 
 #include <gtest/gtest.h>
 #include <httplib.h>

@@ -1,5 +1,5 @@
-#include "../../content/builder/tables/cells.h"
-#include "../../content/builder/tables/rows.h"
+#include "content/builder/tables/cells.h"
+#include "content/builder/tables/rows.h"
 
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>

@@ -34,6 +34,7 @@ static constexpr const char* order[] = {"foundation",
                                         "play",
                                         "shared_ui",
                                         "stage",
+                                        "server",
                                         "app"};
 
 static size_t Row(std::string folder) {  // of "host/draw/atlas.h"
