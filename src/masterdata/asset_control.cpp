@@ -1,78 +1,138 @@
 #include "masterdata/asset_control.h"
 
-#include "engine_ext/remote/cache_file.h"
-#include "engine_ext/remote/www_file.h"
-#include "foundation/json.h"
+#include "engine_ext/coroutine_task_manager.h"
 #include "foundation/log.h"
-#include "foundation/text/uri.h"
+#include "foundation/preferences.h"
 #include "host/task/waits.h"
 #include "masterdata/basic/asset_path_control.h"
-#include "masterdata/basic/basic_data.h"
-#include "masterdata/basic/config_control.h"
-#include "masterdata/basic/locale_control.h"
 #include "masterdata/basic/version_control.h"
+#include "masterdata/contents_registry.h"
+#include "masterdata/download/labelled_content.h"
+#include "masterdata/opening/steps.h"
+#include "network/client.h"
+#include "network/model/asset/reference.h"
+#include "network/network_control.h"
 #include "network/storage/storage.h"
 
-#include <set>
+#include <cmath>
+#include <filesystem>
 
 namespace velmorine {
 namespace {
 
-using network::Storage;
+constexpr const char* INSTALLED_VERSION = "ver_asset_i";
 
-bool OpenBasicData(const std::string& text) {
-    BasicData data;
-    std::string faults;
-    const bool isWhole = ParseJson(ValueOf(data), text, faults) && !data.locale.empty() && !data.popupLocale.empty();
-    if (!faults.empty() || !isWhole) Log("basic texts: {}", faults.empty() ? "there are none" : faults);
-    if (!isWhole) return false;
-    Storage<int64_t, GameConfigData>::Open(std::move(data.config), "Asset");
-    Storage<int64_t, LocaleData>::Open(std::move(data.locale), "Asset");
-    Storage<int64_t, PopupLocaleData>::Open(std::move(data.popupLocale), "Asset");
-    LocaleControl::Open(ConfigControl::GetSafe("", GameConfig::ALLOW_LANGUAGE));
-    return true;
+struct Gauges {
+    float progress = 0, begin = 0, end = 0, prepare = 0;
+
+    void SetRange(float to) { progress = begin = std::exchange(end, to); }  // each begins where the last one ended
+    void Set(float part) { progress = std::max(progress, begin + (end - begin) * std::clamp(part, 0.f, 1.f)); }
+} gauges;
+
+Ref<host::Job> task;
+
+void Enter(AssetControl::STATE step, float progress, float prepare) {
+    AssetControl::State = step;
+    gauges.SetRange(progress), gauges.prepare = prepare;
+}
+void SetProgress(float part) { gauges.Set(part); }
+void SetBoth(float part) { gauges.Set(part), gauges.prepare = std::min(part + 0.2f, 1.f); }
+
+// Contents and media: all that comes after the tables.
+host::Routine OpenRest(bool isFirst) {
+    using enum AssetControl::STATE;
+    if (!co_await opening::OpenContents(SetProgress)) co_return void(AssetControl::State = UpdatedClientVersion);
+    if (isFirst && AssetControl::IsFirstPlayDue && AssetControl::IsFirstPlayDue())
+        co_return void(AssetControl::State = Done);
+    gauges.SetRange(1);
+    if (!co_await opening::LoadMedia(SetProgress)) co_return;
+
+    const float frames = std::floor(30 - 15 * gauges.progress);  // in which the player sees the gauge fill up
+    for (float frame = 0; gauges.progress < 1; ++frame, co_await host::NextFrame()) gauges.Set(frame / frames);
+    AssetControl::SetInstalledAssetVersion(Client::assetVersion());
+    AssetControl::State = Done;
+}
+
+host::Routine OpenAll() {
+    using enum AssetControl::STATE;
+    Enter(Network, 0.01f, 0.1f);
+    const auto bundle = co_await opening::LoadBundle();
+    if (!bundle) co_return void(AssetControl::State = Except);
+    Enter(OpenStorage, 0.02f, 0.2f);
+    if (!co_await opening::OpenStorage(*bundle, SetBoth)) co_return void(AssetControl::State = Except);
+    Enter(OpenContents, 0.03f, gauges.prepare);
+    co_await OpenRest(true);
 }
 
 }
 
-host::Async<bool> AssetControl::SetBasicStorage() {
-    std::string address = VersionControl::BuiltInAddress;
-    if (address.empty()) address = fmt::format("http://{}/unknwon/data.json?b=1", AssetPathControl::missingHost);
-    WWWFile::Version version;
-    if (auto query = UriQuery::ExtractQueryText(address)) version = *query;
-    const WWWFile::DownloadPath path(WWWFile::TYPE::Bytes, address, AssetPathControl::PATH_FILE_ASSET_BUILT_IN, version,
-                                     true);
-    bool isOpen = false;
-    for (int tries = 0; tries < 2 && !isOpen; ++tries) {
-        const auto file =
-            WWWFile::LoadFrom_File_or_Location(path, WWWFile::OPTION_AUTO_DELETE, WWWFile::ORDER::Foremost);
-        co_await host::Until([&] { return file->IsDone; });
-        if (!file->IsSucceed) break;
-        isOpen = OpenBasicData(file->Utf8());
-        if (!isOpen) WWWFile::RemoveFile(path.FilePath());  // else a damaged copy would be found again at each start
+void AssetControl::Open(bool requireTryDownload) {
+    Close();
+    IsOpened = true, IsRequireTryDownload = requireTryDownload, IsDownloading = false;
+    task = CoroutineTaskManager::AddTask(OpenAll());
+}
+
+void AssetControl::Open2nd() {
+    State = STATE::OpenContents;
+    task = CoroutineTaskManager::AddTask(OpenRest(false));
+}
+
+void AssetControl::Close() {
+    if (std::exchange(IsOpened, false)) {
+        CoroutineTaskManager::RemoveTask(task);
+        opening::ClearDownloadPaths();
+        ContentsRegistry::Close();
+        CloseAssetStorages();
+        CloseDelegate();
+        LabelledContent::Forget();
+        WWWFile::DownloadPath::ClearShared();
+        gauges = {.prepare = gauges.prepare};
     }
-
-    isUseManifestMovie = !TitleBackgoundUrl.empty() && !TitleBackgoundUrl[0].empty();
-    if (!isUseManifestMovie) TitleBackgoundUrl = video;
-    if (loadMovie && enableTitleMovie && !TitleBackgoundUrl.empty()) co_await loadMovie(TitleBackgoundUrl[0]);
-    co_return isOpen;
+    State = STATE::None;
 }
 
-host::Async<bool> AssetControl::OnOpenStorage(std::vector<AssetContext> bundle, LoadSheet load, Progress progress) {
-    const float share = 1.f / bundle.size();
-    float done = 0;
-    bool isWhole = true;
-    std::set<const Sheet*> opened;
-    for (auto& context : bundle) {
-        const Sheet* sheet = FindSheet(context.sheet);
-        if (!sheet || !opened.insert(sheet).second) continue;
-        isWhole &= co_await load(sheet, context, [&](float part) { progress(done + share * part); });
-        co_await host::NextFrame();
-        done += share;
+void AssetControl::CloseAssetStorages() { network::DisposeMap::DisposeAllByTag("Asset"); }
+
+void AssetControl::CloseDelegate() {
+    for (auto* listener :
+         {&onViewFileSizeConfirmListener, &downloadCancelListener, &readyToDownloadListener, &downloadListener})
+        *listener = nullptr;
+}
+
+float AssetControl::Progress() { return gauges.progress; }
+float AssetControl::PrepareProgress() { return gauges.prepare; }
+
+int AssetControl::InstalledAssetVersion() { return Preferences::GetInt(INSTALLED_VERSION); }
+void AssetControl::SetInstalledAssetVersion(int version) { Preferences::SetInt(INSTALLED_VERSION, version); }
+bool AssetControl::IsUpdating() { return Client::assetVersion() != InstalledAssetVersion(); }
+
+void AssetControl::Uninstall(bool deletePreferences) {
+    if (deletePreferences) Preferences::DeleteAll();
+    else Client::SetAssetVersion(0), SetInstalledAssetVersion(0);
+    for (const std::string folder : {AssetPathControl::PATH_FOLDER_TEMP, AssetPathControl::PATH_FOLDER_DOCUMENT}) {
+        std::error_code error;
+        std::filesystem::remove_all(folder, error);
+        if (error) Log("{} stays: {}", folder, error.message());
     }
-    progress(1);
-    co_await host::NextFrame();
-    co_return isWhole;
+}
+
+ItemCategory AssetControl::GetItemCategory(ItemCode item) {
+    const auto* row = network::Storage<int64_t, ProvidableItemData>::TryFind(item);
+    return row ? row->category : ItemCategory::None;
+}
+
+int AssetControl::GetCardQuantity(const std::vector<PackageItem>& items) {
+    using enum ItemCategory;
+    int cards = 0;
+    for (auto& item : items)
+        if ((item.ItemType >= CardPackNormal && item.ItemType <= CardPackR) || item.ItemType == CardPackDesign)
+            cards += item.Quantity();
+    return cards;
+}
+
+std::string AssetControl::ContentAddress() {
+    const std::string& forced = NetworkControl::manifest.ForcedServerCode;
+    return NetworkControl::ManifestAddress + (forced.empty() ? VersionControl::ServerCode() : forced) + "/";
 }
 
 }

@@ -1,9 +1,7 @@
 #pragma once
 #include "engine_ext/remote/download_path.h"
 #include "host/task/routine.h"
-#include "masterdata/sheets/sheet.h"
-#include "network/model/asset/row.h"
-#include "network/model/enums.h"
+#include "masterdata/tables/product.h"
 
 #include <functional>
 #include <string>
@@ -11,36 +9,68 @@
 
 namespace velmorine {
 
-// A sheet's file on the content server.
-struct AssetContext {
-    std::string sheet, file;
-    int version = 0;
-};
-
-// Brings the master data onto the device and into memory.
+// Brings the master data onto the device and into memory, and the media that it names. The title screen starts it, and
+// looks at `State` and the gauges in each frame.
 class AssetControl {
 public:
-    // Opens the configuration and the texts that the game needs before it downloads anything: the file that the
-    // manifest names, else the one that ships with the game. Then lets the title movie load. False if there are no
-    // texts.
-    static host::Async<bool> SetBasicStorage();
+    enum class STATE {
+        None,
+        Network,
+        OpenStorage,
+        OpenContents,
+        NotEnoughDiskSize,      // the end: no room for the media
+        CancelConfirmDownload,  // the player would not have them; onViewFileSizeConfirmListener asks again
+        ReadyToDownload,
+        Download,
+        Done,                 // the end
+        Except,               // the end: something could not be had. Open it again.
+        UpdatedClientVersion  // the end: the game is too old
+    };
+    static inline STATE State = STATE::None;
+
+    // With `requireTryDownload`, nothing large is downloaded before TryDownload: the player may have to pay for it.
+    static void Open(bool requireTryDownload);
+    static void Open2nd();  // the rest, after the first calibration play, which came before the media
+    static void Close();
+    static void CloseAssetStorages();  // the tables alone
+    static inline bool IsOpened = false;
+    static inline std::function<bool()> IsFirstPlayDue;  // whoever knows the account fills it in
+
+    // Gauges, from 0 to 1: of all, and of what comes before the media.
+    static float Progress();
+    static float PrepareProgress();
+
+    static inline bool IsRequireTryDownload = false;  // it waits for the player's consent
+    static inline bool IsDownloading = false;         // there is something to download
+    static void TryDownload() { IsRequireTryDownload = false; }
+    static inline float DownloadFileSize = 0;  // megabytes, of the media
+    static inline std::string ErrorMessage;    // of the last file that could not be had
+
+    using Listener = std::function<void()>;
+    static inline Listener onViewFileSizeConfirmListener;
+    static inline Listener downloadCancelListener, readyToDownloadListener, downloadListener;
+    static void CloseDelegate();
+
+    // The version whose tables and media are all on the device.
+    static int InstalledAssetVersion();
+    static void SetInstalledAssetVersion(int version);
+    static bool IsUpdating();                       // the content server has another one
+    static void Uninstall(bool deletePreferences);  // all that was downloaded; the game must start anew
 
     // A file that must be on the device before the player comes in. Rows of the master data name theirs when they are
     // opened. A reference that leads nowhere is passed over.
     static void AddDownloadPath(WWWFile::DownloadPath path);
 
     static ItemCategory GetItemCategory(ItemCode item);  // None if there is no such item
+    static int GetCardQuantity(const std::vector<PackageItem>& items);
 
-    // The title movie, by the labels that the manifest names, else by our own.
-    static inline std::vector<std::string> TitleBackgoundUrl, video{"title_movie"};
-    static inline bool isUseManifestMovie = false, enableTitleMovie = true;
-    static inline std::function<host::Routine(std::string label)> loadMovie;
+    // Opens the configuration and the texts that the game needs before it downloads anything: the file that the
+    // manifest names, else the one that ships with the game. Then loads the title movie. False if there are no texts.
+    static host::Async<bool> SetBasicStorage();
+    static inline bool isUseManifestMovie = false;  // the movie is not our own
+    static inline std::string LoadedVideoPath;      // its file; empty if there is none
 
-    // Loads the sheets that the game knows, one after another, in the order of the list. `load` brings one into its
-    // table and tells how far it is, from 0 to 1. False, at the end, if one could not be had.
-    using Progress = std::function<void(float)>;
-    using LoadSheet = std::function<host::Async<bool>(const Sheet* sheet, AssetContext context, Progress progress)>;
-    static host::Async<bool> OnOpenStorage(std::vector<AssetContext> bundle, LoadSheet load, Progress progress);
+    static std::string ContentAddress();  // of this game's folder on the content server
 };
 
 }

@@ -20,6 +20,7 @@ public:
     static inline std::vector<Content> contents;
 
     template <class... Each> static void Fill() { contents = {Of<Each>()...}; }
+    static void Close();  // the last one first
 
 private:
     template <class T> static Content Of() {

@@ -6,8 +6,12 @@
 #include "masterdata/basic/fresh_device.h"
 #include "masterdata/basic/locale_control.h"
 #include "masterdata/basic/version_control.h"
+#include "masterdata/download/labelled_content.h"
+#include "masterdata/sheets/sheet.h"
 #include "network/model/asset/offers.h"
 #include "network/model/asset/texts.h"
+#include "network/network_control.h"
+#include "network/storage/storage.h"
 #include "support/log_listener.h"
 
 namespace velmorine {
@@ -17,7 +21,8 @@ struct AssetControlTest : ContentTest {
     ~AssetControlTest() override {
         network::DisposeMap::DisposeAllByTag("Asset");
         VersionControl::BuiltInAddress.clear();
-        AssetControl::TitleBackgoundUrl.clear(), AssetControl::loadMovie = nullptr;
+        AssetControl::LoadedVideoPath.clear(), NetworkControl::manifest = {}, NetworkControl::ManifestAddress.clear();
+        LabelledContent::Forget();
     }
     template <class T> T Finish(host::Async<T> routine) {
         std::optional<T> result;
@@ -32,24 +37,34 @@ constexpr const char* goodTexts = R"({"config": [{"code": 103, "stringValue": "2
     "locale": [{"code": 7, "koKR": "안녕"}], "popupLocale": [{"code": 20, "title": 7}], "more": 1})";
 
 TEST_F(AssetControlTest, OpensTheFirstTextsAndThenTheMovie) {
-    std::string movie;
-    AssetControl::loadMovie = [&](std::string label) -> host::Routine {
-        EXPECT_EQ(LocaleControl::GetString(20, LocaleType::Title, 0), "안녕");
-        movie = label;
-        co_return;
-    };
+    NetworkControl::ManifestAddress = Url("/");
+    server.Get("/live/movies.json", [](auto&, httplib::Response& response) {
+        response.set_content(R"([{"label": "title_movie", "file": "ours", "version": "1", "size": 5},
+            {"label": "summer", "file": "summer", "version": "1", "size": 5},
+            {"label": "huge", "file": "huge", "version": "1", "size": 1152921504606846976}])",
+                             "text/plain");
+    });
+    server.Get("/live/(ours|summer)", [](const httplib::Request& request, httplib::Response& response) {
+        response.set_content(request.path, "text/plain");
+    });
     server.Get("/b.json", [](auto&, httplib::Response& response) { response.set_content(goodTexts, "text/plain"); });
     VersionControl::BuiltInAddress = Url("/b.json?v=3");
     EXPECT_TRUE(Finish(AssetControl::SetBasicStorage()));
     EXPECT_TRUE(LocaleControl::IsOpenLanguage(Language::Spanish));
-    EXPECT_EQ(movie, "title_movie");
+    EXPECT_EQ(LocaleControl::GetString(20, LocaleType::Title, 0), "안녕");
+    EXPECT_EQ(io::Storage::ReadAllText(AssetControl::LoadedVideoPath), "/live/ours");
     EXPECT_FALSE(AssetControl::isUseManifestMovie);
 
-    AssetControl::TitleBackgoundUrl = {"summer"};
+    Asked();
+    NetworkControl::manifest.TitleBackgoundUrl = {"summer"};
     EXPECT_TRUE(Finish(AssetControl::SetBasicStorage()));
-    EXPECT_EQ(movie, "summer");
+    EXPECT_EQ(io::Storage::ReadAllText(AssetControl::LoadedVideoPath), "/live/summer");
     EXPECT_TRUE(AssetControl::isUseManifestMovie);
-    EXPECT_EQ(Asked().size(), 1) << "then it is on the device";
+    EXPECT_EQ(Asked(), std::vector<std::string>{"/live/summer"}) << "all else is on the device";
+
+    NetworkControl::manifest.TitleBackgoundUrl = {"huge"};
+    EXPECT_TRUE(Finish(AssetControl::SetBasicStorage())) << "the game can do without a movie";
+    EXPECT_EQ(AssetControl::LoadedVideoPath, "");
 
     // A damaged copy there is replaced.
     const std::string copy = AssetPathControl::PATH_FILE_ASSET_BUILT_IN;
@@ -72,33 +87,18 @@ TEST_F(AssetControlTest, ShipsTextsWithTheGame) {
     EXPECT_EQ(log.lines, "");
 }
 
-TEST_F(AssetControlTest, LoadsEachKnownSheetOnceInTheOrderOfTheList) {
-    std::string loaded;
-    std::vector<float> steps;
-    const auto load = [&](const Sheet* sheet, AssetContext context,
-                          AssetControl::Progress progress) -> host::Async<bool> {
-        loaded += fmt::format("{}:{} ", sheet->name, context.version);
-        progress(0.5f);
-        co_return context.version != 2;
-    };
-    const std::vector<AssetContext> bundle = {{"urls", "", 1},       {"MusicData", "", 9}, {"musicdata", "", 2},
-                                              {"unknown", "", 9},    {"carddata", "", 3},  {"urls", "", 9},
-                                              {"nationdata", "", 4}, {"", "", 9}};
-    EXPECT_FALSE(Finish(AssetControl::OnOpenStorage(bundle, load, [&](float at) { steps.push_back(at); })));
-    EXPECT_EQ(loaded, "urls:1 musicdata:2 carddata:3 nationdata:4 ");
-    EXPECT_EQ(steps, (std::vector{0.0625f, 0.1875f, 0.3125f, 0.4375f, 1.f}));
-}
-
 TEST_F(AssetControlTest, KeepsTheOffersOfTheDevice) {
     const Sheet* sheet = FindSheet("recommendstoredata");
     ASSERT_TRUE(sheet && sheet->isOfDevice);
     auto rows = sheet->rows();
-    EXPECT_FALSE(rows->Read("{}"));
+    std::string faults;
+    EXPECT_FALSE(rows->Read("{}", faults));
     ASSERT_TRUE(rows->Read(R"([{"code": 1, "targetDevice": 2, "isPayCash": true},
-        {"code": 2, "targetDevice": 1, "isPayCash": true}, {"code": 3, "targetDevice": 1, "isPayCash": false}])"));
+        {"code": 2, "targetDevice": 1, "isPayCash": true}, {"code": 3, "targetDevice": 1, "isPayCash": false}])",
+                           faults));
     rows->KeepThoseOfDevice();
     auto again = sheet->rows();
-    ASSERT_TRUE(again->Read(rows->Write()));
+    ASSERT_TRUE(again->Read(rows->Write(), faults));
     again->Open();
     using Table = network::Storage<int16_t, RecommendStoreData>;
     EXPECT_TRUE(Table::Contains(1) && !Table::Contains(2) && Table::Contains(3));

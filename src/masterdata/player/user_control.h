@@ -8,6 +8,8 @@
 #include "network/model/entity/account.h"
 #include "shell/answer.h"
 
+#include <set>
+
 namespace velmorine {
 
 // The signed-in player. Everybody may read everything at any time; what is set is announced (UserEvent).
@@ -120,7 +122,7 @@ public:
 
     // Changes of the account. The answer is 1000, or why the server refused; what it accepts is kept and announced,
     // whether or not anybody waits.
-    //     if (co_await UserControl::ChangeNickname(name) != ResponseCode::SUCCESS) co_return;
+    //     if (co_await UserControl::ChangeNickname(name) != ResponseCode::OK) co_return;
     using Code = Answer<int>;
     static Code ChangeProfile(int64_t code);
     static Code ChangeNation(int16_t code);
@@ -135,6 +137,7 @@ public:
     static Answer<bool> UpdatePlayerInfo();  // all of it anew
 
 private:
+    static inline std::set<int64_t> purchasedProfiles_;
     static int Sum(const Value<int32_t>& paid, const Value<int32_t>& free);
     static bool Decrease(const Value<int32_t>& paid, const Value<int32_t>& free, int amount);
     static bool Decrease(const Value<int32_t>& pool, int amount);

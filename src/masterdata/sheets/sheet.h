@@ -5,12 +5,13 @@
 
 namespace velmorine {
 
-// The rows of one sheet, on their way from its file into their table.
+// The rows of one sheet, on their way from its file into their table. Up to the last step this may be on any thread.
 struct SheetRows {
     virtual ~SheetRows() = default;
-    virtual bool Read(std::string_view text) = 0;  // false if it is no table at all
+    virtual bool Read(std::string_view text, std::string& faults) = 0;  // false if it is no table at all
     virtual void KeepThoseOfDevice() = 0;
     virtual std::string Write() const = 0;  // as Read takes them
+    virtual bool IsOpened() const = 0;      // the table has rows from before
     virtual void Open() = 0;                // hands them over
 };
 

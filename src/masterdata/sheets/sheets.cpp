@@ -15,7 +15,6 @@
 #include "network/model/asset/skills.h"
 #include "network/model/asset/stores.h"
 #include "network/model/asset/texts.h"
-#include "network/model/read_rows.h"
 #include "network/storage/storage.h"
 
 #include <nlohmann/json.hpp>
@@ -38,15 +37,12 @@ template <class T> struct Rows final : SheetRows {
     using Table = network::Storage<decltype(KeyOf(std::declval<T>())), T>;
     std::vector<T> rows;
 
-    bool Read(std::string_view text) override {
-        auto read = ReadRows<T>(Table::CLASSNAME(), text);
-        if (read) rows = std::move(*read);
-        return read.has_value();
-    }
+    bool Read(std::string_view text, std::string& faults) override { return ParseJson(ValueOf(rows), text, faults); }
     void KeepThoseOfDevice() override {
         std::erase_if(rows, [](const T& row) { return !IsOfDevice(row); });
     }
     std::string Write() const override { return WriteJson(ValueOf(const_cast<std::vector<T>&>(rows))).dump(); }
+    bool IsOpened() const override { return Table::IsOpened(); }
     void Open() override { Table::Open(std::move(rows), "Asset"); }
 };
 template <class T> std::unique_ptr<SheetRows> Make() { return std::make_unique<Rows<T>>(); }

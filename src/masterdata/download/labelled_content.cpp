@@ -1,0 +1,68 @@
+#include "masterdata/download/labelled_content.h"
+
+#include "engine_ext/remote/cache_file.h"
+#include "host/task/waits.h"
+#include "masterdata/asset_control.h"
+#include "masterdata/basic/asset_path_control.h"
+#include "masterdata/download/loads.h"
+#include "network/model/read_rows.h"
+#include "network/network_control.h"
+
+#include <algorithm>
+
+namespace velmorine {
+namespace {
+
+struct Movie {
+    std::string label, file, version;
+    int64_t size = 0;
+    static void Fields(auto& f) {
+        f("label", &Movie::label), f("file", &Movie::file), f("version", &Movie::version), f("size", &Movie::size);
+    }
+    WWWFile::DownloadPath Path() const {
+        return {WWWFile::TYPE::Bytes, AssetControl::ContentAddress() + file,
+                AssetPathControl::PATH_FOLDER_VIDEO + label + ".w.bytes", version, false};
+    }
+};
+using Movies = std::vector<Movie>;
+std::optional<Movies> movies;
+
+host::Async<std::optional<Movies>> List() {
+    if (movies || NetworkControl::ManifestAddress.empty()) co_return movies;
+    const auto list = WWWFile::LoadFrom_Location(
+        WWWFile::TYPE::Bytes, WWWFile::Location::CreateNet(AssetControl::ContentAddress() + "movies.json", true));
+    co_await host::Until([&] { return list->IsDone; });
+    if (list->IsSucceed) movies = ReadRows<Movie>("list of movies", list->Utf8()).value_or(Movies());
+    else if (list->Error == "HTTP error 404") movies.emplace();  // there are none
+    co_return movies;
+}
+
+const Movie* Find(const std::optional<Movies>& list, const std::string& label) {
+    if (!list) return nullptr;
+    const auto found = std::ranges::find(*list, label, &Movie::label);
+    return found == list->end() ? nullptr : &*found;
+}
+
+}
+
+host::Async<std::optional<int64_t>> LabelledContent::DownloadSize(std::string label) {
+    const auto list = co_await List();
+    if (!list) co_return std::nullopt;
+    const Movie* movie = Find(list, label);
+    co_return movie && !WWWFile::DownloadPathExists(movie->Path()) ? movie->size : 0;
+}
+
+host::Async<std::string> LabelledContent::Load(std::string label) {
+    const auto list = co_await List();
+    const Movie* movie = Find(list, label);
+    if (!movie) co_return "";
+    const Loads loads(new WWWFileWaiting);
+    const auto load = WWWFile::LoadFrom_File_or_Location(movie->Path(), WWWFile::OPTION_SAVE_ONLY);
+    loads->Add(load);
+    co_await host::Until([&] { return load->IsDone; });
+    co_return load->IsSucceed ? load->FilePath : "";
+}
+
+void LabelledContent::Forget() { movies.reset(); }
+
+}

@@ -1,0 +1,76 @@
+#include "engine_ext/remote/cache_file.h"
+#include "engine_ext/remote/www_file.h"
+#include "foundation/json.h"
+#include "foundation/log.h"
+#include "foundation/text/uri.h"
+#include "host/task/waits.h"
+#include "masterdata/asset_control.h"
+#include "masterdata/basic/asset_path_control.h"
+#include "masterdata/basic/basic_data.h"
+#include "masterdata/basic/config_control.h"
+#include "masterdata/basic/locale_control.h"
+#include "masterdata/basic/version_control.h"
+#include "masterdata/download/free_space.h"
+#include "masterdata/download/labelled_content.h"
+#include "masterdata/notice.h"
+#include "network/network_control.h"
+#include "network/storage/storage.h"
+
+namespace velmorine {
+namespace {
+
+// Meanwhile the whole table may have been opened, of which these rows are only a part.
+template <class T> void OpenUnlessWhole(std::vector<T> rows) {
+    using Table = network::Storage<int64_t, T>;
+    if (AssetControl::State <= AssetControl::STATE::Network || !Table::IsOpened())
+        Table::Open(std::move(rows), "Asset");
+}
+
+bool OpenBasicData(const std::string& text) {
+    BasicData data;
+    std::string faults;
+    const bool isWhole = ParseJson(ValueOf(data), text, faults) && !data.locale.empty() && !data.popupLocale.empty();
+    if (!faults.empty() || !isWhole) Log("basic texts: {}", faults.empty() ? "there are none" : faults);
+    if (!isWhole) return false;
+    OpenUnlessWhole(std::move(data.config));
+    OpenUnlessWhole(std::move(data.locale));
+    OpenUnlessWhole(std::move(data.popupLocale));
+    LocaleControl::Open(ConfigControl::GetSafe("", GameConfig::ALLOW_LANGUAGE));
+    return true;
+}
+
+// The game can do without it: nothing here ends the start.
+host::Routine LoadTitleMovie(std::string label) {
+    AssetControl::LoadedVideoPath.clear();
+    const int64_t megabytes = (co_await LabelledContent::DownloadSize(label)).value_or(0) >> 20;
+    if (megabytes > FreeMegabytes()) co_await Notice("Popup_Exception_1Btn", 6109, {WithOneDecimal(megabytes)});
+    else AssetControl::LoadedVideoPath = co_await LabelledContent::Load(label);
+}
+
+}
+
+host::Async<bool> AssetControl::SetBasicStorage() {
+    std::string address = VersionControl::BuiltInAddress;
+    if (address.empty()) address = fmt::format("http://{}/unknwon/data.json?b=1", AssetPathControl::missingHost);
+    WWWFile::Version version;
+    if (auto query = UriQuery::ExtractQueryText(address)) version = *query;
+    const WWWFile::DownloadPath path(WWWFile::TYPE::Bytes, address, AssetPathControl::PATH_FILE_ASSET_BUILT_IN, version,
+                                     true);
+    bool isOpen = false;
+    for (int tries = 0; tries < 2 && !isOpen; ++tries) {
+        const auto file =
+            WWWFile::LoadFrom_File_or_Location(path, WWWFile::OPTION_AUTO_DELETE, WWWFile::ORDER::Foremost);
+        co_await host::Until([&] { return file->IsDone; });
+        if (!file->IsSucceed) break;
+        isOpen = OpenBasicData(file->Utf8());
+        if (!isOpen) WWWFile::RemoveFile(path.FilePath());  // else a damaged copy would be found again at each start
+    }
+
+    const auto& movies = NetworkControl::manifest.TitleBackgoundUrl;
+    isUseManifestMovie = !movies.empty() && !movies[0].empty();
+    if (NetworkControl::manifest.enableTitleMovie)
+        co_await LoadTitleMovie(isUseManifestMovie ? movies[0] : "title_movie");
+    co_return isOpen;
+}
+
+}

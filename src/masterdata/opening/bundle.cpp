@@ -1,0 +1,77 @@
+#include "engine_ext/remote/cache_file.h"
+#include "engine_ext/remote/www_file.h"
+#include "foundation/file/gzip_compressor.h"
+#include "foundation/file/storage.h"
+#include "foundation/json.h"
+#include "foundation/log.h"
+#include "foundation/text/parse_integer.h"
+#include "host/task/waits.h"
+#include "masterdata/basic/asset_path_control.h"
+#include "masterdata/opening/steps.h"
+#include "network/client.h"
+
+#include <set>
+
+namespace velmorine::opening {
+namespace {
+
+struct Entry {
+    std::string sheet, encryptName;
+    std::optional<int> version;
+    static void Fields(auto& f) {
+        f("sheet", &Entry::sheet), f("version", &Entry::version), f("encryptName", &Entry::encryptName);
+    }
+};
+
+host::Async<std::optional<std::string>> Load(std::string file) {
+    const auto load = WWWFile::LoadFrom_Location(
+        WWWFile::TYPE::Bytes, WWWFile::Location::CreateNet(AssetControl::ContentAddress() + file, true), 0,
+        WWWFile::ORDER::Foremost);
+    co_await host::Until([&] { return load->IsDone; });
+    co_return load->IsSucceed ? std::optional(load->Bytes) : std::nullopt;
+}
+
+// All of it or nothing: with a part of the tables the game would not be the same.
+std::optional<Bundle> Read(const std::string& text) {
+    std::vector<Entry> entries;
+    std::string faults;
+    if (!ParseJson(ValueOf(entries), text, faults) || entries.empty()) faults += "there are none ";
+    Bundle bundle;
+    std::set<std::string_view> names;
+    const std::string folder = AssetControl::ContentAddress() + "asset/";
+    for (auto& entry : entries) {
+        if (entry.encryptName.empty() || !entry.version) faults += entry.sheet + " is incomplete ";
+        if (!names.insert(entry.sheet).second) faults += entry.sheet + " is there twice ";
+        bundle.push_back({entry.sheet, folder + entry.encryptName + ".json.gz", entry.version.value_or(0)});
+    }
+    if (faults.empty()) return bundle;
+    Log("list of sheets: {}", faults);
+    return {};
+}
+
+std::optional<Bundle> ReadKept(const std::string& file, const std::string& version) {
+    if (AssetControl::IsUpdating() || !WWWFile::FileExists(file, version)) return {};
+    const auto text = io::Storage::ReadAllText(file);
+    return text ? Read(*text) : std::nullopt;
+}
+
+}
+
+host::Async<std::optional<Bundle>> LoadBundle() {
+    const auto published = co_await Load("bundle/common.ver");
+    if (!published) co_return std::nullopt;
+    if (const auto version = ParseInteger(*published)) Client::SetAssetVersion(*version);
+    else Log("\"{}\" is no version of the master data", published->substr(0, 40));
+
+    const std::string file = AssetPathControl::PATH_FILE_ASSET_CONTEXT,
+                      version = std::to_string(Client::assetVersion());
+    if (auto kept = ReadKept(file, version)) co_return kept;
+    auto list = co_await Load("bundle/common.json.gz");
+    if (list && list->starts_with("\x1F\x8B")) list = GZipCompressor::Decompress(*list);
+    auto bundle = list ? Read(*list) : std::nullopt;
+    if (bundle) WWWFile::WriteFile(file, *list, version);
+    else if (list) Client::SetAssetVersion(0);
+    co_return bundle;
+}
+
+}

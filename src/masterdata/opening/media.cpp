@@ -1,0 +1,136 @@
+#include "engine_ext/background.h"
+#include "engine_ext/remote/cache_file.h"
+#include "foundation/file/storage.h"
+#include "foundation/log.h"
+#include "host/task/waits.h"
+#include "masterdata/basic/asset_path_control.h"
+#include "masterdata/basic/config_control.h"
+#include "masterdata/basic/urls_control.h"
+#include "masterdata/download/free_space.h"
+#include "masterdata/notice.h"
+#include "masterdata/opening/steps.h"
+#include "shell/scene/scene_control.h"
+#include "shell/system_control.h"
+
+#include <algorithm>
+
+namespace velmorine {
+namespace {
+
+using Paths = std::vector<WWWFile::DownloadPath>;
+using STATE = AssetControl::STATE;
+
+Paths downloadPathList;
+bool isAskedAgain = false;
+
+void Call(const AssetControl::Listener& listener) {
+    if (const auto copy = listener) copy();
+}
+
+Paths MissingOf(const Paths& paths) {
+    Paths missing;
+    for (auto& path : paths)
+        if (!path.IsBuiltIn() && !WWWFile::DownloadPathExists(path)) missing.push_back(path);
+    return missing;
+}
+
+// Without a version a file would be fetched anew at each start.
+bool HasVersion(const WWWFile::DownloadPath& path) {
+    return path.Url().find("?v=") != std::string::npos || path.Url().find("resources/1.0.0") != std::string::npos;
+}
+
+float MegabytesOf(const Paths& paths) {
+    const int64_t bytes = URLsControl::GetFileSize(paths);
+    return bytes > 0 ? bytes / 1024.f / 1024 : ConfigControl::GetSafe(75, GameConfig::BASE_RESOURCE_FILE_SIZE);
+}
+
+bool IsOfTheWeb(const std::string& url) {
+    std::string scheme = url.substr(0, std::min(url.find(':'), size_t{5}));
+    std::ranges::transform(scheme, scheme.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    return url.find(':') != std::string::npos && (scheme.starts_with("http") || scheme.starts_with("ftp"));
+}
+
+host::Async<bool> AsksPlayer(float megabytes) {
+    SceneControl::IsEnableBackButton = true;
+    const bool agrees = co_await Notice("Popup_Exception_2Btn", 6098, {WithOneDecimal(megabytes)});
+    if (agrees) SceneControl::IsEnableBackButton = false;
+    co_return agrees;
+}
+
+// What is left of them to download, once the player agrees. None if it must stop here.
+host::Async<std::optional<Paths>> Confirm(Paths paths) {
+    for (;;) {
+        const Paths missing = co_await Background([&] { return MissingOf(paths); });
+        if (!std::ranges::all_of(missing, HasVersion)) {
+            for (auto& path : missing)
+                if (!HasVersion(path)) Log("{} has no version", path.Url());
+            co_await Notice("Popup_Exception_1Btn", 6121);
+            SystemControl::Quit();
+            co_return std::nullopt;
+        }
+        AssetControl::DownloadFileSize = missing.empty() ? 0 : MegabytesOf(missing);
+        if (missing.empty() || co_await AsksPlayer(AssetControl::DownloadFileSize)) co_return missing;
+        AssetControl::State = STATE::CancelConfirmDownload;
+        isAskedAgain = false;
+        AssetControl::onViewFileSizeConfirmListener = [] { isAskedAgain = true; };
+        Call(AssetControl::downloadCancelListener);
+        co_await host::Until([] { return isAskedAgain; });
+    }
+}
+
+// What the server says it does not have keeps nobody out. An empty file takes its place, until there is a new version.
+bool IsLost(const WWWFile::Data& file, const WWWFile::Version& version) {
+    if (file.IsSucceed) return false;
+    AssetControl::ErrorMessage =
+        fmt::format("DOWNLOAD_FAILED:{}, URL:{}, FILE:{}", file.Error, file.Url(), file.FilePath);
+    return file.Error != "HTTP error 404" || WWWFile::WriteFile(file.FilePath, "", version) != io::Storage::OK;
+}
+
+host::Async<bool> Download(Paths paths, opening::Gauge gauge) {
+    AssetControl::State = STATE::Download;
+    Call(AssetControl::downloadListener);
+    const Loads loads(new WWWFileWaiting);
+    std::set<std::string> known;
+    bool isWhole = true;
+    for (opening::Frame frame; auto& path : paths) {
+        if (path.CheckStatus(IsOfTheWeb, &known) != WWWFile::DownloadPath::Status::NotInstalled) continue;
+        co_await opening::Consent();
+        loads->Add(WWWFile::LoadFrom_File_or_Location(
+            path, WWWFile::OPTION_SAVE_ONLY | WWWFile::OPTION_AUTO_DELETE | WWWFile::OPTION_PROGRESS,
+            WWWFile::ORDER::Default,
+            [&, version = path.Version()](const auto& file) { isWhole &= !IsLost(file.Value(), version); }));
+        if (frame.IsFull()) co_await host::NextFrame();
+    }
+    for (loads->Start(); loads->IsUpdating() && isWhole; co_await host::NextFrame()) gauge(loads->Progress());
+    if (!isWhole) AssetControl::State = STATE::Except;
+    co_return isWhole;
+}
+
+}
+
+void AssetControl::AddDownloadPath(WWWFile::DownloadPath path) {
+    if (path && !AssetPathControl::IsMissing(path)) downloadPathList.push_back(std::move(path));
+}
+void opening::ClearDownloadPaths() { downloadPathList.clear(); }
+
+host::Routine opening::Consent() {
+    AssetControl::IsDownloading = true;
+    co_await host::Until([] { return !AssetControl::IsRequireTryDownload; });
+}
+
+host::Async<bool> opening::LoadMedia(Gauge gauge) {
+    if (downloadPathList.empty()) co_return true;
+    const auto missing = co_await Confirm(std::exchange(downloadPathList, {}));
+    if (!missing) co_return false;
+    if (AssetControl::DownloadFileSize > 0 && AssetControl::DownloadFileSize >= FreeMegabytes()) {
+        AssetControl::State = STATE::NotEnoughDiskSize;
+        co_return false;
+    }
+    Call(AssetControl::readyToDownloadListener);
+    AssetControl::State = STATE::ReadyToDownload;
+    co_await host::NextFrame();
+    if (missing->empty()) co_return true;
+    co_return co_await Download(*missing, gauge);
+}
+
+}

@@ -1,0 +1,34 @@
+#include "foundation/log.h"
+#include "host/task/waits.h"
+#include "masterdata/basic/version_control.h"
+#include "masterdata/configuration.h"
+#include "masterdata/contents_registry.h"
+#include "masterdata/opening/steps.h"
+
+namespace velmorine {
+
+std::string ShortTypeName(std::string_view function) {  // "… [T = velmorine::CardDataWrapper]"
+    const std::string_view type = function.substr(function.rfind("T = ") + 4);
+    return std::string(type.substr(type.rfind(':') + 1, type.size() - type.rfind(':') - 2));
+}
+
+host::Async<bool> opening::OpenContents(Gauge gauge) {
+    ApplyConfiguration();
+    if (VersionControl::IsLessVersion) co_return false;
+    const auto contents = ContentsRegistry::contents;
+    float done = 0;
+    for (Frame frame; auto& content : contents) {
+        if (content.open) try {
+                content.open();
+            } catch (const std::exception& error) { Log("{} is not open: {}", content.name, error.what()); }
+        gauge(++done / contents.size());
+        if (frame.IsFull()) co_await host::NextFrame();
+    }
+    co_return true;
+}
+
+void ContentsRegistry::Close() {
+    for (auto content = contents.rbegin(); content != contents.rend(); ++content) content->close();
+}
+
+}

@@ -1,0 +1,151 @@
+#include "network/command/account.h"
+
+#include "engine_ext/coroutine_task_manager.h"
+#include "masterdata/basic/locale_control.h"
+#include "masterdata/player/user_control.h"
+#include "network/api_except_control.h"
+#include "network/call.h"
+#include "shell/tracking_control.h"
+
+namespace velmorine {
+namespace {
+
+using Code = UserControl::Code;
+using AnswerCode = std::function<void(int code)>;
+
+// Goes on when who asked has left the screen: what the server has accepted counts. Not if somebody else plays by then.
+template <class R, class Keep> host::Routine Follow(Call<R> call, Keep keep, AnswerCode answer) {
+    const int64_t account = UserControl::ObjectId();
+    auto reply = co_await call;
+    if (reply.isSucceed && UserControl::ObjectId() == account) {
+        if constexpr (std::is_void_v<R>) keep();
+        else keep(reply.result);
+    }
+    answer(reply.isSucceed ? int(ResponseCode::OK) : reply.code);
+}
+
+template <class R, class Keep> Code Ask(Call<R> call, Keep keep) {
+    Code code;
+    CoroutineTaskManager::AddTask(Follow(std::move(call), std::move(keep), code.Taker()));
+    return code;
+}
+
+Code Refuse() {
+    Code code;
+    code.Taker()(ResponseCode::EXCEPT);
+    return code;
+}
+
+// Only a fault of the game leads here without a player: it starts anew, and who waits ends.
+Code StartAnew() {
+    ApiExceptControl::Except(0);
+    Code code;
+    const Silence silence;
+    code.Taker();
+    return code;
+}
+
+void PayDiamonds(int price, const char* what) {
+    UserControl::DecreaseDiamond(price);
+    TrackingControl::TrackEvent("01_economy", "05_useDiamond", "Normal", what, "Quantity", price, what, price);
+}
+
+void KeepNickname(const std::string& nickname) {
+    UserControl::Nickname.Set(nickname);
+    if (UserControl::IsFirstChangeNickname()) ++UserControl::Me->nickChangeCount;
+    else if (UserControl::NicknameChanger() < 1)
+        PayDiamonds(UserTunables::NicknameChangeDiamondCost, "NicknameChanger");
+    else UserControl::NicknameChanger.Set(UserControl::NicknameChanger() - 1);
+}
+
+host::Routine Enter(std::string nickname, AnswerCode answer) {
+    const std::string greeting = LocaleControl::GetString(20403034);
+    if ((co_await AccountCommand::changeConditionMessage(greeting)).isSucceed)
+        UserControl::ConditionMessage.Set(greeting);
+    co_await Follow(AccountCommand::entryNickname(nickname), [=] { UserControl::Nickname.Set(nickname); }, answer);
+}
+
+host::Routine Reread(std::function<void(bool)> answer) {
+    auto reply = co_await AccountCommand::getUserData();
+    const bool isSame = reply.isSucceed && reply.result.user.objectId == UserControl::ObjectId();
+    if (isSame) UserControl::Me = std::move(reply.result.user), UserControl::NotifyUserData();
+    answer(isSame);
+}
+
+}
+
+Code UserControl::ChangeProfile(int64_t code) {
+    if (!Me) return StartAnew();
+    const int nation = NationCode() == NoNation ? -1 : NationCode();
+    return Ask(AccountCommand::changeProfileImage(code, nation), [=] {
+        SetProfile(code);
+        if (NationCode() == NoNation) SetNation(0);
+    });
+}
+
+Code UserControl::ChangeNation(int16_t code) {
+    if (!Me) return StartAnew();
+    return Ask(AccountCommand::changeProfileImage(ProfileCode(), code), [=] {
+        SetNation(code);
+        if (ProfileCode() == -1) SetProfile(0);
+    });
+}
+
+Code UserControl::BuyProfile(int64_t code) {
+    if (!Me) return StartAnew();
+    const Profile* profile = ProfileDataWrapper::GetData(code);
+    const ItemCategory paid = profile ? profile->PaymentType() : ItemCategory::None;
+    const bool isForDiamonds = paid == ItemCategory::PaidDiamond || paid == ItemCategory::FreeDiamond;
+    return Ask(AccountCommand::buyProfileImage(code), [=, price = isForDiamonds ? profile->data.price : 0] {
+        AddPurchasedProfile(code);
+        if (isForDiamonds) PayDiamonds(price, "Profile");
+    });
+}
+
+Code UserControl::GetBuyProfile() {
+    if (!Me) return StartAnew();
+    return Ask(AccountCommand::getBuyProfileImage(),
+               [](std::vector<int64_t>& codes) { purchasedProfiles_ = {codes.begin(), codes.end()}; });
+}
+
+Code UserControl::ChangeLanguage(Language language) {
+    if (!Me) return StartAnew();
+    return Ask(AccountCommand::changeLanguage(Client::userObjectId, Client::accessToken, language),
+               [=] { Me->language = language; });
+}
+
+Code UserControl::ValidNickname(std::string nickname) {
+    if (!Me) return Refuse();
+    return Ask(AccountCommand::isValidNickname(nickname), [] {});
+}
+
+Code UserControl::ChangeNickname(std::string nickname) {
+    if (!Me) return Refuse();
+    return Ask(AccountCommand::changeNickname(nickname), [=] { KeepNickname(nickname); });
+}
+
+Code UserControl::EntryNickname(std::string nickname) {
+    if (!Me) return Refuse();
+    Code code;
+    CoroutineTaskManager::AddTask(Enter(std::move(nickname), code.Taker()));
+    return code;
+}
+
+Code UserControl::ChangeConditionMessage(std::string message) {
+    if (!Me) return Refuse();
+    return Ask(AccountCommand::changeConditionMessage(message), [=] { ConditionMessage.Set(message); });
+}
+
+Code UserControl::GetMileage() {
+    if (!Me) return Refuse();
+    return Ask(AccountCommand::getMileage(), [](const Mileage& mileage) { SetMileage(mileage); });
+}
+
+Answer<bool> UserControl::UpdatePlayerInfo() {
+    Answer<bool> isNew;
+    if (Me) CoroutineTaskManager::AddTask(Reread(isNew.Taker()));
+    else isNew.Taker()(false);
+    return isNew;
+}
+
+}

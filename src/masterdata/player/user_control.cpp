@@ -1,0 +1,113 @@
+#include "masterdata/player/user_control.h"
+
+#include "foundation/time/time_extension.h"
+#include "masterdata/basic/locale_control.h"
+#include "network/model/entity/messages.h"
+#include "network/model/entity/rankings.h"
+#include "network/model/entity/records.h"
+#include "network/storage/storage.h"
+#include "shell/tracking_control.h"
+
+namespace velmorine {
+namespace {
+
+int64_t lastAccount = 0;
+
+void Announce(const char* event) { UpdateTunnel::Notify(event); }
+
+// What is kept when the player signs out, and must not be taken for somebody else's.
+void ForgetLastAccount() {
+    network::Storage<int16_t, network::Record>::Clear();
+    network::Storage<int64_t, Message>::Clear();
+}
+
+}
+
+void UserControl::Open(Player player) {
+    Close();
+    if (std::exchange(lastAccount, player.objectId) != player.objectId) purchasedProfiles_.clear(), ForgetLastAccount();
+    Me = std::move(player);
+    SignedInUser = []() -> const UserEntity* { return Me ? &*Me : nullptr; };
+    Me->lastHeadphoneCharge += HeadphoneChargeSyncTime;
+    SetProfile(ProfileCode());
+    SetNation(NationCode());
+    SetExp(AccrueExp(), CanAdvancement(), true);
+    for (auto& part : std::vector(parts))
+        if (part.open) part.open();
+    NotifyUserData();
+}
+
+void UserControl::Close() {
+    if (!Me) return;
+    Me.reset();
+    IsForcedGetMileage = false;
+    for (auto& part : std::vector(parts))
+        if (part.close) part.close();
+    network::DisposeMap::DisposeAllByTag("Account");
+}
+
+DateTime UserControl::LastLoginTime() { return Me ? TimeExtension::MsToDateTime(LastLoginMs()) : DateNone; }
+bool UserControl::IsFirstChangeNickname() { return Me && Me->nickChangeCount == 0; }
+bool UserControl::InvalidLanguage() { return Me && Me->language != LocaleControl::LanguageBuiltInType(); }
+
+int64_t UserControl::ProfileCode() { return Me ? Me->profileCode.value_or(-1) : -1; }
+int16_t UserControl::NationCode() { return Me ? Me->nationCode.value_or(NoNation) : NoNation; }
+
+void UserControl::SetProfile(int64_t code) {
+    if (!Me) return;
+    Me->profileCode = code;
+    Announce(UserEvent::Profile);
+}
+void UserControl::SetNation(int16_t code) {
+    if (!Me) return;
+    Me->nationCode = code;
+    Announce(UserEvent::Nation);
+}
+
+WWWFile::DownloadPath UserControl::ProfileImagePath() {
+    const Profile* profile = ProfileData();
+    return profile ? profile->IconImagePath() : WWWFile::DownloadPath();
+}
+WWWFile::DownloadPath UserControl::NationImagePath() {
+    const Nation* nation = NationData();
+    return nation ? nation->IconImagePath() : WWWFile::DownloadPath();
+}
+const CardEntity* UserControl::FavoriteCard() { return Me && Me->favoriteCard ? &*Me->favoriteCard : nullptr; }
+
+void UserControl::SetExp(int accrueExp, bool canAdvancement, bool isForced) {
+    const UserLevel* reached = Me ? UserLevelDataWrapper::GetDataWithAccrueExp(accrueExp, canAdvancement) : nullptr;
+    if (!reached) return;
+    if (Me->level < reached->Level() || isForced) {
+        Me->level = reached->Level();
+        TrackingControl::SetUserLevel(Me->level);
+        if (!isForced) TrackingControl::TrackAdjustLevel(Me->level);
+        Announce(UserEvent::Headphone), Announce(UserEvent::StoreHeadphone);
+    }
+    Me->exp = accrueExp;
+    Announce(UserEvent::Level);
+}
+
+int UserControl::Exp() { return LevelData() ? AccrueExp() - LevelData()->data.expAccrue : 0; }
+int UserControl::ExpMax() { return LevelData() ? LevelData()->data.exp : 0; }
+bool UserControl::IsMaxLevel() { return LevelData() && LevelData()->IsLast(); }
+int16_t UserControl::StarType() { return LevelData() ? LevelData()->data.starType : 0; }
+std::string UserControl::Title() { return LevelData() ? LevelData()->Title() : ""; }
+int16_t UserControl::MaxHeadphone() { return LevelData() ? LevelData()->data.headphoneMax : 0; }
+
+void UserControl::NotifyUserData() {
+    for (const char* event :
+         {UserEvent::Nickname, UserEvent::CardCount, UserEvent::Ruby, UserEvent::Diamond, UserEvent::RhythmPoint,
+          UserEvent::Headphone, UserEvent::RemainingTime, UserEvent::Platform, UserEvent::Nation, UserEvent::Level})
+        Announce(event);
+}
+
+void UserControl::SetMileage(const Mileage& mileage) {
+    WeeklyMileage.Set(mileage.weeklyMileage), TotalMileage.Set(mileage.totalMileage);
+}
+
+bool UserControl::IsPurchasedProfile(int64_t code) { return Me && purchasedProfiles_.contains(code); }
+void UserControl::AddPurchasedProfile(int64_t code) {
+    if (Me && code != -1) purchasedProfiles_.insert(code);
+}
+
+}

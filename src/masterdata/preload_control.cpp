@@ -1,0 +1,34 @@
+#include "masterdata/preload_control.h"
+
+#include "engine_ext/remote/www_file.h"
+#include "host/task/waits.h"
+#include "masterdata/basic/asset_path_control.h"
+
+#include <map>
+
+namespace velmorine {
+
+static std::map<std::string, std::vector<WWWFile::DownloadPath>> cacheMap;
+
+void PreloadControl::AddDownloadPath(const std::string& key, WWWFile::DownloadPath path) {
+    if (path && !AssetPathControl::IsMissing(path)) cacheMap[key].push_back(std::move(path));
+}
+
+host::Routine PreloadControl::PreloadTexture(std::string key) {
+    std::vector<WWWFile::Result> loads;
+    for (auto& path : cacheMap[key]) loads.push_back(WWWFile::LoadFrom_Ram_or_File_or_Location(path));
+    for (auto& load : loads) co_await host::Until([&] { return load->IsDone; });
+}
+
+host::Routine PreloadControl::PreloadTexture(WWWFile::DownloadPath path) {
+    AddDownloadPath("all", std::move(path));
+    return PreloadTexture("all");
+}
+
+void PreloadControl::RemoveTexture(const std::string& key) {
+    for (auto& path : cacheMap[key]) WWWFile::RemoveRamCache(path.Url());
+}
+
+void PreloadControl::Clear() { cacheMap.clear(); }
+
+}

@@ -1,0 +1,49 @@
+#include "masterdata/tables/extra_resources.h"
+
+#include "masterdata/asset_control.h"
+#include "masterdata/basic/asset_path_control.h"
+
+namespace velmorine {
+namespace {
+
+using enum ExtraResourceCodes;
+using Paths = AssetPathControl;
+
+const LocalPath* ImageFolder(int16_t code) {
+    const auto type = static_cast<ExtraResourceCodes>(code);
+    const auto isWithin = [&](ExtraResourceCodes first, ExtraResourceCodes last) {
+        return first <= type && type <= last;
+    };
+    if (type >= ICON_START && type < ICON_END) return &Paths::PATH_FOLDER_IMAGE_ICON;
+    if (type == AUTO_SYNC) return &Paths::PATH_FOLDER_IMAGE_AUTO_SYNC;
+    if (isWithin(EXIT_POPUP_BANNER_IMAGE_KOR, EXIT_POPUP_BANNER_IMAGE_JAP)) return &Paths::PATH_FOLDER_IMAGE_BANNER;
+    if (isWithin(LOBBY_GOCHA_POP_JP, LOBBY_GOCHA_PICKUP_EN)) return &Paths::PATH_FOLDER_IMAGE_ICON;
+    if (isWithin(LOBBY_BEGINNER_MISSION_POP_JP, LOBBY_BEGINNER_MISSION_PICKUP_EN))
+        return &Paths::PATH_FOLDER_IMAGE_ICON;
+    switch (type) {
+        case QV_MODE_BACKGROUND_PATH: return &Paths::PATH_FOLDER_IMAGE_ARTIST_INGAME;
+        case RAFFLE_EVENT_TICKET_ICON: return &Paths::PATH_FOLDER_IMAGE_ICON;
+        case MARATHON_EVENT_TICKET_ICON: return &Paths::PATH_FOLDER_IMAGE_MARATHON_EVENT;
+        case MARATHON_EVENT_POINT_REWARD_ITEM_BG: return &Paths::PATH_FOLDER_IMAGE_MARATHON_EVENT_EXCHANGE_PRODUCT;
+        default: return nullptr;
+    }
+}
+
+WWWFile::DownloadPath PathOf(const ExtraResourceData& data) {
+    const std::string name = std::to_string(data.code);
+    const bool isOptional = data.code >= int16_t(LOBBY_GOCHA_POP_JP) && data.code != int16_t(QV_MODE_BACKGROUND_PATH);
+    if (data.url.empty() && isOptional) return {};
+    if (data.code == int16_t(GOCHA_BGM)) return Paths::ToSoundPath(data.url, Paths::PATH_FOLDER_SOUND, name, "_g");
+    const LocalPath* folder = ImageFolder(data.code);
+    return folder ? Paths::ToImagePath(data.url, *folder, name, "") : WWWFile::DownloadPath();
+}
+
+}
+
+ExtraResource::ExtraResource(const ExtraResourceData& data) : data(data), DownloadPath(PathOf(data)) {
+    if (data.code != int16_t(GOCHA_BGM)) AssetControl::AddDownloadPath(DownloadPath);  // that is fetched when it plays
+}
+
+bool ExtraResource::IsIcon() const { return data.code >= int16_t(ICON_START) && data.code < int16_t(ICON_END); }
+
+}

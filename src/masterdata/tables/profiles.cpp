@@ -1,0 +1,58 @@
+#include "masterdata/tables/profiles.h"
+
+#include "foundation/preferences.h"
+#include "masterdata/asset_control.h"
+
+namespace velmorine {
+namespace {
+
+using Paths = AssetPathControl;
+
+WWWFile::DownloadPath Image(const Profile& profile, const MediaRef& image, const std::string& folder) {
+    return Paths::ToImagePath(image, folder, std::to_string(profile.Code()), "");
+}
+
+std::string SeenKey(const Profile& profile) { return "profile_" + std::to_string(profile.Code()); }
+
+}
+
+Profile::Profile(const ProfileData& data) : data(data) {
+    for (auto& path : {IconImagePath(), FavoriteImagePath(), SmallFaceImagePath()}) AssetControl::AddDownloadPath(path);
+}
+
+ItemCategory Profile::PaymentType() const {
+    return data.paymentType ? AssetControl::GetItemCategory(*data.paymentType) : ItemCategory::None;
+}
+
+int16_t Profile::ChartCode() const {
+    const Artist* artist = ArtistData();
+    return artist ? artist->ChartCode() : -1;
+}
+
+bool Profile::IsNew() const { return data.newBadge && Preferences::GetInt(SeenKey(*this)) != 1; }
+void Profile::SetSeen() const { Preferences::SetInt(SeenKey(*this), 1); }
+
+WWWFile::DownloadPath Profile::IconImagePath() const {
+    return Image(*this, data.profileImage, Paths::PATH_FOLDER_IMAGE_PROFILE);
+}
+WWWFile::DownloadPath Profile::FavoriteImagePath() const {
+    return Image(*this, data.favoriteImage, Paths::PATH_FOLDER_IMAGE_FAVORITE);
+}
+WWWFile::DownloadPath Profile::SmallFaceImagePath() const {
+    return Image(*this, data.smallFaceImage, Paths::PAHT_FOLDER_IMAGE_SMALLFACE);
+}
+
+std::vector<Profile*> ProfileDataWrapper::DisplayListOf(int16_t chartCode) {
+    std::vector<Profile*> list = DisplayList();
+    if (chartCode >= 0) std::erase_if(list, [&](Profile* profile) { return profile->ChartCode() != chartCode; });
+    return list;
+}
+
+std::vector<Profile*> ProfileDataWrapper::UpTo(int64_t code) {
+    std::vector<Profile*> list;
+    for (Profile& profile : Map())
+        if (profile.Code() <= code) list.push_back(&profile);
+    return list;
+}
+
+}

@@ -1,0 +1,116 @@
+#pragma once
+#include "engine_ext/remote/www_file.h"
+#include "foundation/file/gzip_compressor.h"
+#include "foundation/file/storage.h"
+#include "foundation/preferences.h"
+#include "masterdata/asset_control.h"
+#include "masterdata/contents_registry.h"
+#include "native/system/system_bridge.h"
+#include "network/client.h"
+#include "network/network_control.h"
+#include "network/wire/cipher.h"
+#include "shell/popup/message_popup.h"
+#include "shell/shell_test.h"
+#include "support/loopback_server.h"
+
+#include <filesystem>
+#include <map>
+#include <mutex>
+
+namespace velmorine {
+
+struct GameFolders {  // other tests have their own
+    GameFolders() { Folders::assets = Folders::OfProgram() + "assets/"; }
+};
+
+// A fresh device, and a content server on this machine with the tables and media that the test gives it.
+struct ContentServer : GameFolders, ShellTest, LoopbackServer {
+    ContentServer() {
+        QVNative::SetText(SystemBridge::SYSBRIDGE_KEY_CIPHER, key), QVNative::Setup(), SystemBridge::Open();
+        std::filesystem::remove_all(Folders::persistent), Preferences::Load();
+        LocaleControl::SetLanguageBuiltInType(Language::English);
+        server.Get("/live/(.*)", [this](const httplib::Request& request, httplib::Response& response) {
+            const std::string name = request.matches[1];
+            while (name == slow && !ends) std::this_thread::yield();
+            std::lock_guard lock(sync_);
+            asked_ += name + " ";
+            const auto found = files_.find(name);
+            if (found == files_.end()) response.status = 404;
+            else response.set_content(found->second, "application/octet-stream");
+        });
+        Start();
+        NetworkControl::ManifestAddress = Url("/");
+    }
+    ~ContentServer() override {
+        AssetControl::Close(), ContentsRegistry::contents.clear();
+        AssetControl::IsFirstPlayDue = nullptr;
+        WWWFile::Terminate();
+        Stop();
+        NetworkControl::ManifestAddress.clear();
+        Folders::persistent = before_, Preferences::Load();
+    }
+
+    void Put(const std::string& file, const std::string& bytes) {
+        std::lock_guard lock(sync_);
+        files_[file] = bytes;
+    }
+    void Remove(const std::string& file) {
+        std::lock_guard lock(sync_);
+        files_.erase(file);
+    }
+    static std::string Packed(const std::string& json) {
+        return GZipCompressor::Compress(*CipherSimple::encrypt(key, json));
+    }
+    // Sheets as {name, rows}: all of this version.
+    void Publish(int version, const std::map<std::string, std::string>& sheets) {
+        std::string list;
+        for (auto& [name, rows] : sheets) {
+            list += fmt::format(R"({}{{"sheet": "{}", "version": {}, "encryptName": "{}{}"}})", list.empty() ? "" : ",",
+                                name, version, name, version);
+            Put(fmt::format("asset/{}{}.json.gz", name, version), Packed(rows));
+        }
+        Put("bundle/common.ver", std::to_string(version));
+        Put("bundle/common.json.gz", GZipCompressor::Compress("[" + list + "]"));
+    }
+    std::string Asked() {
+        std::lock_guard lock(sync_);
+        return std::exchange(asked_, {});
+    }
+
+    // Opens the master data, until it ends or the player is asked.
+    AssetControl::STATE Open() {
+        AssetControl::Open(false);
+        return Wait();
+    }
+    AssetControl::STATE Wait() {
+        using enum AssetControl::STATE;
+        for (int frame = 0; frame < 300 && !Popup::IsShown(); ++frame) {
+            if (AssetControl::State >= Done || AssetControl::State == NotEnoughDiskSize) break;
+            player.Run();
+        }
+        return AssetControl::State;
+    }
+
+    static std::string Message() {  // of the popup on top
+        auto* popup = dynamic_cast<MessagePopup*>(Popup::Focused());
+        return popup ? popup->MessageString() : "";
+    }
+
+    void Press(const char* button) {
+        player.Run(0.5);
+        EXPECT_TRUE(player.Press(button)) << button;
+        player.Run(0.5);
+    }
+
+    std::string slow;  // a file that never comes
+    static inline const std::string key = "0123456789abcdef0123456789ABCDEF";
+    const LogListener log;
+
+private:
+    std::mutex sync_;
+    std::map<std::string, std::string> files_;
+    std::string asked_;
+    std::string before_ = std::exchange(Folders::persistent, testing::TempDir() + "content_server/");
+};
+
+}

@@ -1,0 +1,88 @@
+#include "masterdata/download/resource_download.h"
+
+#include "engine_ext/remote/cache_file.h"
+#include "masterdata/content_server.h"
+#include "masterdata/download/labelled_content.h"
+#include "masterdata/register.h"
+#include "network/model/asset/music.h"
+#include "shell/presenter/presenter_factory.h"
+#include "support/layouts.h"
+
+namespace velmorine {
+
+// Two files of songs and a movie that two videos share.
+struct ResourceDownloadTest : ContentServer {
+    ResourceDownloadTest() {
+        RegisterMasterdata();
+        ResourceDownloadPresenter::GetNeedDownloadMusicData = [this] {
+            std::vector<WWWFile::DownloadPath> files;
+            for (const char* name : {"easy", "hard"}) {
+                const WWWFile::DownloadPath file(WWWFile::TYPE::Bytes, Url("/live/") + name, Folders::persistent + name,
+                                                 "v=1", false);
+                if (!WWWFile::DownloadPathExists(file)) files.push_back(file);
+            }
+            return files;
+        };
+        std::vector<LiveVideoData> videos(3);
+        for (int i = 0; i < 3; ++i) videos[i].code = i, videos[i].videoLabel = i < 2 ? "concert" : "";
+        network::Storage<int16_t, LiveVideoData>::Open(videos, "Asset");
+        Put("easy", "1"), Put("hard", "2"), Put("film", "3");
+        List(3 << 20);
+    }
+    ~ResourceDownloadTest() override {
+        ResourceDownloadPresenter::GetNeedDownloadMusicData = nullptr;
+        network::DisposeMap::DisposeAllByTag("Asset");
+    }
+    void List(int64_t size) {
+        Put("movies.json",
+            fmt::format(R"([{{"label": "concert", "file": "film", "version": "1", "size": {}}}])", size));
+        LabelledContent::Forget();
+    }
+    // What the popups say, one after another, while the player agrees.
+    std::string Play() {
+        std::string said;
+        PresenterFactory::Open(PresenterFactory::Type::ResourceDownload, {},
+                               [&](auto& result) { isWhole = result.isOk; });
+        for (player.Run(1); Popup::IsShown() && !HasFailure(); player.Run(1)) {
+            said += Message() + "|";
+            Press("btnOk");
+        }
+        return said;
+    }
+    bool isWhole = false;
+};
+
+TEST_F(ResourceDownloadTest, DownloadsAllThatIsMissing) {
+    EXPECT_EQ(Play(), "Download all songs and videos (3.0 MB)?|All done. Enjoy the show!|");
+    EXPECT_TRUE(isWhole);
+    for (auto& [file, text] : {std::pair("easy", "1"), {"hard", "2"}, {"qv/video/concert.w.bytes", "3"}})
+        EXPECT_EQ(io::Storage::ReadAllText(Folders::persistent + file), text);
+    EXPECT_EQ(Play(), "You already have everything!|");
+}
+
+TEST_F(ResourceDownloadTest, TellsWhatIsInTheWay) {
+    List(int64_t{1} << 60);
+    EXPECT_EQ(Play(), "1099511627776.0 MB are needed. Please free some space.|");
+    List(3 << 20), Remove("film");
+    EXPECT_EQ(Play(), "Download all songs and videos (3.0 MB)?|Not everything arrived. What you have so far is kept.|");
+    EXPECT_TRUE(io::Storage::Exists(Folders::persistent + "easy"));
+    LabelledContent::Forget(), NetworkControl::ManifestAddress = "http://127.0.0.1:1/";
+    EXPECT_EQ(Play(), "We couldn't find out the size. Please try again in a moment.|");
+    EXPECT_FALSE(isWhole);
+}
+
+TEST_F(ResourceDownloadTest, ShowsHowFarItIsAndEndsWhenItIsClosed) {
+    slow = "film";
+    PresenterFactory::Open(PresenterFactory::Type::ResourceDownload);
+    player.Run(1);
+    host::Web::patience = 0.01;
+    Press("btnOk");
+    player.Run(1);
+    EXPECT_EQ(player.Read("countProgressText"), "(2/3)");
+    player.TakePicture("resource_download");
+    EXPECT_EQ(WWWFile::GetLoadWaitCount(), 1);
+    Press("btnOk");
+    EXPECT_TRUE(!Popup::IsShown() && WWWFile::GetLoadWaitCount() == 0);
+}
+
+}

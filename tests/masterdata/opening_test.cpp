@@ -1,0 +1,208 @@
+#include "engine_ext/remote/cache_file.h"
+#include "host/device/device.h"
+#include "masterdata/basic/asset_path_control.h"
+#include "masterdata/basic/urls_control.h"
+#include "masterdata/basic/version_control.h"
+#include "masterdata/content_server.h"
+#include "masterdata/tables/extra_resources.h"
+#include "masterdata/tables/nations.h"
+#include "network/model/asset/offers.h"
+
+namespace velmorine {
+
+using enum AssetControl::STATE;
+using Configs = network::Storage<int64_t, GameConfigData>;
+
+struct OpeningTest : ContentServer {
+    OpeningTest() { ContentsRegistry::Fill<URLsControl, NationDataWrapper>(); }
+
+    static std::string Nations(int count) {
+        std::string rows;
+        for (int code = 1; code <= count; ++code)
+            rows += fmt::format(R"({}{{"code": {}}})", rows.empty() ? "" : ",", code);
+        return "[" + rows + "]";
+    }
+    static size_t CountOfNations() { return NationDataWrapper::Map().size(); }
+    static std::string File(const char* name) { return AssetPathControl::PATH_FOLDER_DATA + name; }
+};
+
+TEST_F(OpeningTest, BringsTheTablesOntoTheDeviceAndFindsThemThere) {
+    Publish(3, {{"nationdata", Nations(2)}, {"urls", "[]"}, {"NationData", Nations(9)}, {"later", "[]"}});
+    EXPECT_EQ(Open(), Done) << log.lines;
+    EXPECT_EQ(CountOfNations(), 2);
+    EXPECT_EQ(Asked(), "bundle/common.ver bundle/common.json.gz asset/nationdata3.json.gz asset/urls3.json.gz ");
+    EXPECT_EQ(AssetControl::InstalledAssetVersion(), 3);
+    EXPECT_EQ(AssetControl::Progress(), 1);
+
+    EXPECT_EQ(Open(), Done);
+    EXPECT_EQ(CountOfNations(), 2);
+    EXPECT_EQ(Asked(), "bundle/common.ver ");
+
+    Publish(4, {{"nationdata", Nations(5)}});
+    EXPECT_EQ(Open(), Done);
+    EXPECT_EQ(CountOfNations(), 5);
+
+    AssetControl::Close();
+    EXPECT_EQ(AssetControl::State, None);
+    EXPECT_FALSE((NationDataWrapper::IsOpened() || network::Storage<int16_t, NationData>::IsOpened()));
+    EXPECT_EQ(log.lines, "");
+}
+
+TEST_F(OpeningTest, StartsOverWhenTheServerChangesInTheMiddle) {
+    Publish(3, {{"nationdata", Nations(2)}, {"urls", "[]"}});
+    Remove("asset/nationdata3.json.gz");
+    EXPECT_EQ(Open(), Except);
+    EXPECT_TRUE((network::Storage<int64_t, URLs>::IsOpened())) << "all others are there";
+    EXPECT_EQ(AssetControl::InstalledAssetVersion(), 0);
+    Publish(4, {{"nationdata", Nations(4)}, {"urls", "[]"}});
+    EXPECT_EQ(Open(), Done);
+    EXPECT_EQ(CountOfNations(), 4);
+
+    Publish(5, {{"nationdata", Nations(5)}});
+    Remove("bundle/common.json.gz");
+    EXPECT_EQ(Open(), Except);
+    Publish(4, {{"nationdata", Nations(4)}});  // back again
+    EXPECT_EQ(Open(), Done);
+    EXPECT_EQ(CountOfNations(), 4);
+}
+
+TEST_F(OpeningTest, GetsAnewWhatIsDamagedOnTheDevice) {
+    Publish(3,
+            {{"nationdata", Nations(2)}, {"recommendstoredata", R"([{"code": 1}, {"code": 2, "isPayCash": true}])"}});
+    EXPECT_EQ(Open(), Done);
+    using Offers = network::Storage<int16_t, RecommendStoreData>;
+    for (const char* file : {"a.json", "asset/nad.bin", "asset/rcs.bin", "asset/store/ANDROID/rcs.bin"}) {
+        ASSERT_TRUE(io::Storage::Exists(File(file))) << file;
+        io::Storage::WriteAllText(File(file), "rubbish");
+        EXPECT_EQ(Open(), Done) << file;
+        EXPECT_EQ(CountOfNations(), 2) << file;
+        EXPECT_TRUE(Offers::Count() == 1 && Offers::Contains(1)) << file << ": those of the device";
+        EXPECT_EQ(Open(), Done);
+        EXPECT_EQ((Asked(), Open(), Asked()), "bundle/common.ver ") << file;
+    }
+}
+
+TEST_F(OpeningTest, LivesWithATableThatIsDamagedOnTheServer) {
+    Publish(3, {{"nationdata", "{}"}, {"urls", "[]"}, {"gameconfigdata", "[]"}});
+    Put("asset/gameconfigdata3.json.gz", "rubbish");
+    const size_t configs = Configs::Count();
+    EXPECT_EQ(Open(), Done);
+    EXPECT_TRUE((network::Storage<int16_t, NationData>::IsOpened()));
+    EXPECT_EQ(CountOfNations(), 0);
+    EXPECT_EQ(Configs::Count(), configs) << "those that the game came with";
+
+    for (const char* list :
+         {"", "[]", "{}", R"([{"sheet": "urls", "version": 3}])",
+          R"([{"sheet": "a", "version": 3, "encryptName": "b"}, {"sheet": "a", "version": 3, "encryptName": "c"}])"}) {
+        AssetControl::SetInstalledAssetVersion(0);
+        Put("bundle/common.json.gz", list);
+        EXPECT_EQ(Open(), Except) << list;
+    }
+}
+
+TEST_F(OpeningTest, PlaysOnAFullDisk) {
+    Publish(3, {{"nationdata", Nations(2)}});
+    io::Storage::WriteAllText(Folders::persistent + "qv", "no room for a folder");
+    EXPECT_EQ(Open(), Done);
+    EXPECT_EQ(CountOfNations(), 2);
+}
+
+TEST_F(OpeningTest, WaitsForConsentAndStopsAtOldGamesAndFirstPlays) {
+    Publish(3, {{"nationdata", Nations(2)}});
+    AssetControl::Open(true);
+    player.Run(1);
+    EXPECT_TRUE(AssetControl::State == OpenStorage && AssetControl::IsDownloading);
+    AssetControl::TryDownload();
+    EXPECT_EQ(Wait(), Done);
+
+    VersionControl::IsLessVersion = true;
+    EXPECT_EQ(Open(), UpdatedClientVersion);
+    EXPECT_FALSE(NationDataWrapper::IsOpened());
+    VersionControl::IsLessVersion = false;
+
+    AssetControl::SetInstalledAssetVersion(0);
+    AssetControl::IsFirstPlayDue = [] { return true; };
+    EXPECT_EQ(Open(), Done);
+    EXPECT_FLOAT_EQ(AssetControl::Progress(), 0.03f);
+    EXPECT_EQ(AssetControl::InstalledAssetVersion(), 0);
+    AssetControl::Open2nd();
+    EXPECT_EQ(Wait(), Done);
+    EXPECT_EQ(AssetControl::InstalledAssetVersion(), 3);
+}
+
+// Media: icons, named by rows of another table.
+struct MediaTest : ContentServer {
+    MediaTest() {
+        ContentsRegistry::Fill<URLsControl, ExtraResourceDataWrapper>();
+        Put("icon", Picture());
+    }
+    static std::string Picture() {  // back to front
+        const auto png = host::EncodePng({3, 2, std::vector<uint32_t>(6, 0xFF0000FF)});
+        return {png.rbegin(), png.rend()};
+    }
+    void PublishIcons(std::vector<std::string> urls, int64_t size = 1 << 21) {
+        std::string rows, icons;
+        for (size_t i = 0; i < urls.size(); ++i) {
+            rows += fmt::format(R"({}{{"code": {}, "url": "{}", "size": {}, "isExist": true}})", i ? "," : "", i + 1,
+                                Url("/live/" + urls[i]), size);
+            icons += fmt::format(R"({}{{"code": {}, "url": "{}"}})", i ? "," : "", 201 + i, i + 1);
+        }
+        Publish(++version_,
+                {{"urls", "[" + rows + "]"},
+                 {"extraresourcedata", "[" + icons + R"(,{"code": 900, "url": "77"}, {"code": 901, "url": ""}])"}});
+    }
+    bool HasIcon(int code) { return WWWFile::DownloadPathExists(ExtraResourceDataWrapper::GetPath(int16_t(code))); }
+
+private:
+    int version_ = 0;
+};
+
+TEST_F(MediaTest, DownloadsTheMediaOnceThePlayerAgrees) {
+    std::string heard;
+    PublishIcons({"icon?v=1", "icon?v=2"});
+    AssetControl::Open(false);
+    AssetControl::downloadCancelListener = [&] { heard += "cancelled "; };
+    AssetControl::readyToDownloadListener = [&] { heard += "ready "; };
+    AssetControl::downloadListener = [&] { heard += "begins "; };
+    Wait();
+
+    EXPECT_NE(Message().find("4.0 MB"), std::string::npos) << Message();
+    Press("btnCancel");
+    EXPECT_EQ(AssetControl::State, CancelConfirmDownload);
+    AssetControl::onViewFileSizeConfirmListener();
+    Press("btnOk");
+    EXPECT_EQ(Wait(), Done);
+    EXPECT_EQ(heard, "cancelled ready begins ");
+    EXPECT_TRUE(HasIcon(201) && HasIcon(202));
+
+    Asked();
+    EXPECT_EQ(Open(), Done) << "asks no more";
+    EXPECT_EQ(Asked(), "bundle/common.ver ");
+}
+
+TEST_F(MediaTest, AlwaysFindsAWayOn) {
+    const auto agree = [&] { return Press("btnOk"), Wait(); };
+    PublishIcons({"icon?v=1", "lost?v=1"});
+    EXPECT_EQ((Open(), agree()), Done) << "a picture that the server does not have";
+    EXPECT_TRUE(HasIcon(201));
+    EXPECT_EQ(Open(), Done) << "nor is it asked for at each start";
+
+    PublishIcons({"icon?v=2"});
+    Open();
+    Put("icon", "an error page");
+    EXPECT_EQ(agree(), Except);
+    EXPECT_NE(AssetControl::ErrorMessage.find("DOWNLOAD_FAILED"), std::string::npos);
+    Put("icon", Picture());
+    EXPECT_EQ((Open(), agree()), Done) << "the next time";
+
+    PublishIcons({"icon?v=3"}, int64_t{1} << 60);
+    EXPECT_EQ((Open(), agree()), NotEnoughDiskSize);
+
+    PublishIcons({"icon?v=2", "icon?v=2", "icon"});
+    Open();
+    EXPECT_NE(Message(), "");
+    Press("btnOk");
+    EXPECT_TRUE(std::exchange(host::Device::quits, false));
+}
+
+}
