@@ -1,6 +1,7 @@
 #include "store.h"
 
 #include "foundation/json.h"
+#include "foundation/log.h"
 
 #include <nlohmann/json.hpp>
 #include <sqlite3.h>
@@ -64,10 +65,24 @@ private:
 Store::Store(const std::string& folder) : database_(nullptr, sqlite3_close) {
     std::filesystem::create_directories(folder);
     std::filesystem::permissions(folder, std::filesystem::perms::owner_all);
+    const std::string file = folder + "/accounts.db";
+    try {
+        Open(file);
+    } catch (const std::exception& error) {
+        if (sqlite3_errcode(database_.get()) != SQLITE_NOTADB && sqlite3_errcode(database_.get()) != SQLITE_CORRUPT)
+            throw;
+        Log("{}; it is kept as {}.damaged, and all start anew", error.what(), file);
+        database_.reset();
+        std::filesystem::rename(file, file + ".damaged");
+        Open(file);
+    }
+}
+
+void Store::Open(const std::string& file) {
     sqlite3* database = nullptr;
-    const int result = sqlite3_open((folder + "/accounts.db").c_str(), &database);
+    const int result = sqlite3_open(file.c_str(), &database);
     database_.reset(database);
-    if (result != SQLITE_OK) throw std::runtime_error("cannot open the accounts in " + folder);
+    if (result != SQLITE_OK) throw std::runtime_error("cannot open " + file);
     sqlite3_busy_timeout(database, 2000);
     Run(tables);
 }

@@ -63,6 +63,7 @@ public:
 
 private:
     class Query;
+    void Open(const std::string& file);
     bool Read(int64_t account, const char* shelf, int64_t key, Value record);
     void ReadAll(int64_t account, const char* shelf, Value records);
     void Write(int64_t account, const char* shelf, int64_t key, Value record);

@@ -1,6 +1,9 @@
 #include "network/command/cards.h"
 #include "network/command/game.h"
 #include "server_test.h"
+#include "support/log_listener.h"
+
+#include <fstream>
 
 namespace velmorine::server {
 
@@ -25,6 +28,17 @@ TEST_F(ServerTest, KeepsAnAccount) {
     EXPECT_EQ(Me().nickname, "마렌팬") << "who has signed in stays so when the server starts anew";
     EXPECT_EQ(SignIn().nickname, "마렌팬");
     EXPECT_EQ(Ask(UnitCommand::getList, player.objectId).result[1].cardID0, cards[2].objectId);
+}
+
+TEST_F(ServerTest, StartsAnewWhenItsAccountsAreDamaged) {
+    server.reset(), std::filesystem::remove_all(accounts);
+    std::filesystem::create_directories(accounts);
+    std::ofstream(accounts + "/accounts.db") << std::string(5000, 'x');
+    const LogListener log;
+    Start();
+    EXPECT_NE(log.lines.find("damaged"), std::string::npos);
+    EXPECT_EQ(SignIn().level, 1);
+    EXPECT_TRUE(std::filesystem::exists(accounts + "/accounts.db.damaged"));
 }
 
 TEST_F(ServerTest, KnowsWhoAsks) {
