@@ -76,7 +76,8 @@ static Picture Half(const Picture& whole) {
 void Texture::Prepare() const {
     if (fresh_.pixels.empty()) return;
     const int count = std::min(levels, 1 + int(std::log2(std::max(width_, height_))));
-    copies_ = {std::exchange(fresh_, {})};
+    copies_.clear();
+    copies_.push_back(std::exchange(fresh_, {}));  // a list in braces would copy all its pixels
     for (uint32_t& pixel : copies_[0].pixels) pixel = Premultiplied(pixel);
     while (int(copies_.size()) < count) copies_.push_back(Half(copies_.back()));
 }
