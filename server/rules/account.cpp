@@ -8,7 +8,6 @@ namespace velmorine::server {
 namespace {
 
 constexpr Shelf<UserDevice> devices{"device"};
-constexpr Shelf<UnitEntity> units{"units"};
 
 Store::Account Known(Visit& visit, const std::string& userId, const std::string& password) {
     auto account = visit.store.FindByUser(userId);

@@ -9,7 +9,6 @@
 namespace velmorine::server {
 namespace {
 
-constexpr Shelf<UnitEntity> units{"units"};
 constexpr Shelf<CardBookDetailEntity::History> book{"book"};  // by the cards' codes
 
 std::vector<int64_t> CardsOf(const UnitEntity& unit) {

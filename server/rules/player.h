@@ -12,6 +12,7 @@ using Rewards = std::vector<RecentProvide>;
 
 constexpr Shelf<network::Player> players{"player"};
 constexpr Shelf<CardEntity> cards{"cards"};
+constexpr Shelf<UnitEntity> units{"units"};
 
 constexpr Sheet<UserLevelData> levels{"userleveldata"};
 

@@ -54,7 +54,6 @@ class Rules {
 public:
     struct Rule {
         bool isForAll = false;  // also for those who have not signed in
-        bool ignoresAsset = false;
         std::function<wire::Json(Visit&, const wire::Request&)> answer;
     };
 
@@ -86,7 +85,7 @@ private:
             else if constexpr (std::is_same_v<Result, wire::Json>) return std::apply(call, *values);
             else return method.WriteResult(std::apply(call, *values));
         };
-        rules_[std::string(method.clazz) + "." + method.method] = {isForAll, method.ignoreAsset, run};
+        rules_[std::string(method.clazz) + "." + method.method] = {isForAll, run};
     }
 
     std::unordered_map<std::string, Rule> rules_;

@@ -23,7 +23,6 @@ struct Stage {  // that is being played
 
 constexpr Shelf<Stage> stages{"stage"};
 constexpr Shelf<Record> records{"songs"};
-constexpr Shelf<UnitEntity> units{"units"};
 constexpr Sheet<MusicData> songs{"musicdata"};
 constexpr Sheet<GameConfigData> configuration{"gameconfigdata"};
 
