@@ -5,7 +5,7 @@
 //   on;
 //                          they are style sheets in assets/art/colors
 //   <!-- zoom: 1 -->       how many pixels a unit gets, where the usual two are a waste
-#include "builder.h"
+#include "drawing.h"
 #include "host/draw/picture.h"
 
 #include <fmt/core.h>
@@ -25,27 +25,15 @@ using host::Picture;
 constexpr int kPageSize = 2048, kLarge = 512;
 constexpr int kEdge = 4;  // repeated round each picture, so that smaller copies of the atlas don't mix neighbours
 
-struct Drawing {
-    std::string name, border, file, style, zoom;
+struct Sprite {
+    std::string name, border, text, style, zoom;
 };
 
-std::string Quoted(const std::string& path) {
-    std::string quoted = "'";
-    for (char letter : path) quoted += letter == '\'' ? "'\\''" : std::string(1, letter);
-    return quoted + "'";
-}
-
-Picture Draw(const Drawing& drawing) {
-    std::string command = "rsvg-convert --zoom " + drawing.zoom + " ";
-    if (!drawing.style.empty()) command += "--stylesheet " + Quoted(drawing.style) + " ";
-    FILE* output = popen((command + Quoted(drawing.file)).c_str(), "r");
-    if (!output) throw std::runtime_error("cannot run rsvg-convert");
-    std::string bytes;
-    char part[65536];
-    for (size_t count; (count = fread(part, 1, sizeof part, output)) > 0;) bytes.append(part, count);
-    if (pclose(output) != 0) throw std::runtime_error(drawing.file + " cannot be drawn");
-    Picture picture = host::Decode(bytes, drawing.file);
-    if (picture.pixels.empty()) throw std::runtime_error(drawing.file + " gives no picture");
+Picture Draw(const Sprite& sprite) {
+    std::string options = "--zoom " + sprite.zoom;
+    if (!sprite.style.empty()) options += " --stylesheet '" + sprite.style + "'";
+    Picture picture = host::Decode(content::Draw(sprite.text, options), sprite.name);
+    if (picture.pixels.empty()) throw std::runtime_error(sprite.name + " gives no picture");
     return picture;
 }
 
@@ -57,7 +45,7 @@ std::string Note(const std::string& drawn, const std::string& name) {  // <!-- n
 }
 
 struct Placed {
-    const Drawing* drawing;
+    const Sprite* sprite;
     Picture picture;
     int page = 0, x = 0, y = 0;  // of its lower left corner, without the edge
 };
@@ -70,8 +58,8 @@ struct Page {
 std::vector<Page> Place(std::vector<Placed>& all) {
     const auto isLarge = [](auto& placed) { return std::max(placed.picture.width, placed.picture.height) > kLarge; };
     std::ranges::sort(all, [&](auto& a, auto& b) {
-        return std::tuple(isLarge(b), b.picture.height, a.drawing->name) <
-               std::tuple(isLarge(a), a.picture.height, b.drawing->name);
+        return std::tuple(isLarge(b), b.picture.height, a.sprite->name) <
+               std::tuple(isLarge(a), a.picture.height, b.sprite->name);
     });
     std::vector<Page> pages;
     int x = 0, y = 0, shelf = 0;
@@ -90,20 +78,20 @@ std::vector<Page> Place(std::vector<Placed>& all) {
     return pages;
 }
 
-std::vector<File> Pack(const std::string& atlas, const std::vector<Drawing>& drawings) {
+std::vector<File> Pack(const std::string& atlas, const std::vector<Sprite>& sprites) {
     std::vector<Placed> all;
-    for (auto& drawing : drawings) all.push_back({&drawing, Draw(drawing)});
+    for (auto& sprite : sprites) all.push_back({&sprite, Draw(sprite)});
     std::vector<Picture> pages;
     for (auto& [width, height] : Place(all)) pages.push_back({width, height, std::vector<uint32_t>(width * height)});
     std::string list;  // page, place and size in pixels, pixels a unit, border, name
-    for (auto& [drawing, picture, page, x, y] : all) {
+    for (auto& [sprite, picture, page, x, y] : all) {
         for (int row = -kEdge; row < picture.height + kEdge; ++row)
             for (int column = -kEdge; column < picture.width + kEdge; ++column)
                 pages[page].pixels[(y + row) * pages[page].width + x + column] =
                     picture.pixels[std::clamp(row, 0, picture.height - 1) * picture.width +
                                    std::clamp(column, 0, picture.width - 1)];
-        list += fmt::format("{} {} {} {} {} {} {} {}\n", page, x, y, picture.width, picture.height, drawing->zoom,
-                            drawing->border.empty() ? "0" : drawing->border, drawing->name);
+        list += fmt::format("{} {} {} {} {} {} {} {}\n", page, x, y, picture.width, picture.height, sprite->zoom,
+                            sprite->border.empty() ? "0" : sprite->border, sprite->name);
     }
     std::vector<File> files{{"art/" + atlas + ".txt", list}};
     for (size_t i = 0; i < pages.size(); ++i) {
@@ -117,7 +105,7 @@ std::vector<File> Pack(const std::string& atlas, const std::vector<Drawing>& dra
 
 void PlanArt(Plan& plan) {
     const std::string root = "assets/art/";
-    std::map<std::string, std::vector<Drawing>> atlases;
+    std::map<std::string, std::vector<Sprite>> atlases;
     std::map<std::string, Job> jobs;
     for (auto& file : plan.Find("assets/art", ".svg")) {
         std::string name = file.substr(root.size(), file.size() - root.size() - 4);
@@ -126,24 +114,26 @@ void PlanArt(Plan& plan) {
         name = name.substr(0, dot);
         const std::string atlas = name.find('/') == name.npos ? "ui" : name.substr(0, name.find('/'));
         Job& job = jobs[atlas];
-        job.inputs.push_back(file);
+        const Drawing drawing = ComposeFile(plan, file);
+        for (auto& input : drawing.inputs)
+            if (!std::ranges::count(job.inputs, input)) job.inputs.push_back(input);
 
         const std::string drawn = plan.Read(file), zoom = Note(drawn, "zoom");
-        Drawing drawing{name, border, plan.checkout / file, "", zoom.empty() ? "2" : zoom};
+        Sprite sprite{name, border, drawing.text, "", zoom.empty() ? "2" : zoom};
         std::istringstream colors(Note(drawn, "in"));
         std::string color;
-        if (!(colors >> color)) atlases[atlas].push_back(drawing);
+        if (!(colors >> color)) atlases[atlas].push_back(sprite);
         for (; colors; colors >> color) {
             const std::string style = root + "colors/" + color + ".css";
             if (!std::ranges::count(job.inputs, style)) job.inputs.push_back(style);
-            drawing.name = name + color, drawing.style = plan.checkout / style;
-            atlases[atlas].push_back(drawing);
+            sprite.name = name + color, sprite.style = plan.checkout / style;
+            atlases[atlas].push_back(sprite);
         }
     }
-    for (auto& [atlas, drawings] : atlases) {
+    for (auto& [atlas, sprites] : atlases) {
         Job& job = jobs[atlas];
         job.name = atlas;
-        job.make = [atlas, drawings] { return Pack(atlas, drawings); };
+        job.make = [atlas, sprites] { return Pack(atlas, sprites); };
         plan.jobs.push_back(std::move(job));
     }
 }

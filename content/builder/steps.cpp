@@ -13,7 +13,7 @@ void PlanTables(Plan&);
 void PlanTexts(Plan&);
 
 const std::vector<Step> steps = {
-    {"art", {"content/builder/art.cpp", "src/host/draw/picture.cpp"}, PlanArt},
+    {"art", {"content/builder/art.cpp", "content/builder/drawing.cpp", "src/host/draw/picture.cpp"}, PlanArt},
     {"charts",
      {"content/builder/charts.cpp", "content/builder/charts", "content/builder/songs", "content/builder/words.cpp"},
      PlanCharts},
@@ -21,7 +21,7 @@ const std::vector<Step> steps = {
     {"music",
      {"content/builder/music.cpp", "content/builder/songs", "content/builder/sound", "content/builder/words.cpp"},
      PlanMusic},
-    {"pictures", {"content/builder/pictures.cpp"}, PlanPictures},
+    {"pictures", {"content/builder/drawing.cpp", "content/builder/pictures.cpp"}, PlanPictures},
     {"tables",
      {"content/builder/tables.cpp", "content/builder/tables", "server/packing.cpp", "server/packing.h",
       "src/masterdata/sheets", "src/network/model/asset"},

@@ -1,0 +1,95 @@
+#include "drawing.h"
+
+#include "words.h"
+
+#include <fmt/core.h>
+#include <unistd.h>
+
+#include <fstream>
+#include <stdexcept>
+
+namespace velmorine::content {
+namespace {
+
+std::string Find(const Plan& plan, const std::string& name) {
+    for (const char* folder : {"content/group/", "content/pictures/", "assets/art/"})
+        if (std::filesystem::exists(plan.checkout / (folder + name + ".svg"))) return folder + name + ".svg";
+    throw std::runtime_error("there is no drawing " + name);
+}
+
+double Size(const std::string& text, const std::string& side) {
+    const size_t from = text.find(side + "=\"") + side.size() + 2;
+    return Number(text.substr(from, text.find('"', from) - from));
+}
+
+std::string Frame(const std::string& inner, const std::vector<std::string>& place) {
+    const double width = Size(inner, "width"), height = Size(inner, "height"), drawn = Number(place[2]);
+    return fmt::format(R"(<svg x="{}" y="{}" width="{}" height="{}" viewBox="0 0 {} {}")", place[0], place[1], drawn,
+                       drawn * height / width, width, height) +
+           inner.substr(inner.find('>'));
+}
+
+std::string Sheet(const std::string& inner) {
+    const size_t from = inner.find('>') + 1;
+    return "<g>" + inner.substr(from, inner.rfind("</svg>") - from) + "</g>";
+}
+
+std::string Compose(const Plan& plan, const std::string& file, const std::vector<std::string>& words, Drawing& drawing,
+                    int depth) {
+    const std::string end = " -->";
+    if (depth > 20) throw std::runtime_error(file + " is a part of itself");
+    drawing.inputs.push_back(file);
+    std::string text = plan.Read(file);
+    for (size_t i = 0; i < words.size(); ++i) {
+        const std::string sign = i == 0 ? "{}" : fmt::format("{{{}}}", i + 1);
+        for (size_t at = 0; (at = text.find(sign, at)) != text.npos; at += words[i].size())
+            text.replace(at, sign.size(), words[i]);
+    }
+    for (const std::string begin : {"<!-- part: ", "<!-- draw: "})
+        for (size_t at; (at = text.find(begin)) != text.npos;) {
+            const bool isFramed = begin == "<!-- draw: ";
+            const size_t close = text.find(end, at);
+            auto told = Words(text.substr(at + begin.size(), close - at - begin.size()));
+            if (told.size() < (isFramed ? 4 : 1))
+                throw std::runtime_error(file + ": \"draw\" takes a name, left, top and width");
+            const std::vector<std::string> place(told.begin() + 1, told.begin() + (isFramed ? 4 : 1));
+            std::vector<std::string> inside(told.begin() + 1 + std::ssize(place), told.end());
+            for (size_t i = inside.size(); i < words.size(); ++i) inside.push_back(words[i]);
+            const std::string inner = Compose(plan, Find(plan, told[0]), inside, drawing, depth + 1);
+            text.replace(at, close + end.size() - at, isFramed ? Frame(inner, place) : Sheet(inner));
+        }
+    return text;
+}
+
+}
+
+Drawing Compose(const Plan& plan, const std::string& name) {
+    Drawing drawing;
+    const auto words = Words(name);
+    drawing.text = Compose(plan, Find(plan, words.at(0)), {words.begin() + 1, words.end()}, drawing, 0);
+    return drawing;
+}
+
+Drawing ComposeFile(const Plan& plan, const std::string& file) {
+    Drawing drawing;
+    drawing.text = Compose(plan, file, {}, drawing, 0);
+    return drawing;
+}
+
+std::string Draw(const std::string& text, const std::string& options) {
+    std::string file = std::filesystem::temp_directory_path() / "drawing-XXXXXX";
+    const int handle = mkstemp(file.data());
+    if (handle < 0) throw std::runtime_error("cannot write " + file);
+    close(handle);
+    std::ofstream(file) << text;
+    FILE* output = popen(("rsvg-convert " + options + " " + file).c_str(), "r");
+    std::string png;
+    char part[65536];
+    for (size_t count; output && (count = fread(part, 1, sizeof part, output)) > 0;) png.append(part, count);
+    const bool isDrawn = output && pclose(output) == 0 && !png.empty();
+    std::filesystem::remove(file);
+    if (!isDrawn) throw std::runtime_error("cannot be drawn");
+    return png;
+}
+
+}
