@@ -44,7 +44,7 @@ std::string OwnRowsFile(const Table& table) {
 }
 
 // Leaves no rows if the file is damaged. Runs beside the main thread.
-void Read(const std::string& key, Table& table) {
+void Read(const std::string& key, Table& table) try {
     const std::string ownRows = table.sheet->isOfDevice ? OwnRowsFile(table) : "";
     if (!table.download && Storage::Exists(ownRows) && Take(table, Decipher(key, Storage::ReadAllBytes(ownRows))))
         return;
@@ -52,6 +52,8 @@ void Read(const std::string& key, Table& table) {
     if (ownRows.empty()) return;
     table.rows->KeepThoseOfDevice();
     if (const auto text = CipherSimple::encrypt(key, table.rows->Write())) Storage::WriteAllText(ownRows, *text);
+} catch (const std::exception&) {  // such as one that unpacks to more than there is memory
+    table.rows.reset();
 }
 
 // Gets those that are not on the device, all at once.

@@ -2,6 +2,7 @@
 #include "masterdata/basic/paths/local_path.h"
 
 #include <memory>
+#include <span>
 
 namespace velmorine {
 
@@ -23,6 +24,7 @@ struct Sheet {
     bool isOfDevice = false;  // some rows are for other devices; those that stay are kept in a file of their own
 };
 
+std::span<const Sheet> AllSheets();
 const Sheet* FindSheet(std::string_view name);
 
 }

@@ -121,6 +121,8 @@ const Sheet sheets[] = {
 
 }
 
+std::span<const Sheet> AllSheets() { return sheets; }
+
 const Sheet* FindSheet(std::string_view name) {
     auto found = std::ranges::find(sheets, name, &Sheet::name);
     return found == std::end(sheets) ? nullptr : found;

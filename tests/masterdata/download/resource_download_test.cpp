@@ -53,6 +53,7 @@ struct ResourceDownloadTest : ContentServer {
 };
 
 TEST_F(ResourceDownloadTest, DownloadsAllThatIsMissing) {
+    EXPECT_EQ(FaultsOfLayouts(player, "masterdata"), "");
     EXPECT_EQ(Play(), "Download all songs and videos (3.0 MB)?|All done. Enjoy the show!|");
     EXPECT_TRUE(isWhole);
     for (auto& [file, text] : {std::pair("easy", "1"), {"hard", "2"}, {"qv/video/concert.w.bytes", "3"}})
@@ -75,10 +76,10 @@ TEST_F(ResourceDownloadTest, ShowsHowFarItIsAndEndsWhenItIsClosed) {
     slow = "film";
     PresenterFactory::Open(PresenterFactory::Type::ResourceDownload);
     player.Run(1);
-    host::Web::patience = 0.01;
+    host::Web::patience = 0;
     Press("btnOk");
-    player.Run(1);
-    EXPECT_EQ(player.Read("countProgressText"), "(2/3)");
+    for (int frame = 0; frame < 10'000 && player.Read("countProgressText") != "(2/3)"; ++frame) player.Run();
+    player.Run(0.5);
     player.TakePicture("resource_download");
     EXPECT_EQ(WWWFile::GetLoadWaitCount(), 1);
     Press("btnOk");

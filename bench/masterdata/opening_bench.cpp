@@ -1,0 +1,74 @@
+#include "engine_ext/remote/cache_file.h"
+#include "foundation/file/gzip_compressor.h"
+#include "foundation/folders.h"
+#include "host/object/scene.h"
+#include "masterdata/opening/steps.h"
+#include "native/system/system_bridge.h"
+#include "network/storage/dispose_map.h"
+#include "network/wire/cipher.h"
+
+#include <benchmark/benchmark.h>
+#include <fmt/format.h>
+#include <nlohmann/json.hpp>
+
+#include <filesystem>
+
+namespace velmorine {
+
+using benchmark::State;
+
+static const std::string key = "0123456789abcdef0123456789ABCDEF";
+constexpr int rowsOfASheet = 300;  // of all 67: 20,100
+
+// All sheets, each with rows whose members are all there, as the content server packs them.
+static const std::vector<std::string>& Packed() {
+    static const auto packed = [] {
+        std::string codes;
+        for (int code = 1; code <= rowsOfASheet; ++code)
+            codes += fmt::format("{}{{\"code\":{}}}", code > 1 ? "," : "", code);
+        std::vector<std::string> files;
+        for (const Sheet& sheet : AllSheets()) {
+            const auto rows = sheet.rows();
+            std::string faults;
+            rows->Read("[" + codes + "]", faults);
+            std::string text = rows->Write();
+            for (size_t at = 0, i = 0; (at = text.find(":\"\"", at)) != text.npos; ++i)
+                text.insert(at + 2, fmt::format("https://content.velmorine.example/{}.bytes?v=3", i));
+            files.push_back(GZipCompressor::Compress(*CipherSimple::encrypt(key, text)));
+        }
+        return files;
+    }();
+    return packed;
+}
+
+static void OpenAllTables(State& state) {
+    Folders::persistent = std::filesystem::temp_directory_path() / "velmorine_bench/";
+    QVNative::SetText(SystemBridge::SYSBRIDGE_KEY_CIPHER, key), QVNative::Setup(), SystemBridge::Open();
+    opening::Bundle bundle;
+    for (const Sheet& sheet : AllSheets()) {
+        WWWFile::WriteFile(sheet.file, Packed()[bundle.size()], "3");
+        bundle.push_back({std::string(sheet.name), "", 3});
+    }
+    host::Web::patience = 10;
+    host::Scene scene;
+    for (auto _ : state) {
+        bool isDone = false;
+        scene.routines.Start([&]() -> host::Routine { isDone = co_await opening::OpenStorage(bundle, [](float) {}); });
+        while (!isDone) scene.Frame(0.016);
+    }
+    host::Web::patience = 0;
+    network::DisposeMap::DisposeAllByTag("Asset");
+    std::filesystem::remove_all(Folders::persistent);
+}
+BENCHMARK(OpenAllTables)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+static void UnpackDecipherAndParseAlone(State& state) {  // the limit is 1.5 times this
+    Packed();
+    for (auto _ : state)
+        for (auto& file : Packed())
+            benchmark::DoNotOptimize(
+                nlohmann::json::parse(*CipherSimple::decryptForBase64(key, *GZipCompressor::Decompress(file))));
+}
+BENCHMARK(UnpackDecipherAndParseAlone)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+}

@@ -1,0 +1,27 @@
+#include "masterdata/preload_control.h"
+
+#include "engine_ext/content_server.h"
+
+namespace velmorine {
+
+TEST_F(ContentTest, HasThePicturesOfAScreenInMemoryBeforeItAppears) {
+    const auto picture = Picture("/picture?v=1"), lost = Picture("/error?v=1");
+    const auto isReady = [&] {
+        bool isReady = false;
+        scene.routines.Start(
+            [&]() -> host::Routine { co_await PreloadControl::PreloadTexture("Card"), isReady = true; });
+        Run(30);
+        return isReady;
+    };
+    EXPECT_TRUE(isReady()) << "nothing was asked for";
+    for (auto& path : {picture, WWWFile::DownloadPath(), lost}) PreloadControl::AddDownloadPath("Card", path);
+    EXPECT_TRUE(isReady());
+    EXPECT_TRUE(WWWFile::LoadFrom_Ram(picture.Url())->IsSucceed);
+
+    PreloadControl::RemoveTexture("Card");
+    EXPECT_FALSE(WWWFile::LoadFrom_Ram(picture.Url())->IsSucceed);
+    PreloadControl::Clear(), Asked();
+    EXPECT_TRUE(isReady() && Asked().empty());
+}
+
+}
