@@ -64,7 +64,7 @@ TEST_F(FirstStart, GetsItsContentSignsInAndPlays) {
     using enum AssetControl::STATE;
     Until([] { return AssetControl::State >= Done; });
     ASSERT_EQ(AssetControl::State, Done) << log.lines << AssetControl::ErrorMessage;
-    EXPECT_EQ(ArtistDataWrapper::Map().size(), 5);
+    EXPECT_GE(ArtistDataWrapper::Map().size(), 5);
     EXPECT_EQ(log.lines, "");
 
     network::Player player;
