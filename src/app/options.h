@@ -1,4 +1,7 @@
 #pragma once
+#include "app/popup_list.h"
+
+#include <optional>
 #include <span>
 #include <string>
 
@@ -9,6 +12,15 @@ struct Options {
     std::string pictures;  // the folder that gets a picture each second; empty for none
     double seconds = 0;    // after which the game ends; 0 for never
     std::string fault;     // what could not be understood
+
+    int song = 0;  // that is played at once; 0 for none
+    int difficulty = 0;
+    std::optional<float> autoPlay;  // the game plays it, touching about so many seconds beside the notes
+    double from = 0;                // the second of the song at which it starts
+
+    const ListedPopup* popup = nullptr;  // that opens at once
+    bool presenters = false;             // lists those that have no class yet
+    bool stage = false;                  // the old test stage, in place of the game
 };
 Options ReadOptions(std::span<char*> words);
 
@@ -17,6 +29,13 @@ inline constexpr auto kHelp = R"(Velmorine, a rhythm game.
   --headless      plays without a window
   --pictures DIR  saves a picture each second, as DIR/0001.png and on
   --seconds N     ends after N seconds
+  --song N        plays the song with that number at once
+  --difficulty D  that song on easy, normal or hard
+  --auto [MS]     the game plays by itself: perfectly, or about that many milliseconds beside the notes
+  --from N        starts the song at its second N
+  --popup NAME    opens that popup at once; without a name, lists them
+  --presenters    lists the types of presenters that have no class yet
+  --stage         a stage to try the engine and its widgets on, in place of the game
   --help          shows this
 
 In the game: F11 full screen, F12 saves a picture, Escape goes back.

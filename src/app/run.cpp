@@ -1,6 +1,10 @@
 #include "app/run.h"
 
 #include "app/pace.h"
+#include "app/register.h"
+#include "app/servers.h"
+#include "app/startup.h"
+#include "app/title/title_scene.h"
 #include "foundation/folders.h"
 #include "foundation/log.h"
 #include "foundation/preferences.h"
@@ -8,7 +12,9 @@
 #include "host/engine.h"
 #include "host/input/input_reader.h"
 #include "host/layout/layout.h"
-#include "host/register.h"
+#include "play/demo/demo_play.h"
+#include "shell/presenter/presenter_factory.h"
+#include "shell/system_control.h"
 #include "stage/stage.h"
 
 #include <filesystem>
@@ -16,7 +22,7 @@
 
 namespace velmorine {
 
-using host::Clock, host::Device;
+using host::Clock;
 
 static void SavePicture(host::Window& window, const std::string& folder, const std::string& name) {
     std::error_code error;
@@ -24,23 +30,46 @@ static void SavePicture(host::Window& window, const std::string& folder, const s
     window.SavePicture(folder + "/" + name + ".png");
 }
 
+static void Begin(const Options& options) {
+    DemoPlay::autoPlayError = options.autoPlay, DemoPlay::startSec = static_cast<float>(options.from);
+    if (options.stage) {
+        RegisterStage();
+        host::Scene::Get().root.Adopt(host::Load("stage"));
+        return;
+    }
+    if (options.popup) TitleScene::goOn = options.popup->open;
+    if (options.song > 0)
+        TitleScene::goOn = [song = static_cast<int16_t>(options.song), difficulty = Difficult(options.difficulty)] {
+            DemoPlay::Start(song, difficulty);
+        };
+    if (TitleScene::goOn) Startup::StartSceneType = SCENE_TYPE::Title;  // there is no time for the splash
+    Startup::Load();
+}
+
+void ListPresenters() {
+    RegisterGame();
+    for (auto& name : PresenterFactory::Missing()) fmt::print("{}\n", name);
+}
+
 int Run(const Options& options) {
+    if (options.headless) setenv("ALSOFT_DRIVERS", "null", false);  // nobody listens either
     host::Window window(host::kReferenceSize, options.headless ? host::Window::Unseen : host::Window::Seen);
     if (!window.open()) return Log("{}{}", window.fault(), options.headless ? "" : "; try --headless"), 1;
-    host::RegisterHost();
-    RegisterStage();
+    const Servers servers;
+    RegisterGame();
     Clock::longestFrame = 0.25;
     host::Engine engine(window);
-    engine.scene.root.Adopt(host::Load("stage"));
+    Begin(options);
 
     host::InputReader reader;
     Pace pace(options.headless ? 0 : window.refreshRate());
     int pictures = 0;
     bool suspended = false;
-    while (!Device::quits && (options.seconds == 0 || Clock::real < options.seconds)) {
+    while (!host::Device::quits && (options.seconds == 0 || Clock::real < options.seconds)) {
         const host::Input& input = reader.Frame(window.Size());
         if (input.quit) break;
-        if (input.suspended) Preferences::Save();
+        if (input.suspended) SystemControl::AppSuspend(), Preferences::Save();
+        if (input.resumed) SystemControl::AppResume();
         suspended = (suspended || input.suspended) && !input.resumed;
         if (suspended) {  // as on a phone, nothing goes on until the player is back
             std::this_thread::sleep_for(std::chrono::milliseconds(50));

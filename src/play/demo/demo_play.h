@@ -1,0 +1,33 @@
+#pragma once
+#include "play/loading/ingame_loading.h"
+#include "shell/scene/scene.h"
+
+namespace velmorine {
+
+// Songs can be played before the game has its own song selection, loading and result: these screens stand in for them,
+// with a unit of five cards. Each goes when the real one registers itself.
+struct DemoPlay {
+    struct Song {
+        int16_t code;
+        const char *file, *korean, *japanese, *english, *mood;
+        std::string Title() const;  // in the player's language
+    };
+    static std::span<const Song> Songs();
+
+    static void Start(int16_t song, Difficult difficulty);  // leads to its loading
+    static PlaySetup Setup();                               // of what is chosen
+
+    // For development.
+    static inline std::optional<float> autoPlayError;  // it plays by itself, that many seconds beside the notes
+    static inline float startSec = 0;                  // in the chart
+};
+
+// Opens the game's texts before the first screen that needs them, as long as its start-up doesn't.
+class DemoScene : public Scene {
+    void OnPreload(std::function<void()> callback) override;
+    static host::Routine OpenTexts(std::function<void()> callback);
+};
+
+void RegisterPlay();  // all screens of a play, and their components
+
+}

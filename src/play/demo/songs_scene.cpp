@@ -1,0 +1,45 @@
+#include "play/demo/songs_scene.h"
+
+#include "masterdata/basic/asset_path_control.h"
+#include "native/sound/bgm_player.h"
+#include "native/sound/sound_fx.h"
+#include "play/screen/game_options.h"
+#include "shell/overlay/fade.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/scene/scene_control.h"
+
+namespace velmorine {
+
+void DemoSongRow::Play(host::Button& difficulty) {
+    DemoPlay::Start(song->code, static_cast<Difficult>(difficulty.object().tag));
+}
+
+void DemoSongsView::Started() {
+    const auto all = DemoPlay::Songs();
+    songs->Show<DemoSongRow>(static_cast<int>(all.size()), [all](DemoSongRow& row, int index) {
+        row.song = &all[index];
+        row.title->text = all[index].Title(), row.mood->text = all[index].mood;
+    });
+}
+
+void DemoSongsView::OpenOptions() { Popup::Open("Popup_Play_Options", Popup::Param{}); }
+
+void DemoOptionsPopup::OnPopupDidStart() {
+    Popup::OnPopupDidStart();
+    GameOptions::Bind(*options);
+    options->RemoveEvent(GameOptionView::TouchEvent::TouchSyncAdjust);
+    options->BindEvent(GameOptionView::TouchEvent::TouchSyncAdjust,
+                       [this] { GameOptions::OnTouchSyncAdjust([self = Ref(this)] { self->Close(); }); });
+}
+
+void DemoSongsScene::OnOpen() {
+    LoadingIndicator::Complete();
+    Fade::Close();
+    const std::string music = AssetPathControl::PATH_FOLDER_BUILTIN_BGM + AssetPathControl::BGM_SELECT_MUSIC;
+    if (!BgmPlayer::IsPlaying(music)) BgmPlayer::StopAll();
+    BgmPlayer::Play(music, true, SoundFx::BGM_VOLUME, true, false);
+}
+
+void DemoSongsScene::OnBack() { SceneControl::Open(); }  // and with it, nothing lies over the first screen
+
+}

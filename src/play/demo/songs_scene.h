@@ -1,0 +1,44 @@
+#pragma once
+#include "host/canvas/button.h"
+#include "host/canvas/list.h"
+#include "play/demo/demo_play.h"
+#include "play/screen/game_option_view.h"
+#include "shell/popup/popup.h"
+
+namespace velmorine {
+
+struct DemoSongRow : host::Component {
+    const DemoPlay::Song* song = nullptr;
+    Ref<host::Text> title, mood;
+    void Play(host::Button& difficulty);
+    static void Fields(auto& f) {
+        f("title", &DemoSongRow::title), f("mood", &DemoSongRow::mood), f("Play", &DemoSongRow::Play);
+    }
+};
+
+// Offers the songs in their three difficulties.
+class DemoSongsView : public SceneView {
+public:
+    Ref<host::List> songs;
+    void Started() override;
+    void OpenOptions();
+    static void Fields(auto& f) {
+        SceneView::Fields(f), f("songs", &DemoSongsView::songs), f("OpenOptions", &DemoSongsView::OpenOptions);
+    }
+};
+
+class DemoOptionsPopup : public Popup {
+public:
+    static void Fields(auto& f) { Popup::Fields(f), f("options", &DemoOptionsPopup::options); }
+
+private:
+    void OnPopupDidStart() override;
+    Ref<GameOptionView> options;
+};
+
+class DemoSongsScene : public DemoScene {
+    void OnOpen() override;
+    void OnBack() override;
+};
+
+}

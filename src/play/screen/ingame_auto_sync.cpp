@@ -1,0 +1,176 @@
+#include "play/screen/ingame_auto_sync.h"
+
+#include "play/loading/game_control.h"
+#include "play/rules/calibration.h"
+#include "play/screen/ingame_view.h"
+#include "shell/overlay/fade.h"
+#include "shell/overlay/loading_indicator.h"
+
+namespace velmorine {
+
+using host::Clock, host::Clips;
+
+std::string SecondsWithSign(float seconds) {
+    return fmt::format("{}{:.2f}", seconds < 0 ? "-" : "+", std::trunc(std::abs(seconds) * 100) / 100);
+}
+
+void SyncNote::Clear(float y) {
+    object().box.pos.y = y;
+    mark.SetActive(false), Stop.SetActive(false), Check.SetActive(false);
+    HideTiming();
+}
+
+void SyncNote::HideTiming() {
+    if (std::exchange(isTimingAppear_, false)) object().Get<Clips>()->Play("disappear");
+}
+
+// The last eighth of the note's way.
+void SyncNote::Follow(const Note& note, const IngameView& view, float start, float center) {
+    constexpr float from = 0.875f;
+    if (Stop.IsActive() || note.PosCali01 <= from) return;
+    const float part = (note.PosCali01 - from) / (1 - from);
+    mark.SetActive(true);
+    object().box.pos.y = start + (center - start) * part;
+    if (note.Judge != JUDGEMENT::None) Judge(note, view);
+}
+
+void SyncNote::Judge(const Note& note, const IngameView& view) {
+    mark.SetActive(false), Stop.SetActive(true);
+    const auto deviation = TouchDeviation(view.Context(), note);
+    if (!deviation) return;
+    DeltaSec = *deviation;
+    Timing->text = SecondsWithSign(DeltaSec);
+    isTimingAppear_ = true;
+    object().Get<Clips>()->Play("appear");
+}
+
+bool SyncNote::Slide(float center) {
+    if (Check.IsActive()) return true;
+    float& y = object().box.pos.y;
+    y = y < center ? std::min(y + 0.5f, center) : std::max(y - 0.5f, center);
+    if (y == center) Check.SetActive(true), Stop.SetActive(false);
+    return y == center;
+}
+
+void IngameAutoSync::Started() {
+    IngameView::IsTutorialNext = false;
+    view_ = object().GetInParents<IngameView>();
+    SetState(STATE::Step1_CheckYourRhythm);
+}
+
+void IngameAutoSync::SetStep(int step) {
+    Step1.SetActive(step == 1), Step3.SetActive(step == 3 || step == 7), Step8.SetActive(step == 8);
+}
+
+void IngameAutoSync::SetState(STATE state) {
+    state_ = state;
+    if (state == STATE::Step1_CheckYourRhythm) {
+        SetStep(1);
+        for (SyncNote* note : SyncNotes) note->Clear(SyncStart);
+    } else if (state == STATE::Step3_Wait || state == STATE::Step7_SyncWait) {
+        SetStep(state == STATE::Step3_Wait ? 3 : 7);
+        for (SyncNote* note : SyncNotes) note->HideTiming();
+    } else if (state == STATE::Step3_WaitFinally) {
+        waitStart_ = Clock::now;
+    } else if (state == STATE::Step8_Great) {
+        SetStep(8);
+        TotalSync->text = SecondsWithSign(totalSyncSec_);
+        const bool isTutorial = view_->Session().Setup().switches.IsTutorialPlay;
+        if (isTutorial && std::exchange(isTutorialNotRequestLeague_, false))
+            view_->DoEvent(IngameView::EVENT::DeprecatedInterface_SendLeague);
+    }
+}
+
+void IngameAutoSync::Update() {
+    if (!view_ || !view_->IsLoaded()) return;
+    const bool isReady = view_->State() == IngameView::STATE::ReadyToStart;
+    switch (state_) {
+        case STATE::Step1_CheckYourRhythm:
+            if (isReady) SetState(STATE::Step1_CheckYourRhythmReady);
+            break;
+        case STATE::Step2_DefaultPlay:
+        case STATE::Step6_SyncPlay: FollowNotes(); break;
+        case STATE::Step3_Wait:
+        case STATE::Step7_SyncWait: SlideNotes(); break;
+        case STATE::Step3_WaitFinally:
+            if (Clock::now < waitStart_ + 0.25) break;
+            CalcTotalSync();
+            SetState(STATE::Step8_Great);
+            break;
+        default: break;
+    }
+}
+
+void IngameAutoSync::FollowNotes() {
+    size_t count = 0;
+    for (auto& note : view_->Session().Notes()) {
+        if (!note.IsPlayNote || note.IsLongMiddle() || count == SyncNotes.size()) continue;
+        SyncNote& marked = *SyncNotes[count++];
+        const bool wasJudged = marked.HasTiming();
+        marked.Follow(note, *view_, SyncStart, SyncCenter);
+        if (!wasJudged && marked.HasTiming())
+            for (SyncNote* other : SyncNotes)
+                if (other != &marked) other->HideTiming();
+    }
+    if (view_->State() != IngameView::STATE::Stopped) return;
+    view_->Reset();
+    SetState(state_ == STATE::Step2_DefaultPlay ? STATE::Step3_Wait : STATE::Step7_SyncWait);
+}
+
+void IngameAutoSync::SlideNotes() {
+    bool isDone = true;
+    for (SyncNote* note : SyncNotes) isDone &= note->Slide(SyncCenter);
+    if (isDone) SetState(state_ == STATE::Step3_Wait ? STATE::Step3_WaitFinally : STATE::Step8_Great);
+}
+
+void IngameAutoSync::CalcTotalSync() {
+    std::vector<float> deviations;
+    for (SyncNote* note : SyncNotes) deviations.push_back(note->DeltaSec);
+    totalSyncSec_ = CalibrationOffset(deviations).value_or(0);
+}
+
+// The player's own calibration stays as it is until a new one is accepted.
+void IngameAutoSync::Run(STATE state, float calibration) {
+    for (SyncNote* note : SyncNotes) note->Clear(SyncStart);
+    view_->ResyncNotes(calibration);
+    SetStep(state == STATE::Step2_DefaultPlay ? 2 : 6);
+    state_ = state;
+    view_->GameFireRun();
+}
+
+void IngameAutoSync::OnTouchToStart() {
+    if (state_ != STATE::Step1_CheckYourRhythmReady) return;
+    view_->PlaySfxAndGetId(INGAME_SFX::SELECT);
+    Run(STATE::Step2_DefaultPlay, 0);
+}
+
+void IngameAutoSync::OnReplayAndSyncApply() {
+    view_->PlaySfxAndGetId(INGAME_SFX::SELECT);
+    Run(STATE::Step6_SyncPlay, totalSyncSec_);
+}
+
+void IngameAutoSync::OnSyncAgainRetry() {
+    view_->PlaySfxAndGetId(INGAME_SFX::CANCEL);
+    totalSyncSec_ = 0;
+    Run(STATE::Step2_DefaultPlay, 0);
+}
+
+void IngameAutoSync::OnSyncAgainOk() {
+    GameControl::Calibration = totalSyncSec_;
+    SetStep(0);
+    view_->PlaySfxAndGetId(INGAME_SFX::SELECT);
+    Start(Leave());
+}
+
+host::Routine IngameAutoSync::Leave() {
+    Answer<bool> isDark;
+    Fade::Out({0, 0, 0, 1}, 0.6f, [take = isDark.Taker()] { take(true); }, -150);
+    co_await isDark;
+    if (view_->Session().Setup().switches.IsTutorialPlay && !IngameView::IsTutorialNext) {
+        const auto busy = LoadingIndicator::Hold();
+        co_await host::Until([] { return IngameView::IsTutorialNext; });
+    }
+    view_->DoEvent(IngameView::EVENT::DeprecatedInterface_ClearTutorial);
+}
+
+}

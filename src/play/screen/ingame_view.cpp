@@ -1,0 +1,159 @@
+#include "play/screen/ingame_view.h"
+
+#include "foundation/folders.h"
+#include "host/canvas/canvas.h"
+#include "native/platform_clock.h"
+#include "play/screen/play_intro.h"
+#include "play/screen/tutorial_help_param.h"
+#include "shell/overlay/fade.h"
+#include "shell/presenter/presenter_factory.h"
+
+#include <cmath>
+#include <filesystem>
+
+namespace velmorine {
+
+using host::Clock;
+
+static constexpr host::Color kBlack{0, 0, 0, 1};
+static constexpr float kFadeDepth = -150;
+static constexpr float kShortestIntro = 1.6f;  // seconds
+
+void IngameView::Created() {
+    instance_ = this;
+    renderer->controller = this;
+}
+
+void IngameView::Update() {
+    if (state_ == STATE::Waiting && isReady_) GameReady();
+    if (state_ != STATE::Intro && state_ != STATE::Running) return;
+    PauseWhileOffline();
+    state_ == STATE::Intro ? UpdateIntro() : UpdateGame();
+}
+
+void IngameView::GameReady() {
+    state_ = STATE::Idle;
+    if (!Fade::IsActive()) return GameStart();
+    Fade::In(kBlack, 1, Mine(&IngameView::GameStart), kFadeDepth);
+}
+
+void IngameView::GameStart() {
+    state_ = STATE::ReadyToStart;
+    if (Switches().IsCustomMode) return;
+    if (IsMoviePlayer()) return GameFireRun();
+    PresenterFactory::Open(PresenterFactory::Type::TutorialHelp, TutorialHelpParam{.state = TutorialHelpParam::Ingame},
+                           [start = Mine(&IngameView::StartIntro)](const IPresenter::Result&) { start(); });
+}
+
+// A measure or two are counted in, while the first notes come nearer. Fingers can be tried out on the lanes.
+void IngameView::StartIntro() {
+    if (TestPlayTime > 0) return GameFireRun();
+    const float beat = static_cast<float>(Context().GetTempo(0)->secPerBeat);
+    introBeats_ = beat * 4 < kShortestIntro ? 8 : 4;
+    introSec_ = -beat * static_cast<float>(introBeats_);
+    ++introBeats_;  // the first is counted at once
+    state_ = STATE::Intro;
+    intro->Show(*session_);
+    if (IsSuspended) OpenPausePopup();
+}
+
+void IngameView::UpdateIntro() {
+    if (!IsPaused) introSec_ += static_cast<float>(Clock::delta);
+    const auto& tempo = *Context().GetTempo(0);
+    const double beat = introSec_ * tempo.beatPerSec;
+    const int left = std::max(static_cast<int>(std::ceil(-beat)), 0);
+    if (left < introBeats_) {
+        intro->Count(introBeats_ = left);
+        PlaySfx(INGAME_SFX::TOUCH);
+    }
+    if (introSec_ >= 0) return GameFireRun();
+    Step({.isPlaying = !IsPaused,
+          .tick = introSec_ * tempo.tickPerSec,
+          .sec = introSec_,
+          .beat01 = static_cast<float>(beat - std::floor(beat))});
+}
+
+void IngameView::GameFireRun() {
+    if (!IsLoaded()) return;
+    Play(TestPlayTime);
+    state_ = STATE::Running;
+    if (!Switches().IsCustomMode) renderer->PlayHighQualityAnim();
+    if (PopupPause.IsActive()) Pause();
+    else if (IsSuspended) Switches().IsCustomMode ? Pause() : OpenPausePopup();
+    UpdateGame();
+}
+
+void IngameView::Play(float sec) {
+    auto& sequencer = *datas_.LoadedSequencer;
+    if (sec > 0) {
+        sequencer.SetSec(sec);
+        session_->Seek(PlayClock::Of(sequencer, false, 0));
+    }
+    if (!hasVideo_) return void(sequencer.Play());
+    videoPlayer->started = [this] {  // the two run side by side
+        std::error_code error;
+        std::filesystem::remove_all(Folders::persistent + "VTMP/", error);
+        if (!IsPaused) datas_.LoadedSequencer->Play();
+    };
+    videoPlayer->Play();
+}
+
+void IngameView::UpdateGame() {
+    auto& sequencer = *datas_.LoadedSequencer;
+    const bool isPlaying = sequencer.IsPlaying();
+    readAt_ = PlatformClock::now();
+    if (isPlaying && sequencer.Update() < 1) {
+        Stop();
+        if (!Switches().IsCustomMode) OnEnd();
+        if (state_ == STATE::Ending) return;
+    }
+    const auto clock = PlayClock::Of(sequencer, isPlaying, static_cast<float>(Clock::delta));
+    Step(clock);
+    music_->UpdateAudioSync(clock.sec);
+}
+
+void IngameView::Step(const PlayClock& clock) {
+    session_->Update(clock, autoPlayer_ ? autoPlayer_->Play(clock) : Touches());
+    renderer->EndRender(*session_, clock);
+}
+
+std::span<const PlayTouch> IngameView::Touches() {
+    touches_.clear();
+    const int64_t now = Clock::monotonic();
+    for (auto& touch : host::Input::now.touches) {
+        const host::Vec2 at = host::Canvas::Get().ToUnits(touch.at);
+        touches_.push_back({touch.finger,
+                            static_cast<TouchPhase>(touch.phase),
+                            {at.x, at.y},
+                            static_cast<float>(now - touch.time) / 1000});
+    }
+    return touches_;
+}
+
+void IngameView::Stop() {
+    if (!IsLoaded()) return;
+    state_ = STATE::Stopped;
+    music_->Stop();
+    datas_.LoadedSequencer->Stop();
+    if (hasVideo_ && videoPlayer) videoPlayer->Stop();
+}
+
+void IngameView::OnEnd() {
+    if (IsMoviePlayer()) return OnClose();
+    renderer->RenderClearEffect(session_->State());
+    PlaySfx(INGAME_SFX::CLEAR);
+    Wait::Active(3, true, [close = Mine(&IngameView::OnClose)](const Wait::Data&) { close(); });
+}
+
+void IngameView::OnClose() {
+    state_ = STATE::Ending;
+    Fade::Out(kBlack, 0.5f, Mine(&IngameView::TellClear), kFadeDepth);
+}
+
+std::function<void()> IngameView::Mine(void (IngameView::*step)()) {
+    return [self = Ref(this), step] {
+        if (self && self->IsLoaded()) (self->*step)();
+    };
+}
+
+}

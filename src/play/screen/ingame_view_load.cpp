@@ -1,0 +1,89 @@
+#include "foundation/log.h"
+#include "host/layout/layout.h"
+#include "play/screen/ingame_view.h"
+#include "play/screen/play_keys.h"
+
+#include <filesystem>
+
+namespace velmorine {
+
+void IngameView::Load(IngameLoadingDatas datas) {
+    if (!IngameLoadingDatas::IsSucceed(datas)) return Log("a play needs its song and its chart");
+    Unload();
+    instance_ = this;
+    datas_ = std::move(datas);
+    music_.emplace(std::move(datas_.LoadedAudio));
+    session_.emplace(datas_.setup, *datas_.LoadedContext, renderer->Field, *renderer);
+    MainPanel.SetActive(!IsMoviePlayer()), movie->object().SetActive(IsMoviePlayer());
+    BtnPause->object().SetActive(!Switches().IsSyncMode);
+    PopupPanelObj.SetActive(false), WaitCollider.SetActive(false);
+
+    renderer->Load(*session_);
+    renderer->SetBackground(datas_.LoadedBG);
+    renderer->SetCutinPictures(datas_.LoadedCutins);
+    if (datas_.LoadedCollectEventIcon.texture) renderer->SetCollectEventIcon(datas_.LoadedCollectEventIcon);
+    if (datas_.LoadedGemData) renderer->SetupSpecialNoteAnimations(*datas_.LoadedGemData);
+    if (Switches().IsSyncMode) AutoSyncRoot->Adopt(host::Load("play/control/auto_sync"));
+    host::placeOfKey = [this](host::Key key) { return PlaceOf(key); };
+    state_ = STATE::Waiting;
+    LoadVideo();
+}
+
+// A video that can't be played is over before it has a picture: then the image stays.
+void IngameView::LoadVideo() {
+    const PlaySetup& setup = datas_.setup;
+    hasVideo_ = (setup.liveMode == GAMELIVEMODE_TYPE::MOVIE_MODE || IsMoviePlayer()) && !setup.switches.IsSyncMode &&
+                std::filesystem::is_regular_file(setup.song.video);
+    renderer->SetVideo(nullptr);
+    if (!hasVideo_) return LoadLastSetup();
+    videoPlayer->file = setup.song.video;
+    videoPlayer->prepared = [this] {
+        movie->texture = videoPlayer->texture();
+        renderer->SetVideo(videoPlayer->texture());
+        LoadLastSetup();
+    };
+    videoPlayer->Prepare();
+}
+
+void IngameView::LoadLastSetup() {
+    Reset();
+    isReady_ = true;
+}
+
+void IngameView::Reset() {
+    if (!IsLoaded()) return;
+    session_->Reset();
+    datas_.LoadedSequencer->SetTick(0);
+    renderer->Clear(*session_);
+    if (AutoPlayError) autoPlayer_.emplace(*session_, *AutoPlayError, datas_.setup.seed);
+    judged_ = holdSteps_ = 0;
+}
+
+void IngameView::ResyncNotes(float calibration) {
+    if (IsLoaded()) session_->ResyncNotes(datas_.setup.noteSync, calibration);
+}
+
+void IngameView::Unload() {
+    if (instance_ == this) instance_ = {};
+    if (!IsLoaded()) return;
+    Stop();
+    StopCountdown();
+    host::placeOfKey = nullptr;
+    if (videoPlayer) videoPlayer->prepared = videoPlayer->started = nullptr;
+    autoPlayer_.reset(), session_.reset(), music_.reset();
+    datas_ = {};
+    isReady_ = IsPaused = false;
+}
+
+// At the foot of its lane.
+std::optional<host::Vec2> IngameView::PlaceOf(host::Key key) const {
+    const auto keys = KeysOf(session_->Mode());
+    const auto found = std::ranges::find(keys, key, &PlayKey::key);
+    if (found == keys.end() || PopupPanelObj.IsActive()) return std::nullopt;
+    const PlayField& field = session_->Field();
+    const auto lane = (found - keys.begin()) * field.RectsOf(session_->Mode()).stride;
+    const Point2f foot = field.Lanes.BottomCenPos[lane];
+    return host::Canvas::Get().ToPixels({foot.x, foot.y});
+}
+
+}

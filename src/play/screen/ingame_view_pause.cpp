@@ -1,0 +1,133 @@
+#include "host/device/device.h"
+#include "masterdata/basic/local_config.h"
+#include "masterdata/basic/locale_control.h"
+#include "masterdata/tunables/game.h"
+#include "play/screen/ingame_view.h"
+
+namespace velmorine {
+
+static bool IsOffline() {
+    return LocalConfig::ENABLE_STREAMING_MODE && host::Device::Reach() == host::Device::Network::None;
+}
+
+void IngameView::OnPauseButton() {
+    if (PopupGameOver.IsActive() || PopupPause.IsActive() || PopupNetworkPause.IsActive()) return;
+    PlaySfxAndGetId(INGAME_SFX::PAUSE);
+    OpenPausePopup();
+}
+
+void IngameView::OpenPausePopup() {
+    ClosePopups();
+    PopupPanelObj.SetActive(true);
+    if (Switches().IsCustomMode) PopupNetworkPauseSync.SetActive(IsOffline());
+    else (IsOffline() ? PopupNetworkPause : PopupPause).SetActive(true);
+    Pause();
+}
+
+void IngameView::ClosePopups() {
+    StopCountdown();
+    for (const UICache* each : {&PopupPause, &PopupNetworkPause, &PopupNetworkPauseSync, &PopupGameOver})
+        each->SetActive(false);
+    PopupPanelObj.SetActive(false);
+}
+
+void IngameView::PauseWhileOffline() {
+    if (!IsOffline() || PopupNetworkPause.IsActive() || PopupNetworkPauseSync.IsActive()) return;
+    if (!PopupGameOver.IsActive()) OpenPausePopup();
+}
+
+void IngameView::OnClickContinue() {
+    if (!IsOffline()) StartCountdown();
+}
+
+void IngameView::StartCountdown() {
+    ClosePopups();
+    PopupPanelObj.SetActive(true);
+    PauseContinueAudioHandle = PlaySfxAndGetId(INGAME_SFX::RESUMEBEEP);
+    PopupPauseContinue.AnimationPlayAndShow(true, true);
+    PauseContinueHandle = Wait::Active(3, true, [resume = Mine(&IngameView::Resume)](const Wait::Data&) { resume(); });
+}
+
+void IngameView::StopCountdown() {
+    Wait::Stop(std::exchange(PauseContinueHandle, {}));
+    MinaAudio::Stop(std::exchange(PauseContinueAudioHandle, -1));
+    PopupPauseContinue.SetActive(false);
+}
+
+void IngameView::Pause() {
+    datas_.LoadedSequencer->Pause();
+    music_->Pause(datas_.LoadedSequencer->Sec());
+    if (hasVideo_) videoPlayer->Pause();
+    IsPaused = true;
+}
+
+void IngameView::Resume() {
+    PauseContinueAudioHandle = -1;  // it may ring out
+    ClosePopups();
+    IsPaused = false;
+    if (state_ != STATE::Running) return;
+    datas_.LoadedSequencer->Play();
+    music_->Resume(datas_.LoadedSequencer->Sec());
+    if (hasVideo_) videoPlayer->Play();
+}
+
+void IngameView::OnGameOver() {
+    if (PopupGameOver.IsActive()) return;
+    BtnPause->SetUsable(false);
+    Pause();
+    DoEvent(EVENT::Gameover);
+}
+
+void IngameView::ShowGameOverPopup(int headphoneCount) {
+    ClosePopups();
+    PlaySfxAndGetId(INGAME_SFX::GAMEOVER);
+    HeadphoneNum->text = std::to_string(headphoneCount);
+    continueDiamondNum->text = std::to_string(GameTunables::continueDiamondCost);
+    ActiveGameoverErrorMessage(false);
+    PopupPanelObj.SetActive(true);
+    PopupGameOver.AnimationPlayAndShow(true, true);
+}
+
+// It can be needed while the texts of the game are out of reach.
+void IngameView::ActiveGameoverErrorMessage(bool active) {
+    gameOverErrorMessage->text = LocaleControl::LanguageBuiltInType() == Language::Korean
+                                     ? "통신에러가 발생했습니다. 전파가 좋은 곳에서 다시 시도 해주세요."
+                                     : "通信エラーが発生しました。電波の良いところで再度お試しください。";
+    gameOverErrorMessage->object().SetActive(active);
+}
+
+void IngameView::OnStageContinue() {
+    session_->Continue();
+    renderer->RenderFeverAndLifeGauge(session_->State().CurrentFeverState, session_->State().CurrentGaugeNormalized(),
+                                      false);
+    BtnPause->SetUsable(true);
+    StartCountdown();
+}
+
+void IngameView::AppSuspend() {
+    IsSuspended = true;
+    const bool isUnderWay = state_ == STATE::Intro || state_ == STATE::Running;
+    if (isUnderWay && !PopupGameOver.IsActive()) OpenPausePopup();
+}
+
+void IngameView::AppResume() {
+    IsSuspended = false;
+    const bool goesOn = Switches().IsCustomMode && state_ == STATE::Running && !PopupNetworkPauseSync.IsActive();
+    if (goesOn) Resume();
+}
+
+void IngameView::PushedEscapeKey() {
+    if (!IsLoaded() || state_ == STATE::Ending) return;
+    const PlaySwitches& is = Switches();
+    if (is.IsGameSettingAutoSync || (is.IsSyncMode && is.IsTutorialPlay)) return;
+    if (!PopupPanelObj.IsActive() || PopupPauseContinue.IsActive()) OnPauseButton();
+    else if (PopupPause.IsActive() || PopupNetworkPause.IsActive()) OnClickContinue();
+    else if (PopupGameOver.IsActive()) DoEvent(EVENT::SelectMusic);
+}
+
+void IngameAndroidEscape::Update() {
+    auto* view = object().Get<IngameView>();
+    if (view && host::Input::now.Down(host::Key::Escape)) view->PushedEscapeKey();
+}
+
+}

@@ -1,0 +1,41 @@
+#include "native/platform_clock.h"
+#include "native/sound/sound_fx.h"
+#include "play/screen/ingame_view.h"
+#include "shell/services/sound_control.h"
+
+#include <numeric>
+
+namespace velmorine {
+
+int IngameView::PlaySfxAndGetId(INGAME_SFX sound) const {
+    const auto index = static_cast<size_t>(sound);
+    if (index >= datas_.LoadedIngameSfxs.size() || !datas_.LoadedIngameSfxs[index]) return -1;
+    const float volume = SoundControl::isEffectSound() ? SoundFx::INGAME_SE_VOLUME : 0;
+    return datas_.LoadedIngameSfxs[index]->Play(volume, 0.5f, 0, false);
+}
+
+// A long note earns combo six times a beat. Every third time is heard: an eighth note.
+bool IngameView::IsHeard(INGAME_SFX sound) {
+    if (sound < INGAME_SFX::GOOD || sound > INGAME_SFX::SUPERPERFECT) return true;
+    const auto& counts = session_->State().JudgementCount;
+    const int judged = std::accumulate(counts.begin(), counts.end(), 0);
+    if (std::exchange(judged_, judged) != judged) holdSteps_ = 0;
+    return holdSteps_++ % 3 == 0;
+}
+
+void IngameView::PlaySfx(INGAME_SFX sound) {
+    if (IsHeard(sound)) PlaySfxAndGetId(sound);
+}
+
+void IngameView::StartMusic(float sec) {
+    musicStartSec_ = sec;
+    music_->Start(sec, datas_.LoadedSequencer->Sec(), IsSuspended || PopupPanelObj.IsActive());
+}
+
+std::optional<double> IngameView::MusicAheadSec() const {
+    if (!IsLoaded() || MinaAudio::GetState(music_->PlayId()) != MinaAudio::MINA_STATE_PLAYING) return std::nullopt;
+    const double chart = datas_.LoadedSequencer->Sec() + PlatformClock::now() - readAt_;
+    return MinaAudio::GetSecTime(music_->PlayId()) - (chart - musicStartSec_);
+}
+
+}
