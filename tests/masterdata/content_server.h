@@ -16,6 +16,7 @@
 #include <filesystem>
 #include <map>
 #include <mutex>
+#include <set>
 
 namespace velmorine {
 
@@ -33,7 +34,7 @@ struct ContentServer : GameFolders, ShellTest, LoopbackServer {
             const std::string name = request.matches[1];
             while (name == slow && !ends) std::this_thread::yield();
             std::lock_guard lock(sync_);
-            asked_ += name + " ";
+            asked_.insert(name);
             const auto found = files_.find(name);
             if (found == files_.end()) response.status = 404;
             else response.set_content(found->second, "application/octet-stream");
@@ -72,9 +73,11 @@ struct ContentServer : GameFolders, ShellTest, LoopbackServer {
         Put("bundle/common.ver", std::to_string(version));
         Put("bundle/common.json.gz", GZipCompressor::Compress("[" + list + "]"));
     }
-    std::string Asked() {
+    std::string Asked() {  // in the order of their names
         std::lock_guard lock(sync_);
-        return std::exchange(asked_, {});
+        std::string names;
+        for (auto& name : std::exchange(asked_, {})) names += name + " ";
+        return names;
     }
 
     // Opens the master data, until it ends or the player is asked.
@@ -109,7 +112,7 @@ struct ContentServer : GameFolders, ShellTest, LoopbackServer {
 private:
     std::mutex sync_;
     std::map<std::string, std::string> files_;
-    std::string asked_;
+    std::multiset<std::string> asked_;
     std::string before_ = std::exchange(Folders::persistent, testing::TempDir() + "content_server/");
 };
 

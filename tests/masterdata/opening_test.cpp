@@ -30,7 +30,7 @@ TEST_F(OpeningTest, BringsTheTablesOntoTheDeviceAndFindsThemThere) {
     Publish(3, {{"nationdata", Nations(2)}, {"urls", "[]"}, {"NationData", Nations(9)}, {"later", "[]"}});
     EXPECT_EQ(Open(), Done) << log.lines;
     EXPECT_EQ(CountOfNations(), 2);
-    EXPECT_EQ(Asked(), "bundle/common.ver bundle/common.json.gz asset/nationdata3.json.gz asset/urls3.json.gz ");
+    EXPECT_EQ(Asked(), "asset/nationdata3.json.gz asset/urls3.json.gz bundle/common.json.gz bundle/common.ver ");
     EXPECT_EQ(AssetControl::InstalledAssetVersion(), 3);
     EXPECT_EQ(AssetControl::Progress(), 1);
 
