@@ -9,6 +9,7 @@ inline void SetLocalPositionY(host::SceneObject& trans, float y) { trans.box.pos
 inline void SetLocalPositionXY(host::SceneObject& trans, float x, float y) { trans.box.pos = {x, y}; }
 inline void SetAnchoredPositionX(host::SceneObject& rect, float x) { rect.box.pos.x = x; }
 inline void SetAnchoredPositionY(host::SceneObject& rect, float y) { rect.box.pos.y = y; }
+inline void SetAnchoredPositionXY(host::SceneObject& rect, float x, float y) { rect.box.pos = {x, y}; }
 inline void SetSizeDeltaWidth(host::SceneObject& rect, float width) { rect.box.size.x = width; }
 inline void SetSizeDeltaHeight(host::SceneObject& rect, float height) { rect.box.size.y = height; }
 

@@ -45,6 +45,10 @@ TEST(Term, HoldsBothEndsAndIsOpenWhereItHasNone) {
     row.timeEndAt = 0;
     EXPECT_EQ(ToTerm(row, 5, -5).StartAt(), DateTime::MinValue);
     EXPECT_EQ(ToTerm(row, 5, -5).EndAt(), start + -5s);
+    row.timeEndAt = 253'402'300'799'000;  // the end of 9999 elsewhere
+    EXPECT_TRUE(ToTerm(row, 5, 5).Contains(start));
+    row.timeEndAt = INT64_MIN;
+    EXPECT_TRUE(ToTerm(row, 5, -5).IsOld(start));
 }
 
 }

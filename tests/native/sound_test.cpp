@@ -41,6 +41,11 @@ TEST_F(Speaker, SeeksPausesAndLoops) {
         EXPECT_EQ(MinaAudio::GetState(id), MinaAudio::MINA_STATE_PAUSED);
         Run(1);
         EXPECT_LT(Level(0.5), 0.001);
+        const float here = MinaAudio::GetSecTime(id);
+        for (const float to : {-1.f, here}) {
+            MinaAudio::SetSecTime(id, to);
+            EXPECT_FLOAT_EQ(MinaAudio::GetSecTime(id), std::max(to, 0.f));
+        }
         EXPECT_TRUE(MinaAudio::Resume(id));
         EXPECT_NEAR(MinaAudio::GetSecTime(id), 1.8, 0.005);
         Run(0.7);  // over the end, to 0.5

@@ -158,6 +158,14 @@ bool MinaAudio::IsLoop(int playId) {
     return WithActive(playId, false, [](auto& play) { return play.loop; });
 }
 
+bool MinaAudio::SetTextTag(int playId, const std::string& tag) {
+    return With(playId, false, [&](auto& play) { return play.tag = tag, true; });
+}
+
+std::string MinaAudio::GetTextTag(int playId) {
+    return With(playId, std::string(), [](auto& play) { return play.tag; });
+}
+
 int MinaAudio::GetUniqueKey(int playId) {
     return With(playId, int{MINA_ERR_PLAY_NOT_PLAYING}, [&](auto&) { return playId; });
 }

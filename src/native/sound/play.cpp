@@ -37,11 +37,14 @@ void Play::Clear() {
     queued_ = 0;
 }
 
+double Play::Inside(double seconds) const {
+    if (!(seconds > 0)) return 0;
+    return loop ? std::fmod(seconds, Length()) : std::min(seconds, Length());
+}
+
 void Play::Start(double seconds) {
     Clear();
-    if (!(seconds > 0)) seconds = 0;
-    seconds = loop ? std::fmod(seconds, Length()) : std::min(seconds, Length());
-    reached_ = seconds;
+    reached_ = seconds = Inside(seconds);
     // What is given to the device now is heard later. From the middle on, that much is left out, so that the sound is
     // where it was told to be; at its beginning nothing is.
     output_->Step();
@@ -117,12 +120,12 @@ double Play::Seconds() {
         const double heard = given + output_->Heard() - static_cast<double>(at[1]) * 1e-9;
         if (state == AL_PLAYING) reached_ = std::max(reached_, heard);
     }
-    return loop ? std::fmod(reached_, Length()) : std::min(reached_, Length());
+    return Inside(reached_);
 }
 
 void Play::SetSeconds(double seconds) {
     if (state_ == Playing) Start(seconds);
-    else reached_ = seconds;
+    else reached_ = Inside(seconds);
 }
 
 void Play::SetVolume(float volume) {

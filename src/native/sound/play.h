@@ -40,6 +40,7 @@ public:
 private:
     static constexpr int pieces = 4, piecesAtOnce = 2;
     static constexpr double pieceSeconds = 0.25;
+    double Inside(double seconds) const;  // where in the sound that is
     void Feed(int most);
     void Clear();
     void Attach();
