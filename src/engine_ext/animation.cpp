@@ -26,7 +26,7 @@ void ForceStop(host::Clips* anim, bool rewind) {
 
 void AnimationPlayAndShow(host::Clips* thiz, bool play, bool isRewind) {
     if (!thiz) return;
-    if (thiz->object().activeSelf() != play) thiz->object().SetActive(play);
+    thiz->object().SetActive(play);
     if (play && (isRewind || !thiz->playing())) ForcePlay(thiz, true);
 }
 

@@ -6,12 +6,8 @@ namespace velmorine {
 
 bool ManagedComponent::IsShown() const { return !EngineExtension::IsHideTransform(&object()); }
 
-void ManagedComponent::Active() {
-    if (!IsActivate()) object().SetActive(true);
-}
-void ManagedComponent::Inactive() {
-    if (IsActivate()) object().SetActive(false);
-}
+void ManagedComponent::Active() { object().SetActive(true); }
+void ManagedComponent::Inactive() { object().SetActive(false); }
 
 void ManagedComponent::Hide() {
     if (!IsShown()) return;

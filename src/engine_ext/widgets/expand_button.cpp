@@ -5,14 +5,10 @@
 
 namespace velmorine {
 
-using host::Color, host::SceneObject, host::Vec2;
+using host::Color, host::SceneObject, host::Vec2, UIExtension::Activate;
 
 static constexpr float kFaded = 0.3f;
 static constexpr Color kDisabledText{213 / 255.f, 209 / 255.f, 207 / 255.f, 1};
-
-static void Activate(host::Component* part, bool active) {
-    if (part && part->object().activeSelf() != active) part->object().SetActive(active);
-}
 
 static const SpriteCache* PictureFor(const host::Image& image, int index) {
     auto* sprites = image.object().Get<SpritesComponent>();

@@ -4,12 +4,9 @@
 
 namespace velmorine {
 
-using host::Graphic;
+using host::Graphic, UIExtension::Activate;
 
 static float WidthOf(const Graphic* graphic) { return graphic ? UIExtension::GetWidth(&graphic->object()) : 0; }
-static void Activate(Graphic* graphic, bool active) {
-    if (graphic && graphic->object().activeSelf() != active) graphic->object().SetActive(active);
-}
 
 float AlignedBox::GetWidth(int index) const { return size_t(index) < elements.size() ? WidthOf(elements[index]) : 0; }
 

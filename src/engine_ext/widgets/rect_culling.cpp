@@ -20,7 +20,7 @@ void RectCulling::CullData::Update() {
 }
 void RectCulling::CullData::SetEnableAndActivate(bool value) {
     isEnabled = value;
-    if (target && IsActivate() != value) target->SetActive(value);
+    if (target) target->SetActive(value);
 }
 
 void RectCulling::Add(SceneObject& target) { list.emplace_back(target).UpdateEnable(); }
@@ -50,10 +50,7 @@ void RectCulling::UpdateVisibles() {
     UpdateRectangles();
     const Rect area = UpdateCullRect();
     for (size_t i = 0; i < list.size(); ++i)  // what wakes up may add more
-        if (list[i].isEnabled && list[i].target) {
-            const bool seen = !list[i].rect.Cut(area).Empty();
-            if (list[i].IsActivate() != seen) list[i].target->SetActive(seen);
-        }
+        if (list[i].isEnabled && list[i].target) list[i].target->SetActive(!list[i].rect.Cut(area).Empty());
 }
 
 void RectCulling::UpdateEnables() {

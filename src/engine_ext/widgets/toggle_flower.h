@@ -12,7 +12,7 @@ public:
 
     void Update() override {
         for (host::SceneObject* flower : flowers)
-            if (toggle && flower && flower->activeSelf() != toggle->on()) flower->SetActive(toggle->on());
+            if (toggle && flower) flower->SetActive(toggle->on());
     }
     static void Fields(auto& f) {
         ManagedComponent::Fields(f), f("toggle", &ToggleFlower::toggle), f("flowers", &ToggleFlower::flowers);

@@ -8,6 +8,10 @@ namespace velmorine::UIExtension {
 
 using host::Graphic, host::SceneObject, host::Vec2;
 
+inline void Activate(host::Component* part, bool active) {
+    if (part) part->object().SetActive(active);
+}
+
 inline Vec2 GetSize(const SceneObject* trans) { return trans ? host::SizeOf(*trans) : Vec2{}; }
 inline float GetWidth(const SceneObject* trans) { return GetSize(trans).x; }
 inline float GetHeight(const SceneObject* trans) { return GetSize(trans).y; }
