@@ -1,7 +1,6 @@
 #include "play/demo/demo_play.h"
 
 #include "foundation/folders.h"
-#include "masterdata/asset_control.h"
 #include "masterdata/basic/locale_control.h"
 #include "play/loading/game_control.h"
 #include "shell/scene/scene_control.h"
@@ -27,12 +26,6 @@ void DemoPlay::Start(int16_t song, Difficult difficulty) {
     GameControl::SelectedMusicLiveMode = GAMELIVEMODE_TYPE::IMAGE_MODE;
     GameControl::SelectedMusicCode = song, GameControl::SelectedDifficult = difficulty;
     SceneControl::OpenScene(SCENE_TYPE::IngameLoading);
-}
-
-void DemoScene::OnPreload(std::function<void()> callback) { Start(OpenTexts(std::move(callback))); }
-host::Routine DemoScene::OpenTexts(std::function<void()> callback) {
-    if (!LocaleControl::IsOpened()) co_await AssetControl::SetBasicStorage();
-    callback();
 }
 
 // One artist each, and a skill of each kind.

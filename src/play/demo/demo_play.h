@@ -1,6 +1,5 @@
 #pragma once
 #include "play/loading/ingame_loading.h"
-#include "shell/scene/scene.h"
 
 namespace velmorine {
 
@@ -20,12 +19,6 @@ struct DemoPlay {
     // For development.
     static inline std::optional<float> autoPlayError;  // it plays by itself, that many seconds beside the notes
     static inline float startSec = 0;                  // in the chart
-};
-
-// Opens the game's texts before the first screen that needs them, as long as its start-up doesn't.
-class DemoScene : public Scene {
-    void OnPreload(std::function<void()> callback) override;
-    static host::Routine OpenTexts(std::function<void()> callback);
 };
 
 void RegisterPlay();  // all screens of a play, and their components

@@ -2,6 +2,7 @@
 #include "host/canvas/image.h"
 #include "host/canvas/text.h"
 #include "play/demo/demo_play.h"
+#include "shell/scene/scene.h"
 
 namespace velmorine {
 
@@ -16,7 +17,7 @@ public:
 };
 
 // Loads what is chosen, and then opens the play.
-class DemoLoadingScene : public DemoScene {
+class DemoLoadingScene : public Scene {
 public:
     static IngameLoadingDatas Take() { return std::exchange(Datas, {}); }  // for the play
 

@@ -40,6 +40,6 @@ void DemoSongsScene::OnOpen() {
     BgmPlayer::Play(music, true, SoundFx::BGM_VOLUME, true, false);
 }
 
-void DemoSongsScene::OnBack() { SceneControl::Open(); }  // and with it, nothing lies over the first screen
+void DemoSongsScene::OnBack() { SceneControl::OpenScene(SCENE_TYPE::Title); }
 
 }

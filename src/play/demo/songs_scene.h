@@ -4,6 +4,7 @@
 #include "play/demo/demo_play.h"
 #include "play/screen/game_option_view.h"
 #include "shell/popup/popup.h"
+#include "shell/scene/scene.h"
 
 namespace velmorine {
 
@@ -36,7 +37,7 @@ private:
     Ref<GameOptionView> options;
 };
 
-class DemoSongsScene : public DemoScene {
+class DemoSongsScene : public Scene {
     void OnOpen() override;
     void OnBack() override;
 };

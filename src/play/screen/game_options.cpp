@@ -8,8 +8,7 @@
 #include "shell/popup/popup_sound.h"
 #include "shell/scene/scene_control.h"
 #include "shell/services/sound_control.h"
-
-#include <fmt/format.h>
+#include "shell/text_format.h"
 
 namespace velmorine {
 
@@ -23,7 +22,7 @@ GameOptionView::Param& GameOptions::GetGameOptionViewParam(GameOptionView& view)
     const int sync = GameControl::NoteSync;
     param.musicSyncTitleText = TextOf(31600022);
     param.musicSyncValueText =
-        sync == 0 ? TextOf(20403121) : "+ " + fmt::format(fmt::runtime(TextOf(31600028)), SYNC_TIME * sync);
+        sync == 0 ? TextOf(20403121) : "+ " + FormatText(TextOf(31600028), {SYNC_TIME * sync});
     param.isAbleMusicSyncMinus = sync != 0, param.isAbleMusicSyncPlus = sync != SYNC_MAX_VALUE;
 
     const int scale = GameControl::NoteScaleIndex, smallest = std::size(GameControl::NoteScaleConst) - 1;
