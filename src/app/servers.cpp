@@ -2,6 +2,7 @@
 
 #include "foundation/folders.h"
 #include "foundation/log.h"
+#include "host/device/device.h"
 #include "native/system/system_bridge.h"
 #include "network/network_control.h"
 
@@ -21,6 +22,7 @@ Servers::Servers() {
             server::Options{.assets = Folders::assets, .accounts = Folders::persistent + "server"});
         if (!own_->fault().empty()) Log("the game's own server does not run: {}", own_->fault());
         address = own_->address(), key = own_->key();
+        host::Device::serverIsInside = own_->fault().empty();
     } else if (!address.ends_with('/')) {
         address += '/';
     }

@@ -1,5 +1,6 @@
 #pragma once
 #include "host/device/device.h"
+#include "shell/scene/scene_type.h"
 
 namespace velmorine {
 
@@ -15,6 +16,10 @@ struct Restart {
 
 // The game as a whole, for those who must end it or know its state.
 struct SystemControl {
+    // By whoever drives the game; in app/, which knows all that there is to open.
+    static void Open(), Close(), Update(), AppSuspend(), AppResume();
+    static void Start(SCENE_TYPE scene);
+
     static void Reset() { Restart::Open(); }
     static void Quit() { host::Device::quits = true; }
     static inline bool IsOpened = false, IsPaused = false;

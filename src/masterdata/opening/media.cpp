@@ -2,6 +2,7 @@
 #include "engine_ext/remote/cache_file.h"
 #include "foundation/file/storage.h"
 #include "foundation/log.h"
+#include "host/device/device.h"
 #include "host/task/waits.h"
 #include "masterdata/basic/asset_path_control.h"
 #include "masterdata/basic/config_control.h"
@@ -69,7 +70,8 @@ host::Async<std::optional<Paths>> Confirm(Paths paths) {
             co_return std::nullopt;
         }
         AssetControl::DownloadFileSize = missing.empty() ? 0 : MegabytesOf(missing);
-        if (missing.empty() || co_await AsksPlayer(AssetControl::DownloadFileSize)) co_return missing;
+        const bool isNear = missing.empty() || host::Device::serverIsInside;
+        if (isNear || co_await AsksPlayer(AssetControl::DownloadFileSize)) co_return missing;
         AssetControl::State = STATE::CancelConfirmDownload;
         isAskedAgain = false;
         AssetControl::onViewFileSizeConfirmListener = [] { isAskedAgain = true; };

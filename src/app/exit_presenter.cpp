@@ -1,0 +1,57 @@
+#include "app/exit_presenter.h"
+
+#include "engine_ext/coroutine_task_manager.h"
+#include "foundation/text/uri.h"
+#include "masterdata/basic/config_control.h"
+#include "masterdata/basic/locale_control.h"
+#include "masterdata/preload_control.h"
+#include "masterdata/tables/extra_resources.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/overlay/wait.h"
+#include "shell/popup/exit_popup.h"
+#include "shell/system_control.h"
+#include "shell/tracking_control.h"
+
+namespace velmorine {
+
+static WWWFile::DownloadPath Banner() {
+    using enum ExtraResourceCodes;
+    const Language language = LocaleControl::LanguageBuiltInType();
+    return ExtraResourceDataWrapper::GetPath(language == Language::Korean     ? EXIT_POPUP_BANNER_IMAGE_KOR
+                                             : language == Language::Japanese ? EXIT_POPUP_BANNER_IMAGE_JAP
+                                                                              : EXIT_POPUP_BANNER_IMAGE_ENG);
+}
+
+static host::Routine FollowBanner() {
+    const Language language = LocaleControl::LanguageBuiltInType();
+    const bool isAsian = language == Language::Korean || language == Language::Japanese;
+    const std::string address = ConfigControl::GetSafe(
+        "", isAsian ? GameConfig::VELMORINE_KLQ_TWITTER : GameConfig::VELMORINE_KLQ_TAIWAN_FACEBOOK);
+    if (address.empty()) co_return;
+    auto busy = LoadingIndicator::Hold();
+    TrackingControl::TrackEvent("07_popup", "Popup_Exit", "ImageClick", "", 1);
+    co_await Wait::Locked(0.5f);
+    host::Device::OpenAddress(CheckUri::ToURI(address));
+}
+
+host::Routine ExitPresenter::Run() {
+    ExitPopup::Param param;
+    param.SetTexts(23);
+    param.imagePath = Banner();
+    {
+        auto busy = LoadingIndicator::Hold();
+        co_await PreloadControl::PreloadTexture(param.imagePath);
+    }
+    Answer<bool> isOk;
+    Popup::Open(
+        "Popup_Exit", param, [take = isOk.Taker()](Popup*, const Popup::Result& result) { take(result.isOk); },
+        [](Popup& popup) {
+            popup.RemoveEvent(ExitPopup::EVENT::Image);  // it may have been opened before
+            popup.BindEvent(ExitPopup::EVENT::Image, [] { CoroutineTaskManager::AddTask(FollowBanner()); });
+        });
+    const bool leaves = co_await isOk;
+    if (leaves) SystemControl::Quit();
+    Close(leaves);
+}
+
+}

@@ -1,0 +1,70 @@
+#include "app/framework.h"
+
+#include "engine_ext/coroutine_task_manager.h"
+#include "engine_ext/remote/www_file.h"
+#include "foundation/log.h"
+#include "masterdata/basic/asset_path_control.h"
+#include "native/chart/seq.h"
+#include "native/sound/bgm_player.h"
+#include "native/sound/sound_fx.h"
+#include "native/system/system_bridge.h"
+#include "shared_ui/view_control.h"
+#include "shell/system_control.h"
+
+#include <mutex>
+
+namespace velmorine {
+namespace {
+
+struct AudioTrouble {
+    bool isError;
+    std::string message;
+};
+std::mutex lock;
+std::vector<AudioTrouble> troubles;  // from any thread
+Ref<host::Job> telling;              // one at a time: they seldom come alone
+
+MinaAudio::LogFunction Note(bool isError) {
+    return [isError](const std::string& message) {
+        Log("{}", message);
+        const std::lock_guard guard(lock);
+        troubles.push_back({isError, message});
+    };
+}
+
+host::Routine Tell(AudioTrouble trouble) {
+    co_await ViewControl::OpenDebugPopup(trouble.isError ? "AUDIO ERROR" : "AUDIO WARNING", trouble.message);
+    if (trouble.isError) Restart::Open();
+}
+
+}
+
+void Framework::Open() {
+    QVNative::Setup();
+    SystemBridge::Open();
+    MinaAudio::StartUp([](const std::string& message) { Log("{}", message); }, Note(false), Note(true));
+    BgmPlayer::Create(AssetPathControl::PATH_FOLDER_BUILTIN_BGM);
+    SoundFx::Create(AssetPathControl::PATH_FOLDER_BUILTIN_SOUNDFX);
+    seq::seq_open(2, 2, 2);
+    WWWFile::Capacity = 1024, WWWFile::MemoryCapacity = 64 << 20;
+}
+
+void Framework::Update() {
+    MinaAudio::Update();
+    const std::lock_guard guard(lock);
+    if (!troubles.empty() && !telling) telling = CoroutineTaskManager::AddTask(Tell(troubles[0]));
+    troubles.clear();
+}
+
+void Framework::Close() {
+    WWWFile::Terminate();
+    seq::seq_close();
+    SoundFx::Destroy();
+    BgmPlayer::Destroy();
+    MinaAudio::StopAll();
+    MinaAudio::CleanUp();
+    SystemBridge::Close();
+    troubles.clear();
+}
+
+}

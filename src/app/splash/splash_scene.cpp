@@ -1,0 +1,77 @@
+#include "app/splash/splash_scene.h"
+
+#include "app/title/sign_in.h"
+#include "engine_ext/screen.h"
+#include "engine_ext/widgets/effect/bezel.h"
+#include "host/time/clock.h"
+#include "masterdata/asset_control.h"
+#include "masterdata/basic/locale_control.h"
+#include "network/network_control.h"
+#include "shared_ui/top_view.h"
+#include "shell/scene/scene_control.h"
+#include "shell/tracking_control.h"
+
+namespace velmorine {
+
+using host::Clock;
+
+static Language LanguageOfSystem() {
+    const std::string language = host::Device::Language();
+    return language == "ko"   ? Language::Korean
+           : language == "ja" ? Language::Japanese
+           : language == "en" ? Language::English
+                              : Language::None;
+}
+
+void SplashScene::OnOpen() {
+    TrackingControl::TrackAdjustEvent(TrackingControl::AdjustEvent::Start);
+    SleepTimeoutWrapper::SetNeverSleep();
+    SceneControl::IsEnableBackButton = false;
+    sceneView = dynamic_cast<SplashView*>(static_cast<SceneView*>(SceneViewComponent));
+    Start(Load());
+    if (Bezel* bezel = Bezel::Instance) bezel->CheckBezelImage(false);
+    sceneView->SetAttentionLanguage(IsAccountExists() ? LocaleControl::LanguageBuiltInType() : LanguageOfSystem());
+}
+
+host::Routine SplashScene::Load() {
+    co_await host::NextFrame();
+    co_await host::Until([] { return NetworkControl::IsDone; });
+    co_await AssetControl::SetBasicStorage();
+    isAllCompleted = true;
+}
+
+void SplashScene::OnLayout() {
+    if (TopView* bar = TopView::Instance()) bar->Inactive(), bar->InactiveEffect();
+    Ready();
+}
+
+void SplashScene::Ready() {
+    SetState(StateType::Ready);
+    readyStart = Clock::now;
+    AddStateTask([this] {
+        if (Clock::now >= readyStart + readyWaitDelay) Play();
+    });
+}
+
+void SplashScene::Play() {
+    SetState(StateType::Play);
+    timeOutStart = Clock::now;
+    sceneView->SetPlay();
+    AddStateTask([this] {
+        if (!sceneView->Play() || Clock::now >= timeOutStart + timeOutDelay) Wait();
+    });
+}
+
+void SplashScene::Wait() {
+    SetState(StateType::Wait);
+    AddStateTask([this] {
+        if (isAllCompleted) Complete();
+    });
+}
+
+void SplashScene::Complete() {
+    SetState(StateType::Complete);
+    AddStateTask([this] { SetStateOpenScene(SCENE_TYPE::Title); });
+}
+
+}

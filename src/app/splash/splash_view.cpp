@@ -1,0 +1,36 @@
+#include "app/splash/splash_view.h"
+
+#include "engine_ext/animation.h"
+
+namespace velmorine {
+
+static bool Runs(const host::Clips* animation) { return animation && animation->object().activeSelf(); }
+
+bool SplashView::Play() const { return Runs(corvan) || Runs(splashFirst) || Runs(partner) || Runs(attention); }
+void SplashView::SetPlay() { EngineExtension::AnimationPlayAndShow(partner, true, true); }
+
+void SplashView::SetAttentionLanguage(Language language) {
+    attentionImage->art = language == Language::Korean    ? koreaImg
+                          : language == Language::English ? englishImg
+                                                          : japaneseImg;
+}
+
+void SplashView::Created() {
+    for (host::Clips* animation : {corvan, splashFirst, partner, attention})
+        if (animation) animation->object().SetActive(false);
+}
+
+void SplashView::Update() {
+    const struct {
+        host::Clips *animation, *next;
+    } chain[] = {{corvan, partner}, {splashFirst, partner}, {partner, attention}, {attention, nullptr}};
+    for (auto& [animation, next] : chain) {
+        if (!Runs(animation)) continue;
+        if (animation->playing()) return;
+        animation->object().SetActive(false);
+        if (next) EngineExtension::AnimationPlayAndShow(next, true, true);
+        return;
+    }
+}
+
+}

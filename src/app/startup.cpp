@@ -1,0 +1,52 @@
+#include "app/startup.h"
+
+#include "host/layout/layout.h"
+#include "shell/answer.h"
+#include "shell/scene/scene_control.h"
+#include "shell/system_control.h"
+
+namespace velmorine {
+
+void Startup::Load() { host::Scene::Get().root.Adopt(host::Load("app/Application")); }
+
+void Startup::Created() {
+    if (enabled) instance_ = this;
+}
+
+void Startup::Started() {
+    if (!enabled || StartSceneType == SCENE_TYPE::None) return;
+    SystemControl::Open();
+    SystemControl::Start(StartSceneType);
+}
+
+void Startup::Update() {
+    if (instance_ == this) SystemControl::Update();
+    if (background) background->visible = SceneControl::IsHideScene();
+}
+
+void Startup::Destroyed() {
+    if (Restart::IsRestarting || instance_ != this) return;
+    instance_ = {};
+    SystemControl::Close();
+}
+
+// By the next frame, whoever has asked for this is out of the way.
+void Restarter::Update() {
+    switch (FrameCount++) {
+        case 0: {
+            const Silence silence;  // nobody who waits for something goes on, and into what is closed by then
+            host::Scene::Get().routines.StopAll();
+            SystemControl::Close();
+            if (Startup* startup = Startup::Instance()) startup->object().DestroyNow();
+            break;
+        }
+        case 9: Startup::Load(); break;
+        case 29:
+            Restart::Complete();
+            object().Destroy();
+            break;
+        default: break;
+    }
+}
+
+}

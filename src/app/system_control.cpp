@@ -1,0 +1,122 @@
+#include "shell/system_control.h"
+
+#include "app/framework.h"
+#include "engine_ext/remote/www_file.h"
+#include "foundation/log.h"
+#include "host/time/clock.h"
+#include "masterdata/asset_control.h"
+#include "masterdata/basic/locale_control.h"
+#include "masterdata/basic/version_control.h"
+#include "masterdata/player/user_control.h"
+#include "masterdata/tunables/system.h"
+#include "native/sound/bgm_player.h"
+#include "network/network_control.h"
+#include "network/network_handler.h"
+#include "shared_ui/credits/credit_popup.h"
+#include "shared_ui/view_control.h"
+#include "shell/presenter/presenter_factory.h"
+#include "shell/scene/scene_control.h"
+#include "shell/services/sound_control.h"
+#include "shell/time_control.h"
+#include "shell/tracking_control.h"
+
+#include <set>
+
+namespace velmorine {
+namespace {
+
+int64_t leftAt = 0;  // the device's clock at the last suspend
+
+// While these are open, the music stands still and goes on from there; elsewhere it starts anew.
+bool HoldsMusic() {
+    const auto scene = SceneControl::CurrentSceneId();
+    return scene == SCENE_TYPE::Splash || scene == SCENE_TYPE::IngameLoading || scene == SCENE_TYPE::Ingame;
+}
+
+// Away for long, or into another time: the game starts anew, unless a play is under way.
+bool CheckRestart() {
+    const auto scene = SceneControl::CurrentSceneId();
+    if (scene == SCENE_TYPE::Ingame || scene == SCENE_TYPE::IngameLoading) return false;
+    const double seconds = std::abs(host::Clock::wall() - leftAt) / 1000.;
+    if (seconds <= SystemTunables::RestartDelay) return false;
+    Restart::Open();
+    return true;
+}
+
+void PlayMusicAgain() {
+    if (!MinaAudio::IsActivate()) BgmPlayer::InitMina();
+    if (auto* credits = dynamic_cast<CreditPopup*>(Popup::Focused())) credits->ResetAudio();
+    else if (!Features::PlayPreview()) BgmPlayer::PlaySaveBgm(SoundControl::BGM_VOLUME);
+}
+
+void UpdateServices() {
+    Framework::Update();
+    if (!SceneControl::IsCurrentScene(SCENE_TYPE::Ingame)) {
+        WWWFile::Update();
+        BgmPlayer::Update();
+        UserControl::Update();
+    }
+    SceneControl::Update();
+}
+
+}
+
+void SystemControl::Open() {
+    Close();
+    IsOpened = true, IsPaused = false;
+    TrackingControl::Open(VersionControl::VersionString());
+    Framework::Open();
+    NetworkControl::Open();
+    ViewControl::Open();
+    SoundControl::Open();
+    SceneControl::Open();
+    SceneControl::OpenChangingListener = [] { NetworkControl::CheckTimeSync(); };  // opening has cleared it
+}
+
+void SystemControl::Close() {
+    if (!std::exchange(IsOpened, false)) return;
+    UserControl::Close();
+    if (AssetControl::IsOpened) AssetControl::Close();
+    else AssetControl::CloseAssetStorages();
+    SceneControl::Close();
+    NetworkControl::Close();
+    ViewControl::Close();
+    LocaleControl::Close();
+    PresenterFactory::Clear();
+    Framework::Close();
+}
+
+void SystemControl::Start(SCENE_TYPE scene) { SceneControl::OpenScene(scene); }
+
+void SystemControl::Update() {
+    TimeControl::Update();
+    if (!IsOpened) return;
+    try {
+        UpdateServices();
+    } catch (const std::exception& error) {  // the next frame may do better
+        static std::set<std::string> known;
+        if (known.insert(error.what()).second) Log("in a frame: {}", error.what());
+    }
+    if (host::Input::now.Down(host::Key::Escape)) SceneControl::Back();
+}
+
+void SystemControl::AppSuspend() {
+    if (std::exchange(IsPaused, true)) return;
+    leftAt = host::Clock::wall();
+    if (!IsOpened || HoldsMusic()) BgmPlayer::PauseAll();
+    else BgmPlayer::TerminateMina();
+    NetworkHandler::setSuspended(true);
+    SceneControl::AppSuspend();
+}
+
+void SystemControl::AppResume() {
+    if (!std::exchange(IsPaused, false)) return;
+    NetworkHandler::setSuspended(false);
+    MinaAudio::mina_restore();
+    if (!IsOpened || HoldsMusic()) BgmPlayer::ResumeAll();
+    else PlayMusicAgain();
+    if (CheckRestart() || NetworkControl::CheckTimeSync()) return;
+    SceneControl::AppResume();
+}
+
+}
