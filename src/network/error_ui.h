@@ -1,6 +1,7 @@
 #pragma once
+#include "foundation/log.h"
+
 #include <functional>
-#include <string>
 
 namespace velmorine {
 
@@ -23,7 +24,10 @@ struct ErrorUi {
     // `detail` is what went wrong, in a few words or a number; of a page, its address.
     using Show =
         std::function<void(ServerTrouble what, const std::string& detail, std::function<void(bool isOk)> closed)>;
-    static Show show;
+    static inline Show show = [](ServerTrouble what, const std::string& detail, std::function<void(bool isOk)> closed) {
+        Log("nobody tells the player of the server's trouble {}: {}", int(what), detail);
+        closed(false);
+    };
 };
 
 }

@@ -1,0 +1,127 @@
+#include "shared_ui/common_popups.h"
+
+#include "engine_ext/coroutine_task_manager.h"
+#include "foundation/text/uri.h"
+#include "host/device/device.h"
+#include "host/services/reports.h"
+#include "masterdata/basic/config_control.h"
+#include "masterdata/basic/locale_control.h"
+#include "network/network_handler.h"
+#include "shared_ui/features.h"
+#include "shell/popup/debug_popup.h"
+#include "shell/services/build_info.h"
+#include "shell/system_control.h"
+
+#include <fmt/format.h>
+
+namespace velmorine {
+
+static std::string StatusLine(const std::string& status) { return "(HTTP STATUS:" + status + ")"; }
+static std::string CodeLine(int code, const std::string& comment) {
+    return comment.empty() ? std::to_string(code) : fmt::format("{}\n{}", code, comment);
+}
+
+Answer<bool> CommonPopups::OpenBanAccountPopup(const std::string& message) {
+    const P popup{tells, 7004, urgent};
+    auto param = popup.Texts();
+    if (!message.empty()) param.message = message;
+    return popup.Open(param);
+}
+
+Answer<bool> CommonPopups::OpenHttpErrorPopup(const std::string& status) {
+    return P{asks, 20, urgent}.Adding(StatusLine(status));
+}
+Answer<bool> CommonPopups::OpenHttpIrreducibleErrorPopup(const std::string& status) {
+    return P{tells, 6020, urgent}.Adding(StatusLine(status));
+}
+Answer<bool> CommonPopups::OpenNetworkFailedPopup(int code, const std::string& comment) {
+    return P{asks, 6019, urgent}.Adding(CodeLine(code, comment));
+}
+
+Answer<bool> CommonPopups::OpenNetworkIrreducibleFailedPopup(int code, const std::string& comment) {
+    auto& reporter = *host::Service<host::CrashReporter>();
+    if (const auto last = NetworkHandler::lastCall.lock()) reporter.Log(last->ToString());
+    reporter.Set("Code", std::to_string(code)), reporter.Report("ServerError");
+    return P{tells, 6020, urgent}.Adding(CodeLine(code, comment));
+}
+
+Answer<bool> CommonPopups::OpenNetworkNotConnectedPopup(bool forceCancelOnly) {
+    const P popup{asks, 22, P::Foremost};
+    auto param = popup.Texts();
+    if (forceCancelOnly) param.btnOkText.clear(), Popup::ForceCancelButtonOnly = true;
+    return popup.Open(param);
+}
+
+Answer<bool> CommonPopups::OpenWrongServerPopup() {
+    const bool isKorean = LocaleControl::LanguageBuiltInType() == Language::Korean;
+    MessagePopup::Param param;
+    param.title = "ERROR", param.btnOkText = "Retry";
+    param.message = isKorean ? "서버가 응답하지 않습니다.\n잠시 후 다시 시도해 주세요."
+                             : "サーバーの応答がありません。\n時間をあけてもう一度お試しください。";
+    return P{notes, 0}.Open(param);
+}
+
+Answer<bool> CommonPopups::OpenDebugPopup(const std::string& header, const std::string& message,
+                                          const std::string& stackTrace) {
+    DebugPopup::Param param;
+    param.title = "DEBUG ERROR", param.header = header, param.stackTrace = stackTrace;
+    param.message = fmt::format("#{}:{}\n{}", BuildInfo::Serial(), host::Device::System(), message);
+    return P{"Popup_Debug", 0, P::EndsLoading}.Open(param);
+}
+
+Answer<bool> CommonPopups::OpenDownloadFailedPopup() {
+    const P popup{tells, 19};
+    auto param = popup.Texts();
+    if (param.title.empty()) param.title = "DOWNLOAD";
+    if (param.btnOkText.empty()) param.btnOkText = "OK";
+    return popup.Open(param);
+}
+
+Answer<bool> CommonPopups::NoticeResourceSize(float fileSize) {
+    return P{asks, 6098, urgent}.With({FormatText("{0:f1}", {fileSize})});
+}
+Answer<bool> CommonPopups::OpenNotEnoughDiskSize(float fileSize) {
+    return P{tells, 25}.With({FormatText("{0:0.#}", {fileSize})});
+}
+
+Answer<bool> CommonPopups::OpenClientUpdatedPopup() {
+    Answer<bool> isOk;
+    CoroutineTaskManager::AddTask([take = isOk.Taker()]() -> host::Routine {
+        const bool isAgreed = co_await P{tells, 17, urgent}.With({LocaleControl::GetString(20403040)});
+        const std::string store = ConfigControl::GetSafe("", GameConfig::MARKET_ANDROID);
+        if (!store.empty()) host::Device::OpenAddress(CheckUri::ToURI(store));
+        SystemControl::Quit();
+        take(isAgreed);
+    });
+    return isOk;
+}
+
+Answer<bool> CommonPopups::PermissionUpdatePopup(AndroidPermission type) {
+    return P{tells, type == AndroidPermission::READ_PHONE_STATE ? 6086 : 6085, urgent}();
+}
+
+static std::string Replaced(std::string text, std::string_view what, const std::string& by) {
+    for (size_t at = 0; (at = text.find(what, at)) != text.npos; at += by.size()) text.replace(at, what.size(), by);
+    return text;
+}
+
+Answer<bool> CommonPopups::OpenRefundPopup() {
+    const std::string account = features.AccountCode();
+    const int diamonds = features.LocalPaidDiamond();
+    MessagePopup::Param param;
+    param.title = LocaleControl::GetString(50000000), param.btnOkText = LocaleControl::GetString(50000004);
+    param.messages = {Replaced(LocaleControl::GetString(50000001), "XXXUSERCODEXXX",
+                               account.empty() ? LocaleControl::GetString(50000003) : account),
+                      Replaced(LocaleControl::GetString(50000002), "XXXdiamondXXX", std::to_string(diamonds))};
+    param.btnOkVisible = diamonds != 0;
+    return P{"Popup_Refund", 0}.Open(param);
+}
+
+Answer<bool> CommonPopups::OpenStoreDetailPopup(const std::string& text) {
+    const P popup{"Popup_Store_Detail", 6047};
+    auto param = popup.Texts();
+    param.message = text;
+    return popup.Open(param);
+}
+
+}

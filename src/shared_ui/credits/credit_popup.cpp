@@ -1,0 +1,77 @@
+#include "shared_ui/credits/credit_popup.h"
+
+#include "engine_ext/coroutine_task_manager.h"
+#include "masterdata/basic/paths/sound_names.h"
+#include "native/sound/bgm_player.h"
+#include "shared_ui/features.h"
+#include "shell/services/sound_control.h"
+
+namespace velmorine {
+namespace {
+
+using Music = std::vector<Ref<MinaAudio>>;
+constexpr auto creditBgm = SoundNames::BGM_CREDIT;
+constexpr float step = 0.0334f;  // of the volume in a frame
+Ref<host::Job> fadeOut, fadeIn;  // they outlive the popup
+
+host::Routine Fade(Music music, float by) {
+    while (!music.empty()) {
+        std::erase_if(music, [by](MinaAudio* each) {
+            if (!each) return true;
+            const float volume = std::clamp(MinaAudio::GetVolume(each->Handle()) + by, 0.f, 1.f);
+            MinaAudio::SetVolume(each->Handle(), volume);
+            return volume == (by > 0 ? 1 : 0);
+        });
+        co_await host::EndOfFrame();
+    }
+}
+
+host::Routine EndCreditBgm(Music music) {
+    co_await Fade(std::move(music), -step);
+    BgmPlayer::Stop(creditBgm);
+}
+
+void Begin(Ref<host::Job>& fade, host::Routine routine) {
+    CoroutineTaskManager::RemoveTask(fade);
+    fade = CoroutineTaskManager::AddTask(std::move(routine));
+}
+
+}
+
+void CreditPopup::OnPopupDidStart() {
+    Popup::OnPopupDidStart();
+    anim->Play("credit");
+    SpeedDown();
+    if (SoundControl::isBGM()) PlayCreditBGM();
+}
+
+void CreditPopup::Update() {
+    if (IsOpened() && !anim->playing()) Close();
+}
+
+void CreditPopup::SetSpeed(float speed) {
+    if (auto* roll = anim->Find("credit")) roll->speed = speed;
+}
+
+void CreditPopup::PlayCreditBGM() {
+    const Ref<MinaAudio> credit = BgmPlayer::Play(creditBgm, true, 0, true, true);
+    for (int i = 0; i < BgmPlayer::Count(); ++i)
+        if (MinaAudio* music = BgmPlayer::GetAt(i); music != credit) prevBgms.push_back(music);
+    Begin(fadeOut, Fade(prevBgms, -step));
+    Begin(fadeIn, Fade({credit}, step));
+}
+
+void CreditPopup::OnClose() {
+    if (!SoundControl::isBGM()) return;
+    Begin(fadeOut, EndCreditBgm({BgmPlayer::GetAt(BgmPlayer::FindIndex(creditBgm))}));
+    if (prevBgms.empty() && !features.PlayPreview()) prevBgms = {BgmPlayer::PlaySaveBgm(0)};
+    Begin(fadeIn, Fade(std::exchange(prevBgms, {}), step));
+}
+
+void CreditPopup::ResetAudio() {
+    CoroutineTaskManager::RemoveTask(fadeOut), CoroutineTaskManager::RemoveTask(fadeIn);
+    prevBgms.clear();
+    BgmPlayer::Play(creditBgm, true, SoundControl::BGM_VOLUME, true, true);
+}
+
+}

@@ -1,0 +1,32 @@
+#pragma once
+#include "native/sound/mina_audio.h"
+#include "shell/popup/popup.h"
+
+namespace velmorine {
+
+// All who have made the game roll past, to a music of their own. It closes itself at the end.
+class CreditPopup : public Popup {
+public:
+    static constexpr auto layout = "Popup_Credit";
+    void SpeedUp() { SetSpeed(2); }
+    void SpeedDown() { SetSpeed(1); }
+    void ResetAudio();  // the game comes back from the background, and its music has ended
+
+    void Update() override;
+    static void Fields(auto& f) {
+        Popup::Fields(f), f("anim", &CreditPopup::anim);
+        f("SpeedUp", &CreditPopup::SpeedUp), f("SpeedDown", &CreditPopup::SpeedDown);
+    }
+
+private:
+    using Music = std::vector<Ref<MinaAudio>>;
+    void OnPopupDidStart() override;
+    void OnClose() override;
+    void SetSpeed(float speed);
+    void PlayCreditBGM();
+
+    Ref<host::Clips> anim;  // with the clip "credit"
+    Music prevBgms;
+};
+
+}

@@ -1,0 +1,28 @@
+#include "shared_ui/links/deep_link.h"
+
+#include <algorithm>
+
+namespace velmorine {
+
+static std::string ToLower(std::string_view text) {
+    std::string lower(text);
+    std::ranges::transform(lower, lower.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? char(c | 0x20) : c; });
+    return lower;
+}
+
+DeepLink::DeepLink(const std::string& uri) : uri(uri), values(UriQuery::ExtractKeyValues(uri)) {
+    const std::string_view head = UriQuery::ExtractHeadText(uri);
+    const size_t end = head.find("://");
+    if (end == head.npos) return;
+    scheme = ToLower(head.substr(0, end));
+    const std::string_view rest = head.substr(end + 3);
+    host = ToLower(rest.substr(0, rest.find_first_of("/#")));
+}
+
+std::string DeepLink::operator[](std::string_view key) const {
+    const auto found = values.find(key);
+    return found == values.end() ? "" : found->second;
+}
+std::string DeepLink::Lower(std::string_view key) const { return ToLower((*this)[key]); }
+
+}

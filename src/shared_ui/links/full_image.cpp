@@ -1,0 +1,46 @@
+#include "engine_ext/remote/www_file.h"
+#include "foundation/file/storage.h"
+#include "foundation/log.h"
+#include "masterdata/basic/asset_path_control.h"
+#include "shared_ui/links/hosts.h"
+#include "shared_ui/links/uri_execute_control.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/popup/full_image_popup.h"
+
+namespace velmorine {
+
+// The picture may have a file of its own, which is kept for as long as its version is the same.
+static WWWFile::Result Load(const DeepLink& link, WWWFile::OnResultCallback callback) {
+    using namespace WWWFile;
+    const std::string url = link["imageurl"];
+    const auto query = UriQuery::ExtractQueryText(url);
+    const Version version = query ? Version(*query) : std::nullopt;
+    const std::string folder = AssetPathControl::PATH_FOLDER_IMAGE + "fullpop/";
+    const auto file = link.Has("file") ? PathInside(folder, link["file"] + ".i.bytes") : std::nullopt;
+    if (!file)
+        return LoadFrom_Location(TYPE::Texture, Location::CreateNet(url, !version), OPTION_AUTO_DELETE, ORDER::Foremost,
+                                 std::move(callback));
+    return LoadFrom_File_or_Location(TYPE::Texture, *file, version, Location::CreateAuto(*file, url, version),
+                                     OPTION_AUTO_DELETE, ORDER::Foremost, std::move(callback));
+}
+
+host::Async<Reached> ShowFullImage(DeepLink link) {
+    if (!DeepLink(link["imageurl"]).IsWebPage()) co_return std::nullopt;
+    LoadingIndicator::Active();
+    Answer<WWWFile::Result> loaded;
+    Load(link, loaded.Taker());
+    const WWWFile::Result picture = co_await loaded;
+    LoadingIndicator::Complete();
+
+    FullImagePopup::Param param;
+    if (picture && picture->IsSucceed) param.image = picture->Texture;
+    param.btnOkIsImage = bool(param.image), param.useBtnClose = !param.image;
+    const bool isOk = (co_await Show<FullImagePopup>("Popup_Full_Image", param)).isOk;
+    const std::string next = link["link"];
+    if (!isOk || next.empty()) co_return isOk;
+    Answer<Reached> isReached;
+    UriExecuteControl::OpenUri(next, [take = isReached.Taker()](bool value) { take(value); });
+    co_return co_await isReached;
+}
+
+}

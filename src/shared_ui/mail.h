@@ -1,0 +1,11 @@
+#pragma once
+#include "host/task/routine.h"
+
+#include <string>
+
+namespace velmorine {
+
+// A letter in the player's own mail program, for him to send. Without a receiver, he fills that in.
+host::Routine OpenMail(std::string receiver, std::string subject, std::string body);
+
+}

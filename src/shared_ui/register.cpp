@@ -1,0 +1,25 @@
+#include "shared_ui/register.h"
+
+#include "host/layout/layout.h"
+#include "shared_ui/caption.h"
+#include "shared_ui/credits/credit_popup.h"
+#include "shared_ui/server_trouble.h"
+#include "shared_ui/settings/game_setting_popup.h"
+#include "shared_ui/settings/select_language_popup.h"
+#include "shared_ui/settings/transfer_popup.h"
+#include "shared_ui/top_view.h"
+#include "shell/presenter/presenter_factory.h"
+
+namespace velmorine {
+
+void RegisterSharedUi() {
+    using host::Register;
+    Register<Caption>("Caption"), Register<TopView>("TopView");
+    Register<GameSettingPopup>("GameSettingPopup"), Register<SettingView>("SettingView");
+    Register<SupportView>("SupportView"), Register<TransferPopup>("TransferPopup");
+    Register<SelectLanguagePopup>("SelectLanguagePopup"), Register<CreditPopup>("CreditPopup");
+    PresenterFactory::Register<GameSettingPresenter>(PresenterFactory::Type::GameSetting);
+    TellServerTroubles();
+}
+
+}

@@ -1,0 +1,36 @@
+#include "shared_ui/server_trouble.h"
+
+#include "engine_ext/coroutine_task_manager.h"
+#include "foundation/text/parse_integer.h"
+#include "network/error_ui.h"
+#include "shared_ui/view_control.h"
+
+namespace velmorine {
+
+static Answer<bool> Tell(ServerTrouble what, const std::string& detail) {
+    using V = ViewControl;
+    switch (what) {
+        case ServerTrouble::BANNED: return V::OpenBanAccountPopup();
+        case ServerTrouble::SIGNED_IN_ELSEWHERE: return V::OpenDuplicateLoginPopup();
+        case ServerTrouble::NO_ANSWER: return V::OpenNetworkFailedPopup(ParseInteger(detail).value_or(0));
+        case ServerTrouble::HTTP_ERROR: return V::OpenHttpErrorPopup(detail);
+        case ServerTrouble::OLD_CLIENT: return V::OpenClientUpdatedPopup();
+        case ServerTrouble::OLD_ASSETS: return V::OpenAssetUpdatePopup();
+        case ServerTrouble::MAINTENANCE: return V::OpenServerMaintenancePopup();
+        case ServerTrouble::FAILED: return V::OpenNetworkIrreducibleFailedPopup(ParseInteger(detail).value_or(0));
+        case ServerTrouble::WRONG_SERVER: return V::OpenWrongServerPopup();
+        case ServerTrouble::NO_MANIFEST: return V::OpenDebugPopup("MANIFEST LOAD ERROR", detail);
+        case ServerTrouble::MAINTENANCE_PAGE: break;
+    }
+    Answer<bool> isRead;
+    V::OpenWebBrowser(detail, WebViewType::Basic, 0.5f, true, [take = isRead.Taker()] { take(false); });
+    return isRead;
+}
+
+void TellServerTroubles() {
+    ErrorUi::show = [](ServerTrouble what, const std::string& detail, std::function<void(bool isOk)> closed) {
+        CoroutineTaskManager::AddTask([=]() -> host::Routine { closed(co_await Tell(what, detail)); });
+    };
+}
+
+}

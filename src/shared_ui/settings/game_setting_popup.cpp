@@ -1,0 +1,26 @@
+#include "shared_ui/settings/game_setting_popup.h"
+
+#include "play/screen/game_options.h"
+#include "shared_ui/settings/account_settings.h"
+#include "shared_ui/settings/support.h"
+
+namespace velmorine {
+
+void GameSettingPopup::OnPopupDidStart() {
+    GetParam().recycle = false;  // its pages are bound once
+    Popup::OnPopupDidStart();
+    AccountSettings::Bind(*settingView, *this);
+    Support::Bind(*supportView, *this);
+    GameOptions::Bind(*gameOptionView);
+    constexpr auto adjust = GameOptionView::TouchEvent::TouchSyncAdjust;
+    gameOptionView->RemoveEvent(adjust);
+    gameOptionView->BindEvent(adjust,
+                              [this] { GameOptions::OnTouchSyncAdjust([self = Ref(this)] { self->Close(); }); });
+}
+
+void GameSettingPopup::OnTab(host::Toggle& tab) {
+    if (tab.on()) PlaySound(PopupSoundType::Select);
+    pages[tab.object().tag]->SetActive(tab.on());
+}
+
+}

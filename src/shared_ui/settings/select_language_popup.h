@@ -1,0 +1,35 @@
+#pragma once
+#include "masterdata/basic/locale_control.h"
+#include "shell/popup/message_popup.h"
+
+namespace velmorine {
+
+// Offers the game's languages. The message speaks the one that was touched last. Without a choice it stays open.
+class SelectLanguagePopup : public MessagePopup {
+public:
+    static constexpr auto layout = "Popup_Select_Language";
+    struct Param : MessagePopup::Param {
+        int texts = 0;  // the code of its popup text
+        Language language = Language::None;
+    };
+    struct Result : MessagePopup::Result {
+        bool isChanged = false;
+        Language language = Language::None;
+    };
+    static void Fields(auto& f) {
+        MessagePopup::Fields(f), f("btnKorean", &SelectLanguagePopup::btnKorean);
+        f("btnEnglish", &SelectLanguagePopup::btnEnglish), f("btnJapanese", &SelectLanguagePopup::btnJapanese);
+        f("OnSelect", &SelectLanguagePopup::OnSelect);
+    }
+
+private:
+    void OnPopupDidStart() override;
+    bool OnClickOverride(host::SceneObject* clicked) override;
+    void OnSelect(host::SceneObject& pressed);
+    void Refresh(Language language);
+
+    Ref<ExpandButton> btnKorean, btnEnglish, btnJapanese;
+    Language nextLanguage = Language::None;
+};
+
+}

@@ -1,0 +1,56 @@
+#include "shared_ui/settings/support.h"
+
+#include "engine_ext/coroutine_task_manager.h"
+#include "host/device/device.h"
+#include "masterdata/basic/version_control.h"
+#include "masterdata/player/user_control.h"
+#include "shared_ui/credits/credit_popup.h"
+#include "shared_ui/mail.h"
+#include "shared_ui/view_control.h"
+#include "shell/popup/ingame_currency_popup.h"
+#include "shell/presenter/presenter_factory.h"
+
+#include <fmt/format.h>
+
+namespace velmorine {
+
+using Presenter = PresenterFactory::Type;
+static std::string TextOf(int code) { return LocaleControl::GetString(code); }
+
+static host::Routine ShowHelp(Ref<Popup> popup) {
+    popup->Hide();
+    co_await PresenterFactory::Run(Presenter::Help);
+    if (popup) popup->Show();
+}
+
+void Support::Bind(SupportView& view, Popup& popup) {
+    using enum SupportView::TouchEvent;
+    const auto on = [&view](SupportView::TouchEvent event, std::function<void()> act) {
+        view.BindEvent(event, [act] { PlaySound(PopupSoundType::Select), act(); });
+    };
+    on(Customer, [] { CoroutineTaskManager::AddTask(MailToCustomerService()); });
+    on(Terms, [] { ViewControl::OpenWebBrowser(TextOf(105)); });
+    on(Privacy, [] { ViewControl::OpenWebBrowser(TextOf(108)); });
+    on(Rights, [] { PresenterFactory::Open(Presenter::Rights); });
+    on(Help, [popup = Ref(&popup)] { CoroutineTaskManager::AddTask(ShowHelp(popup)); });
+    on(Credit, [] { CoroutineTaskManager::AddTask(ShowDiamonds()); });
+    on(Staff, [] { Popup::Open(CreditPopup::layout, Popup::Param{}); });
+}
+
+host::Routine Support::MailToCustomerService() {
+    const std::string details = fmt::format(
+        "{}\nOS:{}\nDeviceModel:{}\nVersion:{}\nNickname:{}\nUserCode:{}\n", TextOf(39990009), host::Device::System(),
+        host::Device::Model(), VersionControl::VersionString(), UserControl::Nickname(), features.AccountCode());
+    return OpenMail(TextOf(20403119), TextOf(39990008), details);
+}
+
+host::Routine Support::ShowDiamonds() {
+    IngameCurrencyPopup::Param param;
+    param.title = TextOf(39990005), param.btnOkText = LocaleControl::GetString(6033, LocaleType::Button, 0);
+    param.titleFreeCurrency = TextOf(39990007), param.freeCurrencyValue = std::to_string(UserControl::FreeDiamond());
+    param.titleConpensationCurrency = TextOf(39990006);
+    param.conpensationCurrencyValue = std::to_string(UserControl::PaidDiamond());
+    co_await Show<IngameCurrencyPopup>("Popup_Ingame_Currency", param);
+}
+
+}

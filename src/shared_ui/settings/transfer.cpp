@@ -1,0 +1,71 @@
+#include "engine_ext/coroutine_task_manager.h"
+#include "foundation/text/string_extension.h"
+#include "masterdata/basic/locale_control.h"
+#include "masterdata/tunables/login.h"
+#include "network/wire/response_code.h"
+#include "shared_ui/features.h"
+#include "shared_ui/mail.h"
+#include "shared_ui/settings/account_settings.h"
+#include "shared_ui/settings/transfer_popup.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/text_format.h"
+
+namespace velmorine {
+namespace {
+
+std::string TextOf(int code) { return LocaleControl::GetString(code); }
+
+TransferPopup::Param Texts(int code, const std::string& fault) {
+    TransferPopup::Param param;
+    param.SetTexts(code);
+    param.messages = {param.message, fault, LocaleControl::GetString(code, LocaleType::Message, 1)};
+    return param;
+}
+
+bool IsPassword(const std::string& text) {
+    return StringExtension::IsValidPasswrod(text) &&
+           StringExtension::IsValidLength(text, LoginTunables::TransferPasswordMinLength,
+                                          LoginTunables::TransferPasswordMaxLength);
+}
+
+// Empty if the player gives up.
+host::Async<std::string> AskPassword(std::string fault) {
+    auto param = Texts(7203, fault);
+    param.bodyID = TextOf(40004016);
+    param.defaultInputValues = {{}, {.characterLimit = LoginTunables::TransferPasswordMaxLength}};
+    param.validCheckListener = [](InputPopup& popup) {
+        if (IsPassword(popup.GetInputString(TransferPopup::E_PASSWORD))) return true;
+        popup.SetInputString(TransferPopup::E_PASSWORD, "");
+        popup.SetVerifyString(TextOf(40004017));
+        return false;
+    };
+    const auto typed = co_await Show<TransferPopup>(param);
+    co_return typed.isOk ? typed.password : "";
+}
+
+host::Routine MailTicket(std::string code, std::string password) {
+    const std::string details =
+        FormatText("{0} : {1}\n{2} : {3}", {TextOf(40004013), code, TextOf(40004014), password});
+    return OpenMail("", TextOf(40004019), FormatText(TextOf(40004020), {details}));
+}
+
+}
+
+host::Routine AccountSettings::Transfer() {
+    std::string password;
+    for (int code = 0; code != ResponseCode::OK;) {
+        password = co_await AskPassword(code == ResponseCode::PASSWORD_INVALID ? TextOf(40004017) : "");
+        if (password.empty()) co_return;
+        const auto busy = LoadingIndicator::Hold();
+        code = co_await features.IssueTransferTicket(password);
+    }
+    auto param = Texts(7204, "");
+    param.bodyID = features.TransferCode(), param.bodyPassword = password;
+    param.sendMailListener = [code = param.bodyID, password](TransferPopup&) {
+        CoroutineTaskManager::AddTask(MailTicket(code, password));
+        return false;
+    };
+    co_await Show<TransferPopup>(param);
+}
+
+}

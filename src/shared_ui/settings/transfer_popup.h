@@ -1,0 +1,40 @@
+#pragma once
+#include "shell/popup/input_popup.h"
+
+namespace velmorine {
+
+// A transfer code and its password, to be typed or read. Of the three messages, the second stands below the fields and
+// tells what is wrong.
+class TransferPopup : public InputPopup {
+public:
+    static constexpr auto layout = "Popup_Transfer";
+    enum E_TYPE { E_ID, E_PASSWORD };
+    struct Param : InputPopup::Param {
+        std::string bodyID, bodyPassword;                            // these stand there in place of a field
+        std::function<bool(TransferPopup& popup)> sendMailListener;  // asked at the second button: false keeps it open
+    };
+    struct Result : InputPopup::Result {
+        std::string id, password;  // as they were typed
+    };
+    static void Fields(auto& f) { InputPopup::Fields(f), f("bodies", &TransferPopup::bodies); }
+
+private:
+    void OnPopupDidStart() override {
+        InputPopup::OnPopupDidStart();
+        const auto& param = GetParam<Param>();
+        for (const int type : {E_ID, E_PASSWORD}) {
+            bodies[type]->text = type == E_ID ? param.bodyID : param.bodyPassword;
+            bodies[type]->object().SetActive(!bodies[type]->text.empty());
+            input[type]->object().SetActive(bodies[type]->text.empty());
+        }
+    }
+    bool OnClickOverride(host::SceneObject* clicked) override {
+        GetResult<Result>().id = GetInputString(E_ID), GetResult<Result>().password = GetInputString(E_PASSWORD);
+        const auto& sendMail = GetParam<Param>().sendMailListener;
+        const bool isMail = sendMail && btnCancel && clicked == &btnCancel->object();
+        return isMail ? sendMail(*this) : InputPopup::OnClickOverride(clicked);
+    }
+    std::vector<Ref<host::Text>> bodies;  // by E_TYPE
+};
+
+}

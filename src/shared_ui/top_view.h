@@ -1,0 +1,111 @@
+#pragma once
+#include "engine_ext/remote/download_path.h"
+#include "foundation/time/date_time.h"
+#include "host/canvas/button.h"
+#include "host/canvas/image.h"
+#include "host/canvas/text.h"
+#include "host/clips/clips.h"
+#include "shell/view.h"
+
+namespace velmorine {
+
+// The bar across the top of the menu scenes, which show and hide it: who plays, what he owns, and the way to other
+// screens. It shows what ViewControl tells it.
+class TopView : public View {
+public:
+    enum class EventType {
+        Info,  // the picture and name
+        Headphone,
+        Diamond,
+        Ruby,
+        Expand,  // the menu was closed
+        Home,
+        Notice,
+        Setting,
+        Help,
+        Select,  // the menu was opened or closed by its button
+        Mileage,
+        MyRoom,
+        Shop,
+        Detail,
+        MyRoomAchievement,  // a mark, no event
+    };
+    static TopView* Instance() { return instance_; }
+
+    void UpdateProfile(const WWWFile::DownloadPath& path);
+    void UpdateNickname(const std::string& name) { nickname->text = name; }
+    void UpdateLevel(int level);
+    void UpdateExp(int exp, int maxExp, bool isMaxLevel, const std::string& maxLevel);
+    void UpdateLivePoint(int nowPoint, int maxPoint);
+    void UpdateHeadphone(int value, int maxValue) { ShowCount(headphone, value, maxValue); }
+    void UpdateRhythmPoint(int value, int maxValue) { ShowCount(rhythmPoint, value, maxValue); }
+    void UpdateDiamond(int value, int maxValue) { ShowCount(diamond, value, maxValue); }
+    void UpdateRuby(int value, int maxValue) { ShowCount(ruby, value, maxValue); }
+    void UpdateRemainingTime(DateTime time);  // its minutes and seconds
+    void SetMark(EventType type, bool isVisible);
+
+    // The ways that lead to where the player is already are closed.
+    void UpdateHome(bool isHome) { btnHome->SetUsable(!isHome); }
+    void UpdateMyRoom(bool isMyRoom) { btnMyRoom->SetUsable(!isMyRoom); }
+    void UpdateShop(bool isShop) { btnShop->SetUsable(!isShop); }
+
+    void ActiveEffect() { SetEffects(true); }
+    void InactiveEffect() { SetEffects(false); }
+    void ShowDetail();  // of the level, for a moment
+
+    // Over the whole screen. It calls all that was added when it is touched.
+    void ShowTouchLock() { touchLock->object().SetActive(true); }
+    void AddFunctionTouchLock(std::function<void()> callback);
+    void HideTouchLock();
+
+    // The count leaps up, and is `headphoneCount` from then on. The first callback comes at the end, the other one with
+    // the leap.
+    void PlayConsumeTicket(int headphoneCount, std::function<void()> callback, std::function<void()> soundCallback);
+
+    void Show() override { Active(); }
+    void Hide() override { Inactive(); }
+    void Created() override { instance_ = this; }
+    void Started() override;
+    static void Fields(auto& f) {
+        using T = TopView;
+        View::Fields(f), f("profile", &T::profile), f("nickname", &T::nickname), f("rank", &T::rank);
+        f("exp", &T::exp), f("expNumber", &T::expNumber), f("headphone", &T::headphone);
+        f("remainingTime", &T::remainingTime), f("livePoint", &T::livePoint);
+        f("livePointNumberFull", &T::livePointNumberFull), f("headphoneAnimText", &T::headphoneAnimText),
+            f("rhythmPoint", &T::rhythmPoint), f("diamond", &T::diamond);
+        f("ruby", &T::ruby), f("expand", &T::expand), f("btnHome", &T::btnHome), f("btnMyRoom", &T::btnMyRoom);
+        f("btnShop", &T::btnShop), f("touchLock", &T::touchLock), f("effects", &T::effects);
+        f("detailBase", &T::detailBase), f("nextRank", &T::nextRank), f("pointUntil", &T::pointUntil);
+        f("remaining", &T::remaining), f("menuMark", &T::menuMark), f("achievementMark", &T::achievementMark);
+        f("OnInfo", &T::Send<EventType::Info>), f("OnHeadphone", &T::Send<EventType::Headphone>);
+        f("OnDiamond", &T::Send<EventType::Diamond>), f("OnRuby", &T::Send<EventType::Ruby>);
+        f("OnSelect", &T::OnSelect), f("OnExpand", &T::Leave<EventType::Expand>);
+        f("OnHome", &T::Leave<EventType::Home>), f("OnNotice", &T::Leave<EventType::Notice>);
+        f("OnSetting", &T::Leave<EventType::Setting>), f("OnHelp", &T::Leave<EventType::Help>);
+        f("OnMyRoom", &T::Leave<EventType::MyRoom>), f("OnShop", &T::Leave<EventType::Shop>);
+        f("OnMileage", &T::Leave<EventType::Mileage>);
+    }
+
+private:
+    template <EventType event> void Send() { DoEvent(event); }
+    template <EventType event> void Leave() { SetMenuOpen(false), DoEvent(event); }
+    void OnSelect();
+    void SetMenuOpen(bool isOpen);
+    void ShowMarks();
+    void SetEffects(bool isActive);
+    static void ShowCount(host::Text* text, int value, int maxValue);
+    static host::Routine Consume(Ref<TopView> bar, int headphoneCount, std::function<void()> callback,
+                                 std::function<void()> soundCallback);
+
+    static inline Ref<TopView> instance_;
+    Ref<host::RawImage> profile;
+    Ref<host::Text> nickname, rank, expNumber, headphone, remainingTime, livePointNumberFull, headphoneAnimText;
+    Ref<host::Text> rhythmPoint, diamond, ruby, nextRank, pointUntil, remaining;
+    Ref<host::Image> exp, livePoint;
+    Ref<host::SceneObject> expand, detailBase, menuMark, achievementMark;
+    Ref<host::Button> btnHome, btnMyRoom, btnShop, touchLock;
+    std::vector<Ref<host::SceneObject>> effects;
+    bool isAchievmentNew = false;
+};
+
+}

@@ -1,0 +1,151 @@
+#include "shared_ui/view_control.h"
+
+#include "foundation/math/random.h"
+#include "host/device/device.h"
+#include "masterdata/basic/locale_control.h"
+#include "masterdata/player/user_control.h"
+#include "shared_ui/top_view.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/popup/popup_sound.h"
+#include "shell/presenter/presenter_factory.h"
+#include "widgets/input/camera.h"
+
+#include <numeric>
+
+namespace velmorine {
+namespace {
+
+using Event = TopView::EventType;
+using Presenter = PresenterFactory::Type;
+
+bool isOpened = false;
+std::vector<Subscription> subscriptions;
+
+void OpenScene(SCENE_TYPE scene) {
+    LoadingIndicator::Active();
+    SceneControl::OpenScene(scene);
+}
+
+void OpenStore(StoreTab tab) {
+    features.ShowStoreTab(tab);
+    if (!SceneControl::IsCurrentScene(SCENE_TYPE::Store)) OpenScene(SCENE_TYPE::Store);
+}
+
+void LeaveFor(SCENE_TYPE scene) {
+    if (SceneControl::IsCurrentScene(scene)) return;
+    features.StopBackground();
+    if (scene == SCENE_TYPE::Store) OpenStore(features.HasOffers(true) ? StoreTab::Recommend : StoreTab::Diamond);
+    else OpenScene(scene);
+}
+
+void ShowWays(TopView& bar) {
+    bar.UpdateHome(SceneControl::IsCurrentScene(SCENE_TYPE::Lobby));
+    bar.UpdateMyRoom(SceneControl::IsCurrentScene(SCENE_TYPE::MyRoom));
+    bar.UpdateShop(SceneControl::IsCurrentScene(SCENE_TYPE::Store));
+}
+
+// What the bar's buttons do, each with its sound.
+const struct {
+    Event event;
+    PopupSoundType sound;
+    void (*act)(TopView& bar);
+} actions[] = {
+    {Event::Info, PopupSoundType::Select, [](TopView& bar) { bar.ShowDetail(); }},
+    {Event::Headphone, PopupSoundType::Select, [](auto&) { OpenStore(StoreTab::Headphone); }},
+    {Event::Diamond, PopupSoundType::Select, [](auto&) { OpenStore(StoreTab::Diamond); }},
+    {Event::Ruby, PopupSoundType::Select, [](auto&) { OpenStore(StoreTab::Ruby); }},
+    {Event::Select, PopupSoundType::Small, &ShowWays},
+    {Event::Expand, PopupSoundType::Small, [](auto&) {}},
+    {Event::Home, PopupSoundType::Select, [](auto&) { OpenScene(SCENE_TYPE::Lobby); }},
+    {Event::MyRoom, PopupSoundType::Select, [](auto&) { LeaveFor(SCENE_TYPE::MyRoom); }},
+    {Event::Shop, PopupSoundType::Select, [](auto&) { LeaveFor(SCENE_TYPE::Store); }},
+    {Event::Notice, PopupSoundType::Select, [](auto&) { ViewControl::OpenWebNotice(); }},
+    {Event::Setting, PopupSoundType::Select, [](auto&) { PresenterFactory::Open(Presenter::GameSetting); }},
+    {Event::Help, PopupSoundType::Select, [](auto&) { PresenterFactory::Open(Presenter::Help); }},
+    {Event::Mileage, PopupSoundType::Select, [](auto&) { PresenterFactory::Open(Presenter::Mileage); }},
+};
+
+// What the bar shows of the player, whenever that changes.
+const struct {
+    const char* key;
+    void (*show)(TopView& bar);
+} values[] = {
+    {UserEvent::Profile, [](TopView& bar) { bar.UpdateProfile(UserControl::ProfileImagePath()); }},
+    {UserEvent::Nickname, [](TopView& bar) { bar.UpdateNickname(UserControl::Nickname()); }},
+    {UserEvent::Level,
+     [](TopView& bar) {
+         bar.UpdateLevel(UserControl::Level());
+         bar.UpdateExp(UserControl::Exp(), UserControl::ExpMax(), UserControl::IsMaxLevel(),
+                       LocaleControl::GetString(30300018));
+     }},
+    {UserEvent::Headphone,
+     [](TopView& bar) {
+         bar.UpdateHeadphone(UserControl::Headphone(), ViewControl::HeadphoneDisplayMaxCount);
+         bar.UpdateLivePoint(UserControl::Headphone(), UserControl::MaxHeadphone());
+     }},
+    {UserEvent::RemainingTime, [](TopView& bar) { bar.UpdateRemainingTime(UserControl::HeadphoneRemainingTime()); }},
+    {UserEvent::RhythmPoint,
+     [](TopView& bar) { bar.UpdateRhythmPoint(UserControl::RhythmPoint(), ViewControl::RhythmPointDisplayMaxCount); }},
+    {UserEvent::Diamond,
+     [](TopView& bar) { bar.UpdateDiamond(UserControl::Diamond(), ViewControl::DiamondDisplayMaxCount); }},
+    {UserEvent::Ruby, [](TopView& bar) { bar.UpdateRuby(UserControl::Ruby(), ViewControl::RubyDisplayMaxCount); }},
+};
+
+void ShowMarks(const Areas& areas) {
+    TopView* bar = TopView::Instance();
+    if (bar && std::ranges::count(areas, "Achievement"))
+        bar->SetMark(Event::MyRoomAchievement, features.IsNewAchievement());
+}
+
+void ShowLayout(bool isShown) {
+    const Scene* scene = SceneControl::SceneInstance();
+    TopView* bar = TopView::Instance();
+    if (!bar || !scene || !scene->Capabilities().contains("topView")) return;
+    isShown ? bar->ActiveEffect() : bar->InactiveEffect();
+}
+
+}
+
+void ViewControl::Open() {
+    Close();
+    isOpened = true;
+    if (TopView* bar = TopView::Instance()) {
+        bar->RemoveEvents();
+        for (auto& action : actions)
+            bar->BindEvent(action.event, [bar, &action] { PlaySound(action.sound), action.act(*bar); });
+    }
+    for (auto& value : values)
+        subscriptions.push_back(UpdateTunnel::Add(value.key, [&value](auto&) {
+            if (TopView* bar = TopView::Instance()) value.show(*bar);
+        }));
+    subscriptions.push_back(UpdateTunnel::Add("com.corvanthel.update.mark", &ShowMarks));
+    SceneControl::OnSceneLayout = &ShowLayout;
+    host::Device::frameRate = 60, host::Device::multiTouch = false;
+    UICamera::EnableProcessTouch = UICamera::EnableProcessOthers = true;
+}
+
+void ViewControl::Close() {
+    isOpened = false;
+    subscriptions.clear();
+}
+
+bool ViewControl::IsOpened() { return isOpened; }
+
+void ViewControl::OnTopViewMenu(StoreTab type) { PlaySound(PopupSoundType::Select), OpenStore(type); }
+
+std::string ViewControl::GetLoadingTip() {
+    static std::vector<int> order;  // those that have not been shown yet, the next one last
+    static int count = 0;
+    if (order.empty() || count != LoadingTipCount) {
+        count = LoadingTipCount;
+        order.resize(std::max(count, 0));
+        std::iota(order.begin(), order.end(), 0);
+        for (int i = count - 1; i > 0; --i) std::swap(order[i], order[SystemExtension::RandomRange(0, i + 1)]);
+    }
+    if (order.empty()) return "";
+    const int tip = order.back();
+    order.pop_back();
+    return LocaleControl::GetString(31700001 + tip);
+}
+
+}

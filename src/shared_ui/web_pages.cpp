@@ -1,0 +1,44 @@
+#include "engine_ext/coroutine_task_manager.h"
+#include "foundation/log.h"
+#include "host/services/web_view.h"
+#include "masterdata/basic/urls_control.h"
+#include "network/network_control.h"
+#include "shared_ui/links/deep_link.h"
+#include "shared_ui/view_control.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/overlay/wait.h"
+
+namespace velmorine {
+
+ViewControl::ShowPage ViewControl::showPage = [](WebViewType, const std::string& url, std::function<void()> hidden) {
+    host::Service<host::WebView>()->Show({.url = url, .hidden = std::move(hidden)});
+};
+
+static host::Routine Browse(std::string url, WebViewType type, float delay, bool useIndicator,
+                            std::function<void()> onHide) {
+    if (useIndicator) LoadingIndicator::Active();
+    co_await Wait::Locked(delay);
+    if (useIndicator) LoadingIndicator::Complete();
+    url = CheckUri::ToURI(URLsControl::FindUrl(url));
+    const auto hidden = [onHide] {
+        if (onHide) onHide();
+    };
+    if (DeepLink(url).IsWebPage()) co_return ViewControl::showPage(type, url, hidden);
+    if (!url.empty()) Log("not a page of the web: {}", UriQuery::ExtractHeadText(url));
+    hidden();
+}
+
+void ViewControl::OpenWebBrowser(const std::string& url, WebViewType type, float delay, bool useIndicator,
+                                 std::function<void()> onHide) {
+    CoroutineTaskManager::AddTask(Browse(url, type, delay, useIndicator, std::move(onHide)));
+}
+
+void ViewControl::OpenWebNotice() {
+    const std::string& address = NetworkControl::manifest.WebNoticeAddress;
+    if (address.empty()) return;
+    OpenWebBrowser(address, WebViewType::Notice, 1, true, [] {
+        CoroutineTaskManager::AddTask([]() -> host::Routine { co_await features.GetUnreadWebNotices(); });
+    });
+}
+
+}

@@ -1,0 +1,29 @@
+#include "network/register.h"
+#include "network/select_server_popup.h"
+#include "shell/shell_test.h"
+#include "support/layouts.h"
+
+namespace velmorine {
+
+class SelectServerTest : public ShellTest {
+protected:
+    SelectServerTest() { RegisterNetwork(); }
+};
+
+TEST_F(SelectServerTest, TestersChooseTheirServer) {
+    EXPECT_EQ(FaultsOfLayouts(player, "network"), "");
+    SelectServerPopup::Result chosen;
+    player.scene.routines.Start([](SelectServerPopup::Result* chosen) -> host::Routine {
+        *chosen = co_await Show<SelectServerPopup>();
+    }(&chosen));
+    player.Run(0.5);
+    player.Press("btnOk"), player.Run(0.5);  // nothing is chosen yet
+    EXPECT_EQ(Popup::OpenCount(), 1);
+    EXPECT_TRUE(player.Press("2"));
+    player.TakePicture("select_server");
+    EXPECT_TRUE(player.Press("btnOk"));
+    player.Run(0.5);
+    EXPECT_EQ(chosen.serverType, ServerType::Qa);
+}
+
+}

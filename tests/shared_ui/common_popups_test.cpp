@@ -1,0 +1,104 @@
+#include "host/device/device.h"
+#include "network/error_ui.h"
+#include "shared_ui/shared_ui_test.h"
+#include "shell/system_control.h"
+#include "support/layouts.h"
+
+namespace velmorine {
+
+struct CommonPopupsTest : SharedUiTest {
+    // Opens it, presses a button, and tells what was to be read and what came of it.
+    std::string Press(std::function<Answer<bool>()> open, const char* button = "btnOk", const char* picture = nullptr) {
+        std::string heard;
+        player.scene.routines.Start([](auto open, std::string* heard) -> host::Routine {
+            *heard = co_await open() ? "ok" : "no";
+        }(open, &heard));
+        player.Run(0.4);
+        auto* popup = dynamic_cast<MessagePopup*>(Popup::Focused());
+        const std::string detail = popup ? popup->GetMessageString(1) : "";
+        if (picture) player.TakePicture(picture);
+        EXPECT_TRUE(player.Press(button));
+        player.Run(0.6);
+        EXPECT_EQ(Popup::OpenCount(), 0);
+        return detail.empty() ? heard : detail + " " + heard;
+    }
+    using V = ViewControl;
+    LogListener log;
+};
+
+TEST_F(CommonPopupsTest, OpenAnswerAndCloseWithoutComplaint) {
+    const CommonPopup* rows[] = {&V::OpenDuplicateLoginPopup,        &V::OpenServerMaintenancePopup,
+                                 &V::OpenAssetUpdatePopup,           &V::OpenDownloadByDataWarningPopup_WithSetupWifi,
+                                 &V::OpenShortageHeadphonePopup,     &V::OpenShortageDiamondPopup,
+                                 &V::OpenShortageRhythmPointPopup,   &V::OpenShortageRubyPopup,
+                                 &V::OpenShortageQX47RubyPopup,      &V::OpenShortageSapphirePopup,
+                                 &V::OpenShortageEmeraldPopup,       &V::OpenInventoryShortagePopup,
+                                 &V::OpenWrongAccountPopup,          &V::OpenNotExistAccountPopup,
+                                 &V::OpenTransferLoginTooMuch,       &V::OpenAdErrorPopup,
+                                 &V::OpenRaffleEventCompletePopup,   &V::OpenRankingEventNoOpenPopup,
+                                 &V::OpenMarathonEventDetailPopup,   &V::OpenMarathonEventExchangeItemCompletePopup,
+                                 &V::OpenMarathonEventOutOfTermPopup};
+    for (const CommonPopup* row : rows) {
+        SCOPED_TRACE(row->texts);
+        EXPECT_EQ(Press(*row), "ok");
+        if (std::string(row->layout).ends_with("2Btn")) EXPECT_EQ(Press(*row, "btnCancel"), "no");
+    }
+    const std::pair<std::function<Answer<bool>()>, const char*> others[] = {
+        {[] { return V::OpenBanAccountPopup("Until Monday"); }, "ok"},
+        {[] { return V::OpenHttpErrorPopup("503"); }, "(HTTP STATUS:503) ok"},
+        {[] { return V::OpenHttpIrreducibleErrorPopup("503"); }, "(HTTP STATUS:503) ok"},
+        {[] { return V::OpenNetworkFailedPopup(-32003); }, "-32003 ok"},
+        {[] { return V::OpenNetworkFailedPopup(-32003, "slow"); }, "-32003\nslow ok"},
+        {[] { return V::OpenNetworkNotConnectedPopup(); }, "ok"},
+        {&V::OpenWrongServerPopup, "ok"},
+        {&V::OpenDownloadFailedPopup, "ok"},
+        {[] { return V::NoticeResourceSize(12.34f); }, "ok"},
+        {[] { return V::OpenNotEnoughDiskSize(12.34f); }, "ok"},
+        {[] { return V::PermissionUpdatePopup(AndroidPermission::READ_PHONE_STATE); }, "ok"},
+        {[] { return V::OpenStoreDetailPopup("Eleven diamonds"); }, "ok"},
+        {[] { return V::OpenDebugPopup("AUDIO WARNING", "The device went away."); }, "ok"},
+    };
+    for (auto& [open, answer] : others) EXPECT_EQ(Press(open), answer);
+    EXPECT_EQ(log.lines, "");
+}
+
+TEST_F(CommonPopupsTest, SomeHaveWaysOfTheirOwn) {
+    EXPECT_EQ(Press([] { return V::OpenNetworkNotConnectedPopup(true); }, "btnCancel", "not_connected"), "no");
+
+    features.AccountCode = [] { return "VLM-1"; };
+    features.LocalPaidDiamond = [] { return 7; };
+    const std::string refund = Press(&V::OpenRefundPopup, "btnOk", "refund");
+    EXPECT_NE(refund.find('7'), refund.npos) << refund;
+    features.LocalPaidDiamond = [] { return 0; };
+    V::OpenRefundPopup(), player.Run(0.4);
+    EXPECT_FALSE(Popup::Focused()->BtnOkEnable());
+    Popup::CloseAll(true), player.Run(0.5);
+
+    V::OpenRankingEventNoOpenPopup(), player.Run(0.3);
+    V::OpenRankingEventNoOpenPopup(), player.Run(0.3);
+    EXPECT_EQ(Popup::OpenCount(), 1);
+    Popup::CloseAll(true), player.Run(0.5);
+
+    EXPECT_EQ(Press(V::OpenTryLoginTooMuch), "ok");
+    EXPECT_TRUE(std::exchange(host::Device::quits, false));
+    EXPECT_EQ(Press(&V::OpenClientUpdatedPopup), "ok");
+    EXPECT_TRUE(std::exchange(host::Device::quits, false));
+}
+
+TEST_F(CommonPopupsTest, TellTheTroublesOfTheServer) {
+    for (int trouble = 0; trouble <= int(ServerTrouble::NO_MANIFEST); ++trouble) {
+        SCOPED_TRACE(trouble);
+        int answers = 0;
+        ErrorUi::show(ServerTrouble(trouble),
+                      trouble == int(ServerTrouble::MAINTENANCE_PAGE) ? "http://localhost/" : "502",
+                      [&](bool isOk) { answers += isOk ? 1 : 10; });
+        player.Run(1);
+        const bool isPage = trouble == int(ServerTrouble::MAINTENANCE_PAGE);
+        if (!isPage) EXPECT_TRUE(player.Press("btnOk"));
+        player.Run(0.6);
+        EXPECT_EQ(answers, isPage ? 10 : 1);
+        host::Device::quits = false;
+    }
+}
+
+}

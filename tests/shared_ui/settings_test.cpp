@@ -1,0 +1,162 @@
+#include "host/device/device.h"
+#include "native/sound/bgm_player.h"
+#include "native/system/system_bridge.h"
+#include "network/client.h"
+#include "play/loading/game_control.h"
+#include "shared_ui/credits/credit_popup.h"
+#include "shared_ui/shared_ui_test.h"
+#include "shell/popup/input_popup.h"
+#include "shell/presenter/presenter_factory.h"
+#include "shell/services/sound_control.h"
+#include "shell/system_control.h"
+#include "support/loopback_server.h"
+
+namespace velmorine {
+
+struct SettingsTest : SharedUiTest, LoopbackServer {
+    SettingsTest() {
+        features.AccountCode = [] { return "VLM-48213-0097"; };
+        features.TransferCode = [] { return "7QX4-M2PD-93KA"; };
+        host::Device::opener = [this](const std::string& url) { opened = url; };
+        Restart::begin = [this] { ++restarts, Restart::Complete(); };
+        ViewControl::showPage = [this](WebViewType, const std::string& url, std::function<void()> hidden) {
+            opened = url, hidden();
+        };
+        BgmPlayer::Create(Folders::assets + "new_bgm");
+        PresenterFactory::Open(PresenterFactory::Type::GameSetting, {}, [this](auto& result) { isDone = result.isOk; });
+        player.Run(0.4);
+    }
+    ~SettingsTest() override {
+        Popup::CloseAll(true), player.Run(0.1);
+        ViewControl::showPage = showPage;
+        BgmPlayer::Destroy();
+        host::Device::opener = nullptr, Restart::begin = nullptr;
+        Preferences::DeleteAll();
+    }
+    void Press(const char* name, double seconds = 0.5) {
+        EXPECT_TRUE(player.Press(name)) << name;
+        player.Run(seconds);
+    }
+    const ViewControl::ShowPage showPage = ViewControl::showPage;
+    std::string opened;
+    int restarts = 0;
+    bool isDone = false;
+};
+
+TEST_F(SettingsTest, EveryPageWorksWithoutComplaint) {
+    const LogListener log;
+    for (auto [language, name] :
+         {std::pair(Language::Korean, "ko"), std::pair(Language::Japanese, "ja"), std::pair(Language::English, "en")}) {
+        OpenTexts(language);
+        Press("btnClose");
+        EXPECT_EQ(Popup::OpenCount(), 0);
+        PresenterFactory::Open(PresenterFactory::Type::GameSetting), player.Run(0.4);
+        const auto look = [&](const char* page) { player.TakePicture(fmt::format("settings_{}_{}", page, name)); };
+        look("account");
+        Press("TabGameOption", 0.6), look("play");
+        Press("TabSupport", 0.6), look("support");
+        Press("OnCredit"), look("diamonds"), Press("btnOk");
+        for (const char* button : {"OnHelp", "OnRights", "OnTerms", "OnPrivacy", "OnCustomer"}) Press(button, 1.5);
+        Press("TabSetting");
+        Press("OnHelpUserCode"), look("code"), Press("btnOk");
+        Press("OnUserCode", 0.1), look("copied");
+        EXPECT_EQ(host::Device::Clipboard(), "VLM-48213-0097");
+    }
+    EXPECT_EQ(log.lines, "");
+}
+
+TEST_F(SettingsTest, OptionsCountAtOnce) {
+    Press("TabGameOption");
+    Press("btnMusicSyncPlus"), Press("btnNoteScaleMinus"), Press("bgmToggle");
+    EXPECT_EQ(GameControl::NoteSync, 1);
+    EXPECT_FLOAT_EQ(GameControl::NoteScale, 0.8f);
+    EXPECT_FALSE(SoundControl::isBGM());
+    EXPECT_EQ(player.Read("musicSyncValue"), "+ 0.02초");
+    SceneControl::Register<Scene>(SCENE_TYPE::IngameLoading);
+    const LogListener log;  // that screen has no layout here
+    Press("btnTouchSyncAdjust", 1.5);
+    EXPECT_TRUE(isDone);
+    EXPECT_EQ(Popup::OpenCount(), 0);
+    EXPECT_EQ(GameControl::PlayMode, PLAYMODE_TYPE::AutoSync);
+    EXPECT_TRUE(SceneControl::IsCurrentScene(SCENE_TYPE::IngameLoading));
+    GameControl::PlayMode = PLAYMODE_TYPE::Game;
+}
+
+TEST_F(SettingsTest, AnotherLanguageStartsTheGameAnew) {
+    QVNative::SetText(SystemBridge::SYSBRIDGE_KEY_CIPHER, "0123456789abcdef0123456789ABCDEF"), QVNative::Setup();
+    SystemBridge::Open();
+    std::atomic<int> code = -5002;
+    server.Post("/api", [&](auto&, auto& response) {
+        response.set_content(fmt::format(R"({{"code":{},"result":null,"invoke":[]}})", int(code)), "text/plain");
+    });
+    LoopbackServer::Start();
+    Client::endpoint = Url("/api"), Client::isCryption = false;
+    const auto choose = [this](const char* button) {
+        Press("OnChangeLanguage"), Press(button), player.TakePicture("settings_language"), Press("btnOk", 1);
+        return LocaleControl::LanguageBuiltInType();
+    };
+    EXPECT_EQ(choose("btnKorean"), Language::Korean);    // the same: nobody is asked
+    EXPECT_EQ(choose("btnJapanese"), Language::Korean);  // the server refuses
+    EXPECT_EQ(restarts, 0);
+    code = 1000;
+    EXPECT_EQ(choose("btnJapanese"), Language::Japanese);
+    EXPECT_EQ(restarts, 1);
+    Client::stopAll(), Client::endpoint.clear();
+    LoopbackServer::Stop();
+}
+
+TEST_F(SettingsTest, AccountIsTransferredWithAPassword) {
+    std::vector<int> codes{-5202, 1000};
+    std::string asked;
+    features.IssueTransferTicket = [&](std::string password) -> host::Async<int> {
+        asked += password + " ";
+        const int code = codes.front();
+        codes.erase(codes.begin());
+        co_return code;
+    };
+    const auto enter = [this](const char* password) {
+        dynamic_cast<InputPopup&>(*Popup::Focused()).SetInputString(1, password);
+        Press("btnOk", 1);
+    };
+    Press("OnTransfer");
+    player.TakePicture("settings_transfer");
+    for (const char* wrong : {"", "1234567", "with blank", "비밀번호비밀번호"}) enter(wrong);
+    player.TakePicture("settings_transfer_wrong");
+    EXPECT_EQ(asked, "");
+    enter("12345678"), enter("87654321");
+    EXPECT_EQ(asked, "12345678 87654321 ");
+    player.TakePicture("settings_ticket");
+    Press("btnCancel", 1);
+    EXPECT_TRUE(opened.starts_with("mailto:?subject=Velmorine%20")) << opened;
+    EXPECT_NE(opened.find("7QX4-M2PD-93KA%0A"), opened.npos) << opened;
+    EXPECT_NE(opened.find("87654321"), opened.npos);
+    Press("btnOk");
+    EXPECT_EQ(Popup::OpenCount(), 1);
+}
+
+TEST_F(SettingsTest, DeletedDataStartTheGameAnew) {
+    Press("OnCacheDelete"), Press("btnCancel");
+    EXPECT_EQ(restarts, 0);
+    Press("OnCacheDelete"), Press("btnOk"), player.TakePicture("settings_deleted"), Press("btnOk");
+    EXPECT_EQ(restarts, 1);
+}
+
+TEST_F(SettingsTest, CreditsRollToTheirOwnMusic) {
+    const auto volume = [](const char* name) {
+        MinaAudio* music = BgmPlayer::GetAt(BgmPlayer::FindIndex(name));
+        return music ? MinaAudio::GetVolume(music->Handle()) : -1;
+    };
+    constexpr auto lobby = SoundNames::BGM_MAIN, credit = SoundNames::BGM_CREDIT;
+    BgmPlayer::PlaySingle(lobby, true, 0.7f, true);
+    Press("TabSupport"), Press("OnStaff", 1);
+    EXPECT_EQ(volume(lobby), 0);
+    EXPECT_EQ(volume(credit), 1);
+    for (int part = 1; part <= 4; ++part) player.Run(7), player.TakePicture(fmt::format("credits_{}", part));
+    Press("btnClose", 1);
+    EXPECT_EQ(volume(lobby), 1);
+    EXPECT_EQ(volume(credit), -1);
+    Press("OnStaff", 40);
+    EXPECT_EQ(Popup::OpenCount(), 1);  // it has closed itself
+}
+
+}

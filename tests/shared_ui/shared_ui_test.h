@@ -1,0 +1,46 @@
+#pragma once
+#include "masterdata/player/user_control.h"
+#include "play/screen/ingame_view.h"
+#include "shared_ui/register.h"
+#include "shared_ui/top_view.h"
+#include "shared_ui/view_control.h"
+#include "shell/shell_test.h"
+
+namespace velmorine {
+
+// The shell with a top bar, and a player on his second level.
+struct SharedUiTest : ShellTest {
+    SharedUiTest() {
+        RegisterPlayScreen(), RegisterSharedUi();
+        network::Storage<int16_t, UserLevelData>::Open(Levels(), "Asset");
+        UserLevelDataWrapper::Open();
+        player.scene.root.Find("content")->Adopt(host::Load("shared_ui/top_view"));
+        player.Run();
+        ViewControl::Open();
+        UserControl::Open(Me());
+    }
+    ~SharedUiTest() override {
+        UserControl::Close(), ViewControl::Close();
+        UserLevelDataWrapper::Close();
+        network::DisposeMap::DisposeAllByTag("Asset");
+        features = {};
+    }
+
+    static std::vector<UserLevelData> Levels() {
+        std::vector<UserLevelData> levels(3);
+        for (int i = 0; i < 3; ++i) levels[i].code = i + 1, levels[i].headphoneMax = 20;
+        levels[0].exp = 100;
+        levels[1].expAccrue = 100, levels[1].exp = 5000;
+        levels[2].expAccrue = 5100;
+        return levels;
+    }
+    static network::Player Me() {
+        network::Player me;
+        me.objectId = 1, me.nickname = "Mina", me.exp = 1334;
+        me.headphone = 3, me.freeHeadphone = 10, me.diamond = 123'456, me.freeDiamond = 20;
+        me.rhythmPoint = 8'250'000, me.ruby = 480;
+        return me;
+    }
+};
+
+}

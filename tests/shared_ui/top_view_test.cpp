@@ -1,0 +1,107 @@
+#include "foundation/time/time_extension.h"
+#include "shared_ui/shared_ui_test.h"
+#include "shell/overlay/loading_indicator.h"
+#include "support/layouts.h"
+
+namespace velmorine {
+
+struct TopViewTest : SharedUiTest {
+    TopViewTest() { bar.Show(), player.Run(); }
+    TopView& bar = *TopView::Instance();
+    std::string Countdown(int64_t ms) {
+        bar.UpdateRemainingTime(TimeExtension::MsToDateTime(ms));
+        return player.Read("remainingTime");
+    }
+    bool IsSeen(const char* name) { return player.scene.root.Find(name)->active(); }
+};
+
+TEST_F(TopViewTest, ShowsThePlayer) {
+    EXPECT_EQ(player.Read("nickname") + " " + player.Read("rank"), "Mina 2");
+    EXPECT_EQ(player.Read("expNumber"), "1,234 / 5,000");
+    EXPECT_FLOAT_EQ(player.scene.root.Find("exp")->Get<host::Image>()->fill, 0.2468f);
+    EXPECT_EQ(player.Read("diamond"), "99,999");
+    EXPECT_EQ(player.Read("headphone") + player.Read("livePointNumberFull"), "13/20");
+    UserControl::FreeRuby.Set(1020);
+    EXPECT_EQ(player.Read("ruby"), "1,500");
+    UserControl::SetExp(5100, false, false);
+    EXPECT_EQ(player.Read("expNumber"), "MAX");
+
+    EXPECT_EQ(Countdown(272'500), "04:32");
+    EXPECT_EQ(Countdown(3'661'000), "01:01");
+    EXPECT_EQ(Countdown(999), "--:--");
+    EXPECT_EQ(Countdown(3'600'000), "--:--");
+}
+
+TEST_F(TopViewTest, MenuLeadsAndCarriesTheMark) {
+    features.IsNewAchievement = [] { return true; };
+    UpdateTunnel::Notify("com.corvanthel.update.mark", {"Store"});
+    EXPECT_FALSE(IsSeen("menuMark"));
+    UpdateTunnel::Notify("com.corvanthel.update.mark", {"Store", "Achievement"});
+    EXPECT_TRUE(IsSeen("menuMark"));
+    EXPECT_TRUE(player.Press("OnSelect"));
+    player.Run();
+    EXPECT_FALSE(IsSeen("menuMark"));
+    EXPECT_TRUE(IsSeen("achievementMark"));
+    player.TakePicture("top_menu");
+
+    StoreTab tab{};
+    bool hasOffers = false;
+    features.ShowStoreTab = [&](StoreTab shown) { tab = shown; };
+    features.HasOffers = [&](bool) { return hasOffers; };
+    const LogListener log;  // the store doesn't exist here
+    const auto comeBack = [this] { SceneControl::Open(), LoadingIndicator::Complete(), player.Run(0.1); };
+    EXPECT_TRUE(player.Press("btnShop"));
+    comeBack();
+    EXPECT_EQ(tab, StoreTab::Diamond);
+    hasOffers = true;
+    EXPECT_TRUE(player.Press("OnSelect"));
+    player.Run();
+    EXPECT_TRUE(player.Press("btnShop"));
+    comeBack();
+    EXPECT_EQ(tab, StoreTab::Recommend);
+    EXPECT_FALSE(IsSeen("expand"));
+    player.Press("OnHeadphone");
+    EXPECT_EQ(tab, StoreTab::Headphone);
+}
+
+TEST_F(TopViewTest, TheLockCallsWhatWasAddedUntilItGoes) {
+    int touches = 0;
+    bar.ShowTouchLock();
+    for (int i = 0; i < 2; ++i) bar.AddFunctionTouchLock([&] { ++touches; });
+    player.Run(), player.Press("touchLock");
+    EXPECT_EQ(touches, 2);
+    bar.HideTouchLock(), player.Run();
+    bar.ShowTouchLock(), player.Run(), player.Press("touchLock");
+    EXPECT_EQ(touches, 2);
+}
+
+TEST_F(TopViewTest, HeadphonesAreSpentWithALeap) {
+    std::string heard;
+    const auto spend = [&] {
+        bar.PlayConsumeTicket(12, [&] { heard += "end " + player.Read("headphone"); }, [&] { heard += "leap "; });
+    };
+    spend(), player.Run(0.1);
+    EXPECT_EQ(player.Read("headphone") + player.Read("headphoneAnimText"), "13");
+    player.Run(0.1), player.TakePicture("top_consume");
+    player.Run(1);
+    EXPECT_EQ(std::exchange(heard, ""), "leap end 12");
+    spend(), player.Run(0.1);
+    bar.object().Destroy(), player.Run(1);
+    EXPECT_EQ(heard, "");
+}
+
+TEST_F(TopViewTest, TipsComeInTurn) {
+    ViewControl::LoadingTipCount = 3;
+    for (int round = 0; round < 2; ++round) {
+        std::set<std::string> tips;
+        for (int i = 0; i < 3; ++i) tips.insert(ViewControl::GetLoadingTip());
+        EXPECT_EQ(tips, (std::set<std::string>{LocaleControl::GetString(31700001), LocaleControl::GetString(31700002),
+                                               LocaleControl::GetString(31700003)}));
+    }
+    ViewControl::LoadingTipCount = 0;
+    EXPECT_EQ(ViewControl::GetLoadingTip(), "");
+}
+
+TEST_F(TopViewTest, LayoutsAreSound) { EXPECT_EQ(FaultsOfLayouts(player, "shared_ui"), ""); }
+
+}
