@@ -5,6 +5,8 @@
 
 #include <gtest/gtest.h>
 
+#include <thread>
+
 namespace velmorine {
 
 TEST(MiniProfiler, KeepsTheStepsThatTookLong) {
@@ -32,6 +34,18 @@ TEST(MiniProfiler, KeepsTheStepsThatTookLong) {
               "RANK:2, TAG:sort, LATENCY:6, {P:1, I:0, N:3, T:60, L:6, C:1}\r\n");
     EXPECT_EQ(group.FindIndex("sort"), 1);
     EXPECT_EQ(group.FindIndex("none"), -1);
+}
+
+TEST(Log, TakesWholeLinesFromAllThreads) {
+    LogListener log;
+    {
+        std::vector<std::jthread> threads;
+        for (int i = 0; i < 4; ++i)
+            threads.emplace_back([] {
+                for (int line = 0; line < 2000; ++line) Log("damaged");
+            });
+    }
+    EXPECT_EQ(log.lines.size(), 4 * 2000 * 8);
 }
 
 TEST(Debug, Logs) {
