@@ -52,7 +52,7 @@ void Connect() {
     Restart::begin = [] { host::Scene::Get().root.Adopt(std::make_unique<host::SceneObject>()).Add<Restarter>(); };
     SceneControl::OnSceneChange.Add([] { PreloadControl::Clear(); });
     ApiExceptControl::RenewSession = &RenewToken;
-    Features::AccountCode = &AccountCode;
+    features.AccountCode = &AccountCode;
     ErrorUi::show = [others = ErrorUi::show](ServerTrouble what, const std::string& detail, auto closed) {
         if (what == ServerTrouble::NO_MANIFEST) Log("there is no server: {}", detail);  // the title goes on without it
         else others(what, detail, std::move(closed));

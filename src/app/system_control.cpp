@@ -46,7 +46,7 @@ bool CheckRestart() {
 void PlayMusicAgain() {
     if (!MinaAudio::IsActivate()) BgmPlayer::InitMina();
     if (auto* credits = dynamic_cast<CreditPopup*>(Popup::Focused())) credits->ResetAudio();
-    else if (!Features::PlayPreview()) BgmPlayer::PlaySaveBgm(SoundControl::BGM_VOLUME);
+    else if (!features.PlayPreview()) BgmPlayer::PlaySaveBgm(SoundControl::BGM_VOLUME);
 }
 
 void UpdateServices() {
