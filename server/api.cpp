@@ -57,7 +57,7 @@ wire::Response Api::Decide(const Question& question, const wire::Request& reques
         wire::Response response{.code = OK, .result = rule->answer(visit, request)};
         response.invoke = std::move(visit.tells);
         if (visit.account.id) SavePlayer(visit);
-        if (visit.account.id && store_.HasChanged()) {
+        if (!rule->isForAll && store_.HasChanged()) {  // those of signing in hold secrets
             visit.account.question = mark, visit.account.answer = wire::WriteResponse(response);
             store_.Change(visit.account);
         }

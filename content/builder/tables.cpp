@@ -44,6 +44,7 @@ void PlanTables(Plan& plan) {
     plan.jobs.push_back(
         {.name = "manifest", .inputs = {manifest}, .settings = key, .make = [=, text = plan.Read(manifest)] {
              return std::vector<File>{{fmt::format("{}manifest/{}.json", folder, KLQConfig::Version), text},
+                                      {folder + std::string("movies.json"), "[]"},  // there are none yet
                                       {"server.key", key}};
          }});
 

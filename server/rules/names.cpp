@@ -13,7 +13,6 @@ namespace {
 constexpr Sheet<ProfileData> profiles{"profiledata"};
 constexpr Sheet<NationData> nations{"nationdata"};
 constexpr Sheet<InputCharRangeData> letters{"inputcharrangedata"};
-constexpr int shortestName = 2, longestName = 12, longestMessage = 20, namePrice = 50;
 
 bool IsAllowed(const Visit& visit, char32_t letter) {
     return std::ranges::any_of(visit.content.Rows(letters), [letter](const InputCharRangeData& range) {
@@ -22,8 +21,10 @@ bool IsAllowed(const Visit& visit, char32_t letter) {
 }
 
 void CheckName(Visit& visit, const std::string& name) {
-    const size_t length = Utf16Length(name);
-    Demand(length >= shortestName && length <= longestName, ResponseCode::BAD_NICKNAME);
+    const int64_t length = Utf16Length(name);
+    Demand(length >= Setting(visit, GameConfig::NICKNAME_MINIMUM_LENGTH, 2) &&
+               length <= Setting(visit, GameConfig::NICKNAME_MAXIMUM_LENGTH, 12),
+           ResponseCode::BAD_NICKNAME);
     for (std::string_view rest = name; !rest.empty();)
         Demand(IsAllowed(visit, CutCharacter(rest)), ResponseCode::BAD_NICKNAME);
     Demand(!visit.store.CountWith(players.name, "nickname", name), ResponseCode::DUPLICATE_NICKNAME);
@@ -43,10 +44,14 @@ void AddNames(Rules& rules) {
         network::Player& player = visit.player;
         if (player.nickChangeCount++ == 0) player.nickname = name;  // the first change is free
         else if (player.nicknameChanger > 0) player.nickname = name, --player.nicknameChanger;
-        else Pay(visit, Money::Diamond, namePrice), player.nickname = name;
+        else {
+            Pay(visit, Money::Diamond, int(Setting(visit, GameConfig::NICKNAME_CHANGE_DIAMOND_COST, 50)));
+            player.nickname = name;
+        }
     });
     rules.On(AccountCommand::changeConditionMessage, [](Visit& visit, const std::string& message) {
-        Demand(Utf16Length(message) <= longestMessage, ResponseCode::BAD_WORD);
+        const int64_t longest = Setting(visit, GameConfig::CONDITION_MAXIMUM_LENGTH, 20);
+        Demand(int64_t(Utf16Length(message)) <= longest, ResponseCode::BAD_WORD);
         visit.player.conditionMessage = message;
     });
     rules.On(AccountCommand::changeProfileImage,

@@ -11,15 +11,11 @@ constexpr Sheet<GameConfigData> configuration{"gameconfigdata"};
 constexpr Sheet<CardData> allCards{"carddata"};
 constexpr Sheet<CardBalanceData> cardBalance{"cardbalancedata"};
 
-int64_t HeadphoneTerm(const Visit& visit) {  // ms until one comes back
-    const GameConfigData* row = visit.content.Find(configuration, 3);
-    return row && row->integerValue ? *row->integerValue : 300'000;
-}
-
 void BringHeadphonesBack(Visit& visit) {
     network::Player& player = visit.player;
     const int most = visit.Row(levels, player.level).headphoneMax, count = player.headphone + player.freeHeadphone;
-    const int64_t term = HeadphoneTerm(visit), passed = visit.now - player.lastHeadphoneCharge;
+    const int64_t term = Setting(visit, GameConfig::HEADPHONE_RECHARGE_PERIOD, 300'000);  // ms
+    const int64_t passed = visit.now - player.lastHeadphoneCharge;
     if (count >= most || term <= 0 || passed < term) return;
     const int64_t back = passed / term;
     if (count + back < most) player.freeHeadphone += int(back), player.lastHeadphoneCharge = visit.now - passed % term;
@@ -64,6 +60,11 @@ int32_t network::Player::* CounterOf(ItemCategory item) {
     }
 }
 
+}
+
+int64_t Setting(const Visit& visit, GameConfig key, int64_t otherwise) {
+    const GameConfigData* row = visit.content.Find(configuration, int64_t(key));
+    return row ? row->integerValue.value_or(otherwise) : otherwise;
 }
 
 void LoadPlayer(Visit& visit) {

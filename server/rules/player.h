@@ -1,4 +1,5 @@
 #pragma once
+#include "masterdata/basic/game_config.h"
 #include "network/model/asset/cards.h"
 #include "network/model/asset/missions.h"
 #include "network/model/entity/cards.h"
@@ -15,6 +16,9 @@ constexpr Shelf<CardEntity> cards{"cards"};
 constexpr Shelf<UnitEntity> units{"units"};
 
 constexpr Sheet<UserLevelData> levels{"userleveldata"};
+
+// A value of the configuration, or the game's own where the content does not set it.
+int64_t Setting(const Visit& visit, GameConfig key, int64_t otherwise);
 
 void LoadPlayer(Visit& visit);  // with the headphones that have come back since
 void SavePlayer(Visit& visit);  // if anything has changed

@@ -1,6 +1,5 @@
 #include "network/command/game.h"
 #include "network/model/asset/music.h"
-#include "network/model/asset/texts.h"
 #include "player.h"
 
 #include <algorithm>
@@ -24,7 +23,6 @@ struct Stage {  // that is being played
 constexpr Shelf<Stage> stages{"stage"};
 constexpr Shelf<Record> records{"songs"};
 constexpr Sheet<MusicData> songs{"musicdata"};
-constexpr Sheet<GameConfigData> configuration{"gameconfigdata"};
 
 // By difficulty, with three stars. Each star that is missing costs a quarter.
 constexpr int rhythmPoints[] = {200, 350, 600}, experience[] = {24, 40, 64};
@@ -120,8 +118,7 @@ void AddStages(Rules& rules) {
     rules.On(GameCommand::stageComplete, Complete);
     rules.On(GameCommand::stageContinue, [](Visit& visit, int64_t session) {
         Current(visit, session);
-        const GameConfigData* price = visit.content.Find(configuration, 1013);
-        Pay(visit, Money::Diamond, price ? price->integerValue.value_or(0) : 0);
+        Pay(visit, Money::Diamond, int(Setting(visit, GameConfig::CONTINUE_DIAMOND_COST, 0)));
     });
     rules.On(GameCommand::getStageStatus, [](Visit& visit) { return visit.All(records); });
 }

@@ -56,7 +56,7 @@ Client::Handler Client::requestRetry(const Handler& failed) {
 Client::Handler Client::requestRenewed(const Handler& failed, const std::string& oldToken) {
     auto& request = failed->request;
     request.isRenewed = true;
-    request.vector.clear();  // it is another question now
+    request.vector.clear();  // its answer was read
     if (!oldToken.empty()) wire::Replace(request.call.paramz, oldToken, accessToken);
     return requestRetry(failed);
 }

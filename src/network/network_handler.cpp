@@ -18,6 +18,12 @@ double Now() { return host::Clock::real; }
 
 std::string CipherKey() { return SystemBridge::CopyStringManaged(SystemBridge::SYSBRIDGE_KEY_CIPHER); }
 
+// The last question, until its answer is read: the server may have done what was asked. Who asks the same next, such as
+// a player who tries once more to go on with a play, gets that answer and does not pay twice.
+struct {
+    std::string question, vector;
+} unread;
+
 std::string RandomLetters(size_t count) {
     static std::random_device source;
     std::uniform_int_distribution letter('A' + 0, 'Z' + 0);
@@ -80,8 +86,10 @@ void NetworkHandler::cancel() {
 }
 
 void NetworkHandler::Send() {
-    if (request.vector.empty()) request.vector = RandomLetters(16);
-    auto body = Cipher::encrypt(CipherKey(), request.vector, wire::WriteRequest(request.call));
+    const std::string question = wire::WriteRequest(request.call);
+    if (request.vector.empty()) request.vector = question == unread.question ? unread.vector : RandomLetters(16);
+    unread = {question, request.vector};
+    auto body = Cipher::encrypt(CipherKey(), request.vector, question);
     if (!body) {
         Log("the key for the server is missing in the settings, or has another length than 32");
         status = STATUS::FailedApi, response.code = ResponseCode::EXCEPT;
@@ -134,6 +142,7 @@ void NetworkHandler::ReadAnswer() {
     } else if (auto read = wire::ReadResponse(*text)) {
         response = std::move(*read);
         status = response.code < 0 ? STATUS::FailedApi : STATUS::Succeed;
+        unread = {};
     }
 }
 

@@ -285,6 +285,12 @@ TEST_F(GameServerTest, FailuresComeToTheCallerOrToThePlayer) {
     Await(GameCommand::stageContinue(1), heard);
     Run();
     EXPECT_EQ(heard, "-32002! ");
+    for (int i = 0; i < 2; ++i) Await(GameCommand::stageContinue(1), heard), Run();
+    const auto asked = WasAsked();
+    ASSERT_GE(asked.size(), 3u);
+    const auto* last = &asked.back();
+    EXPECT_EQ(last[-1].vector, last[-2].vector) << "the server may have taken the price already";
+    EXPECT_NE(last[0].vector, last[-1].vector) << "but this is another time";
 }
 
 TEST_F(GameServerTest, ATokenThatRanOutIsRenewedOnce) {

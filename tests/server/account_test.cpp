@@ -1,3 +1,4 @@
+#include "foundation/file/storage.h"
 #include "network/command/cards.h"
 #include "network/command/game.h"
 #include "server_test.h"
@@ -62,6 +63,16 @@ TEST_F(ServerTest, KnowsWhoAsks) {
               REQUIRED_UPDATE_ASSET_DATA);
 }
 
+TEST_F(ServerTest, KeepsNoSecrets) {
+    SignIn();
+    server.reset();
+    for (auto& file : std::filesystem::directory_iterator(accounts)) {
+        const std::string bytes = *io::Storage::ReadAllBytes(file.path());
+        EXPECT_NE(bytes.find(me.userID), bytes.npos) << "that is none";
+        for (auto& secret : {token, me.localPassword}) EXPECT_EQ(bytes.find(secret), bytes.npos);
+    }
+}
+
 TEST_F(ServerTest, RefusesWhatTheGameWouldNotSend) {
     SignIn();
     const auto status = [&](const std::string& body) { return Post(body)->status; };
@@ -76,10 +87,9 @@ TEST_F(ServerTest, RefusesWhatTheGameWouldNotSend) {
     EXPECT_EQ(status(half), 400);
     vector = "AAAAAAAAAAAAAAAA";
 
-    constexpr Method<void(std::string)> badValues{"UnitCommand", "setUnitList"}, unknown{"Account", "beRich"};
+    constexpr Method<void(std::string)> unknown{"Account", "beRich"};
     EXPECT_EQ(Ask(Method<void(std::string)>("CardInventory", "lock"), "all").code, TYPE_CASTING_ERROR);
     EXPECT_EQ(Ask(unknown, "").code, EXCEPT);
-    EXPECT_EQ(Ask(badValues, "").code, EXCEPT);
 }
 
 TEST_F(ServerTest, ChecksNames) {

@@ -54,6 +54,17 @@ TEST_F(StageTest, AnAnswerThatWasLostIsGivenAgain) {
     EXPECT_EQ(Ask(GameCommand::getStageStatus).result.at(0).count, 1);
 }
 
+TEST_F(StageTest, GoesOnForDiamonds) {
+    const int64_t session = Begin();
+    const int diamonds = Me().freeDiamond;
+    EXPECT_EQ(Ask(GameCommand::stageContinue, session).code, OK);
+    const int price = diamonds - Me().freeDiamond;
+    EXPECT_GT(price, 0);
+    for (int left = diamonds - price; left >= price; left -= price) Ask(GameCommand::stageContinue, session);
+    EXPECT_EQ(Ask(GameCommand::stageContinue, session).code, NOT_ENOUGH_DIAMOND);
+    EXPECT_EQ(End(session, 100).code, OK);
+}
+
 TEST_F(StageTest, RemembersTheBest) {
     const auto record = [&] { return Ask(GameCommand::getStageStatus).result.at(0); };
     End(Begin(), 20'000, 8, 92);
