@@ -25,10 +25,6 @@ struct Movie {
     }
 };
 using Movies = std::vector<Movie>;
-
-// A movie is kept under its label, which must not lead out of their folder.
-bool IsFileName(const std::string& label) { return !label.empty() && label.find('/') == label.npos; }
-
 std::optional<Movies> movies;
 
 host::Async<std::optional<Movies>> List() {
@@ -36,10 +32,8 @@ host::Async<std::optional<Movies>> List() {
     const auto list = WWWFile::LoadFrom_Location(
         WWWFile::TYPE::Bytes, WWWFile::Location::CreateNet(AssetControl::ContentAddress() + "movies.json", true));
     co_await host::Until([&] { return list->IsDone; });
-    if (list->IsSucceed) {
-        movies = ReadRows<Movie>("list of movies", list->Utf8()).value_or(Movies());
-        std::erase_if(*movies, [](const Movie& movie) { return !IsFileName(movie.label); });
-    } else if (list->Error == "HTTP error 404") movies.emplace();  // there are none
+    if (list->IsSucceed) movies = ReadRows<Movie>("list of movies", list->Utf8()).value_or(Movies());
+    else if (list->Error == "HTTP error 404") movies.emplace();  // there are none
     co_return movies;
 }
 

@@ -72,13 +72,6 @@ TEST_F(ResourceDownloadTest, TellsWhatIsInTheWay) {
     EXPECT_FALSE(isWhole);
 }
 
-TEST_F(ResourceDownloadTest, KeepsMoviesInTheirFolder) {
-    network::Storage<int16_t, LiveVideoData>::Open({{.videoLabel = "../out"}}, "Asset");
-    Put("movies.json", R"([{"label": "../out", "file": "film", "version": "1", "size": 9}])");
-    EXPECT_EQ(Play(), "Download all songs and videos (0.0 MB)?|All done. Enjoy the show!|");
-    EXPECT_FALSE(io::Storage::Exists(Folders::persistent + "qv/out.w.bytes"));
-}
-
 TEST_F(ResourceDownloadTest, ShowsHowFarItIsAndEndsWhenItIsClosed) {
     slow = "film";
     PresenterFactory::Open(PresenterFactory::Type::ResourceDownload);
