@@ -18,6 +18,13 @@ static constexpr const char* kSounds[] = {
     Paths::SOUND_INGAME_PERFECT, Paths::SOUND_INGAME_SPERFECT, Paths::SOUND_INGAME_CLER};
 static_assert(std::size(kSounds) == static_cast<size_t>(INGAME_SFX::MaxNum));
 
+IngameLoading::IngameLoading(PlaySetup setup) {
+    Datas.setup = std::move(setup);
+    const std::string folder = Folders::assets + "sync/";
+    if (Datas.setup.playMode == PLAYMODE_TYPE::AutoSync)
+        Datas.setup.song = {.chart = folder + "sync.seq", .sound = folder + "sync.a.bytes"};
+}
+
 host::Async<bool> IngameLoading::Load() {
     OnLoading_7_SeqContext(), OnLoading_8_SeqSequencer();
     if (!Datas.LoadedSequencer) co_return false;

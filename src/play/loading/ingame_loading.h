@@ -30,7 +30,7 @@ struct IngameLoadingDatas {
 // until they have ended.
 class IngameLoading {
 public:
-    explicit IngameLoading(PlaySetup setup) { Datas.setup = std::move(setup); }
+    explicit IngameLoading(PlaySetup setup);  // a calibration run has its own song
     IngameLoading(const IngameLoading&) = delete;
 
     host::Async<bool> Load();  // all steps. False if there can be no play; the log says why

@@ -21,8 +21,7 @@ GameOptionView::Param& GameOptions::GetGameOptionViewParam(GameOptionView& view)
 
     const int sync = GameControl::NoteSync;
     param.musicSyncTitleText = TextOf(31600022);
-    param.musicSyncValueText =
-        sync == 0 ? TextOf(20403121) : "+ " + FormatText(TextOf(31600028), {SYNC_TIME * sync});
+    param.musicSyncValueText = sync == 0 ? TextOf(20403121) : "+ " + FormatText(TextOf(31600028), {SYNC_TIME * sync});
     param.isAbleMusicSyncMinus = sync != 0, param.isAbleMusicSyncPlus = sync != SYNC_MAX_VALUE;
 
     const int scale = GameControl::NoteScaleIndex, smallest = std::size(GameControl::NoteScaleConst) - 1;

@@ -1,18 +1,16 @@
 #include "play/screen/ingame_auto_sync.h"
 
+#include "masterdata/basic/locale_control.h"
 #include "play/loading/game_control.h"
 #include "play/rules/calibration.h"
 #include "play/screen/ingame_view.h"
 #include "shell/overlay/fade.h"
 #include "shell/overlay/loading_indicator.h"
+#include "shell/text_format.h"
 
 namespace velmorine {
 
 using host::Clock, host::Clips;
-
-std::string SecondsWithSign(float seconds) {
-    return fmt::format("{}{:.2f}", seconds < 0 ? "-" : "+", std::trunc(std::abs(seconds) * 100) / 100);
-}
 
 void SyncNote::Clear(float y) {
     object().box.pos.y = y;
@@ -39,7 +37,7 @@ void SyncNote::Judge(const Note& note, const IngameView& view) {
     const auto deviation = TouchDeviation(view.Context(), note);
     if (!deviation) return;
     DeltaSec = *deviation;
-    Timing->text = SecondsWithSign(DeltaSec);
+    Timing->text = fmt::format("{:+.2f}", std::trunc(DeltaSec * 100) / 100);
     isTimingAppear_ = true;
     object().Get<Clips>()->Play("appear");
 }
@@ -74,7 +72,9 @@ void IngameAutoSync::SetState(STATE state) {
         waitStart_ = Clock::now;
     } else if (state == STATE::Step8_Great) {
         SetStep(8);
-        TotalSync->text = SecondsWithSign(totalSyncSec_);
+        constexpr int seconds = 31600028;
+        TotalSync->text = (totalSyncSec_ < 0 ? "- " : "+ ") +
+                          FormatText(LocaleControl::GetString(seconds), {std::abs(totalSyncSec_)});
         const bool isTutorial = view_->Session().Setup().switches.IsTutorialPlay;
         if (isTutorial && std::exchange(isTutorialNotRequestLeague_, false))
             view_->DoEvent(IngameView::EVENT::DeprecatedInterface_SendLeague);

@@ -88,6 +88,4 @@ private:
     bool isTutorialNotRequestLeague_ = true;
 };
 
-std::string SecondsWithSign(float seconds);  // "+0.03"
-
 }

@@ -55,6 +55,7 @@ void IngameView::Reset() {
     session_->Reset();
     datas_.LoadedSequencer->SetTick(0);
     renderer->Clear(*session_);
+    renderer->EndRender(*session_, {.isPlaying = false});  // the stage is lit before the first note comes
     if (AutoPlayError) autoPlayer_.emplace(*session_, *AutoPlayError, datas_.setup.seed);
     judged_ = holdSteps_ = 0;
 }

@@ -3,6 +3,7 @@
 #include "masterdata/basic/locale_control.h"
 #include "masterdata/tunables/game.h"
 #include "play/screen/ingame_view.h"
+#include "play/screen/play_intro.h"
 
 namespace velmorine {
 
@@ -21,6 +22,7 @@ void IngameView::OpenPausePopup() {
     PopupPanelObj.SetActive(true);
     if (Switches().IsCustomMode) PopupNetworkPauseSync.SetActive(IsOffline());
     else (IsOffline() ? PopupNetworkPause : PopupPause).SetActive(true);
+    intro->object().visible = false;
     Pause();
 }
 
@@ -64,6 +66,7 @@ void IngameView::Pause() {
 void IngameView::Resume() {
     PauseContinueAudioHandle = -1;  // it may ring out
     ClosePopups();
+    intro->object().visible = true;
     IsPaused = false;
     if (state_ != STATE::Running) return;
     datas_.LoadedSequencer->Play();

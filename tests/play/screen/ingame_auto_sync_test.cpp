@@ -1,0 +1,53 @@
+#include "play/screen/ingame_auto_sync.h"
+
+#include "play/screen/screen_test.h"
+
+namespace velmorine {
+
+struct CalibrationTest : ScreenTest {
+    CalibrationTest() {
+        GameControl::Calibration = 0.07f;
+        setup.playMode = PLAYMODE_TYPE::AutoSync;
+        setup.switches = PlaySwitches::For(setup.playMode, true, false);
+        Open();
+        EXPECT_TRUE(RunUntil(STATE::ReadyToStart));
+        player.Run();
+        run = view->object().GetInChildren<IngameAutoSync>();
+    }
+    ~CalibrationTest() override { GameControl::Calibration = 0; }
+
+    void Play(float lateSec) {  // touches all notes so much late, and waits for the result
+        for (bool isDown = false; view->State() == STATE::Running;) {
+            bool isNow = false;
+            for (auto& note : view->Session().Notes()) {
+                const float ahead = (1 - note.PosCali01) * 5 - 1 / 60.f;  // seconds, in the next frame
+                isNow |= note.IsPlayNote && note.Judge == JUDGEMENT::None && note.PosCali01 > 0.5f && ahead < -lateSec;
+            }
+            if (isNow != isDown) Touch(isNow ? host::Touch::Began : host::Touch::Ended, 6);
+            else player.Run();
+            isDown = isNow;
+        }
+        player.Run(4);
+    }
+    Ref<IngameAutoSync> run;
+};
+
+TEST_F(CalibrationTest, FindsOutHowLateThePlayerTouches) {
+    player.TakePicture("calibration_start");
+    EXPECT_TRUE(player.Press("Step1"));
+    EXPECT_EQ(view->State(), STATE::Running);
+    Play(0.05f);
+    player.TakePicture("calibration_result");
+    EXPECT_NEAR(run->TotalSyncSec(), 0.05, 0.02);
+    EXPECT_FLOAT_EQ(GameControl::Calibration, 0.07f) << "until the player accepts the new one";
+
+    EXPECT_TRUE(player.Press("OnReplayAndSyncApply"));
+    Play(0);
+    EXPECT_NEAR(run->TotalSyncSec(), 0.05, 0.02);
+    EXPECT_TRUE(player.Press("OnSyncAgainOk"));
+    player.Run(1);
+    EXPECT_FLOAT_EQ(GameControl::Calibration, run->TotalSyncSec());
+    EXPECT_EQ(events, std::vector{EVENT::DeprecatedInterface_ClearTutorial});
+}
+
+}

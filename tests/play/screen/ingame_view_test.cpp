@@ -1,0 +1,138 @@
+#include "play/screen/screen_test.h"
+
+namespace velmorine {
+
+TEST_F(ScreenTest, PlaysFromTheFirstBeatToTheLast) {
+    Note(1, 4), Note(2, 8);
+    Open();
+    EXPECT_TRUE(RunUntil(STATE::Intro));
+    EXPECT_EQ(player.Read("title"), "Song");
+    EXPECT_TRUE(RunUntil(STATE::Running));
+    Tap(1, 4);
+    EXPECT_EQ(view->Session().State().JudgementCount[3], 1) << "a touch is judged in the frame in which it arrives";
+    RunTo(1.5);
+    EXPECT_NEAR(view->MusicAheadSec().value(), 0, 0.01);
+    EXPECT_TRUE(RunUntil(STATE::Ending));
+    player.Run(1);
+    EXPECT_EQ(events, std::vector{EVENT::Clear});
+    EXPECT_EQ(view->Session().State().JudgementCount, (std::array{1, 0, 0, 1}));
+}
+
+TEST_F(ScreenTest, GoesOnFromWhereItWasPaused) {
+    Note(2, 4);
+    Open();
+    RunUntil(STATE::Running);
+    RunTo(1);
+    double played = 1;
+    const std::function<void()> pauses[] = {
+        [&] { player.Press("BtnPause"); },
+        [&] { player.Stroke(host::Key::Escape); },
+        [&] { view->AppSuspend(), player.Run(), view->AppResume(); },
+    };
+    for (auto& pause : pauses) {
+        pause();
+        player.Run(5);
+        EXPECT_TRUE(player.Press("OnClickContinue"));
+        player.Run(1);
+        player.Stroke(host::Key::Escape);  // it is not to go on yet
+        player.Run(5);
+        player.Stroke(host::Key::Escape);
+        player.Run(2.9);
+        EXPECT_FALSE(view->MusicAheadSec());
+        player.Run(0.3);
+        EXPECT_NEAR(view->MusicAheadSec().value(), 0, 0.01);
+        played += 0.2;
+    }
+    const double since = host::Clock::now;
+    RunUntil(STATE::Stopped);
+    EXPECT_NEAR(played + host::Clock::now - since, 4.5, 0.2);
+}
+
+TEST_F(ScreenTest, ABoughtContinueBringsBackLifeAndNotes) {
+    for (int i = 0; i < 6; ++i) Note(1 + 0.2f * i, 4);
+    Open();
+    view->RemoveEvent(int(EVENT::Gameover)), view->RemoveEvent(int(EVENT::StageContinue));
+    view->AddEvent(int(EVENT::Gameover), [&](int, auto) { view->ShowGameOverPopup(3); });
+    view->AddEvent(int(EVENT::StageContinue), [&](int, auto) { view->OnStageContinue(); });
+    RunUntil(STATE::Running);
+    player.Run(5);
+    player.TakePicture("game_over");
+    EXPECT_EQ(player.Read("priceLabel"), "3");
+    EXPECT_FALSE(player.Press("BtnPause"));
+    const int misses = view->Session().State().JudgementCount[0];
+    EXPECT_EQ(misses, 4);
+    EXPECT_TRUE(player.Press("OnClickStageContinue"));
+    player.Run(2);
+    EXPECT_EQ(view->Session().State().JudgementCount[0], misses);
+    EXPECT_TRUE(RunUntil(STATE::Stopped));
+    EXPECT_EQ(view->Session().State().JudgementCount[0], 6);
+    player.Stroke(host::Key::Escape);
+    player.Run(5);
+    EXPECT_EQ(events, std::vector{EVENT::Clear});
+}
+
+TEST_F(ScreenTest, KeysTouchTheFeetOfTheirLanes) {
+    using host::Key;
+    const struct {
+        const char* layout;
+        std::vector<std::pair<Key, int>> lanes;
+    } cases[] = {
+        {"layout 104", {{Key::D, 0}, {Key::F, 4}, {Key::J, 8}, {Key::K, 12}}},
+        {"layout 107", {{Key::S, 0}, {Key::F, 4}, {Key::Space, 6}, {Key::L, 12}}},
+        {"layout 113", {{Key::S, 0}, {Key::E, 1}, {Key::Space, 6}, {Key::O, 11}, {Key::L, 12}}},
+    };
+    for (auto& [layout, lanes] : cases) {
+        SCOPED_TRACE(layout);
+        chart = ChartBuilder();
+        chart.Track(4320).Text(layout);
+        Open();
+        RunUntil(STATE::Intro);
+        for (auto& [key, lane] : lanes) {
+            const Point2f foot = view->Session().Field().Lanes.BottomCenPos[lane];
+            EXPECT_EQ(host::placeOfKey(key), player.canvas.ToPixels({foot.x, foot.y})) << "lane " << lane;
+        }
+        EXPECT_FALSE(host::placeOfKey(Key::Escape));
+        player.Press("BtnPause");
+        EXPECT_FALSE(host::placeOfKey(Key::D)) << "under a popup";
+        view->object().DestroyNow();
+        EXPECT_FALSE(host::placeOfKey);
+    }
+}
+
+TEST_F(ScreenTest, WithoutItsSongOrChartNothingBegins) {
+    const std::string chart = SOURCES "/build/assets/sync/sync.seq";
+    for (auto& [chart, sound] : {std::pair(Write("broken.seq", "no chart"), setup.song.sound),
+                                 std::pair(chart, std::string("nowhere.a.bytes"))}) {
+        setup.song.chart = chart, setup.song.sound = sound;
+        IngameLoading loading(setup);
+        std::optional<bool> isLoaded;
+        player.scene.routines.Start([&]() -> host::Routine { isLoaded = co_await loading.Load(); });
+        while (!isLoaded) player.Run();
+        EXPECT_FALSE(*isLoaded);
+    }
+}
+
+TEST_F(ScreenTest, AVideoPlaysAlongOrHoldsNothingUp) {
+    const std::string frame = "FRAME\n" + std::string(256 + 128, 'x'),
+                      film = "YUV4MPEG2 W16 H16 F10:1 C420jpeg\n" + frame;
+    const struct {
+        std::string bytes;
+        PLAYMODE_TYPE mode;
+    } cases[] = {{"no video", PLAYMODE_TYPE::Game}, {film, PLAYMODE_TYPE::Game}, {film, PLAYMODE_TYPE::MoviePlayer}};
+    setup.liveMode = GAMELIVEMODE_TYPE::MOVIE_MODE;
+    for (auto& [bytes, mode] : cases) {
+        SCOPED_TRACE(bytes.substr(0, 8) + std::to_string(int(mode)));
+        setup.song.video = Write("film.y4m", bytes), setup.playMode = mode;
+        events.clear();
+        Open();
+        while (!RunUntil(STATE::Running)) continue;  // the film opens on a thread of its own
+        RunTo(2);
+        EXPECT_NEAR(view->MusicAheadSec().value_or(1), 0, 0.01);
+        EXPECT_TRUE(RunUntil(STATE::Ending));
+        player.Run(1);
+        EXPECT_EQ(events, std::vector{EVENT::Clear});
+        view->object().DestroyNow();
+    }
+}
+
+}

@@ -1,0 +1,92 @@
+#pragma once
+#include "host/device/device.h"
+#include "native/chart/seq.h"
+#include "native/chart_builder.h"
+#include "native/platform_clock.h"
+#include "native/vorbis_writer.h"
+#include "play/demo/demo_play.h"
+#include "play/loading/game_control.h"
+#include "play/screen/ingame_view.h"
+#include "shell/shell_test.h"
+
+namespace velmorine {
+
+struct SoundLoop : host::Component {
+    void Update() override { MinaAudio::Update(); }
+    static void Fields(auto& f) { Component::Fields(f); }
+};
+
+struct ChartsByHand {  // charts and sounds move with the frames
+    ChartsByHand() {
+        PlatformClock::now = [] { return host::Clock::real; };
+    }
+    ~ChartsByHand() { PlatformClock::now = before; }
+    decltype(PlatformClock::now) before = PlatformClock::now;
+};
+
+// Plays a small chart on its own screen, as a player does.
+struct ScreenTest : ChartsByHand, ShellTest {
+    ScreenTest() {
+        seq::seq_open(2, 2, 2);
+        player.scene.root.Add<SoundLoop>();
+        host::Device::serverIsInside = host::Device::multiTouch = true;
+        chart.Track(4320).Text("layout 113").Note(96, 13, 0, 1);  // at 120 a minute: 4.5 s
+        setup.song = {.title = "Song", .sound = Write("song", WriteVorbis(4, [](double) { return 0.1f; }))};
+        setup.switches.IsLogin = true;
+        setup.cards[0] = IngameCard{.Score = 1000, .Energy = 40};
+    }
+    ~ScreenTest() override {
+        if (view) view->object().DestroyNow();
+        host::Device::serverIsInside = host::Device::multiTouch = false;
+        seq::seq_close();
+    }
+    static std::string Write(const std::string& name, const std::string& bytes) {
+        std::ofstream(testing::TempDir() + name) << bytes;
+        return testing::TempDir() + name;
+    }
+
+    // `sec` is when a note is to be touched.
+    void Note(float sec, int lane, int kind = 0) { chart.Note(std::lround((sec - 0.1f) * 960), lane, kind); }
+    void Open() {
+        setup.song.chart = Write("song.seq", chart.Bytes());
+        IngameLoading loading(setup);
+        isLoaded = false;
+        player.scene.routines.Start([&]() -> host::Routine { isLoaded = co_await loading.Load(); });
+        while (!isLoaded) player.Run();
+        auto& object = player.scene.root.Adopt(host::Load("play/control/IngameScene"));
+        object.SetIndex(0);  // under the shell's layers
+        view = object.Get<IngameView>();
+        for (int i = 0; i <= int(IngameView::EVENT::EXIT); ++i)
+            view->AddEvent(i, [this](int key, host::SceneObject*) { events.push_back(IngameView::EVENT(key)); });
+        view->Load(std::move(loading.Datas));
+    }
+    bool RunUntil(IngameView::STATE state) {
+        for (int frame = 0; frame < 1000 && view->State() != state; ++frame) player.Run();
+        start = host::Clock::now;
+        return view->State() == state;
+    }
+    void RunTo(double sec) {  // of the chart, which has begun at `start`
+        player.Run(start + sec - host::Clock::now);
+    }
+    // A frame in which a finger does that at the foot of a lane.
+    void Touch(host::Touch::Phase phase, int lane) {
+        const Point2f foot = view->Session().Field().Lanes.BottomCenPos[lane];
+        host::Input input;
+        input.touches = {{phase, 7, player.canvas.ToPixels({foot.x, foot.y}), host::Clock::monotonic()}};
+        host::Input::now = input;
+        player.engine.Frame(input, 1 / 60.0, false);
+    }
+    void Tap(double sec, int lane) { RunTo(sec), Touch(host::Touch::Began, lane); }
+
+    using STATE = IngameView::STATE;
+    using EVENT = IngameView::EVENT;
+    const bool isRegistered = (RegisterPlay(), true);
+    ChartBuilder chart;
+    PlaySetup setup;
+    Ref<IngameView> view;
+    std::vector<EVENT> events;
+    bool isLoaded = false;
+    double start = 0;
+};
+
+}
