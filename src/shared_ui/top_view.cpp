@@ -2,6 +2,7 @@
 
 #include "engine_ext/coroutine_task_manager.h"
 #include "foundation/text/number_text.h"
+#include "host/clips/clips.h"
 #include "masterdata/basic/urls_control.h"
 #include "masterdata/tunables/view.h"
 
@@ -11,13 +12,6 @@ namespace velmorine {
 
 static std::string Number(int value) { return StringExtension::ToCommaSeparatedStringI(value); }
 static float Part(int value, int of) { return of > 0 ? std::clamp(float(value) / of, 0.f, 1.f) : 0; }
-
-void TopView::Started() {
-    SetMenuOpen(false);
-    detailBase->SetActive(false);
-    HideTouchLock();
-    Hide();
-}
 
 void TopView::UpdateProfile(const WWWFile::DownloadPath& path) {
     profile->enabled = false;

@@ -4,7 +4,6 @@
 #include "host/canvas/button.h"
 #include "host/canvas/image.h"
 #include "host/canvas/text.h"
-#include "host/clips/clips.h"
 #include "shell/view.h"
 
 namespace velmorine {
@@ -27,7 +26,6 @@ public:
         Mileage,
         MyRoom,
         Shop,
-        Detail,
         MyRoomAchievement,  // a mark, no event
     };
     static TopView* Instance() { return instance_; }
@@ -65,14 +63,15 @@ public:
     void Show() override { Active(); }
     void Hide() override { Inactive(); }
     void Created() override { instance_ = this; }
-    void Started() override;
+    void Enabled() override { SetMenuOpen(false), detailBase->SetActive(false); }
+    void Started() override { HideTouchLock(), Hide(); }
     static void Fields(auto& f) {
         using T = TopView;
         View::Fields(f), f("profile", &T::profile), f("nickname", &T::nickname), f("rank", &T::rank);
         f("exp", &T::exp), f("expNumber", &T::expNumber), f("headphone", &T::headphone);
         f("remainingTime", &T::remainingTime), f("livePoint", &T::livePoint);
-        f("livePointNumberFull", &T::livePointNumberFull), f("headphoneAnimText", &T::headphoneAnimText),
-            f("rhythmPoint", &T::rhythmPoint), f("diamond", &T::diamond);
+        f("livePointNumberFull", &T::livePointNumberFull), f("headphoneAnimText", &T::headphoneAnimText);
+        f("rhythmPoint", &T::rhythmPoint), f("diamond", &T::diamond);
         f("ruby", &T::ruby), f("expand", &T::expand), f("btnHome", &T::btnHome), f("btnMyRoom", &T::btnMyRoom);
         f("btnShop", &T::btnShop), f("touchLock", &T::touchLock), f("effects", &T::effects);
         f("detailBase", &T::detailBase), f("nextRank", &T::nextRank), f("pointUntil", &T::pointUntil);

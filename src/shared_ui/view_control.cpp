@@ -18,7 +18,6 @@ namespace {
 using Event = TopView::EventType;
 using Presenter = PresenterFactory::Type;
 
-bool isOpened = false;
 std::vector<Subscription> subscriptions;
 
 void OpenScene(SCENE_TYPE scene) {
@@ -108,7 +107,6 @@ void ShowLayout(bool isShown) {
 
 void ViewControl::Open() {
     Close();
-    isOpened = true;
     if (TopView* bar = TopView::Instance()) {
         bar->RemoveEvents();
         for (auto& action : actions)
@@ -124,14 +122,7 @@ void ViewControl::Open() {
     UICamera::EnableProcessTouch = UICamera::EnableProcessOthers = true;
 }
 
-void ViewControl::Close() {
-    isOpened = false;
-    subscriptions.clear();
-}
-
-bool ViewControl::IsOpened() { return isOpened; }
-
-void ViewControl::OnTopViewMenu(StoreTab type) { PlaySound(PopupSoundType::Select), OpenStore(type); }
+void ViewControl::Close() { subscriptions.clear(); }
 
 std::string ViewControl::GetLoadingTip() {
     static std::vector<int> order;  // those that have not been shown yet, the next one last

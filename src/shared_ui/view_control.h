@@ -14,9 +14,6 @@ class ViewControl : public ViewTunables, public CommonPopups {
 public:
     static void Open();
     static void Close();
-    static bool IsOpened();
-
-    static void OnTopViewMenu(StoreTab type);  // to that tab of the store, from anywhere
 
     // A page above the game, after a moment in which nothing can be touched. `url` is an address or its code; anything
     // but a page of the web is not opened. `onHide` is called once, whatever comes of it.

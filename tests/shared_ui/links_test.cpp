@@ -1,9 +1,13 @@
-#include "host/services/web_view.h"
+#include "host/draw/picture.h"
+#include "masterdata/basic/asset_path_control.h"
 #include "play/loading/game_control.h"
 #include "shared_ui/links/uri_execute_control.h"
 #include "shared_ui/shared_ui_test.h"
 #include "shell/presenter/presenter_factory.h"
 #include "shell/services/sound_control.h"
+#include "support/loopback_server.h"
+
+#include <filesystem>
 
 namespace velmorine {
 
@@ -93,6 +97,34 @@ TEST_F(LinksTest, TheOneThatStartedTheGameIsFollowedOnce) {
     URLSchemeReceiver::Follow(), URLSchemeReceiver::Follow();
     player.Run();
     EXPECT_EQ(heard, "messages, ");
+}
+
+TEST_F(LinksTest, APictureLeadsOn) {
+    const auto png = host::EncodePng({2, 1, {0xFFFF00FF, 0xFF00FFFF}});
+    LoopbackServer web;
+    web.server.Get("/a.png", [&](auto&, auto& response) {
+        response.set_content(std::string(png.rbegin(), png.rend()), "image/png");  // as all pictures are kept
+    });
+    web.Start();
+    const std::string picture =
+        "qv://fullpopup1?imageurl=" + web.Url("/a.png") + "%3F7&link=qv%3A%2F%2Fmessagelist%3Fa%3D1";
+    EXPECT_EQ(Follow(picture + "&file=news"), "");
+    player.TakePicture("link_picture");
+    EXPECT_TRUE(player.Press("contentsBase"));
+    player.Run(1);
+    EXPECT_EQ(std::exchange(heard, ""), "messages, ");
+    const std::string folder = AssetPathControl::PATH_FOLDER_IMAGE;
+    EXPECT_TRUE(std::filesystem::exists(folder + "fullpop/news.i.bytes"));
+
+    EXPECT_EQ(Follow(picture + "&file=..%2Fnews"), "");
+    player.Press("contentsBase"), player.Run(1), heard.clear();
+    EXPECT_FALSE(std::filesystem::exists(folder + "news.i.bytes"));
+
+    EXPECT_EQ(Follow("qv://fullpopup1?imageurl=" + web.Url("/b.png")), "");
+    EXPECT_TRUE(player.Press("btnClose"));  // there is nothing else to touch
+    player.Run(1);
+    EXPECT_EQ(heard, "declined");
+    web.Stop();
 }
 
 }

@@ -80,14 +80,23 @@ TEST_F(TopViewTest, HeadphonesAreSpentWithALeap) {
     const auto spend = [&] {
         bar.PlayConsumeTicket(12, [&] { heard += "end " + player.Read("headphone"); }, [&] { heard += "leap "; });
     };
-    spend(), player.Run(0.1);
+    spend(), player.Run(0.05);
     EXPECT_EQ(player.Read("headphone") + player.Read("headphoneAnimText"), "13");
-    player.Run(0.1), player.TakePicture("top_consume");
+    player.Run(0.2), player.TakePicture("top_consume");
     player.Run(1);
     EXPECT_EQ(std::exchange(heard, ""), "leap end 12");
-    spend(), player.Run(0.1);
+    spend(), player.Run(0.05);
     bar.object().Destroy(), player.Run(1);
     EXPECT_EQ(heard, "");
+}
+
+TEST_F(TopViewTest, NothingStaysOpenWhileItIsAway) {
+    player.Press("OnInfo"), player.Run();
+    EXPECT_TRUE(IsSeen("detailBase"));
+    bar.Hide(), player.Run(), bar.Show(), player.Run();
+    EXPECT_FALSE(IsSeen("detailBase"));
+    player.Press("OnInfo"), player.Run(4);
+    EXPECT_FALSE(IsSeen("detailBase"));
 }
 
 TEST_F(TopViewTest, TipsComeInTurn) {
