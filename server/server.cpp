@@ -55,7 +55,8 @@ struct Server::Running {
     void Serve(const std::string& assets) {
         http.new_task_queue = [] { return new httplib::ThreadPool(threads); };
         http.set_payload_max_length(longestQuestion);
-        // A game that starts may take its time between its connection and its question. Idle ones would hold up the end.
+        // A game that starts may take its time between its connection and its question. Those that are idle would hold
+        // up the end.
         http.set_keep_alive_timeout(10), http.set_keep_alive_max_count(1);
         http.set_read_timeout(5), http.set_write_timeout(5);
         http.set_mount_point("/songs", assets + "songs");

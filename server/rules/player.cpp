@@ -15,6 +15,7 @@ void BringHeadphonesBack(Visit& visit) {
     network::Player& player = visit.player;
     const int most = visit.Row(levels, player.level).headphoneMax, count = player.headphone + player.freeHeadphone;
     const int64_t term = Setting(visit, GameConfig::HEADPHONE_RECHARGE_PERIOD, 300'000);  // ms
+    player.lastHeadphoneCharge = std::min(player.lastHeadphoneCharge, visit.now);  // somebody may set the clock back
     const int64_t passed = visit.now - player.lastHeadphoneCharge;
     if (count >= most || term <= 0 || passed < term) return;
     const int64_t back = passed / term;

@@ -104,6 +104,12 @@ TEST_F(StageTest, HeadphonesRunOutAndComeBack) {
     EXPECT_EQ(Headphones(), left + 3) << "the second that had passed counts";
     now += 1'000'000'000;
     EXPECT_EQ(Headphones(), most);
+
+    for (int i = 0; i < 3; ++i) Begin(Difficult::HARD);
+    now -= 2'000'000'000;  // the machine's clock is set back
+    EXPECT_EQ(Headphones(), most - 9);
+    now += 300'000;
+    EXPECT_EQ(Headphones(), most - 8);
 }
 
 TEST_F(StageTest, LevelsRiseToTheNextRank) {
