@@ -1,0 +1,65 @@
+#pragma once
+#include "app/register.h"
+#include "app/servers.h"
+#include "app/startup.h"
+#include "foundation/folders.h"
+#include "foundation/preferences.h"
+#include "host/web/web_request.h"
+#include "native/platform_clock.h"
+#include "native/sound/output.h"
+#include "network/network_control.h"
+#include "shell/popup/popup.h"
+#include "shell/system_control.h"
+#include "support/log_listener.h"
+#include "support/player.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <regex>
+
+namespace velmorine {
+
+// The whole game, just installed, with a server of its own, on a clock that moves by hand.
+struct GameTest : testing::Test {
+    GameTest() {
+        [[maybe_unused]] static const bool registered = (RegisterGame(), true);
+        std::filesystem::remove_all(Folders::persistent), std::filesystem::remove_all(Folders::cache);
+        Preferences::Load();
+        host::Clock::MoveByHand();
+        host::Web::patience = 10;
+        Output::byHand = [](std::span<const Frame>) {};
+        PlatformClock::now = [] { return host::Clock::real; };
+        Startup::StartSceneType = SCENE_TYPE::Splash;
+    }
+    ~GameTest() override {
+        SystemControl::Close();
+        host::Web::patience = 0;
+        Output::byHand = nullptr;
+        PlatformClock::now = realClock;
+        host::Clock::monotonic = host::Clock::SinceBoot, host::Clock::wall = host::Clock::Since1970;
+    }
+
+    bool Until(std::function<bool()> isSo) {  // songs are decoded on a thread, which may take its time
+        for (const double end = realClock() + 60; !isSo() && realClock() < end;) player.Run();
+        return isSo();
+    }
+    bool Reaches(SCENE_TYPE scene) {
+        return Until([=] { return SceneControl::IsCurrentScene(scene) && SceneControl::SceneInstance(); });
+    }
+    bool ReachesTitle() {
+        return Reaches(SCENE_TYPE::Title) && Until([this] { return player.scene.root.Find("ready")->active(); });
+    }
+    // Without what the stand-ins of other companies' services tell, and who is in.
+    std::string Complaints() const {
+        static const std::regex notes("(offerwall|attribution|crash reports): .*\n|player .* is in\n");
+        return std::regex_replace(log.lines, notes, "");
+    }
+
+    LogListener log;
+    decltype(PlatformClock::now) realClock = PlatformClock::now;
+    std::optional<Servers> servers{std::in_place};
+    Player player;
+};
+
+}

@@ -1,0 +1,56 @@
+#include "app/game_test.h"
+#include "app/title/sign_in.h"
+#include "host/canvas/text.h"
+#include "masterdata/player/user_control.h"
+#include "native/sound/bgm_player.h"
+
+#include <sanitizer/allocator_interface.h>
+
+namespace velmorine {
+
+static int Count(const host::SceneObject& object) {
+    int count = 1;
+    for (auto& child : object.children()) count += Count(*child);
+    return count;
+}
+
+TEST_F(GameTest, StartsAnewAsOftenAsItIsAsked) {
+    Startup::Load();
+    ASSERT_TRUE(ReachesTitle());
+    const std::string account = AccountCode();
+    int objects = 0;
+    size_t memory = 0;
+    for (int life = 0; life < 8; ++life) {
+        Popup::Open("Popup_Notice_1Btn", Popup::Param(), [](Popup*, auto&) { FAIL() << "answered by another life"; });
+        player.Run(life * 0.1);
+        Restart::Open(), Restart::Open();
+        player.Run(0.1);
+        EXPECT_FALSE(SystemControl::IsOpened);
+        EXPECT_FALSE(UserControl::IsOpened());
+        EXPECT_LE(Count(player.scene.root), 2);  // the root, and who starts it anew
+        ASSERT_TRUE(ReachesTitle()) << life;
+        player.Run(1);
+        EXPECT_FALSE(Restart::IsRestarting);
+        EXPECT_EQ(Popup::OpenCount(), 0);
+        EXPECT_EQ(BgmPlayer::Count(), 1);
+        EXPECT_EQ(AccountCode(), account);
+        log.lines.clear(), log.lines.shrink_to_fit();
+        if (life == 2) objects = Count(player.scene.root), memory = __sanitizer_get_current_allocated_bytes();
+    }
+    EXPECT_EQ(Count(player.scene.root), objects);
+    EXPECT_NEAR(__sanitizer_get_current_allocated_bytes(), memory, 20'000);
+}
+
+TEST_F(GameTest, GoesOnAfterAFailureInAFrame) {
+    Startup::Load();
+    ASSERT_TRUE(ReachesTitle());
+    SceneControl::OpenCompleteListener = [] { throw std::runtime_error("a broken part"); };
+    SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
+    player.Run(0.5);
+    player.Stroke(host::Key::Escape);  // is heard all the same
+    SceneControl::OpenCompleteListener = {};
+    EXPECT_TRUE(ReachesTitle());
+    EXPECT_EQ(Complaints(), "in a frame: a broken part\n");
+}
+
+}

@@ -1,0 +1,72 @@
+#include "app/game_test.h"
+#include "app/title/sign_in.h"
+#include "masterdata/player/user_control.h"
+#include "native/sound/bgm_player.h"
+#include "support/layouts.h"
+
+namespace velmorine {
+
+TEST_F(GameTest, LayoutsAreSound) {
+    Startup::StartSceneType = SCENE_TYPE::None;
+    EXPECT_EQ(FaultsOfLayouts(player, "app"), "");
+}
+
+TEST_F(GameTest, LeadsToTheSongsAndBack) {
+    Startup::Load();
+    player.Run(1);
+    player.TakePicture("splash");
+    player.Stroke(host::Key::Escape);  // nothing to leave yet
+    ASSERT_TRUE(ReachesTitle()) << log.lines;
+    EXPECT_GT(UserControl::ObjectId(), 0);
+    player.TakePicture("title");
+
+    player.Stroke(host::Key::Escape);
+    player.Run(0.5);
+    player.TakePicture("exit");
+    player.Stroke(host::Key::Escape);
+    player.Run(0.5);
+    EXPECT_EQ(Popup::OpenCount(), 0);
+
+    EXPECT_TRUE(player.Press("ready"));
+    ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
+    player.Run(0.5);
+    EXPECT_TRUE(player.Press("Play"));
+    ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame)) << log.lines;
+    player.Run(3);
+    player.Stroke(host::Key::Escape);  // pauses
+    player.Run(0.5);
+    EXPECT_TRUE(player.Press("OnClickSelectMusic"));
+    ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
+    player.Run(0.5);
+    player.Stroke(host::Key::Escape);
+    ASSERT_TRUE(ReachesTitle());
+
+    player.Stroke(host::Key::Escape);
+    player.Run(0.5);
+    EXPECT_TRUE(player.Press("btnOk"));
+    player.Run(0.5);
+    EXPECT_TRUE(std::exchange(host::Device::quits, false));
+    EXPECT_EQ(Complaints(), "");
+}
+
+TEST_F(GameTest, ComesBackFromTheBackground) {
+    Startup::Load();
+    ASSERT_TRUE(ReachesTitle());
+    player.Run();
+    ASSERT_EQ(BgmPlayer::Count(), 1);
+    const auto leave = [this](double seconds) {
+        SystemControl::AppSuspend();
+        EXPECT_FALSE(MinaAudio::IsActivate());
+        host::Clock::real += seconds;
+        SystemControl::AppResume();
+        player.Run();
+    };
+    leave(1200);
+    EXPECT_FALSE(Restart::IsRestarting);
+    EXPECT_EQ(BgmPlayer::Count(), 1);
+    leave(1201);
+    EXPECT_TRUE(Restart::IsRestarting);
+    EXPECT_TRUE(ReachesTitle());
+}
+
+}
