@@ -1,0 +1,60 @@
+#include "app/register.h"
+#include "app/servers.h"
+#include "app/title/sign_in.h"
+#include "engine_ext/remote/www_file.h"
+#include "foundation/folders.h"
+#include "host/object/scene.h"
+#include "host/task/waits.h"
+#include "masterdata/asset_control.h"
+#include "masterdata/player/user_control.h"
+#include "native/system/system_bridge.h"
+#include "network/network_control.h"
+#include "shell/time_control.h"
+
+#include <benchmark/benchmark.h>
+
+#include <filesystem>
+#include <thread>
+
+namespace velmorine {
+
+static host::Routine StartToPlayer() {
+    NetworkControl::Open();
+    co_await host::Until([] { return NetworkControl::IsDone; });
+    co_await AssetControl::SetBasicStorage();
+    AssetControl::Open(false);
+    co_await host::Until([] { return AssetControl::State >= AssetControl::STATE::Done; });
+    co_await SignIn();
+}
+
+// All that a start has to wait for, at 60 frames a second, when everything is on the device: from the server's start to
+// a player who is in. The title and what comes before it take their own time.
+static void StartWithAWarmCache(benchmark::State& state) {
+    Folders::persistent = std::filesystem::temp_directory_path() / "velmorine_start_bench/";
+    std::filesystem::remove_all(Folders::persistent);
+    QVNative::Setup(), SystemBridge::Open();
+    RegisterGame();
+    host::Scene scene;
+    const auto start = [&] {
+        const Servers servers;
+        scene.routines.Start(StartToPlayer());
+        for (auto next = std::chrono::steady_clock::now(); !UserControl::IsOpened();) {
+            std::this_thread::sleep_until(next += std::chrono::microseconds(16'667));
+            TimeControl::Update(), WWWFile::Update(), scene.Frame(1 / 60.);
+        }
+    };
+    const auto end = [] { UserControl::Close(), AssetControl::Close(), NetworkControl::Close(); };
+    start(), end();  // which fills the cache
+    for (auto _ : state) {
+        start();
+        state.PauseTiming();
+        end();
+        state.ResumeTiming();
+    }
+    std::filesystem::remove_all(Folders::persistent);
+}
+BENCHMARK(StartWithAWarmCache)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(10);
+
+}
+
+BENCHMARK_MAIN();
