@@ -1,3 +1,4 @@
+#include "engine_ext/widgets/effect/bezel.h"
 #include "foundation/log.h"
 #include "host/layout/layout.h"
 #include "play/screen/ingame_view.h"
@@ -24,6 +25,7 @@ void IngameView::Load(IngameLoadingDatas datas) {
     if (datas_.LoadedCollectEventIcon.texture) renderer->SetCollectEventIcon(datas_.LoadedCollectEventIcon);
     if (datas_.LoadedGemData) renderer->SetupSpecialNoteAnimations(*datas_.LoadedGemData);
     if (Switches().IsSyncMode) AutoSyncRoot->Adopt(host::Load("play/control/auto_sync"));
+    if (Bezel::Instance) Bezel::Instance->CheckBezelImage(false);  // the stage fills any window
     host::placeOfKey = [this](host::Key key) { return PlaceOf(key); };
     state_ = STATE::Waiting;
     LoadVideo();
@@ -70,6 +72,7 @@ void IngameView::Unload() {
     Stop();
     StopCountdown();
     host::placeOfKey = nullptr;
+    if (Bezel::Instance) Bezel::Instance->CheckBezelImage(true);
     if (videoPlayer) videoPlayer->prepared = videoPlayer->started = nullptr;
     autoPlayer_.reset(), session_.reset(), music_.reset();
     datas_ = {};
