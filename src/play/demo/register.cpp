@@ -11,7 +11,6 @@ void RegisterPlay() {
     using host::Register;
     RegisterPlayScreen();
     Register<DemoSongsView>("DemoSongsView"), Register<DemoSongRow>("DemoSongRow");
-    Register<DemoOptionsPopup>("DemoOptionsPopup");
     Register<DemoLoadingView>("DemoLoadingView"), Register<DemoResultView>("DemoResultView");
     SceneControl::Register<DemoSongsScene>(SCENE_TYPE::SelectMusic);
     SceneControl::Register<DemoLoadingScene>(SCENE_TYPE::IngameLoading);

@@ -3,9 +3,9 @@
 #include "masterdata/basic/asset_path_control.h"
 #include "native/sound/bgm_player.h"
 #include "native/sound/sound_fx.h"
-#include "play/screen/game_options.h"
 #include "shell/overlay/fade.h"
 #include "shell/overlay/loading_indicator.h"
+#include "shell/presenter/presenter_factory.h"
 #include "shell/scene/scene_control.h"
 
 namespace velmorine {
@@ -22,15 +22,7 @@ void DemoSongsView::Started() {
     });
 }
 
-void DemoSongsView::OpenOptions() { Popup::Open("Popup_Play_Options", Popup::Param{}); }
-
-void DemoOptionsPopup::OnPopupDidStart() {
-    Popup::OnPopupDidStart();
-    GameOptions::Bind(*options);
-    options->RemoveEvent(GameOptionView::TouchEvent::TouchSyncAdjust);
-    options->BindEvent(GameOptionView::TouchEvent::TouchSyncAdjust,
-                       [this] { GameOptions::OnTouchSyncAdjust([self = Ref(this)] { self->Close(); }); });
-}
+void DemoSongsView::OpenOptions() { PresenterFactory::Open(PresenterFactory::Type::GameSetting); }
 
 void DemoSongsScene::OnOpen() {
     LoadingIndicator::Complete();

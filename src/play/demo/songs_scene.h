@@ -1,9 +1,8 @@
 #pragma once
 #include "host/canvas/button.h"
 #include "host/canvas/list.h"
+#include "host/canvas/text.h"
 #include "play/demo/demo_play.h"
-#include "play/screen/game_option_view.h"
-#include "shell/popup/popup.h"
 #include "shell/scene/scene.h"
 
 namespace velmorine {
@@ -26,15 +25,6 @@ public:
     static void Fields(auto& f) {
         SceneView::Fields(f), f("songs", &DemoSongsView::songs), f("OpenOptions", &DemoSongsView::OpenOptions);
     }
-};
-
-class DemoOptionsPopup : public Popup {
-public:
-    static void Fields(auto& f) { Popup::Fields(f), f("options", &DemoOptionsPopup::options); }
-
-private:
-    void OnPopupDidStart() override;
-    Ref<GameOptionView> options;
 };
 
 class DemoSongsScene : public Scene {

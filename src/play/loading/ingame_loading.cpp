@@ -3,6 +3,7 @@
 #include "foundation/log.h"
 #include "host/task/waits.h"
 #include "masterdata/basic/asset_path_control.h"
+#include "masterdata/basic/local_config.h"
 #include "native/read_uri.h"
 
 #include <future>

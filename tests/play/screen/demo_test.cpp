@@ -8,11 +8,6 @@ TEST_F(ScreenTest, LeadsFromTheSongsToAPlayAndBack) {
     SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
     player.Run(0.5);
     player.TakePicture("songs");
-    EXPECT_TRUE(player.Press("OpenOptions"));
-    player.Run(0.5);
-    player.TakePicture("play_options");
-    EXPECT_TRUE(player.Press("btnClose"));
-    player.Run(0.5);
     EXPECT_TRUE(player.Press("Play"));
     while (!SceneControl::IsCurrentScene(SCENE_TYPE::Ingame)) player.Run();
     player.Run(2.4);

@@ -1,0 +1,41 @@
+#include "play/screen/game_options.h"
+
+#include "native/sound/bgm_player.h"
+#include "play/screen/screen_test.h"
+
+namespace velmorine {
+
+TEST_F(ScreenTest, OptionsAreShownAsTheyAreKept) {
+    auto& view = *player.scene.root.Adopt(host::Load("play/control/game_option")).Get<GameOptionView>();
+    GameOptions::Bind(view);
+    player.Run();
+    player.TakePicture("play_options");
+    const struct {
+        const char *press, *text, *shown;
+        bool canAgain;
+    } cases[] = {
+        {"btnMusicSyncPlus", "musicSyncValue", "+ 0.02초", true},
+        {"btnMusicSyncPlus", "musicSyncValue", "+ 0.04초", true},
+        {"btnMusicSyncPlus", "musicSyncValue", "+ 0.06초", true},
+        {"btnMusicSyncPlus", "musicSyncValue", "+ 0.08초", false},
+        {"btnNoteScaleMinus", "noteScaleValue", "보통", true},
+        {"btnNoteScaleMinus", "noteScaleValue", "작게", false},
+        {"btnNoteScalePlus", "noteScaleValue", "보통", true},
+        {"btnNoteScalePlus", "noteScaleValue", "크게", false},
+    };
+    for (auto& [press, text, shown, canAgain] : cases) {
+        SCOPED_TRACE(shown);
+        EXPECT_TRUE(player.Press(press));
+        EXPECT_EQ(player.Read(text), shown);
+        EXPECT_EQ(view.object().Find(press)->Get<host::Button>()->usable, canAgain);
+    }
+    EXPECT_FLOAT_EQ(GameControl::NoteScale, 0.9f);
+    player.Press("bgmToggle"), player.Press("LiveBackgroundImage"), player.Press("LiveBackgroundImage");
+    EXPECT_FALSE(BgmPlayer::isBGM);
+    EXPECT_EQ(GAMELIVEMODE_TYPE(GameControl::GameLiveMode), GAMELIVEMODE_TYPE::IMAGE_MODE);
+    player.Press("bgmToggle");
+    EXPECT_TRUE(BgmPlayer::isBGM);
+    Preferences::DeleteAll();
+}
+
+}
