@@ -22,9 +22,10 @@ double Pace::Passed() {
     return now - std::exchange(last_, now);
 }
 
-bool Pace::Rests() {
-    if (Now() >= next_) return false;
-    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+bool Pace::Rests(double step) {
+    const double left = next_ - Now();
+    if (left <= 0) return false;
+    std::this_thread::sleep_for(std::chrono::duration<double>(std::min(left, step)));
     return true;
 }
 

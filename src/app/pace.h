@@ -6,8 +6,8 @@ namespace velmorine {
 class Pace {
 public:
     explicit Pace(int refreshRate);
-    double Passed();  // seconds since the last call
-    bool Rests();     // true while the next frame has time, a millisecond at a time
+    double Passed();          // seconds since the last call
+    bool Rests(double step);  // true while the next frame has time, so many seconds at a time
 
 private:
     bool screenWaits_;  // showing a frame takes as long as it should by itself

@@ -14,6 +14,7 @@
 #include "host/layout/layout.h"
 #include "play/demo/demo_play.h"
 #include "shell/presenter/presenter_factory.h"
+#include "shell/scene/scene_control.h"
 #include "shell/system_control.h"
 #include "stage/stage.h"
 
@@ -81,7 +82,8 @@ int Run(const Options& options) {
         if (input.Down(host::Key::F12))
             SavePicture(window, Folders::persistent + "pictures", std::to_string(Clock::wall()));
         if (input.Down(host::Key::F11)) window.SwitchFullScreen();
-        while (pace.Rests()) reader.Gather();
+        const double step = SceneControl::IsCurrentScene(SCENE_TYPE::Ingame) ? 0.001 : 0.02;
+        while (pace.Rests(step)) reader.Gather();  // in a play, touches know their time to the millisecond
         if (!options.headless) window.Show();
     }
     Preferences::Save();
