@@ -40,7 +40,6 @@ constexpr ListedPopup popups[] = {
     {"GameSetting", &Present<Presenter::GameSetting>},
     {"ResourceDownload", &Present<Presenter::ResourceDownload>},
     {"Credit", [] { Popup::Open(CreditPopup::layout, Popup::Param()); }},
-    {"PlayOptions", [] { Popup::Open("Popup_Play_Options", Popup::Param()); }},
     {"Gauge", &Gauge},
 
     {"Debug", [] { V::OpenDebugPopup("AUDIO WARNING", "The device went away.", "MinaAudio::Update"); }},
