@@ -101,8 +101,10 @@ void IngameView::Play(float sec) {
 void IngameView::UpdateGame() {
     auto& sequencer = *datas_.LoadedSequencer;
     const bool isPlaying = sequencer.IsPlaying();
-    readAt_ = PlatformClock::now();
-    if (isPlaying && sequencer.Update() < 1) {
+    const double before = PlatformClock::now();
+    const bool isOver = isPlaying && sequencer.Update() < 1;
+    readAt_ = PlatformClock::now(), isReadExact_ = readAt_ - before < kExact;
+    if (isOver) {
         Stop();
         if (!Switches().IsCustomMode) OnEnd();
         if (state_ == STATE::Ending) return;

@@ -148,9 +148,11 @@ private:
     STATE state_ = STATE::Waiting;
     bool isReady_ = false, hasVideo_ = false;
     bool IsPaused = false, IsSuspended = false;
-    float introSec_ = 0;              // of the chart, which starts at 0
-    int introBeats_ = 0;              // that are left
-    double readAt_ = 0;               // on the platform's clock, when the chart's was read
+    float introSec_ = 0;  // of the chart, which starts at 0
+    int introBeats_ = 0;  // that are left
+    double readAt_ = 0;   // on the platform's clock, when the chart's was read
+    bool isReadExact_ = false;
+    static constexpr double kExact = 0.001;
     float musicStartSec_ = 0;         // in the chart
     int judged_ = 0, holdSteps_ = 0;  // notes so far, and steps of combo since the last of them
     std::vector<PlayTouch> touches_;

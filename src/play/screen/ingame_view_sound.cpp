@@ -34,8 +34,10 @@ void IngameView::StartMusic(float sec) {
 
 std::optional<double> IngameView::MusicAheadSec() const {
     if (!IsLoaded() || MinaAudio::GetState(music_->PlayId()) != MinaAudio::MINA_STATE_PLAYING) return std::nullopt;
-    const double chart = datas_.LoadedSequencer->Sec() + PlatformClock::now() - readAt_;
-    return MinaAudio::GetSecTime(music_->PlayId()) - (chart - musicStartSec_);
+    const double before = PlatformClock::now(), heard = MinaAudio::GetSecTime(music_->PlayId());
+    const double after = PlatformClock::now();
+    if (!isReadExact_ || after - before > kExact) return std::nullopt;  // something came between two clocks
+    return heard - (datas_.LoadedSequencer->Sec() + after - readAt_ - musicStartSec_);
 }
 
 }
