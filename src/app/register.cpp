@@ -1,5 +1,6 @@
 #include "app/register.h"
 
+#include "app/cover.h"
 #include "app/exit_presenter.h"
 #include "app/splash/splash_scene.h"
 #include "app/startup.h"
@@ -64,7 +65,7 @@ void Connect() {
 void RegisterGame() {
     host::RegisterHost();
     RegisterShell(), RegisterNetwork(), RegisterMasterdata(), RegisterPlay(), RegisterSharedUi();
-    host::Register<Startup>("Startup");
+    host::Register<Startup>("Startup"), host::Register<Cover>("Cover");
     host::Register<SplashView>("SplashView"), host::Register<TitleView>("TitleView");
     SceneControl::Register<SplashScene>(SCENE_TYPE::Splash), SceneControl::Register<TitleScene>(SCENE_TYPE::Title);
     PresenterFactory::Register<ExitPresenter>(PresenterFactory::Type::Exit);

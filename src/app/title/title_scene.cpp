@@ -53,6 +53,7 @@ host::Routine TitleScene::Prepare() {
     view->user->text = isIn ? "ID " + std::to_string(UserControl::ObjectId()) : "";
     view->loading->SetActive(false), view->ready->SetActive(true), view->retry->SetActive(!isIn);
     isReady = true;
+    SleepTimeoutWrapper::SetSystemSetting(), AddStateTask(&SleepTimeoutWrapper::UpdateSystemSetting);
     if (const auto there = std::exchange(goOn, {})) there();
 }
 

@@ -1,0 +1,18 @@
+#pragma once
+#include "engine_ext/widgets/ui_extension.h"
+
+namespace velmorine {
+
+// Lets a backdrop that fills the usual screen cover windows of any shape.
+class Cover : public host::Component {
+public:
+    void Started() override { Update(); }
+    void Update() override {
+        const host::Vec2 room = UIExtension::GetSize(object().parent()), size = object().box.size;
+        const float scale = std::max({1.f, room.x / size.x, room.y / size.y});
+        object().box.scale = {scale, scale};
+    }
+    static void Fields(auto& f) { Component::Fields(f); }
+};
+
+}
