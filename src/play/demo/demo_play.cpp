@@ -9,14 +9,23 @@ namespace velmorine {
 
 std::span<const DemoPlay::Song> DemoPlay::Songs() {
     static constexpr Song songs[] = {
-        {1, "neon_tide", "네온 타이드", "ネオンタイド", "Neon Tide", "창문을 내리고 달리는 항구의 밤"},
-        {2, "paper_lanterns", "종이 등불", "ペーパーランタン", "Paper Lanterns", "여름의 마지막 따뜻한 저녁"},
-        {3, "first_light", "첫 빛이 들 때까지", "夜明けの光まで", "Until First Light", "어둠 속에서 한 약속"},
+        {1,
+         "neon_tide",
+         {"네온 타이드", "ネオンタイド", "Neon Tide"},
+         {"창문을 내리고 달리는 항구의 밤", "窓を開けて走る、港の夜", "A night drive along the harbour"}},
+        {2,
+         "paper_lanterns",
+         {"종이 등불", "ペーパーランタン", "Paper Lanterns"},
+         {"여름의 마지막 따뜻한 저녁", "夏の最後のあたたかい夕べ", "The last warm evening of summer"}},
+        {3,
+         "first_light",
+         {"첫 빛이 들 때까지", "夜明けの光まで", "Until First Light"},
+         {"어둠 속에서 한 약속", "暗闇の中で交わした約束", "A promise made in the dark"}},
     };
     return songs;
 }
 
-std::string DemoPlay::Song::Title() const {
+std::string DemoPlay::Song::Text::Read() const {
     const Language language = LocaleControl::LanguageBuiltInType();
     return language == Language::Korean ? korean : language == Language::Japanese ? japanese : english;
 }
@@ -45,7 +54,7 @@ static std::array<std::optional<IngameCard>, kUnitSize> Unit() {
     };
     return {card(1, SkillType::ScoreUp, 11, "3", "30"), card(2, SkillType::RaveBonus, 14, "25", ""),
             card(3, SkillType::ScoreUp, 17, "2,3", "15"), card(4, SkillType::DamageCut, 13, "40", ""),
-            card(5, SkillType::RecoveryHp, 16, "50", "")};
+            card(5, SkillType::RecoveryHp, 16, "900", "")};
 }
 
 PlaySetup DemoPlay::Setup() {
@@ -56,7 +65,7 @@ PlaySetup DemoPlay::Setup() {
         const std::string file = Folders::assets + "songs/" + each.file;
         const int difficulty = std::clamp(static_cast<int>(Difficult(GameControl::SelectedDifficult)), 0, 2);
         song = {.code = each.code,
-                .title = each.Title(),
+                .title = each.title.Read(),
                 .chart = file + "_" + lanes[difficulty] + ".seq",
                 .sound = file + ".a.bytes",
                 .attribute = each.code,

@@ -8,8 +8,11 @@ namespace velmorine {
 struct DemoPlay {
     struct Song {
         int16_t code;
-        const char *file, *korean, *japanese, *english, *mood;
-        std::string Title() const;  // in the player's language
+        const char* file;
+        struct Text {
+            const char *korean, *japanese, *english;
+            std::string Read() const;  // in the player's language
+        } title, mood;
     };
     static std::span<const Song> Songs();
 

@@ -8,10 +8,10 @@ namespace velmorine {
 
 class DemoLoadingView : public SceneView {
 public:
-    Ref<host::Text> title, difficulty;
+    Ref<host::Text> title;
     Ref<host::Image> gauge;
     static void Fields(auto& f) {
-        SceneView::Fields(f), f("title", &DemoLoadingView::title), f("difficulty", &DemoLoadingView::difficulty);
+        SceneView::Fields(f), f("title", &DemoLoadingView::title);
         f("gauge", &DemoLoadingView::gauge);
     }
 };

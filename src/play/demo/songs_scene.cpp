@@ -18,7 +18,7 @@ void DemoSongsView::Started() {
     const auto all = DemoPlay::Songs();
     songs->Show<DemoSongRow>(static_cast<int>(all.size()), [all](DemoSongRow& row, int index) {
         row.song = &all[index];
-        row.title->text = all[index].Title(), row.mood->text = all[index].mood;
+        row.title->text = all[index].title.Read(), row.mood->text = all[index].mood.Read();
     });
 }
 
