@@ -67,10 +67,9 @@ public:
     static void Fields(auto& f) {
         using T = IngameView;
         Component::Fields(f), f("IngameRenderer", &T::renderer), f("videoPlayer", &T::videoPlayer);
-        f("movie", &T::movie);
-        f("MainPanel", &T::MainPanel), f("AutoSyncRoot", &T::AutoSyncRoot), f("Intro", &T::intro),
-            f("BtnPause", &T::BtnPause);
-        f("WaitCollider", &T::WaitCollider), f("PopupPanelObj", &T::PopupPanelObj), f("PopupPause", &T::PopupPause);
+        f("movie", &T::movie), f("MainPanel", &T::MainPanel), f("AutoSyncRoot", &T::AutoSyncRoot);
+        f("Intro", &T::intro), f("BtnPause", &T::BtnPause), f("WaitCollider", &T::WaitCollider);
+        f("PopupPanelObj", &T::PopupPanelObj), f("PopupPause", &T::PopupPause);
         f("PopupNetworkPause", &T::PopupNetworkPause), f("PopupNetworkPauseSync", &T::PopupNetworkPauseSync);
         f("PopupPauseContinue", &T::PopupPauseContinue), f("PopupGameOver", &T::PopupGameOver);
         f("HeadphoneNum", &T::HeadphoneNum), f("continueDiamondNum", &T::continueDiamondNum);
@@ -148,14 +147,15 @@ private:
     STATE state_ = STATE::Waiting;
     bool isReady_ = false, hasVideo_ = false;
     bool IsPaused = false, IsSuspended = false;
-    float introSec_ = 0;  // of the chart, which starts at 0
-    int introBeats_ = 0;  // that are left
-    double readAt_ = 0;   // on the platform's clock, when the chart's was read
-    bool isReadExact_ = false;
-    static constexpr double kExact = 0.001;
+    float introSec_ = 0;              // of the chart, which starts at 0
+    int introBeats_ = 0;              // that are left
     float musicStartSec_ = 0;         // in the chart
     int judged_ = 0, holdSteps_ = 0;  // notes so far, and steps of combo since the last of them
     std::vector<PlayTouch> touches_;
+
+    static constexpr double kExact = 0.001;  // seconds that may pass between two clocks that are compared
+    double readAt_ = 0;                      // on the platform's clock, when the chart's was read
+    bool isReadExact_ = false;
 
     Wait::Handle PauseContinueHandle;  // of the countdown that runs
     int PauseContinueAudioHandle = -1;

@@ -9,7 +9,10 @@
 namespace velmorine {
 
 void IngameView::Load(IngameLoadingDatas datas) {
-    if (!IngameLoadingDatas::IsSucceed(datas)) return Log("a play needs its song and its chart");
+    if (!IngameLoadingDatas::IsSucceed(datas)) {
+        Log("a play needs its song and its chart");
+        return DoEvent(EVENT::SelectMusic);
+    }
     Unload();
     instance_ = this;
     datas_ = std::move(datas);
@@ -17,7 +20,8 @@ void IngameView::Load(IngameLoadingDatas datas) {
     session_.emplace(datas_.setup, *datas_.LoadedContext, renderer->Field, *renderer);
     MainPanel.SetActive(!IsMoviePlayer()), movie->object().SetActive(IsMoviePlayer());
     BtnPause->object().SetActive(!Switches().IsSyncMode);
-    PopupPanelObj.SetActive(false), WaitCollider.SetActive(false);
+    WaitCollider.SetActive(false);
+    ClosePopups();
 
     renderer->Load(*session_);
     renderer->SetBackground(datas_.LoadedBG);
