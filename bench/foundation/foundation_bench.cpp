@@ -1,15 +1,9 @@
 #include "foundation/collection/fast_array.h"
 #include "foundation/collection/pool_dictionary.h"
 #include "foundation/event/broadcast_tunnel.h"
+#include "support/allocations.h"
 
 #include <benchmark/benchmark.h>
-
-#include <cstdlib>
-
-static long allocations = 0;
-void* operator new(size_t size) { return ++allocations, std::malloc(size); }
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
 namespace velmorine {
 

@@ -4,16 +4,11 @@
 #include "masterdata/basic/basic_data.h"
 #include "masterdata/basic/locale_control.h"
 #include "network/storage/storage.h"
+#include "support/allocations.h"
 
 #include <benchmark/benchmark.h>
 
-#include <cstdlib>
 #include <unordered_map>
-
-static long allocations = 0;
-void* operator new(size_t size) { return ++allocations, std::malloc(size); }
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
 namespace velmorine {
 

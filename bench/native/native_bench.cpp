@@ -6,18 +6,12 @@
 #include "native/platform_clock.h"
 #include "native/sound/mina_audio.h"
 #include "native/sound/output.h"
+#include "support/allocations.h"
 
 #include <benchmark/benchmark.h>
 
-#include <atomic>
 #include <cmath>
-#include <cstdlib>
 #include <fstream>
-
-static std::atomic<long> allocations = 0;
-void* operator new(size_t size) { return ++allocations, std::malloc(size); }
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
 namespace velmorine {
 

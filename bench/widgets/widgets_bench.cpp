@@ -1,16 +1,10 @@
 #include "host/draw/window.h"
+#include "support/allocations.h"
 #include "widgets/image/batch_sprite_sorter.h"
 #include "widgets/image/sprite.h"
 #include "widgets/root.h"
 
 #include <benchmark/benchmark.h>
-
-#include <cstdlib>
-
-static long allocations = 0;
-void* operator new(size_t size) { return ++allocations, std::malloc(size); }
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
 namespace velmorine {
 

@@ -1,4 +1,3 @@
-#include "../../../tests/native/chart_builder.h"
 #include "host/draw/window.h"
 #include "host/engine.h"
 #include "host/layout/layout.h"
@@ -7,32 +6,17 @@
 #include "native/chart/seq_context.h"
 #include "play/drawing/ingame_renderer.h"
 #include "play/rules/auto_player.h"
+#include "support/allocations.h"
+#include "support/dense_chart.h"
 #include "widgets/register.h"
 
 #include <benchmark/benchmark.h>
 
 #include <chrono>
-#include <cstdlib>
-
-static long allocations = 0;
-void* operator new(size_t size) { return ++allocations, std::malloc(size); }
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
 namespace velmorine {
 
 using Clock = std::chrono::steady_clock;
-
-// A minute with 20 taps a second and a long note of each hand, at 120 a minute: more than ten fingers can play.
-static std::string DenseChart() {
-    ChartBuilder chart;
-    chart.Track(57'600).Text("layout 113");
-    for (int i = 0; i < 1200; ++i) chart.Note(960 + i * 46, 2 + i * 5 % 9, 0, 0, 40);
-    chart.Track(57'600);
-    for (int i = 0; i < 500; ++i) chart.Note(960 + i * 110, i % 2, i % 8 ? 12 : 11, 0, 60);
-    for (int i = 0; i < 500; ++i) chart.Note(960 + i * 110, 11 + i % 2, i % 8 ? 22 : 21, 0, 60);
-    return chart.Bytes();
-}
 
 // Everything on: five cards whose skills fire all the time, and the highest fever most of the time.
 static PlaySetup FullSetup() {
@@ -53,7 +37,7 @@ static void PlayFrame(benchmark::State& state) {
     host::Scene scene;
     host::Canvas canvas;
     SeqContext context;
-    if (!context.OpenFromMemory(DenseChart())) return state.SkipWithError("the chart does not open");
+    if (!context.OpenFromMemory(DenseChart(1))) return state.SkipWithError("the chart does not open");
     auto* renderer = scene.root.Adopt(host::Load("play/renderer")).Get<IngameRenderer>();
     if (!renderer) return state.SkipWithError("the layout does not load");
     PlaySession session(FullSetup(), context, renderer->Field, *renderer);

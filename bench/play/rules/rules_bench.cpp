@@ -1,35 +1,18 @@
-#include "../../../tests/native/chart_builder.h"
 #include "native/chart/seq.h"
 #include "native/chart/seq_context.h"
 #include "play/rules/auto_player.h"
+#include "support/allocations.h"
+#include "support/dense_chart.h"
 
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
-#include <atomic>
 #include <chrono>
-#include <cstdlib>
 #include <optional>
-
-static std::atomic<long> allocations = 0;
-void* operator new(size_t size) { return ++allocations, std::malloc(size); }
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
 namespace velmorine {
 
 using Clock = std::chrono::steady_clock;
-
-// Two minutes with 20 taps a second and a long note of each hand, at 120 a minute: more than ten fingers can play.
-static std::string DenseChart() {
-    ChartBuilder chart;
-    chart.Track(115'200).Text("layout 113");
-    for (int i = 0; i < 2400; ++i) chart.Note(960 + i * 46, 2 + i * 5 % 9, 0, 0, 40);
-    chart.Track(115'200);
-    for (int i = 0; i < 1000; ++i) chart.Note(960 + i * 110, i % 2, i % 8 ? 12 : 11, 0, 60);
-    for (int i = 0; i < 1000; ++i) chart.Note(960 + i * 110, 11 + i % 2, i % 8 ? 22 : 21, 0, 60);
-    return chart.Bytes();
-}
 
 // All frames of the play, one after the other.
 static void PlayFrame(benchmark::State& state) {
@@ -37,7 +20,7 @@ static void PlayFrame(benchmark::State& state) {
     {
         SeqContext context;
         PlayView view;
-        if (!context.OpenFromMemory(DenseChart())) return state.SkipWithError("the chart does not open");
+        if (!context.OpenFromMemory(DenseChart(2))) return state.SkipWithError("the chart does not open");
         std::optional<PlaySession> session;
         std::optional<AutoPlayer> fingers;
         std::vector<float> times;

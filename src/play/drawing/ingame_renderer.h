@@ -88,9 +88,6 @@ public:
     void OnGameOver() override {
         if (controller) controller->OnGameOver();
     }
-    void ContainsGUI(const IngameTouch& touch) override {
-        if (controller) controller->ContainsGUI(touch);
-    }
 
     // For the levels of the gauge.
     int FeverLevel = 0;  // the one that shows

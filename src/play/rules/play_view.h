@@ -4,7 +4,6 @@
 
 namespace velmorine {
 
-struct IngameTouch;
 struct Note;
 
 // Is told what happens in a play, in the order in which it happens, while the frame is being worked out. What it
@@ -32,7 +31,6 @@ public:
     virtual void PlaySfx(INGAME_SFX) {}
     virtual void StartMusic(float /*sec*/) {}  // its beginning lies there in the chart, now or a little earlier
     virtual void OnGameOver() {}
-    virtual void ContainsGUI(const IngameTouch&) {}  // a finger that is on no lane
 };
 
 }

@@ -55,7 +55,6 @@ void PlaySession::UpdateInput(std::span<const PlayTouch> touches) {
         if (touch.AutoAimNote) touch.AutoAimDistance = Distance(touch.AutoAimNote->Pos2d, touch.Pos);
         touch.OldChannelId = touch.ChannelId();
         if (ContainsTrack(touch) || touch.OldChannelId != -1) UpdateInputParse(touch);
-        else view_.ContainsGUI(touch);
     }
 }
 
