@@ -2,9 +2,9 @@
 
 #include "foundation/json.h"
 #include "foundation/log.h"
-#include "network/wire/cipher.h"
 #include "rules/player.h"
 #include "secrets.h"
+#include "wire/cipher.h"
 
 #include <nlohmann/json.hpp>
 

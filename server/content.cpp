@@ -1,8 +1,8 @@
 #include "content.h"
 
+#include "basic/klq_config.h"
 #include "foundation/file/storage.h"
 #include "foundation/json.h"
-#include "masterdata/basic/klq_config.h"
 #include "packing.h"
 
 #include <algorithm>

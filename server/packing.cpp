@@ -2,7 +2,7 @@
 
 #include "foundation/file/gzip_compressor.h"
 #include "foundation/json.h"
-#include "network/wire/cipher.h"
+#include "wire/cipher.h"
 
 #include <nlohmann/json.hpp>
 #include <zlib.h>

@@ -1,6 +1,5 @@
 #include "app/register.h"
 #include "app/servers.h"
-#include "app/title/sign_in.h"
 #include "engine_ext/remote/www_file.h"
 #include "foundation/folders.h"
 #include "host/object/scene.h"
@@ -10,6 +9,7 @@
 #include "native/system/system_bridge.h"
 #include "network/network_control.h"
 #include "shell/time_control.h"
+#include "state/account/sign_in.h"
 
 #include <benchmark/benchmark.h>
 

@@ -4,8 +4,8 @@
 #include "host/object/scene.h"
 #include "masterdata/opening/steps.h"
 #include "native/system/system_bridge.h"
-#include "network/storage/dispose_map.h"
-#include "network/wire/cipher.h"
+#include "records/storage/dispose_map.h"
+#include "wire/cipher.h"
 
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>

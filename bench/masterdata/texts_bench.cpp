@@ -1,9 +1,9 @@
+#include "basic/basic_data.h"
+#include "basic/locale_control.h"
 #include "foundation/file/storage.h"
 #include "foundation/folders.h"
 #include "foundation/json.h"
-#include "masterdata/basic/basic_data.h"
-#include "masterdata/basic/locale_control.h"
-#include "network/storage/storage.h"
+#include "records/storage/storage.h"
 #include "support/allocations.h"
 
 #include <benchmark/benchmark.h>

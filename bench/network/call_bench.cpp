@@ -2,7 +2,7 @@
 #include "native/system/system_bridge.h"
 #include "network/call.h"
 #include "network/command/cards.h"
-#include "network/wire/cipher.h"
+#include "wire/cipher.h"
 
 #include <benchmark/benchmark.h>
 #include <httplib.h>

@@ -1,8 +1,8 @@
 #include "network/command/account.h"
 #include "network/command/cards.h"
 #include "network/command/game.h"
-#include "network/wire/cipher.h"
 #include "server/server.h"
+#include "wire/cipher.h"
 
 #include <benchmark/benchmark.h>
 #include <httplib.h>

@@ -101,7 +101,7 @@ Sound Make(const Effect& effect) {
 
 void PlanEffects(Plan& plan) {
     // Every sound that the game names must be there.
-    const std::string header = "src/masterdata/basic/paths/sound_names.h", names = plan.Read(header);
+    const std::string header = "src/basic/paths/sound_names.h", names = plan.Read(header);
     static const std::regex name(R"re((BGM|SOUND)_\w+ = "([^"]+)")re");
     for (std::sregex_iterator found(names.begin(), names.end(), name), end; found != end; ++found)
         plan.references.emplace_back(((*found)[1] == "BGM" ? "new_bgm/" : "new_soundfx/") + (*found)[2].str(), header);

@@ -2,10 +2,10 @@
 // from content/tables, the basic data and what the other steps have made. content/tables/README.md tells how tables are
 // written.
 #include "../../server/packing.h"
+#include "basic/basic_data.h"
+#include "basic/klq_config.h"
 #include "builder.h"
 #include "foundation/json.h"
-#include "masterdata/basic/basic_data.h"
-#include "masterdata/basic/klq_config.h"
 #include "tables/cells.h"
 #include "tables/rows.h"
 

@@ -1,9 +1,9 @@
 // Makes b.json, all texts and the configuration, from content/texts. content/texts/README.md tells how those
 // files are written.
+#include "basic/basic_data.h"
 #include "builder.h"
 #include "foundation/json.h"
 #include "foundation/text/csv.h"
-#include "masterdata/basic/basic_data.h"
 
 #include <fmt/core.h>
 #include <nlohmann/json.hpp>

@@ -1,8 +1,8 @@
 #include "foundation/text/utf8.h"
 #include "network/command/account.h"
-#include "network/model/asset/artists.h"
-#include "network/model/asset/reference.h"
 #include "player.h"
+#include "records/asset/artists.h"
+#include "records/asset/reference.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #include "player.h"
 
-#include "network/model/asset/texts.h"
+#include "records/asset/texts.h"
 
 #include <algorithm>
 

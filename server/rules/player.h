@@ -1,9 +1,9 @@
 #pragma once
-#include "masterdata/basic/game_config.h"
-#include "network/model/asset/cards.h"
-#include "network/model/asset/missions.h"
-#include "network/model/entity/cards.h"
-#include "network/model/entity/rewards.h"
+#include "basic/game_config.h"
+#include "records/asset/cards.h"
+#include "records/asset/missions.h"
+#include "records/entity/cards.h"
+#include "records/entity/rewards.h"
 #include "rules.h"
 
 // What a player has, and how it grows and shrinks. The game does the same sums for itself.

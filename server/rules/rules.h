@@ -1,9 +1,9 @@
 #pragma once
 #include "../content.h"
 #include "../store.h"
-#include "network/model/entity/users.h"
-#include "network/wire/method.h"
-#include "network/wire/response_code.h"
+#include "records/entity/users.h"
+#include "wire/method.h"
+#include "wire/response_code.h"
 
 #include <functional>
 #include <unordered_map>

@@ -1,6 +1,6 @@
 #include "network/command/game.h"
-#include "network/model/asset/music.h"
 #include "player.h"
+#include "records/asset/music.h"
 
 #include <algorithm>
 #include <numeric>

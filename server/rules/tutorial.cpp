@@ -1,6 +1,6 @@
 #include "network/command/game.h"
-#include "network/model/asset/artists.h"
 #include "player.h"
+#include "records/asset/artists.h"
 
 #include <ranges>
 

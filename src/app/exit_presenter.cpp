@@ -1,9 +1,9 @@
 #include "app/exit_presenter.h"
 
+#include "basic/config_control.h"
+#include "basic/locale_control.h"
 #include "engine_ext/coroutine_task_manager.h"
 #include "foundation/text/uri.h"
-#include "masterdata/basic/config_control.h"
-#include "masterdata/basic/locale_control.h"
 #include "masterdata/preload_control.h"
 #include "masterdata/tables/extra_resources.h"
 #include "shell/overlay/loading_indicator.h"

@@ -1,9 +1,9 @@
 #include "app/framework.h"
 
+#include "basic/asset_path_control.h"
 #include "engine_ext/coroutine_task_manager.h"
 #include "engine_ext/remote/www_file.h"
 #include "foundation/log.h"
-#include "masterdata/basic/asset_path_control.h"
 #include "native/chart/seq.h"
 #include "native/sound/bgm_player.h"
 #include "native/sound/sound_fx.h"

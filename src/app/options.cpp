@@ -43,12 +43,11 @@ Options ReadOptions(std::span<char*> words) {
             if (ReadNumber(value, milliseconds)) ++i;
             options.autoPlay = milliseconds / 1000;
         } else if (word == "--popup") {
-            options.popup = FindPopup(value), ++i;
-            if (!options.popup) options.fault = "--popup takes one of these: " + PopupNames();
+            options.popup = value, ++i;
+        } else if (word == "--scene") {
+            options.scene = value, ++i;
         } else if (word == "--presenters") {
             options.presenters = true;
-        } else if (word == "--stage") {
-            options.stage = true;
         } else if (options.fault.empty()) {
             options.fault = "unknown or incomplete option " + std::string(word);
         }

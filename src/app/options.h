@@ -1,6 +1,4 @@
 #pragma once
-#include "app/popup_list.h"
-
 #include <optional>
 #include <span>
 #include <string>
@@ -18,9 +16,8 @@ struct Options {
     std::optional<float> autoPlay;  // the game plays it, touching about so many seconds beside the notes
     double from = 0;                // the second of the song at which it starts
 
-    const ListedPopup* popup = nullptr;  // that opens at once
-    bool presenters = false;             // lists those that have no class yet
-    bool stage = false;                  // the old test stage, in place of the game
+    std::optional<std::string> popup, scene;  // that opens at once; of a name that is none, all are listed
+    bool presenters = false;                  // lists those that have no class yet
 };
 Options ReadOptions(std::span<char*> words);
 
@@ -34,8 +31,8 @@ inline constexpr auto kHelp = R"(Velmorine, a rhythm game.
   --auto [MS]     the game plays by itself: perfectly, or about that many milliseconds beside the notes
   --from N        starts the song at its second N
   --popup NAME    opens that popup at once; without a name, lists them
+  --scene NAME    the same for a screen
   --presenters    lists the types of presenters that have no class yet
-  --stage         a stage to try the engine and its widgets on, in place of the game
   --help          shows this
 
 In the game: F11 full screen, F12 saves a picture, Escape goes back.

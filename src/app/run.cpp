@@ -4,7 +4,6 @@
 #include "app/register.h"
 #include "app/servers.h"
 #include "app/startup.h"
-#include "app/title/title_scene.h"
 #include "foundation/folders.h"
 #include "foundation/log.h"
 #include "foundation/preferences.h"
@@ -12,11 +11,11 @@
 #include "host/engine.h"
 #include "host/input/input_reader.h"
 #include "host/layout/layout.h"
-#include "play/demo/demo_play.h"
 #include "shell/presenter/presenter_factory.h"
 #include "shell/scene/scene_control.h"
+#include "shell/showcase.h"
 #include "shell/system_control.h"
-#include "stage/stage.h"
+#include "state/stage/rehearsal.h"
 
 #include <filesystem>
 #include <thread>
@@ -31,19 +30,22 @@ static void SavePicture(host::Window& window, const std::string& folder, const s
     window.SavePicture(folder + "/" + name + ".png");
 }
 
+// False, and a word to who started it, where the name is none.
+static bool Choose(const char* option, const std::optional<std::string>& name, auto& all) {
+    if (!name) return true;
+    const auto found = all.find(*name);
+    if (found == all.end()) return fmt::print("{} takes one of these: {}\n", option, Showcase::Names(all)), false;
+    Showcase::goOn = found->second;
+    return true;
+}
+
 static void Begin(const Options& options) {
-    DemoPlay::autoPlayError = options.autoPlay, DemoPlay::startSec = static_cast<float>(options.from);
-    if (options.stage) {
-        RegisterStage();
-        host::Scene::Get().root.Adopt(host::Load("stage"));
-        return;
-    }
-    if (options.popup) TitleScene::goOn = options.popup->open;
+    Rehearsal::autoPlayError = options.autoPlay, Rehearsal::startSec = static_cast<float>(options.from);
     if (options.song > 0)
-        TitleScene::goOn = [song = static_cast<int16_t>(options.song), difficulty = Difficult(options.difficulty)] {
-            DemoPlay::Start(song, difficulty);
+        Showcase::goOn = [song = static_cast<int16_t>(options.song), difficulty = Difficult(options.difficulty)] {
+            Rehearsal::Start(song, difficulty);
         };
-    if (TitleScene::goOn) Startup::StartSceneType = SCENE_TYPE::Title;  // there is no time for the splash
+    if (Showcase::goOn) Startup::StartSceneType = SCENE_TYPE::Title;  // there is no time for the splash
     Startup::Load();
 }
 
@@ -53,11 +55,13 @@ void ListPresenters() {
 }
 
 int Run(const Options& options) {
+    RegisterGame();
+    if (!Choose("--popup", options.popup, Showcase::popups) || !Choose("--scene", options.scene, Showcase::scenes))
+        return 2;
     if (options.headless) setenv("ALSOFT_DRIVERS", "null", false);  // nobody listens either
     host::Window window(host::kReferenceSize, options.headless ? host::Window::Unseen : host::Window::Seen);
     if (!window.open()) return Log("{}{}", window.fault(), options.headless ? "" : "; try --headless"), 1;
     const Servers servers;
-    RegisterGame();
     Clock::longestFrame = 0.25;
     host::Engine engine(window);
     Begin(options);

@@ -1,18 +1,18 @@
 #include "masterdata/asset_control.h"
 
+#include "basic/asset_path_control.h"
+#include "basic/version_control.h"
 #include "engine_ext/coroutine_task_manager.h"
 #include "foundation/log.h"
 #include "foundation/preferences.h"
 #include "host/task/waits.h"
-#include "masterdata/basic/asset_path_control.h"
-#include "masterdata/basic/version_control.h"
 #include "masterdata/contents_registry.h"
 #include "masterdata/download/labelled_content.h"
 #include "masterdata/opening/steps.h"
 #include "network/client.h"
-#include "network/model/asset/reference.h"
 #include "network/network_control.h"
-#include "network/storage/storage.h"
+#include "records/asset/reference.h"
+#include "records/storage/storage.h"
 
 #include <cmath>
 #include <filesystem>

@@ -7,9 +7,9 @@ namespace velmorine {
 
 std::string ShortTypeName(std::string_view function);  // "CardDataWrapper", from __PRETTY_FUNCTION__
 
-// What features make of the master data once its tables are open: their table views, and controls that read them. Those
-// that look into others while they open come after them. Who knows all features fills it:
-//     ContentsRegistry::Fill<URLsControl, ExtraResourceDataWrapper, …>();
+// What features make of the master data once its tables are open: their table views, and controls that read them. Each
+// feature adds its own where it registers. They open in any order: who needs another's rows looks for them when asked.
+//     ContentsRegistry::Add<CardDataWrapper, ThemeDataWrapper, …>();
 class ContentsRegistry {
 public:
     struct Content {
@@ -19,10 +19,11 @@ public:
     };
     static inline std::vector<Content> contents;
 
-    template <class... Each> static void Fill() { contents = {Of<Each>()...}; }
+    template <class... Each> static void Add() { (Add(Of<Each>()), ...); }
     static void Close();  // the last one first
 
 private:
+    static void Add(Content content);  // once
     template <class T> static Content Of() {
         Content content{.name = ShortTypeName(__PRETTY_FUNCTION__), .close = [] { T::Close(); }};
         if constexpr (requires { T::Open(); }) content.open = [] { T::Open(); };

@@ -1,8 +1,8 @@
 #include "masterdata/preload_control.h"
 
+#include "basic/asset_path_control.h"
 #include "engine_ext/remote/www_file.h"
 #include "host/task/waits.h"
-#include "masterdata/basic/asset_path_control.h"
 
 #include <map>
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "network/client.h"
-#include "network/wire/method.h"
 #include "shell/answer.h"
+#include "wire/method.h"
 
 namespace velmorine {
 
@@ -20,7 +20,7 @@ template <class R> struct CallResult {
     }
 };
 
-// What a command itself does with a success, before who called it goes on. One for each method.
+// What the line itself does with a success, before who called goes on. One for each method.
 using Effect = std::function<void(void* result, const wire::Request& request)>;
 Effect& EffectOf(const wire::Request& request);
 template <class R, class... A, class Flow> void OnSuccess(const Method<R(A...)>& method, Flow flow) {

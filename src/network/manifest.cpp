@@ -1,13 +1,13 @@
 #include "network/manifest.h"
 
+#include "basic/language_convert.h"
+#include "basic/locale_control.h"
 #include "foundation/json.h"
 #include "foundation/log.h"
 #include "foundation/text/parse_integer.h"
 #include "foundation/text/serialization.h"
 #include "foundation/text/split.h"
 #include "host/device/device.h"
-#include "masterdata/basic/language_convert.h"
-#include "masterdata/basic/locale_control.h"
 
 #include <algorithm>
 

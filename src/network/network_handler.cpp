@@ -4,8 +4,8 @@
 #include "host/time/clock.h"
 #include "native/system/system_bridge.h"
 #include "network/client.h"
-#include "network/wire/cipher.h"
 #include "shell/answer.h"
+#include "wire/cipher.h"
 
 #include <fmt/format.h>
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "host/web/web_request.h"
-#include "network/wire/envelope.h"
-#include "network/wire/response_code.h"
+#include "wire/envelope.h"
+#include "wire/response_code.h"
 
 #include <functional>
 

@@ -6,8 +6,6 @@
 #include "network/command/game.h"
 #include "network/command/messages.h"
 #include "network/command/store.h"
-#include "network/storage/storage.h"
-#include "shell/time_control.h"
 
 namespace velmorine {
 namespace {
@@ -24,31 +22,13 @@ void TakeLogin(CallResult<LoginEntity>& reply) {
     Client::userObjectId = player.objectId;
 }
 
-void MarkBought(int16_t music) {
-    using Records = network::Storage<int16_t, network::Record>;
-    const UnixMs now = std::max<UnixMs>(TimeControl::RealTimeMs(), 0);
-    if (!Records::IsOpened()) return;
-    if (auto* record = Records::Find(music))
-        record->isBuy = true, record->updatedAt = std::max(now, record->updatedAt + 1);
-    else Records::Add(music, {.musicID = music, .updatedAt = now, .isBuy = true});
-}
-
+// Whom the server takes the player for. All else is kept by who asks (masterdata/player/ask.h).
 void ListenForAnswers() {
     OnSuccess(AccountCommand::login, [](auto& reply, auto&&...) { TakeLogin(reply); });
     OnSuccess(AccountCommand::getUserData, [](auto& reply) { TakeLogin(reply); });
     OnSuccess(GameCommand::stageStart, [](auto& reply, auto&&...) {
         if (reply.result) Client::sessionId = reply.result;
         else Log("a play began without an id");
-    });
-    OnSuccess(GameCommand::getStageStatus,
-              [](auto& reply) { network::Storage<int16_t, network::Record>::Open(std::move(reply.result)); });
-    OnSuccess(GameCommand::unlockStage, [](auto&, int16_t music) { MarkBought(music); });
-    OnSuccess(PostBoxCommand::getMessageList,
-              [](auto& reply) { network::Storage<int64_t, Message>::Open(std::move(reply.result)); });
-    OnSuccess(CardInventoryCommand::getCardList,
-              [](auto& reply) { network::Storage<int64_t, CardEntity>::Open(std::move(reply.result), "Account"); });
-    OnSuccess(UnitCommand::getList, [](auto& reply, auto&&...) {
-        network::Storage<int64_t, UnitEntity>::Open(std::move(reply.result), "Account");
     });
 }
 

@@ -18,7 +18,8 @@ Subscription OnPush(const std::string& name, std::type_identity_t<std::function<
     });
 }
 
-// What the commands keep of the server's answers and pushes. For as long as the result lives.
+// What the line to the server keeps for itself, and what waits in the commands until the rewards are shown. For as long
+// as the result lives.
 [[nodiscard]] std::vector<Subscription> ListenForCommands();
 
 }

@@ -1,8 +1,8 @@
 #pragma once
+#include "basic/version_control.h"
 #include "foundation/text/parse_integer.h"
 #include "host/canvas/input_field.h"
 #include "host/canvas/toggle.h"
-#include "masterdata/basic/version_control.h"
 #include "shell/popup/popup.h"
 
 namespace velmorine {

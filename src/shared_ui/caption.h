@@ -1,6 +1,6 @@
 #pragma once
+#include "basic/locale_control.h"
 #include "host/canvas/text.h"
-#include "masterdata/basic/locale_control.h"
 
 namespace velmorine {
 

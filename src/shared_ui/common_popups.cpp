@@ -1,11 +1,11 @@
 #include "shared_ui/common_popups.h"
 
+#include "basic/config_control.h"
+#include "basic/locale_control.h"
 #include "engine_ext/coroutine_task_manager.h"
 #include "foundation/text/uri.h"
 #include "host/device/device.h"
 #include "host/services/reports.h"
-#include "masterdata/basic/config_control.h"
-#include "masterdata/basic/locale_control.h"
 #include "network/network_handler.h"
 #include "shared_ui/features.h"
 #include "shell/popup/debug_popup.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "shared_ui/common_popup.h"
+#include "shell/popup/common_popup.h"
 
 namespace velmorine {
 
@@ -10,7 +10,7 @@ class CommonPopups {
     using P = CommonPopup;
     static constexpr auto tells = "Popup_Exception_1Btn", asks = "Popup_Exception_2Btn";
     static constexpr auto notes = "Popup_Notice_1Btn";
-    static constexpr int urgent = P::Foremost | P::EndsLoading;
+    static constexpr int urgent = P::Urgent;
 
 public:
     // The server, and the way to it. `OK` of those that ask tries again.

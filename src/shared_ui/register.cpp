@@ -12,6 +12,8 @@
 
 namespace velmorine {
 
+void ShowCommonPopups();  // common_showcase.cpp
+
 void RegisterSharedUi() {
     using host::Register;
     Register<Caption>("Caption"), Register<TopView>("TopView");
@@ -20,6 +22,7 @@ void RegisterSharedUi() {
     Register<SelectLanguagePopup>("SelectLanguagePopup"), Register<CreditPopup>("CreditPopup");
     PresenterFactory::Register<GameSettingPresenter>(PresenterFactory::Type::GameSetting);
     TellServerTroubles();
+    ShowCommonPopups();
 }
 
 }

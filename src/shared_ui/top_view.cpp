@@ -1,10 +1,10 @@
 #include "shared_ui/top_view.h"
 
+#include "basic/tunables/view.h"
+#include "basic/urls_control.h"
 #include "engine_ext/coroutine_task_manager.h"
 #include "foundation/text/number_text.h"
 #include "host/clips/clips.h"
-#include "masterdata/basic/urls_control.h"
-#include "masterdata/tunables/view.h"
 
 #include <fmt/format.h>
 

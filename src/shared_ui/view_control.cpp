@@ -1,8 +1,8 @@
 #include "shared_ui/view_control.h"
 
+#include "basic/locale_control.h"
 #include "foundation/math/random.h"
 #include "host/device/device.h"
-#include "masterdata/basic/locale_control.h"
 #include "masterdata/player/user_control.h"
 #include "shared_ui/top_view.h"
 #include "shell/overlay/loading_indicator.h"

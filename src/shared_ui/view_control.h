@@ -1,6 +1,6 @@
 #pragma once
-#include "masterdata/tunables/view.h"
-#include "network/model/enums.h"
+#include "basic/tunables/view.h"
+#include "records/enums.h"
 #include "shared_ui/common_popups.h"
 #include "shared_ui/features.h"
 

@@ -1,7 +1,7 @@
+#include "basic/urls_control.h"
 #include "engine_ext/coroutine_task_manager.h"
 #include "foundation/log.h"
 #include "host/services/web_view.h"
-#include "masterdata/basic/urls_control.h"
 #include "network/network_control.h"
 #include "shared_ui/links/deep_link.h"
 #include "shared_ui/view_control.h"

@@ -1,8 +1,8 @@
 #include "app/game_test.h"
-#include "app/title/sign_in.h"
 #include "host/canvas/text.h"
 #include "masterdata/player/user_control.h"
 #include "native/sound/bgm_player.h"
+#include "state/account/sign_in.h"
 
 #include <sanitizer/allocator_interface.h>
 

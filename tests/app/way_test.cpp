@@ -1,7 +1,7 @@
 #include "app/game_test.h"
-#include "app/title/sign_in.h"
 #include "masterdata/player/user_control.h"
 #include "native/sound/bgm_player.h"
+#include "state/account/sign_in.h"
 #include "support/layouts.h"
 
 namespace velmorine {

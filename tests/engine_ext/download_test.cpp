@@ -54,8 +54,7 @@ TEST_F(DownloadTest, NothingButAWholeFileIsKept) {
     const struct {
         std::string path, error;
     } cases[] = {
-        {"/nowhere", "404"}, {"/error", "500"}, {"/cut", "bytes"}, {"/text/not a picture", "damaged"},
-        {"", "connect"},
+        {"/nowhere", "404"}, {"/error", "500"}, {"/cut", "bytes"}, {"/text/not a picture", "damaged"}, {"", "connect"},
     };
     for (uint32_t options : {0u, uint32_t(OPTION_SAVE_ONLY)}) {
         for (auto& [path, error] : cases) {

@@ -122,8 +122,8 @@ TEST_F(RoutineTest, StopAllLeavesNobodyToAnswer) {
         }
     };
     std::string answers;
-    Reply<int> reply(7);
-    scene.routines.Start([&]() -> Routine { answers += std::to_string(co_await reply.Answer()); });
+    bool isReady = false;
+    scene.routines.Start([&]() -> Routine { co_await Until([&] { return isReady; }), answers += "1"; });
     scene.routines.Start([&]() -> Routine {
         StartsMore guard{scene.routines};
         co_await Seconds(9);
@@ -136,7 +136,7 @@ TEST_F(RoutineTest, StopAllLeavesNobodyToAnswer) {
         answers += "never";
     });
     Frames(1);
-    reply.Give(1);
+    isReady = true;
     Frames(2);
     EXPECT_EQ(answers, "last words");
     EXPECT_TRUE(worker.Start(worker.Talk()));  // and all can begin anew

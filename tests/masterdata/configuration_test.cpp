@@ -1,11 +1,11 @@
 #include "masterdata/configuration.h"
 
-#include "masterdata/basic/fresh_device.h"
-#include "masterdata/basic/game_config.h"
-#include "masterdata/tunables/game.h"
-#include "masterdata/tunables/inventory.h"
-#include "masterdata/tunables/view.h"
-#include "network/model/asset/texts.h"
+#include "basic/fresh_device.h"
+#include "basic/game_config.h"
+#include "basic/tunables/game.h"
+#include "basic/tunables/inventory.h"
+#include "basic/tunables/view.h"
+#include "records/asset/texts.h"
 
 namespace velmorine {
 

@@ -8,10 +8,10 @@
 #include "native/system/system_bridge.h"
 #include "network/client.h"
 #include "network/network_control.h"
-#include "network/wire/cipher.h"
 #include "shell/popup/message_popup.h"
 #include "shell/shell_test.h"
 #include "support/loopback_server.h"
+#include "wire/cipher.h"
 
 #include <filesystem>
 #include <map>

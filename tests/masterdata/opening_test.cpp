@@ -1,12 +1,12 @@
+#include "basic/asset_path_control.h"
+#include "basic/urls_control.h"
+#include "basic/version_control.h"
 #include "engine_ext/remote/cache_file.h"
 #include "host/device/device.h"
-#include "masterdata/basic/asset_path_control.h"
-#include "masterdata/basic/urls_control.h"
-#include "masterdata/basic/version_control.h"
 #include "masterdata/content_server.h"
 #include "masterdata/tables/extra_resources.h"
 #include "masterdata/tables/nations.h"
-#include "network/model/asset/offers.h"
+#include "records/asset/offers.h"
 
 namespace velmorine {
 
@@ -14,7 +14,7 @@ using enum AssetControl::STATE;
 using Configs = network::Storage<int64_t, GameConfigData>;
 
 struct OpeningTest : ContentServer {
-    OpeningTest() { ContentsRegistry::Fill<URLsControl, NationDataWrapper>(); }
+    OpeningTest() { ContentsRegistry::contents.clear(), ContentsRegistry::Add<URLsControl, NationDataWrapper>(); }
 
     static std::string Nations(int count) {
         std::string rows;
@@ -133,7 +133,7 @@ TEST_F(OpeningTest, WaitsForConsentAndStopsAtOldGamesAndFirstPlays) {
 // Media: icons, named by rows of another table.
 struct MediaTest : ContentServer {
     MediaTest() {
-        ContentsRegistry::Fill<URLsControl, ExtraResourceDataWrapper>();
+        ContentsRegistry::contents.clear(), ContentsRegistry::Add<URLsControl, ExtraResourceDataWrapper>();
         Put("icon", Picture());
     }
     static std::string Picture() {  // back to front

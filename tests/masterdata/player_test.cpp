@@ -2,8 +2,8 @@
 #include "masterdata/player/user_control.h"
 #include "native/platform_clock.h"
 #include "network/game_server.h"
-#include "network/model/entity/messages.h"
-#include "network/model/entity/rankings.h"
+#include "records/entity/messages.h"
+#include "records/entity/rankings.h"
 
 namespace velmorine {
 

@@ -1,6 +1,6 @@
+#include "basic/fresh_device.h"
+#include "basic/locale_control.h"
 #include "masterdata/asset_control.h"
-#include "masterdata/basic/fresh_device.h"
-#include "masterdata/basic/locale_control.h"
 #include "masterdata/tables/artists.h"
 #include "masterdata/tables/extra_resources.h"
 #include "masterdata/tables/user_levels.h"

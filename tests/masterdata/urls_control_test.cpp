@@ -1,7 +1,7 @@
-#include "masterdata/basic/urls_control.h"
+#include "basic/urls_control.h"
 
 #include "engine_ext/content_server.h"
-#include "network/storage/storage.h"
+#include "records/storage/storage.h"
 
 namespace velmorine {
 

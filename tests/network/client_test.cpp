@@ -7,7 +7,6 @@
 #include "network/command/profile.h"
 #include "network/command/store.h"
 #include "network/game_server.h"
-#include "network/storage/storage.h"
 #include "shell/system_control.h"
 
 namespace velmorine {
@@ -92,32 +91,8 @@ TEST_F(GameServerTest, PushesComeBeforeTheAnswerAndBadOnesStopNothing) {
     EXPECT_TRUE(AccountCommand::canAdvancement);
 }
 
-TEST_F(GameServerTest, AnswersFillTheAccountsTables) {
-    using Cards = network::Storage<int64_t, CardEntity>;
-    using Records = network::Storage<int16_t, network::Record>;
+TEST_F(GameServerTest, SigningInTellsWhoPlays) {
     std::string heard;
-    Answer(R"({"code":1000,"result":[{"objectID":9007199254740993,"cardID":3},{"objectID":5,"cardID":"x"}]})");
-    Await(CardInventoryCommand::getCardList(), heard);
-    Run();
-    EXPECT_EQ(Cards::Count(), 1u);
-    EXPECT_EQ(Cards::Find(9007199254740993)->card, 3);
-    for (const char* answer : {R"({"code":1000})", R"({"code":-7000})"}) {  // these change nothing
-        Answer(answer);
-        Await(CardInventoryCommand::getCardList(), heard);
-        Run();
-        EXPECT_EQ(Cards::Count(), 1u) << answer;
-    }
-    Answer(R"({"code":1000,"result":{"musicList":[{"musicID":4,"count":1},{"musicID":4,"count":2}]}})");
-    Await(GameCommand::getStageStatus(), heard);
-    Run();
-    Await(GameCommand::unlockStage(4), heard);
-    Await(GameCommand::unlockStage(5), heard);
-    Run();
-    EXPECT_EQ(Records::Find(4)->count, 1);
-    EXPECT_TRUE(Records::Find(4)->isBuy && Records::Find(5)->isBuy);
-    EXPECT_EQ(heard, "1000 1000 -7000! 1000 1000 1000 ");
-    network::DisposeMap::DisposeAll();
-
     // What stands beside the player counts; and nobody signs in as nobody.
     LoginEntity login;
     auto signIn = [&] {

@@ -4,9 +4,9 @@
 #include "network/api_except_control.h"
 #include "network/error_ui.h"
 #include "network/push.h"
-#include "network/wire/cipher.h"
 #include "support/log_listener.h"
 #include "support/loopback_server.h"
+#include "wire/cipher.h"
 
 #include <gtest/gtest.h>
 

@@ -1,11 +1,10 @@
 #include "app/servers.h"
 #include "engine_ext/remote/www_file.h"
 #include "masterdata/asset_control.h"
-#include "masterdata/basic/urls_control.h"
 #include "masterdata/contents_registry.h"
 #include "masterdata/player/user_control.h"
+#include "masterdata/register.h"
 #include "masterdata/tables/artists.h"
-#include "masterdata/tables/extra_resources.h"
 #include "native/system/system_bridge.h"
 #include "network/call.h"
 #include "network/command/account.h"
@@ -22,8 +21,7 @@ struct FirstStart : ShellTest {
     FirstStart() {
         host::Web::patience = 10;
         QVNative::Setup(), SystemBridge::Open();
-        ContentsRegistry::Fill<URLsControl, ExtraResourceDataWrapper, ArtistDataWrapper, ProfileDataWrapper,
-                               NationDataWrapper, UserLevelDataWrapper>();
+        RegisterMasterdata();
     }
     ~FirstStart() override {
         UserControl::Close(), AssetControl::Close(), NetworkControl::Close();

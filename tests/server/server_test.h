@@ -2,9 +2,9 @@
 #include "foundation/json.h"
 #include "foundation/log.h"
 #include "network/command/account.h"
-#include "network/wire/cipher.h"
-#include "network/wire/response_code.h"
 #include "server/server.h"
+#include "wire/cipher.h"
+#include "wire/response_code.h"
 
 #include <gtest/gtest.h>
 #include <httplib.h>

@@ -1,5 +1,5 @@
+#include "basic/asset_path_control.h"
 #include "host/draw/picture.h"
-#include "masterdata/basic/asset_path_control.h"
 #include "play/loading/game_control.h"
 #include "shared_ui/links/uri_execute_control.h"
 #include "shared_ui/shared_ui_test.h"

@@ -1,5 +1,5 @@
 #include "native/sound/bgm_player.h"
-#include "network/model/asset/reference.h"
+#include "records/asset/reference.h"
 #include "shell/services/input_control.h"
 #include "shell/services/sound_control.h"
 #include "shell/shell_test.h"

@@ -3,47 +3,25 @@
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
+#include <sstream>
 
-// From the ground up: a folder includes only from itself and from those before it. A folder inside one of these counts
-// as that one, unless it has a place of its own.
-static constexpr const char* order[] = {"foundation",
-                                        "host/time",
-                                        "host/task",
-                                        "host/web",
-                                        "host/draw",
-                                        "host/device",
-                                        "host/object",
-                                        "host/video",
-                                        "host/services",
-                                        "host/layout",
-                                        "host/input",
-                                        "host/canvas",
-                                        "host/clips",
-                                        "host",
-                                        "native",
-                                        "engine_ext",
-                                        "widgets",
-                                        "network/model",
-                                        "network/storage",
-                                        "network/wire",
-                                        "masterdata/tunables",
-                                        "masterdata/basic",
-                                        "shell",
-                                        "network",
-                                        "masterdata",
-                                        "play",
-                                        "shared_ui",
-                                        "stage",
-                                        "server",
-                                        "app"};
+// From the ground up, as CMakeLists.txt names them: a folder includes only from itself and from those before it. A
+// folder inside one of these counts as that one, unless it has a place of its own.
+static const std::vector<std::string> order = [] {
+    std::vector<std::string> folders;
+    std::istringstream names(FOLDERS);
+    for (std::string name; names >> name;) folders.push_back(name);
+    return folders;
+}();
 
-static size_t Row(std::string folder) {  // of "host/draw/atlas.h"
-    size_t row = std::size(order);
-    while (row == std::size(order) && folder.find('/') != std::string::npos) {
-        folder.resize(folder.rfind('/'));
-        row = std::find(std::begin(order), std::end(order), folder) - std::begin(order);
-    }
-    return row;
+static size_t Row(std::string file) {  // of "host/draw/atlas.h"
+    while (!std::ranges::count(order, file) && file.find('/') != file.npos) file.resize(file.rfind('/'));
+    return std::ranges::find(order, file) - order.begin();
+}
+
+// Features don't know each other's screens: "screens/cards" is one.
+static std::string Feature(const std::string& file) {
+    return file.starts_with("screens/") && std::ranges::count(file, '/') > 1 ? file.substr(0, file.find('/', 8)) : "";
 }
 
 TEST(Source, IncludesOnlyFromTheGroundUp) {
@@ -52,12 +30,13 @@ TEST(Source, IncludesOnlyFromTheGroundUp) {
     for (auto& entry : std::filesystem::recursive_directory_iterator(source)) {
         if (!entry.is_regular_file()) continue;
         const std::string file = std::filesystem::relative(entry, source);
-        ASSERT_LT(Row(file), std::size(order)) << file << " stands in a folder without a place in the order";
+        ASSERT_LT(Row(file), order.size()) << file << " stands in a folder without a place in the order";
         std::ifstream stream(entry.path());
         for (std::string line; std::getline(stream, line);)
             if (line.starts_with("#include \"")) {
                 const std::string included = line.substr(10, line.rfind('"') - 10);
                 EXPECT_LE(Row(included), Row(file)) << file << " includes " << included;
+                if (!Feature(included).empty()) EXPECT_EQ(Feature(included), Feature(file)) << file;
                 ++includes;
             }
     }

@@ -1,15 +1,15 @@
 #include "app/splash/splash_scene.h"
 
-#include "app/title/sign_in.h"
+#include "basic/locale_control.h"
 #include "engine_ext/screen.h"
 #include "engine_ext/widgets/effect/bezel.h"
 #include "host/time/clock.h"
 #include "masterdata/asset_control.h"
-#include "masterdata/basic/locale_control.h"
 #include "network/network_control.h"
 #include "shared_ui/top_view.h"
 #include "shell/scene/scene_control.h"
 #include "shell/tracking_control.h"
+#include "state/account/sign_in.h"
 
 namespace velmorine {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "host/canvas/image.h"
 #include "host/clips/clips.h"
-#include "network/model/enums.h"
+#include "records/enums.h"
 #include "shell/scene/scene_view.h"
 
 namespace velmorine {

@@ -1,12 +1,12 @@
 #include "masterdata/download/labelled_content.h"
 
+#include "basic/asset_path_control.h"
 #include "engine_ext/remote/cache_file.h"
 #include "host/task/waits.h"
 #include "masterdata/asset_control.h"
-#include "masterdata/basic/asset_path_control.h"
 #include "masterdata/download/loads.h"
-#include "network/model/read_rows.h"
 #include "network/network_control.h"
+#include "records/read_rows.h"
 
 #include <algorithm>
 

@@ -1,16 +1,18 @@
 #include "masterdata/download/resource_download.h"
 
+#include "basic/urls_control.h"
 #include "foundation/text/number_text.h"
-#include "masterdata/basic/urls_control.h"
 #include "masterdata/download/free_space.h"
 #include "masterdata/download/labelled_content.h"
 #include "masterdata/download/loads.h"
-#include "masterdata/notice.h"
-#include "network/model/asset/card_book.h"
-#include "network/model/asset/cards.h"
-#include "network/model/asset/music.h"
-#include "network/storage/storage.h"
+#include "records/asset/card_book.h"
+#include "records/asset/cards.h"
+#include "records/asset/music.h"
+#include "records/storage/storage.h"
 #include "shell/overlay/loading_indicator.h"
+#include "shell/popup/common_popup.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
 
@@ -31,6 +33,8 @@ std::vector<std::string> AllMovies() {
     for (auto& card : Storage<int16_t, CardData>::Values()) add(card.cardMovieFull), add(card.cardMovieLarge);
     return labels;
 }
+
+Answer<bool> Notice(int text) { return CommonPopup{"Popup_Notice_1Btn", text}(); }
 
 }
 
@@ -82,19 +86,20 @@ host::Routine ResourceDownloadPresenter::Run() {
     auto busy = std::make_optional(LoadingIndicator::Hold());
     for (auto& label : AllMovies()) {
         const auto size = co_await LabelledContent::DownloadSize(label);
-        if (!size) co_return busy.reset(), void(co_await Notice("Popup_Notice_1Btn", 6107));
+        if (!size) co_return busy.reset(), void(co_await Notice(6107));
         if (*size > 0) param.movies.push_back(label), bytes += *size;
     }
     busy.reset();
 
     const double megabytes = bytes / 1024. / 1024;
-    const std::string size = WithOneDecimal(megabytes);
-    if (param.files.empty() && param.movies.empty()) co_return void(co_await Notice("Popup_Notice_1Btn", 6103));
-    if (megabytes >= FreeMegabytes()) co_return void(co_await Notice("Popup_Exception_1Btn", 6109, {size}));
-    if (!co_await Notice("Popup_Notice_2Btn", 6104, {size})) co_return;
+    const std::string size = FormatText("{0:f1}", {megabytes});
+    if (param.files.empty() && param.movies.empty()) co_return void(co_await Notice(6103));
+    if (megabytes >= FreeMegabytes())
+        co_return void(co_await CommonPopup{"Popup_Exception_1Btn", 6109, CommonPopup::Urgent}.With({size}));
+    if (!co_await CommonPopup{"Popup_Notice_2Btn", 6104}.With({size})) co_return;
     const auto result = co_await Show<ResourceDownloadPopup>(param, 6105);
     if (!result.isWhole) co_return;
-    co_await Notice("Popup_Notice_1Btn", *result.isWhole ? 6106 : 6110);
+    co_await Notice(*result.isWhole ? 6106 : 6110);
     Close(*result.isWhole);
 }
 

@@ -1,3 +1,8 @@
+#include "basic/asset_path_control.h"
+#include "basic/basic_data.h"
+#include "basic/config_control.h"
+#include "basic/locale_control.h"
+#include "basic/version_control.h"
 #include "engine_ext/remote/cache_file.h"
 #include "engine_ext/remote/www_file.h"
 #include "foundation/json.h"
@@ -5,16 +10,11 @@
 #include "foundation/text/uri.h"
 #include "host/task/waits.h"
 #include "masterdata/asset_control.h"
-#include "masterdata/basic/asset_path_control.h"
-#include "masterdata/basic/basic_data.h"
-#include "masterdata/basic/config_control.h"
-#include "masterdata/basic/locale_control.h"
-#include "masterdata/basic/version_control.h"
 #include "masterdata/download/free_space.h"
 #include "masterdata/download/labelled_content.h"
-#include "masterdata/notice.h"
 #include "network/network_control.h"
-#include "network/storage/storage.h"
+#include "records/storage/storage.h"
+#include "shell/popup/common_popup.h"
 
 namespace velmorine {
 namespace {
@@ -43,7 +43,9 @@ bool OpenBasicData(const std::string& text) {
 host::Routine LoadTitleMovie(std::string label) {
     AssetControl::LoadedVideoPath.clear();
     const int64_t megabytes = (co_await LabelledContent::DownloadSize(label)).value_or(0) >> 20;
-    if (megabytes > FreeMegabytes()) co_await Notice("Popup_Exception_1Btn", 6109, {WithOneDecimal(megabytes)});
+    if (megabytes > FreeMegabytes())
+        co_await CommonPopup{"Popup_Exception_1Btn", 6109, CommonPopup::Urgent}.With(
+            {FormatText("{0:f1}", {megabytes})});
     else AssetControl::LoadedVideoPath = co_await LabelledContent::Load(label);
 }
 

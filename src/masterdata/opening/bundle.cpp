@@ -1,3 +1,4 @@
+#include "basic/asset_path_control.h"
 #include "engine_ext/remote/cache_file.h"
 #include "engine_ext/remote/www_file.h"
 #include "foundation/file/gzip_compressor.h"
@@ -6,7 +7,6 @@
 #include "foundation/log.h"
 #include "foundation/text/parse_integer.h"
 #include "host/task/waits.h"
-#include "masterdata/basic/asset_path_control.h"
 #include "masterdata/opening/steps.h"
 #include "network/client.h"
 

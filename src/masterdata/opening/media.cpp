@@ -1,15 +1,15 @@
+#include "basic/asset_path_control.h"
+#include "basic/config_control.h"
+#include "basic/urls_control.h"
 #include "engine_ext/background.h"
 #include "engine_ext/remote/cache_file.h"
 #include "foundation/file/storage.h"
 #include "foundation/log.h"
 #include "host/device/device.h"
 #include "host/task/waits.h"
-#include "masterdata/basic/asset_path_control.h"
-#include "masterdata/basic/config_control.h"
-#include "masterdata/basic/urls_control.h"
 #include "masterdata/download/free_space.h"
-#include "masterdata/notice.h"
 #include "masterdata/opening/steps.h"
+#include "shell/popup/common_popup.h"
 #include "shell/scene/scene_control.h"
 #include "shell/system_control.h"
 
@@ -53,7 +53,8 @@ bool IsOfTheWeb(const std::string& url) {
 
 host::Async<bool> AsksPlayer(float megabytes) {
     SceneControl::IsEnableBackButton = true;
-    const bool agrees = co_await Notice("Popup_Exception_2Btn", 6098, {WithOneDecimal(megabytes)});
+    const bool agrees = co_await CommonPopup{"Popup_Exception_2Btn", 6098, CommonPopup::Urgent}.With(
+        {FormatText("{0:f1}", {megabytes})});
     if (agrees) SceneControl::IsEnableBackButton = false;
     co_return agrees;
 }
@@ -65,7 +66,7 @@ host::Async<std::optional<Paths>> Confirm(Paths paths) {
         if (!std::ranges::all_of(missing, HasVersion)) {
             for (auto& path : missing)
                 if (!HasVersion(path)) Log("{} has no version", path.Url());
-            co_await Notice("Popup_Exception_1Btn", 6121);
+            co_await CommonPopup{"Popup_Exception_1Btn", 6121, CommonPopup::Urgent}();
             SystemControl::Quit();
             co_return std::nullopt;
         }

@@ -1,9 +1,11 @@
+#include "basic/version_control.h"
 #include "foundation/log.h"
 #include "host/task/waits.h"
-#include "masterdata/basic/version_control.h"
 #include "masterdata/configuration.h"
 #include "masterdata/contents_registry.h"
 #include "masterdata/opening/steps.h"
+
+#include <algorithm>
 
 namespace velmorine {
 
@@ -25,6 +27,10 @@ host::Async<bool> opening::OpenContents(Gauge gauge) {
         if (frame.IsFull()) co_await host::NextFrame();
     }
     co_return true;
+}
+
+void ContentsRegistry::Add(Content content) {
+    if (!std::ranges::count(contents, content.name, &Content::name)) contents.push_back(std::move(content));
 }
 
 void ContentsRegistry::Close() {

@@ -1,13 +1,13 @@
+#include "basic/asset_path_control.h"
 #include "engine_ext/background.h"
 #include "engine_ext/remote/cache_file.h"
 #include "foundation/file/gzip_compressor.h"
 #include "foundation/file/storage.h"
 #include "foundation/log.h"
 #include "host/task/waits.h"
-#include "masterdata/basic/asset_path_control.h"
 #include "masterdata/opening/steps.h"
 #include "native/system/system_bridge.h"
-#include "network/wire/cipher.h"
+#include "wire/cipher.h"
 
 namespace velmorine::opening {
 namespace {

@@ -1,10 +1,10 @@
 #include "network/command/account.h"
 
+#include "basic/locale_control.h"
 #include "engine_ext/coroutine_task_manager.h"
-#include "masterdata/basic/locale_control.h"
+#include "masterdata/player/ask.h"
 #include "masterdata/player/user_control.h"
 #include "network/api_except_control.h"
-#include "network/call.h"
 #include "shell/tracking_control.h"
 
 namespace velmorine {
@@ -12,23 +12,6 @@ namespace {
 
 using Code = UserControl::Code;
 using AnswerCode = std::function<void(int code)>;
-
-// Goes on when who asked has left the screen: what the server has accepted counts. Not if somebody else plays by then.
-template <class R, class Keep> host::Routine Follow(Call<R> call, Keep keep, AnswerCode answer) {
-    const int64_t account = UserControl::ObjectId();
-    auto reply = co_await call;
-    if (reply.isSucceed && UserControl::ObjectId() == account) {
-        if constexpr (std::is_void_v<R>) keep();
-        else keep(reply.result);
-    }
-    answer(reply.isSucceed ? int(ResponseCode::OK) : reply.code);
-}
-
-template <class R, class Keep> Code Ask(Call<R> call, Keep keep) {
-    Code code;
-    CoroutineTaskManager::AddTask(Follow(std::move(call), std::move(keep), code.Taker()));
-    return code;
-}
 
 Code Refuse() {
     Code code;
@@ -62,7 +45,8 @@ host::Routine Enter(std::string nickname, AnswerCode answer) {
     const std::string greeting = LocaleControl::GetString(20403034);
     if ((co_await AccountCommand::changeConditionMessage(greeting)).isSucceed)
         UserControl::ConditionMessage.Set(greeting);
-    co_await Follow(AccountCommand::entryNickname(nickname), [=] { UserControl::Nickname.Set(nickname); }, answer);
+    co_await player::Follow(
+        AccountCommand::entryNickname(nickname), [=] { UserControl::Nickname.Set(nickname); }, answer);
 }
 
 host::Routine Reread(std::function<void(bool)> answer) {

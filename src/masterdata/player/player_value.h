@@ -1,6 +1,6 @@
 #pragma once
 #include "foundation/event/broadcast_tunnel.h"
-#include "network/model/entity/users.h"
+#include "records/entity/users.h"
 
 namespace velmorine {
 

@@ -2,7 +2,7 @@
 #include "masterdata/tables/nations.h"
 #include "masterdata/tables/profiles.h"
 #include "masterdata/tables/user_levels.h"
-#include "network/model/entity/users.h"
+#include "records/entity/users.h"
 
 namespace velmorine {
 

@@ -1,11 +1,11 @@
 #include "masterdata/player/user_control.h"
 
+#include "basic/locale_control.h"
 #include "foundation/time/time_extension.h"
-#include "masterdata/basic/locale_control.h"
-#include "network/model/entity/messages.h"
-#include "network/model/entity/rankings.h"
-#include "network/model/entity/records.h"
-#include "network/storage/storage.h"
+#include "records/entity/messages.h"
+#include "records/entity/rankings.h"
+#include "records/entity/records.h"
+#include "records/storage/storage.h"
 #include "shell/tracking_control.h"
 
 namespace velmorine {
@@ -21,6 +21,12 @@ void ForgetLastAccount() {
     network::Storage<int64_t, Message>::Clear();
 }
 
+}
+
+void UserControl::AddPart(Part part) {
+    for (auto& known : parts)
+        if (known.open == part.open && known.close == part.close) return;
+    parts.push_back(part);
 }
 
 void UserControl::Open(Player player) {

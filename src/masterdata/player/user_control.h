@@ -1,11 +1,11 @@
 #pragma once
+#include "basic/tunables/user.h"
 #include "masterdata/player/player_value.h"
 #include "masterdata/player/user_event.h"
 #include "masterdata/tables/nations.h"
 #include "masterdata/tables/profiles.h"
 #include "masterdata/tables/user_levels.h"
-#include "masterdata/tunables/user.h"
-#include "network/model/entity/account.h"
+#include "records/entity/account.h"
 #include "shell/answer.h"
 
 #include <set>
@@ -22,11 +22,13 @@ public:
     static void Close();              // signs out
     static bool IsOpened() { return Me.has_value(); }
 
-    // What belongs to an account and opens and closes with it, in the order of opening.
+    // What belongs to an account and opens and closes with it, in the order of opening. Each feature adds its own where
+    // it registers.
     struct Part {
         void (*open)() = nullptr;
         void (*close)() = nullptr;
     };
+    static void AddPart(Part part);  // once
     static inline std::vector<Part> parts;
 
     // Values, to read and to set. Of a currency, one part was paid for; it is spent first.

@@ -1,5 +1,5 @@
 #pragma once
-#include "masterdata/basic/paths/local_path.h"
+#include "basic/paths/local_path.h"
 
 #include <memory>
 #include <span>

@@ -1,9 +1,9 @@
 #pragma once
+#include "basic/asset_path_control.h"
+#include "basic/locale_control.h"
 #include "host/draw/geometry.h"
-#include "masterdata/basic/asset_path_control.h"
-#include "masterdata/basic/locale_control.h"
 #include "masterdata/tables/table_view.h"
-#include "network/model/asset/artists.h"
+#include "records/asset/artists.h"
 
 namespace velmorine {
 

@@ -1,7 +1,7 @@
 #include "masterdata/tables/extra_resources.h"
 
+#include "basic/asset_path_control.h"
 #include "masterdata/asset_control.h"
-#include "masterdata/basic/asset_path_control.h"
 
 namespace velmorine {
 namespace {

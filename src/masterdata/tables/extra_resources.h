@@ -1,7 +1,7 @@
 #pragma once
 #include "engine_ext/remote/download_path.h"
 #include "masterdata/tables/table_view.h"
-#include "network/model/asset/reference.h"
+#include "records/asset/reference.h"
 
 namespace velmorine {
 

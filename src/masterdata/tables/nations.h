@@ -1,8 +1,8 @@
 #pragma once
-#include "masterdata/basic/asset_path_control.h"
-#include "masterdata/basic/locale_control.h"
+#include "basic/asset_path_control.h"
+#include "basic/locale_control.h"
 #include "masterdata/tables/table_view.h"
-#include "network/model/asset/reference.h"
+#include "records/asset/reference.h"
 
 namespace velmorine {
 

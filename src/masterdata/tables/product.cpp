@@ -2,7 +2,7 @@
 
 #include "masterdata/asset_control.h"
 #include "masterdata/tables/profiles.h"
-#include "network/model/asset/reference.h"
+#include "records/asset/reference.h"
 
 namespace velmorine {
 

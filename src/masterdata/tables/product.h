@@ -1,6 +1,6 @@
 #pragma once
-#include "network/model/asset/lists.h"
-#include "network/model/enums.h"
+#include "records/asset/lists.h"
+#include "records/enums.h"
 
 #include <string>
 

@@ -1,9 +1,9 @@
 #pragma once
-#include "masterdata/basic/asset_path_control.h"
-#include "masterdata/basic/locale_control.h"
+#include "basic/asset_path_control.h"
+#include "basic/locale_control.h"
 #include "masterdata/tables/artists.h"
 #include "masterdata/tables/themes.h"
-#include "network/model/asset/artists.h"
+#include "records/asset/artists.h"
 
 namespace velmorine {
 

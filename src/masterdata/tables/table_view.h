@@ -1,6 +1,6 @@
 #pragma once
 #include "foundation/log.h"
-#include "network/storage/storage.h"
+#include "records/storage/storage.h"
 #include "shell/time_control.h"
 
 #include <deque>

@@ -1,7 +1,7 @@
 #pragma once
-#include "masterdata/basic/locale_control.h"
+#include "basic/locale_control.h"
 #include "masterdata/tables/table_view.h"
-#include "network/model/asset/cards.h"
+#include "records/asset/cards.h"
 
 namespace velmorine {
 

@@ -1,9 +1,9 @@
 #pragma once
+#include "basic/locale_control.h"
 #include "engine_ext/remote/download_path.h"
-#include "masterdata/basic/locale_control.h"
 #include "masterdata/tables/product.h"
 #include "masterdata/tables/table_view.h"
-#include "network/model/asset/missions.h"
+#include "records/asset/missions.h"
 
 namespace velmorine {
 

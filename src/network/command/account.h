@@ -1,7 +1,7 @@
 #pragma once
-#include "network/model/entity/account.h"
-#include "network/model/entity/progress.h"
-#include "network/wire/method.h"
+#include "records/entity/account.h"
+#include "records/entity/progress.h"
+#include "wire/method.h"
 
 namespace velmorine {
 

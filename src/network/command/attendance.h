@@ -1,7 +1,7 @@
 #pragma once
-#include "network/model/entity/attendance.h"
-#include "network/model/entity/progress.h"
-#include "network/wire/method.h"
+#include "records/entity/attendance.h"
+#include "records/entity/progress.h"
+#include "wire/method.h"
 
 namespace velmorine {
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "network/model/entity/card_book.h"
-#include "network/model/entity/cards.h"
-#include "network/wire/method.h"
+#include "records/entity/card_book.h"
+#include "records/entity/cards.h"
+#include "wire/method.h"
 
 namespace velmorine {
 

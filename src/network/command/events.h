@@ -1,8 +1,8 @@
 #pragma once
-#include "network/model/entity/events.h"
-#include "network/model/entity/leagues.h"
-#include "network/model/entity/marathon.h"
-#include "network/wire/method.h"
+#include "records/entity/events.h"
+#include "records/entity/leagues.h"
+#include "records/entity/marathon.h"
+#include "wire/method.h"
 
 namespace velmorine {
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "network/model/entity/rankings.h"
-#include "network/model/entity/records.h"
-#include "network/wire/method.h"
+#include "records/entity/rankings.h"
+#include "records/entity/records.h"
+#include "wire/method.h"
 
 #include <fmt/format.h>
 #include <fmt/ranges.h>

@@ -1,9 +1,9 @@
 #pragma once
-#include "network/model/entity/account.h"
-#include "network/model/entity/events.h"
-#include "network/model/entity/messages.h"
-#include "network/model/entity/rewards.h"
-#include "network/wire/method.h"
+#include "records/entity/account.h"
+#include "records/entity/events.h"
+#include "records/entity/messages.h"
+#include "records/entity/rewards.h"
+#include "wire/method.h"
 
 namespace velmorine {
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "network/model/entity/progress.h"
-#include "network/wire/method.h"
+#include "records/entity/progress.h"
+#include "wire/method.h"
 
 namespace velmorine {
 

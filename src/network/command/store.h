@@ -1,8 +1,8 @@
 #pragma once
-#include "network/model/entity/account.h"
-#include "network/model/entity/rewards.h"
-#include "network/model/entity/stores.h"
-#include "network/wire/method.h"
+#include "records/entity/account.h"
+#include "records/entity/rewards.h"
+#include "records/entity/stores.h"
+#include "wire/method.h"
 
 namespace velmorine {
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "network/model/asset/enums.h"
 #include "play/drawing/fever_fx.h"
+#include "records/asset/enums.h"
 
 #include <vector>
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "foundation/preferences.h"
-#include "network/model/enums.h"
 #include "play/rules/enums.h"
 #include "play/rules/play_setup.h"
+#include "records/enums.h"
 
 #include <map>
 #include <type_traits>

@@ -1,9 +1,9 @@
 #include "play/loading/ingame_loading.h"
 
+#include "basic/asset_path_control.h"
+#include "basic/local_config.h"
 #include "foundation/log.h"
 #include "host/task/waits.h"
-#include "masterdata/basic/asset_path_control.h"
-#include "masterdata/basic/local_config.h"
 #include "native/read_uri.h"
 
 #include <future>

@@ -1,4 +1,4 @@
-#include "masterdata/tunables/game.h"
+#include "basic/tunables/game.h"
 #include "play/rules/play_session.h"
 
 #include <algorithm>

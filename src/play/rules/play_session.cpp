@@ -1,6 +1,6 @@
 #include "play/rules/play_session.h"
 
-#include "masterdata/tunables/game.h"
+#include "basic/tunables/game.h"
 #include "native/chart/seq_context.h"
 #include "native/chart/seq_sequencer.h"
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "network/model/enums.h"
 #include "play/rules/enums.h"
 #include "play/rules/skill_data_wrapper.h"
+#include "records/enums.h"
 
 #include <array>
 #include <cstdint>

@@ -1,6 +1,6 @@
 #include "play/rules/score_data.h"
 
-#include "masterdata/tunables/game.h"
+#include "basic/tunables/game.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #include "play/rules/skill_data_wrapper.h"
 
-#include "network/model/asset/lists.h"
+#include "records/asset/lists.h"
 
 #include <unordered_map>
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "network/model/asset/skills.h"
 #include "play/rules/enums.h"
+#include "records/asset/skills.h"
 
 #include <functional>
 #include <span>

@@ -1,7 +1,7 @@
 #include "play/screen/game_options.h"
 
+#include "basic/locale_control.h"
 #include "foundation/event/broadcast_tunnel.h"
-#include "masterdata/basic/locale_control.h"
 #include "play/loading/game_control.h"
 #include "shell/overlay/fade.h"
 #include "shell/overlay/toast.h"

@@ -1,6 +1,6 @@
 #include "play/screen/ingame_auto_sync.h"
 
-#include "masterdata/basic/locale_control.h"
+#include "basic/locale_control.h"
 #include "play/loading/game_control.h"
 #include "play/rules/calibration.h"
 #include "play/screen/ingame_view.h"

@@ -1,7 +1,7 @@
+#include "basic/local_config.h"
+#include "basic/locale_control.h"
+#include "basic/tunables/game.h"
 #include "host/device/device.h"
-#include "masterdata/basic/local_config.h"
-#include "masterdata/basic/locale_control.h"
-#include "masterdata/tunables/game.h"
 #include "play/screen/ingame_view.h"
 #include "play/screen/play_intro.h"
 

@@ -1,7 +1,7 @@
 #include "shared_ui/credits/credit_popup.h"
 
+#include "basic/paths/sound_names.h"
 #include "engine_ext/coroutine_task_manager.h"
-#include "masterdata/basic/paths/sound_names.h"
 #include "native/sound/bgm_player.h"
 #include "shared_ui/features.h"
 #include "shell/services/sound_control.h"

@@ -1,7 +1,7 @@
+#include "basic/asset_path_control.h"
 #include "engine_ext/remote/www_file.h"
 #include "foundation/file/storage.h"
 #include "foundation/log.h"
-#include "masterdata/basic/asset_path_control.h"
 #include "shared_ui/links/hosts.h"
 #include "shared_ui/links/uri_execute_control.h"
 #include "shell/overlay/loading_indicator.h"

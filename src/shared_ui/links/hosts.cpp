@@ -1,13 +1,13 @@
 #include "shared_ui/links/hosts.h"
 
 #include "masterdata/player/user_control.h"
-#include "network/wire/response_code.h"
 #include "play/loading/game_control.h"
 #include "shared_ui/view_control.h"
 #include "shell/overlay/loading_indicator.h"
 #include "shell/presenter/presenter_factory.h"
 #include "shell/services/sound_control.h"
 #include "shell/system_control.h"
+#include "wire/response_code.h"
 
 #include <algorithm>
 

@@ -1,17 +1,17 @@
 #include "shared_ui/settings/account_settings.h"
 
+#include "basic/config_control.h"
 #include "engine_ext/coroutine_task_manager.h"
 #include "host/device/device.h"
 #include "masterdata/asset_control.h"
-#include "masterdata/basic/config_control.h"
 #include "masterdata/player/user_control.h"
-#include "network/wire/response_code.h"
 #include "shared_ui/common_popups.h"
 #include "shared_ui/features.h"
 #include "shared_ui/settings/select_language_popup.h"
 #include "shell/overlay/toast.h"
 #include "shell/presenter/presenter_factory.h"
 #include "shell/system_control.h"
+#include "wire/response_code.h"
 
 namespace velmorine {
 

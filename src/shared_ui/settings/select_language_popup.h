@@ -1,5 +1,5 @@
 #pragma once
-#include "masterdata/basic/locale_control.h"
+#include "basic/locale_control.h"
 #include "shell/popup/message_popup.h"
 
 namespace velmorine {

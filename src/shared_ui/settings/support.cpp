@@ -1,8 +1,8 @@
 #include "shared_ui/settings/support.h"
 
+#include "basic/version_control.h"
 #include "engine_ext/coroutine_task_manager.h"
 #include "host/device/device.h"
-#include "masterdata/basic/version_control.h"
 #include "masterdata/player/user_control.h"
 #include "shared_ui/credits/credit_popup.h"
 #include "shared_ui/mail.h"

@@ -1,14 +1,14 @@
+#include "basic/locale_control.h"
+#include "basic/tunables/login.h"
 #include "engine_ext/coroutine_task_manager.h"
 #include "foundation/text/string_extension.h"
-#include "masterdata/basic/locale_control.h"
-#include "masterdata/tunables/login.h"
-#include "network/wire/response_code.h"
 #include "shared_ui/features.h"
 #include "shared_ui/mail.h"
 #include "shared_ui/settings/account_settings.h"
 #include "shared_ui/settings/transfer_popup.h"
 #include "shell/overlay/loading_indicator.h"
 #include "shell/text_format.h"
+#include "wire/response_code.h"
 
 namespace velmorine {
 namespace {

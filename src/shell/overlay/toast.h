@@ -1,7 +1,7 @@
 #pragma once
+#include "basic/tunables/view.h"
 #include "host/canvas/group.h"
 #include "host/canvas/text.h"
-#include "masterdata/tunables/view.h"
 #include "shell/answer.h"
 #include "shell/view.h"
 

@@ -1,9 +1,9 @@
 #include "shell/popup/gauge_popup.h"
 
+#include "basic/local_config.h"
+#include "basic/urls_control.h"
 #include "engine_ext/coroutine_task_manager.h"
 #include "foundation/text/number_text.h"
-#include "masterdata/basic/local_config.h"
-#include "masterdata/basic/urls_control.h"
 
 namespace velmorine {
 

@@ -1,6 +1,6 @@
 #include "shell/popup/message_popup.h"
 
-#include "masterdata/basic/locale_control.h"
+#include "basic/locale_control.h"
 
 namespace velmorine {
 

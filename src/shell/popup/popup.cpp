@@ -1,7 +1,7 @@
 #include "shell/popup/popup.h"
 
+#include "basic/locale_control.h"
 #include "engine_ext/coroutine_task_manager.h"
-#include "masterdata/basic/locale_control.h"
 #include "shell/popup/popup_layer.h"
 #include "shell/scene/touch_lock.h"
 

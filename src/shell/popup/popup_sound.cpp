@@ -1,6 +1,6 @@
 #include "shell/popup/popup_sound.h"
 
-#include "masterdata/basic/paths/sound_names.h"
+#include "basic/paths/sound_names.h"
 #include "native/sound/sound_fx.h"
 
 #include <iterator>

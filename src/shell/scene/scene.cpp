@@ -1,8 +1,8 @@
 #include "shell/scene/scene.h"
 
+#include "basic/asset_path_control.h"
+#include "basic/local_config.h"
 #include "host/object/scene.h"
-#include "masterdata/basic/asset_path_control.h"
-#include "masterdata/basic/local_config.h"
 #include "shell/scene/scene_control.h"
 #include "widgets/widget_view.h"
 

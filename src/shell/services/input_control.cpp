@@ -1,8 +1,8 @@
 #include "shell/services/input_control.h"
 
 #include "foundation/text/utf8.h"
-#include "network/model/asset/reference.h"
-#include "network/storage/storage.h"
+#include "records/asset/reference.h"
+#include "records/storage/storage.h"
 
 #include <algorithm>
 #include <charconv>

@@ -4,7 +4,7 @@
 #include "masterdata/content_server.h"
 #include "masterdata/download/labelled_content.h"
 #include "masterdata/register.h"
-#include "network/model/asset/music.h"
+#include "records/asset/music.h"
 #include "shell/presenter/presenter_factory.h"
 #include "support/layouts.h"
 

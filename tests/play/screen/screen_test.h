@@ -4,7 +4,6 @@
 #include "native/chart_builder.h"
 #include "native/platform_clock.h"
 #include "native/vorbis_writer.h"
-#include "play/demo/demo_play.h"
 #include "play/loading/game_control.h"
 #include "play/screen/ingame_view.h"
 #include "shell/shell_test.h"
@@ -80,7 +79,7 @@ struct ScreenTest : ChartsByHand, ShellTest {
 
     using STATE = IngameView::STATE;
     using EVENT = IngameView::EVENT;
-    const bool isRegistered = (RegisterPlay(), true);
+    const bool isRegistered = (RegisterPlayScreen(), true);
     ChartBuilder chart;
     PlaySetup setup;
     Ref<IngameView> view;

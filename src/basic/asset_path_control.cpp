@@ -1,0 +1,54 @@
+#include "basic/asset_path_control.h"
+
+#include "basic/locale_control.h"
+#include "basic/urls_control.h"
+#include "foundation/log.h"
+#include "foundation/text/uri.h"
+
+#include <algorithm>
+#include <filesystem>
+
+namespace velmorine {
+
+WWWFile::DownloadPath AssetPathControl::ToPath(TYPE type, const std::string& url, const std::string& folder,
+                                               const std::string& filename, const std::string& suffix,
+                                               const std::string& ext) {
+    std::string address = URLsControl::FindUrl(url);
+    if (address.empty()) address = fmt::format("http://{}/unknwon/data{}?url={}", missingHost, ext, url);
+    if (filename.empty()) return {type, address};
+    WWWFile::Version version;
+    if (auto query = UriQuery::ExtractQueryText(address)) version = *query;
+    return {type, address, folder + filename + suffix + ext, version, true};
+}
+
+bool AssetPathControl::IsMissing(const DownloadPath& path) { return path.Url().starts_with("http://" + missingHost); }
+
+const std::string& AssetPathControl::OfLanguage(const std::string& korean, const std::string& japanese,
+                                                const std::string& english) {
+    const Language language = LocaleControl::LanguageBuiltInType();
+    return language == Language::Korean ? korean : language == Language::Japanese ? japanese : english;
+}
+
+const char* AssetPathControl::LanguageSuffix() {
+    const Language language = LocaleControl::LanguageBuiltInType();
+    return language == Language::Korean ? "_kr" : language == Language::Japanese ? "_jp" : "_us";
+}
+
+std::string AssetPathControl::ConvertImageURL(const std::string& url, const std::string& suffix) {
+    std::string address = URLsControl::FindUrl(url);
+    std::ranges::replace(address, '\\', '/');
+    const std::string_view path = UriQuery::ExtractHeadText(address);
+    const size_t name = path.rfind('/') + 1, dot = path.rfind('.');
+    if (dot == path.npos || dot < name || path.find("png", dot) == path.npos) return "";
+    return address.insert(dot, "_" + suffix);
+}
+
+void AssetPathControl::EmptyFiles(const std::string& path) {
+    std::error_code error;
+    for (auto& entry : std::filesystem::directory_iterator(path, error)) {
+        if (entry.is_regular_file(error)) std::filesystem::remove(entry, error);
+        if (error) Log("{} stays: {}", entry.path().string(), error.message());
+    }
+}
+
+}

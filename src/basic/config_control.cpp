@@ -1,0 +1,60 @@
+#include "basic/config_control.h"
+
+#include "records/asset/texts.h"
+#include "records/storage/storage.h"
+
+#include <charconv>
+#include <cmath>
+
+namespace velmorine {
+namespace {
+
+const GameConfigData* Row(int64_t key) { return network::Storage<int64_t, GameConfigData>::TryFind(key); }
+
+// `Wide` is the type that a real number has to fit; short ones keep the low half of it.
+template <class Wide, class T> T Whole(T otherwise, int64_t key) {
+    const auto* row = Row(key);
+    if (row && row->integerValue) return static_cast<T>(*row->integerValue);
+    if (row && row->floatValue && std::abs(*row->floatValue) < std::ldexp(1.f, 8 * sizeof(Wide) - 1))
+        return static_cast<T>(static_cast<Wide>(*row->floatValue));
+    return otherwise;
+}
+
+template <class T> T Real(T otherwise, int64_t key) {
+    const auto* row = Row(key);
+    if (row && row->floatValue) return *row->floatValue;
+    if (row && row->integerValue) return static_cast<T>(*row->integerValue);
+    return otherwise;
+}
+
+}
+
+int ConfigControl::Read(int otherwise, int64_t key) { return Whole<int>(otherwise, key); }
+int64_t ConfigControl::Read(int64_t otherwise, int64_t key) { return Whole<int64_t>(otherwise, key); }
+int16_t ConfigControl::Read(int16_t otherwise, int64_t key) { return Whole<int>(otherwise, key); }
+float ConfigControl::Read(float otherwise, int64_t key) { return Real(otherwise, key); }
+double ConfigControl::Read(double otherwise, int64_t key) { return Real(otherwise, key); }
+
+bool ConfigControl::Read(bool otherwise, int64_t key) {
+    const auto* row = Row(key);
+    return row ? row->booleanValue.value_or(otherwise) : otherwise;
+}
+
+std::string ConfigControl::Read(std::string otherwise, int64_t key) {
+    const auto* row = Row(key);
+    return row && !row->stringValue.empty() ? row->stringValue : otherwise;
+}
+
+host::Color32 ConfigControl::Read(host::Color32 otherwise, int64_t key) {
+    const auto* row = Row(key);
+    if (!row) return otherwise;
+    uint32_t code = static_cast<uint32_t>(row->integerValue.value_or(0));  // 0xRRGGBBAA
+    if (!row->integerValue) {
+        const char* end = row->stringValue.data() + row->stringValue.size();
+        auto [read, error] = std::from_chars(row->stringValue.data(), end, code, 16);
+        if (error != std::errc() || read != end) return otherwise;
+    }
+    return {uint8_t(code >> 24), uint8_t(code >> 16), uint8_t(code >> 8), uint8_t(code)};
+}
+
+}

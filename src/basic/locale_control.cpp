@@ -1,0 +1,101 @@
+#include "basic/locale_control.h"
+
+#include "basic/config_control.h"
+#include "basic/language_convert.h"
+#include "foundation/log.h"
+#include "foundation/preferences.h"
+#include "foundation/text/parse_integer.h"
+#include "host/device/device.h"
+#include "host/layout/layout.h"
+#include "records/asset/texts.h"
+#include "records/storage/storage.h"
+
+#include <algorithm>
+#include <set>
+
+namespace velmorine {
+namespace {
+
+using network::Storage;
+
+struct State {
+    bool isOpened = false;
+    std::vector<Language> allowList;
+    std::set<std::pair<std::string_view, int64_t>> missing;
+} state;
+
+const std::string none;
+
+const std::string& Missing(std::string_view kind, int64_t code) {
+    if (state.missing.emplace(kind, code).second) Log("there is no {} {}", kind, code);
+    return none;
+}
+
+std::string LocaleData::* MemberOf(Language language) {
+    switch (language) {
+        case Language::Korean: return &LocaleData::koKR;
+        case Language::English: return &LocaleData::enUS;
+        case Language::Spanish: return &LocaleData::esES;
+        case Language::Portuguese: return &LocaleData::ptPT;
+        case Language::Japanese: return &LocaleData::jaJP;
+        default: return nullptr;
+    }
+}
+
+void ChooseLanguage() {
+    const Language chosen = LocaleControl::LanguageBuiltInType();
+    if (!ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN)) {
+        if (chosen != Language::English) LocaleControl::SetLanguageBuiltInType(Language::Korean);
+    } else if (chosen == Language::None) {
+        const bool isKorean = LanguageConvert::ConvertLanguage(host::Device::Language()) == Language::Korean;
+        LocaleControl::SetLanguageBuiltInType(isKorean ? Language::Korean : Language::Japanese);
+    }
+}
+
+}
+
+void LocaleControl::Open(std::string_view allowLanguage) {
+    Close();
+    state.isOpened = true;
+    const auto allow = [](Language language) {
+        if (!IsOpenLanguage(language)) state.allowList.push_back(language);
+    };
+    for (int number = int(Language::None); number <= int(Language::Japanese); ++number)
+        if (allowLanguage.find(std::to_string(number)) != allowLanguage.npos) allow(Language(number));
+    for (Language always : {Language::Korean, Language::Japanese, Language::English}) allow(always);
+    ChooseLanguage();
+    host::textOfCode = [](std::string_view code) { return TryParseString(code); };
+}
+
+void LocaleControl::Close() { state = {}; }
+bool LocaleControl::IsOpened() { return state.isOpened; }
+const std::vector<Language>& LocaleControl::AllowList() { return state.allowList; }
+bool LocaleControl::IsOpenLanguage(Language language) { return std::ranges::count(state.allowList, language); }
+
+int16_t LocaleControl::LanguageCode() { return static_cast<int16_t>(Preferences::GetInt("language", -1)); }
+void LocaleControl::SetLanguageCode(int16_t code) { Preferences::SetInt("language", code); }
+
+const std::string& LocaleControl::GetString(int64_t code, Language language) {
+    const auto member = MemberOf(language);
+    if (!member || code == 0 || !Storage<int64_t, LocaleData>::IsOpened()) return none;  // 0: a row without a text
+    const LocaleData* row = Storage<int64_t, LocaleData>::TryFind(code);
+    return row ? row->*member : Missing("text", code);
+}
+
+const std::string& LocaleControl::GetString(int64_t code, Language language, LocaleType type, int index) {
+    if (type == LocaleType::None) return GetString(code, language);
+    if (!Storage<int64_t, PopupLocaleData>::IsOpened()) return none;
+    const PopupLocaleData* popup = Storage<int64_t, PopupLocaleData>::TryFind(code);
+    if (!popup) return Missing("popup text", code);
+    if (type == LocaleType::Icon) return GetString(popup->icon, language);
+    if (type == LocaleType::Title) return GetString(popup->title, language);
+    const auto& texts = type == LocaleType::Button ? popup->btns : popup->msgs;
+    return index >= 0 && index < std::ssize(texts) ? GetString(texts[index], language) : none;
+}
+
+const std::string& LocaleControl::TryParseString(std::string_view code, Language language, LocaleType type, int index) {
+    const auto number = ParseInteger(code);
+    return number ? GetString(*number, language, type, index) : none;
+}
+
+}

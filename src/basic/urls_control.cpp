@@ -1,0 +1,87 @@
+#include "basic/urls_control.h"
+
+#include "foundation/text/parse_integer.h"
+#include "records/storage/storage.h"
+
+#include <unordered_map>
+#include <unordered_set>
+
+namespace velmorine {
+namespace {
+
+struct State {
+    bool isOpened = false;
+    std::unordered_map<std::string_view, const URLs*> byAddress;  // the first of each
+} state;
+
+const URLs* FindCode(const std::string& url) {
+    const auto code = ParseInteger<int64_t>(url);
+    return code ? URLsControl::Find(*code) : nullptr;
+}
+
+void Resolve(WWWFile::DownloadPath& path) {
+    const URLs* row = FindCode(path.Url());
+    if (row && row->isExist) path.SetUrl(row->url, row->version);
+}
+
+}
+
+void URLsControl::Open() {
+    state = {.isOpened = true, .byAddress = {}};
+    for (URLs& row : network::Storage<int64_t, URLs>::Values()) {
+        if (!row.isExist) row.size = 0;
+        state.byAddress.try_emplace(row.url, &row);
+    }
+}
+
+void URLsControl::Close() { state = {}; }
+
+const URLs* URLsControl::Find(int64_t code) {
+    return state.isOpened ? network::Storage<int64_t, URLs>::TryFind(code) : nullptr;
+}
+
+std::string URLsControl::FindUrl(const std::string& url) {
+    if (!ParseInteger<int64_t>(url)) return url;
+    const URLs* row = FindCode(url);
+    return row ? row->url : "";
+}
+
+int64_t URLsControl::GetFileSize(const std::vector<WWWFile::DownloadPath>& paths) {
+    int64_t size = 0;
+    std::unordered_set<const URLs*> counted;
+    for (auto& path : paths) {
+        const URLs* row = FindCode(path.Url());
+        if (const auto found = state.byAddress.find(path.Url()); !row && found != state.byAddress.end())
+            row = found->second;
+        if (row && counted.insert(row).second) size += row->size;
+    }
+    return size;
+}
+
+WWWFile::Result URLsControl::SetCdnTexture(host::RawImage* target, WWWFile::DownloadPath path,
+                                           WWWManaged::CdnTexture how) {
+    Resolve(path);
+    return WWWManaged::SetCdnTexture(target, path, std::move(how));
+}
+
+WWWFile::Result URLsControl::LoadFrom_Location(WWWFile::TYPE type, std::vector<WWWFile::Location> locations,
+                                               uint32_t options, WWWFile::ORDER order,
+                                               WWWFile::OnResultCallback callback) {
+    if (!locations.empty()) locations[0].url = FindUrl(locations[0].url);
+    return WWWFile::LoadFrom_Location(type, std::move(locations), options, order, std::move(callback));
+}
+
+WWWFile::Result URLsControl::LoadFrom_File_or_Location(WWWFile::DownloadPath path, uint32_t options,
+                                                       WWWFile::ORDER order, WWWFile::OnResultCallback callback) {
+    Resolve(path);
+    return WWWFile::LoadFrom_File_or_Location(path, options, order, std::move(callback));
+}
+
+WWWFile::Result URLsControl::LoadFrom_Ram_or_File_or_Location(WWWFile::DownloadPath path, uint32_t options,
+                                                              WWWFile::ORDER order,
+                                                              WWWFile::OnResultCallback callback) {
+    Resolve(path);
+    return WWWFile::LoadFrom_Ram_or_File_or_Location(path, options, order, std::move(callback));
+}
+
+}

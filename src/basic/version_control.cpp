@@ -1,0 +1,79 @@
+#include "basic/version_control.h"
+
+#include "basic/klq_config.h"
+#include "foundation/json.h"
+#include "foundation/preferences.h"
+#include "foundation/text/parse_integer.h"
+#include "foundation/text/split.h"
+
+#include <fmt/format.h>
+#include <nlohmann/json.hpp>
+
+#include <array>
+
+namespace velmorine {
+namespace {
+
+using Version = std::array<int, 3>;
+
+std::optional<Version> Parse(std::string_view text) {  // what is missing counts as 0
+    Version version{};
+    const auto parts = Split(text, ".");
+    for (size_t i = 0; i < std::min(parts.size(), version.size()); ++i) {
+        const auto number = ParseInteger(parts[i]);
+        if (!number) return std::nullopt;
+        version[i] = *number;
+    }
+    return version;
+}
+
+}
+
+std::string BuildConfig::ToString() const {
+    BuildConfig copy = *this;
+    return WriteJson(ValueOf(copy)).dump(2);
+}
+
+ServerType VersionControl::SelectServerType() {
+    static auto selected = velmorine::ServerType::Unknown;
+    if (selected == velmorine::ServerType::Unknown)
+        selected = static_cast<velmorine::ServerType>(Preferences::GetInt("SelectServerType", -1));
+    return selected;
+}
+void VersionControl::SetSelectServerType(velmorine::ServerType type) {
+    Preferences::SetInt("SelectServerType", static_cast<int>(type));
+    Preferences::Save();
+}
+
+std::string VersionControl::BypassServerAddress() { return Preferences::GetText("BypassServerAddress"); }
+void VersionControl::SetBypassServerAddress(const std::string& address) {
+    Preferences::SetText("BypassServerAddress", address);
+    Preferences::Save();
+}
+
+const char* VersionControl::ServerCode() {
+    static constexpr const char* codes[] = {"dev", "dev-experiment", "qa", "qaBeta", "prev", "live"};
+    const auto type = static_cast<size_t>(ServerType());
+    return type < std::size(codes) ? codes[type] : "unknown";
+}
+
+ServerType VersionControl::GetServerType(std::string_view server) {
+    static constexpr std::string_view codes[] = {"dev", "dev-experiment", "qa", "qaBeta", "review", "live"};
+    for (size_t type = 0; type < std::size(codes); ++type)
+        if (codes[type] == server) return static_cast<velmorine::ServerType>(type);
+    return velmorine::ServerType::Unknown;
+}
+
+std::string VersionControl::VersionString() { return KLQConfig::Version; }
+std::string VersionControl::VersionStringDevelopment(std::string_view buildDate, int buildSerial) {
+    return fmt::format("{}-{}({})-.{}", buildDate, KLQConfig::Version, buildSerial, ServerCode());
+}
+int VersionControl::VersionClientAsset() { return Preferences::GetInt("assetVersion"); }
+
+bool VersionControl::SetCutlineVersion(std::string_view, std::string_view aosVersion) {
+    const auto needed = Parse(aosVersion);
+    if (needed) IsLessVersion = *Parse(KLQConfig::Version) < *needed;
+    return needed.has_value();
+}
+
+}

@@ -1,0 +1,70 @@
+#pragma once
+#include "records/asset/row.h"
+#include "records/enums.h"
+
+namespace velmorine {
+
+// One file on the content server; numeric media references are codes of these.
+struct URLs : IAsset64 {
+    std::string url;
+    std::string version;
+    int64_t size = 0;  // bytes
+    std::string modifiedAt;
+    bool isExist = false;
+    static void Fields(auto& f) {
+        IAsset64::Fields(f);
+        f("url", &URLs::url), f("version", &URLs::version), f("size", &URLs::size);
+        f("modifiedAt", &URLs::modifiedAt), f("isExist", &URLs::isExist);
+    }
+};
+
+// One item that can be granted or paid; its code is the item code.
+struct ProvidableItemData : IAsset64 {
+    ItemCategory category{};
+    int16_t selectedCode = 0;  // of the one thing that the item stands for, such as a profile picture
+    static void Fields(auto& f) {
+        IAsset64::Fields(f);
+        f("category", &ProvidableItemData::category), f("selectedCode", &ProvidableItemData::selectedCode);
+    }
+};
+
+struct ExtraResourceData : IAsset {
+    MediaRef url;
+    static void Fields(auto& f) { IAsset::Fields(f), f("url", &ExtraResourceData::url); }
+};
+
+// A range of letters that players may enter.
+struct InputCharRangeData : IAsset {
+    std::string min, max;  // first and last letter, in hexadecimal
+    static void Fields(auto& f) {
+        IAsset::Fields(f), f("min", &InputCharRangeData::min), f("max", &InputCharRangeData::max);
+    }
+};
+
+struct NationData : IAsset {
+    TextId name = 0;
+    MediaRef nationImage;  // the flag
+    static void Fields(auto& f) {
+        IAsset::Fields(f), f("name", &NationData::name), f("flagImage", &NationData::nationImage);
+    }
+};
+
+struct HelpData : IAsset, ISorted {
+    int16_t group = 0;  // tab
+    TextId groupName = 0, tabTitle = 0, contentTitle = 0;
+    std::string contentsKR, contentsUS, contentsJP;  // JSON: HelpContent
+    static void Fields(auto& f) {
+        IAsset::Fields(f);
+        f("group", &HelpData::group), f("groupName", &HelpData::groupName), f("tabTitle", &HelpData::tabTitle);
+        f("contentTitle", &HelpData::contentTitle), f("contentsKR", &HelpData::contentsKR);
+        f("contentsUS", &HelpData::contentsUS), f("contentsJP", &HelpData::contentsJP);
+        f("orderIndex", &HelpData::index);
+    }
+};
+
+struct WordFilterData : IAsset {
+    std::string keyword;
+    static void Fields(auto& f) { IAsset::Fields(f), f("keyword", &WordFilterData::keyword); }
+};
+
+}

@@ -1,0 +1,42 @@
+#include "records/entity/rewards.h"
+
+#include "foundation/json.h"
+
+#include <nlohmann/json.hpp>
+
+namespace velmorine {
+
+bool RecentProvide::IsCardPack() const {
+    switch (item) {
+        case ItemCategory::CardPackNormal:
+        case ItemCategory::CardPackPremium:
+        case ItemCategory::CardPackSpecial:
+        case ItemCategory::CardPackC:
+        case ItemCategory::CardPackB:
+        case ItemCategory::CardPackA:
+        case ItemCategory::CardPackS:
+        case ItemCategory::CardPackR:
+        case ItemCategory::CardPackDesign:
+        case ItemCategory::CardPackRuby:
+        case ItemCategory::CardPackSign:
+        case ItemCategory::CardPackPrism: return !context.empty();
+        default: return false;
+    }
+}
+
+std::vector<CardEntity> RecentProvide::ToCard() const {
+    if (!IsCardPack()) return {};
+    return {context.begin(), context.end()};
+}
+
+std::vector<RecentProvide::ProfileEntity> RecentProvide::ToProfile() const {
+    if (item != ItemCategory::Profile) return {};
+    return {context.begin(), context.end()};
+}
+
+std::string RecentProvide::ToString() const {
+    RecentProvide copy = *this;
+    return WriteJson(ValueOf(copy)).dump(2);
+}
+
+}

@@ -1,0 +1,70 @@
+#pragma once
+#include "records/entity/cards.h"
+
+#include <optional>
+#include <string>
+
+namespace velmorine {
+
+// One grant of the server.
+struct RecentProvide {
+    struct ProfileEntity {
+        int32_t profileCode = 0;
+        static void Fields(auto& f) { f("profileCode", &ProfileEntity::profileCode); }
+    };
+    struct Context : CardEntity, ProfileEntity {
+        static void Fields(auto& f) { CardEntity::Fields(f), ProfileEntity::Fields(f); }
+    };
+
+    std::string tag;
+    ItemCategory item{};
+    int32_t quantity = 0, includeBonusQuantity = 0, includeEventBonusQuantity = 0;
+    std::vector<Context> context;  // the cards of a pack, or the profile pictures
+
+    bool IsCardPack() const;
+    std::vector<CardEntity> ToCard() const;        // empty unless it is a card pack
+    std::vector<ProfileEntity> ToProfile() const;  // empty unless it is profile pictures
+    std::string ToString() const;
+    static void Fields(auto& f) {
+        using T = RecentProvide;
+        f("tag", &T::tag), f("item", &T::item), f("quantity", &T::quantity);
+        f("includeBonusQuantity", &T::includeBonusQuantity);
+        f("includeEventBonusQuantity", &T::includeEventBonusQuantity), f("context", &T::context);
+    }
+};
+
+// What a play has earned in the marathon event.
+struct MarathonEventParameters {
+    int32_t eventCode = 0, difficultyBonus = 0, scorePoints = 0, totalPoints = 0;
+    static void Fields(auto& f) {
+        using T = MarathonEventParameters;
+        f("eventCode", &T::eventCode), f("difficultyBonus", &T::difficultyBonus);
+        f("scorePoints", &T::scorePoints), f("totalPoints", &T::totalPoints);
+    }
+};
+
+// The reward of a play or a schedule.
+struct ProvideWithExtraExp {
+    using MarathonEventParameters = velmorine::MarathonEventParameters;
+
+    std::vector<RecentProvide> reward;
+    int32_t extraCollectItem = 0;  // from the special effects of cards
+    std::optional<MarathonEventParameters> marathonEvent;
+    static void Fields(auto& f) {
+        using T = ProvideWithExtraExp;
+        f("reward", &T::reward), f("extraCollectItem", &T::extraCollectItem);
+        f("marathonEvent", &T::marathonEvent);
+    }
+};
+
+// What opening boxes of the collect event has brought.
+struct PlayGotcha {
+    std::vector<RecentProvide> receiveItem;
+    int32_t ticketCount = 0;  // event items left
+    static void Fields(auto& f) {
+        using T = PlayGotcha;
+        f("receiveItem", &T::receiveItem), f("ticketCount", &T::ticketCount);
+    }
+};
+
+}

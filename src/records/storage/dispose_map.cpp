@@ -1,0 +1,57 @@
+#include "records/storage/dispose_map.h"
+
+#include <algorithm>
+#include <exception>
+#include <map>
+#include <utility>
+#include <vector>
+
+namespace velmorine::network {
+namespace {
+
+using Group = std::vector<IDisposable*>;
+std::map<std::string, Group> groups;
+
+// An object that fails must not keep the others open; its error is passed on when all are through.
+void Dispose(const Group& group, std::exception_ptr& error) {
+    for (auto* object : group) try {
+            object->Dispose();
+        } catch (...) {
+            if (!error) error = std::current_exception();
+        }
+}
+
+}
+
+void DisposeMap::AddObject(const std::string& tag, IDisposable& object) { groups[tag].push_back(&object); }
+
+bool DisposeMap::RemoveObject(const std::string& tag, const IDisposable& object) {
+    auto found = groups.find(tag);
+    if (found == groups.end()) return false;
+    Group& group = found->second;
+    auto at = std::find(group.begin(), group.end(), &object);
+    if (at == group.end()) return false;
+    group.erase(at);
+    return true;
+}
+
+// Both take the group out first, since the objects remove themselves from it.
+
+bool DisposeMap::DisposeAllByTag(const std::string& tag) {
+    auto node = groups.extract(tag);
+    if (!node) return false;
+    std::exception_ptr error;
+    Dispose(node.mapped(), error);
+    if (error) std::rethrow_exception(error);
+    return true;
+}
+
+void DisposeMap::DisposeAll() {
+    std::exception_ptr error;
+    for (auto& [tag, group] : std::exchange(groups, {})) Dispose(group, error);
+    if (error) std::rethrow_exception(error);
+}
+
+void DisposeMap::Reset() { groups.clear(); }
+
+}

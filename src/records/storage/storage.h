@@ -1,0 +1,114 @@
+#pragma once
+#include "foundation/fields.h"
+#include "records/storage/table.h"
+
+#include <utility>
+
+namespace velmorine::network {
+
+std::string ShortName(std::string_view function);  // "Storage<short, MusicData>", from __PRETTY_FUNCTION__
+std::string Indented(Value row);                   // as JSON
+[[noreturn]] void FailNotOpened(const std::string& storage, const char* operation, const std::string& arguments);
+[[noreturn]] void FailDuplicate(const std::string& storage, int64_t key, Value row, Value kept);
+
+// The one table of rows of type V under their keys, in the order in which they came: master data, and what the server
+// has told of the account. `KeyOf(row)` gives the key. Rows stay where they are until the table is opened again or
+// closed. On a closed table, Find, Contains, Add, AddArray and Remove throw; all others find nothing.
+template <class K, class V> class Storage {
+    struct Body;
+
+public:
+    struct Entry : Table::Row {
+        Entry(K key, V&& value) : Row(key), value(std::move(value)) {}
+        K Key() const { return static_cast<K>(key); }
+        Entry* Next() const { return static_cast<Entry*>(next); }
+        Entry* Previous() const { return static_cast<Entry*>(previous); }
+        V value;
+    };
+
+    static std::string CLASSNAME() { return ShortName(__PRETTY_FUNCTION__); }
+
+    static bool IsOpened() { return instance_ != nullptr; }
+    static size_t Count() { return instance_ ? instance_->Count() : 0; }
+
+    static void Open(std::vector<V> rows, const std::string& disposeTag = "Storage") {
+        Close();
+        instance_ = std::make_shared<Body>();
+        instance_->disposeTag = disposeTag;
+        AddArray(std::move(rows));
+        DisposeMap::AddObject(disposeTag, *instance_);
+    }
+    static void Close() {
+        if (instance_) DisposeMap::RemoveObject(instance_->disposeTag, *instance_);
+        instance_ = nullptr;
+    }
+    static void Clear() {
+        if (instance_) Open({}, std::string(instance_->disposeTag));
+    }
+
+    static V* Find(K key) {
+        if (!instance_) FailNotOpened(CLASSNAME(), "Find", std::to_string(key));
+        return TryFind(key);
+    }
+    static V* TryFind(K key) {  // nothing in a closed table, either
+        auto* row = instance_ ? instance_->Find(key) : nullptr;
+        return row ? &static_cast<Entry*>(row)->value : nullptr;
+    }
+    static bool Contains(K key) {
+        if (!instance_) FailNotOpened(CLASSNAME(), "Contains", std::to_string(key));
+        return instance_->Find(key);
+    }
+
+    static void Add(K key, V value) {  // throws if the key is taken
+        if (!instance_) FailNotOpened(CLASSNAME(), "Add", std::to_string(key) + ", " + Indented(ValueOf(value)));
+        if (V* kept = TryFind(key)) FailDuplicate(CLASSNAME(), key, ValueOf(value), ValueOf(*kept));
+        instance_->Append(std::make_unique<Entry>(key, std::move(value)));
+    }
+    static void AddArray(std::vector<V> rows) {  // of rows with one key the first stays
+        if (!instance_) FailNotOpened(CLASSNAME(), "AddArray", std::to_string(rows.size()) + " rows");
+        instance_->Reserve(instance_->Count() + rows.size());
+        for (V& row : rows) instance_->Append(std::make_unique<Entry>(KeyOf(row), std::move(row)));
+    }
+    static bool Remove(K key) {
+        if (!instance_) FailNotOpened(CLASSNAME(), "Remove", std::to_string(key));
+        return instance_->Remove(key);
+    }
+
+    static Entry* First() { return instance_ ? static_cast<Entry*>(instance_->First()) : nullptr; }
+    static Entry* Last() { return instance_ ? static_cast<Entry*>(instance_->Last()) : nullptr; }
+
+    // for (MusicData& song : Storage<int16_t, MusicData>::Values()) …
+    // A walk goes on over the rows that it started with, even if the table is closed or opened again.
+    static auto Values() {
+        return Walk([](Entry& entry) -> V& { return entry.value; });
+    }
+    static auto Keys() {
+        return Walk([](Entry& entry) { return entry.Key(); });
+    }
+    static auto KeyValues() {
+        return Walk([](Entry& entry) -> Entry& { return entry; });
+    }
+
+private:
+    struct Body : Table {
+        void Dispose() override { Close(); }
+    };
+    static inline std::shared_ptr<Body> instance_;
+
+    template <class Part> struct Walk {
+        explicit Walk(Part part) : part(part) {}
+        struct Iterator {
+            std::shared_ptr<Body> body;
+            Entry* entry;
+            Part part;
+            decltype(auto) operator*() const { return part(*entry); }
+            Iterator& operator++() { return entry = entry->Next(), *this; }
+            bool operator==(std::nullptr_t) const { return !entry; }
+        };
+        Iterator begin() const { return {instance_, First(), part}; }
+        std::nullptr_t end() const { return nullptr; }
+        Part part;
+    };
+};
+
+}

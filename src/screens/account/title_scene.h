@@ -1,0 +1,40 @@
+#pragma once
+#include "host/canvas/image.h"
+#include "host/canvas/text.h"
+#include "shell/scene/scene.h"
+
+namespace velmorine {
+
+class TitleView : public SceneView {
+public:
+    enum class TouchEvent { Start, Setting, Retry };
+    Ref<host::Text> status, version, user;
+    Ref<host::Image> gauge;
+    Ref<host::SceneObject> loading, ready, retry;  // either of the first two shows; the last without a server
+
+    static void Fields(auto& f) {
+        using T = TitleView;
+        SceneView::Fields(f), f("status", &T::status), f("version", &T::version), f("user", &T::user);
+        f("gauge", &T::gauge), f("loading", &T::loading), f("ready", &T::ready), f("retry", &T::retry);
+        f("OnStart", &T::Send<TouchEvent::Start>), f("OnSetting", &T::Send<TouchEvent::Setting>);
+        f("OnRetry", &T::Send<TouchEvent::Retry>);
+    }
+
+private:
+    template <TouchEvent event> void Send() { DoEvent(event); }
+};
+
+// A first title, until the game has its whole way in: it opens the game's data, signs the player in by itself, and
+// leads to the songs. Those that ship with the game can be played whatever goes wrong.
+class TitleScene : public Scene {
+    void OnOpen() override;
+    void OnBack() override;
+    host::Routine Prepare();
+    host::Async<bool> OpenData();
+    void Begin();
+
+    Ref<TitleView> view;
+    bool isReady = false;
+};
+
+}

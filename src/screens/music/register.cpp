@@ -1,0 +1,7 @@
+#include "screens/register.h"
+
+namespace velmorine {
+
+void RegisterMusicScreens() {}
+
+}

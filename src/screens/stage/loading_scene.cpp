@@ -1,0 +1,36 @@
+#include "screens/stage/loading_scene.h"
+
+#include "native/sound/bgm_player.h"
+#include "play/loading/game_control.h"
+#include "shell/overlay/fade.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/popup/message_popup.h"
+#include "shell/scene/scene_control.h"
+
+namespace velmorine {
+
+void DemoLoadingScene::OnOpen() {
+    LoadingIndicator::Complete();
+    Fade::Close();
+    BgmPlayer::StopAll();
+    Start(Load());
+}
+
+host::Routine DemoLoadingScene::Load() {
+    auto& view = static_cast<DemoLoadingView&>(*SceneViewComponent);
+    IngameLoading loading(DemoPlay::Setup());
+    view.title->text = loading.Datas.setup.song.title;
+    loading.UpdateSubProgress = [&view](float part) { view.gauge->fill = part; };
+    if (!co_await loading.Load()) {
+        constexpr int somethingWentWrong = 6020;
+        co_await Show<MessagePopup>("Popup_Exception_1Btn", {}, somethingWentWrong);
+        co_return SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
+    }
+    Datas = std::move(loading.Datas);
+    Answer<bool> isDark;
+    Fade::Out({0, 0, 0, 1}, 0.3f, [take = isDark.Taker()] { take(true); }, -150);
+    co_await isDark;
+    SceneControl::OpenScene(SCENE_TYPE::Ingame);
+}
+
+}

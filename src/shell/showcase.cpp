@@ -1,0 +1,19 @@
+#include "shell/showcase.h"
+
+#include "shell/scene/scene_control.h"
+
+namespace velmorine {
+
+void Showcase::AddScene(SCENE_TYPE scene, Open open) {
+    std::string name = SceneName[int(scene)];
+    name.resize(name.size() - std::string_view("Scene").size());
+    scenes[name] = open ? std::move(open) : [scene] { SceneControl::OpenScene(scene); };
+}
+
+std::string Showcase::Names(const std::map<std::string, Open>& all) {
+    std::string names;
+    for (auto& [name, open] : all) names.append(names.empty() ? "" : " ").append(name);
+    return names;
+}
+
+}

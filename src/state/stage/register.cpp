@@ -1,0 +1,24 @@
+#include "basic/locale_control.h"
+#include "masterdata/contents_registry.h"
+#include "play/loading/game_control.h"
+#include "play/rules/skill_data_wrapper.h"
+#include "records/storage/storage.h"
+#include "state/register.h"
+
+namespace velmorine {
+namespace {
+
+struct Skills {
+    static void Open() {
+        std::vector<SkillData> rows;
+        for (auto& row : network::Storage<int16_t, SkillData>::Values()) rows.push_back(row);
+        SkillDataWrapper::Open(rows, [](TextId text) { return LocaleControl::GetString(text); });
+    }
+    static void Close() { SkillDataWrapper::Close(); }
+};
+
+}
+
+void RegisterStageState() { ContentsRegistry::Add<Skills, GameControl>(); }
+
+}

@@ -1,0 +1,15 @@
+#include "state/stage/rehearsal.h"
+
+#include "play/loading/game_control.h"
+#include "shell/scene/scene_control.h"
+
+namespace velmorine {
+
+void Rehearsal::Start(int16_t song, Difficult difficulty) {
+    GameControl::PlayMode = PLAYMODE_TYPE::Game;
+    GameControl::SelectedMusicLiveMode = GAMELIVEMODE_TYPE::IMAGE_MODE;
+    GameControl::SelectedMusicCode = song, GameControl::SelectedDifficult = difficulty;
+    SceneControl::OpenScene(SCENE_TYPE::IngameLoading);
+}
+
+}

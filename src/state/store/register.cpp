@@ -1,0 +1,7 @@
+#include "state/register.h"
+
+namespace velmorine {
+
+void RegisterStoreState() {}
+
+}

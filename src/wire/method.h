@@ -1,0 +1,63 @@
+#pragma once
+#include "wire/envelope.h"
+
+#include <tuple>
+#include <utility>
+
+namespace velmorine {
+
+template <class R> class Call;  // network/call.h
+
+// Values of a call that don't travel as they are.
+struct IgnoreAsset {  // not among the values: the server shall answer whatever master data the game has
+    bool value = false;
+    constexpr IgnoreAsset(bool value = false) : value(value) {}
+};
+template <class N> struct ZeroForNone {  // -1 becomes 0
+    N value{};
+    ZeroForNone(N number = 0) : value(number == -1 ? 0 : number) {}
+};
+
+namespace wire {
+template <class T> Value Sent(T& value) { return ValueOf(value); }
+template <class N> Value Sent(ZeroForNone<N>& value) { return ValueOf(value.value); }
+inline Value Sent(IgnoreAsset&) { return {}; }
+template <class T> bool Ignores(const T& value) {
+    if constexpr (std::is_same_v<T, IgnoreAsset>) return value.value;
+    else return false;
+}
+}
+
+template <class Signature> struct Method;  // without a result: void(…), though some have one that has no type
+
+// One thing that the game may ask the server, named by a class and a method there. What passes is told by the
+// signature, for both sides. The game calls it (include network/call.h too):
+//     auto reply = co_await AttendanceCommand::checkAttendance();
+// The server takes its values with Read, and answers with WriteResult.
+template <class R, class... A> struct Method<R(A...)> {
+    const char *clazz, *method;
+    const char* member = "";  // of the result, that holds it; else it is the whole result
+    bool ignoreAsset = false;
+
+    constexpr Method(const char* clazz, const char* method, const char* member = "")
+        : clazz(clazz), method(method), member(member) {}
+    constexpr Method(const char* clazz, const char* method, IgnoreAsset ignore)
+        : clazz(clazz), method(method), ignoreAsset(ignore.value) {}
+
+    Call<R> operator()(A... values) const;
+
+    bool Is(const wire::Request& request) const { return request.clazz == clazz && request.method == method; }
+    wire::Request Write(A... values) const { return {clazz, method, wire::WriteValues({wire::Sent(values)...})}; }
+    std::optional<std::tuple<A...>> Read(const wire::Request& request) const {  // none if they don't fit
+        std::tuple<A...> values;
+        const bool fits =
+            std::apply([&](auto&... each) { return wire::ReadValues(request.paramz, {wire::Sent(each)...}); }, values);
+        return fits ? std::optional(std::move(values)) : std::nullopt;
+    }
+    template <class T> wire::Json WriteResult(T result) const {
+        static_assert(std::is_same_v<T, R> || std::is_void_v<R>);
+        return wire::Write(ValueOf(result), member);
+    }
+};
+
+}

@@ -1,0 +1,28 @@
+#include "shell/showcase.h"
+
+#include "app/game_test.h"
+
+namespace velmorine {
+
+TEST_F(GameTest, PopupsOpenAndCloseByEachOfTheirButtons) {
+    Startup::Load();
+    ASSERT_TRUE(ReachesTitle());
+    for (auto& [name, open] : Showcase::popups)
+        for (const char* button : {"btnOk", "btnCancel", "btnClose"}) {
+            log.lines.clear();
+            SCOPED_TRACE(name + " " + button);
+            open();
+            ASSERT_TRUE(Until([] { return Popup::Focused(); }));
+            player.Run(0.5);
+            if (button == std::string("btnOk")) player.TakePicture("popup_" + name);
+            player.Press(button);
+            player.Run(0.5);
+            EXPECT_EQ(Complaints(), "");
+            host::Device::quits = false;
+            for (int tries = 0; Popup::Focused() && tries < 3; ++tries) Popup::CloseAll(true), player.Run(0.5);
+            ASSERT_EQ(Popup::OpenCount(), 0);
+            if (Restart::IsRestarting) ASSERT_TRUE(ReachesTitle());
+        }
+}
+
+}

@@ -1,0 +1,39 @@
+#include "app/game_test.h"
+#include "play/loading/game_control.h"
+
+namespace velmorine {
+
+TEST_F(GameTest, LeadsFromTheSongsToAPlayAndBack) {
+    Startup::Load();
+    ASSERT_TRUE(ReachesTitle());
+    SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
+    ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
+    player.Run(0.5);
+    player.TakePicture("songs");
+    EXPECT_TRUE(player.Press("Play"));
+    ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame));
+    player.Run(2.4);
+    player.TakePicture("intro");
+    EXPECT_TRUE(player.Press("BtnPause"));
+    player.Run(0.5);
+    player.TakePicture("pause");
+    EXPECT_TRUE(player.Press("OnClickContinue"));
+    player.Run(0.5);
+    player.TakePicture("countdown");
+    player.Stroke(host::Key::Escape);
+    EXPECT_TRUE(player.Press("OnClickSelectMusic"));
+    ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
+    GameControl::OpenResults() = {.MissCount = 0,
+                                  .GoodCount = 4,
+                                  .PerfectCount = 61,
+                                  .SPerfectCount = 450,
+                                  .MaxCombo = 731,
+                                  .TotalScore = 1268786};
+    SceneControl::OpenScene(SCENE_TYPE::Result);
+    ASSERT_TRUE(Reaches(SCENE_TYPE::Result));
+    player.Run(1);
+    player.TakePicture("result");
+    EXPECT_EQ(Complaints(), "");
+}
+
+}

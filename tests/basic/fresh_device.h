@@ -1,0 +1,31 @@
+#pragma once
+#include "foundation/folders.h"
+#include "foundation/preferences.h"
+#include "records/storage/storage.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+namespace velmorine {
+
+// A device on which the game has never run, with tables that the test opens.
+struct FreshDevice : testing::Test {
+    FreshDevice() {
+        std::filesystem::remove_all(Folders::persistent);
+        Preferences::Load();
+    }
+    ~FreshDevice() override {
+        network::DisposeMap::DisposeAllByTag("Asset");
+        Folders::persistent = before_;
+        Preferences::Load();
+    }
+    template <class T> static void Open(std::vector<T> rows) {
+        network::Storage<decltype(KeyOf(std::declval<T>())), T>::Open(std::move(rows), "Asset");
+    }
+
+private:
+    std::string before_ = std::exchange(Folders::persistent, testing::TempDir() + "fresh_device/");
+};
+
+}

@@ -1,0 +1,88 @@
+#include "basic/locale_control.h"
+
+#include "basic/fresh_device.h"
+#include "basic/game_config.h"
+#include "host/layout/layout.h"
+#include "records/asset/texts.h"
+#include "support/log_listener.h"
+
+namespace velmorine {
+
+struct LocaleControlTest : FreshDevice {
+    LocaleControlTest() {
+        LocaleData title, yes, no;
+        title.code64 = 11, title.koKR = "제목", title.jaJP = "題名", title.enUS = "Title", title.trTR = "Başlık";
+        yes.code64 = 12, yes.enUS = "Yes";
+        no.code64 = 13, no.enUS = "No";
+        PopupLocaleData popup;
+        popup.code64 = 6019, popup.title = 11, popup.btns = {12, 13, 99};
+        Open<LocaleData>({title, yes, no});
+        Open<PopupLocaleData>({popup});
+    }
+    ~LocaleControlTest() override { LocaleControl::Close(); }
+
+    static void OpenForAllRegions() {
+        GameConfigData open;
+        open.code64 = int64_t(GameConfig::TAIWAN_IS_OPEN), open.booleanValue = true;
+        Open<GameConfigData>({open});
+    }
+    LogListener log;
+};
+
+TEST_F(LocaleControlTest, FindsTextsInTheChosenLanguage) {
+    EXPECT_EQ(LocaleControl::GetString(11), "") << "no language yet";
+    LocaleControl::SetLanguageBuiltInType(Language::English);
+    EXPECT_EQ(LocaleControl::GetString(11), "Title");
+    EXPECT_EQ(LocaleControl::GetString(11, Language::Japanese), "題名");
+    EXPECT_EQ(LocaleControl::GetString(11, Language::Turkish), "");
+    EXPECT_EQ(LocaleControl::GetString(6019, LocaleType::Title, 0), "Title");
+    EXPECT_EQ(LocaleControl::GetString(6019, LocaleType::Button, 1), "No");
+    EXPECT_EQ(LocaleControl::GetString(6019, LocaleType::Button, 3), "");
+    EXPECT_EQ(LocaleControl::GetString(6019, LocaleType::Message, 0), "");
+    EXPECT_EQ(LocaleControl::TryParseString("11"), "Title");
+    EXPECT_EQ(LocaleControl::TryParseString("6019", LocaleType::Button, 0), "Yes");
+    EXPECT_EQ(LocaleControl::TryParseString("eleven"), "");
+    LocaleControl::Open("");
+    EXPECT_EQ(host::textOfCode("11"), "Title") << "in layouts";
+    EXPECT_EQ(log.lines, "");
+}
+
+TEST_F(LocaleControlTest, NamesAMissingCodeOnce) {
+    LocaleControl::SetLanguageBuiltInType(Language::English);
+    for (int i = 0; i < 3; ++i) {
+        EXPECT_EQ(LocaleControl::GetString(20403040), "");
+        EXPECT_EQ(LocaleControl::GetString(6020, LocaleType::Title, 0), "");
+        EXPECT_EQ(LocaleControl::GetString(6019, LocaleType::Button, 2), "");
+    }
+    EXPECT_EQ(log.lines, "there is no text 20403040\nthere is no popup text 6020\nthere is no text 99\n");
+}
+
+TEST_F(LocaleControlTest, OffersThreeLanguagesAndThoseAllowed) {
+    using enum Language;
+    LocaleControl::Open("");
+    EXPECT_EQ(LocaleControl::AllowList(), (std::vector{Korean, Japanese, English}));
+    LocaleControl::Open("12");
+    EXPECT_EQ(LocaleControl::AllowList(), (std::vector{English, Spanish, Korean, Japanese}));
+    LocaleControl::Close();
+    EXPECT_FALSE(LocaleControl::IsOpenLanguage(Korean));
+}
+
+TEST_F(LocaleControlTest, SettlesTheLanguageWhenItOpens) {
+    using enum Language;
+    const auto settle = [](Language stored) {
+        LocaleControl::SetLanguageBuiltInType(stored);
+        LocaleControl::Open("");
+        return LocaleControl::LanguageBuiltInType();
+    };
+    EXPECT_EQ(settle(Japanese), Korean);
+    EXPECT_EQ(settle(English), English);
+    EXPECT_EQ(settle(None), Korean);
+    OpenForAllRegions();
+    EXPECT_EQ(settle(Japanese), Japanese);
+    setenv("LANG", "ko_KR.UTF-8", 1);
+    EXPECT_EQ(settle(None), Korean);
+    setenv("LANG", "fr_FR.UTF-8", 1);
+    EXPECT_EQ(settle(None), Japanese);
+}
+
+}
