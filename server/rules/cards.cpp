@@ -36,6 +36,13 @@ void Lock(Visit& visit, int64_t id, bool isLocked) {
 }
 
 void AddCards(Rules& rules) {
+    rules.Nothing(CardBookCommand::getList);
+    rules.Nothing(CardBookCommand::getBenefitList);
+    rules.Nothing(CardBookCommand::getDetail);
+    rules.Nothing(CardBookCommand::hasUnlockableBenefit);
+    rules.Nothing(CardBookCommand::getUnlockableBenefitcardList);
+    rules.Nothing(CardBookCommand::getFriendshipList);
+
     rules.On(CardInventoryCommand::getCardList, [](Visit& visit) { return visit.All(cards); });
     rules.On(CardInventoryCommand::lockCard, [](Visit& visit, int64_t card) { Lock(visit, card, true); });
     rules.On(CardInventoryCommand::unlockCard, [](Visit& visit, int64_t card) { Lock(visit, card, false); });

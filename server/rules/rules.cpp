@@ -6,25 +6,27 @@ namespace velmorine::server {
 
 void AddAccount(Rules&);
 void AddCards(Rules&);
+void AddEvents(Rules&);
+void AddLobby(Rules&);
+void AddMusic(Rules&);
 void AddNames(Rules&);
 void AddPlatform(Rules&);
+void AddProfile(Rules&);
 void AddStages(Rules&);
+void AddStore(Rules&);
 void AddTutorial(Rules&);
-void AddUnbuilt(Rules&);
+
+int64_t EndOfWeek(int64_t now) {
+    constexpr int64_t hour = 60 * 60 * 1000, day = 24 * hour, firstMonday = 4 * day - 9 * hour;
+    return now + 7 * day - (now - firstMonday) % (7 * day);
+}
 
 wire::Json NoResult() { return std::make_shared<nlohmann::json>(nlohmann::json::object()); }
 
 Rules AllRules() {
     Rules rules;
-    for (auto add : {
-             AddUnbuilt,  // first: what the others know takes its place
-             AddPlatform,
-             AddAccount,
-             AddNames,
-             AddCards,
-             AddStages,
-             AddTutorial,
-         })
+    for (auto add : {AddPlatform, AddAccount, AddNames, AddTutorial, AddCards, AddStages, AddMusic, AddStore, AddLobby,
+                     AddEvents, AddProfile})
         add(rules);
     return rules;
 }

@@ -10,9 +10,9 @@
 
 // The rules of the game, as the server keeps them. A feature is one file that says what its questions are answered
 // with, and one row in rules.cpp:
+//     constexpr Shelf<ScheduleEntity> schedules{"schedules"};
 //     void AddSchedules(Rules& rules) {
-//         rules.On(ScheduleCommand::getScheduleData, [](Visit& visit) { return visit.store.All(visit.account.id,
-//         schedules); });
+//         rules.On(ScheduleCommand::getScheduleData, [](Visit& visit) { return visit.All(schedules); });
 //     }
 namespace velmorine::server {
 
@@ -48,6 +48,8 @@ struct Visit {
     }
 };
 
+int64_t EndOfWeek(int64_t now);  // Monday, 0:00 in Seoul and Tokyo
+
 wire::Json NoResult();  // an object without members, where nothing is to be told
 
 class Rules {
@@ -67,6 +69,10 @@ public:
     // Nothing to tell: an empty list, no event, no messages.
     template <class R, class... A> void Nothing(const Method<R(A...)>& method) {
         On(method, [](Visit&, const A&...) { return R(); });
+    }
+
+    template <int code, class R, class... A> void Refuse(const Method<R(A...)>& method) {
+        On(method, [](Visit&, const A&...) -> R { throw Refusal{code}; });
     }
 
     const Rule* Find(const wire::Request& request) const {
