@@ -1,0 +1,37 @@
+#pragma once
+#include "basic/locale_control.h"
+#include "engine_ext/remote/download_path.h"
+#include "masterdata/tables/table_view.h"
+#include "records/asset/card_book.h"
+
+namespace velmorine {
+
+// A voice, photo or movie that a card of the book can reveal.
+struct Benefit {
+    explicit Benefit(const BenefitData& data);
+    const BenefitData& data;
+    bool Unlock = false;  // the player has it
+    bool isNew = false;   // and has not looked at it yet
+
+    int16_t Code() const { return data.code; }
+    int16_t Id() const { return data.cardID; }
+    bool isRelease() const { return data.unlockable == 1; }
+    velmorine::ItemCategory ItemCategory() const;  // that pays for it
+    std::string DisableText() const;               // what is still missing
+    const std::string& ButtonText() const { return LocaleControl::GetString(data.textID); }
+    WWWFile::DownloadPath GetIconDownloadPath() const;  // none without a row
+    WWWFile::DownloadPath TitleImageURL() const, PhotoImageURL() const;
+    WWWFile::DownloadPath VoiceURL() const;  // in the player's language
+    std::string MovieURL() const;            // empty unless it is a movie
+};
+
+class BenefitDataWrapper : public TableView<BenefitData, Benefit> {
+public:
+    static void Open();
+    static std::vector<Benefit*> GetDataFromCardDataCode(int16_t card);
+    static void AddNewList(int16_t code), RemoveNewList(int16_t code);  // marks that outlast the game
+    static void SaveSync(std::function<void()> callback = {}), LoadSync(std::function<void()> callback = {});
+    static inline bool IsNewMark = false;  // at least one is new
+};
+
+}

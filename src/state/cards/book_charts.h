@@ -1,0 +1,19 @@
+#pragma once
+#include "engine_ext/remote/download_path.h"
+#include "masterdata/tables/table_view.h"
+#include "records/asset/card_book.h"
+
+namespace velmorine {
+
+// A member's place in the card book's chart.
+struct BookChart {
+    explicit BookChart(const CardBookChartData& data);
+    const CardBookChartData& data;
+    int16_t Code() const { return data.code; }
+    int16_t ArtistCode() const { return data.artistID; }
+    WWWFile::DownloadPath CardBookPhotoPath() const, CardBookNamePath() const;
+};
+
+class CardBookChartDataWrapper : public TableView<CardBookChartData, BookChart> {};
+
+}

@@ -1,0 +1,76 @@
+#pragma once
+#include "play/rules/skill_data_wrapper.h"
+#include "records/entity/rewards.h"
+#include "records/growth/card_growth.h"
+#include "state/cards/card_balance.h"
+#include "state/cards/card_design.h"
+#include "state/cards/card_grades.h"
+
+namespace velmorine {
+
+class Card;
+using CardRef = std::shared_ptr<Card>;
+using CardList = std::vector<CardRef>;
+
+// A card that the player owns. Who keeps one while it may be sold or used up keeps a CardRef: it stays readable.
+class Card {
+public:
+    explicit Card(CardEntity entity) { SetAccount(std::move(entity)); }
+    void SetAccount(CardEntity entity);  // as the server now has it
+    CardRef Copy() const { return std::make_shared<Card>(Entity); }
+    static CardList ConvertCardList(const RecentProvide& provide);  // all new
+
+    CardEntity Entity;
+    CardDesign* Data = nullptr;          // null for a card that this game does not know
+    CardBalance* BalanceData = nullptr;  // these, too, may be missing
+    CardGradeInfo* gradeData = nullptr;
+    SkillDataWrapper::Data* SkillData = nullptr;
+    bool IsMaterial = false, IsNew = false;
+
+    int64_t ObjectId() const { return Entity.objectId; }
+    int16_t Code() const { return Entity.card; }
+    CardGrade Grade() const { return Entity.grade; }
+    int Level() const { return Entity.level; }
+    int MaxLevel() const { return gradeData ? gradeData->data.maxLevel : 0; }
+    bool IsMaxLevel() const { return gradeData && Level() >= MaxLevel(); }
+    int AccrueExp() const { return Entity.exp; }
+    int Exp() const;  // within the level
+    int MaxExp() const { return Of(&CardBalanceData::cardExp); }
+    int MaterialExp() const { return Of(&CardBalanceData::materialExp); }
+    int MaterialPrice() const { return Of(&CardBalanceData::materialPrice); }
+    int SellPrice() const { return Of(&CardBalanceData::sellPrice); }
+    int UpgradePrice() const { return gradeData ? gradeData->data.upgradePrice : 0; }
+    double GradeValue() const { return gradeData ? gradeData->data.gradeValue : 0; }
+    int Score() const { return Entity.score; }
+    int Energy() const { return Entity.energy; }
+    int SumScore() const { return Entity.score + Entity.totalExtScore; }
+    int SumEnergy() const { return Entity.energy + Entity.totalExtEnergy; }
+    int StatSummary() const { return SumScore() + SumEnergy(); }
+    int16_t Attribute() const { return Data ? Data->data.attribute : -1; }
+    int16_t AlbumCode() const { return Data ? Data->data.album : -1; }
+    int16_t ThemeCode() const { return Data ? Data->data.theme : -1; }
+    int16_t ArtistCode() const { return Data ? Data->data.artist : -1; }
+    std::string CardName() const, ThemeName() const, ArtistName() const, AlbumName() const;
+    DateTime AlbumReleaseTime() const;
+    bool IsBenefit() const { return Data && Data->data.benefitOnly; }
+    bool IsSign() const { return Data && Data->data.type != CardType::Normal; }
+    bool IsPrism() const { return Data && Data->data.type == CardType::Prism; }
+    bool IsAnimation() const { return Grade() > CardGrade::A; }
+    bool IsEquip() const { return Entity.isEquip; }
+    bool IsLock() const { return Entity.isLock; }
+    void SetSpecialEffectEnable(bool isOn);                                        // and its power
+    WWWFile::DownloadPath SignImageSmallPath() const, SignImageLargePath() const;  // none unless it is signed
+
+    bool IsSameCard(const Card& other) const { return Data && other.Data && ArtistCode() == other.ArtistCode(); }
+    int GetMaterialExp(const Card& material) const;
+    void AddExp(const Card& material, CardIntensifyType type);  // for a preview, on a Copy
+    void Preload(const std::string& key, bool isLarge) const;
+
+private:
+    int Of(int32_t CardBalanceData::* value) const { return BalanceData ? BalanceData->data.*value : 0; }
+};
+
+// The cards' ids, in their order, without those that are missing.
+std::vector<int64_t> GetObjectIdList(const CardList& cards);
+
+}

@@ -1,0 +1,20 @@
+#pragma once
+#include "masterdata/tables/table_view.h"
+#include "records/asset/cards.h"
+
+namespace velmorine {
+
+struct CardGradeInfo {
+    explicit CardGradeInfo(const CardGradeData& data) : data(data) {}
+    const CardGradeData& data;
+    CardGrade Grade() const { return CardGrade(data.code); }
+};
+
+class CardGradeDataWrapper : public TableView<CardGradeData, CardGradeInfo> {
+public:
+    static CardGradeInfo* GetData(CardGrade grade) { return TableView::GetData(int16_t(grade)); }
+    static CardGradeInfo* IsContain(double gradeValue);  // the grade that an average comes to; null if none does
+    static CardGrade CheckRare(CardGrade grade);         // what a pack first lets one believe
+};
+
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include "state/cards/card.h"
+
+#include <unordered_map>
+
+namespace velmorine {
+
+// The player's cards by their ids, in the order in which they came.
+class CardMap {
+public:
+    CardRef Find(int64_t id) const;  // null if there is none
+    void Put(CardRef card);          // in place of one with its id
+    void Remove(int64_t id);
+    void Clear() { cards_.clear(), index_.clear(); }
+    size_t size() const { return cards_.size(); }
+    auto begin() const { return cards_.begin(); }
+    auto end() const { return cards_.end(); }
+
+private:
+    CardList cards_;
+    std::unordered_map<int64_t, size_t> index_;
+};
+
+}

@@ -1,0 +1,17 @@
+#pragma once
+#include "engine_ext/remote/download_path.h"
+#include "masterdata/tables/table_view.h"
+#include "records/asset/cards.h"
+
+namespace velmorine {
+
+// The frames around cards.
+struct ThemeType {
+    explicit ThemeType(const ThemeTypeData& data);
+    const ThemeTypeData& data;
+    WWWFile::DownloadPath GetImagePath(CardGrade grade) const;  // none for N
+};
+
+class ThemeTypeDataWrapper : public TableView<ThemeTypeData, ThemeType> {};
+
+}
