@@ -24,7 +24,7 @@ public:
     CardDesign* Data = nullptr;          // null for a card that this game does not know
     CardBalance* BalanceData = nullptr;  // these, too, may be missing
     CardGradeInfo* gradeData = nullptr;
-    SkillDataWrapper::Data* SkillData = nullptr;
+    const SkillDataWrapper::Data* SkillData = nullptr;
     bool IsMaterial = false, IsNew = false;
 
     int64_t ObjectId() const { return Entity.objectId; }
@@ -58,8 +58,9 @@ public:
     bool IsAnimation() const { return Grade() > CardGrade::A; }
     bool IsEquip() const { return Entity.isEquip; }
     bool IsLock() const { return Entity.isLock; }
-    void SetSpecialEffectEnable(bool isOn);                                        // and its power
-    WWWFile::DownloadPath SignImageSmallPath() const, SignImageLargePath() const;  // none unless it is signed
+    void SetSpecialEffectEnable(bool isOn);                          // and its power
+    WWWFile::DownloadPath SignImageSmallPath() const { return {}; }  // none: the picture itself is signed
+    WWWFile::DownloadPath SignImageLargePath() const { return {}; }
 
     bool IsSameCard(const Card& other) const { return Data && other.Data && ArtistCode() == other.ArtistCode(); }
     int GetMaterialExp(const Card& material) const;

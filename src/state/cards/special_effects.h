@@ -28,6 +28,8 @@ struct SpecialEffectEvent {
 
 class SpecialEffectEventDataWrapper : public TableView<SpecialEffectEventData, SpecialEffectEvent> {
 public:
+    static void Open();
+    static void Close();
     static bool IsEventMusic(int16_t music);               // now
     static bool IsEventCard(int16_t music, int16_t card);  // with that song
     static bool IsInventoryEventCard(int16_t card);        // with any

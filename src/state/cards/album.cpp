@@ -1,0 +1,138 @@
+#include "state/cards/album.h"
+
+#include "basic/tunables/inventory.h"
+#include "foundation/event/broadcast_tunnel.h"
+
+#include <algorithm>
+#include <cmath>
+#include <tuple>
+
+namespace velmorine {
+namespace {
+
+using Settings = InventoryTunables;
+constexpr int* bonuses[][4] = {
+    // by grade and theme level
+    {&Settings::AlbumGradeThemeBonusC0, &Settings::AlbumGradeThemeBonusC1, &Settings::AlbumGradeThemeBonusC2,
+     &Settings::AlbumGradeThemeBonusC3},
+    {&Settings::AlbumGradeThemeBonusB0, &Settings::AlbumGradeThemeBonusB1, &Settings::AlbumGradeThemeBonusB2,
+     &Settings::AlbumGradeThemeBonusB3},
+    {&Settings::AlbumGradeThemeBonusA0, &Settings::AlbumGradeThemeBonusA1, &Settings::AlbumGradeThemeBonusA2,
+     &Settings::AlbumGradeThemeBonusA3},
+    {&Settings::AlbumGradeThemeBonusS0, &Settings::AlbumGradeThemeBonusS1, &Settings::AlbumGradeThemeBonusS2,
+     &Settings::AlbumGradeThemeBonusS3},
+    {&Settings::AlbumGradeThemeBonusR0, &Settings::AlbumGradeThemeBonusR1, &Settings::AlbumGradeThemeBonusR2,
+     &Settings::AlbumGradeThemeBonusR3},
+    {&Settings::AlbumGradeThemeBonusN0, &Settings::AlbumGradeThemeBonusN1, &Settings::AlbumGradeThemeBonusN2,
+     &Settings::AlbumGradeThemeBonusN3},
+};
+
+int16_t AppointedTheme() { return -1; }
+
+}
+
+Album::Album(AlbumInfo& data, const CardMap& cards, bool isAppoint) : Data(&data) {
+    SetupArtists();
+    Cards.resize(Artists.size());
+    isAppoint ? SetupAppointMusicCards(cards) : SetupCards(cards);
+}
+
+void Album::SetupArtists() {
+    Artists.resize(std::max<int16_t>(Data->MemberCount(), 0));
+    for (const CardDesign& card : CardDataWrapper::CardList()) {
+        if (card.data.album != Data->Code()) continue;
+        Artist* artist = card.ArtistData();
+        const size_t slot = artist ? artist->data.index : -1;
+        if (slot >= Artists.size() || Artists[slot]) continue;
+        Artists[slot] = artist;
+        const auto position = artist->data.position;
+        if (position && !std::ranges::count(Summary, *position)) Summary.push_back(*position);
+    }
+    std::ranges::sort(Summary);
+}
+
+int Album::SlotOf(const Card& card) const {
+    const Artist* artist = card.AlbumCode() == Data->Code() ? card.Data->ArtistData() : nullptr;
+    const int slot = artist ? artist->data.index : -1;
+    return slot < MemberCount() ? slot : -1;
+}
+
+void Album::SetupCards(const CardMap& cards) {
+    for (const CardRef& card : cards)
+        if (const int slot = card->IsEquip() ? SlotOf(*card) : -1; slot >= 0) {
+            Cards[slot] = card;
+            BonusCheck(card->ThemeCode());
+        }
+}
+
+void Album::SetupAppointMusicCards(const CardMap& cards) {
+    const auto worth = [](const Card& card) {
+        return std::tuple(card.Grade(), card.Score(), GetCardValue(card), -card.ObjectId());
+    };
+    const int16_t theme = AppointedTheme();
+    for (const CardRef& card : cards) {
+        const int slot = card->ThemeCode() == theme ? SlotOf(*card) : -1;
+        if (slot < 0 || (Cards[slot] && worth(*card) <= worth(*Cards[slot]))) continue;
+        Cards[slot] = card;
+        BonusCheck(theme);
+    }
+}
+
+void Album::EquipCard(const CardRef& card) {
+    const int slot = card ? SlotOf(*card) : -1;
+    if (slot < 0) return;
+    if (Cards[slot]) Cards[slot]->Entity.isEquip = false;
+    Cards[slot] = card;
+    card->Entity.isEquip = true;
+    BonusCheck(card->ThemeCode());
+    UpdateTunnel::Notify("com.corvanthel.inventory.card.equip");
+}
+
+void Album::UnequipCard(const CardRef& card) {
+    const int slot = card ? SlotOf(*card) : -1;
+    if (slot < 0 || !Cards[slot]) return;
+    std::exchange(Cards[slot], nullptr)->Entity.isEquip = false;
+    BonusCheck(card->ThemeCode());
+    UpdateTunnel::Notify("com.corvanthel.inventory.card.unequip");
+}
+
+void Album::Forget(const Card& card) {
+    for (CardRef& each : Cards)
+        if (each && each->ObjectId() == card.ObjectId()) each = nullptr;
+    BonusCheck(card.ThemeCode());
+}
+
+void Album::BonusCheck(int16_t theme) {
+    double gradeValues = 0;
+    bool isFull = true;
+    std::vector<std::pair<int16_t, int>> counts;  // of the themes, in the order in which they are met
+    for (const CardRef& card : Cards) {
+        if (!card) {
+            isFull = false;
+            continue;
+        }
+        gradeValues += card->GradeValue();
+        auto count = std::ranges::find(counts, card->ThemeCode(), [](auto& each) { return each.first; });
+        if (count == counts.end()) count = counts.insert(count, {card->ThemeCode(), 0});
+        ++count->second;
+    }
+    const CardGradeInfo* grade = isFull ? CardGradeDataWrapper::IsContain(gradeValues / MemberCount()) : nullptr;
+    Grade = grade ? grade->Grade() : CardGrade::N;
+
+    std::pair<int16_t, int> most{-1, 0};
+    for (auto& count : counts)
+        if (count.second > most.second || (count.second == most.second && count.first == theme)) most = count;
+    ThemeLevel = counts.empty() ? 0 : int(std::floor(float(Settings::MaxThemeLevel) / MemberCount() * most.second));
+    ThemeData = ThemeLevel >= 1 ? ThemeDataWrapper::GetData(most.first) : nullptr;
+    if (!ThemeData) ThemeLevel = 0;
+    if (size_t(Grade) < std::size(bonuses) && ThemeLevel < 4) Bonus = *bonuses[int(Grade)][ThemeLevel];
+}
+
+void Album::Preload(const std::string& key) const {
+    for (const CardRef& card : Cards)
+        if (card) card->Preload(key, false);
+}
+
+int Album::GetCardValue(const Card& card) { return card.IsPrism() ? 3 : card.IsSign() ? 2 : 1; }
+
+}

@@ -1,0 +1,81 @@
+#include "state/cards/card.h"
+
+#include "basic/tunables/inventory.h"
+#include "masterdata/preload_control.h"
+
+namespace velmorine {
+
+void Card::SetAccount(CardEntity entity) {
+    Entity = entity;
+    Data = CardDataWrapper::GetData(Code());
+    BalanceData = CardBalanceDataWrapper::GetData(Entity.growthType, Grade(), Level());
+    gradeData = CardGradeDataWrapper::GetData(Grade());
+    const auto skill = Data ? Data->SkillID(Grade()) : std::nullopt;
+    SkillData = skill ? SkillDataWrapper::GetData(*skill) : nullptr;
+}
+
+CardList Card::ConvertCardList(const RecentProvide& provide) {
+    CardList cards;
+    for (auto& entity : provide.ToCard()) cards.emplace_back(std::make_shared<Card>(entity))->IsNew = true;
+    return cards;
+}
+
+int Card::Exp() const { return BalanceData ? Entity.exp - BalanceData->data.cardAccrueExp : 0; }
+
+std::string Card::CardName() const { return Data ? Data->CardName() : ""; }
+std::string Card::ThemeName() const {
+    const Theme* theme = Data ? Data->ThemeData() : nullptr;
+    return theme ? theme->Name() : "";
+}
+std::string Card::ArtistName() const {
+    const Artist* artist = Data ? Data->ArtistData() : nullptr;
+    return artist ? artist->Name() : "";
+}
+std::string Card::AlbumName() const {
+    const AlbumInfo* album = Data ? Data->AlbumData() : nullptr;
+    return album ? album->Name() : "";
+}
+DateTime Card::AlbumReleaseTime() const {
+    const AlbumInfo* album = Data ? Data->AlbumData() : nullptr;
+    return album ? album->ReleaseTime() : DateTime();
+}
+
+void Card::SetSpecialEffectEnable(bool isOn) {
+    Entity.isSpecialEffectEnable = isOn;
+    if (!isOn) return void(Entity.specialEffectPower = 0);
+    if (!Data) return;
+    for (const SpecialEffectInfo* effect : Data->SpecialEffect())  // the last one counts
+        if (effect->data.type == SpecialEffectType::POWER)
+            Entity.specialEffectPower = effect->ValueOf(Grade()).value_or(Entity.specialEffectPower);
+}
+
+static int ExpOf(const Card& card, const Card& material, CardIntensifyType type) {
+    using Settings = InventoryTunables;
+    return growth::ExpOf(material.MaterialExp(), type, card.IsSameCard(material),
+                         {Settings::MaterialBonus, Settings::LevelupBonusPerfect, Settings::LevelupBonusSPerfect});
+}
+int Card::GetMaterialExp(const Card& material) const { return ExpOf(*this, material, CardIntensifyType::GOOD); }
+
+void Card::AddExp(const Card& material, CardIntensifyType type) {
+    Entity.exp += ExpOf(*this, material, type);
+    CardBalance* reached = CardBalanceDataWrapper::GetDataWithAccrueExp(Grade(), Entity.growthType, Entity.exp);
+    if (!reached) return;
+    BalanceData = reached;
+    Entity.level = reached->data.level, Entity.energy = reached->data.energy, Entity.score = reached->data.score;
+}
+
+void Card::Preload(const std::string& key, bool isLarge) const {
+    if (!Data) return;
+    if (!isLarge) return Data->PreloadSmall(key, Grade());
+    Data->PreloadLarge(key, Grade());
+    if (const Artist* artist = Data->ArtistData()) PreloadControl::AddDownloadPath(key, artist->NameImagePath());
+}
+
+std::vector<int64_t> GetObjectIdList(const CardList& cards) {
+    std::vector<int64_t> ids;
+    for (auto& card : cards)
+        if (card) ids.push_back(card->ObjectId());
+    return ids;
+}
+
+}

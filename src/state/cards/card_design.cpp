@@ -1,0 +1,62 @@
+#include "state/cards/card_design.h"
+
+#include "masterdata/asset_control.h"
+#include "masterdata/preload_control.h"
+
+namespace velmorine {
+
+static WWWFile::DownloadPath Image(const CardDesign& card, const MediaRef& image, const char* suffix) {
+    return AssetPathControl::ToImagePath(image, AssetPathControl::PATH_FOLDER_IMAGE_CARD, std::to_string(card.Code()),
+                                         suffix);
+}
+
+CardDesign::CardDesign(const CardData& data) : data(data) {
+    for (auto& path : {SmallImagePath(), LargeImagePath(), FullImagePath(), CutinImagePath()})
+        AssetControl::AddDownloadPath(path);
+}
+
+int16_t CardDesign::ChartCode() const {
+    const Artist* artist = ArtistData();
+    return artist ? artist->ChartCode() : -1;
+}
+
+std::vector<SpecialEffectInfo*> CardDesign::SpecialEffect() const {
+    std::vector<SpecialEffectInfo*> effects;
+    for (auto& code : {data.specialEffectID0, data.specialEffectID1, data.specialEffectID2})
+        if (auto* effect = code ? SpecialEffectWrapper::GetData(*code) : nullptr) effects.push_back(effect);
+    return effects;
+}
+
+std::optional<int16_t> CardDesign::SkillID(CardGrade grade) const {
+    switch (grade) {
+        case CardGrade::C: return data.skillC;
+        case CardGrade::B: return data.skillB;
+        case CardGrade::A: return data.skillA;
+        case CardGrade::S: return data.skillS;
+        case CardGrade::R: return data.skillR;
+        default: return std::nullopt;
+    }
+}
+
+WWWFile::DownloadPath CardDesign::SmallImagePath() const { return Image(*this, data.cardImageSmall, "_s"); }
+WWWFile::DownloadPath CardDesign::LargeImagePath() const { return Image(*this, data.cardImageLarge, "_l"); }
+WWWFile::DownloadPath CardDesign::FullImagePath() const { return Image(*this, data.cardImageFull, "_f"); }
+WWWFile::DownloadPath CardDesign::CutinImagePath() const { return Image(*this, data.cardImageCutin, "_c"); }
+
+static void Preload(const std::string& key, WWWFile::DownloadPath image, const ThemeType* frame, CardGrade grade) {
+    PreloadControl::AddDownloadPath(key, std::move(image));
+    if (frame) PreloadControl::AddDownloadPath(key, frame->GetImagePath(grade));
+}
+void CardDesign::PreloadSmall(const std::string& key, CardGrade grade) const {
+    Preload(key, SmallImagePath(), ThemeTypeSmallData(), grade);
+}
+void CardDesign::PreloadLarge(const std::string& key, CardGrade grade) const {
+    Preload(key, LargeImagePath(), ThemeTypeLargeData(), grade);
+}
+
+bool CardDataWrapper::IsValid(const CardDesign& card) {
+    return card.ArtistData() && card.ThemeData() && card.ThemeTypeLargeData() && card.ThemeTypeSmallData() &&
+           card.AlbumData();
+}
+
+}

@@ -1,0 +1,23 @@
+#include "state/cards/card_grades.h"
+
+#include "foundation/math/random.h"
+
+#include <algorithm>
+
+namespace velmorine {
+
+CardGradeInfo* CardGradeDataWrapper::IsContain(double gradeValue) {
+    const auto found = std::ranges::find_if(Map(), [&](const CardGradeInfo& grade) {
+        return grade.data.minGradeValue < gradeValue && gradeValue <= grade.data.maxGradeValue;
+    });
+    return found == Map().end() ? nullptr : &*found;
+}
+
+CardGrade CardGradeDataWrapper::CheckRare(CardGrade grade) {
+    const CardGradeInfo* row = GetData(grade);
+    const bool hasLower = grade > CardGrade::C && grade < CardGrade::N;
+    const bool isRare = row && SystemExtension::RandomRange(0, 100) < row->data.rareRate;
+    return hasLower && isRare ? CardGrade(int(grade) - 1) : grade;
+}
+
+}

@@ -1,0 +1,72 @@
+#include "state/cards/special_effects.h"
+
+#include "records/asset/lists.h"
+
+#include <algorithm>
+
+namespace velmorine {
+
+std::optional<float> SpecialEffectInfo::ValueOf(CardGrade grade) const {
+    switch (grade) {
+        case CardGrade::C: return data.c;
+        case CardGrade::B: return data.b;
+        case CardGrade::A: return data.a;
+        case CardGrade::S: return data.s;
+        case CardGrade::R: return data.r;
+        default: return std::nullopt;
+    }
+}
+
+std::vector<ItemCategory> SpecialEffectInfo::Item() const {
+    std::vector<ItemCategory> items;
+    for (const int16_t number : ReadNumbers(data.item)) items.push_back(ItemCategory(number));
+    return items;
+}
+
+SpecialEffectEvent::SpecialEffectEvent(const SpecialEffectEventData& data)
+    : data(data), MusicID(ReadNumbers(data.musicID)), CardID(ReadNumbers(data.cardID)) {}
+
+using Events = SpecialEffectEventDataWrapper;
+
+static bool IsAnyOpen(auto&& isMeant) {
+    Events::UpdateEventList();
+    return std::ranges::any_of(Events::OpenEventList, isMeant);
+}
+static bool Has(const std::vector<int16_t>& codes, int16_t code) { return std::ranges::count(codes, code); }
+
+void Events::Open() {
+    TableView::Open();
+    UpdateEventList();
+}
+void Events::Close() {
+    OpenEventList.clear(), WaitingEventList.clear();
+    TableView::Close();
+}
+
+void Events::UpdateEventList() {
+    OpenEventList.clear(), WaitingEventList.clear();
+    const DateTime now = TimeControl::CurrentTime();
+    for (SpecialEffectEvent& event : Map())
+        if (event.IsDisplayed(now)) OpenEventList.push_back(&event);
+        else if (TimeControl::CurrentTimeMs() < event.data.timeStartAt.value_or(0)) WaitingEventList.push_back(&event);
+}
+
+bool Events::IsEventMusic(int16_t music) {
+    return IsAnyOpen([&](auto* event) { return Has(event->MusicID, music); });
+}
+bool Events::IsEventCard(int16_t music, int16_t card) {
+    return IsAnyOpen([&](auto* event) { return Has(event->MusicID, music) && Has(event->CardID, card); });
+}
+bool Events::IsInventoryEventCard(int16_t card) {
+    return IsAnyOpen([&](auto* event) { return Has(event->CardID, card); });
+}
+
+bool Events::IsUpdateOpenEventList() {
+    return !OpenEventList.empty() && !OpenEventList.front()->IsDisplayed(TimeControl::CurrentTime());
+}
+bool Events::IsUpdateWaitingEventList() {
+    const DateTime now = TimeControl::CurrentTime();
+    return std::ranges::any_of(WaitingEventList, [&](auto* event) { return event->IsDisplayed(now); });
+}
+
+}

@@ -1,0 +1,35 @@
+#include "state/cards/unit.h"
+
+#include <algorithm>
+
+namespace velmorine {
+
+static constexpr int64_t UnitEntity::* slots[Unit::unitCount] = {
+    &UnitEntity::cardID0, &UnitEntity::cardID1, &UnitEntity::cardID2, &UnitEntity::cardID3, &UnitEntity::cardID4};
+
+Unit::Unit(UnitEntity entity, const CardMap& owned) : Entity(entity) {
+    for (int i = 0; i < unitCount; ++i) {
+        CardRef card = owned.Find(Entity.*slots[i]);
+        if (card && !Contains(*card)) cards[i] = std::move(card);
+    }
+    UpdateStatus();
+}
+
+bool Unit::Contains(const Card& card) const {
+    return std::ranges::any_of(cards, [&](auto& each) { return each && each->ObjectId() == card.ObjectId(); });
+}
+bool Unit::IsEmpty() const { return std::ranges::count(cards, nullptr) == unitCount; }
+
+void Unit::UpdateStatus() {
+    Power = Health = 0;
+    for (auto& card : cards)
+        if (card) Power += card->SumScore(), Health += card->SumEnergy();
+}
+
+UnitEntity Unit::ToEntity() const {
+    UnitEntity entity = Entity;
+    for (int i = 0; i < unitCount; ++i) entity.*slots[i] = cards[i] ? cards[i]->ObjectId() : 0;
+    return entity;
+}
+
+}
