@@ -52,7 +52,12 @@ host::Routine Enter(std::string nickname, AnswerCode answer) {
 host::Routine Reread(std::function<void(bool)> answer) {
     auto reply = co_await AccountCommand::getUserData();
     const bool isSame = reply.isSucceed && reply.result.user.objectId == UserControl::ObjectId();
-    if (isSame) UserControl::Me = std::move(reply.result.user), UserControl::NotifyUserData();
+    if (isSame) {
+        UserControl::Me = std::move(reply.result.user);
+        for (auto& part : std::vector(UserControl::parts))
+            if (part.renewed) part.renewed();
+        UserControl::NotifyUserData();
+    }
     answer(isSame);
 }
 

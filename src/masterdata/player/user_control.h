@@ -27,6 +27,7 @@ public:
     struct Part {
         void (*open)() = nullptr;
         void (*close)() = nullptr;
+        void (*renewed)() = nullptr;  // the server has told all of the player anew
     };
     static void AddPart(Part part);  // once
     static inline std::vector<Part> parts;

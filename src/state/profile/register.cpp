@@ -1,7 +1,10 @@
 #include "state/register.h"
 
+#include "masterdata/contents_registry.h"
+#include "state/profile/mission_data.h"
+
 namespace velmorine {
 
-void RegisterProfileState() {}
+void RegisterProfileState() { ContentsRegistry::Add<MissionDataWrapper>(); }
 
 }

@@ -1,0 +1,175 @@
+#include "state/rewards/provide_control.h"
+
+#include "masterdata/player/user_control.h"
+#include "network/command/account.h"
+#include "state/cards/card_book_control.h"
+#include "state/cards/inventory_control.h"
+#include "state/platform/tracking_business_control.h"
+#include "state/profile/mission_control.h"
+
+namespace velmorine {
+namespace {
+
+using Item = ItemCategory;
+
+std::map<std::string, ProvideControl::DataRef> granted;
+int64_t current = 0;  // generation
+
+int Sum(int64_t a, int64_t b) { return int(std::clamp<int64_t>(a + b, INT32_MIN, INT32_MAX)); }
+
+const PlayerValue<int32_t>* BalanceOf(Item item) {
+    using U = UserControl;
+    switch (item) {
+        case Item::PaidDiamond: return &U::PaidDiamond;
+        case Item::FreeDiamond: return &U::FreeDiamond;
+        case Item::PaidRhythmPoint: return &U::PaidRhythmPoint;
+        case Item::FreeRhythmPoint: return &U::FreeRhythmPoint;
+        case Item::PaidHeadphone: return &U::PaidHeadphone;
+        case Item::FreeHeadphone: return &U::FreeHeadphone;
+        case Item::PaidRuby: return &U::PaidRuby;
+        case Item::FreeRuby: return &U::FreeRuby;
+        case Item::NicknameChanger: return &U::NicknameChanger;
+        case Item::PassTicket: return &U::PassTicket;
+        case Item::QX47_Ruby: return &U::QX47_Ruby;
+        case Item::QX47_Sapphire: return &U::QX47_Sapphire;
+        case Item::QX47_Emerald: return &U::QX47_Emerald;
+        case Item::VideoWatchItem: return &U::VideoWatchItem;
+        case Item::RaffleEventTicket: return &U::RaffleEventTicket;
+        case Item::MarathonEventItem: return &U::MarathonEventTicket;
+        default: return nullptr;
+    }
+}
+
+// The picture of a closed pack, by how many cards it holds. None for what comes without one.
+std::optional<int> PackSprite(const RecentProvide& provide) {
+    const int size = provide.quantity == 1 ? 0 : provide.quantity == 10 ? 1 : provide.quantity == 20 ? 2 : 3;
+    switch (provide.item) {
+        case Item::CardPackNormal:
+        case Item::CardPackPremium: return size;
+        case Item::CardPackRuby:
+        case Item::CardPackSign: return 4 + size;
+        case Item::CardPackPrism: return 8 + size;
+        default: return std::nullopt;
+    }
+}
+
+void AddCards(ProvideControl::Data& data, const RecentProvide& provide) {
+    const CardList cards = Card::ConvertCardList(provide);
+    if (cards.empty()) return;
+    InventoryControl::AddCardList(cards);
+    if (const auto sprite = PackSprite(provide)) data.CardPack.push_back({cards, provide.item, *sprite});
+    else if (data.CardSheet.empty()) data.CardSheet.push_back({cards, provide.item});
+    else std::ranges::copy(cards, std::back_inserter(data.CardSheet.back().Cards));
+}
+
+void AddProfiles(ProvideControl::Data& data, const RecentProvide& provide) {
+    auto& codes = data.Profiles.emplace_back();
+    for (auto& profile : provide.ToProfile()) {
+        codes.push_back(profile.profileCode);
+        UserControl::AddPurchasedProfile(profile.profileCode);
+    }
+}
+
+void Add(ProvideControl::Data& data, const RecentProvide& provide) {
+    if (provide.item == Item::Profile) return AddProfiles(data, provide);
+    if (!BalanceOf(provide.item) && provide.item != Item::Exp) return AddCards(data, provide);
+    auto& [quantity, special, event] = data.amounts[provide.item];
+    quantity = Sum(quantity, provide.quantity);
+    special = Sum(special, provide.includeBonusQuantity), event = Sum(event, provide.includeEventBonusQuantity);
+}
+
+}
+
+ProvideControl::Amount ProvideControl::Data::Of(Item item) const {
+    const auto found = amounts.find(item);
+    return found == amounts.end() ? Amount() : found->second;
+}
+ProvideControl::Amount ProvideControl::Data::Of(Item paid, Item free) const {
+    const Amount a = Of(paid), b = Of(free);
+    return {Sum(a.quantity, b.quantity), Sum(a.SpecialBonus, b.SpecialBonus), Sum(a.EventBonus, b.EventBonus)};
+}
+
+void ProvideControl::Data::Credit(Item item, int quantity) {
+    const auto found = amounts.find(item);
+    const auto* balance = BalanceOf(item);
+    if (found == amounts.end() || !balance) return;
+    quantity = std::min(quantity, found->second.quantity);
+    found->second.quantity -= quantity;
+    if (generation == current) balance->Set(Sum((*balance)(), quantity));
+}
+
+void ProvideControl::Data::CreditExp() {
+    const int exp = std::exchange(amounts[Item::Exp].quantity, 0);
+    if (generation != current) return;
+    const auto levelUp = LevelUp::Announced();
+    if (std::exchange(AccountCommand::canAdvancement, false)) UserControl::CanAdvancement.Set(true);
+    if (levelUp) {
+        auto& [before, after] = *levelUp;
+        UserControl::CardInvenMaxCount.Set(UserControl::CardInvenMaxCount() + after->data.inventoryMax -
+                                           before->data.inventoryMax);
+        UserControl::LastHeadphoneChargeMs.Set(AccountCommand::lastHeadphoneCharge +
+                                               UserControl::HeadphoneChargeSyncTime);
+    }
+    UserControl::SetExp(Sum(UserControl::AccrueExp(), exp), UserControl::CanAdvancement(), false);
+    AccountCommand::userLevel = 0, AccountCommand::lastHeadphoneCharge = 0;
+    if (!levelUp) return;
+    MissionControl::UserLevelup(levelUp->after->Level() - levelUp->before->Level());
+    TrackingBusinessControl::SendBuyInvenExpand("Levelup", UserControl::CardInvenMaxCount());
+}
+
+void ProvideControl::Data::CreditRest() {
+    for (auto& [item, amount] : amounts) Credit(item);
+    if (Of(Item::Exp).quantity > 0) CreditExp();
+}
+
+std::optional<LevelUp> LevelUp::Announced() {
+    const UserLevel* before = UserControl::LevelData();
+    const UserLevel* after = UserLevelDataWrapper::GetData(AccountCommand::userLevel);
+    if (!before || !after || after->Level() <= before->Level()) return std::nullopt;
+    return LevelUp{before, after};
+}
+
+void ProvideControl::Open() {
+    Close();
+    IsOpened = true;
+}
+
+void ProvideControl::Close() {
+    IsOpened = false;
+    Settle();
+    granted.clear();
+}
+
+void ProvideControl::Settle() {
+    ++current;
+    AccountCommand::userLevel = 0, AccountCommand::lastHeadphoneCharge = 0, AccountCommand::canAdvancement = false;
+}
+
+void ProvideControl::Clear() {
+    for (auto& [tag, data] : std::exchange(granted, {}))
+        if (data.use_count() == 1) data->CreditRest();  // else it is being shown
+}
+
+ProvideControl::DataRef ProvideControl::GetData(const std::string& tag) {
+    const auto found = granted.find(tag);
+    return found == granted.end() ? nullptr : found->second;
+}
+
+void ProvideControl::AddRewards(const std::vector<RecentProvide>& provides, const std::string& tag) {
+    if (!IsOpened || provides.empty()) return;
+    DataRef& data = granted[tag];
+    if (!data) data = std::make_shared<Data>(), data->generation = current;
+    for (auto& provide : provides) Add(*data, provide);
+}
+
+host::Async<void> ProvideControl::Deliver(std::vector<Tagged> grants) {
+    Clear();
+    std::vector<RecentProvide> all;
+    for (auto& [tag, provides] : grants) {
+        AddRewards(provides, tag);
+        all.insert(all.end(), provides.begin(), provides.end());
+    }
+    co_await CardBookControl::Regist(all);
+}
+
+}
