@@ -77,6 +77,8 @@ private:
     void Press(int lane, IngameTouch& touch, TRACK_STATE state);
     void Leave(int lane, IngameTouch& touch, TRACK_STATE state);
     void ReleaseLongNotes();
+    void ForgetTouches();
+    void TakeUpLongNotes();
 
     // The notes of a frame, in note_pass.cpp
     void UpdateViewNotes(bool isSeek);

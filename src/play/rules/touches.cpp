@@ -48,13 +48,33 @@ void PlaySession::UpdateInput(std::span<const PlayTouch> touches) {
         if (lane.State == TRACK_STATE::Lost || lane.State == TRACK_STATE::End) lane.State = TRACK_STATE::Idle;
         else if (!clock_.isPlaying) lane = {TRACK_STATE::Lost};
     }
-    if (!clock_.isPlaying) return;
+    if (!clock_.isPlaying) return ForgetTouches();
 
     MakeIngameTouches(touches);
     for (auto& touch : Touches) {
         if (touch.AutoAimNote) touch.AutoAimDistance = Distance(touch.AutoAimNote->Pos2d, touch.Pos);
         touch.OldChannelId = touch.ChannelId();
         if (ContainsTrack(touch) || touch.OldChannelId != -1) UpdateInputParse(touch);
+    }
+    TakeUpLongNotes();
+}
+
+// While the chart stands, fingers come and go unseen. Those that are there when it goes on count as new.
+void PlaySession::ForgetTouches() {
+    if (Touches.Count() == 0) return;
+    Touches.Clear();
+    for (auto* info : LongNotes) info->TouchSerial = 0;
+}
+
+// A long note that was held then belongs to the finger that comes back to it.
+void PlaySession::TakeUpLongNotes() {
+    for (auto* info : LongNotes) {
+        const Note* current = info->Current;
+        if (info->TouchSerial || info->IsMiss || !current || !current->LongNext) continue;
+        const auto [left, right] = std::minmax(current->ChannelId, current->LongNext->ChannelId);
+        for (auto& touch : Touches)
+            if (touch.Phase == TouchPhase::Began && touch.ChannelId() >= left && touch.ChannelId() <= right)
+                info->TouchSerial = touch.Serial;
     }
 }
 

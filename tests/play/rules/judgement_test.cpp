@@ -52,6 +52,32 @@ TEST_F(JudgementTest, ALongNoteThatWasLetGoCanBeTakenUpAgain) {
     EXPECT_EQ(State().JudgementCount, (std::array{0, 2, 0, 1}));
 }
 
+TEST_F(JudgementTest, ALongNoteOutlastsAPause) {
+    Note(1, 2, 11), Note(3, 4, 12), Note(5, 4, 13);
+    Start();
+    const struct {
+        const char* what;
+        bool isLifted;  // during the pause, and put down again
+        float until;    // a little before its end is enough
+        std::array<int, 4> counts;
+    } cases[] = {{"the finger stays", false, 4.92f, {0, 0, 0, 3}},
+                 {"another one comes back", true, 4.92f, {0, 0, 0, 3}},
+                 {"and leaves it too soon", true, 4, {1, 0, 0, 2}}};
+    for (auto& [what, isLifted, until, counts] : cases) {
+        SCOPED_TRACE(what);
+        session->Reset(), acts.clear(), down.clear(), now = 0;
+        Down(1, 2), RunTo(2);
+        auto paused = PlayClock::At(context, now, 1 / 60.f);
+        paused.isPlaying = false;
+        const PlayTouch held{0, TouchPhase::Stationary, Foot(2)};
+        for (int frame = 0; frame < 5; ++frame) session->Update(paused, std::span(&held, !isLifted));
+        if (isLifted) down = {{1, Foot(3)}};
+        Slide(3, Foot(4), isLifted), Up(until, isLifted);
+        RunTo(7);
+        EXPECT_EQ(State().JudgementCount, counts);
+    }
+}
+
 TEST_F(JudgementTest, ALongNoteIsMissedOnceAndAsAWhole) {
     setup.difficulty = Difficult::HARD;
     Note(1, 2, 11), Note(2, 2, 12), Note(3, 2, 13);
