@@ -34,6 +34,10 @@ void UserLevelDataWrapper::Open() {
     }
     std::ranges::sort(ranges_, {}, &Range::StarType);
 }
+void UserLevelDataWrapper::Close() {
+    ranges_.clear();
+    TableView::Close();
+}
 
 UserLevel* UserLevelDataWrapper::GetDataWithAccrueExp(int accrueExp, bool canAdvancement) {
     for (UserLevel& level : Map()) {

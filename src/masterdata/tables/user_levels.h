@@ -26,6 +26,7 @@ struct UserLevel : Product {
 class UserLevelDataWrapper : public TableView<UserLevelData, UserLevel> {
 public:
     static void Open();
+    static void Close();
 
     // The level that so much experience is in; none above the start of the last one. At the end of a level the player
     // has passed it, unless he has yet to advance to the next.

@@ -2,6 +2,7 @@
 
 #include "basic/tunables/inventory.h"
 #include "foundation/event/broadcast_tunnel.h"
+#include "state/events/league_weekly_control.h"
 
 #include <algorithm>
 #include <cmath>
@@ -26,8 +27,6 @@ constexpr int* bonuses[][4] = {
     {&Settings::AlbumGradeThemeBonusN0, &Settings::AlbumGradeThemeBonusN1, &Settings::AlbumGradeThemeBonusN2,
      &Settings::AlbumGradeThemeBonusN3},
 };
-
-int16_t AppointedTheme() { return -1; }
 
 }
 
@@ -69,7 +68,7 @@ void Album::SetupAppointMusicCards(const CardMap& cards) {
     const auto worth = [](const Card& card) {
         return std::tuple(card.Grade(), card.Score(), GetCardValue(card), -card.ObjectId());
     };
-    const int16_t theme = AppointedTheme();
+    const int16_t theme = LeagueWeeklyControl::AppointThemeID();
     for (const CardRef& card : cards) {
         const int slot = card->ThemeCode() == theme ? SlotOf(*card) : -1;
         if (slot < 0 || (Cards[slot] && worth(*card) <= worth(*Cards[slot]))) continue;

@@ -1,7 +1,18 @@
 #include "state/register.h"
 
+#include "masterdata/contents_registry.h"
+#include "state/cards/book_rewards.h"
+#include "state/cards/card_balance.h"
+#include "state/cards/card_design.h"
+#include "state/cards/card_grades.h"
+#include "state/cards/prisms.h"
+
 namespace velmorine {
 
-void RegisterCardsState() {}
+void RegisterCardsState() {
+    ContentsRegistry::Add<CardBookChartDataWrapper, ThemeTypeDataWrapper, CardBalanceDataWrapper, CardGradeDataWrapper,
+                          PrismDataWrapper, SpecialEffectWrapper, SpecialEffectEventDataWrapper, CardDataWrapper,
+                          CardBookRewardDataWrapper>();
+}
 
 }

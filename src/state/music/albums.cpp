@@ -3,6 +3,7 @@
 #include "basic/asset_path_control.h"
 #include "foundation/time/time_extension.h"
 #include "masterdata/asset_control.h"
+#include "state/events/league_weekly_control.h"
 
 namespace velmorine {
 
@@ -17,6 +18,7 @@ AlbumInfo::AlbumInfo(const AlbumData& data) : data(data) {
 }
 
 DateTime AlbumInfo::ReleaseTime() const { return TimeExtension::MsToDateTime(data.releaseAt); }
+bool AlbumInfo::IsLeagueWeeklyAlbum() const { return LeagueWeeklyControl::IsLeagueWeeklyPlayedAsAlbumCode(Code()); }
 
 WWWFile::DownloadPath AlbumInfo::ImageSmallPath() const { return Image(*this, data.imageSmall, "_s"); }
 WWWFile::DownloadPath AlbumInfo::ImageLargePath() const { return Image(*this, data.imageLarge, "_l"); }

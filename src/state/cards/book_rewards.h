@@ -1,0 +1,17 @@
+#pragma once
+#include "masterdata/tables/extra_resources.h"
+#include "masterdata/tables/product.h"
+#include "records/asset/card_book.h"
+
+namespace velmorine {
+
+// What the hearts of the card book lead to.
+struct CardBookReward : Product {
+    explicit CardBookReward(const CardBookRewardData& data) : Product(data), data(data) {}
+    const CardBookRewardData& data;
+    WWWFile::DownloadPath RewardIconPath() const { return ExtraResourceDataWrapper::GetPath(data.rewardIcon); }
+};
+
+class CardBookRewardDataWrapper : public TableView<CardBookRewardData, CardBookReward> {};
+
+}

@@ -1,0 +1,17 @@
+#pragma once
+#include "engine_ext/remote/download_path.h"
+#include "masterdata/tables/table_view.h"
+#include "records/asset/cards.h"
+
+namespace velmorine {
+
+// The mark of a prism.
+struct Prism {
+    explicit Prism(const PrismData& data);
+    const PrismData& data;
+    WWWFile::DownloadPath PrismImageSmallPath() const, PrismImageLargePath() const;
+};
+
+class PrismDataWrapper : public TableView<PrismData, Prism> {};
+
+}

@@ -1,0 +1,40 @@
+#pragma once
+#include "engine_ext/remote/download_path.h"
+#include "masterdata/tables/table_view.h"
+#include "records/asset/music.h"
+#include "records/enums.h"
+
+#include <array>
+
+namespace velmorine {
+
+enum class MusicGoalCellType { Level1, Level2, Level3, Level4 };
+
+// What there is to reach in a song at one difficulty: by score, by clears and by combo, each in four levels.
+struct MusicGoal {
+    explicit MusicGoal(const MusicGoalData& data);
+    const MusicGoalData& data;
+
+    struct Goal {
+        int Value = 0;
+        ItemCategory Reward{};
+        IconCode RewardIcon = -1;
+        int RewardQuantity = 0;
+        WWWFile::DownloadPath RewardIconImagePath() const;  // none if there is no such icon
+    };
+    using Track = std::array<Goal, 4>;
+    Goal ScoreReached(MusicGoalCellType level) const { return Of(score_, level); }
+    Goal ClearCount(MusicGoalCellType level) const { return Of(clear_, level); }
+    Goal ComboReached(MusicGoalCellType level) const { return Of(combo_, level); }
+    std::vector<WWWFile::DownloadPath> IconImagePathList() const;  // of each level: score, combo, clears
+
+private:
+    static Goal Of(const Track& track, MusicGoalCellType level) {
+        return size_t(level) < track.size() ? track[size_t(level)] : Goal();
+    }
+    Track score_, clear_, combo_;
+};
+
+class MusicGoalDataWrapper : public TableView<MusicGoalData, MusicGoal> {};
+
+}

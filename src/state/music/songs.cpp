@@ -1,0 +1,97 @@
+#include "state/music/songs.h"
+
+#include "basic/asset_path_control.h"
+#include "engine_ext/remote/cache_file.h"
+#include "masterdata/asset_control.h"
+#include "records/asset/lists.h"
+
+#include <algorithm>
+
+namespace velmorine {
+namespace {
+
+using Paths = AssetPathControl;
+using enum Difficult;
+
+constexpr struct Chart {
+    MediaRef MusicData::* chart;
+    const char* suffix;  // how many lanes it has
+    int16_t MusicData::* headphones;
+    int16_t MusicData::* goal;
+} charts[] = {{&MusicData::seqEasy, "_4", &MusicData::easyHeadphone, &MusicData::easyMusicGoal},
+              {&MusicData::seqNormal, "_7", &MusicData::normalHeadphone, &MusicData::normalMusicGoal},
+              {&MusicData::seqHard, "_13", &MusicData::hardHeadphone, &MusicData::hardMusicGoal}};
+
+const Chart* ChartOf(Difficult difficulty) {
+    return difficulty >= EASY && difficulty <= HARD ? &charts[int(difficulty)] : nullptr;
+}
+
+bool IsThere(const WWWFile::DownloadPath& path) { return path.IsBuiltIn() || WWWFile::DownloadPathExists(path); }
+
+}
+
+Song::Song(const MusicData& data) : data(data) { AssetControl::AddDownloadPath(SoundPreviewDownloadPath()); }
+
+std::vector<LiveVideo*> Song::LiveVideoDatas() const {
+    std::vector<LiveVideo*> videos;
+    for (const int16_t code : ReadNumbers(data.videoList))
+        if (auto* video = LiveVideoDataWrapper::GetData(code)) videos.push_back(video);
+    std::ranges::sort(videos, {}, [](auto* video) { return std::pair(video->OrderIndex(), video->Code()); });
+    return videos;
+}
+
+MusicGoal* Song::GetMusicGoalData(Difficult difficulty) const {
+    const Chart* chart = ChartOf(difficulty);
+    return chart ? MusicGoalDataWrapper::GetData(data.*chart->goal) : nullptr;
+}
+
+WWWFile::DownloadPath Song::BackgroundImagePath() const {
+    return Paths::ToImagePath(data.image, Paths::PATH_FOLDER_IMAGE_MUSIC_BG, std::to_string(Code()), "");
+}
+WWWFile::DownloadPath Song::SoundDownloadPath() const {
+    return Paths::ToSoundPath(data.sound, Paths::PATH_FOLDER_SOUND, std::to_string(Code()), "");
+}
+WWWFile::DownloadPath Song::SoundPreviewDownloadPath() const {
+    return Paths::ToSoundPath(data.previewSound, Paths::PATH_FOLDER_SOUND_PREVIEW, std::to_string(Code()), "");
+}
+WWWFile::DownloadPath Song::SeqDownloadPath(Difficult difficulty) const {
+    const Chart* chart = ChartOf(difficulty);
+    if (!chart) return {};
+    return Paths::ToSeqPath(data.*chart->chart, Paths::PATH_FOLDER_SEQ, std::to_string(Code()), chart->suffix);
+}
+
+static bool HasMedia(const Song& song) {
+    return IsThere(song.BackgroundImagePath()) && IsThere(song.SoundDownloadPath());
+}
+
+bool Song::IsInstalled(Difficult difficulty) const {
+    return HasMedia(*this) && (!ChartOf(difficulty) || IsThere(SeqDownloadPath(difficulty)));
+}
+bool Song::IsInstalledAll() const {
+    return HasMedia(*this) && std::ranges::all_of(std::array{EASY, NORMAL, HARD}, [&](Difficult difficulty) {
+               return (data.*ChartOf(difficulty)->chart).empty() || IsThere(SeqDownloadPath(difficulty));
+           });
+}
+
+int MusicDataWrapper::PlayHeadphoneCount(int16_t code, Difficult difficulty) {
+    const Song* song = GetData(code);
+    const Chart* chart = ChartOf(difficulty);
+    return song && chart ? song->data.*chart->headphones : 0;
+}
+int MusicDataWrapper::VideoWatchItemCount(int16_t code) {
+    const Song* song = GetData(code);
+    return song ? int(song->data.price) : 0;
+}
+
+std::vector<WWWFile::DownloadPath> MusicDataWrapper::GetNeedDownloadMusicData() {
+    std::vector<WWWFile::DownloadPath> files;
+    for (const Song& song : Map()) {
+        if (Paths::IsMissing(song.SeqDownloadPath(EASY))) continue;
+        for (auto& file : {song.BackgroundImagePath(), song.SeqDownloadPath(EASY), song.SeqDownloadPath(NORMAL),
+                           song.SeqDownloadPath(HARD)})
+            if (!Paths::IsMissing(file) && !IsThere(file)) files.push_back(file);
+    }
+    return files;
+}
+
+}

@@ -1,0 +1,41 @@
+#pragma once
+#include "records/enums.h"
+#include "state/music/albums.h"
+#include "state/music/live_videos.h"
+#include "state/music/music_goals.h"
+
+namespace velmorine {
+
+// A song with its files. The sound, the background and the charts come when the player installs it.
+struct Song {
+    explicit Song(const MusicData& data);
+    const MusicData& data;
+
+    int16_t Code() const { return data.code; }
+    int16_t AlbumCode() const { return data.album; }
+    int16_t Index() const { return data.index; }
+    const std::string& MusicName() const { return LocaleControl::GetString(data.localeName); }
+    AlbumInfo* Album() const { return AlbumDataWrapper::GetData(data.album); }  // null if there is none
+    std::vector<LiveVideo*> LiveVideoDatas() const;                             // in their order
+    MusicGoal* GetMusicGoalData(Difficult difficulty) const;                    // null if there is none
+    Term DisplayTerm() const { return {data.timeStartAt, data.timeEndAt, 0, 0}; }
+    bool IsEvent(DateTime now) const { return data.timeStartAt && DisplayTerm().Contains(now); }
+
+    bool IsEasyMusic() const { return !data.seqEasy.empty(); }  // it has a chart for that difficulty
+    bool IsNormalMusic() const { return !data.seqNormal.empty(); }
+    bool IsHardMusic() const { return !data.seqHard.empty(); }
+
+    WWWFile::DownloadPath BackgroundImagePath() const, SoundDownloadPath() const, SoundPreviewDownloadPath() const;
+    WWWFile::DownloadPath SeqDownloadPath(Difficult difficulty) const;
+    bool IsInstalled(Difficult difficulty) const;  // all that such a play needs
+    bool IsInstalledAll() const;
+};
+
+class MusicDataWrapper : public TableView<MusicData, Song> {
+public:
+    static int PlayHeadphoneCount(int16_t code, Difficult difficulty);  // 0 without such a song, too
+    static int VideoWatchItemCount(int16_t code);
+    static std::vector<WWWFile::DownloadPath> GetNeedDownloadMusicData();
+};
+
+}
