@@ -1,38 +1,46 @@
+#include "cards.h"
+
 #include "network/command/cards.h"
 
-#include "player.h"
-
 #include <algorithm>
-#include <set>
 
-// The player's cards, the units that they sing in, and the book that remembers them.
+// The player's cards, the teams of the albums, and the book that remembers them.
 namespace velmorine::server {
 namespace {
 
 constexpr Shelf<CardBookDetailEntity::History> book{"book"};  // by the cards' codes
 
-std::vector<int64_t> CardsOf(const UnitEntity& unit) {
-    return {unit.cardID0, unit.cardID1, unit.cardID2, unit.cardID3, unit.cardID4};
+void Lock(Visit& visit, int64_t id, bool isLocked) {
+    CardEntity card = MyCard(visit, id);
+    card.isLock = isLocked;
+    KeepCard(visit, card);
 }
 
-void ChangeUnits(Visit& visit, const std::vector<UnitEntity>& changed) {
-    for (const UnitEntity& unit : changed) {
-        auto kept = visit.Get(units, unit.objectId);
-        Demand(kept && kept->unitNo == unit.unitNo);
-        std::set<int64_t> seen;
-        for (const int64_t card : CardsOf(unit))
-            Demand(!card || (visit.Get(cards, card) && seen.insert(card).second), ResponseCode::NOT_EXIST_CARD);
-        visit.Put(units, unit.objectId, unit);
+// Each member has one place in the team of an album.
+void Equip(Visit& visit, const std::vector<int64_t>& ids) {
+    std::vector<CardEntity> all = visit.All(cards);
+    for (const int64_t id : ids) {
+        const CardData& added = visit.Row(allCards, MyCard(visit, id).card);
+        for (CardEntity& card : all) {
+            const CardData* data = visit.content.Find(allCards, card.card);
+            if (!data || data->album != added.album || data->artist != added.artist) continue;
+            if (std::exchange(card.isEquip, card.objectId == id) != card.isEquip) KeepCard(visit, card);
+        }
     }
 }
 
-void Lock(Visit& visit, int64_t id, bool isLocked) {
-    auto card = visit.Get(cards, id);
-    Demand(card.has_value(), ResponseCode::NOT_EXIST_CARD);
-    card->isLock = isLocked;
-    visit.Put(cards, id, *card);
 }
 
+CardEntity MyCard(Visit& visit, int64_t id) {
+    const auto card = visit.Get(cards, id);
+    Demand(card.has_value(), ResponseCode::NOT_EXIST_CARD);
+    return *card;
+}
+
+void KeepCard(Visit& visit, const CardEntity& card) {
+    visit.Put(cards, card.objectId, card);
+    auto& favorite = visit.player.favoriteCard;
+    if (favorite && favorite->objectId == card.objectId) favorite = card;
 }
 
 void AddCards(Rules& rules) {
@@ -46,9 +54,18 @@ void AddCards(Rules& rules) {
     rules.On(CardInventoryCommand::getCardList, [](Visit& visit) { return visit.All(cards); });
     rules.On(CardInventoryCommand::lockCard, [](Visit& visit, int64_t card) { Lock(visit, card, true); });
     rules.On(CardInventoryCommand::unlockCard, [](Visit& visit, int64_t card) { Lock(visit, card, false); });
-
-    rules.On(UnitCommand::getList, [](Visit& visit, int64_t user) { return visit.store.All(user, units); });
-    rules.On(UnitCommand::setList, ChangeUnits);
+    rules.On(CardInventoryCommand::favoriteCard,
+             [](Visit& visit, int64_t card) { visit.player.favoriteCard = MyCard(visit, card); });
+    rules.On(CardInventoryCommand::multiEquip, Equip);
+    rules.On(CardInventoryCommand::equip, [](Visit& visit, int64_t id) {
+        Demand(!MyCard(visit, id).isEquip, ResponseCode::ALREADY_EQUIPPED_CARD);
+        Equip(visit, {id});
+    });
+    rules.On(CardInventoryCommand::unequip, [](Visit& visit, int64_t id) {
+        CardEntity card = MyCard(visit, id);
+        card.isEquip = false;
+        KeepCard(visit, card);
+    });
 
     rules.On(CardBookCommand::regist, [](Visit& visit, const std::vector<int64_t>& ids) {
         for (const int64_t id : ids) {

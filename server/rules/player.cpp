@@ -1,5 +1,6 @@
 #include "player.h"
 
+#include "cards.h"
 #include "records/asset/texts.h"
 
 #include <algorithm>
@@ -8,8 +9,6 @@ namespace velmorine::server {
 namespace {
 
 constexpr Sheet<GameConfigData> configuration{"gameconfigdata"};
-constexpr Sheet<CardData> allCards{"carddata"};
-constexpr Sheet<CardBalanceData> cardBalance{"cardbalancedata"};
 
 void BringHeadphonesBack(Visit& visit) {
     network::Player& player = visit.player;
@@ -122,13 +121,10 @@ void GiveExp(Visit& visit, Rewards& rewards, int exp) {
 }
 
 CardEntity NewCard(Visit& visit, int16_t code, CardGrade grade) {
-    const CardData& data = visit.Row(allCards, code);
-    CardEntity card{.objectId = visit.store.NewId(), .card = code, .grade = grade, .level = 1};
-    card.growthType = data.growthType;
-    for (auto& row : visit.content.Rows(cardBalance))
-        if (row.growthType == data.growthType && row.grade == grade && row.level == 1)
-            card.exp = 0, card.energy = row.energy, card.score = row.score;
-    visit.Put(cards, card.objectId, card);
+    CardEntity card{.objectId = visit.store.NewId(), .card = code, .grade = grade};
+    card.growthType = visit.Row(allCards, code).growthType;
+    SetExp(visit, card, 0);
+    KeepCard(visit, card);
     return card;
 }
 

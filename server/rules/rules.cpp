@@ -5,6 +5,7 @@
 namespace velmorine::server {
 
 void AddAccount(Rules&);
+void AddCardGrowth(Rules&);
 void AddCards(Rules&);
 void AddEvents(Rules&);
 void AddLobby(Rules&);
@@ -15,6 +16,7 @@ void AddProfile(Rules&);
 void AddStages(Rules&);
 void AddStore(Rules&);
 void AddTutorial(Rules&);
+void AddUnits(Rules&);
 
 int64_t EndOfWeek(int64_t now) {
     constexpr int64_t hour = 60 * 60 * 1000, day = 24 * hour, firstMonday = 4 * day - 9 * hour;
@@ -25,8 +27,8 @@ wire::Json NoResult() { return std::make_shared<nlohmann::json>(nlohmann::json::
 
 Rules AllRules() {
     Rules rules;
-    for (auto add : {AddPlatform, AddAccount, AddNames, AddTutorial, AddCards, AddStages, AddMusic, AddStore, AddLobby,
-                     AddEvents, AddProfile})
+    for (auto add : {AddPlatform, AddAccount, AddNames, AddTutorial, AddCards, AddCardGrowth, AddUnits, AddStages,
+                     AddMusic, AddStore, AddLobby, AddEvents, AddProfile})
         add(rules);
     return rules;
 }

@@ -1,0 +1,25 @@
+#include "cards.h"
+#include "network/command/cards.h"
+
+#include <set>
+
+// The units in which the player's cards sing.
+namespace velmorine::server {
+
+static void ChangeUnits(Visit& visit, const std::vector<UnitEntity>& changed) {
+    for (const UnitEntity& unit : changed) {
+        const auto kept = visit.Get(units, unit.objectId);
+        Demand(kept && kept->unitNo == unit.unitNo);
+        std::set<int64_t> seen{0};
+        for (const int64_t id : {unit.cardID0, unit.cardID1, unit.cardID2, unit.cardID3, unit.cardID4})
+            if (id) Demand(seen.insert(MyCard(visit, id).objectId).second, ResponseCode::NOT_EXIST_CARD);
+        visit.Put(units, unit.objectId, unit);
+    }
+}
+
+void AddUnits(Rules& rules) {
+    rules.On(UnitCommand::getList, [](Visit& visit, int64_t user) { return visit.store.All(user, units); });
+    rules.On(UnitCommand::setList, ChangeUnits);
+}
+
+}

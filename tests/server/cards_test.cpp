@@ -1,0 +1,144 @@
+#include "network/command/cards.h"
+
+#include "server/rules/player.h"
+#include "server_test.h"
+
+#include <algorithm>
+
+namespace velmorine::server {
+
+using namespace ResponseCode;
+
+// A player with the five cards that everybody begins with, which sing in his first unit, and some of his own.
+struct CardsTest : ServerTest {
+    CardsTest() { id = SignIn().objectId; }
+
+    int64_t Give(int16_t code, CardGrade grade = CardGrade::C, int level = 1, int16_t growthType = 1) {
+        CardEntity card{.objectId = ++newest, .card = code, .grade = grade, .level = level, .growthType = growthType};
+        Store(accounts).Put(id, cards, card.objectId, card);
+        return card.objectId;
+    }
+    std::vector<CardEntity> All() { return Ask(CardInventoryCommand::getCardList).result; }
+    std::optional<CardEntity> Find(int64_t card) {
+        for (auto& each : All())
+            if (each.objectId == card) return each;
+        return {};
+    }
+    int Points() { return Me().rhythmPoint + Me().freeRhythmPoint; }
+    Reply<CardIntensify> LevelUp(int64_t card, const std::vector<int64_t>& materials, int discount = 0) {
+        return Ask(CardInventoryCommand::intensify, card, materials, 0, discount);
+    }
+
+    int64_t id = 0, newest = 5'000'000;
+};
+
+TEST_F(CardsTest, ACardGrowsByOthersWhichAreGone) {
+    const int64_t card = Give(1);
+    std::vector<int64_t> materials;
+    for (int i = 0; i < 10; ++i) materials.push_back(Give(int16_t(i < 5 ? 2 : 5)));  // of the same member, and another
+    const int before = Points();
+    const auto grown = LevelUp(card, materials);
+    ASSERT_EQ(grown.code, OK);
+
+    int exp = 0;  // each brings 40, more with luck, and a tenth more to its own member
+    for (int i = 0; i < 10; ++i) exp += 40 + 20 * grown.result.intensifyResult.at(i) + (i < 5 ? 4 : 0);
+    EXPECT_EQ(grown.result.card.exp, exp);
+    EXPECT_GT(grown.result.card.level, 3);
+    EXPECT_GT(grown.result.card.score, 440);
+    EXPECT_EQ(Points(), before - 10 * 110);
+    EXPECT_EQ(Find(card)->level, grown.result.card.level);
+    EXPECT_EQ(All().size(), 6) << "the five of the beginning, and this one";
+}
+
+TEST_F(CardsTest, TwoOfAKindAtTheirLastLevelBecomeOneOfTheNextGrade) {
+    const int64_t card = Give(1, CardGrade::C, 10), copy = Give(1, CardGrade::C, 10);
+    const auto upgrade = [&](int64_t material) { return Ask(CardInventoryCommand::upgrade, card, material); };
+    EXPECT_EQ(upgrade(Give(2, CardGrade::C, 10)).code, NOT_EQUAL_CARD_ARTIST);
+    EXPECT_EQ(upgrade(Give(1, CardGrade::B, 10)).code, NOT_EQUAL_CARD_GRADE);
+    EXPECT_EQ(upgrade(Give(1, CardGrade::C, 9)).code, NOT_MAX_LEVEL_CARD);
+    EXPECT_EQ(upgrade(card).code, NOT_EXIST_CARD);
+    const int before = Points();
+    const auto done = upgrade(copy);
+    ASSERT_EQ(done.code, OK);
+    EXPECT_EQ(done.result.card.grade, CardGrade::B);
+    EXPECT_EQ(done.result.card.level, 1);
+    EXPECT_EQ(done.result.card.score, 770);
+    EXPECT_EQ(Points(), before - 1000);
+    EXPECT_FALSE(Find(copy));
+
+    const int64_t best = Give(1, CardGrade::R, 30);
+    EXPECT_EQ(Ask(CardInventoryCommand::upgrade, best, Give(1, CardGrade::R, 30)).code, NOT_EQUAL_CARD_GRADE);
+}
+
+TEST_F(CardsTest, NobodyGivesAwayWhatHeHasNotOrHoldsOnTo) {
+    const int64_t card = Give(1), locked = Give(2), fine = Give(3), singing = All().at(0).objectId, stranger = 99;
+    Ask(CardInventoryCommand::lockCard, locked);
+    Store(accounts).Put(id + 1, cards, stranger, CardEntity{.objectId = stranger, .card = 1, .level = 1});
+    const std::tuple<const char*, std::vector<int64_t>, int> cases[] = {
+        {"somebody else's", {fine, stranger}, NOT_EXIST_CARD},
+        {"twice", {fine, fine}, NOT_EXIST_CARD},
+        {"nothing", {}, NOT_EXIST_CARD},
+        {"locked", {fine, locked}, LOCKED_CARD},
+        {"in a unit", {fine, singing}, LOCKED_CARD},
+    };
+    const int before = Points();
+    for (auto& [what, materials, code] : cases) {
+        EXPECT_EQ(LevelUp(card, materials).code, code) << what;
+        EXPECT_EQ(Ask(CardInventoryCommand::sell, materials).code, code) << what;
+    }
+    EXPECT_EQ(LevelUp(card, {fine, card}).code, NOT_EXIST_CARD) << "itself";
+    EXPECT_EQ(LevelUp(stranger, {fine}).code, NOT_EXIST_CARD);
+    EXPECT_EQ(LevelUp(card, {fine}, 30).code, NOT_MATCH_EVENT_PARAMETER) << "there is no such event";
+    std::vector<int64_t> many;
+    for (int i = 0; i < 11; ++i) many.push_back(Give(4));
+    EXPECT_NE(LevelUp(card, many).code, OK);
+    const int64_t dear = Give(1, CardGrade::S, 25);
+    EXPECT_EQ(Ask(CardInventoryCommand::upgrade, dear, Give(1, CardGrade::S, 25)).code, NOT_ENOUGH_RHYTHM_POINT);
+    EXPECT_EQ(Points(), before);
+    EXPECT_EQ(All().size(), 5 + 3 + 11 + 2);
+
+    Ask(CardInventoryCommand::unlockCard, locked);
+    EXPECT_EQ(Ask(CardInventoryCommand::sell, {fine, locked}).code, OK);
+    EXPECT_EQ(Points(), before + 2 * 220);
+    EXPECT_EQ(All().size(), 5 + 1 + 11 + 2);
+}
+
+TEST_F(CardsTest, OneCardStays) {
+    auto units = Ask(UnitCommand::getList, id).result;
+    units.at(0).cardID0 = 0;
+    const int64_t card = units.at(0).cardID1;
+    units.at(1).cardID4 = card;
+    EXPECT_EQ(Ask(UnitCommand::setList, units).code, OK) << "a card may sing in several units";
+    units.at(1).cardID0 = card;
+    EXPECT_EQ(Ask(UnitCommand::setList, units).code, NOT_EXIST_CARD) << "but once in each";
+    EXPECT_EQ(Ask(UnitCommand::getList, id).result.at(1).cardID0, 0);
+
+    for (auto& unit : units) unit = {.objectId = unit.objectId, .unitNo = unit.unitNo};
+    Ask(UnitCommand::setList, units);
+    std::vector<int64_t> all;
+    for (auto& each : All()) all.push_back(each.objectId);
+    EXPECT_EQ(Ask(CardInventoryCommand::sell, all).code, NOT_SELL_ALL_CARDS);
+    all.pop_back();
+    EXPECT_EQ(Ask(CardInventoryCommand::sell, all).code, OK);
+}
+
+TEST_F(CardsTest, ATeamHasOneCardOfEachMember) {
+    const int64_t first = Give(0), second = Give(0), other = Give(1), elsewhere = Give(2);
+    const auto equipped = [&] {
+        std::vector<int64_t> on;
+        for (auto& card : All())
+            if (card.isEquip) on.push_back(card.objectId);
+        return on;
+    };
+    using Ids = std::vector<int64_t>;
+    Ask(CardInventoryCommand::equip, first), Ask(CardInventoryCommand::equip, elsewhere);
+    EXPECT_EQ(equipped(), (Ids{first, elsewhere}));
+    EXPECT_EQ(Ask(CardInventoryCommand::equip, first).code, ALREADY_EQUIPPED_CARD);
+    EXPECT_EQ(Ask(CardInventoryCommand::multiEquip, {second, Give(3)}).code, OK);
+    EXPECT_EQ(equipped(), (Ids{second, elsewhere, newest}));
+    EXPECT_EQ(Ask(CardInventoryCommand::multiEquip, {other, 1}).code, NOT_EXIST_CARD);
+    EXPECT_EQ(Ask(CardInventoryCommand::unequip, second).code, OK);
+    EXPECT_EQ(equipped(), (Ids{elsewhere, newest})) << "what was refused has changed nothing";
+}
+
+}
