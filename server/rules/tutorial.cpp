@@ -14,7 +14,7 @@ constexpr Sheet<CardData> allCards{"carddata"};
 static int16_t FavouriteCard(Visit& visit) {
     const ProfileData* profile = visit.content.Find(profiles, visit.player.profileCode.value_or(0));
     auto of = visit.content.Rows(allCards) |
-              std::views::filter([&](const CardData& card) { return card.artist == (profile ? profile->artist : 1); });
+              std::views::filter([&](const CardData& card) { return card.artist == (profile ? profile->artist : 0); });
     const auto second = std::ranges::next(of.begin(), 1, of.end());
     Demand(second != of.end());
     return second->code;

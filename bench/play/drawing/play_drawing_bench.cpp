@@ -27,7 +27,7 @@ static PlaySetup FullSetup() {
         row.skillEffectType = static_cast<SkillType>(i % 4);
         row.activatePeriod = 3, row.activatePercent = 99, row.activateDuration = static_cast<int16_t>(4 + i);
         setup.cards[i] = IngameCard{.Score = 1000, .Energy = 1000, .skill = SkillDataWrapper::Data(row)};
-        setup.cards[i]->artist = static_cast<int16_t>(i + 1);
+        setup.cards[i]->artist = static_cast<int16_t>(i);
     }
     return setup;
 }

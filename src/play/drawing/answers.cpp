@@ -66,7 +66,7 @@ void IngameRenderer::SetCutin(int index) {
     const host::Vec2 room = artist.size(), whole = cutin.picture.size;  // as much of it, from its top, as fits
     const float part = whole.y > 0 ? std::min(whole.x / whole.y * room.y / room.x, 1.f) : 1;
     artist.uvRect.min.y = artist.uvRect.max.y - artist.uvRect.size().y * part;
-    for (size_t i = 0; i < SpeechLines.size(); ++i) SpeechLines[i].SetActive(static_cast<int>(i) + 1 == cutin.artist);
+    for (size_t i = 0; i < SpeechLines.size(); ++i) SpeechLines[i].SetActive(static_cast<int>(i) == cutin.artist);
     SpecialNoteSpeech.AnimationPlayAndShow(true, true);
 }
 

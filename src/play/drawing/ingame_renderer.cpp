@@ -76,9 +76,9 @@ void IngameRenderer::CutPictures() {
         const Vec2 unit = face.uv.size() * Vec2{1 / std::max(face.size.x, 1.f), 1 / std::max(face.size.y, 1.f)};
         const Vec2 from = face.uv.min + kFaceAt * unit;
         face.uv = {from, from + kFaceSize * unit}, face.size = kFaceSize;
-        atlas.Add("face_" + std::to_string(i + 1), face);
+        atlas.Add("face_" + std::to_string(i), face);
     }
-    firstFace_ = add("face_", 1, static_cast<int>(Artists.size()));
+    firstFace_ = add("face_", 0, static_cast<int>(Artists.size()));
     names.push_back("hud/skill_score");  // a star, for a card without an artist
 
     for (auto& name : atlas.GetListOfSprites()) {  // else the play would stand still when it first needs one
@@ -126,11 +126,12 @@ void IngameRenderer::Load(const PlaySession& session) {
     cutins_.clear();
     for (int slot = 0; slot < kUnitSize; ++slot) {
         const auto& card = setup.cards[slot];
-        const int artist = card && card->artist >= 1 && card->artist <= std::ssize(Artists) ? card->artist : 0;
-        SpecialNoteResources[slot].face = firstFace_ + (artist ? artist - 1 : static_cast<int>(Artists.size()));
-        if (card) cutins_.push_back({artist ? host::Art(Artists[artist - 1]) : host::Sprite(), artist});
-        SkillFxs[slot]->face.SetActive(artist);
-        if (artist) SkillFxs[slot]->face.sprite->spriteName = "face_" + std::to_string(artist);
+        const int artist = card && card->artist < std::ssize(Artists) ? card->artist : -1;
+        const bool isKnown = artist >= 0;
+        SpecialNoteResources[slot].face = firstFace_ + (isKnown ? artist : static_cast<int>(Artists.size()));
+        if (card) cutins_.push_back({isKnown ? host::Art(Artists[artist]) : host::Sprite(), artist});
+        SkillFxs[slot]->face.SetActive(isKnown);
+        if (isKnown) SkillFxs[slot]->face.sprite->spriteName = "face_" + std::to_string(artist);
     }
     Clear(session);
 }

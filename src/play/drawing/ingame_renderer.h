@@ -198,7 +198,7 @@ private:
 
     struct Cutin {
         host::Sprite picture;
-        int artist = 0;
+        int artist = -1;
     };
     std::vector<Cutin> cutins_;  // of the cards, in their order
     bool isParticles_ = false, isHighQuality_ = false;

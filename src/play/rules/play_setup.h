@@ -17,7 +17,7 @@ struct IngameCard {
     bool IsPrism = false, IsSign = false;
     float SpecialEffectPower = 0;                 // percent of the score
     std::optional<SkillDataWrapper::Data> skill;  // one without it has no skill
-    int16_t artist = 0;                           // whose picture stands for the card
+    int16_t artist = -1;                          // whose picture stands for the card; -1: nobody's
 };
 
 // The parts of the play that can be switched off.

@@ -42,7 +42,7 @@ static std::array<std::optional<IngameCard>, kUnitSize> Unit() {
                           .Energy = 300,
                           .attribute = artist,
                           .skill = SkillDataWrapper::Data(skill),
-                          .artist = artist};
+                          .artist = int16_t(artist - 1)};
     };
     return {card(1, SkillType::ScoreUp, 11, "3", "30"), card(2, SkillType::RaveBonus, 14, "25", ""),
             card(3, SkillType::ScoreUp, 17, "2,3", "15"), card(4, SkillType::DamageCut, 13, "40", ""),

@@ -55,7 +55,7 @@ TEST_F(ConcertTest, ASongIsPlayedAndCleared) {
         row.skillEffectType = static_cast<SkillType>(slot % 4);
         row.activatePeriod = 8, row.activatePercent = 99, row.activateDuration = static_cast<int16_t>(6 + slot);
         setup.cards[slot] = IngameCard{.Score = 2000, .Energy = 100, .skill = SkillDataWrapper::Data(row)};
-        setup.cards[slot]->artist = static_cast<int16_t>(slot + 1);
+        setup.cards[slot]->artist = static_cast<int16_t>(slot);
     }
     Start("neon_tide_13");
     fingers.emplace(*session, 0.02f);
