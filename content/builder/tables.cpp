@@ -7,6 +7,7 @@
 #include "builder.h"
 #include "foundation/json.h"
 #include "tables/cells.h"
+#include "tables/checks.h"
 #include "tables/rows.h"
 
 #include <fmt/core.h>
@@ -23,6 +24,7 @@ constexpr const char* folder = "server/live/";
 std::vector<File> MakeTables(const Plan& plan, const std::string& key) {
     std::string faults;
     const std::map<std::string, std::string> tables = WriteTables(plan, faults);
+    if (faults.empty()) CheckTables(tables, faults);
     if (!faults.empty()) throw std::runtime_error(faults);
     std::vector<File> files;
     std::vector<server::PackedSheet> list;

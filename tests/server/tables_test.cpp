@@ -1,4 +1,5 @@
 #include "content/builder/tables/cells.h"
+#include "content/builder/tables/checks.h"
 #include "content/builder/tables/rows.h"
 
 #include <gtest/gtest.h>
@@ -68,6 +69,42 @@ TEST_F(TablesTest, SayWhatIsWrong) {
         Write("content/tables/musicdata.csv", table);
         Make("musicdata");
         EXPECT_NE(faults.find(fault), std::string::npos) << table << faults;
+    }
+}
+
+TEST(TableChecks, TellWhatDoesNotFitTogether) {
+    const std::map<std::string, std::string> whole = {
+        {"artistdata", R"([{"code":0,"chartCode":0,"orderIndex":0},{"code":1,"chartCode":1,"orderIndex":1}])"},
+        {"cardalbumchartdata", R"([{"code":0,"artistID":0},{"code":1,"artistID":1}])"},
+        {"albumdata", R"([{"code":1,"equipableSlot":2}])"},
+        {"carddata", R"([{"code":5,"artistID":1,"albumID":1,"growthType":1}])"},
+        {"cardgradedata", R"([{"code":0,"gradeValue":1,"minGradeValue":0.5,"maxGradeValue":1.5,"maxLevel":2}])"},
+        {"cardbalancedata", R"([{"code":7,"growthType":1,"level":1,"cardExp":10},
+                                {"code":8,"growthType":1,"level":2,"cardAccrueExp":10}])"},
+    };
+    std::string faults;
+    CheckTables(whole, faults);
+    EXPECT_EQ(faults, "");
+    const struct {
+        const char *sheet, *rows, *fault;
+    } cases[] = {
+        {"artistdata", R"([{"code":1,"chartCode":1}])", "artistdata 1: codes go 0"},
+        {"cardalbumchartdata", R"([{"code":0},{"code":1}])", "cardalbumchartdata 1: "},
+        {"albumdata", R"([{"code":1,"equipableSlot":1}])", "carddata 5: the album has no place"},
+        {"carddata", R"([{"code":5,"artistID":1,"albumID":2,"growthType":1}])", "carddata 5: a card has"},
+        {"carddata", R"([{"code":5,"artistID":1,"albumID":1,"growthType":2}])", "carddata 5: cardbalancedata lacks"},
+        {"cardgradedata", R"([{"code":0,"gradeValue":0.5,"minGradeValue":0.5,"maxGradeValue":1.5,"maxLevel":2}])",
+         "cardgradedata 0: gradeValue"},
+        {"cardbalancedata", R"([{"code":7,"growthType":1,"level":1,"cardExp":10}])", "cardbalancedata 7: cardExp"},
+        {"cardbalancedata", R"([{"code":7,"growthType":1,"level":1,"cardExp":10},{"code":8,"growthType":1,"level":2}])",
+         "cardbalancedata 8: cardAccrueExp"},
+        {"benefitdata", R"([{"code":1,"cardID":4}])", "carddata 5: the card has no row in benefitdata"},
+    };
+    for (auto& [sheet, rows, fault] : cases) {
+        auto tables = whole;
+        tables[sheet] = rows, faults.clear();
+        CheckTables(tables, faults);
+        EXPECT_NE(faults.find(fault), std::string::npos) << rows << faults;
     }
 }
 

@@ -1,0 +1,124 @@
+#include "checks.h"
+
+#include "foundation/json.h"
+#include "records/asset/artists.h"
+#include "records/asset/card_book.h"
+#include "records/asset/cards.h"
+#include "records/asset/music.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+
+namespace velmorine::content {
+namespace {
+
+class Checks {
+public:
+    Checks(const std::map<std::string, std::string>& tables, std::string& faults) : tables_(tables), faults_(faults) {}
+
+    void All() { Artists(), Cards(), Grades(), Levels(), Benefits(); }
+
+private:
+    template <class T> std::map<int, T> Rows(const char* sheet) const {
+        std::vector<T> rows;
+        std::string ignored;  // the builder has told it already
+        if (const auto text = tables_.find(sheet); text != tables_.end())
+            ParseJson(ValueOf(rows), text->second, ignored);
+        std::map<int, T> byCode;
+        for (T& row : rows) byCode.emplace(row.code, row);
+        return byCode;
+    }
+    void Demand(bool isSo, const char* sheet, int code, std::string_view otherwise) {
+        if (!isSo) faults_ += fmt::format("\n  {} {}: {}", sheet, code, otherwise);
+    }
+
+    // The card book and the server find members by their places.
+    void Artists() {
+        const auto charts = Rows<CardBookChartData>("cardalbumchartdata");
+        int place = 0;
+        for (auto& [code, artist] : Rows<ArtistData>("artistdata")) {
+            Demand(code == place++, "artistdata", code, "codes go 0, 1, 2 … without gaps");
+            Demand(artist.chartCode == code, "artistdata", code, "chartCode is another than the code");
+            const auto chart = charts.find(code);
+            Demand(chart != charts.end() && chart->second.artistID == code, "cardalbumchartdata", code,
+                   "each artist has the chart with the same code");
+        }
+    }
+
+    void Cards() {
+        const auto artists = Rows<ArtistData>("artistdata");
+        const auto albums = Rows<AlbumData>("albumdata");
+        for (auto& [code, card] : Rows<CardData>("carddata")) {
+            const auto artist = artists.find(card.artist);
+            const auto album = albums.find(card.album);
+            const bool isWhole = artist != artists.end() && album != albums.end();
+            Demand(isWhole, "carddata", code, "a card has an artist and an album");
+            Demand(!isWhole || artist->second.index < album->second.equipableSlot, "carddata", code,
+                   "the album has no place for this artist: equipableSlot must be above her orderIndex");
+        }
+    }
+
+    // The average of some cards has one grade, whatever it is.
+    void Grades() {
+        std::vector<CardGradeData> grades;
+        for (auto& [code, grade] : Rows<CardGradeData>("cardgradedata")) grades.push_back(grade);
+        std::ranges::sort(grades, {}, &CardGradeData::gradeValue);
+        for (size_t i = 0; i < grades.size(); ++i) {
+            const CardGradeData& grade = grades[i];
+            Demand(grade.code >= 0 && grade.code <= int(CardGrade::N), "cardgradedata", grade.code,
+                   "there is no such grade");
+            Demand(grade.minGradeValue < grade.gradeValue && grade.gradeValue <= grade.maxGradeValue, "cardgradedata",
+                   grade.code, "gradeValue lies outside its range");
+            Demand(i == 0 || grade.minGradeValue == grades[i - 1].maxGradeValue, "cardgradedata", grade.code,
+                   "minGradeValue is not the maxGradeValue of the grade below");
+        }
+    }
+
+    // From no experience to the last level of each grade, without gaps.
+    void Levels() {
+        std::map<std::pair<int, int>, std::vector<CardBalanceData>> curves;
+        for (auto& [code, row] : Rows<CardBalanceData>("cardbalancedata"))
+            curves[{row.growthType, int(row.grade)}].push_back(row);
+        const auto grades = Rows<CardGradeData>("cardgradedata");
+        for (auto& [which, curve] : curves) {
+            std::ranges::sort(curve, {}, &CardBalanceData::level);
+            int level = 0, exp = 0;
+            for (auto& row : curve) {
+                Demand(row.level == ++level, "cardbalancedata", row.code, "levels go 1, 2, 3 … without gaps");
+                Demand(row.cardAccrueExp == exp, "cardbalancedata", row.code,
+                       "cardAccrueExp is not the sum of the levels below");
+                Demand((row.cardExp == 0) == (&row == &curve.back()), "cardbalancedata", row.code,
+                       "cardExp is 0 at the last level, and only there");
+                exp += row.cardExp;
+            }
+            const auto grade = grades.find(which.second);
+            Demand(grade != grades.end() && grade->second.maxLevel == level, "cardbalancedata", curve.back().code,
+                   "this is not the last level that the grade has");
+        }
+        for (auto& [code, card] : Rows<CardData>("carddata"))
+            for (auto& [grade, row] : grades)
+                Demand(curves.contains({card.growthType, grade}), "carddata", code,
+                       "cardbalancedata lacks a grade of its growthType");
+    }
+
+    void Benefits() {
+        std::map<int, int> counts;
+        for (auto& [code, benefit] : Rows<BenefitData>("benefitdata"))
+            Demand(++counts[benefit.cardID] <= 3, "benefitdata", code, "the card has three benefits already");
+        if (counts.empty()) return;  // the book does without them
+        for (auto& [code, card] : Rows<CardData>("carddata"))
+            Demand(counts.contains(code), "carddata", code, "the card has no row in benefitdata");
+    }
+
+    const std::map<std::string, std::string>& tables_;
+    std::string& faults_;
+};
+
+}
+
+void CheckTables(const std::map<std::string, std::string>& tables, std::string& faults) {
+    Checks(tables, faults).All();
+}
+
+}
