@@ -1,14 +1,13 @@
 #pragma once
 #include "host/task/routine.h"
+#include "state/cards/inventory_control.h"
+#include "state/store/store_control.h"
 
 #include <cstdint>
 #include <functional>
 #include <string>
 
 namespace velmorine {
-
-enum class StoreTab { Recommend, Diamond, Ruby, RhythmPoint, CardPack, Headphone };
-enum class InventoryState { Top, Unit, CardSelect, Info, Sell, Levelup, Upgrade };
 
 // An operation of somebody who stands higher. Until he fills it in, it does nothing, and answers with nothing.
 template <class F> class Hook;

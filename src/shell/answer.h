@@ -71,4 +71,11 @@ private:
     host::Job* job_ = nullptr;
 };
 
+// For who knows it without waiting: return AtOnce(int(ResponseCode::OK));
+template <class T> Answer<T> AtOnce(T value) {
+    Answer<T> answer;
+    answer.Taker()(std::move(value));
+    return answer;
+}
+
 }

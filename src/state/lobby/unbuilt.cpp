@@ -1,0 +1,13 @@
+#include "state/lobby/message_control.h"
+#include "wire/response_code.h"
+
+// What of the lobby is still to be built. Until then it has nothing to tell.
+
+namespace velmorine {
+
+Answer<int> MessageControl::GetMessageList(bool) { return AtOnce(int(ResponseCode::OK)); }
+Answer<int> MessageControl::GetUnreadWebNoticeMessage() { return AtOnce(int(ResponseCode::OK)); }
+bool MessageControl::IsNewMark() { return false; }
+void MessageControl::SetNewMark(bool) {}
+
+}

@@ -1,0 +1,34 @@
+#pragma once
+#include "records/asset/enums.h"
+#include "records/entity/attendance.h"
+#include "shell/answer.h"
+
+namespace velmorine {
+
+struct InvenExpansion;
+
+enum class StoreTab { Recommend, Diamond, Ruby, RhythmPoint, CardPack, Headphone };
+
+// What the player has bought, and what the stores offer him.
+class StoreControl {
+public:
+    static void Open();
+    static Answer<int> GetBuyCount(), GetConditionStoreBuyCount();  // 1000 or EXCEPT
+    static int64_t FindCount(int16_t code);                         // how often he has bought it
+    static void SetComebackUserData(const std::vector<ComebackUserStoreBuyCount>& counts);
+
+    static inline StoreTab TabType = StoreTab::Recommend;  // with which the store opens
+    static void SetStoreTabType(StoreTab tab) { TabType = tab; }
+
+    static bool IsNewMark();  // of the recommended store
+    static void CheckNewMark();
+
+    // Offers that appear by themselves, once something has happened often enough.
+    static void ConditionIncrease(PrintSight sight, ActionType action);  // None: wherever they appear
+    static void SetCardLevelConditionItem(int level);                    // a card has reached it
+
+    // More room for cards. The answer is 1000, or why the server refused.
+    static Answer<int> BuyCardInvenExpand(const InvenExpansion& product);
+};
+
+}

@@ -1,0 +1,25 @@
+#include "state/store/inven_expansions.h"
+#include "state/store/store_control.h"
+#include "wire/response_code.h"
+
+// What of the store is still to be built. Until then it sells nothing.
+
+namespace velmorine {
+
+void StoreControl::Open() {}
+Answer<int> StoreControl::GetBuyCount() { return AtOnce(int(ResponseCode::OK)); }
+Answer<int> StoreControl::GetConditionStoreBuyCount() { return AtOnce(int(ResponseCode::OK)); }
+int64_t StoreControl::FindCount(int16_t) { return 0; }
+void StoreControl::SetComebackUserData(const std::vector<ComebackUserStoreBuyCount>&) {}
+bool StoreControl::IsNewMark() { return false; }
+void StoreControl::CheckNewMark() {}
+void StoreControl::ConditionIncrease(PrintSight, ActionType) {}
+void StoreControl::SetCardLevelConditionItem(int) {}
+Answer<int> StoreControl::BuyCardInvenExpand(const InvenExpansion&) {
+    return AtOnce(int(ResponseCode::NOT_AVAILABLE_PRODUCT));
+}
+
+ItemCategory InvenExpansion::PaymentType() const { return ItemCategory::None; }
+std::vector<InvenExpansion*> CardInvenExpandStoreDataWrapper::GetDatas(int) { return {}; }
+
+}
