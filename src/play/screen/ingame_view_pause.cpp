@@ -12,6 +12,7 @@ static bool IsOffline() {
 }
 
 void IngameView::OnPauseButton() {
+    if (state_ >= STATE::Stopped) return;  // the song is over
     if (PopupGameOver.IsActive() || PopupPause.IsActive() || PopupNetworkPause.IsActive()) return;
     PlaySfxAndGetId(INGAME_SFX::PAUSE);
     OpenPausePopup();
@@ -75,7 +76,7 @@ void IngameView::Resume() {
 }
 
 void IngameView::OnGameOver() {
-    if (PopupGameOver.IsActive()) return;
+    if (PopupGameOver.IsActive() || state_ != STATE::Running) return;  // with its last frame, a song is cleared
     BtnPause->SetUsable(false);
     Pause();
     DoEvent(EVENT::Gameover);
@@ -120,7 +121,7 @@ void IngameView::AppResume() {
 }
 
 void IngameView::PushedEscapeKey() {
-    if (!IsLoaded() || state_ == STATE::Ending) return;
+    if (!IsLoaded() || state_ >= STATE::Stopped) return;
     const PlaySwitches& is = Switches();
     if (is.IsGameSettingAutoSync || (is.IsSyncMode && is.IsTutorialPlay)) return;
     if (!PopupPanelObj.IsActive() || PopupPauseContinue.IsActive()) OnPauseButton();

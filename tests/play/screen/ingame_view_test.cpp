@@ -67,6 +67,20 @@ TEST_F(ScreenTest, ABoughtContinueBringsBackLifeAndNotes) {
     EXPECT_TRUE(RunUntil(STATE::Stopped));
     EXPECT_EQ(view->Session().State().JudgementCount[0], 6);
     player.Stroke(host::Key::Escape);
+    player.Run(0.5);
+    EXPECT_FALSE(view->object().Find("PopupPause")->active()) << "there is nothing left to pause";
+    player.Run(4.5);
+    EXPECT_EQ(events, std::vector{EVENT::Clear});
+}
+
+TEST_F(ScreenTest, WhoseLifeEndsWithTheSongHasClearedIt) {
+    chart = ChartBuilder();
+    chart.Track(4310).Text("layout 113");
+    setup.cards[0]->Energy = 1;
+    Note(4.4865f - 0.15f, 4);  // missed between the last frame and the one before
+    Open();
+    EXPECT_TRUE(RunUntil(STATE::Stopped));
+    EXPECT_EQ(view->Session().State().CurrentLifeGauge, 0);
     player.Run(5);
     EXPECT_EQ(events, std::vector{EVENT::Clear});
 }
@@ -94,6 +108,8 @@ TEST_F(ScreenTest, KeysTouchTheFeetOfTheirLanes) {
         EXPECT_FALSE(host::placeOfKey(Key::Escape));
         player.Press("BtnPause");
         EXPECT_FALSE(host::placeOfKey(Key::D)) << "under a popup";
+        player.Press("OnClickContinue");
+        EXPECT_TRUE(host::placeOfKey(Key::D)) << "fingers get ready while it counts";
         view->object().DestroyNow();
         EXPECT_FALSE(host::placeOfKey);
     }
