@@ -4,11 +4,9 @@
 
 #include <algorithm>
 
-// The player's cards, the teams of the albums, and the book that remembers them.
+// The player's cards, and the teams of the albums.
 namespace velmorine::server {
 namespace {
-
-constexpr Shelf<CardBookDetailEntity::History> book{"book"};  // by the cards' codes
 
 void Lock(Visit& visit, int64_t id, bool isLocked) {
     CardEntity card = MyCard(visit, id);
@@ -44,13 +42,6 @@ void KeepCard(Visit& visit, const CardEntity& card) {
 }
 
 void AddCards(Rules& rules) {
-    rules.Nothing(CardBookCommand::getList);
-    rules.Nothing(CardBookCommand::getBenefitList);
-    rules.Nothing(CardBookCommand::getDetail);
-    rules.Nothing(CardBookCommand::hasUnlockableBenefit);
-    rules.Nothing(CardBookCommand::getUnlockableBenefitcardList);
-    rules.Nothing(CardBookCommand::getFriendshipList);
-
     rules.On(CardInventoryCommand::getCardList, [](Visit& visit) { return visit.All(cards); });
     rules.On(CardInventoryCommand::lockCard, [](Visit& visit, int64_t card) { Lock(visit, card, true); });
     rules.On(CardInventoryCommand::unlockCard, [](Visit& visit, int64_t card) { Lock(visit, card, false); });
@@ -65,19 +56,6 @@ void AddCards(Rules& rules) {
         CardEntity card = MyCard(visit, id);
         card.isEquip = false;
         KeepCard(visit, card);
-    });
-
-    rules.On(CardBookCommand::regist, [](Visit& visit, const std::vector<int64_t>& ids) {
-        for (const int64_t id : ids) {
-            const auto card = visit.Get(cards, id);
-            Demand(card.has_value(), ResponseCode::NOT_EXIST_CARD);
-            auto entry = visit.Get(book, card->card).value_or(CardBookDetailEntity::History{card->card});
-            // The grades' numbers are not in their order: N, the lowest, has the highest.
-            const auto rank = [](int grade) { return grade == int(CardGrade::N) ? -1 : grade; };
-            if (!entry.level || rank(int(card->grade)) > rank(entry.max_grade)) entry.max_grade = int16_t(card->grade);
-            entry.level = std::max(entry.level, int16_t(card->level));
-            visit.Put(book, card->card, entry);
-        }
     });
 }
 

@@ -23,8 +23,8 @@ void BringHeadphonesBack(Visit& visit) {
 }
 
 struct Purse {
-    int32_t network::Player::*paid, network::Player::*free;
-    int missing;  // what to answer who has too little
+    int32_t network::Player::*paid, network::Player::*free;  // of some there is only one kind
+    int missing;                                             // what to answer who has too little
 };
 const Purse& PurseOf(Money money) {
     using P = network::Player;
@@ -33,6 +33,9 @@ const Purse& PurseOf(Money money) {
         {&P::ruby, &P::freeRuby, ResponseCode::NOT_ENOUGH_RUBY},
         {&P::rhythmPoint, &P::freeRhythmPoint, ResponseCode::NOT_ENOUGH_RHYTHM_POINT},
         {&P::headphone, &P::freeHeadphone, ResponseCode::NOT_ENOUGH_HEADPHONE},
+        {&P::qx47_ruby, nullptr, ResponseCode::NOT_ENOUGH_QX47_RUBY},
+        {&P::qx47_sapphire, nullptr, ResponseCode::NOT_ENOUGH_QX47_SAPPHIRE},
+        {&P::qx47_emerald, nullptr, ResponseCode::NOT_ENOUGH_QX47_EMERALD},
     };
     return purses[size_t(money)];
 }
@@ -76,9 +79,31 @@ void LoadPlayer(Visit& visit) {
 
 void SavePlayer(Visit& visit) { visit.Put(players, 0, visit.player); }
 
+Money MoneyOf(ItemCategory item) {
+    switch (item) {
+        case ItemCategory::PaidDiamond:
+        case ItemCategory::FreeDiamond: return Money::Diamond;
+        case ItemCategory::PaidRuby:
+        case ItemCategory::FreeRuby: return Money::Ruby;
+        case ItemCategory::PaidRhythmPoint:
+        case ItemCategory::FreeRhythmPoint: return Money::RhythmPoint;
+        case ItemCategory::PaidHeadphone:
+        case ItemCategory::FreeHeadphone: return Money::Headphone;
+        case ItemCategory::QX47_Ruby: return Money::QX47_Ruby;
+        case ItemCategory::QX47_Sapphire: return Money::QX47_Sapphire;
+        case ItemCategory::QX47_Emerald: return Money::QX47_Emerald;
+        default: throw Refusal{ResponseCode::EXCEPT};
+    }
+}
+
+int64_t Has(const Visit& visit, Money money) {
+    const Purse& purse = PurseOf(money);
+    return int64_t{visit.player.*purse.paid} + (purse.free ? visit.player.*purse.free : 0);
+}
+
 void Pay(Visit& visit, Money money, int amount) {
     const Purse& purse = PurseOf(money);
-    int32_t &paid = visit.player.*purse.paid, &free = visit.player.*purse.free;
+    int32_t none = 0, &paid = visit.player.*purse.paid, &free = purse.free ? visit.player.*purse.free : none;
     const int most = visit.Row(levels, visit.player.level).headphoneMax;
     Demand(amount >= 0 && amount <= int64_t{paid} + free, purse.missing);
     const bool wasFull = money == Money::Headphone && paid + free >= most;
@@ -124,6 +149,7 @@ CardEntity NewCard(Visit& visit, int16_t code, CardGrade grade) {
     CardEntity card{.objectId = visit.store.NewId(), .card = code, .grade = grade};
     card.growthType = visit.Row(allCards, code).growthType;
     SetExp(visit, card, 0);
+    AddExtras(visit, card);
     KeepCard(visit, card);
     return card;
 }

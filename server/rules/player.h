@@ -24,7 +24,9 @@ void LoadPlayer(Visit& visit);  // with the headphones that have come back since
 void SavePlayer(Visit& visit);  // if anything has changed
 
 // A currency's paid part goes first. Refuses if there is not enough.
-enum class Money { Diamond, Ruby, RhythmPoint, Headphone };
+enum class Money { Diamond, Ruby, RhythmPoint, Headphone, QX47_Ruby, QX47_Sapphire, QX47_Emerald };
+Money MoneyOf(ItemCategory item);  // refuses what nobody can pay with
+int64_t Has(const Visit& visit, Money money);
 void Pay(Visit& visit, Money money, int amount);
 
 // Each gives it, and says so in the rewards that the answer lists.

@@ -5,6 +5,7 @@
 namespace velmorine::server {
 
 void AddAccount(Rules&);
+void AddCardBook(Rules&);
 void AddCardGrowth(Rules&);
 void AddCards(Rules&);
 void AddEvents(Rules&);
@@ -27,8 +28,8 @@ wire::Json NoResult() { return std::make_shared<nlohmann::json>(nlohmann::json::
 
 Rules AllRules() {
     Rules rules;
-    for (auto add : {AddPlatform, AddAccount, AddNames, AddTutorial, AddCards, AddCardGrowth, AddUnits, AddStages,
-                     AddMusic, AddStore, AddLobby, AddEvents, AddProfile})
+    for (auto add : {AddPlatform, AddAccount, AddNames, AddTutorial, AddCards, AddCardBook, AddCardGrowth, AddUnits,
+                     AddStages, AddMusic, AddStore, AddLobby, AddEvents, AddProfile})
         add(rules);
     return rules;
 }
