@@ -96,8 +96,9 @@ void Album::UnequipCard(const CardRef& card) {
 }
 
 void Album::Forget(const Card& card) {
-    for (CardRef& each : Cards)
-        if (each && each->ObjectId() == card.ObjectId()) each = nullptr;
+    const int slot = SlotOf(card);
+    if (slot < 0 || !Cards[slot] || Cards[slot]->ObjectId() != card.ObjectId()) return;
+    Cards[slot] = nullptr;
     BonusCheck(card.ThemeCode());
 }
 

@@ -18,7 +18,7 @@ public:
     static constexpr int MaxMaterial = 10;
 
     static Code GetCardList(int64_t user);  // asks the server for cards and units; Open() takes them over
-    static void Open(std::function<void()> callback = {});
+    static void Open();
     static void Close();
     static inline bool IsOpened = false;
 
@@ -28,11 +28,15 @@ public:
     static inline std::map<int64_t, Unit> UnitMap;       // as the server has them
     static inline std::vector<Unit> DisplayUnitList;     // copies that are edited, by their numbers
     static int CardCount() { return int(CardMap.size()); }
+    static int AlbumCount() { return int(DisplayAlbumList.size()); }
+    static int UnitCount() { return int(DisplayUnitList.size()); }
     static CardRef GetCard(int64_t id) { return CardMap.Find(id); }
     static Album* GetAlbum(int16_t code);  // these are null if there is none
     static Unit* GetUnit(int64_t id);
     static Unit* GetDisplayUnit(int64_t id);
+    static Unit* GetUnitOfNumber(int unitNo);  // of those that are edited
     static CardRef GetBestCard();
+    static CardEntity ToCard(const Card& card, int16_t code);  // its values, on another one
     static void UpdateDisplayAlbumList(), UpdateDisplayUnitList(), UpdateUnitStatus();
     static void UpdateCardStatus(const CardEntity& entity);
 
@@ -48,11 +52,13 @@ public:
     static void SelectUnitIndex(int index);
     static Unit* SelectedUnit();  // that plays
 
-    // Marks of new cards
-    static bool IsNewMark();
+    // New are the cards that were not there when the inventory's screen was last entered.
+    static bool IsNewMark() { return isNewMark_; }  // in the lobby
     static void SetNewMark(bool isNew);
-    static void CardLoadSync(std::function<void()> callback = {}), CardSaveSync(std::function<void()> callback = {});
-    static void HideNewMark(), CheckNewMark();
+    static void CardLoadSync();  // marks what is new
+    static void CardSaveSync();  // from now on all are known; their marks stay until
+    static void HideNewMark();   // the screen is left
+    static void CheckNewMark();  // once more, with the lists
 
     // Cards that were given, and one that is gone
     static void AddCardList(const CardList& cards);
@@ -80,13 +86,28 @@ public:
     static bool IsEquipCard(const Card& card);           // in the chosen unit
     static bool IsEquipAllUnit(const Card& card);        // in any
     static bool isEquipUnitCards();                      // the chosen one is not empty
-    static void AutoEquip(int64_t unit, int attribute);  // -1: any
+    static void AutoEquip(int64_t unit, int attribute);  // with the best, one of each member, first of that attribute
     static Code SetCardList(int64_t unit);               // saves it
 
     // How the inventory's screen opens next
     static inline InventoryState State = InventoryState::Top;
     static inline CardRef ForceSelectCard;
     static void SetInventoryStateType(InventoryState state) { State = state; }
+
+    // Where the player was on that screen, while he looks into the card book
+    struct StateTiedInfo {
+        InventoryState state{};
+        CardRef selectCard;
+        Artist* artistData = nullptr;
+        CardList selectMaterials;
+    };
+    static inline CardRef SaveCard;
+    static inline std::vector<StateTiedInfo> SaveList;
+    static void SaveSceneState(CardRef card, std::vector<StateTiedInfo> list);
+    static void ClearStateType();
+
+private:
+    static inline bool isNewMark_ = false;
 };
 
 }

@@ -1,0 +1,39 @@
+#include "basic/asset_path_control.h"
+#include "foundation/event/broadcast_tunnel.h"
+#include "foundation/file/file_control.h"
+#include "state/cards/inventory_control.h"
+
+#include <unordered_set>
+
+namespace velmorine {
+
+void InventoryControl::SetNewMark(bool isNew) {
+    isNewMark_ = isNew;
+    UpdateTunnel::Notify("com.corvanthel.update.mark", {"Inventory"});
+}
+
+void InventoryControl::CardLoadSync() {
+    if (!IsOpened) return;
+    const auto list = FileControl::Load<std::vector<int64_t>>(AssetPathControl::INVENTORY_CACHE_PATH)
+                          .value_or(std::vector<int64_t>());
+    const std::unordered_set<int64_t> known(list.begin(), list.end());
+    bool isAnyNew = false;
+    for (const CardRef& card : CardMap)
+        if (!known.contains(card->ObjectId())) card->IsNew = isAnyNew = true;
+    SetNewMark(isAnyNew);
+}
+
+void InventoryControl::CardSaveSync() {
+    if (!IsOpened) return;
+    SetNewMark(false);
+    FileControl::Save(AssetPathControl::INVENTORY_CACHE_PATH, GetObjectIdList({CardMap.begin(), CardMap.end()}));
+}
+
+void InventoryControl::HideNewMark() {
+    for (const CardRef& card : CardMap) card->IsNew = false;
+    SetNewMark(false);
+}
+
+void InventoryControl::CheckNewMark() { UpdateDisplayAlbumList(), UpdateDisplayUnitList(), CardLoadSync(); }
+
+}

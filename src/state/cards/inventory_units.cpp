@@ -1,0 +1,81 @@
+#include "masterdata/player/ask.h"
+#include "network/command/cards.h"
+#include "state/cards/inventory_control.h"
+
+#include <algorithm>
+
+namespace velmorine {
+
+using Inventory = InventoryControl;
+
+void Inventory::SetUnitCard(int unitNo, int slot, CardRef card) {
+    Unit* unit = GetUnitOfNumber(unitNo);
+    if (!unit || size_t(slot) >= unit->cards.size()) return;
+    unit->cards[slot] = std::move(card);
+    unit->UpdateStatus();
+}
+
+void Inventory::clearUnit(int unitNo) {
+    Unit* unit = GetUnitOfNumber(unitNo);
+    if (!unit) return;
+    unit->cards = {};
+    unit->UpdateStatus();
+}
+
+bool Inventory::CanClearUnit(int unitNo) {
+    const Unit* unit = GetUnitOfNumber(unitNo);
+    return unit && !unit->IsEmpty();
+}
+
+bool Inventory::IsUpdateUnit(int unitNo) {
+    const Unit* unit = GetUnitOfNumber(unitNo);
+    const Unit* saved = unit ? GetUnit(unit->ObjectId()) : nullptr;
+    return saved && unit->cards != saved->cards;
+}
+
+bool Inventory::IsEquipCard(const Card& card) {
+    const Unit* unit = SelectedUnit();
+    return unit && unit->Contains(card);
+}
+bool Inventory::IsEquipAllUnit(const Card& card) {
+    return std::ranges::any_of(DisplayUnitList, [&](const Unit& unit) { return unit.Contains(card); });
+}
+bool Inventory::isEquipUnitCards() {
+    const Unit* unit = SelectedUnit();
+    return unit && !unit->IsEmpty();
+}
+
+static CardRef BestFor(const Unit& unit, int attribute) {
+    const auto sings = [&](const Card& card) {
+        return std::ranges::any_of(unit.cards, [&](const CardRef& other) { return other && other->IsSameCard(card); });
+    };
+    CardRef best;
+    for (const CardRef& card : Inventory::CardMap) {
+        if (!card->Data || card->IsBenefit() || (attribute >= 0 && card->Attribute() != attribute)) continue;
+        if (card->StatSummary() > (best ? best->StatSummary() : 0) && !sings(*card)) best = card;
+    }
+    return best;
+}
+
+void Inventory::AutoEquip(int64_t id, int attribute) {
+    Unit* unit = GetDisplayUnit(id);
+    if (!unit) return;
+    unit->cards = {};
+    for (CardRef& place : unit->cards) {
+        place = BestFor(*unit, attribute);
+        if (!place && attribute >= 0) place = BestFor(*unit, -1);
+    }
+    unit->UpdateStatus();
+}
+
+Inventory::Code Inventory::SetCardList(int64_t id) {
+    const Unit* edited = GetDisplayUnit(id);
+    if (!edited) return AtOnce(int(ResponseCode::EXCEPT));
+    std::vector<UnitEntity> all;
+    for (auto& [key, unit] : UnitMap) all.push_back((key == id ? *edited : unit).ToEntity());
+    return Ask(UnitCommand::setList(all), [id, saved = *edited] {
+        if (Unit* unit = GetUnit(id)) *unit = saved;
+    });
+}
+
+}
