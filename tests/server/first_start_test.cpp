@@ -1,5 +1,6 @@
 #include "app/servers.h"
 #include "engine_ext/remote/www_file.h"
+#include "host/device/device.h"
 #include "masterdata/asset_control.h"
 #include "masterdata/contents_registry.h"
 #include "masterdata/player/user_control.h"
@@ -51,6 +52,22 @@ static host::Routine PlayASong(network::Player* player, ProvideWithExtraExp* res
     UserControl::Open(*player = login.result.user);
     const auto start = co_await GameCommand::stageStart(1, Difficult::EASY, -1);
     *result = (co_await GameCommand::stageComplete(start.result, 5000, 0, 0, 0, 100, 100, {}, 0, 0, {}, "[]")).result;
+}
+
+// Without a network, a play stops only where its server is out of reach.
+TEST(Servers, AreAlwaysReachedOnTheSameDevice) {
+    for (auto [address, isHere] : std::map<std::string, bool>{{"http://localhost:8080", true},
+                                                              {"http://127.0.0.1/", true},
+                                                              {"http://[::1]:80/", true},
+                                                              {"https://localhost.example.com/", false},
+                                                              {"http://192.168.1.27:8080/", false}}) {
+        setenv("VELMORINE_SERVER", address.c_str(), 1);
+        const Servers servers;
+        EXPECT_EQ(host::Device::serverIsInside, isHere) << address;
+    }
+    unsetenv("VELMORINE_SERVER");
+    host::Device::serverIsInside = false;
+    NetworkControl::ManifestAddress.clear();
 }
 
 TEST_F(FirstStart, GetsItsContentSignsInAndPlays) {

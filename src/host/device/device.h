@@ -11,7 +11,7 @@ namespace velmorine::host {
 struct Device {
     enum class Network { None, Mobile, Local };
     static Network Reach();                     // asked each frame in play
-    static inline bool serverIsInside = false;  // the game talks to a server of its own: that can always be reached
+    static inline bool serverIsInside = false;  // the game's server runs on this device: it can always be reached
 
     static inline Vec2 screen = kReferenceSize;  // pixels of the window
     static Rect SafeArea() { return {{0, 0}, screen}; }
