@@ -1,5 +1,7 @@
 #include "state/profile/achievement_control.h"
 #include "state/profile/advancement_control.h"
+#include "state/profile/beginner_mission_control.h"
+#include "state/profile/my_room_control.h"
 #include "state/profile/schedule_control.h"
 #include "wire/response_code.h"
 
@@ -23,5 +25,11 @@ Schedule* ScheduleControl::GetOpenADSchedule() { return nullptr; }
 void ScheduleControl::GetMission(MissionType, const std::function<int(const Mission&)>&) {}
 bool ScheduleControl::IsNewMark() { return false; }
 void ScheduleControl::CheckNewMark() {}
+
+Answer<int> BeginnerMissionControl::CheckStatus() { return AtOnce(int(ResponseCode::OK)); }
+bool BeginnerMissionControl::IsNewMark() { return false; }
+
+bool MyRoomControl::IsNewMark() { return false; }
+void MyRoomControl::CheckNewMark() {}
 
 }

@@ -16,4 +16,9 @@ public:
     static std::vector<Data*> GetDatas(int expandCount);  // for who has expanded so often; empty: no more
 };
 
+struct InventoryExpandParam {  // PresenterFactory::Type::InventoryExpand. OK: the player wants to buy diamonds for it
+    enum class StateType { Inventory, GameStart, CardPack };
+    StateType type{};  // where there was no room
+};
+
 }

@@ -3,6 +3,8 @@
 #include "records/entity/attendance.h"
 #include "shell/answer.h"
 
+#include <map>
+
 namespace velmorine {
 
 struct InvenExpansion;
@@ -14,7 +16,9 @@ class StoreControl {
 public:
     static void Open();
     static Answer<int> GetBuyCount(), GetConditionStoreBuyCount();  // 1000 or EXCEPT
-    static int64_t FindCount(int16_t code);                         // how often he has bought it
+    static inline std::map<int16_t, int64_t> CountMap;              // how often, of what is recommended
+    static int64_t FindCount(int16_t code);
+    static bool HasRecommended(bool canBeBought);  // offers that are shown, or can still be bought
     static void SetComebackUserData(const std::vector<ComebackUserStoreBuyCount>& counts);
 
     static inline StoreTab TabType = StoreTab::Recommend;  // with which the store opens

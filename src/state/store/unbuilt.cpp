@@ -9,7 +9,6 @@ namespace velmorine {
 void StoreControl::Open() {}
 Answer<int> StoreControl::GetBuyCount() { return AtOnce(int(ResponseCode::OK)); }
 Answer<int> StoreControl::GetConditionStoreBuyCount() { return AtOnce(int(ResponseCode::OK)); }
-int64_t StoreControl::FindCount(int16_t) { return 0; }
 void StoreControl::SetComebackUserData(const std::vector<ComebackUserStoreBuyCount>&) {}
 bool StoreControl::IsNewMark() { return false; }
 void StoreControl::CheckNewMark() {}

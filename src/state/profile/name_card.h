@@ -1,0 +1,36 @@
+#pragma once
+#include "foundation/time/date_time.h"
+#include "masterdata/player/user.h"
+#include "shell/popup/popup.h"
+#include "state/cards/card.h"
+
+namespace velmorine {
+
+enum class StatisticsType : int16_t {
+    BestScore,  // a song, as the next two
+    MostPlayedMusic,
+    HighestComboCount,
+    HighestCardLevel,
+    AccruePlayCount,  // all from here on are numbers alone
+    AccureCardIntensify,
+    AccrueFullCombo,
+    AccrueSuperPerfect,
+    AccrueOneMiss,
+};
+
+// One of the things that a player can be proud of: a song, or a card.
+struct NameCardStatistics {
+    StatisticsType Type{};
+    int Count = 0;
+    DateTime UpdatedTime;
+    int16_t music = -1;
+    CardRef Card;
+};
+
+// "Popup_NameCard": who a player is. His picture, level and nation follow from the user.
+struct NameCardParam : Popup::Param {
+    User player;
+    std::vector<NameCardStatistics> statistics;  // another player's card has none
+};
+
+}
