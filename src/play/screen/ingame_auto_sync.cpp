@@ -15,6 +15,7 @@ using host::Clock, host::Clips;
 void SyncNote::Clear(float y) {
     object().box.pos.y = y;
     mark.SetActive(false), Stop.SetActive(false), Check.SetActive(false);
+    isMeasured = false;
     HideTiming();
 }
 
@@ -36,7 +37,7 @@ void SyncNote::Judge(const Note& note, const IngameView& view) {
     mark.SetActive(false), Stop.SetActive(true);
     const auto deviation = TouchDeviation(view.Context(), note);
     if (!deviation) return;
-    DeltaSec = *deviation;
+    DeltaSec = *deviation, isMeasured = true;
     Timing->text = fmt::format("{:+.2f}", std::trunc(DeltaSec * 100) / 100);
     isTimingAppear_ = true;
     object().Get<Clips>()->Play("appear");
@@ -57,7 +58,8 @@ void IngameAutoSync::Started() {
 }
 
 void IngameAutoSync::SetStep(int step) {
-    Step1.SetActive(step == 1), Step3.SetActive(step == 3 || step == 7), Step8.SetActive(step == 8);
+    Step1.SetActive(step == 1), Step3.SetActive(step == 3 || step == 7);
+    Step8.SetActive(step == 8 && totalSyncSec_), Failed.SetActive(step == 8 && !totalSyncSec_);
 }
 
 void IngameAutoSync::SetState(STATE state) {
@@ -73,8 +75,9 @@ void IngameAutoSync::SetState(STATE state) {
     } else if (state == STATE::Step8_Great) {
         SetStep(8);
         constexpr int seconds = 31600028;
-        TotalSync->text = (totalSyncSec_ < 0 ? "- " : "+ ") +
-                          FormatText(LocaleControl::GetString(seconds), {std::abs(totalSyncSec_)});
+        if (totalSyncSec_)
+            TotalSync->text = (*totalSyncSec_ < 0 ? "- " : "+ ") +
+                              FormatText(LocaleControl::GetString(seconds), {std::abs(*totalSyncSec_)});
         const bool isTutorial = view_->Session().Setup().switches.IsTutorialPlay;
         if (isTutorial && std::exchange(isTutorialNotRequestLeague_, false))
             view_->DoEvent(IngameView::EVENT::DeprecatedInterface_SendLeague);
@@ -124,9 +127,11 @@ void IngameAutoSync::SlideNotes() {
 }
 
 void IngameAutoSync::CalcTotalSync() {
+    constexpr int fewest = 4;
+    int measured = 0;
     std::vector<float> deviations;
-    for (SyncNote* note : SyncNotes) deviations.push_back(note->DeltaSec);
-    totalSyncSec_ = CalibrationOffset(deviations).value_or(0);
+    for (SyncNote* note : SyncNotes) deviations.push_back(note->DeltaSec), measured += note->isMeasured;
+    totalSyncSec_ = measured < fewest ? std::nullopt : CalibrationOffset(deviations);
 }
 
 // The player's own calibration stays as it is until a new one is accepted.
@@ -146,17 +151,17 @@ void IngameAutoSync::OnTouchToStart() {
 
 void IngameAutoSync::OnReplayAndSyncApply() {
     view_->PlaySfxAndGetId(INGAME_SFX::SELECT);
-    Run(STATE::Step6_SyncPlay, totalSyncSec_);
+    Run(STATE::Step6_SyncPlay, totalSyncSec_.value_or(0));
 }
 
 void IngameAutoSync::OnSyncAgainRetry() {
     view_->PlaySfxAndGetId(INGAME_SFX::CANCEL);
-    totalSyncSec_ = 0;
+    totalSyncSec_.reset();
     Run(STATE::Step2_DefaultPlay, 0);
 }
 
 void IngameAutoSync::OnSyncAgainOk() {
-    GameControl::Calibration = totalSyncSec_;
+    if (totalSyncSec_) GameControl::Calibration = *totalSyncSec_;
     SetStep(0);
     view_->PlaySfxAndGetId(INGAME_SFX::SELECT);
     Start(Leave());

@@ -10,7 +10,8 @@ struct Note;
 // One note of the calibration run: its mark comes down to the line, and stays where the note was touched.
 class SyncNote : public host::Component {
 public:
-    float DeltaSec = 0;  // how late it was touched; kept until it is touched again
+    float DeltaSec = 0;       // how late it was touched; kept until it is touched again
+    bool isMeasured = false;  // in this run
 
     void Clear(float y);  // no mark is seen
     void Follow(const Note& note, const IngameView& view, float start, float center);
@@ -48,7 +49,8 @@ public:
         Step8_Great,
     };
     STATE State() const { return state_; }
-    float TotalSyncSec() const { return totalSyncSec_; }
+    // None: too few notes were touched, or each at another time.
+    std::optional<float> TotalSyncSec() const { return totalSyncSec_; }
 
     void OnTouchToStart();
     void OnReplayAndSyncApply();
@@ -61,6 +63,7 @@ public:
     static void Fields(auto& f) {
         using T = IngameAutoSync;
         Component::Fields(f), f("Step1", &T::Step1), f("Step3", &T::Step3), f("Step8", &T::Step8);
+        f("Failed", &T::Failed);
         f("SyncStart", &T::SyncStart), f("SyncCenter", &T::SyncCenter), f("SyncNotes", &T::SyncNotes);
         f("TotalSync", &T::TotalSync);
         f("OnTouchToStart", &T::OnTouchToStart), f("OnReplayAndSyncApply", &T::OnReplayAndSyncApply);
@@ -77,13 +80,14 @@ private:
     host::Routine Leave();
 
     Ref<IngameView> view_;
-    UICache Step1, Step3, Step8;  // pages: before a run, during it, and its result
+    UICache Step1, Step3, Step8;  // pages: before a run, during it, and its result,
+    UICache Failed;               // or that there is none
     std::vector<Ref<SyncNote>> SyncNotes;
     float SyncStart = 0, SyncCenter = 0;  // where marks come from, and the line
     Ref<host::Text> TotalSync;
 
     STATE state_ = STATE::Step0_Initial;
-    float totalSyncSec_ = 0;
+    std::optional<float> totalSyncSec_;
     double waitStart_ = 0;
     bool isTutorialNotRequestLeague_ = true;
 };

@@ -38,15 +38,30 @@ TEST_F(CalibrationTest, FindsOutHowLateThePlayerTouches) {
     EXPECT_EQ(view->State(), STATE::Running);
     Play(0.05f);
     player.TakePicture("calibration_result");
-    EXPECT_NEAR(run->TotalSyncSec(), 0.05, 0.02);
+    EXPECT_NEAR(run->TotalSyncSec().value(), 0.05, 0.02);
     EXPECT_FLOAT_EQ(GameControl::Calibration, 0.07f) << "until the player accepts the new one";
 
     EXPECT_TRUE(player.Press("OnReplayAndSyncApply"));
     Play(0);
-    EXPECT_NEAR(run->TotalSyncSec(), 0.05, 0.02);
+    EXPECT_NEAR(run->TotalSyncSec().value(), 0.05, 0.02);
     EXPECT_TRUE(player.Press("OnSyncAgainOk"));
     player.Run(1);
-    EXPECT_FLOAT_EQ(GameControl::Calibration, run->TotalSyncSec());
+    EXPECT_FLOAT_EQ(GameControl::Calibration, run->TotalSyncSec().value());
+    EXPECT_EQ(events, std::vector{EVENT::DeprecatedInterface_ClearTutorial});
+}
+
+TEST_F(CalibrationTest, KeepsTheTimingOfWhoTouchesNothing) {
+    EXPECT_TRUE(player.Press("Step1"));
+    Play(0.05f);
+    EXPECT_TRUE(player.Press("OnSyncAgainRetry"));
+    while (view->State() == STATE::Running) player.Run();
+    player.Run(4);
+    player.TakePicture("calibration_failed");
+    EXPECT_FALSE(run->TotalSyncSec()) << "the run before does not count";
+    EXPECT_FALSE(player.Press("OnReplayAndSyncApply"));
+    EXPECT_TRUE(player.Press("OnSyncAgainOk"));
+    player.Run(1);
+    EXPECT_FLOAT_EQ(GameControl::Calibration, 0.07f);
     EXPECT_EQ(events, std::vector{EVENT::DeprecatedInterface_ClearTutorial});
 }
 
