@@ -25,7 +25,8 @@ constexpr Shelf<Record> records{"songs"};
 constexpr Sheet<MusicData> songs{"musicdata"};
 
 // By difficulty, with three stars. Each star that is missing costs a quarter.
-constexpr int rhythmPoints[] = {200, 350, 600}, experience[] = {24, 40, 64};
+constexpr int rhythmPoints[] = {200, 350, 600}, experience[] = {24, 40, 64}, gems[] = {3, 5, 8};
+constexpr ItemCategory gemOf[] = {ItemCategory::QX47_Sapphire, ItemCategory::QX47_Ruby, ItemCategory::QX47_Emerald};
 
 struct OfDifficulty {
     int32_t Record::* score;
@@ -101,12 +102,15 @@ ProvideWithExtraExp Complete(Visit& visit, int64_t session, int score, int16_t m
     Demand(eventItems == 0 && std::ranges::all_of(specialNotes, [&](int hits) { return hits >= 0 && hits <= notes; }));
     Demand(score >= 0 && score <= HighestScore(visit, notes, unitNo));
 
-    const int stars = Stars(visit.Row(songs, stage.music), miss, notes);
+    const MusicData& song = visit.Row(songs, stage.music);
+    const int stars = Stars(song, miss, notes);
     Note(visit, stage, score, stars);
     visit.Remove(stages, 0);
     const auto share = [&](const int(&most)[3]) { return most[int(stage.difficulty)] * (1 + stars) / 4; };
     ProvideWithExtraExp result;
     Give(visit, result.reward, ItemCategory::FreeRhythmPoint, share(rhythmPoints));
+    if (size_t(song.attribute) < std::size(gemOf))  // for the card book
+        Give(visit, result.reward, gemOf[song.attribute], share(gems));
     GiveExp(visit, result.reward, share(experience));
     return result;
 }

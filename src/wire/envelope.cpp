@@ -78,6 +78,7 @@ bool Read(Value value, const Json& whole, const char* member) {
     const json* found = whole.get();
     if (found && *member) found = found->contains(member) ? &(*found)[member] : nullptr;
     if (!found || found->is_null()) return false;
+    if (found->is_array() && found->empty() && value.type->kind == Type::Record) return true;  // so servers say "none"
     std::string faults;
     ReadJson(value, *found, faults);
     if (!faults.empty()) Log("an answer of the server does not fit: {}", faults);

@@ -32,12 +32,16 @@ TEST_F(StageTest, APlayCostsHeadphonesAndBringsItsRewardOnce) {
     ASSERT_EQ(end.code, OK);
     network::Player sum = before;  // the game counts for itself what it is told
     for (auto& reward : end.result.reward)
-        (reward.item == ItemCategory::Exp ? sum.exp : sum.freeRhythmPoint) += reward.quantity;
+        (reward.item == ItemCategory::Exp               ? sum.exp
+         : reward.item == ItemCategory::FreeRhythmPoint ? sum.freeRhythmPoint
+                                                        : sum.qx47_sapphire) += reward.quantity;
     const network::Player after = Me();
     EXPECT_GT(after.exp, before.exp);
     EXPECT_GT(after.freeRhythmPoint, before.freeRhythmPoint);
     EXPECT_EQ(after.exp, sum.exp);
     EXPECT_EQ(after.freeRhythmPoint, sum.freeRhythmPoint);
+    EXPECT_GT(after.qx47_sapphire, before.qx47_sapphire);
+    EXPECT_EQ(after.qx47_sapphire, sum.qx47_sapphire);
     EXPECT_EQ(End(session, 30'000).code, ALREADY_PROCEEDED_TRANSACTION);
     EXPECT_EQ(Me().exp, after.exp);
 }

@@ -1,0 +1,101 @@
+#include "network/command/cards.h"
+#include "network/command/game.h"
+#include "server/rules/player.h"
+#include "server_test.h"
+
+#include <algorithm>
+
+namespace velmorine::server {
+
+using namespace ResponseCode;
+
+// A new player has the first card of each of the first five members, at grade C, and 40 gems of each kind. Benefits of
+// the demo: 1 (open from the start) and 2 belong to card 0, 3 and 4 to card 1, 55 to card 27; all of the member 0.
+struct CardBookTest : ServerTest {
+    CardBookTest() { id = SignIn().objectId; }
+
+    int64_t Give(int16_t code, CardGrade grade) {
+        CardEntity card{.objectId = ++newest, .card = code, .grade = grade, .level = 3, .growthType = 1};
+        Store(accounts).Put(id, cards, card.objectId, card);
+        return card.objectId;
+    }
+    std::vector<CardEntity> All() { return Ask(CardInventoryCommand::getCardList).result; }
+    int Unlock(int16_t benefit) { return Ask(CardBookCommand::unlock, benefit).code; }
+    bool IsUnlockable(int16_t card) {
+        return std::ranges::count(Ask(CardBookCommand::getUnlockableBenefitcardList).result, card) == 1;
+    }
+    CardBookBenefitEntity Member(int16_t code) {
+        return Ask(CardBookCommand::getBenefitList, id).result.at(size_t(code));
+    }
+
+    int64_t id = 0, newest = 5'000'000;
+};
+
+TEST_F(CardBookTest, RemembersTheBestOfEachCard) {
+    const int64_t better = Give(0, CardGrade::A), weak = Give(0, CardGrade::N);
+    EXPECT_EQ(Ask(CardBookCommand::regist, {better, weak}).code, OK);
+    EXPECT_EQ(Ask(CardBookCommand::regist, {better, 1}).code, NOT_EXIST_CARD);
+    ASSERT_EQ(Ask(CardInventoryCommand::sell, {better, weak}).code, OK);
+    const auto history = Ask(CardBookCommand::getDetail, id, 0).result.cardHistory;
+    ASSERT_EQ(history.size(), 1);
+    EXPECT_EQ(history[0].cardID, 0);
+    EXPECT_EQ(history[0].max_grade, int16_t(CardGrade::A));
+    EXPECT_EQ(history[0].level, 3);
+    EXPECT_EQ(Ask(CardBookCommand::getDetail, id, 99).json->dump(), "[]");
+
+    for (int16_t code = 0; code < 9; ++code) {
+        EXPECT_EQ(Member(code).artistID, code);
+        EXPECT_LT(Member(code).unlockNum, Member(code).benefitNum);
+    }
+}
+
+TEST_F(CardBookTest, ABenefitCostsItsPriceOnceAndStrengthensAllCopies) {
+    Give(0, CardGrade::B);
+    const int sapphires = Me().qx47_sapphire, unlocked = Member(0).unlockNum;
+    EXPECT_TRUE(IsUnlockable(0));
+    const auto answer = Ask(CardBookCommand::unlock, 2);
+    ASSERT_EQ(answer.code, OK);
+    EXPECT_EQ(answer.result.size(), 2);
+    for (auto& card : All()) EXPECT_EQ(card.totalExtScore, card.card == 0 ? 20 : 0);
+    EXPECT_EQ(Unlock(2), ALREADY_RELEASED_BENEFIT);
+    EXPECT_EQ(Me().qx47_sapphire, sapphires - 20);
+
+    const auto friends = Ask(CardBookCommand::getFriendshipList).result;
+    ASSERT_EQ(friends.size(), 1);
+    EXPECT_EQ(friends[0].artistID, 0);
+    EXPECT_EQ(friends[0].level, 2) << "which 10 of the 20 points lead to";
+    EXPECT_EQ(friends[0].friendship, 10);
+    EXPECT_EQ(Member(0).unlockNum, unlocked + 1);
+    EXPECT_EQ(std::ranges::count(Ask(CardBookCommand::getDetail, id, 0).result.benefitID, 2), 1);
+    EXPECT_FALSE(IsUnlockable(0));
+}
+
+TEST_F(CardBookTest, NewCardsHaveWhatIsUnlockedAlready) {
+    Give(1, CardGrade::C);
+    ASSERT_EQ(Unlock(3), OK);
+    for (const int16_t step : {0, 1, 2}) Ask(GameCommand::tutorialStepComplete, step);  // which brings a second one
+    const auto all = All();
+    const auto given =
+        std::ranges::find_if(all, [](auto& card) { return card.card == 1 && card.grade == CardGrade::B; });
+    ASSERT_NE(given, all.end());
+    EXPECT_EQ(given->totalExtScore, 20);
+}
+
+TEST_F(CardBookTest, RefusesWhatIsNotDue) {
+    EXPECT_EQ(Unlock(3), NOT_HAVE_CARD_BENEFIT);
+    Give(1, CardGrade::C), Give(27, CardGrade::C);
+    EXPECT_EQ(Unlock(1), ALREADY_RELEASED_BENEFIT) << "open from the start";
+    EXPECT_EQ(Unlock(4), NOT_ALLOWED_RELEASE_BENEFIT) << "for friends of level 3";
+    EXPECT_EQ(Unlock(55), NOT_ENOUGH_GRADE_BENEFIT);
+    EXPECT_FALSE(IsUnlockable(27));
+    EXPECT_EQ(Unlock(30'000), EXCEPT);
+
+    network::Player poor = Me();
+    poor.qx47_sapphire = 19;
+    Store(accounts).Put(id, players, 0, poor);
+    EXPECT_EQ(Unlock(2), NOT_ENOUGH_QX47_SAPPHIRE);
+    EXPECT_FALSE(IsUnlockable(0));
+    EXPECT_TRUE(Ask(CardBookCommand::getFriendshipList).result.empty());
+}
+
+}
