@@ -10,8 +10,8 @@ namespace velmorine {
 struct Benefit {
     explicit Benefit(const BenefitData& data);
     const BenefitData& data;
-    bool Unlock = false;  // the player has it
-    bool isNew = false;   // and has not looked at it yet
+    bool Unlock;         // the player has it
+    bool isNew = false;  // and has not looked at it yet
 
     int16_t Code() const { return data.code; }
     int16_t Id() const { return data.cardID; }
@@ -28,10 +28,17 @@ struct Benefit {
 class BenefitDataWrapper : public TableView<BenefitData, Benefit> {
 public:
     static void Open();
-    static std::vector<Benefit*> GetDataFromCardDataCode(int16_t card);
-    static void AddNewList(int16_t code), RemoveNewList(int16_t code);  // marks that outlast the game
-    static void SaveSync(std::function<void()> callback = {}), LoadSync(std::function<void()> callback = {});
+    static void Close();
+    static const std::vector<Benefit*>& GetDataFromCardDataCode(int16_t card);  // in the order of the table
+
+    // The marks of new ones outlast the game. All accounts on the device share them.
+    static void AddNewList(int16_t code) { SetNew(code, true); }
+    static void RemoveNewList(int16_t code) { SetNew(code, false); }
+    static void SaveSync(), LoadSync();
     static inline bool IsNewMark = false;  // at least one is new
+
+private:
+    static void SetNew(int16_t code, bool isNew);
 };
 
 }

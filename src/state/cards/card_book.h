@@ -11,9 +11,11 @@ public:
     CardBookChart(BookChart& data, int unlock, int benefit) : Data(&data), Value(unlock), ValueMax(benefit) {}
     BookChart* Data;
     int Value, ValueMax;
-    float Rate() const { return Value ? float(double(Value) / ValueMax * 100) : 0; }  // percent
+    float Rate() const { return Value && ValueMax ? float(double(Value) / ValueMax * 100) : 0; }  // percent
     void AddRate() { Value = std::min(ValueMax, Value + 1); }
-    bool IsFocused(const Card* card) const { return card && card->Data && card->Data->ChartCode() == Data->Code(); }
+    int16_t Code() const { return Data->Code(); }
+    int16_t ArtistCode() const { return Data->ArtistCode(); }
+    bool IsFocused(const Card* card) const { return card && card->Data && card->Data->ChartCode() == Code(); }
     void Preload(const std::string& key) const;
 };
 
@@ -28,10 +30,11 @@ struct CardBookBenefit {
 
 // A member's cards in the book.
 struct CardBookArtistData {
-    explicit CardBookArtistData(int16_t artist);
+    explicit CardBookArtistData(Artist& artist);
     Artist* artistData;
     std::vector<CardBookBenefit> cardList;
     bool IsExistBenefit(int16_t benefit) const;
+    CardBookBenefit* Find(int16_t card);  // null if none of the member's cards has this code
 };
 
 // The book of one player.
@@ -41,11 +44,13 @@ public:
     std::vector<CardBookChart> ChartList;            // by the server's order
     std::vector<CardBookArtistData> ArtistCardList;  // by the same
 
+    // A member's code is also the code of its chart, and its place in both lists. These are null if there is none.
     CardBookChart* GetChart(int16_t code);
     CardBookChart* GetChartFromArtistID(int16_t artist);
+    CardBookArtistData* GetArtist(int16_t artist);
     CardBookArtistData* GetCardBookArtist(int16_t benefit);
     void AddChartRate(int16_t benefit);       // one more is unlocked
-    bool IsFirstGet(const Card* card) const;  // it is in the book already
+    bool IsFirstGet(const Card* card) const;  // it is in the book already, as far as that has been loaded
     bool IsContains(const Card* card) const { return IsFirstGet(card); }
     void Preload(const std::string& key) const;
 };

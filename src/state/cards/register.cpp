@@ -4,8 +4,10 @@
 #include "masterdata/player/user_control.h"
 #include "state/cards/book_rewards.h"
 #include "state/cards/card_balance.h"
+#include "state/cards/card_book_control.h"
 #include "state/cards/card_design.h"
 #include "state/cards/card_grades.h"
+#include "state/cards/friendships.h"
 #include "state/cards/inventory_control.h"
 #include "state/cards/prisms.h"
 
@@ -14,8 +16,9 @@ namespace velmorine {
 void RegisterCardsState() {
     ContentsRegistry::Add<CardBookChartDataWrapper, ThemeTypeDataWrapper, CardBalanceDataWrapper, CardGradeDataWrapper,
                           PrismDataWrapper, SpecialEffectWrapper, SpecialEffectEventDataWrapper, CardDataWrapper,
-                          CardBookRewardDataWrapper>();
+                          CardBookRewardDataWrapper, BenefitDataWrapper, FriendshipWrapper>();
     UserControl::AddPart({.close = &InventoryControl::Close});
+    UserControl::AddPart({.close = &CardBookControl::SignOut});
 }
 
 }

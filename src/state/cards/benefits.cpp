@@ -1,0 +1,80 @@
+#include "state/cards/benefits.h"
+
+#include "basic/asset_path_control.h"
+#include "foundation/file/file_control.h"
+#include "masterdata/asset_control.h"
+#include "masterdata/tables/extra_resources.h"
+#include "shell/text_format.h"
+
+#include <algorithm>
+
+namespace velmorine {
+
+using Paths = AssetPathControl;
+
+static std::unordered_map<int16_t, std::vector<Benefit*>> ofCards;
+
+static WWWFile::DownloadPath Image(const Benefit& benefit, const MediaRef& image, const char* suffix) {
+    return Paths::ToImagePath(image, Paths::PATH_FOLDER_IMAGE_ALBUM_CONTENT, std::to_string(benefit.Code()), suffix);
+}
+
+Benefit::Benefit(const BenefitData& data) : data(data), Unlock(isRelease() && !data.grade) {
+    AssetControl::AddDownloadPath(TitleImageURL());
+    if (data.benefitType == BenefitType::VOICE) AssetControl::AddDownloadPath(VoiceURL());
+    if (data.benefitType == BenefitType::PHOTO) AssetControl::AddDownloadPath(PhotoImageURL());
+}
+
+ItemCategory Benefit::ItemCategory() const { return AssetControl::GetItemCategory(data.paymentType); }
+std::string Benefit::DisableText() const {
+    return FormatText(LocaleControl::GetString(data.disableTextID), {int64_t(data.price), int64_t(data.friendship)});
+}
+WWWFile::DownloadPath Benefit::GetIconDownloadPath() const { return ExtraResourceDataWrapper::GetPath(data.icon); }
+WWWFile::DownloadPath Benefit::TitleImageURL() const { return Image(*this, data.titleImageURL, "_t"); }
+WWWFile::DownloadPath Benefit::PhotoImageURL() const { return Image(*this, data.contentImageURL, "_p"); }
+WWWFile::DownloadPath Benefit::VoiceURL() const {
+    return Paths::ToSoundPath(Paths::OfLanguage(data.contentVoiceURLKR, data.contentVoiceURLJP, data.contentVoiceURLUS),
+                              Paths::PATH_FOLDER_SOUND_ALBUM_VOICE, std::to_string(Code()), Paths::LanguageSuffix());
+}
+std::string Benefit::MovieURL() const {
+    return data.benefitType == BenefitType::MOVIE ? data.contentImageURL : std::string();
+}
+
+void BenefitDataWrapper::Open() {
+    Close();
+    TableView::Open();
+    for (Benefit& benefit : Map()) ofCards[benefit.Id()].push_back(&benefit);
+    LoadSync();
+}
+void BenefitDataWrapper::Close() {
+    ofCards.clear();
+    TableView::Close();
+}
+
+const std::vector<Benefit*>& BenefitDataWrapper::GetDataFromCardDataCode(int16_t card) {
+    static const std::vector<Benefit*> none;
+    const auto found = ofCards.find(card);
+    return found == ofCards.end() ? none : found->second;
+}
+
+void BenefitDataWrapper::SetNew(int16_t code, bool isNew) {
+    if (Benefit* benefit = GetData(code)) benefit->isNew = isNew;
+    SaveSync();
+}
+
+void BenefitDataWrapper::SaveSync() {
+    if (!IsOpened()) return;
+    std::vector<int16_t> list;
+    for (const Benefit& benefit : Map())
+        if (benefit.isNew) list.push_back(benefit.Code());
+    IsNewMark = !list.empty();
+    FileControl::Save(Paths::CARD_BOOK_CACHE_PATH, list);
+}
+
+void BenefitDataWrapper::LoadSync() {
+    const auto list = FileControl::Load<std::vector<int16_t>>(Paths::CARD_BOOK_CACHE_PATH);
+    if (list)
+        for (Benefit& benefit : Map()) benefit.isNew = std::ranges::count(*list, benefit.Code());
+    IsNewMark = std::ranges::any_of(Map(), &Benefit::isNew);
+}
+
+}

@@ -1,0 +1,83 @@
+#include "state/cards/card_book.h"
+
+#include "masterdata/preload_control.h"
+
+#include <algorithm>
+
+namespace velmorine {
+
+template <class List, class Is> static auto* FindIf(List& list, Is is) {
+    const auto found = std::ranges::find_if(list, is);
+    return found == list.end() ? nullptr : &*found;
+}
+
+void CardBookChart::Preload(const std::string& key) const {
+    PreloadControl::AddDownloadPath(key, Data->CardBookPhotoPath());
+    PreloadControl::AddDownloadPath(key, Data->CardBookNamePath());
+}
+
+bool CardBookBenefit::IsExistBenefit(int16_t benefit) const {
+    return std::ranges::any_of(benefitDatas, [=](const Benefit* each) { return each->Code() == benefit; });
+}
+bool CardBookBenefit::IsNew() const {
+    return std::ranges::any_of(benefitDatas, [](const Benefit* each) { return each->isNew; });
+}
+void CardBookBenefit::SetCard(int16_t code, CardGrade grade, int level) {
+    card = std::make_shared<Card>(CardEntity{.card = code, .grade = grade, .level = level});
+}
+
+CardBookArtistData::CardBookArtistData(Artist& artist) : artistData(&artist) {
+    for (CardDesign& card : CardDataWrapper::CardList())
+        if (card.data.artist == artist.Code())
+            cardList.push_back({{}, &card, BenefitDataWrapper::GetDataFromCardDataCode(card.Code())});
+}
+bool CardBookArtistData::IsExistBenefit(int16_t benefit) const {
+    return std::ranges::any_of(cardList, [=](auto& card) { return card.IsExistBenefit(benefit); });
+}
+CardBookBenefit* CardBookArtistData::Find(int16_t card) {
+    return FindIf(cardList, [=](auto& each) { return each.data->Code() == card; });
+}
+
+CardBook::CardBook(const std::vector<CardBookBenefitEntity>& members) {
+    for (auto& member : members) {
+        auto* const* row = FindIf(CardBookChartDataWrapper::DisplayList(),
+                                  [&](const BookChart* row) { return row->ArtistCode() == member.artistID; });
+        Artist* artist = ArtistDataWrapper::GetData(member.artistID);
+        if (!row || !artist) continue;  // a member that this game does not know
+        ChartList.emplace_back(**row, member.unlockNum, member.benefitNum);
+        ArtistCardList.emplace_back(*artist);
+    }
+}
+
+CardBookChart* CardBook::GetChart(int16_t code) {
+    return FindIf(ChartList, [=](auto& chart) { return chart.Code() == code; });
+}
+CardBookChart* CardBook::GetChartFromArtistID(int16_t artist) {
+    return FindIf(ChartList, [=](auto& chart) { return chart.ArtistCode() == artist; });
+}
+CardBookArtistData* CardBook::GetArtist(int16_t artist) {
+    return FindIf(ArtistCardList, [=](auto& member) { return member.artistData->Code() == artist; });
+}
+CardBookArtistData* CardBook::GetCardBookArtist(int16_t benefit) {
+    return FindIf(ArtistCardList, [=](auto& member) { return member.IsExistBenefit(benefit); });
+}
+
+void CardBook::AddChartRate(int16_t benefit) {
+    const CardBookArtistData* member = GetCardBookArtist(benefit);
+    if (auto* chart = member ? GetChartFromArtistID(member->artistData->Code()) : nullptr) chart->AddRate();
+}
+
+bool CardBook::IsFirstGet(const Card* card) const {
+    if (!card) return true;
+    for (auto& member : ArtistCardList)
+        if (member.artistData->Code() == card->ArtistCode())
+            for (auto& entry : member.cardList)
+                if (entry.data->Code() == card->Code()) return bool(entry.card);
+    return false;
+}
+
+void CardBook::Preload(const std::string& key) const {
+    for (auto& chart : ChartList) chart.Preload(key);
+}
+
+}

@@ -1,0 +1,184 @@
+#include "state/cards/card_book_control.h"
+
+#include "foundation/event/broadcast_tunnel.h"
+#include "masterdata/player/ask.h"
+#include "network/api_except_control.h"
+#include "network/command/cards.h"
+#include "state/cards/inventory_control.h"
+#include "state/profile/mission_control.h"
+
+#include <algorithm>
+
+namespace velmorine {
+
+using Control = CardBookControl;
+constexpr int ok = ResponseCode::OK;
+
+void Control::Open(BookRef book) {
+    Close();
+    CardBook = std::move(book);
+}
+void Control::Close() { CardBook.reset(), FriendshipList.clear(); }
+
+void Control::SignOut() {
+    Close();
+    unlockableList_.clear();
+    isNewMark_ = isLobbyNewMark_ = IsShortCut = false;
+    ClearCardBookStateType();
+}
+
+// What the server knows.
+
+Answer<Control::Loaded> Control::GetList(int64_t user) {
+    Answer<Loaded> answer;
+    const auto loaded = std::make_shared<Loaded>();
+    const auto keep = [=](const std::vector<CardBookBenefitEntity>& members) {
+        loaded->book = std::make_shared<velmorine::CardBook>(members);
+        if (user == UserControl::ObjectId()) Open(loaded->book);
+    };
+    CoroutineTaskManager::AddTask(
+        player::Follow(CardBookCommand::getBenefitList(user), keep, [=, take = answer.Taker()](int code) {
+            loaded->code = code;
+            take(std::move(*loaded));
+        }));
+    return answer;
+}
+
+Control::Code Control::GetDetail(int64_t user, int16_t artist) {
+    return Ask(CardBookCommand::getDetail(user, artist), [=](const CardBookDetailEntity& detail) {
+        if (user != UserControl::ObjectId()) return;
+        for (const int16_t code : detail.benefitID)
+            if (Benefit* benefit = BenefitDataWrapper::GetData(code)) benefit->Unlock = true;
+        CardBookArtistData* member = CardBook ? CardBook->GetArtist(artist) : nullptr;
+        if (!member) return;
+        for (auto& best : detail.cardHistory)
+            if (CardBookBenefit* entry = member->Find(best.cardID))
+                entry->SetCard(best.cardID, CardGrade(best.max_grade), best.level);
+    });
+}
+
+Control::Code Control::Unlock(int16_t code) {
+    return Ask(CardBookCommand::unlock(code), [code](std::vector<CardEntity> cards) -> host::Routine {
+        if (Benefit* benefit = BenefitDataWrapper::GetData(code)) benefit->Unlock = true;
+        if (CardBook) CardBook->AddChartRate(code);
+        for (const CardEntity& card : cards) InventoryControl::UpdateCardStatus(card);
+        co_await getFriendshipList();  // missions count its levels
+        getUnlockableBenefitCardList();
+        if (const Benefit* benefit = BenefitDataWrapper::GetData(code))
+            MissionControl::CardBenefitUnlock(benefit->Id());
+    });
+}
+
+Control::Code Control::getFriendshipList() {
+    Code answer;
+    const auto keep = [](const std::vector<Friendship>& list) {
+        FriendshipList.clear();
+        for (const Friendship& friendship : list) FriendshipList[friendship.artistID] = friendship;
+    };
+    CoroutineTaskManager::AddTask(
+        player::Follow(CardBookCommand::getFriendshipList(), keep, [take = answer.Taker()](int code) {
+            if (code != ok) FriendshipList.clear();
+            take(code);
+        }));
+    return answer;
+}
+
+Control::Code Control::getUnlockableBenefitCardList() {
+    return Ask(CardBookCommand::getUnlockableBenefitcardList(), [](std::vector<int16_t>& cards) {
+        unlockableList_ = std::move(cards);
+        SetLobbyNewMark(!unlockableList_.empty());
+    });
+}
+
+Control::Code Control::hasUnlockableBenefit() {
+    Code answer;
+    CoroutineTaskManager::AddTask([](std::function<void(int)> take) -> host::Routine {
+        int code = co_await Ask(CardBookCommand::hasUnlockableBenefit(), &SetLobbyNewMark);
+        if (code == ok) code = co_await getUnlockableBenefitCardList();
+        take(code);
+    }(answer.Taker()));
+    return answer;
+}
+
+// What the server is told.
+
+Control::Code Control::Regist(const CardList& cards) {
+    const std::vector<int64_t> ids = GetObjectIdList(cards);
+    if (ids.empty()) return AtOnce(ok);
+    auto call = CardBookCommand::regist(ids);
+    call.setExternalOption(ApiExceptControl::FLAG_IGNORE);  // what was given counts without it; the next login repeats it
+    return Ask(std::move(call), [cards] {
+        isNewMark_ = true;
+        UpdateTunnel::Notify("com.corvanthel.update.mark", {"MyRoom", "CardBook"});
+        AddUnlockableList(cards);
+    });
+}
+
+static CardList WithoutHeld(const auto& cards) {
+    CardList others;
+    for (const CardRef& card : cards)
+        if (card && !(Control::CardBook && Control::CardBook->IsContains(card.get()))) others.push_back(card);
+    return others;
+}
+Control::Code Control::Regist(const CardRef& card) { return Regist(WithoutHeld(CardList{card})); }
+Control::Code Control::Regist(const CardMap& cards) { return Regist(WithoutHeld(cards)); }
+CardList Control::ExtractCardList(const RecentProvide& provide) { return WithoutHeld(Card::ConvertCardList(provide)); }
+Control::Code Control::Regist(const std::vector<RecentProvide>& provides) {
+    CardList all;
+    for (auto& provide : provides) std::ranges::move(ExtractCardList(provide), std::back_inserter(all));
+    return Regist(all);
+}
+
+// Marks.
+
+void Control::SetLobbyNewMark(bool isNew) {
+    isLobbyNewMark_ = isNew;
+    UpdateTunnel::Notify("com.corvanthel.update.mark", {"Album"});
+}
+
+static bool IsPayable(const Benefit& benefit) {  // with gems: nothing else gives a mark
+    const auto has = [&] {
+        switch (benefit.ItemCategory()) {
+            case ItemCategory::QX47_Ruby: return UserControl::QX47_Ruby();
+            case ItemCategory::QX47_Sapphire: return UserControl::QX47_Sapphire();
+            case ItemCategory::QX47_Emerald: return UserControl::QX47_Emerald();
+            default: return -1;
+        }
+    }();
+    return !benefit.Unlock && has >= 0 && has >= benefit.data.price;
+}
+
+void Control::AddUnlockableList(const CardList& cards) {
+    for (const CardRef& card : cards) {
+        const auto isDue = [&](const Benefit* benefit) {
+            const auto& grade = benefit->data.grade;
+            return (!grade || card->Grade() >= *grade) && IsPayable(*benefit);
+        };
+        if (card && !UnlockableCard(card->Code()) &&
+            std::ranges::any_of(BenefitDataWrapper::GetDataFromCardDataCode(card->Code()), isDue))
+            unlockableList_.push_back(card->Code());
+    }
+    CheckUnlockableList();
+}
+
+void Control::CheckUnlockableList() {
+    std::erase_if(unlockableList_, [](int16_t card) {
+        return std::ranges::none_of(BenefitDataWrapper::GetDataFromCardDataCode(card),
+                                    [](const Benefit* benefit) { return IsPayable(*benefit); });
+    });
+    SetLobbyNewMark(!unlockableList_.empty());
+}
+
+const Friendship* Control::GetFriendship(int16_t artist) {
+    const auto found = FriendshipList.find(artist);
+    return found == FriendshipList.end() ? nullptr : &found->second;
+}
+bool Control::UnlockableCard(int16_t card) { return std::ranges::count(unlockableList_, card); }
+bool Control::UnlockableArtist(int16_t artist) {
+    return std::ranges::any_of(unlockableList_, [=](int16_t code) {
+        const CardDesign* card = CardDataWrapper::GetData(code);
+        return card && card->data.artist == artist;
+    });
+}
+
+}
