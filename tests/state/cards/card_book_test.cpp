@@ -1,0 +1,185 @@
+#include "cards_test.h"
+#include "foundation/event/broadcast_tunnel.h"
+#include "masterdata/player/user_control.h"
+#include "network/game_server.h"
+#include "state/cards/card_book_control.h"
+#include "state/cards/friendships.h"
+#include "state/cards/inventory_control.h"
+
+namespace velmorine {
+
+using Book = CardBookControl;
+
+// The player 8 with 30 emeralds. Of the member 1's cards, 11 has three benefits for 30 emeralds, from the grades none,
+// S and none; 21 has one for 31 emeralds, and 31 one for diamonds. He owns one of each, and one of the member 0.
+struct CardBookTest : GameServerTest {
+    struct Tables : CardsTest {
+        void TestBody() override {}
+    } tables;
+
+    CardBookTest() {
+        Tables::Read<ProvidableItemData>(R"({"code":35,"category":35},{"code":2,"category":2})");
+        Tables::Read<CardBookChartData>(R"({"code":0},{"code":1,"artistID":1,"orderIndex":1})");
+        Tables::Read<BenefitData>(R"({"code":1,"cardID":11,"paymentType":35,"price":30},
+            {"code":2,"cardID":11,"paymentType":35,"price":30,"grade":3,"unlockable":1},
+            {"code":3,"cardID":11,"paymentType":35,"price":30,"unlockable":1},
+            {"code":4,"cardID":21,"paymentType":35,"price":31},{"code":5,"cardID":31,"paymentType":2,"price":1})");
+        CardBookChartDataWrapper::Open(), BenefitDataWrapper::Open();
+        network::Player player;
+        player.objectId = 8, player.qx47_emerald = 30, player.diamond = 100;
+        UserControl::Open(player);
+        Accept(R"([{"objectID":1,"cardID":11,"grade":2},{"objectID":2,"cardID":21},{"objectID":3,"cardID":31},
+                   {"objectID":4,"cardID":10}])");
+        Accept("[]");
+        CodeOf(InventoryControl::GetCardList(8)), InventoryControl::Open();
+        WasAsked();
+    }
+    ~CardBookTest() override {
+        InventoryControl::Close(), UserControl::Close(), Book::SignOut();
+        CardBookChartDataWrapper::Close(), BenefitDataWrapper::Close();
+        network::DisposeMap::DisposeAll();
+    }
+
+    void Accept(const std::string& result = "{}") { Answer(R"({"code":1000,"result":)" + result + "}"); }
+    void Refuse(int code) { Answer(fmt::format(R"({{"code":{},"result":null}})", code)); }
+    template <class T> T ValueOf(velmorine::Answer<T> answer) {
+        for (int i = 0; i < 100 && !answer.await_ready(); ++i) Run(1);
+        return answer.await_ready() ? answer.await_resume() : T();
+    }
+    int CodeOf(velmorine::Answer<int> answer) { return ValueOf(std::move(answer)); }
+    Book::BookRef Load(int64_t user = 8) {
+        Accept(R"({"Benefit":[{"artistID":1,"unlockNum":1,"benefitNum":3},{"artistID":77,"benefitNum":3},
+                              {"artistID":0,"unlockNum":0,"benefitNum":0}]})");
+        const auto loaded = ValueOf(Book::GetList(user));
+        EXPECT_EQ(loaded.code, 1000);
+        WasAsked();
+        return loaded.book;
+    }
+    static const Card* Mine(int64_t id) { return InventoryControl::GetCard(id).get(); }
+    static std::string Unlockable() {
+        std::string cards = Book::IsLobbyNewMark() ? "! " : "";
+        for (const int card : {10, 11, 21, 31})
+            if (Book::UnlockableCard(int16_t(card))) cards += std::to_string(card) + " ";
+        return cards;
+    }
+};
+
+TEST_F(CardBookTest, CountsWhatAMemberHasRevealed) {
+    const auto book = Load();
+    EXPECT_EQ(book, Book::CardBook);
+    ASSERT_EQ(book->ChartList.size(), 2) << "nobody knows the member 77";
+    CardBookChart& chart = *book->GetChartFromArtistID(1);
+    EXPECT_EQ(&chart, &book->ChartList[0]);
+    EXPECT_EQ(fmt::format("{:.7g}", chart.Rate()), "33.33333");
+    EXPECT_EQ(book->ChartList[1].Rate(), 0);
+    for (int i = 0; i < 5; ++i) book->AddChartRate(4);
+    EXPECT_EQ(chart.Value, 3);
+    EXPECT_EQ(chart.Rate(), 100);
+
+    EXPECT_NE(Load(9), Book::CardBook);
+    EXPECT_EQ(Book::CardBook, book) << "another player's book is only looked at";
+}
+
+TEST_F(CardBookTest, OnlyWhatTheBookDoesNotHoldIsRegistered) {
+    EXPECT_FALSE(Book::IsFirstGet(nullptr));
+    Load();
+    EXPECT_TRUE(Book::IsFirstGet(nullptr));
+    EXPECT_EQ(CodeOf(Book::Regist(CardMap())), 1000);
+    EXPECT_EQ(CodeOf(Book::Regist(std::vector<RecentProvide>{{.item = ItemCategory::FreeRuby, .quantity = 5}})), 1000);
+    EXPECT_TRUE(WasAsked().empty());
+    EXPECT_FALSE(Book::IsNewMark());
+
+    Accept(R"({"benefitID":[4,99],"cardHistory":[{"cardID":11,"max_grade":3,"level":7},{"cardID":10},{"cardID":99}]})");
+    EXPECT_EQ(CodeOf(Book::GetDetail(8, 1)), 1000);
+    EXPECT_TRUE(BenefitDataWrapper::GetData(4)->Unlock);
+    const CardBookBenefit& entry = *Book::CardBook->GetArtist(1)->Find(11);
+    EXPECT_EQ(entry.card->Grade(), CardGrade::S);
+    EXPECT_EQ(entry.card->Level(), 7);
+    EXPECT_TRUE(Book::IsFirstGet(Mine(1)));
+    EXPECT_FALSE(Book::IsFirstGet(Mine(4))) << "this was the history of another member";
+    Accept("[]");
+    EXPECT_EQ(CodeOf(Book::GetDetail(8, 0)), 1000);
+
+    WasAsked();
+    EXPECT_EQ(CodeOf(Book::Regist(InventoryControl::CardMap)), 1000);
+    EXPECT_NE(WasAsked().at(0).text.find("[2,3,4]"), std::string::npos);
+    EXPECT_TRUE(Book::IsNewMark());
+}
+
+TEST_F(CardBookTest, CardsThatCanRevealSomethingAreMarked) {
+    Load();
+    Refuse(ResponseCode::NOT_EXIST_CARD);
+    EXPECT_EQ(CodeOf(Book::Regist(InventoryControl::CardMap)), ResponseCode::NOT_EXIST_CARD);
+    EXPECT_EQ(Unlockable(), "");
+    EXPECT_EQ(CodeOf(Book::Regist(InventoryControl::CardMap)), 1000);
+    EXPECT_EQ(Unlockable(), "! 11 ") << "31 emeralds are too much, and diamonds don't count";
+    EXPECT_TRUE(Book::UnlockableArtist(1));
+    EXPECT_FALSE(Book::UnlockableArtist(0));
+
+    BenefitDataWrapper::GetData(1)->Unlock = true;
+    UserControl::QX47_Emerald.Set(29);
+    Book::CheckUnlockableList();
+    EXPECT_EQ(Unlockable(), "");
+    UserControl::QX47_Emerald.Set(30);
+    EXPECT_EQ(CodeOf(Book::Regist(CardList{InventoryControl::GetCard(1)})), 1000);
+    EXPECT_EQ(Unlockable(), "") << "what is left takes the grade S";
+
+    Accept(R"({"cardList":[21,10]})");
+    EXPECT_EQ(CodeOf(Book::getUnlockableBenefitCardList()), 1000);
+    EXPECT_EQ(Unlockable(), "! 10 21 ");
+    Accept(R"({"hasUnlockableBenefit":true})"), Accept("{}");
+    EXPECT_EQ(CodeOf(Book::hasUnlockableBenefit()), 1000);
+    EXPECT_EQ(Unlockable(), "");
+}
+
+TEST_F(CardBookTest, ABenefitIsUnlocked) {
+    Load();
+    Refuse(ResponseCode::NOT_ENOUGH_GRADE_BENEFIT);
+    EXPECT_EQ(CodeOf(Book::Unlock(1)), ResponseCode::NOT_ENOUGH_GRADE_BENEFIT);
+    EXPECT_FALSE(BenefitDataWrapper::GetData(1)->Unlock);
+    WasAsked();
+
+    Accept(R"({"cardList":[{"objectID":1,"cardID":11,"grade":2,"totalExtScore":20}]})");
+    Accept(R"({"friendshipList":[{"artistID":1,"level":2,"friendship":5}]})");
+    EXPECT_EQ(CodeOf(Book::Unlock(1)), 1000);
+    Run();
+    EXPECT_EQ(Methods(), "unlockBenefit getFriendshipList getUnlockableBenefitCardList ");
+    EXPECT_TRUE(BenefitDataWrapper::GetData(1)->Unlock);
+    EXPECT_EQ(Book::CardBook->GetChart(1)->Value, 2);
+    EXPECT_EQ(Mine(1)->SumScore(), 20);
+    EXPECT_EQ(Book::GetFriendship(1)->level, 2);
+    EXPECT_EQ(Book::GetFriendship(0), nullptr);
+
+    Refuse(ResponseCode::NOT_ENOUGH_RUBY);
+    EXPECT_EQ(CodeOf(Book::getFriendshipList()), ResponseCode::NOT_ENOUGH_RUBY);
+    EXPECT_EQ(Book::GetFriendship(1), nullptr);
+}
+
+TEST_F(CardBookTest, MarksOfWhatWasNotLookedAtOutlastTheGame) {
+    EXPECT_FALSE(BenefitDataWrapper::GetData(1)->Unlock);
+    EXPECT_FALSE(BenefitDataWrapper::GetData(2)->Unlock) << "it takes a grade";
+    EXPECT_TRUE(BenefitDataWrapper::GetData(3)->Unlock);
+    BenefitDataWrapper::AddNewList(2), BenefitDataWrapper::AddNewList(4), BenefitDataWrapper::RemoveNewList(4);
+    BenefitDataWrapper::Close();
+    BenefitDataWrapper::AddNewList(5);
+    BenefitDataWrapper::Open();
+    for (const Benefit& benefit : BenefitDataWrapper::Map()) EXPECT_EQ(benefit.isNew, benefit.Code() == 2);
+    EXPECT_TRUE(BenefitDataWrapper::IsNewMark);
+    BenefitDataWrapper::RemoveNewList(2);
+    BenefitDataWrapper::Open();
+    EXPECT_FALSE(BenefitDataWrapper::IsNewMark);
+}
+
+TEST_F(CardBookTest, FriendshipRisesByLevels) {
+    Tables::Read<FriendshipData>(R"({"code":1,"artistID":1,"level":3},{"code":2,"artistID":1,"level":1},
+        {"code":3,"artistID":2,"level":1},{"code":4,"artistID":1,"level":2,"nextFriendship":9})");
+    FriendshipWrapper::Open();
+    std::string levels;
+    for (auto* level : FriendshipWrapper::GetArtistList(1)) levels += std::to_string(level->Level());
+    EXPECT_EQ(levels, "123");
+    EXPECT_EQ(FriendshipWrapper::GetArtistLevel(1, 2)->NextFriendship(), 9);
+    EXPECT_EQ(FriendshipWrapper::GetArtistLevel(2, 2), nullptr);
+    FriendshipWrapper::Close();
+}
+
+}
