@@ -1,0 +1,91 @@
+#include "foundation/folders.h"
+#include "records/storage/storage.h"
+#include "state/cards/inventory_control.h"
+
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <tuple>
+
+namespace velmorine {
+
+using benchmark::State;
+using network::Storage;
+
+constexpr int members = 9, albums = 30, designs = members * albums * 4, owned = 2000;
+
+template <class T> static std::vector<T> Rows(int count, auto fill) {
+    std::vector<T> rows(count);
+    for (int i = 0; i < count; ++i) rows[i].code = i, fill(rows[i], i);
+    return rows;
+}
+template <class T> static void Fill(int count, auto fill) { Storage<int16_t, T>::Open(Rows<T>(count, fill), "Asset"); }
+
+static void OpenTables() {
+    Folders::persistent = std::filesystem::temp_directory_path() / "velmorine_bench/";
+    Fill<ArtistData>(members, [](auto& row, int i) { row.index = i; });
+    Fill<AlbumData>(albums, [](auto& row, int) { row.equipableSlot = members; });
+    Fill<ThemeData>(12, [](auto&, int) {});
+    Fill<CardGradeData>(
+        6, [](auto& row, int i) { row.minGradeValue = i, row.maxGradeValue = i + 1, row.gradeValue = i + 1; });
+    Fill<CardBalanceData>(2 * 6 * 30, [](auto& row, int i) {
+        row.growthType = i % 2, row.grade = CardGrade(i / 2 % 6), row.level = i / 12 + 1;
+    });
+    Fill<CardData>(designs, [](auto& row, int i) {
+        row.artist = i % members, row.album = i / members % albums, row.theme = i % 12, row.growthType = i % 2;
+        row.attribute = i % 3;
+    });
+    ArtistDataWrapper::Open(), AlbumDataWrapper::Open(), ThemeDataWrapper::Open(), CardGradeDataWrapper::Open();
+    CardBalanceDataWrapper::Open(), CardDataWrapper::Open();
+}
+
+static void FromTheServer() {
+    std::vector<CardEntity> cards;
+    for (int i = 0; i < owned; ++i)
+        cards.push_back({.objectId = i + 1,
+                         .card = int16_t(i * 7 % designs),
+                         .grade = CardGrade(i % 6),
+                         .level = i % 30 + 1,
+                         .energy = i % 97,
+                         .score = i % 89,
+                         .isEquip = i % 8 == 0,
+                         .growthType = int16_t(i % 2)});
+    std::vector<UnitEntity> units;
+    for (int i = 0; i < 5; ++i) units.push_back({.objectId = i + 1, .unitNo = i, .cardID0 = i + 1, .cardID4 = i + 90});
+    Storage<int64_t, CardEntity>::Open(std::move(cards));
+    Storage<int64_t, UnitEntity>::Open(std::move(units));
+}
+
+// As the inventory's screen shows them: without benefits, of one attribute, the best first.
+static CardList Choose() {
+    CardList cards;
+    for (const CardRef& card : InventoryControl::CardMap)
+        if (!card->IsBenefit() && card->Attribute() == 1) cards.push_back(card);
+    std::ranges::sort(cards, std::greater(), [](const CardRef& card) {
+        return std::tuple(card->Grade(), card->Level(), card->StatSummary(), card->AlbumReleaseTime(),
+                          card->ObjectId());
+    });
+    return cards;
+}
+
+static void OpenSortAndFilter2000Cards(State& state) {  // the limit is 5 ms
+    OpenTables();
+    for (auto _ : state) {
+        state.PauseTiming();
+        InventoryControl::Close();
+        FromTheServer();
+        state.ResumeTiming();
+        InventoryControl::Open();
+        benchmark::DoNotOptimize(Choose());
+    }
+    if (InventoryControl::CardCount() != owned || Choose().empty()) state.SkipWithError("cards are missing");
+    InventoryControl::Close();
+    network::DisposeMap::DisposeAll();
+    std::filesystem::remove_all(Folders::persistent);
+}
+BENCHMARK(OpenSortAndFilter2000Cards)->Unit(benchmark::kMillisecond);
+
+}
+
+BENCHMARK_MAIN();
