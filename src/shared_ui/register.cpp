@@ -3,6 +3,8 @@
 #include "host/layout/layout.h"
 #include "shared_ui/caption.h"
 #include "shared_ui/credits/credit_popup.h"
+#include "shared_ui/rewards/reward_popup.h"
+#include "shared_ui/rewards/user_levelup_popup.h"
 #include "shared_ui/server_trouble.h"
 #include "shared_ui/settings/game_setting_popup.h"
 #include "shared_ui/settings/select_language_popup.h"
@@ -13,6 +15,7 @@
 namespace velmorine {
 
 void ShowCommonPopups();  // common_showcase.cpp
+void ShowRewardPopups();  // rewards/showcase.cpp
 
 void RegisterSharedUi() {
     using host::Register;
@@ -20,9 +23,11 @@ void RegisterSharedUi() {
     Register<GameSettingPopup>("GameSettingPopup"), Register<SettingView>("SettingView");
     Register<SupportView>("SupportView"), Register<TransferPopup>("TransferPopup");
     Register<SelectLanguagePopup>("SelectLanguagePopup"), Register<CreditPopup>("CreditPopup");
+    Register<RewardPopup>("RewardPopup"), Register<UserLevelupPopup>("UserLevelupPopup");
+    Register<UserLevelView>("UserLevelView"), Register<UserLevelupStatusView>("UserLevelupStatusView");
     PresenterFactory::Register<GameSettingPresenter>(PresenterFactory::Type::GameSetting);
     TellServerTroubles();
-    ShowCommonPopups();
+    ShowCommonPopups(), ShowRewardPopups();
 }
 
 }

@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Shows what a tag of ProvideControl holds, one popup after the other, and credits each as it closes. One queue for
-// all.
+// Shows what a tag of ProvideControl holds, one popup after the other, and credits each as it closes. Where that is
+// interrupted, all that is left is credited without a word, and nobody is called back.
 class ProvidePresenter {
 public:
     enum class ViewType {
@@ -37,15 +37,24 @@ public:
         bool isTutorial = false, isBonusItem = false;
     };
 
+    // What the next Open shows
     static void AddParam(ViewType type, bool isAutoEquip = false, bool isPurchase = false, bool isClear = true,
                          bool isTutorial = false);
     static void AddParamInOrder(const std::vector<RecentProvide>& provides, bool isAutoEquip, bool isPurchase);
+    static inline std::vector<Info> viewList;
+
+    // The last two are for the popup of what was bought: whether an event added `bonusQuantity`.
     static void Open(std::function<void()> callback, const std::string& tag, PopupOpenType openType = {},
                      bool isEventFlag = false, int bonusQuantity = 0);
     static void OpenEventAttendance(std::function<void()> callback, const std::string& tag,
-                                    WWWFile::DownloadPath voice);
+                                    WWWFile::DownloadPath voice);  // of the first cards
 
     static Answer<bool> ShowAll(const std::string& tag);  // for routines: all views of it, until the last has closed
+
+    // Shows one pack, and ends when the player has seen it. Until the store fills it in, cards come without a word.
+    using CardView =
+        std::function<host::Routine(ProvideControl::CardRaw cards, Info info, WWWFile::DownloadPath voice)>;
+    static inline CardView OpenCardPack;
 };
 
 }

@@ -9,12 +9,9 @@
 namespace velmorine {
 namespace {
 
-using Amount = std::function<int(const Mission& mission)>;
-
-void Count(const std::vector<std::pair<MissionType, Amount>>& all) {
-    for (auto& [type, amount] : all) ScheduleControl::GetMission(type, amount);
-    for (auto& [type, amount] : all) AdvancementControl::GetMission(type, amount);
-    for (auto& [type, amount] : all) AchievementControl::GetMission(type, amount);
+void Count(const std::vector<std::pair<MissionType, MissionControl::Amount>>& all) {
+    for (auto& mirror : MissionControl::mirrors)
+        for (auto& [type, amount] : all) mirror(type, amount);
 }
 void Count(MissionType type, int amount) {
     Count({{type, [=](const Mission&) { return amount; }}});
@@ -52,6 +49,9 @@ int Judgements(const Mission& mission, const Play& play) {
 
 }
 
+decltype(MissionControl::mirrors) MissionControl::mirrors = {
+    &ScheduleControl::GetMission, &AdvancementControl::GetMission, &AchievementControl::GetMission};
+
 void MissionControl::Record() {
     const Play* last = GameControl::ResultsInstance();
     if (!last) return;
@@ -66,13 +66,17 @@ void MissionControl::Record() {
 void MissionControl::CardBenefitUnlock(int16_t card) {
     const CardDesign* design = CardDataWrapper::GetData(card);
     const Friendship* friendship = design ? CardBookControl::GetFriendship(design->data.artist) : nullptr;
-    AchievementControl::GetMission2(MissionType::FRIENDSHIP_LEVELUP, [&](const AchievementControl::Progress& one) {
-        if (!one.mission.IsCondition()) return 1;
-        const auto artist = one.mission.Conditions.find("artist");
-        if (!friendship || artist == one.mission.Conditions.end() || artist->second != friendship->artistID) return 0;
-        const int64_t risen = friendship->level - one.Value;
-        return int(risen <= one.ValueMax ? risen : one.ValueMax - one.Value);
+    AchievementControl::GetMission2(MissionType::FRIENDSHIP_LEVELUP, [=](const AchievementControl::Progress& one) {
+        return AmountOfFriendship(one, friendship);
     });
+}
+
+int MissionControl::AmountOfFriendship(const AchievementControl::Progress& one, const Friendship* friendship) {
+    if (!one.mission.IsCondition()) return 1;
+    const auto artist = one.mission.Conditions.find("artist");
+    if (!friendship || artist == one.mission.Conditions.end() || artist->second != friendship->artistID) return 0;
+    const int64_t risen = friendship->level - one.Value;
+    return int(risen <= one.ValueMax ? risen : one.ValueMax - one.Value);
 }
 
 void MissionControl::CardUpgrade(CardGrade grade) {

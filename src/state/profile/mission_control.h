@@ -1,10 +1,10 @@
 #pragma once
 #include "records/enums.h"
-
-#include <cstdint>
-#include <vector>
+#include "state/profile/achievement_control.h"
 
 namespace velmorine {
+
+struct Friendship;
 
 // Tells the player's missions what has happened, once the server has agreed to it. They count along with the server.
 class MissionControl {
@@ -22,6 +22,11 @@ public:
     static void ScheduleComplete(int count);
     static void AttendanceConsecutive();
     static void SNSSharing();
+
+    // Who counts, in this order: each asks for every mission of a type that is under way by how much it advances.
+    using Amount = std::function<int(const Mission& mission)>;
+    static std::vector<std::function<void(MissionType type, const Amount& amount)>> mirrors;
+    static int AmountOfFriendship(const AchievementControl::Progress& achievement, const Friendship* friendship);
 };
 
 }

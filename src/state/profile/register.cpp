@@ -1,11 +1,15 @@
 #include "state/register.h"
 
 #include "masterdata/contents_registry.h"
-#include "state/profile/friendships.h"
+#include "masterdata/player/user_control.h"
+#include "state/profile/mission_control.h"
 #include "state/profile/mission_data.h"
 
 namespace velmorine {
 
-void RegisterProfileState() { ContentsRegistry::Add<FriendshipWrapper, MissionDataWrapper>(); }
+void RegisterProfileState() {
+    ContentsRegistry::Add<MissionDataWrapper>();
+    UserControl::onHeadphonesUsed = &MissionControl::UseHeadphone;
+}
 
 }

@@ -1,7 +1,12 @@
 #include "state/register.h"
 
+#include "masterdata/player/user_control.h"
+#include "state/rewards/provide_control.h"
+
 namespace velmorine {
 
-void RegisterRewardsState() {}
+void RegisterRewardsState() {
+    UserControl::AddPart({&ProvideControl::Open, &ProvideControl::Close, &ProvideControl::Settle});
+}
 
 }

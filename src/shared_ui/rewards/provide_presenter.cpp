@@ -1,0 +1,246 @@
+#include "shared_ui/rewards/provide_presenter.h"
+
+#include "basic/locale_control.h"
+#include "engine_ext/coroutine_task_manager.h"
+#include "masterdata/player/user_control.h"
+#include "network/command/messages.h"
+#include "shared_ui/common_popups.h"
+#include "shared_ui/rewards/reward_popup.h"
+#include "shared_ui/rewards/user_levelup_popup.h"
+#include "shell/overlay/loading_indicator.h"
+#include "state/lobby/message_control.h"
+#include "state/profile/advancement_control.h"
+
+namespace velmorine {
+namespace {
+
+using P = ProvidePresenter;
+using ViewType = P::ViewType;
+using Item = ItemCategory;
+using Picture = RewardPopup::TYPE;
+
+// What a view shows. Where there are two items, the second is the free part of the first.
+struct Kind {
+    ViewType type;
+    Item item, free = Item::None;
+    Picture picture{};
+};
+constexpr Kind kinds[] = {
+    {ViewType::Ruby, Item::PaidRuby, Item::FreeRuby, Picture::Ruby},
+    {ViewType::Diamond, Item::PaidDiamond, Item::FreeDiamond, Picture::Diamond},
+    {ViewType::RhythmPoint, Item::PaidRhythmPoint, Item::FreeRhythmPoint, Picture::RhythmPoint},
+    {ViewType::Headphone, Item::PaidHeadphone, Item::FreeHeadphone, Picture::Headphone},
+    {ViewType::NicknameChanger, Item::NicknameChanger},
+    {ViewType::PassTicket, Item::PassTicket, Item::None, Picture::PassTicket},
+    {ViewType::QX47_Ruby, Item::QX47_Ruby, Item::None, Picture::QX47_Ruby},
+    {ViewType::QX47_Emerald, Item::QX47_Emerald, Item::None, Picture::QX47_Emerald},
+    {ViewType::QX47_Sapphire, Item::QX47_Sapphire, Item::None, Picture::QX47_Sapphire},
+    {ViewType::VideoWatchItem, Item::VideoWatchItem, Item::None, Picture::VideoWatchItem},
+    {ViewType::RaffleEventTicket, Item::RaffleEventTicket, Item::None, Picture::RaffleEventTicket},
+    {ViewType::MarathonEventItem, Item::MarathonEventItem, Item::None, Picture::MarathonEventTicket},
+    {ViewType::Exp, Item::Exp, Item::None, Picture::Exp},
+};
+
+std::optional<ViewType> ViewOf(Item item) {
+    switch (item) {
+        case Item::CardPackNormal:
+        case Item::CardPackPremium:
+        case Item::CardPackRuby:
+        case Item::CardPackSign:
+        case Item::CardPackPrism: return ViewType::CardPack;
+        case Item::CardPackSpecial:
+        case Item::CardPackC:
+        case Item::CardPackB:
+        case Item::CardPackA:
+        case Item::CardPackS:
+        case Item::CardPackR:
+        case Item::CardPackDesign: return ViewType::CardSheet;
+        case Item::Profile: return ViewType::Profile;
+        case Item::None: return std::nullopt;
+        default: break;
+    }
+    for (auto& kind : kinds)
+        if (item == kind.item || item == kind.free) return kind.type;
+    return std::nullopt;
+}
+
+host::Routine TellFullInventory(bool onlyOnce = false) {
+    for (bool* flag : {&PostBoxCommand::isNewMessage, &PostBoxCommand::isInventoryFull}) {
+        if (!*flag) continue;
+        co_await CommonPopups::OpenInventoryShortagePopup();
+        *flag = false;
+        if (onlyOnce) co_return;
+    }
+}
+
+void SetTexts(RewardPopup::Param& param, const P::Info& info) {
+    constexpr int bonus = 7400, purchase = 6052, reward = 4500;
+    param.SetTexts(info.isBonusItem ? bonus : info.isPurchase ? purchase : reward);
+    if (info.isBonusItem) param.message = LocaleControl::GetString(40005000), param.forceMessageVisible = true;
+    else if (!info.isPurchase) param.message = LocaleControl::GetString(20403905);
+}
+
+UserLevelupStatusView::Param StatusOf(const UserLevel& level) {
+    const auto text = [](int index) { return LocaleControl::GetString(4502, LocaleType::Message, index); };
+    return {.level = level.Level(),
+            .headphoneHeader = text(0),
+            .inventoryHeader = text(1),
+            .headphone = level.data.headphoneMax,
+            .inventory = level.data.inventoryMax};
+}
+
+// A grant on its way to the player. However that ends, he has all of it.
+struct Queue {
+    ProvideControl::DataRef data;
+    P::PopupOpenType how{};
+    bool isEvent = false;
+    int bonusQuantity = 0;
+    WWWFile::DownloadPath voice;
+
+    Queue() = default;
+    Queue(Queue&&) = default;
+    ~Queue() {
+        if (data) data->CreditRest();
+    }
+
+    host::Routine Show(P::Info info) {
+        if (info.type == ViewType::Exp) co_return co_await ShowExp();
+        if (info.type <= ViewType::CardSheet) co_return co_await ShowCards(info);
+        for (auto& kind : kinds)
+            if (kind.type == info.type) co_await ShowAmount(info, kind);
+    }
+    host::Routine ShowCards(P::Info info);
+    host::Routine ShowCards(P::Info info, ProvideControl::CardRaw cards);
+    host::Routine ShowAmount(P::Info info, Kind kind);
+    host::Routine ShowExp();
+};
+
+host::Routine Queue::ShowCards(P::Info info) {
+    const bool isAll = info.type == ViewType::Card;
+    bool isShown = false;
+    for (auto* list : {&data->CardPack, &data->CardSheet}) {
+        if (info.type == (list == &data->CardPack ? ViewType::CardSheet : ViewType::CardPack)) continue;
+        while (!list->empty() && (isAll || !isShown)) {
+            auto cards = std::move(list->front());
+            list->pop_front(), isShown = true;
+            co_await ShowCards(info, std::move(cards));
+        }
+    }
+    if (isAll || !isShown) co_await TellFullInventory();
+}
+
+host::Routine Queue::ShowCards(P::Info info, ProvideControl::CardRaw cards) {
+    const bool hasOwnMusic = info.isPurchase || info.isTutorial;
+    auto spoken = hasOwnMusic ? WWWFile::DownloadPath() : std::exchange(voice, {});
+    if (P::OpenCardPack) co_await P::OpenCardPack(std::move(cards), info, std::move(spoken));
+}
+
+host::Routine Queue::ShowAmount(P::Info info, Kind kind) {
+    const auto sum = data->Of(kind.item, kind.free);
+    const bool isByRow = how == P::PopupOpenType::InOrder && info.quantity > 0;
+    const int quantity = isByRow ? std::min(info.quantity, data->Of(info.category).quantity) : sum.quantity;
+    if (quantity < 1) co_return;
+    if (kind.type == ViewType::NicknameChanger) {
+        co_await CommonPopups::OpenNotice1BtnPopup(4501, {quantity});
+    } else {
+        RewardPopup::Param param;
+        SetTexts(param, info);
+        param.type = kind.picture, param.quantity = quantity;
+        param.includeBonusQuantity = sum.SpecialBonus, param.includeEventBonusQuantity = sum.EventBonus;
+        if (kind.type == ViewType::Diamond || kind.type == ViewType::Headphone)
+            param.isEvent = isEvent, param.bonusQuantity = bonusQuantity;
+        co_await velmorine::Show<RewardPopup>(param);
+    }
+    if (isByRow) data->Credit(info.category, quantity);
+    else data->Credit(kind.item), data->Credit(kind.free);
+}
+
+host::Routine Queue::ShowExp() {
+    if (const auto exp = data->Of(Item::Exp); exp.quantity > 0) {
+        RewardPopup::Param param;
+        param.SetTexts(4500);
+        param.type = Picture::Exp, param.quantity = exp.quantity;
+        param.includeBonusQuantity = exp.SpecialBonus, param.includeEventBonusQuantity = exp.EventBonus;
+        co_await velmorine::Show<RewardPopup>(param);
+    }
+    if (const auto levelUp = LevelUp::Announced()) {
+        UserLevelupPopup::Param param;
+        param.beforeParam = StatusOf(*levelUp->before), param.afterParam = StatusOf(*levelUp->after);
+        param.headphonePlus = param.afterParam.headphone - param.beforeParam.headphone;
+        param.inventoryPlus = param.afterParam.inventory - param.beforeParam.inventory;
+        co_await velmorine::Show<UserLevelupPopup>(param, 4502);
+    }
+    data->CreditExp();
+    co_await AdvancementControl::CheckAdvancement(UserControl::CanAdvancement());
+}
+
+host::Routine Run(Queue granted, std::vector<P::Info> views, std::function<void()> done) {
+    {
+        Queue queue = std::move(granted);
+        if (PostBoxCommand::isNewMessage) {
+            const auto busy = LoadingIndicator::Hold();
+            co_await MessageControl::GetMessageList(true);
+        }
+        if (!queue.data) co_await TellFullInventory(true);
+        else
+            for (auto& info : views) co_await queue.Show(info);
+    }
+    if (done) done();
+}
+
+WWWFile::DownloadPath nextVoice;
+
+}
+
+void ProvidePresenter::AddParam(ViewType type, bool isAutoEquip, bool isPurchase, bool isClear, bool isTutorial) {
+    if (isClear) viewList.clear();
+    const auto add = [](Info info) { viewList.push_back(info); };
+    if (type != ViewType::All)
+        return add({.type = type, .isAutoEquip = isAutoEquip, .isPurchase = isPurchase, .isTutorial = isTutorial});
+    add({.type = ViewType::Card, .isAutoEquip = isAutoEquip, .isPurchase = isPurchase});
+    add({.type = ViewType::Profile});
+    for (auto& kind : kinds) {
+        const bool isSold = kind.free != Item::None || kind.type == ViewType::PassTicket;
+        add({.type = kind.type, .isPurchase = isSold && isPurchase});
+    }
+}
+
+void ProvidePresenter::AddParamInOrder(const std::vector<RecentProvide>& provides, bool isAutoEquip, bool isPurchase) {
+    for (auto& provide : provides) {
+        const auto type = ViewOf(provide.item);
+        if (!type) continue;
+        const bool isCard = type <= ViewType::CardSheet;
+        const bool isSummed =
+            type == ViewType::NicknameChanger || type == ViewType::PassTicket || type == ViewType::Exp;
+        viewList.push_back({.type = *type,
+                            .category = provide.item,
+                            .isAutoEquip = isCard && isAutoEquip,
+                            .isPurchase = isPurchase,
+                            .quantity = isCard || isSummed ? 0 : provide.quantity,
+                            .isBonusItem = provide.tag == "gatchaBonusItem"});
+    }
+}
+
+void ProvidePresenter::Open(std::function<void()> callback, const std::string& tag, PopupOpenType openType,
+                            bool isEventFlag, int bonusQuantity) {
+    Queue queue;
+    queue.data = ProvideControl::GetData(tag), queue.how = openType;
+    queue.isEvent = isEventFlag, queue.bonusQuantity = bonusQuantity;
+    queue.voice = std::exchange(nextVoice, {});
+    CoroutineTaskManager::AddTask(Run(std::move(queue), std::exchange(viewList, {}), std::move(callback)));
+}
+
+void ProvidePresenter::OpenEventAttendance(std::function<void()> callback, const std::string& tag,
+                                           WWWFile::DownloadPath voice) {
+    nextVoice = std::move(voice);
+    Open(std::move(callback), tag);
+}
+
+Answer<bool> ProvidePresenter::ShowAll(const std::string& tag) {
+    AddParam(ViewType::All);
+    Answer<bool> shown;
+    Open([take = shown.Taker()] { take(true); }, tag);
+    return shown;
+}
+
+}

@@ -1,0 +1,56 @@
+#include "shell/showcase.h"
+
+#include "basic/locale_control.h"
+#include "shared_ui/rewards/reward_popup.h"
+#include "shared_ui/rewards/user_levelup_popup.h"
+
+namespace velmorine {
+namespace {
+
+using Type = RewardPopup::TYPE;
+
+const struct {
+    const char* name;
+    Type type;
+    int quantity, bonus = 0, eventBonus = 0, extra = 0;
+} rewards[] = {
+    {"Ruby", Type::Ruby, 30},
+    {"Diamond", Type::Diamond, 1120, 120},
+    {"RhythmPoint", Type::RhythmPoint, 12'345'678, 1200, 800},
+    {"Headphone", Type::Headphone, 20, 0, 0, 5},
+    {"PassTicket", Type::PassTicket, 1},
+    {"Exp", Type::Exp, 64, 6, 12},
+    {"QX47Ruby", Type::QX47_Ruby, 3},
+    {"QX47Emerald", Type::QX47_Emerald, 3},
+    {"QX47Sapphire", Type::QX47_Sapphire, 3},
+    {"VideoWatchItem", Type::VideoWatchItem, 2},
+    {"RaffleEventTicket", Type::RaffleEventTicket, 5},
+    {"MarathonEventTicket", Type::MarathonEventTicket, 250},
+};
+
+void LevelUp() {
+    const auto text = [](int index) { return LocaleControl::GetString(4502, LocaleType::Message, index); };
+    UserLevelupPopup::Param param;
+    param.SetTexts(4502);
+    param.beforeParam = {9, text(0), text(1), 28, 240}, param.afterParam = {10, text(0), text(1), 30, 240};
+    param.headphonePlus = 2;
+    Popup::Open(UserLevelupPopup::layout, param);
+}
+
+}
+
+void ShowRewardPopups() {
+    for (auto& reward : rewards)
+        Showcase::AddPopup(std::string("Reward") + reward.name, [&reward] {
+            RewardPopup::Param param;
+            param.SetTexts(4500);
+            param.message = LocaleControl::GetString(20403905);
+            param.type = reward.type, param.quantity = reward.quantity, param.isEvent = true;
+            param.includeBonusQuantity = reward.bonus, param.includeEventBonusQuantity = reward.eventBonus;
+            param.bonusQuantity = reward.extra;
+            Popup::Open(RewardPopup::layout, param);
+        });
+    Showcase::AddPopup("UserLevelup", &LevelUp);
+}
+
+}

@@ -1,0 +1,63 @@
+#pragma once
+#include "shell/popup/popup.h"
+
+namespace velmorine {
+
+// The badge with a player's level.
+class UserLevelView : public View {
+public:
+    void SetData(int16_t level) { userLevelText->text = std::to_string(level); }
+    static void Fields(auto& f) { View::Fields(f), f("userLevelText", &UserLevelView::userLevelText); }
+
+private:
+    Ref<host::Text> userLevelText;
+};
+
+// What a level lets the player have.
+class UserLevelupStatusView : public View {
+public:
+    struct Param {
+        int16_t level = 1;
+        std::string headphoneHeader, inventoryHeader;
+        int headphone = 0, inventory = 0;
+    };
+    void Refresh(const Param& param);
+    static void Fields(auto& f) {
+        using T = UserLevelupStatusView;
+        View::Fields(f), f("level", &T::level), f("headphoneHeader", &T::headphoneHeader, true);
+        f("headphone", &T::headphone), f("inventory", &T::inventory);
+        f("inventoryHeader", &T::inventoryHeader, true);
+    }
+
+private:
+    Ref<UserLevelView> level;
+    Ref<host::Text> headphoneHeader, headphone, inventoryHeader, inventory;
+};
+
+class UserLevelupPopup : public Popup {
+public:
+    static constexpr auto layout = "Popup_User_Levelup";
+    struct Param : Popup::Param {
+        UserLevelupStatusView::Param beforeParam, afterParam;
+        int headphonePlus = 0, inventoryPlus = 0;
+    };
+    struct Plus {
+        Ref<host::Image> icon;
+        Ref<host::Text> value;
+        static void Fields(auto& f) { f("icon", &Plus::icon), f("value", &Plus::value); }
+    };
+    static void Fields(auto& f) {
+        using T = UserLevelupPopup;
+        Popup::Fields(f), f("before", &T::before), f("after", &T::after);
+        f("headphonePlus", &T::headphonePlus), f("inventoryPlus", &T::inventoryPlus);
+        f("show", &T::show);
+    }
+
+private:
+    void OnPopupDidStart() override;
+    Ref<UserLevelupStatusView> before, after;
+    Plus headphonePlus, inventoryPlus;
+    Ref<host::Clips> show;  // lets it all arrive
+};
+
+}
