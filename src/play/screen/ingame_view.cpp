@@ -4,6 +4,7 @@
 #include "host/canvas/canvas.h"
 #include "native/platform_clock.h"
 #include "play/screen/play_intro.h"
+#include "play/screen/play_keys.h"
 #include "play/screen/tutorial_help_param.h"
 #include "shell/overlay/fade.h"
 #include "shell/presenter/presenter_factory.h"
@@ -47,6 +48,8 @@ void IngameView::GameStart() {
 
 // A measure or two are counted in, while the first notes come nearer. Fingers can be tried out on the lanes.
 void IngameView::StartIntro() {
+    keyNames->object().SetActive(true);
+    keyNames->Show(*session_);
     if (TestPlayTime > 0) return GameFireRun();
     const float beat = static_cast<float>(Context().GetTempo(0)->secPerBeat);
     introBeats_ = beat * 4 < kShortestIntro ? 8 : 4;
@@ -77,6 +80,7 @@ void IngameView::GameFireRun() {
     if (!IsLoaded()) return;
     Play(TestPlayTime);
     state_ = STATE::Running;
+    keyNames->isPlaying = true;
     if (!Switches().IsCustomMode) renderer->PlayHighQualityAnim();
     if (PopupPause.IsActive()) Pause();
     else if (IsSuspended) Switches().IsCustomMode ? Pause() : OpenPausePopup();

@@ -13,6 +13,7 @@
 namespace velmorine {
 
 class PlayIntro;
+class PlayKeyNames;
 
 // Plays one chart, from its loading data to its end: the root of the screen "IngameScene". The scene around it hands it
 // the data, calls Load, and acts on its events.
@@ -69,6 +70,7 @@ public:
         Component::Fields(f), f("IngameRenderer", &T::renderer), f("videoPlayer", &T::videoPlayer);
         f("movie", &T::movie), f("MainPanel", &T::MainPanel), f("AutoSyncRoot", &T::AutoSyncRoot);
         f("Intro", &T::intro), f("BtnPause", &T::BtnPause), f("WaitCollider", &T::WaitCollider);
+        f("keyNames", &T::keyNames);
         f("PopupPanelObj", &T::PopupPanelObj), f("PopupPause", &T::PopupPause);
         f("PopupNetworkPause", &T::PopupNetworkPause), f("PopupNetworkPauseSync", &T::PopupNetworkPauseSync);
         f("PopupPauseContinue", &T::PopupPauseContinue), f("PopupGameOver", &T::PopupGameOver);
@@ -134,6 +136,7 @@ private:
     Ref<host::Video> videoPlayer;
     Ref<host::RawImage> movie;  // shows it in place of a play
     Ref<PlayIntro> intro;
+    Ref<PlayKeyNames> keyNames;
     Ref<host::SceneObject> AutoSyncRoot;  // for the calibration run
     Ref<host::Button> BtnPause;
     UICache MainPanel, PopupPanelObj;  // the lanes with all around them; the layer of these popups:

@@ -1,8 +1,5 @@
 #include "play/screen/play_intro.h"
 
-#include "host/layout/layout.h"
-#include "play/screen/play_keys.h"
-
 namespace velmorine {
 
 using host::Clips;
@@ -13,19 +10,6 @@ void PlayIntro::Show(const PlaySession& session) {
     title->text = session.Setup().song.title;
     difficulty->text = names[static_cast<int>(session.Setup().difficulty)];
     count->text = "";
-
-    for (auto& key : keys->children()) key->Destroy();
-    const int stride = session.Field().RectsOf(session.Mode()).stride;
-    int lane = 0;
-    for (auto& key : KeysOf(session.Mode())) {
-        auto made = host::Load("play/control/key");
-        made->box.pos.x = session.Field().Lanes.BottomCenPos[lane].x;
-        if (lane % 2 && stride == 1) made->box.pos.y += 36;  // a row higher on the keyboard, too
-        if (key.key == host::Key::Space) made->box.size.x = 104;
-        made->GetInChildren<host::Text>()->text = key.name;
-        keys->Adopt(std::move(made));
-        lane += stride;
-    }
 }
 
 void PlayIntro::Count(int beats) {

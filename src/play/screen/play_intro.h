@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Counts a play in: which song it is, the keys of its lanes, and the beats until it starts.
+// Counts a play in: which song it is, and the beats until it starts.
 class PlayIntro : public host::Component {
 public:
     void Show(const PlaySession& session);
@@ -14,12 +14,10 @@ public:
     static void Fields(auto& f) {
         using T = PlayIntro;
         Component::Fields(f), f("title", &T::title), f("difficulty", &T::difficulty), f("count", &T::count);
-        f("keys", &T::keys);
     }
 
 private:
     Ref<host::Text> title, difficulty, count;
-    Ref<host::SceneObject> keys;
 };
 
 }

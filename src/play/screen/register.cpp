@@ -5,6 +5,7 @@
 #include "play/screen/ingame_auto_sync.h"
 #include "play/screen/ingame_view.h"
 #include "play/screen/play_intro.h"
+#include "play/screen/play_keys.h"
 
 namespace velmorine {
 
@@ -12,7 +13,8 @@ void RegisterPlayScreen() {
     using host::Register;
     RegisterWidgets(), RegisterPlayDrawing();
     Register<IngameView>("IngameView"), Register<IngameAndroidEscape>("IngameAndroidEscape");
-    Register<PlayIntro>("PlayIntro"), Register<GameOptionView>("GameOptionView");
+    Register<PlayIntro>("PlayIntro"), Register<PlayKeyNames>("PlayKeyNames");
+    Register<GameOptionView>("GameOptionView");
     Register<IngameAutoSync>("IngameAutoSync"), Register<SyncNote>("SyncNote");
 }
 

@@ -1,3 +1,4 @@
+#include "host/canvas/group.h"
 #include "play/screen/screen_test.h"
 
 namespace velmorine {
@@ -113,6 +114,24 @@ TEST_F(ScreenTest, KeysTouchTheFeetOfTheirLanes) {
         view->object().DestroyNow();
         EXPECT_FALSE(host::placeOfKey);
     }
+}
+
+TEST_F(ScreenTest, NamesItsKeysForWhoUsesThem) {
+    Open();
+    RunUntil(STATE::Intro);
+    const auto alpha = [&] { return view->object().Find("keyNames")->Get<host::Group>()->alpha; };
+    player.Run(1);
+    EXPECT_EQ(alpha(), 1);
+    RunUntil(STATE::Running);
+    player.Run(1);
+    EXPECT_EQ(alpha(), 0);
+    player.Stroke(host::Key::T);
+    player.Run(1);
+    player.TakePicture("play_keys");
+    EXPECT_GT(alpha(), 0);
+    EXPECT_LT(alpha(), 0.6f);
+    Touch(host::Touch::Began, 4), player.Run(1);
+    EXPECT_EQ(alpha(), 0);
 }
 
 TEST_F(ScreenTest, WithoutItsSongOrChartNothingBegins) {
