@@ -1,10 +1,14 @@
+#include "basic/tunables/game.h"
 #include "play/rules/auto_player.h"
 #include "play/rules/play_test.h"
 
 #include <filesystem>
+#include <fstream>
 #include <functional>
 #include <numeric>
 #include <random>
+#include <set>
+#include <sstream>
 
 namespace velmorine {
 
@@ -79,6 +83,56 @@ TEST_F(SongsTest, WhoDoesNothingFails) {
         EXPECT_EQ(state.JudgementCount[0], state.PlayNoteCount);
         EXPECT_EQ(state.Score.CurrentScore(), 0);
         EXPECT_EQ(gameOvers, 1);
+    }
+}
+
+// The number in a column of a row that the content has.
+static float Content(const std::string& file, int code, int column) {
+    std::ifstream rows(SOURCES "/content/" + file);
+    for (std::string row, cell; std::getline(rows, row);) {
+        std::istringstream cells(row);
+        if (!row.starts_with(std::to_string(code) + ",")) continue;
+        for (int i = 0; i <= column; ++i) std::getline(cells, cell, ',');
+        return std::stof(cell);
+    }
+    ADD_FAILURE() << file << " has no row " << code;
+    return 0;
+}
+
+TEST_F(SongsTest, TheFirstCardsForgiveSomeMisses) {
+    using Tunables = GameTunables;
+    const std::tuple<const char*, Difficult, float*, float*, int> levels[] = {
+        {"_4.seq", Difficult::EASY, &Tunables::LifeGaugeEasyPenalty, &Tunables::LifeGaugeEasyRecover, 15601},
+        {"_7.seq", Difficult::NORMAL, &Tunables::LifeGaugeNormalPenalty, &Tunables::LifeGaugeNormalRecover, 15611}};
+    const float energies[] = {Content("tables/group/cardbalancedata.csv", 1101, 3),
+                              Content("tables/group/cardbalancedata.csv", 2101, 3)};
+    for (auto& [ending, difficulty, penalty, recover, code] : levels) {
+        const float before[] = {*penalty, *recover};
+        *penalty = Content("texts/config.csv", code, 1), *recover = Content("texts/config.csv", code + 1, 1);
+        setup.difficulty = difficulty;
+        for (auto& chart : charts)
+            for (unsigned missed : {3, 10}) {  // one note of so many
+                if (!chart.ends_with(ending)) continue;
+                SCOPED_TRACE(chart + ", one missed of " + std::to_string(missed));
+                const float energy = missed == 3 ? std::ranges::max(energies) : std::ranges::min(energies);
+                setup.cards.fill(IngameCard{.Score = 400, .Energy = static_cast<int>(energy)});
+                std::mt19937 chance(5);
+                std::optional<AutoPlayer> player;
+                std::vector<PlayTouch> touches;
+                std::set<int64_t> idle;
+                gameOvers = 0;
+                Play(chart, [&](const PlayClock& clock) {
+                    if (!player) player.emplace(*session, 0.05f);
+                    touches.clear();
+                    for (auto& touch : player->Play(clock)) {
+                        if (touch.phase == TouchPhase::Began && chance() % missed == 0) idle.insert(touch.finger);
+                        if (!idle.contains(touch.finger)) touches.push_back(touch);
+                    }
+                    return std::span<const PlayTouch>(touches);
+                });
+                EXPECT_EQ(gameOvers > 0, missed == 3);
+            }
+        *penalty = before[0], *recover = before[1];
     }
 }
 
