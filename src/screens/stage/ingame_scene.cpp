@@ -8,6 +8,7 @@
 #include "shell/popup/popup.h"
 #include "shell/scene/scene_control.h"
 #include "shell/services/tapp_effect_view.h"
+#include "state/cards/inventory_control.h"
 #include "state/stage/rehearsal.h"
 
 namespace velmorine {
@@ -62,6 +63,12 @@ void DemoIngameScene::WriteResult() {
     results.MissCount = counts[0], results.GoodCount = counts[1];
     results.PerfectCount = counts[2], results.SPerfectCount = counts[3];
     results.MaxCombo = static_cast<int>(state.ComboCountMax), results.TotalScore = state.Score.CurrentScore();
+    const PlaySong song = DemoPlay::Setup().song;
+    const double missed = counts[0] * 100. / std::max(state.PlayNoteCount, 1);
+    for (const double most : {song.OneStarMaxMiss, song.TwoStarMaxMiss, song.ThreeStarMaxMiss})
+        results.StarCount += missed <= most;
+    results.SpecialNoteCount.assign(state.SpecialNoteCount.begin(), state.SpecialNoteCount.end());
+    if (const Unit* unit = InventoryControl::SelectedUnit()) results.unitNo = unit->unitNo();
     if (Rehearsal::autoPlayError)
         Log("score {}, {} Super Perfect, {} Perfect, {} Good, {} Miss; music and notes at most {:.1f} ms apart",
             results.TotalScore, counts[3], counts[2], counts[1], counts[0], worstDrift_ * 1000);

@@ -1,11 +1,13 @@
 #include "screens/stage/loading_scene.h"
 
 #include "native/sound/bgm_player.h"
-#include "play/loading/game_control.h"
+#include "screens/stage/demo_rewards.h"
+#include "shared_ui/common_popups.h"
 #include "shell/overlay/fade.h"
 #include "shell/overlay/loading_indicator.h"
 #include "shell/popup/message_popup.h"
 #include "shell/scene/scene_control.h"
+#include "wire/response_code.h"
 
 namespace velmorine {
 
@@ -21,7 +23,13 @@ host::Routine DemoLoadingScene::Load() {
     IngameLoading loading(DemoPlay::Setup());
     view.title->text = loading.Datas.setup.song.title;
     loading.UpdateSubProgress = [&view](float part) { view.gauge->fill = part; };
-    if (!co_await loading.Load()) {
+    auto begun = DemoRewards::Begin();
+    const bool isLoaded = co_await loading.Load();
+    if (co_await begun == ResponseCode::NOT_ENOUGH_HEADPHONE) {
+        co_await CommonPopups::OpenShortageHeadphonePopup();
+        co_return SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
+    }
+    if (!isLoaded) {
         constexpr int somethingWentWrong = 6020;
         co_await Show<MessagePopup>("Popup_Exception_1Btn", {}, somethingWentWrong);
         co_return SceneControl::OpenScene(SCENE_TYPE::SelectMusic);

@@ -1,8 +1,10 @@
 #include "screens/stage/result_scene.h"
 
+#include "engine_ext/coroutine_task_manager.h"
 #include "foundation/text/number_text.h"
 #include "play/loading/game_control.h"
 #include "screens/stage/demo_play.h"
+#include "screens/stage/demo_rewards.h"
 #include "shell/overlay/fade.h"
 #include "shell/scene/scene_control.h"
 
@@ -23,7 +25,10 @@ void DemoResultView::Started() {
 
 void DemoResultView::PlayAgain() { SceneControl::OpenScene(SCENE_TYPE::IngameLoading); }
 
-void DemoResultScene::OnOpen() { Fade::In({0, 0, 0, 1}, 0.4f); }
+void DemoResultScene::OnOpen() {
+    Fade::In({0, 0, 0, 1}, 0.4f);
+    CoroutineTaskManager::AddTask(DemoRewards::Complete());
+}
 void DemoResultScene::OnBack() { SceneControl::OpenScene(SCENE_TYPE::SelectMusic); }
 
 }

@@ -81,7 +81,7 @@ TEST_F(ProvideControlTest, CreditsEachGrantOnce) {
 TEST_F(ProvideControlTest, WhatTheServerHasCountedIsNotCountedAgain) {
     ProvideControl::AddRewards({{.item = Item::FreeDiamond, .quantity = 50}}, "all");
     const auto data = ProvideControl::GetData("all");
-    Answer(R"({"code":1000,"result":{"user":{"objectId":8,"diamond":1000,"freeDiamond":50}}})");
+    Answer(R"({"code":1000,"result":{"user":{"objectID":8,"diamond":1000,"freeDiamond":50}}})");
     UserControl::UpdatePlayerInfo();
     Run(8);
     ASSERT_EQ(UserControl::Diamond(), 1050);

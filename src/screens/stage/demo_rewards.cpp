@@ -1,0 +1,66 @@
+#include "screens/stage/demo_rewards.h"
+
+#include "masterdata/player/ask.h"
+#include "network/api_except_control.h"
+#include "network/command/game.h"
+#include "play/loading/game_control.h"
+#include "shared_ui/rewards/provide_presenter.h"
+#include "shell/scene/scene_control.h"
+#include "state/music/songs.h"
+#include "state/profile/mission_control.h"
+
+namespace velmorine {
+
+// Who has gone on by then gets it without a word.
+static host::Routine ShowIn(SCENE_TYPE scene, std::string tag) {
+    if (SceneControl::IsCurrentScene(scene)) co_await ProvidePresenter::ShowAll(tag);
+    else ProvideControl::Clear();
+}
+
+static bool IsNewcomer() { return UserControl::TutorialStep() < TutorialStep::Reward; }
+
+Answer<int> DemoRewards::Begin() {
+    Client::sessionId = 0;
+    if (!UserControl::IsOpened()) return AtOnce(int(ResponseCode::EXCEPT));
+    const int16_t music = GameControl::SelectedMusicCode;
+    const Difficult difficulty = GameControl::SelectedDifficult;
+    return Ask(GameCommand::stageStart(music, difficulty, -1).setExternalOption(ApiExceptControl::FLAG_IGNORE),
+               [=](int64_t) {
+                   const int price = MusicDataWrapper::PlayHeadphoneCount(music, difficulty);
+                   if (!IsNewcomer() && UserControl::Headphone() > 0) UserControl::UseHeadphone(price);
+               });
+}
+
+host::Routine DemoRewards::Complete() {
+    const auto* play = GameControl::ResultsInstance();
+    const int64_t session = std::exchange(Client::sessionId, 0);
+    if (!play || !session) co_return;
+    const int code =
+        co_await Ask(GameCommand::stageComplete(session, play->TotalScore, play->MissCount, play->GoodCount,
+                                                play->PerfectCount, play->SPerfectCount, play->MaxCombo,
+                                                play->SpecialNoteCount, 0, play->unitNo, {}, "[]")
+                         .setExternalOption(ApiExceptControl::FLAG_IGNORE),
+                     [](ProvideWithExtraExp brought) -> host::Routine {
+                         MissionControl::Record();
+                         co_await ProvideControl::Deliver({{"stageClearReward", brought.reward}});
+                     });
+    if (code != ResponseCode::OK) co_return;
+    co_await host::Seconds(1);  // the result comes first
+    co_await ShowIn(SCENE_TYPE::Result, "stageClearReward");
+}
+
+host::Routine DemoRewards::Welcome() {
+    for (auto step : {TutorialStep::ProfileSetting, TutorialStep::AutoSync, TutorialStep::Reward}) {
+        if (!UserControl::IsOpened() || UserControl::TutorialStep() >= step) continue;
+        const int code = co_await Ask(
+            GameCommand::tutorialStepComplete(int16_t(step)).setExternalOption(ApiExceptControl::FLAG_IGNORE),
+            [step](std::vector<RecentProvide> given) -> host::Routine {
+                UserControl::TutorialStep.Set(step);
+                co_await ProvideControl::Deliver({{"all", given}});
+            });
+        if (code != ResponseCode::OK) co_return;
+        if (step == TutorialStep::Reward) co_await ShowIn(SCENE_TYPE::SelectMusic, "all");
+    }
+}
+
+}
