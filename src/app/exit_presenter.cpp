@@ -36,22 +36,16 @@ static host::Routine FollowBanner() {
 
 host::Routine ExitPresenter::Run() {
     ExitPopup::Param param;
-    param.SetTexts(23);
     param.imagePath = Banner();
     {
         auto busy = LoadingIndicator::Hold();
         co_await PreloadControl::PreloadTexture(param.imagePath);
     }
-    Answer<bool> isOk;
-    Popup::Open(
-        "Popup_Exit", param, [take = isOk.Taker()](Popup*, const Popup::Result& result) { take(result.isOk); },
-        [](Popup& popup) {
-            popup.RemoveEvent(ExitPopup::EVENT::Image);  // it may have been opened before
-            popup.BindEvent(ExitPopup::EVENT::Image, [] { CoroutineTaskManager::AddTask(FollowBanner()); });
-        });
-    const bool leaves = co_await isOk;
-    if (leaves) SystemControl::Quit();
-    Close(leaves);
+    const auto answer = co_await Show<ExitPopup>(param, 23, [](ExitPopup& popup) {
+        popup.BindEvent(ExitPopup::EVENT::Image, [] { CoroutineTaskManager::AddTask(FollowBanner()); });
+    });
+    if (answer.isOk) SystemControl::Quit();
+    Close(answer.isOk);
 }
 
 }

@@ -19,6 +19,7 @@
 #include "shell/services/sound_control.h"
 #include "shell/time_control.h"
 #include "shell/tracking_control.h"
+#include "state/music/music_preview.h"
 
 #include <set>
 
@@ -46,7 +47,7 @@ bool CheckRestart() {
 void PlayMusicAgain() {
     if (!MinaAudio::IsActivate()) BgmPlayer::InitMina();
     if (auto* credits = dynamic_cast<CreditPopup*>(Popup::Focused())) credits->ResetAudio();
-    else if (!features.PlayPreview()) BgmPlayer::PlaySaveBgm(SoundControl::BGM_VOLUME);
+    else if (!MusicPreview::PlayAgain()) BgmPlayer::PlaySaveBgm(SoundControl::BGM_VOLUME);
 }
 
 void UpdateServices() {

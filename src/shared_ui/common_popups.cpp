@@ -7,10 +7,11 @@
 #include "host/device/device.h"
 #include "host/services/reports.h"
 #include "network/network_handler.h"
-#include "shared_ui/features.h"
 #include "shell/popup/debug_popup.h"
 #include "shell/services/build_info.h"
 #include "shell/system_control.h"
+#include "state/account/login_control.h"
+#include "state/account/sign_in.h"
 
 #include <fmt/format.h>
 
@@ -106,8 +107,8 @@ static std::string Replaced(std::string text, std::string_view what, const std::
 }
 
 Answer<bool> CommonPopups::OpenRefundPopup() {
-    const std::string account = features.AccountCode();
-    const int diamonds = features.LocalPaidDiamond();
+    const std::string account = AccountCode();
+    const int diamonds = LoginControl::LocalPaidDiamond();
     MessagePopup::Param param;
     param.title = LocaleControl::GetString(50000000), param.btnOkText = LocaleControl::GetString(50000004);
     param.messages = {Replaced(LocaleControl::GetString(50000001), "XXXUSERCODEXXX",

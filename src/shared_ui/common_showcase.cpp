@@ -1,5 +1,5 @@
-#include "engine_ext/coroutine_task_manager.h"
 #include "basic/locale_control.h"
+#include "engine_ext/coroutine_task_manager.h"
 #include "shared_ui/credits/credit_popup.h"
 #include "shared_ui/settings/account_settings.h"
 #include "shared_ui/settings/support.h"

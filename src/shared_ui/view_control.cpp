@@ -4,10 +4,13 @@
 #include "foundation/math/random.h"
 #include "host/device/device.h"
 #include "masterdata/player/user_control.h"
+#include "shared_ui/background_image.h"
 #include "shared_ui/top_view.h"
 #include "shell/overlay/loading_indicator.h"
 #include "shell/popup/popup_sound.h"
 #include "shell/presenter/presenter_factory.h"
+#include "state/profile/achievement_control.h"
+#include "state/store/store_control.h"
 #include "widgets/input/camera.h"
 
 #include <numeric>
@@ -26,14 +29,15 @@ void OpenScene(SCENE_TYPE scene) {
 }
 
 void OpenStore(StoreTab tab) {
-    features.ShowStoreTab(tab);
+    StoreControl::SetStoreTabType(tab);
     if (!SceneControl::IsCurrentScene(SCENE_TYPE::Store)) OpenScene(SCENE_TYPE::Store);
 }
 
 void LeaveFor(SCENE_TYPE scene) {
     if (SceneControl::IsCurrentScene(scene)) return;
-    features.StopBackground();
-    if (scene == SCENE_TYPE::Store) OpenStore(features.HasOffers(true) ? StoreTab::Recommend : StoreTab::Diamond);
+    BackgroundImage::StopAnim();
+    if (scene == SCENE_TYPE::Store)
+        OpenStore(StoreControl::HasRecommended(true) ? StoreTab::Recommend : StoreTab::Diamond);
     else OpenScene(scene);
 }
 
@@ -93,7 +97,7 @@ const struct {
 void ShowMarks(const Areas& areas) {
     TopView* bar = TopView::Instance();
     if (bar && std::ranges::count(areas, "Achievement"))
-        bar->SetMark(Event::MyRoomAchievement, features.IsNewAchievement());
+        bar->SetMark(Event::MyRoomAchievement, AchievementControl::IsNewMark());
 }
 
 void ShowLayout(bool isShown) {
@@ -116,7 +120,7 @@ void ViewControl::Open() {
         subscriptions.push_back(UpdateTunnel::Add(value.key, [&value](auto&) {
             if (TopView* bar = TopView::Instance()) value.show(*bar);
         }));
-    subscriptions.push_back(UpdateTunnel::Add("com.corvanthel.update.mark", &ShowMarks));
+    subscriptions.push_back(UpdateTunnel::Add(NewMark::Update, &ShowMarks));
     SceneControl::OnSceneLayout = &ShowLayout;
     host::Device::frameRate = 60, host::Device::multiTouch = false;
     UICamera::EnableProcessTouch = UICamera::EnableProcessOthers = true;

@@ -2,7 +2,6 @@
 #include "basic/tunables/view.h"
 #include "records/enums.h"
 #include "shared_ui/common_popups.h"
-#include "shared_ui/features.h"
 
 namespace velmorine {
 

@@ -7,6 +7,7 @@
 #include "shared_ui/view_control.h"
 #include "shell/overlay/loading_indicator.h"
 #include "shell/overlay/wait.h"
+#include "state/lobby/message_control.h"
 
 namespace velmorine {
 
@@ -37,7 +38,7 @@ void ViewControl::OpenWebNotice() {
     const std::string& address = NetworkControl::manifest.WebNoticeAddress;
     if (address.empty()) return;
     OpenWebBrowser(address, WebViewType::Notice, 1, true, [] {
-        CoroutineTaskManager::AddTask([]() -> host::Routine { co_await features.GetUnreadWebNotices(); });
+        CoroutineTaskManager::AddTask([]() -> host::Routine { co_await MessageControl::GetUnreadWebNoticeMessage(); });
     });
 }
 

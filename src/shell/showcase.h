@@ -9,7 +9,7 @@ namespace velmorine {
 
 // Screens to be looked at while they are made, each filled as the game would: `./play --popup Gift`, `./play --scene
 // Lobby`, and tools/pictures for all of them. Who makes one adds it where he registers it; a test presses its buttons.
-//     Showcase::AddPopup("Gift", [] { Popup::Open(GiftPopup::layout, GiftPopup::Param{.coins = 300}); });
+//     Showcase::AddPopup("Gift", [] { Popup::Open(GiftPopup::layout, GiftPopup::Param()); });
 struct Showcase {
     using Open = std::function<void()>;
     static void AddPopup(const std::string& name, Open open) { popups[name] = std::move(open); }

@@ -65,11 +65,11 @@ TEST_F(CommonPopupsTest, OpenAnswerAndCloseWithoutComplaint) {
 TEST_F(CommonPopupsTest, SomeHaveWaysOfTheirOwn) {
     EXPECT_EQ(Press([] { return V::OpenNetworkNotConnectedPopup(true); }, "btnCancel", "not_connected"), "no");
 
-    features.AccountCode = [] { return "VLM-1"; };
-    features.LocalPaidDiamond = [] { return 7; };
+    const auto pay = [](int diamonds) { Preferences::SetInt("addlqmrnjejwe", diamonds); };
+    pay(7);
     const std::string refund = Press(&V::OpenRefundPopup, "btnOk", "refund");
     EXPECT_NE(refund.find('7'), refund.npos) << refund;
-    features.LocalPaidDiamond = [] { return 0; };
+    pay(0);
     V::OpenRefundPopup(), player.Run(0.4);
     EXPECT_FALSE(Popup::Focused()->BtnOkEnable());
     Popup::CloseAll(true), player.Run(0.5);

@@ -2,45 +2,50 @@
 #include "host/draw/picture.h"
 #include "play/loading/game_control.h"
 #include "shared_ui/links/uri_execute_control.h"
-#include "shared_ui/shared_ui_test.h"
 #include "shell/presenter/presenter_factory.h"
 #include "shell/services/sound_control.h"
-#include "support/loopback_server.h"
+#include "state/account/sign_in.h"
+#include "state/cards/inventory_control.h"
+#include "state/events/league_weekly_control.h"
+#include "state/music/select_music_control.h"
+#include "support/served_ui.h"
 
 #include <filesystem>
 
 namespace velmorine {
 
-// Notes what features are asked to do, and which screen is to open.
-struct LinksTest : SharedUiTest {
+// Notes what features have to show next, and which screen opens.
+struct LinksTest : ServedUiTest {
     LinksTest() {
         for (int scene = int(SCENE_TYPE::Lobby); scene <= int(SCENE_TYPE::PreLobby); ++scene)
             SceneControl::Register<Scene>(SCENE_TYPE(scene));
-        const auto note = [this](const char* what) {
-            return [this, what](auto value) { heard += fmt::format("{} {}, ", what, int(value)); };
-        };
-        features.ShowStoreTab = note("tab"), features.ShowMusicInfo = note("info");
-        features.SetInventoryAlbum = note("album"), features.SetInventoryState = note("state");
-        features.HideLeagueBubble = [this] { heard += "no bubble, "; };
-        features.GetMessageList = [this]() -> host::Async<int> { co_return heard += "messages, ", 1000; };
-        features.GetTitleJackRank = [this]() -> host::Async<int> { co_return titleJack; };
-        features.SignInAgain = []() -> host::Async<bool> { co_return true; };
+        LeagueWeeklyControl::IsSpeechBubble.Set(true);
         ViewControl::showPage = [this](WebViewType, const std::string& url, std::function<void()> hidden) {
             heard += fmt::format("page {} {}, ", url, SoundControl::isBGM()), hidden();
         };
     }
     ~LinksTest() override { ViewControl::showPage = showPage; }
 
+    static std::vector<std::pair<const char*, int>> State() {
+        return {{"tab", int(StoreControl::TabType)},
+                {"info", SelectMusicControl::ForcedSelectMusicInfo},
+                {"album", InventoryControl::SelectedAlbumCode()},
+                {"state", int(InventoryControl::State)},
+                {"bubble", LeagueWeeklyControl::IsSpeechBubble()}};
+    }
     std::string Follow(const std::string& uri) {
         const LogListener log;  // the screens have no layouts here
         const auto before = SceneControl::CurrentSceneId();
+        const auto state = State();
         UriExecuteControl::OpenUri(uri, [this](bool isReached) { heard += isReached ? "reached" : "declined"; });
         player.Run(1.5);
         const auto scene = SceneControl::CurrentSceneId();
-        return (scene == before ? "" : std::string(SceneName[int(scene)]) + ": ") + std::exchange(heard, "");
+        std::string all = scene == before ? "" : std::string(SceneName[int(scene)]) + ": ";
+        for (size_t i = 0; const auto& [name, value] : State())
+            if (state[i++].second != value) all += fmt::format("{} {}, ", name, value);
+        return all + std::exchange(heard, "");
     }
     std::string heard;
-    int titleJack = 1000;
     const ViewControl::ShowPage showPage = ViewControl::showPage;
 };
 
@@ -53,12 +58,10 @@ TEST_F(LinksTest, LeadToTheirPlaces) {
         {"qv://inventory?album=3&type=SELL", "InventoryScene: album 3, state 4, reached"},
         {"qv://inventory?type=else", "state 0, reached"},
         {"qv://cardbook", "CardBookScene: reached"},
-        {"qv://titlejack", "TitleJackEventScene: reached"},
-        {"qv://relogin", "LobbyScene: reached"},
         {"qv://achievement", "MyRoomScene: declined"},  // nobody shows them yet
         {"qv://profile", "reached"},
-        {"qv://league", "no bubble, "},
-        {"qv://messagelist", "messages, "},
+        {"qv://league", "bubble 0, "},
+        {"qv://messagelist", ""},
         {"qv://offerwall", "reached"},
         {"qv://postbox", "declined"},
         {"qv://collectevent", ""},
@@ -84,35 +87,39 @@ TEST_F(LinksTest, TellByPopups) {
     EXPECT_EQ(Follow("qv://popup1?icon=&title=31600001&msg=31700001&btnok=20404001"), "");
     player.Press("btnOk"), player.Run(0.6);
     EXPECT_EQ(std::exchange(heard, ""), "reached");
-    titleJack = -17001;
-    EXPECT_EQ(Follow("qv://titlejack"), "");
+    EXPECT_EQ(Follow("qv://titlejack"), "");  // there is no such event now
     player.Press("btnOk"), player.Run(0.6);
     EXPECT_EQ(heard, "reached");
+}
+
+TEST_F(LinksTest, ThePlayerSignsInAnew) {
+    Preferences::SetText("vjckkjd", "VLM-1");
+    Answer(1000, R"({"user":{"objectID":8},"nickname":"Sora"})");
+    EXPECT_EQ(Follow("qv://relogin"), "LobbyScene: reached");
+    EXPECT_EQ(UserControl::Nickname(), "Sora");
 }
 
 TEST_F(LinksTest, TheOneThatStartedTheGameIsFollowedOnce) {
     URLSchemeReceiver::Receive("qv://store");
     EXPECT_EQ(URLSchemeReceiver::strAnnounceReceived, "");
-    URLSchemeReceiver::Receive("jp.co.zevra.velmorinenerim://XXXXXX_qv://messagelist");
+    URLSchemeReceiver::Receive("jp.co.zevra.velmorinenerim://XXXXXX_https://velmorine.example/news");
     URLSchemeReceiver::Follow(), URLSchemeReceiver::Follow();
-    player.Run();
-    EXPECT_EQ(heard, "messages, ");
+    player.Run(1);
+    EXPECT_EQ(heard, "page https://velmorine.example/news true, ");
 }
 
 TEST_F(LinksTest, APictureLeadsOn) {
     const auto png = host::EncodePng({2, 1, {0xFFFF00FF, 0xFF00FFFF}});
-    LoopbackServer web;
-    web.server.Get("/a.png", [&](auto&, auto& response) {
+    server.Get("/a.png", [&](auto&, auto& response) {
         response.set_content(std::string(png.rbegin(), png.rend()), "image/png");  // as all pictures are kept
     });
-    web.Start();
     const std::string picture =
-        "qv://fullpopup1?imageurl=" + web.Url("/a.png") + "%3F7&link=qv%3A%2F%2Fmessagelist%3Fa%3D1";
+        "qv://fullpopup1?imageurl=" + Url("/a.png") + "%3F7&link=https%3A%2F%2Fvelmorine.example%2Fnews%3Fa%3D1";
     EXPECT_EQ(Follow(picture + "&file=news"), "");
     player.TakePicture("link_picture");
     EXPECT_TRUE(player.Press("contentsBase"));
     player.Run(1);
-    EXPECT_EQ(std::exchange(heard, ""), "messages, ");
+    EXPECT_EQ(std::exchange(heard, ""), "reachedpage https://velmorine.example/news?a=1 true, ");
     const std::string folder = AssetPathControl::PATH_FOLDER_IMAGE;
     EXPECT_TRUE(std::filesystem::exists(folder + "fullpop/news.i.bytes"));
 
@@ -120,11 +127,10 @@ TEST_F(LinksTest, APictureLeadsOn) {
     player.Press("contentsBase"), player.Run(1), heard.clear();
     EXPECT_FALSE(std::filesystem::exists(folder + "news.i.bytes"));
 
-    EXPECT_EQ(Follow("qv://fullpopup1?imageurl=" + web.Url("/b.png")), "");
+    EXPECT_EQ(Follow("qv://fullpopup1?imageurl=" + Url("/b.png")), "");
     EXPECT_TRUE(player.Press("btnClose"));  // there is nothing else to touch
     player.Run(1);
     EXPECT_EQ(heard, "declined");
-    web.Stop();
 }
 
 }

@@ -1,22 +1,19 @@
 #include "host/device/device.h"
 #include "native/sound/bgm_player.h"
 #include "native/system/system_bridge.h"
-#include "network/client.h"
 #include "play/loading/game_control.h"
 #include "shared_ui/credits/credit_popup.h"
-#include "shared_ui/shared_ui_test.h"
 #include "shell/popup/input_popup.h"
 #include "shell/presenter/presenter_factory.h"
 #include "shell/services/sound_control.h"
 #include "shell/system_control.h"
-#include "support/loopback_server.h"
+#include "support/served_ui.h"
 
 namespace velmorine {
 
-struct SettingsTest : SharedUiTest, LoopbackServer {
+struct SettingsTest : ServedUiTest {
     SettingsTest() {
-        features.AccountCode = [] { return "VLM-48213-0097"; };
-        features.TransferCode = [] { return "7QX4-M2PD-93KA"; };
+        Preferences::SetText("vjckkjd", "VLM-48213-0097");
         host::Device::opener = [this](const std::string& url) { opened = url; };
         Restart::begin = [this] { ++restarts, Restart::Complete(); };
         ViewControl::showPage = [this](WebViewType, const std::string& url, std::function<void()> hidden) {
@@ -31,11 +28,6 @@ struct SettingsTest : SharedUiTest, LoopbackServer {
         ViewControl::showPage = showPage;
         BgmPlayer::Destroy();
         host::Device::opener = nullptr, Restart::begin = nullptr;
-        Preferences::DeleteAll();
-    }
-    void Press(const char* name, double seconds = 0.5) {
-        EXPECT_TRUE(player.Press(name)) << name;
-        player.Run(seconds);
     }
     const ViewControl::ShowPage showPage = ViewControl::showPage;
     std::string opened;
@@ -83,37 +75,20 @@ TEST_F(SettingsTest, OptionsCountAtOnce) {
 }
 
 TEST_F(SettingsTest, AnotherLanguageStartsTheGameAnew) {
-    QVNative::SetText(SystemBridge::SYSBRIDGE_KEY_CIPHER, "0123456789abcdef0123456789ABCDEF"), QVNative::Setup();
-    SystemBridge::Open();
-    std::atomic<int> code = -5002;
-    server.Post("/api", [&](auto&, auto& response) {
-        response.set_content(fmt::format(R"({{"code":{},"result":null,"invoke":[]}})", int(code)), "text/plain");
-    });
-    LoopbackServer::Start();
-    Client::endpoint = Url("/api"), Client::isCryption = false;
     const auto choose = [this](const char* button) {
         Press("OnChangeLanguage"), Press(button), player.TakePicture("settings_language"), Press("btnOk", 1);
         return LocaleControl::LanguageBuiltInType();
     };
-    EXPECT_EQ(choose("btnKorean"), Language::Korean);    // the same: nobody is asked
+    EXPECT_EQ(choose("btnKorean"), Language::Korean);  // the same: nobody is asked
+    Answer(-5002);
     EXPECT_EQ(choose("btnJapanese"), Language::Korean);  // the server refuses
     EXPECT_EQ(restarts, 0);
-    code = 1000;
     EXPECT_EQ(choose("btnJapanese"), Language::Japanese);
     EXPECT_EQ(restarts, 1);
-    Client::stopAll(), Client::endpoint.clear();
-    LoopbackServer::Stop();
 }
 
 TEST_F(SettingsTest, AccountIsTransferredWithAPassword) {
-    std::vector<int> codes{-5202, 1000};
-    std::string asked;
-    features.IssueTransferTicket = [&](std::string password) -> host::Async<int> {
-        asked += password + " ";
-        const int code = codes.front();
-        codes.erase(codes.begin());
-        co_return code;
-    };
+    Answer(-5202), Answer(1000, R"({"transferCode":"7QX4-M2PD-93KA","createdAt":1})");
     const auto enter = [this](const char* password) {
         dynamic_cast<InputPopup&>(*Popup::Focused()).SetInputString(1, password);
         Press("btnOk", 1);
@@ -122,9 +97,9 @@ TEST_F(SettingsTest, AccountIsTransferredWithAPassword) {
     player.TakePicture("settings_transfer");
     for (const char* wrong : {"", "1234567", "with blank", "비밀번호비밀번호"}) enter(wrong);
     player.TakePicture("settings_transfer_wrong");
-    EXPECT_EQ(asked, "");
+    EXPECT_EQ(Methods(), "");
     enter("12345678"), enter("87654321");
-    EXPECT_EQ(asked, "12345678 87654321 ");
+    EXPECT_EQ(Methods(), "issueTransferTicket issueTransferTicket ");
     player.TakePicture("settings_ticket");
     Press("btnCancel", 1);
     EXPECT_TRUE(opened.starts_with("mailto:?subject=Velmorine%20")) << opened;

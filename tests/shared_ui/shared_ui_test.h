@@ -5,6 +5,8 @@
 #include "shared_ui/top_view.h"
 #include "shared_ui/view_control.h"
 #include "shell/shell_test.h"
+#include "state/store/recommended.h"
+#include "state/store/store_control.h"
 
 namespace velmorine {
 
@@ -21,9 +23,9 @@ struct SharedUiTest : ShellTest {
     }
     ~SharedUiTest() override {
         UserControl::Close(), ViewControl::Close();
-        UserLevelDataWrapper::Close();
+        UserLevelDataWrapper::Close(), RecommendStoreDataWrapper::Close();
         network::DisposeMap::DisposeAllByTag("Asset");
-        features = {};
+        Preferences::DeleteAll();
     }
 
     static std::vector<UserLevelData> Levels() {
@@ -40,6 +42,13 @@ struct SharedUiTest : ShellTest {
         me.headphone = 3, me.freeHeadphone = 10, me.diamond = 123'456, me.freeDiamond = 20;
         me.rhythmPoint = 8'250'000, me.ruby = 480;
         return me;
+    }
+    // The store recommends one thing, which the player can buy once and has bought so often.
+    static void Recommend(int16_t code, int bought) {
+        RecommendStoreData row;
+        row.code = code, row.buyCount = 1;
+        network::Storage<int16_t, RecommendStoreData>::Open({row}, "Asset");
+        RecommendStoreDataWrapper::Open(), StoreControl::CountMap = {{code, bought}};
     }
 };
 

@@ -1,6 +1,7 @@
 #include "foundation/time/time_extension.h"
 #include "shared_ui/shared_ui_test.h"
 #include "shell/overlay/loading_indicator.h"
+#include "state/profile/achievement_control.h"
 #include "support/layouts.h"
 
 namespace velmorine {
@@ -33,10 +34,9 @@ TEST_F(TopViewTest, ShowsThePlayer) {
 }
 
 TEST_F(TopViewTest, MenuLeadsAndCarriesTheMark) {
-    features.IsNewAchievement = [] { return true; };
-    UpdateTunnel::Notify("com.corvanthel.update.mark", {"Store"});
+    StoreControl::IsNewMark.Set(true);
     EXPECT_FALSE(IsSeen("menuMark"));
-    UpdateTunnel::Notify("com.corvanthel.update.mark", {"Store", "Achievement"});
+    AchievementControl::IsNewMark.Set(true);
     EXPECT_TRUE(IsSeen("menuMark"));
     EXPECT_TRUE(player.Press("OnSelect"));
     player.Run();
@@ -44,24 +44,22 @@ TEST_F(TopViewTest, MenuLeadsAndCarriesTheMark) {
     EXPECT_TRUE(IsSeen("achievementMark"));
     player.TakePicture("top_menu");
 
-    StoreTab tab{};
-    bool hasOffers = false;
-    features.ShowStoreTab = [&](StoreTab shown) { tab = shown; };
-    features.HasOffers = [&](bool) { return hasOffers; };
+    Recommend(5, 1);
     const LogListener log;  // the store doesn't exist here
     const auto comeBack = [this] { SceneControl::Open(), LoadingIndicator::Complete(), player.Run(0.1); };
     EXPECT_TRUE(player.Press("btnShop"));
     comeBack();
-    EXPECT_EQ(tab, StoreTab::Diamond);
-    hasOffers = true;
+    EXPECT_EQ(StoreControl::TabType, StoreTab::Diamond);
+    Recommend(5, 0);
     EXPECT_TRUE(player.Press("OnSelect"));
     player.Run();
     EXPECT_TRUE(player.Press("btnShop"));
     comeBack();
-    EXPECT_EQ(tab, StoreTab::Recommend);
+    EXPECT_EQ(StoreControl::TabType, StoreTab::Recommend);
     EXPECT_FALSE(IsSeen("expand"));
     player.Press("OnHeadphone");
-    EXPECT_EQ(tab, StoreTab::Headphone);
+    EXPECT_EQ(StoreControl::TabType, StoreTab::Headphone);
+    AchievementControl::IsNewMark.Set(false), StoreControl::IsNewMark.Set(false);
 }
 
 TEST_F(TopViewTest, TheLockCallsWhatWasAddedUntilItGoes) {

@@ -3,8 +3,8 @@
 #include "basic/paths/sound_names.h"
 #include "engine_ext/coroutine_task_manager.h"
 #include "native/sound/bgm_player.h"
-#include "shared_ui/features.h"
 #include "shell/services/sound_control.h"
+#include "state/music/music_preview.h"
 
 namespace velmorine {
 namespace {
@@ -64,7 +64,7 @@ void CreditPopup::PlayCreditBGM() {
 void CreditPopup::OnClose() {
     if (!SoundControl::isBGM()) return;
     Begin(fadeOut, EndCreditBgm({BgmPlayer::GetAt(BgmPlayer::FindIndex(creditBgm))}));
-    if (prevBgms.empty() && !features.PlayPreview()) prevBgms = {BgmPlayer::PlaySaveBgm(0)};
+    if (prevBgms.empty() && !MusicPreview::PlayAgain()) prevBgms = {BgmPlayer::PlaySaveBgm(0)};
     Begin(fadeIn, Fade(std::exchange(prevBgms, {}), step));
 }
 

@@ -7,6 +7,16 @@
 #include "shell/presenter/presenter_factory.h"
 #include "shell/services/sound_control.h"
 #include "shell/system_control.h"
+#include "state/account/sign_in.h"
+#include "state/cards/inventory_control.h"
+#include "state/events/collect_event_control.h"
+#include "state/events/league_weekly_control.h"
+#include "state/events/title_jack_event_control.h"
+#include "state/lobby/message_control.h"
+#include "state/music/select_music_control.h"
+#include "state/platform/ad_control.h"
+#include "state/profile/achievement_control.h"
+#include "state/store/store_control.h"
 #include "wire/response_code.h"
 
 #include <algorithm>
@@ -34,7 +44,7 @@ template <Presenter type> Way PresentEvent(DeepLink) {
 
 template <Presenter type> Way PresentLeague(DeepLink link) {
     co_await PresentEvent<type>(link);
-    features.HideLeagueBubble();
+    LeagueWeeklyControl::IsSpeechBubble.Set(false);
     co_return std::nullopt;
 }
 
@@ -49,13 +59,14 @@ Way ShowNotice(DeepLink link) {
 }
 
 Way ShowCollectEvent(DeepLink link) {
-    if (!features.IsCollectEvent()) co_return std::nullopt;
+    CollectEventDataWrapper::UpdateEventList();
+    if (!CollectEventControl::IsEvent()) co_return std::nullopt;
     co_return co_await Present<Presenter::CollectEvent>(link);
 }
 
 Way GoToTitleJack(DeepLink) {
     LoadingIndicator::Active();
-    const int code = co_await features.GetTitleJackRank();
+    const int code = co_await TitleJackEventControl::GetRank(true);
     LoadingIndicator::Complete();
     if (code == ResponseCode::TITLE_JACK_EVENT_NOT_PERIOD) co_await CommonPopup{"Popup_Exception_1Btn", 7054}();
     else if (code == ResponseCode::OK) co_await Go(SCENE_TYPE::TitleJackEvent);
@@ -69,7 +80,7 @@ Way ReadPlayer(DeepLink) {
 
 Way SignInAgain(DeepLink) {
     LoadingIndicator::Active();
-    const bool isOk = co_await features.SignInAgain();
+    const bool isOk = co_await SignIn();
     LoadingIndicator::Complete();
     if (isOk) co_return co_await Go(SCENE_TYPE::Lobby);
     co_await ViewControl::OpenNotice1BtnPopup(6048);
@@ -80,7 +91,7 @@ Way SignInAgain(DeepLink) {
 Way GoToMusic(DeepLink link) {
     const auto music = link.Number("music");
     GameControl::ForceSelectedMusicCode = music.value_or(-1);
-    if (music) features.ShowMusicInfo(*music >= 0);
+    if (music) SelectMusicControl::ForcedSelectMusicInfo = *music >= 0;
     if (const auto difficult = link.Number("difficult")) GameControl::ForceSelectDifficult = *difficult;
     co_return co_await Go(SCENE_TYPE::SelectMusic);
 }
@@ -93,28 +104,28 @@ T Choice(const std::string& name, std::initializer_list<std::pair<const char*, T
 }
 
 Way GoToInventory(DeepLink link) {
-    if (const auto album = link.Number("album")) features.SetInventoryAlbum(*album);
+    if (const auto album = link.Number("album")) InventoryControl::SelectAlbumCode(*album);
     if (link.Has("type")) {
         using enum InventoryState;
         const auto state =
             Choice(link.Lower("type"),
                    {{"unit", Unit}, {"info", Info}, {"sell", Sell}, {"levelup", Levelup}, {"upgrade", Upgrade}}, Top);
         GameControl::IsForceInventoryMove = state != Top;
-        features.SetInventoryState(state);
+        InventoryControl::SetInventoryStateType(state);
     }
     co_return co_await Go(SCENE_TYPE::Inventory);
 }
 
 Way GoToStore(DeepLink link) {
     using enum StoreTab;
-    features.ShowStoreTab(Choice(link.Lower("type"),
-                                 {{"recommend", Recommend},
-                                  {"diamond", Diamond},
-                                  {"ruby", Ruby},
-                                  {"rhythmpoint", RhythmPoint},
-                                  {"cardpack", CardPack},
-                                  {"headphone", Headphone}},
-                                 features.HasOffers(false) ? Recommend : Diamond));
+    StoreControl::SetStoreTabType(Choice(link.Lower("type"),
+                                         {{"recommend", Recommend},
+                                          {"diamond", Diamond},
+                                          {"ruby", Ruby},
+                                          {"rhythmpoint", RhythmPoint},
+                                          {"cardpack", CardPack},
+                                          {"headphone", Headphone}},
+                                         StoreControl::HasRecommended(false) ? Recommend : Diamond));
     co_return co_await Go(SCENE_TYPE::Store);
 }
 
@@ -122,13 +133,13 @@ Way ShowAchievements(DeepLink link) {
     if (co_await Go(SCENE_TYPE::MyRoom) != true) co_return false;
     LoadingIndicator::Complete();
     const Reached isOk = co_await Present<Presenter::Achievement>(link);
-    features.CheckNewAchievement();
+    AchievementControl::CheckNewMark();
     co_return isOk;
 }
 
 Way ReadMessages(DeepLink) {
     const auto busy = LoadingIndicator::Hold();
-    co_await features.GetMessageList();
+    co_await MessageControl::GetMessageList(true);
     co_return std::nullopt;
 }
 
@@ -167,7 +178,7 @@ const LinkHost hosts[] = {
      }},
     {"offerwall",
      [](DeepLink) -> Way {
-         features.ShowOfferwall();
+         ADControl::ShowOfferwall();
          co_return true;
      }},
     {"movie", &ShowMovie},

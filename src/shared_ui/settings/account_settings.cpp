@@ -6,11 +6,11 @@
 #include "masterdata/asset_control.h"
 #include "masterdata/player/user_control.h"
 #include "shared_ui/common_popups.h"
-#include "shared_ui/features.h"
 #include "shared_ui/settings/select_language_popup.h"
 #include "shell/overlay/toast.h"
 #include "shell/presenter/presenter_factory.h"
 #include "shell/system_control.h"
+#include "state/account/sign_in.h"
 #include "wire/response_code.h"
 
 namespace velmorine {
@@ -23,7 +23,7 @@ static std::string NameOf(Language language) {
 
 static void CopyUserCode() {
     Toast::Active(LocaleControl::GetString(31600047), false, 1);
-    host::Device::SetClipboard(features.AccountCode());
+    host::Device::SetClipboard(AccountCode());
 }
 
 void AccountSettings::Bind(SettingView& view, Popup& popup) {
@@ -40,7 +40,7 @@ void AccountSettings::Bind(SettingView& view, Popup& popup) {
     on(CacheDelete, PopupSoundType::Select, start(&DeleteCache));
     on(ResourceDownload, PopupSoundType::Select,
        [] { PresenterFactory::Open(PresenterFactory::Type::ResourceDownload); });
-    view.Refresh({.userCode = features.AccountCode(),
+    view.Refresh({.userCode = AccountCode(),
                   .currentLanguage = NameOf(LocaleControl::LanguageBuiltInType()),
                   .hasLanguages = ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN)});
 }

@@ -1,13 +1,12 @@
 #include "basic/locale_control.h"
-#include "basic/tunables/login.h"
 #include "engine_ext/coroutine_task_manager.h"
 #include "foundation/text/string_extension.h"
-#include "shared_ui/features.h"
 #include "shared_ui/mail.h"
 #include "shared_ui/settings/account_settings.h"
 #include "shared_ui/settings/transfer_popup.h"
 #include "shell/overlay/loading_indicator.h"
 #include "shell/text_format.h"
+#include "state/account/login_control.h"
 #include "wire/response_code.h"
 
 namespace velmorine {
@@ -24,15 +23,15 @@ TransferPopup::Param Texts(int code, const std::string& fault) {
 
 bool IsPassword(const std::string& text) {
     return StringExtension::IsValidPasswrod(text) &&
-           StringExtension::IsValidLength(text, LoginTunables::TransferPasswordMinLength,
-                                          LoginTunables::TransferPasswordMaxLength);
+           StringExtension::IsValidLength(text, LoginControl::TransferPasswordMinLength,
+                                          LoginControl::TransferPasswordMaxLength);
 }
 
 // Empty if the player gives up.
 host::Async<std::string> AskPassword(std::string fault) {
     auto param = Texts(7203, fault);
     param.bodyID = TextOf(40004016);
-    param.defaultInputValues = {{}, {.characterLimit = LoginTunables::TransferPasswordMaxLength}};
+    param.defaultInputValues = {{}, {.characterLimit = LoginControl::TransferPasswordMaxLength}};
     param.validCheckListener = [](InputPopup& popup) {
         if (IsPassword(popup.GetInputString(TransferPopup::E_PASSWORD))) return true;
         popup.SetInputString(TransferPopup::E_PASSWORD, "");
@@ -57,10 +56,10 @@ host::Routine AccountSettings::Transfer() {
         password = co_await AskPassword(code == ResponseCode::PASSWORD_INVALID ? TextOf(40004017) : "");
         if (password.empty()) co_return;
         const auto busy = LoadingIndicator::Hold();
-        code = co_await features.IssueTransferTicket(password);
+        code = co_await LoginControl::IssueTransferTicket(password);
     }
     auto param = Texts(7204, "");
-    param.bodyID = features.TransferCode(), param.bodyPassword = password;
+    param.bodyID = LoginControl::TransferCode(), param.bodyPassword = password;
     param.sendMailListener = [code = param.bodyID, password](TransferPopup&) {
         CoroutineTaskManager::AddTask(MailTicket(code, password));
         return false;

@@ -7,6 +7,7 @@ namespace velmorine {
 // Asks whether to leave, above a banner that can be touched.
 class ExitPopup : public MessagePopup {
 public:
+    static constexpr auto layout = "Popup_Exit";
     enum class EVENT { Image };
     struct Param : MessagePopup::Param {
         WWWFile::DownloadPath imagePath;  // none: no banner

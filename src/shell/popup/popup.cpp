@@ -5,6 +5,8 @@
 #include "shell/popup/popup_layer.h"
 #include "shell/scene/touch_lock.h"
 
+#include <fmt/format.h>
+
 namespace velmorine {
 
 void Popup::Param::SetTexts(int code) {
@@ -13,6 +15,13 @@ void Popup::Param::SetTexts(int code) {
     };
     fill(icon, LocaleType::Icon, 0), fill(title, LocaleType::Title, 0);
     fill(btnOkText, LocaleType::Button, 0), fill(btnCancelText, LocaleType::Button, 1);
+    const auto more = [code](size_t index) {
+        return LocaleControl::GetString(code, LocaleType::Button, int(index) + 2);
+    };
+    for (size_t i = 0; !more(i).empty(); ++i) {
+        if (i == btnTexts.size()) btnTexts.emplace_back();
+        if (btnTexts[i].empty()) btnTexts[i] = more(i);
+    }
 }
 
 void Popup::Created() {
@@ -20,7 +29,11 @@ void Popup::Created() {
     FindPart(popupAnimation, "contentsBase");
     FindPart(icon, "icon"), FindPart(title, "title");
     FindPart(btnOk, "btnOk"), FindPart(btnCancel, "btnCancel"), FindPart(btnClose, "btnClose");
-    for (host::Button* button : std::initializer_list<host::Button*>{btnOk, btnCancel, btnClose})
+    for (Ref<ExpandButton> more; FindPart(more, fmt::format("btn{}", moreButtons.size() + 2).c_str()), more; more = {})
+        moreButtons.push_back(more), ownMore_.push_back(more->Text());
+    std::vector<host::Button*> buttons{btnOk, btnCancel, btnClose};
+    buttons.insert(buttons.end(), moreButtons.begin(), moreButtons.end());
+    for (host::Button* button : buttons)
         if (button && !button->click) button->clicked.Add([this, button] { OnClick(&button->object()); }, this);
     ownTitle_ = TitleString(), ownOk_ = BtnOkString(), ownCancel_ = BtnCancelString();
     if (contentsBase) contentsDefault_ = contentsBase->box.size;
@@ -76,6 +89,11 @@ void Popup::OnPopupDidStart() {
     else SetBtnOkString(param.btnOkText.empty() ? ownOk_ : param.btnOkText);
     if (param.btnCancelIsImage) SetBtnCancelVisible(true);
     else SetBtnCancelString(param.btnCancelText.empty() ? ownCancel_ : param.btnCancelText);
+    for (size_t i = 0; i < moreButtons.size(); ++i) {
+        const bool isGiven = i < param.btnTexts.size() && !param.btnTexts[i].empty();
+        moreButtons[i]->SetText(isGiven ? param.btnTexts[i] : ownMore_[i]);
+        Activate(moreButtons[i], !moreButtons[i]->Text().empty());
+    }
     SetBtnCloseVisible(param.useBtnClose);
     SetBlind(param.useBlind);
 }
@@ -102,8 +120,10 @@ void Popup::OnBack() {
 void Popup::OnClick(host::SceneObject* clicked) {
     if (!isOpened_ || isClosing_) return;
     const auto is = [clicked](const host::Button* button) { return clicked && button && &button->object() == clicked; };
-    GetResult().isOk = is(btnOk), GetResult().isUserAction = true;
-    if (is(btnOk)) PlaySound(PopupSoundType::Select);
+    GetResult().isOk = is(btnOk), GetResult().isUserAction = true, GetResult().button = -1;
+    for (int i = 0; i < std::ssize(moreButtons) + 2; ++i)
+        if (is(GetButton(i))) GetResult().button = i;
+    if (is(btnOk) || GetResult().button > 1) PlaySound(PopupSoundType::Select);
     else if (is(btnCancel)) PlaySound(PopupSoundType::Cancel);
     else if (is(btnClose)) PlaySound(PopupSoundType::Close);
     if (OnClickOverride(clicked)) Close();
@@ -111,7 +131,7 @@ void Popup::OnClick(host::SceneObject* clicked) {
 
 void Popup::Ok() {
     if (!isOpened_ || isClosing_) return;
-    GetResult().isOk = true, GetResult().isUserAction = false;
+    GetResult().isOk = true, GetResult().isUserAction = false, GetResult().button = -1;
     Close();
 }
 
@@ -175,6 +195,11 @@ void Popup::SetBtnOkString(const std::string& text) {
 void Popup::SetBtnCancelString(const std::string& text) {
     if (btnCancel) btnCancel->SetText(text);
     SetBtnCancelVisible(!BtnCancelString().empty());
+}
+
+ExpandButton* Popup::GetButton(int index) const {
+    if (index < 2) return index == 0 ? btnOk : index == 1 ? btnCancel : nullptr;
+    return index - 2 < std::ssize(moreButtons) ? moreButtons[index - 2] : nullptr;
 }
 
 void Popup::SetBtnOkVisible(bool visible) {

@@ -27,12 +27,26 @@ namespace velmorine {
 //         struct Param : Popup::Param { int coins = 0; };
 //         static void Fields(auto& f) { Popup::Fields(f), f("message", &GiftPopup::message); }
 //     private:
-//         void OnPopupDidStart() override { Popup::OnPopupDidStart(), message->text = …GetParam<Param>().coins…; }
+//         void OnPopupDidStart() override {
+//             Popup::OnPopupDidStart();
+//             message->text = std::to_string(GetParam<Param>().coins);
+//         }
 //         Ref<host::Text> message;
 //     };
 //     host::Register<GiftPopup>("GiftPopup");
 //
-// A routine opens it with `if ((co_await Show<GiftPopup>({.coins = 300})).isOk) …`, others with Popup::Open.
+// A routine opens it and waits for its end, others use Popup::Open:
+//
+//     GiftPopup::Param param;
+//     param.coins = 300;
+//     if (!(co_await Show<GiftPopup>(param, 7004)).isOk) co_return;  // with the texts of popup text 7004
+//
+// More buttons are named btn2, btn3 and on in the layout, take the popup text's buttons from the third on, and come
+// back as Result::button. What the popup tells while it is open, such as DoEvent(EVENT::Image), is bound as it opens:
+//
+//     co_await Show<ExitPopup>(param, 23, [](ExitPopup& popup) {
+//         popup.BindEvent(ExitPopup::EVENT::Image, [] { … });
+//     });
 class Popup : public View {
 public:
     static constexpr int SCREEN_LOCK = 7771;
@@ -40,6 +54,7 @@ public:
     // A title or button that gets no text has the one of the layout. Without that, too, it does not show.
     struct Param {
         std::string icon, title, btnOkText, btnCancelText;
+        std::vector<std::string> btnTexts;  // of btn2 and on
         bool useBlind = true, useBtnClose = true;
         bool backBtnIsOk = false, backBtnLock = false;  // what the back key does; else it closes
         bool btnOkIsImage = false, btnOkVisible = true, btnCancelIsImage = false;
@@ -51,6 +66,7 @@ public:
     struct Result {
         bool isOk = false;          // by the OK button, or by who called Ok
         bool isUserAction = false;  // by a click
+        int button = -1;            // on this one: 0 is OK, 1 cancel, 2 btn2 and on; -1: another, or none
     };
     // The popup is null if its layout failed. The result is gone after the call: copy what you need.
     using OnResultCallback = std::function<void(Popup* popup, const Result& result)>;
@@ -98,6 +114,7 @@ public:
     std::string BtnCancelString() const { return btnCancel ? btnCancel->Text() : ""; }
     void SetBtnOkString(const std::string& text);
     void SetBtnCancelString(const std::string& text);
+    ExpandButton* GetButton(int index) const;  // as in Result::button; null if there is none
     bool BtnOkVisible() const { return IsActive(btnOk); }
     bool BtnCancelVisible() const { return IsActive(btnCancel); }
     bool BtnCloseVisible() const { return IsActive(btnClose); }
@@ -155,6 +172,7 @@ protected:
     Ref<host::Image> icon;
     Ref<host::Text> title;
     Ref<ExpandButton> btnOk, btnCancel;
+    std::vector<Ref<ExpandButton>> moreButtons;  // btn2 and on
     Ref<host::Button> btnClose;
     Ref<host::ScrollView> scroller;
     float scrollAreaEndPadding = 0;
@@ -177,24 +195,34 @@ private:
 
     Record paramBuffer_, retBuffer_;
     std::string ownTitle_, ownOk_, ownCancel_;  // the layout's
+    std::vector<std::string> ownMore_;
     host::Vec2 contentsDefault_;
     std::optional<SceneHide> sceneHide_;
     bool isDestroy_ = false, isStart_ = false, isClosing_ = false, isPostBuild_ = false, isOpened_ = false;
 };
 
 // For routines. `texts` is the code of a popup text, which fills what `param` leaves empty. Where the popup goes away
-// without an answer, that is "not OK"; if it is aborted, the routine ends with it.
-template <class T> host::Async<typename T::Result> Show(std::string name, typename T::Param param, int texts = 0) {
+// without an answer, that is "not OK"; if it is aborted, the routine ends with it. `opened` binds its events.
+template <class T>
+host::Async<typename T::Result> Show(std::string name, typename T::Param param, int texts = 0,
+                                     std::function<void(T& popup)> opened = {}) {
     using Result = typename T::Result;
     if (texts) param.SetTexts(texts);
     Answer<Result> answer;
-    Popup::Open(name, std::move(param), [take = answer.Taker()](Popup* popup, const Popup::Result&) {
-        take(popup ? popup->GetResult<Result>() : Result{});
-    });
+    Popup::Open(
+        name, std::move(param),
+        [take = answer.Taker()](Popup* popup, const Popup::Result&) {
+            take(popup ? popup->GetResult<Result>() : Result{});
+        },
+        [opened](Popup& popup) {
+            if (opened) opened(dynamic_cast<T&>(popup));
+        });
     co_return co_await answer;
 }
-template <class T> host::Async<typename T::Result> Show(typename T::Param param = {}, int texts = 0) {
-    return Show<T>(T::layout, std::move(param), texts);
+template <class T>
+host::Async<typename T::Result> Show(typename T::Param param = {}, int texts = 0,
+                                     std::function<void(T& popup)> opened = {}) {
+    return Show<T>(T::layout, std::move(param), texts, std::move(opened));
 }
 
 }

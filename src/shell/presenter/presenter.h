@@ -6,15 +6,16 @@ namespace velmorine {
 // The flow behind a popup, or a chain of them: it asks the server, opens them, and reports to who opened it. A new one
 // is a class, and a line that registers it:
 //
-//     class AttendancePresenter : public IPresenter {
+//     class MileagePresenter : public IPresenter {
 //         host::Routine Run() override {
-//             auto busy = LoadingIndicator::Hold();
-//             const auto reply = co_await AttendanceCommand::checkAttendance();
-//             if (reply.code != ResponseCode::SUCCESS) co_return;  // reports "not done"
-//             Close((co_await Show<CalendarPopup>({.month = reply.month})).isOk);
+//             {
+//                 const auto busy = LoadingIndicator::Hold();
+//                 if (co_await UserControl::GetMileage() != ResponseCode::OK) co_return;  // reports "not done"
+//             }
+//             Close((co_await Show<MessagePopup>("Popup_Notice_1Btn", {}, 7601)).isOk);
 //         }
 //     };
-//     PresenterFactory::Register<AttendancePresenter>(PresenterFactory::Type::Attendance);
+//     PresenterFactory::Register<MileagePresenter>(PresenterFactory::Type::Mileage);
 class IPresenter : public Object, public std::enable_shared_from_this<IPresenter> {
 public:
     struct Param {};

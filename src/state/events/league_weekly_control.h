@@ -4,6 +4,7 @@
 #include "shell/answer.h"
 #include "shell/popup/message_popup.h"
 #include "state/events/ranking.h"
+#include "state/new_mark.h"
 
 namespace velmorine {
 
@@ -37,8 +38,8 @@ public:
     static bool IsLeagueWeeklyPlayedAsAlbumCode(int16_t album);  // one of its songs does
 
     static bool IsOpenLeagueWeeklyPopup(), IsOpenAppointMusicPopup();  // they are due, today
-    static bool IsSpeechBubble();                                      // in the lobby: something has changed
-    static void SetSpeechBubble(bool isShown);
+    static inline NewMark IsSpeechBubble{"League",
+                                         "com.corvanthel.update.speech"};  // in the lobby: something has changed
 };
 
 // "Popup_League_Weekly_Reversal": the player and another one have changed their places.

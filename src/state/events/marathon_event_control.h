@@ -2,6 +2,7 @@
 #include "foundation/time/date_time.h"
 #include "shell/answer.h"
 #include "shell/popup/popup.h"
+#include "state/new_mark.h"
 
 namespace velmorine {
 
@@ -12,7 +13,7 @@ public:
     static Answer<int> CheckStatus();             // whether rewards wait: IsNewMark
     static bool Available();                      // there is an event
     static DateTime CurrentMarathonEventEndAt();  // DateTime::MinValue without one
-    static bool IsNewMark();
+    static inline NewMark IsNewMark{"MarathonEvent"};
 };
 
 // "Popup_Marathon_Event_Earned_Point": what a play has brought.

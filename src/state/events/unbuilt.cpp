@@ -20,8 +20,6 @@ bool LeagueWeeklyControl::IsLeagueWeeklyPlayedAsMusicCode(int16_t) { return fals
 bool LeagueWeeklyControl::IsLeagueWeeklyPlayedAsAlbumCode(int16_t) { return false; }
 bool LeagueWeeklyControl::IsOpenLeagueWeeklyPopup() { return false; }
 bool LeagueWeeklyControl::IsOpenAppointMusicPopup() { return false; }
-bool LeagueWeeklyControl::IsSpeechBubble() { return false; }
-void LeagueWeeklyControl::SetSpeechBubble(bool) {}
 
 Answer<int> RankingEventControl::getRankingInfo() { return AtOnce(int(ResponseCode::RANKING_EVENT_NO_OPEN)); }
 int RankingEventControl::GetRank(Difficult) { return 0; }
@@ -35,7 +33,6 @@ Answer<int> MarathonEventControl::GetEventInfo() { return AtOnce(int(ResponseCod
 Answer<int> MarathonEventControl::CheckStatus() { return AtOnce(int(ResponseCode::OK)); }
 bool MarathonEventControl::Available() { return false; }
 DateTime MarathonEventControl::CurrentMarathonEventEndAt() { return DateTime::MinValue; }
-bool MarathonEventControl::IsNewMark() { return false; }
 
 WWWFile::DownloadPath CollectEvent::EventItemImagePath() const { return {}; }
 void CollectEventDataWrapper::UpdateEventList() {}

@@ -1,6 +1,7 @@
 #pragma once
 #include "basic/tunables/message.h"
 #include "shell/answer.h"
+#include "state/new_mark.h"
 
 namespace velmorine {
 
@@ -11,8 +12,7 @@ public:
     static Answer<int> GetUnreadWebNoticeMessage();     // always 1000
     static inline int UnreadWebNoticeMessageCount = 0;  // as it told
 
-    static bool IsNewMark();
-    static void SetNewMark(bool isNew);  // announced on the UpdateTunnel
+    static inline NewMark IsNewMark{"PostBox"};
 };
 
 }

@@ -10,8 +10,6 @@ namespace velmorine {
 
 Answer<int> MessageControl::GetMessageList(bool) { return AtOnce(int(ResponseCode::OK)); }
 Answer<int> MessageControl::GetUnreadWebNoticeMessage() { return AtOnce(int(ResponseCode::OK)); }
-bool MessageControl::IsNewMark() { return false; }
-void MessageControl::SetNewMark(bool) {}
 
 Answer<int> NoticeControl::GetNoticePopupData() { return AtOnce(int(ResponseCode::OK)); }
 

@@ -29,10 +29,4 @@ public:
     static const RankingUserInfo* GetSelectMusicMyInfo();
 };
 
-// A piece of the song that the player is looking at.
-struct MusicPreview {
-    static bool PlayAgain();  // false: he is not looking at one
-    static void Stop();
-};
-
 }

@@ -1,4 +1,5 @@
 #include "state/music/music_goal_status_control.h"
+#include "state/music/music_preview.h"
 #include "state/music/music_ranking_control.h"
 #include "state/music/select_music_control.h"
 #include "wire/response_code.h"

@@ -1,5 +1,6 @@
 #pragma once
 #include "shell/answer.h"
+#include "state/new_mark.h"
 #include "state/profile/mission_data.h"
 
 #include <functional>
@@ -20,7 +21,7 @@ public:
     static void GetMission(MissionType type, const std::function<int(const Mission& mission)>& amount);
     static void GetMission2(MissionType type, const std::function<int(const Progress& achievement)>& amount);
 
-    static bool IsNewMark();  // a reward waits
+    static inline NewMark IsNewMark{"Achievement"};  // a reward waits
     static void CheckNewMark();
 };
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "shell/answer.h"
+#include "state/new_mark.h"
 
 namespace velmorine {
 
@@ -7,7 +8,7 @@ namespace velmorine {
 class BeginnerMissionControl {
 public:
     static Answer<int> CheckStatus();  // whether there are any, and rewards that wait: both are announced
-    static bool IsNewMark();
+    static inline NewMark IsNewMark{"BeginnerMission"};
 };
 
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "basic/tunables/schedule.h"
 #include "shell/answer.h"
+#include "state/new_mark.h"
 #include "state/profile/mission_data.h"
 
 #include <functional>
@@ -26,7 +27,7 @@ public:
     // Counts further: `amount` says by how much, for each that counts `type` and is under way.
     static void GetMission(MissionType type, const std::function<int(const Mission& mission)>& amount);
 
-    static bool IsNewMark();  // a reward waits, or there is a new day's schedule
+    static inline NewMark IsNewMark{"Schedule"};  // a reward waits, or there is a new day's schedule
     static void CheckNewMark();
 };
 

@@ -13,7 +13,6 @@ Answer<int> AchievementControl::GetAchievements() { return AtOnce(int(ResponseCo
 Answer<int> AchievementControl::AchieveSNSSharing() { return AtOnce(int(ResponseCode::OK)); }
 void AchievementControl::GetMission(MissionType, const std::function<int(const Mission&)>&) {}
 void AchievementControl::GetMission2(MissionType, const std::function<int(const Progress&)>&) {}
-bool AchievementControl::IsNewMark() { return false; }
 void AchievementControl::CheckNewMark() {}
 
 Answer<int> AdvancementControl::GetAdvancement() { return AtOnce(int(ResponseCode::OK)); }
@@ -23,11 +22,9 @@ void AdvancementControl::GetMission(MissionType, const std::function<int(const M
 Answer<int> ScheduleControl::GetSchedule() { return AtOnce(int(ResponseCode::OK)); }
 Schedule* ScheduleControl::GetOpenADSchedule() { return nullptr; }
 void ScheduleControl::GetMission(MissionType, const std::function<int(const Mission&)>&) {}
-bool ScheduleControl::IsNewMark() { return false; }
 void ScheduleControl::CheckNewMark() {}
 
 Answer<int> BeginnerMissionControl::CheckStatus() { return AtOnce(int(ResponseCode::OK)); }
-bool BeginnerMissionControl::IsNewMark() { return false; }
 
 bool MyRoomControl::IsNewMark() { return false; }
 void MyRoomControl::CheckNewMark() {}

@@ -11,6 +11,11 @@ int64_t StoreControl::FindCount(int16_t code) {
     return found == CountMap.end() ? 0 : found->second;
 }
 
+void StoreControl::SetStoreTabType(StoreTab tab) {
+    TabType = tab;
+    UpdateTunnel::Notify(TabChanged);
+}
+
 bool StoreControl::HasRecommended(bool canBeBought) {
     return std::ranges::any_of(RecommendStoreDataWrapper::DisplayList(), [canBeBought](const Recommended* each) {
         return !canBeBought || each->BuyCount() < 1 || FindCount(each->Code()) < each->BuyCount();

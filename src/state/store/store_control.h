@@ -2,6 +2,7 @@
 #include "records/asset/enums.h"
 #include "records/entity/attendance.h"
 #include "shell/answer.h"
+#include "state/new_mark.h"
 
 #include <map>
 
@@ -21,10 +22,11 @@ public:
     static bool HasRecommended(bool canBeBought);  // offers that are shown, or can still be bought
     static void SetComebackUserData(const std::vector<ComebackUserStoreBuyCount>& counts);
 
-    static inline StoreTab TabType = StoreTab::Recommend;  // with which the store opens
-    static void SetStoreTabType(StoreTab tab) { TabType = tab; }
+    static inline StoreTab TabType = StoreTab::Recommend;  // that the store shows, when it opens or at once
+    static void SetStoreTabType(StoreTab tab);             // announced as TabChanged
+    static constexpr const char* TabChanged = "store.tab";
 
-    static bool IsNewMark();  // of the recommended store
+    static inline NewMark IsNewMark{"Store"};  // something is recommended that he has not seen
     static void CheckNewMark();
 
     // Offers that appear by themselves, once something has happened often enough.

@@ -10,7 +10,6 @@ void StoreControl::Open() {}
 Answer<int> StoreControl::GetBuyCount() { return AtOnce(int(ResponseCode::OK)); }
 Answer<int> StoreControl::GetConditionStoreBuyCount() { return AtOnce(int(ResponseCode::OK)); }
 void StoreControl::SetComebackUserData(const std::vector<ComebackUserStoreBuyCount>&) {}
-bool StoreControl::IsNewMark() { return false; }
 void StoreControl::CheckNewMark() {}
 void StoreControl::ConditionIncrease(PrintSight, ActionType) {}
 void StoreControl::SetCardLevelConditionItem(int) {}

@@ -1,0 +1,82 @@
+#pragma once
+#include "native/system/system_bridge.h"
+#include "network/api_except_control.h"
+#include "network/push.h"
+#include "support/loopback_server.h"
+#include "wire/cipher.h"
+
+#include <deque>
+#include <mutex>
+
+namespace velmorine {
+
+// A server for the game, which says what the test wants; what it was not told to, it answers with a plain success. A
+// refusal that no screen is waiting for ends in a popup, as in the game.
+class GameServer : public LoopbackServer {
+public:
+    using Respond = std::function<void(const httplib::Request& request, httplib::Response& response)>;
+    struct Asked {
+        std::string text, vector, token, assetVersion, assetIgnore;
+    };
+
+    GameServer() {
+        QVNative::SetText(SystemBridge::SYSBRIDGE_KEY_CIPHER, key), QVNative::Setup(), SystemBridge::Open();
+        server.Post("/api", [this](const httplib::Request& request, httplib::Response& response) {
+            const std::string vector = request.get_header_value(wire::HEADER_VECTOR);
+            Respond respond;
+            {
+                std::lock_guard lock(sync_);
+                asked_.push_back({Cipher::decrypt(key, vector, request.body).value_or("undecipherable"), vector,
+                                  request.get_header_value(wire::HEADER_ACCESS_TOKEN),
+                                  request.get_header_value(wire::HEADER_ASSET_VERSION),
+                                  request.get_header_value(wire::HEADER_ASSET_IGNORE)});
+                if (!answers.empty()) respond = std::move(answers.front()), answers.pop_front();
+            }
+            if (respond) respond(request, response);
+            else response.set_content(Body(request, R"({"code":1000,"result":null,"invoke":[]})"), "text/plain");
+        });
+        Start();
+        Client::endpoint = Url("/api"), Client::isCryption = true;
+        ApiExceptControl::Open();
+    }
+    ~GameServer() { Close(); }
+    void Close() {
+        Client::stopAll();
+        ApiExceptControl::Close();
+        Client::endpoint.clear(), Client::accessToken.clear(), Client::userObjectId.reset(), Client::sessionId = 0;
+        Stop();
+    }
+
+    static std::string Body(const httplib::Request& request, const std::string& text) {
+        return *Cipher::encrypt(key, request.get_header_value(wire::HEADER_VECTOR), text);
+    }
+    void Answer(const std::string& text) {  // to the next question that has no answer yet
+        Answer([text](auto& request, auto& response) { response.set_content(Body(request, text), "text/plain"); });
+    }
+    void Answer(int code, const std::string& result = "null") {
+        Answer(fmt::format(R"({{"code":{},"result":{},"invoke":[]}})", code, result));
+    }
+    void Answer(Respond respond) {
+        std::lock_guard lock(sync_);
+        answers.push_back(std::move(respond));
+    }
+    std::vector<Asked> WasAsked() {
+        std::lock_guard lock(sync_);
+        return std::exchange(asked_, {});
+    }
+    std::string Methods() {  // that the server was asked for
+        std::string names;
+        for (auto& asked : WasAsked()) names += wire::ReadRequest(asked.text)->method + " ";
+        return names;
+    }
+
+    static inline const std::string key = "0123456789abcdef0123456789ABCDEF";
+    std::deque<Respond> answers;
+    const std::vector<Subscription> pushes = ListenForCommands();
+
+private:
+    std::mutex sync_;
+    std::vector<Asked> asked_;
+};
+
+}

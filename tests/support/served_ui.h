@@ -1,0 +1,18 @@
+#pragma once
+#include "shared_ui/shared_ui_test.h"
+#include "support/game_server.h"
+
+namespace velmorine {
+
+// Screens and popups with a signed-in player, and a server that says what the test wants:
+//     Answer(-6001);                      to the next question
+//     Press("btnOk");
+//     EXPECT_EQ(Methods(), "buyHeadphone ");
+struct ServedUiTest : SharedUiTest, GameServer {
+    void Press(const char* name, double seconds = 0.5) {
+        EXPECT_TRUE(player.Press(name)) << name;
+        player.Run(seconds);
+    }
+};
+
+}
