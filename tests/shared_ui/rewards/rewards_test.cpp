@@ -1,0 +1,180 @@
+#include "network/command/account.h"
+#include "network/command/messages.h"
+#include "shared_ui/rewards/provide_presenter.h"
+#include "shared_ui/rewards/reward_popup.h"
+#include "shared_ui/shared_ui_test.h"
+#include "shell/popup/money_popup.h"
+#include "shell/showcase.h"
+#include "state/profile/mission_control.h"
+
+namespace velmorine {
+
+using Item = ItemCategory;
+using Presenter = ProvidePresenter;
+using Order = Presenter::PopupOpenType;
+
+struct RewardsTest : SharedUiTest {
+    RewardsTest() { ProvideControl::Open(); }
+    ~RewardsTest() override {
+        Popup::CloseAll(true), player.Run();
+        ProvideControl::Close();
+        PostBoxCommand::isNewMessage = PostBoxCommand::isInventoryFull = false;
+        Presenter::OpenCardPack = {};
+    }
+    void Open(const std::vector<RecentProvide>& given, Order order = Order::General) {
+        ProvideControl::Clear();
+        ProvideControl::AddRewards(given, "all");
+        if (order == Order::InOrder) Presenter::AddParamInOrder(given, false, true);
+        else Presenter::AddParam(Presenter::ViewType::All);
+        Presenter::Open([this] { ++ended; }, "all", order);
+        player.Run(1);
+    }
+    // Reads and closes all popups.
+    std::string ReadAll() {
+        std::string all;
+        for (int i = 0; i < 20 && Popup::OpenCount(); ++i) {
+            const auto* reward = dynamic_cast<RewardPopup*>(Popup::Focused());
+            all += reward ? player.Read("quantity") + " " : player.Read("title") + " ";
+            if (!player.Press("btnOk")) ADD_FAILURE() << "it cannot be closed";
+            player.Run(1.2);
+        }
+        return all;
+    }
+    int ended = 0;
+};
+
+TEST_F(RewardsTest, ShowOneAfterTheOtherAndCreditEachOnce) {
+    const network::Player before = *UserControl::Me;
+    Open({{.item = Item::Exp, .quantity = 20},
+          {.item = Item::PaidRuby, .quantity = 100},
+          {.item = Item::FreeRuby, .quantity = 20},
+          {.item = Item::FreeRhythmPoint, .quantity = 1500},
+          {.item = Item::FreeRhythmPoint, .quantity = 1},
+          {.item = Item::RaffleEventTicket, .quantity = 2}});
+    EXPECT_EQ(UserControl::Ruby(), before.ruby) << "it is credited once it was seen";
+    EXPECT_EQ(ReadAll(), "+120 +1,501 +2 +20 ");
+    EXPECT_EQ(UserControl::PaidRuby(), before.ruby + 100);
+    EXPECT_EQ(UserControl::FreeRuby(), 20);
+    EXPECT_EQ(UserControl::FreeRhythmPoint(), 1501);
+    EXPECT_EQ(UserControl::AccrueExp(), before.exp + 20);
+    EXPECT_EQ(ended, 1);
+
+    Open({{.item = Item::FreeRuby, .quantity = 30},
+          {.item = Item::Exp, .quantity = 20},
+          {.item = Item::PassTicket, .quantity = 1},
+          {.item = Item::PaidRuby, .quantity = 70},
+          {.item = Item::PassTicket, .quantity = 2},
+          {.item = Item::ThemeChanger, .quantity = 1},
+          {.item = Item::FreeRuby, .quantity = 5}},
+         Order::InOrder);
+    EXPECT_EQ(ReadAll(), "+30 +20 +3 +70 +5 ");
+    EXPECT_EQ(UserControl::PaidRuby(), before.ruby + 170);
+    EXPECT_EQ(UserControl::FreeRuby(), 55);
+    EXPECT_EQ(UserControl::PassTicket(), 3);
+    EXPECT_EQ(UserControl::AccrueExp(), before.exp + 40);
+    player.Run(1);
+    EXPECT_EQ(ended, 2);
+}
+
+TEST_F(RewardsTest, WhatIsInterruptedIsCreditedAllTheSame) {
+    const std::vector<RecentProvide> given = {{.item = Item::FreeRuby, .quantity = 30},
+                                              {.item = Item::FreeRuby, .quantity = 5},
+                                              {.item = Item::FreeDiamond, .quantity = 7},
+                                              {.item = Item::Exp, .quantity = 20}};
+    const auto all = [] { return UserControl::Ruby() + UserControl::Diamond() + UserControl::AccrueExp(); };
+    for (const Order order : {Order::General, Order::InOrder})
+        for (const int seen : {0, 1}) {
+            const int before = all();
+            Open(given, order);
+            if (seen) player.Press("btnOk"), player.Run(1.2);
+            Popup::CloseAll(true);  // as another scene does
+            player.Run(1);
+            EXPECT_EQ(all(), before + 62) << seen;
+            EXPECT_EQ(Popup::OpenCount(), 0);
+        }
+    const int before = all();
+    Open(given);
+    Open(given);  // the next grant comes while this is still being shown
+    ReadAll();
+    EXPECT_EQ(all(), before + 124);
+    EXPECT_EQ(ended, 2) << "only who came to the end";
+}
+
+TEST_F(RewardsTest, ANewLevelIsCelebratedAndBringsItsRoom) {
+    int levels = 0;
+    MissionControl::mirrors.push_back([&](MissionType type, const auto& amount) {
+        MissionData data;
+        if (type == MissionType::USER_LEVEL_UP) levels += amount(Mission(data));
+    });
+    const int room = UserControl::CardInvenMaxCount();
+    network::Storage<int16_t, UserLevelData>::Find(3)->inventoryMax = 15;
+    AccountCommand::userLevel = 3, AccountCommand::lastHeadphoneCharge = 5000;
+    Open({{.item = Item::Exp, .quantity = 5100 - UserControl::AccrueExp()}});
+    EXPECT_EQ(ReadAll(), "+3,766 레벨 업! ");
+    EXPECT_EQ(UserControl::Level(), 3);
+    EXPECT_EQ(UserControl::CardInvenMaxCount(), room + 15);
+    EXPECT_EQ(levels, 1);
+    EXPECT_EQ(AccountCommand::userLevel, 0);
+    MissionControl::mirrors.pop_back();
+
+    AccountCommand::canAdvancement = true;
+    Open({{.item = Item::FreeRuby, .quantity = 1}});
+    EXPECT_EQ(ReadAll(), "+1 ");
+    EXPECT_TRUE(UserControl::CanAdvancement());
+}
+
+TEST_F(RewardsTest, CardsComeFirstAndAFullInventoryIsTold) {
+    std::string shown;
+    Presenter::OpenCardPack = [&](ProvideControl::CardRaw cards, auto, auto) -> host::Routine {
+        shown += std::to_string(cards.Cards.size()) + " ";
+        co_return;
+    };
+    const auto cards = [](Item item, size_t count) {
+        return RecentProvide{.item = item, .quantity = int(count), .context{count}};
+    };
+    PostBoxCommand::isInventoryFull = PostBoxCommand::isNewMessage = true;
+    Open({cards(Item::CardPackS, 4),
+          cards(Item::CardPackNormal, 1),
+          cards(Item::CardPackNormal, 2),
+          {.item = Item::FreeRuby, .quantity = 1}});
+    EXPECT_EQ(shown, "1 2 4 ");
+    EXPECT_EQ(ReadAll(), "카드함이 가득 찼어요 카드함이 가득 찼어요 +1 ");
+    PostBoxCommand::isNewMessage = true;  // all of them went there
+    Open({});
+    EXPECT_EQ(ReadAll(), "카드함이 가득 찼어요 ");
+    EXPECT_FALSE(PostBoxCommand::isNewMessage);
+    EXPECT_EQ(ended, 2);
+}
+
+TEST_F(RewardsTest, PopupsSpeakAllLanguages) {
+    const LogListener log;
+    for (auto [language, name] :
+         {std::pair{Language::English, "en"}, {Language::Japanese, "ja"}, {Language::Korean, "ko"}}) {
+        OpenTexts(language);
+        for (const std::string popup : {"RewardRhythmPoint", "RewardHeadphone", "UserLevelup"}) {
+            Showcase::popups[popup]();
+            player.Run(1.2);
+            player.TakePicture(popup + "_" + name);
+            EXPECT_TRUE(player.Press("btnOk"));
+            player.Run(0.5);
+        }
+    }
+    EXPECT_EQ(log.lines, "");
+}
+
+TEST_F(RewardsTest, ACurrencyIsAskedForWithItsPrice) {
+    MoneyPopup::Param param;
+    param.type = MoneyPopup::TYPE::UnlockTicket, param.btnOkText = "확인", param.btnCancelText = "취소";
+    param.messages = {"패스 티켓이 부족해요.", "필요한 티켓", "3"};
+    for (const bool isPriceActive : {true, false}) {
+        param.isPriceActive = param.useBtnCancel = isPriceActive;
+        Popup::Open("Popup_Money_2Btn", param);
+        player.Run(0.5);
+        player.TakePicture(isPriceActive ? "money_price" : "money");
+        EXPECT_EQ(player.scene.root.Find("priceObject")->active(), isPriceActive);
+        EXPECT_EQ(player.Press("btnCancel"), isPriceActive);
+        Popup::CloseAll(true), player.Run(0.5);
+    }
+}
+
+}
