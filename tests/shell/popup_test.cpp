@@ -127,6 +127,43 @@ TEST_F(PopupTest, MessagesFillTheirLines) {
     EXPECT_EQ(read("unused", {"", "two", "too many"}), "two|");
 }
 
+// A popup with four buttons, and something to touch while it is open.
+struct ManyWays : Popup {
+    enum class EVENT { Look };
+    static constexpr auto layout = "Popup_Many_Ways";
+    void Look() { DoEvent(EVENT::Look, {.number = 7}); }
+    static void Fields(auto& f) { Popup::Fields(f), f("Look", &ManyWays::Look); }
+};
+
+TEST_F(PopupTest, HasAsManyButtonsAsItsTextsAndTellsWhatHappensMeanwhile) {
+    host::Register<ManyWays>("ManyWays");
+    const host::OwnLayouts layouts;
+    std::string buttons = R"(<Button name="look" size="50,50" pos="0,200" click="Look"/>)";
+    for (const char* name : {"btnOk", "btnCancel", "btn2", "btn3"})
+        buttons += fmt::format(R"(<ExpandButton name="{}" size="100,50"><Text bind="label"/></ExpandButton>)", name);
+    layouts.Write(ManyWays::layout, R"(<Column size="400,400" add="ManyWays">)" + buttons + "</Column>");
+    PopupLocaleData texts;
+    texts.code64 = 987'654, texts.btns = {20404001, 20404002, 31600009};
+    network::Storage<int64_t, PopupLocaleData>::Add(987'654, texts);
+
+    std::string heard;
+    const auto ask = [](std::string* heard) -> host::Routine {
+        const auto answer = co_await Show<ManyWays>({}, 987'654, [heard](ManyWays& popup) {
+            popup.BindEvent(ManyWays::EVENT::Look, [heard](int number) { *heard += fmt::format("look {} ", number); });
+        });
+        *heard += fmt::format("{} {}", answer.button, answer.isOk);
+    };
+    const std::pair<const char*, const char*> ways[] = {
+        {"btnOk", "look 7 0 true"}, {"btnCancel", "look 7 1 false"}, {"btn2", "look 7 2 false"}};
+    for (auto& [button, expected] : ways) {  // from the second on, the popup is used again
+        player.scene.routines.Start(ask(&heard)), player.Run(0.1);
+        EXPECT_EQ(player.Read("btn2"), LocaleControl::GetString(31600009));
+        EXPECT_FALSE(player.Press("btn3"));  // it has no text
+        player.Press("look"), player.Press(button), player.Run(0.05);
+        EXPECT_EQ(std::exchange(heard, ""), expected);
+    }
+}
+
 struct InputPopupTest : PopupTest {
     InputPopupTest() {
         layouts.Write("inner/Popup_Name", R"(
