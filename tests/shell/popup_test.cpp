@@ -157,7 +157,7 @@ TEST_F(PopupTest, HasAsManyButtonsAsItsTextsAndTellsWhatHappensMeanwhile) {
         {"btnOk", "look 7 0 true"}, {"btnCancel", "look 7 1 false"}, {"btn2", "look 7 2 false"}};
     for (auto& [button, expected] : ways) {  // from the second on, the popup is used again
         player.scene.routines.Start(ask(&heard)), player.Run(0.1);
-        EXPECT_EQ(player.Read("btn2"), LocaleControl::GetString(31600009));
+        EXPECT_EQ(Popup::Focused()->GetButton(2)->Text(), LocaleControl::GetString(31600009));
         EXPECT_FALSE(player.Press("btn3"));  // it has no text
         player.Press("look"), player.Press(button), player.Run(0.05);
         EXPECT_EQ(std::exchange(heard, ""), expected);
