@@ -3,6 +3,8 @@
 #include "basic/locale_control.h"
 #include "foundation/folders.h"
 #include "play/loading/game_control.h"
+#include "state/cards/inventory_control.h"
+#include "state/music/songs.h"
 
 namespace velmorine {
 
@@ -29,26 +31,6 @@ std::string DemoPlay::Song::Text::Read() const {
     return language == Language::Korean ? korean : language == Language::Japanese ? japanese : english;
 }
 
-// One artist each, and a skill of each kind.
-static std::array<std::optional<IngameCard>, kUnitSize> Unit() {
-    const auto card = [](int16_t artist, SkillType type, int16_t period, const char* value1, const char* value2) {
-        SkillData skill;
-        skill.skillEffectType = type;
-        skill.activatePeriod = period, skill.activatePercent = 60, skill.activateDuration = 7;
-        skill.effectValue1 = value1, skill.effectValue2 = value2;
-        return IngameCard{.Grade = 4,
-                          .Level = 40,
-                          .Score = 3200,
-                          .Energy = 300,
-                          .attribute = artist,
-                          .skill = SkillDataWrapper::Data(skill),
-                          .artist = int16_t(artist - 1)};
-    };
-    return {card(1, SkillType::ScoreUp, 11, "3", "30"), card(2, SkillType::RaveBonus, 14, "25", ""),
-            card(3, SkillType::ScoreUp, 17, "2,3", "15"), card(4, SkillType::DamageCut, 13, "40", ""),
-            card(5, SkillType::RecoveryHp, 16, "900", "")};
-}
-
 PlaySetup DemoPlay::Setup() {
     PlaySong song;
     for (auto& each : Songs()) {
@@ -60,13 +42,18 @@ PlaySetup DemoPlay::Setup() {
                 .title = each.title.Read(),
                 .chart = file + "_" + lanes[difficulty] + ".seq",
                 .sound = file + ".a.bytes",
-                .attribute = each.code,
                 .ThreeStarMaxMiss = 2,
                 .TwoStarMaxMiss = 10,
                 .OneStarMaxMiss = 25};
     }
+    if (const velmorine::Song* row = MusicDataWrapper::GetData(song.code)) song.attribute = row->data.attribute;
+    using Inventory = InventoryControl;
+    if (!Inventory::isEquipUnitCards()) {  // nobody shall sing alone
+        Inventory::AutoEquip(Inventory::SelectedUnitCode(), -1);
+        Inventory::SetCardList(Inventory::SelectedUnitCode());
+    }
     PlaySetup setup = GameControl::Setup(song, true, false);
-    setup.cards = Unit();
+    setup.cards = Inventory::PlayCards(song.code);
     return setup;
 }
 

@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Songs can be played before the game has its own song selection, loading and result: these screens stand in for them,
-// with a unit of five cards. Each goes when the real one registers itself.
+// Songs can be played before the game has its own song selection, loading and result: these screens stand in for them.
+// Each goes when the real one registers itself.
 struct DemoPlay {
     struct Song {
         int16_t code;

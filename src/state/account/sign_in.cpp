@@ -6,11 +6,15 @@
 #include "foundation/folders.h"
 #include "foundation/log.h"
 #include "foundation/preferences.h"
+#include "masterdata/player/ask.h"
 #include "masterdata/player/user_control.h"
 #include "network/api_except_control.h"
 #include "network/call.h"
 #include "network/command/account.h"
 #include "network/network_control.h"
+#include "state/account/login_control.h"
+#include "state/cards/card_book_control.h"
+#include "state/cards/inventory_control.h"
 
 #include <filesystem>
 
@@ -52,6 +56,15 @@ host::Async<bool> SignUp() {
     co_return true;
 }
 
+// The player's cards, and the book, which has to know them all.
+host::Async<bool> BringCards() {
+    const int64_t me = UserControl::ObjectId();
+    if (co_await InventoryControl::GetCardList(me) != ResponseCode::OK) co_return false;
+    InventoryControl::Open();
+    if ((co_await CardBookControl::GetList(me)).code != ResponseCode::OK) co_return false;
+    co_return co_await CardBookControl::Regist(InventoryControl::CardMap) == ResponseCode::OK;
+}
+
 }
 
 std::string AccountCode() { return Preferences::GetText(kAccount); }
@@ -63,6 +76,10 @@ host::Async<bool> SignIn() {
         if (login.isSucceed) {
             UserControl::Open(login.result.user);
             NetworkControl::StoreServerType();
+            if (!co_await BringCards()) {
+                UserControl::Close();
+                co_return false;
+            }
             Log("player {} is in", UserControl::ObjectId());
             co_return true;
         }
@@ -71,6 +88,11 @@ host::Async<bool> SignIn() {
         if (isNew || !isForgotten) co_return false;
     }
     co_return false;
+}
+
+Answer<int> LoginControl::IssueTransferTicket(std::string password) {
+    return Ask(AccountCommand::IssueTransferTicket(Provider(), AccountCode(), Password(), password),
+               [](const Transfer& ticket) { Preferences::SetText("asdwqzzzc", ticket.transferCode); });
 }
 
 host::Routine RenewToken() {

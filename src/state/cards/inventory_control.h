@@ -1,5 +1,6 @@
 #pragma once
 #include "basic/tunables/inventory.h"
+#include "play/rules/play_setup.h"
 #include "shell/answer.h"
 #include "state/cards/album.h"
 #include "state/cards/unit.h"
@@ -88,6 +89,9 @@ public:
     static bool isEquipUnitCards();                      // the chosen one is not empty
     static void AutoEquip(int64_t unit, int attribute);  // with the best, one of each member, first of that attribute
     static Code SetCardList(int64_t unit);               // saves it
+
+    // What the chosen unit brings into a play of that song.
+    static std::array<std::optional<IngameCard>, Unit::unitCount> PlayCards(int16_t music);
 
     // How the inventory's screen opens next
     static inline InventoryState State = InventoryState::Top;

@@ -68,6 +68,27 @@ void Inventory::AutoEquip(int64_t id, int attribute) {
     unit->UpdateStatus();
 }
 
+std::array<std::optional<IngameCard>, Unit::unitCount> Inventory::PlayCards(int16_t music) {
+    std::array<std::optional<IngameCard>, Unit::unitCount> playing;
+    const Unit* unit = SelectedUnit();
+    for (int slot = 0; unit && slot < Unit::unitCount; ++slot) {
+        if (!unit->cards[slot]) continue;
+        Card& card = *unit->cards[slot];
+        card.SetSpecialEffectEnable(SpecialEffectEventDataWrapper::IsEventCard(music, card.Code()));
+        playing[slot] = IngameCard{.Grade = int(card.Grade()),
+                                   .Level = card.Level(),
+                                   .Score = card.SumScore(),
+                                   .Energy = card.SumEnergy(),
+                                   .attribute = card.Attribute(),
+                                   .IsPrism = card.IsPrism(),
+                                   .IsSign = card.IsSign(),
+                                   .SpecialEffectPower = card.Entity.specialEffectPower,
+                                   .artist = card.ArtistCode()};
+        if (card.SkillData) playing[slot]->skill = *card.SkillData;
+    }
+    return playing;
+}
+
 Inventory::Code Inventory::SetCardList(int64_t id) {
     const Unit* edited = GetDisplayUnit(id);
     if (!edited) return AtOnce(int(ResponseCode::EXCEPT));
