@@ -1,0 +1,184 @@
+#include "cards_test.h"
+#include "foundation/event/broadcast_tunnel.h"
+#include "masterdata/player/user_control.h"
+#include "network/game_server.h"
+#include "state/cards/card_book_control.h"
+#include "state/cards/inventory_control.h"
+
+#include <ranges>
+
+namespace velmorine {
+
+using Inventory = InventoryControl;
+
+// A player with 5000 rhythm points, whose cards and units the server tells as each test wants them.
+struct InventoryTest : GameServerTest {
+    struct Tables : CardsTest {
+        void TestBody() override {}
+    } tables;
+
+    InventoryTest() {
+        Tables::Read<CardBalanceData>(R"({"code":1,"growthType":1,"level":1,"materialPrice":1000,"sellPrice":70},
+            {"code":2,"growthType":1,"level":2,"materialPrice":1000,"sellPrice":90})");
+        CardBalanceDataWrapper::Open();
+        network::Player player;
+        player.objectId = 8, player.rhythmPoint = 500, player.freeRhythmPoint = 4500;
+        UserControl::Open(player);
+    }
+    ~InventoryTest() override {
+        Inventory::Close(), UserControl::Close(), CardBookControl::Close();
+        network::DisposeMap::DisposeAll();
+    }
+
+    // "id:card" or "id:card:score", with an E if it is in its album's team.
+    static std::string Cards(std::string_view text) {
+        std::string json;
+        for (const auto word : text | std::views::split(' ')) {
+            const std::string card(word.begin(), word.end());
+            int id = 0, code = 0, score = 1;
+            std::sscanf(card.c_str(), "%d:%d:%d", &id, &code, &score);
+            json += fmt::format(
+                R"({}{{"objectID":{},"cardID":{},"grade":0,"level":1,"score":{},"growthType":1,"isEquip":{}}})",
+                json.empty() ? "" : ",", id, code, score, card.ends_with('E'));
+        }
+        return "[" + json + "]";
+    }
+    void Accept(const std::string& result = "{}") { Answer(R"({"code":1000,"result":)" + result + "}"); }
+    void Enter(std::string_view cards, const std::string& units = "") {
+        Accept(Cards(cards)), Accept("[" + units + "]");
+        EXPECT_EQ(CodeOf(Inventory::GetCardList(8)), 1000);
+        Inventory::Open();
+        WasAsked();
+    }
+    int CodeOf(velmorine::Answer<int> answer) {
+        for (int i = 0; i < 100 && !answer.await_ready(); ++i) Run(1);
+        return answer.await_ready() ? answer.await_resume() : 0;
+    }
+    static CardRef Card(int64_t id) { return Inventory::GetCard(id); }
+    static std::string New() {
+        std::string all = Inventory::IsNewMark() ? "! " : "";
+        for (auto& card : Inventory::CardMap)
+            if (card->IsNew) all += std::to_string(card->ObjectId()) + " ";
+        return all;
+    }
+};
+
+TEST_F(InventoryTest, KnowsWhatIsNewSinceTheLastVisit) {
+    Enter("1:10 2:11");
+    EXPECT_EQ(New(), "! 1 2 ");
+    Inventory::CardSaveSync();
+    EXPECT_EQ(New(), "1 2 ") << "on the screen they still are";
+    Inventory::HideNewMark();
+    std::string told;
+    const auto listen = UpdateTunnel::Add("com.corvanthel.inventory.card.get", [&](auto&) { told += "get "; });
+    const auto again = std::make_shared<velmorine::Card>(CardEntity{.objectId = 2, .card = 11, .level = 2});
+    const CardRef before = Card(2);
+    Inventory::AddCardList({std::make_shared<velmorine::Card>(CardEntity{.objectId = 3}), again, nullptr});
+    EXPECT_EQ(told, "get ");
+    EXPECT_EQ(New(), "! 2 3 ");
+    EXPECT_EQ(Card(2), before) << "teams and units go on with it";
+    EXPECT_EQ(before->Level(), 2);
+    Inventory::HideNewMark(), Inventory::CheckNewMark();
+    EXPECT_EQ(New(), "! 3 ");
+    EXPECT_EQ(Inventory::GetBestCard(), before);
+}
+
+TEST_F(InventoryTest, UsesMaterialUpAndPaysForIt) {
+    Enter("1:10 2:11E 3:12E 4:13 5:14", R"({"objectID":50,"unitNo":0,"cardID0":1})");
+    Album& team = *Inventory::GetAlbum(1);
+    Inventory::DiscountEventValue = 30;
+    Accept(
+        R"({"intensifyResult":[0,2],"card":{"objectID":1,"cardID":10,"grade":0,"level":2,"score":9,"growthType":1}})");
+    auto answer = Inventory::Intensify(Card(1), {Card(2), nullptr, Card(4)});
+    while (!answer.await_ready()) Run(1);
+    const auto done = answer.await_resume();
+    EXPECT_EQ(done.code, 1000);
+    EXPECT_EQ(done.result, (std::vector{0, 2}));
+    EXPECT_NE(WasAsked().at(0).text.find(R"([1,"[2,4]",0,30])"), std::string::npos);
+    EXPECT_EQ(Inventory::CardCount(), 3);
+    EXPECT_FALSE(team.Cards[1]) << "it was in the team";
+    EXPECT_TRUE(team.Cards[2]);
+    EXPECT_EQ(UserControl::RhythmPoint(), 5000 - 2 * 700);
+    EXPECT_EQ(UserControl::PaidRhythmPoint(), 0);
+    EXPECT_EQ(Card(1)->Level(), 2);
+    EXPECT_EQ(Inventory::SelectedUnit()->Power, 9);
+
+    Accept();
+    EXPECT_EQ(CodeOf(Inventory::Sell({Card(3), Card(5)})), 1000);
+    EXPECT_EQ(Inventory::CardCount(), 1);
+    EXPECT_FALSE(team.Cards[2]);
+    EXPECT_EQ(UserControl::FreeRhythmPoint(), 3600 + 2 * 70);
+}
+
+TEST_F(InventoryTest, KeepsWhatTheServerAcceptedWhateverComesNext) {
+    Enter("1:777 2:777");  // of an album that this game does not know
+    Accept(R"({"card":{"objectID":1,"cardID":777,"grade":3,"level":1,"growthType":1}})");
+    Answer(R"({"code":-7000})");  // the card book does not take it
+    EXPECT_EQ(CodeOf(Inventory::Upgrade(Card(1), Card(2))), 1000);
+    EXPECT_EQ(Card(1)->Grade(), CardGrade::S);
+    EXPECT_TRUE(Card(1)->IsNew);
+    EXPECT_FALSE(Card(2));
+    Run();
+    EXPECT_EQ(Methods(), "upgrade regist ");
+    Accept();
+    EXPECT_EQ(CodeOf(Inventory::Equip(Card(1))), 1000);
+    EXPECT_TRUE(Card(1)->IsEquip());
+}
+
+TEST_F(InventoryTest, ChangesNothingThatTheServerRefuses) {
+    Enter("1:10 2:11");
+    const auto refused = [&](velmorine::Answer<int> answer) {
+        Answer(R"({"code":-7016})");
+        return CodeOf(std::move(answer));
+    };
+    const CardRef card = Card(1), other = Card(2);
+    EXPECT_EQ(refused(Inventory::Upgrade(card, other)), -7016);
+    EXPECT_EQ(refused(Inventory::Sell({card})), -7016);
+    EXPECT_EQ(refused(Inventory::Equip(card)), -7016);
+    EXPECT_EQ(refused(Inventory::Lock(card)), -7016);
+    EXPECT_EQ(Inventory::CardCount(), 2);
+    EXPECT_EQ(UserControl::RhythmPoint(), 5000);
+    EXPECT_FALSE(card->IsEquip() || card->IsLock());
+    WasAsked();
+    for (auto answer : {Inventory::Sell({}), Inventory::MulitEquip({nullptr}), Inventory::Upgrade(card, nullptr)})
+        EXPECT_EQ(CodeOf(answer), -7000);
+    EXPECT_EQ(Inventory::Intensify(card, {}).await_resume().code, -7000);
+    EXPECT_TRUE(WasAsked().empty());
+
+    Answer(R"({"code":-7000})");
+    EXPECT_EQ(CodeOf(Inventory::GetCardList(8)), -7000);
+    EXPECT_FALSE(Inventory::IsOpened);
+    EXPECT_FALSE(Inventory::SelectedUnit() || Inventory::SelectedAlbum());
+}
+
+TEST_F(InventoryTest, UnitsAreEditedUntilTheyAreSaved) {
+    Enter("1:10:1 2:20:9 3:11:5 4:21:5 5:12:0 6:90:7", R"({"objectID":51,"unitNo":1,"cardID0":1},
+        {"objectID":50,"unitNo":0,"cardID1":2,"cardID2":99})");
+    EXPECT_EQ(Inventory::SelectedUnit()->ObjectId(), 50);
+    Inventory::SelectUnitIndex(1);
+    EXPECT_EQ(Inventory::SelectedUnitCode(), 51);
+    EXPECT_FALSE(Inventory::IsUpdateUnit(0) || Inventory::IsUpdateUnit(7));
+
+    Inventory::AutoEquip(50, -1);  // one of each member, the best first; not one that can do nothing
+    const Unit& unit = Inventory::DisplayUnitList[0];
+    EXPECT_EQ(GetObjectIdList({unit.cards.begin(), unit.cards.end()}), (std::vector<int64_t>{2, 3}));
+    EXPECT_EQ(unit.Power, 14);
+    EXPECT_TRUE(Inventory::IsUpdateUnit(0) && Inventory::IsEquipAllUnit(*Card(3)) && !Inventory::IsEquipCard(*Card(3)));
+
+    Answer(R"({"code":-7000})");
+    EXPECT_EQ(CodeOf(Inventory::SetCardList(50)), -7000);
+    EXPECT_TRUE(Inventory::IsUpdateUnit(0));
+    WasAsked(), Accept();
+    EXPECT_EQ(CodeOf(Inventory::SetCardList(50)), 1000);
+    const std::string sent = WasAsked().at(0).text;
+    for (const char* part : {R"(\"cardID0\":2,\"cardID1\":3,\"cardID2\":0)", R"(\"unitNo\":1,\"cardID0\":1)"})
+        EXPECT_NE(sent.find(part), std::string::npos) << sent;
+    Inventory::clearUnit(0);
+    EXPECT_FALSE(Inventory::CanClearUnit(0));
+    Inventory::UpdateDisplayUnitList();
+    EXPECT_TRUE(Inventory::CanClearUnit(0) && !Inventory::IsUpdateUnit(0));
+    Preferences::SetText("inven_selected_unit", "gone");
+    EXPECT_EQ(Inventory::SelectedUnitIndex(), 0);
+}
+
+}
