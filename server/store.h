@@ -1,15 +1,8 @@
 #pragma once
+#include "database.h"
 #include "foundation/fields.h"
 
-#include <cstdint>
-#include <memory>
 #include <optional>
-#include <string>
-#include <string_view>
-#include <unordered_map>
-
-struct sqlite3;
-struct sqlite3_stmt;
 
 namespace velmorine::server {
 
@@ -24,7 +17,6 @@ template <class T> struct Shelf {
 class Store {
 public:
     explicit Store(const std::string& folder);  // throws what is wrong
-    ~Store();
 
     struct Account {
         int64_t id = 0;
@@ -62,17 +54,13 @@ public:
     bool HasChanged() const;  // since Begin
 
 private:
-    class Query;
-    void Open(const std::string& file);
     bool Read(int64_t account, const char* shelf, int64_t key, Value record);
     void ReadAll(int64_t account, const char* shelf, Value records);
     void Write(int64_t account, const char* shelf, int64_t key, Value record);
     void Erase(int64_t account, const char* shelf, int64_t key);
-    void Run(const char* sql);
     std::optional<Account> Find(const char* sql, std::string_view text);
 
-    std::unique_ptr<sqlite3, int (*)(sqlite3*)> database_;
-    std::unordered_map<std::string_view, sqlite3_stmt*> queries_;  // prepared, by their texts
+    std::unique_ptr<Database> database_;
     int64_t changesBefore_ = 0;
 };
 

@@ -77,7 +77,9 @@ void LoadPlayer(Visit& visit) {
     BringHeadphonesBack(visit);
 }
 
-void SavePlayer(Visit& visit) { visit.Put(players, 0, visit.player); }
+void SavePlayer(Visit& visit) {
+    if (visit.player.objectId) visit.Put(players, 0, visit.player);
+}
 
 Money MoneyOf(ItemCategory item) {
     switch (item) {

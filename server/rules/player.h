@@ -21,7 +21,7 @@ constexpr Sheet<UserLevelData> levels{"userleveldata"};
 int64_t Setting(const Visit& visit, GameConfig key, int64_t otherwise);
 
 void LoadPlayer(Visit& visit);  // with the headphones that have come back since
-void SavePlayer(Visit& visit);  // if anything has changed
+void SavePlayer(Visit& visit);  // if he was loaded, and anything has changed
 
 // A currency's paid part goes first. Refuses if there is not enough.
 enum class Money { Diamond, Ruby, RhythmPoint, Headphone, QX47_Ruby, QX47_Sapphire, QX47_Emerald };

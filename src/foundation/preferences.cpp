@@ -68,7 +68,7 @@ void Preferences::Save() {
     if (!Values().changed) return;
     // Texts from outside may hold broken letters, which must not cost all settings.
     const std::string text = Values().values.dump(1, ' ', false, nlohmann::json::error_handler_t::replace);
-    if (io::Storage::WriteAllText(File(), text) != io::Storage::OK) return Log("{}: settings are not saved", File());
+    if (io::Storage::WriteLasting(File(), text) != io::Storage::OK) return Log("{}: settings are not saved", File());
     Values().changed = false;
 }
 

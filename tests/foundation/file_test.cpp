@@ -4,8 +4,10 @@
 #include "support/log_listener.h"
 
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 
 #include <algorithm>
+#include <csignal>
 #include <filesystem>
 #include <future>
 #include <thread>
@@ -56,6 +58,31 @@ TEST_F(Files, TellWhyTheyFailed) {
               std::string::npos)
         << reasons;
     EXPECT_EQ(std::count(reasons.begin(), reasons.end(), '\n'), 5);
+}
+
+TEST_F(Files, StayAsTheyWereWhenTheDiskIsFull) {
+    const std::string path = folder + "file";
+    Storage::WriteAllText(path, "old");
+    rlimit before;
+    getrlimit(RLIMIT_FSIZE, &before);
+    const rlimit small{1000, before.rlim_max};
+    const auto signal = std::signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &small);
+    EXPECT_EQ(Storage::WriteAllBytes(path, std::string(1500, 'x')), Storage::ERROR_UNKNOWN);
+    EXPECT_EQ(Storage::WriteLasting(path, std::string(1500, 'x')), Storage::ERROR_UNKNOWN);
+    setrlimit(RLIMIT_FSIZE, &before), std::signal(SIGXFSZ, signal);
+    EXPECT_EQ(Storage::ReadAllText(path), "old");
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder), {}), 1);
+}
+
+TEST_F(Files, OfAKilledGameGoAway) {
+    const std::string own = std::to_string(getpid());
+    for (auto name : {"a.png.1-20.new", "b/c.7-1.new"}) Storage::WriteAllText(folder + name, "half");
+    const std::string stay[] = {"b/c", "what is.new", "a.png." + own + "-9.new"};  // the last is being written
+    for (auto& name : stay) Storage::WriteLasting(folder + name, "whole");
+    Storage::RemoveLeftovers(folder), Storage::RemoveLeftovers(folder + "nowhere");
+    for (auto& name : stay) EXPECT_EQ(Storage::ReadAllText(folder + name), "whole");
+    EXPECT_EQ(std::distance(std::filesystem::recursive_directory_iterator(folder), {}), 4);
 }
 
 struct Marks {

@@ -2,6 +2,7 @@
 
 #include "foundation/log.h"
 
+#include <fcntl.h>
 #include <fmt/format.h>
 #include <unistd.h>
 
@@ -9,8 +10,10 @@
 #include <cerrno>
 #include <filesystem>
 #include <fstream>
+#include <regex>
 #include <system_error>
 #include <thread>
+#include <utility>
 
 namespace velmorine {
 
@@ -51,18 +54,48 @@ template <class Fill> void Replace(const std::string& path, Fill fill) {
     }
 }
 
-int Write(const std::string& path, std::string_view bytes, const std::string& comment) {
+[[noreturn]] void FailWithErrno() { throw std::system_error(errno, std::generic_category()); }
+
+class Descriptor {
+public:
+    Descriptor(const std::string& path, int flags) : file_(open(path.c_str(), flags | O_CLOEXEC, 0666)) {
+        if (file_ < 0) FailWithErrno();
+    }
+    Descriptor(const Descriptor&) = delete;
+    ~Descriptor() {
+        if (file_ >= 0) close(file_);
+    }
+
+    void Write(std::string_view bytes) {
+        while (!bytes.empty()) {
+            const ssize_t written = write(file_, bytes.data(), bytes.size());
+            if (written < 0 && errno != EINTR) FailWithErrno();
+            bytes.remove_prefix(std::max<ssize_t>(written, 0));
+        }
+    }
+    void Sync() {
+        if (fsync(file_) != 0 && errno != EINVAL) FailWithErrno();  // some file systems can't
+    }
+    void Close() {  // some tell only now that the disk is full
+        if (close(std::exchange(file_, -1)) != 0) FailWithErrno();
+    }
+
+private:
+    int file_;
+};
+
+int Write(const std::string& path, std::string_view bytes, const std::string& comment, bool lasts = false) {
     try {
         MakeFolderOf(path);
     } catch (const std::exception& error) { return Fail(error, comment + "(__internal__checkDir)", path); }
     try {
         Replace(path, [&](const std::string& fresh) {
-            std::ofstream stream;
-            stream.exceptions(stream.failbit | stream.badbit);
-            stream.open(fresh, stream.binary);
-            stream.write(bytes.data(), bytes.size());
-            stream.close();
+            Descriptor file(fresh, O_WRONLY | O_CREAT | O_TRUNC);
+            file.Write(bytes);
+            if (lasts) file.Sync();
+            file.Close();
         });
+        if (lasts) Descriptor(fs::absolute(path).parent_path(), O_RDONLY | O_DIRECTORY).Sync();  // its new name
         return Storage::OK;
     } catch (const std::exception& error) { return Fail(error, comment, path); }
 }
@@ -100,6 +133,9 @@ int Storage::WriteAllLines(const std::string& path, const std::vector<std::strin
     std::string text;
     for (auto& line : lines) text += line + '\n';
     return Write(path, text, "WriteAllLines");
+}
+int Storage::WriteLasting(const std::string& path, std::string_view text) {
+    return Write(path, text, "WriteLasting", true);
 }
 
 std::optional<std::string> Storage::ReadAllBytes(const std::string& path) { return Read(path, "ReadAllBytes"); }
@@ -141,6 +177,19 @@ int Storage::Move(const std::string& source, const std::string& destination) {
 int Storage::Delete(const std::string& path) {
     if (unlink(path.c_str()) == 0 || errno == ENOENT) return OK;
     return Fail(std::system_error(errno, std::generic_category()), "Delete", path);
+}
+
+void Storage::RemoveLeftovers(const std::string& folder) {
+    static const std::regex fresh(R"(.*\.(\d+)-\d+\.new)");  // as Replace names them
+    std::error_code error;
+    for (auto file = fs::recursive_directory_iterator(folder, error); !error && file != end(file);
+         file.increment(error)) {
+        const std::string name = file->path().filename();
+        std::smatch parts;
+        std::error_code ignored;
+        if (name.ends_with(".new") && std::regex_match(name, parts, fresh) && parts[1] != std::to_string(getpid()))
+            fs::remove(file->path(), ignored);
+    }
 }
 
 void Storage::StartThread(std::function<void()> work) {

@@ -24,12 +24,16 @@ struct Storage {
     static int WriteAllBytes(const std::string& path, std::string_view bytes);
     static int WriteAllText(const std::string& path, std::string_view text);
     static int WriteAllLines(const std::string& path, const std::vector<std::string>& lines);
+    // Is still there after a power cut, which may empty all others that were just written. It takes the disk's time.
+    static int WriteLasting(const std::string& path, std::string_view text);
     static std::optional<std::string> ReadAllBytes(const std::string& path);
     static std::optional<std::string> ReadAllText(const std::string& path);  // without a byte-order mark
     static std::optional<std::vector<std::string>> ReadAllLines(const std::string& path);
     static int Copy(const std::string& source, const std::string& destination, bool overwrite = false);
     static int Move(const std::string& source, const std::string& destination);  // to where no file is yet
     static int Delete(const std::string& path);                                  // fine, too, if there is none
+
+    static void RemoveLeftovers(const std::string& folder);  // half-written files of games that were killed
 
     // Runs one of these on a thread of its own, and hands its result to `callback`, once, on that thread:
     // `Async([=] { return Storage::ReadAllBytes(path); }, callback)`.

@@ -1,0 +1,65 @@
+#include "database.h"
+
+#include <sqlite3.h>
+
+namespace velmorine::server {
+
+Database::Database(const std::string& file) : handle_(nullptr, sqlite3_close) {
+    sqlite3* handle = nullptr;
+    const int result = sqlite3_open(file.c_str(), &handle);
+    handle_.reset(handle);
+    Check(result);
+    sqlite3_busy_timeout(handle, 2000);
+}
+
+Database::~Database() {
+    for (auto& [sql, statement] : queries_) sqlite3_finalize(statement);
+}
+
+void Database::Check(int result) const {
+    if (result == SQLITE_OK) return;
+    const std::string fault = std::string("accounts: ") + sqlite3_errmsg(handle_.get());
+    result &= 0xFF;  // the rest tells more of it
+    if (result == SQLITE_CORRUPT || result == SQLITE_NOTADB) throw Damage(fault);
+    throw std::runtime_error(fault);
+}
+
+void Database::Check() {
+    Query query(*this, "PRAGMA integrity_check(1)");
+    query.Next();
+    if (query.Text(0) != "ok") throw Damage("accounts: " + std::string(query.Text(0)));
+}
+
+void Database::Run(const char* sql) { Check(sqlite3_exec(handle_.get(), sql, nullptr, nullptr, nullptr)); }
+int64_t Database::Changes() const { return sqlite3_total_changes64(handle_.get()); }
+bool Database::IsChanging() const { return !sqlite3_get_autocommit(handle_.get()); }
+
+Database::Query::Query(Database& database, const char* sql) : database_(database) {
+    sqlite3_stmt*& prepared = database.queries_[sql];
+    if (!prepared)
+        database.Check(
+            sqlite3_prepare_v3(database.handle_.get(), sql, -1, SQLITE_PREPARE_PERSISTENT, &prepared, nullptr));
+    statement_ = prepared;
+}
+Database::Query::~Query() { sqlite3_reset(statement_), sqlite3_clear_bindings(statement_); }
+
+Database::Query& Database::Query::With(int64_t number) {
+    return database_.Check(sqlite3_bind_int64(statement_, ++bound_, number)), *this;
+}
+Database::Query& Database::Query::With(std::string_view text) {
+    return database_.Check(sqlite3_bind_text(statement_, ++bound_, text.data(), int(text.size()), SQLITE_STATIC)),
+           *this;
+}
+
+bool Database::Query::Next() {
+    const int result = sqlite3_step(statement_);
+    if (result != SQLITE_DONE && result != SQLITE_ROW) database_.Check(result);
+    return result == SQLITE_ROW;
+}
+int64_t Database::Query::Number(int column) { return sqlite3_column_int64(statement_, column); }
+std::string_view Database::Query::Text(int column) {
+    const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(statement_, column));
+    return {text, size_t(sqlite3_column_bytes(statement_, column))};
+}
+
+}
