@@ -7,7 +7,6 @@
 #include "state/cards/card_book_control.h"
 #include "state/cards/card_design.h"
 #include "state/cards/card_grades.h"
-#include "state/cards/friendships.h"
 #include "state/cards/inventory_control.h"
 #include "state/cards/prisms.h"
 
@@ -16,7 +15,7 @@ namespace velmorine {
 void RegisterCardsState() {
     ContentsRegistry::Add<CardBookChartDataWrapper, ThemeTypeDataWrapper, CardBalanceDataWrapper, CardGradeDataWrapper,
                           PrismDataWrapper, SpecialEffectWrapper, SpecialEffectEventDataWrapper, CardDataWrapper,
-                          CardBookRewardDataWrapper, BenefitDataWrapper, FriendshipWrapper>();
+                          CardBookRewardDataWrapper, BenefitDataWrapper>();
     UserControl::AddPart({.close = &InventoryControl::Close});
     UserControl::AddPart({.close = &CardBookControl::SignOut});
 }

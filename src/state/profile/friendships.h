@@ -4,17 +4,27 @@
 
 namespace velmorine {
 
-// A level of friendship with one member.
+// A level of friendship with a member, and the points that lead to the next one.
 struct FriendshipLevel {
     explicit FriendshipLevel(const FriendshipData& data) : data(data) {}
     const FriendshipData& data;
+    int16_t Code() const { return data.code; }
+    int16_t ArtistID() const { return data.artistID; }
+    int16_t Level() const { return data.level; }
+    int16_t NextFriendship() const { return data.nextFriendship; }  // 0 at the last level
+    int Order() const { return Level(); }
 };
 
 class FriendshipWrapper : public TableView<FriendshipData, FriendshipLevel> {
 public:
+    static std::vector<FriendshipLevel*> GetArtistList(int16_t artist) {  // by their levels
+        std::vector<FriendshipLevel*> levels = DisplayList();
+        std::erase_if(levels, [artist](auto* level) { return level->ArtistID() != artist; });
+        return levels;
+    }
     static FriendshipLevel* GetArtistLevel(int16_t artist, int16_t level) {  // null if there is none
-        for (auto& each : Map())
-            if (each.data.artistID == artist && each.data.level == level) return &each;
+        for (FriendshipLevel* each : DisplayList())
+            if (each->ArtistID() == artist && each->Level() == level) return each;
         return nullptr;
     }
 };

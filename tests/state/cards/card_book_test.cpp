@@ -2,9 +2,10 @@
 #include "foundation/event/broadcast_tunnel.h"
 #include "masterdata/player/user_control.h"
 #include "network/game_server.h"
+#include "state/cards/card_book_album.h"
 #include "state/cards/card_book_control.h"
-#include "state/cards/friendships.h"
 #include "state/cards/inventory_control.h"
+#include "state/profile/friendships.h"
 
 namespace velmorine {
 
@@ -168,6 +169,30 @@ TEST_F(CardBookTest, MarksOfWhatWasNotLookedAtOutlastTheGame) {
     BenefitDataWrapper::RemoveNewList(2);
     BenefitDataWrapper::Open();
     EXPECT_FALSE(BenefitDataWrapper::IsNewMark);
+}
+
+TEST_F(CardBookTest, AnAlbumHasASlotForEachOfItsCards) {
+    Load();
+    CardBookAlbum album(*AlbumDataWrapper::GetData(1));
+    for (const int16_t card : {21, 11, 10}) album.CreateSlot(*CardDataWrapper::GetData(card));
+    album.Sort();
+    EXPECT_EQ(album.GetMaxCount(), 3);
+    EXPECT_EQ(album.GetTheme(1)->Slots[0].Data->Code(), 10);
+    EXPECT_EQ(album.GetTheme(3), nullptr);
+
+    CardBookChart& chart = Book::CardBook->ChartList[0];
+    const CardBookSlot found{CardDataWrapper::GetData(11), InventoryControl::GetCard(1), true};
+    EXPECT_EQ(album.AddSlot(chart, found), 1);
+    EXPECT_EQ(album.AddSlot(chart, found), 0);
+    EXPECT_EQ(album.AddSlot(chart, {CardDataWrapper::GetData(31)}), 0);
+    EXPECT_EQ(chart.Value, 2);
+    EXPECT_EQ(album.GetCount(), 1);
+
+    std::vector<std::string> list;
+    album.SaveSync(list), album.HideNew();
+    EXPECT_FALSE(album.IsNew());
+    EXPECT_TRUE(album.LoadSync(list));
+    EXPECT_TRUE(album.GetTheme(1)->Slots[1].isNew);
 }
 
 TEST_F(CardBookTest, FriendshipRisesByLevels) {

@@ -1,0 +1,77 @@
+#include "state/cards/card_book_album.h"
+
+#include <algorithm>
+#include <numeric>
+
+namespace velmorine {
+
+int CardBookTheme::AddSlot(CardBookChart& chart, const CardBookSlot& slot) {
+    const auto place = std::ranges::find(Slots, slot.Data, &CardBookSlot::Data);
+    if (place == Slots.end()) return 0;
+    const bool isFirst = slot.card && !place->card;
+    *place = slot;
+    if (isFirst) chart.AddRate();
+    return isFirst;
+}
+void CardBookTheme::Sort() {
+    std::ranges::sort(Slots, {}, [](const CardBookSlot& slot) { return slot.Data->Code(); });
+}
+void CardBookTheme::SaveSync(std::vector<std::string>& list) const {
+    for (auto& slot : Slots)
+        if (slot.isNew) list.push_back(std::to_string(slot.Data->Code()));
+}
+bool CardBookTheme::LoadSync(const std::vector<std::string>& list) {
+    for (auto& slot : Slots) slot.isNew = std::ranges::count(list, std::to_string(slot.Data->Code()));
+    return IsNew();
+}
+void CardBookTheme::HideNew() {
+    for (auto& slot : Slots) slot.isNew = false;
+}
+bool CardBookTheme::IsNew() const { return std::ranges::any_of(Slots, &CardBookSlot::isNew); }
+void CardBookTheme::Preload(const std::string& key) const {
+    for (auto& slot : Slots) slot.Data->PreloadSmall(key, slot.card ? slot.card->Grade() : CardGrade::N);
+}
+int CardBookTheme::GetCount() const {
+    return int(std::ranges::count_if(Slots, [](auto& slot) { return bool(slot.card); }));
+}
+
+void CardBookAlbum::CreateSlot(CardDesign& card) {
+    CardBookTheme* theme = GetTheme(card.data.theme);
+    if (!theme && card.ThemeData()) theme = &ThemeList.emplace_back(*card.ThemeData());
+    if (theme) theme->CreateSlot(card);
+}
+CardBookTheme* CardBookAlbum::GetTheme(int16_t code) {
+    const auto found = std::ranges::find(ThemeList, code, [](auto& theme) { return theme.Data->data.code; });
+    return found == ThemeList.end() ? nullptr : &*found;
+}
+int CardBookAlbum::AddSlot(CardBookChart& chart, const CardBookSlot& slot) {
+    CardBookTheme* theme = GetTheme(slot.Data->data.theme);
+    return theme ? theme->AddSlot(chart, slot) : 0;
+}
+void CardBookAlbum::Sort() {
+    std::ranges::sort(ThemeList, {},
+                      [](auto& theme) { return std::pair(theme.Data->data.index, theme.Data->data.code); });
+    for (auto& theme : ThemeList) theme.Sort();
+}
+void CardBookAlbum::SaveSync(std::vector<std::string>& list) const {
+    for (auto& theme : ThemeList) theme.SaveSync(list);
+}
+bool CardBookAlbum::LoadSync(const std::vector<std::string>& list) {
+    for (auto& theme : ThemeList) theme.LoadSync(list);
+    return IsNew();
+}
+void CardBookAlbum::HideNew() {
+    for (auto& theme : ThemeList) theme.HideNew();
+}
+bool CardBookAlbum::IsNew() const { return std::ranges::any_of(ThemeList, &CardBookTheme::IsNew); }
+void CardBookAlbum::Preload(const std::string& key) const {
+    for (auto& theme : ThemeList) theme.Preload(key);
+}
+
+static int Sum(const std::vector<CardBookTheme>& themes, int (CardBookTheme::*count)() const) {
+    return std::accumulate(themes.begin(), themes.end(), 0, [=](int sum, auto& each) { return sum + (each.*count)(); });
+}
+int CardBookAlbum::GetCount() const { return Sum(ThemeList, &CardBookTheme::GetCount); }
+int CardBookAlbum::GetMaxCount() const { return Sum(ThemeList, &CardBookTheme::GetMaxCount); }
+
+}
