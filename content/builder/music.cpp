@@ -10,8 +10,8 @@ namespace velmorine::content {
 
 namespace {
 
-// LUFS. The menus stay behind what the player does there.
-constexpr double songLoudness = -13, menuLoudness = -16;
+// LUFS. Songs leave room for the strokes of the player. The music of menus is turned down when it plays.
+constexpr double songLoudness = -19, menuLoudness = -16;
 
 // The first chorus, as one hears it while choosing a song.
 Sound Preview(const Score& score, const Sound& song) {
@@ -19,6 +19,8 @@ Sound Preview(const Score& score, const Sound& song) {
     if (chorus == score.sections.end()) throw std::runtime_error("there is no section chorus1 to preview");
     const auto at = [&](int tick) { return size_t((leadIn + score.ToSeconds(tick)) * rate); };
     Sound preview = song.Cut(at(chorus->at), at(chorus->at + chorus->bars * ticksPerBar));
+    preview.Scale(FromDecibels(menuLoudness - songLoudness));  // it is heard there
+    Limit(preview, -1.2);
     FadeOut(preview, 2);
     return preview;
 }

@@ -143,6 +143,42 @@ TEST_F(ShippedCharts, NotesMeetTheBeat) {
     }
 }
 
+// Around their own pitch, though drums play at the same moments.
+TEST_F(ShippedCharts, StrokesAreHeardOverTheSong) {
+    constexpr float turnedDown = 0.2f;  // as a play does
+    constexpr int64_t moment = 2205, before = 4410;
+    const auto power = [](content::Sound sound) {
+        content::Apply(sound, content::Filter::BandPass(2000, 1.4));
+        double sum = 1e-9;
+        for (int64_t i = before; i < before + moment; i++) sum += std::pow(sound.left[i], 2);
+        return sum;
+    };
+    for (auto& path : Shipped(".seq")) {
+        if (path.stem() == "sync") continue;  // there the music itself tells the time
+        const ChartFile chart(path);
+        const std::string name = path.stem().string();
+        const Excerpt song(path.parent_path() / (name.substr(0, name.rfind('_')) + ".a.bytes"), 60, 30);
+        for (auto stroke : {"good", "perfect", "s_perfect"}) {
+            SCOPED_TRACE(name + ": " + stroke);
+            const Excerpt played(Folders::assets + "new_soundfx/live_" + stroke + "_judgment.a.bytes", 0, 1);
+            std::vector<double> rises;
+            for (auto& finger : chart.fingers) {
+                const auto at = int64_t((finger.start + 0.1 - chart.music - song.begin) * 44100) - before;
+                if (at < 0 || at + before + moment > std::ssize(song.frames)) continue;
+                content::Sound alone, both;
+                for (int64_t i = 0; i < before + moment; i++) alone.left.push_back(float(song.frames[at + i].left));
+                both.left = alone.left, both.right = alone.right = alone.left;
+                for (int64_t i = 0; i < std::min(moment, std::ssize(played.frames)); i++)
+                    both.left[before + i] += turnedDown * float(played.frames[i].left);
+                rises.push_back(10 * std::log10(power(both) / power(alone)));
+            }
+            ASSERT_GE(rises.size(), 4u);
+            std::ranges::nth_element(rises, rises.begin() + std::ssize(rises) / 2);
+            EXPECT_GT(rises[rises.size() / 2], 3) << "decibels";
+        }
+    }
+}
+
 TEST(ShippedSounds, AreAsLoudAsTheyShouldBe) {
     for (auto& path : Shipped(".a.bytes")) {
         SCOPED_TRACE(path);
@@ -152,10 +188,10 @@ TEST(ShippedSounds, AreAsLoudAsTheyShouldBe) {
         for (auto& frame : heard.frames)
             sound.left.push_back(float(frame.left) / 32768), sound.right.push_back(float(frame.right) / 32768);
         EXPECT_LT(content::Peak(sound), 0.999);
-        const bool music = heard.length > 10;
+        const bool music = heard.length > 10, live = path.filename().string().starts_with("live_");
         const double loudness = music ? content::Loudness(sound) : content::LoudestMoment(sound);
-        EXPECT_GT(loudness, music ? -20 : -33);
-        EXPECT_LT(loudness, music ? -10 : -15);
+        EXPECT_GT(loudness, music ? -23 : live ? -21 : -33);
+        EXPECT_LT(loudness, music ? -12 : live ? -10 : -15);
     }
 }
 
