@@ -11,9 +11,9 @@
 
 namespace velmorine {
 
-// Who has gone on by then gets it without a word.
-static host::Routine ShowIn(SCENE_TYPE scene, std::string tag) {
-    if (SceneControl::IsCurrentScene(scene)) co_await ProvidePresenter::ShowAll(tag);
+// Who has left the result by then gets it without a word.
+static host::Routine Show(std::string tag) {
+    if (SceneControl::IsCurrentScene(SCENE_TYPE::Result)) co_await ProvidePresenter::ShowAll(tag);
     else ProvideControl::Clear();
 }
 
@@ -31,6 +31,20 @@ Answer<int> DemoRewards::Begin() {
                });
 }
 
+static host::Routine Welcome() {
+    for (auto step : {TutorialStep::ProfileSetting, TutorialStep::AutoSync, TutorialStep::Reward}) {
+        if (!UserControl::IsOpened() || UserControl::TutorialStep() >= step) continue;
+        const int code = co_await Ask(
+            GameCommand::tutorialStepComplete(int16_t(step)).setExternalOption(ApiExceptControl::FLAG_IGNORE),
+            [step](std::vector<RecentProvide> given) -> host::Routine {
+                UserControl::TutorialStep.Set(step);
+                co_await ProvideControl::Deliver({{"all", given}});
+            });
+        if (code != ResponseCode::OK) co_return;
+        if (step == TutorialStep::Reward) co_await Show("all");
+    }
+}
+
 host::Routine DemoRewards::Complete() {
     const auto* play = GameControl::ResultsInstance();
     const int64_t session = std::exchange(Client::sessionId, 0);
@@ -45,22 +59,9 @@ host::Routine DemoRewards::Complete() {
                          co_await ProvideControl::Deliver({{"stageClearReward", brought.reward}});
                      });
     if (code != ResponseCode::OK) co_return;
-    co_await host::Seconds(1);  // the result comes first
-    co_await ShowIn(SCENE_TYPE::Result, "stageClearReward");
-}
-
-host::Routine DemoRewards::Welcome() {
-    for (auto step : {TutorialStep::ProfileSetting, TutorialStep::AutoSync, TutorialStep::Reward}) {
-        if (!UserControl::IsOpened() || UserControl::TutorialStep() >= step) continue;
-        const int code = co_await Ask(
-            GameCommand::tutorialStepComplete(int16_t(step)).setExternalOption(ApiExceptControl::FLAG_IGNORE),
-            [step](std::vector<RecentProvide> given) -> host::Routine {
-                UserControl::TutorialStep.Set(step);
-                co_await ProvideControl::Deliver({{"all", given}});
-            });
-        if (code != ResponseCode::OK) co_return;
-        if (step == TutorialStep::Reward) co_await ShowIn(SCENE_TYPE::SelectMusic, "all");
-    }
+    co_await host::Seconds(1.5);  // the result comes first
+    co_await Show("stageClearReward");
+    co_await Welcome();
 }
 
 }

@@ -1,9 +1,7 @@
 #include "screens/stage/songs_scene.h"
 
 #include "basic/asset_path_control.h"
-#include "engine_ext/coroutine_task_manager.h"
 #include "native/sound/bgm_player.h"
-#include "screens/stage/demo_rewards.h"
 #include "shell/overlay/fade.h"
 #include "shell/overlay/loading_indicator.h"
 #include "shell/presenter/presenter_factory.h"
@@ -33,7 +31,6 @@ void DemoSongsScene::OnOpen() {
     const std::string music = AssetPathControl::PATH_FOLDER_BUILTIN_BGM + AssetPathControl::BGM_SELECT_MUSIC;
     if (!BgmPlayer::IsPlaying(music)) BgmPlayer::StopAll();
     BgmPlayer::Play(music, true, SoundControl::BGM_VOLUME, true, false);
-    CoroutineTaskManager::AddTask(DemoRewards::Welcome());
 }
 
 void DemoSongsScene::OnBack() { SceneControl::OpenScene(SCENE_TYPE::Title); }
