@@ -2,13 +2,25 @@
 
 #include "masterdata/contents_registry.h"
 #include "masterdata/download/resource_download.h"
-#include "state/music/songs.h"
+#include "masterdata/player/user_control.h"
+#include "state/music/music_goal_status_control.h"
+#include "state/music/music_ranking_control.h"
+#include "state/music/select_music_control.h"
 
 namespace velmorine {
+namespace {
+
+struct Selection {  // opens with its screen
+    static void Close() { SelectMusicControl::Close(); }
+};
+
+}
 
 void RegisterMusicState() {
-    ContentsRegistry::Add<AlbumDataWrapper, LiveVideoDataWrapper, MusicGoalDataWrapper, MusicDataWrapper>();
+    ContentsRegistry::Add<AlbumDataWrapper, LiveVideoDataWrapper, MusicGoalDataWrapper, MusicDataWrapper, Selection>();
     ResourceDownloadPresenter::GetNeedDownloadMusicData = &MusicDataWrapper::GetNeedDownloadMusicData;
+    UserControl::AddPart({.open = &MusicRankingControl::Open, .close = &MusicRankingControl::Close});
+    UserControl::AddPart({.close = &MusicGoalStatusControl::Close});
 }
 
 }

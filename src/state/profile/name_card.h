@@ -3,6 +3,7 @@
 #include "masterdata/player/user.h"
 #include "shell/popup/popup.h"
 #include "state/cards/card.h"
+#include "wire/envelope.h"
 
 namespace velmorine {
 
@@ -25,6 +26,10 @@ struct NameCardStatistics {
     DateTime UpdatedTime;
     int16_t music = -1;
     CardRef Card;
+
+    static std::vector<NameCardStatistics> CreateList(const wire::Json& list);  // as MyRoom.getStatistics tells it
+    WWWFile::DownloadPath AlbumPath() const;                                    // none without a song
+    void Preload(const std::string& key) const;
 };
 
 // "Popup_NameCard": who a player is. His picture, level and nation follow from the user.

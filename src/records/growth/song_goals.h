@@ -1,0 +1,29 @@
+#pragma once
+#include "records/asset/music.h"
+#include "records/entity/records.h"
+
+#include <array>
+
+namespace velmorine::song_goals {
+
+enum Track { Score, Clear, Combo, TrackCount };
+
+// What there is to reach in a song at one difficulty.
+struct Goal {
+    int32_t value = 0;
+    ItemCode reward = 0;
+    IconCode icon = -1;
+    int32_t quantity = 0;
+};
+using Levels = std::array<Goal, 4>;
+std::array<Levels, TrackCount> Of(const MusicGoalData& row);
+
+// What the player has reached there, and how many levels of it were rewarded.
+struct Progress {
+    int64_t MusicGoalStatusData::* score;
+    int16_t MusicGoalStatusData::*clear, MusicGoalStatusData::*combo;
+    int16_t MusicGoalStatusData::* rewarded[TrackCount];
+};
+const Progress* Of(Difficult difficulty);  // null if there is no such difficulty
+
+}

@@ -1,0 +1,71 @@
+#include "state/music/music_ranking_control.h"
+
+#include "foundation/time/time_extension.h"
+#include "masterdata/player/ask.h"
+#include "network/command/game.h"
+#include "network/command/profile.h"
+#include "state/music/songs.h"
+
+namespace velmorine {
+
+using Control = MusicRankingControl;
+
+void Control::Open() {
+    Close();
+    IsOpened = true;
+    TopRankInfo.emplace();
+}
+void Control::Close() { IsOpened = false; }
+
+Answer<int> Control::GetRankTopHundred(int16_t music, Difficult difficult) {
+    return Ask(GameCommand::getRankTopHundred(music, difficult), [](MusicRanking& ranking) {
+        MusicRankingMap.clear();
+        for (RankingUserInfo& user : ranking.rankingUserInfo) MusicRankingMap.emplace(user.rank, std::move(user));
+        RankingEndTime = TimeExtension::MsToDateTime(ranking.endTime);
+    });
+}
+
+const RankingUserInfo* Control::GetMusicRankingData(int rank) {
+    const auto found = MusicRankingMap.find(rank);
+    return IsOpened && found != MusicRankingMap.end() ? &found->second : nullptr;
+}
+
+static bool HasChart(const Song* song, Difficult difficult) {
+    if (!song) return false;
+    switch (difficult) {
+        case Difficult::EASY: return song->IsEasyMusic();
+        case Difficult::NORMAL: return song->IsNormalMusic();
+        case Difficult::HARD: return song->IsHardMusic();
+    }
+    return false;
+}
+
+Answer<int> Control::GetHallOfFame(Difficult difficult) {
+    return Ask(GameCommand::getRankOfHonor(difficult), [difficult](HallOfFame& hall) {
+        HallOfFameMap.clear();
+        for (HallOfFameInfo& best : hall.hallOfFameInfo) {
+            const auto music = int16_t(best.music);
+            if (HasChart(MusicDataWrapper::GetData(music), difficult)) HallOfFameMap.emplace(music, std::move(best));
+        }
+        RankingEndTime = TimeExtension::MsToDateTime(hall.endTime);
+    });
+}
+
+Answer<Control::Statistics> Control::GetStatistics(int64_t user) {
+    Answer<Statistics> answer;
+    CoroutineTaskManager::AddTask([](int64_t user, auto take) -> host::Routine {
+        const auto reply = co_await MyRoomCommand::getStatistics(user);
+        if (reply.isSucceed) take({ResponseCode::OK, NameCardStatistics::CreateList(reply.json)});
+        else take({reply.code, {}});
+    }(user, answer.Taker()));
+    return answer;
+}
+
+void Control::SetPlayMusicTopRank(int16_t music, int score, const std::string& nickname) {
+    if (TopRankInfo) TopRankInfo = {music, score, nickname};
+}
+int Control::GetPlayMusicTopScore(int16_t music) {
+    return TopRankInfo && TopRankInfo->musicCode == music ? TopRankInfo->score : 0;
+}
+
+}

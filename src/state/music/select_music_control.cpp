@@ -1,0 +1,200 @@
+#include "state/music/select_music_control.h"
+
+#include "foundation/json.h"
+#include "foundation/text/serialization.h"
+#include "masterdata/download/loads.h"
+#include "masterdata/player/ask.h"
+#include "network/command/profile.h"
+#include "records/growth/song_locks.h"
+#include "records/storage/storage.h"
+#include "state/cards/inventory_control.h"
+#include "state/events/game_event_control.h"
+#include "state/events/league_weekly_control.h"
+#include "state/profile/schedule_control.h"
+
+#include <nlohmann/json.hpp>
+
+#include <algorithm>
+
+namespace velmorine {
+
+using Control = SelectMusicControl;
+
+void Control::Open() {
+    Close();
+    IsOpened = true;
+    selectMusicRanking_ = {};
+}
+void Control::Close() {
+    IsOpened = false;
+    displaySortList_.clear(), liveModes_.clear();
+}
+
+// The list
+
+static const network::Record* RecordOf(int16_t music) {
+    return network::Storage<int16_t, network::Record>::TryFind(music);
+}
+
+static bool IsShown(const Song& song, Difficult difficult) {
+    const int attributes = Control::MusicList_Filtering_Attributes, clears = Control::MusicList_Filtering_Clear;
+    const int attribute = song.data.attribute;
+    if (attributes && attribute >= 0 && attribute <= 2 && !(attributes & 1 << attribute)) return false;
+    const network::Record* record = clears ? RecordOf(song.Code()) : nullptr;
+    return !clears || clears & 1 << (record ? StarsOf(*record, difficult) : 0);
+}
+
+void Control::Refresh_DisplaySortList(Difficult difficult) {
+    displaySortList_.clear();
+    for (Song* song : DisplayList())
+        if (IsShown(*song, difficult)) displaySortList_.push_back(song);
+    if (MusicList_Sort != MusicListSortType::Default)
+        std::ranges::sort(displaySortList_, {},
+                          [](const Song* song) { return std::pair(song->data.releaseAt, song->Index()); });
+}
+
+Song* Control::GetDisplayData(int position) {
+    const bool isThere = position >= 0 && size_t(position) < displaySortList_.size();
+    return isThere ? displaySortList_[position] : nullptr;
+}
+
+// What is locked
+
+static const SongLocks locks{[](int position) -> const MusicData& { return Control::DisplayList()[position]->data; },
+                             RecordOf};
+
+static int PositionOf(const Song& song) {
+    const auto& all = Control::DisplayList();
+    return int(std::ranges::find(all, &song) - all.begin());
+}
+
+bool Control::isLock(const Song& song, Difficult difficult) { return locks.IsLocked(PositionOf(song), difficult); }
+Song* Control::GetMustClearMusic(const Song& song, Difficult difficult) {
+    const int first = locks.MustClear(PositionOf(song), difficult);
+    return first < 0 ? nullptr : DisplayList()[first];
+}
+
+// What a schedule asks for
+
+bool Control::IsDaily(int16_t music, Difficult difficult) {
+    const Song* song = MusicDataWrapper::GetData(music);
+    if (!song) return false;
+    enum { AnyOfAlbum = 0, OfAlbum = 1, ThisSong = 7 };
+    return std::ranges::any_of(ScheduleControl::DisplayList, [&](const Schedule& schedule) {
+        if (schedule.Status != ScheduleStatus::PROGRESS || !schedule.MissionData) return false;
+        const auto asks = [&](const char* condition, int value) {
+            const auto found = schedule.MissionData->Conditions.find(condition);
+            return found != schedule.MissionData->Conditions.end() && found->second == value;
+        };
+        switch (schedule.Type) {
+            case ThisSong: return asks("music", music) && asks("level", int(difficult));
+            case OfAlbum: return asks("album", song->AlbumCode()) && asks("level", int(difficult));
+            case AnyOfAlbum: return asks("album", song->AlbumCode());
+            default: return false;
+        }
+    });
+}
+
+// What it costs
+
+bool Control::IsHeadphoneDiscountEvent() {
+    using Event = GameEventControl;
+    return Event::IsOpenGameEvent(GameEventType::DISCOUNT_HEADPHONE) &&
+           Event::GetGameEventValue(GameEventType::DISCOUNT_HEADPHONE) < 100;
+}
+
+int Control::GetPlayHeadphoneCount(int16_t music, Difficult difficult) {
+    const int price = MusicDataWrapper::PlayHeadphoneCount(music, difficult);
+    const int percent = GameEventControl::IsOpenGameEvent(GameEventType::DISCOUNT_HEADPHONE)
+                            ? GameEventControl::GetGameEventValue(GameEventType::DISCOUNT_HEADPHONE)
+                            : 0;
+    if (percent == 0) return price;
+    return percent == 1 ? 1 : std::max(price * percent / 100, 1);
+}
+
+Answer<int> Control::VideoStart(int16_t music) {
+    return Ask(VideoWatchCommand::videoStart(music), [] {});
+}
+
+// What is behind the notes
+
+constexpr const char* liveModes = "music_gmaelivemodelist";  // as devices have it
+
+using LiveModes = std::map<int16_t, GAMELIVEMODE_TYPE>;
+static void Save(const LiveModes& modes) {
+    Serialization<int16_t, GAMELIVEMODE_TYPE> lists(modes);
+    Preferences::SetText(liveModes, WriteJson(ValueOf(lists)).dump());
+}
+
+void Control::UpdateMusicGameModeList() {
+    Serialization<int16_t, GAMELIVEMODE_TYPE> lists;
+    std::string faults;
+    ParseJson(ValueOf(lists), Preferences::GetText(liveModes, "{}"), faults);
+    liveModes_ = lists.ToDictionary();
+    const size_t known = liveModes_.size();
+    for (const Song* song : DisplayList())
+        if (!liveModes_.contains(song->Code()))
+            liveModes_[song->Code()] =
+                song->LiveVideoDatas().empty() ? GAMELIVEMODE_TYPE::QV_MODE : GameControl::GameLiveMode;
+    if (liveModes_.size() > known) Save(liveModes_);
+}
+
+void Control::UpdateMusicGameMode(int16_t music, GAMELIVEMODE_TYPE mode) {
+    if (const auto found = liveModes_.find(music); found != liveModes_.end()) found->second = mode;
+    Save(liveModes_);
+}
+
+GAMELIVEMODE_TYPE Control::GetMusicGameMode(int16_t music) {
+    const auto found = liveModes_.find(music);
+    return found == liveModes_.end() ? GAMELIVEMODE_TYPE::QV_MODE : found->second;
+}
+
+// Who sings it
+
+std::shared_ptr<const Album> Control::GetAlbumData(int16_t music) {
+    using League = LeagueWeeklyControl;
+    const Song* song = MusicDataWrapper::GetData(music);
+    AlbumInfo* album = song ? song->Album() : nullptr;
+    if (!album) return nullptr;
+    if (League::IsAppointMusicOpen() && League::AppointMusicID() == music && League::IsAppointMusicLimitTheme())
+        return GetAppointMusicAlbumData(*album);
+    const Album* team = InventoryControl::GetAlbum(album->Code());
+    return team ? std::make_shared<const Album>(*team) : nullptr;
+}
+std::shared_ptr<const Album> Control::GetAppointMusicAlbumData(AlbumInfo& album) {
+    return std::make_shared<const Album>(album, InventoryControl::CardMap, true);
+}
+std::shared_ptr<const Album> Control::GetMusicAlbumData(AlbumInfo& album) {
+    return std::make_shared<const Album>(album, CardMap(), false);
+}
+
+host::Async<bool> Control::DownloadMusic(int16_t music, std::function<void(float)> progress) {
+    const Song* song = MusicDataWrapper::GetData(music);
+    if (!song) co_return false;
+    std::vector files{song->BackgroundImagePath(), song->SoundDownloadPath()};
+    if (song->IsEasyMusic()) files.push_back(song->SeqDownloadPath(Difficult::EASY));
+    if (song->IsNormalMusic()) files.push_back(song->SeqDownloadPath(Difficult::NORMAL));
+    if (song->IsHardMusic()) files.push_back(song->SeqDownloadPath(Difficult::HARD));
+
+    const Loads loads(new WWWFileWaiting);
+    bool isWhole = true;
+    for (auto& file : files)
+        loads->Add(WWWFile::LoadFrom_File_or_Location(
+            file, WWWFile::OPTION_SAVE_ONLY | WWWFile::OPTION_AUTO_DELETE | WWWFile::OPTION_PROGRESS,
+            WWWFile::ORDER::Default, [&](const WWWFile::Result& load) { isWhole &= load->IsSucceed; }));
+    for (loads->Start(); loads->IsUpdating() && isWhole; co_await host::NextFrame()) progress(loads->Progress());
+    co_return isWhole;
+}
+
+// Who sings it best
+
+void Control::SetSelectMusicRanking(MusicRanking ranking) {
+    if (IsOpened) selectMusicRanking_ = std::move(ranking);
+}
+static const RankingUserInfo* At(const MusicRanking& ranking, size_t place) {
+    return place < ranking.rankingUserInfo.size() ? &ranking.rankingUserInfo[place] : nullptr;
+}
+const RankingUserInfo* Control::GetSelectMusicTopInfo() { return At(selectMusicRanking_, 0); }
+const RankingUserInfo* Control::GetSelectMusicMyInfo() { return At(selectMusicRanking_, 1); }
+
+}
