@@ -16,7 +16,7 @@ struct CardBookTest : ServerTest {
 
     int64_t Give(int16_t code, CardGrade grade) {
         CardEntity card{.objectId = ++newest, .card = code, .grade = grade, .level = 3, .growthType = 1};
-        Store(accounts).Put(id, cards, card.objectId, card);
+        Put(id, cards, card.objectId, card);
         return card.objectId;
     }
     std::vector<CardEntity> All() { return Ask(CardInventoryCommand::getCardList).result; }
@@ -92,7 +92,7 @@ TEST_F(CardBookTest, RefusesWhatIsNotDue) {
 
     network::Player poor = Me();
     poor.qx47_sapphire = 19;
-    Store(accounts).Put(id, players, 0, poor);
+    Put(id, players, 0, poor);
     EXPECT_EQ(Unlock(2), NOT_ENOUGH_QX47_SAPPHIRE);
     EXPECT_FALSE(IsUnlockable(0));
     EXPECT_TRUE(Ask(CardBookCommand::getFriendshipList).result.empty());

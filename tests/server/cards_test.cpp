@@ -15,7 +15,7 @@ struct CardsTest : ServerTest {
 
     int64_t Give(int16_t code, CardGrade grade = CardGrade::C, int level = 1, int16_t growthType = 1) {
         CardEntity card{.objectId = ++newest, .card = code, .grade = grade, .level = level, .growthType = growthType};
-        Store(accounts).Put(id, cards, card.objectId, card);
+        Put(id, cards, card.objectId, card);
         return card.objectId;
     }
     std::vector<CardEntity> All() { return Ask(CardInventoryCommand::getCardList).result; }
@@ -73,7 +73,7 @@ TEST_F(CardsTest, TwoOfAKindAtTheirLastLevelBecomeOneOfTheNextGrade) {
 TEST_F(CardsTest, NobodyGivesAwayWhatHeHasNotOrHoldsOnTo) {
     const int64_t card = Give(1), locked = Give(2), fine = Give(3), singing = All().at(0).objectId, stranger = 99;
     Ask(CardInventoryCommand::lockCard, locked);
-    Store(accounts).Put(id + 1, cards, stranger, CardEntity{.objectId = stranger, .card = 1, .level = 1});
+    Put(id + 1, cards, stranger, CardEntity{.objectId = stranger, .card = 1, .level = 1});
     const std::tuple<const char*, std::vector<int64_t>, int> cases[] = {
         {"somebody else's", {fine, stranger}, NOT_EXIST_CARD},
         {"twice", {fine, fine}, NOT_EXIST_CARD},

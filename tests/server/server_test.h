@@ -3,6 +3,7 @@
 #include "foundation/log.h"
 #include "network/command/account.h"
 #include "server/server.h"
+#include "server/store.h"
 #include "wire/cipher.h"
 #include "wire/response_code.h"
 
@@ -34,6 +35,10 @@ protected:
 
     void Start() {  // also anew
         http.reset(), server.reset();
+        if (!changes.empty()) {
+            Store store(accounts);
+            for (auto& change : std::exchange(changes, {})) change(store);
+        }
         server.emplace(
             Options{.assets = SOURCES "/build/assets/", .accounts = accounts, .clock = [this] { return now; }});
         ASSERT_EQ(server->fault(), "");
@@ -50,6 +55,7 @@ protected:
     }
     // With the vector of the last question, as one whose answer was lost.
     template <class R, class... A> Reply<R> AskAgain(const Method<R(A...)>& method, std::type_identity_t<A>... values) {
+        if (!changes.empty()) Start();  // nobody else can write while the server runs
         const std::string question = wire::WriteRequest(method.Write(values...));
         const auto answer = Post(*Cipher::encrypt(server->key(), vector, question), method.ignoreAsset);
         const auto text = answer ? Cipher::decrypt(server->key(), vector, answer->body) : std::nullopt;
@@ -83,6 +89,12 @@ protected:
     }
     network::Player Me() { return Ask(AccountCommand::getUserData).result.user; }
 
+    // What an account has from the next question on.
+    template <class T> void Put(int64_t account, Shelf<T> shelf, int64_t key, T record) {
+        changes.push_back([=](Store& store) { store.Put(account, shelf, key, record); });
+    }
+
+    std::vector<std::function<void(Store&)>> changes;
     const std::string accounts = testing::TempDir() + "/accounts";
     int64_t now = 1'800'000'000'000;
     std::optional<Server> server;
