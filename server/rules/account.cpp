@@ -23,7 +23,7 @@ void Welcome(Visit& visit, Language language, Device device) {
     player.tutorialStep = TutorialStep::None, player.sns = PlatformChannel::GUEST;
     player.createdAt = player.lastHeadphoneCharge = visit.now;
     player.maxCardInvenCount = level.inventoryMax, player.freeHeadphone = level.headphoneMax;
-    player.freeDiamond = 100, player.freeRhythmPoint = 5000, player.unlockTicket = 1;
+    player.freeDiamond = 100, player.freeRhythmPoint = 5000, player.unlockTicket = 1, player.videoWatchItem = 3;
     player.qx47_ruby = player.qx47_sapphire = player.qx47_emerald = 40;
 
     for (int number = 0; number < 3; ++number) {

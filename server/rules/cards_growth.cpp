@@ -1,5 +1,6 @@
 #include "cards.h"
 #include "foundation/math/random.h"
+#include "music.h"
 #include "network/command/cards.h"
 #include "records/growth/card_growth.h"
 
@@ -56,6 +57,8 @@ CardIntensify Intensify(Visit& visit, int64_t id, const std::vector<int64_t>& ma
     SetExp(visit, result.card, exp);
     KeepCard(visit, result.card);
     RemoveCards(visit, used);
+    CountOne(visit, StatisticsType::AccureCardIntensify);
+    NoteBest(visit, StatisticsType::HighestCardLevel, result.card.level);
     return result;
 }
 

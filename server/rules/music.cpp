@@ -1,21 +1,115 @@
+#include "music.h"
+
+#include "foundation/text/parse_integer.h"
 #include "network/command/game.h"
 #include "network/command/profile.h"
-#include "rules.h"
+#include "player.h"
+#include "records/asset/reference.h"
+#include "records/growth/song_goals.h"
+#include "records/growth/song_locks.h"
 
-// Song rankings, goals and videos. Nothing of it is built yet: there is nothing to see, and what would change something
-// is refused.
+#include <algorithm>
+
+// Songs that are locked, their goals, and their live videos.
 namespace velmorine::server {
+namespace {
+
+constexpr Shelf<MusicGoalStatusData> goals{"goals"};         // by the songs' codes
+constexpr Shelf<MusicGoalStatusData> goalsBefore{"goals0"};  // as they were when rewards were last given
+
+constexpr Sheet<MusicGoalData> goalRows{"musicgoal"};
+constexpr Sheet<LiveVideoData> videos{"livevideodata"};
+constexpr Sheet<ProvidableItemData> items{"providableitem"};
+
+void Unlock(Visit& visit, int16_t music) {
+    auto record = visit.Get(songRecords, music).value_or(network::Record{.musicID = music});
+    Demand(visit.Row(allSongs, music).isLocked && !record.isBuy, ResponseCode::NOT_AVAILABLE_PRODUCT);
+    if (visit.player.unlockTicket > 0) --visit.player.unlockTicket;
+    else Pay(visit, Money::Diamond, PassTicketCost);
+    record.isBuy = true, record.updatedAt = std::max(visit.now, record.updatedAt + 1);
+    visit.Put(songRecords, music, record);
+}
+
+void NoteGoals(Visit& visit, const Played& play) {
+    const song_goals::Progress& of = *song_goals::Of(play.difficulty);
+    auto reached = visit.Get(goals, play.music).value_or(MusicGoalStatusData());
+    if (reached.*of.clear < INT16_MAX) ++(reached.*of.clear);
+    reached.*of.combo = int16_t(std::max<int>(reached.*of.combo, play.combo));
+    reached.*of.score = std::max<int64_t>(reached.*of.score, play.score);
+    visit.Put(goals, play.music, reached);
+}
+
+// Also for what was reached in plays after which nobody asked.
+MusicGoalRewardsData GiveGoalRewards(Visit& visit, int16_t music) {
+    const MusicData& song = visit.Row(allSongs, music);
+    MusicGoalRewardsData result{.data = visit.Get(goals, music).value_or(MusicGoalStatusData()),
+                                .beforeData = visit.Get(goalsBefore, music).value_or(MusicGoalStatusData())};
+    const int16_t rows[] = {song.easyMusicGoal, song.normalMusicGoal, song.hardMusicGoal};
+    for (const Difficult difficulty : {Difficult::EASY, Difficult::NORMAL, Difficult::HARD}) {
+        const MusicGoalData* row = visit.content.Find(goalRows, rows[int(difficulty)]);
+        if (!row) continue;
+        const song_goals::Progress& of = *song_goals::Of(difficulty);
+        const int64_t reached[] = {result.data.*of.score, result.data.*of.clear, result.data.*of.combo};
+        const auto tracks = song_goals::Of(*row);
+        for (size_t track = 0; track < tracks.size(); ++track)
+            for (int16_t& level = result.data.*of.rewarded[track]; size_t(level) < tracks[track].size(); ++level) {
+                const song_goals::Goal& goal = tracks[track][size_t(level)];
+                if (goal.value <= 0 || reached[track] < goal.value) break;
+                Give(visit, result.reward, visit.Row(items, goal.reward).category, goal.quantity);
+            }
+    }
+    visit.Put(goals, music, result.data), visit.Put(goalsBefore, music, result.data);
+    return result;
+}
+
+// What opens a live video: nothing, or a clear of its song at the difficulty that `conditionParam` names.
+bool IsOpen(Visit& visit, const LiveVideoData& video) {
+    enum { ForEverybody, AfterClear };
+    if (video.conditionType == ForEverybody) return true;
+    const auto difficulty = ParseInteger<int>(video.conditionParam);
+    const auto record = visit.Get(songRecords, video.musicID);
+    return video.conditionType == AfterClear && difficulty && record && StarsOf(*record, Difficult(*difficulty));
+}
+
+std::vector<int16_t> OpenVideos(Visit& visit, int16_t music) {
+    std::vector<int16_t> open;
+    for (const LiveVideoData& video : visit.content.Rows(videos))
+        if (video.musicID == music && IsOpen(visit, video)) open.push_back(video.code);
+    return open;
+}
+
+void StartVideo(Visit& visit, int16_t music) {
+    const int64_t price = visit.Row(allSongs, music).price;
+    int32_t& tickets = visit.player.videoWatchItem;
+    Demand(!OpenVideos(visit, music).empty() && price >= 0 && tickets >= price);
+    tickets -= int32_t(price);
+}
+
+}
+
+bool IsLocked(Visit& visit, int16_t music, Difficult difficulty) {
+    std::vector<const MusicData*> inOrder;
+    for (const MusicData& song : visit.content.Rows(allSongs)) inOrder.push_back(&song);
+    std::ranges::sort(inOrder, {}, [](const MusicData* song) { return std::pair(song->index, song); });
+    const auto found = std::ranges::find(inOrder, &visit.Row(allSongs, music));
+    return SongLocks{[&](int position) -> const MusicData& { return *inOrder[size_t(position)]; },
+                     [&](int16_t code) { return visit.Get(songRecords, code); }}
+        .IsLocked(int(found - inOrder.begin()), difficulty);
+}
+
+void NotePlay(Visit& visit, const Played& play) {
+    NoteStatistics(visit, play);
+    if (play.stars) NoteGoals(visit, play), NoteRanking(visit, play);
+}
 
 void AddMusic(Rules& rules) {
-    const auto noRanking = [](Visit& visit, int16_t, Difficult) {
-        return MusicRanking{.endTime = EndOfWeek(visit.now)};
-    };
-    rules.On(GameCommand::getRankTopNMe, noRanking);
-    rules.On(GameCommand::getRankTopHundred, noRanking);
-    rules.On(GameCommand::getRankOfHonor, [](Visit& visit, Difficult) { return HallOfFame{EndOfWeek(visit.now), {}}; });
-    rules.Nothing(GameCommand::getRank);
-    rules.Nothing(MusicGoalStatusCommand::getMusicGoalStatus);
-    rules.Nothing(VideoWatchCommand::videoList);
+    rules.On(GameCommand::unlockStage, Unlock);
+    rules.On(MusicGoalStatusCommand::getMusicGoalStatus, [](Visit& visit, int16_t music) {
+        return visit.Get(goals, visit.Row(allSongs, music).code).value_or(MusicGoalStatusData());
+    });
+    rules.On(MusicGoalStatusCommand::getMusicGoalRewards, GiveGoalRewards);
+    rules.On(VideoWatchCommand::videoList, OpenVideos);
+    rules.On(VideoWatchCommand::videoStart, StartVideo);
 }
 
 }

@@ -15,7 +15,6 @@ void AddProfile(Rules& rules) {
     rules.Nothing(AccountCommand::share);
     rules.Nothing(BeginnerMissionCommand::getBeginnerMissionList);
     rules.Nothing(BeginnerMissionCommand::getBeginnerMissionStatus);
-    rules.On(MyRoomCommand::getStatistics, [](Visit&, int64_t) { return wire::Values(); });  // an empty list
     rules.Nothing(MyRoomCommand::getAchievements);
     rules.Nothing(ScheduleCommand::getScheduleData);
 }

@@ -14,7 +14,9 @@ void AddMusic(Rules&);
 void AddNames(Rules&);
 void AddPlatform(Rules&);
 void AddProfile(Rules&);
+void AddRankings(Rules&);
 void AddStages(Rules&);
+void AddStatistics(Rules&);
 void AddStore(Rules&);
 void AddTutorial(Rules&);
 void AddUnits(Rules&);
@@ -29,7 +31,7 @@ wire::Json NoResult() { return std::make_shared<nlohmann::json>(nlohmann::json::
 Rules AllRules() {
     Rules rules;
     for (auto add : {AddPlatform, AddAccount, AddNames, AddTutorial, AddCards, AddCardBook, AddCardGrowth, AddUnits,
-                     AddStages, AddMusic, AddStore, AddLobby, AddEvents, AddProfile})
+                     AddStages, AddMusic, AddRankings, AddStatistics, AddStore, AddLobby, AddEvents, AddProfile})
         add(rules);
     return rules;
 }

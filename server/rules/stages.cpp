@@ -1,6 +1,6 @@
+#include "music.h"
 #include "network/command/game.h"
 #include "player.h"
-#include "records/asset/music.h"
 
 #include <algorithm>
 #include <numeric>
@@ -21,8 +21,6 @@ struct Stage {  // that is being played
 };
 
 constexpr Shelf<Stage> stages{"stage"};
-constexpr Shelf<Record> records{"songs"};
-constexpr Sheet<MusicData> songs{"musicdata"};
 
 // By difficulty, with three stars. Each star that is missing costs a quarter.
 constexpr int rhythmPoints[] = {200, 350, 600}, experience[] = {24, 40, 64}, gems[] = {3, 5, 8};
@@ -45,8 +43,8 @@ const OfDifficulty& Of(Difficult difficulty) {
 }
 
 int64_t Start(Visit& visit, int16_t music, Difficult difficulty, int16_t headphones) {
-    const MusicData& song = visit.Row(songs, music);
-    Demand(!(song.*Of(difficulty).chart).empty());
+    const MusicData& song = visit.Row(allSongs, music);
+    Demand(!(song.*Of(difficulty).chart).empty() && !IsLocked(visit, music, difficulty));
     Demand(headphones == -1, ResponseCode::NOT_GAME_EVENT_TIME);  // another price would be that of an event
     if (visit.player.tutorialStep >= TutorialStep::Reward)
         Pay(visit, Money::Headphone, song.*Of(difficulty).headphones);
@@ -81,7 +79,7 @@ int64_t HighestScore(Visit& visit, int notes, int unitNo) {
 }
 
 void Note(Visit& visit, const Stage& stage, int score, int stars) {
-    auto found = visit.Get(records, stage.music);
+    auto found = visit.Get(songRecords, stage.music);
     Record record = found.value_or(Record{.musicID = stage.music});
     const auto& [highscore, grade, chart, headphones] = Of(stage.difficulty);
     ++record.count;
@@ -90,7 +88,7 @@ void Note(Visit& visit, const Stage& stage, int score, int stars) {
             record.*highscore = score, record.updatedAt = std::max(visit.now, record.updatedAt + 1);
         record.*grade = std::max(record.*grade, std::optional(ScoreGrade(stars - 1)));
     }
-    visit.Put(records, stage.music, record);
+    visit.Put(songRecords, stage.music, record);
 }
 
 ProvideWithExtraExp Complete(Visit& visit, int64_t session, int score, int16_t miss, int16_t good, int16_t perfect,
@@ -102,9 +100,10 @@ ProvideWithExtraExp Complete(Visit& visit, int64_t session, int score, int16_t m
     Demand(eventItems == 0 && std::ranges::all_of(specialNotes, [&](int hits) { return hits >= 0 && hits <= notes; }));
     Demand(score >= 0 && score <= HighestScore(visit, notes, unitNo));
 
-    const MusicData& song = visit.Row(songs, stage.music);
+    const MusicData& song = visit.Row(allSongs, stage.music);
     const int stars = Stars(song, miss, notes);
     Note(visit, stage, score, stars);
+    NotePlay(visit, {stage.music, stage.difficulty, score, stars, miss, superPerfect, combo});
     visit.Remove(stages, 0);
     const auto share = [&](const int(&most)[3]) { return most[int(stage.difficulty)] * (1 + stars) / 4; };
     ProvideWithExtraExp result;
@@ -124,7 +123,7 @@ void AddStages(Rules& rules) {
         Current(visit, session);
         Pay(visit, Money::Diamond, int(Setting(visit, GameConfig::CONTINUE_DIAMOND_COST, 0)));
     });
-    rules.On(GameCommand::getStageStatus, [](Visit& visit) { return visit.All(records); });
+    rules.On(GameCommand::getStageStatus, [](Visit& visit) { return visit.All(songRecords); });
 }
 
 }

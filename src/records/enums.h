@@ -87,6 +87,19 @@ enum class MessageStatus : int32_t { Unconfirmed, Opened, Delected, Expired };
 
 enum class ScoreGrade : int32_t { ONE_STAR, TWO_STAR, THREE_STAR };
 
+// What a player can be proud of. The first three are reached with a song, the fourth is a card.
+enum class StatisticsType : int16_t {
+    BestScore,
+    MostPlayedMusic,
+    HighestComboCount,
+    HighestCardLevel,
+    AccruePlayCount,  // all from here on are numbers alone
+    AccureCardIntensify,
+    AccrueFullCombo,
+    AccrueSuperPerfect,
+    AccrueOneMiss,
+};
+
 enum class TitleJackEventStatus : int32_t { NOT_PERIOD, IS_PERIOD, RESULT_PERIOD, RANKING_RESULT };
 
 enum class LeagueWeeklyClass : int32_t {  // from the lowest to the highest

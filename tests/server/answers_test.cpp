@@ -36,10 +36,9 @@ TEST_F(ServerTest, AnswersAllThatIsAskedOnTheWayIn) {
 }
 
 TEST_F(ServerTest, TellsNothingOfWhatIsNotThere) {
-    const int64_t id = SignIn().objectId;
+    SignIn();
     const auto offers = Ask(StoreCommand::isAvailablePopupStore, {3, 9});
     EXPECT_EQ(offers.json->dump(), R"({"3":false,"9":false})");
-    EXPECT_EQ(Ask(MyRoomCommand::getStatistics, id).json->dump(), "[]");
     EXPECT_EQ(Ask(PostBoxCommand::pullNoticeMessage).json->dump(), "{}");
     EXPECT_TRUE(Ask(PostBoxCommand::getMessageList).result.empty());
     EXPECT_EQ(Ask(StoreCommand::getLimitedBuyCount).told(), "limitedRecommendStore[] ");

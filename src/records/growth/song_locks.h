@@ -13,6 +13,8 @@ inline int StarsOf(const network::Record& record, Difficult difficulty) {
     return grade && *grade >= ScoreGrade::ONE_STAR && *grade <= ScoreGrade::THREE_STAR ? int(*grade) + 1 : 0;
 }
 
+inline constexpr int PassTicketCost = 20;  // diamonds that unlock a song without a ticket
+
 // Which songs the player may sing. One that is locked at first opens for good when he buys it, and at each difficulty
 // when he has cleared the song before it there. The game shows it, and the server decides by the same rule.
 //     SongLocks{[&](int position) -> const MusicData& {…}, [&](int16_t music) {…}}.IsLocked(2, Difficult::HARD)

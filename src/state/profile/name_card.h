@@ -7,18 +7,6 @@
 
 namespace velmorine {
 
-enum class StatisticsType : int16_t {
-    BestScore,  // a song, as the next two
-    MostPlayedMusic,
-    HighestComboCount,
-    HighestCardLevel,
-    AccruePlayCount,  // all from here on are numbers alone
-    AccureCardIntensify,
-    AccrueFullCombo,
-    AccrueSuperPerfect,
-    AccrueOneMiss,
-};
-
 // One of the things that a player can be proud of: a song, or a card.
 struct NameCardStatistics {
     StatisticsType Type{};

@@ -1,0 +1,75 @@
+#include "neighbours.h"
+
+#include "cards.h"
+#include "records/asset/leagues.h"
+#include "records/asset/texts.h"
+#include "records/growth/card_growth.h"
+
+#include <unordered_map>
+
+namespace velmorine::server {
+namespace {
+
+constexpr Sheet<NpcData> npcs{"npcdata"};
+constexpr Sheet<LocaleData> texts{"localedata"};
+constexpr Sheet<CardBalanceData> cardBalance{"cardbalancedata"};
+constexpr Sheet<CardGradeData> cardGrades{"cardgradedata"};
+
+constexpr int16_t korea = 410, japan = 392;
+constexpr const char* messages[][6] = {
+    {"오늘도 한 곡!", "", "풀콤보 가자", "퇴근길엔 노래", "연습 중이에요", "다 같이 앙코르"},
+    {"今日も一曲", "フルコンめざし中", "", "ねむい", "まったり歌ってます", "またライブで！"},
+    {"One more song", "", "Off to practice", "Coffee first", "See you at the show", "Singing in the rain"},
+};
+
+// The card that he likes best, grown as far as he has come.
+std::optional<CardEntity> FavoriteOf(const Visit& visit, const growth::Curves& curves, const Neighbour& who) {
+    const auto& all = visit.content.Rows(allCards);
+    if (all.empty()) return {};
+    const CardData& data = all[size_t(Chance(who.user.objectId, 1) * double(all.size()))];
+    constexpr CardGrade grades[] = {CardGrade::C, CardGrade::B, CardGrade::A, CardGrade::S, CardGrade::R};
+    const double steps = who.skill * std::size(grades);
+    CardEntity card{.objectId = who.user.objectId, .card = data.code, .grade = grades[int(steps)]};
+    card.growthType = data.growthType;
+    const CardGradeData* grade = visit.content.Find(cardGrades, int16_t(card.grade));
+    card.level = grade ? 1 + int((steps - int(steps)) * grade->maxLevel) : 1;
+    const CardBalanceData* row = curves.Find(card.growthType, card.grade, card.level);
+    if (!row) return {};
+    card.exp = row->cardAccrueExp, card.energy = row->energy, card.score = growth::ScoreOf(*row, data.type);
+    return card;
+}
+
+}
+
+double Chance(int64_t who, int64_t what) {
+    uint64_t mixed = uint64_t(who) * 0x9E3779B97F4A7C15u + uint64_t(what) * 0xD1B54A32D192ED03u;
+    for (const int shift : {30, 27, 31}) mixed = (mixed ^ mixed >> shift) * 0xBF58476D1CE4E5B9u;
+    return double(mixed >> 11) / double(uint64_t{1} << 53);
+}
+
+std::vector<Neighbour> Neighbours(const Visit& visit) {
+    const auto& rows = visit.content.Rows(npcs);
+    std::unordered_map<TextId, const std::string*> names;
+    for (const NpcData& row : rows) names[row.nickname] = nullptr;
+    for (const LocaleData& text : visit.content.Rows(texts))
+        if (const auto name = names.find(text.code64); name != names.end()) name->second = &text.koKR;
+
+    const growth::Curves curves(visit.content.Rows(cardBalance));
+    const int highest = visit.content.Rows(levels).back().code;
+    std::vector<Neighbour> all;
+    for (const NpcData& row : rows) {
+        Neighbour& who = all.emplace_back();
+        who.skill = (double(row.code * 37 % int(rows.size())) + 0.5) / double(rows.size());  // in no order
+        UserEntity& user = who.user;
+        user.objectId = 1 + row.code;
+        if (const std::string* name = names[row.nickname]) user.nickname = *name;
+        user.level = int16_t(1 + who.skill * (highest - 1));
+        user.nationCode = row.nation, user.profileCode = row.profile;
+        const auto& sayings = messages[row.nation == korea ? 0 : row.nation == japan ? 1 : 2];
+        user.conditionMessage = sayings[size_t(Chance(user.objectId, 0) * double(std::size(sayings)))];
+        user.favoriteCard = FavoriteOf(visit, curves, who);
+    }
+    return all;
+}
+
+}

@@ -1,0 +1,18 @@
+#pragma once
+#include "records/entity/users.h"
+#include "rules.h"
+
+// The people who are here besides the players: rankings and leagues are full from the first day on. They are the rows
+// of the table npcdata, and the same everywhere.
+namespace velmorine::server {
+
+struct Neighbour {
+    UserEntity user;   // with an id below all of the accounts'
+    double skill = 0;  // 0 to 1, evenly spread: how far he has come with his singing and his cards
+};
+std::vector<Neighbour> Neighbours(const Visit& visit);
+
+// A number from 0 to 1 that is always the same for the same two, to vary what a neighbour does.
+double Chance(int64_t who, int64_t what);
+
+}

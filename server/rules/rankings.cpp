@@ -1,0 +1,128 @@
+#include "music.h"
+#include "neighbours.h"
+#include "network/command/game.h"
+#include "player.h"
+#include "records/growth/song_goals.h"
+
+#include <algorithm>
+#include <cmath>
+
+// Who sings a song best this week, at each difficulty.
+namespace velmorine::server {
+namespace {
+
+struct Best {
+    int64_t account = 0;
+    int32_t score = 0;
+    static void Fields(auto& f) { f("account", &Best::account), f("score", &Best::score); }
+};
+struct Week {
+    int64_t endTime = 0;
+    std::vector<Best> players;  // the best first
+    static void Fields(auto& f) { f("endTime", &Week::endTime), f("players", &Week::players); }
+};
+constexpr Shelf<Week> weeks{"ranking"};
+constexpr int64_t everybody = 0;  // whose account holds what belongs to nobody
+constexpr size_t mostPlayers = 1000;
+
+constexpr Sheet<MusicGoalData> goalRows{"musicgoal"};
+
+int64_t KeyOf(int16_t music, Difficult difficulty) { return int64_t{music} * 4 + int(difficulty); }
+
+Week ThisWeek(Visit& visit, int16_t music, Difficult difficulty) {
+    const int64_t end = EndOfWeek(visit.now);
+    const auto week = visit.store.Get(everybody, weeks, KeyOf(music, difficulty));
+    return week && week->endTime == end ? *week : Week{end, {}};
+}
+
+bool HasChart(const MusicData& song, Difficult difficulty) {
+    constexpr MediaRef MusicData::* charts[] = {&MusicData::seqEasy, &MusicData::seqNormal, &MusicData::seqHard};
+    return !(song.*charts[int(difficulty)]).empty();
+}
+
+std::vector<RankingUserInfo> RankingOf(Visit& visit, const std::vector<Neighbour>& neighbours, const MusicData& song,
+                                       Difficult difficulty) {
+    std::vector<RankingUserInfo> all;
+    const auto add = [&](const UserEntity& user, int score) {
+        static_cast<UserEntity&>(all.emplace_back()) = user;
+        all.back().score = score;
+    };
+    for (const Best& best : ThisWeek(visit, song.code, difficulty).players)
+        if (best.account == visit.account.id) add(visit.player, best.score);
+        else if (const auto player = visit.store.Get(best.account, players)) add(*player, best.score);
+    for (const Neighbour& who : neighbours) add(who.user, ScoreOf(visit, who, song, difficulty));
+    std::ranges::sort(all, {}, [](const RankingUserInfo& user) { return std::pair(-user.score, user.objectId); });
+    for (size_t rank = 0; rank < all.size(); ++rank) all[rank].rank = int(rank);
+    return all;
+}
+
+MusicRanking WholeRanking(Visit& visit, int16_t music, Difficult difficulty) {
+    const MusicData& song = visit.Row(allSongs, music);
+    Demand(difficulty >= Difficult::EASY && difficulty <= Difficult::HARD && HasChart(song, difficulty));
+    return {EndOfWeek(visit.now), RankingOf(visit, Neighbours(visit), song, difficulty)};
+}
+
+MusicRanking TopHundred(Visit& visit, int16_t music, Difficult difficulty) {
+    MusicRanking ranking = WholeRanking(visit, music, difficulty);
+    ranking.rankingUserInfo.resize(std::min<size_t>(ranking.rankingUserInfo.size(), 100));
+    return ranking;
+}
+
+MusicRanking TopAndMe(Visit& visit, int16_t music, Difficult difficulty) {
+    MusicRanking ranking = WholeRanking(visit, music, difficulty);
+    auto& all = ranking.rankingUserInfo;
+    const auto me = std::ranges::find(all, visit.account.id, &RankingUserInfo::objectId);
+    std::vector<RankingUserInfo> both;
+    if (!all.empty()) both.push_back(all.front());
+    if (me != all.end()) both.push_back(*me);
+    all = std::move(both);
+    return ranking;
+}
+
+HallOfFame BestOfAllSongs(Visit& visit, Difficult difficulty) {
+    Demand(difficulty >= Difficult::EASY && difficulty <= Difficult::HARD);
+    HallOfFame hall{EndOfWeek(visit.now), {}};
+    const std::vector<Neighbour> neighbours = Neighbours(visit);
+    for (const MusicData& song : visit.content.Rows(allSongs))
+        if (HasChart(song, difficulty))
+            if (const auto ranking = RankingOf(visit, neighbours, song, difficulty); !ranking.empty())
+                hall.hallOfFameInfo.push_back({song.code, ranking.front()});
+    return hall;
+}
+
+}
+
+// Between half of what a new player reaches and a little more than the last goal, which takes the best cards.
+int ScoreOf(const Visit& visit, const Neighbour& who, const MusicData& song, Difficult difficulty) {
+    const int16_t rows[] = {song.easyMusicGoal, song.normalMusicGoal, song.hardMusicGoal};
+    const MusicGoalData* row = visit.content.Find(goalRows, rows[int(difficulty)]);
+    if (!row) return 0;
+    const double steps[] = {row->ScoreReached1 * 0.5, double(row->ScoreReached1), double(row->ScoreReached2),
+                            double(row->ScoreReached3), double(row->ScoreReached4)};
+    const double luck = Chance(who.user.objectId, EndOfWeek(visit.now) / 1000 + KeyOf(song.code, difficulty));
+    const double place = std::clamp(who.skill + (luck - 0.5) * 0.2, 0., 0.9999) * 4;
+    const double from = steps[int(place)], to = steps[int(place) + 1];
+    return int(from * std::pow(to / std::max(from, 1.), place - int(place)) * (1 + 0.04 * luck));
+}
+
+void NoteRanking(Visit& visit, const Played& play) {
+    Week week = ThisWeek(visit, play.music, play.difficulty);
+    const auto mine = std::ranges::find(week.players, visit.account.id, &Best::account);
+    if (mine != week.players.end()) {
+        if (mine->score >= play.score) return;
+        week.players.erase(mine);
+    }
+    const auto place = std::ranges::find_if(week.players, [&](auto& best) { return best.score < play.score; });
+    week.players.insert(place, {visit.account.id, play.score});
+    week.players.resize(std::min(week.players.size(), mostPlayers));
+    visit.store.Put(everybody, weeks, KeyOf(play.music, play.difficulty), week);
+}
+
+void AddRankings(Rules& rules) {
+    rules.On(GameCommand::getRankTopNMe, TopAndMe);
+    rules.On(GameCommand::getRankTopHundred, TopHundred);
+    rules.On(GameCommand::getRankOfHonor, BestOfAllSongs);
+    rules.Nothing(GameCommand::getRank);
+}
+
+}

@@ -1,0 +1,195 @@
+#include "server/rules/music.h"
+
+#include "network/command/game.h"
+#include "network/command/profile.h"
+#include "records/growth/song_goals.h"
+#include "server/rules/neighbours.h"
+#include "server/rules/player.h"
+#include "server_test.h"
+
+#include <nlohmann/json.hpp>
+
+#include <algorithm>
+
+namespace velmorine::server {
+
+using namespace ResponseCode;
+using enum Difficult;
+
+struct MusicTest : ServerTest {
+    MusicTest() : content(SOURCES "/build/assets/", server->key(), "") { Enter(); }
+
+    int64_t Enter() {  // a new player, with all the headphones that he needs
+        me = {};
+        network::Player player = SignIn();
+        player.freeHeadphone = 500;
+        Put(player.objectId, players, 0, player);
+        return player.objectId;
+    }
+    int Start(int16_t music, Difficult difficulty) {
+        const auto start = Ask(GameCommand::stageStart, music, difficulty, -1);
+        session = start.result;
+        return start.code;
+    }
+    void Play(int score, Difficult difficulty = NORMAL, int16_t music = 1, int misses = 0, int combo = 100) {
+        EXPECT_EQ(Start(music, difficulty), OK);
+        EXPECT_EQ(Ask(GameCommand::stageComplete, session, score, int16_t(misses), 0, 0, int16_t(100 - misses),
+                      int16_t(combo), {}, 0, 0, {}, "[]")
+                      .code,
+                  OK);
+    }
+    std::vector<RankingUserInfo> TopHundred(Difficult difficulty = NORMAL) {
+        return Ask(GameCommand::getRankTopHundred, 1, difficulty).result.rankingUserInfo;
+    }
+    std::vector<RankingUserInfo> TopAndMe() {
+        return Ask(GameCommand::getRankTopNMe, 1, NORMAL).result.rankingUserInfo;
+    }
+    const MusicGoalData& Goals(int16_t MusicData::* row) {
+        return *content.Find(Sheet<MusicGoalData>{"musicgoal"}, content.Find(allSongs, 1)->*row);
+    }
+
+    const Content content;
+    int64_t session = 0;
+};
+
+TEST_F(MusicTest, ANewPlayerFindsHisPlaceAmongManyAndTheBestCardsWin) {
+    const auto before = TopHundred();
+    ASSERT_GE(before.size(), 60);
+    for (size_t rank = 0; rank < before.size(); ++rank) {
+        EXPECT_EQ(before[rank].rank, rank);
+        if (rank) EXPECT_LE(before[rank].score, before[rank - 1].score);
+        EXPECT_FALSE(before[rank].nickname.empty());
+        EXPECT_TRUE(before[rank].favoriteCard && before[rank].profileCode && before[rank].nationCode);
+    }
+    EXPECT_EQ(TopAndMe().size(), 1) << "he has not sung yet";
+
+    const MusicGoalData& goals = Goals(&MusicData::normalMusicGoal);
+    Play(goals.ScoreReached1);
+    const int first = TopAndMe().at(1).rank;
+    EXPECT_GT(first, 30);
+    EXPECT_LT(first, 59);
+    Play(goals.ScoreReached1 / 2);
+    EXPECT_EQ(TopAndMe().at(1).score, goals.ScoreReached1);
+    Play(goals.ScoreReached4 * 5 / 4);
+    EXPECT_EQ(TopAndMe().at(1).rank, 0);
+    EXPECT_EQ(TopHundred().size(), before.size() + 1);
+    EXPECT_EQ(TopHundred(HARD).size(), before.size()) << "each difficulty has a ranking of its own";
+}
+
+TEST_F(MusicTest, PlayersMeetInARankingThatBeginsAnewEachWeek) {
+    Play(400'000);
+    const int64_t rival = Me().objectId;
+    const int64_t id = Enter();
+    EXPECT_EQ(TopAndMe().at(0).objectId, rival);
+    Play(450'000);
+    EXPECT_EQ(TopAndMe().at(0).objectId, id);
+    EXPECT_EQ(TopHundred().at(1).objectId, rival);
+
+    const auto hall = Ask(GameCommand::getRankOfHonor, NORMAL).result;
+    EXPECT_EQ(hall.hallOfFameInfo.size(), content.Rows(allSongs).size());
+    EXPECT_EQ(std::ranges::find(hall.hallOfFameInfo, 1, &HallOfFameInfo::music)->user.objectId, id);
+    now = hall.endTime;
+    EXPECT_EQ(TopAndMe().size(), 1);
+    EXPECT_GT(Ask(GameCommand::getRankTopHundred, 1, NORMAL).result.endTime, now);
+    EXPECT_EQ(Ask(GameCommand::getRankTopHundred, 1, Difficult(3)).code, EXCEPT);
+    EXPECT_EQ(Ask(GameCommand::getRankOfHonor, Difficult(-1)).code, EXCEPT);
+}
+
+TEST_F(MusicTest, GoalsAreRewardedOnce) {
+    const auto settle = [&] { return Ask(MusicGoalStatusCommand::getMusicGoalRewards, 1).result; };
+    EXPECT_TRUE(settle().reward.empty());
+    const auto goals = song_goals::Of(Goals(&MusicData::easyMusicGoal));
+    const int score = goals[song_goals::Score][1].value;
+    Play(score, EASY, 1, 50);
+    EXPECT_TRUE(settle().reward.empty()) << "it was not cleared";
+
+    Play(score, EASY, 1, 0, goals[song_goals::Combo][0].value);
+    EXPECT_EQ(Ask(MusicGoalStatusCommand::getMusicGoalStatus, 1).result.easyScoreRewardLvl, 0);
+    const int points = Me().freeRhythmPoint;
+    const auto reached = settle();
+    EXPECT_EQ(reached.beforeData.easyScore + reached.beforeData.easyScoreRewardLvl, 0);
+    EXPECT_EQ(reached.data.easyScore, score);
+    EXPECT_EQ(reached.data.easyScoreRewardLvl, 2);
+    EXPECT_EQ(reached.data.easyComboRewardLvl, 1);
+    EXPECT_EQ(reached.data.easyClearRewardLvl, 1);
+    EXPECT_EQ(reached.reward.size(), 4);
+    EXPECT_EQ(Me().freeRhythmPoint,
+              points + goals[song_goals::Score][0].quantity + goals[song_goals::Score][1].quantity);
+
+    const auto again = settle();
+    EXPECT_TRUE(again.reward.empty());
+    EXPECT_EQ(again.beforeData.easyScoreRewardLvl, 2);
+    EXPECT_EQ(Ask(MusicGoalStatusCommand::getMusicGoalStatus, 1).result.easyClear, 1);
+}
+
+TEST_F(MusicTest, TheDemosGoalsCanAllBeRewarded) {
+    const int64_t id = Me().objectId;
+    for (const MusicData& song : content.Rows(allSongs)) {
+        MusicGoalStatusData all;
+        for (const Difficult difficulty : {EASY, NORMAL, HARD}) {
+            const song_goals::Progress& of = *song_goals::Of(difficulty);
+            all.*of.score = INT32_MAX, all.*of.clear = all.*of.combo = INT16_MAX;
+        }
+        Put(id, Shelf<MusicGoalStatusData>{"goals"}, song.code, all);
+        const auto reply = Ask(MusicGoalStatusCommand::getMusicGoalRewards, song.code);
+        EXPECT_EQ(reply.code, OK);
+        EXPECT_EQ(reply.result.reward.size(), 3 * 12) << "song " << song.code;
+    }
+}
+
+TEST_F(MusicTest, ALockedSongOpensByTheOneBeforeOrForItsPrice) {
+    std::vector<const MusicData*> songs;
+    for (auto& song : content.Rows(allSongs)) songs.push_back(&song);
+    std::ranges::sort(songs, {}, &MusicData::index);
+    const auto locked = std::ranges::find_if(songs, [](auto* song) { return song->isLocked; });
+    ASSERT_TRUE(locked != songs.begin() && locked != songs.end());
+    const int16_t song = (*locked)->code, before = locked[-1]->code;
+
+    EXPECT_EQ(Start(song, EASY), EXCEPT);
+    EXPECT_EQ(Start(before, HARD), OK);
+    Play(1000, EASY, before);
+    EXPECT_EQ(Start(song, EASY), OK);
+    EXPECT_EQ(Start(song, HARD), EXCEPT) << "only what was cleared counts";
+
+    const int diamonds = Me().freeDiamond;
+    EXPECT_EQ(Ask(GameCommand::unlockStage, song).code, OK);
+    EXPECT_EQ(Me().unlockTicket, 0);
+    EXPECT_EQ(Me().freeDiamond, diamonds) << "he had a ticket";
+    EXPECT_EQ(Start(song, HARD), OK);
+    EXPECT_EQ(Ask(GameCommand::unlockStage, song).code, NOT_AVAILABLE_PRODUCT);
+    EXPECT_EQ(Ask(GameCommand::unlockStage, songs[0]->code).code, NOT_AVAILABLE_PRODUCT);
+
+    const int64_t id = Enter();
+    network::Player player = Me();
+    player.unlockTicket = 0, player.freeDiamond = 39;
+    Put(id, players, 0, player);
+    EXPECT_EQ(Ask(GameCommand::unlockStage, song).code, OK);
+    EXPECT_EQ(Me().freeDiamond, 19);
+    Put(id, songRecords, song, network::Record{.musicID = song});
+    EXPECT_EQ(Ask(GameCommand::unlockStage, song).code, NOT_ENOUGH_DIAMOND);
+}
+
+TEST_F(MusicTest, ANameCardTellsWhatAPlayerIsProudOf) {
+    const auto of = [&](int64_t user, StatisticsType type) {
+        return Ask(MyRoomCommand::getStatistics, user).json->at(size_t(type));
+    };
+    Play(5000, NORMAL, 2), Play(9000, EASY, 2, 1, 60), Play(700, EASY, 1, 0, 80), Play(99'000, EASY, 1, 90);
+    const int64_t id = Me().objectId;
+    Enter();
+    const auto best = of(id, StatisticsType::BestScore);
+    EXPECT_EQ(best.at("count"), 9000);
+    EXPECT_EQ(best.at("target"), 2);
+    EXPECT_EQ(best.at("updatedAt"), now);
+    EXPECT_EQ(of(id, StatisticsType::HighestComboCount).at("count"), 100);
+    EXPECT_EQ(of(id, StatisticsType::AccruePlayCount).at("count"), 4);
+    EXPECT_EQ(of(id, StatisticsType::AccrueFullCombo).at("count"), 2);
+    EXPECT_EQ(of(id, StatisticsType::AccrueOneMiss).at("count"), 1);
+    EXPECT_EQ(of(id, StatisticsType::HighestCardLevel).at("target").at("level"), 1);
+
+    const UserEntity neighbour = TopHundred().at(0);
+    EXPECT_GT(of(neighbour.objectId, StatisticsType::BestScore).at("count"), 10'000);
+    EXPECT_EQ(of(neighbour.objectId, StatisticsType::HighestCardLevel).at("target").at("cardID"),
+              neighbour.favoriteCard->card);
+}
+
+}
