@@ -1,7 +1,34 @@
 #include "screens/register.h"
 
-namespace velmorine {
+#include "engine_ext/coroutine_task_manager.h"
+#include "host/layout/layout.h"
+#include "screens/music/install_presenter.h"
+#include "screens/music/unlock_popup.h"
+#include "shell/presenter/presenter_factory.h"
+#include "shell/showcase.h"
+#include "state/music/music_goal_status_control.h"
+#include "state/music/songs.h"
 
-void RegisterMusicScreens() {}
+namespace velmorine {
+namespace {
+
+using Presenter = PresenterFactory::Type;
+
+void Unlock() {
+    MusicUnlockParam param;
+    for (const Song* song : MusicDataWrapper::DisplayList())
+        if (song->data.isLocked) param.selectedCode = song->Code();
+    PresenterFactory::Open(Presenter::MusicUnlock, param);
+}
+
+}
+
+void RegisterMusicScreens() {
+    host::Register<MusicUnlockPopup>("MusicUnlockPopup");
+    PresenterFactory::Register<MusicUnlockPresenter>(Presenter::MusicUnlock);
+    PresenterFactory::Register<InstallMusicPresenter>(Presenter::InstallMusic);
+    Showcase::AddPopup("MusicUnlock", &Unlock);
+    Showcase::AddPopup("GaugeFailed", [] { CoroutineTaskManager::AddTask(InstallMusicPresenter::TellOfFailure()); });
+}
 
 }

@@ -6,10 +6,7 @@
 namespace velmorine {
 
 void IPresenter::Open(Record param, CompleteCallback callback) {
-    {
-        const Silence silence;  // for who waits for the opening before
-        completeCallback_.Drop();
-    }
+    TurnAway();  // from the opening before
     ++opening_;
     openPopup = {};
     paramBuffer_ = std::move(param);
@@ -20,6 +17,11 @@ void IPresenter::Open(Record param, CompleteCallback callback) {
 void IPresenter::Close(bool isOk) { completeCallback_({.isOk = isOk, .popup = openPopup}); }
 
 void IPresenter::OnOpen() { CoroutineTaskManager::AddTask(Follow(shared_from_this(), opening_)); }
+
+void IPresenter::TurnAway() {
+    const Silence silence;
+    completeCallback_.Drop();
+}
 
 host::Routine IPresenter::Run() { co_return; }
 

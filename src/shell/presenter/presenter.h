@@ -36,7 +36,8 @@ protected:
         return std::static_pointer_cast<T>(presenter->shared_from_this());
     }
 
-    void Close(bool isOk);                                               // reports; only the first time in an opening
+    void Close(bool isOk);  // reports; only the first time in an opening
+    void TurnAway();        // the player wants nothing of it: no report, and routines that wait for one end
     template <class P> P& GetParam() { return paramBuffer_.Need<P>(); }  // gone with the next opening: routines copy it
 
     Ref<Popup> openPopup;  // goes into the result

@@ -182,7 +182,8 @@ host::Async<bool> Control::DownloadMusic(int16_t music, std::function<void(float
         loads->Add(WWWFile::LoadFrom_File_or_Location(
             file, WWWFile::OPTION_SAVE_ONLY | WWWFile::OPTION_AUTO_DELETE | WWWFile::OPTION_PROGRESS,
             WWWFile::ORDER::Default, [&](const WWWFile::Result& load) { isWhole &= load->IsSucceed; }));
-    for (loads->Start(); loads->IsUpdating() && isWhole; co_await host::NextFrame()) progress(loads->Progress());
+    for (loads->Start(); loads->IsUpdating() && isWhole; co_await host::NextFrame())
+        if (progress) progress(loads->Progress());
     co_return isWhole;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "play/loading/game_control.h"
 #include "records/entity/rankings.h"
+#include "records/growth/song_locks.h"
 #include "shell/answer.h"
 #include "shell/scene/scene_type.h"
 #include "state/cards/album.h"
@@ -39,7 +40,7 @@ public:
 
     static bool IsDaily(int16_t music, Difficult difficult);  // a schedule that is under way asks for it
 
-    static constexpr int PassTicketCost = 20;  // diamonds that unlock a song without a ticket
+    static constexpr int PassTicketCost = velmorine::PassTicketCost;  // diamonds that unlock a song without a ticket
     static int GetPlayHeadphoneCount(int16_t music, Difficult difficult);  // that a play costs now
     static bool IsHeadphoneDiscountEvent();
     static int GetVideoWatchItemCount(int16_t music) { return MusicDataWrapper::VideoWatchItemCount(music); }
@@ -57,7 +58,7 @@ public:
     static std::shared_ptr<const Album> GetMusicAlbumData(AlbumInfo& album);  // with its places empty
 
     // Fetches what a play of the song needs. False if something can't be had.
-    static host::Async<bool> DownloadMusic(int16_t music, std::function<void(float progress)> progress);
+    static host::Async<bool> DownloadMusic(int16_t music, std::function<void(float progress)> progress = {});
 
     // The best player of the chosen song, and this one. Null if there is none.
     static void SetSelectMusicRanking(MusicRanking ranking);  // while the selection is open

@@ -1,0 +1,40 @@
+#pragma once
+#include "engine_ext/widgets/flow_title.h"
+#include "shell/popup/message_popup.h"
+#include "shell/presenter/presenter.h"
+
+namespace velmorine {
+
+// A locked song can be bought, or the player clears the one before it.
+class MusicUnlockPopup : public MessagePopup {
+public:
+    static constexpr auto layout = "Popup_Music_Unlock";
+    enum class TouchEvent { UseTicket, Previous };
+    struct Param : MessagePopup::Param {
+        std::string useTitle, ticketCount, nextMusicTitle;
+    };
+    void OnBack() override;
+    static void Fields(auto& f) {
+        using T = MusicUnlockPopup;
+        MessagePopup::Fields(f), f("btnUse", &T::btnUse), f("ticketCount", &T::ticketCount);
+        f("btnNextMusic", &T::btnNextMusic), f("nextMusicTitle", &T::nextMusicTitle), f("OnUse", &T::OnUse);
+        f("OnNextMusic", &T::OnNextMusic);
+    }
+
+private:
+    void OnPopupDidStart() override;
+    void OnUse() { PlaySound(PopupSoundType::Select), DoEvent(TouchEvent::UseTicket); }
+    void OnNextMusic() { PlaySound(PopupSoundType::Select), DoEvent(TouchEvent::Previous); }
+
+    Ref<ExpandButton> btnUse, btnNextMusic;
+    Ref<host::Text> ticketCount;
+    Ref<FlowTitle> nextMusicTitle;
+};
+
+// OK: the song is bought. Not OK: the player would rather clear the song before it, which who asks selects. Who turns
+// away gives no answer.
+class MusicUnlockPresenter : public IPresenter {
+    host::Routine Run() override;
+};
+
+}
