@@ -1,5 +1,6 @@
 #include "app/game_test.h"
 #include "host/canvas/text.h"
+#include "host/draw/art.h"
 #include "masterdata/player/user_control.h"
 #include "native/sound/bgm_player.h"
 #include "state/account/sign_in.h"
@@ -35,6 +36,7 @@ TEST_F(GameTest, StartsAnewAsOftenAsItIsAsked) {
         EXPECT_EQ(BgmPlayer::Count(), 1);
         EXPECT_EQ(AccountCode(), account);
         log.lines.clear(), log.lines.shrink_to_fit();
+        ASSERT_TRUE(Until(host::IsArtReady));  // else pictures that are still being decoded count
         if (life == 2) objects = Count(player.scene.root), memory = __sanitizer_get_current_allocated_bytes();
     }
     EXPECT_EQ(Count(player.scene.root), objects);

@@ -3,6 +3,7 @@
 #include "basic/asset_path_control.h"
 #include "basic/local_config.h"
 #include "foundation/log.h"
+#include "host/draw/art.h"
 #include "host/task/waits.h"
 #include "native/read_uri.h"
 
@@ -54,6 +55,7 @@ host::Routine IngameLoading::OnLoading_6_Bgm() {
         const auto bytes = uri.empty() ? std::nullopt : ReadUri(uri, most);
         return bytes ? host::Texture::Decode(*bytes, uri) : nullptr;
     });
+    for (const char* folder : {"play", "artist"}) co_await host::ReadyArt(folder);
     const auto isReady = [](auto& result) {
         return result.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
     };

@@ -26,8 +26,8 @@ struct IngameLoadingDatas {
     static bool IsSucceed(const IngameLoadingDatas& datas) { return datas.LoadedSequencer && datas.LoadedAudio; }
 };
 
-// Loads the sounds, the song and the chart of a play, without holding up a frame. Whoever starts its steps keeps it
-// until they have ended.
+// Loads the sounds, the pictures, the song and the chart of a play, without holding up a frame. Whoever starts its
+// steps keeps it until they have ended.
 class IngameLoading {
 public:
     explicit IngameLoading(PlaySetup setup);  // a calibration run has its own song
@@ -37,7 +37,7 @@ public:
 
     // For who puts steps of his own between them.
     host::Routine OnLoading_5_SoundFx();
-    host::Routine OnLoading_6_Bgm();  // and the picture behind the lanes
+    host::Routine OnLoading_6_Bgm();  // and all pictures
     void OnLoading_7_SeqContext();
     void OnLoading_8_SeqSequencer();
     std::function<void(float)> UpdateSubProgress = [](float) {};  // of the step, from 0 to 1

@@ -5,6 +5,7 @@
 #include "foundation/log.h"
 #include "foundation/preferences.h"
 #include "host/canvas/group.h"
+#include "host/draw/art.h"
 #include "host/layout/layout.h"
 #include "shell/find_layout.h"
 #include "shell/overlay/fade.h"
@@ -156,7 +157,7 @@ void SceneControl::OpenScene(SCENE_TYPE sceneId, Callback callback, Callback cha
 }
 
 void SceneControl::Update() {
-    if (state.load == State::Idle && state.instance) closed.clear();
+    if (state.load == State::Idle && state.instance && !closed.empty()) closed.clear(), host::CleanArt();
     if (state.load == State::Asked) {
         state.load = State::Loaded;
         OpenLoaded();
