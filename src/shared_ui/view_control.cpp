@@ -28,16 +28,11 @@ void OpenScene(SCENE_TYPE scene) {
     SceneControl::OpenScene(scene);
 }
 
-void OpenStore(StoreTab tab) {
-    StoreControl::SetStoreTabType(tab);
-    if (!SceneControl::IsCurrentScene(SCENE_TYPE::Store)) OpenScene(SCENE_TYPE::Store);
-}
-
 void LeaveFor(SCENE_TYPE scene) {
     if (SceneControl::IsCurrentScene(scene)) return;
     BackgroundImage::StopAnim();
     if (scene == SCENE_TYPE::Store)
-        OpenStore(StoreControl::HasRecommended(true) ? StoreTab::Recommend : StoreTab::Diamond);
+        ViewControl::OpenStore(StoreControl::HasRecommended(true) ? StoreTab::Recommend : StoreTab::Diamond);
     else OpenScene(scene);
 }
 
@@ -54,9 +49,9 @@ const struct {
     void (*act)(TopView& bar);
 } actions[] = {
     {Event::Info, PopupSoundType::Select, [](TopView& bar) { bar.ShowDetail(); }},
-    {Event::Headphone, PopupSoundType::Select, [](auto&) { OpenStore(StoreTab::Headphone); }},
-    {Event::Diamond, PopupSoundType::Select, [](auto&) { OpenStore(StoreTab::Diamond); }},
-    {Event::Ruby, PopupSoundType::Select, [](auto&) { OpenStore(StoreTab::Ruby); }},
+    {Event::Headphone, PopupSoundType::Select, [](auto&) { ViewControl::OpenStore(StoreTab::Headphone); }},
+    {Event::Diamond, PopupSoundType::Select, [](auto&) { ViewControl::OpenStore(StoreTab::Diamond); }},
+    {Event::Ruby, PopupSoundType::Select, [](auto&) { ViewControl::OpenStore(StoreTab::Ruby); }},
     {Event::Select, PopupSoundType::Small, &ShowWays},
     {Event::Expand, PopupSoundType::Small, [](auto&) {}},
     {Event::Home, PopupSoundType::Select, [](auto&) { OpenScene(SCENE_TYPE::Lobby); }},
@@ -124,6 +119,11 @@ void ViewControl::Open() {
     SceneControl::OnSceneLayout = &ShowLayout;
     host::Device::frameRate = 60, host::Device::multiTouch = false;
     UICamera::EnableProcessTouch = UICamera::EnableProcessOthers = true;
+}
+
+void ViewControl::OpenStore(StoreTab tab) {
+    StoreControl::SetStoreTabType(tab);
+    if (!SceneControl::IsCurrentScene(SCENE_TYPE::Store)) OpenScene(SCENE_TYPE::Store);
 }
 
 void ViewControl::Close() { subscriptions.clear(); }

@@ -5,6 +5,7 @@
 
 namespace velmorine {
 
+enum class StoreTab;
 enum class WebViewType { Basic, Notice };
 
 // What all screens share: the top bar's way to the player's state and to the features, pages of the web, the common
@@ -13,6 +14,8 @@ class ViewControl : public ViewTunables, public CommonPopups {
 public:
     static void Open();
     static void Close();
+
+    static void OpenStore(StoreTab tab);
 
     // A page above the game, after a moment in which nothing can be touched. `url` is an address or its code; anything
     // but a page of the web is not opened. `onHide` is called once, whatever comes of it.

@@ -2,6 +2,7 @@
 #include "foundation/preferences.h"
 #include "play/rules/enums.h"
 #include "play/rules/play_setup.h"
+#include "records/entity/rewards.h"
 #include "records/enums.h"
 
 #include <map>
@@ -73,12 +74,11 @@ public:
         bool IsNewRecord = false;
         std::vector<int> SpecialNoteCount;  // by the slot of the card
         int CollectEventItemCount = 0, CollectEventItemSpecialEffectCount = 0;
-        struct {
-            int eventCode = 0, difficultyBonus = 0, scorePoints = 0, totalPoints = 0;
-        } MarathonEventParameters;
+        velmorine::MarathonEventParameters MarathonEventParameters;
         int unitNo = 0;
         std::vector<int> oldPlayedNoteCount;
         std::map<int, std::vector<int>> playedNoteCount;  // by the set of cards whose skills were active
+        int64_t session = 0;                              // by which the server knows the play, once it was told of it
     };
     static Results& OpenResults();  // empty ones
     static void CloseResults();

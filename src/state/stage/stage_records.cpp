@@ -2,29 +2,56 @@
 
 #include "masterdata/player/ask.h"
 #include "network/command/game.h"
+#include "records/growth/song_locks.h"
+#include "records/growth/song_records.h"
 #include "records/storage/storage.h"
 #include "shell/time_control.h"
+#include "shell/tracking_control.h"
 
 #include <algorithm>
 
 namespace velmorine {
 
-using Records = network::Storage<int16_t, network::Record>;
+using network::Record;
+using Records = network::Storage<int16_t, Record>;
 
-static void MarkBought(int16_t music) {
-    const UnixMs now = std::max<UnixMs>(TimeControl::RealTimeMs(), 0);
-    if (!Records::IsOpened()) return;
-    if (auto* record = Records::Find(music))
-        record->isBuy = true, record->updatedAt = std::max(now, record->updatedAt + 1);
-    else Records::Add(music, {.musicID = music, .updatedAt = now, .isBuy = true});
+static Record& RecordOf(int16_t music) {
+    if (!Records::IsOpened()) Records::Open({});
+    if (!Records::TryFind(music)) Records::Add(music, {.musicID = music});
+    return *Records::Find(music);
+}
+
+static UnixMs Now() { return std::max<UnixMs>(TimeControl::RealTimeMs(), 0); }
+
+static void Pay() {
+    if (UserControl::PassTicket() >= 1) return UserControl::UseUnlockTicket();
+    UserControl::DecreaseDiamond(PassTicketCost);
+    TrackingControl::TrackEvent("01_economy", "05_useDiamond", "Normal", "PassTicket", "Quantity", PassTicketCost,
+                                "PassTicket", PassTicketCost);
 }
 
 Answer<int> StageRecords::GetStageStatus() {
-    return Ask(GameCommand::getStageStatus(), [](auto& records) { Records::Open(std::move(records)); });
+    return Ask(GameCommand::getStageStatus(),
+               [](auto& records) { Records::Open(std::move(records)), isRequestStageStatus = true; });
 }
 
 Answer<int> StageRecords::UnlockStage(int16_t music) {
-    return Ask(GameCommand::unlockStage(music), [music] { MarkBought(music); });
+    return Ask(GameCommand::unlockStage(music), [music] {
+        Record& record = RecordOf(music);
+        record.isBuy = true, record.updatedAt = std::max(Now(), record.updatedAt + 1);
+        Pay();
+    });
+}
+
+const Record* StageRecords::GetRecord(int16_t music) { return Records::TryFind(music); }
+
+int StageRecords::GetRecordStar(int16_t music, Difficult difficult) {
+    const Record* record = GetRecord(music);
+    return record ? StarsOf(*record, difficult) : 0;
+}
+
+bool StageRecords::SetRecord_ForClient(int16_t music, Difficult difficult, int score, int stars) {
+    return AddPlay(RecordOf(music), difficult, score, stars, Now());
 }
 
 }

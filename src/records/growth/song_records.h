@@ -1,0 +1,26 @@
+#pragma once
+#include "records/entity/records.h"
+
+#include <algorithm>
+
+namespace velmorine {
+
+// Notes in the record of a song that it was played to its end. True for its first play, and for a new high score;
+// without a star, there is neither score nor grade. The game notes it at once, and the server by the same rule.
+inline bool AddPlay(network::Record& record, Difficult difficulty, int score, int stars, UnixMs now) {
+    using R = network::Record;
+    constexpr int32_t R::* scores[] = {&R::easyHighscore, &R::normalHighscore, &R::hardHighscore};
+    constexpr std::optional<ScoreGrade> R::* grades[] = {&R::easyScoreGrade, &R::normalScoreGrade, &R::hardScoreGrade};
+    bool isNew = record.count++ == 0;
+    if (stars > 0 && difficulty >= Difficult::EASY && difficulty <= Difficult::HARD) {
+        int32_t& best = record.*scores[int(difficulty)];
+        isNew |= score > best;
+        best = std::max(best, score);
+        auto& grade = record.*grades[int(difficulty)];
+        grade = std::max(grade, std::optional(ScoreGrade(std::min(stars, 3) - 1)));
+    }
+    if (isNew) record.updatedAt = std::max(now, record.updatedAt + 1);  // it never goes back
+    return isNew;
+}
+
+}
