@@ -39,4 +39,8 @@ public:
     static int GetPlayMusicTopScore(int16_t music);  // 0: none
 };
 
+struct MusicRankingParam {  // PresenterFactory::Type::MusicRanking, once GetRankTopHundred has been answered
+    Difficult difficult{};
+};
+
 }
