@@ -7,7 +7,7 @@
 #include "shared_ui/rewards/provide_presenter.h"
 #include "shell/scene/scene_control.h"
 #include "state/music/songs.h"
-#include "state/profile/mission_control.h"
+#include "state/stage/stage_control.h"
 
 namespace velmorine {
 
@@ -46,19 +46,7 @@ static host::Routine Welcome() {
 }
 
 host::Routine DemoRewards::Complete() {
-    const auto* play = GameControl::ResultsInstance();
-    const int64_t session = std::exchange(Client::sessionId, 0);
-    if (!play || !session) co_return;
-    const int code =
-        co_await Ask(GameCommand::stageComplete(session, play->TotalScore, play->MissCount, play->GoodCount,
-                                                play->PerfectCount, play->SPerfectCount, play->MaxCombo,
-                                                play->SpecialNoteCount, 0, play->unitNo, {}, "[]")
-                         .setExternalOption(ApiExceptControl::FLAG_IGNORE),
-                     [](ProvideWithExtraExp brought) -> host::Routine {
-                         MissionControl::Record();
-                         co_await ProvideControl::Deliver({{"stageClearReward", brought.reward}});
-                     });
-    if (code != ResponseCode::OK) co_return;
+    if (co_await StageControl::StageComplete() != ResponseCode::OK) co_return;
     co_await host::Seconds(1.5);  // the result comes first
     co_await Show("stageClearReward");
     co_await Welcome();

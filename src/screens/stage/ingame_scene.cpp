@@ -1,77 +1,154 @@
 #include "screens/stage/ingame_scene.h"
 
+#include "basic/tunables/game.h"
+#include "engine_ext/coroutine_task_manager.h"
+#include "engine_ext/remote/www_file.h"
+#include "engine_ext/screen.h"
 #include "foundation/log.h"
-#include "host/device/device.h"
-#include "play/loading/game_control.h"
-#include "screens/stage/loading_scene.h"
+#include "native/sound/bgm_player.h"
+#include "network/network_control.h"
+#include "shared_ui/background_image.h"
+#include "shared_ui/headphone_gate.h"
+#include "shared_ui/top_view.h"
+#include "shared_ui/view_control.h"
 #include "shell/overlay/fade.h"
-#include "shell/popup/popup.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/popup/popup_sound.h"
 #include "shell/scene/scene_control.h"
 #include "shell/services/tapp_effect_view.h"
-#include "state/cards/inventory_control.h"
+#include "shell/system_control.h"
+#include "state/account/login_control.h"
+#include "state/music/select_music_control.h"
 #include "state/stage/rehearsal.h"
+#include "state/stage/result_control.h"
+#include "state/stage/stage_control.h"
+#include "state/store/store_control.h"
+#include "widgets/input/camera.h"
+#include "wire/response_code.h"
 
 namespace velmorine {
 
-using EVENT = IngameView::EVENT;
-
-void DemoIngameScene::Bind(EVENT event, std::function<void()> action) {
-    view_->AddEvent(static_cast<int>(event), [action](int, host::SceneObject*) { action(); });
+// The play reads fingers and keys by itself.
+static void TakeInput(bool isPlay) {
+    host::Device::multiTouch = isPlay;
+    UICamera::EnableProcessTouch = UICamera::EnableProcessOthers = !isPlay;
+    if (auto* sparks = TappEffectView::Instance()) sparks->EnableTapEffect = !isPlay;
 }
 
-void DemoIngameScene::OnOpen() {
+void IngameScene::OnOpen() {
     view_ = static_cast<IngameView*>(static_cast<WidgetView*>(MainViewComponent));
-    host::Device::multiTouch = true;
-    host::Device::StayAwake(true);
-    Popup::SetLayerActive(false);
-    if (auto* sparks = TappEffectView::Instance()) sparks->EnableTapEffect = false;
+    SleepTimeoutWrapper::SetNeverSleep();
+    WWWFile::StopTasks();
+    BgmPlayer::StopAll();
+    if (TopView* bar = TopView::Instance()) bar->Inactive(), bar->InactiveEffect();
+    BackgroundImage::Inactive();
+    TakeInput(true);
 
-    Bind(EVENT::Clear, [this] { WriteResult(), SceneControl::OpenScene(SCENE_TYPE::Result); });
-    Bind(EVENT::Leave, [this] { Leave(SCENE_TYPE::SelectMusic); });
-    Bind(EVENT::SelectMusic, [this] { Leave(SCENE_TYPE::SelectMusic); });
-    Bind(EVENT::EXIT, [this] { Leave(SCENE_TYPE::SelectMusic); });
-    Bind(EVENT::DeprecatedInterface_ClearTutorial, [this] { Leave(SCENE_TYPE::SelectMusic); });
-    Bind(EVENT::Retry, [this] { Leave(SCENE_TYPE::IngameLoading); });
-    Bind(EVENT::Gameover, [this] { view_->ShowGameOverPopup(0); });
-    Bind(EVENT::StageContinue, [this] { view_->OnStageContinue(); });
+    Bind(EVENT::Clear, [this] { OnStageClear(); });
+    Bind(EVENT::Leave, [this] { Go(STATE::Leave, SCENE_TYPE::Lobby, 0.6f); });
+    Bind(EVENT::Gameover, [this] { OnGameOver(); });
+    Bind(EVENT::Retry, [this] { OnRetry(); });
+    Bind(EVENT::SelectMusic, [this] {
+        PlaySound(PopupSoundType::Select);
+        Go(STATE::SelectMusic, SCENE_TYPE::SelectMusic, 0.8f);
+    });
+    Bind(EVENT::StageContinue, [this] { Start(Continue()); });
+    Bind(EVENT::DeprecatedInterface_SendLeague, [] { IngameView::IsTutorialNext = true; });
+    Bind(EVENT::DeprecatedInterface_ClearTutorial, [this] { OnCalibrated(); });
+    Bind(EVENT::EXIT, [] { SystemControl::Reset(); });
 
+    LoadingIndicator::Complete();
+    SetState(STATE::Ingame);
     view_->AutoPlayError = Rehearsal::autoPlayError, view_->TestPlayTime = Rehearsal::startSec;
-    view_->Load(DemoLoadingScene::Take());
+    view_->Load(std::exchange(Prepared, {}));
 }
 
-void DemoIngameScene::OnClose() {
+void IngameScene::OnClose() {
     if (view_) view_->Unload();
-    host::Device::multiTouch = false;
-    host::Device::StayAwake(false);
-    Popup::SetLayerActive(true);
-    if (auto* sparks = TappEffectView::Instance()) sparks->EnableTapEffect = true;
+    TakeInput(false);
+    SleepTimeoutWrapper::SetSystemSetting();
 }
 
-void DemoIngameScene::Leave(SCENE_TYPE next) {
-    view_->WaitCollider.SetActive(true);
-    Fade::Out({0, 0, 0, 1}, 0.5f, [next] { SceneControl::OpenScene(next); }, -150);
-}
-
-void DemoIngameScene::OnUpdate() {
+void IngameScene::OnUpdate() {
     if (const auto ahead = view_->MusicAheadSec()) worstDrift_ = std::max(worstDrift_, std::abs(*ahead));
 }
 
-void DemoIngameScene::WriteResult() {
-    const PlayState& state = view_->Session().State();
-    auto& results = GameControl::OpenResults();
-    const auto& counts = state.JudgementCount;
-    results.MissCount = counts[0], results.GoodCount = counts[1];
-    results.PerfectCount = counts[2], results.SPerfectCount = counts[3];
-    results.MaxCombo = static_cast<int>(state.ComboCountMax), results.TotalScore = state.Score.CurrentScore();
-    const PlaySong song = DemoPlay::Setup().song;
-    const double missed = counts[0] * 100. / std::max(state.PlayNoteCount, 1);
-    for (const double most : {song.OneStarMaxMiss, song.TwoStarMaxMiss, song.ThreeStarMaxMiss})
-        results.StarCount += missed <= most;
-    results.SpecialNoteCount.assign(state.SpecialNoteCount.begin(), state.SpecialNoteCount.end());
-    if (const Unit* unit = InventoryControl::SelectedUnit()) results.unitNo = unit->unitNo();
-    if (Rehearsal::autoPlayError)
+// Who has chosen where to go can't choose again on the way.
+void IngameScene::Bind(EVENT event, std::function<void()> action) {
+    view_->AddEvent(static_cast<int>(event), [this, action](int, host::SceneObject*) {
+        if (State() == int(STATE::Ingame) && !isContinueProcess_) action();
+    });
+}
+
+void IngameScene::Go(STATE state, SCENE_TYPE next, float fadeSec) {
+    SetState(state);
+    Start(Leave(next, fadeSec));
+}
+
+host::Routine IngameScene::Leave(SCENE_TYPE next, float fadeSec) {
+    view_->WaitCollider.SetActive(true);
+    if (fadeSec > 0) {
+        Answer<bool> isDark;
+        Fade::Out({0, 0, 0, 1}, fadeSec, [take = isDark.Taker()] { take(true); }, -150);
+        co_await isDark;
+    }
+    if (State() == int(STATE::Leave)) co_await Wait::Locked(1);
+    view_->Unload();
+    if (next == SCENE_TYPE::Lobby && host::Device::Reach() == host::Device::Network::None)
+        NetworkControl::CheckNetworkNotReachable = true;
+    SetStateOpenScene(next);
+}
+
+void IngameScene::OnStageClear() {
+    if (GameControl::PlayMode == PLAYMODE_TYPE::MoviePlayer) return Go(STATE::StageClear, SCENE_TYPE::SelectMusic);
+    ResultControl::Write(view_->Session().State());
+    if (Rehearsal::autoPlayError) {
+        const auto& play = *GameControl::ResultsInstance();
         Log("score {}, {} Super Perfect, {} Perfect, {} Good, {} Miss; music and notes at most {:.1f} ms apart",
-            results.TotalScore, counts[3], counts[2], counts[1], counts[0], worstDrift_ * 1000);
+            play.TotalScore, play.SPerfectCount, play.PerfectCount, play.GoodCount, play.MissCount, worstDrift_ * 1000);
+    }
+    Go(STATE::StageClear, SCENE_TYPE::Result);
+}
+
+void IngameScene::OnGameOver() {
+    view_->ShowGameOverPopup(
+        SelectMusicControl::GetPlayHeadphoneCount(GameControl::SelectedMusicCode, GameControl::SelectedDifficult));
+    StoreControl::ConditionIncrease(PrintSight::None, ActionType::GameOver);
+}
+
+// The shop is offered where it can be reached.
+static host::Routine OfferHeadphones() {
+    co_await host::Until(
+        [] { return SceneControl::SceneInstance() && !SceneControl::IsCurrentScene(SCENE_TYPE::Ingame); });
+    co_await HeadphoneGate::OfferStore();
+}
+
+void IngameScene::OnRetry() {
+    PlaySound(PopupSoundType::Select);
+    if (HeadphoneGate::IsOpen()) return Go(STATE::Retry, SCENE_TYPE::IngameLoading, 0.8f);
+    Go(STATE::Retry, SCENE_TYPE::Lobby, 0.4f);
+    CoroutineTaskManager::AddTask(OfferHeadphones());
+}
+
+host::Routine IngameScene::Continue() {
+    constexpr CommonPopup shortage{"Popup_Money_1Btn", 1005, 0,
+                                   MoneyPopup::TYPE::Diamond};  // the way to the shop would end the play
+    isContinueProcess_ = true;
+    view_->ActiveGameoverErrorMessage(false);
+    PlaySound(PopupSoundType::Select);
+    const bool canPay = UserControl::Diamond() >= GameTunables::continueDiamondCost;
+    const int code = canPay ? co_await StageControl::StageContinue() : int(ResponseCode::NOT_ENOUGH_DIAMOND);
+    if (code == ResponseCode::OK) view_->OnStageContinue();
+    else if (code != ResponseCode::NOT_ENOUGH_DIAMOND) view_->ActiveGameoverErrorMessage(true);
+    else co_await shortage();
+    isContinueProcess_ = false;
+}
+
+// The first time, that is before the player has signed in.
+void IngameScene::OnCalibrated() {
+    const bool isFirst = !LoginControl::IsFinishedTutorialSkip();
+    if (isFirst) LoginControl::SetFinishedTutorialSkip(), LoginControl::IsFinishedFirstAutoSync = true;
+    Go(STATE::Calibrated, isFirst ? SCENE_TYPE::Title : SCENE_TYPE::Lobby);
 }
 
 }

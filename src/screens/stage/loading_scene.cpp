@@ -2,6 +2,7 @@
 
 #include "native/sound/bgm_player.h"
 #include "screens/stage/demo_rewards.h"
+#include "screens/stage/ingame_scene.h"
 #include "shared_ui/common_popups.h"
 #include "shell/overlay/fade.h"
 #include "shell/overlay/loading_indicator.h"
@@ -22,7 +23,6 @@ host::Routine DemoLoadingScene::Load() {
     auto& view = static_cast<DemoLoadingView&>(*SceneViewComponent);
     IngameLoading loading(DemoPlay::Setup());
     view.title->text = loading.Datas.setup.song.title;
-    loading.UpdateSubProgress = [&view](float part) { view.gauge->fill = part; };
     auto begun = DemoRewards::Begin();
     const bool isLoaded = co_await loading.Load();
     if (co_await begun == ResponseCode::NOT_ENOUGH_HEADPHONE) {
@@ -34,7 +34,7 @@ host::Routine DemoLoadingScene::Load() {
         co_await Show<MessagePopup>("Popup_Exception_1Btn", {}, somethingWentWrong);
         co_return SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
     }
-    Datas = std::move(loading.Datas);
+    IngameScene::Prepared = std::move(loading.Datas);
     Answer<bool> isDark;
     Fade::Out({0, 0, 0, 1}, 0.3f, [take = isDark.Taker()] { take(true); }, -150);
     co_await isDark;

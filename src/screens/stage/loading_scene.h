@@ -18,13 +18,8 @@ public:
 
 // Loads what is chosen, and then opens the play.
 class DemoLoadingScene : public Scene {
-public:
-    static IngameLoadingDatas Take() { return std::exchange(Datas, {}); }  // for the play
-
-private:
     void OnOpen() override;
     host::Routine Load();
-    static inline IngameLoadingDatas Datas;
 };
 
 }

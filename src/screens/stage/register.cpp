@@ -15,7 +15,7 @@ void RegisterStageScreens() {
     Register<DemoLoadingView>("DemoLoadingView"), Register<DemoResultView>("DemoResultView");
     SceneControl::Register<DemoSongsScene>(SCENE_TYPE::SelectMusic);
     SceneControl::Register<DemoLoadingScene>(SCENE_TYPE::IngameLoading);
-    SceneControl::Register<DemoIngameScene>(SCENE_TYPE::Ingame);
+    SceneControl::Register<IngameScene>(SCENE_TYPE::Ingame);
     SceneControl::Register<DemoResultScene>(SCENE_TYPE::Result);
 }
 

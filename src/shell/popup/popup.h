@@ -82,7 +82,7 @@ public:
     static void Purge();
     static void Forget();  // all of a life before: for a new root
 
-    static bool IsLayerActive();  // of all popups together; a play turns it off
+    static bool IsLayerActive();  // of all popups together
     static void SetLayerActive(bool active);
     static bool IsShown() { return IsLayerActive() && OpenCount() > 0; }
     static Popup* Focused();

@@ -1,9 +1,13 @@
+#include "state/register.h"
+
 #include "basic/locale_control.h"
 #include "masterdata/contents_registry.h"
+#include "masterdata/player/user_control.h"
 #include "play/loading/game_control.h"
 #include "play/rules/skill_data_wrapper.h"
 #include "records/storage/storage.h"
-#include "state/register.h"
+#include "state/stage/result_control.h"
+#include "state/stage/stage_records.h"
 
 namespace velmorine {
 namespace {
@@ -19,6 +23,9 @@ struct Skills {
 
 }
 
-void RegisterStageState() { ContentsRegistry::Add<Skills, GameControl>(); }
+void RegisterStageState() {
+    ContentsRegistry::Add<Skills, GameControl, ResultControl>();
+    UserControl::AddPart({.open = [] { StageRecords::isRequestStageStatus = false; }});
+}
 
 }

@@ -1,0 +1,43 @@
+#include "state/stage/result_control.h"
+
+#include "play/loading/game_control.h"
+#include "state/cards/inventory_control.h"
+#include "state/music/songs.h"
+#include "state/stage/stage_records.h"
+
+#include <numeric>
+
+namespace velmorine {
+
+static int Stars(const MusicData& song, int misses, int notes) {  // rounded as the server does it
+    const double missed = misses ? float(misses) / float(notes) * 100.f : 0.f;
+    for (int stars = 3; const double most : {song.threeStarMaxMiss, song.twoStarMaxMiss, song.oneStarMaxMiss}) {
+        if (missed <= most) return stars;
+        --stars;
+    }
+    return 0;
+}
+
+void ResultControl::Write(const PlayState& play) {
+    const Song* song = MusicDataWrapper::GetData(GameControl::SelectedMusicCode);
+    auto& results = GameControl::OpenResults();
+    const auto& counts = play.JudgementCount;
+    results.MissCount = counts[0], results.GoodCount = counts[1];
+    results.PerfectCount = counts[2], results.SPerfectCount = counts[3];
+    results.LongExceptCount = play.LongExceptCount, results.MaxCombo = int(play.ComboCountMax);
+    results.SpecialNoteCount.assign(play.SpecialNoteCount.begin(), play.SpecialNoteCount.end());
+    results.oldPlayedNoteCount.assign(play.oldPlayedNoteCount.begin(), play.oldPlayedNoteCount.end());
+    for (size_t skills = 0; skills < play.playedNoteCount.size(); ++skills)
+        if (const auto& tally = play.playedNoteCount[skills]; std::accumulate(tally.begin(), tally.end(), 0) > 0)
+            results.playedNoteCount[int(skills)].assign(tally.begin(), tally.end());
+    if (GameControl::IsCollectEvent) results.CollectEventItemCount = int(play.CollectEventItemCount);
+    if (const Unit* unit = InventoryControl::SelectedUnit()) results.unitNo = unit->unitNo();
+
+    results.TotalScore = play.Score.CalcIngameScore().score;
+    if (!song) return;
+    results.StarCount = Stars(song->data, results.MissCount, play.PlayNoteCount);
+    results.IsNewRecord = StageRecords::SetRecord_ForClient(song->Code(), GameControl::SelectedDifficult,
+                                                            results.TotalScore, results.StarCount);
+}
+
+}
