@@ -93,8 +93,10 @@ TEST_F(LinksTest, TellByPopups) {
 }
 
 TEST_F(LinksTest, ThePlayerSignsInAnew) {
-    Preferences::SetText("vjckkjd", "VLM-1");
+    Answer(1000, R"({"provider":1,"userID":"VLM-1","localPassword":"secret"})");  // there is no account yet
+    Answer(1000, R"({"UUID":"device"})");
     Answer(1000, R"({"user":{"objectID":8},"nickname":"Sora"})");
+    Answer(1000, "[]"), Answer(1000, "[]"), Answer(1000, R"({"Benefit":[]})");  // no cards, units and book
     EXPECT_EQ(Follow("qv://relogin"), "LobbyScene: reached");
     EXPECT_EQ(UserControl::Nickname(), "Sora");
 }
