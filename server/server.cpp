@@ -85,11 +85,11 @@ Server::Server(const Options& options) {
     try {
         key_ = ReadKey(options.assets);
         auto running = std::make_unique<Running>();
+        running->store = std::make_unique<Store>(options.accounts);  // most that can be wrong is there
         const int port = running->Bind(options.port);
         if (port <= 0) throw std::runtime_error("port " + std::to_string(options.port) + " is taken");
         address_ = "http://localhost:" + std::to_string(port) + "/";
         running->content = std::make_unique<Content>(options.assets, key_, address_);
-        running->store = std::make_unique<Store>(options.accounts);
         running->api = std::make_unique<Api>(*running->content, *running->store, key_,
                                              options.clock ? options.clock : MachineClock);
         running->Serve(options.assets);

@@ -1,5 +1,7 @@
 #include "app/options.h"
 
+#include "shared_ui/links/uri_execute_control.h"
+
 #include <algorithm>
 #include <charconv>
 #include <iterator>
@@ -48,6 +50,9 @@ Options ReadOptions(std::span<char*> words) {
             options.scene = value, ++i;
         } else if (word == "--presenters") {
             options.presenters = true;
+        } else if (word.find("://") != word.npos) {
+            const bool isOurOwn = word.starts_with("qv:");  // not as pages of the web announce it
+            options.link = (isOurOwn ? std::string(URLSchemeReceiver::announcement) : "") + std::string(word);
         } else if (options.fault.empty()) {
             options.fault = "unknown or incomplete option " + std::string(word);
         }

@@ -10,6 +10,7 @@ struct Options {
     std::string pictures;  // the folder that gets a picture each second; empty for none
     double seconds = 0;    // after which the game ends; 0 for never
     std::string fault;     // what could not be understood
+    std::string link;      // that has started the game, as URLSchemeReceiver takes it
 
     int song = 0;  // that is played at once; 0 for none
     int difficulty = 0;
@@ -34,6 +35,7 @@ inline constexpr auto kHelp = R"(Velmorine, a rhythm game.
   --scene NAME    the same for a screen
   --presenters    lists the types of presenters that have no class yet
   --help          shows this
+  qv://…          a link to a screen of the game, which opens once the player is in the lobby
 
 In the game: F11 full screen, F12 saves a picture, Escape goes back.
 )";

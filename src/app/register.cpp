@@ -2,6 +2,7 @@
 
 #include "app/cover.h"
 #include "app/exit_presenter.h"
+#include "app/servers.h"
 #include "app/splash/splash_scene.h"
 #include "app/startup.h"
 #include "foundation/log.h"
@@ -33,7 +34,10 @@ struct RightsPresenter : IPresenter {
 
 // What lies low and must reach up.
 void Connect() {
-    Restart::begin = [] { host::Scene::Get().root.Adopt(std::make_unique<host::SceneObject>()).Add<Restarter>(); };
+    Restart::begin = [] {
+        Servers::TryAgain();
+        host::Scene::Get().root.Adopt(std::make_unique<host::SceneObject>()).Add<Restarter>();
+    };
     SceneControl::OnSceneChange.Add([] { PreloadControl::Clear(); });
     ErrorUi::show = [others = ErrorUi::show](ServerTrouble what, const std::string& detail, auto closed) {
         if (what == ServerTrouble::NO_MANIFEST) Log("there is no server: {}", detail);  // the title goes on without it

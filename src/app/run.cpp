@@ -4,6 +4,7 @@
 #include "app/register.h"
 #include "app/servers.h"
 #include "app/startup.h"
+#include "foundation/file/storage.h"
 #include "foundation/folders.h"
 #include "foundation/log.h"
 #include "foundation/preferences.h"
@@ -11,18 +12,32 @@
 #include "host/engine.h"
 #include "host/input/input_reader.h"
 #include "host/layout/layout.h"
+#include "shared_ui/links/uri_execute_control.h"
 #include "shell/presenter/presenter_factory.h"
 #include "shell/scene/scene_control.h"
 #include "shell/showcase.h"
 #include "shell/system_control.h"
 #include "state/stage/rehearsal.h"
 
+#include <fcntl.h>
+#include <sys/file.h>
+
+#include <cerrno>
 #include <filesystem>
+#include <future>
 #include <thread>
 
 namespace velmorine {
 
 using host::Clock;
+
+// Two games would sign each other out, and write over each other's settings. The lock ends with the program.
+static bool IsOpenAlready() {
+    std::error_code error;
+    std::filesystem::create_directories(Folders::persistent, error);
+    const int file = open((Folders::persistent + "open").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+    return file >= 0 && flock(file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
+}
 
 static void SavePicture(host::Window& window, const std::string& folder, const std::string& name) {
     std::error_code error;
@@ -40,6 +55,7 @@ static bool Choose(const char* option, const std::optional<std::string>& name, a
 }
 
 static void Begin(const Options& options) {
+    URLSchemeReceiver::Receive(options.link);
     Rehearsal::autoPlayError = options.autoPlay, Rehearsal::startSec = static_cast<float>(options.from);
     if (options.song > 0)
         Showcase::goOn = [song = static_cast<int16_t>(options.song), difficulty = Difficult(options.difficulty)] {
@@ -58,6 +74,10 @@ int Run(const Options& options) {
     RegisterGame();
     if (!Choose("--popup", options.popup, Showcase::popups) || !Choose("--scene", options.scene, Showcase::scenes))
         return 2;
+    if (IsOpenAlready()) return Log("Velmorine is open already, with the data in {}", Folders::persistent), 1;
+    const auto cleaning = std::async(std::launch::async, [] {
+        for (auto& folder : {Folders::persistent, Folders::cache}) io::Storage::RemoveLeftovers(folder);
+    });
     if (options.headless) setenv("ALSOFT_DRIVERS", "null", false);  // nobody listens either
     host::Window window(host::kReferenceSize, options.headless ? host::Window::Unseen : host::Window::Seen);
     if (!window.open()) return Log("{}{}", window.fault(), options.headless ? "" : "; try --headless"), 1;

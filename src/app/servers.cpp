@@ -23,19 +23,29 @@ static bool IsOnThisDevice(std::string_view address) {
 }
 
 Servers::Servers() {
-    std::string address = Setting("VELMORINE_SERVER"), key = Setting("VELMORINE_KEY");
+    instance_ = this;
+    const std::string address = Setting("VELMORINE_SERVER");
     if (address.empty()) {
-        own_ = std::make_unique<server::Server>(
-            server::Options{.assets = Folders::assets, .accounts = Folders::persistent + "server"});
-        if (!own_->fault().empty()) Log("the game's own server does not run: {}", own_->fault());
-        address = own_->address(), key = own_->key();
-        host::Device::serverIsInside = own_->fault().empty();
-    } else {
-        host::Device::serverIsInside = IsOnThisDevice(address);
-        if (!address.ends_with('/')) address += '/';
+        StartOwn();
+        return;
     }
-    NetworkControl::ManifestAddress = address;
-    QVNative::SetText(SystemBridge::SYSBRIDGE_KEY_CIPHER, key);
+    host::Device::serverIsInside = IsOnThisDevice(address);
+    NetworkControl::ManifestAddress = address.ends_with('/') ? address : address + '/';
+    QVNative::SetText(SystemBridge::SYSBRIDGE_KEY_CIPHER, Setting("VELMORINE_KEY"));
+}
+
+void Servers::StartOwn() {
+    own_ = std::make_unique<server::Server>(
+        server::Options{.assets = Folders::assets, .accounts = Folders::persistent + "server"});
+    const bool runs = own_->fault().empty();
+    if (!runs) Log("the game's own server does not run: {}", own_->fault());
+    host::Device::serverIsInside = runs;
+    NetworkControl::ManifestAddress = runs ? own_->address() : "";  // nobody waits for what does not answer
+    QVNative::SetText(SystemBridge::SYSBRIDGE_KEY_CIPHER, own_->key());
+}
+
+void Servers::TryAgain() {
+    if (instance_ && instance_->own_ && !instance_->own_->fault().empty()) instance_->StartOwn();
 }
 
 }

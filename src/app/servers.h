@@ -8,9 +8,17 @@ namespace velmorine {
 class Servers {
 public:
     Servers();
+    ~Servers() { instance_ = nullptr; }
+    Servers(const Servers&) = delete;
+
+    // Starts the game's own server if it does not run: what was in its way, such as a full disk, may be mended.
+    static void TryAgain();
 
 private:
+    void StartOwn();
+
     std::unique_ptr<server::Server> own_;
+    static inline Servers* instance_ = nullptr;
 };
 
 }

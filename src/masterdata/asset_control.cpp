@@ -30,6 +30,7 @@ struct Gauges {
 } gauges;
 
 Ref<host::Job> task;
+bool isAhead = false;
 
 void Enter(AssetControl::STATE step, float progress, float prepare) {
     AssetControl::State = step;
@@ -66,7 +67,17 @@ host::Routine OpenAll() {
 
 }
 
+void AssetControl::ReadAhead() {
+    Open(true);
+    isAhead = true;
+}
+bool AssetControl::IsAhead() { return isAhead; }
+
 void AssetControl::Open(bool requireTryDownload) {
+    if (std::exchange(isAhead, false) && State != STATE::Except) {
+        IsRequireTryDownload = requireTryDownload;
+        return;
+    }
     Close();
     IsOpened = true, IsRequireTryDownload = requireTryDownload, IsDownloading = false;
     task = CoroutineTaskManager::AddTask(OpenAll());
@@ -78,6 +89,7 @@ void AssetControl::Open2nd() {
 }
 
 void AssetControl::Close() {
+    isAhead = false;
     if (std::exchange(IsOpened, false)) {
         CoroutineTaskManager::RemoveTask(task);
         opening::ClearDownloadPaths();

@@ -30,6 +30,10 @@ public:
 
     // With `requireTryDownload`, nothing large is downloaded before TryDownload: the player may have to pay for it.
     static void Open(bool requireTryDownload);
+    // Before that, if the player has to wait anyway: opens what needs no download, and no answer of his. Open() goes on
+    // from there.
+    static void ReadAhead();
+    static bool IsAhead();
     static void Open2nd();  // the rest, after the first calibration play, which came before the media
     static void Close();
     static void CloseAssetStorages();  // the tables alone

@@ -26,6 +26,7 @@ struct GameTest : testing::Test {
         [[maybe_unused]] static const bool registered = (RegisterGame(), true);
         std::filesystem::remove_all(Folders::persistent), std::filesystem::remove_all(Folders::cache);
         Preferences::Load();
+        servers.emplace();
         host::Clock::MoveByHand();
         host::Web::patience = 10;
         Output::byHand = [](std::span<const Frame>) {};
@@ -58,7 +59,7 @@ struct GameTest : testing::Test {
 
     LogListener log;
     decltype(PlatformClock::now) realClock = PlatformClock::now;
-    std::optional<Servers> servers{std::in_place};
+    std::optional<Servers> servers;
     Player player;
 };
 

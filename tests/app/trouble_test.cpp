@@ -1,4 +1,5 @@
 #include "app/game_test.h"
+#include "host/canvas/text.h"
 #include "masterdata/player/user_control.h"
 
 #include <fstream>
@@ -16,11 +17,14 @@ void Overwrite(const std::string& folder, const std::string& bytes) {
 struct Trouble {
     const char* what;
     void (*make)(GameTest& game);
-    bool isIn;  // the player is signed in all the same
+    bool isIn;                      // the player is signed in all the same
+    std::string told = "";          // else, a part of what he reads
+    const char* answers = nullptr;  // the button that he presses when he is asked
 } troubles[] = {
-    {"no server", [](GameTest& game) { game.servers.reset(); }, false},
-    {"no address", [](GameTest&) { NetworkControl::ManifestAddress.clear(); }, false},
-    {"another program at its place", [](GameTest&) { NetworkControl::ManifestAddress += "songs/"; }, false},
+    {"no server", [](GameTest& game) { game.servers.reset(); }, false, "the server"},
+    {"no address", [](GameTest&) { NetworkControl::ManifestAddress.clear(); }, false, "the server"},
+    {"another program at its place", [](GameTest&) { NetworkControl::ManifestAddress += "songs/"; }, false,
+     "the server"},
     {"a broken cache", [](GameTest&) { Overwrite(Folders::persistent + "qv", "{[}"); }, true},
     {"an emptied cache", [](GameTest&) { fs::remove_all(Folders::persistent + "qv"); }, true},
     {"broken settings",
@@ -31,14 +35,22 @@ struct Trouble {
          fs::remove_all(Folders::persistent + "server");
          game.servers.emplace();
      },
-     true},
+     true, "", "btnOk"},
+    {"a player who waits for his old server",
+     [](GameTest& game) {
+         game.servers.reset();
+         fs::remove_all(Folders::persistent + "server");
+         game.servers.emplace();
+     },
+     false, "signed in", "btnCancel"},
+    {"a broken password", [](GameTest&) { Overwrite(Folders::persistent + "private", "{"); }, true, "", "btnOk"},
     {"nothing can be written",
      [](GameTest&) {
          fs::remove_all(Folders::persistent);
          std::ofstream(Folders::persistent.substr(0, Folders::persistent.size() - 1)) << "in the way";
          Preferences::Load();
      },
-     false},
+     false, "persistent/"},
 };
 
 }
@@ -53,8 +65,15 @@ TEST_F(GameTest, HasAWayOnWhateverGoesWrong) {
         log.lines.clear();
         Restart::Open();
         player.Run(0.5);
+        if (trouble.answers) {
+            ASSERT_TRUE(Until([] { return Popup::Focused(); })) << log.lines;
+            player.Run(0.5);
+            player.TakePicture(std::string("title_asks_") + trouble.what);
+            EXPECT_TRUE(player.Press(trouble.answers));
+        }
         ASSERT_TRUE(ReachesTitle()) << log.lines;
         EXPECT_EQ(UserControl::IsOpened(), trouble.isIn) << log.lines;
+        EXPECT_NE(player.scene.root.Find("trouble")->Get<host::Text>()->text.find(trouble.told), std::string::npos);
         player.TakePicture(std::string("title_") + trouble.what);
         EXPECT_TRUE(player.Press("ready"));
         ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic)) << log.lines;

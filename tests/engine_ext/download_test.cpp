@@ -281,8 +281,8 @@ TEST_F(DownloadTest, FilesOfAListAreCheckedOnce) {
         const DownloadPath path(TYPE::Bytes, url, File(file), "1", shared);
         return path.CheckStatus([](auto& url) { return url != "bad"; }, &known);
     };
-    WriteFile(File("there"), "", "1");
-    WriteFile(File("old"), "", "0");
+    WriteFile(File("there"), "x", "1");
+    WriteFile(File("old"), "x", "0");
     EXPECT_EQ(check("a", "there", true), Status::AlreadyExists);
     EXPECT_EQ(check("a", "other", true), Status::Linked);  // its file is the first one's
     EXPECT_EQ(check("b", "old", false), Status::NotInstalled);

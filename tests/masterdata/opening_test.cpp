@@ -10,6 +10,8 @@
 
 namespace velmorine {
 
+namespace fs = std::filesystem;
+
 using enum AssetControl::STATE;
 using Configs = network::Storage<int64_t, GameConfigData>;
 
@@ -180,12 +182,42 @@ TEST_F(MediaTest, DownloadsTheMediaOnceThePlayerAgrees) {
     EXPECT_EQ(Asked(), "bundle/common.ver ");
 }
 
+TEST_F(MediaTest, ReadsAheadWithoutAskingThePlayer) {
+    const auto ahead = [this] { AssetControl::Close(), AssetControl::ReadAhead(), player.Run(2); };
+    PublishIcons({"icon?v=1"});
+    ahead();
+    EXPECT_EQ(AssetControl::State, OpenStorage) << "nothing is downloaded yet";
+    AssetControl::Open(false), player.Run(2);
+    EXPECT_NE(Message(), "");
+    Press("btnOk");
+    EXPECT_EQ(Wait(), Done);
+
+    Asked();
+    ahead();
+    EXPECT_EQ(AssetControl::State, Done);
+    AssetControl::Open(false);
+    EXPECT_EQ(AssetControl::State, Done) << "at once";
+    EXPECT_EQ(Asked(), "bundle/common.ver ");
+
+    fs::remove(ExtraResourceDataWrapper::GetPath(201).FilePath());
+    ahead();
+    EXPECT_EQ(AssetControl::State, OpenContents);
+    EXPECT_EQ(Popup::OpenCount(), 0);
+    AssetControl::Open(false), player.Run(2);
+    EXPECT_NE(Message(), "");
+}
+
 TEST_F(MediaTest, AlwaysFindsAWayOn) {
     const auto agree = [&] { return Press("btnOk"), Wait(); };
     PublishIcons({"icon?v=1", "lost?v=1"});
     EXPECT_EQ((Open(), agree()), Done) << "a picture that the server does not have";
     EXPECT_TRUE(HasIcon(201));
     EXPECT_EQ(Open(), Done) << "nor is it asked for at each start";
+    Put("lost", Picture());
+    const std::string lost = ExtraResourceDataWrapper::GetPath(202).FilePath();
+    fs::last_write_time(lost, fs::last_write_time(lost) - std::chrono::hours(25));
+    EXPECT_EQ((Open(), agree()), Done) << "but the next day";
+    EXPECT_TRUE(HasIcon(202));
 
     PublishIcons({"icon?v=2"});
     Open();

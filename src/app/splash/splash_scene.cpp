@@ -30,7 +30,9 @@ void SplashScene::OnOpen() {
     sceneView = dynamic_cast<SplashView*>(static_cast<SceneView*>(SceneViewComponent));
     Start(Load());
     if (Bezel* bezel = Bezel::Instance) bezel->CheckBezelImage(false);
-    sceneView->SetAttentionLanguage(IsAccountExists() ? LocaleControl::LanguageBuiltInType() : LanguageOfSystem());
+    const bool isKnown = IsAccountExists();
+    sceneView->SetAttentionLanguage(isKnown ? LocaleControl::LanguageBuiltInType() : LanguageOfSystem());
+    if (isKnown) sceneView->Remind();
 }
 
 host::Routine SplashScene::Load() {
@@ -38,6 +40,7 @@ host::Routine SplashScene::Load() {
     co_await host::Until([] { return NetworkControl::IsDone; });
     co_await AssetControl::SetBasicStorage();
     isAllCompleted = true;
+    if (NetworkControl::IsValid()) AssetControl::ReadAhead();  // while there is something to look at
 }
 
 void SplashScene::OnLayout() {

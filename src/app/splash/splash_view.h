@@ -12,6 +12,7 @@ public:
     bool Play() const;  // one of them runs
     void SetPlay();     // from the partner's on
     void SetAttentionLanguage(Language language);
+    void Remind() { attention->start = "reminder"; }  // who has read it before need not read it whole
 
     void Created() override;
     void Update() override;

@@ -5,17 +5,19 @@
 #include "foundation/log.h"
 
 #include <algorithm>
+#include <chrono>
 #include <filesystem>
 
 namespace velmorine::WWWFile {
 
 using io::Storage;
+namespace fs = std::filesystem;
 
 static bool IsOurs(const std::string& path) {
     if (path.empty()) return false;
     const bool isInside = (path.starts_with(Folders::persistent) || path.starts_with(Folders::cache)) &&
                           path.find('\0') == path.npos &&
-                          std::ranges::none_of(std::filesystem::path(path), [](auto& part) { return part == ".."; });
+                          std::ranges::none_of(fs::path(path), [](auto& part) { return part == ".."; });
     if (!isInside) Log("{} is no place for a downloaded file", path);
     return isInside;
 }
@@ -27,12 +29,21 @@ Version ReadVersion(const std::string& versionPath) {
 }
 
 bool FileExists(const std::string& filePath, const Version& version, const std::string& versionPath) {
-    if (!IsOurs(filePath) || !Storage::Exists(filePath)) return false;
+    std::error_code error;
+    if (!IsOurs(filePath) || !Storage::Exists(filePath) || fs::is_empty(filePath, error)) return false;
     return !version || ReadVersion(versionPath.empty() ? MakeVersionPath(filePath) : versionPath) == version;
 }
 
 bool DownloadPathExists(const DownloadPath& path, const std::string& versionPath) {
     return path && FileExists(path.FilePath(), path.Version(), versionPath);
+}
+
+int MarkAsLost(const std::string& filePath, const Version& version) { return WriteFile(filePath, "", version); }
+bool IsMarkedAsLost(const std::string& filePath, const Version& version) {
+    std::error_code error;
+    return version && IsOurs(filePath) && Storage::Exists(filePath) && fs::is_empty(filePath, error) &&
+           ReadVersion(MakeVersionPath(filePath)) == version &&
+           fs::last_write_time(filePath, error) + std::chrono::days(1) > fs::file_time_type::clock::now();
 }
 
 void RemoveFile(const std::string& filePath, const std::string& versionPath) {

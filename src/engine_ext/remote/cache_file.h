@@ -8,8 +8,15 @@ namespace velmorine::WWWFile {
 
 std::string MakeVersionPath(const std::string& path);
 Version ReadVersion(const std::string& versionPath);
+// An empty file counts as none: the server does not have it, or a power cut has emptied it.
 bool FileExists(const std::string& filePath, const Version& version, const std::string& versionPath = "");
 bool DownloadPathExists(const DownloadPath& path, const std::string& versionPath = "");
+
+// What the server does not have is marked, so that not every start asks for it again: that is done once a day, and
+// whenever somebody wants to use it.
+int MarkAsLost(const std::string& filePath, const Version& version);  // a result of io::Storage
+bool IsMarkedAsLost(const std::string& filePath, const Version& version);
+
 void RemoveFile(const std::string& filePath, const std::string& versionPath = "");
 
 // Wherever the game ends meanwhile, there is the whole file with its version, or none that counts. A result of

@@ -88,7 +88,10 @@ host::Async<Loaded> LoadFile(std::shared_ptr<Data> data, Version version) {
     if (const std::string& file = data->FilePath; !file.empty()) {
         co_await host::Until([&] { return Claim::IsFree(file); });
         claim.emplace(file);
-        if (!FileExists(file, version)) RemoveFile(file);
+        if (IsMarkedAsLost(file, version)) {
+        }  // it stays so if it is lost still
+        else if (!FileExists(file, version))
+            RemoveFile(file);
         else if (isOnlySaved) loaded.payload.emplace();
         else loaded = co_await Background([=] { return Open(*data, {.url = file, .noSave = true}, {}, version); });
     }

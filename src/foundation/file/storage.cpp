@@ -10,6 +10,7 @@
 #include <cerrno>
 #include <filesystem>
 #include <fstream>
+#include <memory>
 #include <regex>
 #include <system_error>
 #include <thread>
@@ -177,6 +178,19 @@ int Storage::Move(const std::string& source, const std::string& destination) {
 int Storage::Delete(const std::string& path) {
     if (unlink(path.c_str()) == 0 || errno == ENOENT) return OK;
     return Fail(std::system_error(errno, std::generic_category()), "Delete", path);
+}
+
+std::error_code Storage::Try(const std::string& folder) {
+    try {
+        fs::create_directories(folder);
+        const std::string file = fmt::format("{}/try.{}-0.new", folder, getpid());
+        const std::unique_ptr<const std::string, void (*)(const std::string*)> end(
+            &file, [](const std::string* file) { unlink(file->c_str()); });
+        Descriptor descriptor(file, O_WRONLY | O_CREAT | O_TRUNC);
+        descriptor.Write(std::string(1 << 18, 0));
+        descriptor.Close();
+        return {};
+    } catch (const std::system_error& error) { return error.code(); }
 }
 
 void Storage::RemoveLeftovers(const std::string& folder) {

@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <system_error>
 #include <vector>
 
 namespace velmorine {
@@ -33,6 +34,7 @@ struct Storage {
     static int Move(const std::string& source, const std::string& destination);  // to where no file is yet
     static int Delete(const std::string& path);                                  // fine, too, if there is none
 
+    static std::error_code Try(const std::string& folder);   // whether a file of some size can be written there
     static void RemoveLeftovers(const std::string& folder);  // half-written files of games that were killed
 
     // Runs one of these on a thread of its own, and hands its result to `callback`, once, on that thread:

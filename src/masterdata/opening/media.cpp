@@ -30,8 +30,10 @@ void Call(const AssetControl::Listener& listener) {
 
 Paths MissingOf(const Paths& paths) {
     Paths missing;
-    for (auto& path : paths)
-        if (!path.IsBuiltIn() && !WWWFile::DownloadPathExists(path)) missing.push_back(path);
+    for (auto& path : paths) {
+        const bool isLost = WWWFile::IsMarkedAsLost(path.FilePath(), path.Version());
+        if (!path.IsBuiltIn() && !isLost && !WWWFile::DownloadPathExists(path)) missing.push_back(path);
+    }
     return missing;
 }
 
@@ -63,6 +65,7 @@ host::Async<bool> AsksPlayer(float megabytes) {
 host::Async<std::optional<Paths>> Confirm(Paths paths) {
     for (;;) {
         const Paths missing = co_await Background([&] { return MissingOf(paths); });
+        if (!missing.empty()) co_await host::Until([] { return !AssetControl::IsAhead(); });
         if (!std::ranges::all_of(missing, HasVersion)) {
             for (auto& path : missing)
                 if (!HasVersion(path)) Log("{} has no version", path.Url());
@@ -81,12 +84,12 @@ host::Async<std::optional<Paths>> Confirm(Paths paths) {
     }
 }
 
-// What the server says it does not have keeps nobody out. An empty file takes its place, until there is a new version.
+// What the server says it does not have keeps nobody out.
 bool IsLost(const WWWFile::Data& file, const WWWFile::Version& version) {
     if (file.IsSucceed) return false;
     AssetControl::ErrorMessage =
         fmt::format("DOWNLOAD_FAILED:{}, URL:{}, FILE:{}", file.Error, file.Url(), file.FilePath);
-    return file.Error != "HTTP error 404" || WWWFile::WriteFile(file.FilePath, "", version) != io::Storage::OK;
+    return file.Error != "HTTP error 404" || WWWFile::MarkAsLost(file.FilePath, version) != io::Storage::OK;
 }
 
 host::Async<bool> Download(Paths paths, opening::Gauge gauge) {

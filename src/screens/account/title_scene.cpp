@@ -4,6 +4,8 @@
 #include "basic/locale_control.h"
 #include "basic/version_control.h"
 #include "engine_ext/screen.h"
+#include "foundation/file/storage.h"
+#include "foundation/folders.h"
 #include "masterdata/asset_control.h"
 #include "masterdata/player/user_control.h"
 #include "native/sound/bgm_player.h"
@@ -15,7 +17,10 @@
 #include "shell/services/sound_control.h"
 #include "shell/showcase.h"
 #include "shell/system_control.h"
+#include "shell/text_format.h"
 #include "state/account/sign_in.h"
+
+#include <cerrno>
 
 namespace velmorine {
 
@@ -26,6 +31,15 @@ static void ChooseLanguage() {
     LocaleControl::SetLanguageBuiltInType(system == "ko"   ? Language::Korean
                                           : system == "ja" ? Language::Japanese
                                                            : Language::English);
+}
+
+static std::string WhyNotIn() {
+    const std::error_code fault = io::Storage::Try(Folders::persistent);
+    const bool isFull = fault == std::errc::no_space_on_device || fault.value() == EDQUOT ||
+                        AssetControl::State == AssetControl::STATE::NotEnoughDiskSize;
+    constexpr int noServer = 10100002, noSpace = 10100003, noFolder = 10100004, notIn = 10100005;
+    const int text = isFull ? noSpace : fault ? noFolder : NetworkControl::IsValid() ? notIn : noServer;
+    return FormatText(LocaleControl::GetString(text), {Folders::persistent});
 }
 
 void TitleScene::OnOpen() {
@@ -49,8 +63,8 @@ host::Routine TitleScene::Prepare() {
     ChooseLanguage();
     constexpr int loading = 103;
     view->status->text = LocaleControl::GetString(loading);
-    const bool isIn =
-        UserControl::IsOpened() || (NetworkControl::IsValid() && co_await OpenData() && co_await SignIn());
+    const bool isIn = UserControl::IsOpened() || co_await SignsIn();
+    if (!isIn) view->trouble->text = WhyNotIn();
     view->user->text = isIn ? "ID " + std::to_string(UserControl::ObjectId()) : "";
     view->loading->SetActive(false), view->ready->SetActive(true), view->retry->SetActive(!isIn);
     isReady = true;
@@ -58,9 +72,14 @@ host::Routine TitleScene::Prepare() {
     if (const auto there = std::exchange(Showcase::goOn, {})) there();
 }
 
+host::Async<bool> TitleScene::SignsIn() {
+    if (!NetworkControl::IsValid() || io::Storage::Try(Folders::persistent)) co_return false;
+    co_return co_await OpenData() && co_await SignIn();
+}
+
 host::Async<bool> TitleScene::OpenData() {
     using enum AssetControl::STATE;
-    if (AssetControl::State != Done) AssetControl::Open(false);
+    if (AssetControl::State != Done || AssetControl::IsAhead()) AssetControl::Open(false);
     co_await host::Until([this] {
         view->gauge->fill = AssetControl::Progress();
         Popup* asks = Showcase::goOn ? Popup::Focused() : nullptr;

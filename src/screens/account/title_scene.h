@@ -8,13 +8,14 @@ namespace velmorine {
 class TitleView : public SceneView {
 public:
     enum class TouchEvent { Start, Setting, Retry };
-    Ref<host::Text> status, version, user;
+    Ref<host::Text> status, version, user, trouble;
     Ref<host::Image> gauge;
     Ref<host::SceneObject> loading, ready, retry;  // either of the first two shows; the last without a server
 
     static void Fields(auto& f) {
         using T = TitleView;
         SceneView::Fields(f), f("status", &T::status), f("version", &T::version), f("user", &T::user);
+        f("trouble", &T::trouble);
         f("gauge", &T::gauge), f("loading", &T::loading), f("ready", &T::ready), f("retry", &T::retry);
         f("OnStart", &T::Send<TouchEvent::Start>), f("OnSetting", &T::Send<TouchEvent::Setting>);
         f("OnRetry", &T::Send<TouchEvent::Retry>);
@@ -30,6 +31,7 @@ class TitleScene : public Scene {
     void OnOpen() override;
     void OnBack() override;
     host::Routine Prepare();
+    host::Async<bool> SignsIn();
     host::Async<bool> OpenData();
     void Begin();
 

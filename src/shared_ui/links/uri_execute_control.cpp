@@ -31,7 +31,6 @@ bool UriExecuteControl::IsOpenScene(const std::string& uri) {
 }
 
 void URLSchemeReceiver::Receive(const std::string& url) {
-    constexpr std::string_view announcement = "jp.co.zevra.velmorinenerim://XXXXXX_";
     const size_t at = url.find(announcement);
     if (at != url.npos) strAnnounceReceived = url.substr(0, at) + url.substr(at + announcement.size());
 }

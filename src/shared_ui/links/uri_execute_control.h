@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 #include <string>
+#include <string_view>
 
 namespace velmorine {
 
@@ -16,6 +17,7 @@ struct UriExecuteControl {
 
 // The link that has started the game, "jp.co.zevra.velmorinenerim://XXXXXX_qv://store". It waits for the lobby.
 struct URLSchemeReceiver {
+    static constexpr std::string_view announcement = "jp.co.zevra.velmorinenerim://XXXXXX_";
     static inline std::string strAnnounceReceived;  // empty: none
     static void Receive(const std::string& url);
     static void Follow();  // once

@@ -2,8 +2,6 @@
 
 #include "basic/locale_control.h"
 #include "basic/version_control.h"
-#include "foundation/file/storage.h"
-#include "foundation/folders.h"
 #include "foundation/log.h"
 #include "foundation/preferences.h"
 #include "masterdata/player/ask.h"
@@ -12,28 +10,18 @@
 #include "network/call.h"
 #include "network/command/account.h"
 #include "network/network_control.h"
+#include "shell/popup/common_popup.h"
+#include "state/account/credentials.h"
 #include "state/account/login_control.h"
 #include "state/cards/card_book_control.h"
 #include "state/cards/inventory_control.h"
-
-#include <filesystem>
 
 namespace velmorine {
 namespace {
 
 constexpr const char *kAccount = "vjckkjd", *kProvider = "adkjsad", *kDevice = "aksdjbsajkdasjd";
 
-std::string PasswordFile() { return Folders::persistent + "private/675tgh"; }
-std::string Password() { return io::Storage::ReadAllText(PasswordFile()).value_or(""); }
-bool KeepPassword(const std::string& password) {
-    namespace fs = std::filesystem;
-    std::error_code error;
-    const std::string folder = fs::path(PasswordFile()).parent_path();
-    fs::create_directories(folder, error);
-    fs::permissions(folder, fs::perms::owner_all, error);
-    return !error && io::Storage::WriteAllText(PasswordFile(), password) == io::Storage::OK;
-}
-
+std::string Password() { return Credentials::PasswordOf(AccountCode()).value_or(""); }
 AuthProvider Provider() { return static_cast<AuthProvider>(Preferences::GetInt(kProvider)); }
 
 auto Login(bool isNew) {
@@ -43,7 +31,7 @@ auto Login(bool isNew) {
 
 host::Async<bool> SignUp() {
     auto made = co_await AccountCommand::createAuthentication().setExternalOption(ApiExceptControl::FLAG_IGNORE);
-    if (!made.isSucceed || !KeepPassword(made.result.localPassword)) co_return false;
+    if (!made.isSucceed || !Credentials::Keep(made.result)) co_return false;
     auto account =
         co_await AccountCommand::createAccount(made.result.provider, made.result.userID, made.result.localPassword,
                                                LocaleControl::LanguageBuiltInType(), VersionControl::TargetDevice, true)
@@ -65,29 +53,42 @@ host::Async<bool> BringCards() {
     co_return co_await CardBookControl::Regist(InventoryControl::CardMap) == ResponseCode::OK;
 }
 
+host::Async<bool> Enter(network::Player player) {
+    UserControl::Open(player);
+    NetworkControl::StoreServerType();
+    if (!co_await BringCards()) {
+        UserControl::Close();
+        co_return false;
+    }
+    Log("player {} is in", UserControl::ObjectId());
+    co_return true;
+}
+
+// Nobody gets another account without a word. The one he had stays on the device.
+Answer<bool> BeginsAnew(bool isReadable) {
+    const std::string file = Credentials::FileOf(AccountCode());
+    Log("{} {}", isReadable ? "the server does not know the account in" : "there is no password to be read in", file);
+    constexpr int unknown = 10100011, unreadable = 10100012;
+    return CommonPopup{"Popup_Exception_2Btn", isReadable ? unknown : unreadable, CommonPopup::Urgent}.With({file});
+}
+
 }
 
 std::string AccountCode() { return Preferences::GetText(kAccount); }
 
 host::Async<bool> SignIn() {
-    for (const bool isNew : {!IsAccountExists(), true}) {
+    for (bool isNew = !IsAccountExists();; isNew = true) {
         if (isNew && !co_await SignUp()) co_return false;
-        auto login = co_await Login(isNew).setExternalOption(ApiExceptControl::FLAG_IGNORE);
-        if (login.isSucceed) {
-            UserControl::Open(login.result.user);
-            NetworkControl::StoreServerType();
-            if (!co_await BringCards()) {
-                UserControl::Close();
-                co_return false;
-            }
-            Log("player {} is in", UserControl::ObjectId());
-            co_return true;
+        const bool isReadable = !Password().empty();
+        if (isReadable) {
+            auto login = co_await Login(isNew).setExternalOption(ApiExceptControl::FLAG_IGNORE);
+            if (login.isSucceed) co_return co_await Enter(login.result.user);
+            const bool isForgotten =
+                login.code == ResponseCode::NOT_EXIST_AUTH_INFO || login.code == ResponseCode::NOT_EXIST_USER;
+            if (isNew || !isForgotten) co_return false;
         }
-        const bool isForgotten =
-            login.code == ResponseCode::NOT_EXIST_AUTH_INFO || login.code == ResponseCode::NOT_EXIST_USER;
-        if (isNew || !isForgotten) co_return false;
+        if (!co_await BeginsAnew(isReadable)) co_return false;
     }
-    co_return false;
 }
 
 Answer<int> LoginControl::IssueTransferTicket(std::string password) {

@@ -1,0 +1,37 @@
+#include "state/account/credentials.h"
+
+#include "foundation/file/file_control.h"
+#include "foundation/file/storage.h"
+#include "foundation/folders.h"
+#include "foundation/json.h"
+
+#include <nlohmann/json.hpp>
+
+#include <filesystem>
+
+namespace velmorine {
+
+static std::string Folder() { return Folders::persistent + "private/"; }
+
+std::string Credentials::FileOf(const std::string& account) {
+    return PathInside(Folder(), account + ".json").value_or("");
+}
+
+bool Credentials::Keep(const Authentication& account) {
+    namespace fs = std::filesystem;
+    std::error_code error;
+    fs::create_directories(Folder(), error);
+    fs::permissions(Folder(), fs::perms::owner_all, error);
+    const std::string file = FileOf(account.userID);
+    const std::string text = WriteJson(ValueOf(const_cast<Authentication&>(account))).dump();
+    return !error && !file.empty() && io::Storage::WriteLasting(file, text) == io::Storage::OK;
+}
+
+std::optional<std::string> Credentials::PasswordOf(const std::string& account) {
+    const std::string file = FileOf(account), before = Folder() + "675tgh";  // when there was one for all
+    if (!io::Storage::Exists(file) && io::Storage::Exists(before)) return io::Storage::ReadAllText(before);
+    const auto kept = FileControl::Load<Authentication>(file);
+    return kept && !kept->localPassword.empty() ? std::optional(kept->localPassword) : std::nullopt;
+}
+
+}

@@ -1,0 +1,32 @@
+#include "app/options.h"
+
+#include "shared_ui/links/uri_execute_control.h"
+
+#include <gtest/gtest.h>
+
+namespace velmorine {
+
+TEST(Options, LinksThatStartTheGameWaitForItsLobby) {
+    const struct {
+        std::string word, waits;
+        bool isFault = false;
+    } cases[] = {
+        {"qv://store?type=ruby", "qv://store?type=ruby"},
+        {"jp.co.zevra.velmorinenerim://XXXXXX_qv://store", "qv://store"},
+        {"https://velmorine.example", ""},
+        {"store", "", true},
+    };
+    for (auto& [word, waits, isFault] : cases) {
+        URLSchemeReceiver::strAnnounceReceived.clear();
+        std::string program = "--headless", link = word;
+        char* words[] = {program.data(), link.data()};
+        const Options options = ReadOptions(words);
+        URLSchemeReceiver::Receive(options.link);
+        EXPECT_EQ(URLSchemeReceiver::strAnnounceReceived, waits) << word;
+        EXPECT_EQ(!options.fault.empty(), isFault) << word;
+        EXPECT_TRUE(options.headless);
+    }
+    URLSchemeReceiver::strAnnounceReceived.clear();
+}
+
+}
