@@ -6,11 +6,11 @@
 #include "masterdata/player/ask.h"
 #include "network/command/profile.h"
 #include "records/growth/song_locks.h"
-#include "records/storage/storage.h"
 #include "state/cards/inventory_control.h"
 #include "state/events/game_event_control.h"
 #include "state/events/league_weekly_control.h"
 #include "state/profile/schedule_control.h"
+#include "state/stage/stage_records.h"
 
 #include <nlohmann/json.hpp>
 
@@ -32,16 +32,11 @@ void Control::Close() {
 
 // The list
 
-static const network::Record* RecordOf(int16_t music) {
-    return network::Storage<int16_t, network::Record>::TryFind(music);
-}
-
 static bool IsShown(const Song& song, Difficult difficult) {
     const int attributes = Control::MusicList_Filtering_Attributes, clears = Control::MusicList_Filtering_Clear;
     const int attribute = song.data.attribute;
     if (attributes && attribute >= 0 && attribute <= 2 && !(attributes & 1 << attribute)) return false;
-    const network::Record* record = clears ? RecordOf(song.Code()) : nullptr;
-    return !clears || clears & 1 << (record ? StarsOf(*record, difficult) : 0);
+    return !clears || clears & 1 << StageRecords::GetRecordStar(song.Code(), difficult);
 }
 
 void Control::Refresh_DisplaySortList(Difficult difficult) {
@@ -61,7 +56,7 @@ Song* Control::GetDisplayData(int position) {
 // What is locked
 
 static const SongLocks locks{[](int position) -> const MusicData& { return Control::DisplayList()[position]->data; },
-                             RecordOf};
+                             &StageRecords::GetRecord};
 
 static int PositionOf(const Song& song) {
     const auto& all = Control::DisplayList();
