@@ -184,9 +184,7 @@ host::Async<bool> Control::DownloadMusic(int16_t music, std::function<void(float
 
 // Who sings it best
 
-void Control::SetSelectMusicRanking(MusicRanking ranking) {
-    if (IsOpened) selectMusicRanking_ = std::move(ranking);
-}
+void Control::SetSelectMusicRanking(MusicRanking ranking) { selectMusicRanking_ = std::move(ranking); }
 static const RankingUserInfo* At(const MusicRanking& ranking, size_t place) {
     return place < ranking.rankingUserInfo.size() ? &ranking.rankingUserInfo[place] : nullptr;
 }

@@ -60,8 +60,8 @@ public:
     // Fetches what a play of the song needs. False if something can't be had.
     static host::Async<bool> DownloadMusic(int16_t music, std::function<void(float progress)> progress = {});
 
-    // The best player of the chosen song, and this one. Null if there is none.
-    static void SetSelectMusicRanking(MusicRanking ranking);  // while the selection is open
+    // The best player of the chosen song, and this one. Null if there is none. Each try of it asks anew.
+    static void SetSelectMusicRanking(MusicRanking ranking);
     static const RankingUserInfo* GetSelectMusicTopInfo();
     static const RankingUserInfo* GetSelectMusicMyInfo();
 
