@@ -53,7 +53,7 @@ struct GameTest : testing::Test {
     }
     // Without what the stand-ins of other companies' services tell, and who is in.
     std::string Complaints() const {
-        static const std::regex notes("(offerwall|attribution|crash reports): .*\n|player .* is in\n");
+        static const std::regex notes("(offerwall|attribution|statistics|crash reports): .*\n|player .* is in\n");
         return std::regex_replace(log.lines, notes, "");
     }
 
