@@ -5,16 +5,24 @@
 namespace velmorine {
 
 void FlowTitle::Created() {
-    if (loop_ == 0) SetText(firstText->text);
+    if (usedLimit_ < 0) SetText(firstText->text);
 }
 
-void FlowTitle::SetText(const std::string& text) {
-    SetText(text, limitWidth > 0 ? limitWidth : UIExtension::GetWidth(&object()));
-}
+void FlowTitle::SetText(const std::string& text) { SetText(text, 0); }
 
 void FlowTitle::SetText(const std::string& text, float limit) {
+    firstText->text = secondText->text = text;
+    askedLimit_ = limit;
+    Begin();
+}
+
+float FlowTitle::Limit() const {
+    return askedLimit_ > 0 ? askedLimit_ : limitWidth > 0 ? limitWidth : UIExtension::GetWidth(&object());
+}
+
+void FlowTitle::Begin() {
     host::Text &first = *firstText, &second = *secondText;
-    first.text = second.text = text;
+    const float limit = usedLimit_ = Limit();
     second.fontSize = first.fontSize, second.bold = first.bold, second.rich = first.rich;
     second.color = first.color, second.outline = first.outline, second.shadow = first.shadow;
     for (host::Text* each : {&first, &second}) {
@@ -34,6 +42,12 @@ void FlowTitle::SetText(const std::string& text, float limit) {
 
 void FlowTitle::SetAlpha(float alpha) {
     UIExtension::SetAlpha(firstText, alpha), UIExtension::SetAlpha(secondText, alpha);
+}
+
+// Its own width is known for certain only once what it stands in has given it one.
+void FlowTitle::Draw(host::Place& place) {
+    ManagedComponent::Draw(place);
+    if (usedLimit_ != Limit()) Begin();
 }
 
 void FlowTitle::Update() {

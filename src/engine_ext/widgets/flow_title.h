@@ -16,12 +16,13 @@ public:
     float waitTime = 1.5f, movespeed = 40;  // seconds before it sets off; units a second
     bool isCenterText = false;              // where it fits
 
-    void SetText(const std::string& text);  // anew, also where it stays the same
-    void SetText(const std::string& text, float limitWidth);
+    void SetText(const std::string& text);                    // anew, also where it stays the same
+    void SetText(const std::string& text, float limitWidth);  // for this text
     void SetAlpha(float alpha);
 
     void Created() override;  // a text of the layout shows, too
     void Update() override;
+    void Draw(host::Place& place) override;
     static void Fields(auto& f) {
         ManagedComponent::Fields(f), f("firstText", &FlowTitle::firstText), f("secondText", &FlowTitle::secondText);
         f("limitWidth", &FlowTitle::limitWidth), f("textDistance", &FlowTitle::textDistance);
@@ -31,7 +32,12 @@ public:
     }
 
 private:
-    float loop_ = 0;  // from one start to the other; 0 while it stands
+    float Limit() const;
+    void Begin();
+
+    float askedLimit_ = 0;
+    float usedLimit_ = -1;  // below 0: it was never set
+    float loop_ = 0;        // from one start to the other; 0 while it stands
     float waited_ = 0;
 };
 

@@ -35,6 +35,7 @@ public:
     void OnUp(const Pointer&) override { down_ = over_ = false, Show(); }
     void OnEnter(const Pointer&) override { over_ = true, Show(); }
     void OnExit(const Pointer&) override { over_ = false, Show(); }
+    void Enabled() override { shown_ = false; }  // what changed while it was away shows with it
     void Disabled() override { down_ = over_ = false; }
     void OnSelect() override { selected_ = true, Show(); }
     void OnDeselect() override { selected_ = false, Show(); }

@@ -95,6 +95,24 @@ TEST_F(ExpandButtonTest, WhatCodeSetBeforeItIsSeenStays) {
     EXPECT_EQ(NumberOn(base.Get<host::Image>()), "1");
 }
 
+TEST_F(ExpandButtonTest, WhatChangedWhileItWasHiddenShowsWithIt) {
+    auto& button = Show(R"(<Box><ExpandButton><Image bind="basics"/></ExpandButton></Box>)");
+    const auto whileHidden = [&](auto change) {
+        button.object().parent()->SetActive(false), player.Run(0.2);
+        change();
+        button.object().parent()->SetActive(true), player.Run(0.2);
+    };
+    for (const bool usable : {false, true}) {
+        whileHidden([&] { button.SetUsable(usable); });
+        EXPECT_FLOAT_EQ(ColorOf("basics").a, usable ? 1 : 0.3f);
+    }
+    const Color plain = button.face->fade();
+    button.OnDown({}), player.Run(0.2);
+    EXPECT_NE(button.face->fade(), plain);
+    whileHidden([&] { button.OnUp({}); });
+    EXPECT_EQ(button.face->fade(), plain);
+}
+
 TEST_F(ExpandButtonTest, BaseWithAPictureOfItsOwnKeepsIt) {
     const host::OwnLayouts layouts;
     layouts.Write("own", R"(<ExpandButton><Image bind="basics" art="white" add="SpritesComponent"/></ExpandButton>)");

@@ -124,6 +124,24 @@ TEST_F(WidgetsTest, LongTitlesRunAndShortOnesStand) {
     EXPECT_LT(std::min(X("firstText"), X("secondText")), 0.1);
 }
 
+TEST_F(WidgetsTest, TitlesKeepToTheWidthThatTheyAreGivenAtLast) {
+    const std::string texts = R"(<Text bind="firstText" anchor="0,0.5" text="A title of some length"/>
+        <Text bind="secondText" anchor="0,0.5"/>)";
+    const host::OwnLayouts layouts;
+    layouts.Write("own", R"(<FlowTitle size="100,30">)" + texts + "</FlowTitle>");
+    auto object = host::Load("own");
+    object->Get<FlowTitle>()->SetText("A title of some length", 600);  // before it is seen
+    player.scene.root.Adopt(std::move(object)), player.Run();
+    EXPECT_EQ(Shown({"firstText", "secondText"}), "10");
+    player.scene.root.Find("firstText")->parent()->DestroyNow();
+
+    auto& column = Show<host::Column>(R"(<Column size="600,100" stretch="true"><FlowTitle size="0,30">)" + texts +
+                                      "</FlowTitle></Column>");
+    EXPECT_EQ(Shown({"firstText", "secondText"}), "10");
+    column.object().box.size.x = 100, player.Run();
+    EXPECT_EQ(Shown({"firstText", "secondText"}), "11");
+}
+
 TEST_F(WidgetsTest, SectionsOpenAndCloseOneAtATime) {
     for (const char* transition : {"Instant", "Tween"}) {
         const std::string section =
