@@ -119,20 +119,28 @@ TEST_F(Speaker, MusicGivesWayToVoices) {
     EXPECT_EQ(BgmPlayer::PlaySingle(name, true, 0.2f, true)->Handle(), id);
     EXPECT_FLOAT_EQ(MinaAudio::GetVolume(id), 0.7f);
 
-    for (int voice = 0; voice < 2; ++voice) {  // the second begins before the first has ended
-        BgmPlayer::StackVolume(false);
-        BgmPlayer::SetVolume(0.4f, false);
+    const auto speak = [] { BgmPlayer::StackVolume(false), BgmPlayer::SetVolume(0.4f, false); };
+    const auto turn = [](bool isOn) { BgmPlayer::isBGM = isOn, BgmPlayer::SetVolume(isOn ? 0.7f : 0, true); };
+    speak(), speak();  // the second begins before the first has ended
+    for (const float left : {0.4f, 0.7f}) {
         EXPECT_FLOAT_EQ(MinaAudio::GetVolume(id), 0.4f);
+        BgmPlayer::PopVolume(false);
+        EXPECT_FLOAT_EQ(MinaAudio::GetVolume(id), left);
     }
-    BgmPlayer::PopVolume(false);
-    EXPECT_FLOAT_EQ(MinaAudio::GetVolume(id), 0.7f);
 
-    BgmPlayer::SetVolume(0, true);  // music is switched off
-    BgmPlayer::StackVolume(false);
-    BgmPlayer::SetVolume(0.4f, false);
-    EXPECT_EQ(MinaAudio::GetVolume(id), 0);
-    BgmPlayer::PopVolume(false);
-    EXPECT_EQ(MinaAudio::GetVolume(id), 0);
+    for (const bool isOnBefore : {false, true}) {  // whether the voice begins first, or the player switches it off
+        if (isOnBefore) speak();
+        turn(false);
+        if (!isOnBefore) speak();
+        EXPECT_EQ(MinaAudio::GetVolume(id), 0);
+        turn(true);
+        EXPECT_FLOAT_EQ(MinaAudio::GetVolume(id), 0.4f);
+        turn(false);
+        BgmPlayer::PopVolume(false);
+        EXPECT_EQ(MinaAudio::GetVolume(id), 0);
+        turn(true);
+        EXPECT_FLOAT_EQ(MinaAudio::GetVolume(id), 0.7f);
+    }
 
     BgmPlayer::TerminateMina();  // into the background, and back
     BgmPlayer::InitMina();

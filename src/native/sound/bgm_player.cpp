@@ -10,9 +10,13 @@ namespace velmorine {
 struct BgmData {
     std::string name;
     std::unique_ptr<MinaAudio> audio;
-    int playId = -1;        // while it was only preloaded
-    float fullVolume = -1;  // to come back to, while a voice lowers it
+    int playId = -1;       // while it was only preloaded
+    float volume = 0;      // its own, with music switched on and nobody speaking
+    int voices = 0;        // that it gives way to
+    float belowVoice = 1;  // what they leave of it
+
     bool IsPreview() const { return name.find("sound/preview") != std::string::npos; }
+    float Heard() const { return !BgmPlayer::isBGM ? 0 : voices > 0 ? std::min(volume, belowVoice) : volume; }
 };
 
 struct SavedBgm {
@@ -53,7 +57,7 @@ MinaAudio* BgmPlayer::Play(const std::string& name, bool loop, float volume, boo
         if (isNew && !Preload(name, isStreaming, useBaseFolder)) return nullptr;
         if (isNew) index = Count() - 1;
         auto& bgm = bgmList[index];
-        if (bgm.playId < 0) bgm.playId = bgm.audio->Play(isBGM ? volume : 0, 0.5, 0, loop);
+        if (bgm.playId < 0) bgm.volume = volume, bgm.playId = bgm.audio->Play(bgm.Heard(), 0.5, 0, loop);
         if (bgm.playId >= 0) return bgm.audio.get();
         bgmList.erase(bgmList.begin() + index);
         if (isNew) return nullptr;  // otherwise what was preloaded is stale: open it afresh
@@ -92,25 +96,33 @@ int BgmPlayer::FindIndex(const std::string& name) {
 int BgmPlayer::Count() { return static_cast<int>(bgmList.size()); }
 MinaAudio* BgmPlayer::GetAt(int index) { return index >= 0 && index < Count() ? bgmList[index].audio.get() : nullptr; }
 
-void BgmPlayer::SetVolume(float volume, bool withoutPreviewMusic) {
+template <class Use> static void ForEachPlaying(bool withoutPreviewMusic, Use use) {
     for (auto& bgm : bgmList)
-        if (!withoutPreviewMusic || !bgm.IsPreview())
-            MinaAudio::SetVolume(bgm.playId, bgm.fullVolume < 0 ? volume : std::min(volume, bgm.fullVolume));
+        if (bgm.playId >= 0 && !(withoutPreviewMusic && bgm.IsPreview())) use(bgm);
+}
+
+// During a voice it can lower music, but not raise it. Silence while music is switched off says nothing about later.
+void BgmPlayer::SetVolume(float volume, bool withoutPreviewMusic) {
+    ForEachPlaying(withoutPreviewMusic, [volume](auto& bgm) {
+        const bool isSaid = isBGM || volume > 0;
+        if (isSaid && bgm.voices > 0) bgm.belowVoice = std::min(bgm.belowVoice, volume);
+        else if (isSaid) bgm.volume = volume;
+        MinaAudio::SetVolume(bgm.playId, bgm.Heard());
+    });
 }
 
 void BgmPlayer::StackVolume(bool withoutPreviewMusic) {
-    for (auto& bgm : bgmList)
-        if ((!withoutPreviewMusic || !bgm.IsPreview()) &&
-            bgm.fullVolume < 0)  // a second voice keeps what the first found
-            bgm.fullVolume = MinaAudio::GetVolume(bgm.playId);
+    ForEachPlaying(withoutPreviewMusic, [](auto& bgm) {
+        if (bgm.voices++ > 0) return;
+        bgm.belowVoice = 1;
+        if (isBGM) bgm.volume = MinaAudio::GetVolume(bgm.playId);  // somebody may be fading it
+    });
 }
 
 void BgmPlayer::PopVolume(bool withoutPreviewMusic) {
-    for (auto& bgm : bgmList)
-        if ((!withoutPreviewMusic || !bgm.IsPreview()) && bgm.fullVolume >= 0) {
-            const float volume = std::exchange(bgm.fullVolume, -1);
-            MinaAudio::SetVolume(bgm.playId, isBGM ? volume : 0);
-        }
+    ForEachPlaying(withoutPreviewMusic, [](auto& bgm) {
+        if (bgm.voices > 0 && --bgm.voices == 0) MinaAudio::SetVolume(bgm.playId, bgm.Heard());
+    });
 }
 
 void BgmPlayer::PauseAll() {

@@ -28,7 +28,8 @@ public:
     static int Count();
     static MinaAudio* GetAt(int index);  // null outside
 
-    // A voice stacks the volumes, sets a lower one, and pops them when it ends. Previews of songs can be left alone.
+    // A voice stacks the volumes, sets a lower one, and pops them when it ends; the last of several brings them back.
+    // Previews of songs can be left alone.
     static void SetVolume(float volume, bool withoutPreviewMusic);
     static void StackVolume(bool withoutPreviewMusic);
     static void PopVolume(bool withoutPreviewMusic);

@@ -9,6 +9,12 @@ namespace velmorine {
 
 static constexpr int longest = 1200;  // seconds
 
+// Rounds by cutting a number above 0, which the compiler does for several samples at once.
+static int16_t Sample(float level) {
+    const float above = level * 32768 + 32768.5f;
+    return static_cast<int16_t>(static_cast<int>(above > 0 ? above < 65535 ? above : 65535 : 0) - 32768);
+}
+
 class VorbisReader : public SampleReader {
 public:
     VorbisReader(std::string bytes) : bytes_(std::move(bytes)) {}
@@ -53,20 +59,15 @@ public:
         size_t count = 0;
         while (count < frames.size()) {
             int part;
-            const auto rest = frames.subspan(count);
-            const bool mono = info.channelCount == 1;
-            auto* samples = reinterpret_cast<char*>(rest.data());
-            const long got = ov_read(&file_, samples, static_cast<int>(rest.size_bytes() / (1 + mono)), 0, 2, 1, &part);
+            float** sides;
+            const int most = static_cast<int>(std::min<size_t>(frames.size() - count, 1 << 20));
+            const long got = ov_read_float(&file_, &sides, most, &part);
             if (got == OV_HOLE) continue;  // something is missing there; what follows is sound again
             if (got <= 0) break;
-            const size_t read = got / 2 / info.channelCount;
-            if (mono)
-                for (size_t i = read; i-- > 0;) {  // from the end, since both lie in the same place
-                    int16_t sample;
-                    std::memcpy(&sample, samples + 2 * i, 2);
-                    rest[i] = {sample, sample};
-                }
-            count += read;
+            const float *left = sides[0], *right = sides[info.channelCount - 1];
+            Frame* to = &frames[count];
+            for (long i = 0; i < got; ++i) to[i] = {Sample(left[i]), Sample(right[i])};
+            count += got;
         }
         return count;
     }
