@@ -7,6 +7,16 @@
 
 namespace velmorine {
 
+// The page may open beside the game, which ends then: the player hears why first.
+static Answer<bool> LeadToPage(const std::string& address) {
+    Answer<bool> isRead;
+    CoroutineTaskManager::AddTask([address, take = isRead.Taker()]() -> host::Routine {
+        co_await ViewControl::OpenServerMaintenancePopup();
+        ViewControl::OpenWebBrowser(address, WebViewType::Basic, 0.5f, true, [take] { take(false); });
+    });
+    return isRead;
+}
+
 static Answer<bool> Tell(ServerTrouble what, const std::string& detail) {
     using V = ViewControl;
     switch (what) {
@@ -22,9 +32,7 @@ static Answer<bool> Tell(ServerTrouble what, const std::string& detail) {
         case ServerTrouble::NO_MANIFEST: return V::OpenDebugPopup("MANIFEST LOAD ERROR", detail);
         case ServerTrouble::MAINTENANCE_PAGE: break;
     }
-    Answer<bool> isRead;
-    V::OpenWebBrowser(detail, WebViewType::Basic, 0.5f, true, [take = isRead.Taker()] { take(false); });
-    return isRead;
+    return LeadToPage(detail);
 }
 
 void TellServerTroubles() {

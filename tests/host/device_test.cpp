@@ -42,9 +42,16 @@ TEST(Services, StandInsAnswerThoseWhoWait) {
     EXPECT_EQ(said, "requested gifts dismissed gifts ");
     EXPECT_FALSE(offerwall.HasContent("gifts"));
 
-    bool hidden = false;
-    Service<WebView>()->Show({.url = "https://a.example/?token=secret", .hidden = [&] { hidden = true; }});
-    EXPECT_TRUE(hidden);
+    // Without a view of its own a page opens in the player's browser, and the game goes on.
+    Device::opener = [&](const std::string& url) { said = url; };
+    for (std::string url : {"https://a.example/?token=secret", "file:///etc/passwd"}) {
+        bool hidden = false;
+        said.clear();
+        Service<WebView>()->Show({.url = url, .hidden = [&] { hidden = true; }});
+        EXPECT_EQ(said, url.starts_with("https") ? url : "");
+        EXPECT_TRUE(hidden);
+    }
+    Device::opener = {};
     EXPECT_EQ(log.lines.find("secret"), std::string::npos);
 }
 

@@ -1,11 +1,14 @@
 #include "host/services/web_view.h"
 
 #include "foundation/log.h"
+#include "host/device/device.h"
 
 namespace velmorine::host {
 
 void WebView::Show(Page page) {
     Log("web view: {}", page.url.substr(0, page.url.find('?')));  // what follows can hold the player's login
+    const bool isOpened = page.url.starts_with("http") && Device::OpenAddress(page.url);
+    if (!isOpened && page.failed) page.failed(page.url);
     if (page.hidden) page.hidden();
 }
 

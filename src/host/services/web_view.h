@@ -18,7 +18,8 @@ public:
         std::function<void(const std::string&)> message, failed;
         std::function<void()> hidden;  // once, however it goes away: flows wait for it
     };
-    virtual void Show(Page page);  // without the means to show it, it is hidden at once
+    virtual void Show(
+        Page page);  // without the means for that, the player's browser opens it, and it is hidden at once
     virtual bool shown() const { return false; }
     virtual void Load(const std::string& /*url*/) {}  // another page in the one that is shown
     virtual void Back() {}                            // in the page's history
