@@ -98,4 +98,10 @@ const std::string& LocaleControl::TryParseString(std::string_view code, Language
     return number ? GetString(*number, language, type, index) : none;
 }
 
+const char* LocaleControl::BuiltIn(const char* korean, const char* japanese, const char* english) {
+    Language language = LanguageBuiltInType();
+    if (language == Language::None) language = LanguageConvert::ConvertLanguage(host::Device::Language());
+    return language == Language::Korean ? korean : language == Language::Japanese ? japanese : english;
+}
+
 }

@@ -47,6 +47,9 @@ public:
     }
     static const std::string& TryParseString(std::string_view code, Language language, LocaleType type, int index);
 
+    // What must be said without the tables. Until a language is chosen, it is that of the device.
+    static const char* BuiltIn(const char* korean, const char* japanese, const char* english);
+
     static constexpr std::string_view InfoTag = "=LC=:";  // a text with this in it counts as missing
 };
 

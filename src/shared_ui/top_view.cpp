@@ -99,11 +99,12 @@ host::Routine TopView::Consume(Ref<TopView> bar, int headphoneCount, std::functi
     leaping.SetActive(true);
     host::Clips* leap = leaping.Get<host::Clips>();
     leap->Play("consume");
+    const auto isOver = [&] { return !leaping.active() || !leap->playing(); };  // nothing leaps while the bar is away
     co_await host::NextFrame();
-    co_await host::Until([&] { return leaping.box.scale.x >= peak || !leap->playing(); });
+    co_await host::Until([&] { return leaping.box.scale.x >= peak || isOver(); });
     bar->UpdateHeadphone(headphoneCount, ViewTunables::HeadphoneDisplayMaxCount);
     if (soundCallback) soundCallback();
-    co_await host::Until([&] { return !leap->playing(); });
+    co_await host::Until(isOver);
     leaping.SetActive(false);
     if (callback) callback();
 }

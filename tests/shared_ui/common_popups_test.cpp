@@ -1,3 +1,4 @@
+#include "basic/locale_control.h"
 #include "host/device/device.h"
 #include "network/error_ui.h"
 #include "shared_ui/shared_ui_test.h"
@@ -85,7 +86,30 @@ TEST_F(CommonPopupsTest, SomeHaveWaysOfTheirOwn) {
     EXPECT_TRUE(std::exchange(host::Device::quits, false));
 }
 
+TEST_F(CommonPopupsTest, RefundCanBeLeftByTouch) {
+    for (const int diamonds : {0, 7}) {
+        Preferences::SetInt("addlqmrnjejwe", diamonds);
+        EXPECT_TRUE(Press(&V::OpenRefundPopup, "btnClose", "refund_close").ends_with("no"));
+    }
+}
+
+TEST_F(CommonPopupsTest, WrongServerSpeaksTheLanguageOfThePlayer) {
+    const Language before = LocaleControl::LanguageBuiltInType();
+    const std::pair<Language, const char*> words[] = {
+        {Language::Korean, "서버"}, {Language::Japanese, "サーバー"}, {Language::English, "server"}};
+    for (auto& [language, word] : words) {
+        LocaleControl::SetLanguageBuiltInType(language);
+        V::OpenWrongServerPopup(), player.Run(0.4);
+        const std::string text = dynamic_cast<MessagePopup*>(Popup::Focused())->MessageString();
+        EXPECT_NE(text.find(word), text.npos) << text;
+        Popup::CloseAll(true), player.Run(0.5);
+    }
+    LocaleControl::SetLanguageBuiltInType(before);
+}
+
 TEST_F(CommonPopupsTest, TellTheTroublesOfTheServer) {
+    std::string opened;
+    host::Device::opener = [&](const std::string& url) { opened = url; };
     for (int trouble = 0; trouble <= int(ServerTrouble::NO_MANIFEST); ++trouble) {
         SCOPED_TRACE(trouble);
         int answers = 0;
@@ -94,11 +118,14 @@ TEST_F(CommonPopupsTest, TellTheTroublesOfTheServer) {
                       [&](bool isOk) { answers += isOk ? 1 : 10; });
         player.Run(1);
         const bool isPage = trouble == int(ServerTrouble::MAINTENANCE_PAGE);
-        if (!isPage) EXPECT_TRUE(player.Press("btnOk"));
-        player.Run(0.6);
+        EXPECT_EQ(answers, 0);
+        EXPECT_TRUE(player.Press("btnOk"));  // so that the player knows why the game ends, or leads to a page
+        player.Run(1);
+        EXPECT_EQ(std::exchange(opened, ""), isPage ? "http://localhost/" : "");
         EXPECT_EQ(answers, isPage ? 10 : 1);
         host::Device::quits = false;
     }
+    host::Device::opener = nullptr;
 }
 
 }

@@ -83,6 +83,15 @@ TEST_F(TopViewTest, HeadphonesAreSpentWithALeap) {
     player.Run(0.2), player.TakePicture("top_consume");
     player.Run(1);
     EXPECT_EQ(std::exchange(heard, ""), "leap end 12");
+    for (const bool isSeen : {false, true}) {  // by the time that it begins: who waits for it goes on in any case
+        UserControl::Close(), UserControl::Open(Me());
+        isSeen ? bar.Show() : bar.Hide();
+        spend(), player.Run(0.05), bar.Hide(), player.Run(1);
+        EXPECT_EQ(std::exchange(heard, ""), "leap end ");
+        bar.Show(), player.Run();
+        EXPECT_EQ(player.Read("headphone"), "12");
+        EXPECT_FALSE(IsSeen("headphoneAnimText"));
+    }
     spend(), player.Run(0.05);
     bar.object().Destroy(), player.Run(1);
     EXPECT_EQ(heard, "");

@@ -94,9 +94,10 @@ void IngameView::ShowGameOverPopup(int headphoneCount) {
 
 // It can be needed while the texts of the game are out of reach.
 void IngameView::ActiveGameoverErrorMessage(bool active) {
-    gameOverErrorMessage->text = LocaleControl::LanguageBuiltInType() == Language::Korean
-                                     ? "통신에러가 발생했습니다. 전파가 좋은 곳에서 다시 시도 해주세요."
-                                     : "通信エラーが発生しました。電波の良いところで再度お試しください。";
+    gameOverErrorMessage->text =
+        LocaleControl::BuiltIn("통신에러가 발생했습니다. 전파가 좋은 곳에서 다시 시도 해주세요.",
+                               "通信エラーが発生しました。電波の良いところで再度お試しください。",
+                               "The connection failed. Please try again where the signal is better.");
     gameOverErrorMessage->object().SetActive(active);
 }
 
