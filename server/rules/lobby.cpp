@@ -1,6 +1,6 @@
 #include "network/command/attendance.h"
 #include "network/command/messages.h"
-#include "rules.h"
+#include "player.h"
 
 // Attendance, messages and notices. Nothing of it is built yet: there is nothing to see, and what would change
 // something is refused.
@@ -16,7 +16,7 @@ void AddLobby(Rules& rules) {
     rules.Nothing(PromotionCommand::getNewsData);
     rules.Nothing(PromotionCommand::getAdminInfo);
     rules.Refuse<ResponseCode::COLLECT_EVENT_TIME_OVER>(PromotionCommand::getCollectEventInfo);
-    rules.Nothing(PromotionCommand::getGameEventInfo);
+    rules.On(PromotionCommand::getGameEventInfo, [](Visit& visit) { return visit.store.All(0, gameEvents); });
 }
 
 }

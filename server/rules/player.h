@@ -3,6 +3,7 @@
 #include "records/asset/cards.h"
 #include "records/asset/missions.h"
 #include "records/entity/cards.h"
+#include "records/entity/events.h"
 #include "records/entity/rewards.h"
 #include "rules.h"
 
@@ -19,6 +20,10 @@ constexpr Sheet<UserLevelData> levels{"userleveldata"};
 
 // A value of the configuration, or the game's own where the content does not set it.
 int64_t Setting(const Visit& visit, GameConfig key, int64_t otherwise);
+
+// Times in which rules differ for everybody. None: there is no such event now.
+constexpr Shelf<GameEventInfo> gameEvents{"gameevents"};  // of the account 0
+std::optional<int> ValueOfEvent(const Visit& visit, GameEventType type);
 
 void LoadPlayer(Visit& visit);  // with the headphones that have come back since
 void SavePlayer(Visit& visit);  // if he was loaded, and anything has changed

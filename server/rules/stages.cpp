@@ -1,6 +1,7 @@
 #include "music.h"
 #include "network/command/game.h"
 #include "player.h"
+#include "records/growth/song_records.h"
 
 #include <algorithm>
 #include <numeric>
@@ -22,21 +23,29 @@ struct Stage {  // that is being played
 
 constexpr Shelf<Stage> stages{"stage"};
 
+struct Reward {  // of the last play, which can be had once more
+    Difficult difficulty{};
+    int16_t music = 0, stars = 0;
+    static void Fields(auto& f) {
+        f("difficulty", &Reward::difficulty), f("music", &Reward::music), f("stars", &Reward::stars);
+    }
+};
+
+constexpr Shelf<Reward> lastRewards{"reward"};
+
 // By difficulty, with three stars. Each star that is missing costs a quarter.
 constexpr int rhythmPoints[] = {200, 350, 600}, experience[] = {24, 40, 64}, gems[] = {3, 5, 8};
 constexpr ItemCategory gemOf[] = {ItemCategory::QX47_Sapphire, ItemCategory::QX47_Ruby, ItemCategory::QX47_Emerald};
 
 struct OfDifficulty {
-    int32_t Record::* score;
-    std::optional<ScoreGrade> Record::* grade;
     MediaRef MusicData::* chart;
     int16_t MusicData::* headphones;
 };
 const OfDifficulty& Of(Difficult difficulty) {
     static const OfDifficulty all[] = {
-        {&Record::easyHighscore, &Record::easyScoreGrade, &MusicData::seqEasy, &MusicData::easyHeadphone},
-        {&Record::normalHighscore, &Record::normalScoreGrade, &MusicData::seqNormal, &MusicData::normalHeadphone},
-        {&Record::hardHighscore, &Record::hardScoreGrade, &MusicData::seqHard, &MusicData::hardHeadphone},
+        {&MusicData::seqEasy, &MusicData::easyHeadphone},
+        {&MusicData::seqNormal, &MusicData::normalHeadphone},
+        {&MusicData::seqHard, &MusicData::hardHeadphone},
     };
     Demand(difficulty >= Difficult::EASY && difficulty <= Difficult::HARD);
     return all[size_t(difficulty)];
@@ -45,9 +54,14 @@ const OfDifficulty& Of(Difficult difficulty) {
 int64_t Start(Visit& visit, int16_t music, Difficult difficulty, int16_t headphones) {
     const MusicData& song = visit.Row(allSongs, music);
     Demand(!(song.*Of(difficulty).chart).empty() && !IsLocked(visit, music, difficulty));
-    Demand(headphones == -1, ResponseCode::NOT_GAME_EVENT_TIME);  // another price would be that of an event
-    if (visit.player.tutorialStep >= TutorialStep::Reward)
-        Pay(visit, Money::Headphone, song.*Of(difficulty).headphones);
+    int price = song.*Of(difficulty).headphones;
+    if (headphones != -1) {  // the game knows of an event
+        const auto percent = ValueOfEvent(visit, GameEventType::DISCOUNT_HEADPHONE);
+        Demand(percent.has_value(), ResponseCode::NOT_GAME_EVENT_TIME);
+        price = EventPrice(price, *percent);
+        Demand(headphones == price, ResponseCode::NOT_MATCH_EVENT_PARAMETER);
+    }
+    if (visit.player.tutorialStep >= TutorialStep::Reward) Pay(visit, Money::Headphone, price);
     const int64_t session = visit.store.NewId();
     visit.Put(stages, 0, Stage{session, music, difficulty});
     return session;
@@ -78,40 +92,48 @@ int64_t HighestScore(Visit& visit, int notes, int unitNo) {
     return albumBonus + 3 * power * notes;
 }
 
-void Note(Visit& visit, const Stage& stage, int score, int stars) {
-    auto found = visit.Get(songRecords, stage.music);
-    Record record = found.value_or(Record{.musicID = stage.music});
-    const auto& [highscore, grade, chart, headphones] = Of(stage.difficulty);
-    ++record.count;
-    if (stars > 0) {
-        if (!found || score > record.*highscore)
-            record.*highscore = score, record.updatedAt = std::max(visit.now, record.updatedAt + 1);
-        record.*grade = std::max(record.*grade, std::optional(ScoreGrade(stars - 1)));
-    }
-    visit.Put(songRecords, stage.music, record);
+Rewards RewardsOf(Visit& visit, const Reward& play) {
+    const MusicData& song = visit.Row(allSongs, play.music);
+    const auto share = [&](const int(&most)[3]) { return most[int(play.difficulty)] * (1 + play.stars) / 4; };
+    Rewards rewards;
+    Give(visit, rewards, ItemCategory::FreeRhythmPoint, share(rhythmPoints));
+    if (size_t(song.attribute) < std::size(gemOf))  // for the card book
+        Give(visit, rewards, gemOf[song.attribute], share(gems));
+    GiveExp(visit, rewards, share(experience));
+    return rewards;
+}
+
+Rewards GiveAgain(Visit& visit, Difficult difficulty, int16_t stars) {
+    const auto play = visit.Get(lastRewards);
+    Demand(play.has_value(), ResponseCode::AD_ALREADY_TAKE_REWARD);
+    Demand(play->difficulty == difficulty && play->stars == stars);
+    visit.Remove(lastRewards, 0);
+    return RewardsOf(visit, *play);
 }
 
 ProvideWithExtraExp Complete(Visit& visit, int64_t session, int score, int16_t miss, int16_t good, int16_t perfect,
                              int16_t superPerfect, int16_t combo, const std::vector<int32_t>& specialNotes,
-                             int16_t eventItems, int16_t unitNo, const std::vector<int32_t>&, const std::string&) {
+                             int16_t eventItems, int16_t unitNo, const std::vector<int32_t>& playedNotes,
+                             const std::string&) {
     const Stage stage = Current(visit, session);
-    const int notes = miss + good + perfect + superPerfect;
+    Demand(playedNotes.size() <= 15 &&
+           std::ranges::all_of(playedNotes, [](int count) { return count >= 0 && count <= INT16_MAX; }));
+    // The rest of a long note that was let go is missing among the judgements.
+    const int notes = std::max(miss + good + perfect + superPerfect,
+                               miss + std::accumulate(playedNotes.begin(), playedNotes.end(), 0));
     Demand(std::min({miss, good, perfect, superPerfect, combo}) >= 0 && notes > 0);
     Demand(eventItems == 0 && std::ranges::all_of(specialNotes, [&](int hits) { return hits >= 0 && hits <= notes; }));
     Demand(score >= 0 && score <= HighestScore(visit, notes, unitNo));
 
-    const MusicData& song = visit.Row(allSongs, stage.music);
-    const int stars = Stars(song, miss, notes);
-    Note(visit, stage, score, stars);
+    const int stars = Stars(visit.Row(allSongs, stage.music), miss, notes);
+    auto record = visit.Get(songRecords, stage.music).value_or(Record{.musicID = stage.music});
+    AddPlay(record, stage.difficulty, score, stars, visit.now);
+    visit.Put(songRecords, stage.music, record);
     NotePlay(visit, {stage.music, stage.difficulty, score, stars, miss, superPerfect, combo});
     visit.Remove(stages, 0);
-    const auto share = [&](const int(&most)[3]) { return most[int(stage.difficulty)] * (1 + stars) / 4; };
-    ProvideWithExtraExp result;
-    Give(visit, result.reward, ItemCategory::FreeRhythmPoint, share(rhythmPoints));
-    if (size_t(song.attribute) < std::size(gemOf))  // for the card book
-        Give(visit, result.reward, gemOf[song.attribute], share(gems));
-    GiveExp(visit, result.reward, share(experience));
-    return result;
+    const Reward reward{stage.difficulty, stage.music, int16_t(stars)};
+    visit.Put(lastRewards, 0, reward);
+    return {.reward = RewardsOf(visit, reward)};
 }
 
 }
@@ -123,6 +145,7 @@ void AddStages(Rules& rules) {
         Current(visit, session);
         Pay(visit, Money::Diamond, int(Setting(visit, GameConfig::CONTINUE_DIAMOND_COST, 0)));
     });
+    rules.On(GameCommand::provideRewardAgain, GiveAgain);
     rules.On(GameCommand::getStageStatus, [](Visit& visit) { return visit.All(songRecords); });
 }
 

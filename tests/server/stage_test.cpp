@@ -1,5 +1,6 @@
 #include "network/command/cards.h"
 #include "network/command/game.h"
+#include "server/rules/player.h"
 #include "server_test.h"
 
 namespace velmorine::server {
@@ -64,7 +65,10 @@ TEST_F(StageTest, GoesOnForDiamonds) {
     EXPECT_EQ(Ask(GameCommand::stageContinue, session).code, OK);
     const int price = diamonds - Me().freeDiamond;
     EXPECT_GT(price, 0);
-    for (int left = diamonds - price; left >= price; left -= price) Ask(GameCommand::stageContinue, session);
+    EXPECT_EQ(Ask(GameCommand::stageContinue, session).code, OK);
+    EXPECT_EQ(AskAgain(GameCommand::stageContinue, session).code, OK) << "its answer was lost";
+    EXPECT_EQ(diamonds - Me().freeDiamond, 2 * price);
+    for (int left = diamonds - 2 * price; left >= price; left -= price) Ask(GameCommand::stageContinue, session);
     EXPECT_EQ(Ask(GameCommand::stageContinue, session).code, NOT_ENOUGH_DIAMOND);
     EXPECT_EQ(End(session, 100).code, OK);
 }
@@ -81,6 +85,39 @@ TEST_F(StageTest, RemembersTheBest) {
     End(Begin(), 90'000, 60, 40);
     EXPECT_EQ(record().normalHighscore, 20'000) << "without a star it does not count";
     EXPECT_EQ(record().count, 3);
+}
+
+TEST_F(StageTest, CountsTheRestOfLongNotesThatWereLetGo) {
+    const std::vector<int32_t> played{100, 0, 0};  // ten of these are no judgement
+    Ask(GameCommand::stageComplete, Begin(), 5000, 11, 0, 0, 90, 90, {}, 0, 0, played, "[]");
+    EXPECT_EQ(Ask(GameCommand::getStageStatus).result.at(0).normalScoreGrade, ScoreGrade::TWO_STAR);
+}
+
+TEST_F(StageTest, GivesTheRewardOnceMore) {
+    const auto again = [&](int stars) { return Ask(GameCommand::provideRewardAgain, Difficult::NORMAL, stars); };
+    EXPECT_EQ(again(3).code, AD_ALREADY_TAKE_REWARD);
+    const auto first = End(Begin(), 5000);
+    EXPECT_EQ(again(2).code, EXCEPT);
+    const int points = Me().freeRhythmPoint;
+    const auto second = again(3);
+    ASSERT_EQ(second.result.size(), first.result.reward.size());
+    EXPECT_EQ(second.result[0].quantity, first.result.reward[0].quantity);
+    EXPECT_EQ(Me().freeRhythmPoint, points + second.result[0].quantity);
+    EXPECT_EQ(again(3).code, AD_ALREADY_TAKE_REWARD);
+}
+
+TEST_F(StageTest, AnEventChangesThePrice) {
+    const auto begin = [&](int16_t price) { return Ask(GameCommand::stageStart, 1, Difficult::HARD, price).code; };
+    GameEventInfo event{.type = int(GameEventType::DISCOUNT_HEADPHONE), .isEnable = true, .value = 70};
+    event.timeStartAt = now, event.timeEndAt = now + 1000;
+    Put(0, gameEvents, 0, event);
+    const int before = Headphones();
+    EXPECT_EQ(begin(2), OK);  // of three
+    EXPECT_EQ(Headphones(), before - 2);
+    EXPECT_EQ(begin(1), NOT_MATCH_EVENT_PARAMETER);
+    now += 1000;
+    EXPECT_EQ(begin(2), NOT_GAME_EVENT_TIME);
+    EXPECT_EQ(Headphones(), before - 2);
 }
 
 TEST_F(StageTest, RefusesWhatNobodyCanHavePlayed) {

@@ -5,6 +5,12 @@
 
 namespace velmorine {
 
+// Headphones that a play costs while an event changes its price: to so many percent, or, with 1, to a single one.
+inline int EventPrice(int price, int percent) {
+    if (percent == 0) return price;
+    return percent == 1 ? 1 : std::max(price * percent / 100, 1);
+}
+
 // Notes in the record of a song that it was played to its end. True for its first play, and for a new high score;
 // without a star, there is neither score nor grade. The game notes it at once, and the server by the same rule.
 inline bool AddPlay(network::Record& record, Difficult difficulty, int score, int stars, UnixMs now) {

@@ -6,6 +6,7 @@
 #include "masterdata/player/ask.h"
 #include "network/command/profile.h"
 #include "records/growth/song_locks.h"
+#include "records/growth/song_records.h"
 #include "state/cards/inventory_control.h"
 #include "state/events/game_event_control.h"
 #include "state/events/league_weekly_control.h"
@@ -103,8 +104,7 @@ int Control::GetPlayHeadphoneCount(int16_t music, Difficult difficult) {
     const int percent = GameEventControl::IsOpenGameEvent(GameEventType::DISCOUNT_HEADPHONE)
                             ? GameEventControl::GetGameEventValue(GameEventType::DISCOUNT_HEADPHONE)
                             : 0;
-    if (percent == 0) return price;
-    return percent == 1 ? 1 : std::max(price * percent / 100, 1);
+    return EventPrice(price, percent);
 }
 
 Answer<int> Control::VideoStart(int16_t music) {
