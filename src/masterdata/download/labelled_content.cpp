@@ -52,14 +52,16 @@ host::Async<std::optional<int64_t>> LabelledContent::DownloadSize(std::string la
     co_return movie && !WWWFile::DownloadPathExists(movie->Path()) ? movie->size : 0;
 }
 
-host::Async<std::string> LabelledContent::Load(std::string label) {
+host::Async<std::string> LabelledContent::Load(std::string label, std::function<void(float)> progress) {
     const auto list = co_await List();
     const Movie* movie = Find(list, label);
     if (!movie) co_return "";
     const Loads loads(new WWWFileWaiting);
-    const auto load = WWWFile::LoadFrom_File_or_Location(movie->Path(), WWWFile::OPTION_SAVE_ONLY);
+    const auto load =
+        WWWFile::LoadFrom_File_or_Location(movie->Path(), WWWFile::OPTION_SAVE_ONLY | WWWFile::OPTION_PROGRESS);
     loads->Add(load);
-    co_await host::Until([&] { return load->IsDone; });
+    for (; !load->IsDone; co_await host::NextFrame())
+        if (progress) progress(load->Progress);
     co_return load->IsSucceed ? load->FilePath : "";
 }
 

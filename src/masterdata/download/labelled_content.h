@@ -1,6 +1,7 @@
 #pragma once
 #include "host/task/routine.h"
 
+#include <functional>
 #include <optional>
 #include <string>
 
@@ -12,8 +13,9 @@ class LabelledContent {
 public:
     // In bytes: 0 if it is on the device, or nowhere; none if the server does not tell.
     static host::Async<std::optional<int64_t>> DownloadSize(std::string label);
-    static host::Async<std::string> Load(std::string label);  // its file on the device; empty if it can't be had
-    static void Forget();                                     // the list; the server is asked for it again
+    // Its file on the device; empty if it can't be had.
+    static host::Async<std::string> Load(std::string label, std::function<void(float part)> progress = {});
+    static void Forget();  // the list; the server is asked for it again
 };
 
 }

@@ -30,13 +30,13 @@ template <class Change> static bool ChangeActive(int playId, Change change) {
     return WithActive(playId, false, [&](Play& play) { return change(play), true; });
 }
 
-std::unique_ptr<MinaAudio> MinaAudio::OpenOneshot(const std::string& uri, bool streaming) {
+std::unique_ptr<MinaAudio> MinaAudio::OpenOneshot(const std::string& uri, bool streaming, const LogFunction& error) {
     std::unique_ptr<MinaAudio> audio(new MinaAudio);
     std::string fault;
     const int result = audio->Open(uri, streaming, fault);
     if (result >= 0) return audio;
     if (result != MINA_ERR_LOAD_BUFFER_FULL && result != MINA_ERR_PLAY_FULL)
-        Report(Error, fmt::format("MINA_ERROR(mina_buffer_load_from_ov_{}_from_uri)_URI:{}, RET:{}: {}",
+        Report(error, fmt::format("MINA_ERROR(mina_buffer_load_from_ov_{}_from_uri)_URI:{}, RET:{}: {}",
                                   streaming ? "streaming" : "oneshot", uri, result, fault));
     return nullptr;
 }

@@ -30,8 +30,10 @@ public:
 
     ~MinaAudio() override { Close(); }
 
-    // Null if it can't be opened, which the error sink is told. May be called from any thread.
-    static std::unique_ptr<MinaAudio> OpenOneshot(const std::string& uri, bool streaming);
+    // Null if it can't be opened, which the error sink is told: another one for who can go on without it. May be called
+    // from any thread.
+    static std::unique_ptr<MinaAudio> OpenOneshot(const std::string& uri, bool streaming,
+                                                  const LogFunction& error = Error);
     // Volumes go from 0 to 1, the pan from 0 on the left to 1 on the right; a stream is always in the centre. Returns
     // the play id, -1 if it doesn't play. A stream that plays already starts again from there.
     int Play(float volume, float pan, float secOffset, bool looping);

@@ -63,9 +63,12 @@ void IngameRenderer::SetCutin(int index) {
     const Cutin& cutin = cutins_[index];
     UITexture& artist = *SpecialArtist.texture;
     artist.mainTexture = cutin.picture.texture, artist.uvRect = cutin.picture.uv;
-    const host::Vec2 room = artist.size(), whole = cutin.picture.size;  // as much of it, from its top, as fits
-    const float part = whole.y > 0 ? std::min(whole.x / whole.y * room.y / room.x, 1.f) : 1;
-    artist.uvRect.min.y = artist.uvRect.max.y - artist.uvRect.size().y * part;
+    const host::Vec2 room = artist.size(), whole = cutin.picture.size;  // as much of it as fits, from its top middle
+    const float part = whole.x * whole.y > 0 ? whole.x / whole.y * room.y / room.x : 1;
+    host::Rect& shown = artist.uvRect;
+    const float side = shown.size().x * std::max(1 - 1 / part, 0.f) / 2;
+    shown.min.y = shown.max.y - shown.size().y * std::min(part, 1.f);
+    shown.min.x += side, shown.max.x -= side;
     for (size_t i = 0; i < SpeechLines.size(); ++i) SpeechLines[i].SetActive(static_cast<int>(i) == cutin.artist);
     SpecialNoteSpeech.AnimationPlayAndShow(true, true);
 }

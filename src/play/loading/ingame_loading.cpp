@@ -1,13 +1,9 @@
 #include "play/loading/ingame_loading.h"
 
 #include "basic/asset_path_control.h"
-#include "basic/local_config.h"
-#include "foundation/log.h"
+#include "engine_ext/background.h"
 #include "host/draw/art.h"
 #include "host/task/waits.h"
-#include "native/read_uri.h"
-
-#include <future>
 
 namespace velmorine {
 
@@ -20,7 +16,7 @@ static constexpr const char* kSounds[] = {
     Paths::SOUND_INGAME_PERFECT, Paths::SOUND_INGAME_SPERFECT, Paths::SOUND_INGAME_CLER};
 static_assert(std::size(kSounds) == static_cast<size_t>(INGAME_SFX::MaxNum));
 
-IngameLoading::IngameLoading(PlaySetup setup) {
+IngameLoading::IngameLoading(PlaySetup setup, PlayPictures pictures) : pictures_(std::move(pictures)) {
     Datas.setup = std::move(setup);
     const std::string folder = Folders::assets + "sync/";
     if (Datas.setup.playMode == PLAYMODE_TYPE::AutoSync)
@@ -28,49 +24,95 @@ IngameLoading::IngameLoading(PlaySetup setup) {
 }
 
 host::Async<bool> IngameLoading::Load() {
-    OnLoading_7_SeqContext(), OnLoading_8_SeqSequencer();
-    if (!Datas.LoadedSequencer) co_return false;
-    co_await OnLoading_5_SoundFx();
-    co_await OnLoading_6_Bgm();
+    using T = IngameLoading;
+    static constexpr std::pair<float, host::Routine (T::*)()> steps[] = {
+        {0.025f, &T::OnLoading_0_Texture_Request},
+        {0.2f, &T::OnLoading_1_LoadScene},
+        {0.35f, &T::OnLoading_2_Texture_WaitAndBind},
+        {0.6f, &T::OnLoading_5_SoundFx},
+        {0.7f, &T::OnLoading_6_Bgm},
+        {0.725f, &T::OnLoading_7_SeqContext},
+        {0.75f, &T::OnLoading_8_SeqSequencer},
+    };
+    for (auto& [end, step] : steps) {
+        progress.BeginStep(end);
+        co_await (this->*step)();
+    }
     co_return IngameLoadingDatas::IsSucceed(Datas);
+}
+
+host::Routine IngameLoading::OnLoading_N_FinalCleanup() {
+    constexpr double shortest = 0.2;
+    progress.SetupProgress(0.95f);
+    const double start = progress.Sec(), rest = std::max(shortest, LoadingProgress::LeastSec - start);
+    for (double sec = 0; sec < rest; sec = progress.Sec() - start) {
+        progress.UpdateSubProgress(static_cast<float>(sec / rest));
+        co_await host::NextFrame();
+    }
+    progress.UpdateSubProgress(1);
+}
+
+host::Routine IngameLoading::OnLoading_0_Texture_Request() {
+    std::vector<WWWFile::DownloadPath> paths = pictures_.cutins;
+    paths.push_back(pictures_.background), paths.push_back(pictures_.collectIcon);
+    for (auto& path : paths) {
+        const bool isThere = path && !Paths::IsMissing(path);
+        loadTextureList_.push_back(isThere ? WWWFile::LoadFrom_Ram_or_File_or_Location(path) : WWWFile::Result());
+        co_await host::NextFrame();
+    }
+}
+
+// The pictures of the play itself.
+host::Routine IngameLoading::OnLoading_1_LoadScene() {
+    co_await host::ReadyArt("play");
+    progress.UpdateSubProgress(0.7f);
+    co_await host::ReadyArt("artist");
+}
+
+// One a frame goes to the graphics card, so that the play need not wait for it.
+host::Routine IngameLoading::OnLoading_2_Texture_WaitAndBind() {
+    std::vector<host::Sprite> sprites;
+    for (auto& load : loadTextureList_) {
+        std::shared_ptr<const host::Texture> texture;
+        if (load) {
+            co_await host::Until([&] { return load->IsDone; });
+            texture = load->Texture;
+        }
+        if (texture) texture->Card();
+        sprites.emplace_back(std::move(texture));
+        progress.UpdateSubProgress(static_cast<float>(sprites.size()) / static_cast<float>(loadTextureList_.size()));
+        co_await host::NextFrame();
+    }
+    loadTextureList_.clear();
+    Datas.LoadedCollectEventIcon = sprites.back(), sprites.pop_back();
+    Datas.LoadedBG = sprites.back().texture, sprites.pop_back();
+    Datas.LoadedCutins = std::move(sprites);
 }
 
 // Decoded beforehand, since a tap is to be heard at once; and played once, silently, so that the device knows them.
 host::Routine IngameLoading::OnLoading_5_SoundFx() {
-    Datas.LoadedIngameSfxs.clear();
     for (const char* name : kSounds) {
         auto& sound = Datas.LoadedIngameSfxs.emplace_back(
             MinaAudio::OpenOneshot(Paths::PATH_FOLDER_BUILTIN_SOUNDFX + name, false));
         if (sound) sound->Play(0, 0.5f, 0, false);
-        UpdateSubProgress(static_cast<float>(Datas.LoadedIngameSfxs.size()) / std::size(kSounds));
+        progress.UpdateSubProgress(static_cast<float>(Datas.LoadedIngameSfxs.size()) / std::size(kSounds));
         co_await host::NextFrame();
     }
 }
 
 host::Routine IngameLoading::OnLoading_6_Bgm() {
-    auto audio =
-        std::async(std::launch::async, [uri = Datas.setup.song.sound] { return MinaAudio::OpenOneshot(uri, false); });
-    auto image = std::async(std::launch::async, [uri = Datas.setup.song.image] {
-        constexpr size_t most = 32 << 20;
-        const auto bytes = uri.empty() ? std::nullopt : ReadUri(uri, most);
-        return bytes ? host::Texture::Decode(*bytes, uri) : nullptr;
-    });
-    for (const char* folder : {"play", "artist"}) co_await host::ReadyArt(folder);
-    const auto isReady = [](auto& result) {
-        return result.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
-    };
-    co_await host::Until([&] { return isReady(audio) && isReady(image); });
-    Datas.LoadedAudio = audio.get(), Datas.LoadedBG = image.get();
-    UpdateSubProgress(1);
+    Datas.LoadedAudio =
+        co_await Background([uri = Datas.setup.song.sound] { return MinaAudio::OpenOneshot(uri, false, {}); });
 }
 
-void IngameLoading::OnLoading_7_SeqContext() {
+host::Routine IngameLoading::OnLoading_7_SeqContext() {
     Datas.LoadedContext = std::make_unique<SeqContext>();
     if (!Datas.LoadedContext->OpenFromUri(Datas.setup.song.chart)) Datas.LoadedContext = nullptr;
+    co_return;
 }
 
-void IngameLoading::OnLoading_8_SeqSequencer() {
-    if (!Datas.LoadedContext) return;
+host::Routine IngameLoading::OnLoading_8_SeqSequencer() {
+    if (!Datas.LoadedContext) co_return;
     Datas.LoadedSequencer = std::make_unique<SeqSequencer>();
     if (!Datas.LoadedSequencer->Open(*Datas.LoadedContext, 0, 256)) Datas.LoadedSequencer = nullptr;
 }

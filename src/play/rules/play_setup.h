@@ -38,7 +38,7 @@ struct PlaySwitches {
 struct PlaySong {
     int16_t code = -1;
     std::string title;
-    std::string chart, sound, image, video;  // no video: the image is shown
+    std::string chart, sound, video;  // no video: the background is shown
     int16_t attribute = 0;
     bool isHighQuality = false;
     double ThreeStarMaxMiss = 0, TwoStarMaxMiss = 0, OneStarMaxMiss = 0;  // percent of the notes
