@@ -1,0 +1,143 @@
+#include "state/stage/stage_control.h"
+
+#include "basic/fresh_device.h"
+#include "basic/tunables/game.h"
+#include "masterdata/player/user_control.h"
+#include "network/game_server.h"
+#include "play/loading/game_control.h"
+#include "records/read_rows.h"
+#include "state/music/songs.h"
+#include "state/rewards/provide_control.h"
+#include "state/stage/result_control.h"
+#include "state/stage/stage_records.h"
+
+#include <nlohmann/json.hpp>
+
+namespace velmorine {
+
+// The player has chosen the song 4 on NORMAL, which costs 5 headphones, and has 12.
+struct StageControlTest : GameServerTest {
+    struct Device : FreshDevice {
+        void TestBody() override {}
+    } device;
+
+    StageControlTest() {
+        Device::Open(*ReadRows<MusicData>("a test", R"([{"code":4,"normalHeadphone":5,
+            "threeStarMaxMiss":5,"twoStarMaxMiss":10,"oneStarMaxMiss":30}])"));
+        MusicDataWrapper::Open();
+        network::Player player;
+        player.objectId = 8, player.freeHeadphone = 12, player.freeDiamond = 50, player.level = 1;
+        UserControl::Open(player), ProvideControl::Open();
+        GameControl::SelectedMusicCode = 4, GameControl::SelectedDifficult = Difficult::NORMAL;
+        GameControl::isHeadphoneEventOpen = GameControl::IsCollectEvent = false;
+    }
+    ~StageControlTest() override {
+        GameControl::CloseResults();
+        ProvideControl::Close(), UserControl::Close(), MusicDataWrapper::Close();
+        GameControl::isHeadphoneEventOpen = false;
+        network::DisposeMap::DisposeAll();
+    }
+    int CodeOf(velmorine::Answer<int> answer) {
+        for (int i = 0; i < 100 && !answer.await_ready(); ++i) Run(1);
+        return answer.await_ready() ? answer.await_resume() : 0;
+    }
+    std::string Values() { return wire::ReadRequest(WasAsked().at(0).text)->paramz->dump(); }
+
+    // Of so many notes
+    static PlayState Played(int notes, int misses) {
+        PlayState play;
+        play.PlayNoteCount = notes, play.JudgementCount = {misses, 0, 0, notes - misses};
+        return play;
+    }
+};
+
+TEST_F(StageControlTest, HeadphonesAreSpentOnceTheServerHasAgreed) {
+    const struct {
+        bool isEvent, useHeadphone;
+        int code;
+        const char* values;
+        int spent;
+    } cases[] = {
+        {false, true, 1000, "[4,1,-1]", 5},
+        {true, true, 1000, "[4,1,2]", 2},
+        {false, false, 1000, "[4,1,-1]", 0},  // in the tutorial
+        {false, true, ResponseCode::NOT_ENOUGH_HEADPHONE, "[4,1,-1]", 0},
+    };
+    GameControl::headphoneCount = 2;
+    for (auto& each : cases) {
+        GameControl::isHeadphoneEventOpen = each.isEvent;
+        const int before = UserControl::Headphone();
+        Answer(each.code, R"({"sessionID":77})");
+        EXPECT_EQ(CodeOf(StageControl::StageStart(each.useHeadphone)), each.code);
+        EXPECT_EQ(Values(), each.values);
+        EXPECT_EQ(before - UserControl::Headphone(), each.spent);
+        EXPECT_EQ(Client::sessionId, each.code == 1000 ? 77 : 0);
+    }
+}
+
+TEST_F(StageControlTest, APlayIsToldOnce) {
+    Client::sessionId = 77;
+    PlayState play = Played(10, 1);
+    play.ComboCountMax = 9, play.SpecialNoteCount = {0, 2, 1, 0, 0}, play.CollectEventItemCount = 3;
+    play.oldPlayedNoteCount[0] = 9, play.playedNoteCount[3][0] = 8, play.playedNoteCount[7][1] = 1;
+    ResultControl::Write(play);
+    Answer(1000, R"({"reward":[{"item":1,"quantity":30}],"marathonEvent":{"scorePoints":6}})");
+    EXPECT_EQ(CodeOf(StageControl::StageComplete()), 1000);
+    EXPECT_EQ(Values(),
+              "[77,0,1,0,0,9,9,\"[0,2,1,0,0]\",0,0,\"[9,0,0,0,0,0,0,0,0,0,0,0,0,0,0]\","
+              "\"[[3,[8,0,0,0,0,0,0,0,0,0,0,0,0,0,0]],[7,[0,1,0,0,0,0,0,0,0,0,0,0,0,0,0]]]\"]");
+    EXPECT_EQ(GameControl::ResultsInstance()->MarathonEventParameters.scorePoints, 6);
+    EXPECT_NE(ProvideControl::GetData("stageClearReward"), nullptr);
+    WasAsked();
+    EXPECT_EQ(CodeOf(StageControl::StageComplete()), ResponseCode::ALREADY_PROCEEDED_TRANSACTION);
+    EXPECT_EQ(Methods(), "");
+}
+
+TEST_F(StageControlTest, AnotherChanceIsPaidForOnce) {
+    GameTunables::continueDiamondCost = 20;
+    Client::sessionId = 77;
+    Answer([](auto&, auto& response) { response.status = 502; });
+    EXPECT_EQ(CodeOf(StageControl::StageContinue()), ResponseCode::HTTP_ERROR);
+    EXPECT_TRUE(told.empty()) << "the play tells it by itself";
+    EXPECT_EQ(UserControl::Diamond(), 50);
+    EXPECT_EQ(CodeOf(StageControl::StageContinue()), 1000);
+    EXPECT_EQ(UserControl::Diamond(), 30);
+    const auto asked = WasAsked();
+    EXPECT_EQ(asked.at(0).vector, asked.at(1).vector) << "by which the server knows that it is the same";
+    GameTunables::continueDiamondCost = 0;
+}
+
+TEST_F(StageControlTest, StarsAreGivenForFewMisses) {
+    const struct {
+        int notes, misses, stars;
+    } cases[] = {{100, 0, 3}, {100, 5, 3}, {100, 6, 2}, {100, 11, 1}, {100, 31, 0}, {10, 3, 0}};  // 30.000002 percent
+    for (auto& each : cases) {
+        ResultControl::Write(Played(each.notes, each.misses));
+        EXPECT_EQ(GameControl::ResultsInstance()->StarCount, each.stars) << each.misses << " of " << each.notes;
+    }
+    EXPECT_EQ(StageRecords::GetRecord(4)->count, 6);
+    EXPECT_EQ(StageRecords::GetRecordStar(4, Difficult::NORMAL), 3);
+}
+
+TEST_F(StageControlTest, RecordsTheBest) {
+    const struct {
+        int score, stars;
+        bool isNew;
+        int best, grade;
+    } plays[] = {{0, 0, true, 0, 0},  // the first
+                 {500, 2, true, 500, 2},  {400, 3, false, 500, 3}, {500, 1, false, 500, 3},
+                 {900, 0, false, 500, 3}, {501, 1, true, 501, 3}};
+    int64_t updatedAt = 0;
+    for (int count = 0; auto& play : plays) {
+        EXPECT_EQ(StageRecords::SetRecord_ForClient(4, Difficult::HARD, play.score, play.stars), play.isNew) << count;
+        const auto& record = *StageRecords::GetRecord(4);
+        EXPECT_EQ(record.count, ++count);
+        EXPECT_EQ(record.hardHighscore, play.best) << count;
+        EXPECT_EQ(StageRecords::GetRecordStar(4, Difficult::HARD), play.grade) << count;
+        EXPECT_EQ(record.updatedAt > updatedAt, play.isNew) << count;
+        updatedAt = record.updatedAt;
+    }
+    EXPECT_EQ(StageRecords::GetRecordStar(4, Difficult::NORMAL), 0);
+}
+
+}
