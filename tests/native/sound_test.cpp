@@ -121,12 +121,13 @@ TEST_F(Speaker, MusicGivesWayToVoices) {
 
     const auto speak = [] { BgmPlayer::StackVolume(false), BgmPlayer::SetVolume(0.4f, false); };
     const auto turn = [](bool isOn) { BgmPlayer::isBGM = isOn, BgmPlayer::SetVolume(isOn ? 0.7f : 0, true); };
-    speak(), speak();  // the second begins before the first has ended
-    for (const float left : {0.4f, 0.7f}) {
+    auto first = std::make_unique<BgmPlayer::Lowered>(0.4f);
+    {
+        const BgmPlayer::Lowered second(0.4f);
+        first.reset();
         EXPECT_FLOAT_EQ(MinaAudio::GetVolume(id), 0.4f);
-        BgmPlayer::PopVolume(false);
-        EXPECT_FLOAT_EQ(MinaAudio::GetVolume(id), left);
     }
+    EXPECT_FLOAT_EQ(MinaAudio::GetVolume(id), 0.7f);
 
     for (const bool isOnBefore : {false, true}) {  // whether the voice begins first, or the player switches it off
         if (isOnBefore) speak();

@@ -33,6 +33,12 @@ public:
     static void SetVolume(float volume, bool withoutPreviewMusic);
     static void StackVolume(bool withoutPreviewMusic);
     static void PopVolume(bool withoutPreviewMusic);
+    // All three, for as long as it lives: also where the routine that lets somebody speak is cancelled.
+    struct Lowered {
+        explicit Lowered(float volume) { StackVolume(false), SetVolume(volume, false); }
+        Lowered(const Lowered&) = delete;
+        ~Lowered() { PopVolume(false); }
+    };
 
     static void PauseAll();
     static void ResumeAll();
