@@ -2,7 +2,10 @@
 
 #include "host/layout/layout.h"
 #include "shared_ui/caption.h"
+#include "shared_ui/cards/card_small_view.h"
 #include "shared_ui/credits/credit_popup.h"
+#include "shared_ui/events/game_event_extra_exp_view.h"
+#include "shared_ui/events/league_weekly_button_view.h"
 #include "shared_ui/rewards/reward_popup.h"
 #include "shared_ui/rewards/user_levelup_popup.h"
 #include "shared_ui/server_trouble.h"
@@ -25,6 +28,8 @@ void RegisterSharedUi() {
     Register<SelectLanguagePopup>("SelectLanguagePopup"), Register<CreditPopup>("CreditPopup");
     Register<RewardPopup>("RewardPopup"), Register<UserLevelupPopup>("UserLevelupPopup");
     Register<UserLevelView>("UserLevelView"), Register<UserLevelupStatusView>("UserLevelupStatusView");
+    Register<CardSmallView>("CardSmallView"), Register<GameEventExtraExpView>("GameEventExtraExpView");
+    Register<LeagueWeeklyButtonView>("LeagueWeeklyButtonView");
     PresenterFactory::Register<GameSettingPresenter>(PresenterFactory::Type::GameSetting);
     TellServerTroubles();
     ShowCommonPopups(), ShowRewardPopups();

@@ -1,4 +1,5 @@
 #include "app/game_test.h"
+#include "app/music/start_song.h"
 #include "host/canvas/text.h"
 #include "masterdata/player/user_control.h"
 
@@ -77,9 +78,14 @@ TEST_F(GameTest, HasAWayOnWhateverGoesWrong) {
         player.TakePicture(std::string("title_") + trouble.what);
         EXPECT_TRUE(player.Press("ready"));
         ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic)) << log.lines;
+        if (trouble.isIn) {
+            ASSERT_TRUE(PressOnce(*this, "DecisionButton")) << log.lines;
+            continue;
+        }
+        ASSERT_TRUE(Until([] { return Popup::Focused(); })) << log.lines;  // no songs without a player
         player.Run(0.5);
-        EXPECT_TRUE(player.Press("Play"));
-        ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame)) << log.lines;
+        EXPECT_TRUE(player.Press("btnOk"));
+        ASSERT_TRUE(Reaches(SCENE_TYPE::Title)) << log.lines;
     }
     fs::remove(Folders::persistent.substr(0, Folders::persistent.size() - 1));
 }

@@ -1,4 +1,5 @@
 #include "app/game_test.h"
+#include "app/music/start_song.h"
 #include "masterdata/player/user_control.h"
 #include "native/sound/bgm_player.h"
 #include "state/account/sign_in.h"
@@ -29,9 +30,7 @@ TEST_F(GameTest, LeadsToTheSongsAndBack) {
 
     EXPECT_TRUE(player.Press("ready"));
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
-    player.Run(0.5);
-    EXPECT_TRUE(player.Press("Play"));
-    ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame)) << log.lines;
+    ASSERT_TRUE(StartSong(*this)) << log.lines;
     player.Run(3);
     player.Stroke(host::Key::Escape);  // pauses
     player.Run(0.5);
@@ -40,6 +39,7 @@ TEST_F(GameTest, LeadsToTheSongsAndBack) {
     player.Run(0.5);
     player.Stroke(host::Key::Escape);
     ASSERT_TRUE(ReachesTitle());
+    player.Run(0.5);
 
     player.Stroke(host::Key::Escape);
     player.Run(0.5);

@@ -9,6 +9,7 @@
 #include "engine_ext/widgets/effect/force_awake_view.h"
 #include "engine_ext/widgets/effect/panning_mask_component.h"
 #include "engine_ext/widgets/effect/rotate.h"
+#include "engine_ext/widgets/effect/rounded_corners.h"
 #include "engine_ext/widgets/effect/screen_ratio_adjustment.h"
 #include "engine_ext/widgets/effect/scroll_rect_ext.h"
 #include "engine_ext/widgets/expand_button.h"
@@ -34,7 +35,7 @@ void RegisterEngineWidgets() {
     Register<NumberBox>("NumberBox"), Register<FlowTitle>("FlowTitle");
     Register<PageIndicatorView>("PageIndicatorView"), Register<RectCulling>("RectCulling");
     Register<ExpandButton>("ExpandButton"), Register<ButtonClickEffect>("ButtonClickEffect");
-    Register<ToggleFlower>("ToggleFlower");
+    Register<ToggleFlower>("ToggleFlower"), Register<RoundedCorners>("RoundedCorners");
     Register<Accordion>("Accordion"), Register<AccordionElement>("AccordionElement");
 
     Register<GraphicPool>("GraphicPool"), Register<GraphicCache>("GraphicCache");

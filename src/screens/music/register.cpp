@@ -3,6 +3,7 @@
 #include "engine_ext/coroutine_task_manager.h"
 #include "host/layout/layout.h"
 #include "screens/music/install_presenter.h"
+#include "screens/music/select/register.h"
 #include "screens/music/unlock_popup.h"
 #include "shell/presenter/presenter_factory.h"
 #include "shell/showcase.h"
@@ -24,6 +25,7 @@ void Unlock() {
 }
 
 void RegisterMusicScreens() {
+    RegisterSelectMusic();
     host::Register<MusicUnlockPopup>("MusicUnlockPopup");
     PresenterFactory::Register<MusicUnlockPresenter>(Presenter::MusicUnlock);
     PresenterFactory::Register<InstallMusicPresenter>(Presenter::InstallMusic);

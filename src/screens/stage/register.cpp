@@ -4,16 +4,13 @@
 #include "screens/stage/ingame_scene.h"
 #include "screens/stage/loading_scene.h"
 #include "screens/stage/result_scene.h"
-#include "screens/stage/songs_scene.h"
 #include "shell/scene/scene_control.h"
 
 namespace velmorine {
 
 void RegisterStageScreens() {
     using host::Register;
-    Register<DemoSongsView>("DemoSongsView"), Register<DemoSongRow>("DemoSongRow");
     Register<DemoLoadingView>("DemoLoadingView"), Register<DemoResultView>("DemoResultView");
-    SceneControl::Register<DemoSongsScene>(SCENE_TYPE::SelectMusic);
     SceneControl::Register<DemoLoadingScene>(SCENE_TYPE::IngameLoading);
     SceneControl::Register<IngameScene>(SCENE_TYPE::Ingame);
     SceneControl::Register<DemoResultScene>(SCENE_TYPE::Result);

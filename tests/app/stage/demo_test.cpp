@@ -1,4 +1,5 @@
 #include "app/game_test.h"
+#include "app/music/start_song.h"
 #include "masterdata/player/user_control.h"
 #include "play/loading/game_control.h"
 
@@ -9,10 +10,7 @@ TEST_F(GameTest, LeadsFromTheSongsToAPlayAndBack) {
     ASSERT_TRUE(ReachesTitle());
     SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
-    player.Run(0.5);
-    player.TakePicture("songs");
-    EXPECT_TRUE(player.Press("Play"));
-    ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame));
+    ASSERT_TRUE(StartSong(*this)) << log.lines;
     player.Run(2.4);
     player.TakePicture("intro");
     EXPECT_TRUE(player.Press("BtnPause"));

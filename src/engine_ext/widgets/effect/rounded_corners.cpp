@@ -1,0 +1,23 @@
+#include "engine_ext/widgets/effect/rounded_corners.h"
+
+#include <cmath>
+
+namespace velmorine {
+
+void RoundedCorners::Created() {
+    constexpr int size = 128;
+    host::Picture mask{size, size, std::vector<uint32_t>(size * size)};
+    const float round = radius * size, inner = size / 2.f - round;
+    for (int y = 0; y < size; ++y)
+        for (int x = 0; x < size; ++x) {
+            const float right = std::max(std::abs(x + 0.5f - size / 2.f) - inner, 0.f);
+            const float up = std::max(std::abs(y + 0.5f - size / 2.f) - inner, 0.f);
+            const float covered = std::clamp(round - std::hypot(right, up) + 0.5f, 0.f, 1.f);
+            mask.pixels[y * size + x] = uint32_t(covered * 255 + 0.5f) << 24 | 0xFFFFFF;
+        }
+    auto material = std::make_shared<host::Material>("AlphaMask");
+    (*material)["_MaskTex"].texture = std::make_shared<host::Texture>(std::move(mask));
+    object().Get<host::Graphic>()->material = std::move(material);
+}
+
+}

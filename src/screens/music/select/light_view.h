@@ -1,0 +1,26 @@
+#pragma once
+#include "host/canvas/image.h"
+#include "shell/view.h"
+
+namespace velmorine {
+
+// Fills the room with the colours of a cover. They flow over into those of the next one, however fast these change.
+class LightView : public View {
+public:
+    void Flow(std::shared_ptr<host::Texture> light) { wanted_ = std::move(light); }
+    void Update() override {
+        if (!wanted_ || wanted_ == front->texture || host::Clock::real < until_) return;
+        back->texture = std::exchange(front->texture, wanted_);
+        front->CrossFadeAlpha(0), front->CrossFadeAlpha(1, kSeconds);
+        until_ = host::Clock::real + kSeconds;
+    }
+    static void Fields(auto& f) { View::Fields(f), f("front", &LightView::front), f("back", &LightView::back); }
+
+private:
+    static constexpr float kSeconds = 0.4f;
+    Ref<host::RawImage> front, back;
+    std::shared_ptr<host::Texture> wanted_;
+    double until_ = 0;
+};
+
+}

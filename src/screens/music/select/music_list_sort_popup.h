@@ -1,0 +1,35 @@
+#pragma once
+#include "host/canvas/toggle.h"
+#include "shell/popup/popup.h"
+#include "shell/presenter/presenter.h"
+
+namespace velmorine {
+
+// In which order the songs stand, and which of them.
+class MusicListSortPopup : public Popup {
+public:
+    static constexpr auto layout = "Popup_Recommended_Sort_Refine";
+    struct Param : Popup::Param {
+        int sort = 0, attributes = 0, clear = 0;  // as SelectMusicControl keeps them
+    };
+    struct Result : Popup::Result {
+        int sort = 0, attributes = 0, clear = 0;
+    };
+    static void Fields(auto& f) {
+        using T = MusicListSortPopup;
+        Popup::Fields(f), f("sort", &T::sort), f("attributes", &T::attributes), f("clear", &T::clear);
+        f("OnChoose", &T::OnChoose);
+    }
+
+private:
+    void OnPopupDidStart() override;
+    void OnChoose(host::Toggle& toggle);
+    using Choice = std::vector<Ref<host::Toggle>>;  // the first is for all, the others for a bit each
+    Choice sort, attributes, clear;
+};
+
+class MusicListSortPresenter : public IPresenter {
+    host::Routine Run() override;
+};
+
+}

@@ -1,0 +1,37 @@
+#include "screens/music/select/music_preview_assist.h"
+
+#include "host/time/clock.h"
+#include "native/sound/bgm_player.h"
+#include "state/music/songs.h"
+
+namespace velmorine {
+
+void MusicPreviewAssist::PlayPreview(const Song* song) {
+    if (!song || song->Code() == previewMusicCode) return;
+    StopPreview();
+    previewMusicCode = song->Code();
+    previewPath = WWWFile::DownloadPath::GetFileInstalledUri(song->SoundPreviewDownloadPath());
+    previewHandle = BgmPlayer::Play(previewPath, true, 1, true, false);
+}
+
+void MusicPreviewAssist::StopPreview() {
+    if (previewHandle) BgmPlayer::Stop(previewPath);
+    previewHandle = {}, previewPath.clear(), previewMusicCode = -1;
+    fadeLength_ = 0;
+}
+
+void MusicPreviewAssist::StopPreviewWithFadeOut(float length) {
+    if (!previewHandle) return;
+    fadeStart_ = host::Clock::now, fadeLength_ = length;
+    fadeVolume_ = MinaAudio::GetVolume(previewHandle->Handle());
+    if (fadeVolume_ <= 0 || length <= 0) StopPreview();
+}
+
+void MusicPreviewAssist::UpdateStopPreviewVolume() {
+    if (fadeLength_ <= 0) return;
+    const float part = float(host::Clock::now - fadeStart_) / fadeLength_;
+    if (part >= 1 || !previewHandle) StopPreview();
+    else MinaAudio::SetVolume(previewHandle->Handle(), (1 - part) * fadeVolume_);
+}
+
+}

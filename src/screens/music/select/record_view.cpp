@@ -1,0 +1,23 @@
+#include "screens/music/select/record_view.h"
+
+#include "basic/config_control.h"
+#include "engine_ext/remote/www_managed.h"
+#include "foundation/text/number_text.h"
+#include "masterdata/tables/nations.h"
+#include "masterdata/tables/profiles.h"
+
+namespace velmorine {
+
+void RecordView::Refresh(const RankingUserInfo* record) {
+    entry->SetActive(record), noEntry->SetActive(!record);
+    if (!record) return;
+    const Profile* face = record->profileCode ? ProfileDataWrapper::GetData(*record->profileCode) : nullptr;
+    const Nation* flag = record->nationCode ? NationDataWrapper::GetData(*record->nationCode) : nullptr;
+    WWWManaged::SetCdnTexture(profile, face ? face->SmallFaceImagePath() : WWWFile::DownloadPath());
+    const bool hasFlags = !ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN);
+    nation->object().SetActive(flag && hasFlags);
+    if (flag) WWWManaged::SetCdnTexture(nation, flag->IconImagePath());
+    nickname->text = record->nickname, score->text = StringExtension::ToCommaSeparatedStringI(record->score);
+}
+
+}

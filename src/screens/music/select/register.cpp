@@ -1,0 +1,30 @@
+#include "screens/music/select/register.h"
+
+#include "host/layout/layout.h"
+#include "masterdata/player/user_control.h"
+#include "screens/music/select/music_list_sort_popup.h"
+#include "screens/music/select/select_music_scene.h"
+#include "screens/music/select/select_music_unit_cell_view.h"
+#include "shell/presenter/presenter_factory.h"
+#include "shell/scene/scene_control.h"
+#include "shell/showcase.h"
+
+namespace velmorine {
+
+void RegisterSelectMusic() {
+    using host::Register;
+    Register<SelectMusicView>("SelectMusicView"), Register<SelectMusicMainView>("SelectMusicMainView");
+    Register<SelectMusicListView>("SelectMusicListView"), Register<SelectMusicInfoView>("SelectMusicInfoView");
+    Register<SelectMusicListCellView>("SelectMusicListCellView"), Register<Star>("Star");
+    Register<SelectMusicDifficultView>("SelectMusicDifficultView"), Register<RecordView>("RecordView");
+    Register<SelectMusicUnitCellView>("SelectMusicUnitCellView"), Register<UnitBonusView>("UnitBonusView");
+    Register<HeadphoneEvent>("HeadphoneEvent"), Register<LightView>("LightView");
+    SceneControl::Register<SelectMusicScene>(SCENE_TYPE::SelectMusic);
+    Showcase::AddScene(SCENE_TYPE::SelectMusic);
+    Register<MusicListSortPopup>("MusicListSortPopup");
+    PresenterFactory::Register<MusicListSortPresenter>(PresenterFactory::Type::SortMusicList);
+    Showcase::AddPopup("SortMusicList", [] { PresenterFactory::Open(PresenterFactory::Type::SortMusicList); });
+    UserControl::AddPart({.open = [] { SelectMusicScene::isRequestStageStatus = false; }});
+}
+
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include "host/canvas/text.h"
+#include "host/canvas/toggle.h"
+#include "shell/view.h"
+
+namespace velmorine {
+
+// The tab of a difficulty, which is its toggle's number.
+class SelectMusicDifficultView : public View {
+public:
+    void Refresh(bool isOn) {
+        toggle->Set(isOn);
+        text->color = isOn ? onTextColor : offTextColor;
+    }
+    static void Fields(auto& f) {
+        using T = SelectMusicDifficultView;
+        View::Fields(f), f("toggle", &T::toggle), f("text", &T::text), f("onTextColor", &T::onTextColor);
+        f("offTextColor", &T::offTextColor);
+    }
+
+private:
+    Ref<host::Toggle> toggle;
+    Ref<host::Text> text;
+    host::Color onTextColor, offTextColor;
+};
+
+}

@@ -1,0 +1,109 @@
+#include "screens/music/select/select_music_info_view.h"
+
+#include "masterdata/player/user_control.h"
+#include "play/loading/game_control.h"
+#include "screens/music/select/select_music_unit_cell_view.h"
+#include "shared_ui/events/remaining_time.h"
+#include "state/cards/inventory_control.h"
+#include "state/music/select_music_control.h"
+
+namespace velmorine {
+
+void SelectMusicUnitCellView::Refresh(const Unit& unit) {
+    for (size_t slot = 0; slot < cards.size(); ++slot) {
+        const CardRef card = slot < unit.cards.size() ? unit.cards[slot] : nullptr;
+        cards[slot]->object().SetActive(card != nullptr), empty[slot]->SetActive(!card);
+        if (card) cards[slot]->Refresh(GetCardSmallParam(*card));
+    }
+}
+
+void SelectMusicInfoView::Refresh(const Param& param) {
+    code_ = param.code, liveVideoCount_ = param.liveVideoCount, closeTime_ = param.closeTime;
+    musicAlbum->texture = param.albumImage;
+    musicName->SetText(param.name), albumTitle->SetText(param.albumName);
+    for (size_t i = 0; i < difficult.size(); ++i) difficult[i]->SetActive(i == size_t(param.difficult));
+    for (size_t i = 0; i < attributeList.size(); ++i) attributeList[i]->SetActive(int(i) == param.musicAttribute);
+    stars->Refresh(param.star, false, param.difficult);
+    appointMusicBorder->SetActive(param.isAppointMusic);
+    topRecord->Refresh(param.topRecord), myRecord->Refresh(param.myRecord);
+    SetVideoName(param.liveVideoTitle);
+    ShowBackgrounds(param);
+    ShowButtons(param.isLock);
+    const bool isEasyAsEver = SelectMusicControl::IsHeadphoneDiscountEvent() && param.difficult == Difficult::EASY;
+    headphoneEvent->SetActive(param.isHeadphoneEvent && !isEasyAsEver && GameControl::PlayMode == PLAYMODE_TYPE::Game);
+}
+
+void SelectMusicInfoView::ShowBackgrounds(const Param& param) {
+    using enum GAMELIVEMODE_TYPE;
+    const bool hasVideo = param.liveVideoCount > 0;
+    const GAMELIVEMODE_TYPE mode =
+        param.liveBackgroundValue == MOVIE_MODE && !hasVideo ? QV_MODE : param.liveBackgroundValue;
+    backgrounds[size_t(MOVIE_MODE)]->object().SetActive(hasVideo);
+    for (size_t i = 0; i < backgrounds.size(); ++i) backgrounds[i]->SetQuietly(i == size_t(mode));
+    SetVideoOnOff(mode == MOVIE_MODE);
+}
+
+void SelectMusicInfoView::OnLiveBackground(host::Toggle& toggle) {
+    if (!toggle.on()) return;
+    SetVideoOnOff(GAMELIVEMODE_TYPE(toggle.object().tag) == GAMELIVEMODE_TYPE::MOVIE_MODE);
+    DoEvent(TouchEvent::LiveBackground, {.number = double(toggle.object().tag)});
+}
+
+void SelectMusicInfoView::SetVideoOnOff(bool isOn) { liveVideo->SetActive(isOn && liveVideoCount_ > 1); }
+
+void SelectMusicInfoView::ShowPrice() {
+    startButton->SetPrice(
+        "-" + std::to_string(SelectMusicControl::GetPlayHeadphoneCount(code_, GameControl::SelectedDifficult)));
+}
+
+void SelectMusicInfoView::ShowButtons(bool isLocked) {
+    const bool isMovie = GameControl::PlayMode == PLAYMODE_TYPE::MoviePlayer;
+    ShowPrice();
+    lockButton->object().SetActive(isLocked && !isMovie), startButton->object().SetActive(!isLocked && !isMovie);
+    videoWatchStartButton->object().SetActive(isMovie);  // a locked song may be watched
+    const int price = SelectMusicControl::GetVideoWatchItemCount(code_);
+    videoWatchStartButton->SetPrice("-" + std::to_string(price));
+    videoWatchStartButton->SetUsable(UserControl::VideoWatchItem() >= price);
+    for (host::SceneObject* each : playModeObjects) each->SetActive(!isMovie);
+    videoWatchItem->SetActive(isMovie);
+    videoWatchItemCount->text = StringExtension::ToCommaSeparatedStringI(UserControl::VideoWatchItem());
+}
+
+void SelectMusicInfoView::UnlockMusicComplete() { ShowButtons(false); }
+
+void SelectMusicInfoView::Update() {
+    if (!headphoneEvent->activeSelf()) return;
+    remainingTime->text = RemainingTime(20403600, closeTime_);
+    if (TimeControl::CurrentTime() < closeTime_) return;
+    headphoneEvent->SetActive(false);
+    ShowPrice();
+}
+
+// The units
+
+void SelectMusicInfoView::Started() {
+    const auto tell = [this](int page) { PageJumpListener(page); };
+    scroller->jumped.Add(tell, this);
+    scroller->settled.Add([tell](int, int page) { tell(page); }, this);
+}
+
+void SelectMusicInfoView::RefreshScroller() {
+    const auto& units = InventoryControl::DisplayUnitList;
+    scroller->Show<SelectMusicUnitCellView>(int(units.size()), [](SelectMusicUnitCellView& page, int index) {
+        const auto& units = InventoryControl::DisplayUnitList;
+        if (size_t(index) < units.size()) page.Refresh(units[index]);
+    });
+    toggleView->CreateDots(int(units.size()));
+    arrows->SetActive(units.size() > 1);
+}
+
+void SelectMusicInfoView::JumpToDataIndex(int dataIndex, bool isTween) {
+    if (const int count = scroller->count()) scroller->JumpToPage((dataIndex % count + count) % count, isTween);
+}
+
+void SelectMusicInfoView::SetToggleTarget(int index) {
+    toggleView->SetIndex(index);
+    bonus->Refresh();
+}
+
+}

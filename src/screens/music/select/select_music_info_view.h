@@ -1,0 +1,92 @@
+#pragma once
+#include "engine_ext/widgets/expand_button.h"
+#include "engine_ext/widgets/flow_title.h"
+#include "engine_ext/widgets/page_indicator_view.h"
+#include "foundation/time/date_time.h"
+#include "host/canvas/list.h"
+#include "host/canvas/toggle.h"
+#include "play/rules/enums.h"
+#include "screens/music/select/record_view.h"
+#include "screens/music/select/star.h"
+#include "screens/music/select/unit_bonus_view.h"
+
+namespace velmorine {
+
+// The chosen song: its records, who sings it, in front of what, and for how much.
+class SelectMusicInfoView : public View {
+public:
+    enum class TouchEvent { Unit, LiveBackground };  // LiveBackground: with its GAMELIVEMODE_TYPE
+
+    struct Param {
+        std::shared_ptr<host::Texture> albumImage;
+        int16_t code = -1;
+        std::string name, albumName;
+        int16_t musicAttribute = -1;
+        Difficult difficult{};
+        int star = 0;
+        const RankingUserInfo *topRecord = nullptr, *myRecord = nullptr;  // null: none
+        bool isLock = false, isAppointMusic = false;
+        int liveVideoCount = 0;
+        std::string liveVideoTitle;
+        GAMELIVEMODE_TYPE liveBackgroundValue{};
+        bool isHeadphoneEvent = false;  // plays cost less, until
+        DateTime closeTime;
+    };
+    void Refresh(const Param& param);
+
+    void SetVideoOnOff(bool isOn);  // it plays behind the notes: so the player may choose which one
+    void SetVideoName(const std::string& videoName) { liveVideoTitle->SetText(videoName); }
+    void UnlockMusicComplete();
+
+    // The player's units, a page each. The arrows lead round and round.
+    void RefreshScroller();
+    void JumpToDataIndex(int dataIndex, bool isTween);
+    void SetToggleTarget(int index);
+    host::Listeners<int> PageJumpListener;  // another unit stands there
+
+    void Started() override;
+    void Update() override;
+    static void Fields(auto& f) {
+        using T = SelectMusicInfoView;
+        View::Fields(f), f("backgrounds", &T::backgrounds), f("musicAlbum", &T::musicAlbum);
+        f("musicName", &T::musicName), f("albumTitle", &T::albumTitle), f("difficult", &T::difficult);
+        f("stars", &T::stars), f("attributeList", &T::attributeList), f("appointMusicBorder", &T::appointMusicBorder);
+        f("topRecord", &T::topRecord), f("myRecord", &T::myRecord), f("bonus", &T::bonus);
+        f("scroller", &T::scroller), f("toggleView", &T::toggleView), f("arrows", &T::arrows);
+        f("liveVideo", &T::liveVideo), f("liveVideoTitle", &T::liveVideoTitle), f("startButton", &T::startButton);
+        f("videoWatchStartButton", &T::videoWatchStartButton), f("lockButton", &T::lockButton);
+        f("headphoneEvent", &T::headphoneEvent), f("remainingTime", &T::remainingTime);
+        f("playModeObjects", &T::playModeObjects), f("videoWatchItem", &T::videoWatchItem);
+        f("videoWatchItemCount", &T::videoWatchItemCount);
+        f("OnCards", &T::OnCards), f("OnLeft", &T::Turn<-1>), f("OnRight", &T::Turn<1>);
+        f("OnLiveBackground", &T::OnLiveBackground);
+    }
+
+private:
+    void OnCards() { DoEvent(TouchEvent::Unit); }
+    template <int by> void Turn() { JumpToDataIndex(scroller->Middle() + by, true); }
+    void OnLiveBackground(host::Toggle& toggle);
+    void ShowBackgrounds(const Param& param);
+    void ShowButtons(bool isLocked);
+    void ShowPrice();
+
+    int16_t code_ = -1;
+    int liveVideoCount_ = 0;
+    DateTime closeTime_;
+
+    std::vector<Ref<host::Toggle>> backgrounds;  // by GAMELIVEMODE_TYPE
+    Ref<host::RawImage> musicAlbum;
+    Ref<FlowTitle> musicName, albumTitle, liveVideoTitle;
+    std::vector<Ref<host::SceneObject>> difficult, attributeList;  // by their numbers
+    Ref<Star> stars;
+    Ref<RecordView> topRecord, myRecord;
+    Ref<UnitBonusView> bonus;
+    Ref<host::List> scroller;
+    Ref<PageIndicatorView> toggleView;
+    Ref<host::SceneObject> appointMusicBorder, arrows, liveVideo, headphoneEvent, videoWatchItem;
+    std::vector<Ref<host::SceneObject>> playModeObjects;  // of a play that counts
+    Ref<ExpandButton> startButton, videoWatchStartButton, lockButton;
+    Ref<host::Text> remainingTime, videoWatchItemCount;
+};
+
+}

@@ -1,0 +1,69 @@
+#include "screens/music/select/select_music_list_cell_view.h"
+
+#include "play/loading/game_control.h"
+#include "state/cards/special_effects.h"
+#include "state/events/league_weekly_control.h"
+#include "state/events/title_jack_event_control.h"
+
+namespace velmorine {
+
+void SelectMusicListCellView::SetItem(const OnEventListener* listener,
+                                      std::function<void(SelectMusicListCellView&)> click) {
+    if (!listener_) click_ = std::move(click);
+    listener_ = listener;
+    RefreshCellView();
+}
+
+void SelectMusicListCellView::RefreshCellView() {
+    if (const Param* param = listener_ ? (*listener_)(dataIndex) : nullptr) Refresh(*param);
+}
+
+static bool IsEventMusic(int16_t music) {
+    return SpecialEffectEventDataWrapper::IsEventMusic(music) || TitleJackEventControl::IsEventMusic(music) ||
+           LeagueWeeklyControl::IsEvent(music);
+}
+
+void SelectMusicListCellView::Refresh(const Param& param) {
+    isLocked_ = param.isLock;
+    lockObj->SetActive(param.isLock), star->object().SetActive(!param.isLock);
+    musicTitle->SetText(param.title), albumName->SetText(param.albumName);
+    albumName->object().SetActive(!param.albumName.empty());
+    if (cover) cover->texture = param.cover;
+    star->Refresh(param.star, true, param.difficult);
+
+    eventTags->SetActive(GameControl::PlayMode == PLAYMODE_TYPE::Game);
+    eventObj->SetActive(IsEventMusic(param.code)), dailyObj->SetActive(param.isEvent);
+    weeklyObj->SetActive(param.isWeekly), highQualityObj->SetActive(param.isHighQuality);
+    for (size_t i = 0; i < attributeList.size(); ++i) attributeList[i]->SetActive(int(i) == param.attribute);
+
+    if (!starEffectAnim) return;
+    const bool shimmers = param.star > 0 && !param.isLock;
+    starEffectAnim->object().SetActive(shimmers);
+    if (host::Clips::State* light = shimmers ? starEffectAnim->current() : nullptr)
+        light->SetPart(param.starLightAnimTime);
+}
+
+void SelectMusicListCellView::PlayAnim(std::function<void()> callback) { Start(Unlock(std::move(callback))); }
+
+host::Routine SelectMusicListCellView::Unlock(std::function<void()> callback) {
+    if (unlockAnim) {
+        unlockAnim->Play();
+        co_await host::Until([this] { return !unlockAnim || !unlockAnim->playing(); });
+    }
+    lockObj->SetActive(false);
+    if (callback) callback();
+}
+
+// Where the list has put it in this frame decides how it looks.
+void SelectMusicListCellView::Draw(host::Place&) {
+    auto* pose = object().Get<host::Clips>();
+    host::Clips::State* at = pose ? pose->Find("pose") : nullptr;
+    if (!at) return;
+    const host::SceneObject& list = *object().parent();
+    const float away = -object().box.pos.y - host::SizeOf(list).y / 2;  // below the middle
+    pose->Choose(*at);
+    at->time = std::clamp(kMiddle + away / object().box.size.y, 0.f, at->clip.length);
+    pose->Sample();
+}
+
+}

@@ -1,0 +1,44 @@
+#include "screens/music/select/select_music_list_view.h"
+
+#include "shell/popup/popup_sound.h"
+
+namespace velmorine {
+
+void SelectMusicListView::SetSlot(int maxCount, int selected, OnEventListener listener) {
+    maxCount_ = std::max(maxCount, 0), listener_ = std::move(listener);
+    selectedIndex_ = maxCount_ ? std::clamp(selected, 0, maxCount_ - 1) : -1;
+    IsSortPopup = false;
+    scroller->SetSource(this);
+    scroller->Reload();
+    JumpToDataIndex(selectedIndex_, false);
+}
+
+void SelectMusicListView::JumpToDataIndex(int dataIndex, bool isTween) {
+    if (dataIndex < 0 || maxCount_ == 0) return;
+    height_ = scroller->ViewLength();
+    scroller->JumpToPage(dataIndex % maxCount_, isTween);
+}
+
+host::SceneObject* SelectMusicListView::GetCellView(host::List& list, int, int) {
+    host::SceneObject& object = list.Take(cellViewPrefab);
+    object.Get<SelectMusicListCellView>()->SetItem(&listener_, [this](auto& cell) { OnCell(cell); });
+    return &object;
+}
+
+void SelectMusicListView::OnCell(SelectMusicListCellView& cell) {
+    if (IsSortPopup || scroller->scrolling() || cell.isLocked() || cell.dataIndex == selectedIndex_) return;
+    PlaySound(PopupSoundType::Small);
+    JumpToDataIndex(cell.dataIndex, true);
+}
+
+void SelectMusicListView::LateUpdate() {
+    if (maxCount_ == 0) return;
+    if (height_ != scroller->ViewLength()) JumpToDataIndex(selectedIndex_, false);  // the window has changed
+    const int middle = scroller->Middle();
+    if (IsSortPopup || middle < 0 || middle == selectedIndex_) return;
+    selectedIndex_ = middle;
+    PlaySound(PopupSoundType::Small);
+    DoEvent(EVENT::Item);
+}
+
+}

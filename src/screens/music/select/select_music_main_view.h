@@ -1,0 +1,71 @@
+#pragma once
+#include "engine_ext/widgets/expand_button.h"
+#include "engine_ext/widgets/page_indicator_view.h"
+#include "foundation/time/date_time.h"
+#include "screens/music/select/headphone_event.h"
+#include "screens/music/select/select_music_difficult_view.h"
+#include "screens/music/select/select_music_list_view.h"
+#include "screens/music/select/unit_bonus_view.h"
+#include "shared_ui/events/game_event_extra_exp_view.h"
+
+namespace velmorine {
+
+// All songs, and the selected one large beside them.
+class SelectMusicMainView : public View {
+public:
+    enum class TouchEvent { MusicGoalStatus, WatchLive, Sort, Start, ChangeAlbumImage };
+
+    struct Param {
+        int unit = 0, units = 0;        // which one of them plays
+        bool isHeadphoneEvent = false;  // plays cost less, until
+        DateTime closeTime;
+    };
+    void Refresh(const Param& param);
+
+    using Cell = SelectMusicListCellView::Param;
+    void ChangeMusic(const Cell& song, std::shared_ptr<host::Texture> albumImage, bool hasMoreImages);
+    void ViewButton(bool isOn, bool isLocked);  // what can be done with the song
+    void ViewNoMusicListMessage(bool isOn);     // there is none
+    void UpdateAlbumImage(std::shared_ptr<host::Texture> image) { albumImage->texture = std::move(image); }
+
+    SelectMusicListView& MusicListView() const { return *musicListView; }
+    GameEventExtraExpView& ExtraExpView() const { return *extraExpView; }
+    std::vector<Ref<SelectMusicDifficultView>> difficultView;  // by difficulty
+    std::vector<Ref<host::SceneObject>> musicListFrame;        // so too
+
+    void Update() override;
+    static void Fields(auto& f) {
+        using T = SelectMusicMainView;
+        View::Fields(f), f("difficultView", &T::difficultView), f("musicListFrame", &T::musicListFrame);
+        f("musicListCell", &T::musicListCell), f("musicListView", &T::musicListView);
+        f("extraExpView", &T::extraExpView), f("bonus", &T::bonus), f("toggleView", &T::toggleView);
+        f("headphoneEventSpeech", &T::headphoneEventSpeech), f("albumImage", &T::albumImage);
+        f("changeAlbumImageButton", &T::changeAlbumImageButton), f("DecisionButton", &T::DecisionButton);
+        f("LiveButton", &T::LiveButton), f("MusicMissionButton", &T::MusicMissionButton);
+        f("NoMusicListMessage", &T::NoMusicListMessage);
+        f("OnClickMusicMissionButton", &T::Tell<TouchEvent::MusicGoalStatus>);
+        f("OnClickLiveViewButton", &T::Tell<TouchEvent::WatchLive>);
+        f("OnClickMusicListSortButton", &T::Tell<TouchEvent::Sort>);
+        f("OnClickStartButton", &T::Tell<TouchEvent::Start>);
+        f("OnClickChangeAlbumImageButton", &T::Tell<TouchEvent::ChangeAlbumImage>);
+    }
+
+private:
+    template <TouchEvent event> void Tell() { DoEvent(event); }
+
+    Ref<SelectMusicListCellView> musicListCell;
+    Ref<SelectMusicListView> musicListView;
+    Ref<GameEventExtraExpView> extraExpView;
+    Ref<UnitBonusView> bonus;
+    Ref<host::SceneObject> NoMusicListMessage;
+    Ref<PageIndicatorView> toggleView;
+    Ref<HeadphoneEvent> headphoneEventSpeech;
+    Ref<host::RawImage> albumImage;
+    Ref<host::Button> changeAlbumImageButton, DecisionButton, LiveButton, MusicMissionButton;
+
+    DateTime closeTime_;
+    Cell song_;  // that is large
+    SelectMusicListCellView::OnEventListener large_ = [this](int) { return &song_; };
+};
+
+}

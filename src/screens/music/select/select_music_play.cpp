@@ -1,0 +1,191 @@
+#include "basic/asset_path_control.h"
+#include "engine_ext/coroutine_task_manager.h"
+#include "masterdata/preload_control.h"
+#include "native/sound/bgm_player.h"
+#include "native/sound/sound_fx.h"
+#include "screens/music/select/select_music_scene.h"
+#include "shared_ui/headphone_gate.h"
+#include "shared_ui/top_view.h"
+#include "shared_ui/view_control.h"
+#include "shell/overlay/fade.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/presenter/presenter_factory.h"
+#include "state/events/game_event_control.h"
+#include "state/events/league_weekly_control.h"
+#include "state/music/live_video_control.h"
+#include "state/music/music_ranking_control.h"
+#include "state/stage/stage_control.h"
+#include "state/store/inven_expansions.h"
+#include "state/store/store_control.h"
+#include "wire/response_code.h"
+
+// A song is chosen: what the player sees of it, and how its play begins.
+
+namespace velmorine {
+
+using Control = SelectMusicControl;
+using Presenter = PresenterFactory::Type;
+
+host::Routine SelectMusicScene::OpenSong(int16_t music) {
+    const Song* song = MusicDataWrapper::GetData(music);
+    if (!song) co_return;
+    GameControl::PlayMode = PLAYMODE_TYPE::Game;
+    GameControl::SelectedMusicCode = music;
+    if (Control::isLock(*song, selectDiffcult)) {
+        constexpr int isLocked = 7031;
+        co_await ViewControl::OpenNotice1BtnPopup(isLocked);
+        co_return OpenHelp(TutorialHelpControl::STATE::SelectMusic);
+    }
+    const auto busy = LoadingIndicator::Hold();
+    BgmPlayer::StopAll();
+    if (co_await StageControl::GetRankTopNMe(music, selectDiffcult) != ResponseCode::OK) co_return PlayMusic();
+    SetState(StateType::Info);
+    if (const auto team = Control::GetAlbumData(music)) {
+        team->Preload("CardPhoto");
+        co_await PreloadControl::PreloadTexture("CardPhoto");
+    }
+    ShowInfo();
+}
+
+void SelectMusicScene::ShowInfo() {
+    const Song* song = SelectedSong();
+    const AlbumInfo* album = song->Album();
+    const int16_t code = song->Code();
+    const auto videos = song->LiveVideoDatas();
+    const LiveVideo* video = LiveVideoDataWrapper::GetData(LiveVideoControl::SelectedVideoCode());
+    const auto* record = network::Storage<int16_t, network::Record>::TryFind(code);
+    const RankingUserInfo* top = Control::GetSelectMusicTopInfo();
+    MusicRankingControl::SetPlayMusicTopRank(top ? code : -1, top ? top->score : 0, top ? top->nickname : "");
+
+    using League = LeagueWeeklyControl;
+    SelectMusicInfoView& info = view().SelectMusicInfo();
+    view().SetHeadline(LocaleControl::GetString(30100014));
+    view().SelectMusicMain().Inactive(), info.Active();
+    info.Refresh({.albumImage = covers_.Large(album),
+                  .code = code,
+                  .name = song->MusicName(),
+                  .albumName = album ? album->Name() : "",
+                  .musicAttribute = song->data.attribute,
+                  .difficult = selectDiffcult,
+                  .star = record ? StarsOf(*record, selectDiffcult) : 0,
+                  .topRecord = top,
+                  .myRecord = Control::GetSelectMusicMyInfo(),
+                  .isLock = Control::isLock(*song, selectDiffcult),
+                  .isAppointMusic = code == League::AppointMusicID() && League::IsAppointMusicLimitTheme(),
+                  .liveVideoCount = int(videos.size()),
+                  .liveVideoTitle = video ? video->VideoName() : "",
+                  .liveBackgroundValue = Control::GetMusicGameMode(code),
+                  .isHeadphoneEvent = GameEventControl::IsOpenGameEvent(GameEventType::DISCOUNT_HEADPHONE),
+                  .closeTime = GameEventControl::GetEventCloseTime(GameEventType::DISCOUNT_HEADPHONE)});
+    info.RefreshScroller();
+    info.JumpToDataIndex(InventoryControl::SelectedUnitIndex(), false);
+    info.SetToggleTarget(InventoryControl::SelectedUnitIndex());
+    view().Light().Flow(covers_.Light(album));
+    preview_.PlayPreview(song);
+    OpenHelp(TutorialHelpControl::STATE::DetailInfo);
+}
+
+void SelectMusicScene::OnUnitPage(int page) {
+    if (page == InventoryControl::SelectedUnitIndex()) return;
+    SoundFx::Play(AssetPathControl::SOUND_SLIDE_SCROLL);
+    InventoryControl::SelectUnitIndex(page);
+    view().SelectMusicInfo().SetToggleTarget(page);
+}
+
+void SelectMusicScene::EditUnits() {
+    PlaySound(PopupSoundType::Select);
+    InventoryControl::SelectAlbumCode(selectAlbumCode);
+    InventoryControl::SetInventoryStateType(InventoryState::Unit);
+    LoadingIndicator::Active();
+    SceneControl::OpenScene(SCENE_TYPE::Inventory);
+}
+
+host::Routine SelectMusicScene::ShowRanking() {
+    PlaySound(PopupSoundType::Select);
+    {
+        const auto busy = LoadingIndicator::Hold();
+        const int code =
+            co_await MusicRankingControl::GetRankTopHundred(GameControl::SelectedMusicCode, selectDiffcult);
+        if (code != ResponseCode::OK) co_return;
+    }
+    PresenterFactory::Open(Presenter::MusicRanking, MusicRankingParam{selectDiffcult});
+}
+
+// The start
+
+host::Async<bool> SelectMusicScene::MayStart() {
+    constexpr int isLocked = 7031, noUnit = 7000;
+    const Song* song = SelectedSong();
+    if (!song || Control::isLock(*song, selectDiffcult))
+        co_return co_await ViewControl::OpenNotice1BtnPopup(isLocked), false;
+    if (!TutorialControl::IsCompleted()) co_return true;
+    const Unit* unit = InventoryControl::SelectedUnit();
+    if (!unit || unit->Health < 1) {
+        co_await ViewControl::OpenNotice1BtnPopup(noUnit);
+        co_return OpenHelp(TutorialHelpControl::STATE::SelectMusic), false;
+    }
+    if (!HeadphoneGate::IsOpen()) co_return co_await HeadphoneGate::OfferStore(), false;
+    if (InventoryControl::CardCount() < UserControl::CardInvenMaxCount()) co_return true;
+    const InventoryExpandParam full{InventoryExpandParam::StateType::GameStart};
+    if ((co_await PresenterFactory::Run(Presenter::InventoryExpand, full)).isOk)
+        ViewControl::OpenStore(StoreTab::Diamond);
+    co_return false;
+}
+
+host::Routine SelectMusicScene::CheckStart() {
+    PlaySound(PopupSoundType::Select);
+    GameControl::PlayMode = PLAYMODE_TYPE::Game;
+    GameControl::SelectedMusicLiveMode = Control::GetMusicGameMode(GameControl::SelectedMusicCode);
+    if (co_await MayStart()) co_await InstallCheck();
+}
+
+host::Routine SelectMusicScene::StartMovie() {
+    GameControl::PlayMode = PLAYMODE_TYPE::MoviePlayer;
+    if (UserControl::VideoWatchItem() >= Control::GetVideoWatchItemCount(GameControl::SelectedMusicCode))
+        co_await InstallCheck();
+}
+
+host::Routine SelectMusicScene::WatchLive() {
+    if (!Select()) co_return;
+    PlaySound(PopupSoundType::Select);
+    const bool isChosen = (co_await PresenterFactory::Run(Presenter::WatchLiveVideo)).isOk;
+    if (isChosen) co_await StartMovie();
+}
+
+// From here on the player can only watch: the server takes what the play costs, and the screen goes dark.
+host::Routine SelectMusicScene::InstallCheck() {
+    const int before = State();
+    SetState(StateType::InstallCheck);
+    SceneControl::EnabledEventSystem(true), SceneControl::IsEnableBackButton = false;
+    const int16_t music = GameControl::SelectedMusicCode;
+    if (GameControl::PlayMode == PLAYMODE_TYPE::MoviePlayer) {
+        if (co_await Control::VideoStart(music) != ResponseCode::OK) {
+            SceneControl::EnabledEventSystem(false), SceneControl::IsEnableBackButton = true;
+            co_return SetState(StateType(before));
+        }
+        UserControl::DecreaseVideoWatchItem(Control::GetVideoWatchItemCount(music));
+        SoundFx::Play(AssetPathControl::SOUND_START_MUSICSELECT);
+    } else if (TopView* bar = TopView::Instance()) {
+        const int price = TutorialControl::IsCompleted() ? GameControl::headphoneCount : 0;
+        Answer<bool> isShown;
+        bar->PlayConsumeTicket(
+            UserControl::Headphone() - price, [take = isShown.Taker()] { take(true); },
+            [] { SoundFx::Play(AssetPathControl::SOUND_START_MUSICSELECT); });
+        co_await isShown;
+    }
+    co_await GoToIngame();
+}
+
+host::Routine SelectMusicScene::GoToIngame() {
+    SetState(StateType::GoToIngame);
+    GameControl::SelectedLiveVideoCode = LiveVideoControl::SelectedVideoCode();
+    preview_.StopPreviewWithFadeOut(0.7f);
+    Answer<bool> isDark;
+    Fade::Out({0, 0, 0, 1}, 0.5f, [take = isDark.Taker()] { take(true); });
+    co_await isDark;
+    GameControl::SelectedAlbumCode = selectAlbumCode;
+    SceneControl::EnabledEventSystem(false), SceneControl::IsEnableBackButton = true;
+    SceneControl::OpenScene(SCENE_TYPE::IngameLoading);
+}
+
+}

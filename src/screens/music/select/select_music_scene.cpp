@@ -1,0 +1,290 @@
+#include "screens/music/select/select_music_scene.h"
+
+#include "basic/asset_path_control.h"
+#include "engine_ext/screen.h"
+#include "native/sound/bgm_player.h"
+#include "shared_ui/background_image.h"
+#include "shared_ui/top_view.h"
+#include "shared_ui/view_control.h"
+#include "shell/overlay/fade.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/overlay/toast.h"
+#include "shell/presenter/presenter_factory.h"
+#include "shell/services/sound_control.h"
+#include "state/events/game_event_control.h"
+#include "state/events/league_weekly_control.h"
+#include "state/music/live_video_control.h"
+#include "state/music/music_goal_status_control.h"
+#include "state/music/music_preview.h"
+#include "state/stage/stage_records.h"
+#include "wire/response_code.h"
+
+namespace velmorine {
+
+using Control = SelectMusicControl;
+using Presenter = PresenterFactory::Type;
+
+void SelectMusicScene::OnPreload(std::function<void()> callback) {
+    Start([](SelectMusicScene* self, auto callback) -> host::Routine {
+        co_await self->covers_.Load();
+        callback();
+    }(this, std::move(callback)));
+}
+
+void SelectMusicScene::PlayMusic() {
+    BgmPlayer::PlaySingle(AssetPathControl::BGM_SELECT_MUSIC, true, SoundControl::BGM_VOLUME, true);
+}
+
+void SelectMusicScene::OpenHelp(TutorialHelpControl::STATE state) {
+    PresenterFactory::Open(Presenter::TutorialHelp, TutorialHelpParam{state});
+}
+
+void SelectMusicScene::OnOpen() {
+    capabilities.insert("topView");
+    SceneControl::IsEnableBackButton = true;
+    PlayMusic();
+    MusicPreview::stop = [this] {
+        if (!IsIn(StateType::Main)) preview_.StopPreview();
+    };
+    MusicPreview::play = [this] {
+        if (!IsIn(StateType::Main)) preview_.PlayPreview(SelectedSong());
+    };
+    subscriptions_.push_back(UpdateTunnel::Add("com.corvanthel.update.leagueweekly", [this](auto&) { ShowRank(); }));
+    subscriptions_.push_back(BroadcastTunnel<std::string, std::string>::Add(
+        LiveVideoControl::NameChanged, [this](auto& name) { view().SelectMusicInfo().SetVideoName(name); }));
+    subscriptions_.push_back(BroadcastTunnel<std::string, bool>::Add(
+        "com.corvanthel.livevideo.onoff", [this](bool isOn) { view().SelectMusicInfo().SetVideoOnOff(isOn); }));
+    BindViews();
+    view().SelectMusicMain().ExtraExpView().Refresh(GameEventType::RESULT_REWARD_GET_EVENT);
+    view().object().visible = false;  // until all is known that it shows
+    ShowRank();
+    Control::Open();
+}
+
+void SelectMusicScene::BindViews() {
+    using Event = SelectMusicView::EVENT;
+    view().BindEvent(Event::Ranking, [this] { Start(ShowRanking()); });
+    view().BindEvent(Event::Start, [this] { Start(CheckStart()); });
+    view().BindEvent(Event::VideoWatchStart, [this] { Start(StartMovie()); });
+    view().BindEvent(Event::Difficult, [this](int difficult) { ChangeDifficult(difficult); });
+    for (auto [event, presenter] :
+         {std::pair(Event::LeagueWeekly, Presenter::LeagueWeekly), std::pair(Event::LiveVideo, Presenter::LiveVideo)})
+        view().BindEvent(event, [presenter] {
+            PlaySound(PopupSoundType::Select);
+            PresenterFactory::Open(presenter);
+        });
+
+    using Touch = SelectMusicMainView::TouchEvent;
+    SelectMusicMainView& main = view().SelectMusicMain();
+    List().BindEvent(SelectMusicListView::EVENT::Item, [this] { ChangeMusic(); });
+    main.BindEvent(Touch::MusicGoalStatus, [this] { Start(ShowGoals()); });
+    main.BindEvent(Touch::WatchLive, [this] { Start(WatchLive()); });
+    main.BindEvent(Touch::Sort, [this] { Start(Sort()); });
+    main.BindEvent(Touch::Start, [this] {
+        if (!Select()) return;
+        PlaySound(PopupSoundType::Select);
+        Start(OpenSong(GameControl::SelectedMusicCode));
+    });
+    main.BindEvent(Touch::ChangeAlbumImage, [this] { ChangeAlbumImage(); });
+
+    SelectMusicInfoView& info = view().SelectMusicInfo();
+    info.BindEvent(SelectMusicInfoView::TouchEvent::Unit, [this] { EditUnits(); });
+    info.BindEvent(SelectMusicInfoView::TouchEvent::LiveBackground, [](int mode) {
+        PlaySound(PopupSoundType::Small);
+        Control::UpdateMusicGameMode(GameControl::SelectedMusicCode, GAMELIVEMODE_TYPE(mode));
+    });
+    info.PageJumpListener.Add([this](int page) { OnUnitPage(page); });
+}
+
+void SelectMusicScene::OnClose() {
+    subscriptions_.clear();
+    MusicPreview::play = MusicPreview::stop = {};
+    Control::Close();
+}
+
+void SelectMusicScene::OnUpdate() {
+    SleepTimeoutWrapper::UpdateSystemSetting();
+    preview_.UpdateStopPreviewVolume();
+}
+
+void SelectMusicScene::ShowRank() {
+    const auto& league = LeagueWeeklyControl::League;
+    const Ranking* mine = league ? league->MyRanking() : nullptr;
+    view().LeagueButtonView().object().SetActive(mine);
+    if (mine) view().LeagueButtonView().SetRank(mine->Rank);
+}
+
+// The way in
+
+host::Async<bool> SelectMusicScene::KnowsRecords() {
+    constexpr int somethingWentWrong = 6020, tryAgain = 20404005, back = 20404018;
+    if (!UserControl::IsOpened()) {
+        Fade::Close();
+        co_await Show<MessagePopup>("Popup_Exception_1Btn", {}, somethingWentWrong);
+        co_return false;
+    }
+    while (!isRequestStageStatus) {
+        {
+            const auto busy = LoadingIndicator::Hold();
+            isRequestStageStatus = co_await StageRecords::GetStageStatus() == ResponseCode::OK;
+        }
+        if (isRequestStageStatus) break;
+        Fade::Close();
+        MessagePopup::Param param;
+        param.btnOkText = LocaleControl::GetString(tryAgain), param.btnCancelText = LocaleControl::GetString(back);
+        if (!(co_await Show<MessagePopup>("Popup_Exception_2Btn", param, somethingWentWrong)).isOk) co_return false;
+    }
+    co_return true;
+}
+
+host::Routine SelectMusicScene::Enter() {
+    LoadingIndicator::Complete();
+    if (!co_await KnowsRecords()) co_return OnBack();
+    Fade::Close();
+    if (TopView* bar = TopView::Instance()) bar->Active();
+    BackgroundImage::CoverLayout();
+    InventoryControl::UpdateDisplayUnitList();
+    view().object().visible = true;
+    EnterMain();
+}
+
+static int16_t Take(int16_t& wish, int16_t otherwise) {
+    const int16_t wished = std::exchange(wish, int16_t(-1));
+    return wished >= 0 ? wished : otherwise;
+}
+
+void SelectMusicScene::EnterMain() {
+    using Game = GameControl;
+    SetState(StateType::Main);
+    Game::PlayMode = PLAYMODE_TYPE::Game;
+    SleepTimeoutWrapper::SetSystemSetting();
+    const auto& albums = AlbumDataWrapper::DisplayList();
+    const int16_t first = albums.empty() ? -1 : albums[0]->Code();
+    const int album = Game::SelectedAlbumCode;
+    selectAlbumCode = Take(Game::ForceSelectedAlbumCode, album >= 0 ? int16_t(album) : first);
+    const int difficult = Take(Game::ForceSelectDifficult, int16_t(Difficult(Game::SelectedDifficult)));
+    selectDiffcult = Difficult(std::clamp(difficult, 0, int(Difficult::HARD)));
+    Game::SelectedMusicCode = Take(Game::ForceSelectedMusicCode, Game::SelectedMusicCode);
+    Game::SelectedDifficult = selectDiffcult;
+    Control::UpdateMusicGameModeList();
+
+    view().SetHeadline(LocaleControl::GetString(30100001));
+    view().SelectMusicMain().Active(), view().SelectMusicInfo().Inactive();
+    view().RefreshDifficult(selectDiffcult);
+    ShowUnit();
+    ShowList();
+    if (std::exchange(Control::ForcedSelectMusicInfo, false)) Start(OpenSong(Game::SelectedMusicCode));
+    else OpenHelp(TutorialHelpControl::STATE::SelectMusic);
+}
+
+void SelectMusicScene::ReturnToMain() {
+    preview_.StopPreview();
+    PlayMusic();
+    SetState(StateType::Main);
+    view().SetHeadline(LocaleControl::GetString(30100001));
+    view().SelectMusicMain().Active(), view().SelectMusicInfo().Inactive();
+    ShowUnit();
+    ShowList();
+    OpenHelp(TutorialHelpControl::STATE::SelectMusic);
+}
+
+void SelectMusicScene::ShowUnit() {
+    using Event = GameEventControl;
+    view().SelectMusicMain().Refresh({.unit = InventoryControl::SelectedUnitIndex(),
+                                      .units = InventoryControl::UnitCount(),
+                                      .isHeadphoneEvent = Event::IsOpenGameEvent(GameEventType::DISCOUNT_HEADPHONE),
+                                      .closeTime = Event::GetEventCloseTime(GameEventType::DISCOUNT_HEADPHONE)});
+}
+
+// The list
+
+void SelectMusicScene::ShowList() {
+    Control::Refresh_DisplaySortList(selectDiffcult);
+    const auto& songs = Control::DisplaySortList();
+    const auto selected = std::ranges::find(songs, SelectedSong());
+    if (selected != songs.end()) position_ = int(selected - songs.begin());
+    view().SelectMusicMain().ViewButton(!songs.empty(), false);
+    view().SelectMusicMain().ViewNoMusicListMessage(songs.empty());
+    List().SetSlot(int(songs.size()), position_, [this](int position) { return CellOf(position); });
+    view().RefreshDifficultFrame(selectDiffcult);
+    ChangeMusic();
+}
+
+const SelectMusicListCellView::Param* SelectMusicScene::CellOf(int position) {
+    const Song* song = Control::GetDisplayData(position);
+    if (!song) return nullptr;
+    const AlbumInfo* album = song->Album();
+    const auto* record = network::Storage<int16_t, network::Record>::TryFind(song->Code());
+    cell_.code = song->Code(), cell_.title = song->MusicName(), cell_.cover = covers_.Small(album);
+    if (album) cell_.albumName = album->Name();
+    else cell_.albumName.clear();
+    cell_.star = record ? StarsOf(*record, selectDiffcult) : 0, cell_.difficult = selectDiffcult;
+    cell_.attribute = song->data.attribute;
+    cell_.isLock = Control::isLock(*song, selectDiffcult);
+    cell_.isEvent = song->IsEvent(TimeControl::CurrentTime());
+    cell_.isWeekly = song->Code() == LeagueWeeklyControl::AppointMusicID();
+    cell_.isHighQuality = song->data.highQuality;
+    cell_.starLightAnimTime = view().StarEffectAnimNormalizedTime();
+    return &cell_;
+}
+
+bool SelectMusicScene::Select() {
+    const Song* song = CurrentSong();
+    if (song) GameControl::SelectedMusicCode = song->Code();
+    return song;
+}
+
+void SelectMusicScene::ChangeMusic() {
+    if (!Select()) return;
+    position_ = List().SelectedIndex();
+    const AlbumInfo* album = CurrentSong()->Album();
+    view().SelectMusicMain().ChangeMusic(*CellOf(position_), covers_.Large(album),
+                                         album && album->ImageLargePathMax() > 1);
+    view().Light().Flow(covers_.Light(album));
+}
+
+void SelectMusicScene::ChangeAlbumImage() {
+    AlbumInfo* album = Select() ? CurrentSong()->Album() : nullptr;
+    if (!album) return;
+    PlaySound(PopupSoundType::Select);
+    album->UpdateImageLargePathOfIndex();
+    view().SelectMusicMain().UpdateAlbumImage(covers_.Large(album));
+}
+
+void SelectMusicScene::ChangeDifficult(int difficult) {
+    if (difficult == int(selectDiffcult) || difficult < 0 || difficult > int(Difficult::HARD)) return;
+    PlaySound(PopupSoundType::Small);
+    GameControl::SelectedDifficult = selectDiffcult = Difficult(difficult);
+    view().RefreshDifficult(selectDiffcult);
+    Toast::Active(
+        FormatText(LocaleControl::GetString(20403317 + difficult), {LocaleControl::GetString(31300003 + difficult)}));
+    ShowList();
+}
+
+host::Routine SelectMusicScene::Sort() {
+    PlaySound(PopupSoundType::Select);
+    List().IsSortPopup = true;
+    if ((co_await PresenterFactory::Run(Presenter::SortMusicList)).isOk) ShowList();
+    List().IsSortPopup = false;
+}
+
+host::Routine SelectMusicScene::ShowGoals() {
+    if (!Select()) co_return;
+    PlaySound(PopupSoundType::Select);
+    List().IsSortPopup = true;
+    co_await PresenterFactory::Run(
+        Presenter::MusicGoalStatus,
+        MusicGoalStatusParam{.music = GameControl::SelectedMusicCode, .difficult = selectDiffcult});
+    List().IsSortPopup = false;
+}
+
+void SelectMusicScene::OnBack() {
+    PlaySound(PopupSoundType::Cancel);
+    if (IsIn(StateType::Info) || IsIn(StateType::InstallCheck)) return ReturnToMain();
+    if (!IsIn(StateType::Main)) return;
+    LoadingIndicator::Active();
+    const SCENE_TYPE before = SceneControl::PrevSceneId();
+    SetStateOpenScene(before == SCENE_TYPE::Ingame ? SCENE_TYPE::Lobby : before, true);
+}
+
+}

@@ -1,0 +1,78 @@
+#pragma once
+#include "foundation/event/subscription.h"
+#include "screens/music/select/covers.h"
+#include "screens/music/select/music_preview_assist.h"
+#include "screens/music/select/select_music_view.h"
+#include "shell/scene/scene.h"
+#include "state/account/tutorial_control.h"
+#include "state/music/select_music_control.h"
+
+namespace velmorine {
+
+// Here a play is chosen. In `Main` the player looks through the songs, in `Info` he prepares one; from there on the
+// play begins.
+class SelectMusicScene : public Scene {
+public:
+    enum class StateType { Main, Info, InstallCheck, GoToIngame };
+    static inline bool isRequestStageStatus = false;  // the player's records are known since he has signed in
+
+private:
+    using View = SelectMusicView;
+    void OnPreload(std::function<void()> callback) override;
+    void OnOpen() override;
+    void OnClose() override;
+    void OnLayout() override { Start(Enter()); }
+    void OnUpdate() override;
+    void OnBack() override;
+    void BindViews();
+
+    // The songs
+    host::Routine Enter();
+    host::Async<bool> KnowsRecords();
+    void EnterMain();
+    void ReturnToMain();
+    void ShowUnit();
+    void ShowRank();
+    void ShowList();  // as it is sorted and filtered now
+    const SelectMusicListCellView::Param* CellOf(int position);
+    Song* CurrentSong() const { return SelectMusicControl::GetDisplayData(List().SelectedIndex()); }
+    Song* SelectedSong() const { return MusicDataWrapper::GetData(GameControl::SelectedMusicCode); }
+    bool Select();  // the current song becomes the selected one. False if there is none
+    void ChangeMusic();
+    void ChangeDifficult(int difficult);
+    void ChangeAlbumImage();
+    host::Routine Sort();
+    host::Routine ShowGoals();
+
+    // One of them
+    host::Routine OpenSong(int16_t music);
+    void ShowInfo();
+    void OnUnitPage(int page);
+    void EditUnits();
+    host::Routine ShowRanking();
+
+    // Its play
+    host::Routine CheckStart();
+    host::Async<bool> MayStart();
+    host::Routine StartMovie();
+    host::Routine WatchLive();
+    host::Routine InstallCheck();
+    host::Routine GoToIngame();
+
+    SelectMusicView& view() const { return static_cast<SelectMusicView&>(*SceneViewComponent); }
+    SelectMusicListView& List() const { return view().SelectMusicMain().MusicListView(); }
+    bool IsIn(StateType state) const { return State() == int(state); }
+    static void PlayMusic();
+    static void OpenHelp(TutorialHelpControl::STATE state);
+
+    Covers covers_;
+    MusicPreviewAssist preview_;
+    SelectMusicListCellView::Param cell_;  // of the song that is being drawn
+    int16_t selectAlbumCode = -1;
+    Difficult selectDiffcult{};
+    int consumeHeadphoneCount = 0;
+    static inline int position_ = 0;  // of the last song, for when that is no longer in the list
+    std::vector<Subscription> subscriptions_;
+};
+
+}

@@ -1,0 +1,67 @@
+#pragma once
+#include "engine_ext/widgets/effect/panning_mask_component.h"
+#include "host/clips/clips.h"
+#include "screens/music/select/light_view.h"
+#include "screens/music/select/select_music_info_view.h"
+#include "screens/music/select/select_music_main_view.h"
+#include "shared_ui/events/league_weekly_button_view.h"
+#include "shell/overlay/headline_view.h"
+#include "shell/scene/scene_view.h"
+
+namespace velmorine {
+
+// The screen on which a play is chosen: all songs, and then one of them.
+class SelectMusicView : public SceneView {
+public:
+    enum class EVENT {
+        Left,
+        Right,
+        Ranking,
+        Info,
+        Start,
+        VideoWatchStart,
+        Unlock,
+        Difficult,  // with its number
+        Inventory,
+        LeagueWeekly,
+        LiveVideo
+    };
+
+    SelectMusicMainView& SelectMusicMain() const { return *selectMusicMain; }
+    SelectMusicInfoView& SelectMusicInfo() const { return *selectMusicInfo; }
+    LeagueWeeklyButtonView& LeagueButtonView() const { return *leagueButtonView; }
+    LightView& Light() const { return *light; }
+
+    void SetHeadline(const std::string& text) { headlineView->SetHeadline(text, 0), headlineView->SetSubTitle({}); }
+    void RefreshDifficult(Difficult difficult);  // its tab, colours and light
+    void RefreshDifficultFrame(Difficult difficult);
+    float StarEffectAnimNormalizedTime() const;  // of the light that runs over all stars
+
+    static void Fields(auto& f) {
+        using T = SelectMusicView;
+        SceneView::Fields(f), f("headlineView", &T::headlineView), f("selectMusicMain", &T::selectMusicMain);
+        f("selectMusicInfo", &T::selectMusicInfo), f("leagueButtonView", &T::leagueButtonView);
+        f("light", &T::light), f("difficultEffect", &T::difficultEffect);
+        f("starLightEffectAnim", &T::starLightEffectAnim), f("OnValueChanged", &T::OnValueChanged);
+        f("OnStart", &T::Tell<EVENT::Start>), f("OnVideoWatchStart", &T::Tell<EVENT::VideoWatchStart>);
+        f("OnMusicRanking", &T::Tell<EVENT::Ranking>), f("OnInventory", &T::Tell<EVENT::Inventory>);
+        f("OnLeagueWeekly", &T::Tell<EVENT::LeagueWeekly>), f("OnLiveVideo", &T::Tell<EVENT::LiveVideo>);
+    }
+
+private:
+    template <EVENT event> void Tell() { DoEvent(event); }
+    void OnValueChanged(host::Toggle& toggle) {
+        if (toggle.on() && isInit) DoEvent(EVENT::Difficult, {.number = double(toggle.object().tag)});
+    }
+
+    Ref<HeadlineView> headlineView;
+    Ref<SelectMusicMainView> selectMusicMain;
+    Ref<SelectMusicInfoView> selectMusicInfo;
+    Ref<LeagueWeeklyButtonView> leagueButtonView;
+    Ref<LightView> light;
+    std::vector<Ref<host::SceneObject>> difficultEffect;  // by difficulty
+    Ref<host::Clips> starLightEffectAnim;
+    bool isInit = false;  // the tabs show the difficulty, so what they tell is the player's choice
+};
+
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include "engine_ext/widgets/sprites_component.h"
+#include "host/canvas/image.h"
+#include "records/enums.h"
+#include "shell/view.h"
+
+namespace velmorine {
+
+// A row of stars, as many lit as a record has, in the metal of its difficulty. Their pictures are the SpritesComponent
+// beside it.
+class Star : public View {
+public:
+    static constexpr int STAR_OFF = 0, STAR_ON_BRONZE = 1, STAR_ON_SILVER = 2, STAR_ON_GOLD = 3;  // pictures
+
+    void Refresh(int count, bool small,
+                 Difficult difficult);  // small: in the sizes below, not in those of the pictures
+
+    static void Fields(auto& f) {
+        View::Fields(f), f("stars", &Star::stars);
+        f("starEffects", &Star::starEffects), f("starColors", &Star::starColors);
+        f("starOnSize", &Star::starOnSize), f("starOffSize", &Star::starOffSize);
+    }
+
+private:
+    std::vector<Ref<host::Image>> stars, starEffects;  // from the left
+    std::vector<host::Color> starColors;               // by difficulty
+    host::Vec2 starOnSize{24, 24}, starOffSize{24, 24};
+};
+
+}

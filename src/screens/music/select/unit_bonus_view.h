@@ -1,0 +1,32 @@
+#pragma once
+#include "foundation/text/number_text.h"
+#include "host/canvas/text.h"
+#include "shell/view.h"
+#include "state/cards/inventory_control.h"
+
+namespace velmorine {
+
+// Power and health of the unit that plays.
+class UnitBonusView : public View {
+public:
+    void Refresh() {
+        const Unit* unit = InventoryControl::SelectedUnit();
+        RefreshBonus(unit ? StringExtension::ToCommaSeparatedStringI(unit->Power) : "",
+                     unit ? StringExtension::ToCommaSeparatedStringI(unit->Health) : "");
+    }
+    static void Fields(auto& f) {
+        using T = UnitBonusView;
+        View::Fields(f), f("bonusScore", &T::bonusScore), f("bonusEmpty", &T::bonusEmpty);
+        f("themeBonus", &T::themeBonus), f("themeEmpty", &T::themeEmpty);
+    }
+
+private:
+    void RefreshBonus(const std::string& score, const std::string& theme) {
+        bonusScore->text = score, bonusEmpty->SetActive(score.empty());
+        themeBonus->text = theme, themeEmpty->SetActive(theme.empty());
+    }
+    Ref<host::Text> bonusScore, themeBonus;
+    Ref<host::SceneObject> bonusEmpty, themeEmpty;
+};
+
+}

@@ -1,0 +1,20 @@
+#include "shared_ui/events/game_event_extra_exp_view.h"
+
+#include "shared_ui/events/remaining_time.h"
+#include "shell/time_control.h"
+#include "state/events/game_event_control.h"
+
+namespace velmorine {
+
+void GameEventExtraExpView::Refresh(GameEventType type) {
+    object().SetActive(GameEventControl::IsOpenGameEvent(type));
+    closeTime_ = GameEventControl::GetEventCloseTime(type);
+    exp->text = FormatText("EXP ×{0:0.#}", {GameEventControl::GetGameEventValue(type) / 100.});
+}
+
+void GameEventExtraExpView::Update() {
+    if (TimeControl::CurrentTime() >= closeTime_) object().SetActive(false);
+    else remainingTime->text = RemainingTime(20403603, closeTime_);
+}
+
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include "foundation/time/date_time.h"
+#include "host/canvas/text.h"
+#include "records/entity/events.h"
+#include "shell/view.h"
+
+namespace velmorine {
+
+// Tells of a time with more experience, and counts down to its end. Without such an event it does not show.
+class GameEventExtraExpView : public View {
+public:
+    void Refresh(GameEventType type);
+    void Update() override;
+    static void Fields(auto& f) {
+        View::Fields(f), f("exp", &GameEventExtraExpView::exp);
+        f("remainingTime", &GameEventExtraExpView::remainingTime);
+    }
+
+private:
+    Ref<host::Text> exp, remainingTime;
+    DateTime closeTime_;
+};
+
+}
