@@ -1,6 +1,7 @@
 #include "screens/music/install_presenter.h"
 
 #include "host/device/device.h"
+#include "masterdata/download/free_space.h"
 #include "masterdata/preload_control.h"
 #include "shared_ui/view_control.h"
 #include "shell/overlay/loading_indicator.h"
@@ -25,6 +26,10 @@ bool IsReachable() { return host::Device::serverIsInside || host::Device::Reach(
 }
 
 host::Routine InstallMusicPresenter::TellOfFailure() {
+    constexpr int64_t room = 8;  // megabytes that a song takes, with its charts and its picture
+    constexpr CommonPopup noSpace{"Popup_Exception_1Btn", 6109, CommonPopup::Urgent};
+    if (FreeMegabytes() < room) co_return void(co_await noSpace.With({room}));
+
     MessagePopup::Param param;
     param.title = LocaleControl::GetString(202, LocaleType::Title, 0);
     param.message = LocaleControl::GetString(202, LocaleType::Message, 0);
