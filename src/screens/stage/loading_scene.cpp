@@ -1,44 +1,169 @@
 #include "screens/stage/loading_scene.h"
 
+#include "engine_ext/screen.h"
+#include "foundation/event/broadcast_tunnel.h"
+#include "masterdata/download/free_space.h"
+#include "masterdata/download/labelled_content.h"
 #include "native/sound/bgm_player.h"
-#include "screens/stage/demo_rewards.h"
+#include "network/api_except_control.h"
 #include "screens/stage/ingame_scene.h"
-#include "shared_ui/common_popups.h"
+#include "screens/stage/loading_choice.h"
+#include "shared_ui/background_image.h"
+#include "shared_ui/headphone_gate.h"
+#include "shared_ui/top_view.h"
+#include "shared_ui/view_control.h"
 #include "shell/overlay/fade.h"
 #include "shell/overlay/loading_indicator.h"
-#include "shell/popup/message_popup.h"
-#include "shell/scene/scene_control.h"
-#include "wire/response_code.h"
+#include "shell/presenter/presenter_factory.h"
+#include "shell/system_control.h"
+#include "state/account/login_control.h"
+#include "state/account/tutorial_control.h"
+#include "state/music/live_videos.h"
+#include "state/stage/stage_control.h"
 
 namespace velmorine {
 
-void DemoLoadingScene::OnOpen() {
+void IngameLoadingScene::OnOpen() {
+    SleepTimeoutWrapper::SetNeverSleep();
+    BgmPlayer::StopAll();
+    if (IsMode(PLAYMODE_TYPE::AutoSync)) GameControl::SelectedMusicCode = GameControl::AutoSyncMusic;
+    GameControl::OpenResults();
+}
+
+void IngameLoadingScene::OnLayout() {
     LoadingIndicator::Complete();
     Fade::Close();
-    BgmPlayer::StopAll();
+    if (TopView* bar = TopView::Instance()) bar->Inactive(), bar->InactiveEffect();
+    BackgroundImage::Inactive();
     Start(Load());
 }
 
-host::Routine DemoLoadingScene::Load() {
-    auto& view = static_cast<DemoLoadingView&>(*SceneViewComponent);
-    IngameLoading loading(DemoPlay::Setup());
-    view.title->text = loading.Datas.setup.song.title;
-    auto begun = DemoRewards::Begin();
-    const bool isLoaded = co_await loading.Load();
-    if (co_await begun == ResponseCode::NOT_ENOUGH_HEADPHONE) {
-        co_await CommonPopups::OpenShortageHeadphonePopup();
-        co_return SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
+void IngameLoadingScene::OnUpdate() {
+    if (loading_) View().UpdateProgress(loading_->progress.Progress());
+}
+
+host::Routine IngameLoadingScene::Load() {
+    SetState(StateType::Main);
+    ShowLayout();
+    const double start = host::Clock::now;
+    co_await host::Until([&] {
+        return !IsMode(PLAYMODE_TYPE::Game) || View().IsDoneHierarchy() || host::Clock::now - start > kPatience;
+    });
+
+    SetState(StateType::LoadingAndNetwork);
+    View().StartProgress();
+    const bool isInstalled = IsMode(PLAYMODE_TYPE::AutoSync) ||  // which comes with the game
+                             (co_await PresenterFactory::Run(PresenterFactory::Type::InstallMusic)).isOk;
+    if (Restart::IsRestarting) co_return;
+    if (!isInstalled || !co_await LoadAll()) co_return GoBack();
+
+    // Only now is anything paid: a damaged song costs nothing.
+    auto accepted = IsMode(PLAYMODE_TYPE::Game) ? StageControl::StageStart(TutorialControl::IsCompleted())
+                                                : AtOnce(int(ResponseCode::OK));
+    const auto rest = Start(Run(loading_->OnLoading_N_FinalCleanup()));
+    const int code = co_await accepted;
+    if (code != ResponseCode::OK) co_return co_await TellRefusal(code);
+    loading_->Datas.setup.isCollectEvent = GameControl::IsCollectEvent;
+    co_await host::Ended(rest);
+    if (IsMode(PLAYMODE_TYPE::AutoSync)) {
+        View().HideProgress();  // it is the player's turn
+        co_await host::Until([this] { return View().IsClickSyncButton(); });
     }
+    co_await GoToIngame();
+}
+
+// While a popup asks what to do about the server, nothing goes on behind it.
+host::Routine IngameLoadingScene::Run(host::Routine steps) {
+    for (host::Job job(std::move(steps)); job.Advance();) {
+        co_await host::NextFrame();
+        co_await host::Until([] { return !Client::isPaused(); });
+    }
+}
+
+// False if there can be no play. The player knows why.
+host::Async<bool> IngameLoadingScene::LoadAll() {
+    loading_.emplace(ChosenPlay(), ChosenPictures());
+    const std::string video = loading_->Datas.setup.song.video = co_await LoadLiveVideo();
+    if (IsMode(PLAYMODE_TYPE::MoviePlayer) && video.empty()) co_return false;
+
+    bool isLoaded = false;
+    co_await Run([&]() -> host::Routine { isLoaded = co_await loading_->Load(); });
     if (!isLoaded) {
-        constexpr int somethingWentWrong = 6020;
-        co_await Show<MessagePopup>("Popup_Exception_1Btn", {}, somethingWentWrong);
-        co_return SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
+        constexpr int damaged = 210, somethingWentWrong = 6020;  // the calibration is a part of the game
+        DropDamagedFiles(loading_->Datas);
+        co_await ViewControl::OpenNotice1BtnPopup(IsMode(PLAYMODE_TYPE::AutoSync) ? somethingWentWrong : damaged);
+        co_return false;
     }
-    IngameScene::Prepared = std::move(loading.Datas);
+    View().ShowSyncButton(true);
+    co_return true;
+}
+
+// Empty if none was chosen, or it can't be had: then the song's picture is shown.
+host::Async<std::string> IngameLoadingScene::LoadLiveVideo() {
+    const bool isMovie = GameControl::SelectedMusicLiveMode == GAMELIVEMODE_TYPE::MOVIE_MODE;
+    const bool isAlone = IsMode(PLAYMODE_TYPE::MoviePlayer);
+    const LiveVideo* video = LiveVideoDataWrapper::GetData(GameControl::SelectedLiveVideoCode);
+    std::string file;
+    if (video && (isAlone || (isMovie && IsMode(PLAYMODE_TYPE::Game)))) {
+        const int64_t bytes = (co_await LabelledContent::DownloadSize(video->VideoLabel())).value_or(0);
+        const double megabytes = bytes / 1024. / 1024;
+        if (FreeMegabytes() < megabytes) {
+            constexpr int noSpace = 6109;
+            const CommonPopup popup{"Popup_Exception_1Btn", noSpace, CommonPopup::Urgent};
+            co_await popup.With({FormatText("{0:f1}", {megabytes})});
+            co_return "";
+        }
+        file = co_await LabelledContent::Load(video->VideoLabel(), [&](float part) {
+            if (bytes > 0) View().ShowDownload(part, megabytes);
+        });
+        View().HideDownload();
+    }
+    constexpr int noVideo = 211;
+    if (isAlone && file.empty()) co_await ViewControl::OpenNotice1BtnPopup(noVideo);
+    co_return file;
+}
+
+// The ways on
+
+host::Routine IngameLoadingScene::GoToIngame() {
+    SetState(StateType::GoToIngame);
+    LoadingIndicator::Complete();
+    View().HideLoadingText();
+    View().UpdateProgress(1);
     Answer<bool> isDark;
-    Fade::Out({0, 0, 0, 1}, 0.3f, [take = isDark.Taker()] { take(true); }, -150);
+    Fade::Out({0, 0, 0, 1}, 0.7f, [take = isDark.Taker()] { take(true); }, -150);
     co_await isDark;
-    SceneControl::OpenScene(SCENE_TYPE::Ingame);
+    IngameScene::Prepared = std::move(loading_->Datas);
+    SetStateOpenScene(SCENE_TYPE::Ingame);
+}
+
+host::Routine IngameLoadingScene::TellRefusal(int code) {
+    LoadingIndicator::Complete();
+    switch (code) {
+        case ResponseCode::NOT_GAME_EVENT_TIME:
+        case ResponseCode::NOT_MATCH_EVENT_PARAMETER: {
+            constexpr int eventHasChanged = 6100;
+            co_await ViewControl::OpenNotice1BtnPopup(eventHasChanged);
+            UpdateTunnel::Notify(UserEvent::Headphone), UpdateTunnel::Notify(UserEvent::StoreHeadphone);
+            LoadingIndicator::Active();
+            co_return SetStateOpenScene(SCENE_TYPE::Lobby);
+        }
+        case ResponseCode::NOT_ENOUGH_HEADPHONE:  // the game has counted wrongly
+            co_await UserControl::UpdatePlayerInfo();
+            co_await HeadphoneGate::OfferStore();
+            if (SceneControl::IsCurrentScene(SCENE_TYPE::IngameLoading)) GoBack();
+            co_return;
+        default: ApiExceptControl::Except(0);
+    }
+}
+
+// To where the player comes from. Who can't do the first calibration goes on without it.
+void IngameLoadingScene::GoBack() {
+    UpdateTunnel::Notify(UserEvent::Headphone);  // some may seem to be spent
+    if (!IsMode(PLAYMODE_TYPE::AutoSync)) return SetStateOpenScene(SCENE_TYPE::SelectMusic);
+    const bool isFirst = !LoginControl::IsFinishedTutorialSkip();
+    if (isFirst) LoginControl::SetFinishedTutorialSkip();
+    SetStateOpenScene(isFirst ? SCENE_TYPE::Title : SCENE_TYPE::Lobby);
 }
 
 }

@@ -1,25 +1,35 @@
 #pragma once
-#include "host/canvas/image.h"
-#include "host/canvas/text.h"
-#include "screens/stage/demo_play.h"
+#include "play/loading/game_control.h"
+#include "play/loading/ingame_loading.h"
+#include "screens/stage/loading_view.h"
 #include "shell/scene/scene.h"
 
 namespace velmorine {
 
-class DemoLoadingView : public SceneView {
-public:
-    Ref<host::Text> title;
-    Ref<host::Image> gauge;
-    static void Fields(auto& f) {
-        SceneView::Fields(f), f("title", &DemoLoadingView::title);
-        f("gauge", &DemoLoadingView::gauge);
-    }
-};
-
-// Loads what is chosen, and then opens the play.
-class DemoLoadingScene : public Scene {
+// Stands between what is chosen and its play: has the song installed, loads all that the play needs, and has the server
+// start it. The calibration comes through here, too.
+class IngameLoadingScene : public Scene {
+    enum class StateType { Main, LoadingAndNetwork, GoToIngame };
+    void OnPreload(std::function<void()> callback) override;
     void OnOpen() override;
+    void OnLayout() override;
+    void OnUpdate() override;
+
+    // In loading_shown.cpp
+    void ShowLayout();
+
     host::Routine Load();
+    host::Async<bool> LoadAll();
+    host::Routine Run(host::Routine steps);
+    host::Async<std::string> LoadLiveVideo();
+    host::Routine GoToIngame();
+    host::Routine TellRefusal(int code);  // of the server, and leads on
+    void GoBack();
+
+    static constexpr double kPatience = 5;  // seconds, with pictures
+    static bool IsMode(PLAYMODE_TYPE mode) { return GameControl::PlayMode == mode; }
+    IngameLoadingView& View() const { return static_cast<IngameLoadingView&>(*SceneViewComponent); }
+    std::optional<IngameLoading> loading_;
 };
 
 }

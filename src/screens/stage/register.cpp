@@ -10,8 +10,8 @@ namespace velmorine {
 
 void RegisterStageScreens() {
     using host::Register;
-    Register<DemoLoadingView>("DemoLoadingView"), Register<DemoResultView>("DemoResultView");
-    SceneControl::Register<DemoLoadingScene>(SCENE_TYPE::IngameLoading);
+    Register<IngameLoadingView>("IngameLoadingView"), Register<DemoResultView>("DemoResultView");
+    SceneControl::Register<IngameLoadingScene>(SCENE_TYPE::IngameLoading);
     SceneControl::Register<IngameScene>(SCENE_TYPE::Ingame);
     SceneControl::Register<DemoResultScene>(SCENE_TYPE::Result);
 }

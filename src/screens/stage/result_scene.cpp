@@ -3,17 +3,17 @@
 #include "engine_ext/coroutine_task_manager.h"
 #include "foundation/text/number_text.h"
 #include "play/loading/game_control.h"
-#include "screens/stage/demo_play.h"
 #include "screens/stage/demo_rewards.h"
 #include "shell/overlay/fade.h"
 #include "shell/scene/scene_control.h"
+#include "state/music/songs.h"
 
 namespace velmorine {
 
 void DemoResultView::Started() {
     const auto* results = GameControl::ResultsInstance();
     if (!results) return;
-    title->text = DemoPlay::Setup().song.title;
+    if (const Song* song = MusicDataWrapper::GetData(GameControl::SelectedMusicCode)) title->text = song->MusicName();
     score->text = StringExtension::ToCommaSeparatedStringI(results->TotalScore);
     combo->text = std::to_string(results->MaxCombo);
     const int numbers[] = {results->MissCount, results->GoodCount, results->PerfectCount, results->SPerfectCount};

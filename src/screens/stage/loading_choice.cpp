@@ -1,0 +1,57 @@
+#include "screens/stage/loading_choice.h"
+
+#include "engine_ext/remote/cache_file.h"
+#include "masterdata/tables/extra_resources.h"
+#include "play/loading/game_control.h"
+#include "state/account/login_control.h"
+#include "state/account/tutorial_control.h"
+#include "state/cards/inventory_control.h"
+#include "state/events/collect_event_control.h"
+#include "state/music/songs.h"
+
+namespace velmorine {
+
+static PlaySong ChosenSong() {
+    const Song* song = MusicDataWrapper::GetData(GameControl::SelectedMusicCode);
+    if (!song) return {};
+    const auto fileOf = &WWWFile::DownloadPath::GetFileInstalledUri;
+    return {.code = song->Code(),
+            .title = song->MusicName(),
+            .chart = fileOf(song->SeqDownloadPath(GameControl::SelectedDifficult)),
+            .sound = fileOf(song->SoundDownloadPath()),
+            .attribute = song->data.attribute,
+            .isHighQuality = song->data.highQuality,
+            .ThreeStarMaxMiss = song->data.threeStarMaxMiss,
+            .TwoStarMaxMiss = song->data.twoStarMaxMiss,
+            .OneStarMaxMiss = song->data.oneStarMaxMiss};
+}
+
+PlaySetup ChosenPlay() {
+    PlaySetup setup = GameControl::Setup(ChosenSong(), LoginControl::IsLogined(), !TutorialControl::IsCompleted());
+    setup.cards = InventoryControl::PlayCards(setup.song.code);
+    return setup;
+}
+
+PlayPictures ChosenPictures() {
+    PlayPictures pictures;
+    const Song* song = MusicDataWrapper::GetData(GameControl::SelectedMusicCode);
+    if (GameControl::PlayMode == PLAYMODE_TYPE::AutoSync)
+        pictures.background = ExtraResourceDataWrapper::GetPath(ExtraResourceCodes::AUTO_SYNC);
+    else if (GameControl::SelectedMusicLiveMode == GAMELIVEMODE_TYPE::QV_MODE)
+        pictures.background = ExtraResourceDataWrapper::GetPath(ExtraResourceCodes::QV_MODE_BACKGROUND_PATH);
+    else if (song) pictures.background = song->BackgroundImagePath();
+    pictures.collectIcon = CollectEventControl::GetCollectEventItemIconPath();
+    if (const Unit* unit = InventoryControl::SelectedUnit())
+        for (const CardRef& card : unit->cards)
+            if (card) pictures.cutins.push_back(card->Data ? card->Data->CutinImagePath() : WWWFile::DownloadPath());
+    return pictures;
+}
+
+void DropDamagedFiles(const IngameLoadingDatas& datas) {
+    const Song* song = MusicDataWrapper::GetData(datas.setup.song.code);
+    if (!song) return;
+    if (!datas.LoadedAudio) WWWFile::RemoveFile(song->SoundDownloadPath().FilePath());
+    if (!datas.LoadedSequencer) WWWFile::RemoveFile(song->SeqDownloadPath(datas.setup.difficulty).FilePath());
+}
+
+}

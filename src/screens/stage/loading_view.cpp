@@ -1,0 +1,69 @@
+#include "screens/stage/loading_view.h"
+
+#include "basic/asset_path_control.h"
+#include "engine_ext/remote/www_managed.h"
+#include "shared_ui/view_control.h"
+#include "shell/popup/popup_sound.h"
+#include "shell/text_format.h"
+
+namespace velmorine {
+
+void IngameLoadingView::Started() {
+    loadingGauge->fill = 0, HideProgress(), HideDownload();
+    tip->Setup(0, ViewControl::LoadingTipTerm(), &ViewControl::GetLoadingTip);
+}
+
+static void Load(host::RawImage* image, const WWWFile::DownloadPath& path) {
+    if (path) WWWManaged::SetCdnTexture(image, path);  // else there is nothing to wait for
+}
+
+void IngameLoadingView::ShowRecord(size_t place, const Record& record) {
+    Load(recordIcons[place], record.smallFaceImagePath);
+    recordNicknames[place]->text = record.nickname, recordScores[place]->text = record.score;
+}
+
+void IngameLoadingView::ShowGeneralLayout(const Param& param) {
+    generalBase->SetActive(true), syncBase->SetActive(false);
+    Load(albumBackground, param.backgroundPath), Load(album, param.albumPath);
+    albumNameBackground->SetActive(!param.albumName.empty());
+    albumName->text = param.albumName, musicName->text = param.musicName, loadingText->text = param.loadingText;
+
+    static constexpr const char* names[] = {"EASY", "NORMAL", "HARD"};
+    difficult->object().SetActive(!param.isLiveVideo), records->SetActive(!param.isLiveVideo);
+    difficult->SetSprite(difficult->object().Get<SpritesComponent>()->GetSprite(param.difficultIndex));
+    difficultName->text = names[std::clamp(param.difficultIndex, 0, 2)];
+    ShowRecord(0, param.worldRecord), ShowRecord(1, param.myRecord);
+    for (size_t i = 0; i < cards.size(); ++i) {
+        cards[i]->object().SetActive(i < param.cards.size());
+        if (i < param.cards.size()) cards[i]->Refresh(param.cards[i]);
+    }
+}
+
+void IngameLoadingView::ShowSyncLayout(const std::string& title, const std::string& message) {
+    generalBase->SetActive(false), syncBase->SetActive(true);
+    syncTitle->text = title, syncMessage->text = message;
+}
+
+void IngameLoadingView::OnClicSyncButton() {
+    isClickSyncButton_ = true;
+    syncButton->SetUsable(false);
+    PlaySound(PopupSoundType::Select);
+}
+
+void IngameLoadingView::StartProgress() {
+    loadingGauge->fill = 0;
+    loadingGauge->object().parent()->SetActive(true);
+}
+void IngameLoadingView::UpdateProgress(float progress) {
+    loadingGauge->fill = std::max(loadingGauge->fill, std::clamp(progress, 0.f, 1.f));
+}
+
+void IngameLoadingView::ShowDownload(float part, double size) {
+    constexpr float length = 348;  // of the gauge
+    resourceProgressGroup->SetActive(true);
+    resourceProgressText->text = FormatText("{0}% {1:f1}MB", {int(part * 100), size});
+    resourceProgressGauge->fill = part;
+    resourceProgressGaugeValue->box.pos.x = part * length - length / 2;
+}
+
+}

@@ -1,0 +1,74 @@
+#pragma once
+#include "engine_ext/remote/download_path.h"
+#include "engine_ext/widgets/expand_button.h"
+#include "shared_ui/cards/card_small_view.h"
+#include "shell/overlay/tip_view.h"
+#include "shell/scene/scene_view.h"
+
+namespace velmorine {
+
+// What there is to see while a play loads: the song with its records, and who sings it; or, before the calibration,
+// what that is about, and the button that starts it.
+class IngameLoadingView : public SceneView {
+public:
+    struct Record {
+        WWWFile::DownloadPath smallFaceImagePath;
+        std::string nickname, score;
+    };
+    struct Param {
+        WWWFile::DownloadPath albumPath, backgroundPath;
+        std::string albumName, musicName, loadingText;
+        int difficultIndex = 0;
+        bool isLiveVideo = false;  // which has neither a difficulty nor records
+        Record worldRecord, myRecord;
+        std::vector<CardSmallView::Param> cards;
+    };
+    void ShowGeneralLayout(const Param& param);
+    void ShowSyncLayout(const std::string& title, const std::string& message);
+    void ShowSyncButton(bool isShown) { syncButton->object().SetActive(isShown); }
+    bool IsClickSyncButton() const { return isClickSyncButton_; }
+
+    void StartProgress();
+    void HideProgress() { loadingGauge->object().parent()->SetActive(false); }
+    void UpdateProgress(float progress);  // never back
+    void HideLoadingText() { loadingText->object().SetActive(false); }
+
+    // The download of a live video, in megabytes.
+    void ShowDownload(float part, double size);
+    void HideDownload() { resourceProgressGroup->SetActive(false); }
+
+    void Started() override;
+    bool IsDone() const override { return album->enabled; }  // the cover is there
+    static void Fields(auto& f) {
+        using T = IngameLoadingView;
+        SceneView::Fields(f), f("generalBase", &T::generalBase), f("album", &T::album);
+        f("albumBackground", &T::albumBackground), f("albumNameBackground", &T::albumNameBackground);
+        f("albumName", &T::albumName), f("musicName", &T::musicName), f("difficult", &T::difficult);
+        f("difficultName", &T::difficultName), f("loadingText", &T::loadingText),
+            f("resourceProgressGroup", &T::resourceProgressGroup);
+        f("resourceProgressText", &T::resourceProgressText), f("resourceProgressGauge", &T::resourceProgressGauge);
+        f("resourceProgressGaugeValue", &T::resourceProgressGaugeValue), f("syncBase", &T::syncBase);
+        f("syncTitle", &T::syncTitle), f("syncMessage", &T::syncMessage), f("syncButton", &T::syncButton);
+        f("loadingGauge", &T::loadingGauge), f("records", &T::records), f("recordIcons", &T::recordIcons);
+        f("recordNicknames", &T::recordNicknames), f("recordScores", &T::recordScores), f("cards", &T::cards);
+        f("tip", &T::tip), f("OnClicSyncButton", &T::OnClicSyncButton);
+    }
+
+private:
+    void OnClicSyncButton();
+    void ShowRecord(size_t place, const Record& record);
+
+    Ref<host::SceneObject> generalBase, albumNameBackground, records, syncBase;
+    Ref<host::SceneObject> resourceProgressGroup, resourceProgressGaugeValue;
+    Ref<host::RawImage> album, albumBackground;
+    Ref<host::Text> albumName, musicName, difficultName, loadingText, resourceProgressText, syncTitle, syncMessage;
+    Ref<host::Image> difficult, loadingGauge, resourceProgressGauge;
+    Ref<ExpandButton> syncButton;
+    std::vector<Ref<host::RawImage>> recordIcons;  // the best player of all, and this one
+    std::vector<Ref<host::Text>> recordNicknames, recordScores;
+    std::vector<Ref<CardSmallView>> cards;
+    Ref<TipView> tip;
+    bool isClickSyncButton_ = false;
+};
+
+}

@@ -1,0 +1,106 @@
+#include "app/game_test.h"
+#include "masterdata/player/user_control.h"
+#include "play/screen/ingame_view.h"
+#include "state/account/login_control.h"
+#include "state/cards/inventory_control.h"
+#include "state/music/select_music_control.h"
+#include "state/stage/rehearsal.h"
+
+#include <fstream>
+
+namespace velmorine {
+namespace {
+
+constexpr int16_t music = 1;
+
+struct LoadingTest : GameTest {
+    LoadingTest() {
+        Startup::Load();
+        EXPECT_TRUE(ReachesTitle());
+        log.lines.clear();
+    }
+    double SecondsTo(SCENE_TYPE scene) {
+        const double start = host::Clock::now;
+        EXPECT_TRUE(Reaches(scene)) << log.lines;
+        return host::Clock::now - start;
+    }
+    void Choose() {
+        Rehearsal::Start(music, Difficult::EASY);
+        ASSERT_TRUE(Reaches(SCENE_TYPE::IngameLoading));
+    }
+    void Install() {
+        std::optional<bool> isWhole;
+        player.scene.routines.Start(
+            [&]() -> host::Routine { isWhole = co_await SelectMusicControl::DownloadMusic(music); });
+        ASSERT_TRUE(Until([&] { return isWhole.has_value(); }) && *isWhole);
+    }
+};
+
+}
+
+TEST_F(LoadingTest, BringsTheUnitIntoThePlayInItsTime) {
+    Install();
+    Choose();
+    player.Run(2);
+    player.TakePicture("loading");
+    EXPECT_GE(2 + SecondsTo(SCENE_TYPE::Ingame), 4.7);  // with the fade
+
+    const auto* play = IngameView::Instance();
+    ASSERT_TRUE(play && play->IsLoaded());
+    const Unit& unit = *InventoryControl::SelectedUnit();
+    ASSERT_FALSE(unit.IsEmpty());
+    for (int slot = 0; slot < Unit::unitCount; ++slot) {
+        const auto& card = play->Session().Setup().cards[slot];
+        ASSERT_EQ(card.has_value(), unit.cards[slot] != nullptr);
+        if (card) EXPECT_EQ(card->Score, unit.cards[slot]->SumScore());
+    }
+    EXPECT_EQ(Complaints(), "");
+}
+
+TEST_F(LoadingTest, ADamagedFileIsToldOfAndFetchedAnewForNothing) {
+    const Song& song = *MusicDataWrapper::GetData(music);
+    for (auto& file : {song.SoundDownloadPath(), song.SeqDownloadPath(Difficult::EASY)}) {
+        SCOPED_TRACE(file.FilePath());
+        Install();
+        std::ofstream(file.FilePath()) << "damaged";
+        const int headphones = UserControl::Headphone();
+        Choose();
+        ASSERT_TRUE(Until([] { return Popup::Focused(); }));
+        player.Run(0.5);
+        player.TakePicture("loading_damaged");
+        EXPECT_TRUE(player.Press("btnOk"));
+        ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic)) << log.lines;
+        EXPECT_EQ(UserControl::Headphone(), headphones);
+        Choose();
+        ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame));
+        SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
+        ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
+    }
+}
+
+TEST_F(LoadingTest, WithoutTheServerThePlayerIsAskedWhatToDo) {
+    Install();
+    Choose();
+    servers.reset();
+    ASSERT_TRUE(Until([] { return Popup::Focused(); }));
+    player.Run(1);
+    player.TakePicture("loading_no_server");
+    ASSERT_TRUE(SceneControl::IsCurrentScene(SCENE_TYPE::IngameLoading));
+    EXPECT_TRUE(player.Press("btnCancel"));
+    EXPECT_TRUE(ReachesTitle());
+}
+
+TEST_F(LoadingTest, TheCalibrationWaitsForItsPlayer) {
+    GameControl::PlayMode = PLAYMODE_TYPE::AutoSync;
+    SceneControl::OpenScene(SCENE_TYPE::IngameLoading);
+    ASSERT_TRUE(Reaches(SCENE_TYPE::IngameLoading));
+    player.Run(6);
+    player.TakePicture("loading_calibration");
+    ASSERT_TRUE(SceneControl::IsCurrentScene(SCENE_TYPE::IngameLoading));
+    EXPECT_TRUE(player.Press("syncButton"));
+    EXPECT_TRUE(Reaches(SCENE_TYPE::Ingame));
+    EXPECT_TRUE(IngameView::Instance()->Session().Setup().switches.IsSyncMode);
+    GameControl::PlayMode = PLAYMODE_TYPE::Game;
+}
+
+}
