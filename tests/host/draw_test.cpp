@@ -93,6 +93,25 @@ TEST_F(Drawing, ClipsAreSharpOrSoft) {
     EXPECT_EQ(Pixel(0, 2), "FFFFFF20");
 }
 
+TEST_F(Drawing, WhatIsCutStaysInItsPlace) {
+    const Affine upright, mirrored{{-1, 0}, {0, 1}, {8, 0}}, turned{{0, 1}, {-1, 0}, {8, 0}};
+    const struct {
+        const Affine& toScreen;
+        Rect clip;
+        const char *at22, *at52, *at55;
+    } cases[] = {{upright, {{3, 0}, {8, 4}}, "00000000", "0000FFFF", "00000000"},
+                 {mirrored, {{3, 0}, {8, 4}}, "00000000", "FF0000FF", "00000000"},
+                 {turned, {{3, 0}, {8, 6}}, "00000000", "FF0000FF", "0000FFFF"}};
+    const auto texture = Filled(kRed, kBlue);
+    for (auto& [toScreen, clip, at22, at52, at55] : cases) {
+        Begin();
+        batcher.Quad(toScreen, kAll, texture, {{0, 0}, {1, 1}}, {}, clip);
+        EXPECT_EQ(Pixel(2, 2), at22);
+        EXPECT_EQ(Pixel(5, 2), at52);
+        EXPECT_EQ(Pixel(5, 5), at55);
+    }
+}
+
 TEST_F(Drawing, GoesIntoATextureBetweenFramesOfTheWindow) {
     Begin();
     batcher.Quad({}, kAll, Filled(kRed), {}, {}, kAll);
@@ -105,9 +124,10 @@ TEST_F(Drawing, MeshesAndAdditiveLightStayInOneCall) {
     const Vec2 uvs[4] = {};
     const Color32 colors[4] = {{0, 255, 0}, {0, 255, 0}, {0, 255, 0}, {0, 255, 0}};
     const uint32_t half[] = {0, 1, 2, 0, 2, 99};  // the second triangle has a corner that is not there
+    const auto white = Filled(kWhite);
     Begin();
-    batcher.Quad({}, kAll, Filled(kRed), {}, {}, kAll);
-    batcher.Add({}, {points, uvs, colors, half}, Filled(kWhite), {}, kAll, true);
+    batcher.Quad({}, kAll, white, {}, {1, 0, 0, 1}, kAll);
+    batcher.Add({}, {points, uvs, colors, half}, white, {}, kAll, true);
     EXPECT_EQ(Pixel(6, 1), "FFFF00FF");
     EXPECT_EQ(Pixel(1, 6), "FF0000FF");
     EXPECT_EQ(batcher.drawCalls(), 1);

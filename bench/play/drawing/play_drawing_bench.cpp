@@ -10,13 +10,16 @@
 #include "support/dense_chart.h"
 #include "widgets/register.h"
 
+#include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
 
 #include <chrono>
+#include <ctime>
 
 namespace velmorine {
 
 using Clock = std::chrono::steady_clock;
+static std::optional<host::Window> window;
 
 // Everything on: five cards whose skills fire all the time, and the highest fever most of the time.
 static PlaySetup FullSetup() {
@@ -32,36 +35,56 @@ static PlaySetup FullSetup() {
     return setup;
 }
 
-// A frame of the play: its rules, the placing of all that is seen, and the mesh that the graphics card is given.
-static void PlayFrame(benchmark::State& state) {
+// Plays a song that keeps all lanes busy, from its start to its end and again.
+struct Concert {
     host::Scene scene;
     host::Canvas canvas;
     SeqContext context;
-    if (!context.OpenFromMemory(DenseChart(1))) return state.SkipWithError("the chart does not open");
-    auto* renderer = scene.root.Adopt(host::Load("play/renderer")).Get<IngameRenderer>();
-    if (!renderer) return state.SkipWithError("the layout does not load");
-    PlaySession session(FullSetup(), context, renderer->Field, *renderer);
+    IngameRenderer* renderer = nullptr;
+    std::optional<PlaySession> session;
+    std::optional<AutoPlayer> fingers;
+    PlayClock clock;
+    std::span<const PlayTouch> touches;
+    float sec = 0, end = 0;
+
+    bool Open() {
+        if (!context.OpenFromMemory(DenseChart(1))) return false;
+        renderer = scene.root.Adopt(host::Load("play/renderer")).Get<IngameRenderer>();
+        if (!renderer) return false;
+        session.emplace(FullSetup(), context, renderer->Field, *renderer);
+        end = sec = static_cast<float>(context.Info()->secLength);
+        return true;
+    }
+    void Touch() {  // which is the player's work
+        if (sec >= end) session->Reset(), renderer->Load(*session), fingers.emplace(*session, 0.02f), sec = 0;
+        clock = PlayClock::At(context, sec += kFrame, kFrame);
+        touches = fingers->Play(clock);
+    }
+    void Frame(host::Vec2 window) {
+        session->Update(clock, touches), renderer->EndRender(*session, clock);
+        scene.Frame(kFrame, [&] { canvas.Draw(scene.root, window); });
+    }
+    static constexpr float kFrame = 1 / 60.f;
+};
+
+// What the processor does for a frame: its rules, the placing of all that is seen, and the mesh for the graphics card.
+static void PlayFrame(benchmark::State& state) {
+    Concert concert;
+    if (!concert.Open()) return state.SkipWithError("the play does not open");
     std::vector<float> times;
     times.reserve(1'000'000);
-    constexpr float frame = 1 / 60.f;
-    const auto end = static_cast<float>(context.Info()->secLength);
-    std::optional<AutoPlayer> fingers;
-    float sec = end;
     long inFrames = 0;
     size_t quads = 0;
     for (auto _ : state) {
-        if (sec >= end) session.Reset(), renderer->Load(session), fingers.emplace(session, 0.02f), sec = 0;
-        const auto clock = PlayClock::At(context, sec += frame, frame);
-        const auto touches = fingers->Play(clock);
+        concert.Touch();
         const long before = allocations;
         const auto start = Clock::now();
-        session.Update(clock, touches), renderer->EndRender(session, clock);
-        scene.Frame(frame, [&] { canvas.Draw(scene.root, host::kReferenceSize); });
+        concert.Frame(host::kReferenceSize);
         const std::chrono::duration<float, std::micro> time = Clock::now() - start;
-        if (times.size() > 2 * end / frame) inFrames += allocations - before;  // by then all has got its size
+        if (times.size() > 2 * concert.end / concert.kFrame) inFrames += allocations - before;  // all has got its size
         state.SetIterationTime(time.count() / 1e6);
         times.push_back(time.count());
-        quads = std::max(quads, canvas.batcher.quads());
+        quads = std::max(quads, concert.canvas.batcher.quads());
     }
     std::ranges::sort(times);
     state.counters["median_us"] = times[times.size() / 2];
@@ -72,12 +95,47 @@ static void PlayFrame(benchmark::State& state) {
 }
 BENCHMARK(PlayFrame)->UseManualTime()->Iterations(15'000)->Unit(benchmark::kMicrosecond);
 
+// The same with all its pixels, each frame to its end: 180 of them from all of the song. Without a graphics card this
+// is most of the work.
+static void DrawnPlayFrame(benchmark::State& state) {
+    const host::Vec2 size{static_cast<float>(state.range(0)), static_cast<float>(state.range(1))};
+    Concert concert;
+    if (!concert.Open()) return state.SkipWithError("the play does not open");
+    std::vector<float> times;
+    size_t calls = 0;
+    double work = 0;
+    for (auto _ : state) {
+        for (int skipped = 0; skipped < 19; ++skipped) concert.Touch(), concert.Frame(size);
+        concert.Touch();
+        const auto start = Clock::now();
+        const auto before = std::clock();
+        concert.Frame(size);
+        window->Clear(), concert.canvas.batcher.End(), glFinish();
+        times.push_back(std::chrono::duration<float, std::milli>(Clock::now() - start).count());
+        state.SetIterationTime(times.back() / 1e3);
+        work += static_cast<double>(std::clock() - before) / CLOCKS_PER_SEC * 1e3;
+        calls += concert.canvas.batcher.drawCalls();
+    }
+    std::ranges::sort(times);
+    state.counters["median_ms"] = times[times.size() / 2];
+    state.counters["worst_in_100_ms"] = times[times.size() * 99 / 100];
+    state.counters["all_cores_ms"] = work / static_cast<double>(times.size());  // says more where others work too
+    state.counters["drawCalls"] = static_cast<double>(calls / times.size());
+}
+BENCHMARK(DrawnPlayFrame)
+    ->Args({1280, 720})
+    ->Args({1920, 1080})
+    ->Iterations(180)
+    ->UseManualTime()
+    ->Unit(benchmark::kMillisecond);
+
 }
 
 int main(int count, char** words) {
-    const velmorine::host::Window window(velmorine::host::kReferenceSize, velmorine::host::Window::Unseen);
+    velmorine::window.emplace(velmorine::host::Vec2{1920, 1080}, velmorine::host::Window::Unseen);
     velmorine::host::RegisterHost(), velmorine::RegisterWidgets(), velmorine::RegisterPlayDrawing();
     velmorine::seq::seq_open(1, 1, 1);
     benchmark::Initialize(&count, words);
     benchmark::RunSpecifiedBenchmarks();
+    velmorine::window.reset();
 }

@@ -20,7 +20,8 @@ static std::optional<RichText::Run> Opened(std::string_view tag, RichText::Run r
     return {};
 }
 
-RichText::RichText(const std::string& source, const TextStyle& style) {
+void RichText::Read(const std::string& source, const TextStyle& style) {
+    text.clear(), runs.clear();
     Run now{0, style.size, style.bold, false, {}};
     std::vector<std::pair<std::string, Run>> open;  // the closing tags, and what was before each pair
     auto change = [&](Run next) {

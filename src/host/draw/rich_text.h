@@ -14,7 +14,7 @@ struct RichText {
     std::string text;
     std::vector<Run> runs;  // cover the whole text; at least one
 
-    RichText(const std::string& source, const TextStyle& style);
+    void Read(const std::string& source, const TextStyle& style);
 };
 
 }

@@ -43,9 +43,14 @@ std::shared_ptr<Texture> Texture::Target(int width, int height) {
     return texture;
 }
 
+const std::shared_ptr<Texture>& Texture::White() {
+    static const auto& white = *new auto(std::make_shared<Texture>(Picture{1, 1, {0xFFFFFFFF}}));
+    return white;
+}
+
 std::shared_ptr<Texture> Texture::Of(unsigned card, int width, int height) {
     auto texture = std::make_shared<Texture>(Picture{width, height, {}});
-    texture->card_ = card;
+    texture->card_ = card, texture->levels = 1;
     return texture;
 }
 

@@ -17,6 +17,7 @@ public:
 
     static std::shared_ptr<Texture> Decode(std::string_view bytes, std::string_view name);  // null if it is broken
     static std::shared_ptr<Texture> Target(int width, int height);  // clear, to draw into: see Batcher::End
+    static const std::shared_ptr<Texture>& White();  // a single pixel: what is drawn with it costs next to nothing
     // One that the graphics card already has, and that its maker fills.
     static std::shared_ptr<Texture> Of(unsigned card, int width, int height);
 
