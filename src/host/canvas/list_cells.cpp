@@ -5,8 +5,9 @@ namespace velmorine::host {
 
 SceneObject& List::Take(const std::string& layout, const std::string& name) {
     const std::string& wanted = name.empty() ? layout : name;
-    taken_ = wanted;
-    auto spare = std::find_if(spare_.begin(), spare_.end(), [&](Cell& cell) { return cell.name == wanted; });
+    const auto known = names_.find(wanted);
+    taken_ = &*(known == names_.end() ? names_.insert(wanted).first : known);
+    auto spare = std::find_if(spare_.begin(), spare_.end(), [&](Cell& cell) { return cell.name == taken_; });
     if (spare != spare_.end()) {
         const Ref<SceneObject> object = spare->object;
         spare_.erase(spare);

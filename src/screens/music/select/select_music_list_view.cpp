@@ -1,5 +1,8 @@
 #include "screens/music/select/select_music_list_view.h"
 
+#include "basic/asset_path_control.h"
+#include "native/sound/bgm_player.h"
+#include "native/sound/sound_fx.h"
 #include "shell/popup/popup_sound.h"
 
 namespace velmorine {
@@ -31,13 +34,15 @@ void SelectMusicListView::OnCell(SelectMusicListCellView& cell) {
     JumpToDataIndex(cell.dataIndex, true);
 }
 
+void SelectMusicListView::Started() { tick_ = SoundFx::Optimize(AssetPathControl::SOUND_BUTTON_SMALL, false); }
+
 void SelectMusicListView::LateUpdate() {
     if (maxCount_ == 0) return;
     if (height_ != scroller->ViewLength()) JumpToDataIndex(selectedIndex_, false);  // the window has changed
     const int middle = scroller->Middle();
     if (IsSortPopup || middle < 0 || middle == selectedIndex_) return;
     selectedIndex_ = middle;
-    PlaySound(PopupSoundType::Small);
+    if (tick_ && BgmPlayer::isEffectSound) tick_->Play(SoundFx::SE_VOLUME, 0.5f, 0, false);
     DoEvent(EVENT::Item);
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "native/sound/mina_audio.h"
 #include "screens/music/select/select_music_list_cell_view.h"
 
 namespace velmorine {
@@ -18,6 +19,7 @@ public:
     bool IsSortPopup = false;                             // something is open above it: nothing new is selected
     host::List& Scroller() const { return *scroller; }
 
+    void Started() override;
     void LateUpdate() override;
     static void Fields(auto& f) {
         View::Fields(f), f("scroller", &SelectMusicListView::scroller);
@@ -35,7 +37,8 @@ private:
     float space = 60;            // from one song to the next
     OnEventListener listener_;
     int maxCount_ = 0, selectedIndex_ = -1;
-    float height_ = 0;  // when it was last arranged
+    std::unique_ptr<MinaAudio> tick_;  // heard with each song that passes the middle
+    float height_ = 0;                 // when it was last arranged
 };
 
 }

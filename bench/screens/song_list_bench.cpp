@@ -1,0 +1,50 @@
+#include "engine_ext/widgets/register.h"
+#include "host/draw/window.h"
+#include "host/layout/layout.h"
+#include "host/register.h"
+#include "screens/music/select/select_music_list_view.h"
+#include "support/allocations.h"
+
+#include <benchmark/benchmark.h>
+
+namespace velmorine {
+
+// The ring of songs turns at a flick's speed. By a turn later all has its size.
+static void SongList(benchmark::State& state) {
+    const int count = int(state.range(0));
+    std::vector<SelectMusicListCellView::Param> songs(count);
+    for (int i = 0; i < count; ++i) {
+        songs[i].title = "밤의 노래 No. " + std::to_string(i), songs[i].albumName = "작은 불빛의 도시";
+        songs[i].star = i % 4, songs[i].isLock = i % 7 == 0, songs[i].attribute = int16_t(i % 3);
+    }
+
+    host::Scene scene;
+    host::Canvas canvas;
+    scene.root.Adopt(host::Load("music/select_list"));
+    auto& list = *scene.root.GetInChildren<SelectMusicListView>();
+    const auto draw = [&] { canvas.Draw(scene.root, host::kReferenceSize); };
+    scene.Frame(0, draw);
+    list.SetSlot(count, 0, [&](int index) { return &songs[index]; });
+    const auto turn = [&] {
+        list.Scroller().SetPosition(list.Scroller().Position() + 25);
+        scene.Frame(1 / 60.0, draw);
+    };
+    for (int i = 0; i < 2 * count * 60 / 25 + 100; ++i) turn();
+    const long before = allocations;
+    for (auto _ : state) turn();
+    state.counters["allocations"] =
+        benchmark::Counter(double(allocations - before), benchmark::Counter::kAvgIterations);
+}
+BENCHMARK(SongList)->ArgName("songs")->Arg(10)->Arg(1000);
+
+}
+
+int main(int count, char** words) {
+    using namespace velmorine;
+    const host::Window window(host::kReferenceSize, host::Window::Unseen);
+    host::RegisterHost(), RegisterEngineWidgets();
+    host::Register<SelectMusicListView>("SelectMusicListView"), host::Register<Star>("Star");
+    host::Register<SelectMusicListCellView>("SelectMusicListCellView");
+    benchmark::Initialize(&count, words);
+    benchmark::RunSpecifiedBenchmarks();
+}
