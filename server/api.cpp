@@ -12,8 +12,8 @@ namespace velmorine::server {
 
 using namespace ResponseCode;
 
-Api::Api(const Content& content, Store& store, std::string key, std::function<int64_t()> clock)
-    : content_(content), store_(store), key_(std::move(key)), clock_(std::move(clock)) {}
+Api::Api(const Content& content, Store& store, std::string key, std::function<int64_t()> clock, bool isShowcase)
+    : content_(content), store_(store), key_(std::move(key)), clock_(std::move(clock)), isShowcase_(isShowcase) {}
 
 std::optional<std::string> Api::Answer(const Question& question) {
     const auto text = Cipher::decrypt(key_, question.vector, question.body);
@@ -39,6 +39,7 @@ wire::Response Api::Decide(const Question& question, const wire::Request& reques
         return refuse(REQUIRED_UPDATE_ASSET_DATA);
 
     Visit visit{.content = content_, .store = store_, .now = clock_()};
+    if (isShowcase_) visit.gifts = rules_.Gifts();
     std::string before;
     if (!rule->isForAll) {
         const std::string token = DigestOf(question.token);

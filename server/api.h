@@ -10,7 +10,7 @@ public:
         std::string vector, apiVersion, assetVersion, assetIgnore, token, body;
     };
 
-    Api(const Content& content, Store& store, std::string key, std::function<int64_t()> clock);
+    Api(const Content& content, Store& store, std::string key, std::function<int64_t()> clock, bool isShowcase = false);
     std::optional<std::string> Answer(const Question& question);  // none if it was not asked by the game
 
 private:
@@ -20,6 +20,7 @@ private:
     Store& store_;
     const std::string key_;
     const std::function<int64_t()> clock_;
+    const bool isShowcase_;
     const Rules rules_ = AllRules();
 };
 

@@ -91,7 +91,7 @@ Server::Server(const Options& options) {
         address_ = "http://localhost:" + std::to_string(port) + "/";
         running->content = std::make_unique<Content>(options.assets, key_, address_);
         running->api = std::make_unique<Api>(*running->content, *running->store, key_,
-                                             options.clock ? options.clock : MachineClock);
+                                             options.clock ? options.clock : MachineClock, options.isShowcase);
         running->Serve(options.assets);
         running_ = std::move(running);
     } catch (const std::exception& error) { fault_ = error.what(); }

@@ -13,6 +13,7 @@ struct Options {
     std::string accounts;                 // the folder to keep them in; made if it is not there
     int port = 0;                         // 0: the usual one, or another one if that is taken
     std::function<int64_t()> clock = {};  // Unix ms; the machine's own if there is none
+    bool isShowcase = false;              // new players have something of everything
 };
 
 class Server {

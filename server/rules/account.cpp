@@ -33,7 +33,19 @@ void Welcome(Visit& visit, Language language, Device device) {
             *slots[member] = NewCard(visit, int16_t(3 * member), CardGrade::C).objectId;
         visit.Put(units, unit.objectId, unit);
     }
+    for (const Gift gift : visit.gifts) gift(visit);
     SavePlayer(visit);
+}
+
+void ShowWealth(Visit& visit) {
+    network::Player& player = visit.player;
+    const UserLevelData& level = visit.Row(levels, int16_t{9});
+    player.nickname = "Mina", player.level = level.code, player.exp = level.expAccrue + level.exp / 3;
+    player.maxCardInvenCount = level.inventoryMax, player.freeHeadphone = level.headphoneMax - 4;
+    player.diamond = 1200, player.freeDiamond = 345, player.ruby = 80, player.freeRuby = 400;
+    player.freeRhythmPoint = 8'250'000, player.unlockTicket = 3, player.videoWatchItem = 12;
+    player.qx47_ruby = 230, player.qx47_sapphire = 145, player.qx47_emerald = 60;
+    player.tutorialStep = TutorialStep::Reward;
 }
 
 LoginEntity WhoIs(const network::Player& player) {
@@ -61,6 +73,7 @@ LoginEntity SignIn(Visit& visit, AuthProvider, const std::string& userId, const 
 }
 
 void AddAccount(Rules& rules) {
+    rules.ForShowcase(ShowWealth);
     rules.OnAnybody(AccountCommand::createAuthentication, [](Visit& visit) {
         const int64_t id = visit.store.NewId();
         const std::string userId = NewSecret(), password = NewSecret();

@@ -41,7 +41,23 @@ void KeepCard(Visit& visit, const CardEntity& card) {
     if (favorite && favorite->objectId == card.objectId) favorite = card;
 }
 
+// Two of every third card, in all grades and on many levels; one of them new, one locked.
+static void ShowCards(Visit& visit) {
+    constexpr CardGrade grades[] = {CardGrade::N, CardGrade::C, CardGrade::B, CardGrade::A, CardGrade::S, CardGrade::R};
+    int number = 0;
+    for (const CardData& design : visit.content.Rows(allCards)) {
+        if (design.benefitOnly || ++number % 3) continue;
+        for (int copy = 0; copy < 2; ++copy) {
+            CardEntity card = NewCard(visit, design.code, grades[(number / 3 + copy) % std::size(grades)]);
+            SetExp(visit, card, number * 37);
+            card.isLock = number % 12 == 0;
+            KeepCard(visit, card);
+        }
+    }
+}
+
 void AddCards(Rules& rules) {
+    rules.ForShowcase(ShowCards);
     rules.On(CardInventoryCommand::getCardList, [](Visit& visit) { return visit.All(cards); });
     rules.On(CardInventoryCommand::lockCard, [](Visit& visit, int64_t card) { Lock(visit, card, true); });
     rules.On(CardInventoryCommand::unlockCard, [](Visit& visit, int64_t card) { Lock(visit, card, false); });

@@ -102,7 +102,22 @@ void NotePlay(Visit& visit, const Played& play) {
     if (play.stars) NoteGoals(visit, play), NoteRanking(visit, play);
 }
 
+// Songs that went well, and one that was never tried.
+static void ShowSongs(Visit& visit) {
+    int number = 0;
+    for (const MusicData& song : visit.content.Rows(allSongs)) {
+        if (song.index < 0 || ++number % 4 == 0) continue;
+        network::Record record{.musicID = song.code, .updatedAt = visit.now, .isBuy = song.isLocked};
+        record.count = number * 3, record.easyHighscore = 64'000 + number * 5120;
+        record.easyScoreGrade = ScoreGrade::THREE_STAR;
+        record.normalHighscore = 158'000 + number * 7430, record.normalScoreGrade = ScoreGrade::TWO_STAR;
+        visit.Put(songRecords, song.code, record);
+        NotePlay(visit, {song.code, Difficult::EASY, record.easyHighscore, 3, 0, 280, 214});
+    }
+}
+
 void AddMusic(Rules& rules) {
+    rules.ForShowcase(ShowSongs);
     rules.On(GameCommand::unlockStage, Unlock);
     rules.On(MusicGoalStatusCommand::getMusicGoalStatus, [](Visit& visit, int16_t music) {
         return visit.Get(goals, visit.Row(allSongs, music).code).value_or(MusicGoalStatusData());

@@ -25,6 +25,8 @@ inline void Demand(bool isSo, int code = ResponseCode::EXCEPT) {
 }
 
 // One question on its way.
+struct Visit;
+using Gift = void (*)(Visit&);
 struct Visit {
     const Content& content;
     Store& store;
@@ -32,6 +34,7 @@ struct Visit {
     Store::Account account;           // who asks; without an id if it is anybody
     network::Player player;           // and how he stands; changes are kept
     std::vector<wire::Invoke> tells;  // beside the answer
+    std::vector<Gift> gifts = {};     // for a new player of the showcase
 
     template <class... T> void Tell(const char* what, T... values) { tells.push_back({what, wire::Values(values...)}); }
 
@@ -75,6 +78,11 @@ public:
         On(method, [](Visit&, const A&...) -> R { throw Refusal{code}; });
     }
 
+    // The player of the showcase has something of everything, so that all screens have something to show. Each feature
+    // adds what it knows of.
+    void ForShowcase(Gift gift) { gifts_.push_back(gift); }
+    const std::vector<Gift>& Gifts() const { return gifts_; }
+
     const Rule* Find(const wire::Request& request) const {
         const auto found = rules_.find(request.clazz + "." + request.method);
         return found == rules_.end() ? nullptr : &found->second;
@@ -95,6 +103,7 @@ private:
     }
 
     std::unordered_map<std::string, Rule> rules_;
+    std::vector<Gift> gifts_;
 };
 
 Rules AllRules();

@@ -74,6 +74,8 @@ int Run(const Options& options) {
     RegisterGame();
     if (!Choose("--popup", options.popup, Showcase::popups) || !Choose("--scene", options.scene, Showcase::scenes))
         return 2;
+    const bool isShowcase = options.popup || options.scene;  // its player has a folder of his own
+    if (isShowcase) Folders::persistent.insert(Folders::persistent.size() - 1, "-showcase"), Preferences::Load();
     if (IsOpenAlready()) return Log("Velmorine is open already, with the data in {}", Folders::persistent), 1;
     const auto cleaning = std::async(std::launch::async, [] {
         for (auto& folder : {Folders::persistent, Folders::cache}) io::Storage::RemoveLeftovers(folder);
@@ -81,7 +83,7 @@ int Run(const Options& options) {
     if (options.headless) setenv("ALSOFT_DRIVERS", "null", false);  // nobody listens either
     host::Window window(host::kReferenceSize, options.headless ? host::Window::Unseen : host::Window::Seen);
     if (!window.open()) return Log("{}{}", window.fault(), options.headless ? "" : "; try --headless"), 1;
-    const Servers servers;
+    const Servers servers(isShowcase);
     Clock::longestFrame = 0.25;
     host::Engine engine(window);
     Begin(options);

@@ -22,7 +22,7 @@ static bool IsOnThisDevice(std::string_view address) {
     return host == "localhost" || host.starts_with("127.") || address.starts_with("[::1]");
 }
 
-Servers::Servers() {
+Servers::Servers(bool isShowcase) : isShowcase_(isShowcase) {
     instance_ = this;
     const std::string address = Setting("VELMORINE_SERVER");
     if (address.empty()) {
@@ -35,8 +35,8 @@ Servers::Servers() {
 }
 
 void Servers::StartOwn() {
-    own_ = std::make_unique<server::Server>(
-        server::Options{.assets = Folders::assets, .accounts = Folders::persistent + "server"});
+    own_ = std::make_unique<server::Server>(server::Options{
+        .assets = Folders::assets, .accounts = Folders::persistent + "server", .isShowcase = isShowcase_});
     const bool runs = own_->fault().empty();
     if (!runs) Log("the game's own server does not run: {}", own_->fault());
     host::Device::serverIsInside = runs;

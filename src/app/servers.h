@@ -7,7 +7,7 @@ namespace velmorine {
 // names the other one, and VELMORINE_KEY what both encipher with. Without an address the game is its own server.
 class Servers {
 public:
-    Servers();
+    explicit Servers(bool isShowcase = false);  // whose new players have something of everything
     ~Servers() { instance_ = nullptr; }
     Servers(const Servers&) = delete;
 
@@ -17,6 +17,7 @@ public:
 private:
     void StartOwn();
 
+    const bool isShowcase_;
     std::unique_ptr<server::Server> own_;
     static inline Servers* instance_ = nullptr;
 };
