@@ -118,6 +118,7 @@ void Popup::OpenByScene(const std::string& name, Record param, OnResultCallback 
 
 void Popup::Park() {
     constexpr float moment = 0.1f;
+    Popup::Show();  // it may have been hidden when it was closed
     const auto wait = Wait::Active(moment, false, [popup = Ref(this)](const Wait::Data&) {
         std::erase_if(layer.recycles, [&](auto& parked) { return parked.popup == popup; });
         if (popup) popup->DoDestroy();
