@@ -5,6 +5,7 @@
 #include "state/cards/inventory_control.h"
 #include "state/music/select_music_control.h"
 #include "state/stage/rehearsal.h"
+#include "state/stage/stage_control.h"
 
 #include <fstream>
 
@@ -40,9 +41,13 @@ struct LoadingTest : GameTest {
 
 TEST_F(LoadingTest, BringsTheUnitIntoThePlayInItsTime) {
     Install();
+    SelectMusicControl::Open();
+    const auto records = StageControl::GetRankTopNMe(music, Difficult::EASY);
+    ASSERT_TRUE(Until([&] { return records.await_ready(); }));
     Choose();
     player.Run(2);
     player.TakePicture("loading");
+    EXPECT_EQ(player.Read("recordNicknames[0]"), SelectMusicControl::GetSelectMusicTopInfo()->nickname);
     EXPECT_GE(2 + SecondsTo(SCENE_TYPE::Ingame), 4.7);  // with the fade
 
     const auto* play = IngameView::Instance();

@@ -1,0 +1,33 @@
+#pragma once
+#include "engine_ext/remote/download_path.h"
+#include "engine_ext/widgets/flow_title.h"
+#include "shell/popup/popup.h"
+
+namespace velmorine {
+
+// The player's best score of a song, or the best of all players.
+class NewRecordPopup : public Popup {
+public:
+    static constexpr auto layout = "Popup_New_Record";
+    struct Param : Popup::Param {
+        WWWFile::DownloadPath albumPath;
+        std::string albumTitle, score;
+        bool isWorldRecord = false;
+    };
+    static void Fields(auto& f) {
+        using T = NewRecordPopup;
+        Popup::Fields(f), f("album", &T::album), f("albumTitle", &T::albumTitle), f("score", &T::score);
+        f("world", &T::world), f("myBorder", &T::myBorder), f("worldBorder", &T::worldBorder), f("show", &T::show);
+    }
+
+private:
+    void OnPopupDidStart() override;
+
+    Ref<host::RawImage> album;
+    Ref<FlowTitle> albumTitle;
+    Ref<host::Text> score;
+    Ref<host::SceneObject> world, myBorder, worldBorder;
+    Ref<host::Clips> show;  // lets it all arrive
+};
+
+}

@@ -1,0 +1,29 @@
+#include "screens/stage/result/result_artist_score_view.h"
+
+#include "foundation/text/number_text.h"
+
+namespace velmorine {
+
+void ResultArtistScoreItemView::SetItem(OnEventListener listener, const StaticParam& param) {
+    onEventListener_ = std::move(listener);
+    card->Refresh(param.cardParams);
+    textArtistName->text = param.artistName;
+    best->SetActive(param.isBest);
+    textScore->color = param.isBest ? bestColor : basicColor;
+    RefreshCellView();
+}
+
+void ResultArtistScoreItemView::Refresh(const Param& param) {
+    textScore->text = StringExtension::ToCommaSeparatedStringI(param.score);
+}
+
+void ResultArtistScoreView::SetData(std::vector<ResultArtistScoreItemView::StaticParam> list,
+                                    ResultArtistScoreItemView::OnEventListener listener) {
+    const int count = int(list.size());
+    scroller->Show<ResultArtistScoreItemView>(
+        count, [list = std::move(list), listener](ResultArtistScoreItemView& cell, int index) {
+            cell.SetItem(listener, list[size_t(index)]);
+        });
+}
+
+}

@@ -1,0 +1,52 @@
+#pragma once
+#include "host/canvas/list.h"
+#include "shared_ui/cards/card_small_view.h"
+
+namespace velmorine {
+
+// How much each member has added to a score.
+class ResultArtistScoreItemView : public View, public host::ListCell {
+public:
+    struct StaticParam {
+        std::string artistName;
+        CardSmallView::Param cardParams;
+        bool isBest = false;
+    };
+    struct Param {
+        int score = 0;
+    };
+    using OnEventListener =
+        std::function<Param&(ResultArtistScoreItemView& cell, int dataIndex)>;  // gives what it shows
+
+    void SetItem(OnEventListener listener, const StaticParam& param);
+    void Refresh(const Param& param);
+    void RefreshCellView() override { Refresh(onEventListener_(*this, dataIndex)); }
+    Param& GetParam() { return param_ = {}; }  // for the listener to fill
+
+    static void Fields(auto& f) {
+        using T = ResultArtistScoreItemView;
+        View::Fields(f), f("card", &T::card), f("textArtistName", &T::textArtistName), f("textScore", &T::textScore);
+        f("best", &T::best), f("bestColor", &T::bestColor), f("basicColor", &T::basicColor);
+    }
+
+private:
+    Ref<CardSmallView> card;
+    Ref<host::Text> textArtistName, textScore;
+    Ref<host::SceneObject> best;
+    host::Color bestColor, basicColor;
+    OnEventListener onEventListener_;
+    Param param_;
+};
+
+class ResultArtistScoreView : public View {
+public:
+    void SetData(std::vector<ResultArtistScoreItemView::StaticParam> list,
+                 ResultArtistScoreItemView::OnEventListener listener);
+    void Refresh() { scroller->Refresh(); }
+    static void Fields(auto& f) { View::Fields(f), f("scroller", &ResultArtistScoreView::scroller); }
+
+private:
+    Ref<host::List> scroller;
+};
+
+}

@@ -1,0 +1,32 @@
+#pragma once
+#include "engine_ext/remote/download_path.h"
+#include "host/canvas/image.h"
+#include "host/canvas/text.h"
+#include "shell/view.h"
+
+namespace velmorine {
+
+// What the play has brought for a collect event.
+class ResultCollectEventView : public View {
+public:
+    struct Param {
+        bool isShow = false;
+        WWWFile::DownloadPath itemIconPath;
+        std::string itemCount, itemCountIncludeBonus;
+        int includeBonusQuantity = 0;
+    };
+    void Init(const Param& param);
+    static void Fields(auto& f) {
+        using T = ResultCollectEventView;
+        View::Fields(f), f("collectEventItemIcon", &T::collectEventItemIcon);
+        f("collectEventItemGetCount", &T::collectEventItemGetCount), f("includeBonus", &T::includeBonus);
+        f("collectEventItemGetIncludeBonusCount", &T::collectEventItemGetIncludeBonusCount);
+    }
+
+private:
+    Ref<host::RawImage> collectEventItemIcon;
+    Ref<host::Text> collectEventItemGetCount, collectEventItemGetIncludeBonusCount;
+    Ref<host::SceneObject> includeBonus;
+};
+
+}

@@ -1,0 +1,19 @@
+#pragma once
+#include <algorithm>
+
+namespace velmorine {
+
+// How far a number of the result has been counted up.
+struct ScoreAnim {
+    float AnimTime = 0;  // seconds that it takes
+    float Progress = 0;  // from 0 to 1
+    bool IsPlaying = true;
+
+    void MoveTo(float seconds) {
+        Progress = AnimTime > 0 ? std::clamp(seconds / AnimTime, 0.f, 1.f) : 1;
+        IsPlaying = Progress < 1;
+    }
+    int Of(int number) const { return IsPlaying ? int(float(number) * Progress) : number; }
+};
+
+}

@@ -1,0 +1,80 @@
+#include "basic/asset_path_control.h"
+#include "engine_ext/screen.h"
+#include "native/sound/sound_fx.h"
+#include "screens/stage/result/result_scene.h"
+#include "shared_ui/headphone_gate.h"
+#include "shared_ui/top_view.h"
+#include "shell/overlay/fade.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/popup/message_popup.h"
+#include "shell/popup/popup_sound.h"
+#include "state/account/tutorial_control.h"
+#include "state/music/music_ranking_control.h"
+#include "state/music/select_music_control.h"
+#include "state/stage/stage_control.h"
+#include "wire/response_code.h"
+
+// The ways on from a result that has been shown.
+
+namespace velmorine {
+
+void ResultScene::Complete() {
+    SetState(STATE::Complete);
+    View().HideSkipBtn();
+    if (TopView* bar = TopView::Instance()) bar->HideTouchLock();
+    View().ChangeRetryCountColor();
+    SleepTimeoutWrapper::SetSystemSetting();
+}
+
+void ResultScene::GoTo(SCENE_TYPE scene) {
+    SetState(STATE::Leave);
+    LoadingIndicator::Active();
+    SetStateOpenScene(scene);
+}
+
+void ResultScene::OnExit() {
+    if (State() != int(STATE::Complete) || isRetrying_) return;
+    PlaySound(PopupSoundType::Select);
+    GoTo(SCENE_TYPE::SelectMusic);
+}
+
+host::Routine ResultScene::Retry() {
+    struct Choice {  // whatever else the player wants, he can choose again
+        bool& isMade;
+        ~Choice() { isMade = false; }
+    } const choice{isRetrying_};
+    constexpr int playAgain = 6069;
+    PlaySound(PopupSoundType::Select);
+    if (!(co_await Show<MessagePopup>("Popup_Notice_2Btn", {}, playAgain)).isOk) co_return;
+    if (!HeadphoneGate::IsOpen()) co_return co_await HeadphoneGate::OfferStore();
+    if (!co_await LearnTopRank()) co_return;
+
+    fadeOut_ = {.start = host::Clock::now, .length = 0.4};
+    SceneControl::EnabledEventSystem(true);
+    if (TopView* bar = TopView::Instance()) {
+        const int price = TutorialControl::IsCompleted() ? GameControl::headphoneCount : 0;
+        Answer<bool> isShown;
+        bar->PlayConsumeTicket(
+            UserControl::Headphone() - price, [take = isShown.Taker()] { take(true); },
+            [] { SoundFx::Play(AssetPathControl::SOUND_START_MUSICSELECT); });
+        co_await isShown;
+    }
+    Answer<bool> isDark;
+    Fade::Out({0, 0, 0, 1}, 0.5f, [take = isDark.Taker()] { take(true); });
+    co_await isDark;
+    SceneControl::EnabledEventSystem(false);
+    GameControl::PlayMode = PLAYMODE_TYPE::Game;
+    SetStateOpenScene(SCENE_TYPE::IngameLoading);
+}
+
+// The score that the next result is compared with.
+host::Async<bool> ResultScene::LearnTopRank() {
+    const int16_t music = GameControl::SelectedMusicCode;
+    const auto busy = LoadingIndicator::Hold();
+    if (co_await StageControl::GetRankTopNMe(music, difficulty_) != ResponseCode::OK) co_return false;
+    if (const RankingUserInfo* top = SelectMusicControl::GetSelectMusicTopInfo())
+        MusicRankingControl::SetPlayMusicTopRank(music, top->score, top->nickname);
+    co_return true;
+}
+
+}

@@ -1,0 +1,151 @@
+#include "screens/stage/result/result_scene.h"
+
+#include "basic/asset_path_control.h"
+#include "engine_ext/screen.h"
+#include "foundation/text/number_text.h"
+#include "masterdata/preload_control.h"
+#include "native/sound/bgm_player.h"
+#include "native/sound/sound_fx.h"
+#include "screens/stage/loading_choice.h"
+#include "shared_ui/background_image.h"
+#include "shared_ui/share.h"
+#include "shared_ui/top_view.h"
+#include "shell/overlay/fade.h"
+#include "shell/presenter/presenter_factory.h"
+#include "shell/services/sound_control.h"
+#include "state/events/collect_event_control.h"
+#include "state/events/game_event_control.h"
+#include "state/music/select_music_control.h"
+
+namespace velmorine {
+
+using Paths = AssetPathControl;
+
+// All that is seen from the first moment is there at once.
+void ResultScene::OnPreload(std::function<void()> callback) {
+    if (GameControl::IsCollectEvent)
+        PreloadControl::AddDownloadPath("Result", CollectEventControl::GetCollectEventItemIconPath());
+    PreloadControl::AddDownloadPath("Result", ChosenPictures().background);
+    if (const Artist* member = ResultView::Member())
+        PreloadControl::AddDownloadPath("Result", member->TutorialArtistImagePath());
+    Start([](auto callback) -> host::Routine {
+        co_await PreloadControl::PreloadTexture("Result");
+        callback();
+    }(std::move(callback)));
+}
+
+void ResultScene::OnOpen() {
+    capabilities.insert("topView");
+    BgmPlayer::PlaySingle(Paths::BGM_RESULT, true, SoundControl::BGM_VOLUME, true);
+    song_ = MusicDataWrapper::GetData(GameControl::SelectedMusicCode), difficulty_ = GameControl::SelectedDifficult;
+
+    constexpr int result = 20102008, hits = 20404043, praise = 30210600;
+    BindViews();
+    View().MusicView().Refresh({.musicTitle = song_ ? song_->MusicName() : "",
+                                .praise = LocaleControl::GetString(praise + Play().StarCount),
+                                .starCount = Play().StarCount,
+                                .difficult = int(difficulty_)});
+    InitNote();
+    View().ScoreView().Init({.hitScoreText = LocaleControl::GetString(hits)});
+    View().CollectEventView().Init({});
+    View().InitView(ChosenPictures().background);
+    ShowHeadphonePrice();
+    View().SetSceneTitle(LocaleControl::GetString(result));
+}
+
+void ResultScene::BindViews() {
+    View().BindEvent(ResultView::EVENT::Skip, [this] { OnAnimationSkip(); });
+    View().BindEvent(ResultView::EVENT::VoiceSkip, [this] { OnVoiceSkip(); });
+    View().BindEvent(ResultView::EVENT::Exit, [this] { OnExit(); });
+    View().BindEvent(ResultView::EVENT::Retry, [this] {
+        if (!std::exchange(isRetrying_, true)) Start(Retry());
+    });
+    View().MusicView().BindEvent(ResultMusicView::EVENT::StarSound, [] { SoundFx::Play(Paths::SOUND_STAR_INGAME, 1); });
+    View().ScoreView().BindEvent(ResultScoreView::EVENT::StampSound, [this] {
+        SoundFx::Play(Paths::SOUND_STAMP_INGAME);
+        View().Shake();
+    });
+}
+
+void ResultScene::InitNote() {
+    constexpr int names[] = {30210000, 30210001, 30210002, 30210003};
+    ResultControl::ClearNoteList();
+    std::ranges::copy(ResultControl::NoteList, notes_.begin());
+    const int counts[] = {Play().SPerfectCount, Play().PerfectCount, Play().GoodCount, Play().MissCount};
+    for (int i = 0; i < ResultControl::MaxNum; ++i) {
+        notes_[i].Count = ResultControl::NoteList[i].Count = counts[i];
+        View().ScoreView().HitScoreItem(i).SetHitName(LocaleControl::GetString(names[i]));
+    }
+    std::ranges::sort(ResultControl::NoteList, std::greater(), &ResultControl::Note::Count);
+}
+
+void ResultScene::ShowHeadphonePrice() {
+    constexpr auto event = GameEventType::DISCOUNT_HEADPHONE;
+    const auto price = [this] {
+        return song_ ? SelectMusicControl::GetPlayHeadphoneCount(song_->Code(), difficulty_) : 0;
+    };
+    View().RefreshHeadphoneEvent(
+        {.isHeadphoneEvent = GameEventControl::IsOpenGameEvent(event),
+         .closeTime = GameEventControl::GetEventCloseTime(event),
+         .headphoneCount = price,
+         .isEasyAsEver = SelectMusicControl::IsHeadphoneDiscountEvent() && difficulty_ == Difficult::EASY});
+}
+
+void ResultScene::ShowCollectEvent() {
+    if (!CollectEventControl::IsItemCollectTime()) GameControl::IsCollectEvent = false;
+    const auto plus = [](int count) { return "+ " + StringExtension::ToCommaSeparatedStringI(count); };
+    View().CollectEventView().Init({.isShow = GameControl::IsCollectEvent,
+                                    .itemIconPath = CollectEventControl::GetCollectEventItemIconPath(),
+                                    .itemCount = plus(Play().CollectEventItemCount),
+                                    .itemCountIncludeBonus = plus(Play().CollectEventItemSpecialEffectCount),
+                                    .includeBonusQuantity = Play().CollectEventItemSpecialEffectCount});
+}
+
+// Until all is shown, whatever the player touches hurries it on, and leads nowhere.
+void ResultScene::OnLayout() {
+    if (TopView* bar = TopView::Instance()) {
+        bar->Active();
+        bar->ShowTouchLock();
+        bar->AddFunctionTouchLock([self = Ref(this)] {
+            if (self) self->playVoiceId_ >= 0 ? self->OnVoiceSkip() : self->OnAnimationSkip();
+        });
+    }
+    Fade::Close();
+    BackgroundImage::CoverLayout();
+    Start(Run());
+}
+
+void ResultScene::OnUpdate() {
+    SleepTimeoutWrapper::UpdateSystemSetting();
+    if (fadeOut_.length <= 0) return;
+    const double part = (host::Clock::now - fadeOut_.start) / fadeOut_.length;
+    if (part < 1) return BgmPlayer::SetVolume(SoundControl::isBGM() ? float(1 - part) : 0, false);
+    BgmPlayer::StopAll();
+    fadeOut_.length = 0;
+}
+
+void ResultScene::OnBack() {
+    if (GetStateComplete()) OnExit();
+}
+
+void ResultScene::OnClose() {
+    if (TopView* bar = TopView::Instance()) bar->HideTouchLock();
+    Share::HideButton();
+}
+
+host::Routine ResultScene::Run() {
+    if (!co_await CompleteStage()) co_return;
+    co_await CountUp();
+    co_await ShowStamps();
+    co_await PlayVoice();
+    co_await ShowMarathonPoints();
+    co_await ShowNewRecord();
+    co_await ShowRewards();
+    co_await ShowLeague();
+    co_await ShowRankingEvent();
+    SetState(STATE::ConditionStore);
+    co_await PresenterFactory::Run(PresenterFactory::Type::ConditionStore);
+    Complete();
+}
+
+}

@@ -1,0 +1,93 @@
+#pragma once
+#include "play/loading/game_control.h"
+#include "screens/stage/result/result_count.h"
+#include "screens/stage/result/result_view.h"
+#include "shell/scene/scene.h"
+#include "state/music/songs.h"
+#include "state/stage/result_control.h"
+
+#include <array>
+
+namespace velmorine {
+
+// The end of a play that was cleared: the server hears of it, the result is counted up and stamped, and then all
+// follows that it brings, one after the other. Only after that the player can leave, or play again.
+class ResultScene : public Scene {
+public:
+    enum class STATE {
+        CompleteStage,
+        MusicGetRank,
+        StarAnim,
+        ScoreAnim,
+        StageAnim,
+        ComboMarkerAnim,
+        PerfectMarkerAnim,
+        ClearAnim,
+        ClearVoice,
+        MarathonEventEarnedPoint,
+        NewRecord,
+        ResultReward,
+        LeagueWeeklyRank,
+        LeagueWeeklyRenewal,
+        LeagueWeeklyReversal,
+        LeagueWeeklyReward,
+        RankingEventRank,
+        RankingEventReversal,
+        ConditionStore,
+        Complete,
+        Leave,
+        NextScene
+    };
+    bool GetStateComplete() const { return State() > int(STATE::ConditionStore); }
+
+private:
+    void OnPreload(std::function<void()> callback) override;
+    void OnOpen() override;
+    void OnLayout() override;
+    void OnUpdate() override;
+    void OnBack() override;
+    void OnClose() override;
+
+    static GameControl::Results& Play() {
+        auto* play = GameControl::ResultsInstance();
+        return play ? *play : GameControl::OpenResults();
+    }
+    ResultView& View() const { return static_cast<ResultView&>(*SceneViewComponent); }
+    void BindViews();
+    void InitNote();
+    void ShowHeadphonePrice();
+    void ShowCollectEvent();
+
+    host::Routine Run();
+    // What was achieved (result_show.cpp)
+    host::Async<bool> CompleteStage();
+    host::Routine CountUp();
+    host::Routine ShowStamps();
+    host::Routine Stamp(Ref<host::Clips> stamp);
+    host::Routine PlayVoice();
+    void OnAnimationSkip();
+    void OnVoiceSkip();
+    // What follows from it (result_chain.cpp)
+    host::Routine ShowMarathonPoints();
+    host::Routine ShowNewRecord();
+    host::Routine ShowRewards();
+    host::Routine ShowLeague();
+    host::Routine ShowRankingEvent();
+    // The ways on (result_leave.cpp)
+    void Complete();
+    void OnExit();
+    host::Routine Retry();
+    host::Async<bool> LearnTopRank();
+    void GoTo(SCENE_TYPE scene);
+
+    const Song* song_ = nullptr;
+    Difficult difficulty_{};
+    std::array<ResultControl::Note, ResultControl::MaxNum> notes_;
+    bool isAnimationSkip_ = false, isRetrying_ = false;
+    int playVoiceId_ = -1;
+    struct {
+        double start = 0, length = 0;  // seconds; a length of 0: the music goes on
+    } fadeOut_;
+};
+
+}

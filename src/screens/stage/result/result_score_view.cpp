@@ -1,0 +1,38 @@
+#include "screens/stage/result/result_score_view.h"
+
+#include "engine_ext/engine_extension.h"
+#include "engine_ext/widgets/ui_extension.h"
+#include "foundation/text/number_text.h"
+
+namespace velmorine {
+
+void ResultHitScoreItemView::SetHitName(const std::string& name) {
+    hitName->text = name;
+    UIExtension::SetWidth(&bar->object(), float(maxWidth) - hitName->PreferredWidth());
+}
+
+void ResultScoreView::Init(const Param& param) {
+    btnHitScore->SetText(param.hitScoreText);
+    SetShowScore();
+}
+
+void ResultScoreView::SetShowScore() {
+    hitScores->SetActive(true);
+    btnHitScore->ActiveButtonImage();
+    btnHitScore->SetTextColor(selectedColor);
+}
+
+void ResultScoreView::SetTotalScore(int score, bool isAll) {
+    totalScore->text = StringExtension::ToCommaSeparatedStringI(score);
+    if (isAll) totalLight->Play(totalLight->start);
+}
+
+host::Clips& ResultScoreView::Play(host::Clips& stamp) {
+    stamp.object().SetActive(true);
+    EngineExtension::ForcePlay(&stamp, true);
+    return stamp;
+}
+
+void ResultScoreView::OnEventAnimation(std::string_view stamp) { DoEvent(EVENT::StampSound, {.text = stamp}); }
+
+}

@@ -1,0 +1,67 @@
+#pragma once
+#include "engine_ext/widgets/expand_button.h"
+#include "host/canvas/image.h"
+#include "host/canvas/text.h"
+#include "host/clips/clips.h"
+#include "shell/view.h"
+
+namespace velmorine {
+
+// How many notes were judged alike: their name, a bar as long as there is room, and their number.
+class ResultHitScoreItemView : public View {
+public:
+    void SetHitName(const std::string& name);
+    void SetHitScore(const std::string& text) { hitScore->text = text; }
+    void SetShare(float part) { share->fill = part; }  // of all notes
+    static void Fields(auto& f) {
+        using T = ResultHitScoreItemView;
+        View::Fields(f), f("hitName", &T::hitName), f("hitScore", &T::hitScore), f("bar", &T::bar);
+        f("share", &T::share), f("maxWidth", &T::maxWidth);
+    }
+
+private:
+    Ref<host::Text> hitName, hitScore;
+    Ref<host::Image> bar, share;
+    int maxWidth = 0;  // of name and bar together
+};
+
+// The judgements, the score, and the stamps for what was achieved.
+class ResultScoreView : public View {
+public:
+    enum class EVENT { StampSound };  // a stamp has hit
+    struct Param {
+        std::string hitScoreText;
+    };
+    void Init(const Param& param);
+    void SetShowScore();
+    ResultHitScoreItemView& HitScoreItem(int judgement) { return *hitScoreItem[size_t(judgement)]; }
+
+    void SetTotalScoreActive() { totalScore->object().SetActive(true); }
+    void SetTotalScore(int score, bool isAll);
+
+    host::Clips& PlayAllCombo() { return Play(*allComboAni); }
+    host::Clips& PlayAllPerfect() { return Play(*allPerfectAni); }
+    host::Clips& PlayCleared() { return Play(*clearedAni); }
+
+    void OnEventAnimation(std::string_view stamp) override;
+    static void Fields(auto& f) {
+        using T = ResultScoreView;
+        View::Fields(f), f("btnHitScore", &T::btnHitScore), f("selectedColor", &T::selectedColor);
+        f("hitScores", &T::hitScores), f("hitScoreItem", &T::hitScoreItem), f("totalScore", &T::totalScore);
+        f("totalLight", &T::totalLight), f("allComboAni", &T::allComboAni), f("allPerfectAni", &T::allPerfectAni);
+        f("clearedAni", &T::clearedAni), f("OnEvent", &T::OnEventAnimation);
+    }
+
+private:
+    static host::Clips& Play(host::Clips& stamp);
+
+    Ref<ExpandButton> btnHitScore;
+    host::Color selectedColor;
+    Ref<host::SceneObject> hitScores;
+    std::vector<Ref<ResultHitScoreItemView>> hitScoreItem;  // by ResultControl::NOTE_TYPE
+    Ref<host::Text> totalScore;
+    Ref<host::Clips> totalLight;  // shines when all of it is counted
+    Ref<host::Clips> allComboAni, allPerfectAni, clearedAni;
+};
+
+}

@@ -1,0 +1,65 @@
+#include "screens/stage/result/result_view.h"
+
+#include "basic/urls_control.h"
+#include "masterdata/player/user_control.h"
+#include "shared_ui/events/remaining_time.h"
+#include "shared_ui/share.h"
+#include "state/cards/inventory_control.h"
+
+namespace velmorine {
+
+const Artist* ResultView::Member() {
+    const Profile* profile = UserControl::ProfileData();
+    if (profile && profile->ArtistData()) return profile->ArtistData();
+    const Unit* unit = InventoryControl::SelectedUnit();
+    if (unit)
+        for (const CardRef& card : unit->cards)
+            if (card && card->Data) return card->Data->ArtistData();
+    return nullptr;
+}
+
+void ResultView::InitView(const WWWFile::DownloadPath& backgroundPath) {
+    if (backgroundPath) URLsControl::SetCdnTexture(background, backgroundPath);
+    memberImage->enabled = false;
+    if (const Artist* member = Member())
+        URLsControl::SetCdnTexture(memberImage, member->TutorialArtistImagePath(), {.autoSize = true});
+    btnExit->SetUsable(false), btnRetry->SetUsable(false);
+    EnableVoiceSkipBtn(false);
+}
+
+void ResultView::HideMarkerParticles() {
+    for (host::SceneObject* each : markerParticles) each->SetActive(false);
+}
+
+void ResultView::Shake() { shake->Play("shake"); }
+
+void ResultView::ChangeRetryCountColor() {
+    ways->SetActive(true);
+    btnExit->SetUsable(true), btnRetry->SetUsable(true);
+    Share::ActiveButton();
+}
+
+// Light would shine through what covers the scene.
+void ResultView::ShowEffects(bool isShown) {
+    for (host::SceneObject* each : markerEffects) each->visible = isShown;
+    musicView->ShowStars(isShown);
+    exitEffect->visible = retryEffect->visible = isShown;
+}
+
+void ResultView::RefreshHeadphoneEvent(Param param) {
+    ShowPrice(param);
+    headphoneEvent->SetActive(param.isHeadphoneEvent && !param.isEasyAsEver);
+    if (param.isHeadphoneEvent && TimeControl::CurrentTime() < param.closeTime)
+        Start(CountDown(this, std::move(param)));
+}
+
+host::Routine ResultView::CountDown(ResultView* view, Param param) {
+    constexpr int timeLeft = 20403600;
+    for (; TimeControl::CurrentTime() < param.closeTime; co_await host::EndOfFrame())
+        view->remainingTime->text = RemainingTime(timeLeft, param.closeTime);
+    param.SetHeadphoneListener();
+    view->headphoneEvent->SetActive(false);
+    view->ShowPrice(param);
+}
+
+}

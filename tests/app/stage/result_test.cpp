@@ -1,0 +1,140 @@
+#include "app/game_test.h"
+#include "foundation/text/number_text.h"
+#include "masterdata/player/user_control.h"
+#include "native/sound/bgm_player.h"
+#include "play/loading/game_control.h"
+#include "state/music/music_ranking_control.h"
+#include "state/stage/stage_control.h"
+
+namespace velmorine {
+namespace {
+
+struct ResultTest : GameTest {
+    ResultTest() {
+        Startup::Load();
+        EXPECT_TRUE(ReachesTitle());
+        log.lines.clear();
+    }
+    void Show(GameControl::Results play) {
+        GameControl::SelectedMusicCode = 1, GameControl::SelectedDifficult = Difficult::NORMAL;
+        auto begun = StageControl::StageStart(false);
+        ASSERT_TRUE(Until([&] { return begun.await_ready(); }));
+        GameControl::OpenResults() = std::move(play);
+        SceneControl::OpenScene(SCENE_TYPE::Result);
+        ASSERT_TRUE(Reaches(SCENE_TYPE::Result));
+    }
+    bool IsSeen(const char* name) {
+        const auto* found = player.scene.root.Find(name);
+        return found && found->active();
+    }
+    int PopupsUntilTheEnd() {
+        int popups = 0;
+        for (; Until([&] { return Popup::Focused() || IsSeen("ways"); }) && !IsSeen("ways"); ++popups) {
+            player.Run(1);
+            EXPECT_TRUE(player.Press("btnOk"));
+            player.Run(0.5);
+        }
+        player.Run(0.5);
+        return popups;
+    }
+};
+
+}
+
+TEST_F(ResultTest, AllThatAPlayBringsIsSeenBeforeThePlayerCanLeave) {
+    const network::Player before = *UserControl::Me;
+    Show({.GoodCount = 4,
+          .PerfectCount = 61,
+          .SPerfectCount = 450,
+          .TotalScore = 412'300,
+          .StarCount = 3,
+          .IsNewRecord = true});
+    player.Run(1.2);
+    player.TakePicture("result_counts");
+    EXPECT_LT(std::stoi(player.Read("hitScore")), 450);
+    player.Stroke(host::Key::Escape);
+    EXPECT_FALSE(player.Press("btnHome"));
+    ASSERT_TRUE(Until([] { return Popup::Focused(); }));
+    EXPECT_TRUE(IsSeen("allComboAni") && IsSeen("clearedAni") && !IsSeen("allPerfectAni"));
+    player.Run(1);
+    player.TakePicture("result_record");
+    EXPECT_EQ(player.Read("score"), "412,300");
+
+    EXPECT_GE(PopupsUntilTheEnd(), 4);
+    player.TakePicture("result");
+    const network::Player seen = *UserControl::Me;
+    EXPECT_GT(seen.exp, before.exp);
+    auto reread = UserControl::UpdatePlayerInfo();
+    ASSERT_TRUE(Until([&] { return reread.await_ready(); }));
+    for (auto value : {&network::Player::exp, &network::Player::qx47_sapphire, &network::Player::freeHeadphone})
+        EXPECT_EQ(seen.*value, (*UserControl::Me).*value);
+
+    player.Stroke(host::Key::Escape);
+    EXPECT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
+    EXPECT_EQ(Complaints(), "");
+}
+
+TEST_F(ResultTest, ATouchBringsItToItsEndWithAllThatWasAchieved) {
+    using R = GameControl::Results;
+    const struct {
+        const char* name;
+        R play;
+        bool isAllCombo, isAllPerfect;
+    } cases[] = {
+        {"no star", R{.MissCount = 400, .GoodCount = 9, .TotalScore = 3}, false, false},
+        {"held a little short",
+         R{.GoodCount = 5, .SPerfectCount = 1200, .LongExceptCount = 5, .TotalScore = 1'234'567, .StarCount = 3}, true,
+         true},
+        {"one perfect", R{.PerfectCount = 1, .SPerfectCount = 400, .TotalScore = 300'000, .StarCount = 3}, true, false},
+    };
+    for (auto& [name, play, isAllCombo, isAllPerfect] : cases) {
+        SCOPED_TRACE(name);
+        Show(play);
+        player.Run(0.3);
+        EXPECT_TRUE(player.Press("touchLock"));
+        player.Run(0.05);
+        EXPECT_EQ(player.Read("hitScore"), StringExtension::ToCommaSeparatedStringI(play.SPerfectCount));
+        EXPECT_EQ(player.Read("totalScore"), StringExtension::ToCommaSeparatedStringI(play.TotalScore));
+        ASSERT_TRUE(Until([] { return Popup::Focused(); }));
+        EXPECT_EQ(IsSeen("allComboAni"), isAllCombo);
+        EXPECT_EQ(IsSeen("allPerfectAni"), isAllPerfect);
+        PopupsUntilTheEnd();
+        EXPECT_TRUE(player.Press("btnExit"));
+        ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
+    }
+}
+
+TEST_F(ResultTest, TheSongCanBePlayedAgainForItsPrice) {
+    Show({.SPerfectCount = 400, .TotalScore = 300'000, .StarCount = 3});
+    PopupsUntilTheEnd();
+    const int headphones = UserControl::FreeHeadphone();
+    for (const bool canPay : {false, true}) {
+        SCOPED_TRACE(canPay);
+        UserControl::FreeHeadphone.Set(canPay ? headphones : 0);
+        EXPECT_TRUE(player.Press("btnRetry"));
+        player.Run(0.5);
+        EXPECT_TRUE(player.Press("btnOk"));
+        if (canPay) break;
+        ASSERT_TRUE(Until([] { return Popup::Focused(); }));
+        player.Run(0.5);
+        EXPECT_TRUE(player.Press("btnCancel"));
+        player.Run(0.5);
+        EXPECT_TRUE(SceneControl::IsCurrentScene(SCENE_TYPE::Result));
+    }
+    ASSERT_TRUE(Reaches(SCENE_TYPE::IngameLoading));
+    EXPECT_GT(MusicRankingControl::GetPlayMusicTopScore(1), 0);
+    EXPECT_EQ(BgmPlayer::Count(), 0);
+    ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame));
+    EXPECT_LT(UserControl::FreeHeadphone(), headphones);
+}
+
+TEST_F(ResultTest, APlayThatTheServerDoesNotKnowEndsWithAWordAndANewStart) {
+    Show({.SPerfectCount = 400, .TotalScore = 2'000'000'000});
+    ASSERT_TRUE(Until([] { return Popup::Focused(); }));
+    player.Run(0.5);
+    EXPECT_TRUE(player.Press("btnOk"));
+    EXPECT_TRUE(Until([] { return Restart::IsRestarting; }));
+    EXPECT_TRUE(ReachesTitle());
+}
+
+}
