@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <chrono>
 #include <filesystem>
+#include <fstream>
 
 namespace velmorine::WWWFile {
 
@@ -54,10 +55,12 @@ void RemoveFile(const std::string& filePath, const std::string& versionPath) {
 
 int WriteFile(const std::string& filePath, std::string_view bytes, const Version& version) {
     if (!IsOurs(filePath)) return Storage::ERROR_UNKNOWN;
-    int result = Storage::Delete(MakeVersionPath(filePath));
+    const std::string versionPath = MakeVersionPath(filePath);
+    int result = Storage::Delete(versionPath);
+    if (result == Storage::OK) result = Storage::Delete(filePath);  // to replace it would take the disk's time
     if (result == Storage::OK) result = Storage::WriteAllBytes(filePath, bytes);
-    if (result == Storage::OK && version) result = Storage::WriteAllText(MakeVersionPath(filePath), *version);
-    return result;
+    if (result != Storage::OK || !version) return result;
+    return std::ofstream(versionPath) << *version << std::flush ? Storage::OK : Storage::ERROR_UNKNOWN;
 }
 
 }

@@ -12,7 +12,7 @@
 namespace velmorine::WWWFile {
 namespace {
 
-// Two loads of one file would remove it from under each other, so the second waits. Then it finds it there.
+// Two loads of one file would write over each other, so the second waits. Then it finds it there.
 class Claim {
 public:
     explicit Claim(std::string file) : file_(std::move(file)) { files_.insert(file_); }
@@ -88,12 +88,10 @@ host::Async<Loaded> LoadFile(std::shared_ptr<Data> data, Version version) {
     if (const std::string& file = data->FilePath; !file.empty()) {
         co_await host::Until([&] { return Claim::IsFree(file); });
         claim.emplace(file);
-        if (IsMarkedAsLost(file, version)) {
-        }  // it stays so if it is lost still
-        else if (!FileExists(file, version))
-            RemoveFile(file);
-        else if (isOnlySaved) loaded.payload.emplace();
-        else loaded = co_await Background([=] { return Open(*data, {.url = file, .noSave = true}, {}, version); });
+        const bool isThere = FileExists(file, version);
+        if (isThere && isOnlySaved) loaded.payload.emplace();
+        else if (isThere)
+            loaded = co_await Background([=] { return Open(*data, {.url = file, .noSave = true}, {}, version); });
     }
     for (int i = 0; !loaded.payload && i < std::ssize(data->Locations); ++i) {
         const Location& from = data->Locations[i];
