@@ -10,6 +10,7 @@
 #include <nlohmann/json.hpp>
 
 #include <algorithm>
+#include <set>
 
 namespace velmorine::server {
 
@@ -167,6 +168,33 @@ TEST_F(MusicTest, ALockedSongOpensByTheOneBeforeOrForItsPrice) {
     EXPECT_EQ(Me().freeDiamond, 19);
     Put(id, songRecords, song, network::Record{.musicID = song});
     EXPECT_EQ(Ask(GameCommand::unlockStage, song).code, NOT_ENOUGH_DIAMOND);
+}
+
+TEST_F(MusicTest, LiveVideosOpenByTheirConditionsAndCostTickets) {
+    const auto open = [&](const LiveVideoData& video) {
+        return std::ranges::count(Ask(VideoWatchCommand::videoList, video.musicID).result, video.code);
+    };
+    std::set<int16_t> withVideo;
+    for (const LiveVideoData& video : content.Rows(Sheet<LiveVideoData>{"livevideodata"})) {
+        const int16_t music = video.musicID;
+        withVideo.insert(music);
+        if (video.conditionType) {
+            EXPECT_FALSE(open(video));
+            network::Record record{.musicID = music};
+            record.easyScoreGrade = record.normalScoreGrade = record.hardScoreGrade = ScoreGrade::ONE_STAR;
+            Put(Me().objectId, songRecords, music, record);
+        }
+        EXPECT_TRUE(open(video));
+        const int price = int(content.Find(allSongs, music)->price);
+        network::Player player = Me();
+        player.videoWatchItem = price;
+        Put(player.objectId, players, 0, player);
+        EXPECT_EQ(Ask(VideoWatchCommand::videoStart, music).code, OK);
+        EXPECT_EQ(Me().videoWatchItem, 0);
+        if (price) EXPECT_EQ(Ask(VideoWatchCommand::videoStart, music).code, EXCEPT);
+    }
+    for (const MusicData& song : content.Rows(allSongs))
+        if (!withVideo.contains(song.code)) EXPECT_EQ(Ask(VideoWatchCommand::videoStart, song.code).code, EXCEPT);
 }
 
 TEST_F(MusicTest, ANameCardTellsWhatAPlayerIsProudOf) {
