@@ -204,4 +204,14 @@ TEST_F(ListTest, MayBeLoadedAnewWhileItFills) {
     EXPECT_EQ(Seen(), "0 1 ");
 }
 
+TEST_F(ListTest, UsedCellsFillTheWidthThatThereIsByThen) {
+    List& all = Open(30);
+    all.SetPosition(1000);
+    player.Run();
+    all.object().box.size.x = 500;
+    all.SetPosition(0);
+    player.Run();
+    EXPECT_EQ(all.CellOf(0)->box.size.x, 500);
+}
+
 }

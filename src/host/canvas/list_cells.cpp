@@ -36,6 +36,7 @@ void List::Number(SceneObject& object) const {
 
 void List::Drop(Cell cell) {
     if (!cell.object) return;
+    if (cell.wide) (horizontal ? cell.object->box.size.y : cell.object->box.size.x) = 0;  // until it stands again
     cell.object->SetActive(false);
     spare_.push_back(std::move(cell));
 }
