@@ -1,0 +1,33 @@
+#include "app/game_test.h"
+#include "play/loading/game_control.h"
+#include "shell/presenter/presenter_factory.h"
+#include "state/music/songs.h"
+
+namespace velmorine {
+
+TEST_F(GameTest, ASongIsInstalledOrTheGameBeginsAnew) {
+    Startup::Load();
+    ASSERT_TRUE(ReachesTitle());
+    static std::string answers;
+    const auto install = [&](int16_t music) {
+        GameControl::SelectedMusicCode = music;
+        PresenterFactory::Open(PresenterFactory::Type::InstallMusic, {},
+                               [](auto& result) { answers += result.isOk ? "ready " : "failed "; });
+    };
+    install(1);
+    ASSERT_TRUE(Until([] { return answers == "ready "; }));
+    EXPECT_TRUE(MusicDataWrapper::GetData(1)->IsInstalledAll());
+    EXPECT_FALSE(MusicDataWrapper::GetData(2)->IsInstalledAll());
+
+    servers.reset();
+    install(1);
+    ASSERT_TRUE(Until([] { return answers == "ready ready "; })) << "all of it is there already";
+    install(2);
+    ASSERT_TRUE(Until([] { return Popup::Focused(); }));
+    player.Run(0.5);
+    EXPECT_FALSE(Restart::IsRestarting);
+    EXPECT_TRUE(player.Press("btnCancel"));
+    EXPECT_TRUE(Until([] { return Restart::IsRestarting; }));
+}
+
+}
