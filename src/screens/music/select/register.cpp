@@ -2,6 +2,7 @@
 
 #include "host/layout/layout.h"
 #include "masterdata/player/user_control.h"
+#include "screens/music/select/album_carousel.h"
 #include "screens/music/select/music_list_sort_popup.h"
 #include "screens/music/select/select_music_scene.h"
 #include "screens/music/select/select_music_unit_cell_view.h"
@@ -19,6 +20,8 @@ void RegisterSelectMusic() {
     Register<SelectMusicDifficultView>("SelectMusicDifficultView"), Register<RecordView>("RecordView");
     Register<SelectMusicUnitCellView>("SelectMusicUnitCellView"), Register<UnitBonusView>("UnitBonusView");
     Register<HeadphoneEvent>("HeadphoneEvent"), Register<LightView>("LightView");
+    Register<CarouselAlbumScrollView>("CarouselAlbumScrollView");
+    Register<SelectMusicAlbumCellView>("SelectMusicAlbumCellView");
     SceneControl::Register<SelectMusicScene>(SCENE_TYPE::SelectMusic);
     Showcase::AddScene(SCENE_TYPE::SelectMusic);
     Register<MusicListSortPopup>("MusicListSortPopup");

@@ -148,8 +148,13 @@ host::Routine SelectMusicScene::StartMovie() {
 host::Routine SelectMusicScene::WatchLive() {
     if (!Select()) co_return;
     PlaySound(PopupSoundType::Select);
-    const bool isChosen = (co_await PresenterFactory::Run(Presenter::WatchLiveVideo)).isOk;
-    if (isChosen) co_await StartMovie();
+    if (!(co_await PresenterFactory::Run(Presenter::WatchLiveVideo)).isOk) co_return;
+    {
+        const auto busy = LoadingIndicator::Hold();
+        const int code = co_await StageControl::GetRankTopNMe(GameControl::SelectedMusicCode, selectDiffcult);
+        if (code != ResponseCode::OK) co_return;
+    }
+    co_await StartMovie();
 }
 
 // From here on the player can only watch: the server takes what the play costs, and the screen goes dark.

@@ -1,0 +1,57 @@
+#include "screens/music/select/album_carousel.h"
+
+#include "basic/asset_path_control.h"
+#include "engine_ext/remote/www_managed.h"
+#include "native/sound/sound_fx.h"
+
+namespace velmorine {
+
+void SelectMusicAlbumCellView::UpdateContent(const AlbumInfo& album, bool isSelected) {
+    border->SetActive(isSelected), league->SetActive(album.IsLeagueWeeklyAlbum());
+    const auto path = album.ImageLargePath();
+    if (std::exchange(imagePath, path.Url()) != path.Url()) WWWManaged::SetCdnTexture(image, path);
+}
+
+void SelectMusicAlbumCellView::Draw(host::Place&) {
+    auto* pose = object().Get<host::Clips>();
+    host::Clips::State* at = pose ? pose->Find("scroll") : nullptr;
+    if (!at) return;
+    pose->Choose(*at);
+    at->SetPart(std::clamp(object().box.pos.x / host::SizeOf(*object().parent()).x, 0.f, 1.f));
+    pose->Sample();
+}
+
+void CarouselAlbumScrollView::Started() {
+    scroller->settled.Add([this](int, int index) { SetSelectedIndex(index); }, this);
+}
+
+void CarouselAlbumScrollView::UpdateData(std::vector<const AlbumInfo*> albums) {
+    albums_ = std::move(albums);
+    selected_ = passing_ = albums_.empty() ? -1 : std::clamp(selected_, 0, int(albums_.size()) - 1);
+    scroller->Show<SelectMusicAlbumCellView>(int(albums_.size()), [this](SelectMusicAlbumCellView& cell, int index) {
+        cell.UpdateContent(*albums_[index], index == selected_);
+    });
+    if (selected_ >= 0) scroller->JumpToPage(selected_, false);
+}
+
+void CarouselAlbumScrollView::Select(int index, bool isAnimated) {
+    if (index < 0 || index >= int(albums_.size())) return;
+    if (!isAnimated) passing_ = index;
+    scroller->JumpToPage(index, isAnimated);
+    SetSelectedIndex(index);
+}
+
+void CarouselAlbumScrollView::SetSelectedIndex(int index) {
+    if (std::exchange(selected_, index) == index) return;
+    scroller->Refresh();
+    if (onEventListener) onEventListener(index);
+}
+
+void CarouselAlbumScrollView::LateUpdate() {
+    const int middle = scroller->Middle();
+    if (middle < 0 || std::exchange(passing_, middle) == middle) return;
+    SoundFx::StopAll();
+    SoundFx::Play(AssetPathControl::SOUND_ALBUM_MUSICSELECT);
+}
+
+}

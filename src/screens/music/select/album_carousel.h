@@ -1,0 +1,55 @@
+#pragma once
+#include "host/canvas/image.h"
+#include "host/canvas/list.h"
+#include "host/clips/clips.h"
+#include "shell/view.h"
+#include "state/music/albums.h"
+
+namespace velmorine {
+
+// An album in the carousel. The clip "scroll" poses it by its place, from 0 at the left end to 1 at the right one.
+class SelectMusicAlbumCellView : public View {
+public:
+    void UpdateContent(const AlbumInfo& album, bool isSelected);
+    void Draw(host::Place& place) override;
+    static void Fields(auto& f) {
+        using T = SelectMusicAlbumCellView;
+        View::Fields(f), f("image", &T::image), f("league", &T::league), f("border", &T::border);
+    }
+
+private:
+    Ref<host::RawImage> image;
+    Ref<host::SceneObject> league, border;  // the album counts as played in the weekly league; it is selected
+    std::string imagePath;
+};
+
+// Albums in a curve, for any screen that lets the player choose one: the one that comes to rest in the middle.
+class CarouselAlbumScrollView : public View {
+public:
+    std::function<void(int albumIndex)> onEventListener;  // another one is selected
+
+    void UpdateData(std::vector<const AlbumInfo*> albums);
+    void InitAlbum(int index) { Select(index, false); }
+    void SelectAlbum(int index) { Select(index, true); }
+    void NextAlbum() { SelectAlbum(selected_ + 1); }
+    void PreviousAlbum() { SelectAlbum(selected_ - 1); }
+    int GetSelectedIndex() const { return selected_; }  // -1: there are none
+
+    void Started() override;
+    void LateUpdate() override;
+    static void Fields(auto& f) {
+        View::Fields(f), f("scroller", &CarouselAlbumScrollView::scroller);
+        f("OnPressedCell", &CarouselAlbumScrollView::OnPressedCell);
+    }
+
+private:
+    void OnPressedCell(SelectMusicAlbumCellView& cell) { SelectAlbum(cell.object().tag); }
+    void Select(int index, bool isAnimated);
+    void SetSelectedIndex(int index);
+
+    Ref<host::List> scroller;
+    std::vector<const AlbumInfo*> albums_;
+    int selected_ = -1, passing_ = -1;  // `passing_`: is in the middle, perhaps on the way to another one
+};
+
+}
