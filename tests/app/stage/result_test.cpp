@@ -5,6 +5,7 @@
 #include "play/loading/game_control.h"
 #include "state/music/music_ranking_control.h"
 #include "state/stage/stage_control.h"
+#include "support/layouts.h"
 
 namespace velmorine {
 namespace {
@@ -39,6 +40,11 @@ struct ResultTest : GameTest {
     }
 };
 
+}
+
+TEST_F(GameTest, LayoutsOfPlaysAreSound) {
+    Startup::StartSceneType = SCENE_TYPE::None;
+    EXPECT_EQ(FaultsOfLayouts(player, "stage"), "");
 }
 
 TEST_F(ResultTest, AllThatAPlayBringsIsSeenBeforeThePlayerCanLeave) {

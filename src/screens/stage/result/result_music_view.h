@@ -18,7 +18,6 @@ public:
     void StartAnim();
     void SkipAnim();
     void ShowPraise() { praise->object().SetActive(true); }
-    void ShowStars(bool isShown) { starBase->visible = isShown; }
     host::SceneObject* GetStarTrans(int index) const;  // null outside
 
     void OnEventAnimation(std::string_view star) override { DoEvent(EVENT::StarSound, {.text = star}); }

@@ -33,6 +33,10 @@ host::Clips& ResultScoreView::Play(host::Clips& stamp) {
     return stamp;
 }
 
+void ResultScoreView::HideMarkerParticles() {
+    for (host::SceneObject* each : markerParticles) each->SetActive(false);
+}
+
 void ResultScoreView::OnEventAnimation(std::string_view stamp) { DoEvent(EVENT::StampSound, {.text = stamp}); }
 
 }

@@ -42,6 +42,7 @@ public:
     host::Clips& PlayAllCombo() { return Play(*allComboAni); }
     host::Clips& PlayAllPerfect() { return Play(*allPerfectAni); }
     host::Clips& PlayCleared() { return Play(*clearedAni); }
+    void HideMarkerParticles();
 
     void OnEventAnimation(std::string_view stamp) override;
     static void Fields(auto& f) {
@@ -49,7 +50,8 @@ public:
         View::Fields(f), f("btnHitScore", &T::btnHitScore), f("selectedColor", &T::selectedColor);
         f("hitScores", &T::hitScores), f("hitScoreItem", &T::hitScoreItem), f("totalScore", &T::totalScore);
         f("totalLight", &T::totalLight), f("allComboAni", &T::allComboAni), f("allPerfectAni", &T::allPerfectAni);
-        f("clearedAni", &T::clearedAni), f("OnEvent", &T::OnEventAnimation);
+        f("clearedAni", &T::clearedAni), f("markerParticles", &T::markerParticles);
+        f("OnEvent", &T::OnEventAnimation);
     }
 
 private:
@@ -62,6 +64,7 @@ private:
     Ref<host::Text> totalScore;
     Ref<host::Clips> totalLight;  // shines when all of it is counted
     Ref<host::Clips> allComboAni, allPerfectAni, clearedAni;
+    std::vector<Ref<host::SceneObject>> markerParticles;  // fall while stamps are given
 };
 
 }

@@ -76,7 +76,7 @@ host::Routine ResultScene::ShowStamps() {
         co_await Stamp(scores.PlayAllPerfect());
     SetState(STATE::ClearAnim);
     co_await Stamp(scores.PlayCleared());
-    View().HideMarkerParticles();
+    scores.HideMarkerParticles();
 }
 
 host::Routine ResultScene::Stamp(Ref<host::Clips> stamp) {

@@ -27,23 +27,12 @@ void ResultView::InitView(const WWWFile::DownloadPath& backgroundPath) {
     EnableVoiceSkipBtn(false);
 }
 
-void ResultView::HideMarkerParticles() {
-    for (host::SceneObject* each : markerParticles) each->SetActive(false);
-}
-
 void ResultView::Shake() { shake->Play("shake"); }
 
 void ResultView::ChangeRetryCountColor() {
     ways->SetActive(true);
     btnExit->SetUsable(true), btnRetry->SetUsable(true);
     Share::ActiveButton();
-}
-
-// Light would shine through what covers the scene.
-void ResultView::ShowEffects(bool isShown) {
-    for (host::SceneObject* each : markerEffects) each->visible = isShown;
-    musicView->ShowStars(isShown);
-    exitEffect->visible = retryEffect->visible = isShown;
 }
 
 void ResultView::RefreshHeadphoneEvent(Param param) {
@@ -57,7 +46,6 @@ host::Routine ResultView::CountDown(ResultView* view, Param param) {
     constexpr int timeLeft = 20403600;
     for (; TimeControl::CurrentTime() < param.closeTime; co_await host::EndOfFrame())
         view->remainingTime->text = RemainingTime(timeLeft, param.closeTime);
-    param.SetHeadphoneListener();
     view->headphoneEvent->SetActive(false);
     view->ShowPrice(param);
 }

@@ -18,16 +18,14 @@ public:
     void SetSceneTitle(const std::string& text) { headLine->text = text; }
     void EnableVoiceSkipBtn(bool isShown) { btnVoiceSkip->object().SetActive(isShown); }
     void HideSkipBtn() { btnSkip->object().SetActive(false); }
-    void HideMarkerParticles();
     void Shake();                  // something heavy has hit
     void ChangeRetryCountColor();  // all is shown: the ways on are open
 
     struct Param {  // for a time in which plays are cheaper
         bool isHeadphoneEvent = false;
         DateTime closeTime;
-        std::function<int()> headphoneCount;         // that another try costs now
-        std::function<void()> SetHeadphoneListener;  // the time is over
-        bool isEasyAsEver = false;                   // it does not count for this difficulty
+        std::function<int()> headphoneCount;  // that another try costs now
+        bool isEasyAsEver = false;            // it does not count for this difficulty
     };
     void RefreshHeadphoneEvent(Param param);
 
@@ -37,16 +35,13 @@ public:
     float ScoreAnimTime() const { return scoreAnimTime; }
     float TotalAnimTime() const { return totalAnimTime; }
 
-    void OnShowLayout() override { ShowEffects(true); }
-    void OnHideLayout() override { ShowEffects(false); }
     static void Fields(auto& f) {
         using T = ResultView;
         SceneView::Fields(f), f("btnExit", &T::btnExit), f("btnRetry", &T::btnRetry), f("btnSkip", &T::btnSkip);
         f("btnVoiceSkip", &T::btnVoiceSkip), f("musicView", &T::musicView), f("scoreView", &T::scoreView);
         f("collectEventView", &T::collectEventView), f("scoreAnimTime", &T::scoreAnimTime);
         f("totalAnimTime", &T::totalAnimTime), f("headLine", &T::headLine), f("background", &T::background);
-        f("memberImage", &T::memberImage), f("exitEffect", &T::exitEffect), f("retryEffect", &T::retryEffect);
-        f("markerEffects", &T::markerEffects), f("markerParticles", &T::markerParticles), f("shake", &T::shake);
+        f("memberImage", &T::memberImage), f("shake", &T::shake);
         f("ways", &T::ways), f("headphoneEvent", &T::headphoneEvent);
         f("remainingTime", &T::remainingTime);
         f("OnSkip", &T::Send<EVENT::Skip>), f("OnRetry", &T::Send<EVENT::Retry>);
@@ -55,7 +50,6 @@ public:
 
 private:
     template <EVENT event> void Send() { DoEvent(event); }
-    void ShowEffects(bool isShown);
     void ShowPrice(const Param& param) { btnRetry->SetPrice("-" + std::to_string(param.headphoneCount())); }
     static host::Routine CountDown(ResultView* view, Param param);
 
@@ -67,9 +61,7 @@ private:
     float scoreAnimTime = 2, totalAnimTime = 3;  // seconds: of the judgement that came most often, and of the score
     Ref<host::Text> headLine, remainingTime;
     Ref<host::RawImage> background, memberImage;
-    Ref<host::SceneObject> ways, exitEffect, retryEffect, headphoneEvent;
-    std::vector<Ref<host::SceneObject>> markerEffects;    // light around the stamps
-    std::vector<Ref<host::SceneObject>> markerParticles;  // only while they are given
+    Ref<host::SceneObject> ways, headphoneEvent;
     Ref<host::Clips> shake;
 };
 
