@@ -3,6 +3,7 @@
 
 #include <functional>
 #include <map>
+#include <set>
 #include <string>
 
 namespace velmorine {
@@ -16,6 +17,7 @@ struct Showcase {
     static void AddScene(SCENE_TYPE scene, Open open = {});  // `open` for one that needs more than to be opened
 
     static inline std::map<std::string, Open> popups, scenes;
+    static inline std::set<std::string> onceADay;  // popups that don't open a second time
     static std::string Names(const std::map<std::string, Open>& all);  // as the command line shows them
 
     // For development: where the game goes by itself once its title is ready. It counts once.

@@ -9,6 +9,7 @@ TEST_F(GameTest, PopupsOpenAndCloseByEachOfTheirButtons) {
     ASSERT_TRUE(ReachesTitle());
     for (auto& [name, open] : Showcase::popups)
         for (const char* button : {"btnOk", "btnCancel", "btnClose"}) {
+            if (button != std::string("btnOk") && Showcase::onceADay.contains(name)) continue;
             log.lines.clear();
             SCOPED_TRACE(name + " " + button);
             open();
