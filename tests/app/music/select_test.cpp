@@ -67,14 +67,21 @@ TEST_F(SelectMusicTest, PreparesAPlayAndPaysForIt) {
     Press("DecisionButton", 1);
     player.TakePicture("select_info");
     EXPECT_TRUE(IsPreview());
+    SystemControl::AppSuspend(), SystemControl::AppResume();
+    player.Run();
+    EXPECT_TRUE(IsPreview());
     Press("OnRight");
     EXPECT_EQ(InventoryControl::SelectedUnitIndex(), 1);
-    Press("OnLeft");
+    player.Flick({700, 360}, {1000, 360});
+    player.Run(1);
     EXPECT_EQ(InventoryControl::SelectedUnitIndex(), 0);
     Press("backgrounds[1]");
     EXPECT_EQ(SelectMusicControl::GetMusicGameMode(1), GAMELIVEMODE_TYPE::IMAGE_MODE);
     player.Stroke(host::Key::Escape);
     player.Run(0.5);
+    EXPECT_FALSE(IsPreview());
+    SystemControl::AppSuspend(), SystemControl::AppResume();
+    player.Run();
     EXPECT_FALSE(IsPreview());
 
     Press("DecisionButton", 1);

@@ -7,7 +7,7 @@
 namespace velmorine {
 
 void MusicPreviewAssist::PlayPreview(const Song* song) {
-    if (!song || song->Code() == previewMusicCode) return;
+    if (!song || (song->Code() == previewMusicCode && previewHandle)) return;
     StopPreview();
     previewMusicCode = song->Code();
     previewPath = WWWFile::DownloadPath::GetFileInstalledUri(song->SoundPreviewDownloadPath());

@@ -89,7 +89,8 @@ void SelectMusicInfoView::Started() {
 
 void SelectMusicInfoView::RefreshScroller() {
     const auto& units = InventoryControl::DisplayUnitList;
-    scroller->Show<SelectMusicUnitCellView>(int(units.size()), [](SelectMusicUnitCellView& page, int index) {
+    scroller->Show<SelectMusicUnitCellView>(int(units.size()), [this](SelectMusicUnitCellView& page, int index) {
+        page.onClick = [this] { DoEvent(TouchEvent::Unit); };
         const auto& units = InventoryControl::DisplayUnitList;
         if (size_t(index) < units.size()) page.Refresh(units[index]);
     });

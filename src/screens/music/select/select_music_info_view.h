@@ -58,12 +58,11 @@ public:
         f("headphoneEvent", &T::headphoneEvent), f("remainingTime", &T::remainingTime);
         f("playModeObjects", &T::playModeObjects), f("videoWatchItem", &T::videoWatchItem);
         f("videoWatchItemCount", &T::videoWatchItemCount);
-        f("OnCards", &T::OnCards), f("OnLeft", &T::Turn<-1>), f("OnRight", &T::Turn<1>);
+        f("OnLeft", &T::Turn<-1>), f("OnRight", &T::Turn<1>);
         f("OnLiveBackground", &T::OnLiveBackground);
     }
 
 private:
-    void OnCards() { DoEvent(TouchEvent::Unit); }
     template <int by> void Turn() { JumpToDataIndex(scroller->Middle() + by, true); }
     void OnLiveBackground(host::Toggle& toggle);
     void ShowBackgrounds(const Param& param);

@@ -13,6 +13,7 @@
 #include "state/events/game_event_control.h"
 #include "state/events/league_weekly_control.h"
 #include "state/music/live_video_control.h"
+#include "state/music/music_preview.h"
 #include "state/music/music_ranking_control.h"
 #include "state/stage/stage_control.h"
 #include "state/store/inven_expansions.h"
@@ -82,6 +83,8 @@ void SelectMusicScene::ShowInfo() {
     info.SetToggleTarget(InventoryControl::SelectedUnitIndex());
     view().Light().Flow(covers_.Light(album));
     preview_.PlayPreview(song);
+    MusicPreview::play = [this] { preview_.PlayPreview(SelectedSong()); };  // for who interrupts it
+    MusicPreview::stop = [this] { preview_.StopPreview(); };
     OpenHelp(TutorialHelpControl::STATE::DetailInfo);
 }
 
@@ -184,6 +187,7 @@ host::Routine SelectMusicScene::InstallCheck() {
 host::Routine SelectMusicScene::GoToIngame() {
     SetState(StateType::GoToIngame);
     GameControl::SelectedLiveVideoCode = LiveVideoControl::SelectedVideoCode();
+    MusicPreview::play = MusicPreview::stop = {};
     preview_.StopPreviewWithFadeOut(0.7f);
     Answer<bool> isDark;
     Fade::Out({0, 0, 0, 1}, 0.5f, [take = isDark.Taker()] { take(true); });

@@ -43,12 +43,6 @@ void SelectMusicScene::OnOpen() {
     capabilities.insert("topView");
     SceneControl::IsEnableBackButton = true;
     PlayMusic();
-    MusicPreview::stop = [this] {
-        if (!IsIn(StateType::Main)) preview_.StopPreview();
-    };
-    MusicPreview::play = [this] {
-        if (!IsIn(StateType::Main)) preview_.PlayPreview(SelectedSong());
-    };
     subscriptions_.push_back(UpdateTunnel::Add("com.corvanthel.update.leagueweekly", [this](auto&) { ShowRank(); }));
     subscriptions_.push_back(BroadcastTunnel<std::string, std::string>::Add(
         LiveVideoControl::NameChanged, [this](auto& name) { view().SelectMusicInfo().SetVideoName(name); }));
@@ -98,7 +92,7 @@ void SelectMusicScene::BindViews() {
 
 void SelectMusicScene::OnClose() {
     subscriptions_.clear();
-    MusicPreview::play = MusicPreview::stop = {};
+    StopPreview();
     Control::Close();
 }
 
@@ -177,8 +171,13 @@ void SelectMusicScene::EnterMain() {
     else OpenHelp(TutorialHelpControl::STATE::SelectMusic);
 }
 
-void SelectMusicScene::ReturnToMain() {
+void SelectMusicScene::StopPreview() {
     preview_.StopPreview();
+    MusicPreview::play = MusicPreview::stop = {};
+}
+
+void SelectMusicScene::ReturnToMain() {
+    StopPreview();
     PlayMusic();
     SetState(StateType::Main);
     view().SetHeadline(LocaleControl::GetString(30100001));

@@ -47,6 +47,7 @@ private:
     // One of them
     host::Routine OpenSong(int16_t music);
     void ShowInfo();
+    void StopPreview();
     void OnUnitPage(int page);
     void EditUnits();
     host::Routine ShowRanking();

@@ -8,11 +8,14 @@ namespace velmorine {
 class SelectMusicUnitCellView : public View {
 public:
     void Refresh(const Unit& unit);
+    std::function<void()> onClick;
     static void Fields(auto& f) {
         View::Fields(f), f("cards", &SelectMusicUnitCellView::cards), f("empty", &SelectMusicUnitCellView::empty);
+        f("OnClick", &SelectMusicUnitCellView::OnClick);
     }
 
 private:
+    void OnClick() { onClick(); }
     std::vector<Ref<CardSmallView>> cards;      // by slot
     std::vector<Ref<host::SceneObject>> empty;  // so too
 };
