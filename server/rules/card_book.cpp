@@ -49,13 +49,9 @@ Book BookOf(Visit& visit, int64_t user) {
 }
 
 void Register(Visit& visit, const std::vector<int64_t>& ids) {
-    Book changed;
-    for (const int64_t id : ids) {
-        const CardEntity card = MyCard(visit, id);
-        if (const auto known = visit.Get(book, card.card)) changed.try_emplace(card.card, *known);
-        Note(visit, changed, card);
-    }
-    for (auto& [code, entry] : changed) visit.Put(book, code, entry);
+    std::vector<CardEntity> mine;
+    for (const int64_t id : ids) mine.push_back(MyCard(visit, id));
+    Remember(visit, mine);
 }
 
 std::set<int16_t> UnlockedBy(Visit& visit, int64_t user) {
@@ -164,6 +160,15 @@ void AddExtras(Visit& visit, CardEntity& card) {
     for (const BenefitData& benefit : visit.content.Rows(allBenefits))
         if (benefit.cardID == card.card && unlocked.contains(benefit.code))
             card.totalExtScore += benefit.extScore, card.totalExtEnergy += benefit.extEnergy;
+}
+
+void Remember(Visit& visit, const std::vector<CardEntity>& cards) {
+    Book changed;
+    for (const CardEntity& card : cards) {
+        if (const auto known = visit.Get(book, card.card)) changed.try_emplace(card.card, *known);
+        Note(visit, changed, card);
+    }
+    for (auto& [code, entry] : changed) visit.Put(book, code, entry);
 }
 
 void AddCardBook(Rules& rules) {

@@ -3,6 +3,7 @@
 #include "network/command/cards.h"
 
 #include <algorithm>
+#include <set>
 
 // The player's cards, and the teams of the albums.
 namespace velmorine::server {
@@ -17,12 +18,17 @@ void Lock(Visit& visit, int64_t id, bool isLocked) {
 // Each member has one place in the team of an album.
 void Equip(Visit& visit, const std::vector<int64_t>& ids) {
     std::vector<CardEntity> all = visit.All(cards);
+    std::set<int64_t> seen;
     for (const int64_t id : ids) {
+        Demand(seen.insert(id).second, ResponseCode::NOT_EXIST_CARD);
         const CardData& added = visit.Row(allCards, MyCard(visit, id).card);
         for (CardEntity& card : all) {
             const CardData* data = visit.content.Find(allCards, card.card);
             if (!data || data->album != added.album || data->artist != added.artist) continue;
-            if (std::exchange(card.isEquip, card.objectId == id) != card.isEquip) KeepCard(visit, card);
+            const bool isOn = card.objectId == id;
+            if (card.isEquip == isOn) continue;
+            card.isEquip = isOn;
+            KeepCard(visit, card);
         }
     }
 }

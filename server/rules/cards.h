@@ -6,10 +6,11 @@ namespace velmorine::server {
 
 constexpr Sheet<CardData> allCards{"carddata"};
 
-CardEntity MyCard(Visit& visit, int64_t id);               // refuses if it is not his
-void KeepCard(Visit& visit, const CardEntity& card);       // as it is now
-void SetExp(Visit& visit, CardEntity& card, int64_t exp);  // and the level and the values that come with it
-void AddExtras(Visit& visit, CardEntity& card);            // what its benefits in the card book bring
+CardEntity MyCard(Visit& visit, int64_t id);                        // refuses if it is not his
+void KeepCard(Visit& visit, const CardEntity& card);                // as it is now
+void SetExp(Visit& visit, CardEntity& card, int64_t exp);           // and the level and the values that come with it
+void AddExtras(Visit& visit, CardEntity& card);                     // what its benefits in the card book bring
+void Remember(Visit& visit, const std::vector<CardEntity>& cards);  // in the card book, as they are now
 
 // Those that the player gives away. Refuses if one is not his, is named twice or is `besides`, or if he holds on to it:
 // it is locked, sings in a unit, or came with the card book.

@@ -21,11 +21,12 @@ const CardBalanceData& BalanceOf(const growth::Curves& curves, const CardEntity&
     return *row;
 }
 
-CardIntensifyType Luck() {
-    const int drawn = SystemExtension::RandomRangeSafe(0, 100);  // percent
-    return drawn < 70   ? CardIntensifyType::GOOD
-           : drawn < 92 ? CardIntensifyType::PERFECT
-                        : CardIntensifyType::SUPER_PERFECT;
+// An event makes the better results more likely, by so many percent of their usual chance.
+CardIntensifyType Luck(int eventPercent) {
+    const int64_t drawn = SystemExtension::RandomRangeSafe(0, 100) * 100, chance = 100 + eventPercent;
+    return drawn < 8 * chance    ? CardIntensifyType::SUPER_PERFECT
+           : drawn < 30 * chance ? CardIntensifyType::PERFECT
+                                 : CardIntensifyType::GOOD;
 }
 
 growth::Bonuses BonusesOf(const Visit& visit) {
@@ -37,7 +38,10 @@ growth::Bonuses BonusesOf(const Visit& visit) {
 
 CardIntensify Intensify(Visit& visit, int64_t id, const std::vector<int64_t>& materials, int probability,
                         int discount) {
-    Demand(probability == 0 && discount == 0, ResponseCode::NOT_MATCH_EVENT_PARAMETER);  // no such event is on
+    const auto isOn = [&](GameEventType type, int value) { return ValueOfEvent(visit, type).value_or(0) == value; };
+    Demand(
+        isOn(GameEventType::INTENSIFY_PROBABILITY_UP, probability) && isOn(GameEventType::INTENSIFY_DISCOUNT, discount),
+        ResponseCode::NOT_MATCH_EVENT_PARAMETER);
     CardIntensify result{.card = MyCard(visit, id)};
     const std::vector<CardEntity> used = GivenAway(visit, materials, mostMaterials, id);
     const growth::Curves curves(visit.content.Rows(cardBalance));
@@ -47,7 +51,7 @@ CardIntensify Intensify(Visit& visit, int64_t id, const std::vector<int64_t>& ma
     int price = 0;
     for (const CardEntity& material : used) {
         const CardBalanceData& row = BalanceOf(curves, material);
-        const CardIntensifyType luck = Luck();
+        const CardIntensifyType luck = Luck(probability);
         const bool isSameArtist = visit.Row(allCards, material.card).artist == artist;
         exp += growth::ExpOf(row.materialExp, luck, isSameArtist, bonuses);
         price += growth::PriceOf(row.materialPrice, discount);
@@ -73,6 +77,7 @@ CardIntensify Upgrade(Visit& visit, int64_t id, int64_t material) {
     Demand(next && copy.grade == card.grade, ResponseCode::NOT_EQUAL_CARD_GRADE);
     Demand(std::min(card.level, copy.level) >= grade.maxLevel, ResponseCode::NOT_MAX_LEVEL_CARD);
     Pay(visit, Money::RhythmPoint, grade.upgradePrice);
+    Remember(visit, {card});  // its level begins anew
     card.grade = *next;
     SetExp(visit, card, 0);
     KeepCard(visit, card);
@@ -118,6 +123,7 @@ std::vector<CardEntity> GivenAway(Visit& visit, const std::vector<int64_t>& ids,
 }
 
 void RemoveCards(Visit& visit, const std::vector<CardEntity>& gone) {
+    Remember(visit, gone);
     for (const CardEntity& card : gone) {
         visit.Remove(cards, card.objectId);
         auto& favorite = visit.player.favoriteCard;

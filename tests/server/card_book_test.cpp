@@ -43,6 +43,10 @@ TEST_F(CardBookTest, RemembersTheBestOfEachCard) {
     EXPECT_EQ(history[0].level, 3);
     EXPECT_EQ(Ask(CardBookCommand::getDetail, id, 99).json->dump(), "[]");
 
+    ASSERT_EQ(Ask(CardInventoryCommand::sell, {Give(0, CardGrade::S)}).code, OK);
+    EXPECT_EQ(Ask(CardBookCommand::getDetail, id, 0).result.cardHistory.at(0).max_grade, int16_t(CardGrade::S))
+        << "also of one that was never registered";
+
     for (int16_t code = 0; code < 9; ++code) {
         EXPECT_EQ(Member(code).artistID, code);
         EXPECT_LT(Member(code).unlockNum, Member(code).benefitNum);

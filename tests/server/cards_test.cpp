@@ -1,5 +1,6 @@
 #include "network/command/cards.h"
 
+#include "records/growth/card_growth.h"
 #include "server/rules/player.h"
 #include "server_test.h"
 
@@ -25,8 +26,8 @@ struct CardsTest : ServerTest {
         return {};
     }
     int Points() { return Me().rhythmPoint + Me().freeRhythmPoint; }
-    Reply<CardIntensify> LevelUp(int64_t card, const std::vector<int64_t>& materials, int discount = 0) {
-        return Ask(CardInventoryCommand::intensify, card, materials, 0, discount);
+    Reply<CardIntensify> LevelUp(int64_t card, const std::vector<int64_t>& materials, int discount = 0, int luck = 0) {
+        return Ask(CardInventoryCommand::intensify, card, materials, luck, discount);
     }
 
     int64_t id = 0, newest = 5'000'000;
@@ -48,6 +49,21 @@ TEST_F(CardsTest, ACardGrowsByOthersWhichAreGone) {
     EXPECT_EQ(Points(), before - 10 * 110);
     EXPECT_EQ(Find(card)->level, grown.result.card.level);
     EXPECT_EQ(All().size(), 6) << "the five of the beginning, and this one";
+}
+
+TEST_F(CardsTest, EventsMakeGrowingCheaperAndLuckier) {
+    const auto begin = [&](GameEventType type, int value) {
+        Put(0, gameEvents, int(type), GameEventInfo{.type = int(type), .isEnable = true, .value = value});
+    };
+    begin(GameEventType::INTENSIFY_DISCOUNT, 30), begin(GameEventType::INTENSIFY_PROBABILITY_UP, 1150);
+    const int64_t card = Give(1);
+    const std::vector<int64_t> materials{Give(2), Give(3), Give(4)};
+    const int before = Points();
+    EXPECT_EQ(LevelUp(card, materials).code, NOT_MATCH_EVENT_PARAMETER) << "the player saw another price";
+    const auto grown = LevelUp(card, materials, 30, 1150);
+    ASSERT_EQ(grown.code, OK);
+    EXPECT_EQ(grown.result.intensifyResult, std::vector<int32_t>(3, int(CardIntensifyType::SUPER_PERFECT)));
+    EXPECT_EQ(Points(), before - 3 * 77);
 }
 
 TEST_F(CardsTest, TwoOfAKindAtTheirLastLevelBecomeOneOfTheNextGrade) {
@@ -137,6 +153,7 @@ TEST_F(CardsTest, ATeamHasOneCardOfEachMember) {
     EXPECT_EQ(Ask(CardInventoryCommand::multiEquip, {second, Give(3)}).code, OK);
     EXPECT_EQ(equipped(), (Ids{second, elsewhere, newest}));
     EXPECT_EQ(Ask(CardInventoryCommand::multiEquip, {other, 1}).code, NOT_EXIST_CARD);
+    EXPECT_EQ(Ask(CardInventoryCommand::multiEquip, {other, other}).code, NOT_EXIST_CARD);
     EXPECT_EQ(Ask(CardInventoryCommand::unequip, second).code, OK);
     EXPECT_EQ(equipped(), (Ids{elsewhere, newest})) << "what was refused has changed nothing";
 }
