@@ -101,8 +101,11 @@ host::Routine IngameLoading::OnLoading_5_SoundFx() {
 }
 
 host::Routine IngameLoading::OnLoading_6_Bgm() {
-    Datas.LoadedAudio =
-        co_await Background([uri = Datas.setup.song.sound] { return MinaAudio::OpenOneshot(uri, false, {}); });
+    constexpr double usual = 3;  // seconds, for the gauge
+    Background decoded([uri = Datas.setup.song.sound] { return MinaAudio::OpenOneshot(uri, false, {}); });
+    for (const double start = progress.Sec(); !decoded.Over(); co_await host::NextFrame())
+        progress.UpdateSubProgress(static_cast<float>((progress.Sec() - start) / usual));
+    Datas.LoadedAudio = co_await decoded;
 }
 
 host::Routine IngameLoading::OnLoading_7_SeqContext() {

@@ -47,7 +47,7 @@ TEST_F(LoadingTest, BringsTheUnitIntoThePlayInItsTime) {
     Choose();
     player.Run(2);
     player.TakePicture("loading");
-    EXPECT_EQ(player.Read("recordNicknames[0]"), SelectMusicControl::GetSelectMusicTopInfo()->nickname);
+    EXPECT_EQ(player.Read("nickname"), SelectMusicControl::GetSelectMusicTopInfo()->nickname);
     EXPECT_GE(2 + SecondsTo(SCENE_TYPE::Ingame), 4.7);  // with the fade
 
     const auto* play = IngameView::Instance();
