@@ -1,0 +1,159 @@
+#include "app/game_test.h"
+#include "basic/tunables/game.h"
+#include "masterdata/player/ask.h"
+#include "network/command/game.h"
+#include "play/loading/game_control.h"
+#include "play/screen/ingame_view.h"
+#include "state/stage/rehearsal.h"
+#include "state/stage/stage_records.h"
+#include "widgets/input/camera.h"
+
+namespace velmorine {
+namespace {
+
+constexpr int16_t music = 1;
+
+// A player who has done the tutorial: plays cost headphones, and can be lost.
+struct IngameTest : GameTest {
+    IngameTest() {
+        Startup::Load();
+        EXPECT_TRUE(ReachesTitle());
+        for (const int16_t step : {0, 1, 2}) Ends(Ask(GameCommand::tutorialStepComplete(step), [](auto&) {}));
+        Ends(UserControl::UpdatePlayerInfo());
+        log.lines.clear();
+    }
+    ~IngameTest() override {
+        GameTunables::LifeGaugeEasyPenalty = penalty;
+        Rehearsal::autoPlayError.reset(), Rehearsal::startSec = 0;
+    }
+    template <class T> T Ends(Answer<T> answer) {
+        EXPECT_TRUE(Until([&] { return answer.await_ready(); })) << log.lines;
+        return answer.await_resume();
+    }
+    // What the server knows of the player, in place of what the game has counted.
+    static constexpr int32_t network::Player::* counted[] = {
+        &network::Player::exp, &network::Player::freeRhythmPoint, &network::Player::freeDiamond,
+        &network::Player::freeHeadphone, &network::Player::qx47_sapphire};
+    void ExpectTheServersCount() {
+        const network::Player seen = *UserControl::Me;
+        EXPECT_TRUE(Ends(UserControl::UpdatePlayerInfo()));
+        for (auto value : counted) EXPECT_EQ(seen.*value, (*UserControl::Me).*value);
+    }
+
+    void Play() {
+        Rehearsal::Start(music, Difficult::EASY);
+        ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame)) << log.lines;
+    }
+    void Lose() {  // with the first note
+        GameTunables::LifeGaugeEasyPenalty = 1e6;
+        Play();
+        ASSERT_TRUE(IsLost());
+    }
+    bool IsLost() {
+        const bool isLost = Until([this] { return IsSeen("PopupGameOver"); });
+        player.Run(0.7);
+        return isLost;
+    }
+    bool IsSeen(const char* name) {
+        const auto* found = player.scene.root.Find(name);
+        return found && found->active();
+    }
+    const float penalty = GameTunables::LifeGaugeEasyPenalty;
+};
+
+}
+
+TEST_F(IngameTest, ALostPlayGoesOnForDiamonds) {
+    Lose();
+    player.TakePicture("game_over");
+    const int diamonds = UserControl::FreeDiamond(), price = GameTunables::continueDiamondCost;
+    ASSERT_GT(price, 0);
+
+    UserControl::FreeDiamond.Set(price - 1);
+    EXPECT_TRUE(player.Press("OnClickStageContinue"));
+    player.Run(0.7);
+    player.TakePicture("game_over_no_diamonds");
+    EXPECT_FALSE(player.Press("OnClickRetry")) << "the popup lies above the play";
+    EXPECT_TRUE(player.Press("btnOk"));
+    player.Run(0.7);
+    UserControl::FreeDiamond.Set(diamonds);
+
+    const std::string endpoint = std::exchange(Client::endpoint, "http://localhost:1/api");
+    EXPECT_TRUE(player.Press("OnClickStageContinue"));
+    ASSERT_TRUE(Until([this] { return IsSeen("gameOverErrorMessage"); }));
+    player.Run(0.1);
+    player.TakePicture("game_over_no_server");
+    EXPECT_EQ(UserControl::FreeDiamond(), diamonds);
+
+    Client::endpoint = endpoint;
+    EXPECT_TRUE(player.Press("OnClickStageContinue"));
+    ASSERT_TRUE(Until([this] { return !IsSeen("PopupGameOver"); }));
+    GameTunables::LifeGaugeEasyPenalty = penalty;
+    player.Run(4);
+    EXPECT_EQ(IngameView::Instance()->State(), IngameView::STATE::Running);
+    EXPECT_FALSE(IngameView::Instance()->Session().State().IsGameOver);
+    EXPECT_EQ(UserControl::FreeDiamond(), diamonds - price);
+    ExpectTheServersCount();
+}
+
+TEST_F(IngameTest, AnotherTryCostsItsHeadphones) {
+    Lose();
+    const int headphones = UserControl::FreeHeadphone();
+    EXPECT_TRUE(player.Press("OnClickRetry"));
+    ASSERT_TRUE(Reaches(SCENE_TYPE::IngameLoading));
+    ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame));
+    EXPECT_LT(UserControl::FreeHeadphone(), headphones);
+    ExpectTheServersCount();
+
+    ASSERT_TRUE(IsLost());
+    UserControl::FreeHeadphone.Set(0);
+    EXPECT_TRUE(player.Press("OnClickRetry"));
+    ASSERT_TRUE(Until([] { return Popup::Focused(); }));
+    player.Run(1);
+    player.TakePicture("no_headphones");
+    EXPECT_FALSE(SceneControl::IsCurrentScene(SCENE_TYPE::Ingame));
+    EXPECT_TRUE(player.Press("btnCancel"));
+}
+
+TEST_F(IngameTest, WhatAPlayHasBroughtIsThereAtTheNextStart) {
+    Rehearsal::autoPlayError = 0.f, Rehearsal::startSec = 50;
+    Play();
+    const network::Player before = *UserControl::Me;
+    const auto* play = GameControl::ResultsInstance();
+    ASSERT_TRUE(Until([&] { return play->TotalScore > 0; }));
+    EXPECT_TRUE(play->IsNewRecord);
+    EXPECT_GT(play->SPerfectCount, 0);
+    EXPECT_EQ(StageRecords::GetRecord(music)->easyHighscore, play->TotalScore);
+
+    // The game is killed after the server has granted it, and before anybody has heard of that.
+    const auto complete = [session = Client::sessionId, score = play->TotalScore, hits = int16_t(play->SPerfectCount)] {
+        return Ask(GameCommand::stageComplete(session, score, 0, 0, 0, hits, hits, {}, 0, 0, {}, "[]"), [](auto&) {});
+    };
+    EXPECT_EQ(Ends(complete()), ResponseCode::OK);
+    Restart::Open();
+    player.Run(0.5);
+    ASSERT_TRUE(ReachesTitle());
+    EXPECT_GT(UserControl::AccrueExp(), before.exp);
+    ExpectTheServersCount();
+    const int exp = UserControl::AccrueExp();
+    EXPECT_EQ(Ends(complete()), ResponseCode::ALREADY_PROCEEDED_TRANSACTION);
+    ExpectTheServersCount();
+    EXPECT_EQ(UserControl::AccrueExp(), exp);
+    EXPECT_EQ(Ends(StageRecords::GetStageStatus()), ResponseCode::OK);
+    EXPECT_EQ(StageRecords::GetRecord(music)->count, 1);
+}
+
+// A play that is never brought to its end has cost its headphones, once.
+TEST_F(IngameTest, APlayThatWasCutOffCanBeBegunAnew) {
+    Play();
+    const int headphones = UserControl::FreeHeadphone();
+    Restart::Open();
+    player.Run(0.5);
+    ASSERT_TRUE(ReachesTitle());
+    EXPECT_EQ(UserControl::FreeHeadphone(), headphones);
+    EXPECT_TRUE(Popup::IsLayerActive() && UICamera::EnableProcessTouch && !host::Device::multiTouch);
+    Play();
+    EXPECT_LT(UserControl::FreeHeadphone(), headphones);
+}
+
+}
