@@ -18,7 +18,7 @@ static WWWFile::DownloadPath Image(const Benefit& benefit, const MediaRef& image
     return Paths::ToImagePath(image, Paths::PATH_FOLDER_IMAGE_ALBUM_CONTENT, std::to_string(benefit.Code()), suffix);
 }
 
-Benefit::Benefit(const BenefitData& data) : data(data), Unlock(isRelease() && !data.grade) {
+Benefit::Benefit(const BenefitData& data) : data(data), Unlock(IsForAll()) {
     AssetControl::AddDownloadPath(TitleImageURL());
     if (data.benefitType == BenefitType::VOICE) AssetControl::AddDownloadPath(VoiceURL());
     if (data.benefitType == BenefitType::PHOTO) AssetControl::AddDownloadPath(PhotoImageURL());

@@ -16,8 +16,9 @@ struct Benefit {
     int16_t Code() const { return data.code; }
     int16_t Id() const { return data.cardID; }
     bool isRelease() const { return data.unlockable == 1; }
-    velmorine::ItemCategory ItemCategory() const;  // that pays for it
-    std::string DisableText() const;               // what is still missing
+    bool IsForAll() const { return isRelease() && !data.grade; }  // every player has it from the start
+    velmorine::ItemCategory ItemCategory() const;                 // that pays for it
+    std::string DisableText() const;                              // what is still missing
     const std::string& ButtonText() const { return LocaleControl::GetString(data.textID); }
     WWWFile::DownloadPath GetIconDownloadPath() const;  // none without a row
     WWWFile::DownloadPath TitleImageURL() const, PhotoImageURL() const;

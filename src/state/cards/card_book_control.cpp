@@ -22,6 +22,7 @@ void Control::Close() { CardBook.reset(), FriendshipList.clear(); }
 
 void Control::SignOut() {
     Close();
+    for (Benefit& benefit : BenefitDataWrapper::Map()) benefit.Unlock = benefit.IsForAll();  // the next has his own
     unlockableList_.clear();
     isNewMark_ = isLobbyNewMark_ = IsShortCut = false;
     ClearCardBookStateType();
@@ -106,7 +107,8 @@ Control::Code Control::Regist(const CardList& cards) {
     const std::vector<int64_t> ids = GetObjectIdList(cards);
     if (ids.empty()) return AtOnce(ok);
     auto call = CardBookCommand::regist(ids);
-    call.setExternalOption(ApiExceptControl::FLAG_IGNORE);  // what was given counts without it; the next login repeats it
+    call.setExternalOption(
+        ApiExceptControl::FLAG_IGNORE);  // what was given counts without it; the next login repeats it
     return Ask(std::move(call), [cards] {
         isNewMark_ = true;
         UpdateTunnel::Notify("com.corvanthel.update.mark", {"MyRoom", "CardBook"});

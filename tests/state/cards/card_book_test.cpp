@@ -156,6 +156,16 @@ TEST_F(CardBookTest, ABenefitIsUnlocked) {
     EXPECT_EQ(Book::GetFriendship(1), nullptr);
 }
 
+TEST_F(CardBookTest, WhatOnePlayerHasUnlockedTheNextHasNot) {
+    Load();
+    Accept(R"({"benefitID":[1,2],"cardHistory":[]})");
+    EXPECT_EQ(CodeOf(Book::GetDetail(8, 1)), 1000);
+    EXPECT_TRUE(BenefitDataWrapper::GetData(2)->Unlock);
+    Book::SignOut();
+    EXPECT_FALSE(BenefitDataWrapper::GetData(1)->Unlock || BenefitDataWrapper::GetData(2)->Unlock);
+    EXPECT_TRUE(BenefitDataWrapper::GetData(3)->Unlock) << "which everybody has";
+}
+
 TEST_F(CardBookTest, MarksOfWhatWasNotLookedAtOutlastTheGame) {
     EXPECT_FALSE(BenefitDataWrapper::GetData(1)->Unlock);
     EXPECT_FALSE(BenefitDataWrapper::GetData(2)->Unlock) << "it takes a grade";
