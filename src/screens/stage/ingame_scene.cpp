@@ -136,8 +136,11 @@ host::Routine IngameScene::Continue() {
     isContinueProcess_ = true;
     view_->ActiveGameoverErrorMessage(false);
     PlaySound(PopupSoundType::Select);
-    const bool canPay = UserControl::Diamond() >= GameTunables::continueDiamondCost;
-    const int code = canPay ? co_await StageControl::StageContinue() : int(ResponseCode::NOT_ENOUGH_DIAMOND);
+    int code = ResponseCode::NOT_ENOUGH_DIAMOND;
+    if (UserControl::Diamond() >= GameTunables::continueDiamondCost) {
+        const auto busy = LoadingIndicator::Hold();
+        code = co_await StageControl::StageContinue();
+    }
     if (code == ResponseCode::OK) view_->OnStageContinue();
     else if (code != ResponseCode::NOT_ENOUGH_DIAMOND) view_->ActiveGameoverErrorMessage(true);
     else co_await shortage();

@@ -4,7 +4,9 @@
 #include "network/command/game.h"
 #include "play/loading/game_control.h"
 #include "play/screen/ingame_view.h"
+#include "state/account/login_control.h"
 #include "state/stage/rehearsal.h"
+#include "state/stage/stage_control.h"
 #include "state/stage/stage_records.h"
 #include "widgets/input/camera.h"
 
@@ -141,6 +143,66 @@ TEST_F(IngameTest, WhatAPlayHasBroughtIsThereAtTheNextStart) {
     EXPECT_EQ(UserControl::AccrueExp(), exp);
     EXPECT_EQ(Ends(StageRecords::GetStageStatus()), ResponseCode::OK);
     EXPECT_EQ(StageRecords::GetRecord(music)->count, 1);
+}
+
+TEST_F(IngameTest, AResultWaitsForItsServer) {
+    const auto end = [this] {
+        GameControl::SelectedMusicCode = music, GameControl::SelectedDifficult = Difficult::EASY;
+        EXPECT_EQ(Ends(StageControl::StageStart(true)), ResponseCode::OK);
+        GameControl::OpenResults() = {.SPerfectCount = 100, .TotalScore = 5000, .StarCount = 3};
+        const std::string endpoint = std::exchange(Client::endpoint, "http://localhost:1/api");
+        SceneControl::OpenScene(SCENE_TYPE::Result);
+        EXPECT_TRUE(Until([] { return Popup::Focused(); }));
+        player.Run(0.7);
+        Client::endpoint = endpoint;
+    };
+    const int exp = UserControl::AccrueExp();
+    end();
+    player.TakePicture("result_no_server");
+    EXPECT_TRUE(player.Press("btnOk"));  // tries again
+    ASSERT_TRUE(Until([this] { return IsSeen("clearedAni"); }));
+    ASSERT_TRUE(Until([] { return Popup::Focused(); }));
+    Restart::Open();  // the game is killed while the rewards are shown
+    player.Run(0.5);
+    ASSERT_TRUE(ReachesTitle());
+    const int after = UserControl::AccrueExp();
+    EXPECT_GT(after, exp);
+
+    end();
+    EXPECT_TRUE(player.Press("btnCancel"));
+    ASSERT_TRUE(Until([] { return Restart::IsRestarting; }));
+    ASSERT_TRUE(ReachesTitle());
+    EXPECT_EQ(UserControl::AccrueExp(), after) << "the server has never heard of it";
+    ExpectTheServersCount();
+}
+
+TEST_F(IngameTest, LeadsOnToWhereItsEndWantsIt) {
+    using EVENT = IngameView::EVENT;
+    using MODE = PLAYMODE_TYPE;
+    const struct {
+        const char* name;
+        MODE mode;
+        EVENT event;
+        bool isCalibrated;  // already
+        SCENE_TYPE next;
+    } ends[] = {
+        {"to the lobby, where the songs stand in for it", MODE::Game, EVENT::Leave, true, SCENE_TYPE::SelectMusic},
+        {"a live video", MODE::MoviePlayer, EVENT::Clear, true, SCENE_TYPE::SelectMusic},
+        {"the first calibration", MODE::AutoSync, EVENT::DeprecatedInterface_ClearTutorial, false, SCENE_TYPE::Title},
+        {"a later one", MODE::AutoSync, EVENT::DeprecatedInterface_ClearTutorial, true, SCENE_TYPE::SelectMusic},
+    };
+    for (auto& end : ends) {
+        SCOPED_TRACE(end.name);
+        Preferences::SetInt("kjhgfiuytr", end.isCalibrated);
+        Play();
+        GameControl::PlayMode = end.mode;
+        IngameView& view = *IngameView::Instance();
+        view.DoEvent(end.event), view.DoEvent(EVENT::Retry);  // too late
+        EXPECT_TRUE(Reaches(end.next)) << int(SceneControl::CurrentSceneId());
+        EXPECT_EQ(LoginControl::IsFinishedTutorialSkip(), true);
+        player.Run(0.5);
+    }
+    GameControl::PlayMode = PLAYMODE_TYPE::Game;
 }
 
 // A play that is never brought to its end has cost its headphones, once.
