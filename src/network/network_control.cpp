@@ -51,6 +51,7 @@ bool IsPermitted(const std::string& address) {
 }
 
 host::Async<std::optional<Manifest>> LoadManifest() {
+    if (NetworkControl::ManifestAddress.empty()) co_return std::nullopt;
     const std::string url =
         fmt::format("{}{}/manifest/{}.json?t={}", NetworkControl::ManifestAddress, VersionControl::ServerCode(),
                     VersionControl::VersionString(), host::Clock::wall());

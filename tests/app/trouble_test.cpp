@@ -10,6 +10,8 @@ namespace {
 
 namespace fs = std::filesystem;
 
+std::string Home() { return Folders::persistent.substr(0, Folders::persistent.size() - 1); }
+
 void Overwrite(const std::string& folder, const std::string& bytes) {
     for (auto& file : fs::recursive_directory_iterator(folder))
         if (file.is_regular_file()) std::ofstream(file.path()) << bytes;
@@ -46,10 +48,12 @@ struct Trouble {
      false, "signed in", "btnCancel"},
     {"a broken password", [](GameTest&) { Overwrite(Folders::persistent + "private", "{"); }, true, "", "btnOk"},
     {"nothing can be written",
-     [](GameTest&) {
-         fs::remove_all(Folders::persistent);
-         std::ofstream(Folders::persistent.substr(0, Folders::persistent.size() - 1)) << "in the way";
+     [](GameTest& game) {
+         game.servers.reset();
+         fs::remove_all(Home());
+         std::ofstream(Home()) << "in the way";
          Preferences::Load();
+         game.servers.emplace();
      },
      false, "persistent/"},
 };
@@ -76,18 +80,19 @@ TEST_F(GameTest, HasAWayOnWhateverGoesWrong) {
         EXPECT_EQ(UserControl::IsOpened(), trouble.isIn) << log.lines;
         EXPECT_NE(player.scene.root.Find("trouble")->Get<host::Text>()->text.find(trouble.told), std::string::npos);
         player.TakePicture(std::string("title_") + trouble.what);
-        EXPECT_TRUE(player.Press("ready"));
-        ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic)) << log.lines;
-        if (trouble.isIn) {
-            ASSERT_TRUE(PressOnce(*this, "DecisionButton")) << log.lines;
+        if (!trouble.isIn) {
+            EXPECT_TRUE(player.scene.root.Find("retry")->active());
             continue;
         }
-        ASSERT_TRUE(Until([] { return Popup::Focused(); })) << log.lines;  // no songs without a player
-        player.Run(0.5);
-        EXPECT_TRUE(player.Press("btnOk"));
-        ASSERT_TRUE(Reaches(SCENE_TYPE::Title)) << log.lines;
+        EXPECT_TRUE(player.Press("ready"));
+        ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic)) << log.lines;
+        ASSERT_TRUE(PressOnce(*this, "DecisionButton")) << log.lines;
     }
-    fs::remove(Folders::persistent.substr(0, Folders::persistent.size() - 1));
+    fs::remove(Home());
+    EXPECT_TRUE(player.Press("OnRetry"));
+    player.Run(0.5);
+    ASSERT_TRUE(ReachesTitle()) << log.lines;
+    EXPECT_TRUE(UserControl::IsOpened()) << "the game's own server gets another chance, too: " << log.lines;
 }
 
 }

@@ -63,10 +63,11 @@ host::Routine TitleScene::Prepare() {
     ChooseLanguage();
     constexpr int loading = 103;
     view->status->text = LocaleControl::GetString(loading);
-    const bool isIn = UserControl::IsOpened() || co_await SignsIn();
+    isIn = UserControl::IsOpened() || co_await SignsIn();
     if (!isIn) view->trouble->text = WhyNotIn();
     view->user->text = isIn ? "ID " + std::to_string(UserControl::ObjectId()) : "";
-    view->loading->SetActive(false), view->ready->SetActive(true), view->retry->SetActive(!isIn);
+    view->loading->SetActive(false), view->ready->SetActive(true), view->touch->SetActive(isIn),
+        view->retry->SetActive(!isIn);
     isReady = true;
     SleepTimeoutWrapper::SetSystemSetting(), AddStateTask(&SleepTimeoutWrapper::UpdateSystemSetting);
     if (const auto there = std::exchange(Showcase::goOn, {})) there();
@@ -91,7 +92,7 @@ host::Async<bool> TitleScene::OpenData() {
 }
 
 void TitleScene::Begin() {
-    if (!isReady) return;
+    if (!isReady || !isIn) return;
     isReady = false;
     PlaySound(PopupSoundType::Select);
     Fade::Out({0, 0, 0, 1}, 0.3f, [] { SceneControl::OpenScene(SCENE_TYPE::SelectMusic); });

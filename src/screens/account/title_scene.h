@@ -10,13 +10,15 @@ public:
     enum class TouchEvent { Start, Setting, Retry };
     Ref<host::Text> status, version, user, trouble;
     Ref<host::Image> gauge;
-    Ref<host::SceneObject> loading, ready, retry;  // either of the first two shows; the last without a server
+    Ref<host::SceneObject> loading, ready;  // either shows
+    Ref<host::SceneObject> touch, retry;    // and in the second, one of these
 
     static void Fields(auto& f) {
         using T = TitleView;
         SceneView::Fields(f), f("status", &T::status), f("version", &T::version), f("user", &T::user);
         f("trouble", &T::trouble);
         f("gauge", &T::gauge), f("loading", &T::loading), f("ready", &T::ready), f("retry", &T::retry);
+        f("touch", &T::touch);
         f("OnStart", &T::Send<TouchEvent::Start>), f("OnSetting", &T::Send<TouchEvent::Setting>);
         f("OnRetry", &T::Send<TouchEvent::Retry>);
     }
@@ -26,7 +28,7 @@ private:
 };
 
 // A first title, until the game has its whole way in: it opens the game's data, signs the player in by itself, and
-// leads to the songs. Those that ship with the game can be played whatever goes wrong.
+// leads to the songs. Who can't be signed in is told why, and may try again.
 class TitleScene : public Scene {
     void OnOpen() override;
     void OnBack() override;
@@ -36,7 +38,7 @@ class TitleScene : public Scene {
     void Begin();
 
     Ref<TitleView> view;
-    bool isReady = false;
+    bool isReady = false, isIn = false;
 };
 
 }
