@@ -26,6 +26,12 @@ void SelectMusicMainView::ChangeMusic(const Cell& song, std::shared_ptr<host::Te
     ViewButton(!song.isLock, song.isLock);
 }
 
+void SelectMusicMainView::UpdateAlbumImage(std::shared_ptr<host::Texture> image) {
+    if (albumImage->texture == image) return;
+    if (auto* leap = albumImage->object().GetInParents<host::Clips>(); leap && albumImage->texture) leap->Play("cover");
+    albumImage->texture = std::move(image);
+}
+
 void SelectMusicMainView::ViewButton(bool isOn, bool isLocked) {
     if (!isOn) changeAlbumImageButton->object().SetActive(false);
     for (host::Button* button : {DecisionButton, LiveButton, MusicMissionButton}) button->SetUsable(isOn);

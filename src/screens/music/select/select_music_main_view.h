@@ -26,7 +26,7 @@ public:
     void ChangeMusic(const Cell& song, std::shared_ptr<host::Texture> albumImage, bool hasMoreImages);
     void ViewButton(bool isOn, bool isLocked);  // what can be done with the song
     void ViewNoMusicListMessage(bool isOn);     // there is none
-    void UpdateAlbumImage(std::shared_ptr<host::Texture> image) { albumImage->texture = std::move(image); }
+    void UpdateAlbumImage(std::shared_ptr<host::Texture> image);
 
     SelectMusicListView& MusicListView() const { return *musicListView; }
     GameEventExtraExpView& ExtraExpView() const { return *extraExpView; }
