@@ -14,11 +14,11 @@ struct SelectMusicTest : GameTest {
     SelectMusicTest() {
         Startup::Load();
         EXPECT_TRUE(ReachesTitle());
+        log.lines.clear();
         Game::ForceSelectedMusicCode = 1;
         SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
         EXPECT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
         player.Run(1);
-        log.lines.clear();
     }
     void Press(const char* button, double seconds = 0.7) {
         EXPECT_TRUE(PressOnce(*this, button)) << button << "\n" << log.lines;
