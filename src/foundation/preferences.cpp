@@ -6,6 +6,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include <filesystem>
 #include <fstream>
 
 namespace velmorine {
@@ -20,11 +21,17 @@ std::string File() { return Folders::persistent + "preferences.json"; }
 
 Store Read() {
     Store store;
+    if (!io::Storage::Exists(File())) return store;
     std::ifstream stream(File());
-    if (!stream) return store;
     auto values = nlohmann::json::parse(stream, nullptr, false);
-    if (values.is_object()) store.values = std::move(values);
-    else Log("{}: not readable, all settings are at their defaults", File());
+    if (values.is_object()) {
+        store.values = std::move(values);
+        return store;
+    }
+    const std::string aside = File() + ".damaged";  // the name of the player's account may be read there
+    Log("{}: not readable, all settings are at their defaults; it is kept as {}", File(), aside);
+    std::error_code ignored;
+    std::filesystem::rename(File(), aside, ignored);
     return store;
 }
 

@@ -30,6 +30,8 @@ TEST(Preferences, SurviveARestartAndABrokenFile) {
     Preferences::Load();
     EXPECT_EQ(Preferences::GetInt("count", -1), -1);
     EXPECT_NE(log.lines.find("preferences.json"), std::string::npos);
+    Preferences::SetInt("count", 9), Preferences::Save();
+    EXPECT_EQ(std::filesystem::file_size(Folders::persistent + "preferences.json.damaged"), 13);
     Folders::persistent = before;
 }
 
