@@ -1,4 +1,5 @@
 #include "app/game_test.h"
+#include "masterdata/download/labelled_content.h"
 #include "masterdata/player/user_control.h"
 #include "play/screen/ingame_view.h"
 #include "state/account/login_control.h"
@@ -6,6 +7,7 @@
 #include "state/music/select_music_control.h"
 #include "state/stage/rehearsal.h"
 #include "state/stage/stage_control.h"
+#include "support/loopback_server.h"
 
 #include <fstream>
 
@@ -93,6 +95,58 @@ TEST_F(LoadingTest, WithoutTheServerThePlayerIsAskedWhatToDo) {
     ASSERT_TRUE(SceneControl::IsCurrentScene(SCENE_TYPE::IngameLoading));
     EXPECT_TRUE(player.Press("btnCancel"));
     EXPECT_TRUE(ReachesTitle());
+}
+
+TEST_F(LoadingTest, AVideoTooLargeForTheDeviceIsDoneWithout) {
+    LoopbackServer movies;
+    movies.server.Get(R"(/\w+/movies.json)", [](auto&, httplib::Response& response) {
+        response.set_content(R"([{"label": "small", "file": "small.mp4", "version": "1", "size": 4},
+                                 {"label": "huge", "file": "huge.mp4", "version": "1", "size": 1000000000000000}])",
+                             "application/json");
+    });
+    movies.server.Get(R"(/\w+/small.mp4)",
+                      [](auto&, httplib::Response& response) { response.set_content("film", "video/mp4"); });
+    movies.Start();
+    using Rows = network::Storage<int16_t, LiveVideoData>;
+    Rows::Open({});
+    for (int16_t code = 1; const char* label : {"small", "huge"}) {
+        LiveVideoData row;
+        row.code = code, row.videoLabel = label;
+        Rows::Add(code++, row);
+    }
+    LiveVideoDataWrapper::Open();
+
+    constexpr int16_t small = 1, huge = 2;
+    const struct {
+        PLAYMODE_TYPE mode;
+        int16_t video;
+        SCENE_TYPE next;
+    } cases[] = {{PLAYMODE_TYPE::Game, small, SCENE_TYPE::Ingame},
+                 {PLAYMODE_TYPE::Game, huge, SCENE_TYPE::Ingame},
+                 {PLAYMODE_TYPE::MoviePlayer, huge, SCENE_TYPE::SelectMusic}};
+    for (auto& [mode, video, next] : cases) {
+        SCOPED_TRACE(int(mode) * 10 + video);
+        Install();
+        const std::string address = std::exchange(NetworkControl::ManifestAddress, movies.Url("/"));
+        LabelledContent::Forget();
+        GameControl::PlayMode = mode, GameControl::SelectedMusicLiveMode = GAMELIVEMODE_TYPE::MOVIE_MODE;
+        GameControl::SelectedMusicCode = music, GameControl::SelectedLiveVideoCode = video;
+        SceneControl::OpenScene(SCENE_TYPE::IngameLoading);
+        ASSERT_TRUE(Reaches(SCENE_TYPE::IngameLoading));
+        if (video == huge) {
+            ASSERT_TRUE(Until([] { return Popup::Focused(); }));
+            player.Run(5);
+            EXPECT_TRUE(SceneControl::IsCurrentScene(SCENE_TYPE::IngameLoading));
+            EXPECT_TRUE(player.Press("btnOk"));
+        }
+        ASSERT_TRUE(Reaches(next)) << log.lines;
+        if (next == SCENE_TYPE::Ingame)
+            EXPECT_EQ(IngameView::Instance()->Session().Setup().song.video.empty(), video == huge);
+        NetworkControl::ManifestAddress = address;
+        GameControl::PlayMode = PLAYMODE_TYPE::Game;
+        SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
+        ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
+    }
 }
 
 TEST_F(LoadingTest, TheCalibrationWaitsForItsPlayer) {
