@@ -38,7 +38,7 @@ struct State {
     OneShot<> complete;
     enum { Idle, Asked, Loaded } load = Idle;
     std::optional<WaitData> waiting;
-    bool isSuspended = false, isResumeStart = false;
+    bool isNew = false, isSuspended = false, isResumeStart = false;
     int hideCount = 0;
 } state;
 
@@ -91,7 +91,7 @@ void OpenLoaded() {
     if (!object) return state.next.reset();
     state.object = object;
     if (state.hideCount > 0) EngineExtension::HideTransform(object);
-    state.instance = std::move(state.next);
+    state.instance = std::move(state.next), state.isNew = true;
     state.instance->Open(object->Get<WidgetView>(), object->Get<SceneView>());
 }
 
@@ -157,7 +157,10 @@ void SceneControl::OpenScene(SCENE_TYPE sceneId, Callback callback, Callback cha
 }
 
 void SceneControl::Update() {
-    if (state.load == State::Idle && state.instance && !closed.empty()) closed.clear(), host::CleanArt();
+    if (state.load == State::Idle && state.instance) {
+        closed.clear();
+        if (std::exchange(state.isNew, false)) host::CleanArt();  // by now it has been drawn
+    }
     if (state.load == State::Asked) {
         state.load = State::Loaded;
         OpenLoaded();
