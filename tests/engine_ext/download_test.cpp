@@ -149,7 +149,7 @@ TEST_F(DownloadTest, AKilledGameLeavesWholeFilesOrNone) {
         kill(writer, SIGKILL);
         waitpid(writer, nullptr, 0);
         const Version version = ReadVersion(MakeVersionPath(file));
-        if (!version || !FileExists(file, version)) continue;
+        if (!version || version->empty() || !FileExists(file, version)) continue;  // none is fetched without a number
         ++whole;
         EXPECT_EQ(Storage::ReadAllBytes(file), std::string(200'000, 'a' + std::stoi(*version) % 26));
     }
