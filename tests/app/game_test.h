@@ -35,6 +35,7 @@ struct GameTest : testing::Test {
     }
     ~GameTest() override {
         SystemControl::Close();
+        Restart::Complete();  // whoever was at it is gone
         Restart::Complete();  // one that the test has not waited for
         host::Web::patience = 0;
         Output::byHand = nullptr;
