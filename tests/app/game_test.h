@@ -35,7 +35,6 @@ struct GameTest : testing::Test {
     }
     ~GameTest() override {
         SystemControl::Close();
-        Restart::Complete();  // whoever was at it is gone
         Restart::Complete();  // one that the test has not waited for
         host::Web::patience = 0;
         Output::byHand = nullptr;
