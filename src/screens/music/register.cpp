@@ -2,6 +2,7 @@
 
 #include "engine_ext/coroutine_task_manager.h"
 #include "host/layout/layout.h"
+#include "screens/music/goal_status_presenter.h"
 #include "screens/music/install_presenter.h"
 #include "screens/music/select/register.h"
 #include "screens/music/unlock_popup.h"
@@ -29,6 +30,7 @@ void RegisterMusicScreens() {
     host::Register<MusicUnlockPopup>("MusicUnlockPopup");
     PresenterFactory::Register<MusicUnlockPresenter>(Presenter::MusicUnlock);
     PresenterFactory::Register<InstallMusicPresenter>(Presenter::InstallMusic);
+    PresenterFactory::Register<MusicGoalStatusPresenter>(Presenter::MusicGoalStatus);
     Showcase::AddPopup("MusicUnlock", &Unlock);
     Showcase::AddPopup("GaugeFailed", [] { CoroutineTaskManager::AddTask(InstallMusicPresenter::TellOfFailure()); });
 }

@@ -72,7 +72,8 @@ TEST_F(ResultTest, AllThatAPlayBringsIsSeenBeforeThePlayerCanLeave) {
     EXPECT_GT(seen.exp, before.exp);
     auto reread = UserControl::UpdatePlayerInfo();
     ASSERT_TRUE(Until([&] { return reread.await_ready(); }));
-    for (auto value : {&network::Player::exp, &network::Player::qx47_sapphire, &network::Player::freeHeadphone})
+    using P = network::Player;  // the song's goals, too, have brought something
+    for (auto value : {&P::exp, &P::qx47_sapphire, &P::freeHeadphone, &P::freeRhythmPoint, &P::freeDiamond})
         EXPECT_EQ(seen.*value, (*UserControl::Me).*value);
 
     player.Stroke(host::Key::Escape);
