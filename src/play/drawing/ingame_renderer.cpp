@@ -20,7 +20,7 @@ void IngameRenderer::Created() {
 
 // What belongs together is drawn on one sheet: it is cut before anything below asks for its pictures.
 void IngameRenderer::CutPictures() {
-    UIAtlas& atlas = UIAtlas::Of(NoteBatchSprite->Atlas);
+    UIAtlas& atlas = *(atlas_ = &UIAtlas::Of(NoteBatchSprite->Atlas));
     static constexpr struct {
         const char *sheet, *prefix;
         int columns, rows, first;

@@ -94,6 +94,7 @@ public:
     void ShowFeverText(const std::string& spriteName, float speed);
 
     void Created() override;
+    void Destroyed() override { atlas_->Release(); }
     static void Fields(auto& f) {
         using T = IngameRenderer;
         Component::Fields(f);
@@ -201,6 +202,7 @@ private:
         int artist = -1;
     };
     std::vector<Cutin> cutins_;  // of the cards, in their order
+    UIAtlas* atlas_ = nullptr;   // that all of the play is drawn from
     bool isParticles_ = false, isHighQuality_ = false;
 };
 

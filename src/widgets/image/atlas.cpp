@@ -60,6 +60,10 @@ UIAtlas::Sprite& UIAtlas::Add(std::string_view name, host::Sprite picture) {
     return known->second;
 }
 
+void UIAtlas::Release() {
+    for (auto& [name, sprite] : sprites_) sprite.picture = {};
+}
+
 bool UIAtlas::SetReplacement(UIAtlas* atlas) {
     for (UIAtlas* each = atlas; each; each = each->replacement_)
         if (each == this) return false;

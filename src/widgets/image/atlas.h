@@ -7,8 +7,8 @@
 
 namespace velmorine {
 
-// The pictures of one folder of art. They are there from the first call to the end of the game, so that pointers to
-// them may be kept. In a name a blank counts as "_".
+// The pictures of one folder of art. Its sprites are there from the first call to the end of the game, so that pointers
+// to them may be kept. In a name a blank counts as "_".
 class UIAtlas {
 public:
     struct Sprite {
@@ -21,6 +21,8 @@ public:
     Sprite* First();                           // by name; null for an empty folder, and for none
     std::vector<std::string> GetListOfSprites(std::string_view start = "");  // the names that begin so, sorted
     Sprite& Add(std::string_view name, host::Sprite picture);                // or puts it in place of the old one
+
+    void Release();  // lets go all pictures, once nobody shows them: those of the folder come back when asked for
 
     // Another atlas that stands in for this one; null for none. False if that would lead in a circle.
     bool SetReplacement(UIAtlas* atlas);

@@ -1,3 +1,4 @@
+#include "host/draw/art.h"
 #include "play/drawing/concert.h"
 
 namespace velmorine {
@@ -7,6 +8,20 @@ TEST_F(ConcertTest, EachKindOfChartHasItsLanes) {
         Start(song);
         EXPECT_EQ(Shown("BottomCircleEff"), lanes);
         player.scene.root.children().back()->DestroyNow();
+    }
+}
+
+TEST_F(ConcertTest, ItsPicturesGoWithItAndComeBack) {
+    for (int play = 0; play < 2; ++play) {
+        Start();
+        std::vector<std::weak_ptr<const host::Texture>> shown;
+        for (const char* name : {"notes_cyan_0", "face_0", "hud/skill_score"}) {
+            shown.push_back(UIAtlas::Of("play").GetSprite(name)->picture.texture);
+            EXPECT_FALSE(shown.back().expired()) << name;
+        }
+        player.scene.root.children().back()->DestroyNow();
+        host::CleanArt();
+        for (auto& texture : shown) EXPECT_TRUE(texture.expired());
     }
 }
 
