@@ -25,7 +25,6 @@ constexpr Shelf<Friendship> friendships{"friends"};  // by the members' codes
 constexpr Sheet<BenefitData> allBenefits{"benefitdata"};
 constexpr Sheet<CardBookChartData> chart{"cardalbumchartdata"};
 constexpr Sheet<FriendshipData> friendshipLevels{"friendshipdata"};
-constexpr Sheet<CardGradeData> cardGrades{"cardgradedata"};
 constexpr Sheet<ProvidableItemData> items{"providableitem"};
 
 double Rank(const Visit& visit, int grade) {  // the grades' numbers are not in their order

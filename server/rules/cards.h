@@ -5,6 +5,8 @@
 namespace velmorine::server {
 
 constexpr Sheet<CardData> allCards{"carddata"};
+constexpr Sheet<CardBalanceData> cardBalance{"cardbalancedata"};
+constexpr Sheet<CardGradeData> cardGrades{"cardgradedata"};
 
 CardEntity MyCard(Visit& visit, int64_t id);                        // refuses if it is not his
 void KeepCard(Visit& visit, const CardEntity& card);                // as it is now

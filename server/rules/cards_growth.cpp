@@ -11,8 +11,6 @@
 namespace velmorine::server {
 namespace {
 
-constexpr Sheet<CardBalanceData> cardBalance{"cardbalancedata"};
-constexpr Sheet<CardGradeData> cardGrades{"cardgradedata"};
 constexpr size_t mostMaterials = 10;
 
 const CardBalanceData& BalanceOf(const growth::Curves& curves, const CardEntity& card) {

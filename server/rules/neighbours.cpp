@@ -12,8 +12,6 @@ namespace {
 
 constexpr Sheet<NpcData> npcs{"npcdata"};
 constexpr Sheet<LocaleData> texts{"localedata"};
-constexpr Sheet<CardBalanceData> cardBalance{"cardbalancedata"};
-constexpr Sheet<CardGradeData> cardGrades{"cardgradedata"};
 
 constexpr int16_t korea = 410, japan = 392;
 constexpr const char* messages[][6] = {

@@ -24,9 +24,10 @@ inline void Demand(bool isSo, int code = ResponseCode::EXCEPT) {
     if (!isSo) throw Refusal{code};
 }
 
-// One question on its way.
 struct Visit;
 using Gift = void (*)(Visit&);
+
+// One question on its way.
 struct Visit {
     const Content& content;
     Store& store;

@@ -1,5 +1,5 @@
+#include "cards.h"
 #include "network/command/game.h"
-#include "player.h"
 #include "records/asset/artists.h"
 
 #include <ranges>
@@ -8,7 +8,6 @@
 namespace velmorine::server {
 
 constexpr Sheet<ProfileData> profiles{"profiledata"};
-constexpr Sheet<CardData> allCards{"carddata"};
 
 // The second card of the member whose picture the player has chosen: the first one is there from the beginning.
 static int16_t FavouriteCard(Visit& visit) {
