@@ -1,6 +1,7 @@
 #pragma once
 #include "host/object/scene.h"
 #include "network/error_ui.h"
+#include "shell/answer.h"
 #include "support/game_server.h"
 #include "support/log_listener.h"
 
@@ -30,7 +31,11 @@ protected:
         popups_.pop_back();
         closed(isOk);
     }
-    // Waits for a call, and notes how it went.
+    template <class T> T ValueOf(velmorine::Answer<T> answer) {
+        for (int i = 0; i < 100 && !answer.await_ready(); ++i) Run(1);
+        return answer.await_ready() ? answer.await_resume() : T();
+    }
+    // Notes how a call went, once it has ended.
     template <class C> void Await(C call, std::string& heard) {
         scene.routines.Start([](C call, std::string* heard) -> host::Routine {
             const auto reply = co_await call;

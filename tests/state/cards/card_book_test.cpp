@@ -29,10 +29,10 @@ struct CardBookTest : GameServerTest {
         network::Player player;
         player.objectId = 8, player.qx47_emerald = 30, player.diamond = 100;
         UserControl::Open(player);
-        Accept(R"([{"objectID":1,"cardID":11,"grade":2},{"objectID":2,"cardID":21},{"objectID":3,"cardID":31},
+        Answer(1000, R"([{"objectID":1,"cardID":11,"grade":2},{"objectID":2,"cardID":21},{"objectID":3,"cardID":31},
                    {"objectID":4,"cardID":10}])");
-        Accept("[]");
-        CodeOf(InventoryControl::GetCardList(8)), InventoryControl::Open();
+        Answer(1000, "[]");
+        ValueOf(InventoryControl::GetCardList(8)), InventoryControl::Open();
         WasAsked();
     }
     ~CardBookTest() override {
@@ -41,15 +41,8 @@ struct CardBookTest : GameServerTest {
         network::DisposeMap::DisposeAll();
     }
 
-    void Accept(const std::string& result = "{}") { Answer(R"({"code":1000,"result":)" + result + "}"); }
-    void Refuse(int code) { Answer(fmt::format(R"({{"code":{},"result":null}})", code)); }
-    template <class T> T ValueOf(velmorine::Answer<T> answer) {
-        for (int i = 0; i < 100 && !answer.await_ready(); ++i) Run(1);
-        return answer.await_ready() ? answer.await_resume() : T();
-    }
-    int CodeOf(velmorine::Answer<int> answer) { return ValueOf(std::move(answer)); }
     Book::BookRef Load(int64_t user = 8) {
-        Accept(R"({"Benefit":[{"artistID":1,"unlockNum":1,"benefitNum":3},{"artistID":77,"benefitNum":3},
+        Answer(1000, R"({"Benefit":[{"artistID":1,"unlockNum":1,"benefitNum":3},{"artistID":77,"benefitNum":3},
                               {"artistID":0,"unlockNum":0,"benefitNum":0}]})");
         const auto loaded = ValueOf(Book::GetList(user));
         EXPECT_EQ(loaded.code, 1000);
@@ -85,34 +78,35 @@ TEST_F(CardBookTest, OnlyWhatTheBookDoesNotHoldIsRegistered) {
     EXPECT_FALSE(Book::IsFirstGet(nullptr));
     Load();
     EXPECT_TRUE(Book::IsFirstGet(nullptr));
-    EXPECT_EQ(CodeOf(Book::Regist(CardMap())), 1000);
-    EXPECT_EQ(CodeOf(Book::Regist(std::vector<RecentProvide>{{.item = ItemCategory::FreeRuby, .quantity = 5}})), 1000);
+    EXPECT_EQ(ValueOf(Book::Regist(CardMap())), 1000);
+    EXPECT_EQ(ValueOf(Book::Regist(std::vector<RecentProvide>{{.item = ItemCategory::FreeRuby, .quantity = 5}})), 1000);
     EXPECT_TRUE(WasAsked().empty());
     EXPECT_FALSE(Book::IsNewMark());
 
-    Accept(R"({"benefitID":[4,99],"cardHistory":[{"cardID":11,"max_grade":3,"level":7},{"cardID":10},{"cardID":99}]})");
-    EXPECT_EQ(CodeOf(Book::GetDetail(8, 1)), 1000);
+    Answer(1000,
+           R"({"benefitID":[4,99],"cardHistory":[{"cardID":11,"max_grade":3,"level":7},{"cardID":10},{"cardID":99}]})");
+    EXPECT_EQ(ValueOf(Book::GetDetail(8, 1)), 1000);
     EXPECT_TRUE(BenefitDataWrapper::GetData(4)->Unlock);
     const CardBookBenefit& entry = *Book::CardBook->GetArtist(1)->Find(11);
     EXPECT_EQ(entry.card->Grade(), CardGrade::S);
     EXPECT_EQ(entry.card->Level(), 7);
     EXPECT_TRUE(Book::IsFirstGet(Mine(1)));
     EXPECT_FALSE(Book::IsFirstGet(Mine(4))) << "this was the history of another member";
-    Accept("[]");
-    EXPECT_EQ(CodeOf(Book::GetDetail(8, 0)), 1000);
+    Answer(1000, "[]");
+    EXPECT_EQ(ValueOf(Book::GetDetail(8, 0)), 1000);
 
     WasAsked();
-    EXPECT_EQ(CodeOf(Book::Regist(InventoryControl::CardMap)), 1000);
+    EXPECT_EQ(ValueOf(Book::Regist(InventoryControl::CardMap)), 1000);
     EXPECT_NE(WasAsked().at(0).text.find("[2,3,4]"), std::string::npos);
     EXPECT_TRUE(Book::IsNewMark());
 }
 
 TEST_F(CardBookTest, CardsThatCanRevealSomethingAreMarked) {
     Load();
-    Refuse(ResponseCode::NOT_EXIST_CARD);
-    EXPECT_EQ(CodeOf(Book::Regist(InventoryControl::CardMap)), ResponseCode::NOT_EXIST_CARD);
+    Answer(ResponseCode::NOT_EXIST_CARD);
+    EXPECT_EQ(ValueOf(Book::Regist(InventoryControl::CardMap)), ResponseCode::NOT_EXIST_CARD);
     EXPECT_EQ(Unlockable(), "");
-    EXPECT_EQ(CodeOf(Book::Regist(InventoryControl::CardMap)), 1000);
+    EXPECT_EQ(ValueOf(Book::Regist(InventoryControl::CardMap)), 1000);
     EXPECT_EQ(Unlockable(), "! 11 ") << "31 emeralds are too much, and diamonds don't count";
     EXPECT_TRUE(Book::UnlockableArtist(1));
     EXPECT_FALSE(Book::UnlockableArtist(0));
@@ -122,27 +116,27 @@ TEST_F(CardBookTest, CardsThatCanRevealSomethingAreMarked) {
     Book::CheckUnlockableList();
     EXPECT_EQ(Unlockable(), "");
     UserControl::QX47_Emerald.Set(30);
-    EXPECT_EQ(CodeOf(Book::Regist(CardList{InventoryControl::GetCard(1)})), 1000);
+    EXPECT_EQ(ValueOf(Book::Regist(CardList{InventoryControl::GetCard(1)})), 1000);
     EXPECT_EQ(Unlockable(), "") << "what is left takes the grade S";
 
-    Accept(R"({"cardList":[21,10]})");
-    EXPECT_EQ(CodeOf(Book::getUnlockableBenefitCardList()), 1000);
+    Answer(1000, R"({"cardList":[21,10]})");
+    EXPECT_EQ(ValueOf(Book::getUnlockableBenefitCardList()), 1000);
     EXPECT_EQ(Unlockable(), "! 10 21 ");
-    Accept(R"({"hasUnlockableBenefit":true})"), Accept("{}");
-    EXPECT_EQ(CodeOf(Book::hasUnlockableBenefit()), 1000);
+    Answer(1000, R"({"hasUnlockableBenefit":true})"), Answer(1000, "{}");
+    EXPECT_EQ(ValueOf(Book::hasUnlockableBenefit()), 1000);
     EXPECT_EQ(Unlockable(), "");
 }
 
 TEST_F(CardBookTest, ABenefitIsUnlocked) {
     Load();
-    Refuse(ResponseCode::NOT_ENOUGH_GRADE_BENEFIT);
-    EXPECT_EQ(CodeOf(Book::Unlock(1)), ResponseCode::NOT_ENOUGH_GRADE_BENEFIT);
+    Answer(ResponseCode::NOT_ENOUGH_GRADE_BENEFIT);
+    EXPECT_EQ(ValueOf(Book::Unlock(1)), ResponseCode::NOT_ENOUGH_GRADE_BENEFIT);
     EXPECT_FALSE(BenefitDataWrapper::GetData(1)->Unlock);
     WasAsked();
 
-    Accept(R"({"cardList":[{"objectID":1,"cardID":11,"grade":2,"totalExtScore":20}]})");
-    Accept(R"({"friendshipList":[{"artistID":1,"level":2,"friendship":5}]})");
-    EXPECT_EQ(CodeOf(Book::Unlock(1)), 1000);
+    Answer(1000, R"({"cardList":[{"objectID":1,"cardID":11,"grade":2,"totalExtScore":20}]})");
+    Answer(1000, R"({"friendshipList":[{"artistID":1,"level":2,"friendship":5}]})");
+    EXPECT_EQ(ValueOf(Book::Unlock(1)), 1000);
     Run();
     EXPECT_EQ(Methods(), "unlockBenefit getFriendshipList getUnlockableBenefitCardList ");
     EXPECT_TRUE(BenefitDataWrapper::GetData(1)->Unlock);
@@ -151,15 +145,15 @@ TEST_F(CardBookTest, ABenefitIsUnlocked) {
     EXPECT_EQ(Book::GetFriendship(1)->level, 2);
     EXPECT_EQ(Book::GetFriendship(0), nullptr);
 
-    Refuse(ResponseCode::NOT_ENOUGH_RUBY);
-    EXPECT_EQ(CodeOf(Book::getFriendshipList()), ResponseCode::NOT_ENOUGH_RUBY);
+    Answer(ResponseCode::NOT_ENOUGH_RUBY);
+    EXPECT_EQ(ValueOf(Book::getFriendshipList()), ResponseCode::NOT_ENOUGH_RUBY);
     EXPECT_EQ(Book::GetFriendship(1), nullptr);
 }
 
 TEST_F(CardBookTest, WhatOnePlayerHasUnlockedTheNextHasNot) {
     Load();
-    Accept(R"({"benefitID":[1,2],"cardHistory":[]})");
-    EXPECT_EQ(CodeOf(Book::GetDetail(8, 1)), 1000);
+    Answer(1000, R"({"benefitID":[1,2],"cardHistory":[]})");
+    EXPECT_EQ(ValueOf(Book::GetDetail(8, 1)), 1000);
     EXPECT_TRUE(BenefitDataWrapper::GetData(2)->Unlock);
     Book::SignOut();
     EXPECT_FALSE(BenefitDataWrapper::GetData(1)->Unlock || BenefitDataWrapper::GetData(2)->Unlock);

@@ -43,16 +43,11 @@ struct InventoryTest : GameServerTest {
         }
         return "[" + json + "]";
     }
-    void Accept(const std::string& result = "{}") { Answer(R"({"code":1000,"result":)" + result + "}"); }
     void Enter(std::string_view cards, const std::string& units = "") {
-        Accept(Cards(cards)), Accept("[" + units + "]");
-        EXPECT_EQ(CodeOf(Inventory::GetCardList(8)), 1000);
+        Answer(1000, Cards(cards)), Answer(1000, "[" + units + "]");
+        EXPECT_EQ(ValueOf(Inventory::GetCardList(8)), 1000);
         Inventory::Open();
         WasAsked();
-    }
-    int CodeOf(velmorine::Answer<int> answer) {
-        for (int i = 0; i < 100 && !answer.await_ready(); ++i) Run(1);
-        return answer.await_ready() ? answer.await_resume() : 0;
     }
     static CardRef Card(int64_t id) { return Inventory::GetCard(id); }
     static std::string New() {
@@ -87,7 +82,8 @@ TEST_F(InventoryTest, UsesMaterialUpAndPaysForIt) {
     Enter("1:10 2:11E 3:12E 4:13 5:14", R"({"objectID":50,"unitNo":0,"cardID0":1})");
     Album& team = *Inventory::GetAlbum(1);
     Inventory::DiscountEventValue = 30;
-    Accept(
+    Answer(
+        1000,
         R"({"intensifyResult":[0,2],"card":{"objectID":1,"cardID":10,"grade":0,"level":2,"score":9,"growthType":1}})");
     auto answer = Inventory::Intensify(Card(1), {Card(2), nullptr, Card(4)});
     while (!answer.await_ready()) Run(1);
@@ -103,8 +99,8 @@ TEST_F(InventoryTest, UsesMaterialUpAndPaysForIt) {
     EXPECT_EQ(Card(1)->Level(), 2);
     EXPECT_EQ(Inventory::SelectedUnit()->Power, 9);
 
-    Accept();
-    EXPECT_EQ(CodeOf(Inventory::Sell({Card(3), Card(5)})), 1000);
+    Answer(1000, "{}");
+    EXPECT_EQ(ValueOf(Inventory::Sell({Card(3), Card(5)})), 1000);
     EXPECT_EQ(Inventory::CardCount(), 1);
     EXPECT_FALSE(team.Cards[2]);
     EXPECT_EQ(UserControl::FreeRhythmPoint(), 3600 + 2 * 70);
@@ -112,16 +108,16 @@ TEST_F(InventoryTest, UsesMaterialUpAndPaysForIt) {
 
 TEST_F(InventoryTest, KeepsWhatTheServerAcceptedWhateverComesNext) {
     Enter("1:777 2:777");  // of an album that this game does not know
-    Accept(R"({"card":{"objectID":1,"cardID":777,"grade":3,"level":1,"growthType":1}})");
+    Answer(1000, R"({"card":{"objectID":1,"cardID":777,"grade":3,"level":1,"growthType":1}})");
     Answer(R"({"code":-7000})");  // the card book does not take it
-    EXPECT_EQ(CodeOf(Inventory::Upgrade(Card(1), Card(2))), 1000);
+    EXPECT_EQ(ValueOf(Inventory::Upgrade(Card(1), Card(2))), 1000);
     EXPECT_EQ(Card(1)->Grade(), CardGrade::S);
     EXPECT_TRUE(Card(1)->IsNew);
     EXPECT_FALSE(Card(2));
     Run();
     EXPECT_EQ(Methods(), "upgrade regist ");
-    Accept();
-    EXPECT_EQ(CodeOf(Inventory::Equip(Card(1))), 1000);
+    Answer(1000, "{}");
+    EXPECT_EQ(ValueOf(Inventory::Equip(Card(1))), 1000);
     EXPECT_TRUE(Card(1)->IsEquip());
 }
 
@@ -129,7 +125,7 @@ TEST_F(InventoryTest, ChangesNothingThatTheServerRefuses) {
     Enter("1:10 2:11");
     const auto refused = [&](velmorine::Answer<int> answer) {
         Answer(R"({"code":-7016})");
-        return CodeOf(std::move(answer));
+        return ValueOf(std::move(answer));
     };
     const CardRef card = Card(1), other = Card(2);
     EXPECT_EQ(refused(Inventory::Upgrade(card, other)), -7016);
@@ -141,12 +137,12 @@ TEST_F(InventoryTest, ChangesNothingThatTheServerRefuses) {
     EXPECT_FALSE(card->IsEquip() || card->IsLock());
     WasAsked();
     for (auto answer : {Inventory::Sell({}), Inventory::MulitEquip({nullptr}), Inventory::Upgrade(card, nullptr)})
-        EXPECT_EQ(CodeOf(answer), -7000);
+        EXPECT_EQ(ValueOf(answer), -7000);
     EXPECT_EQ(Inventory::Intensify(card, {}).await_resume().code, -7000);
     EXPECT_TRUE(WasAsked().empty());
 
     Answer(R"({"code":-7000})");
-    EXPECT_EQ(CodeOf(Inventory::GetCardList(8)), -7000);
+    EXPECT_EQ(ValueOf(Inventory::GetCardList(8)), -7000);
     EXPECT_FALSE(Inventory::IsOpened);
     EXPECT_FALSE(Inventory::SelectedUnit() || Inventory::SelectedAlbum());
 }
@@ -166,10 +162,10 @@ TEST_F(InventoryTest, UnitsAreEditedUntilTheyAreSaved) {
     EXPECT_TRUE(Inventory::IsUpdateUnit(0) && Inventory::IsEquipAllUnit(*Card(3)) && !Inventory::IsEquipCard(*Card(3)));
 
     Answer(R"({"code":-7000})");
-    EXPECT_EQ(CodeOf(Inventory::SetCardList(50)), -7000);
+    EXPECT_EQ(ValueOf(Inventory::SetCardList(50)), -7000);
     EXPECT_TRUE(Inventory::IsUpdateUnit(0));
-    WasAsked(), Accept();
-    EXPECT_EQ(CodeOf(Inventory::SetCardList(50)), 1000);
+    WasAsked(), Answer(1000, "{}");
+    EXPECT_EQ(ValueOf(Inventory::SetCardList(50)), 1000);
     const std::string sent = WasAsked().at(0).text;
     for (const char* part : {R"(\"cardID0\":2,\"cardID1\":3,\"cardID2\":0)", R"(\"unitNo\":1,\"cardID0\":1)"})
         EXPECT_NE(sent.find(part), std::string::npos) << sent;

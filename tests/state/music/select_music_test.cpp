@@ -49,10 +49,6 @@ struct SelectMusicTest : GameServerTest {
     static void Records(const std::string& rows) {
         network::Storage<int16_t, network::Record>::Open(*ReadRows<network::Record>("a test", "[" + rows + "]"));
     }
-    template <class T> T ValueOf(velmorine::Answer<T> answer) {
-        for (int i = 0; i < 100 && !answer.await_ready(); ++i) Run(1);
-        return answer.await_ready() ? answer.await_resume() : T();
-    }
     static std::string List(Difficult difficulty = EASY) {
         Control::Refresh_DisplaySortList(difficulty);
         std::string codes;

@@ -37,10 +37,6 @@ struct StageControlTest : GameServerTest {
         GameControl::isHeadphoneEventOpen = false;
         network::DisposeMap::DisposeAll();
     }
-    int CodeOf(velmorine::Answer<int> answer) {
-        for (int i = 0; i < 100 && !answer.await_ready(); ++i) Run(1);
-        return answer.await_ready() ? answer.await_resume() : 0;
-    }
     std::string Values() { return wire::ReadRequest(WasAsked().at(0).text)->paramz->dump(); }
 
     // Of so many notes
@@ -68,7 +64,7 @@ TEST_F(StageControlTest, HeadphonesAreSpentOnceTheServerHasAgreed) {
         GameControl::isHeadphoneEventOpen = each.isEvent;
         const int before = UserControl::Headphone();
         Answer(each.code, R"({"sessionID":77})");
-        EXPECT_EQ(CodeOf(StageControl::StageStart(each.useHeadphone)), each.code);
+        EXPECT_EQ(ValueOf(StageControl::StageStart(each.useHeadphone)), each.code);
         EXPECT_EQ(Values(), each.values);
         EXPECT_EQ(before - UserControl::Headphone(), each.spent);
         EXPECT_EQ(Client::sessionId, each.code == 1000 ? 77 : 0);
@@ -82,14 +78,14 @@ TEST_F(StageControlTest, APlayIsToldOnce) {
     play.oldPlayedNoteCount[0] = 9, play.playedNoteCount[3][0] = 8, play.playedNoteCount[7][1] = 1;
     ResultControl::Write(play);
     Answer(1000, R"({"reward":[{"item":1,"quantity":30}],"marathonEvent":{"scorePoints":6}})");
-    EXPECT_EQ(CodeOf(StageControl::StageComplete()), 1000);
+    EXPECT_EQ(ValueOf(StageControl::StageComplete()), 1000);
     EXPECT_EQ(Values(),
               "[77,0,1,0,0,9,9,\"[0,2,1,0,0]\",0,0,\"[9,0,0,0,0,0,0,0,0,0,0,0,0,0,0]\","
               "\"[[3,[8,0,0,0,0,0,0,0,0,0,0,0,0,0,0]],[7,[0,1,0,0,0,0,0,0,0,0,0,0,0,0,0]]]\"]");
     EXPECT_EQ(GameControl::ResultsInstance()->MarathonEventParameters.scorePoints, 6);
     EXPECT_NE(ProvideControl::GetData("stageClearReward"), nullptr);
     WasAsked();
-    EXPECT_EQ(CodeOf(StageControl::StageComplete()), ResponseCode::ALREADY_PROCEEDED_TRANSACTION);
+    EXPECT_EQ(ValueOf(StageControl::StageComplete()), ResponseCode::ALREADY_PROCEEDED_TRANSACTION);
     EXPECT_EQ(Methods(), "");
 }
 
@@ -97,10 +93,10 @@ TEST_F(StageControlTest, AnotherChanceIsPaidForOnce) {
     GameTunables::continueDiamondCost = 20;
     Client::sessionId = 77;
     Answer([](auto&, auto& response) { response.status = 502; });
-    EXPECT_EQ(CodeOf(StageControl::StageContinue()), ResponseCode::HTTP_ERROR);
+    EXPECT_EQ(ValueOf(StageControl::StageContinue()), ResponseCode::HTTP_ERROR);
     EXPECT_TRUE(told.empty()) << "the play tells it by itself";
     EXPECT_EQ(UserControl::Diamond(), 50);
-    EXPECT_EQ(CodeOf(StageControl::StageContinue()), 1000);
+    EXPECT_EQ(ValueOf(StageControl::StageContinue()), 1000);
     EXPECT_EQ(UserControl::Diamond(), 30);
     const auto asked = WasAsked();
     EXPECT_EQ(asked.at(0).vector, asked.at(1).vector) << "by which the server knows that it is the same";
