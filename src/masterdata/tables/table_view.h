@@ -12,8 +12,8 @@ namespace velmorine {
 // made of it, such as texts and files. A whole table is
 //
 //     struct Nation {
-//         explicit Nation(const NationData& data) : data(data) {}  // may register downloads, and look into tables that
-//         const NationData& data;                                  // open earlier
+//         explicit Nation(const NationData& data) : data(data) {}  // may register downloads; other tables may not
+//         const NationData& data;                                  // be open yet
 //     };
 //     class NationDataWrapper : public TableView<NationData, Nation> {};
 //

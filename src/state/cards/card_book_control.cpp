@@ -24,7 +24,8 @@ void Control::SignOut() {
     Close();
     for (Benefit& benefit : BenefitDataWrapper::Map()) benefit.Unlock = benefit.IsForAll();  // the next has his own
     unlockableList_.clear();
-    isNewMark_ = isLobbyNewMark_ = IsShortCut = false;
+    isNewMark_ = IsShortCut = false;
+    IsLobbyNewMark.Set(false);
     ClearCardBookStateType();
 }
 
@@ -87,14 +88,14 @@ Control::Code Control::getFriendshipList() {
 Control::Code Control::getUnlockableBenefitCardList() {
     return Ask(CardBookCommand::getUnlockableBenefitcardList(), [](std::vector<int16_t>& cards) {
         unlockableList_ = std::move(cards);
-        SetLobbyNewMark(!unlockableList_.empty());
+        IsLobbyNewMark.Set(!unlockableList_.empty());
     });
 }
 
 Control::Code Control::hasUnlockableBenefit() {
     Code answer;
     CoroutineTaskManager::AddTask([](std::function<void(int)> take) -> host::Routine {
-        int code = co_await Ask(CardBookCommand::hasUnlockableBenefit(), &SetLobbyNewMark);
+        int code = co_await Ask(CardBookCommand::hasUnlockableBenefit(), [](bool has) { IsLobbyNewMark.Set(has); });
         if (code == ok) code = co_await getUnlockableBenefitCardList();
         take(code);
     }(answer.Taker()));
@@ -111,7 +112,7 @@ Control::Code Control::Regist(const CardList& cards) {
         ApiExceptControl::FLAG_IGNORE);  // what was given counts without it; the next login repeats it
     return Ask(std::move(call), [cards] {
         isNewMark_ = true;
-        UpdateTunnel::Notify("com.corvanthel.update.mark", {"MyRoom", "CardBook"});
+        UpdateTunnel::Notify(NewMark::Update, {"MyRoom", "CardBook"});
         AddUnlockableList(cards);
     });
 }
@@ -132,11 +133,6 @@ Control::Code Control::Regist(const std::vector<RecentProvide>& provides) {
 }
 
 // Marks.
-
-void Control::SetLobbyNewMark(bool isNew) {
-    isLobbyNewMark_ = isNew;
-    UpdateTunnel::Notify("com.corvanthel.update.mark", {"Album"});
-}
 
 static bool IsPayable(const Benefit& benefit) {  // with gems: nothing else gives a mark
     const auto has = [&] {
@@ -168,7 +164,7 @@ void Control::CheckUnlockableList() {
         return std::ranges::none_of(BenefitDataWrapper::GetDataFromCardDataCode(card),
                                     [](const Benefit* benefit) { return IsPayable(*benefit); });
     });
-    SetLobbyNewMark(!unlockableList_.empty());
+    IsLobbyNewMark.Set(!unlockableList_.empty());
 }
 
 const Friendship* Control::GetFriendship(int16_t artist) {

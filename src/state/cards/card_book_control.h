@@ -2,6 +2,7 @@
 #include "shell/answer.h"
 #include "state/cards/card_book.h"
 #include "state/cards/card_map.h"
+#include "state/new_mark.h"
 
 #include <map>
 
@@ -43,8 +44,8 @@ public:
     static bool IsFirstGet(const Card* card) { return CardBook && CardBook->IsFirstGet(card); }
     static void CheckUnlockableList();  // which can be paid for
 
-    static bool IsNewMark() { return isNewMark_; }            // something was registered since the start
-    static bool IsLobbyNewMark() { return isLobbyNewMark_; }  // a benefit can be unlocked now
+    static bool IsNewMark() { return isNewMark_; }  // something was registered since the start
+    static inline NewMark IsLobbyNewMark{"Album"};  // a benefit can be unlocked now
     static void CheckNewMark() {}
 
     // How the book's screen opens next
@@ -59,9 +60,8 @@ public:
 
 private:
     static void AddUnlockableList(const CardList& cards);
-    static void SetLobbyNewMark(bool isNew);
     static inline std::vector<int16_t> unlockableList_;  // cards with a benefit that can be unlocked now
-    static inline bool isNewMark_ = false, isLobbyNewMark_ = false;
+    static inline bool isNewMark_ = false;
 };
 
 }

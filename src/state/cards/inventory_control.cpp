@@ -100,7 +100,7 @@ void Inventory::AddCardList(const CardList& cards) {
         if (known) known->SetAccount(card->Entity), known->IsNew = true;  // albums and units hold that one
         else if (IsOpened) CardMap.Put(card);
     }
-    SetNewMark(true);
+    IsNewMark.Set(true);
     MissionControl::GetCard(int(cards.size()));
     UpdateTunnel::Notify("com.corvanthel.inventory.card.get");
     UpdateTunnel::Notify(UserEvent::CardCount);

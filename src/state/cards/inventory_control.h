@@ -4,6 +4,7 @@
 #include "shell/answer.h"
 #include "state/cards/album.h"
 #include "state/cards/unit.h"
+#include "state/new_mark.h"
 
 #include <map>
 
@@ -54,12 +55,11 @@ public:
     static Unit* SelectedUnit();  // that plays
 
     // New are the cards that were not there when the inventory's screen was last entered.
-    static bool IsNewMark() { return isNewMark_; }  // in the lobby
-    static void SetNewMark(bool isNew);
-    static void CardLoadSync();  // marks what is new
-    static void CardSaveSync();  // from now on all are known; their marks stay until
-    static void HideNewMark();   // the screen is left
-    static void CheckNewMark();  // once more, with the lists
+    static inline NewMark IsNewMark{"Inventory"};  // in the lobby
+    static void CardLoadSync();                    // marks what is new
+    static void CardSaveSync();                    // from now on all are known; their marks stay until
+    static void HideNewMark();                     // the screen is left
+    static void CheckNewMark();                    // once more, with the lists
 
     // Cards that were given, and one that is gone
     static void AddCardList(const CardList& cards);
@@ -109,9 +109,6 @@ public:
     static inline std::vector<StateTiedInfo> SaveList;
     static void SaveSceneState(CardRef card, std::vector<StateTiedInfo> list);
     static void ClearStateType();
-
-private:
-    static inline bool isNewMark_ = false;
 };
 
 }

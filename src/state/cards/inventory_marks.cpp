@@ -7,11 +7,6 @@
 
 namespace velmorine {
 
-void InventoryControl::SetNewMark(bool isNew) {
-    isNewMark_ = isNew;
-    UpdateTunnel::Notify("com.corvanthel.update.mark", {"Inventory"});
-}
-
 void InventoryControl::CardLoadSync() {
     if (!IsOpened) return;
     const auto list = FileControl::Load<std::vector<int64_t>>(AssetPathControl::INVENTORY_CACHE_PATH)
@@ -20,18 +15,18 @@ void InventoryControl::CardLoadSync() {
     bool isAnyNew = false;
     for (const CardRef& card : CardMap)
         if (!known.contains(card->ObjectId())) card->IsNew = isAnyNew = true;
-    SetNewMark(isAnyNew);
+    IsNewMark.Set(isAnyNew);
 }
 
 void InventoryControl::CardSaveSync() {
     if (!IsOpened) return;
-    SetNewMark(false);
+    IsNewMark.Set(false);
     FileControl::Save(AssetPathControl::INVENTORY_CACHE_PATH, GetObjectIdList({CardMap.begin(), CardMap.end()}));
 }
 
 void InventoryControl::HideNewMark() {
     for (const CardRef& card : CardMap) card->IsNew = false;
-    SetNewMark(false);
+    IsNewMark.Set(false);
 }
 
 void InventoryControl::CheckNewMark() { UpdateDisplayAlbumList(), UpdateDisplayUnitList(), CardLoadSync(); }

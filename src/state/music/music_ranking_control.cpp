@@ -30,22 +30,13 @@ const RankingUserInfo* Control::GetMusicRankingData(int rank) {
     return IsOpened && found != MusicRankingMap.end() ? &found->second : nullptr;
 }
 
-static bool HasChart(const Song* song, Difficult difficult) {
-    if (!song) return false;
-    switch (difficult) {
-        case Difficult::EASY: return song->IsEasyMusic();
-        case Difficult::NORMAL: return song->IsNormalMusic();
-        case Difficult::HARD: return song->IsHardMusic();
-    }
-    return false;
-}
-
 Answer<int> Control::GetHallOfFame(Difficult difficult) {
     return Ask(GameCommand::getRankOfHonor(difficult), [difficult](HallOfFame& hall) {
         HallOfFameMap.clear();
         for (HallOfFameInfo& best : hall.hallOfFameInfo) {
             const auto music = int16_t(best.music);
-            if (HasChart(MusicDataWrapper::GetData(music), difficult)) HallOfFameMap.emplace(music, std::move(best));
+            const Song* song = MusicDataWrapper::GetData(music);
+            if (song && song->HasChart(difficult)) HallOfFameMap.emplace(music, std::move(best));
         }
         RankingEndTime = TimeExtension::MsToDateTime(hall.endTime);
     });

@@ -167,9 +167,8 @@ host::Async<bool> Control::DownloadMusic(int16_t music, std::function<void(float
     const Song* song = MusicDataWrapper::GetData(music);
     if (!song) co_return false;
     std::vector files{song->BackgroundImagePath(), song->SoundDownloadPath()};
-    if (song->IsEasyMusic()) files.push_back(song->SeqDownloadPath(Difficult::EASY));
-    if (song->IsNormalMusic()) files.push_back(song->SeqDownloadPath(Difficult::NORMAL));
-    if (song->IsHardMusic()) files.push_back(song->SeqDownloadPath(Difficult::HARD));
+    for (const Difficult difficulty : {Difficult::EASY, Difficult::NORMAL, Difficult::HARD})
+        if (song->HasChart(difficulty)) files.push_back(song->SeqDownloadPath(difficulty));
 
     const Loads loads(new WWWFileWaiting);
     bool isWhole = true;

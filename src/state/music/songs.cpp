@@ -45,6 +45,11 @@ MusicGoal* Song::GetMusicGoalData(Difficult difficulty) const {
     return chart ? MusicGoalDataWrapper::GetData(data.*chart->goal) : nullptr;
 }
 
+bool Song::HasChart(Difficult difficulty) const {
+    const Chart* chart = ChartOf(difficulty);
+    return chart && !(data.*chart->chart).empty();
+}
+
 WWWFile::DownloadPath Song::BackgroundImagePath() const {
     return Paths::ToImagePath(data.image, Paths::PATH_FOLDER_IMAGE_MUSIC_BG, std::to_string(Code()), "");
 }
@@ -69,7 +74,7 @@ bool Song::IsInstalled(Difficult difficulty) const {
 }
 bool Song::IsInstalledAll() const {
     return HasMedia(*this) && std::ranges::all_of(std::array{EASY, NORMAL, HARD}, [&](Difficult difficulty) {
-               return (data.*ChartOf(difficulty)->chart).empty() || IsThere(SeqDownloadPath(difficulty));
+               return !HasChart(difficulty) || IsThere(SeqDownloadPath(difficulty));
            });
 }
 

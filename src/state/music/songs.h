@@ -21,9 +21,10 @@ struct Song {
     Term DisplayTerm() const { return {data.timeStartAt, data.timeEndAt, 0, 0}; }
     bool IsEvent(DateTime now) const { return data.timeStartAt && DisplayTerm().Contains(now); }
 
-    bool IsEasyMusic() const { return !data.seqEasy.empty(); }  // it has a chart for that difficulty
-    bool IsNormalMusic() const { return !data.seqNormal.empty(); }
-    bool IsHardMusic() const { return !data.seqHard.empty(); }
+    bool HasChart(Difficult difficulty) const;
+    bool IsEasyMusic() const { return HasChart(Difficult::EASY); }
+    bool IsNormalMusic() const { return HasChart(Difficult::NORMAL); }
+    bool IsHardMusic() const { return HasChart(Difficult::HARD); }
 
     WWWFile::DownloadPath BackgroundImagePath() const, SoundDownloadPath() const, SoundPreviewDownloadPath() const;
     WWWFile::DownloadPath SeqDownloadPath(Difficult difficulty) const;
