@@ -21,8 +21,6 @@ host::Async<bool> Install(int16_t music) {
     co_return co_await SelectMusicControl::DownloadMusic(music, {});
 }
 
-bool IsReachable() { return host::Device::serverIsInside || host::Device::Reach() != host::Device::Network::None; }
-
 }
 
 host::Routine InstallMusicPresenter::TellOfFailure() {
@@ -41,7 +39,7 @@ host::Routine InstallMusicPresenter::TellOfFailure() {
 host::Routine InstallMusicPresenter::Run() {
     const int16_t music = GameControl::SelectedMusicCode;
     const Song* song = MusicDataWrapper::GetData(music);
-    const bool isReachable = IsReachable();
+    const bool isReachable = host::Device::Reach() != host::Device::Network::None;
     const bool isWhole = song && (song->IsInstalledAll() || (isReachable && co_await Install(music)));
     SceneControl::EnabledEventSystem(false);
     if (isWhole) co_return Close(true);

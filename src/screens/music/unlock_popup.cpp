@@ -44,13 +44,6 @@ host::Async<bool> AsksForDiamonds() {
     co_return (co_await Show<MoneyPopup>("Popup_Money_2Btn", param, 2001)).isOk;
 }
 
-void GoToStore(Popup& popup) {
-    popup.Abort();
-    LoadingIndicator::Active();
-    StoreControl::SetStoreTabType(StoreTab::Diamond);
-    SceneControl::OpenScene(SCENE_TYPE::Store);
-}
-
 host::Async<bool> Unlock(int16_t music) {
     const auto busy = LoadingIndicator::Hold();
     co_return co_await StageRecords::UnlockStage(music) == ResponseCode::OK;
@@ -61,7 +54,8 @@ host::Routine UseTicket(Ref<MusicUnlockPopup> popup, int16_t music) {
     const bool hasTicket = UserControl::PassTicket() >= 1;
     bool isAgreed = hasTicket ? co_await AsksForTicket() : co_await AsksForDiamonds();
     if (isAgreed && !hasTicket && UserControl::Diamond() < SelectMusicControl::PassTicketCost) {
-        if (co_await ViewControl::OpenShortageDiamondPopup()) co_return GoToStore(*popup);
+        if (co_await ViewControl::OpenShortageDiamondPopup())
+            co_return popup->Abort(), ViewControl::OpenStore(StoreTab::Diamond);
         isAgreed = false;
     }
     if (isAgreed && co_await Unlock(music)) popup->Ok();

@@ -49,16 +49,19 @@ Covers::Picture Blurred(const Covers::Picture& cover) {
     for (int row = 0; row < kParts; ++row)
         for (int column = 0; column < kParts; ++column) means[row][column] = MeanOf(from, column, row);
     host::Picture light{kSize, kSize, std::vector<uint32_t>(kSize * kSize)};
-    for (int y = 0; y < kSize; ++y)
+    for (int y = 0; y < kSize; ++y) {
+        Mean columns[kParts]{};  // as they are at this height
+        for (int column = 0; column < kParts; ++column)
+            for (int row = 0; row < kParts; ++row)
+                for (int i = 0; i < 3; ++i) columns[column][i] += means[row][column][i] * Weights()[y][row];
         for (int x = 0; x < kSize; ++x) {
             Mean color{0.5f, 0.5f, 0.5f};
-            for (int row = 0; row < kParts; ++row)
-                for (int column = 0; column < kParts; ++column)
-                    for (int i = 0; i < 3; ++i)
-                        color[i] += means[row][column][i] * Weights()[y][row] * Weights()[x][column];
+            for (int column = 0; column < kParts; ++column)
+                for (int i = 0; i < 3; ++i) color[i] += columns[column][i] * Weights()[x][column];
             light.pixels[y * kSize + x] =
                 0xFF000000 | uint32_t(color[2]) << 16 | uint32_t(color[1]) << 8 | uint32_t(color[0]);
         }
+    }
     return std::make_shared<host::Texture>(std::move(light));
 }
 

@@ -71,7 +71,6 @@ private:
     SelectMusicListCellView::Param cell_;  // of the song that is being drawn
     int16_t selectAlbumCode = -1;
     Difficult selectDiffcult{};
-    int consumeHeadphoneCount = 0;
     static inline int position_ = 0;  // of the last song, for when that is no longer in the list
     std::vector<Subscription> subscriptions_;
 };
