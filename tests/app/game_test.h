@@ -46,6 +46,14 @@ struct GameTest : testing::Test {
         for (const double end = realClock() + 60; !isSo() && realClock() < end;) player.Run();
         return isSo();
     }
+    template <class T> T ValueOf(Answer<T> answer) {
+        EXPECT_TRUE(Until([&] { return answer.await_ready(); })) << log.lines;
+        return answer.await_resume();
+    }
+    bool IsSeen(const char* name) {
+        const auto* found = player.scene.root.Find(name);
+        return found && found->active();
+    }
     bool Reaches(SCENE_TYPE scene) {
         return Until([=] { return SceneControl::IsCurrentScene(scene) && SceneControl::SceneInstance(); });
     }

@@ -11,16 +11,12 @@ TEST_F(GameTest, RevealsWhatACardOfTheBookHolds) {
     ASSERT_TRUE(Until([] { return CardBookControl::IsNewMark(); })) << "signing in has registered all cards";
     using Book = CardBookControl;
     ASSERT_EQ(Book::CardBook->ArtistCardList.size(), 9);
-    const auto codeOf = [this](Answer<int> answer) {
-        EXPECT_TRUE(Until([&] { return answer.await_ready(); }));
-        return answer.await_resume();
-    };
-    EXPECT_EQ(codeOf(Book::GetDetail(UserControl::ObjectId(), 0)), 1000);
+    EXPECT_EQ(ValueOf(Book::GetDetail(UserControl::ObjectId(), 0)), 1000);
     const CardBookBenefit& card = Book::CardBook->ArtistCardList[0].cardList.at(0);
     ASSERT_TRUE(card.card && Book::UnlockableCard(card.data->Code()));
     const int unlocked = Book::CardBook->ChartList[0].Value;
     for (const Benefit* benefit : card.benefitDatas)
-        if (!benefit->Unlock) EXPECT_EQ(codeOf(Book::Unlock(benefit->Code())), 1000) << benefit->DisableText();
+        if (!benefit->Unlock) EXPECT_EQ(ValueOf(Book::Unlock(benefit->Code())), 1000) << benefit->DisableText();
     EXPECT_EQ(Book::CardBook->ChartList[0].Value, unlocked + 1);
     EXPECT_EQ(Book::GetFriendship(0)->level, 2);
     for (auto& owned : InventoryControl::CardMap)

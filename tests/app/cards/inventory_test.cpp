@@ -11,10 +11,6 @@ TEST_F(GameTest, AgreesWithItsServerOnTheCards) {
     Startup::Load();
     ASSERT_TRUE(ReachesTitle());
     ASSERT_EQ(Inventory::CardCount(), 5);
-    const auto done = [&](auto answer) {
-        Until([&] { return answer.await_ready(); });
-        return answer.await_resume();
-    };
     const auto state = [] {
         std::string all = std::to_string(UserControl::RhythmPoint());
         for (auto& card : Inventory::CardMap)
@@ -26,19 +22,19 @@ TEST_F(GameTest, AgreesWithItsServerOnTheCards) {
 
     const CardList cards(Inventory::CardMap.begin(), Inventory::CardMap.end());
     for (int slot = 1; slot < 5; ++slot) Inventory::SetUnitCard(0, slot, nullptr);
-    EXPECT_EQ(done(Inventory::SetCardList(Inventory::SelectedUnitCode())), ResponseCode::OK);
-    EXPECT_EQ(done(Inventory::MulitEquip(cards)), ResponseCode::OK);
-    EXPECT_EQ(done(Inventory::Unequip(cards[0])), ResponseCode::OK);
-    EXPECT_EQ(done(Inventory::Lock(cards[1])), ResponseCode::OK);
-    EXPECT_EQ(done(Inventory::Sell({cards[1]})), ResponseCode::LOCKED_CARD);
-    const auto grown = done(Inventory::Intensify(cards[0], {cards[2], cards[3]}));
+    EXPECT_EQ(ValueOf(Inventory::SetCardList(Inventory::SelectedUnitCode())), ResponseCode::OK);
+    EXPECT_EQ(ValueOf(Inventory::MulitEquip(cards)), ResponseCode::OK);
+    EXPECT_EQ(ValueOf(Inventory::Unequip(cards[0])), ResponseCode::OK);
+    EXPECT_EQ(ValueOf(Inventory::Lock(cards[1])), ResponseCode::OK);
+    EXPECT_EQ(ValueOf(Inventory::Sell({cards[1]})), ResponseCode::LOCKED_CARD);
+    const auto grown = ValueOf(Inventory::Intensify(cards[0], {cards[2], cards[3]}));
     EXPECT_EQ(grown.code, ResponseCode::OK);
     EXPECT_EQ(grown.result.size(), 2);
-    EXPECT_EQ(done(Inventory::Sell({cards[4]})), ResponseCode::OK);
+    EXPECT_EQ(ValueOf(Inventory::Sell({cards[4]})), ResponseCode::OK);
 
     const std::string before = state();
-    EXPECT_TRUE(done(UserControl::UpdatePlayerInfo()));
-    EXPECT_EQ(done(Inventory::GetCardList(UserControl::ObjectId())), ResponseCode::OK);
+    EXPECT_TRUE(ValueOf(UserControl::UpdatePlayerInfo()));
+    EXPECT_EQ(ValueOf(Inventory::GetCardList(UserControl::ObjectId())), ResponseCode::OK);
     Inventory::Open();
     EXPECT_EQ(state(), before);
     EXPECT_EQ(Inventory::CardCount(), 2);

@@ -20,17 +20,13 @@ struct IngameTest : GameTest {
     IngameTest() {
         Startup::Load();
         EXPECT_TRUE(ReachesTitle());
-        for (const int16_t step : {0, 1, 2}) Ends(Ask(GameCommand::tutorialStepComplete(step), [](auto&) {}));
-        Ends(UserControl::UpdatePlayerInfo());
+        for (const int16_t step : {0, 1, 2}) ValueOf(Ask(GameCommand::tutorialStepComplete(step), [](auto&) {}));
+        ValueOf(UserControl::UpdatePlayerInfo());
         log.lines.clear();
     }
     ~IngameTest() override {
         GameTunables::LifeGaugeEasyPenalty = penalty;
         Rehearsal::autoPlayError.reset(), Rehearsal::startSec = 0;
-    }
-    template <class T> T Ends(Answer<T> answer) {
-        EXPECT_TRUE(Until([&] { return answer.await_ready(); })) << log.lines;
-        return answer.await_resume();
     }
     // What the server knows of the player, in place of what the game has counted.
     static constexpr int32_t network::Player::* counted[] = {
@@ -38,7 +34,7 @@ struct IngameTest : GameTest {
         &network::Player::freeHeadphone, &network::Player::qx47_sapphire};
     void ExpectTheServersCount() {
         const network::Player seen = *UserControl::Me;
-        EXPECT_TRUE(Ends(UserControl::UpdatePlayerInfo()));
+        EXPECT_TRUE(ValueOf(UserControl::UpdatePlayerInfo()));
         for (auto value : counted) EXPECT_EQ(seen.*value, (*UserControl::Me).*value);
     }
 
@@ -55,10 +51,6 @@ struct IngameTest : GameTest {
         const bool isLost = Until([this] { return IsSeen("PopupGameOver"); });
         player.Run(0.7);
         return isLost;
-    }
-    bool IsSeen(const char* name) {
-        const auto* found = player.scene.root.Find(name);
-        return found && found->active();
     }
     const float penalty = GameTunables::LifeGaugeEasyPenalty;
 };
@@ -131,24 +123,24 @@ TEST_F(IngameTest, WhatAPlayHasBroughtIsThereAtTheNextStart) {
     const auto complete = [session = Client::sessionId, score = play->TotalScore, hits = int16_t(play->SPerfectCount)] {
         return Ask(GameCommand::stageComplete(session, score, 0, 0, 0, hits, hits, {}, 0, 0, {}, "[]"), [](auto&) {});
     };
-    EXPECT_EQ(Ends(complete()), ResponseCode::OK);
+    EXPECT_EQ(ValueOf(complete()), ResponseCode::OK);
     Restart::Open();
     player.Run(0.5);
     ASSERT_TRUE(ReachesTitle());
     EXPECT_GT(UserControl::AccrueExp(), before.exp);
     ExpectTheServersCount();
     const int exp = UserControl::AccrueExp();
-    EXPECT_EQ(Ends(complete()), ResponseCode::ALREADY_PROCEEDED_TRANSACTION);
+    EXPECT_EQ(ValueOf(complete()), ResponseCode::ALREADY_PROCEEDED_TRANSACTION);
     ExpectTheServersCount();
     EXPECT_EQ(UserControl::AccrueExp(), exp);
-    EXPECT_EQ(Ends(StageRecords::GetStageStatus()), ResponseCode::OK);
+    EXPECT_EQ(ValueOf(StageRecords::GetStageStatus()), ResponseCode::OK);
     EXPECT_EQ(StageRecords::GetRecord(music)->count, 1);
 }
 
 TEST_F(IngameTest, AResultWaitsForItsServer) {
     const auto end = [this] {
         GameControl::SelectedMusicCode = music, GameControl::SelectedDifficult = Difficult::EASY;
-        EXPECT_EQ(Ends(StageControl::StageStart(true)), ResponseCode::OK);
+        EXPECT_EQ(ValueOf(StageControl::StageStart(true)), ResponseCode::OK);
         GameControl::OpenResults() = {.SPerfectCount = 100, .TotalScore = 5000, .StarCount = 3};
         const std::string endpoint = std::exchange(Client::endpoint, "http://localhost:1/api");
         SceneControl::OpenScene(SCENE_TYPE::Result);

@@ -44,8 +44,7 @@ struct LoadingTest : GameTest {
 TEST_F(LoadingTest, BringsTheUnitIntoThePlayInItsTime) {
     Install();
     SelectMusicControl::Open();
-    const auto records = StageControl::GetRankTopNMe(music, Difficult::EASY);
-    ASSERT_TRUE(Until([&] { return records.await_ready(); }));
+    ValueOf(StageControl::GetRankTopNMe(music, Difficult::EASY));
     Choose();
     player.Run(2);
     player.TakePicture("loading");

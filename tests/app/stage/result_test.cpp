@@ -18,15 +18,10 @@ struct ResultTest : GameTest {
     }
     void Show(GameControl::Results play) {
         GameControl::SelectedMusicCode = 1, GameControl::SelectedDifficult = Difficult::NORMAL;
-        auto begun = StageControl::StageStart(false);
-        ASSERT_TRUE(Until([&] { return begun.await_ready(); }));
+        ValueOf(StageControl::StageStart(false));
         GameControl::OpenResults() = std::move(play);
         SceneControl::OpenScene(SCENE_TYPE::Result);
         ASSERT_TRUE(Reaches(SCENE_TYPE::Result));
-    }
-    bool IsSeen(const char* name) {
-        const auto* found = player.scene.root.Find(name);
-        return found && found->active();
     }
     int PopupsUntilTheEnd() {
         int popups = 0;
@@ -70,8 +65,7 @@ TEST_F(ResultTest, AllThatAPlayBringsIsSeenBeforeThePlayerCanLeave) {
     player.TakePicture("result");
     const network::Player seen = *UserControl::Me;
     EXPECT_GT(seen.exp, before.exp);
-    auto reread = UserControl::UpdatePlayerInfo();
-    ASSERT_TRUE(Until([&] { return reread.await_ready(); }));
+    EXPECT_TRUE(ValueOf(UserControl::UpdatePlayerInfo()));
     using P = network::Player;  // the song's goals, too, have brought something
     for (auto value : {&P::exp, &P::qx47_sapphire, &P::freeHeadphone, &P::freeRhythmPoint, &P::freeDiamond})
         EXPECT_EQ(seen.*value, (*UserControl::Me).*value);
