@@ -152,11 +152,12 @@ TEST_F(LoadingTest, TheCalibrationWaitsForItsPlayer) {
     GameControl::PlayMode = PLAYMODE_TYPE::AutoSync;
     SceneControl::OpenScene(SCENE_TYPE::IngameLoading);
     ASSERT_TRUE(Reaches(SCENE_TYPE::IngameLoading));
+    ASSERT_TRUE(Until([this] { return IsSeen("syncButton"); }));
     player.Run(6);
     player.TakePicture("loading_calibration");
     ASSERT_TRUE(SceneControl::IsCurrentScene(SCENE_TYPE::IngameLoading));
     EXPECT_TRUE(player.Press("syncButton"));
-    EXPECT_TRUE(Reaches(SCENE_TYPE::Ingame));
+    ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame));
     EXPECT_TRUE(IngameView::Instance()->Session().Setup().switches.IsSyncMode);
     GameControl::PlayMode = PLAYMODE_TYPE::Game;
 }
