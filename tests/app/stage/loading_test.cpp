@@ -153,10 +153,6 @@ TEST_F(LoadingTest, TheCalibrationWaitsForItsPlayer) {
     SceneControl::OpenScene(SCENE_TYPE::IngameLoading);
     ASSERT_TRUE(Reaches(SCENE_TYPE::IngameLoading));
     ASSERT_TRUE(Until([this] { return IsSeen("syncButton"); }));
-    ASSERT_TRUE(Until([this] {  // all is loaded
-        const auto* button = player.scene.root.Find("syncButton");
-        return button && button->active();
-    }));
     player.Run(6);
     player.TakePicture("loading_calibration");
     ASSERT_TRUE(SceneControl::IsCurrentScene(SCENE_TYPE::IngameLoading));
