@@ -1,11 +1,11 @@
 #include "play/screen/ingame_view.h"
 
+#include "basic/tunables/tutorial_help.h"
 #include "foundation/folders.h"
 #include "host/canvas/canvas.h"
 #include "native/platform_clock.h"
 #include "play/screen/play_intro.h"
 #include "play/screen/play_keys.h"
-#include "play/screen/tutorial_help_param.h"
 #include "shell/overlay/fade.h"
 #include "shell/presenter/presenter_factory.h"
 
@@ -42,7 +42,7 @@ void IngameView::GameStart() {
     state_ = STATE::ReadyToStart;
     if (Switches().IsCustomMode) return;
     if (IsMoviePlayer()) return GameFireRun();
-    PresenterFactory::Open(PresenterFactory::Type::TutorialHelp, TutorialHelpParam{.state = TutorialHelpParam::Ingame},
+    PresenterFactory::Open(PresenterFactory::Type::TutorialHelp, TutorialHelpParam{.state = TutorialHelpTunables::STATE::InGame},
                            [start = Mine(&IngameView::StartIntro)](const IPresenter::Result&) { start(); });
 }
 

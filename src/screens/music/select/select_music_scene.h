@@ -5,6 +5,7 @@
 #include "screens/music/select/select_music_view.h"
 #include "shell/scene/scene.h"
 #include "state/account/tutorial_control.h"
+#include "state/account/tutorial_help_control.h"
 #include "state/music/select_music_control.h"
 
 namespace velmorine {

@@ -1,0 +1,108 @@
+#include "state/account/tutorial_help_control.h"
+
+#include "basic/asset_path_control.h"
+#include "basic/locale_control.h"
+#include "foundation/preferences.h"
+#include "masterdata/asset_control.h"
+#include "records/asset/texts.h"
+#include "records/storage/storage.h"
+
+#include <algorithm>
+#include <map>
+
+namespace velmorine {
+namespace {
+
+using Help = TutorialHelpControl;
+using enum Help::STATE;
+
+struct Screen {
+    Help::STATE state;
+    const char* name;
+    int firstText;
+    const int* version;
+};
+constexpr Screen screens[] = {
+    {Lobby, "Lobby", 300, &Help::LobbyVersion},
+    {SelectMusic, "SelectMusic", 310, &Help::SelectMusicVersion},
+    {DetailInfo, "DetailInfo", 320, &Help::DetailInfoVersion},
+    {Shop, "Shop", 340, &Help::ShopVersion},
+    {InGame, "InGame", 330, &Help::InGameVersion},
+    {MyRoom, "MyRoom", 350, &Help::MyRoomVersion},
+    {Inventory, "Inventory", 400, &Help::InvenVersion},
+    {CardInfo, "CardInfo", 360, &Help::CardInfoVersion},
+    {CardLevelUp, "CardLevelUp", 370, &Help::CardLevelUpVersion},
+    {CardGradeUp, "CardGradeUp", 380, &Help::CardGradeUpVersion},
+    {CardSale, "CardSale", 390, &Help::CardSaleVersion},
+    {UnitSelect, "UnitSelect", 410, &Help::UnitSelectVersion},
+    {Album, "Album", 420, &Help::AlbumVersion},
+};
+
+std::map<Help::STATE, Help::Data> FullImageMap;
+
+const Screen* Find(Help::STATE state) {
+    const auto found = std::ranges::find(screens, state, &Screen::state);
+    return found == std::end(screens) ? nullptr : found;
+}
+
+std::string Key(const char* prefix, Help::STATE state) {
+    const Screen* screen = Find(state);
+    return prefix + (screen ? screen->name : std::to_string(int(state)));
+}
+std::string CompletedKey(Help::STATE state) { return Key("tutorial_help_", state); }
+std::string VersionKey(Help::STATE state) { return Key("7814718716892954_", state); }
+
+std::string Address(int64_t code, Language language) {
+    if (!network::Storage<int64_t, LocaleData>::TryFind(code)) return "";  // the end of a list is no missing text
+    const std::string& text = LocaleControl::GetString(code, language);
+    const bool isMissing = text.find("ERROR:") != text.npos || text.find(LocaleControl::InfoTag) != text.npos;
+    return isMissing ? "" : text;
+}
+
+Help::PathList Paths(int64_t code, Language language, const char* name) {
+    Help::PathList paths;
+    for (std::string address; !(address = Address(code, language)).empty(); ++code) {
+        paths.push_back(AssetPathControl::ToImagePath(address, AssetPathControl::PATH_FOLDER_IMAGE_HELP_FULL,
+                                                      std::to_string(code), name));
+        AssetControl::AddDownloadPath(paths.back());
+    }
+    return paths;
+}
+
+}
+
+void TutorialHelpControl::Open() {
+    Close();
+    IsOpened = true;
+    for (const Screen& screen : screens)
+        FullImageMap[screen.state] = {.KoreanPathList = Paths(screen.firstText, Language::Korean, "Korean"),
+                                      .JapanesePathList = Paths(screen.firstText, Language::Japanese, "Japanese"),
+                                      .EnglishPathList = Paths(screen.firstText, Language::English, "English")};
+}
+
+void TutorialHelpControl::Close() { IsOpened = false, FullImageMap.clear(); }
+
+bool TutorialHelpControl::GetCompleted(STATE state) { return Preferences::GetText(CompletedKey(state)) == "True"; }
+void TutorialHelpControl::SetCompleted(STATE state, bool value) {
+    Preferences::SetText(CompletedKey(state), value ? "True" : "False");
+}
+int TutorialHelpControl::GetVersion(STATE state) { return Preferences::GetInt(VersionKey(state)); }
+void TutorialHelpControl::SetVersion(STATE state, int version) { Preferences::SetInt(VersionKey(state), version); }
+
+void TutorialHelpControl::CheckVersion(STATE state) {
+    const Screen* screen = Find(state);
+    const int version = screen ? *screen->version : 0;
+    if (GetVersion(state) == version) return;
+    SetVersion(state, version);
+    SetCompleted(state, false);
+}
+
+const TutorialHelpControl::PathList* TutorialHelpControl::FindFullImages(STATE state, Language language) {
+    const auto found = FullImageMap.find(state);
+    if (found == FullImageMap.end()) return nullptr;
+    return language == Language::Korean     ? &found->second.KoreanPathList
+           : language == Language::Japanese ? &found->second.JapanesePathList
+                                            : &found->second.EnglishPathList;
+}
+
+}
