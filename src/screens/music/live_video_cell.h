@@ -1,0 +1,54 @@
+#pragma once
+#include "engine_ext/widgets/expand_button.h"
+#include "engine_ext/widgets/flow_title.h"
+#include "foundation/event/broadcast_tunnel.h"
+#include "shell/view.h"
+#include "state/music/live_video_control.h"
+#include "state/music/songs.h"
+
+#include <algorithm>
+
+namespace velmorine {
+
+// A live video in a list. One that the player has not opened yet tells how to.
+class LiveVideoCell : public View {
+public:
+    struct Param {
+        bool isNew = false, isLocked = true;
+        std::string conditionText;
+        int16_t videoCode = -1;
+        std::string videoName;
+    };
+    // Those of a song. Without an answer of the server all of them are locked.
+    template <class P> static std::vector<P> ParamsOf(const Song& song, const LiveVideoControl::Opened& opened) {
+        std::vector<P> params;
+        for (const LiveVideo* video : song.LiveVideoDatas()) {
+            P& param = params.emplace_back();
+            param.videoCode = video->Code();
+            param.isLocked = std::ranges::find(opened.videos, video->Code()) == opened.videos.end();
+            param.conditionText = video->ConditionText(), param.videoName = video->VideoName();
+        }
+        return params;
+    }
+
+    static void Fields(auto& f) {
+        using T = LiveVideoCell;
+        View::Fields(f), f("newIcon", &T::newIcon), f("videoTitle", &T::videoTitle), f("lockGroup", &T::lockGroup);
+        f("conditionText", &T::conditionText);
+    }
+
+protected:
+    void ShowVideo(const Param& param) {
+        newIcon->SetActive(param.isNew), lockGroup->SetActive(param.isLocked);
+        videoTitle->SetText(param.videoName), conditionText->SetText(param.isLocked ? param.conditionText : "");
+    }
+    static void Choose(const Param& param) {
+        LiveVideoControl::SelectVideoCode(param.videoCode);
+        BroadcastTunnel<std::string, std::string>::Notify(LiveVideoControl::NameChanged, param.videoName);
+    }
+
+    Ref<host::SceneObject> newIcon, lockGroup;
+    Ref<FlowTitle> videoTitle, conditionText;
+};
+
+}

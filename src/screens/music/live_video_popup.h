@@ -1,0 +1,49 @@
+#pragma once
+#include "host/canvas/list.h"
+#include "host/canvas/toggle.h"
+#include "screens/music/live_video_cell.h"
+#include "shell/popup/popup.h"
+#include "shell/presenter/presenter.h"
+
+namespace velmorine {
+
+class LiveVideoCellView : public LiveVideoCell {
+public:
+    struct Param : LiveVideoCell::Param {
+        std::string selectText, selectedText;
+    };
+    void SetData(const Param& param);
+    static void Fields(auto& f) {
+        using T = LiveVideoCellView;
+        LiveVideoCell::Fields(f), f("selectToggle", &T::selectToggle), f("toggleText", &T::toggleText);
+        f("OnToggle", &T::OnToggle);
+    }
+
+private:
+    void OnToggle(host::Toggle& toggle);
+    void FinishNewChecking();
+
+    Param param_;
+    Ref<host::Toggle> selectToggle;
+    Ref<host::Text> toggleText;
+};
+
+// Here the player picks the video that plays behind the notes of the selected song.
+class LiveVideoPopup : public Popup {
+public:
+    static constexpr auto layout = "Popup_Live_Video";
+    struct Param : Popup::Param {
+        std::vector<LiveVideoCellView::Param> cellParams;
+    };
+    static void Fields(auto& f) { Popup::Fields(f), f("list", &LiveVideoPopup::list); }
+
+private:
+    void OnRefresh() override;
+    Ref<host::List> list;
+};
+
+class LiveVideoPresenter : public IPresenter {
+    host::Routine Run() override;
+};
+
+}

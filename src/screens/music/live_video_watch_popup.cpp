@@ -1,0 +1,81 @@
+#include "screens/music/live_video_watch_popup.h"
+
+#include "basic/urls_control.h"
+#include "foundation/text/number_text.h"
+#include "masterdata/player/user_control.h"
+#include "masterdata/preload_control.h"
+#include "play/loading/game_control.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/popup/popup_sound.h"
+#include "state/music/albums.h"
+#include "state/music/select_music_control.h"
+#include "wire/response_code.h"
+
+namespace velmorine {
+
+void WatchLiveVideoCellView::SetData(const Param& param, std::function<void()> selectCallback) {
+    param_ = param, selectCallback_ = std::move(selectCallback);
+    ShowVideo(param);
+    videoWatchCountText->text = std::to_string(-param.consumeVideoWatchCount);
+    selectButton->SetText(param.btnText);
+    selectButton->SetUsable(!param.isLocked && UserControl::VideoWatchItem() >= param.consumeVideoWatchCount);
+}
+
+void WatchLiveVideoCellView::OnSelect() {
+    PlaySound(PopupSoundType::Select);
+    Choose(param_);
+    selectCallback_();
+}
+
+void WatchLiveVideoPopup::OnPopupDidStart() {
+    Popup::OnPopupDidStart();
+    ticketText->text = StringExtension::ToCommaSeparatedStringI(UserControl::VideoWatchItem());
+    const Song* song = MusicDataWrapper::GetData(GetParam<Param>().music_id);
+    if (!song) return;
+    const AlbumInfo* album = song->Album();
+    if (album) URLsControl::SetCdnTexture(musicAlbum, album->ImageLargePath());
+    albumPanel->SetActive(album && !album->Name().empty());
+    albumName->SetText(album ? album->Name() : "");
+    musicName->SetText(song->MusicName());
+}
+
+void WatchLiveVideoPopup::OnRefresh() {
+    Popup::OnRefresh();
+    const auto& cells = GetParam<Param>().cellParams;
+    list->Show<WatchLiveVideoCellView>(int(cells.size()), [this](WatchLiveVideoCellView& cell, int index) {
+        cell.SetData(GetParam<Param>().cellParams[size_t(index)], [this] {
+            DoEvent(TouchEvent::Start);
+            Close();
+        });
+    });
+}
+
+host::Routine WatchLiveVideoPresenter::Run() {
+    constexpr int texts = 7071, watch = 20404075;
+    const Song* song = MusicDataWrapper::GetData(GameControl::SelectedMusicCode);
+    if (!song) co_return;
+    WatchLiveVideoPopup::Param param;
+    {
+        const auto busy = LoadingIndicator::Hold();
+        const auto opened = co_await LiveVideoControl::VideoList(song->Code());
+        if (opened.code != ResponseCode::OK) co_return;
+        param.cellParams = LiveVideoCell::ParamsOf<WatchLiveVideoCellView::Param>(*song, opened);
+        if (const AlbumInfo* album = song->Album())
+            PreloadControl::AddDownloadPath("WatchLiveVideo", album->ImageLargePath());
+        co_await PreloadControl::PreloadTexture("WatchLiveVideo");
+    }
+    param.title = LocaleControl::GetString(texts, LocaleType::Title, 0);
+    param.btnCancelText = LocaleControl::GetString(texts, LocaleType::Button, 0);
+    param.music_id = song->Code();
+    for (auto& cell : param.cellParams) {
+        cell.consumeVideoWatchCount = SelectMusicControl::GetVideoWatchItemCount(song->Code());
+        cell.btnText = LocaleControl::GetString(watch);
+    }
+    const auto isChosen = std::make_shared<bool>();
+    co_await velmorine::Show<WatchLiveVideoPopup>(param, 0, [isChosen](WatchLiveVideoPopup& popup) {
+        popup.BindEvent(WatchLiveVideoPopup::TouchEvent::Start, [isChosen] { *isChosen = true; });
+    });
+    Close(*isChosen);
+}
+
+}

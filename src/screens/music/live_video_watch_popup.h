@@ -1,0 +1,63 @@
+#pragma once
+#include "host/canvas/list.h"
+#include "screens/music/live_video_cell.h"
+#include "shell/popup/popup.h"
+#include "shell/presenter/presenter.h"
+
+namespace velmorine {
+
+class WatchLiveVideoCellView : public LiveVideoCell {
+public:
+    struct Param : LiveVideoCell::Param {
+        std::string btnText;
+        int consumeVideoWatchCount = 0;
+    };
+    void SetData(const Param& param, std::function<void()> selectCallback);
+    static void Fields(auto& f) {
+        using T = WatchLiveVideoCellView;
+        LiveVideoCell::Fields(f), f("selectButton", &T::selectButton), f("OnSelect", &T::OnSelect);
+        f("videoWatchCountText", &T::videoWatchCountText);
+    }
+
+private:
+    void OnSelect();
+
+    Param param_;
+    std::function<void()> selectCallback_;
+    Ref<ExpandButton> selectButton;
+    Ref<host::Text> videoWatchCountText;
+};
+
+// The videos of a song, to watch one by itself for some of the player's tickets.
+class WatchLiveVideoPopup : public Popup {
+public:
+    static constexpr auto layout = "Popup_Watch_Live_Video";
+    enum class TouchEvent { Start };
+    struct Param : Popup::Param {
+        std::vector<WatchLiveVideoCellView::Param> cellParams;
+        int16_t music_id = -1;
+    };
+    static void Fields(auto& f) {
+        using T = WatchLiveVideoPopup;
+        Popup::Fields(f), f("musicAlbum", &T::musicAlbum), f("albumPanel", &T::albumPanel);
+        f("albumName", &T::albumName), f("musicName", &T::musicName), f("ticketText", &T::ticketText);
+        f("list", &T::list);
+    }
+
+private:
+    void OnPopupDidStart() override;
+    void OnRefresh() override;
+
+    Ref<host::RawImage> musicAlbum;
+    Ref<host::SceneObject> albumPanel;
+    Ref<FlowTitle> albumName, musicName;
+    Ref<host::Text> ticketText;
+    Ref<host::List> list;
+};
+
+// OK: the player has chosen a video, and wants to watch it now.
+class WatchLiveVideoPresenter : public IPresenter {
+    host::Routine Run() override;
+};
+
+}
