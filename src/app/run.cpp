@@ -4,6 +4,7 @@
 #include "app/register.h"
 #include "app/servers.h"
 #include "app/startup.h"
+#include "basic/tunables/tutorial_help.h"
 #include "foundation/file/storage.h"
 #include "foundation/folders.h"
 #include "foundation/log.h"
@@ -62,6 +63,7 @@ static void Begin(const Options& options) {
             Rehearsal::Start(song, difficulty);
         };
     if (Showcase::goOn) Startup::StartSceneType = SCENE_TYPE::Title;  // there is no time for the splash
+    TutorialHelpTunables::isShown = !Showcase::goOn;
     Startup::Load();
 }
 

@@ -2,6 +2,7 @@
 #include "app/register.h"
 #include "app/servers.h"
 #include "app/startup.h"
+#include "basic/tunables/tutorial_help.h"
 #include "foundation/folders.h"
 #include "foundation/preferences.h"
 #include "host/web/web_request.h"
@@ -32,6 +33,7 @@ struct GameTest : testing::Test {
         Output::byHand = [](std::span<const Frame>) {};
         PlatformClock::now = [] { return host::Clock::real; };
         Startup::StartSceneType = SCENE_TYPE::Splash;
+        TutorialHelpTunables::isShown = false;
     }
     ~GameTest() override {
         SystemControl::Close();

@@ -19,6 +19,7 @@ struct TutorialHelpTunables {
         UnitSelect,
         Album,
     };
+    static inline bool isShown = true;  // off for who makes a screen, and wants to see that
     static inline int LobbyVersion = 0;
     static inline int InvenVersion = 1;
     static inline int SelectMusicVersion = 2;

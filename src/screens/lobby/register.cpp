@@ -1,5 +1,6 @@
 #include "screens/register.h"
 
+#include "screens/lobby/help/register.h"
 #include "shell/scene/scene_control.h"
 
 namespace velmorine {
@@ -12,6 +13,9 @@ class NoLobbyScene : public Scene {
     }
 };
 
-void RegisterLobbyScreens() { SceneControl::Register<NoLobbyScene>(SCENE_TYPE::Lobby); }
+void RegisterLobbyScreens() {
+    SceneControl::Register<NoLobbyScene>(SCENE_TYPE::Lobby);
+    RegisterHelp();
+}
 
 }

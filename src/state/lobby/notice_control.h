@@ -1,16 +1,46 @@
 #pragma once
+#include "engine_ext/remote/download_path.h"
+#include "foundation/time/term.h"
+#include "records/entity/messages.h"
 #include "shell/answer.h"
+
+#include <map>
 
 namespace velmorine {
 
-// Popups with pictures that greet the player.
+// Popups with pictures that greet the player in the lobby. Who has enough of one sees it again the next day. That day
+// is the device's; whether a notice runs at all is judged by the server's clock.
 class NoticeControl {
 public:
-    static Answer<int> GetNoticePopupData();  // from the server
-};
+    struct Data {
+        explicit Data(Notice notice) : data(std::move(notice)) {}
+        Notice data;
 
-struct HelpParam {           // PresenterFactory::Type::Help
-    int16_t selectCode = 0;  // the entry that is seen first
+        int16_t Code() const { return data.code; }
+        Term DisplayTerm() const;
+        bool IsDisplayed(DateTime now) const { return DisplayTerm().Contains(now); }
+        bool IsUrl() const { return !data.clickUrl.empty() && data.clickUrl != "qv://"; }
+        WWWFile::DownloadPath ImageUrlPath() const;
+        bool IsDownload() const;  // the picture is here already
+        bool IsShowAvailable() const;
+        void CloseForToday() const;
+    };
+
+    static void Open();
+    static void Close();
+    static bool IsOpened() { return isOpened_; }
+
+    static Answer<int> GetNoticePopupData();  // from the server, once after each sign-in
+    static void SetData(const std::vector<Notice>& notices);
+    static std::vector<Data> GetList();  // those that run now, for the player's language, in their order
+
+    // The page of the web that comes before them.
+    static bool IsWebNoticeAvailable();
+    static void CloseWebNoticeForToday();
+
+private:
+    static inline bool isOpened_ = false;
+    static inline std::map<int16_t, Data> map_;  // of two with the same code, the last one counts
 };
 
 }

@@ -1,7 +1,10 @@
 #include "state/register.h"
 
+#include "masterdata/contents_registry.h"
+#include "state/lobby/help_pages.h"
+
 namespace velmorine {
 
-void RegisterLobbyState() {}
+void RegisterLobbyState() { ContentsRegistry::Add<HelpDataWrapper>(); }
 
 }

@@ -1,0 +1,29 @@
+#pragma once
+#include "engine_ext/remote/download_path.h"
+#include "engine_ext/widgets/page_indicator_view.h"
+#include "shell/popup/popup.h"
+
+namespace velmorine {
+
+// Pages through the pictures that explain a screen.
+class TutorialHelpPopup : public Popup {
+public:
+    static constexpr auto layout = "Popup_Tutorial_Help";
+    struct Param : Popup::Param {
+        std::vector<WWWFile::DownloadPath> textures;
+    };
+    static void Fields(auto& f) {
+        Popup::Fields(f), f("image", &TutorialHelpPopup::image), f("dots", &TutorialHelpPopup::dots);
+    }
+
+private:
+    void OnPopupDidStart() override;
+    bool OnClickOverride(host::SceneObject* clicked) override;
+    void ShowPage(int index);
+
+    Ref<host::RawImage> image;
+    Ref<PageIndicatorView> dots;
+    int stepIndex = 0;
+};
+
+}

@@ -1,0 +1,40 @@
+#include "screens/account/tutorial_help_presenter.h"
+
+#include "basic/locale_control.h"
+#include "basic/urls_control.h"
+#include "host/task/waits.h"
+#include "screens/account/tutorial_help_popup.h"
+#include "shell/overlay/loading_indicator.h"
+#include "state/account/tutorial_help_control.h"
+
+namespace velmorine {
+
+host::Routine TutorialHelpPresenter::Run() {
+    using Control = TutorialHelpControl;
+    const Control::STATE state = GetParam<TutorialHelpParam>().state;
+    Control::CheckVersion(state);
+    if (!Control::isShown || Control::GetCompleted(state)) co_return Close(true);
+
+    TutorialHelpPopup::Param param;
+    if (const auto* found = Control::FindFullImages(state, LocaleControl::LanguageBuiltInType())) {
+        const Control::PathList pictures = *found;
+        const auto busy = LoadingIndicator::Hold();
+        for (auto& path : pictures) {
+            const auto loaded = URLsControl::LoadFrom_Ram_or_File_or_Location(path, WWWFile::OPTION_AUTO_DELETE,
+                                                                              WWWFile::ORDER::Foremost);
+            imageSaveResult.push_back(loaded);
+            co_await host::Until([loaded] { return loaded->IsDone; });
+            if (loaded->IsSucceed) param.textures.push_back(path);
+        }
+    }
+    param.title = LocaleControl::GetString(7020, LocaleType::Title, 0);
+    param.btnOkText = LocaleControl::GetString(7020, LocaleType::Button, 1);
+    param.btnCancelText = LocaleControl::GetString(7020, LocaleType::Button, 0);
+    param.backBtnLock = true;
+    co_await Show<TutorialHelpPopup>(param);
+    imageSaveResult.clear();
+    Control::SetCompleted(state, true);
+    Close(true);
+}
+
+}

@@ -1,0 +1,94 @@
+#include "screens/lobby/help/help_popup.h"
+
+#include "basic/urls_control.h"
+#include "host/layout/layout.h"
+
+namespace velmorine {
+
+void HelpListItemView::Refresh(const HelpEntry::Page& page) {
+    URLsControl::SetCdnTexture(image, page.image);
+    description->text = LocaleControl::GetString(page.description);
+}
+
+void HelpListView::SetSlot(const std::vector<HelpEntry::Page>& pages) {
+    pages_ = pages;
+    list->SetSource(this);
+    list->Reload();
+}
+
+float HelpListView::GetCellViewSize(host::List&, int dataIndex) {
+    constexpr float picture = 310;
+    measure->text = LocaleControl::GetString(pages_[dataIndex].description);
+    return measure->PreferredHeight() + picture;
+}
+
+host::SceneObject* HelpListView::GetCellView(host::List& list, int dataIndex, int) {
+    host::SceneObject& cell = list.Take("lobby/help_page");
+    cell.box.size.y = GetCellViewSize(list, dataIndex);
+    cell.Get<HelpListItemView>()->Refresh(pages_[dataIndex]);
+    return &cell;
+}
+
+void HelpPopup::OnPopupDidStart() {
+    Popup::OnPopupDidStart();
+    selectedCode_ = GetParam<Param>().selectCode;
+    for (const Group& group : groups_) group.head->object().Destroy();
+    groups_.clear();
+    const HelpEntry* selected = HelpDataWrapper::GetData(selectedCode_);
+    for (const int16_t number : HelpDataWrapper::Groups()) groups_.push_back(MakeGroup(number));
+    for (size_t i = 0; i < groups_.size(); ++i) {
+        const Group& group = groups_[i];
+        if (selected ? group.number == selected->Group() : i == 0) group.head->Set(true);
+        group.head->changed.Add(
+            [this, i](bool isOpen) {
+                if (isOpen) OnParentMenu(groups_[i]);
+            },
+            this);
+        for (auto& [code, toggle] : group.entries)
+            toggle->changed.Add(
+                [this, code](bool isOn) {
+                    if (isOn) OnClickItem(code);
+                },
+                this);
+    }
+    if (!selected && !groups_.empty()) selectedCode_ = groups_[0].entries[0].first;
+}
+
+HelpPopup::Group HelpPopup::MakeGroup(int16_t number) {
+    host::SceneObject& head = menu->Adopt(host::Load("lobby/help_group"));
+    Group group{number, head.Get<AccordionElement>(), {}};
+    const auto entries = HelpDataWrapper::OfGroup(number);
+    head.Find("title")->Get<host::Text>()->text = entries[0]->GroupName();
+    for (const HelpEntry* entry : entries) {
+        host::SceneObject& item = group.head->childrenObject->Adopt(host::Load("lobby/help_entry"));
+        item.Find("label")->Get<host::Text>()->text = entry->TabTitle();
+        group.entries.emplace_back(entry->Code(), item.Get<host::Toggle>());
+    }
+    const auto chosen = std::ranges::find(group.entries, selectedCode_, [](auto& entry) { return entry.first; });
+    (chosen == group.entries.end() ? group.entries[0] : *chosen).second->SetQuietly(true);
+    return group;
+}
+
+// Every group that was left begins with its first entry again.
+void HelpPopup::OnParentMenu(const Group& group) {
+    PlaySound(PopupSoundType::Select);
+    for (const Group& each : groups_)
+        for (auto& [code, toggle] : each.entries) toggle->SetQuietly(code == each.entries[0].first);
+    selectedCode_ = group.entries[0].first;
+    Refresh();
+}
+
+void HelpPopup::OnClickItem(int16_t code) {
+    PlaySound(PopupSoundType::Small);
+    selectedCode_ = code;
+    Refresh();
+}
+
+void HelpPopup::OnRefresh() {
+    const HelpEntry* entry = HelpDataWrapper::GetData(selectedCode_);
+    if (!entry) return;
+    contentsTitle->text = entry->ContentTitle();
+    pages->SetSlot(entry->Pages());
+}
+
+}

@@ -1,0 +1,71 @@
+#pragma once
+#include "engine_ext/widgets/accordion.h"
+#include "host/canvas/list.h"
+#include "shell/popup/popup.h"
+#include "state/lobby/help_pages.h"
+
+namespace velmorine {
+
+// A picture of the help with its text below.
+class HelpListItemView : public View {
+public:
+    void Refresh(const HelpEntry::Page& page);
+    static void Fields(auto& f) {
+        View::Fields(f), f("image", &HelpListItemView::image), f("description", &HelpListItemView::description);
+    }
+
+private:
+    Ref<host::RawImage> image;
+    Ref<host::Text> description;
+};
+
+// The pages of an entry, one below the other, each as high as its text needs.
+class HelpListView : public View, host::ListSource {
+public:
+    void SetSlot(const std::vector<HelpEntry::Page>& pages);
+    static void Fields(auto& f) {
+        View::Fields(f), f("list", &HelpListView::list), f("measure", &HelpListView::measure);
+    }
+
+private:
+    int GetNumberOfCells(host::List&) override { return int(pages_.size()); }
+    float GetCellViewSize(host::List&, int dataIndex) override;
+    host::SceneObject* GetCellView(host::List&, int dataIndex, int cellIndex) override;
+
+    Ref<host::List> list;
+    Ref<host::Text> measure;  // never seen: tells how high a text will be
+    std::vector<HelpEntry::Page> pages_;
+};
+
+// Explains the game: a menu of groups that open and close, and beside it the pages of the chosen entry.
+class HelpPopup : public Popup {
+public:
+    static constexpr auto layout = "Popup_Help";
+    struct Param : Popup::Param {
+        int16_t selectCode = 0;
+    };
+    static void Fields(auto& f) {
+        Popup::Fields(f), f("menu", &HelpPopup::menu), f("pages", &HelpPopup::pages);
+        f("contentsTitle", &HelpPopup::contentsTitle);
+    }
+
+private:
+    struct Group {
+        int16_t number;
+        Ref<AccordionElement> head;
+        std::vector<std::pair<int16_t, Ref<host::Toggle>>> entries;  // by code
+    };
+    void OnPopupDidStart() override;
+    void OnRefresh() override;
+    Group MakeGroup(int16_t number);
+    void OnParentMenu(const Group& group);
+    void OnClickItem(int16_t code);
+
+    Ref<host::SceneObject> menu;
+    Ref<HelpListView> pages;
+    Ref<host::Text> contentsTitle;
+    std::vector<Group> groups_;
+    int16_t selectedCode_ = 0;
+};
+
+}

@@ -1,0 +1,40 @@
+#include "state/lobby/help_pages.h"
+
+#include "basic/asset_path_control.h"
+#include "masterdata/asset_control.h"
+
+#include <set>
+
+namespace velmorine {
+
+HelpEntry::HelpEntry(const HelpData& data) : data(data) {
+    for (const Page& page : Pages()) AssetControl::AddDownloadPath(page.image);
+}
+
+const std::vector<HelpEntry::Page>& HelpEntry::Pages() const {
+    const std::string language = AssetPathControl::LanguageSuffix();
+    const auto [found, isNew] = pages_.try_emplace(language);
+    if (!isNew) return found->second;
+    const auto contents = ReadHelp(AssetPathControl::OfLanguage(data.contentsKR, data.contentsJP, data.contentsUS));
+    for (size_t i = 0; i < contents.size(); ++i)
+        found->second.push_back(
+            {AssetPathControl::ToImagePath(contents[i].image, AssetPathControl::PATH_FOLDER_IMAGE_HELP,
+                                           std::to_string(Code()), "_" + std::to_string(i) + language),
+             contents[i].description});
+    return found->second;
+}
+
+std::vector<HelpEntry*> HelpDataWrapper::OfGroup(int16_t group) {
+    std::vector<HelpEntry*> entries;
+    for (HelpEntry* entry : DisplayList())
+        if (entry->Group() == group) entries.push_back(entry);
+    return entries;
+}
+
+std::vector<int16_t> HelpDataWrapper::Groups() {
+    std::set<int16_t> groups;
+    for (const HelpEntry& entry : Map()) groups.insert(entry.Group());
+    return {groups.begin(), groups.end()};
+}
+
+}

@@ -1,0 +1,43 @@
+#pragma once
+#include "basic/locale_control.h"
+#include "engine_ext/remote/download_path.h"
+#include "masterdata/tables/table_view.h"
+#include "records/asset/lists.h"
+#include "records/asset/reference.h"
+
+#include <map>
+
+namespace velmorine {
+
+struct HelpParam {           // PresenterFactory::Type::Help
+    int16_t selectCode = 0;  // the entry that is seen first
+};
+
+// An entry of the help, with its pages in the player's language.
+struct HelpEntry {
+    explicit HelpEntry(const HelpData& data);
+    const HelpData& data;
+
+    int16_t Code() const { return data.code; }
+    int16_t Group() const { return data.group; }
+    const std::string& GroupName() const { return LocaleControl::GetString(data.groupName); }
+    const std::string& TabTitle() const { return LocaleControl::GetString(data.tabTitle); }
+    const std::string& ContentTitle() const { return LocaleControl::GetString(data.contentTitle); }
+
+    struct Page {
+        WWWFile::DownloadPath image;
+        int64_t description = 0;
+    };
+    const std::vector<Page>& Pages() const;
+
+private:
+    mutable std::map<std::string, std::vector<Page>> pages_;  // by language, each read when it is first needed
+};
+
+class HelpDataWrapper : public TableView<HelpData, HelpEntry> {
+public:
+    static std::vector<HelpEntry*> OfGroup(int16_t group);  // in their order
+    static std::vector<int16_t> Groups();                   // those with entries, in their order
+};
+
+}
