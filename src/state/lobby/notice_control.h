@@ -21,7 +21,6 @@ public:
         bool IsDisplayed(DateTime now) const { return DisplayTerm().Contains(now); }
         bool IsUrl() const { return !data.clickUrl.empty() && data.clickUrl != "qv://"; }
         WWWFile::DownloadPath ImageUrlPath() const;
-        bool IsDownload() const;  // the picture is here already
         bool IsShowAvailable() const;
         void CloseForToday() const;
     };

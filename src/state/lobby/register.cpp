@@ -1,10 +1,17 @@
 #include "state/register.h"
 
 #include "masterdata/contents_registry.h"
+#include "masterdata/player/user_control.h"
 #include "state/lobby/help_pages.h"
+#include "state/lobby/membership_control.h"
+#include "state/lobby/message_control.h"
 
 namespace velmorine {
 
-void RegisterLobbyState() { ContentsRegistry::Add<HelpDataWrapper>(); }
+void RegisterLobbyState() {
+    ContentsRegistry::Add<HelpDataWrapper, MembershipDataWrapper>();
+    UserControl::AddPart({.open = &MembershipControl::Open, .close = &MembershipControl::Close});
+    UserControl::AddPart({.close = &MessageControl::SignOut});
+}
 
 }

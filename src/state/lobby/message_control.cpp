@@ -1,0 +1,186 @@
+#include "state/lobby/message_control.h"
+
+#include "basic/asset_path_control.h"
+#include "basic/locale_control.h"
+#include "foundation/json.h"
+#include "foundation/preferences.h"
+#include "foundation/text/parse_integer.h"
+#include "foundation/text/uri.h"
+#include "foundation/time/time_extension.h"
+#include "host/time/clock.h"
+#include "masterdata/player/ask.h"
+#include "network/command/messages.h"
+#include "shell/time_control.h"
+#include "state/platform/tracking_business_control.h"
+#include "state/rewards/provide_control.h"
+
+namespace velmorine {
+namespace {
+
+constexpr std::string_view localeMark = "Locale@";
+
+bool TakeMark(std::string& text) {
+    if (text.find(localeMark) == std::string::npos) return false;
+    text.erase(0, localeMark.size());
+    return true;
+}
+
+// What was given stays given, whatever the card book answers.
+host::Routine Keep(std::vector<RecentProvide> provides) {
+    std::erase_if(provides, [](const RecentProvide& provide) { return provide.tag == "chargeTicket"; });
+    TrackingBusinessControl::SendProvideList(provides, "Normal", "Message", "Message");
+    co_await ProvideControl::Deliver({{"all", std::move(provides)}});
+}
+Answer<int> Take(Call<std::vector<RecentProvide>> call) {
+    return Ask(std::move(call), [](std::vector<RecentProvide>& provides) {
+        MessageControl::Close();  // until the next list
+        return Keep(std::move(provides));
+    });
+}
+
+host::Routine Fetch(bool isForce, std::function<void(int)> answer) {
+    const int pulled = co_await Ask(PostBoxCommand::pullNoticeMessage(), [] {});
+    if (pulled != ResponseCode::OK) co_return answer(ResponseCode::EXCEPT);
+    if (!isForce && MessageControl::MessageRefreshTime >= host::Clock::now) co_return answer(ResponseCode::OK);
+    const int code = co_await Ask(PostBoxCommand::getMessageList(), [](std::vector<Message>& messages) {
+        MessageControl::ResetMessageRefreshTime();
+        MessageControl::Open(std::move(messages));
+    });
+    answer(code == ResponseCode::OK ? ResponseCode::OK : ResponseCode::EXCEPT);
+}
+
+host::Routine AskForWebNotices(std::function<void(int)> answer) {
+    const auto keep = [](int count) { MessageControl::SetWebNoticeCount(count); };
+    if (co_await Ask(PostBoxCommand::getUnreadWebNoticeMessage(), keep) != ResponseCode::OK) keep(0);
+    answer(ResponseCode::OK);
+}
+
+host::Routine AskToDelete(int64_t message, std::function<void(int)> answer) {
+    const int code = co_await Ask(PostBoxCommand::deleteMessage(message), [] {});
+    answer(code == ResponseCode::OK ? ResponseCode::OK : ResponseCode::EXCEPT);
+}
+
+template <class... A> Answer<int> Run(host::Routine (*routine)(A..., std::function<void(int)>), A... values) {
+    Answer<int> code;
+    CoroutineTaskManager::AddTask(routine(values..., code.Taker()));
+    return code;
+}
+
+std::string KeyOf(int index) { return "msg_" + std::to_string(index); }
+
+struct Description {
+    std::string image, href, text;
+    static void Fields(auto& f) {
+        f("image", &Description::image), f("href", &Description::href), f("text", &Description::text);
+    }
+};
+
+}
+
+MessageControl::Data::Data(Message message)
+    : Raw(std::move(message)), Subject(Raw.subject), Description(Raw.description) {
+    const bool isSubjectCode = TakeMark(Subject), isDescriptionCode = TakeMark(Description);
+    IsLocale = isSubjectCode || isDescriptionCode;
+}
+
+DateTime MessageControl::Data::ExpiredTime() const {
+    return TimeExtension::MsToDateTime(std::clamp(Raw.expiredAt, TimeExtension::MinMs, TimeExtension::MaxMs));
+}
+
+bool MessageControl::Data::IsCardProvideItem() const {
+    using Item = ItemCategory;
+    switch (Raw.provideItem.value_or(Item::None)) {
+        case Item::CardPackNormal:
+        case Item::CardPackPremium:
+        case Item::CardPackSpecial:
+        case Item::CardPackC:
+        case Item::CardPackB:
+        case Item::CardPackA:
+        case Item::CardPackS:
+        case Item::CardPackR:
+        case Item::CardPackDesign:
+        case Item::CardPackRuby: return true;
+        default: return false;
+    }
+}
+
+std::string MessageControl::Data::Text(const std::string& text) const {
+    const auto code = IsLocale ? ParseInteger(text) : std::nullopt;  // one of the two may be plain
+    return code ? LocaleControl::GetString(*code) : text;
+}
+
+Answer<int> MessageControl::GetMessageList(bool isForce) { return Run<bool>(&Fetch, isForce); }
+Answer<int> MessageControl::GetUnreadWebNoticeMessage() { return Run<>(&AskForWebNotices); }
+Answer<int> MessageControl::Delete(int64_t message) { return Run<int64_t>(&AskToDelete, message); }
+Answer<int> MessageControl::TakeAttachment(int64_t message) { return Take(PostBoxCommand::takeAttachment(message)); }
+Answer<int> MessageControl::TakeAttachmentAll() { return Take(PostBoxCommand::takeAttachmentAll()); }
+
+void MessageControl::Open(std::vector<Message> messages) {
+    Close();
+    isOpened_ = true;
+    for (Message& message : messages) {
+        const int64_t id = message.objectID;
+        map_.insert_or_assign(id, Data(std::move(message)));
+    }
+    UpdateDisplayList();
+    if (IsNewMark() == map_.empty()) IsNewMark.Set(!map_.empty());
+}
+
+void MessageControl::Close() {
+    isOpened_ = false;
+    display_.clear(), map_.clear();
+}
+
+void MessageControl::SignOut() {
+    Close();
+    MessageRefreshTime = 0;
+    if (IsNewMark()) IsNewMark.Set(false);
+    if (webNoticeCount_) SetWebNoticeCount(0);
+}
+
+MessageControl::Data* MessageControl::Find(int64_t message) {
+    const auto found = map_.find(message);
+    return found == map_.end() ? nullptr : &found->second;
+}
+
+void MessageControl::UpdateDisplayList() {
+    const DateTime now = TimeControl::CurrentTime();
+    display_.clear();
+    for (auto each = map_.rbegin(); each != map_.rend(); ++each)
+        if (!each->second.IsExpired(now)) display_.push_back(&each->second);
+}
+
+bool MessageControl::HasReceipt() {
+    const DateTime now = TimeControl::CurrentTime();
+    return std::ranges::any_of(display_, [&](const Data* data) { return !data->IsExpired(now) && data->IsReceipt(); });
+}
+
+MessageControl::Content MessageControl::ConvertDescription(int64_t message, const std::string& description) {
+    struct Description parts;
+    std::string faults;
+    if (!ParseJson(ValueOf(parts), description, faults) || !faults.empty()) return {.text = description};
+    Content content{.href = parts.href, .text = parts.text};
+    if (!content.href.empty() && !MakeFileUri::IsUrl(content.href)) content.href.clear(), content.text = description;
+    if (!parts.image.empty())
+        content.image = AssetPathControl::ToImagePath(parts.image, AssetPathControl::PATH_FOLDER_IMAGE_MESSAGE,
+                                                      std::to_string(message), "");
+    return content;
+}
+
+void MessageControl::MessageListSaveForClient() {
+    int count = 0;
+    for (auto& [id, data] : map_) Preferences::SetText(KeyOf(count++), std::to_string(id));
+    for (int old = count; old < MessageCount(); ++old) Preferences::Delete(KeyOf(old));
+    Preferences::SetInt("msg_count", count);
+}
+int MessageControl::MessageCount() { return Preferences::GetInt("msg_count"); }
+std::string MessageControl::GetMessageID(int index) { return Preferences::GetText(KeyOf(index)); }
+
+void MessageControl::ResetMessageRefreshTime() { MessageRefreshTime = host::Clock::now + RefreshTime; }
+
+void MessageControl::SetWebNoticeCount(int count) {
+    webNoticeCount_ = count;
+    UpdateTunnel::Notify(NewMark::Update, {"WebNotice"});
+}
+
+}
