@@ -2,9 +2,12 @@
 
 #include "masterdata/contents_registry.h"
 #include "masterdata/player/user_control.h"
+#include "network/push.h"
+#include "state/lobby/attendance_control.h"
 #include "state/lobby/help_pages.h"
 #include "state/lobby/membership_control.h"
 #include "state/lobby/message_control.h"
+#include "state/store/store_control.h"
 
 namespace velmorine {
 
@@ -12,6 +15,14 @@ void RegisterLobbyState() {
     ContentsRegistry::Add<HelpDataWrapper, MembershipDataWrapper>();
     UserControl::AddPart({.open = &MembershipControl::Open, .close = &MembershipControl::Close});
     UserControl::AddPart({.close = &MessageControl::SignOut});
+
+    ContentsRegistry::Add<AttendanceDataWrapper, AttendanceConsecutiveDataWrapper, AttendanceEventDataWrapper,
+                          AttendanceEventDaysDataWrapper, ComebackAttendanceDataWrapper>();
+    UserControl::AddPart({.open = &AttendanceControl::Open, .close = &AttendanceControl::Close});
+    static const auto comeback = OnPush<ComebackAttendanceInfo>("comebackAttendanceAvailable", [](auto info) {
+        AttendanceControl::SetComebackAttendanceInfo(info);
+        StoreControl::SetComebackUserData(info.buyCount);
+    });
 }
 
 }

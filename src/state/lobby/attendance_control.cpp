@@ -1,0 +1,162 @@
+#include "state/lobby/attendance_control.h"
+
+#include "masterdata/player/ask.h"
+#include "network/command/attendance.h"
+#include "state/platform/tracking_business_control.h"
+#include "state/profile/mission_control.h"
+#include "state/rewards/provide_control.h"
+#include "wire/response_code.h"
+
+#include <fmt/format.h>
+
+namespace velmorine {
+namespace {
+
+using Rewards = std::vector<RecentProvide>;
+
+// What only tells whether it has worked.
+host::Routine TellWhetherOk(Answer<int> answer, std::function<void(int)> tell) {
+    tell(co_await answer == ResponseCode::OK ? ResponseCode::OK : ResponseCode::EXCEPT);
+}
+Answer<int> OrExcept(Answer<int> answer) {
+    Answer<int> code;
+    CoroutineTaskManager::AddTask(TellWhetherOk(std::move(answer), code.Taker()));
+    return code;
+}
+
+// Of "attendanceEventReward_12" or "attendanceEventReward_12_3".
+struct EventReward {
+    int event = 0, day = 0;
+};
+std::optional<EventReward> ReadTag(const std::string& tag) {
+    EventReward reward;
+    const size_t at = tag.find("attendanceEventReward_");
+    if (at == tag.npos) return {};
+    char rest = 0;
+    const int read = std::sscanf(tag.c_str() + at, "attendanceEventReward_%d_%d%c", &reward.event, &reward.day, &rest);
+    return read == 1 || read == 2 ? std::optional(reward) : std::nullopt;
+}
+
+// All that the event gives is one gift, under the tag of its day. Without any the day has been taken before.
+host::Routine CheckEvent(int event, std::function<void(int)> tell) {
+    bool isGranted = false;
+    const auto keep = [event, &isGranted](const Rewards& rewards) {
+        int day = 1;
+        for (auto& entry : AttendanceControl::eventAttendanceList)
+            if (entry.attendanceCode == event) day = entry.attendanceCount + 1;
+        Rewards granted;
+        for (auto& reward : rewards)
+            if (const auto tag = ReadTag(reward.tag); tag && tag->event == event) granted.push_back(reward);
+        isGranted = !granted.empty();
+        return ProvideControl::Deliver({{AttendanceControl::EventTag(event, day), std::move(granted)}});
+    };
+    const int code = co_await Ask(AttendanceCommand::checkEventAttendance(event), keep);
+    tell(code == ResponseCode::OK && !isGranted ? int(ResponseCode::REWARD_RECEIVED) : code);
+}
+
+}
+
+void AttendanceControl::Open() {
+    Close();
+    IsOpened = true;
+    ItemList.clear(), eventAttendanceList.clear(), eventItemList.clear();
+    if (!ComebackUserData) ComebackUserData.emplace();  // else the server has told it while the player signed in
+}
+
+void AttendanceControl::Close() {
+    if (!std::exchange(IsOpened, false)) return;
+    ItemList.clear(), eventAttendanceList.clear(), eventItemList.clear();
+    ComebackUserData.reset(), LastOpenTime = DateNone, ConsecutiveCount = 0;
+}
+
+const AttendanceControl::AttendanceItem* AttendanceControl::Find(int day) {
+    return IsOpened && day >= 1 && day <= std::ssize(ItemList) ? &ItemList[size_t(day) - 1] : nullptr;
+}
+const AttendanceControl::AttendanceEventItems* AttendanceControl::FindEventItems(int event) {
+    const auto found = eventItemList.find(event);
+    return IsOpened && found != eventItemList.end() ? &found->second : nullptr;
+}
+
+std::string AttendanceControl::GetMonthText(int month) {
+    constexpr const char* names[] = {"JANUARY", "FEBRUARY", "MARCH",     "APRIL",   "MAY",      "JUNE",
+                                     "JULY",    "AUGUST",   "SEPTEMBER", "OCTOBER", "NOVEMBER", "DECEMBER"};
+    return month >= 1 && month <= 12 ? names[month - 1] : "";
+}
+
+bool AttendanceControl::IsValid(DateTime now) { return std::exchange(LastOpenTime, now).Date() != now.Date(); }
+
+Answer<int> AttendanceControl::GetAttendanceInfo() {
+    return OrExcept(Ask(AttendanceCommand::getAttendanceInfo(), [](const AttendanceInfo& info) {
+        ConsecutiveCount = info.consecutiveCount;
+        ItemList.clear();
+        const auto isTaken = info.GetTakeRewardArray();
+        for (int day = 1; day <= int(isTaken.size()); ++day) ItemList.push_back({nullptr, isTaken[size_t(day) - 1]});
+        for (const DailyAttendance* row : AttendanceDataWrapper::DisplayList())
+            if (row->Days() >= 1 && row->Days() <= std::ssize(ItemList)) ItemList[size_t(row->Days()) - 1].Data = row;
+        while (!ItemList.empty() && !ItemList.back().Data) ItemList.pop_back();
+    }));
+}
+
+Answer<int> AttendanceControl::CheckAttendance(std::string tag) {
+    return Ask(AttendanceCommand::checkAttendance(), [tag](Rewards rewards) -> host::Routine {
+        Rewards daily, consecutive;
+        for (auto& reward : rewards) (reward.tag == ConsecutiveTag ? consecutive : daily).push_back(reward);
+        co_await ProvideControl::Deliver({{tag, daily}, {ConsecutiveTag, consecutive}});
+        MissionControl::AttendanceConsecutive();
+        TrackingBusinessControl::SendProvideList(rewards, "Normal", "Daily", "Daily");
+    });
+}
+
+std::string AttendanceControl::EventTag(int event, int day) {
+    return fmt::format("attendanceEventReward_{}_{}", event, day);
+}
+
+Answer<int> AttendanceControl::GetEventAttendanceList() {
+    return OrExcept(Ask(AttendanceCommand::getEventAttendanceList(), [](std::vector<EventAttendanceList>& all) {
+        eventAttendanceList = std::move(all);
+        eventItemList.clear();
+        for (auto& entry : eventAttendanceList) {
+            const AttendanceEvent* event = AttendanceEventDataWrapper::GetData(entry.attendanceCode);
+            if (!event) continue;
+            AttendanceEventItems& items = eventItemList[entry.attendanceCode];
+            items = {event, {}};
+            for (int day = 0; day < event->Days(); ++day)
+                if (auto* data = AttendanceEventDataWrapper::GetDaysData(entry.attendanceCode, day))
+                    items.DaysDatas.push_back(data);
+        }
+    }));
+}
+
+Answer<int> AttendanceControl::CheckEventAttendance(int event) {
+    Answer<int> code;
+    CoroutineTaskManager::AddTask(CheckEvent(event, code.Taker()));
+    return code;
+}
+
+bool AttendanceControl::IsComebackUser() {
+    if (!ComebackUserData) return false;
+    const auto& status = *ComebackUserData;
+    const bool isOver = status.GetInfoDay != TimeControl::CurrentTime().Date() &&
+                        status.ComebackDay == ComebackAttendanceDayCount();  // the last day was on an earlier one
+    return status.IsComebackUser && !isOver;
+}
+int AttendanceControl::ComebackDay() {
+    return ComebackUserData && ComebackUserData->IsComebackUser ? ComebackUserData->ComebackDay : 0;
+}
+int AttendanceControl::ComebackAttendanceDayCount() { return int(ComebackAttendanceDataWrapper::Map().size()); }
+bool AttendanceControl::IsRewardedComebackAttendance() {
+    return !IsComebackUser() || ComebackUserData->ComebackDay == ComebackUserData->RewardedDay;
+}
+
+void AttendanceControl::SetComebackAttendanceInfo(const ComebackAttendanceInfo& info) {
+    ComebackUserData = {true, info.comebackDay, info.rewardedDay, TimeControl::CurrentTime().Date()};
+}
+
+Answer<int> AttendanceControl::ComebackAttendanceTakeReward() {
+    return Ask(AttendanceCommand::comebackAttendanceTakeReward(), [](const Rewards& rewards) {
+        if (ComebackUserData) ComebackUserData->RewardedDay = ComebackUserData->ComebackDay;
+        return ProvideControl::Deliver({{"all", rewards}});
+    });
+}
+
+}

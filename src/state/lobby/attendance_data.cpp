@@ -1,0 +1,76 @@
+#include "state/lobby/attendance_data.h"
+
+#include "basic/asset_path_control.h"
+#include "basic/locale_control.h"
+#include "masterdata/asset_control.h"
+#include "masterdata/tables/extra_resources.h"
+#include "shell/text_format.h"
+#include "state/lobby/attendance_control.h"
+
+namespace velmorine {
+namespace {
+
+using Path = WWWFile::DownloadPath;
+using Paths = AssetPathControl;
+
+Path IconOf(int code) {
+    const ExtraResource* icon = ExtraResourceDataWrapper::GetData(int16_t(code));
+    return icon && icon->IsIcon() ? icon->DownloadPath : Path();
+}
+std::string TextOf(std::optional<TextId> code) { return code ? LocaleControl::GetString(*code) : ""; }
+
+}
+
+Path AttendanceProduct::IconPath() const { return IconOf(Icon); }
+Path AttendanceProduct::BigIconPath() const { return IconOf(Icon + 200); }
+std::string AttendanceProduct::Name() const { return localeName > 0 ? LocaleControl::GetString(localeName) : ""; }
+
+void AttendanceDay::Add(std::optional<IconType> type, std::optional<IconCode> icon, std::optional<int32_t> quantity,
+                        std::optional<TextId> name) {
+    if (type && icon && quantity)
+        Products.push_back({*type, *icon, *quantity, name.value_or(AttendanceProduct::Nameless)});
+}
+
+void AttendanceDay::ChooseIcon(IconType package, IconCode birthday) {
+    const auto choose = [&](IconCode icon) { PackageIconType = package, PackageIcon = icon; };
+    if (package == IconType::Anniversary) return choose(AttendanceControl::AnniversaryCode);
+    if (package == IconType::Birthday) return choose(birthday);
+    if (package == IconType::Package) return choose(AttendanceControl::PackageBoxCode);
+    if (Products.empty()) return;
+    const AttendanceProduct& first = Products[0];
+    PackageIconType = first.IconType, PackageIcon = first.Icon, PackageQuantity = first.Quantity;
+}
+
+Path AttendanceDay::PackageIconPath() const { return IconOf(PackageIcon); }
+std::string AttendanceDay::IconText() const { return TextOf(iconText_); }
+std::string AttendanceDay::popupMessage() const { return TextOf(popupMessage_); }
+
+AttendanceEvent::AttendanceEvent(const AttendanceEventData& data) : data(data) {
+    if (const Path path = EventImagePath()) AssetControl::AddDownloadPath(path);
+}
+Path AttendanceEvent::EventImagePath() const {
+    const std::string& url = Paths::OfLanguage(data.imageKR, data.imageJP, data.imageUS);
+    if (url.empty()) return {};
+    return Paths::ToImagePath(url, Paths::PATH_FOLDER_IMAGE + "eventlogin/", std::to_string(data.code), "");
+}
+
+AttendanceEventDay::AttendanceEventDay(const AttendanceEventDaysData& data) : AttendanceDay(data), data(data) {
+    if (const Path path = VoiceURL()) AssetControl::AddDownloadPath(path);
+}
+Path AttendanceEventDay::VoiceURL() const {
+    const std::string& url = Paths::OfLanguage(data.contentVoiceURLKR, data.contentVoiceURLJP, data.contentVoiceURLUS);
+    if (url.empty()) return {};
+    return Paths::ToSoundPath(url, Paths::PATH_FOLDER_SOUND_EVENT_ATTENDANCE_VOICE, std::to_string(data.code), "_v");
+}
+
+const AttendanceEventDay* AttendanceEventDataWrapper::GetDaysData(int16_t event, int index) {
+    for (const AttendanceEventDay& day : AttendanceEventDaysDataWrapper::Map())
+        if (day.data.eventCode == event && day.Days() == index + 1) return &day;
+    return nullptr;
+}
+
+Path ComebackAttendance::IconImagePath() const { return IconOf(data.icon); }
+std::string ComebackAttendance::Name() const { return LocaleControl::GetString(data.localeName); }
+std::string ComebackAttendance::DisplayName() const { return FormatText(Name() + " {0}", {data.quantity}); }
+
+}

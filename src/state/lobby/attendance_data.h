@@ -1,0 +1,116 @@
+#pragma once
+#include "engine_ext/engine_extension.h"
+#include "engine_ext/remote/download_path.h"
+#include "masterdata/tables/table_view.h"
+#include "records/asset/attendance.h"
+
+#include <limits>
+
+namespace velmorine {
+
+// One reward of a day.
+struct AttendanceProduct {
+    static constexpr TextId Nameless = std::numeric_limits<TextId>::min();
+
+    velmorine::IconType IconType{};
+    IconCode Icon = 0;
+    int Quantity = 0;
+    TextId localeName = Nameless;
+    WWWFile::DownloadPath IconPath() const, BigIconPath() const;  // none if there is no such icon
+    std::string Name() const;
+};
+
+// What a day of a calendar brings, and how its cell shows it: by the first reward, or by a picture for all of them.
+struct AttendanceDay {
+    std::vector<AttendanceProduct> Products;
+    IconType PackageIconType = IconType::Normal;
+    IconCode PackageIcon = 0;
+    int PackageQuantity = 0;
+    bool IsPackage = false;
+    host::Color32 IconTextColor;
+
+    explicit AttendanceDay(const auto& row)
+        : IsPackage(row.packageIcon.has_value()),
+          IconTextColor(EngineExtension::ToColor32(row.iconTextColor)),
+          iconText_(row.iconText),
+          popupMessage_(row.popupMsg) {
+        Add(row.iconType1, row.icon1, row.quantity1, row.localeName1);
+        Add(row.iconType2, row.icon2, row.quantity2, row.localeName2);
+        Add(row.iconType3, row.icon3, row.quantity3, row.localeName3);
+        Add(row.iconType4, row.icon4, row.quantity4, row.localeName4);
+        Add(row.iconType5, row.icon5, row.quantity5, row.localeName5);
+        ChooseIcon(IconType(row.packageIcon.value_or(int16_t(IconType::None))), row.birthday.value_or(0));
+    }
+    WWWFile::DownloadPath PackageIconPath() const;
+    std::string IconText() const, popupMessage() const;
+
+private:
+    void Add(std::optional<IconType> type, std::optional<IconCode> icon, std::optional<int32_t> quantity,
+             std::optional<TextId> name);
+    void ChooseIcon(IconType package, IconCode birthday);
+    std::optional<TextId> iconText_, popupMessage_;
+};
+
+// A day of the monthly calendar. The display list is the current month.
+struct DailyAttendance : AttendanceDay {
+    explicit DailyAttendance(const AttendanceData& data) : AttendanceDay(data), data(data) {}
+    const AttendanceData& data;
+    int Days() const { return data.days; }
+    bool IsDisplayed(DateTime now) const { return data.years == now.Year() && data.months == now.Month(); }
+    int Order() const { return data.days; }
+};
+class AttendanceDataWrapper : public TableView<AttendanceData, DailyAttendance> {};
+
+// What so many days in a row bring, in the same month.
+struct ConsecutiveAttendance {
+    explicit ConsecutiveAttendance(const AttendanceConsecutiveData& data)
+        : data(data),
+          Product{data.iconType, data.icon, data.quantity, -1},
+          IconTextColor(EngineExtension::ToColor32(data.iconTextColor)) {}
+    const AttendanceConsecutiveData& data;
+    AttendanceProduct Product;
+    host::Color32 IconTextColor;
+    int Consecutive() const { return data.consecutive; }
+    bool IsDisplayed(DateTime now) const { return data.years == now.Year() && data.months == now.Month(); }
+    int Order() const { return data.consecutive; }
+};
+class AttendanceConsecutiveDataWrapper : public TableView<AttendanceConsecutiveData, ConsecutiveAttendance> {
+public:
+    static int LastConsecutive() { return DisplayList().empty() ? 0 : DisplayList().back()->Consecutive(); }
+};
+
+// A calendar of its own, for as many days as an event has.
+struct AttendanceEvent {
+    explicit AttendanceEvent(const AttendanceEventData& data);
+    const AttendanceEventData& data;
+    int Days() const { return data.days; }
+    int64_t StartAt() const { return data.timeStartAt.value_or(0); }
+    int64_t EndAt() const { return data.timeEndAt.value_or(0); }
+    WWWFile::DownloadPath EventImagePath() const;  // in the player's language
+};
+struct AttendanceEventDay : AttendanceDay {
+    explicit AttendanceEventDay(const AttendanceEventDaysData& data);
+    const AttendanceEventDaysData& data;
+    int Days() const { return data.days; }
+    WWWFile::DownloadPath VoiceURL() const;  // so, too
+};
+class AttendanceEventDaysDataWrapper : public TableView<AttendanceEventDaysData, AttendanceEventDay> {};
+class AttendanceEventDataWrapper : public TableView<AttendanceEventData, AttendanceEvent> {
+public:
+    static const AttendanceEventDay* GetDaysData(int16_t event, int index);  // days count from 0 here
+};
+
+// A day of the calendar for those who come back after a long time. Its code is the day, from 0.
+struct ComebackAttendance {
+    explicit ComebackAttendance(const ComebackAttendanceData& data)
+        : data(data), TextColor(EngineExtension::ToColor32(data.quantityTextColor)) {}
+    const ComebackAttendanceData& data;
+    host::Color32 TextColor;
+    int Day() const { return data.days; }
+    WWWFile::DownloadPath IconImagePath() const;
+    std::string Name() const, DisplayName() const;  // the second with the quantity
+    bool IsShowQuantity() const { return !data.quantityTextColor.empty(); }
+};
+class ComebackAttendanceDataWrapper : public TableView<ComebackAttendanceData, ComebackAttendance> {};
+
+}
