@@ -5,14 +5,20 @@
 namespace velmorine::server {
 
 void AddAccount(Rules&);
+void AddAttendance(Rules&);
 void AddCardBook(Rules&);
 void AddCardGrowth(Rules&);
 void AddCards(Rules&);
 void AddEvents(Rules&);
 void AddLobby(Rules&);
+void AddMemberships(Rules&);
+void AddMessages(Rules&);
+void AddMileage(Rules&);
 void AddMusic(Rules&);
 void AddNames(Rules&);
+void AddNotices(Rules&);
 void AddPlatform(Rules&);
+void AddNews(Rules&);
 void AddProfile(Rules&);
 void AddRankings(Rules&);
 void AddStages(Rules&);
@@ -30,8 +36,10 @@ wire::Json NoResult() { return std::make_shared<nlohmann::json>(nlohmann::json::
 
 Rules AllRules() {
     Rules rules;
-    for (auto add : {AddPlatform, AddAccount, AddNames, AddTutorial, AddCards, AddCardBook, AddCardGrowth, AddUnits,
-                     AddStages, AddMusic, AddRankings, AddStatistics, AddStore, AddLobby, AddEvents, AddProfile})
+    for (auto add :
+         {AddAttendance, AddPlatform, AddAccount,  AddNames,    AddTutorial,    AddCards,  AddCardBook, AddCardGrowth,
+          AddUnits,      AddStages,   AddMusic,    AddRankings, AddStatistics,  AddStore,  AddLobby,    AddNews,
+          AddEvents,     AddProfile,  AddMessages, AddNotices,  AddMemberships, AddMileage})
         add(rules);
     return rules;
 }

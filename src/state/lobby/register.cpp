@@ -3,18 +3,29 @@
 #include "masterdata/contents_registry.h"
 #include "masterdata/player/user_control.h"
 #include "network/push.h"
+#include "state/account/login_steps.h"
 #include "state/lobby/attendance_control.h"
+#include "state/lobby/backgrounds.h"
 #include "state/lobby/help_pages.h"
 #include "state/lobby/membership_control.h"
 #include "state/lobby/message_control.h"
+#include "state/lobby/news_control.h"
+#include "state/lobby/notice_control.h"
 #include "state/store/store_control.h"
 
 namespace velmorine {
 
+static Answer<int> OpenNotices() {
+    NewsControl::Open(), NoticeControl::Open();
+    return NoticeControl::GetNoticePopupData();
+}
+
 void RegisterLobbyState() {
-    ContentsRegistry::Add<HelpDataWrapper, MembershipDataWrapper>();
+    LoginSteps::Add({LoginState::GetNoticePopup, "GetNoticePopup", &OpenNotices});
+    ContentsRegistry::Add<BackgroundDataWrapper, HelpDataWrapper, MembershipDataWrapper>();
     UserControl::AddPart({.open = &MembershipControl::Open, .close = &MembershipControl::Close});
     UserControl::AddPart({.close = &MessageControl::SignOut});
+    UserControl::AddPart({.close = &NewsControl::Close});
 
     ContentsRegistry::Add<AttendanceDataWrapper, AttendanceConsecutiveDataWrapper, AttendanceEventDataWrapper,
                           AttendanceEventDaysDataWrapper, ComebackAttendanceDataWrapper>();

@@ -1,0 +1,24 @@
+#pragma once
+#include "engine_ext/remote/download_path.h"
+#include "masterdata/tables/table_view.h"
+#include "records/asset/artists.h"
+
+namespace velmorine {
+
+// A member of the group as she stands in the lobby, with what lies behind her and what she says.
+struct LobbyBackground {
+    explicit LobbyBackground(const BackgroundData& data);
+    const BackgroundData& data;
+
+    int16_t Code() const { return data.code; }
+    bool IsDisplayed(DateTime now) const;
+    WWWFile::DownloadPath ImagePath() const, BackImagePath() const;
+    WWWFile::DownloadPath BackGroundVoice() const;  // in the player's language
+};
+
+class BackgroundDataWrapper : public TableView<BackgroundData, LobbyBackground> {
+public:
+    static std::vector<LobbyBackground*> GetDataList(int16_t artist);  // those on show now
+};
+
+}

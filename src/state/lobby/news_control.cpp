@@ -1,0 +1,49 @@
+#include "state/lobby/news_control.h"
+
+#include "basic/asset_path_control.h"
+#include "basic/locale_control.h"
+#include "foundation/time/time_extension.h"
+#include "masterdata/player/ask.h"
+#include "network/command/messages.h"
+#include "shell/time_control.h"
+
+#include <algorithm>
+
+namespace velmorine {
+
+Term NewsItem::DisplayTerm() const { return TimeExtension::ToTerm(data, 0, 0); }
+
+WWWFile::DownloadPath NewsItem::ImageUrlPath() const {
+    using Paths = AssetPathControl;
+    return Paths::ToImagePath(data.image, Paths::PATH_FOLDER_IMAGE_NEWS, std::to_string(data.objectID), "");
+}
+
+void NewsControl::Open() { isOpened_ = true; }
+void NewsControl::Close() { isOpened_ = false; }
+
+Answer<int> NewsControl::GetNewsData() {
+    return Ask(PromotionCommand::getNewsData(), [](std::vector<News>& news) { SetData(news); });
+}
+
+void NewsControl::SetData(const std::vector<News>& news) {
+    if (!isOpened_) return;
+    map_.clear();
+    for (auto& each : news) map_[each.objectID] = {each};
+}
+
+static Language GroupOf(Language language) {
+    return language == Language::Korean || language == Language::Japanese ? language : Language::English;
+}
+
+const std::vector<NewsItem>& NewsControl::GetList() {
+    const DateTime now = TimeControl::CurrentTime();
+    const Language group = GroupOf(LocaleControl::LanguageBuiltInType());
+    LastGetNewsList.clear();
+    for (auto& [code, item] : map_)
+        if (GroupOf(item.data.targetLanguage) == group && item.DisplayTerm().Contains(now))
+            LastGetNewsList.push_back(item);
+    std::ranges::sort(LastGetNewsList, {}, [](const NewsItem& item) { return item.data.index; });
+    return LastGetNewsList;
+}
+
+}
