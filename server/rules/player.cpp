@@ -1,6 +1,7 @@
 #include "player.h"
 
 #include "cards.h"
+#include "messages.h"
 #include "records/asset/texts.h"
 
 #include <algorithm>
@@ -166,6 +167,10 @@ CardEntity NewCard(Visit& visit, int16_t code, CardGrade grade) {
 
 void GiveCards(Visit& visit, Rewards& rewards, ItemCategory pack,
                const std::vector<std::pair<int16_t, CardGrade>>& which) {
+    if (!HasRoomFor(visit, which.size())) {
+        SendCards(visit, pack, which);
+        return visit.Tell("sendCardPackInPostBox");
+    }
     RecentProvide& reward = rewards.emplace_back();
     reward.item = pack, reward.quantity = int(which.size());
     for (auto& [code, grade] : which) {

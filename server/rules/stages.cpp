@@ -1,3 +1,4 @@
+#include "mileage.h"
 #include "music.h"
 #include "network/command/game.h"
 #include "player.h"
@@ -131,6 +132,8 @@ ProvideWithExtraExp Complete(Visit& visit, int64_t session, int score, int16_t m
     visit.Put(songRecords, stage.music, record);
     NotePlay(visit, {stage.music, stage.difficulty, score, stars, miss, superPerfect, combo});
     visit.Remove(stages, 0);
+    constexpr int mileage[] = {10, 15, 25};  // by difficulty
+    EarnMileage(visit, mileage[int(stage.difficulty)]);
     const Reward reward{stage.difficulty, stage.music, int16_t(stars)};
     visit.Put(lastRewards, 0, reward);
     return {.reward = RewardsOf(visit, reward)};

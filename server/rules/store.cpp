@@ -12,7 +12,6 @@ void AddStore(Rules& rules) {
     rules.Nothing(StoreCommand::getBuyCount);
     rules.Nothing(StoreCommand::getConditionStoreBuyCount);
     rules.On(StoreCommand::getLimitedBuyCount, [](Visit& visit) { visit.Tell("limitedRecommendStore"); });
-    rules.Nothing(StoreCommand::getMembership);
     rules.On(StoreCommand::isAvailablePopupStore, [](Visit&, const std::vector<int16_t>& codes) {
         nlohmann::json none = nlohmann::json::object();
         for (const int code : codes) none[std::to_string(code)] = false;

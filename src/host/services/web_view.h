@@ -21,6 +21,7 @@ public:
     virtual void Show(
         Page page);  // without the means for that, the player's browser opens it, and it is hidden at once
     virtual bool shown() const { return false; }
+    virtual bool isAbove() const { return false; }    // pages appear in the game, not in a browser
     virtual void Load(const std::string& /*url*/) {}  // another page in the one that is shown
     virtual void Back() {}                            // in the page's history
     virtual void Hide() {}

@@ -1,6 +1,7 @@
 #include "screens/register.h"
 
 #include "screens/lobby/help/register.h"
+#include "screens/lobby/message/register.h"
 #include "shell/scene/scene_control.h"
 
 namespace velmorine {
@@ -15,7 +16,7 @@ class NoLobbyScene : public Scene {
 
 void RegisterLobbyScreens() {
     SceneControl::Register<NoLobbyScene>(SCENE_TYPE::Lobby);
-    RegisterHelp();
+    RegisterHelp(), RegisterMessages();
 }
 
 }

@@ -15,24 +15,17 @@
 namespace velmorine {
 namespace {
 
-DateTime Today() {
-    const std::time_t now = host::Clock::wall() / 1000;
-    std::tm date{};
-    localtime_r(&now, &date);
-    return {date.tm_year + 1900, date.tm_mon + 1, date.tm_mday};
-}
-
 // That something was closed, and on which day.
 struct ForToday {
     std::string flag, day;
     bool IsOver() const {
         if (Preferences::GetInt(flag) != 1) return true;
         const std::string kept = Preferences::GetText(day);
-        return !kept.empty() && TimeExtension::MsStringToDateTime(kept).Date() != Today();
+        return !kept.empty() && TimeExtension::MsStringToDateTime(kept).Date() != NoticeControl::Today();
     }
     void Close() const {
         Preferences::SetInt(flag, 1);
-        Preferences::SetText(day, TimeExtension::DateTimeToUnixTimeMsString(Today()));
+        Preferences::SetText(day, TimeExtension::DateTimeToUnixTimeMsString(NoticeControl::Today()));
     }
 };
 const ForToday webNotice{"awvbnhjuyro", "web_notice_close_time"};
@@ -44,6 +37,13 @@ Language GroupOf(Language language) {
     return language == Language::Korean || language == Language::Japanese ? language : Language::English;
 }
 
+}
+
+DateTime NoticeControl::Today() {
+    const std::time_t now = host::Clock::wall() / 1000;
+    std::tm date{};
+    localtime_r(&now, &date);
+    return {date.tm_year + 1900, date.tm_mon + 1, date.tm_mday};
 }
 
 Term NoticeControl::Data::DisplayTerm() const { return TimeExtension::ToTerm(data, 0, 0); }

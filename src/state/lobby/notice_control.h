@@ -36,6 +36,7 @@ public:
     // The page of the web that comes before them.
     static bool IsWebNoticeAvailable();
     static void CloseWebNoticeForToday();
+    static DateTime Today();  // the device's date
 
 private:
     static inline bool isOpened_ = false;

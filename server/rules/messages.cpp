@@ -1,0 +1,222 @@
+#include "messages.h"
+
+#include "cards.h"
+#include "foundation/math/random.h"
+#include "network/command/messages.h"
+#include "records/asset/reference.h"
+#include "records/asset/texts.h"
+
+#include <nlohmann/json.hpp>
+
+#include <algorithm>
+
+namespace velmorine::server {
+namespace {
+
+constexpr Sheet<LocaleData> texts{"localedata"};
+constexpr Sheet<ExtraResourceData> pictures{"extraresourcedata"};
+
+constexpr int64_t day = 24 * 60 * 60 * 1000;
+
+// How a letter reads. One without a picture is told by the codes of its texts, so that the game reads it in whatever
+// language it speaks.
+struct Form {
+    Letter letter;
+    MessageType type;
+    int subject, text;      // content/texts/messages.csv
+    int16_t picture = 0;    // extraresourcedata
+    const char* link = "";  // of the picture
+    int days = 30;          // until it is gone
+    const char* sender = "";
+};
+constexpr Form forms[] = {
+    {Letter::InventoryFull, MessageType::CARD, 1, 2},
+    {Letter::Welcome, MessageType::NOTICE, 70210001, 70210002, 1700, "qv://selectmusic", 90},
+    {Letter::FirstPack, MessageType::GIFT, 70210003, 70210004},
+    {Letter::Practice, MessageType::ATTENDANCE, 70210005, 70210006},
+    {Letter::Festival, MessageType::EVENT, 70210007, 70210008, 1701, "qv://selectmusic"},
+    {Letter::LastChance, MessageType::EVENT, 70210009, 70210010, 0, "", 1},
+    {Letter::FromFriend, MessageType::GIFT, 9, 70210011, 0, "", 7, "Haru"},
+    {Letter::Membership, MessageType::ATTENDANCE, 70210012, 70210013},
+};
+
+struct Kept {  // a letter in the box
+    int64_t objectID = 0;
+    Letter letter{};
+    ItemCategory item = ItemCategory::None;
+    int32_t quantity = 0;
+    std::vector<int16_t> cards;  // a pack that was opened already: the codes,
+    std::vector<CardGrade> grades;
+    UnixMs expiredAt = 0;
+    static void Fields(auto& f) {
+        using T = Kept;
+        f("objectID", &T::objectID), f("letter", &T::letter), f("item", &T::item), f("quantity", &T::quantity);
+        f("cards", &T::cards), f("grades", &T::grades), f("expiredAt", &T::expiredAt);
+    }
+};
+constexpr Shelf<Kept> box{"messages"};
+
+struct Delivered {
+    int32_t count = 0;  // of the letters that each player gets
+    static void Fields(auto& f) { f("count", &Delivered::count); }
+};
+constexpr Shelf<Delivered> delivered{"delivered"};
+
+const Form& FormOf(Letter letter) { return *std::ranges::find(forms, letter, &Form::letter); }
+
+void Put(Visit& visit, Kept kept) {
+    kept.objectID = visit.store.NewId();
+    kept.expiredAt = visit.now + FormOf(kept.letter).days * day;
+    visit.Put(box, kept.objectID, kept);
+}
+
+std::string TextOf(const Visit& visit, int code) {
+    const LocaleData& text = visit.Row(texts, int64_t{code});
+    const Language language = visit.player.language;
+    return language == Language::Korean ? text.koKR : language == Language::Japanese ? text.jaJP : text.enUS;
+}
+
+Message Read(const Visit& visit, const Kept& kept) {
+    const Form& form = FormOf(kept.letter);
+    const auto code = [](int text) { return "Locale@" + std::to_string(text); };
+    Message message{.objectID = kept.objectID,
+                    .sender = form.sender,
+                    .type = form.type,
+                    .subject = code(form.subject),
+                    .description = code(form.text),
+                    .expiredAt = kept.expiredAt};
+    if (kept.item != ItemCategory::None) message.provideItem = kept.item, message.quantity = kept.quantity;
+    if (*form.sender) message.description = TextOf(visit, form.text);  // his own words
+    if (!form.picture) return message;
+    message.subject = TextOf(visit, form.subject);
+    message.description =
+        nlohmann::json{
+            {"image", visit.Row(pictures, form.picture).url}, {"href", form.link}, {"text", TextOf(visit, form.text)}}
+            .dump();
+    return message;
+}
+
+// Those that are still there. The others are thrown away.
+std::vector<Kept> Letters(Visit& visit) {
+    std::vector<Kept> all = visit.All(box);
+    std::erase_if(all, [&](const Kept& kept) {
+        const bool isOver = kept.expiredAt <= visit.now;
+        if (isOver) visit.Remove(box, kept.objectID);
+        return isOver;
+    });
+    return all;
+}
+
+bool HoldsCards(ItemCategory item) {
+    RecentProvide provide{.item = item};
+    provide.context.emplace_back();
+    return provide.IsCardPack();
+}
+
+// False if there is no room for it: then it stays.
+bool Take(Visit& visit, Rewards& rewards, const Kept& kept) {
+    if (!HoldsCards(kept.item)) Give(visit, rewards, kept.item, kept.quantity);
+    else if (!HasRoomFor(visit, size_t(kept.quantity))) return false;
+    else if (kept.cards.empty()) GiveCards(visit, rewards, kept.item, Draw(visit, kept.item, kept.quantity));
+    else {
+        std::vector<CardPick> picks;
+        for (size_t i = 0; i < kept.cards.size(); ++i) picks.emplace_back(kept.cards[i], kept.grades.at(i));
+        GiveCards(visit, rewards, kept.item, picks);
+    }
+    visit.Remove(box, kept.objectID);
+    return true;
+}
+
+Rewards TakeOne(Visit& visit, int64_t message) {
+    const auto kept = visit.Get(box, message);
+    Demand(kept && kept->expiredAt > visit.now && kept->item != ItemCategory::None);
+    Rewards rewards;
+    Demand(Take(visit, rewards, *kept), ResponseCode::EXCEED_MAX_CARD_INVENTORY);
+    return rewards;
+}
+
+Rewards TakeAll(Visit& visit) {
+    Rewards rewards;
+    bool isFull = false;
+    for (const Kept& kept : Letters(visit))
+        if (kept.item != ItemCategory::None && !Take(visit, rewards, kept)) isFull = true;
+    Demand(!isFull || !rewards.empty(), ResponseCode::EXCEED_MAX_CARD_INVENTORY);
+    if (isFull) visit.Tell("exceedMaxCardInventory");
+    return rewards;
+}
+
+// What each player finds in his box, one after the other.
+void Deliver(Visit& visit) {
+    constexpr void (*all[])(Visit&) = {
+        [](Visit& to) { Send(to, Letter::Practice, ItemCategory::FreeRhythmPoint, 2000); },
+        [](Visit& to) { Send(to, Letter::FirstPack, ItemCategory::CardPackNormal, 3); },
+        [](Visit& to) { Send(to, Letter::Welcome, ItemCategory::FreeDiamond, 50); },
+    };
+    constexpr int count = std::size(all);
+    const int before = visit.Get(delivered).value_or(Delivered()).count;
+    for (int next = before; next < count; ++next) all[next](visit);
+    if (before < count) visit.Put(delivered, 0, Delivered{count});
+}
+
+void ShowBox(Visit& visit) {
+    Send(visit, Letter::FromFriend, ItemCategory::PaidHeadphone, 12);
+    Send(visit, Letter::LastChance, ItemCategory::QX47_Ruby, 15);
+    Send(visit, Letter::Festival);
+    SendCards(visit, ItemCategory::CardPackPremium, Draw(visit, ItemCategory::CardPackPremium, 2));
+}
+
+}
+
+void Send(Visit& visit, Letter letter, ItemCategory item, int quantity) {
+    Put(visit, {.letter = letter, .item = item, .quantity = quantity});
+}
+
+void SendCards(Visit& visit, ItemCategory pack, const std::vector<CardPick>& which) {
+    Kept kept{.letter = Letter::InventoryFull, .item = pack, .quantity = int(which.size())};
+    for (auto& [code, grade] : which) kept.cards.push_back(code), kept.grades.push_back(grade);
+    Put(visit, std::move(kept));
+}
+
+bool HasRoomFor(Visit& visit, size_t newCards) {
+    return visit.All(cards).size() + newCards <= size_t(std::max(visit.player.maxCardInvenCount, 0));
+}
+
+std::vector<CardPick> Draw(const Visit& visit, ItemCategory pack, int quantity) {
+    using enum CardGrade;
+    const auto gradeOf = [pack]() {
+        const int drawn = SystemExtension::RandomRangeSafe(0, 100);
+        switch (pack) {
+            case ItemCategory::CardPackC: return C;
+            case ItemCategory::CardPackB: return B;
+            case ItemCategory::CardPackA: return A;
+            case ItemCategory::CardPackS: return S;
+            case ItemCategory::CardPackR: return R;
+            case ItemCategory::CardPackNormal: return drawn < 70 ? C : drawn < 95 ? B : A;
+            default: return drawn < 60 ? B : drawn < 90 ? A : drawn < 98 ? S : R;
+        }
+    };
+    std::vector<int16_t> designs;
+    for (const CardData& card : visit.content.Rows(allCards))
+        if (!card.benefitOnly) designs.push_back(card.code);
+    Demand(!designs.empty());
+    std::vector<CardPick> picks;
+    for (int i = 0; i < quantity; ++i)
+        picks.emplace_back(designs[size_t(SystemExtension::RandomRangeSafe(0, int(designs.size())))], gradeOf());
+    return picks;
+}
+
+void AddMessages(Rules& rules) {
+    rules.ForShowcase(ShowBox);
+    rules.On(PostBoxCommand::pullNoticeMessage, Deliver);
+    rules.On(PostBoxCommand::getMessageList, [](Visit& visit) {
+        std::vector<Message> messages;
+        for (const Kept& kept : Letters(visit)) messages.push_back(Read(visit, kept));
+        return messages;
+    });
+    rules.On(PostBoxCommand::takeAttachment, TakeOne);
+    rules.On(PostBoxCommand::takeAttachmentAll, TakeAll);
+    rules.On(PostBoxCommand::deleteMessage, [](Visit& visit, int64_t message) { visit.Remove(box, message); });
+    rules.Nothing(PostBoxCommand::getUnreadWebNoticeMessage);
+}
+
+}

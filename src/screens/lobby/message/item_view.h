@@ -1,0 +1,22 @@
+#pragma once
+#include "host/canvas/image.h"
+#include "host/canvas/text.h"
+#include "records/enums.h"
+#include "shell/view.h"
+
+namespace velmorine {
+
+// Something that is given, and how much of it.
+class ItemView : public View {
+public:
+    void ShowItem(ItemCategory item, int amount);
+    static void Fields(auto& f) {
+        View::Fields(f), f("picture", &ItemView::picture), f("quantity", &ItemView::quantity);
+    }
+
+private:
+    Ref<host::Image> picture;
+    Ref<host::Text> quantity;
+};
+
+}

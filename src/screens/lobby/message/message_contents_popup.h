@@ -1,0 +1,42 @@
+#pragma once
+#include "engine_ext/remote/download_path.h"
+#include "host/canvas/scroll_view.h"
+#include "screens/lobby/message/item_view.h"
+#include "shell/popup/message_popup.h"
+
+namespace velmorine {
+
+// One message: what it says, with a picture that may lead somewhere, and what is attached.
+class MessageContentsPopup : public MessagePopup {
+public:
+    static constexpr auto layout = "Popup_Message_Contents";
+    struct Param : MessagePopup::Param {
+        std::string subject;
+        WWWFile::DownloadPath imageDownloadPath;
+        std::string imageURI;
+        bool isReceipt = false;
+        ItemCategory item = ItemCategory::None;
+        int quantity = 0;
+        std::function<void(MessageContentsPopup& contents)> onClickedReceipt, onClickedImage;
+    };
+    void ReceiptComplete();  // it is taken
+    static void Fields(auto& f) {
+        using T = MessageContentsPopup;
+        MessagePopup::Fields(f), f("subject", &T::subject), f("imageBase", &T::imageBase), f("image", &T::image);
+        f("link", &T::link), f("attached", &T::attached), f("item", &T::item), f("btnReceipt", &T::btnReceipt);
+        f("OnReceipt", &T::OnReceipt), f("OnImage", &T::OnImage);
+    }
+
+private:
+    void OnPopupDidStart() override;
+    void OnReceipt() { GetParam<Param>().onClickedReceipt(*this); }
+    void OnImage();
+
+    Ref<host::Text> subject;
+    Ref<host::SceneObject> imageBase, link, attached;
+    Ref<host::RawImage> image;
+    Ref<ItemView> item;
+    Ref<ExpandButton> btnReceipt;
+};
+
+}

@@ -1,0 +1,64 @@
+#include "screens/lobby/message/message_item.h"
+
+#include "basic/locale_control.h"
+#include "shell/time_control.h"
+
+#include <fmt/format.h>
+
+namespace velmorine {
+
+static const char* IconOf(MessageType type) {
+    switch (type) {
+        case MessageType::CARD: return "icon/cards";
+        case MessageType::EVENT: return "icon/event";
+        case MessageType::GIFT: return "icon/gift";
+        case MessageType::ATTENDANCE:
+        case MessageType::ATTENDANCE_EVENT:
+        case MessageType::ATTENDANCE_CONSECUTIVE: return "icon/calendar";
+        default: return "icon/bell";
+    }
+}
+
+void MessageItem::SetData(const Params& params, ClickedCallback callback) {
+    params_ = params, clickedCallback = std::move(callback);
+    const bool hasItem = params.item != ItemCategory::None;
+    imageType->art = IconOf(params.type);
+    imageType->object().SetActive(!hasItem), item->object().SetActive(hasItem);
+    if (hasItem) item->ShowItem(params.item, params.quantity);
+    title->SetText(params.subject), sender->SetText(params.sender);
+    btnReceipt->object().SetActive(params.isReceipt), btnDelete->object().SetActive(!params.isReceipt);
+    isCounting_ = true;
+    remainingTime->object().SetActive(true), expiredTime->SetActive(false);
+    remainingTime->text = Remaining(std::max(params.expiredTime - TimeControl::CurrentTime(), Ticks(0)));
+}
+
+std::string MessageItem::Remaining(Ticks span) {
+    using namespace std::chrono;
+    const auto unit = [](int code) { return LocaleControl::GetString(code); };
+    const auto days = duration_cast<std::chrono::days>(span).count();
+    const auto hours = duration_cast<std::chrono::hours>(span).count() % 24;
+    const auto minutes = duration_cast<std::chrono::minutes>(span).count() % 60;
+    const auto seconds = duration_cast<std::chrono::seconds>(span).count() % 60;
+    if (days) return fmt::format("{}{}", days, unit(31100007));
+    if (hours) return fmt::format("{}{} {}{}", hours, unit(31100008), minutes, unit(31100009));
+    if (minutes) return fmt::format("{}{} {}{}", minutes, unit(31100009), seconds, unit(31100010));
+    return fmt::format("{}{}", seconds, unit(31100010));
+}
+
+void MessageItem::Update() {
+    if (!isCounting_) return;
+    const DateTime now = TimeControl::CurrentTime();
+    if (now < params_.expiredTime) {
+        remainingTime->text = Remaining(params_.expiredTime - now);
+        return;
+    }
+    isCounting_ = false;
+    remainingTime->object().SetActive(false), expiredTime->SetActive(true);
+    Tell(BUTTON_TYPE::Delete);
+}
+
+void MessageItem::Tell(BUTTON_TYPE button) {
+    if (const auto tell = clickedCallback) tell(params_.objectId, button);  // which may fill this row anew
+}
+
+}

@@ -1,0 +1,50 @@
+#pragma once
+#include "engine_ext/widgets/expand_button.h"
+#include "engine_ext/widgets/flow_title.h"
+#include "foundation/time/date_time.h"
+#include "screens/lobby/message/item_view.h"
+
+namespace velmorine {
+
+// A message in the list of the box.
+class MessageItem : public View {
+public:
+    enum class BUTTON_TYPE { Detail, Receipt, Delete };
+    struct Params {
+        int64_t objectId = 0;
+        MessageType type{};
+        std::string subject, sender;             // two lines
+        bool isReceipt = false;                  // it can be taken; else it can be thrown away
+        ItemCategory item = ItemCategory::None;  // attached
+        int quantity = 0;
+        DateTime expiredTime;
+    };
+    using ClickedCallback = std::function<void(int64_t message, BUTTON_TYPE button)>;
+    void SetData(const Params& params, ClickedCallback callback);
+
+    void Update() override;  // counts down; a message whose time is over asks to be deleted
+    static std::string Remaining(Ticks span);
+    static void Fields(auto& f) {
+        using T = MessageItem;
+        View::Fields(f), f("imageType", &T::imageType), f("item", &T::item), f("title", &T::title);
+        f("sender", &T::sender), f("remainingTime", &T::remainingTime), f("expiredTime", &T::expiredTime);
+        f("btnReceipt", &T::btnReceipt), f("btnDelete", &T::btnDelete), f("OnDetail", &T::Click<BUTTON_TYPE::Detail>);
+        f("OnReceipt", &T::Click<BUTTON_TYPE::Receipt>), f("OnDelete", &T::Click<BUTTON_TYPE::Delete>);
+    }
+
+private:
+    template <BUTTON_TYPE button> void Click() { Tell(button); }
+    void Tell(BUTTON_TYPE button);
+
+    Params params_;
+    ClickedCallback clickedCallback;
+    bool isCounting_ = false;
+    Ref<host::Image> imageType;
+    Ref<ItemView> item;
+    Ref<FlowTitle> title, sender;
+    Ref<host::Text> remainingTime;
+    Ref<host::SceneObject> expiredTime;
+    Ref<ExpandButton> btnReceipt, btnDelete;
+};
+
+}

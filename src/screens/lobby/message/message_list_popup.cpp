@@ -1,0 +1,25 @@
+#include "screens/lobby/message/message_list_popup.h"
+
+namespace velmorine {
+
+void MessageListPopup::SetData(std::vector<MessageItem::Params> items, bool isReceipt) {
+    auto& param = GetParam<Param>();
+    param.itemParamsArray = std::move(items), param.isReceipt = isReceipt;
+    Refresh();
+}
+
+void MessageListPopup::OnRefresh() {
+    Popup::OnRefresh();
+    const auto& param = GetParam<Param>();
+    const bool isEmpty = param.itemParamsArray.empty();
+    textEmpty->SetActive(isEmpty), list->object().SetActive(!isEmpty);
+    btnReceive->SetActive(param.isReceipt), textNotice->SetActive(!param.isReceipt && !isEmpty);
+    const float position = list->Position();
+    list->Show<MessageItem>(int(param.itemParamsArray.size()), [this](MessageItem& item, int index) {
+        item.SetData(GetParam<Param>().itemParamsArray[size_t(index)],
+                     [this](int64_t message, auto button) { GetParam<Param>().onClickedItem(*this, message, button); });
+    });
+    list->SetPosition(position);
+}
+
+}

@@ -1,0 +1,216 @@
+#include "screens/lobby/message/message_presenter.h"
+
+#include "basic/locale_control.h"
+#include "foundation/text/number_text.h"
+#include "masterdata/player/user_control.h"
+#include "masterdata/preload_control.h"
+#include "screens/lobby/message/message_contents_popup.h"
+#include "screens/lobby/message/message_list_popup.h"
+#include "shared_ui/common_popups.h"
+#include "shared_ui/links/uri_execute_control.h"
+#include "shared_ui/rewards/provide_presenter.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/time_control.h"
+#include "state/cards/inventory_control.h"
+#include "state/lobby/message_control.h"
+#include "wire/response_code.h"
+
+namespace velmorine {
+namespace {
+
+using Data = MessageControl::Data;
+using Button = MessageItem::BUTTON_TYPE;
+
+constexpr int titleText = 31100001, deleteText = 31100013, confirmText = 20404001, expiredTexts = 6059;
+
+// What the player does not see while something else is asked or shown. He gets it back however that ends.
+class Hidden {
+public:
+    explicit Hidden(Popup& popup) : popup_(&popup) { popup.Hide(); }
+    Hidden(const Hidden&) = delete;
+    ~Hidden() {
+        if (popup_ && popup_->IsOpened() && !popup_->IsClosing()) popup_->Show();
+    }
+
+private:
+    Ref<Popup> popup_;
+};
+
+bool IsExpired(const Data& message) { return message.IsExpired(TimeControl::CurrentTime()); }
+bool IsReceipt(const Data& message) { return message.IsReceipt() && message.Type() != MessageType::ERRORMESSAGE; }
+
+std::string GiftText(const Data& message) {
+    const auto item = [&]() -> int {
+        switch (message.Raw.provideItem.value_or(ItemCategory::None)) {
+            case ItemCategory::PaidRhythmPoint: return 10700119;
+            case ItemCategory::PaidHeadphone: return 10700125;
+            case ItemCategory::CardPackPremium: return 10700134;
+            default: return 0;
+        }
+    }();
+    const std::string quantity = StringExtension::ToCommaSeparatedStringI(message.Quantity());
+    return FormatText(
+        LocaleControl::GetString(70203001),
+        {item ? FormatText(LocaleControl::GetString(item), {quantity}) : "", message.Raw.sender, message.Description});
+}
+
+MessageControl::Content ContentOf(const Data& message) {
+    if (message.IsGiftMsg()) return {.text = GiftText(message)};
+    return MessageControl::ConvertDescription(message.ObjectID(), message.DescriptionText());
+}
+
+std::string TitleOf(const Data& message) {
+    if (!message.IsGiftMsg()) return message.SubjectText();
+    return FormatText(LocaleControl::GetString(70204001), {message.Raw.sender});
+}
+
+std::vector<MessageItem::Params> Items() {
+    std::vector<MessageItem::Params> items;
+    for (const Data* message : MessageControl::DisplayList()) {
+        if (IsExpired(*message)) continue;
+        MessageItem::Params& item = items.emplace_back();
+        item.objectId = message->ObjectID(), item.type = message->Type(), item.subject = TitleOf(*message);
+        item.sender = message->IsGiftMsg() ? LocaleControl::GetString(31100005) : ContentOf(*message).text;
+        item.isReceipt = IsReceipt(*message), item.expiredTime = message->ExpiredTime();
+        if (message->IsReceipt()) item.item = *message->Raw.provideItem, item.quantity = message->Quantity();
+    }
+    return items;
+}
+
+void Rebuild(MessageListPopup& list) { list.SetData(Items(), MessageControl::HasReceipt()); }
+
+host::Routine Update(Ref<MessageListPopup> list) {
+    const auto busy = LoadingIndicator::Hold();
+    if (co_await MessageControl::GetMessageList(true) != ResponseCode::OK) co_return;
+    MessageControl::MessageListSaveForClient();
+    if (list) Rebuild(*list);
+}
+
+// Shows what was given. False if it was refused.
+host::Async<bool> Receive(int code) {
+    if (code == ResponseCode::EXCEED_MAX_CARD_INVENTORY) co_await CommonPopups::OpenInventoryShortagePopup();
+    if (code != ResponseCode::OK) co_return false;
+    co_await ProvidePresenter::ShowAll("all");
+    co_return true;
+}
+
+host::Async<bool> Take(Data message) {
+    const int64_t cards = int64_t{InventoryControl::CardCount()} + message.Quantity();
+    if (message.IsCardProvideItem() && UserControl::CardInvenMaxCount() < cards)
+        co_return co_await Receive(ResponseCode::EXCEED_MAX_CARD_INVENTORY);
+    int code = 0;
+    {
+        const auto busy = LoadingIndicator::Hold();
+        code = co_await MessageControl::TakeAttachment(message.ObjectID());
+    }
+    co_return co_await Receive(code);
+}
+
+host::Routine TakeOne(Ref<MessageListPopup> list, Data message) {
+    const Hidden hidden(*list);
+    if (co_await Take(message)) co_await Update(list);
+}
+
+host::Routine TakeAll(Ref<MessageListPopup> list) {
+    if (!MessageControl::HasReceipt()) co_return co_await Update(list);
+    const Hidden hidden(*list);
+    int code = 0;
+    {
+        const auto busy = LoadingIndicator::Hold();
+        code = co_await MessageControl::TakeAttachmentAll();
+    }
+    if (co_await Receive(code)) co_await Update(list);
+}
+
+host::Routine Delete(Ref<MessageListPopup> list, Data message) {
+    const Hidden hidden(*list);
+    {
+        const auto busy = LoadingIndicator::Hold();
+        if (co_await MessageControl::Delete(message.ObjectID()) != ResponseCode::OK) co_return;
+    }
+    co_await Update(list);
+}
+
+host::Routine TakeFromContents(Ref<MessageContentsPopup> contents, Data message) {
+    const Hidden hidden(*contents);
+    if (IsExpired(message)) {
+        co_await CommonPopups::OpenNotice1BtnPopup(expiredTexts);
+        contents->ReceiptComplete();
+        co_return contents->Close();
+    }
+    if (!co_await Take(message)) co_return;
+    co_await Update({});
+    contents->ReceiptComplete();
+}
+
+// Where it leads, no popup stays open. Where it leads nowhere, or to something that is closed again, the message is
+// back.
+host::Routine Follow(Ref<MessageContentsPopup> contents, std::string link) {
+    const Hidden hidden(*contents);
+    Answer<bool> isReached;
+    UriExecuteControl::OpenUri(link, isReached.Taker());
+    if (co_await isReached) Popup::CloseAll(true);
+}
+
+host::Routine Read(Ref<MessageListPopup> list, Data message) {
+    const Hidden hidden(*list);
+    const auto content = ContentOf(message);
+    if (content.image) {
+        const auto busy = LoadingIndicator::Hold();
+        co_await PreloadControl::PreloadTexture(content.image);
+    }
+    const bool isError = message.Type() == MessageType::ERRORMESSAGE;
+    MessageContentsPopup::Param param;
+    param.title = LocaleControl::GetString(titleText), param.subject = TitleOf(message), param.message = content.text;
+    param.btnOkText = LocaleControl::GetString(isError ? deleteText : confirmText);
+    param.imageDownloadPath = content.image, param.imageURI = content.href;
+    param.isReceipt = IsReceipt(message);
+    if (param.isReceipt) param.item = *message.Raw.provideItem, param.quantity = message.Quantity();
+    param.onClickedReceipt = [message](MessageContentsPopup& contents) {
+        PlaySound(PopupSoundType::Select);
+        contents.Start(TakeFromContents(&contents, message));
+    };
+    param.onClickedImage = [link = content.href](MessageContentsPopup& contents) {
+        PlaySound(PopupSoundType::Select);
+        contents.Start(Follow(&contents, link));
+    };
+    const auto result = co_await Show<MessageContentsPopup>(param);
+    if (!isError || !result.isOk) {
+        if (result.isOk || !param.isReceipt || !MessageControl::IsOpened()) co_return co_await Update(list);
+        co_return Rebuild(*list);
+    }
+    if (IsExpired(message)) co_await CommonPopups::OpenNotice1BtnPopup(expiredTexts);
+    else co_await Delete(list, message);
+}
+
+void OnItem(MessageListPopup& list, int64_t id, Button button) {
+    const Data* message = MessageControl::Find(id);
+    PlaySound(PopupSoundType::Select);
+    if (!message) return void(list.Start(Update(&list)));  // the last list could not be had
+    if (IsExpired(*message)) return Rebuild(list);
+    list.Start(button == Button::Detail    ? Read(&list, *message)
+               : button == Button::Receipt ? TakeOne(&list, *message)
+                                           : Delete(&list, *message));
+}
+
+void OnAllReceipt(MessageListPopup& list) {
+    PlaySound(PopupSoundType::Select);
+    list.Start(TakeAll(&list));
+}
+
+}
+
+host::Routine MessagePresenter::Run() {
+    {
+        const auto busy = LoadingIndicator::Hold();
+        if (co_await MessageControl::GetMessageList(true) != ResponseCode::OK) co_return;
+    }
+    MessageControl::MessageListSaveForClient();
+    MessageListPopup::Param param;
+    param.title = LocaleControl::GetString(titleText);
+    param.itemParamsArray = Items(), param.isReceipt = MessageControl::HasReceipt();
+    param.onClickedItem = &OnItem, param.onClickedAllReceipt = &OnAllReceipt;
+    Close((co_await velmorine::Show<MessageListPopup>(param)).isOk);
+}
+
+}

@@ -1,0 +1,62 @@
+#include "screens/lobby/message/register.h"
+
+#include "engine_ext/coroutine_task_manager.h"
+#include "host/layout/layout.h"
+#include "screens/lobby/membership/membership_check_presenter.h"
+#include "screens/lobby/membership/membership_reward_popup.h"
+#include "screens/lobby/message/message_contents_popup.h"
+#include "screens/lobby/message/message_list_popup.h"
+#include "screens/lobby/message/message_presenter.h"
+#include "screens/lobby/mileage/mileage_popup.h"
+#include "screens/lobby/notice/notice_popup.h"
+#include "screens/lobby/notice/notice_presenter.h"
+#include "shell/presenter/presenter_factory.h"
+#include "shell/showcase.h"
+#include "state/lobby/membership_control.h"
+
+namespace velmorine {
+
+using Presenter = PresenterFactory::Type;
+
+static host::Routine ShowMembership() {
+    co_await MembershipControl::GetMembership();
+    for (auto& each : MembershipControl::MembershipList)
+        PresenterFactory::Open(Presenter::MembershipReward, MembershipRewardParam{each});
+}
+
+// The first letter, opened by its row.
+static host::Routine ReadMessage() {
+    PresenterFactory::Open(Presenter::Message);
+    MessageListPopup* list = nullptr;
+    co_await host::Until([&] { return list = dynamic_cast<MessageListPopup*>(Popup::Focused()); });
+    const auto& param = list->GetParam<MessageListPopup::Param>();
+    for (auto& item : param.itemParamsArray)
+        if (item.type == MessageType::NOTICE)
+            co_return param.onClickedItem(*list, item.objectId, MessageItem::BUTTON_TYPE::Detail);
+}
+
+void RegisterMessages() {
+    using host::Register;
+    Register<ItemView>("ItemView"), Register<MessageItem>("MessageItem");
+    Register<MessageListPopup>("MessageListPopup"), Register<MessageContentsPopup>("MessageContentsPopup");
+    Register<NoticePopup>("NoticePopup"), Register<MileagePopup>("MileagePopup");
+    Register<MembershipRewardPopup>("MembershipRewardPopup");
+    Register<MembershipRewardPopup::ProductView>("MembershipProduct");
+
+    PresenterFactory::Register<MessagePresenter>(Presenter::Message);
+    PresenterFactory::Register<NoticePresenter>(Presenter::Notice);
+    PresenterFactory::Register<MileagePresenter>(Presenter::Mileage);
+    PresenterFactory::Register<MembershipCheckPresenter>(Presenter::MembershipCheck);
+    PresenterFactory::Register<MembershipRewardPresenter>(Presenter::MembershipReward);
+
+    Showcase::AddPopup("Message", [] { PresenterFactory::Open(Presenter::Message); });
+    Showcase::AddPopup("MessageContents", [] { CoroutineTaskManager::AddTask(ReadMessage()); });
+    Showcase::AddPopup("Notice", [] { PresenterFactory::Open(Presenter::Notice); });
+    Showcase::AddPopup("Mileage", [] { PresenterFactory::Open(Presenter::Mileage); });
+    Showcase::AddPopup("MembershipCheck",
+                       [] { PresenterFactory::Open(Presenter::MembershipCheck, MembershipCheckParam()); });
+    Showcase::onceADay.insert("MembershipCheck");
+    Showcase::AddPopup("MembershipReward", [] { CoroutineTaskManager::AddTask(ShowMembership()); });
+}
+
+}

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace velmorine {
+
+void RegisterMessages();  // with notices, memberships and mileage
+
+}

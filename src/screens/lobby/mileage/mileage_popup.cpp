@@ -1,0 +1,33 @@
+#include "screens/lobby/mileage/mileage_popup.h"
+
+#include "basic/locale_control.h"
+#include "foundation/text/number_text.h"
+#include "masterdata/player/user_control.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/tracking_control.h"
+
+namespace velmorine {
+
+void MileagePopup::OnPopupDidStart() {
+    MessagePopup::OnPopupDidStart();
+    const auto& param = GetParam<Param>();
+    weeklyTitle->text = param.weeklyTitle, weeklyValue->text = param.weeklyValue;
+    totalTitle->text = param.totalTitle, totalValue->text = param.totalValue;
+}
+
+host::Routine MileagePresenter::Run() {
+    constexpr int texts = 6117, weekly = 20403912, total = 20403913;
+    if (UserControl::IsForcedGetMileage) {
+        const auto busy = LoadingIndicator::Hold();
+        co_await UserControl::GetMileage();  // else he sees the old numbers
+        UserControl::IsForcedGetMileage = false;
+    }
+    TrackingControl::TrackEvent("07_popup", "view_mileage_popup", 1);
+    const auto number = [](int64_t value) { return StringExtension::ToCommaSeparatedStringL(value, 3); };
+    MileagePopup::Param param;
+    param.weeklyTitle = LocaleControl::GetString(weekly), param.weeklyValue = number(UserControl::WeeklyMileage());
+    param.totalTitle = LocaleControl::GetString(total), param.totalValue = number(UserControl::TotalMileage());
+    co_await Show<MileagePopup>(param, texts);
+}
+
+}

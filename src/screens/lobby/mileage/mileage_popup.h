@@ -1,0 +1,29 @@
+#pragma once
+#include "shell/popup/message_popup.h"
+#include "shell/presenter/presenter.h"
+
+namespace velmorine {
+
+// How far the player has come, this week and in all.
+class MileagePopup : public MessagePopup {
+public:
+    static constexpr auto layout = "Popup_Mileage";
+    struct Param : MessagePopup::Param {
+        std::string weeklyTitle, weeklyValue, totalTitle, totalValue;
+    };
+    static void Fields(auto& f) {
+        using T = MileagePopup;
+        MessagePopup::Fields(f), f("weeklyTitle", &T::weeklyTitle), f("weeklyValue", &T::weeklyValue);
+        f("totalTitle", &T::totalTitle), f("totalValue", &T::totalValue);
+    }
+
+private:
+    void OnPopupDidStart() override;
+    Ref<host::Text> weeklyTitle, weeklyValue, totalTitle, totalValue;
+};
+
+class MileagePresenter : public IPresenter {
+    host::Routine Run() override;
+};
+
+}

@@ -1,0 +1,32 @@
+#pragma once
+#include "engine_ext/remote/download_path.h"
+#include "host/canvas/toggle.h"
+#include "shell/popup/message_popup.h"
+
+namespace velmorine {
+
+// One picture that greets the player. He may have enough of it for today.
+class NoticePopup : public MessagePopup {
+public:
+    static constexpr auto layout = "Popup_Notice";
+    enum class EVENT { Today, Image };
+    struct Param : MessagePopup::Param {
+        WWWFile::DownloadPath imagePath;
+    };
+    bool IsTodayCheck() const { return todayToggle->on(); }
+    static void Fields(auto& f) {
+        using T = NoticePopup;
+        MessagePopup::Fields(f), f("image", &T::image), f("todayToggle", &T::todayToggle);
+        f("OnTodayCheck", &T::OnTodayCheck), f("OnClickImage", &T::OnClickImage);
+    }
+
+private:
+    void OnPopupDidStart() override;
+    void OnTodayCheck();
+    void OnClickImage() { DoEvent(EVENT::Image); }
+
+    Ref<host::RawImage> image;
+    Ref<host::Toggle> todayToggle;
+};
+
+}

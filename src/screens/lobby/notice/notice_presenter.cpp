@@ -1,0 +1,76 @@
+#include "screens/lobby/notice/notice_presenter.h"
+
+#include "basic/locale_control.h"
+#include "basic/urls_control.h"
+#include "engine_ext/remote/www_file.h"
+#include "host/services/web_view.h"
+#include "masterdata/asset_control.h"
+#include "network/network_control.h"
+#include "screens/lobby/notice/notice_popup.h"
+#include "shared_ui/links/uri_execute_control.h"
+#include "shared_ui/view_control.h"
+#include "shell/overlay/loading_indicator.h"
+#include "state/lobby/message_control.h"
+#include "state/lobby/notice_control.h"
+
+namespace velmorine {
+namespace {
+
+constexpr int titleText = 20102030, todayText = 30900002;
+
+host::Routine ShowPage(std::string address) {
+    Answer<bool> hidden;
+    ViewControl::OpenWebBrowser(address, WebViewType::Notice, 1, true, [take = hidden.Taker()] { take(true); });
+    co_await hidden;
+    NoticeControl::CloseWebNoticeForToday();
+    co_await MessageControl::GetUnreadWebNoticeMessage();
+}
+
+// False if it cannot be had.
+host::Async<bool> Load(WWWFile::DownloadPath picture) {
+    if (!picture) co_return false;
+    const auto busy = LoadingIndicator::Hold();
+    const auto load = URLsControl::LoadFrom_Ram_or_File_or_Location(picture);
+    co_await host::Until([&] { return load->IsDone || !AssetControl::IsOpened; });
+    co_return load->IsDone && load->IsSucceed;
+}
+
+void Follow(const std::string& link) {
+    PlaySound(PopupSoundType::Select);
+    if (UriExecuteControl::IsOpenScene(link)) SceneControl::ReSetHideCount();
+    UriExecuteControl::OpenUri(link);
+}
+
+host::Routine Greet(NoticeControl::Data notice) {
+    const DateTime opened = NoticeControl::Today();
+    NoticePopup::Param param;
+    param.title = LocaleControl::GetString(titleText), param.message = LocaleControl::GetString(todayText);
+    param.imagePath = notice.ImageUrlPath();
+    bool isTodayCheck = false;
+    co_await Show<NoticePopup>(param, 0, [&](NoticePopup& popup) {
+        popup.BindEvent(NoticePopup::EVENT::Today, [&isTodayCheck](double isOn) { isTodayCheck = isOn != 0; });
+        popup.BindEvent(NoticePopup::EVENT::Image, [notice] {
+            if (notice.IsUrl()) Follow(notice.data.clickUrl);
+            else PlaySound(PopupSoundType::Select);
+        });
+    });
+    if (isTodayCheck && opened == NoticeControl::Today()) notice.CloseForToday();
+}
+
+}
+
+host::Routine NoticePresenter::Run() {
+    // Nobody wants his browser to open by itself: there, the page is only behind the button for it.
+    const std::string page = NetworkControl::manifest.WebNoticeAddress;
+    if (!page.empty() && NoticeControl::IsWebNoticeAvailable() && host::Service<host::WebView>()->isAbove())
+        co_await ShowPage(page);
+    for (const auto& notice : NoticeControl::GetList()) {
+        if (!notice.IsShowAvailable()) continue;
+        const bool isLoaded = co_await Load(notice.ImageUrlPath());
+        if (!AssetControl::IsOpened) co_return TurnAway();  // the player has signed out
+        if (isLoaded) co_await Greet(notice);
+    }
+    Close(true);
+}
+
+}
