@@ -11,7 +11,6 @@
 #include "shell/services/build_info.h"
 #include "shell/system_control.h"
 #include "state/account/login_control.h"
-#include "state/account/sign_in.h"
 
 #include <fmt/format.h>
 
@@ -107,8 +106,8 @@ static std::string Replaced(std::string text, std::string_view what, const std::
 }
 
 Answer<bool> CommonPopups::OpenRefundPopup() {
-    const std::string account = AccountCode();
-    const int diamonds = LoginControl::LocalPaidDiamond();
+    const std::string account = LoginControl::AccountCode;
+    const int diamonds = LoginControl::LocalPaidDiamond;
     MessagePopup::Param param;
     param.title = LocaleControl::GetString(50000000), param.btnOkText = LocaleControl::GetString(50000004);
     param.messages = {Replaced(LocaleControl::GetString(50000001), "XXXUSERCODEXXX",

@@ -3,7 +3,7 @@
 #include "host/draw/art.h"
 #include "masterdata/player/user_control.h"
 #include "native/sound/bgm_player.h"
-#include "state/account/sign_in.h"
+#include "state/account/login_control.h"
 
 #include <sanitizer/allocator_interface.h>
 
@@ -18,7 +18,7 @@ static int Count(const host::SceneObject& object) {
 TEST_F(GameTest, StartsAnewAsOftenAsItIsAsked) {
     Startup::Load();
     ASSERT_TRUE(ReachesTitle());
-    const std::string account = AccountCode();
+    const std::string account = LoginControl::AccountCode;
     int objects = 0;
     size_t memory = 0;
     for (int life = 0; life < 8; ++life) {
@@ -34,7 +34,7 @@ TEST_F(GameTest, StartsAnewAsOftenAsItIsAsked) {
         EXPECT_FALSE(Restart::IsRestarting);
         EXPECT_EQ(Popup::OpenCount(), 0);
         EXPECT_EQ(BgmPlayer::Count(), 1);
-        EXPECT_EQ(AccountCode(), account);
+        EXPECT_EQ(LoginControl::AccountCode, account);
         log.lines.clear(), log.lines.shrink_to_fit();
         ASSERT_TRUE(Until(host::IsArtReady));  // else pictures that are still being decoded count
         if (life == 2) objects = Count(player.scene.root), memory = __sanitizer_get_current_allocated_bytes();

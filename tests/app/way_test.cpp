@@ -2,7 +2,7 @@
 #include "app/music/start_song.h"
 #include "masterdata/player/user_control.h"
 #include "native/sound/bgm_player.h"
-#include "state/account/sign_in.h"
+#include "state/account/login_control.h"
 #include "support/layouts.h"
 
 namespace velmorine {

@@ -9,7 +9,7 @@
 #include "shared_ui/top_view.h"
 #include "shell/scene/scene_control.h"
 #include "shell/tracking_control.h"
-#include "state/account/sign_in.h"
+#include "state/account/login_control.h"
 
 namespace velmorine {
 
@@ -30,7 +30,7 @@ void SplashScene::OnOpen() {
     sceneView = dynamic_cast<SplashView*>(static_cast<SceneView*>(SceneViewComponent));
     Start(Load());
     if (Bezel* bezel = Bezel::Instance) bezel->CheckBezelImage(false);
-    const bool isKnown = IsAccountExists();
+    const bool isKnown = LoginControl::IsAccountExists();
     sceneView->SetAttentionLanguage(isKnown ? LocaleControl::LanguageBuiltInType() : LanguageOfSystem());
     if (isKnown) sceneView->Remind();
 }

@@ -1,29 +1,14 @@
 #pragma once
-#include "foundation/preferences.h"
+#include "foundation/setting.h"
 #include "play/rules/enums.h"
 #include "play/rules/play_setup.h"
 #include "records/entity/rewards.h"
 #include "records/enums.h"
 
 #include <map>
-#include <type_traits>
 #include <vector>
 
 namespace velmorine {
-
-// A value that the device keeps.
-template <class T> struct Setting {
-    const char* key;
-    T otherwise;
-    operator T() const {
-        if constexpr (std::is_floating_point_v<T>) return Preferences::GetFloat(key, otherwise);
-        else return static_cast<T>(Preferences::GetInt(key, static_cast<int>(otherwise)));
-    }
-    void operator=(T value) const {
-        if constexpr (std::is_floating_point_v<T>) Preferences::SetFloat(key, value);
-        else Preferences::SetInt(key, static_cast<int>(value));
-    }
-};
 
 // Carries a play across the screens: what is chosen for it, how the player likes it, and how the last one went.
 class GameControl {

@@ -149,8 +149,8 @@ host::Routine IngameScene::Continue() {
 
 // The first time, that is before the player has signed in.
 void IngameScene::OnCalibrated() {
-    const bool isFirst = !LoginControl::IsFinishedTutorialSkip();
-    if (isFirst) LoginControl::SetFinishedTutorialSkip(), LoginControl::IsFinishedFirstAutoSync = true;
+    const bool isFirst = !LoginControl::IsFinishedTutorialSkip;
+    if (isFirst) LoginControl::IsFinishedTutorialSkip = true, LoginControl::IsFinishedFirstAutoSync = true;
     Go(STATE::Calibrated, isFirst ? SCENE_TYPE::Title : SCENE_TYPE::Lobby);
 }
 

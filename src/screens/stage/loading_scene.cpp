@@ -161,8 +161,8 @@ host::Routine IngameLoadingScene::TellRefusal(int code) {
 void IngameLoadingScene::GoBack() {
     UpdateTunnel::Notify(UserEvent::Headphone);  // some may seem to be spent
     if (!IsMode(PLAYMODE_TYPE::AutoSync)) return SetStateOpenScene(SCENE_TYPE::SelectMusic);
-    const bool isFirst = !LoginControl::IsFinishedTutorialSkip();
-    if (isFirst) LoginControl::SetFinishedTutorialSkip();
+    const bool isFirst = !LoginControl::IsFinishedTutorialSkip;
+    if (isFirst) LoginControl::IsFinishedTutorialSkip = true;
     SetStateOpenScene(isFirst ? SCENE_TYPE::Title : SCENE_TYPE::Lobby);
 }
 

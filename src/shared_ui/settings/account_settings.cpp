@@ -10,7 +10,7 @@
 #include "shell/overlay/toast.h"
 #include "shell/presenter/presenter_factory.h"
 #include "shell/system_control.h"
-#include "state/account/sign_in.h"
+#include "state/account/login_control.h"
 #include "wire/response_code.h"
 
 namespace velmorine {
@@ -23,7 +23,7 @@ static std::string NameOf(Language language) {
 
 static void CopyUserCode() {
     Toast::Active(LocaleControl::GetString(31600047), false, 1);
-    host::Device::SetClipboard(AccountCode());
+    host::Device::SetClipboard(LoginControl::AccountCode);
 }
 
 void AccountSettings::Bind(SettingView& view, Popup& popup) {
@@ -40,7 +40,7 @@ void AccountSettings::Bind(SettingView& view, Popup& popup) {
     on(CacheDelete, PopupSoundType::Select, start(&DeleteCache));
     on(ResourceDownload, PopupSoundType::Select,
        [] { PresenterFactory::Open(PresenterFactory::Type::ResourceDownload); });
-    view.Refresh({.userCode = AccountCode(),
+    view.Refresh({.userCode = LoginControl::AccountCode,
                   .currentLanguage = NameOf(LocaleControl::LanguageBuiltInType()),
                   .hasLanguages = ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN)});
 }

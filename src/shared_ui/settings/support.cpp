@@ -9,7 +9,7 @@
 #include "shared_ui/view_control.h"
 #include "shell/popup/ingame_currency_popup.h"
 #include "shell/presenter/presenter_factory.h"
-#include "state/account/sign_in.h"
+#include "state/account/login_control.h"
 
 #include <fmt/format.h>
 
@@ -39,9 +39,10 @@ void Support::Bind(SupportView& view, Popup& popup) {
 }
 
 host::Routine Support::MailToCustomerService() {
-    const std::string details = fmt::format("{}\nOS:{}\nDeviceModel:{}\nVersion:{}\nNickname:{}\nUserCode:{}\n",
-                                            TextOf(39990009), host::Device::System(), host::Device::Model(),
-                                            VersionControl::VersionString(), UserControl::Nickname(), AccountCode());
+    const std::string details =
+        fmt::format("{}\nOS:{}\nDeviceModel:{}\nVersion:{}\nNickname:{}\nUserCode:{}\n", TextOf(39990009),
+                    host::Device::System(), host::Device::Model(), VersionControl::VersionString(),
+                    UserControl::Nickname(), LoginControl::AccountCode.Get());
     return OpenMail(TextOf(20403119), TextOf(39990008), details);
 }
 

@@ -59,7 +59,7 @@ host::Routine AccountSettings::Transfer() {
         code = co_await LoginControl::IssueTransferTicket(password);
     }
     auto param = Texts(7204, "");
-    param.bodyID = LoginControl::TransferCode(), param.bodyPassword = password;
+    param.bodyID = LoginControl::TransferCode, param.bodyPassword = password;
     param.sendMailListener = [code = param.bodyID, password](TransferPopup&) {
         CoroutineTaskManager::AddTask(MailTicket(code, password));
         return false;

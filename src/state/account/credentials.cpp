@@ -4,6 +4,7 @@
 #include "foundation/file/storage.h"
 #include "foundation/folders.h"
 #include "foundation/json.h"
+#include "foundation/preferences.h"
 
 #include <nlohmann/json.hpp>
 
@@ -30,6 +31,7 @@ bool Credentials::Keep(const Authentication& account) {
 std::optional<std::string> Credentials::PasswordOf(const std::string& account) {
     const std::string file = FileOf(account), before = Folder() + "675tgh";  // when there was one for all
     if (!io::Storage::Exists(file) && io::Storage::Exists(before)) return io::Storage::ReadAllText(before);
+    if (!io::Storage::Exists(file) && Preferences::Has("675tgh")) return Preferences::GetText("675tgh");
     const auto kept = FileControl::Load<Authentication>(file);
     return kept && !kept->localPassword.empty() ? std::optional(kept->localPassword) : std::nullopt;
 }

@@ -3,12 +3,17 @@
 
 namespace velmorine {
 
-// How far a new player has come.
+// How far a new player has come, as the server knows it.
 class TutorialControl {
 public:
-    static bool IsCompleted() { return UserControl::TutorialStep() > TutorialStep::AutoSync; }
-    static inline bool isTutorialFisrtLobby = false;  // it has just ended there
+    static constexpr auto& Step = UserControl::TutorialStep;
+    static bool IsCompleted() { return Step() > TutorialStep::AutoSync; }
+    static bool CheckTutorialState() { return Step() < TutorialStep::ProfileSetting; }  // it has not begun
+    static inline bool isTutorialFisrtLobby = false;  // it has just ended in the lobby
     static void GoAutoSync();                         // leads to the first calibration
+
+    // At the server. What it gives lies under "all" (ProvideControl) until it is shown. 1000, or why it refused.
+    static Answer<int> TutorialStepComplete(TutorialStep step);
 };
 
 }

@@ -2,6 +2,7 @@
 
 #include "masterdata/contents_registry.h"
 #include "masterdata/player/user_control.h"
+#include "state/account/login_steps.h"
 #include "state/cards/book_rewards.h"
 #include "state/cards/card_balance.h"
 #include "state/cards/card_book_control.h"
@@ -9,8 +10,17 @@
 #include "state/cards/card_grades.h"
 #include "state/cards/inventory_control.h"
 #include "state/cards/prisms.h"
+#include "wire/response_code.h"
 
 namespace velmorine {
+
+static host::Async<int> GetCards() {
+    const int code = co_await InventoryControl::GetCardList(UserControl::ObjectId());
+    if (code == ResponseCode::OK) InventoryControl::Open();
+    co_return code;
+}
+static host::Async<int> GetCardBook() { co_return (co_await CardBookControl::GetList(UserControl::ObjectId())).code; }
+static Answer<int> RegistCards() { return CardBookControl::Regist(InventoryControl::CardMap); }
 
 void RegisterCardsState() {
     ContentsRegistry::Add<CardBookChartDataWrapper, ThemeTypeDataWrapper, CardBalanceDataWrapper, CardGradeDataWrapper,
@@ -18,6 +28,9 @@ void RegisterCardsState() {
                           CardBookRewardDataWrapper, BenefitDataWrapper>();
     UserControl::AddPart({.close = &InventoryControl::Close});
     UserControl::AddPart({.close = &CardBookControl::SignOut});
+    LoginSteps::Add({LoginState::GetCardList, "GetCardList", &GetCards});
+    LoginSteps::Add({LoginState::GetCardBook, "GetCardBook", &GetCardBook});
+    LoginSteps::Add({LoginState::RegistCardBook, "RegistCardBook", &RegistCards});
 }
 
 }

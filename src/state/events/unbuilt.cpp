@@ -10,7 +10,7 @@
 
 namespace velmorine {
 
-Answer<int> LeagueWeeklyControl::GetRank() { return AtOnce(int(ResponseCode::EXCEPT)); }
+Answer<int> LeagueWeeklyControl::GetRank() { return AtOnce(int(ResponseCode::OK)); }
 bool LeagueWeeklyControl::IsRequestGetRank() { return false; }
 int LeagueWeeklyControl::GetMyLeagueRanking() { return 0; }
 bool LeagueWeeklyControl::IsEvent(int16_t) { return false; }

@@ -1,7 +1,22 @@
 #include "state/register.h"
 
+#include "masterdata/contents_registry.h"
+#include "state/account/login_steps.h"
+#include "state/store/recommended.h"
+#include "state/store/store_control.h"
+
 namespace velmorine {
 
-void RegisterStoreState() {}
+static Answer<int> OpenStore() {
+    StoreControl::Open();
+    return StoreControl::GetBuyCount();
+}
+
+void RegisterStoreState() {
+    ContentsRegistry::Add<RecommendStoreDataWrapper>();
+    LoginSteps::Add({LoginState::GetBuyCount, "GetBuyCount", &OpenStore});
+    LoginSteps::Add(
+        {LoginState::GetConditionStoreBuyCount, "GetConditionStoreBuyCount", &StoreControl::GetConditionStoreBuyCount});
+}
 
 }

@@ -191,7 +191,7 @@ TEST_F(IngameTest, LeadsOnToWhereItsEndWantsIt) {
         IngameView& view = *IngameView::Instance();
         view.DoEvent(end.event), view.DoEvent(EVENT::Retry);  // too late
         EXPECT_TRUE(Reaches(end.next)) << int(SceneControl::CurrentSceneId());
-        EXPECT_EQ(LoginControl::IsFinishedTutorialSkip(), true);
+        EXPECT_EQ(LoginControl::IsFinishedTutorialSkip, true);
         player.Run(0.5);
     }
     GameControl::PlayMode = PLAYMODE_TYPE::Game;

@@ -1,0 +1,37 @@
+#pragma once
+#include "foundation/preferences.h"
+
+#include <charconv>
+#include <type_traits>
+
+namespace velmorine {
+
+// A value that the device keeps. Numbers of 64 bits are kept as text.
+template <class T> struct Setting {
+    static constexpr bool isText = std::is_same_v<T, std::string>, isLong = std::is_integral_v<T> && sizeof(T) == 8;
+    const char* key;
+    std::conditional_t<isText, const char*, T> otherwise{};
+
+    T Get() const {
+        if constexpr (isText) return Preferences::GetText(key, otherwise ? otherwise : "");
+        else if constexpr (isLong) return Read(Preferences::GetText(key));
+        else if constexpr (std::is_floating_point_v<T>) return Preferences::GetFloat(key, otherwise);
+        else return static_cast<T>(Preferences::GetInt(key, static_cast<int>(otherwise)));
+    }
+    operator T() const { return Get(); }
+    void operator=(const T& value) const {
+        if constexpr (isText) Preferences::SetText(key, value);
+        else if constexpr (isLong) Preferences::SetText(key, std::to_string(value));
+        else if constexpr (std::is_floating_point_v<T>) Preferences::SetFloat(key, value);
+        else Preferences::SetInt(key, static_cast<int>(value));
+    }
+
+private:
+    T Read(const std::string& text) const {
+        T value = otherwise;
+        const auto end = std::from_chars(text.data(), text.data() + text.size(), value);
+        return end.ec == std::errc() && end.ptr == text.data() + text.size() ? value : otherwise;
+    }
+};
+
+}

@@ -1,0 +1,48 @@
+#include "state/account/account_control.h"
+
+#include "host/services/social.h"
+#include "network/call.h"
+#include "network/command/account.h"
+#include "wire/response_code.h"
+
+namespace velmorine {
+
+static bool IsElsewhere(PlatformChannel channel) { return channel >= PlatformChannel::GOOGLE; }
+static host::SocialSignIn& Social() { return *host::Service<host::SocialSignIn>(); }
+
+host::Async<SignInResult> AccountControl::SignIn(PlatformChannel channel, bool isSilent) {
+    if (!IsElsewhere(channel)) co_return {.isSuccess = channel == PlatformChannel::GUEST};
+    const bool asks = channel == PlatformChannel::FACEBOOK;
+    if (asks && IsSignIn(channel)) co_return {.isSuccess = true, .token = GetSNSToken(channel)};
+    const auto result = co_await Social().SignIn(int(channel), isSilent && !asks);
+    if (result.cancelled) co_return {.isUserCancel = true};
+    co_return {.isSuccess = !result.account.id.empty(), .token = result.account.token};
+}
+
+void AccountControl::SignOut(PlatformChannel channel, PlatformChannel nextChannel, bool isSave) {
+    if (IsElsewhere(channel)) Social().SignOut(int(channel));
+    if (isSave) SaveAccountChannel = nextChannel;
+}
+
+void AccountControl::AllSignOut(PlatformChannel nextChannel, bool isSave) {
+    for (auto channel : {PlatformChannel::GOOGLE, PlatformChannel::FACEBOOK})
+        if (IsSignIn(channel)) SignOut(channel, nextChannel, isSave);
+}
+
+bool AccountControl::IsSignIn(PlatformChannel channel) { return !GetSNSUniqueKey(channel).empty(); }
+std::string AccountControl::GetSNSUniqueKey(PlatformChannel channel) {
+    return IsElsewhere(channel) ? Social().Current(int(channel)).id : "";
+}
+std::string AccountControl::GetSNSToken(PlatformChannel channel) {
+    return IsElsewhere(channel) ? Social().Current(int(channel)).token : "";
+}
+
+host::Async<AccountControl::Found> AccountControl::FindSNSAccount(PlatformChannel channel) {
+    const std::string key = GetSNSUniqueKey(channel), token = GetSNSToken(channel);
+    if (key.empty() || token.empty()) co_return {ResponseCode::EXCEPT};
+    auto found = co_await AccountCommand::findSNSAccount(channel, key, token);
+    if (!found.isSucceed) co_return {found.code};
+    co_return {ResponseCode::OK, found.result};
+}
+
+}

@@ -1,0 +1,138 @@
+#include "state/account/login_control.h"
+
+#include "basic/locale_control.h"
+#include "basic/version_control.h"
+#include "foundation/log.h"
+#include "host/services/reports.h"
+#include "network/call.h"
+#include "network/command/account.h"
+#include "shell/popup/common_popup.h"
+#include "shell/tracking_control.h"
+#include "state/account/account_control.h"
+#include "state/account/credentials.h"
+#include "state/account/login_steps.h"
+#include "wire/response_code.h"
+
+namespace velmorine {
+
+using namespace ResponseCode;
+
+// The server does not know it, or not with this password.
+static bool IsUnknown(int code) { return code == NOT_EXIST_AUTH_INFO || code == NOT_EXIST_USER; }
+
+static std::string NameOf(Language language) {
+    return language == Language::Korean ? "Korean" : language == Language::Japanese ? "Japanese" : "English";
+}
+
+std::string LoginControl::LoginAccessToken() { return Credentials::PasswordOf(AccountCode).value_or(""); }
+
+bool LoginControl::SetupAccount(AuthProvider auth, std::string accountCode, std::string accessToken) {
+    if (!Credentials::Keep({.provider = auth, .userID = accountCode, .localPassword = accessToken})) return false;
+    Auth = auth, AccountCode = accountCode;
+    Preferences::Save();
+    host::Service<host::CrashReporter>()->SetUser(accountCode);
+    return true;
+}
+
+void LoginControl::ClearAccount() {
+    UserControl::Close();
+    Auth = AuthProvider::TEMP, AccountCode = "", TransferCode = "", TransferCreateAt = 0;
+    AuthObjectId = 0, LastLoginedObjectId = 0;
+    AccountControl::ChangeSaveAccountChannel(PlatformChannel::NONE);
+    CreateNow = false, LoginProvideList.clear();
+    Preferences::Save();
+}
+
+// Nobody gets another account without a word. The password of the one he had stays on the device.
+host::Async<bool> LoginControl::BeginsAnew() {
+    const bool isReadable = !LoginAccessToken().empty();
+    const std::string file = Credentials::FileOf(AccountCode);
+    Log("{} {}", isReadable ? "the server does not know the account in" : "there is no password to be read in", file);
+    constexpr int unknown = 10100011, unreadable = 10100012;
+    const CommonPopup ask{"Popup_Exception_2Btn", isReadable ? unknown : unreadable, CommonPopup::Urgent};
+    if (!co_await ask.With({file})) co_return false;
+    ClearAccount();
+    co_return true;
+}
+
+host::Async<int> LoginControl::SignUp(int skipStep) {
+    for (;;) {
+        const bool isOld = skipStep > 0 || IsAccountExists();
+        if (!isOld) {
+            ClearAccount();
+            const auto made = co_await AccountCommand::createAuthentication();
+            if (!made.isSucceed) co_return made.code;
+            const Authentication& account = made.result;
+            if (!SetupAccount(account.provider, account.userID, account.localPassword)) co_return AUTH_INFO_CREATE_FAIL;
+            CreateNow = true;
+        }
+        const int code = co_await SignUpStep2();
+        if (!isOld || !IsUnknown(code) || !co_await BeginsAnew()) co_return code;
+        skipStep = 0;
+    }
+}
+
+host::Async<int> LoginControl::SignUpStep2() {
+    const auto account = co_await AccountCommand::createAccount(Auth, AccountCode, LoginAccessToken(),
+                                                                LocaleControl::LanguageBuiltInType(),
+                                                                VersionControl::TargetDevice, IgnoreAsset(CreateNow));
+    if (!account.isSucceed) co_return account.code;
+    if (AccountControl::TempChannel >= PlatformChannel::GOOGLE)
+        AccountControl::CacheAccountChannel = AccountControl::TempChannel;
+    if (!account.json) co_return OK;
+    TransferUUID = account.result.UUID;
+    Preferences::Save();
+    co_return account.result.deleted.value_or(0) ? ALREADY_TRANSFERED_FROM_THIS_DEVICE : OK;
+}
+
+host::Async<LoginResult> LoginControl::LoginAuto() {
+    if (!IsAccountExists()) co_return {EXCEPT};
+    const std::string password = LoginAccessToken();
+    if (password.empty()) co_return {co_await BeginsAnew() ? NOT_EXIST_AUTH_INFO : EXCEPT};
+    co_return co_await Login(Auth, AccountCode, password, true);
+}
+
+host::Async<LoginResult> LoginControl::Login(AuthProvider auth, std::string accountCode, std::string accessToken,
+                                             bool isAutoLogin) {
+    const auto login = co_await AccountCommand::login(auth, accountCode, accessToken, VersionControl::TargetDevice,
+                                                      CreateNow, TransferUUID);
+    if (!login.isSucceed) {
+        if (isAutoLogin) UserControl::Close();
+        if (isAutoLogin && IsUnknown(login.code) && !co_await BeginsAnew()) co_return {EXCEPT};
+        const bool isTold = IsUnknown(login.code) || login.code == AUTH_PROVIDER_FAIL ||
+                            login.code == ALREADY_TRANSFERED_FROM_THIS_DEVICE;
+        co_return {isTold ? login.code : EXCEPT};
+    }
+    if (!isAutoLogin && !SetupAccount(auth, accountCode, accessToken)) co_return {EXCEPT};
+    LastLoginedObjectId = login.result.user.objectId, AuthObjectId = login.result.authObjectID, CreateNow = false;
+    const PlatformChannel channel = std::exchange(AccountControl::TempChannel, PlatformChannel::NONE);
+    if (channel >= PlatformChannel::GUEST) AccountControl::ChangeSaveAccountChannel(channel);
+    Preferences::Save();
+
+    UserControl::Open(login.result.user);
+    UserControl::IsForcedGetMileage = true;
+    const int code = co_await LoginSteps::Run();
+    if (code == OK) Log("player {} is in", UserControl::ObjectId());
+    else UserControl::Close();  // he would find half of what he has
+    TrackingControl::SetCustomCohort(4, NameOf(LocaleControl::LanguageBuiltInType()));
+    co_return {code, std::exchange(LoginProvideList, {})};
+}
+
+void LoginControl::AddProvideList(const std::vector<RecentProvide>& provides) {
+    LoginProvideList.insert(LoginProvideList.end(), provides.begin(), provides.end());
+}
+
+host::Async<int> LoginControl::UpdateAccessToken() {
+    if (!IsAccountExists() || !IsLogined()) co_return EXCEPT;
+    const auto login = co_await AccountCommand::login(Auth, AccountCode, LoginAccessToken(),
+                                                      VersionControl::TargetDevice, CreateNow, TransferUUID)
+                           .AtFront();
+    if (!login.isSucceed) {
+        UserControl::Close();
+        co_return EXCEPT;
+    }
+    LastLoginedObjectId = login.result.user.objectId, AuthObjectId = login.result.authObjectID, CreateNow = false;
+    co_return OK;
+}
+
+}

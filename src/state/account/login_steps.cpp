@@ -1,0 +1,27 @@
+#include "state/account/login_steps.h"
+
+#include "foundation/log.h"
+#include "wire/response_code.h"
+
+#include <algorithm>
+
+namespace velmorine {
+
+void LoginSteps::Add(Step step) {
+    const auto place = std::ranges::lower_bound(steps_, step.state, {}, &Step::state);
+    if (place != steps_.end() && place->state == step.state) *place = std::move(step);
+    else steps_.insert(place, std::move(step));
+}
+
+host::Async<int> LoginSteps::Run(LoginState first) {
+    for (const Step& step : steps_) {
+        if (step.state < first || (step.isDue && !step.isDue())) continue;
+        const int code = co_await step.run();
+        if (code == ResponseCode::OK || std::ranges::count(step.alsoFine, code)) continue;
+        Log("signing in ended at {}: {}", step.name, code);
+        co_return ResponseCode::EXCEPT;
+    }
+    co_return ResponseCode::OK;
+}
+
+}
