@@ -1,9 +1,15 @@
 #include "screens/register.h"
 
 #include "host/layout/layout.h"
+#include "masterdata/asset_control.h"
+#include "screens/account/entry_nickname_presenter.h"
+#include "screens/account/favorite_member_popup.h"
+#include "screens/account/terms_and_policy_popup.h"
+#include "screens/account/terms_and_policy_presenter.h"
 #include "screens/account/title_scene.h"
 #include "screens/account/tutorial_help_popup.h"
 #include "screens/account/tutorial_help_presenter.h"
+#include "shared_ui/settings/select_language_popup.h"
 #include "shell/presenter/presenter_factory.h"
 #include "shell/scene/scene_control.h"
 #include "shell/showcase.h"
@@ -18,12 +24,37 @@ static void ExplainTheSongs() {
                            TutorialHelpParam{TutorialHelpControl::STATE::SelectMusic});
 }
 
+static void AskForLanguage() {
+    SelectLanguagePopup::Param param;
+    param.texts = 8, param.language = Language::None;
+    Popup::Open("Popup_Language", param);
+}
+
+static void ShowMembers() {
+    SelectFavoriteMemberParam param;
+    param.profileItems = ProfileDataWrapper::TutorialMap(), param.selectedIndex = 1;
+    param.SetTexts(100);
+    param.onClickedSelectHandler = [](Popup& popup) { popup.Close(); };
+    Popup::Open(SelectFavoriteMember::layout, param);
+}
+
 void RegisterAccountScreens() {
     host::Register<TutorialHelpPopup>("TutorialHelpPopup");
     PresenterFactory::Register<TutorialHelpPresenter>(PresenterFactory::Type::TutorialHelp);
     Showcase::AddPopup("TutorialHelp", &ExplainTheSongs);
+
     host::Register<TitleView>("TitleView");
     SceneControl::Register<TitleScene>(SCENE_TYPE::Title);
+    AssetControl::IsFirstPlayDue = &TitleScene::IsFirstPlayDue;
+    host::Register<TermsView>("TermsView"), host::Register<TermsAndPolicyPopup>("TermsAndPolicyPopup");
+    PresenterFactory::Register<TermsAndPolicyPresenter>(PresenterFactory::Type::TermsAndPolicy);
+    Showcase::AddPopup("TermsAndPolicy", [] { PresenterFactory::Open(PresenterFactory::Type::TermsAndPolicy); });
+    Showcase::AddPopup("Language", &AskForLanguage);
+    PresenterFactory::Register<EntryNicknamePresenter>(PresenterFactory::Type::EntryNickName);
+    Showcase::AddPopup("EntryNickname", [] { PresenterFactory::Open(PresenterFactory::Type::EntryNickName); });
+    host::Register<FavoriteMemberCell>("FavoriteMemberCell");
+    host::Register<SelectFavoriteMember>("SelectFavoriteMember");
+    Showcase::AddPopup("SelectFavoriteMember", &ShowMembers);
 }
 
 }

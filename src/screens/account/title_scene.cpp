@@ -1,105 +1,141 @@
 #include "screens/account/title_scene.h"
 
 #include "basic/asset_path_control.h"
-#include "basic/locale_control.h"
+#include "basic/config_control.h"
+#include "basic/language_convert.h"
 #include "basic/version_control.h"
+#include "engine_ext/coroutine_task_manager.h"
 #include "engine_ext/screen.h"
-#include "foundation/file/storage.h"
-#include "foundation/folders.h"
+#include "engine_ext/widgets/effect/bezel.h"
 #include "masterdata/asset_control.h"
-#include "masterdata/player/user_control.h"
 #include "native/sound/bgm_player.h"
-#include "network/network_control.h"
+#include "screens/account/title_gates.h"
+#include "shared_ui/background_image.h"
+#include "shared_ui/settings/select_language_popup.h"
+#include "shared_ui/settings/support.h"
+#include "shared_ui/top_view.h"
 #include "shell/overlay/fade.h"
 #include "shell/overlay/loading_indicator.h"
 #include "shell/presenter/presenter_factory.h"
-#include "shell/scene/scene_control.h"
 #include "shell/services/sound_control.h"
 #include "shell/showcase.h"
-#include "shell/system_control.h"
-#include "shell/text_format.h"
-#include "state/account/sign_in.h"
-
-#include <cerrno>
+#include "state/account/login_control.h"
 
 namespace velmorine {
 
-// Until there is an account to keep the player's choice.
-static void ChooseLanguage() {
-    if (IsAccountExists()) return;
-    const std::string system = host::Device::Language();
-    LocaleControl::SetLanguageBuiltInType(system == "ko"   ? Language::Korean
-                                          : system == "ja" ? Language::Japanese
-                                                           : Language::English);
-}
-
-static std::string WhyNotIn() {
-    const std::error_code fault = io::Storage::Try(Folders::persistent);
-    const bool isFull = fault == std::errc::no_space_on_device || fault.value() == EDQUOT ||
-                        AssetControl::State == AssetControl::STATE::NotEnoughDiskSize;
-    constexpr int noServer = 10100002, noSpace = 10100003, noFolder = 10100004, notIn = 10100005;
-    const int text = isFull ? noSpace : fault ? noFolder : NetworkControl::IsValid() ? notIn : noServer;
-    return FormatText(LocaleControl::GetString(text), {Folders::persistent});
+bool TitleScene::IsFirstPlayDue() {
+    return !Showcase::goOn && !LoginControl::IsFinishedTutorialSkip && !LoginControl::IsAccountExists() &&
+           !LoginControl::IsLoginAvailable();
 }
 
 void TitleScene::OnOpen() {
-    using enum TitleView::TouchEvent;
+    using enum TitleView::EventType;
     view = dynamic_cast<TitleView*>(static_cast<SceneView*>(SceneViewComponent));
-    view->BindEvent(Start, [this] { Begin(); });
-    view->BindEvent(Setting, [] { PresenterFactory::Open(PresenterFactory::Type::GameSetting); });
-    view->BindEvent(Retry, [] { SystemControl::Reset(); });
-    view->version->text = "ver. " + VersionControl::VersionString();
-    SceneControl::IsEnableBackButton = true;
-    LoadingIndicator::Complete();
-    Fade::Close();
-    BgmPlayer::PlaySingle(AssetPathControl::BGM_TITLE_LOOP, true, SoundControl::BGM_VOLUME, true);
-    Scene::Start(Prepare());
-}
-
-host::Routine TitleScene::Prepare() {
-    view->ready->SetActive(false);
-    co_await host::Until([] { return NetworkControl::IsDone; });
-    if (!LocaleControl::IsOpened()) co_await AssetControl::SetBasicStorage();
-    ChooseLanguage();
-    constexpr int loading = 103;
-    view->status->text = LocaleControl::GetString(loading);
-    isIn = UserControl::IsOpened() || co_await SignsIn();
-    if (!isIn) view->trouble->text = WhyNotIn();
-    view->user->text = isIn ? "ID " + std::to_string(UserControl::ObjectId()) : "";
-    view->loading->SetActive(false), view->ready->SetActive(true), view->touch->SetActive(isIn),
-        view->retry->SetActive(!isIn);
-    isReady = true;
-    SleepTimeoutWrapper::SetSystemSetting(), AddStateTask(&SleepTimeoutWrapper::UpdateSystemSetting);
-    if (const auto there = std::exchange(Showcase::goOn, {})) there();
-}
-
-host::Async<bool> TitleScene::SignsIn() {
-    if (!NetworkControl::IsValid() || io::Storage::Try(Folders::persistent)) co_return false;
-    co_return co_await OpenData() && co_await SignIn();
-}
-
-host::Async<bool> TitleScene::OpenData() {
-    using enum AssetControl::STATE;
-    if (AssetControl::State != Done || AssetControl::IsAhead()) AssetControl::Open(false);
-    co_await host::Until([this] {
-        view->gauge->fill = AssetControl::Progress();
-        Popup* asks = Showcase::goOn ? Popup::Focused() : nullptr;
-        if (asks && !asks->IsClosing()) asks->Ok();
-        return AssetControl::State >= Done || AssetControl::State == NotEnoughDiskSize ||
-               AssetControl::State == CancelConfirmDownload;
+    const auto bind = [this](TitleView::EventType event, std::function<void()> act) {
+        view->BindEvent(event, [act] { PlaySound(PopupSoundType::Select), act(); });
+    };
+    bind(NewGame, [this] { Go(this->NewGame()); });
+    bind(LoadGame, [this] { Go(NextScene()); });
+    bind(RetryResourcesDownload, [] {
+        if (const auto ask = AssetControl::onViewFileSizeConfirmListener) ask();
     });
-    co_return AssetControl::State == Done;
+    bind(Mailer, [] { CoroutineTaskManager::AddTask(Support::MailToCustomerService()); });
+    bind(Setting, [] { PresenterFactory::Open(PresenterFactory::Type::GameSetting); });
+    view->ShowVersion(VersionControl::VersionString());
+
+    SceneControl::IsEnableBackButton = false;
+    SleepTimeoutWrapper::SetNeverSleep();
+    if (Bezel* bezel = Bezel::Instance) bezel->CheckBezelImage(false);
+    LoadingIndicator::Complete();
+    Start(PlayMusic());
+    Go(Begin());
 }
 
-void TitleScene::Begin() {
-    if (!isReady || !isIn) return;
-    isReady = false;
-    PlaySound(PopupSoundType::Select);
-    Fade::Out({0, 0, 0, 1}, 0.3f, [] { SceneControl::OpenScene(SCENE_TYPE::SelectMusic); });
+void TitleScene::OnBack() { PresenterFactory::Open(PresenterFactory::Type::Exit); }
+
+void TitleScene::Go(host::Routine way) {
+    if (!way_) way_ = Start(std::move(way));
 }
 
-void TitleScene::OnBack() {
-    if (isReady) PresenterFactory::Open(PresenterFactory::Type::Exit);
+host::Routine TitleScene::PlayMusic() {
+    const auto* intro = BgmPlayer::PlaySingle(AssetPathControl::BGM_TITLE_INTRO, false, SoundControl::BGM_VOLUME, true);
+    const int id = intro ? intro->Handle() : -1;
+    co_await host::Until([id] { return SoundFx::GetStatus(id) != MinaAudio::MINA_STATE_PLAYING; });
+    BgmPlayer::PlaySingle(AssetPathControl::BGM_TITLE_LOOP, true, SoundControl::BGM_VOLUME, true);
+}
+
+host::Routine TitleScene::Begin() {
+    co_await host::Until([] { return NetworkControl::IsDone; });  // for who comes here without the splash
+    if (!LocaleControl::IsOpened()) co_await AssetControl::SetBasicStorage();
+    co_await ShowMovie();
+    Fade::Close();
+    if (TopView* bar = TopView::Instance()) bar->Inactive(), bar->InactiveEffect();
+    BackgroundImage::NormalLayout(0);
+    if (LoginControl::IsLogined()) {  // and comes back from inside
+        co_await ShowIntro();
+        co_return LoadGame();
+    }
+    if (!co_await TitleGates::CheckPermission()) co_return;
+    SetState(StateType::NetworkCheck);
+    if (!co_await TitleGates::CheckNetwork()) co_return;
+    co_await SelectLanguage();
+    co_await ShowIntro();
+    if (!co_await AgreeToTerms() || !co_await LoadData()) co_return;
+    co_await LoadingDone();
+}
+
+// One that does not begin to play is left out.
+host::Routine TitleScene::ShowMovie() {
+    host::Video& movie = *view->videoPlayer;
+    if (AssetControl::LoadedVideoPath.empty()) co_return;
+    bool isPlaying = false, isOver = false;
+    view->videoBackgroundGroup->SetActive(true);
+    movie.file = AssetControl::LoadedVideoPath;
+    movie.started = [&] { isPlaying = true; };
+    movie.ended = [&] { isOver = true; };
+    movie.Play();
+    const double patience = host::Clock::real + 3;
+    co_await host::Until([&] { return isPlaying || isOver || host::Clock::real > patience; });
+    movie.started = movie.ended = {};
+    view->movieImage->texture = movie.texture();
+    view->videoBackgroundGroup->SetActive(isPlaying);
+}
+
+// Who has been in the game has chosen.
+host::Routine TitleScene::SelectLanguage() {
+    const bool isKnown =
+        LoginControl::IsFinishedTutorialSkip || (LoginControl::IsAccountExists() && LoginControl::IsLoginAvailable());
+    if (isKnown || !ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN)) co_return;
+    const Language system = LanguageConvert::ConvertLanguage(host::Device::Language());
+    LocaleControl::SetLanguageBuiltInType(system);  // until he has
+    if (Showcase::goOn) co_return;
+    SetState(StateType::SelectLanguage);
+    SelectLanguagePopup::Param param;
+    param.texts = 8, param.language = Language::None;
+    const auto chosen = co_await Show<SelectLanguagePopup>("Popup_Language", param);
+    if (chosen.isChanged) LocaleControl::SetLanguageBuiltInType(chosen.language);
+    Preferences::Save();
+}
+
+host::Routine TitleScene::ShowIntro() {
+    SetState(StateType::Intro1);
+    view->ShowIntro();
+    co_await host::Until([this] { return view->IsOpenAnimCompleted(); });
+    SetState(StateType::Intro2);
+    if (AssetControl::isUseManifestMovie && view->videoBackgroundGroup->activeSelf())
+        co_return co_await host::Seconds(4);
+    view->ShowTitleAni();
+    co_await host::Until([this] { return view->IsTitleAnimCompleted(); });
+}
+
+host::Async<bool> TitleScene::AgreeToTerms() {
+    SetState(StateType::TermsAndPolicy);
+    const int version = LoginControl::FinalTermsAndPolicyVersion();
+    if (LoginControl::TermsAndPolicyVersion >= version || Showcase::goOn) co_return true;
+    if (!(co_await PresenterFactory::Run(PresenterFactory::Type::TermsAndPolicy)).isOk) co_return false;
+    LoginControl::TermsAndPolicyVersion = version;
+    Preferences::Save();
+    co_return true;
 }
 
 }

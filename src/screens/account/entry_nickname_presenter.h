@@ -1,0 +1,17 @@
+#pragma once
+#include "shell/popup/input_popup.h"
+#include "shell/presenter/presenter.h"
+
+namespace velmorine {
+
+// Asks a new player for a nickname until the server has taken one. The popup stays open meanwhile, and begins anew
+// after each that was refused.
+class EntryNicknamePresenter : public IPresenter {
+    host::Routine Run() override;
+    void Check(InputPopup& popup, const std::string& text);
+    static host::Routine Enter(std::shared_ptr<EntryNicknamePresenter> self, Ref<InputPopup> popup, std::string name);
+
+    bool isValid_ = false, isEntered_ = false;
+};
+
+}

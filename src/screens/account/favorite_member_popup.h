@@ -1,0 +1,44 @@
+#pragma once
+#include "host/canvas/list.h"
+#include "host/canvas/toggle.h"
+#include "state/account/favorite_member.h"
+
+namespace velmorine {
+
+class FavoriteMemberCell : public View {
+public:
+    void SetData(Profile& profile, bool isSelected);
+    void Mark(bool isSelected) { toggle->SetQuietly(isSelected); }
+    static void Fields(auto& f) {
+        using T = FavoriteMemberCell;
+        View::Fields(f), f("toggle", &T::toggle), f("image", &T::image), f("memberName", &T::memberName);
+        f("realName", &T::realName);
+    }
+
+private:
+    Ref<host::Toggle> toggle;
+    Ref<host::RawImage> image;
+    Ref<host::Text> memberName, realName;
+};
+
+// The members to choose from, beside each other. Its buttons leave it open: who has opened it closes it.
+class SelectFavoriteMember : public MessagePopup {
+public:
+    using Param = SelectFavoriteMemberParam;
+    static constexpr auto layout = "Popup_SelectFavoriteMember";
+    int SelectedIndex() const { return selectedIndex_; }
+    static void Fields(auto& f) {
+        using T = SelectFavoriteMember;
+        MessagePopup::Fields(f), f("list", &T::list), f("OnChoose", &T::OnChoose);
+    }
+
+private:
+    void OnPopupDidStart() override;
+    bool OnClickOverride(host::SceneObject* clicked) override;
+    void OnChoose(host::Toggle& toggle);
+
+    Ref<host::List> list;
+    int selectedIndex_ = -1;
+};
+
+}

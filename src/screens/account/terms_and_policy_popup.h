@@ -1,0 +1,49 @@
+#pragma once
+#include "host/canvas/toggle.h"
+#include "shell/popup/message_popup.h"
+
+#include <array>
+
+namespace velmorine {
+
+// One text to agree to: its heading between two bars, the text itself, and the mark below.
+class TermsView : public View {
+public:
+    void SetData(const std::string& heading, const std::array<std::string, 3>& pieces, const std::string& agree);
+    bool IsAgreed() const { return toggle->on(); }
+    static void Fields(auto& f) {
+        using T = TermsView;
+        View::Fields(f), f("heading", &T::heading), f("bars", &T::bars), f("maxWidth", &T::maxWidth);
+        f("pieces", &T::pieces), f("scroll", &T::scroll), f("toggle", &T::toggle), f("agree", &T::agree);
+    }
+
+private:
+    Ref<host::Text> heading, agree;
+    std::vector<Ref<host::SceneObject>> bars;
+    std::vector<Ref<host::Text>> pieces;
+    Ref<host::ScrollView> scroll;
+    Ref<host::Toggle> toggle;
+    float maxWidth = 350;  // of the heading with its bars
+};
+
+// The terms of service and the privacy policy. It closes only once the player has agreed to both.
+class TermsAndPolicyPopup : public MessagePopup {
+public:
+    static constexpr auto layout = "Popup_TermsAndPolicy";
+    struct Param : MessagePopup::Param {  // the messages are the headings
+        std::array<std::string, 3> terms, policy;
+        std::string agree;
+    };
+    static void Fields(auto& f) {
+        using T = TermsAndPolicyPopup;
+        MessagePopup::Fields(f), f("terms", &T::terms), f("policy", &T::policy), f("OnAgree", &T::OnAgree);
+    }
+
+private:
+    void OnPopupDidStart() override;
+    void OnAgree(host::Toggle&);
+
+    Ref<TermsView> terms, policy;
+};
+
+}

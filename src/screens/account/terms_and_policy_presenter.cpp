@@ -1,0 +1,43 @@
+#include "screens/account/terms_and_policy_presenter.h"
+
+#include "basic/locale_control.h"
+#include "engine_ext/remote/www_file.h"
+#include "screens/account/terms_and_policy_popup.h"
+#include "screens/account/terms_text.h"
+#include "shared_ui/view_control.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/system_control.h"
+#include "state/account/account_control.h"
+
+namespace velmorine {
+
+// Empty if it can't be had.
+static host::Async<std::string> Fetch(std::array<std::string, 3> addresses) {
+    const Language language = LocaleControl::LanguageBuiltInType();
+    const std::string& address = addresses[language == Language::Korean ? 0 : language == Language::Japanese ? 2 : 1];
+    if (address.empty()) co_return "";
+    const auto busy = LoadingIndicator::Hold();
+    const auto file =
+        WWWFile::LoadFrom_Location(WWWFile::TYPE::Bytes, WWWFile::Location::CreateNet(address, true));  // always anew
+    co_await host::Until([&] { return file->IsDone; });
+    co_return file->IsSucceed ? file->Utf8() : "";
+}
+
+host::Routine TermsAndPolicyPresenter::Run() {
+    constexpr int texts = 6024, agree = 20403113, noTerms = 6055;
+    const std::string terms = co_await Fetch(AccountControl::TermsAdress());
+    const std::string policy = terms.empty() ? "" : co_await Fetch(AccountControl::PolicyAddress());
+    if (policy.empty()) {
+        co_await ViewControl::OpenNotice1BtnPopup(noTerms);
+        Restart::Open();
+        co_return TurnAway();
+    }
+    TermsAndPolicyPopup::Param param;
+    param.terms = CutTerms(terms), param.policy = CutTerms(policy);
+    param.agree = LocaleControl::GetString(agree);
+    param.useBtnClose = false, param.backBtnLock = true;
+    if ((co_await Show<TermsAndPolicyPopup>(param, texts)).isOk) Close(true);
+    else TurnAway();
+}
+
+}

@@ -1,0 +1,98 @@
+#include "screens/account/title_gates.h"
+
+#include "foundation/file/storage.h"
+#include "foundation/folders.h"
+#include "network/error_ui.h"
+#include "shared_ui/links/uri_execute_control.h"
+#include "shared_ui/view_control.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/system_control.h"
+#include "state/account/login_control.h"
+#include "wire/response_code.h"
+
+#include <cerrno>
+
+namespace velmorine {
+
+static std::string Filled(std::string address, std::string_view place, const std::string& value) {
+    if (const size_t at = address.find(place); at != address.npos) address.replace(at, place.size(), value);
+    return address;
+}
+
+host::Async<bool> TitleGates::CheckPermission() {
+    const std::string address = NetworkControl::manifest.RefundAddress, account = LoginControl::AccountCode;
+    if (address.empty()) co_return true;
+    if (account.empty()) {
+        co_await ViewControl::OpenRefundPopup();
+        host::Device::OpenAddress(Filled(address, "XXXUSERCODEXXX", "nil"));
+        Restart::Open();
+        co_return false;
+    }
+    int code = 0;
+    {
+        const auto busy = LoadingIndicator::Hold();
+        code = co_await LoginControl::GetPaidDiamond();
+    }
+    if (code != ResponseCode::OK) {
+        if (co_await ViewControl::OpenNetworkNotConnectedPopup()) Restart::Open();
+        else SystemControl::Quit();
+        co_return false;
+    }
+    co_await ViewControl::OpenRefundPopup();
+    const std::string diamonds = std::to_string(LoginControl::LocalPaidDiamond);
+    UriExecuteControl::OpenUri(Filled(Filled(address, "XXXUSERCODEXXX", account), "XXXdiamondXXX", diamonds), {},
+                               [] { Restart::Open(); });
+    co_return false;
+}
+
+// Its own server runs in the same folder, so this comes before all that the network has to say.
+static Answer<bool> TellThatNothingIsSaved(const std::error_code& fault) {
+    const bool isFull = fault == std::errc::no_space_on_device || fault.value() == EDQUOT;
+    constexpr int noSpace = 10100003, noFolder = 10100004;
+    return CommonPopup{"Popup_Exception_1Btn", isFull ? noSpace : noFolder, CommonPopup::Urgent}.With(
+        {Folders::persistent});
+}
+
+host::Async<bool> TitleGates::CheckNetwork() {
+    if (const std::error_code fault = io::Storage::Try(Folders::persistent)) {
+        co_await TellThatNothingIsSaved(fault);
+        Restart::Open();
+        co_return false;
+    }
+    const std::string& notice = NetworkControl::manifest.NoticeAddress;
+    bool ends = false;
+    switch (NetworkControl::State) {
+        case ServerState::Online: co_return true;
+        case ServerState::Unknown:
+            co_await ViewControl::OpenDebugPopup("CLIENT ERROR", "SERVER_STATE.Unknwon", "Title Scene");
+            break;
+        case ServerState::Maintenance:
+            if (notice.empty()) {
+                co_await ViewControl::OpenServerMaintenancePopup();
+            } else {
+                Answer<bool> isRead;
+                ErrorUi::show(ServerTrouble::MAINTENANCE_PAGE, notice, isRead.Taker());
+                co_await isRead;
+                ends = true;
+            }
+            break;
+        case ServerState::Updated:
+            co_await ViewControl::OpenClientUpdatedPopup();  // which ends the game
+            co_return false;
+        case ServerState::TimeOut:
+        case ServerState::Error:
+            co_await ViewControl::OpenNetworkIrreducibleFailedPopup(NetworkControl::ServerStateErrCode);
+            break;
+        case ServerState::Failed: {
+            constexpr CommonPopup noServer{"Popup_Exception_1Btn", 10100007, CommonPopup::Urgent};
+            co_await noServer.Adding("(HTTP STATUS:" + NetworkControl::ServerStateHttpErrorStatus + ")");
+            break;
+        }
+        case ServerState::NotReachable: ends = !co_await ViewControl::OpenNetworkNotConnectedPopup(); break;
+    }
+    if (ends) SystemControl::Quit();
+    else Restart::Open();
+    co_return false;
+}
+
+}

@@ -1,0 +1,152 @@
+#include "engine_ext/screen.h"
+#include "screens/account/title_scene.h"
+#include "shared_ui/rewards/provide_presenter.h"
+#include "shared_ui/view_control.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/presenter/presenter_factory.h"
+#include "shell/showcase.h"
+#include "shell/system_control.h"
+#include "state/account/account_control.h"
+#include "state/account/login_control.h"
+#include "state/account/tutorial_control.h"
+#include "wire/response_code.h"
+
+// How the title signs the player in, once the game's data is there.
+
+namespace velmorine {
+
+using namespace ResponseCode;
+
+static auto Notice(int code) { return ViewControl::OpenNotice1BtnPopup(code); }
+
+host::Routine TitleScene::LoadingDone() {
+    SetState(StateType::LoadingDone);
+    SceneControl::IsEnableBackButton = true;
+    if (!LoginControl::IsAccountExists() || !LoginControl::IsLoginAvailable()) co_return co_await NewGame();
+    const PlatformChannel channel = AccountControl::SaveAccountChannel;
+    if (channel >= PlatformChannel::GOOGLE) co_return co_await AutoSNSSignIn(channel);
+    AccountControl::TempChannel = PlatformChannel::GUEST;
+    co_await AutoLogin();
+}
+
+host::Routine TitleScene::NewGame() {
+    SetState(StateType::NewGame);
+    view->Offer(TitleView::Way::None);
+    NetworkControl::StoreServerType();
+    AccountControl::AllSignOut(PlatformChannel::GUEST, false);
+    AccountControl::TempChannel = PlatformChannel::GUEST;
+    int code = 0;
+    {
+        const auto busy = LoadingIndicator::Hold();
+        code = co_await LoginControl::SignUp();
+    }
+    switch (code) {
+        case OK: co_return co_await AutoLogin();
+        case ALREADY_TRANSFERED_FROM_THIS_DEVICE: co_return co_await LeaveAccount();
+        case NOT_EXIST_AUTH_INFO:
+        case NOT_EXIST_USER: co_return Main();  // he was asked whether to begin anew, and would not
+        case DUPLICATE_NICKNAME: co_await Notice(13); break;
+        case BAD_NICKNAME:
+        case BAD_WORD: co_await Notice(14); break;
+        case AUTH_INFO_CREATE_FAIL: co_await Notice(15); break;
+        default: co_await Notice(16);
+    }
+    co_await ViewControl::OpenWrongAccountPopup();
+    Main();
+}
+
+host::Routine TitleScene::AutoSNSSignIn(PlatformChannel channel) {
+    SignInResult signedIn;
+    AccountControl::Found found;
+    {
+        const auto busy = LoadingIndicator::Hold();
+        signedIn = co_await AccountControl::SignIn(channel, AccountControl::IsSilentSignIn);
+        AccountControl::TempChannel = channel;
+        if (signedIn.isSuccess) found = co_await AccountControl::FindSNSAccount(channel);
+    }
+    AccountControl::IsSilentSignIn = signedIn.isSuccess;
+    if (!signedIn.isSuccess) {
+        const bool isLeft = signedIn.isUserCancel && channel == PlatformChannel::FACEBOOK;
+        constexpr CommonPopup cancelled{"Popup_Notice_1Btn", 6116}, failed{"Popup_Notice_2Btn", 6115};
+        if (isLeft) co_await cancelled(), LoginControl::ClearAccount();
+        else if (co_await failed()) co_return co_await AutoSNSSignIn(channel);
+        co_return Restart::Open();
+    }
+    const bool isKnown = LoginControl::IsAccountExists() && LoginControl::IsLoginAvailable();
+    const Authentication& account = found.account;
+    if (found.code == OK && LoginControl::SetupAccount(account.provider, account.userID, account.localPassword))
+        co_return co_await AutoLogin();
+    if (found.code == NOT_CONNECT_PLATFORM && isKnown) {
+        AccountControl::CacheAccountChannel = channel;
+        co_return co_await AutoLogin();
+    }
+    co_await ViewControl::OpenWrongAccountPopup();
+    if (found.code == NOT_CONNECT_PLATFORM) AccountControl::ChangeSaveAccountChannel(PlatformChannel::NONE);
+    Restart::Open();
+}
+
+host::Routine TitleScene::AutoLogin() {
+    SetState(StateType::AutoLogin);
+    view->Offer(TitleView::Way::None);
+    LoginResult login;
+    {
+        const auto busy = LoadingIndicator::Hold();
+        login = co_await LoginControl::LoginAuto();
+    }
+    if (login.code == ALREADY_TRANSFERED_FROM_THIS_DEVICE) co_return co_await LeaveAccount();
+    if (login.code != OK) {
+        if (!LoginControl::IsAccountExists()) co_return co_await NewGame();  // he was asked, and begins anew
+        if (login.code == NOT_EXIST_USER || login.code == AUTH_PROVIDER_FAIL) co_await Notice(500);
+        co_return Main();
+    }
+    NetworkControl::StoreServerType();
+    if (!login.provides.empty()) {
+        ProvideControl::Clear();
+        ProvideControl::AddRewards(login.provides, "all");
+        co_await ProvidePresenter::ShowAll("all");
+    }
+    LoadGame();
+}
+
+host::Routine TitleScene::LeaveAccount() {
+    co_await Notice(7201);
+    LoginControl::IsFinishedFirstNickName = false;
+    LoginControl::ClearAccount();
+    Restart::Open();
+}
+
+void TitleScene::Main() {
+    SetState(StateType::Main);
+    Wait(TitleView::Way::Main);
+}
+
+void TitleScene::LoadGame() {
+    SetState(StateType::LoadGame);
+    Wait(TitleView::Way::Load);
+}
+
+void TitleScene::Wait(TitleView::Way way) {
+    SceneControl::IsEnableBackButton = true;
+    SleepTimeoutWrapper::SetSystemSetting(), AddStateTask(&SleepTimeoutWrapper::UpdateSystemSetting);
+    view->ShowUserID(LoginControl::AccountCode);
+    view->ShowButtons(LoginControl::IsAccountExists());
+    view->ShowSetting();
+    view->Offer(way);
+    if (const auto there = std::exchange(Showcase::goOn, {})) there();
+}
+
+host::Routine TitleScene::NextScene() {
+    using enum PresenterFactory::Type;
+    SetState(StateType::NextScene);
+    if (TutorialControl::CheckTutorialState()) {
+        const bool hasName = !UserControl::Nickname().empty();  // the server knows it, whatever was interrupted here
+        if (!hasName && !(co_await PresenterFactory::Run(EntryNickName)).isOk) co_return;
+        LoginControl::IsFinishedFirstNickName = true;
+        co_await PresenterFactory::Run(TutorialProfile);
+        if (TutorialControl::CheckTutorialState()) TutorialControl::Step.Set(TutorialStep::ProfileSetting);
+    }
+    LoadingIndicator::Active();
+    SetStateOpenScene(SCENE_TYPE::Lobby);
+}
+
+}

@@ -1,0 +1,73 @@
+#pragma once
+#include "host/canvas/image.h"
+#include "host/clips/clips.h"
+#include "host/video/video.h"
+#include "shell/overlay/tip_view.h"
+#include "shell/scene/scene_view.h"
+
+namespace velmorine {
+
+// What the title shows: the opening, a gauge while the game's data comes, and then the way on.
+class TitleView : public SceneView {
+public:
+    enum class EventType { NewGame, LoadGame, RetryResourcesDownload, Mailer, Transfer, Setting };
+
+    void ShowIntro() { introBase->SetActive(true), titleOpenBase->SetActive(true); }
+    void ShowTitleAni() { titleAniBase->SetActive(true); }
+    bool IsOpenAnimCompleted() const;  // all but
+    bool IsTitleAnimCompleted() const { return !titleAnim->playing(); }
+
+    void ShowLoading() { loadingBase->SetActive(true); }
+    void HideLoading() { loadingBase->SetActive(false), tip->Stop(); }
+    void StartLoadingGauge();                 // empty; neither the gauge nor what comes before it shows
+    void UpdateLoadingGauge(float progress);  // from 0 to 1. It never goes back.
+    float LoadingGauge() const { return gauge->fill; }
+    void ShowPrepare() { prepareDownloadObj->SetActive(true), guageObj->SetActive(false); }
+    void ShowGuage() { prepareDownloadObj->SetActive(false), guageObj->SetActive(true); }
+
+    enum class Way { None, Main, Load, RetryDownload };  // sign in anew, go on, or download after all
+    void Offer(Way way);
+
+    void ShowVersion(const std::string& text) { version->text = "Ver : " + text; }
+    void ShowUserID(const std::string& text) { userId->text = text.empty() ? "" : "ID : " + text; }
+    void ShowButtons(bool hasAccount);  // beside the way on
+    void ShowSetting() { settingButton->SetActive(true); }
+
+    Ref<TipView> tip;
+    Ref<host::Text> loadingText, prepareText;
+    Ref<host::Video> videoPlayer;
+    Ref<host::SceneObject> videoBackgroundGroup;
+    Ref<host::RawImage> movieImage;
+
+    void Created() override;
+    static void Fields(auto& f) {
+        using T = TitleView;
+        SceneView::Fields(f), f("introBase", &T::introBase), f("titleOpenBase", &T::titleOpenBase);
+        f("openAnimator", &T::openAnimator), f("titleAniBase", &T::titleAniBase), f("titleAnim", &T::titleAnim);
+        f("loadingBase", &T::loadingBase), f("tip", &T::tip), f("loadingGauge", &T::gauge), f("guageObj", &T::guageObj);
+        f("loadingText", &T::loadingText), f("prepareDownloadObj", &T::prepareDownloadObj);
+        f("prepareText", &T::prepareText), f("gaugeValue", &T::gaugeValue), f("widthValue", &T::widthValue);
+        f("downloadPercentText", &T::downloadPercentText), f("mainBase", &T::mainBase), f("loadBase", &T::loadBase);
+        f("retryMainBase", &T::retryMainBase), f("version", &T::version), f("userId", &T::userId);
+        f("settingButton", &T::settingButton), f("supportButton", &T::supportButton);
+        f("transferButton", &T::transferButton), f("videoBackgroundGroup", &T::videoBackgroundGroup);
+        f("videoPlayer", &T::videoPlayer), f("movieImage", &T::movieImage);
+        f("OnNewGame", &T::Send<EventType::NewGame>), f("OnLoadGame", &T::Send<EventType::LoadGame>);
+        f("OnRetryResourcesDownload", &T::Send<EventType::RetryResourcesDownload>);
+        f("OnOpenMailer", &T::Send<EventType::Mailer>), f("OnOpenTransfer", &T::Send<EventType::Transfer>);
+        f("OnSetting", &T::Send<EventType::Setting>);
+    }
+
+private:
+    template <EventType event> void Send() { DoEvent(event); }
+
+    Ref<host::SceneObject> introBase, titleOpenBase, titleAniBase, loadingBase, guageObj, prepareDownloadObj;
+    Ref<host::SceneObject> gaugeValue, mainBase, loadBase, retryMainBase;
+    Ref<host::SceneObject> settingButton, supportButton, transferButton;
+    Ref<host::Clips> openAnimator, titleAnim;
+    Ref<host::Image> gauge;
+    Ref<host::Text> downloadPercentText, version, userId;
+    float widthValue = 352, curProgress_ = -1;
+};
+
+}
