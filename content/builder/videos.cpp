@@ -1,0 +1,88 @@
+// Films the live videos, which content/videos/shows.txt lists.
+#include "drawing.h"
+#include "songs/piece.h"
+#include "videos/film.h"
+#include "videos/show.h"
+#include "words.h"
+
+#include <fmt/core.h>
+#include <nlohmann/json.hpp>
+
+#include <algorithm>
+#include <sstream>
+#include <stdexcept>
+
+namespace velmorine::content {
+namespace {
+
+constexpr int width = 768, height = 432, framesPerSecond = 20;
+
+Show::Wall WallOf(const std::string& name) {
+    constexpr std::string_view names[] = {"waves", "lanterns", "stars"};
+    const auto found = std::ranges::find(names, name);
+    if (found == std::end(names)) throw std::runtime_error("there is no wall " + name);
+    return Show::Wall(found - names);
+}
+
+void PlanVideo(Plan& plan, const std::vector<std::string>& words) {
+    if (words.size() < 6) throw std::runtime_error("a live video has a name, a song, a wall, two colours and members");
+    const Piece piece = ReadPiece(plan, "content/songs/" + words[1] + ".score");
+    const Show::Wall wall = WallOf(words[2]);
+    const Light first = ReadLight(words[3]), second = ReadLight(words[4]);
+    const Drawing crowd = Compose(plan, "crowd");
+    Job job{.name = words[0], .inputs = piece.inputs, .settings = {}, .make = {}};
+    for (auto& word : words) job.settings += word + ' ';
+    std::map<std::string, Light> colors;
+    const std::string group = "content/songs/group.json";
+    for (auto& member : nlohmann::json::parse(plan.Read(group)).at("members")) {
+        std::string name = member.at("name").at("en");
+        name[0] = char(std::tolower(name[0]));
+        colors[name] = ReadLight(member.at("color").get<std::string>());
+    }
+    struct Drawn {
+        std::string listens, sings;
+        Light color;
+    };
+    std::vector<Drawn> drawn;
+    for (size_t i = 5; i < words.size(); ++i) {
+        const std::string& who = words[i];
+        const auto draw = [&](const char* look) {
+            const Drawing drawing = Compose(plan, fmt::format("person {} {} {} 0 none", who, who, look));
+            std::ranges::copy(drawing.inputs, std::back_inserter(job.inputs));
+            return drawing.text;
+        };
+        drawn.push_back({draw("bright"), draw("sing"), colors.at(who)});
+    }
+    job.inputs.push_back(group), std::ranges::copy(crowd.inputs, std::back_inserter(job.inputs));
+    std::ranges::sort(job.inputs);
+    job.inputs.erase(std::unique(job.inputs.begin(), job.inputs.end()), job.inputs.end());
+
+    job.make = [=, name = words[0], score = piece.score, crowd = crowd.text]() -> std::vector<File> {
+        const auto paint = [](const std::string& drawing) { return Sprite(Draw(drawing, "--zoom 1.2"), "a singer"); };
+        std::vector<Singer> singers;
+        for (auto& who : drawn) singers.push_back({paint(who.listens), paint(who.sings), who.color});
+        Show show(score, wall, first, second, std::move(singers), paint(crowd));
+        Film film(width, height, framesPerSecond);
+        Canvas canvas(width, height);
+        for (int frame = 0; frame < show.seconds() * framesPerSecond; ++frame) {
+            show.Draw(canvas, double(frame) / framesPerSecond);
+            film.Add(canvas);
+        }
+        return {{"server/live/movies/" + name + ".mkv", film.Finish()}};
+    };
+    plan.jobs.push_back(std::move(job));
+}
+
+}
+
+void PlanVideos(Plan& plan) {
+    std::istringstream lines(plan.Read("content/videos/shows.txt"));
+    for (std::string line; std::getline(lines, line);) try {
+            const auto words = Words(line);
+            if (!words.empty() && words[0][0] != '#') PlanVideo(plan, words);
+        } catch (const std::exception& error) {
+            plan.faults.push_back(fmt::format("content/videos/shows.txt: {}: {}", line, error.what()));
+        }
+}
+
+}

@@ -1,0 +1,145 @@
+#include "canvas.h"
+
+#include <algorithm>
+#include <cmath>
+#include <stdexcept>
+
+namespace velmorine::content {
+
+Light ReadLight(std::string_view color) {
+    const unsigned long rgb = std::stoul(std::string(color.substr(1)), nullptr, 16);
+    return Light{float(rgb >> 16), float(rgb >> 8 & 255), float(rgb & 255), 0} / 255.f;
+}
+
+Sprite::Sprite(const std::string& png, std::string_view name) {
+    const host::Picture picture = host::Decode(png, name);
+    if (picture.pixels.empty()) throw std::runtime_error(std::string(name) + " cannot be read");
+    width = picture.width, height = picture.height;
+    pixels.resize(picture.pixels.size()), rim.resize(picture.pixels.size());
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x) {
+            const uint32_t pixel = picture.pixels[size_t(height - 1 - y) * width + x];
+            const float covers = float(pixel >> 24) / 255;
+            const Light color{float(pixel & 255), float(pixel >> 8 & 255), float(pixel >> 16 & 255), 255};
+            pixels[size_t(y) * width + x] = color * (covers / 255);
+        }
+    const int far = std::max(2, height / 90);
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x) {
+            float behind = 1;
+            for (const int side : {-far, 0, far}) {
+                const int nextX = x + side, nextY = y - far;
+                const bool isInside = nextX >= 0 && nextX < width && nextY >= 0;
+                behind = std::min(behind, isInside ? pixels[size_t(nextY) * width + nextX][3] : 0);
+            }
+            rim[size_t(y) * width + x] = std::max(0.f, pixels[size_t(y) * width + x][3] - behind);
+        }
+}
+
+void Canvas::Fill(Light top, Light bottom) {
+    for (int y = 0; y < height; ++y)
+        std::fill_n(&pixels[size_t(y) * width], width, top + (bottom - top) * (float(y) / float(height)));
+}
+
+void Canvas::Glow(Spot at, double radius, Light color) {
+    const int top = std::max(0, int(at.y - radius)), bottom = std::min(height - 1, int(at.y + radius));
+    const float square = float(radius * radius);
+    for (int y = top; y <= bottom; ++y) {
+        const float down = float(y - at.y), half = std::sqrt(std::max(0.f, square - down * down));
+        const int left = std::max(0, int(at.x - half)), right = std::min(width - 1, int(at.x + half));
+        for (int x = left; x <= right; ++x) {
+            const float aside = float(x - at.x), near = 1 - (aside * aside + down * down) / square;
+            if (near > 0) pixels[size_t(y) * width + x] += color * (near * near);
+        }
+    }
+}
+
+void Canvas::Beam(Spot from, double angle, double spread, Light color) {
+    const double slope = std::tan(angle);
+    for (int y = std::max(0, int(from.y)); y < height; ++y) {
+        const double down = y - from.y, middle = from.x + down * slope, half = 2 + down * spread;
+        const float fade = float(1 - 0.75 * down / (height - from.y));
+        const int left = std::max(0, int(middle - half)), right = std::min(width - 1, int(middle + half));
+        for (int x = left; x <= right; ++x) {
+            const float aside = float((x - middle) / half), near = 1 - aside * aside;
+            if (near > 0) pixels[size_t(y) * width + x] += color * (near * near * fade);
+        }
+    }
+}
+
+void Canvas::Box(Spot middle, double boxWidth, double boxHeight, Light color, double strength) {
+    const int left = std::max(0, int(middle.x - boxWidth / 2)),
+              right = std::min(width, int(middle.x + boxWidth / 2) + 1);
+    const int top = std::max(0, int(middle.y - boxHeight / 2)),
+              bottom = std::min(height, int(middle.y + boxHeight / 2) + 1);
+    for (int y = top; y < bottom; ++y)
+        for (int x = left; x < right; ++x) {
+            Light& pixel = pixels[size_t(y) * width + x];
+            pixel += (color - pixel) * float(strength);
+        }
+}
+
+void Canvas::Line(Spot from, Spot to, double thickness, Light color) {
+    const double length = std::hypot(to.x - from.x, to.y - from.y);
+    const int steps = std::max(1, int(length / thickness * 1.6));
+    for (int i = 0; i <= steps; ++i) {
+        const double part = double(i) / steps;
+        Glow({from.x + (to.x - from.x) * part, from.y + (to.y - from.y) * part}, thickness, color);
+    }
+}
+
+// For which x, of those from `left` to `right`, `start + x * step` lies between 0 and `end`.
+static void Narrow(float start, float step, float end, int& left, int& right) {
+    if (std::abs(step) < 1e-6f) {
+        if (start < 0 || start >= end) right = left;
+        return;
+    }
+    const float first = -start / step, last = (end - start) / step;
+    left = std::max(left, int(std::ceil(std::min(first, last)))), right = std::min(right, int(std::max(first, last)));
+}
+
+void Canvas::Paint(const Sprite& sprite, const Placing& placing, Light lit, Light rimLight) {
+    const float scale = float(sprite.height / placing.height), side = placing.isMirrored ? -1 : 1;
+    const float cosine = float(std::cos(placing.turn)) * scale, sine = float(std::sin(placing.turn)) * scale;
+    lit[3] = 1;
+    for (int y = 0; y < height; ++y) {
+        const float down = float(y - placing.foot.y), aside = float(-placing.foot.x);
+        const float startX = float(sprite.width) / 2 + side * (aside * cosine + down * sine), stepX = side * cosine;
+        const float startY = float(sprite.height) + down * cosine - aside * sine, stepY = -sine;
+        int left = 0, right = width;
+        Narrow(startX, stepX, float(sprite.width - 1), left, right);
+        Narrow(startY, stepY, float(sprite.height - 1), left, right);
+        for (int x = left; x < right; ++x) {
+            const float fromX = startX + float(x) * stepX, fromY = startY + float(x) * stepY;
+            const int column = std::clamp(int(fromX), 0, sprite.width - 2);
+            const int row = std::clamp(int(fromY), 0, sprite.height - 2);
+            const size_t at = size_t(row) * sprite.width + column;
+            const Light* source = &sprite.pixels[at];
+            if (source[0][3] + source[sprite.width + 1][3] <= 0) continue;
+            const float partX = fromX - float(column), partY = fromY - float(row);
+            const Light upper = source[0] + (source[1] - source[0]) * partX;
+            const Light lower = source[sprite.width] + (source[sprite.width + 1] - source[sprite.width]) * partX;
+            const Light color = upper + (lower - upper) * partY;
+            Light& pixel = pixels[size_t(y) * width + x];
+            pixel = pixel * (1 - color[3]) + color * lit + rimLight * sprite.rim[at];
+        }
+    }
+}
+
+void Canvas::Enlarge(const Canvas& small) {
+    const float stepX = float(small.width - 1) / float(width), stepY = float(small.height - 1) / float(height);
+    for (int y = 0; y < height; ++y) {
+        const float fromY = float(y) * stepY, partY = fromY - float(int(fromY));
+        const Light* upper = &small.pixels[size_t(fromY) * small.width];
+        for (int x = 0; x < width; ++x) {
+            const float fromX = float(x) * stepX, partX = fromX - float(int(fromX));
+            const Light* above = upper + int(fromX);
+            const Light* below = above + small.width;
+            const Light first = above[0] + (above[1] - above[0]) * partX;
+            const Light second = below[0] + (below[1] - below[0]) * partX;
+            pixels[size_t(y) * width + x] = first + (second - first) * partY;
+        }
+    }
+}
+
+}

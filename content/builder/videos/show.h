@@ -1,0 +1,57 @@
+#pragma once
+#include "../songs/score.h"
+#include "canvas.h"
+
+#include <optional>
+#include <random>
+
+namespace velmorine::content {
+
+struct Singer {
+    Sprite listens, sings;
+    Light color;
+};
+
+// What a song is like at a moment, as who moves to it feels it.
+struct Moment {
+    double seconds = 0, beat = 0;  // beats since the first one
+    double energy = 0;             // from a quiet verse, 0, to a chorus, 1
+    double kick = 0;               // 1 as the drum strikes, then less and less
+    bool isSung = false;
+    int bar = 0;
+};
+
+// A stage on which a song is sung: lights, a wall of lamps, the singers and the audience, moment by moment.
+class Show {
+public:
+    enum class Wall { Waves, Lanterns, Stars };
+
+    Show(const Score& score, Wall wall, Light first, Light second, std::vector<Singer> singers, Sprite crowd);
+    void Draw(Canvas& canvas, double seconds);
+    double seconds() const { return length_; }
+
+private:
+    struct Shot {
+        std::vector<size_t> singers;
+        double height = 0;  // of a singer, in heights of the picture
+        double drift = 0;   // how the camera moves
+    };
+    Moment At(double seconds) const;
+    Shot ShotOf(const Moment& now) const;
+    void DrawWall(const Moment& now, const Shot& shot);
+    void DrawSingers(Canvas& canvas, const Moment& now, const Shot& shot) const;
+    void DrawHall(Canvas& canvas, const Moment& now) const;
+
+    Wall wall_;
+    Light first_, second_;
+    std::vector<Singer> singers_;
+    Sprite crowd_;
+    double length_ = 0;
+    std::vector<double> beats_, kicks_;            // when they come, in seconds
+    std::vector<std::pair<double, double>> sung_;  // from when until when
+    std::vector<double> energies_;                 // of each measure
+    std::vector<int> shotOfBar_;
+    Canvas lights_{0, 0};  // all that is soft, and so need not be large
+};
+
+}
