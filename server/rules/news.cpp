@@ -11,7 +11,7 @@ constexpr Sheet<ExtraResourceData> pictures{"extraresourcedata"};
 constexpr struct {
     int16_t picture;  // the first of three
     const char* link;
-} items[] = {{1500, "qv://selectmusic"}, {1503, "qv://postbox"}, {1506, ""}};
+} items[] = {{1720, "qv://selectmusic"}, {1723, "qv://postbox"}, {1726, ""}};
 
 std::vector<News> Read(Visit& visit) {
     std::vector<News> news;

@@ -1,14 +1,59 @@
 #pragma once
+#include "host/canvas/button.h"
+#include "host/canvas/image.h"
+#include "host/canvas/text.h"
+#include "host/clips/clips.h"
 
 namespace velmorine {
 
-// The picture behind the menus, which they share.
-class BackgroundImage {
+struct LobbyBackground;
+
+// The picture behind the menus, which they share. Each scene chooses its look. Without an instance nothing happens.
+class BackgroundImage : public host::Component {
 public:
+    static BackgroundImage* Instance() { return instance_; }
+
     static void NormalLayout(int picture);  // 0 or 1
     static void CoverLayout();              // darkened, behind a list
     static void Inactive();                 // none
     static void StopAnim();                 // a large screen comes
+
+    // The lobby's look: a member of the group, who answers a touch. `preLoad` names her pictures for PreloadControl,
+    // two keys for each of her backgrounds.
+    static std::vector<std::string> preLoad(const std::string& key, int16_t artist);
+    static void DissolveLayout();
+    static void SetArtistName(const std::string& name);
+    static void SetParticleLayoutEnabled(bool value);
+
+    void OnClickBG();
+    void Created() override { instance_ = this; }
+    void Started() override { Inactive(); }
+    static void Fields(auto& f) {
+        using T = BackgroundImage;
+        Component::Fields(f), f("normalObj", &T::normalObj), f("backGroundImageObjs", &T::backGroundImageObjs);
+        f("cover", &T::cover), f("lobby", &T::lobby), f("backGroundRawImage", &T::backGroundRawImage);
+        f("memberRawImage", &T::memberRawImage), f("dissolveBack", &T::dissolveBack);
+        f("dissolveMember", &T::dissolveMember), f("dissolveAnim", &T::dissolveAnim);
+        f("particleLayout", &T::particleLayout), f("nameText", &T::nameText);
+        f("backGroundTouchArea", &T::backGroundTouchArea), f("OnClickBG", &T::OnClickBG);
+    }
+
+private:
+    void Show(bool isNormal, bool isCovered, bool isLobby);
+    void RefreshBackGroundImage(size_t index);
+    host::Routine Speak(int sound);
+
+    static inline Ref<BackgroundImage> instance_;
+    static inline std::vector<LobbyBackground*> backGroundDataLit_;
+    size_t backGroundIndex_ = 0;
+
+    Ref<host::SceneObject> normalObj, cover, lobby, particleLayout;
+    std::vector<Ref<host::SceneObject>> backGroundImageObjs;
+    Ref<host::RawImage> backGroundRawImage, memberRawImage;
+    Ref<host::RawImage> dissolveBack, dissolveMember;  // what was there before
+    Ref<host::Clips> dissolveAnim;
+    Ref<host::Text> nameText;
+    Ref<host::Button> backGroundTouchArea;
 };
 
 }

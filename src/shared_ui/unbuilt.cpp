@@ -1,14 +1,8 @@
-#include "shared_ui/background_image.h"
 #include "shared_ui/share.h"
 
 // What of the shared views is still to be built. Until then there is nothing to see of them.
 
 namespace velmorine {
-
-void BackgroundImage::NormalLayout(int) {}
-void BackgroundImage::CoverLayout() {}
-void BackgroundImage::Inactive() {}
-void BackgroundImage::StopAnim() {}
 
 void Share::ActiveButton(SCREEN_TYPE) {}
 void Share::HideButton() {}

@@ -1,22 +1,24 @@
 #include "screens/register.h"
 
+#include "host/layout/layout.h"
+#include "screens/lobby/attendance/register.h"
 #include "screens/lobby/help/register.h"
+#include "screens/lobby/lobby_scene.h"
 #include "screens/lobby/message/register.h"
 #include "shell/scene/scene_control.h"
+#include "shell/showcase.h"
 
 namespace velmorine {
 
-// Until there is a lobby, who wants to go there comes to the songs, and from them to the title.
-class NoLobbyScene : public Scene {
-    void OnPreload(std::function<void()>) override {
-        const bool isFromSongs = SceneControl::PrevSceneId() == SCENE_TYPE::SelectMusic;
-        SceneControl::OpenScene(isFromSongs ? SCENE_TYPE::Title : SCENE_TYPE::SelectMusic);
-    }
-};
-
 void RegisterLobbyScreens() {
-    SceneControl::Register<NoLobbyScene>(SCENE_TYPE::Lobby);
-    RegisterHelp(), RegisterMessages();
+    using host::Register;
+    Register<LobbyView>("LobbyView"), Register<LobbyNewsView>("LobbyNewsView");
+    Register<LobbyNewsCellView>("LobbyNewsCellView"), Register<LobbyCollectEventView>("LobbyCollectEventView");
+    Register<LobbyMembershipView>("LobbyMembershipView");
+    Register<LobbyMembershipItemView>("LobbyMembershipItemView");
+    SceneControl::Register<LobbyScene>(SCENE_TYPE::Lobby);
+    Showcase::AddScene(SCENE_TYPE::Lobby);
+    RegisterHelp(), RegisterMessages(), RegisterAttendance();
 }
 
 }

@@ -98,6 +98,7 @@ void OpenLoaded() {
 }
 
 void SceneControl::Register(SCENE_TYPE type, Factory factory) { factories[type] = std::move(factory); }
+bool SceneControl::IsRegistered(SCENE_TYPE type) { return factories.contains(type); }
 
 void SceneControl::Open() {
     Close();

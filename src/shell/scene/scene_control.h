@@ -15,6 +15,7 @@ public:
     template <class S> static void Register(SCENE_TYPE type) {
         Register(type, [] { return std::unique_ptr<Scene>(std::make_unique<S>()); });
     }
+    static bool IsRegistered(SCENE_TYPE type);
 
     static void Open();
     static void Close();

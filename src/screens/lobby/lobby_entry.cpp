@@ -1,0 +1,209 @@
+#include "foundation/log.h"
+#include "screens/lobby/lobby_scene.h"
+#include "shared_ui/common_popups.h"
+#include "shared_ui/links/uri_execute_control.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/overlay/wait.h"
+#include "shell/scene/scene_control.h"
+#include "shell/tracking_control.h"
+#include "state/account/tutorial_control.h"
+#include "state/account/tutorial_help_control.h"
+#include "state/cards/card_book_control.h"
+#include "state/events/league_weekly_control.h"
+#include "state/events/marathon_event_control.h"
+#include "state/events/ranking_event_control.h"
+#include "state/events/title_jack_event_control.h"
+#include "state/lobby/attendance_control.h"
+#include "state/lobby/message_control.h"
+#include "state/platform/ad_control.h"
+#include "state/profile/beginner_mission_control.h"
+#include "state/store/store_control.h"
+#include "wire/response_code.h"
+
+// What greets the player in the lobby, in its order. Whoever has nothing to show answers at once.
+namespace velmorine {
+
+using Step = host::Async<bool>;
+
+host::Routine LobbyScene::Enter() {
+    for (auto step : {&LobbyScene::SetStateTutorial,
+                      &LobbyScene::SetStateHelp,
+                      &LobbyScene::SetStateCheckBeginnerMission,
+                      &LobbyScene::SetLeagueWeekly,
+                      &LobbyScene::SetStateLeagueWeeklyReward,
+                      &LobbyScene::SetStateMaratonEventRankingReward,
+                      &LobbyScene::SetRankingEventTutorial,
+                      &LobbyScene::SetStateRankingEventReward,
+                      &LobbyScene::SetStateTitleJackEventResult,
+                      &LobbyScene::SetStateAppointMusic,
+                      &LobbyScene::SetStateAttendance,
+                      &LobbyScene::SetStateEventAttendance,
+                      &LobbyScene::SetStateComebackAttendance,
+                      &LobbyScene::SetStateMembership,
+                      &LobbyScene::SetStateNotice,
+                      &LobbyScene::SetStateComebackUserStore,
+                      &LobbyScene::SetStateConditionStore,
+                      &LobbyScene::SetStateCardUpgradeGuide,
+                      &LobbyScene::SetStateMessage,
+                      &LobbyScene::SetUrlscheme})
+        if (!co_await Take(step)) co_return;
+}
+
+// The player may take his time with what a step shows. One that shows nothing, and does not answer, is left behind.
+Step LobbyScene::Take(Step (LobbyScene::*step)()) {
+    constexpr double patience = 30;
+    const auto result = std::make_shared<std::optional<bool>>();
+    const Ref<host::Job> job = Start([](LobbyScene* self, auto step, auto result) -> host::Routine {
+        *result = co_await (self->*step)();
+    }(this, step, result));
+    double since = host::Clock::real;
+    while (job) {
+        if (Popup::IsShown()) since = host::Clock::real;
+        if (host::Clock::real - since > patience) {
+            Log("the lobby goes on without an answer in state {}", State());
+            job->Stop();
+            co_return true;
+        }
+        co_await host::NextFrame();
+    }
+    co_return result->value_or(false);  // without one, the player has followed a link to somewhere else
+}
+
+template <class Param = Record> static Step Show(PresenterFactory::Type presenter, Param param = {}) {
+    co_await PresenterFactory::Run(presenter, std::move(param));
+    co_return true;
+}
+
+Step LobbyScene::SetStateTutorial() {
+    SetState(StateType::Tutorial);
+    return Show(Presenter::Tutorial);
+}
+
+Step LobbyScene::SetStateHelp() {
+    SetState(StateType::Help);
+    co_await PresenterFactory::Run(Presenter::TutorialHelp, TutorialHelpParam{TutorialHelpControl::STATE::Lobby});
+    if (TutorialControl::isTutorialFisrtLobby)
+        TrackingControl::TrackAdjustEvent(TrackingControl::AdjustEvent::CompleteTutorial);
+    co_return true;
+}
+
+Step LobbyScene::SetStateCheckBeginnerMission() {
+    co_await BeginnerMissionControl::CheckStatus();
+    co_return true;
+}
+
+Step LobbyScene::SetLeagueWeekly() {
+    SetState(StateType::LeagueWeeklyTutorial);
+    if (LeagueWeeklyControl::IsOpened()) co_return true;
+    const auto busy = LoadingIndicator::Hold();
+    co_await LeagueWeeklyControl::GetRank();
+    co_return true;
+}
+
+Step LobbyScene::SetStateLeagueWeeklyReward() {
+    SetState(StateType::LeagueWeeklyReward);
+    co_await PresenterFactory::Run(Presenter::LeagueWeeklyReward);
+    co_await MarathonEventControl::CheckStatus();
+    co_return true;
+}
+
+Step LobbyScene::SetStateMaratonEventRankingReward() { return Show(Presenter::MarathonEventRankingResult); }
+
+Step LobbyScene::SetRankingEventTutorial() {
+    SetState(StateType::RankingEventTutorial);
+    if (RankingEventControl::IsOpened()) co_return true;
+    const auto busy = LoadingIndicator::Hold();
+    co_await RankingEventControl::getRankingInfo();
+    co_return true;
+}
+
+Step LobbyScene::SetStateRankingEventReward() {
+    SetState(StateType::RankingEventReward);
+    return Show(Presenter::RankingEventReward);
+}
+
+Step LobbyScene::SetStateTitleJackEventResult() {
+    SetState(StateType::TitleJackEventResult);
+    co_await TitleJackEventControl::GetStatus();
+    if (TitleJackEventControl::Status != TitleJackEventStatus::RESULT_PERIOD) co_return true;
+    switch (co_await TitleJackEventControl::ReceiveReward()) {
+        case ResponseCode::OK: co_await PresenterFactory::Run(Presenter::TitleJackEventResult); break;
+        case ResponseCode::TITLE_JACK_EVENT_ARLEADY_REWARD: co_await CommonPopup{"Popup_Exception_1Btn", 7056}(); break;
+        case ResponseCode::TITLE_JACK_EVENT_NOT_RESULT_PERIOD:
+            co_await CommonPopup{"Popup_Exception_1Btn", 7055}();
+            break;
+        default: break;
+    }
+    co_return true;
+}
+
+Step LobbyScene::SetStateAppointMusic() {
+    SetState(StateType::AppointMusic);
+    co_return true;
+}
+
+Step LobbyScene::SetStateAttendance() {
+    SetState(StateType::Attendance);
+    return Show(Presenter::Attendance, AttendanceParam{.forceOpened = false});
+}
+
+Step LobbyScene::SetStateEventAttendance() {
+    SetState(StateType::EventAttendance);
+    return Show(Presenter::EventAttendance, AttendanceParam{.forceOpened = false});
+}
+
+Step LobbyScene::SetStateComebackAttendance() {
+    SetState(StateType::ComebackAttendance);
+    return Show(Presenter::ComebackAttendance);
+}
+
+Step LobbyScene::SetStateMembership() {
+    SetState(StateType::Membership);
+    co_await PresenterFactory::Run(Presenter::MembershipCheck, MembershipCheckParam{});
+    UpdateTunnel::Notify("com.corvanthel.update.membership");
+    co_return true;
+}
+
+Step LobbyScene::SetStateNotice() {
+    SetState(StateType::Notice);
+    if (!(co_await PresenterFactory::Run(Presenter::Notice)).isOk) co_return false;
+    co_await MessageControl::GetUnreadWebNoticeMessage();
+    co_return true;
+}
+
+Step LobbyScene::SetStateComebackUserStore() {
+    SetState(StateType::ComebackUserStore);
+    return Show(Presenter::ComebackUserStore);
+}
+
+Step LobbyScene::SetStateConditionStore() {
+    SetState(StateType::ConditionStore);
+    StoreControl::ConditionIncrease(PrintSight::Lobby, ActionType::Entry);
+    return Show(Presenter::ConditionStore);
+}
+
+Step LobbyScene::SetStateCardUpgradeGuide() {
+    SetState(StateType::CardUpgradeGuide);
+    co_return true;
+}
+
+Step LobbyScene::SetStateMessage() {
+    SetState(StateType::Message);
+    const auto busy = LoadingIndicator::Hold();
+    CardBookControl::getUnlockableBenefitCardList();
+    co_await MessageControl::GetMessageList(true);
+    TapJoyLoginBonusControl::ShowPlacement();
+    struct Bare {  // an advertisement has the screen for itself
+        Bare() { SceneControl::HideSceneLayout(); }
+        ~Bare() { SceneControl::ShowSceneLayout(); }
+    } bare;
+    if (co_await ADControl::ShowAnnouncement()) co_await Wait::Locked(0.5f);
+    co_return true;
+}
+
+Step LobbyScene::SetUrlscheme() {
+    URLSchemeReceiver::Follow();
+    co_return true;
+}
+
+}

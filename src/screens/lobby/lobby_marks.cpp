@@ -1,0 +1,103 @@
+#include "masterdata/player/user_control.h"
+#include "masterdata/tables/extra_resources.h"
+#include "screens/lobby/lobby_scene.h"
+#include "shared_ui/background_image.h"
+#include "shared_ui/view_control.h"
+#include "state/cards/card_book_control.h"
+#include "state/cards/inventory_control.h"
+#include "state/events/collect_event_control.h"
+#include "state/events/league_weekly_control.h"
+#include "state/events/marathon_event_control.h"
+#include "state/lobby/message_control.h"
+#include "state/lobby/news_control.h"
+#include "state/profile/beginner_mission_control.h"
+#include "state/profile/my_room_control.h"
+#include "state/profile/schedule_control.h"
+#include "state/store/store_control.h"
+
+// What the lobby shows of others, and whom it listens to for that.
+namespace velmorine {
+
+void LobbyScene::Listen() {
+    const auto on = [this](const char* key, auto hear) { subscriptions_.push_back(UpdateTunnel::Add(key, hear)); };
+    on("com.corvanthel.update.news", [this](auto&) { OnUpdateNews(); });
+    on(NewMark::Update, [this](auto& areas) { OnUpdateNewMark(areas); });
+    on(UserEvent::Advancement,
+       [this](auto&) { view().SetAdvancement(UserControl::CanAdvancement(), LocaleControl::LanguageBuiltInType()); });
+    on("com.corvanthel.update.membership", [this](auto&) { view().SetMembership(MembershipControl::MembershipList); });
+    on("com.corvanthel.update.leagueweekly", [this](auto&) { OnUpdateLeagueWeekly(); });
+    on("com.corvanthel.update.collectevent", [this](auto&) { OnUpdateCollectEvent(); });
+    for (auto gems : {UserEvent::QX47_Ruby, UserEvent::QX47_Sapphire, UserEvent::QX47_Emerald})
+        on(gems, [](auto&) { CardBookControl::getUnlockableBenefitCardList(); });
+    on("jp.co.zevra.marathonevent", [this](auto&) { view().SetMarathonEvent(MarathonEventControl::Available()); });
+    subscriptions_.push_back(BroadcastTunnel<std::string, bool>::Add(
+        "jp.co.zevra.beginnermission", [this](bool isThere) { view().SetBeginnerMission(isThere); }));
+}
+
+void LobbyScene::ShowTexts() {
+    using Code = ExtraResourceCodes;
+    const Language language = LocaleControl::LanguageBuiltInType();
+    const int step = language == Language::Korean ? 2 : language == Language::English ? 4 : 0;
+    const auto path = [step](Code japanese) { return ExtraResourceDataWrapper::GetPath(Code(int(japanese) + step)); };
+    view().Initialize({.gochaPop = path(Code::LOBBY_GOCHA_POP_JP),
+                       .gochaPickup = path(Code::LOBBY_GOCHA_PICKUP_JP),
+                       .beginnerMissionPop = path(Code::LOBBY_BEGINNER_MISSION_POP_JP),
+                       .beginnerMissionPickup = path(Code::LOBBY_BEGINNER_MISSION_PICKUP_JP)});
+    const Profile* profile = UserControl::ProfileData();
+    const Artist* member = profile ? profile->ArtistData() : nullptr;
+    BackgroundImage::SetArtistName(member ? member->Name() : "");
+}
+
+void LobbyScene::OnUpdateNews() {
+    LobbyNewsView::Pictures pictures;
+    for (auto& item : NewsControl::GetList()) pictures.push_back(item.ImageUrlPath());
+    view().NewsView().SetNews(pictures, ViewControl::NewsRefreshTime);
+}
+
+void LobbyScene::OnUpdateNewMark(const std::vector<std::string>& areas) {
+    using Event = LobbyView::EventType;
+    static const struct {
+        std::string_view area;
+        Event button;
+        bool (*isNew)();
+    } marks[] = {
+        {"MyRoom", Event::MyRoom, &MyRoomControl::IsNewMark},
+        {"Store", Event::Store, [] { return StoreControl::IsNewMark(); }},
+        {"Inventory", Event::Inventory, [] { return InventoryControl::IsNewMark(); }},
+        {"Schedule", Event::Schedule, [] { return ScheduleControl::IsNewMark(); }},
+        {"PostBox", Event::Present, [] { return MessageControl::IsNewMark(); }},
+        {"WebNotice", Event::PostBox, [] { return MessageControl::WebNoticeCount() > 0; }},
+        {"Album", Event::Album, [] { return CardBookControl::IsLobbyNewMark(); }},
+        {"Gocha", Event::Gocha, [] { return false; }},
+        {"BeginnerMission", Event::BeginnerMission, [] { return BeginnerMissionControl::IsNewMark(); }},
+        {"MarathonEvent", Event::MarathonEvent, [] { return MarathonEventControl::IsNewMark(); }},
+    };
+    for (auto& area : areas)
+        for (auto& mark : marks)
+            if (mark.area == area) view().SetMark(mark.button, mark.isNew());
+}
+
+void LobbyScene::OnUpdateLeagueWeekly() {
+    const auto& league = LeagueWeeklyControl::League;
+    const Ranking* mine = league ? league->MyRanking() : nullptr;
+    view().SetRank(mine ? mine->Rank : -1);
+}
+
+void LobbyScene::OnUpdateCollectEvent() {
+    using Event = CollectEventControl;
+    isCollectEvnetOpen = Event::GetPremiumBoxOpenAvailable();
+    view().CollectEventView().Refresh({
+        .isShow = Event::IsEvent(),
+        .isOpenAvailable = isCollectEvnetOpen,
+        .isSoldOut =
+            [] {
+                return !Event::EventData || !Event::WrapperData ||
+                       Event::EventData->premiumBoxOpenCount >= Event::WrapperData->data.openItemMaxcount;
+            },
+        .itemIconPath = Event::GetCollectEventItemIconPath(),
+        .timeFunc = &TimeControl::CurrentTime,
+        .nextOpenTime = &Event::GetPremiumBoxNextOpenTime,
+    });
+}
+
+}

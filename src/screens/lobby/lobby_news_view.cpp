@@ -1,0 +1,55 @@
+#include "screens/lobby/lobby_news_view.h"
+
+#include "basic/urls_control.h"
+#include "shell/popup/popup.h"
+
+namespace velmorine {
+
+using host::Clock;
+
+void LobbyNewsView::Initialize() {
+    dataList.clear();
+    scroller->SetSource(this);
+    scroller->settled.Add([this](int, int dataIndex) { ShowPage(dataIndex); });
+}
+
+void LobbyNewsView::SetNews(const Pictures& pathList, float refreshTime) {
+    if (pathList.empty()) return;
+    dataList = pathList;
+    scroller->draggable = scroller->loop = dataList.size() > 1;
+    scroller->Reload();
+    pageIndicator->CreateDots(int(dataList.size()));
+    pageIndicator->SetIndex(0);
+    IsPlaying = true, timeStart = Clock::real, timeLength = refreshTime;
+}
+
+void LobbyNewsView::Update() {
+    if (!IsPlaying) return;
+    if (scroller->held() || Popup::IsShown()) timeStart = Clock::real;
+    if (Clock::real - timeStart < timeLength) return;
+    timeStart = Clock::real;
+    JumpToDataIndex(pageIndicator->Index + 1);
+}
+
+void LobbyNewsView::JumpToDataIndex(int dataIndex) {
+    const int count = int(dataList.size());
+    const int page = dataIndex < 0 ? count - 1 : dataIndex >= count ? 0 : dataIndex;
+    scroller->JumpToPage(page, true, [this, page] { ShowPage(page); });
+}
+
+void LobbyNewsView::ShowPage(int dataIndex) {
+    if (dataIndex == pageIndicator->Index) return;
+    pageIndicator->SetIndex(dataIndex);
+    PageJumpListener(dataIndex);
+}
+
+host::SceneObject* LobbyNewsView::GetCellView(host::List& list, int dataIndex, int) {
+    host::SceneObject& cell = list.Take("lobby/lobby_news_cell");
+    auto* view = cell.Get<LobbyNewsCellView>();
+    if (!view) return nullptr;
+    URLsControl::SetCdnTexture(view->image, dataList[dataIndex]);
+    view->button->click = [this, &cell] { DoEvent(TouchEvent::Item, {.number = double(cell.tag)}); };
+    return &cell;
+}
+
+}

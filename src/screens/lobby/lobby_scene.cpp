@@ -1,0 +1,157 @@
+#include "screens/lobby/lobby_scene.h"
+
+#include "basic/asset_path_control.h"
+#include "masterdata/player/user_control.h"
+#include "masterdata/tables/extra_resources.h"
+#include "native/sound/bgm_player.h"
+#include "native/sound/sound_fx.h"
+#include "network/network_control.h"
+#include "shared_ui/background_image.h"
+#include "shared_ui/coming_soon.h"
+#include "shared_ui/links/uri_execute_control.h"
+#include "shared_ui/top_view.h"
+#include "shared_ui/view_control.h"
+#include "shell/overlay/fade.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/services/sound_control.h"
+#include "shell/tracking_control.h"
+#include "state/cards/inventory_control.h"
+#include "state/events/collect_event_control.h"
+#include "state/events/league_weekly_control.h"
+#include "state/lobby/news_control.h"
+#include "state/platform/ad_control.h"
+#include "state/profile/my_room_control.h"
+#include "state/profile/schedule_control.h"
+#include "state/store/recommended.h"
+#include "state/store/store_control.h"
+
+namespace velmorine {
+
+void LobbyScene::OnOpen() {
+    capabilities.insert("topView");
+    SceneControl::IsEnableBackButton = true;
+    BgmPlayer::PlaySingle(AssetPathControl::BGM_MAIN, true, SoundControl::BGM_VOLUME, true);
+    BindViews();
+    if (NetworkControl::CheckNetworkNotReachable) return view().InitHideObject();
+    Listen();
+    ShowTexts();
+    view().NewsView().Initialize();
+    view().NewsView().PageJumpListener.Add([](int) { SoundFx::Play(AssetPathControl::SOUND_SLIDE_SCROLL); });
+    view().RefreshADButton(ADControl::IsADEnable(ADType::DIAMOND1));
+    OnUpdateLeagueWeekly();
+}
+
+void LobbyScene::OnLayout() {
+    LoadingIndicator::Complete();
+    Fade::Close();
+    if (TopView* bar = TopView::Instance()) bar->Active();
+    if (!std::exchange(SceneControl::ForceBackgroundLoading, false)) BackgroundImage::DissolveLayout();
+
+    MyRoomControl::CheckNewMark(), StoreControl::CheckNewMark();
+    InventoryControl::CheckNewMark(), ScheduleControl::CheckNewMark();
+    UpdateTunnel::Notify("com.corvanthel.update.news");
+    UpdateTunnel::Notify(NewMark::Update, {"MyRoom", "Store", "Inventory", "Schedule", "PostBox", "WebNotice", "Album",
+                                           "Gocha", "BeginnerMission", "MarathonEvent"});
+    for (auto key : {UserEvent::Advancement, "com.corvanthel.update.membership", "com.corvanthel.update.collectevent",
+                     "jp.co.zevra.marathonevent"})
+        UpdateTunnel::Notify(key);
+    if (TopView* bar = TopView::Instance()) bar->ActiveEffect();
+    Start(NetworkControl::CheckNetworkNotReachable ? OfferReload() : Enter());
+}
+
+void LobbyScene::OnUpdate() {
+    using Event = CollectEventControl;
+    if (Event::IsUpdateCheckCollectEventList()) {
+        CollectEventDataWrapper::UpdateEventList();
+        if (Event::IsEvent()) Event::ClearData(), Event::isRequest = true;
+        UpdateTunnel::Notify("com.corvanthel.update.collectevent");
+    }
+    if (Event::IsEvent() && Event::GetPremiumBoxOpenAvailable() != isCollectEvnetOpen) {
+        isCollectEvnetOpen = Event::GetPremiumBoxOpenAvailable();
+        CollectEventDataWrapper::UpdateEventList();
+        UpdateTunnel::Notify("com.corvanthel.update.collectevent");
+    }
+}
+
+// The ways that lead on
+
+void LobbyScene::StopMoving() {
+    BackgroundImage::StopAnim();
+    view().NewsView().IsPlaying = false;
+}
+
+void LobbyScene::Go(SCENE_TYPE scene) {
+    if (ComingSoon(scene)) return;
+    StopMoving();
+    LoadingIndicator::Active();
+    SetStateOpenScene(scene);
+}
+
+void LobbyScene::Open(Presenter presenter, Record param, IPresenter::CompleteCallback callback) {
+    if (!ComingSoon(presenter)) PresenterFactory::Open(presenter, std::move(param), std::move(callback));
+}
+
+void LobbyScene::BindViews() {
+    using Event = LobbyView::EventType;
+    const auto bind = [this](Event event, auto act) {
+        view().BindEvent(event, [act = std::move(act)] { PlaySound(PopupSoundType::Select), act(); });
+    };
+    for (auto [event, scene] :
+         {std::pair(Event::MyRoom, SCENE_TYPE::MyRoom), std::pair(Event::Inventory, SCENE_TYPE::Inventory),
+          std::pair(Event::Ready, SCENE_TYPE::SelectMusic), std::pair(Event::Album, SCENE_TYPE::CardBook)})
+        bind(event, [this, scene] { Go(scene); });
+    for (auto [event, presenter] :
+         {std::pair(Event::Advancement, Presenter::UserAdvancement), std::pair(Event::Schedule, Presenter::Schedule),
+          std::pair(Event::Present, Presenter::Message), std::pair(Event::CollectEvent, Presenter::CollectEvent),
+          std::pair(Event::BeginnerMission, Presenter::BeginnerMission),
+          std::pair(Event::MarathonEvent, Presenter::MarathonEvent)})
+        bind(event, [this, presenter] { Open(presenter); });
+    bind(Event::PostBox, [] { ViewControl::OpenWebNotice(); });
+    bind(Event::Store, [this] { OnStore(); });
+    bind(Event::Gocha, [this] { OnGocha(); });
+    bind(Event::League, [this] { OnLeagueWeekly(); });
+    bind(Event::AD, [this] { Open(Presenter::AD, ADParam{ADType::DIAMOND1}); });
+    view().MembershipView().BindEvent(LobbyMembershipView::TouchEvent::Membership,
+                                      [this](int position) { OnMembership(position); });
+    view().NewsView().BindEvent(LobbyNewsView::TouchEvent::Item, [this](int position) { OnNewsItem(position); });
+}
+
+void LobbyScene::OnStore() {
+    const auto& all = RecommendStoreDataWrapper::DisplayList();
+    const bool canBuy = std::ranges::any_of(all, [](const Recommended* each) {
+        return each->BuyCount() < 1 || StoreControl::FindCount(each->Code()) < each->BuyCount();
+    });
+    if (ComingSoon(SCENE_TYPE::Store)) return;
+    StoreControl::SetStoreTabType(canBuy ? StoreTab::Recommend : StoreTab::Diamond);
+    Go(SCENE_TYPE::Store);
+}
+
+void LobbyScene::OnGocha() {
+    if (ComingSoon(SCENE_TYPE::Store)) return;
+    LoadingIndicator::Active();
+    StoreControl::SetStoreTabType(StoreTab::CardPack);
+    SceneControl::OpenScene(SCENE_TYPE::Store);
+}
+
+void LobbyScene::OnLeagueWeekly() {
+    TrackingControl::TrackEvent("06_league", "03_league_button", "", "", "Quantity", 1);
+    Open(Presenter::LeagueWeekly, IPresenter::Param(), [](auto&) { LeagueWeeklyControl::IsSpeechBubble.Set(false); });
+}
+
+void LobbyScene::OnMembership(int position) {
+    PlaySound(PopupSoundType::Select);
+    const auto& all = MembershipControl::MembershipList;
+    if (position >= 0 && position < std::ssize(all))
+        Open(Presenter::MembershipReward, MembershipRewardParam{.membershipData = all[position]});
+}
+
+void LobbyScene::OnNewsItem(int position) {
+    PlaySound(PopupSoundType::Select);
+    const auto& all = NewsControl::LastGetNewsList;
+    if (position < 0 || position >= std::ssize(all) || all[position].data.uri.empty()) return;
+    const std::string link = all[position].data.uri;
+    if (UriExecuteControl::IsOpenScene(link)) StopMoving();
+    UriExecuteControl::OpenUri(link);
+}
+
+}

@@ -1,0 +1,50 @@
+#include "screens/lobby/lobby_side_views.h"
+
+#include "basic/locale_control.h"
+#include "basic/urls_control.h"
+#include "shell/text_format.h"
+
+#include <fmt/core.h>
+
+namespace velmorine {
+
+void LobbyCollectEventView::Refresh(const Param& param) {
+    if (countdown_) countdown_->Stop();
+    object().SetActive(param.isShow);
+    if (!param.isShow) return;
+    const bool isSoldOut = param.isSoldOut();
+    URLsControl::SetCdnTexture(collectEventItem, param.itemIconPath);
+    open->SetActive(param.isOpenAvailable);
+    time->SetActive(!param.isOpenAvailable && !isSoldOut);
+    if (!isSoldOut) countdown_ = Start(RemainingTimeTask(param));
+}
+
+// A minute that has begun counts as a whole one. Of days, only the hours beyond them show.
+host::Routine LobbyCollectEventView::RemainingTimeTask(Param param) {
+    for (;;) {
+        const DateTime now = param.timeFunc(), end = param.nextOpenTime();
+        const auto minutes = std::chrono::duration_cast<std::chrono::minutes>(end - now).count() + 1;
+        const std::string text = fmt::format("{:02}:{:02}", minutes / 60 % 24, minutes % 60);
+        if (remainingTime->text != text) remainingTime->text = text;
+        if (now >= end) co_return;
+        co_await host::NextFrame();
+    }
+}
+
+void LobbyMembershipItemView::Refresh(const WWWFile::DownloadPath& iconPath, const std::string& remaining) {
+    URLsControl::SetCdnTexture(image, iconPath);
+    remainingText->text = remaining;
+}
+
+void LobbyMembershipView::SetMembershipItem(const std::vector<Membership>& memberships) {
+    constexpr int daysLeft = 20403188;
+    for (size_t i = 0; i < items.size(); ++i) {
+        const int days = i < memberships.size() ? memberships[i].RemainingDays() : 0;
+        items[i]->object().SetActive(days > 0);
+        if (days > 0)
+            items[i]->Refresh(memberships[i].IconPath(),
+                              FormatText(LocaleControl::GetString(daysLeft), {std::to_string(days)}));
+    }
+}
+
+}

@@ -1,0 +1,64 @@
+#pragma once
+#include "engine_ext/remote/download_path.h"
+#include "foundation/time/date_time.h"
+#include "host/canvas/button.h"
+#include "host/canvas/image.h"
+#include "host/canvas/text.h"
+#include "shell/view.h"
+#include "state/lobby/membership_control.h"
+
+namespace velmorine {
+
+// The collect event that is on: its thing, and whether its premium box can be opened, or when.
+class LobbyCollectEventView : public View {
+public:
+    struct Param {
+        bool isShow = false, isOpenAvailable = false;
+        std::function<bool()> isSoldOut;
+        WWWFile::DownloadPath itemIconPath;
+        std::function<DateTime()> timeFunc, nextOpenTime;
+    };
+    void Refresh(const Param& param);
+    static void Fields(auto& f) {
+        using T = LobbyCollectEventView;
+        View::Fields(f), f("collectEventItem", &T::collectEventItem), f("open", &T::open), f("time", &T::time);
+        f("remainingTime", &T::remainingTime);
+    }
+
+private:
+    host::Routine RemainingTimeTask(Param param);
+    Ref<host::RawImage> collectEventItem;
+    Ref<host::SceneObject> open, time;
+    Ref<host::Text> remainingTime;
+    Ref<host::Job> countdown_;
+};
+
+class LobbyMembershipItemView : public View {
+public:
+    void Refresh(const WWWFile::DownloadPath& iconPath, const std::string& remaining);
+    static void Fields(auto& f) {
+        View::Fields(f), f("image", &LobbyMembershipItemView::image);
+        f("remainingText", &LobbyMembershipItemView::remainingText);
+    }
+
+private:
+    Ref<host::RawImage> image;
+    Ref<host::Text> remainingText;
+};
+
+// The player's memberships, each with its days.
+class LobbyMembershipView : public View {
+public:
+    enum class TouchEvent { Membership };  // with its number
+    void SetMembershipItem(const std::vector<Membership>& memberships);
+    static void Fields(auto& f) {
+        View::Fields(f), f("items", &LobbyMembershipView::items);
+        f("OnMembership", &LobbyMembershipView::OnMembership);
+    }
+
+private:
+    void OnMembership(host::Button& item) { DoEvent(TouchEvent::Membership, {.number = double(item.object().tag)}); }
+    std::vector<Ref<LobbyMembershipItemView>> items;
+};
+
+}

@@ -1,0 +1,66 @@
+#include "screens/lobby/lobby_view.h"
+
+#include "basic/urls_control.h"
+#include "play/loading/game_control.h"
+#include "shared_ui/background_image.h"
+#include "shared_ui/view_control.h"
+
+namespace velmorine {
+
+void LobbyView::InitHideObject() {
+    btnAdvancement->object().SetActive(false);
+    membershipView->object().SetActive(false), collectEventView->object().SetActive(false);
+}
+
+void LobbyView::Initialize(const Pictures& pictures) {
+    for (auto& [image, path] : {std::pair(gochaPop, pictures.gochaPop), std::pair(gochaPickup, pictures.gochaPickup),
+                                std::pair(beginnerMissionPopImage, pictures.beginnerMissionPop),
+                                std::pair(beginnerMissionPickupImage, pictures.beginnerMissionPickup)}) {
+        image->object().SetActive(bool(path));
+        if (path) URLsControl::SetCdnTexture(image, path);
+    }
+}
+
+void LobbyView::SetMark(EventType type, bool isVisible) {
+    using Status = GameControl::NewMarkOnLobbyStatus;
+    const std::pair<EventType, ExpandButton*> marked[] = {
+        {EventType::MyRoom, btnMyRoom},
+        {EventType::Store, btnStore},
+        {EventType::Inventory, btnInventory},
+        {EventType::Schedule, btnSchedule},
+        {EventType::PostBox, btnPostBox},
+        {EventType::Present, btnPresent},
+        {EventType::Gocha, btnGocha},
+        {EventType::Album, btnAlbum},
+        {EventType::MarathonEvent, btnMarathon},
+        {EventType::BeginnerMission, btnBeginnerMission},
+    };
+    if (type == EventType::Album) {  // who has seen the card book knows it for today
+        if (GameControl::AlbumNewMarkOnLobbyStatus == Status::Disabled) isVisible = false;
+        else GameControl::AlbumNewMarkOnLobbyStatus = Status::Displayed;
+    }
+    for (auto& [each, button] : marked)
+        if (each == type) button->SetIconVisible(isVisible);
+}
+
+void LobbyView::SetAdvancement(bool isActive, Language language) {
+    btnAdvancement->object().SetActive(isActive);
+    btnAdvancement->SetBasicsSprite(advancementSprites->GetSprite(ViewControl::GetLanguageImageIndex(language)));
+    membershipView->object().box.pos.y = isActive ? specialMembershipPos : basicMembershipPos;
+}
+
+void LobbyView::SetRank(int place) {
+    rank->object().SetActive(place >= 0);
+    rank->text = std::to_string(place + 1);
+}
+
+void LobbyView::OnShowLayout() {
+    SceneView::OnShowLayout();
+    BackgroundImage::SetParticleLayoutEnabled(true);
+}
+void LobbyView::OnHideLayout() {
+    SceneView::OnHideLayout();
+    BackgroundImage::SetParticleLayoutEnabled(false);
+}
+
+}

@@ -1,0 +1,87 @@
+#pragma once
+#include "engine_ext/widgets/expand_button.h"
+#include "records/enums.h"
+#include "screens/lobby/lobby_news_view.h"
+#include "screens/lobby/lobby_side_views.h"
+#include "shell/scene/scene_view.h"
+
+namespace velmorine {
+
+// The player's hub: the ways to all that the game has, each with its mark, and what there is to tell at the side.
+class LobbyView : public SceneView {
+public:
+    enum class EventType {
+        Advancement,
+        MyRoom,
+        Store,
+        Inventory,
+        Schedule,
+        PostBox,
+        League,
+        Ready,
+        Membership,
+        AD,
+        CollectEvent,
+        Present,
+        Gocha,
+        Album,
+        BeginnerMission,
+        MarathonEvent
+    };
+
+    LobbyNewsView& NewsView() const { return *newsView; }
+    LobbyMembershipView& MembershipView() const { return *membershipView; }
+    LobbyCollectEventView& CollectEventView() const { return *collectEventView; }
+
+    void InitHideObject();  // what nobody knows without the server
+    struct Pictures {       // on two of the buttons. Without one, its place stays empty
+        WWWFile::DownloadPath gochaPop, gochaPickup, beginnerMissionPop, beginnerMissionPickup;
+    };
+    void Initialize(const Pictures& pictures);
+    void RefreshADButton(bool isShow) { btnAd->object().SetActive(isShow); }
+    void SetBeginnerMission(bool isVisible) { btnBeginnerMission->object().SetActive(isVisible); }
+    void SetMarathonEvent(bool isVisible) { btnMarathon->object().SetActive(isVisible); }
+    void SetMark(EventType type, bool isVisible);
+    void SetAdvancement(bool isActive, Language language);
+    void SetMembership(const std::vector<Membership>& memberships) { membershipView->SetMembershipItem(memberships); }
+    void SetRank(int rank);  // from 0, as leagues count; below that there is none
+
+    void OnShowLayout() override;
+    void OnHideLayout() override;
+    static void Fields(auto& f) {
+        using T = LobbyView;
+        using E = EventType;
+        SceneView::Fields(f), f("newsView", &T::newsView), f("membershipView", &T::membershipView);
+        f("collectEventView", &T::collectEventView), f("advancementSprites", &T::advancementSprites);
+        f("btnAdvancement", &T::btnAdvancement), f("btnMyRoom", &T::btnMyRoom), f("btnStore", &T::btnStore);
+        f("btnInventory", &T::btnInventory), f("btnSchedule", &T::btnSchedule), f("btnPostBox", &T::btnPostBox);
+        f("btnLeague", &T::btnLeague), f("btnPresent", &T::btnPresent), f("btnGocha", &T::btnGocha);
+        f("btnAlbum", &T::btnAlbum), f("btnAd", &T::btnAd), f("btnBeginnerMission", &T::btnBeginnerMission);
+        f("btnMarathon", &T::btnMarathon), f("rank", &T::rank), f("gochaPickup", &T::gochaPickup);
+        f("gochaPop", &T::gochaPop), f("beginnerMissionPickupImage", &T::beginnerMissionPickupImage);
+        f("beginnerMissionPopImage", &T::beginnerMissionPopImage);
+        f("basicMembershipPos", &T::basicMembershipPos), f("specialMembershipPos", &T::specialMembershipPos);
+        f("OnAdvancement", &T::Tell<E::Advancement>), f("OnMyRoom", &T::Tell<E::MyRoom>);
+        f("OnStore", &T::Tell<E::Store>), f("OnInventory", &T::Tell<E::Inventory>);
+        f("OnSchedule", &T::Tell<E::Schedule>), f("OnPostBox", &T::Tell<E::PostBox>);
+        f("OnLeague", &T::Tell<E::League>), f("OnReady", &T::Tell<E::Ready>), f("OnAD", &T::Tell<E::AD>);
+        f("OnCollectEvent", &T::Tell<E::CollectEvent>), f("OnPresent", &T::Tell<E::Present>);
+        f("OnGocha", &T::Tell<E::Gocha>), f("OnAlbum", &T::Tell<E::Album>);
+        f("OnBeginnerMission", &T::Tell<E::BeginnerMission>), f("OnMarathonEvent", &T::Tell<E::MarathonEvent>);
+    }
+
+private:
+    template <EventType event> void Tell() { DoEvent(event); }
+
+    Ref<LobbyNewsView> newsView;
+    Ref<LobbyMembershipView> membershipView;
+    Ref<LobbyCollectEventView> collectEventView;
+    Ref<SpritesComponent> advancementSprites;
+    Ref<ExpandButton> btnAdvancement, btnMyRoom, btnStore, btnInventory, btnSchedule, btnPostBox, btnLeague, btnPresent,
+        btnGocha, btnAlbum, btnAd, btnBeginnerMission, btnMarathon;
+    Ref<host::Text> rank;
+    Ref<host::RawImage> gochaPickup, gochaPop, beginnerMissionPickupImage, beginnerMissionPopImage;
+    float basicMembershipPos = 0, specialMembershipPos = 0;  // without the button for an advancement, and with it
+};
+
+}

@@ -1,0 +1,89 @@
+#include "shared_ui/background_image.h"
+
+#include "basic/urls_control.h"
+#include "engine_ext/coroutine_task_manager.h"
+#include "masterdata/preload_control.h"
+#include "native/sound/bgm_player.h"
+#include "native/sound/sound_fx.h"
+#include "shell/popup/popup_sound.h"
+#include "state/lobby/backgrounds.h"
+
+namespace velmorine {
+
+void BackgroundImage::Show(bool isNormal, bool isCovered, bool isLobby) {
+    normalObj->SetActive(isNormal), cover->SetActive(isCovered), lobby->SetActive(isLobby);
+    for (host::RawImage* each : {&*dissolveBack, &*dissolveMember}) each->texture = nullptr;
+    if (!isLobby) backGroundRawImage->texture = memberRawImage->texture = nullptr;  // they are large
+}
+
+void BackgroundImage::NormalLayout(int picture) {
+    if (!instance_) return;
+    instance_->Show(true, false, false);
+    for (int i = 0; auto& each : instance_->backGroundImageObjs) each->SetActive(i++ == picture);
+}
+void BackgroundImage::CoverLayout() {
+    if (instance_) instance_->Show(true, true, false);
+}
+void BackgroundImage::Inactive() {
+    if (instance_) instance_->Show(false, false, false);
+}
+void BackgroundImage::StopAnim() {}  // its movements go with its look
+
+std::vector<std::string> BackgroundImage::preLoad(const std::string& key, int16_t artist) {
+    backGroundDataLit_ = BackgroundDataWrapper::GetDataList(artist);
+    std::vector<std::string> groups;
+    for (size_t i = 0; i < backGroundDataLit_.size(); ++i)
+        for (bool isMember : {false, true}) {
+            const LobbyBackground& background = *backGroundDataLit_[i];
+            groups.push_back(key + std::to_string(i) + (isMember ? "1" : "0"));
+            PreloadControl::AddDownloadPath(groups.back(),
+                                            isMember ? background.ImagePath() : background.BackImagePath());
+        }
+    return groups;
+}
+
+void BackgroundImage::DissolveLayout() {
+    if (!instance_) return;
+    instance_->Show(false, false, true);
+    instance_->RefreshBackGroundImage(0);
+}
+
+void BackgroundImage::SetArtistName(const std::string& name) {
+    if (instance_) instance_->nameText->text = name;
+}
+void BackgroundImage::SetParticleLayoutEnabled(bool value) {
+    if (instance_) instance_->particleLayout->SetActive(value);
+}
+
+void BackgroundImage::RefreshBackGroundImage(size_t index) {
+    backGroundIndex_ = index;
+    if (index >= backGroundDataLit_.size()) return;
+    URLsControl::SetCdnTexture(backGroundRawImage, backGroundDataLit_[index]->BackImagePath());
+    URLsControl::SetCdnTexture(memberRawImage, backGroundDataLit_[index]->ImagePath());
+}
+
+void BackgroundImage::OnClickBG() {
+    const size_t next = backGroundIndex_ + 1 < backGroundDataLit_.size() ? backGroundIndex_ + 1 : 0;
+    if (next >= backGroundDataLit_.size()) return;
+    PlaySound(PopupSoundType::Select);
+    dissolveBack->texture = backGroundRawImage->texture, dissolveMember->texture = memberRawImage->texture;
+    dissolveAnim->Play("answer");
+    RefreshBackGroundImage(next);
+    const std::string voice = WWWFile::DownloadPath::GetFileInstalledUri(backGroundDataLit_[next]->BackGroundVoice());
+    const int sound =
+        voice.empty() ? -1 : MinaAudio::OpenAndPlayOneshotStreaming(voice, SoundFx::VOICE_VOLUME, 0.5f, 0);
+    CoroutineTaskManager::AddTask(Speak(sound));
+}
+
+// One voice at a time, and the music makes room for it.
+host::Routine BackgroundImage::Speak(int sound) {
+    const auto speaks = [sound] { return SoundFx::GetStatus(sound) == MinaAudio::MINA_STATE_PLAYING; };
+    if (!speaks()) co_return;
+    const BgmPlayer::Lowered lowered(SoundFx::BGM_LOW_VOLUME);  // what is softer already stays so
+    const Ref<BackgroundImage> self(this);
+    backGroundTouchArea->SetUsable(false);
+    while (speaks()) co_await host::NextFrame();
+    if (self) backGroundTouchArea->SetUsable(true);
+}
+
+}
