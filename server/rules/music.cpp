@@ -113,6 +113,7 @@ static void ShowSongs(Visit& visit) {
         record.normalHighscore = 158'000 + number * 7430, record.normalScoreGrade = ScoreGrade::TWO_STAR;
         visit.Put(songRecords, song.code, record);
         NotePlay(visit, {song.code, Difficult::EASY, record.easyHighscore, 3, 0, 280, 214});
+        if (number % 2 == 0) GiveGoalRewards(visit, song.code);
     }
 }
 

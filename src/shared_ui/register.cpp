@@ -1,11 +1,13 @@
 #include "shared_ui/register.h"
 
 #include "host/layout/layout.h"
+#include "shared_ui/background_image.h"
 #include "shared_ui/caption.h"
 #include "shared_ui/cards/card_small_view.h"
 #include "shared_ui/credits/credit_popup.h"
 #include "shared_ui/events/game_event_extra_exp_view.h"
 #include "shared_ui/events/league_weekly_button_view.h"
+#include "shared_ui/name_card/name_card_popup.h"
 #include "shared_ui/rewards/reward_popup.h"
 #include "shared_ui/rewards/user_levelup_popup.h"
 #include "shared_ui/server_trouble.h"
@@ -22,6 +24,7 @@ void ShowRewardPopups();  // rewards/showcase.cpp
 
 void RegisterSharedUi() {
     using host::Register;
+    Register<BackgroundImage>("BackgroundImage");
     Register<Caption>("Caption"), Register<TopView>("TopView");
     Register<GameSettingPopup>("GameSettingPopup"), Register<SettingView>("SettingView");
     Register<SupportView>("SupportView"), Register<TransferPopup>("TransferPopup");
@@ -30,6 +33,7 @@ void RegisterSharedUi() {
     Register<UserLevelView>("UserLevelView"), Register<UserLevelupStatusView>("UserLevelupStatusView");
     Register<CardSmallView>("CardSmallView"), Register<GameEventExtraExpView>("GameEventExtraExpView");
     Register<LeagueWeeklyButtonView>("LeagueWeeklyButtonView");
+    Register<NameCardView>("NameCardView"), Register<NameCardPopup>("NameCardPopup");
     PresenterFactory::Register<GameSettingPresenter>(PresenterFactory::Type::GameSetting);
     TellServerTroubles();
     ShowCommonPopups(), ShowRewardPopups();

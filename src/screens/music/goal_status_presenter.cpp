@@ -1,15 +1,80 @@
 #include "screens/music/goal_status_presenter.h"
 
+#include "masterdata/preload_control.h"
 #include "shared_ui/rewards/provide_presenter.h"
-#include "state/music/music_goal_status_control.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/presenter/presenter_factory.h"
+#include "state/lobby/help_pages.h"
+#include "state/music/songs.h"
+#include "wire/response_code.h"
 
 namespace velmorine {
+namespace {
+
+using Control = MusicGoalStatusControl;
+using Event = MusicGoalStatusPopup::EVENT;
+using Rewards = std::vector<RecentProvide>;
+
+constexpr int texts = 7072;
+
+host::Routine Preload(int16_t music) {
+    constexpr auto key = "MusicGoalStatus";
+    const auto busy = LoadingIndicator::Hold();
+    const Song* song = MusicDataWrapper::GetData(music);
+    if (const AlbumInfo* album = song ? song->Album() : nullptr)
+        PreloadControl::AddDownloadPath(key, album->ImageLargePath());
+    for (const Difficult difficulty : {Difficult::EASY, Difficult::NORMAL, Difficult::HARD})
+        if (const MusicGoal* goals = song ? song->GetMusicGoalData(difficulty) : nullptr)
+            for (const auto& icon : goals->IconImagePathList())
+                if (icon) PreloadControl::AddDownloadPath(key, icon);
+    co_await PreloadControl::PreloadTexture(key);
+}
+
+host::Routine HandOut(Ref<MusicGoalStatusPopup> popup, Rewards rewards) {
+    co_await ProvideControl::Deliver({{"all", std::move(rewards)}});
+    co_await ProvidePresenter::ShowAll("all");
+    popup->CloseReward();
+}
+
+void OnReward(MusicGoalStatusPopup& popup) {
+    Rewards rewards;
+    if (auto& held = Control::MusicGoalRewards) rewards = std::exchange(held->reward, {});
+    if (rewards.empty()) popup.Close();
+    else popup.Start(HandOut(&popup, std::move(rewards)));
+}
+
+void OnHome() {
+    PlaySound(PopupSoundType::Select);
+    LoadingIndicator::Active();
+    SceneControl::OpenScene(SCENE_TYPE::Lobby);
+}
+
+void OnHelp() {
+    constexpr int16_t aboutGoals = 12;
+    PlaySound(PopupSoundType::Select);
+    PresenterFactory::Open(PresenterFactory::Type::Help, HelpParam{aboutGoals});
+}
+
+}
 
 host::Routine MusicGoalStatusPresenter::Run() {
-    auto& rewards = MusicGoalStatusControl::MusicGoalRewards;
-    if (!GetParam<MusicGoalStatusParam>().isReward || !rewards || rewards->reward.empty()) co_return;
-    co_await ProvideControl::Deliver({{"all", std::exchange(rewards->reward, {})}});
-    co_await ProvidePresenter::ShowAll("all");
+    const auto asked = GetParam<MusicGoalStatusParam>();
+    if (!asked.isReward) {
+        const auto busy = LoadingIndicator::Hold();
+        if (co_await Control::getMusicGoalStatus(asked.music) != ResponseCode::OK) co_return;
+    }
+    Control::DifficultIndex = asked.difficult;
+    if (asked.isReward && (!Control::IsOpened() || Control::MusicGoalRewards->reward.empty())) co_return Close(true);
+
+    co_await Preload(asked.music);
+    MusicGoalStatusPopup::Param param;
+    param.statusLabel = LocaleControl::GetString(texts, LocaleType::Message, 0);
+    param.musicGoalStatusPresenterParam = asked;
+    co_await velmorine::Show<MusicGoalStatusPopup>(param, texts, [](MusicGoalStatusPopup& popup) {
+        popup.BindEvent(Event::Home, &OnHome), popup.BindEvent(Event::Help, &OnHelp);
+        popup.BindEvent(Event::RefreshInfo, [&popup] { popup.SetDifficultStatus(Control::DifficultIndex); });
+        popup.BindEvent(Event::Reward, [&popup] { OnReward(popup); });
+    });
     Close(true);
 }
 

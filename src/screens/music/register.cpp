@@ -2,8 +2,9 @@
 
 #include "engine_ext/coroutine_task_manager.h"
 #include "host/layout/layout.h"
-#include "screens/music/goal_status_presenter.h"
+#include "screens/music/challenge_register.h"
 #include "screens/music/install_presenter.h"
+#include "screens/music/live_video_register.h"
 #include "screens/music/select/register.h"
 #include "screens/music/unlock_popup.h"
 #include "shell/presenter/presenter_factory.h"
@@ -27,10 +28,11 @@ void Unlock() {
 
 void RegisterMusicScreens() {
     RegisterSelectMusic();
+    RegisterLiveVideos();
+    RegisterChallenges();
     host::Register<MusicUnlockPopup>("MusicUnlockPopup");
     PresenterFactory::Register<MusicUnlockPresenter>(Presenter::MusicUnlock);
     PresenterFactory::Register<InstallMusicPresenter>(Presenter::InstallMusic);
-    PresenterFactory::Register<MusicGoalStatusPresenter>(Presenter::MusicGoalStatus);
     Showcase::AddPopup("MusicUnlock", &Unlock);
     Showcase::AddPopup("GaugeFailed", [] { CoroutineTaskManager::AddTask(InstallMusicPresenter::TellOfFailure()); });
 }

@@ -1,0 +1,100 @@
+#include "screens/music/appoint_presenter.h"
+
+#include "masterdata/preload_control.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/text_format.h"
+#include "state/cards/card_design.h"
+#include "state/cards/inventory_control.h"
+#include "state/events/league_weekly_control.h"
+#include "state/music/select_music_control.h"
+#include "state/store/store_control.h"
+
+#include <algorithm>
+
+namespace velmorine {
+namespace {
+
+using Event = AppointMusicPopup::TouchEvent;
+
+// The theme's cards of that album, in the order of their artists.
+std::vector<std::optional<CardSmallView::Param>> GetCardViewData(int16_t album, int16_t theme) {
+    std::vector<const CardDesign*> found;
+    for (const CardDesign& card : CardDataWrapper::CardList())
+        if (card.data.album == album && card.data.type == CardType::Normal && card.data.theme == theme)
+            found.push_back(&card);
+    std::ranges::sort(found, {}, [](const CardDesign* card) {
+        const Artist* artist = card->ArtistData();
+        return std::pair(artist ? artist->data.index : INT16_MAX, card->Code());
+    });
+    std::vector<std::optional<CardSmallView::Param>> cards;
+    for (const CardDesign* card : found) {
+        CardSmallView::Param& param = cards.emplace_back().emplace();
+        param.code = card->Code(), param.photoPath = card->SmallImagePath(), param.attribute = card->data.attribute;
+    }
+    return cards;
+}
+
+// Closes the popup once the scene is there.
+void GoTo(SCENE_TYPE scene, AppointMusicPopup& popup, bool isOk) {
+    PlaySound(PopupSoundType::Select);
+    LoadingIndicator::Active();
+    SceneControl::OpenScene(scene, [popup = Ref<AppointMusicPopup>(&popup), isOk] {
+        if (popup && isOk) popup->Ok();
+        else if (popup) popup->Close();
+    });
+}
+
+void BindEvents(AppointMusicPopup& popup, const Song& song) {
+    popup.BindEvent(Event::Shop, [&popup] {
+        StoreControl::SetStoreTabType(StoreTab::CardPack);
+        GoTo(SCENE_TYPE::Store, popup, true);
+    });
+    popup.BindEvent(Event::Play, [&popup, &song] {
+        SelectMusicControl::ForcedSelectMusicInfo = true;
+        GameControl::ForceSelectedMusicCode = song.Code(), GameControl::ForceSelectedAlbumCode = song.AlbumCode();
+        GoTo(SCENE_TYPE::SelectMusic, popup, true);
+    });
+    popup.BindEvent(Event::Inventory, [&popup, &song] {
+        InventoryControl::SelectAlbumCode(song.AlbumCode());
+        GoTo(SCENE_TYPE::Inventory, popup, false);
+    });
+}
+
+}
+
+host::Async<bool> AppointMusicPresenter::Show(AppointMusicPopup::PopupType type, int16_t music, int16_t theme) {
+    constexpr int texts = 6099;
+    constexpr auto key = "AppointMusic";
+    const Song* song = MusicDataWrapper::GetData(music);
+    if (!song) co_return false;
+    const auto text = [](int64_t code) { return LocaleControl::GetString(code); };
+    AppointMusicPopup::Param param;
+    param.SetTexts(texts);
+    param.popupType = type, param.isThemeLimit = theme >= 0;
+    param.appointMusicTitle = text(20403405), param.appointMusicName = song->MusicName();
+    param.btnShopText = text(20403407), param.btnPlayText = text(20403408), param.btnInventoryText = text(20403409);
+    param.noThemeText = text(20403411);
+    if (param.isThemeLimit) {
+        const Theme* named = ThemeDataWrapper::GetData(theme);
+        param.appointTheme = FormatText(text(20403406), {named ? named->Name() : ""});
+        param.cardParams = GetCardViewData(song->AlbumCode(), theme);
+    }
+    if (const AlbumInfo* album = song->Album()) param.appointMusicImagePath = album->ImageLargePath();
+    {
+        const auto busy = LoadingIndicator::Hold();
+        for (auto& card : param.cardParams) PreloadControl::AddDownloadPath(key, card->photoPath);
+        PreloadControl::AddDownloadPath(key, param.appointMusicImagePath);
+        co_await PreloadControl::PreloadTexture(key);
+    }
+    const auto result = co_await velmorine::Show<AppointMusicPopup>(
+        param, 0, [song](AppointMusicPopup& popup) { BindEvents(popup, *song); });
+    co_return result.isOk && !result.isUserAction;  // the OK button leads nowhere
+}
+
+host::Routine AppointMusicPresenter::Run() {
+    using League = LeagueWeeklyControl;
+    const auto type = GetParam<AppointMusicParam>().popupType;
+    Close(co_await Show(type, League::AppointMusicID(), League::AppointThemeID()));
+}
+
+}

@@ -1,0 +1,69 @@
+#include "screens/music/challenge_register.h"
+
+#include "engine_ext/coroutine_task_manager.h"
+#include "host/layout/layout.h"
+#include "play/loading/game_control.h"
+#include "screens/music/appoint_presenter.h"
+#include "screens/music/goal_status_presenter.h"
+#include "screens/music/ranking_presenter.h"
+#include "shell/presenter/presenter_factory.h"
+#include "shell/showcase.h"
+#include "state/music/music_ranking_control.h"
+#include "state/music/songs.h"
+
+namespace velmorine {
+namespace {
+
+using Presenter = PresenterFactory::Type;
+
+// Of the second song some are reached; of the first one, they are still to be handed out.
+void Goals() {
+    const int16_t music = MusicDataWrapper::DisplayList()[1]->Code();
+    PresenterFactory::Open(Presenter::MusicGoalStatus, MusicGoalStatusParam{.music = music});
+}
+void GoalRewards() {
+    CoroutineTaskManager::AddTask([](int16_t music) -> host::Routine {
+        co_await MusicGoalStatusControl::getMusicGoalRewards(music);
+        PresenterFactory::Open(Presenter::MusicGoalStatus, MusicGoalStatusParam{.isReward = true, .music = music});
+    }(MusicDataWrapper::DisplayList()[0]->Code()));
+}
+
+void Ranking() {
+    CoroutineTaskManager::AddTask([](int16_t music) -> host::Routine {
+        GameControl::SelectedMusicCode = music;
+        co_await MusicRankingControl::GetRankTopHundred(music, Difficult::EASY);
+        PresenterFactory::Open(Presenter::MusicRanking, MusicRankingParam{});
+    }(MusicDataWrapper::DisplayList()[0]->Code()));
+}
+
+template <AppointMusicPopup::PopupType type, int16_t theme> void Appointed() {
+    const int16_t music = MusicDataWrapper::DisplayList()[0]->Code();
+    CoroutineTaskManager::AddTask(
+        [](int16_t music) -> host::Routine { co_await AppointMusicPresenter::Show(type, music, theme); }(music));
+}
+
+}
+
+void RegisterChallenges() {
+    using host::Register;
+    Register<MusicGoalStatusPopup>("MusicGoalStatusPopup");
+    Register<MusicGoalStatusPopup::ViewData>("MusicGoalTrack");
+    Register<MusicGoalStatusPopup::StatusData>("MusicGoalLevel");
+    Register<MusicRankingPopup>("MusicRankingPopup"), Register<MusicRankingItemView>("MusicRankingItemView");
+    Register<MusicRankingScrollView>("MusicRankingScrollView");
+    PresenterFactory::Register<MusicRankingPresenter>(Presenter::MusicRanking);
+    Showcase::AddPopup("MusicRanking", &Ranking);
+
+    using enum AppointMusicPopup::PopupType;
+    Register<AppointMusicPopup>("AppointMusicPopup");
+    PresenterFactory::Register<AppointMusicPresenter>(Presenter::AppointMusic);
+    Showcase::AddPopup("AppointMusic", &Appointed<PlayPopup, 1>);
+    Showcase::AddPopup("AppointMusicAlarm", &Appointed<AlarmPopup, -1>);
+    Showcase::AddPopup("AppointMusicNotChange", &Appointed<NotChangePopup, 1>);
+
+    PresenterFactory::Register<MusicGoalStatusPresenter>(Presenter::MusicGoalStatus);
+    Showcase::AddPopup("MusicGoalStatus", &Goals), Showcase::AddPopup("MusicGoalRewards", &GoalRewards);
+    Showcase::onceADay.insert("MusicGoalRewards");
+}
+
+}

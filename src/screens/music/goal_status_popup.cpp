@@ -1,0 +1,124 @@
+#include "screens/music/goal_status_popup.h"
+
+#include "basic/urls_control.h"
+#include "state/music/songs.h"
+
+namespace velmorine {
+
+using Control = MusicGoalStatusControl;
+using When = MusicGoalStatusDataType;
+
+// Where it is shown, and where its numbers are.
+struct MusicGoalStatusPopup::Track {
+    ViewData& view;
+    std::function<int64_t(Difficult, When)> reached;
+    int (*level)(Difficult, When);
+    MusicGoal::Goal (MusicGoal::*goal)(MusicGoalCellType) const;
+};
+std::array<MusicGoalStatusPopup::Track, 3> MusicGoalStatusPopup::Tracks() const {
+    return {Track{*HighScoreData, &Control::GetScore, &Control::GetScoreRewardLvl, &MusicGoal::ScoreReached},
+            Track{*ComboData, &Control::GetCombo, &Control::GetComboRewardLvl, &MusicGoal::ComboReached},
+            Track{*ClearData, &Control::GetClear, &Control::GetClearRewardLvl, &MusicGoal::ClearCount}};
+}
+
+static void ShowMark(host::Clips& mark, bool isReached) {
+    mark.object().SetActive(isReached);
+    if (!isReached) return;
+    mark.Play("reach"), mark.Stop();
+    mark.current()->SetPart(1);
+    mark.Sample();
+}
+
+void MusicGoalStatusPopup::OnPopupDidStart() {
+    Popup::OnPopupDidStart();
+    const auto& param = GetParam<Param>();
+    ShowSong();
+    for (const Track& track : Tracks())
+        for (StatusData* cell : track.view.Status) cell->Status_Label->text = param.statusLabel;
+    SetDifficultStatus(Control::DifficultIndex);
+    IsPlayEffectSound = true;
+    const bool isReward = param.musicGoalStatusPresenterParam.isReward;
+    SetToggleCover(isReward), SetBtnCloseEnable(!isReward);
+    if (isReward) Start(ShowRewards());
+}
+
+void MusicGoalStatusPopup::ShowSong() {
+    const Song* song = MusicDataWrapper::GetData(GetParam<Param>().musicGoalStatusPresenterParam.music);
+    const AlbumInfo* album = song ? song->Album() : nullptr;
+    URLsControl::SetCdnTexture(musicAlbum, album ? album->ImageLargePath() : WWWFile::DownloadPath());
+    musicName->SetText(song ? song->MusicName() : "");
+    albumName->SetText(album ? album->Name() : "");
+    AlbumNamePanel->SetActive(album && !album->Name().empty());
+}
+
+void MusicGoalStatusPopup::SetDifficultStatus(Difficult difficulty) {
+    Control::DifficultIndex = difficulty;
+    for (size_t i = 0; i < BackGround.size(); ++i) BackGround[i]->SetActive(i == size_t(difficulty));
+    for (size_t i = 0; i < DifficultToggle.size(); ++i) DifficultToggle[i]->Refresh(i == size_t(difficulty));
+
+    const Song* song = MusicDataWrapper::GetData(GetParam<Param>().musicGoalStatusPresenterParam.music);
+    const MusicGoal* goals = song ? song->GetMusicGoalData(difficulty) : nullptr;
+    for (const Track& track : Tracks()) {
+        track.view.Score->text = std::to_string(track.reached(difficulty, When::Before));
+        for (int level = 0; level < std::ssize(track.view.Status); ++level) {
+            StatusData& cell = *track.view.Status[size_t(level)];
+            ShowMark(*cell.ClearAnime, level < track.level(difficulty, When::Before));
+            if (!goals) continue;
+            const MusicGoal::Goal goal = (goals->*track.goal)(MusicGoalCellType(level));
+            URLsControl::SetCdnTexture(cell.ItemIcon, goal.RewardIconImagePath());
+            cell.Quantity->text = std::to_string(goal.RewardQuantity);
+            cell.Status_Value->text = std::to_string(goal.Value);
+        }
+    }
+}
+
+void MusicGoalStatusPopup::OnToggle(host::Toggle& toggle) {
+    if (toggle.on()) ChangeDifficult(toggle.object().tag);
+}
+
+void MusicGoalStatusPopup::ChangeDifficult(int index) {
+    if (index == int(Control::DifficultIndex)) return;
+    Control::DifficultIndex = Difficult(index);
+    DoEvent(EVENT::RefreshInfo);
+    if (IsPlayEffectSound) PlaySound(PopupSoundType::Select);
+}
+
+void MusicGoalStatusPopup::SetToggleCover(bool isOn) {
+    if (ToggleCover) ToggleCover->SetActive(isOn);
+}
+
+// Until all is handed out, the player stays.
+void MusicGoalStatusPopup::SetBtnCloseEnable(bool enable) {
+    btnClose->SetUsable(enable);
+    GetParam().backBtnLock = !enable;
+}
+void MusicGoalStatusPopup::CloseReward() { SetBtnCloseEnable(true); }
+
+host::Routine MusicGoalStatusPopup::ShowRewards() {
+    const Difficult difficulty = Control::DifficultIndex;
+    co_await host::Seconds(1);
+    for (const Track& track : Tracks())
+        track.view.Score->text =
+            std::to_string(std::max(track.reached(difficulty, When::Before), track.reached(difficulty, When::After)));
+    for (const Track& track : Tracks())
+        for (int level = 0; level < std::ssize(track.view.Status); ++level) {
+            host::Clips& mark = *track.view.Status[size_t(level)]->ClearAnime;
+            const bool isReached = level < track.level(difficulty, When::After),
+                       wasReached = mark.object().activeSelf();
+            mark.object().SetActive(isReached);
+            if (!isReached || wasReached) continue;
+            mark.Play("reach");
+            PlaySound(PopupSoundType::Select);
+            co_await host::Seconds(0.2);
+        }
+    co_await host::Until([this] {
+        return std::ranges::none_of(HighScoreData->Status,
+                                    [](StatusData* cell) { return cell->ClearAnime->playing(); });
+    });
+    co_await host::Seconds(0.5);
+    DoEvent(EVENT::Reward);
+    Control::ChangeBeforeData();
+    SetToggleCover(false);
+}
+
+}

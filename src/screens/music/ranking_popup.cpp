@@ -1,0 +1,60 @@
+#include "screens/music/ranking_popup.h"
+
+#include "basic/urls_control.h"
+#include "engine_ext/widgets/ui_extension.h"
+
+#include <fmt/format.h>
+
+namespace velmorine {
+
+void MusicRankingPopup::OnPopupDidStart() {
+    Popup::OnPopupDidStart();
+    const auto& param = GetParam<Param>();
+    nextQuestion_ = 0;
+    musicName->SetText(param.musicTitle);
+    URLsControl::SetCdnTexture(album, param.albumPath);
+    if (albumName) albumName->SetText(param.albumName);
+    if (albumNameObject) albumNameObject->SetActive(!param.albumName.empty());
+    musicRankingScroll->RemoveEvents();
+    musicRankingScroll->BindEvent(MusicRankingScrollView::TouchEvent::User,
+                                  [this](int rank) { GetParam<Param>().itemClickedCallback(*this, rank); });
+}
+
+void MusicRankingPopup::OnRefresh() {
+    Popup::OnRefresh();
+    const auto& param = GetParam<Param>();
+    SetButtons(param.difficult(), param.isEasy, param.isNormal, param.isHard);
+    topRanking->SetItem(param.musicRankingListener(0), [this] { DoEvent(Event::TheFirst); });
+    musicRankingScroll->SetSlot(param.rankingCount - 1, param.musicRankingListener);
+}
+
+void MusicRankingPopup::SetButtons(Difficult difficult, bool isEasy, bool isNormal, bool isHard) {
+    const bool hasChart[] = {isEasy, isNormal, isHard};
+    for (size_t i = 0; i < std::size(hasChart); ++i) {
+        const bool isShown = i == size_t(difficult);
+        buttons[i]->SetBasicsVisible(isShown);
+        UIExtension::SetAlpha(buttons[i]->Label(), isShown ? basicAlpha : notSelectedAlpha);
+        backGrounds[i]->SetActive(isShown), topBackGrounds[i]->SetActive(isShown);
+        buttons[i]->SetUsable(hasChart[i]);
+    }
+}
+
+void MusicRankingPopup::UpdateRemainingTime(Ticks time) {
+    const int64_t seconds = std::max<int64_t>(time / std::chrono::seconds(1), 0);
+    remainingTime->text =
+        fmt::format("{:02}:{:02}:{:02}:{:02}", seconds / 86400, seconds / 3600 % 24, seconds / 60 % 60, seconds % 60);
+}
+
+// Once the week is over, there is a new ranking to ask for.
+void MusicRankingPopup::Update() {
+    constexpr double pause = 60;
+    if (!IsOpened() || IsClosing()) return;
+    const auto& param = GetParam<Param>();
+    const DateTime now = param.timeFunc(), end = param.endTimeFunc();
+    UpdateRemainingTime(end - now);
+    if (now < end || host::Clock::real < nextQuestion_) return;
+    nextQuestion_ = host::Clock::real + pause;
+    DoEvent(Event::UpdateMusicRanking);
+}
+
+}

@@ -1,0 +1,58 @@
+#pragma once
+#include "engine_ext/widgets/flow_title.h"
+#include "foundation/time/date_time.h"
+#include "records/enums.h"
+#include "screens/music/ranking_item_view.h"
+#include "shell/popup/popup.h"
+
+namespace velmorine {
+
+// The best hundred players of a song this week, at one difficulty.
+class MusicRankingPopup : public Popup {
+public:
+    static constexpr auto layout = "Popup_Music_Ranking";
+    enum class Event { MusicRanking, HallOfFame, TheFirst, UpdateMusicRanking, UpdateHallOfFame, Easy, Normal, Hard };
+    struct Param : Popup::Param {
+        std::string musicTitle, albumName;
+        WWWFile::DownloadPath albumPath;
+        std::function<Difficult()> difficult;  // that is on view
+        MusicRankingScrollView::Listener musicRankingListener;
+        std::function<void(MusicRankingPopup& popup, int rank)> itemClickedCallback;
+        std::function<DateTime()> timeFunc, endTimeFunc;
+        int rankingCount = 0;  // with the first
+        bool isEasy = false, isNormal = false, isHard = false;
+    };
+
+    void SetButtons(Difficult difficult, bool isEasy, bool isNormal, bool isHard);
+    void UpdateRemainingTime(Ticks time);
+    void Update() override;
+    static void Fields(auto& f) {
+        using T = MusicRankingPopup;
+        Popup::Fields(f), f("remainingTime", &T::remainingTime), f("buttons", &T::buttons);
+        f("backGrounds", &T::backGrounds), f("topBackGrounds", &T::topBackGrounds), f("album", &T::album);
+        f("albumNameObject", &T::albumNameObject, true), f("albumName", &T::albumName, true);
+        f("musicName", &T::musicName), f("topRanking", &T::topRanking);
+        f("musicRankingScroll", &T::musicRankingScroll), f("basicAlpha", &T::basicAlpha);
+        f("notSelectedAlpha", &T::notSelectedAlpha), f("OnMusicRanking", &T::Tell<Event::MusicRanking>);
+        f("OnHallOfFame", &T::Tell<Event::HallOfFame>), f("OnEasy", &T::Tell<Event::Easy>);
+        f("OnNormal", &T::Tell<Event::Normal>), f("OnHard", &T::Tell<Event::Hard>);
+    }
+
+private:
+    void OnPopupDidStart() override;
+    void OnRefresh() override;
+    template <Event event> void Tell() { DoEvent(event); }
+
+    Ref<host::Text> remainingTime;
+    std::vector<Ref<ExpandButton>> buttons;  // these by difficulty
+    std::vector<Ref<host::SceneObject>> backGrounds, topBackGrounds;
+    Ref<host::RawImage> album;
+    Ref<host::SceneObject> albumNameObject;
+    Ref<FlowTitle> albumName, musicName;
+    Ref<MusicRankingItemView> topRanking;
+    Ref<MusicRankingScrollView> musicRankingScroll;
+    float basicAlpha = 1, notSelectedAlpha = 0.35f;
+    double nextQuestion_ = 0;  // not before, even if the server still tells of a week that is over
+};
+
+}

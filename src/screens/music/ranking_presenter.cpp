@@ -1,0 +1,101 @@
+#include "screens/music/ranking_presenter.h"
+
+#include "foundation/text/number_text.h"
+#include "masterdata/preload_control.h"
+#include "play/loading/game_control.h"
+#include "shared_ui/name_card/name_card_popup.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/time_control.h"
+#include "state/music/music_ranking_control.h"
+#include "wire/response_code.h"
+
+namespace velmorine {
+
+using Control = MusicRankingControl;
+using Event = MusicRankingPopup::Event;
+
+constexpr auto preloadKey = "MusicRanking";
+
+MusicRankingItemView::Param MusicRankingPresenter::GetMusicRankingData(int ranking) {
+    MusicRankingItemView::Param row{.ranking = int16_t(ranking + 1)};
+    const RankingUserInfo* user = Control::GetMusicRankingData(ranking);
+    if (!user) return row;
+    if (const Nation* nation = User(*user).NationData()) row.nationPath = nation->IconImagePath();
+    if (const Profile* profile = User(*user).ProfileData()) row.profilePath = profile->SmallFaceImagePath();
+    row.nickname = user->nickname, row.score = StringExtension::ToCommaSeparatedStringI(user->score);
+    row.isEntry = true;
+    return row;
+}
+
+host::Routine MusicRankingPresenter::Run() {
+    music_ = GameControl::SelectedMusicCode;
+    viewDifficult = firstOpenDifficult = GetParam<MusicRankingParam>().difficult;
+    const Song* song = MusicDataWrapper::GetData(music_);
+    if (!song) co_return;
+
+    MusicRankingPopup::Param param;
+    param.title = LocaleControl::GetString(31300001);
+    param.musicTitle = song->MusicName();
+    if (const AlbumInfo* album = song->Album()) {
+        param.albumName = album->Name(), param.albumPath = album->ImageSmallPath();
+        PreloadControl::AddDownloadPath(preloadKey, param.albumPath);
+    }
+    param.difficult = [this] { return viewDifficult; };
+    param.musicRankingListener = &GetMusicRankingData;
+    param.timeFunc = &TimeControl::CurrentTime, param.endTimeFunc = [] { return Control::RankingEndTime; };
+    param.rankingCount = maxRankingCount;
+    param.isEasy = song->IsEasyMusic(), param.isNormal = song->IsNormalMusic(), param.isHard = song->IsHardMusic();
+    {
+        const auto busy = LoadingIndicator::Hold();
+        for (auto& [rank, user] : Control::MusicRankingMap) User(user).Preload(preloadKey);
+        co_await PreloadControl::PreloadTexture(preloadKey);
+    }
+    param.itemClickedCallback = [](MusicRankingPopup& popup, int rank) { popup.Start(ShowNameCard(&popup, rank)); };
+    co_await velmorine::Show<MusicRankingPopup>(param, 0, [this](MusicRankingPopup& popup) { BindEvents(popup); });
+}
+
+void MusicRankingPresenter::BindEvents(MusicRankingPopup& popup) {
+    const auto ask = [this, &popup](Difficult difficult) { popup.Start(GetRanking(&popup, difficult)); };
+    const auto hall = [this, &popup] { popup.Start(GetHallOfFame(&popup)); };
+    popup.BindEvent(Event::UpdateMusicRanking, [this, ask] { ask(viewDifficult); });
+    popup.BindEvent(Event::MusicRanking, [this, ask] { PlaySound(PopupSoundType::Select), ask(viewDifficult); });
+    popup.BindEvent(Event::Easy, [ask] { PlaySound(PopupSoundType::Select), ask(Difficult::EASY); });
+    popup.BindEvent(Event::Normal, [ask] { PlaySound(PopupSoundType::Select), ask(Difficult::NORMAL); });
+    popup.BindEvent(Event::Hard, [ask] { PlaySound(PopupSoundType::Select), ask(Difficult::HARD); });
+    popup.BindEvent(Event::UpdateHallOfFame, hall);
+    popup.BindEvent(Event::HallOfFame, [hall] { PlaySound(PopupSoundType::Select), hall(); });
+    popup.BindEvent(Event::TheFirst, [&popup] { popup.Start(ShowNameCard(&popup, 0)); });
+}
+
+host::Routine MusicRankingPresenter::GetRanking(Ref<MusicRankingPopup> popup, Difficult difficult) {
+    const Song* song = MusicDataWrapper::GetData(music_);
+    if (!song || !song->HasChart(difficult)) difficult = firstOpenDifficult;
+    const auto busy = LoadingIndicator::Hold();
+    if (co_await Control::GetRankTopHundred(music_, difficult) != ResponseCode::OK) co_return;
+    viewDifficult = difficult;
+    popup->Refresh();
+}
+
+host::Routine MusicRankingPresenter::GetHallOfFame(Ref<MusicRankingPopup> popup) {
+    const auto busy = LoadingIndicator::Hold();
+    if (co_await Control::GetHallOfFame(viewDifficult) == ResponseCode::OK) popup->Refresh();
+}
+
+host::Routine MusicRankingPresenter::ShowNameCard(Ref<MusicRankingPopup> popup, int ranking) {
+    const RankingUserInfo* row = Control::GetMusicRankingData(ranking);
+    PlaySound(row ? PopupSoundType::Select : PopupSoundType::Small);
+    if (!row) co_return;
+    NameCardParam card;
+    card.player = User(*row);
+    {
+        const auto busy = LoadingIndicator::Hold();
+        const auto statistics = co_await Control::GetStatistics(row->objectId);  // none if that fails
+        for (const NameCardStatistics& entry : statistics.result) entry.Preload(preloadKey);
+        co_await PreloadControl::PreloadTexture(preloadKey);
+    }
+    popup->Hide();
+    co_await velmorine::Show<NameCardPopup>(card, NameCardPopup::texts);
+    popup->Show();
+}
+
+}

@@ -1,0 +1,25 @@
+#pragma once
+#include "shared_ui/name_card/name_card_view.h"
+#include "shell/popup/popup.h"
+#include "state/profile/name_card.h"
+
+namespace velmorine {
+
+// The card of another player, from a ranking.
+class NameCardPopup : public Popup {
+public:
+    static constexpr auto layout = "Popup_NameCard";
+    static constexpr int texts = 6037;
+    using Param = NameCardParam;
+    static void Fields(auto& f) {
+        Popup::Fields(f), f("nameCard", &NameCardPopup::nameCard), f("nicknameText", &NameCardPopup::nicknameText);
+        f("commentText", &NameCardPopup::commentText);
+    }
+
+private:
+    void OnPopupDidStart() override;
+    Ref<NameCardView> nameCard;
+    Ref<host::Text> nicknameText, commentText;
+};
+
+}
