@@ -1,12 +1,14 @@
 #pragma once
-#include "engine_ext/engine_extension.h"
 #include "engine_ext/remote/download_path.h"
+#include "host/draw/geometry.h"
 #include "masterdata/tables/table_view.h"
 #include "records/asset/attendance.h"
 
 #include <limits>
 
 namespace velmorine {
+
+host::Color ToColor(const std::string& hexString);  // RRGGBBAA; white for a text that is no such number
 
 // One reward of a day.
 struct AttendanceProduct {
@@ -27,13 +29,9 @@ struct AttendanceDay {
     IconCode PackageIcon = 0;
     int PackageQuantity = 0;
     bool IsPackage = false;
-    host::Color32 IconTextColor;
 
     explicit AttendanceDay(const auto& row)
-        : IsPackage(row.packageIcon.has_value()),
-          IconTextColor(EngineExtension::ToColor32(row.iconTextColor)),
-          iconText_(row.iconText),
-          popupMessage_(row.popupMsg) {
+        : IsPackage(row.packageIcon.has_value()), iconText_(row.iconText), popupMessage_(row.popupMsg) {
         Add(row.iconType1, row.icon1, row.quantity1, row.localeName1);
         Add(row.iconType2, row.icon2, row.quantity2, row.localeName2);
         Add(row.iconType3, row.icon3, row.quantity3, row.localeName3);
@@ -66,10 +64,10 @@ struct ConsecutiveAttendance {
     explicit ConsecutiveAttendance(const AttendanceConsecutiveData& data)
         : data(data),
           Product{data.iconType, data.icon, data.quantity, -1},
-          IconTextColor(EngineExtension::ToColor32(data.iconTextColor)) {}
+          IconTextColor(ToColor(data.iconTextColor)) {}
     const AttendanceConsecutiveData& data;
     AttendanceProduct Product;
-    host::Color32 IconTextColor;
+    host::Color IconTextColor;
     int Consecutive() const { return data.consecutive; }
     bool IsDisplayed(DateTime now) const { return data.years == now.Year() && data.months == now.Month(); }
     int Order() const { return data.consecutive; }
@@ -103,9 +101,9 @@ public:
 // A day of the calendar for those who come back after a long time. Its code is the day, from 0.
 struct ComebackAttendance {
     explicit ComebackAttendance(const ComebackAttendanceData& data)
-        : data(data), TextColor(EngineExtension::ToColor32(data.quantityTextColor)) {}
+        : data(data), TextColor(ToColor(data.quantityTextColor)) {}
     const ComebackAttendanceData& data;
-    host::Color32 TextColor;
+    host::Color TextColor;
     int Day() const { return data.days; }
     WWWFile::DownloadPath IconImagePath() const;
     std::string Name() const, DisplayName() const;  // the second with the quantity
