@@ -110,7 +110,8 @@ host::Routine OnLoad(LoadInfo load) {
         Complete(*data, std::move(loaded));
     } else {
         Fail(*data, loaded.error.empty() ? "it is nowhere" : std::move(loaded.error));
-        Log("Cannot load {}: {}", data->Url(), data->Error);
+        const bool isNone = data->FilePath.empty() && data->Locations.empty();  // somebody shows no picture
+        if (!isNone) Log("Cannot load {}: {}", data->Url(), data->Error);
     }
     load.ret.handle()->inRam.ModifyWeight(data->MemorySize());
     Call(load);
