@@ -42,6 +42,7 @@ void WatchLiveVideoPopup::OnPopupDidStart() {
 void WatchLiveVideoPopup::OnRefresh() {
     Popup::OnRefresh();
     const auto& cells = GetParam<Param>().cellParams;
+    nothing->SetActive(cells.empty());
     list->Show<WatchLiveVideoCellView>(int(cells.size()), [this](WatchLiveVideoCellView& cell, int index) {
         cell.SetData(GetParam<Param>().cellParams[size_t(index)], [this] {
             DoEvent(TouchEvent::Start);

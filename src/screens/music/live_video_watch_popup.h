@@ -41,7 +41,7 @@ public:
         using T = WatchLiveVideoPopup;
         Popup::Fields(f), f("musicAlbum", &T::musicAlbum), f("albumPanel", &T::albumPanel);
         f("albumName", &T::albumName), f("musicName", &T::musicName), f("ticketText", &T::ticketText);
-        f("list", &T::list);
+        f("list", &T::list), f("nothing", &T::nothing);
     }
 
 private:
@@ -49,7 +49,7 @@ private:
     void OnRefresh() override;
 
     Ref<host::RawImage> musicAlbum;
-    Ref<host::SceneObject> albumPanel;
+    Ref<host::SceneObject> albumPanel, nothing;  // which says that there are no videos
     Ref<FlowTitle> albumName, musicName;
     Ref<host::Text> ticketText;
     Ref<host::List> list;
