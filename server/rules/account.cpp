@@ -1,6 +1,7 @@
 #include "network/command/account.h"
 
 #include "../secrets.h"
+#include "attendance.h"
 #include "player.h"
 
 // How a player gets an account, signs in, and gets it back after a restart.
@@ -61,6 +62,7 @@ LoginEntity SignIn(Visit& visit, AuthProvider, const std::string& userId, const 
                    bool, const std::string&) {
     visit.account = Known(visit, userId, password);
     LoadPlayer(visit);
+    WelcomeBack(visit);
     visit.player.lastLogin = visit.now, visit.player.device = device;
     SavePlayer(visit);
     const std::string token = NewSecret();

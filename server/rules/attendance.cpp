@@ -157,7 +157,7 @@ void TellOfComeback(Visit& visit) {
 
 Rewards TakeComeback(Visit& visit) {
     auto visits = visit.Get(comeback);
-    Demand(visits.has_value(), ResponseCode::ATTENDANCE_HAD_REWARD);
+    Demand(visits && !HasTaken(visit, *visits), ResponseCode::ATTENDANCE_HAD_REWARD);
     const auto& day = visit.Row(comebackDays, int16_t(visits->count));
     Take(visit, *visits);
     Rewards rewards;

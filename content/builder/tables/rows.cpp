@@ -1,5 +1,6 @@
 #include "rows.h"
 
+#include "calendar.h"
 #include "foundation/text/csv.h"
 
 #include <fmt/core.h>
@@ -87,6 +88,7 @@ Sheets ReadSheets(const Plan& plan) {
     for (auto& file : sheets.files) ReadTable(sheets, file, plan.Read(file));
     sheets.files.push_back("content/songs/group.json");
     ReadGroup(sheets, nlohmann::json::parse(plan.Read(sheets.files.back())));
+    FillCalendar(sheets);
     return sheets;
 }
 

@@ -1,0 +1,48 @@
+#include "calendar.h"
+
+#include "foundation/text/parse_integer.h"
+
+#include <chrono>
+#include <stdexcept>
+#include <tuple>
+
+namespace velmorine::content {
+namespace {
+
+constexpr int firstYear = 2026, lastYear = 2029;
+
+// `day` counts what stands beside each other in a month.
+void Fill(Sheet& sheet, const char* yearName, const char* day) {
+    const Column year{yearName, ""}, month{"months", ""}, ofMonth{day, ""};
+    const auto number = [](const Row& row, const Column& column) {
+        const auto cell = row.cells.find(column);
+        return cell == row.cells.end() ? 0 : ParseInteger<int>(cell->second).value_or(0);
+    };
+    std::map<std::tuple<int, int, int>, Row> filled;
+    for (const bool namesMonth : {false, true})
+        for (const bool namesYear : {false, true})
+            for (const Row& row : sheet.rows) {
+                const int onlyYear = number(row, year), onlyMonth = number(row, month), on = number(row, ofMonth);
+                if (on < 1) throw std::runtime_error(sheet.name + " " + row.code + ": " + day + " is missing");
+                if (namesMonth != (onlyMonth > 0) || namesYear != (onlyYear > 0)) continue;
+                for (int y = namesYear ? onlyYear : firstYear; y <= (namesYear ? onlyYear : lastYear); ++y)
+                    for (int m = namesMonth ? onlyMonth : 1; m <= (namesMonth ? onlyMonth : 12); ++m) {
+                        if (!(std::chrono::year(y) / m / on).ok()) continue;
+                        Row& copy = filled[{y, m, on}] = row;
+                        copy.cells[year] = std::to_string(y), copy.cells[month] = std::to_string(m);
+                    }
+            }
+    sheet.rows.clear();
+    for (auto& [date, row] : filled) row.code = std::to_string(sheet.rows.size()), sheet.rows.push_back(row);
+}
+
+}
+
+void FillCalendar(Sheets& sheets) {
+    for (Sheet& sheet : sheets.all) {
+        if (sheet.name == "attendancedata") Fill(sheet, "years", "days");
+        if (sheet.name == "attendanceconsecutivedata") Fill(sheet, "year", "consecutive");
+    }
+}
+
+}

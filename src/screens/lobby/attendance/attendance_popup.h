@@ -1,0 +1,37 @@
+#pragma once
+#include "foundation/time/date_time.h"
+#include "screens/lobby/attendance/calendar_popup.h"
+#include "screens/lobby/attendance/consecution_item_view.h"
+
+namespace velmorine {
+
+// The gifts of a month, and what so many days in a row bring on top.
+class AttendancePopup : public CalendarPopup {
+public:
+    static constexpr auto layout = "Popup_Attendance";
+    struct Param : CalendarPopup::Param {
+        int monthValue = 0;
+        std::string monthText;
+        std::function<std::optional<ConsecutionItemView::Param>(int index)> consecutiveFunc;  // none: no such row
+        std::function<int()> consecutiveCount;
+        std::function<DateTime()> timeFunc;
+    };
+
+    void SetMonth(int value, const std::string& text);
+    void Refresh(bool isBuild);
+    host::Routine PlayReceiveConsecution();  // the stamps of what was newly reached
+    static void Fields(auto& f) {
+        using T = AttendancePopup;
+        CalendarPopup::Fields(f), f("consecutionItems", &T::consecutionItems);
+        f("monthValue", &T::monthValue), f("monthText", &T::monthText);
+    }
+
+private:
+    void OnPopupDidStart() override;
+    bool RefreshConsecution();  // whether today is the last of such a row
+
+    std::vector<Ref<ConsecutionItemView>> consecutionItems;
+    Ref<host::Text> monthValue, monthText;
+};
+
+}

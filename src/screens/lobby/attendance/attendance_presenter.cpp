@@ -1,0 +1,159 @@
+#include "screens/lobby/attendance/attendance_presenter.h"
+
+#include "masterdata/preload_control.h"
+#include "screens/lobby/attendance/attendance_reward_popup.h"
+#include "shared_ui/common_popups.h"
+#include "shared_ui/rewards/provide_presenter.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/system_control.h"
+#include "wire/response_code.h"
+
+namespace velmorine {
+namespace {
+
+using Control = AttendanceControl;
+
+constexpr int newMonth = 6027, newDay = 6028, contents = 6029, taken = 6031, failed = 6032, title = 6026;
+constexpr auto dailyTag = "attendanceReward";
+
+void UpdateDisplayLists() {
+    AttendanceDataWrapper::UpdateDisplayList(), AttendanceConsecutiveDataWrapper::UpdateDisplayList();
+}
+
+// False if it failed: then the game starts anew.
+host::Async<bool> ReadMonth() {
+    int code = 0;
+    {
+        const auto busy = LoadingIndicator::Hold();
+        code = co_await Control::GetAttendanceInfo();
+    }
+    if (code != ResponseCode::OK) co_await AttendancePresenter::OpenExceptionPopup();
+    co_return code == ResponseCode::OK;
+}
+
+CalendarItemView::Param DayOf(int day) {
+    CalendarItemView::Param param;
+    const auto* item = Control::Find(day);
+    if (!item) return param;
+    param.isReward = item->IsTakeReward;
+    if (!item->Data) return param;
+    param.iconType = item->Data->PackageIconType, param.iconDownloadPath = item->Data->PackageIconPath();
+    param.iconQuantity = item->Data->PackageQuantity, param.productText = item->Data->IconText();
+    return param;
+}
+
+std::optional<ConsecutionItemView::Param> ConsecutiveOf(int index) {
+    const auto* row = AttendanceConsecutiveDataWrapper::GetDisplayData(size_t(index));
+    if (!row) return {};
+    ConsecutionItemView::Param param{.day = row->Consecutive()};
+    param.iconType = row->Product.IconType, param.iconDownloadPath = row->Product.IconPath();
+    param.iconQuantity = row->Product.Quantity, param.productTextColor = row->IconTextColor;
+    return param;
+}
+
+// The date has changed while the calendar was open.
+host::Routine GoToToday(Ref<AttendancePopup> popup) {
+    const CalendarPopup::Busy busy(*popup);
+    const bool isNewMonth = TimeControl::CurrentTime().Month() != Control::LastOpenTime.Month();
+    co_await CommonPopups::OpenNotice1BtnPopup(isNewMonth ? newMonth : newDay);
+    if (isNewMonth) {
+        UpdateDisplayLists();
+        if (!co_await ReadMonth()) co_return;
+    }
+    const DateTime now = TimeControl::CurrentTime();
+    Control::LastOpenTime = now;
+    popup->SetMonth(now.Month(), Control::GetMonthText(now.Month()));
+    popup->Refresh(isNewMonth);
+}
+
+bool IsNewDate() { return TimeControl::CurrentTime().Date() != Control::LastOpenTime.Date(); }
+
+host::Routine TakeReward(Ref<AttendancePopup> popup, int index) {
+    int code = 0;
+    {
+        const auto busy = LoadingIndicator::Hold();
+        code = co_await Control::CheckAttendance(dailyTag);
+    }
+    if (code == ResponseCode::ATTENDANCE_HAD_REWARD) {  // on another device
+        co_await CommonPopups::OpenNotice1BtnPopup(taken);
+        if (!co_await ReadMonth()) co_return;
+        popup->Refresh(false);
+        co_return popup->SetReceived();  // whatever the server tells: nobody is kept here
+    }
+    if (code != ResponseCode::OK) co_return co_await AttendancePresenter::OpenExceptionPopup();
+    co_await ProvidePresenter::ShowAll(dailyTag);
+    if (!co_await ReadMonth()) co_return;
+    co_await popup->PlayReceive(index);
+    if (ProvideControl::GetData(Control::ConsecutiveTag)) {
+        co_await ProvidePresenter::ShowAll(Control::ConsecutiveTag);
+        co_await popup->PlayReceiveConsecution();
+    }
+    popup->Refresh(false);
+    popup->SetReceived();
+}
+
+host::Routine OnClickedItem(Ref<AttendancePopup> popup, int index) {
+    const CalendarPopup::Busy busy(*popup);
+    PlaySound(PopupSoundType::Select);
+    const auto* item = Control::Find(index + 1);
+    const DailyAttendance* day = item ? item->Data : nullptr;
+    if (!day) co_return;
+    const bool isToday = day->Days() == TimeControl::CurrentTime().Day() && !popup->IsReceived();
+    popup->SetVisibleContainerFocus(false);
+    if (day->IsPackage) co_await AttendanceRewardPopup::Open(day->Products, day->popupMessage(), contents);
+    if (isToday) co_await TakeReward(popup, index);
+    else popup->SetVisibleContainerFocus(true);
+}
+
+host::Routine Preload() {
+    const auto busy = LoadingIndicator::Hold();
+    constexpr auto key = "Attendance";
+    for (const auto* row : AttendanceConsecutiveDataWrapper::DisplayList())
+        PreloadControl::AddDownloadPath(key, row->Product.IconPath());
+    for (const auto* row : AttendanceDataWrapper::DisplayList())
+        PreloadControl::AddDownloadPath(key, row->PackageIconPath());
+    co_await PreloadControl::PreloadTexture(key);
+}
+
+host::Routine OpenAttendancePopup() {
+    co_await Preload();
+    AttendancePopup::Param param;
+    param.recycle = false;  // what goes on in it ends with it
+    param.monthValue = TimeControl::CurrentTime().Month();
+    param.monthText = Control::GetMonthText(param.monthValue).substr(0, 3);
+    param.calendarFunc = &DayOf, param.consecutiveFunc = &ConsecutiveOf;
+    param.consecutiveCount = [] { return Control::ConsecutiveCount; };
+    param.timeFunc = &TimeControl::CurrentTime;
+    co_await velmorine::Show<AttendancePopup>(param, title, [](AttendancePopup& popup) {
+        popup.GetParam<AttendancePopup::Param>().noticeDateChanged = [&popup] {
+            if (!IsNewDate()) return false;
+            popup.Start(GoToToday(&popup));
+            return true;
+        };
+        popup.BindEvent(CalendarPopup::EVENT::Receipt, [&popup](int index) {
+            popup.Start(IsNewDate() ? GoToToday(&popup) : OnClickedItem(&popup, index));
+        });
+    });
+}
+
+}
+
+host::Routine AttendancePresenter::OpenExceptionPopup() {
+    co_await CommonPopups::OpenNotice1BtnPopup(failed);
+    SystemControl::Reset();
+}
+
+host::Routine AttendancePresenter::Run() {
+    const bool isForced = GetParam<AttendanceParam>().forceOpened;
+    if (Control::IsValid(TimeControl::CurrentTime())) {
+        UpdateDisplayLists();
+        if (!co_await ReadMonth()) co_return TurnAway();
+        const auto* today = Control::Find(TimeControl::CurrentDayOfMonth());
+        if (today && !today->IsTakeReward) co_await OpenAttendancePopup();
+    } else if (isForced) {
+        co_await OpenAttendancePopup();
+    }
+    Close(true);
+}
+
+}

@@ -1,0 +1,48 @@
+#include "screens/lobby/attendance/attendance_reward_popup.h"
+
+#include "basic/urls_control.h"
+#include "foundation/text/number_text.h"
+
+namespace velmorine {
+namespace {
+
+// A row around the middle, or the places that are meant for a full one. The others hide.
+void Place(auto& parts, int count, float interval, const std::vector<host::Vec2>* full) {
+    for (int i = 0; i < std::ssize(parts); ++i) {
+        host::SceneObject& part = parts[size_t(i)]->object();
+        part.SetActive(i < count);
+        if (i >= count) continue;
+        if (full) part.box.pos = full->at(size_t(i));
+        else part.box.pos.x = interval * (float(i) - float(count - 1) / 2);
+    }
+}
+
+}
+
+void CalendarRewardItemView::RefreshReward(const Param& param) {
+    URLsControl::SetCdnTexture(rewardImage, param.iconDownloadPath);
+    const bool isCounted = param.iconType == IconType::Normal || param.iconType == IconType::Card;
+    rewardText->text = isCounted ? StringExtension::ToCommaSeparatedStringI(param.iconQuantity) : "";
+    productText->text = param.productText;
+}
+
+void AttendanceRewardPopup::OnPopupDidStart() {
+    MessagePopup::OnPopupDidStart();
+    const auto& shown = GetParam<Param>().rewards;
+    const int count = int(std::min(shown.size(), items.size()));
+    const bool isFull = count == 5;
+    rewards->box.size.y = isFull ? 2 * rowHeight_ : rowHeight_;
+    Place(items, count, interval, isFull ? &maxCountItemPos : nullptr);
+    Place(plus, isFull ? 3 : count - 1, interval, isFull ? &maxCountPlusPos : nullptr);
+    for (int i = 0; i < count; ++i) items[size_t(i)]->RefreshReward(shown[size_t(i)]);
+}
+
+host::Routine AttendanceRewardPopup::Open(std::vector<AttendanceProduct> products, std::string message, int texts) {
+    Param param;
+    param.message = std::move(message);
+    for (const AttendanceProduct& product : products)
+        param.rewards.push_back({product.IconType, product.BigIconPath(), product.Quantity, product.Name()});
+    co_await velmorine::Show<AttendanceRewardPopup>(param, texts);
+}
+
+}

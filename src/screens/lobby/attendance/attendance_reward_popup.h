@@ -1,0 +1,56 @@
+#pragma once
+#include "screens/lobby/attendance/calendar_item_view.h"
+#include "shell/popup/message_popup.h"
+#include "state/lobby/attendance_data.h"
+
+namespace velmorine {
+
+// One of several rewards of a day.
+class CalendarRewardItemView : public View {
+public:
+    struct Param {
+        IconType iconType = IconType::Normal;
+        WWWFile::DownloadPath iconDownloadPath;
+        int iconQuantity = 0;
+        std::string productText;
+    };
+    void RefreshReward(const Param& param);
+    static void Fields(auto& f) {
+        using T = CalendarRewardItemView;
+        View::Fields(f), f("rewardImage", &T::rewardImage), f("rewardText", &T::rewardText);
+        f("productText", &T::productText);
+    }
+
+private:
+    Ref<host::RawImage> rewardImage;
+    Ref<host::Text> rewardText, productText;
+};
+
+// All that a day holds, side by side.
+class AttendanceRewardPopup : public MessagePopup {
+public:
+    static constexpr auto layout = "Popup_Attendance_Reward";
+    struct Param : MessagePopup::Param {
+        std::vector<CalendarRewardItemView::Param> rewards;
+    };
+    static host::Routine Open(std::vector<AttendanceProduct> products, std::string message, int texts);
+    static void Fields(auto& f) {
+        using T = AttendanceRewardPopup;
+        MessagePopup::Fields(f), f("rewards", &T::rewards), f("items", &T::items), f("plus", &T::plus),
+            f("interval", &T::interval);
+        f("maxCountItemPos", &T::maxCountItemPos), f("maxCountPlusPos", &T::maxCountPlusPos);
+    }
+
+private:
+    void OnAwake() override { rowHeight_ = rewards->box.size.y; }
+    void OnPopupDidStart() override;
+
+    Ref<host::SceneObject> rewards;  // as high as one row
+    std::vector<Ref<CalendarRewardItemView>> items;
+    std::vector<Ref<host::Image>> plus;
+    float interval = 0;
+    std::vector<host::Vec2> maxCountItemPos, maxCountPlusPos;  // where they stand if there are five, in two rows
+    float rowHeight_ = 0;
+};
+
+}

@@ -1,0 +1,47 @@
+#include "screens/lobby/attendance/calendar_item_view.h"
+
+#include "basic/urls_control.h"
+#include "foundation/text/number_text.h"
+
+namespace velmorine {
+
+static bool IsPackageLike(IconType type) {
+    return type == IconType::Package || type == IconType::Birthday || type == IconType::Anniversary;
+}
+
+void CalendarItemView::Refresh(const Param& param) {
+    object().SetActive(true);
+    const bool isDay = param.state == STATE::Enable;
+    day->object().SetActive(isDay), day->text = std::to_string(param.day);
+    background->art = backgroundSprites.at(param.state == STATE::Disable ? 1 : 0);
+    ShowReward(param);
+
+    check->SetActive(param.mask == MASK::Check || param.mask == MASK::Changed);
+    pastBox->SetActive(param.mask == MASK::None && param.isPast);
+    if (param.mask == MASK::Changed) PlayChangeEffect();
+
+    const bool isTaken = param.mask == MASK::Check || param.mask == MASK::Changed;
+    const bool isKnown = param.iconType >= IconType::Normal && param.iconType <= IconType::Profile;
+    button->enabled = isKnown && !isTaken && (IsPackageLike(param.iconType) || param.mask == MASK::Today);
+}
+
+void CalendarItemView::ShowReward(const Param& param) {
+    if (!param.iconDownloadPath) return;
+    reward->SetActive(true);
+    URLsControl::SetCdnTexture(rewardImage, param.iconDownloadPath);
+    switch (param.iconType) {
+        case IconType::Package:
+        case IconType::Anniversary:
+        case IconType::Profile: rewardText->text = param.productText; break;
+        case IconType::Normal:
+        case IconType::Card: rewardText->text = StringExtension::ToCommaSeparatedStringI(param.iconQuantity); break;
+        default: rewardText->text.clear();
+    }
+}
+
+void CalendarItemView::Play(const char* clip) {
+    check->SetActive(true);
+    anim->Play(clip);
+}
+
+}

@@ -1,0 +1,55 @@
+#pragma once
+#include "engine_ext/remote/download_path.h"
+#include "host/canvas/button.h"
+#include "host/canvas/image.h"
+#include "host/canvas/text.h"
+#include "host/clips/clips.h"
+#include "records/asset/enums.h"
+#include "shell/view.h"
+
+namespace velmorine {
+
+// A day of a calendar. Its number, from 0, is its object's tag.
+class CalendarItemView : public View {
+public:
+    enum class EVENT { Receipt };
+    enum class STATE { Disable, Enable, Reward };  // outside the month, a day of it, and a reward without a day
+    enum class MASK { None, Today, Check, Changed };
+    struct Param {
+        bool isReward = false, isPast = false;  // it was taken; it lies before today
+        STATE state = STATE::Disable;
+        MASK mask = MASK::None;
+        int day = 0;
+        IconType iconType = IconType::Normal;
+        WWWFile::DownloadPath iconDownloadPath;
+        int iconQuantity = 0;
+        std::string productText;  // of a package
+    };
+
+    void Refresh(const Param& param);
+    void PlayCheckEffect() { Play("check"); }
+    void PlayChangeEffect() { Play("change"); }
+    host::Clips& Anim() const { return *anim; }
+    void OnClick() { DoEvent(EVENT::Receipt, {.number = double(object().tag)}); }
+    static void Fields(auto& f) {
+        using T = CalendarItemView;
+        View::Fields(f), f("button", &T::button), f("anim", &T::anim), f("background", &T::background);
+        f("backgroundSprites", &T::backgroundSprites), f("day", &T::day), f("reward", &T::reward);
+        f("rewardImage", &T::rewardImage), f("rewardText", &T::rewardText), f("check", &T::check);
+        f("pastBox", &T::pastBox), f("OnClick", &T::OnClick);
+    }
+
+private:
+    void ShowReward(const Param& param);
+    void Play(const char* clip);
+
+    Ref<host::Button> button;
+    Ref<host::Clips> anim;
+    Ref<host::Image> background;
+    std::vector<std::string> backgroundSprites;  // of a day, and of what lies outside the month
+    Ref<host::Text> day, rewardText;
+    Ref<host::RawImage> rewardImage;
+    Ref<host::SceneObject> reward, check, pastBox;
+};
+
+}

@@ -1,0 +1,80 @@
+#include "screens/lobby/attendance/calendar_popup.h"
+
+#include "host/layout/layout.h"
+
+namespace velmorine {
+
+using Cell = CalendarItemView;
+
+void CalendarPopup::OnAwake() {
+    for (int i = 0; i < cells; ++i) {
+        host::SceneObject& made = calendar->object().Adopt(host::Load("lobby/calendar_item"));
+        made.tag = i;
+        auto* cell = made.Get<Cell>();
+        cell->BindEvent(Cell::EVENT::Receipt, [this](int index) {
+            if (isTouchArea) DoEvent(EVENT::Receipt, {.number = double(index)});
+        });
+        calendarItems.emplace_back(cell);
+    }
+}
+
+void CalendarPopup::OnPopupDidStart() {
+    Popup::OnPopupDidStart();
+    isReceive = false, isTouchArea = true;
+}
+
+void CalendarPopup::RefreshCalendar(Days days) {
+    isReceive = false, selectedCalendarItem = {};
+    containerFocus->SetActive(false), containerEffect->SetActive(false);
+    for (int i = 0; i < std::ssize(calendarItems); ++i) {
+        Cell& cell = *calendarItems[size_t(i)];
+        const int day = i + 1;
+        Cell::Param param = GetParam<Param>().calendarFunc(day);
+        if (day <= days.count) {
+            param.state = Cell::STATE::Enable, param.day = day, param.isPast = day < days.today;
+            param.mask = param.isReward      ? days.hasChanged ? Cell::MASK::Changed : Cell::MASK::Check
+                         : day == days.today ? Cell::MASK::Today
+                                             : Cell::MASK::None;
+        }
+        cell.Refresh(param);
+        if (day > days.count && days.hidesRest) cell.object().SetActive(false);
+        isReceive |= day == days.today && param.isReward;
+        if (param.mask == Cell::MASK::Today) selectedCalendarItem = &cell;
+    }
+    calendar->LayOut();
+    if (selectedCalendarItem) Focus(*selectedCalendarItem), SetVisibleContainerFocus(true);
+}
+
+void CalendarPopup::SetVisibleContainerFocus(bool visible) {
+    containerFocus->SetActive(visible && selectedCalendarItem && !isReceive);
+}
+void CalendarPopup::Focus(const Cell& cell) { container->SetWorldPosition(cell.object().worldPosition()); }
+
+host::Routine CalendarPopup::PlayReceive(int index) {
+    if (index < 0 || index >= std::ssize(calendarItems)) co_return;
+    Cell& cell = *calendarItems[size_t(index)];
+    SetVisibleContainerFocus(false);
+    Focus(cell);
+    containerEffect->SetActive(true);
+    PlaySound(PopupSoundType::Equip);
+    cell.PlayCheckEffect();
+    co_await host::Until([&cell] { return !cell.Anim().playing(); });
+}
+
+bool CalendarPopup::OnClickOverride(host::SceneObject*) {
+    if (!isTouchArea) return false;
+    if (Focused() != this) return true;
+    const auto& isNotified = GetParam<Param>().noticeDateChanged;
+    if (isNotified && isNotified()) return false;
+    if (isReceive || !selectedCalendarItem) return true;
+    selectedCalendarItem->OnClick();
+    return false;
+}
+
+void CalendarPopup::OnBack() {
+    if (!isTouchArea) return;
+    if (isReceive) Popup::OnBack();
+    else OnClick(&touchArea->object());
+}
+
+}

@@ -1,0 +1,113 @@
+#include "screens/lobby/attendance/comeback_attendance_presenter.h"
+
+#include "basic/locale_control.h"
+#include "basic/urls_control.h"
+#include "foundation/text/number_text.h"
+#include "masterdata/player/user_control.h"
+#include "masterdata/preload_control.h"
+#include "masterdata/tables/artists.h"
+#include "masterdata/tables/profiles.h"
+#include "screens/lobby/attendance/attendance_presenter.h"
+#include "shared_ui/common_popups.h"
+#include "shared_ui/rewards/provide_presenter.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/system_control.h"
+#include "shell/text_format.h"
+#include "state/lobby/attendance_control.h"
+#include "wire/response_code.h"
+
+namespace velmorine {
+namespace {
+
+using Control = AttendanceControl;
+
+constexpr int welcome = 6111, taken = 6031, dayText = 20403901;
+
+ComebackRewardItemView::Param GetComebackRewardItems(int index) {
+    ComebackRewardItemView::Param param;
+    const ComebackAttendance* day = ComebackAttendanceDataWrapper::GetData(int16_t(index));
+    if (!day) return param;
+    param.iconPath = day->IconImagePath();
+    param.isRewarded = index < Control::RewardedDay(), param.isFocus = index == Control::FocusIndex();
+    param.isQuantity = day->IsShowQuantity(), param.textColor = day->TextColor;
+    param.dayText = FormatText(LocaleControl::GetString(dayText), {day->Day()});
+    param.displayNameText = day->DisplayName();
+    param.quantityText = StringExtension::ToCommaSeparatedStringI(day->data.quantity);
+    return param;
+}
+
+// Once: what happens then closes the calendar.
+host::Routine OnReward(Ref<ComebackAttendancePopup> popup) {
+    PlaySound(PopupSoundType::Select);
+    int code = 0;
+    {
+        const auto busy = LoadingIndicator::Hold();
+        code = co_await Control::ComebackAttendanceTakeReward();
+    }
+    popup->Hide();
+    if (code == ResponseCode::OK) co_await ProvidePresenter::ShowAll("all");
+    else if (code != ResponseCode::ATTENDANCE_HAD_REWARD) co_await AttendancePresenter::OpenExceptionPopup();
+    else co_await CommonPopups::OpenNotice1BtnPopup(taken), SystemControl::Reset();
+    popup->Close();
+}
+
+WWWFile::DownloadPath Favorite() {
+    const Profile* profile = UserControl::ProfileData();
+    const Artist* artist = ArtistDataWrapper::GetData(profile ? profile->data.artist : int16_t{0});
+    return artist ? artist->TutorialArtistImagePath() : WWWFile::DownloadPath();
+}
+
+host::Routine Preload(WWWFile::DownloadPath member) {
+    const auto busy = LoadingIndicator::Hold();
+    constexpr auto key = "ComebackAttendance";
+    PreloadControl::AddDownloadPath(key, member);
+    for (const ComebackAttendance& day : ComebackAttendanceDataWrapper::Map())
+        PreloadControl::AddDownloadPath(key, day.IconImagePath());
+    co_await PreloadControl::PreloadTexture(key);
+}
+
+}
+
+void ComebackRewardItemView::SetData(const Param& param, std::function<void()> callback) {
+    URLsControl::SetCdnTexture(icon, param.iconPath);
+    day->text = param.dayText, displayName->text = param.displayNameText, quantity->text = param.quantityText;
+    quantity->color = param.textColor, quantity->object().SetActive(param.isQuantity);
+    btnReward->SetUsable(param.isFocus && !param.isRewarded), btnReward->object().SetActive(param.isFocus);
+    focus->SetActive(param.isFocus), rewardedRect->SetActive(param.isRewarded);
+    callback_ = std::move(callback);
+}
+
+void ComebackAttendancePopup::OnPopupDidStart() {
+    MessagePopup::OnPopupDidStart();
+    const auto& param = GetParam<Param>();
+    URLsControl::SetCdnTexture(member, param.member);
+    list->Show<ComebackRewardItemView>(param.dayCount, [this](ComebackRewardItemView& cell, int index) {
+        cell.SetData(GetParam<Param>().cellParams(index), [this] { DoEvent(EVENT::Reward); });
+    });
+    const int last = param.dayCount - 1;
+    const int target = param.focusIndex < 0 ? last : param.focusIndex <= last ? param.focusIndex : std::min(1, last);
+    if (target >= 0) list->JumpToPage(target, false);
+}
+
+void ComebackAttendancePopup::OnBack() {
+    DoEvent(EVENT::Reward);
+    Popup::OnBack();  // locked
+}
+
+host::Routine ComebackAttendancePresenter::Run() {
+    if (!Control::IsComebackUser() || Control::IsRewardedComebackAttendance()) co_return Close(true);
+    ComebackAttendancePopup::Param param;
+    param.member = Favorite();
+    co_await Preload(param.member);
+    param.recycle = false, param.backBtnLock = true;
+    param.dayCount = Control::ComebackAttendanceDayCount(), param.focusIndex = Control::FocusIndex();
+    param.cellParams = &GetComebackRewardItems;
+    co_await velmorine::Show<ComebackAttendancePopup>(param, welcome, [](ComebackAttendancePopup& popup) {
+        popup.BindEvent(ComebackAttendancePopup::EVENT::Reward, [&popup, isTaken = false]() mutable {
+            if (!std::exchange(isTaken, true)) popup.Start(OnReward(&popup));
+        });
+    });
+    Close(true);
+}
+
+}

@@ -1,0 +1,62 @@
+#pragma once
+#include "host/canvas/list.h"
+#include "screens/lobby/attendance/calendar_item_view.h"
+#include "shell/popup/message_popup.h"
+#include "shell/presenter/presenter.h"
+
+namespace velmorine {
+
+// A day after the return, and its gift.
+class ComebackRewardItemView : public View {
+public:
+    struct Param {
+        WWWFile::DownloadPath iconPath;
+        bool isRewarded = false, isQuantity = false, isFocus = false;
+        std::string dayText, displayNameText, quantityText;
+        host::Color textColor;
+    };
+    void SetData(const Param& param, std::function<void()> callback);
+    static void Fields(auto& f) {
+        using T = ComebackRewardItemView;
+        View::Fields(f), f("btnReward", &T::btnReward), f("day", &T::day), f("displayName", &T::displayName);
+        f("quantity", &T::quantity), f("icon", &T::icon), f("focus", &T::focus), f("rewardedRect", &T::rewardedRect);
+        f("OnReward", &T::OnReward);
+    }
+
+private:
+    void OnReward() { callback_(); }
+    std::function<void()> callback_;
+    Ref<host::Button> btnReward;
+    Ref<host::Text> day, displayName, quantity;
+    Ref<host::RawImage> icon;
+    Ref<host::SceneObject> focus, rewardedRect;
+};
+
+// Welcomes a player who was away for long.
+class ComebackAttendancePopup : public MessagePopup {
+public:
+    static constexpr auto layout = "Popup_Comeback_Attendance";
+    enum class EVENT { Reward };
+    struct Param : MessagePopup::Param {
+        std::function<ComebackRewardItemView::Param(int index)> cellParams;
+        int dayCount = 0, focusIndex = 0;
+        WWWFile::DownloadPath member;  // who says it
+    };
+    void OnBack() override;
+    static void Fields(auto& f) {
+        using T = ComebackAttendancePopup;
+        MessagePopup::Fields(f), f("list", &T::list), f("member", &T::member);
+    }
+
+private:
+    void OnPopupDidStart() override;
+    Ref<host::List> list;
+    Ref<host::RawImage> member;
+};
+
+// Shows what waits for who has come back, and gives today's part of it.
+class ComebackAttendancePresenter : public IPresenter {
+    host::Routine Run() override;
+};
+
+}

@@ -1,0 +1,35 @@
+#include "screens/lobby/attendance/consecution_item_view.h"
+
+#include "basic/urls_control.h"
+#include "foundation/text/number_text.h"
+#include "shell/text_format.h"
+
+namespace velmorine {
+
+void ConsecutionItemView::Refresh(const Param& param) {
+    object().SetActive(true);
+    object().box.pos.x = param.position;
+    dayValue = param.day;
+    day->text = FormatText("{0} <size=16>Days</size>", {param.day});
+    if (param.iconDownloadPath) {
+        reward->SetActive(true);
+        URLsControl::SetCdnTexture(rewardImage, param.iconDownloadPath);
+        const bool isCounted = param.iconType == IconType::Normal || param.iconType == IconType::Card;
+        rewardText->text = isCounted ? StringExtension::ToCommaSeparatedStringI(param.iconQuantity) : "";
+    }
+    rewardText->color = param.productTextColor;
+    RefreshState(param.state);
+}
+
+void ConsecutionItemView::RefreshState(STATE value) {
+    state = value;
+    check->SetActive(state == STATE::Checked);
+    rewardCanvasGroup->alpha = state == STATE::Checked ? rewardAlpha : 1;
+}
+
+void ConsecutionItemView::PlayCheckEffect() {
+    check->SetActive(true);
+    anim->Play("check");
+}
+
+}

@@ -1,0 +1,50 @@
+#pragma once
+#include "engine_ext/remote/download_path.h"
+#include "host/canvas/group.h"
+#include "host/canvas/image.h"
+#include "host/canvas/text.h"
+#include "host/clips/clips.h"
+#include "records/asset/enums.h"
+#include "shell/view.h"
+
+namespace velmorine {
+
+// So many days in a row, and what they bring.
+class ConsecutionItemView : public View {
+public:
+    enum class STATE { Normal, Checked };
+    struct Param {
+        float position = 0;
+        STATE state = STATE::Normal;
+        int day = 0;
+        IconType iconType = IconType::Normal;
+        WWWFile::DownloadPath iconDownloadPath;
+        int iconQuantity = 0;
+        host::Color productTextColor;
+    };
+
+    void Refresh(const Param& param);
+    void RefreshState(STATE state);
+    void PlayCheckEffect();
+    STATE State() const { return state; }
+    int DayValue() const { return dayValue; }
+    host::Clips& Anim() const { return *anim; }
+    static void Fields(auto& f) {
+        using T = ConsecutionItemView;
+        View::Fields(f), f("anim", &T::anim), f("day", &T::day), f("reward", &T::reward);
+        f("rewardCanvasGroup", &T::rewardCanvasGroup), f("rewardImage", &T::rewardImage);
+        f("rewardText", &T::rewardText), f("check", &T::check), f("rewardAlpha", &T::rewardAlpha);
+    }
+
+private:
+    Ref<host::Clips> anim;
+    Ref<host::Text> day, rewardText;
+    Ref<host::SceneObject> reward, check;
+    Ref<host::Group> rewardCanvasGroup;
+    Ref<host::RawImage> rewardImage;
+    float rewardAlpha = 1;  // of what was reached
+    STATE state{};
+    int dayValue = 0;
+};
+
+}

@@ -1,0 +1,127 @@
+#include "screens/lobby/attendance/event_attendance_presenter.h"
+
+#include "basic/urls_control.h"
+#include "masterdata/preload_control.h"
+#include "screens/lobby/attendance/attendance_presenter.h"
+#include "screens/lobby/attendance/attendance_reward_popup.h"
+#include "shared_ui/rewards/provide_presenter.h"
+#include "shell/overlay/loading_indicator.h"
+#include "wire/response_code.h"
+
+namespace velmorine {
+namespace {
+
+using Control = AttendanceControl;
+
+constexpr int title = 7040, contents = 7041;
+
+// One event, as the server told it.
+struct Info {
+    int eventNo = 0, eventDays = 0;  // days on which the player has come before today
+    bool provided = false;
+
+    const AttendanceEventDay* Day(int day) const {  // from 1; null if there is none
+        return AttendanceEventDataWrapper::GetDaysData(int16_t(eventNo), day - 1);
+    }
+};
+using InfoRef = std::shared_ptr<Info>;
+
+CalendarItemView::Param CellOf(const Info& info, int day) {
+    CalendarItemView::Param param;
+    param.isReward = day <= info.eventDays + info.provided;
+    const AttendanceEventDay* data = info.Day(day);
+    if (!data || data->Products.empty()) return param;
+    const AttendanceProduct& first = data->Products[0];
+    param.iconType = first.IconType, param.iconDownloadPath = first.IconPath(), param.iconQuantity = first.Quantity;
+    param.productText = data->IconText();
+    return param;
+}
+
+host::Routine TakeReward(InfoRef info, int day) {
+    const AttendanceEventDay* data = info->Day(day);
+    ProvidePresenter::AddParam(ProvidePresenter::ViewType::All);
+    Answer<bool> isShown;
+    ProvidePresenter::OpenEventAttendance([take = isShown.Taker()] { take(true); },
+                                          Control::EventTag(info->eventNo, day),
+                                          data ? data->VoiceURL() : WWWFile::DownloadPath());
+    co_await isShown;
+    info->provided = true;
+}
+
+// Today's day gives what the server has granted already. Another one only shows what it holds.
+host::Routine OnClickedItem(Ref<EventAttendancePopup> popup, InfoRef info, int index) {
+    const CalendarPopup::Busy busy(*popup);
+    PlaySound(PopupSoundType::Select);
+    popup->SetVisibleContainerFocus(false);
+    const int day = index + 1;
+    const bool isToday = day == info->eventDays + 1 && !info->provided;
+    const AttendanceEventDay* data = info->Day(day);
+    if (data && (data->Products.size() > 1 || !isToday))
+        co_await AttendanceRewardPopup::Open(data->Products, data->popupMessage(), contents);
+    if (!isToday) co_return popup->SetVisibleContainerFocus(true);
+    co_await TakeReward(info, day);
+    co_await popup->PlayReceive(index);
+    popup->Refresh();
+}
+
+host::Routine Preload(const AttendanceEvent* event, const Control::AttendanceEventItems* items) {
+    const auto busy = LoadingIndicator::Hold();
+    constexpr auto key = "EventAttendance";
+    PreloadControl::AddDownloadPath(key, event->EventImagePath());
+    if (items)
+        for (const AttendanceEventDay* day : items->DaysDatas)
+            for (const AttendanceProduct& product : day->Products)
+                PreloadControl::AddDownloadPath(key, product.IconPath());
+    co_await PreloadControl::PreloadTexture(key);
+}
+
+host::Routine OpenEventAttendancePopup(InfoRef info) {
+    int code = 0;
+    {
+        const auto busy = LoadingIndicator::Hold();
+        code = co_await Control::CheckEventAttendance(info->eventNo);
+    }
+    if (code != ResponseCode::OK) co_return;
+    const AttendanceEvent* event = AttendanceEventDataWrapper::GetData(int16_t(info->eventNo));
+    if (!event) co_return co_await TakeReward(info, info->eventDays + 1);  // it has no calendar, but a gift
+    co_await Preload(event, Control::FindEventItems(info->eventNo));
+    EventAttendancePopup::Param param;
+    param.recycle = false;  // what goes on in it ends with it
+    param.totalDays = event->Days(), param.nowDays = info->eventDays, param.eventImagePath = event->EventImagePath();
+    param.calendarFunc = [info](int day) { return CellOf(*info, day); };
+    co_await velmorine::Show<EventAttendancePopup>(param, title, [info](EventAttendancePopup& popup) {
+        popup.BindEvent(CalendarPopup::EVENT::Receipt,
+                        [&popup, info](int index) { popup.Start(OnClickedItem(&popup, info, index)); });
+    });
+}
+
+}
+
+void EventAttendancePopup::OnPopupDidStart() {
+    CalendarPopup::OnPopupDidStart();
+    const auto& param = GetParam<Param>();
+    const bool isOneRow = param.totalDays <= 7;
+    SetContentsHeight(ContentsDefaultHeight() - (isOneRow ? 96 : 0));
+    URLsControl::SetCdnTexture(eventImage, param.eventImagePath);
+    Refresh();
+}
+
+host::Routine EventAttendancePresenter::Run() {
+    int code = 0;
+    {
+        const auto busy = LoadingIndicator::Hold();
+        code = co_await Control::GetEventAttendanceList();
+    }
+    if (code != ResponseCode::OK) {
+        co_await AttendancePresenter::OpenExceptionPopup();
+        co_return TurnAway();
+    }
+    const auto events = Control::eventAttendanceList;
+    for (auto& event : events)
+        if (!event.provided)
+            co_await OpenEventAttendancePopup(
+                std::make_shared<Info>(event.attendanceCode, event.attendanceCount, false));
+    Close(true);
+}
+
+}

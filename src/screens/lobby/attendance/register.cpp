@@ -1,0 +1,45 @@
+#include "screens/lobby/attendance/register.h"
+
+#include "engine_ext/coroutine_task_manager.h"
+#include "host/layout/layout.h"
+#include "screens/lobby/attendance/attendance_presenter.h"
+#include "screens/lobby/attendance/attendance_reward_popup.h"
+#include "screens/lobby/attendance/comeback_attendance_presenter.h"
+#include "screens/lobby/attendance/event_attendance_presenter.h"
+#include "shell/presenter/presenter_factory.h"
+#include "shell/showcase.h"
+
+namespace velmorine {
+
+using Presenter = PresenterFactory::Type;
+
+// The days of this month that hold several gifts, or else any.
+static void ShowPackage() {
+    const DailyAttendance* shown = nullptr;
+    for (const DailyAttendance* day : AttendanceDataWrapper::DisplayList())
+        if (!shown || day->Products.size() > shown->Products.size()) shown = day;
+    if (shown) CoroutineTaskManager::AddTask(AttendanceRewardPopup::Open(shown->Products, shown->popupMessage(), 6029));
+}
+
+void RegisterAttendance() {
+    using host::Register;
+    Register<CalendarItemView>("CalendarItemView"), Register<ConsecutionItemView>("ConsecutionItemView");
+    Register<CalendarRewardItemView>("CalendarRewardItemView");
+    Register<AttendanceRewardPopup>("AttendanceRewardPopup"), Register<AttendancePopup>("AttendancePopup");
+    Register<EventAttendancePopup>("EventAttendancePopup");
+    Register<ComebackRewardItemView>("ComebackRewardItemView");
+    Register<ComebackAttendancePopup>("ComebackAttendancePopup");
+    PresenterFactory::Register<AttendancePresenter>(Presenter::Attendance);
+    PresenterFactory::Register<EventAttendancePresenter>(Presenter::EventAttendance);
+    PresenterFactory::Register<ComebackAttendancePresenter>(Presenter::ComebackAttendance);
+    Showcase::AddPopup("Attendance", [] { PresenterFactory::Open(Presenter::Attendance, AttendanceParam{true}); });
+    Showcase::AddPopup("AttendanceReward", &ShowPackage);
+    Showcase::AddPopup("EventAttendance", [] { PresenterFactory::Open(Presenter::EventAttendance); });
+    Showcase::onceADay.insert("EventAttendance");
+    Showcase::AddPopup("ComebackAttendance", [] {
+        if (!AttendanceControl::IsComebackUser()) AttendanceControl::SetComebackAttendanceInfo({3, 2, {}});
+        PresenterFactory::Open(Presenter::ComebackAttendance);
+    });
+}
+
+}
