@@ -17,7 +17,9 @@ void PlanPictures(Plan& plan) {
     for (auto& sheet : ReadSheets(plan).all)
         for (auto& row : sheet.rows)
             for (auto& [column, cell] : row.cells)
-                if (column.kind == "file" && !cell.starts_with("songs/") && names.insert(cell).second) try {
+                if (column.kind == "file" && IsDrawing(cell) &&
+                    names.insert(cell).second)
+                    try {
                         std::string name, style;
                         for (auto& word : Words(cell))
                             if (const std::string file = "assets/art/colors/" + word + ".css";

@@ -7,10 +7,13 @@ namespace velmorine::content {
 void PlanArt(Plan&);
 void PlanCharts(Plan&);
 void PlanEffects(Plan&);
+void PlanHelp(Plan&);
 void PlanMusic(Plan&);
 void PlanPictures(Plan&);
 void PlanTables(Plan&);
 void PlanTexts(Plan&);
+void PlanVideos(Plan&);
+void PlanVoices(Plan&);
 
 const std::vector<Step> steps = {
     {"art", {"content/builder/art.cpp", "content/builder/drawing.cpp", "src/host/draw/picture.cpp"}, PlanArt},
@@ -18,6 +21,9 @@ const std::vector<Step> steps = {
      {"content/builder/charts.cpp", "content/builder/charts", "content/builder/songs", "content/builder/words.cpp"},
      PlanCharts},
     {"effects", {"content/builder/effects.cpp", "content/builder/sound", "content/builder/words.cpp"}, PlanEffects},
+    {"help",
+     {"content/builder/help.cpp", "content/builder/help", "content/builder/drawing.cpp", "src/host/draw/picture.cpp"},
+     PlanHelp},
     {"music",
      {"content/builder/music.cpp", "content/builder/songs", "content/builder/sound", "content/builder/words.cpp"},
      PlanMusic},
@@ -28,6 +34,11 @@ const std::vector<Step> steps = {
      PlanTables,
      true},
     {"texts", {"content/builder/texts.cpp", "src/basic/basic_data.h", "src/records/asset/texts.h"}, PlanTexts},
+    {"videos",
+     {"content/builder/videos.cpp", "content/builder/videos", "content/builder/drawing.cpp",
+      "content/builder/songs/score.cpp", "src/host/draw/picture.cpp"},
+     PlanVideos},
+    {"voices", {"content/builder/voices.cpp", "content/builder/voices", "content/builder/sound/mix.cpp"}, PlanVoices},
 };
 
 }

@@ -39,6 +39,20 @@ std::vector<File> MakeTables(const Plan& plan, const std::string& key) {
     return files;
 }
 
+// The game asks for a movie by its label.
+std::string ListMovies(const Plan& plan, const std::vector<std::string>& files) {
+    auto list = nlohmann::json::array();
+    for (auto& file : files) {
+        const std::filesystem::path path(file);
+        const std::string bytes = plan.Read(file);
+        list.push_back({{"label", path.stem().string()},
+                        {"file", "movies/" + path.filename().string()},
+                        {"version", std::to_string(server::VersionOf(bytes))},
+                        {"size", bytes.size()}});
+    }
+    return list.dump();
+}
+
 }
 
 void PlanTables(Plan& plan) {
@@ -46,7 +60,6 @@ void PlanTables(Plan& plan) {
     plan.jobs.push_back(
         {.name = "manifest", .inputs = {manifest}, .settings = key, .make = [=, text = plan.Read(manifest)] {
              return std::vector<File>{{fmt::format("{}manifest/{}.json", folder, KLQConfig::Version), text},
-                                      {folder + std::string("movies.json"), "[]"},  // there are none yet
                                       {"server.key", key}};
          }});
 
@@ -58,6 +71,13 @@ void PlanTables(Plan& plan) {
                                  return std::vector<File>{{path, text}};
                              }});
 
+    std::vector<std::string> movies;
+    for (auto& movie : plan.Find((plan.assets / folder / "movies").string(), ".mkv"))
+        movies.push_back((plan.checkout / movie).lexically_normal());
+    plan.jobs.push_back({.name = "movies", .inputs = movies, .settings = {}, .make = [=, plan = Plan(plan.checkout)] {
+                             return std::vector<File>{{folder + std::string("movies.json"), ListMovies(plan, movies)}};
+                         }});
+
     std::string faults;
     const Sheets sheets = ReadSheets(plan);
     std::vector<std::string> inputs = sheets.files;
@@ -65,12 +85,18 @@ void PlanTables(Plan& plan) {
     for (auto& sheet : sheets.all)
         for (auto& row : sheet.rows)
             for (auto& [column, cell] : row.cells)
-                if (const auto file = plan.assets / ServedFile(cell); column.kind == "file") {
-                    if (std::filesystem::exists(file)) inputs.push_back(file);
+                for (auto& name : FilesOf(column, cell))
+                    if (const auto file = plan.assets / ServedFile(name); std::filesystem::exists(file))
+                        inputs.push_back(file);
                     else
                         faults +=
-                            fmt::format("\n  {} {}: {}: there is no {}", sheet.name, row.code, column.member, cell);
-                }
+                            fmt::format("\n  {} {}: {}: there is no {}", sheet.name, row.code, column.member, name);
+    for (auto& sheet : sheets.all)
+        for (auto& row : sheet.rows)
+            if (const auto label = row.cells.find({"videoLabel", ""});
+                label != row.cells.end() &&
+                !std::filesystem::exists(plan.assets / folder / "movies" / (label->second + ".mkv")))
+                faults += fmt::format("\n  {} {}: there is no video {}", sheet.name, row.code, label->second);
     std::ranges::sort(inputs);
     inputs.erase(std::unique(inputs.begin(), inputs.end()), inputs.end());
     if (!faults.empty()) throw std::runtime_error(faults);

@@ -34,7 +34,8 @@ void PlanVideo(Plan& plan, const std::vector<std::string>& words) {
     for (auto& word : words) job.settings += word + ' ';
     std::map<std::string, Light> colors;
     const std::string group = "content/songs/group.json";
-    for (auto& member : nlohmann::json::parse(plan.Read(group)).at("members")) {
+    const auto members = nlohmann::json::parse(plan.Read(group)).at("members");
+    for (auto& member : members) {
         std::string name = member.at("name").at("en");
         name[0] = char(std::tolower(name[0]));
         colors[name] = ReadLight(member.at("color").get<std::string>());
@@ -51,7 +52,9 @@ void PlanVideo(Plan& plan, const std::vector<std::string>& words) {
             std::ranges::copy(drawing.inputs, std::back_inserter(job.inputs));
             return drawing.text;
         };
-        drawn.push_back({draw("bright"), draw("sing"), colors.at(who)});
+        const auto color = colors.find(who);
+        if (color == colors.end()) throw std::runtime_error("there is no member " + who);
+        drawn.push_back({draw("bright"), draw("sing"), color->second});
     }
     job.inputs.push_back(group), std::ranges::copy(crowd.inputs, std::back_inserter(job.inputs));
     std::ranges::sort(job.inputs);

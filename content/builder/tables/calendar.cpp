@@ -2,6 +2,7 @@
 
 #include "foundation/text/parse_integer.h"
 
+#include <algorithm>
 #include <chrono>
 #include <stdexcept>
 #include <tuple>
@@ -9,11 +10,17 @@
 namespace velmorine::content {
 namespace {
 
-constexpr int firstYear = 2026, lastYear = 2029;
+constexpr int firstYear = 2026;
+
+int LastYear() {  // enough for who does not build it again for long
+    using namespace std::chrono;
+    return int(year_month_day(floor<days>(system_clock::now())).year()) + 3;
+}
 
 // `day` counts what stands beside each other in a month.
 void Fill(Sheet& sheet, const char* yearName, const char* day) {
     const Column year{yearName, ""}, month{"months", ""}, ofMonth{day, ""};
+    const int lastYear = std::max(LastYear(), firstYear + 3);
     const auto number = [](const Row& row, const Column& column) {
         const auto cell = row.cells.find(column);
         return cell == row.cells.end() ? 0 : ParseInteger<int>(cell->second).value_or(0);

@@ -1,6 +1,7 @@
 #include "cells.h"
 
 #include "../../../server/packing.h"
+#include "../words.h"
 #include "foundation/text/parse_integer.h"
 #include "foundation/text/split.h"
 #include "foundation/time/time_extension.h"
@@ -78,11 +79,23 @@ private:
         if (column.kind.empty()) return Plain(cell);
         if (column.kind == "date") return Date(cell);
         if (column.kind == "file") return std::to_string(Serve(cell));
+        if (column.kind.starts_with("pages ")) return Pages(column, cell);
         if (column.kind == "ko" || column.kind == "ja" || column.kind == "en")
             return Text(fmt::format("{}/{}/{}", sheet.name, row.code, column.member), column, row);
         if (!column.kind.starts_with('>')) throw std::runtime_error("there is no kind of column " + column.kind);
         CheckLink(column.kind.substr(1), cell);
         return Plain(cell);
+    }
+
+    // Of the help: a picture each, and the text below it. The game reads them from a text.
+    std::string Pages(const Column& column, const std::string& cell) {
+        Json pages = Json::array();
+        for (auto& page : Words(cell)) {
+            CheckLink("localedata", page);
+            pages.push_back({{"description", ParseInteger<int64_t>(page).value_or(0)}});
+        }
+        for (size_t i = 0; auto& file : FilesOf(column, cell)) pages[i++]["image"] = std::to_string(Serve(file));
+        return pages.dump();
     }
 
     // A cell may name one row, several, or what a package holds: [{"p":4,"q":100}].

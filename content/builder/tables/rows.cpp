@@ -1,5 +1,7 @@
 #include "rows.h"
 
+#include "../help/pages.h"
+#include "../words.h"
 #include "calendar.h"
 #include "foundation/text/csv.h"
 
@@ -70,6 +72,21 @@ void ReadGroup(Sheets& sheets, const nlohmann::json& group) {
     }
 }
 
+// The game finds a page by a text: that of its caption or, where the picture is all there is, its address.
+void ReadHelp(Sheets& sheets, const Plan& plan) {
+    constexpr const char* members[] = {"koKR", "jaJP", "enUS"};
+    for (auto& page : ReadHelpPages(plan)) {
+        Row& row = sheets.Find("localedata").Find(std::to_string(page.code));
+        for (size_t i = 0; i < helpLanguages.size(); ++i)
+            if (page.isWhole) row.cells[{members[i], "file"}] = HelpPicture(page.code, helpLanguages[i]);
+            else row.cells[{members[i], ""}] = page.caption[i];
+    }
+    for (auto& row : sheets.Find("helpdata").rows)
+        if (auto pages = row.cells.extract({"contents", "pages"}))
+            for (auto& [member, language] : {std::pair("contentsKR", "ko"), {"contentsJP", "ja"}, {"contentsUS", "en"}})
+                row.cells[{member, std::string("pages ") + language}] = pages.mapped();
+}
+
 }
 
 Row& Sheet::Find(const std::string& code) {
@@ -89,12 +106,27 @@ Sheets ReadSheets(const Plan& plan) {
     sheets.files.push_back("content/songs/group.json");
     ReadGroup(sheets, nlohmann::json::parse(plan.Read(sheets.files.back())));
     FillCalendar(sheets);
+    std::ranges::copy(plan.Find("content/help", ".csv"), std::back_inserter(sheets.files));
+    ReadHelp(sheets, plan);
     return sheets;
+}
+
+std::vector<std::string> FilesOf(const Column& column, const std::string& cell) {
+    if (column.kind == "file") return {cell};
+    std::vector<std::string> files;
+    if (column.kind.starts_with("pages "))
+        for (auto& page : Words(cell)) files.push_back("help/" + page + "_" + column.kind.substr(6));
+    return files;
+}
+
+bool IsDrawing(const std::string& name) {
+    return !name.starts_with("songs/") && !name.starts_with("help/") && !name.starts_with("voices/");
 }
 
 std::string ServedFile(const std::string& name) {
     if (name.starts_with("songs/")) return name;
-    std::string file = "server/pictures/" + name + ".png";
+    if (name.starts_with("voices/")) return "server/" + name + ".a.bytes";
+    std::string file = "server/pictures/" + name + (name.starts_with("help/") ? ".jpg" : ".png");
     std::ranges::replace(file, ' ', '_');
     return file;
 }

@@ -34,7 +34,11 @@ struct Sheets {
 
 Sheets ReadSheets(const Plan& plan);
 
-// What a cell of the kind "file" names, and where it lies under build/assets: one of the songs, or else a drawing.
+// What a cell names of that which the game downloads.
+std::vector<std::string> FilesOf(const Column& column, const std::string& cell);
+
+// What such a name means, and where it lies under build/assets: one of the songs, a voice, or else a drawing.
 std::string ServedFile(const std::string& name);
+bool IsDrawing(const std::string& name);
 
 }

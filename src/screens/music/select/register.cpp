@@ -9,6 +9,7 @@
 #include "shell/presenter/presenter_factory.h"
 #include "shell/scene/scene_control.h"
 #include "shell/showcase.h"
+#include "state/music/select_music_control.h"
 
 namespace velmorine {
 
@@ -24,6 +25,10 @@ void RegisterSelectMusic() {
     Register<SelectMusicAlbumCellView>("SelectMusicAlbumCellView");
     SceneControl::Register<SelectMusicScene>(SCENE_TYPE::SelectMusic);
     Showcase::AddScene(SCENE_TYPE::SelectMusic);
+    Showcase::scenes["SongInfo"] = [] {
+        SelectMusicControl::ForcedSelectMusicInfo = true;
+        SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
+    };
     Register<MusicListSortPopup>("MusicListSortPopup");
     PresenterFactory::Register<MusicListSortPresenter>(PresenterFactory::Type::SortMusicList);
     Showcase::AddPopup("SortMusicList", [] { PresenterFactory::Open(PresenterFactory::Type::SortMusicList); });

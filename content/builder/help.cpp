@@ -1,0 +1,79 @@
+// Draws the pages that explain the game: content/help/README.md. A screen is content/help/screens/NAME_ko.jpg and so
+// on, taken by tools/help-screens; one that is still to come is a drawing, content/pictures/screen/NAME.svg.
+#include "drawing.h"
+#include "help/pages.h"
+#include "host/draw/picture.h"
+#include "tables/rows.h"
+
+#include <fmt/core.h>
+#include <turbojpeg.h>
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace velmorine::content {
+namespace {
+
+std::string Base64(const std::string& bytes) {
+    constexpr const char* signs = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
+    std::string text;
+    for (size_t i = 0; i < bytes.size(); i += 3) {
+        const auto at = [&](size_t index) { return index < bytes.size() ? uint8_t(bytes[index]) : 0u; };
+        const unsigned three = at(i) << 16 | at(i + 1) << 8 | at(i + 2);
+        for (size_t part = 0; part < 4; ++part)
+            text += i + part <= bytes.size() ? signs[three >> (18 - 6 * part) & 63] : '=';
+    }
+    return text;
+}
+
+std::string EncodeJpeg(const host::Picture& picture) {
+    unsigned char* bytes = nullptr;
+    unsigned long size = 0;
+    const tjhandle encoder = tjInitCompress();
+    const bool isDone = tjCompress2(encoder, reinterpret_cast<const uint8_t*>(picture.pixels.data()), picture.width, 0,
+                                    picture.height, TJPF_RGBX, &bytes, &size, TJSAMP_420, 84, TJFLAG_BOTTOMUP) == 0;
+    const std::string file(reinterpret_cast<char*>(bytes), isDone ? size : 0);
+    tjFree(bytes), tjDestroy(encoder);
+    if (!isDone) throw std::runtime_error("cannot be packed");
+    return file;
+}
+
+struct Screen {
+    std::string drawn;                // as it stands in a drawing
+    std::vector<std::string> inputs;  // that it is made from
+};
+
+Screen FindScreen(const Plan& plan, const std::string& name, const char* language) {
+    for (const std::string& variant : {fmt::format("_{}", language), std::string()})
+        if (const std::string file = fmt::format("content/help/screens/{}{}.jpg", name, variant);
+            std::filesystem::exists(plan.checkout / file))
+            return {fmt::format(R"(<image width="1136" height="640" href="data:image/jpeg;base64,{}"/>)",
+                                Base64(plan.Read(file))),
+                    {file}};
+    Drawing drawing = Compose(plan, "screen/" + name);
+    return {drawing.text, drawing.inputs};
+}
+
+}
+
+void PlanHelp(Plan& plan) {
+    for (auto& page : ReadHelpPages(plan))
+        for (int language = 0; language < std::ssize(helpLanguages); ++language) try {
+                const std::string name = HelpPicture(page.code, helpLanguages[language]);
+                const Screen screen = FindScreen(plan, page.screen, helpLanguages[language]);
+                const std::string drawn = ComposeHelp(page, language, screen.drawn);
+                plan.jobs.push_back({.name = name.substr(name.find('/') + 1),
+                                     .inputs = screen.inputs,
+                                     .settings = ComposeHelp(page, language, ""),
+                                     .make = [name, drawn] {
+                                         std::string jpeg =
+                                             EncodeJpeg(host::Decode(Draw(drawn, "--zoom 1.25 --unlimited"), name));
+                                         std::ranges::reverse(jpeg);  // as the game wants its pictures
+                                         return std::vector<File>{{ServedFile(name), jpeg}};
+                                     }});
+            } catch (const std::exception& error) {
+                plan.faults.push_back(fmt::format("{}: {}", page.code, error.what()));
+            }
+}
+
+}

@@ -1,0 +1,149 @@
+#include "pages.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <cmath>
+
+namespace velmorine::content {
+namespace {
+
+constexpr double screenWidth = 1136, screenHeight = 640;
+constexpr const char* fonts[] = {"Noto Sans CJK KR", "Noto Sans CJK JP", "Noto Sans CJK KR"};
+
+std::string Escaped(const std::string& text) {
+    std::string escaped;
+    for (const char letter : text) escaped += letter == '&' ? "&amp;" : letter == '<' ? "&lt;" : std::string(1, letter);
+    return escaped;
+}
+
+std::vector<std::string> LinesOf(const std::string& text) {
+    std::vector<std::string> lines(1);
+    for (const char letter : text)
+        if (letter == '\n') lines.emplace_back();
+        else lines.back() += letter;
+    return lines;
+}
+
+// About how wide the font draws it in bold, for a size of 1. Everything beyond Latin letters is a full square.
+double WidthOf(const std::string& line) {
+    double width = 0;
+    for (size_t i = 0; i < line.size(); ++i) {
+        const unsigned char letter = line[i];
+        if (letter >= 0xE0) width += 1;
+        else if (letter >= 0xC0) width += 0.6;
+        else if (letter >= 0x80) continue;  // the rest of one
+        else if (std::string_view(" ijlI.,:;!'|()").find(letter) != std::string_view::npos) width += 0.32;
+        else if (std::string_view("mwMW%@").find(letter) != std::string_view::npos) width += 0.92;
+        else width += letter >= 'A' && letter <= 'Z' ? 0.68 : 0.59;
+    }
+    return width;
+}
+
+struct Frame {  // where the screen stands on the sheet
+    double left, top, scale;
+    double X(double x) const { return left + x * scale; }
+    double Y(double y) const { return top + y * scale; }
+};
+
+std::string RoundHole(const HelpMark& mark, const Frame& frame) {
+    const double x = frame.X(mark.left), y = frame.Y(mark.top), w = mark.width * frame.scale,
+                 h = mark.height * frame.scale, r = std::min({10.0, w / 2, h / 2});
+    return fmt::format(
+        "M{} {}h{}a{r} {r} 0 0 1 {r} {r}v{}a{r} {r} 0 0 1 -{r} {r}h-{}a{r} {r} 0 0 1 -{r} -{r}v-{}a{r} "
+        "{r} 0 0 1 {r} -{r}z",
+        x + r, y, w - 2 * r, h - 2 * r, w - 2 * r, h - 2 * r, fmt::arg("r", r));
+}
+
+// Light falls on what is marked; the rest of the screen steps back.
+std::string Light(const HelpPage& page, const Frame& frame, double width, double height, double shade) {
+    std::string holes;
+    for (auto& mark : page.marks) holes += RoundHole(mark, frame);
+    if (holes.empty()) return "";
+    return fmt::format(R"(<path d="M0 0h{}v{}h-{}z{}" fill="#0B0A1C" fill-opacity="{}" fill-rule="evenodd"/>)", width,
+                       height, width, holes, shade) +
+           fmt::format(R"(<path d="{}" fill="none" stroke="#FFD24A" stroke-width="3"/>)", holes);
+}
+
+std::string Texts(const std::vector<std::string>& lines, int language, double x, double y, double size,
+                  const char* more) {
+    std::string drawn =
+        fmt::format(R"(<g font-family="{}" font-weight="bold" font-size="{}" {}>)", fonts[language], size, more);
+    for (size_t i = 0; i < lines.size(); ++i)
+        drawn += fmt::format(R"(<text x="{}" y="{}">{}</text>)", x, y + i * size * 1.35, Escaped(lines[i]));
+    return drawn + "</g>";
+}
+
+std::string Bubble(const HelpMark& mark, int language, const Frame& frame, double width, double height) {
+    constexpr double size = 22, line = size * 1.35, edge = 12;
+    const auto lines = LinesOf(mark.text[language]);
+    double w = 0;
+    for (auto& text : lines) w = std::max(w, WidthOf(text) * size);
+    w += 2 * edge + 6;
+    const double h = lines.size() * line + edge * 1.3;
+    const double x = std::clamp(frame.X(mark.x), w / 2 + 6, width - w / 2 - 6);
+    const double y = std::clamp(frame.Y(mark.y), h / 2 + 6, height - h / 2 - 6);
+    // A line from the text to the nearest point of what it is about.
+    const double toX = std::clamp(x, frame.X(mark.left), frame.X(mark.left + mark.width));
+    const double toY = std::clamp(y, frame.Y(mark.top), frame.Y(mark.top + mark.height));
+    std::string drawn;
+    if (std::hypot(toX - x, toY - y) > 1)
+        drawn = fmt::format(R"(<path d="M{} {}L{} {}" stroke="#FFD24A" stroke-width="4" stroke-linecap="round"/>)"
+                            R"(<circle cx="{}" cy="{}" r="7" fill="#FFD24A"/>)",
+                            x, y, toX, toY, toX, toY);
+    drawn += fmt::format(R"(<rect x="{}" y="{}" width="{}" height="{}" rx="12" fill="#0B0A1C" fill-opacity=".4"/>)",
+                         x - w / 2, y - h / 2 + 4, w, h);
+    drawn += fmt::format(R"(<rect x="{}" y="{}" width="{}" height="{}" rx="12" fill="#F7F5FF"/>)", x - w / 2, y - h / 2,
+                         w, h);
+    return drawn + Texts(lines, language, x, y - (lines.size() - 1) * line / 2 + size * 0.36, size,
+                         R"(text-anchor="middle" fill="#241F45")");
+}
+
+std::string Badge(const HelpMark& mark, int number, const Frame& frame, double width, double height) {
+    constexpr double radius = 15;
+    const double x = std::clamp(frame.X(mark.left), radius + 3, width - radius - 3);
+    const double y = std::clamp(frame.Y(mark.top), radius + 3, height - radius - 3);
+    return fmt::format(R"(<circle cx="{}" cy="{}" r="{}" fill="#FF5FA2" stroke="#fff" stroke-width="2.5"/>)", x, y,
+                       radius) +
+           Texts({std::to_string(number)}, 0, x, y + 6.5, 18, R"(text-anchor="middle" fill="#fff")");
+}
+
+std::string Title(const std::string& title, int language, double width) {
+    constexpr double size = 24;
+    const double w = WidthOf(title) * size + 72;
+    return fmt::format(
+               R"(<linearGradient id="title"><stop stop-color="#FF5FA2"/><stop offset="1" stop-color="#A35BFF"/>)"
+               R"~(</linearGradient><rect x="{}" y="4" width="{}" height="44" rx="22" fill="url(#title)"/>)~",
+               (width - w) / 2, w) +
+           Texts({title}, language, width / 2, 35, size, R"(text-anchor="middle" fill="#fff")");
+}
+
+}
+
+std::string ComposeHelp(const HelpPage& page, int language, const std::string& screen) {
+    // The whole one leaves room at its sides for the texts, and at its top for the title.
+    const double width = page.isWhole ? 1136 : 600, height = page.isWhole ? 548 : 300;
+    const double scale = page.isWhole ? 0.8 : width / page.width;
+    const Frame frame = page.isWhole ? Frame{(width - screenWidth * scale) / 2, 28, scale}
+                                     : Frame{-page.left * scale, -page.top * scale, scale};
+    const double round = page.isWhole ? 16 : 14;
+    const double x = page.isWhole ? frame.left : 0, y = page.isWhole ? frame.top : 0;
+    const double w = page.isWhole ? screenWidth * scale : width, h = page.isWhole ? screenHeight * scale : height;
+    std::string drawn = fmt::format(
+        R"(<svg xmlns="http://www.w3.org/2000/svg" width="{}" height="{}"><rect width="100%" height="100%" fill="{}"/>)"
+        R"~(<clipPath id="frame"><rect x="{}" y="{}" width="{}" height="{}" rx="{}"/></clipPath><g clip-path="url(#frame)">)~"
+        R"~(<g transform="translate({} {}) scale({})">{}</g>)~",
+        width, height, page.isWhole ? "#14122B" : "#F7F5FF", x, y, w, h, round, frame.left, frame.top, scale, screen);
+    drawn += Light(page, frame, width, height, page.isWhole ? 0.5 : 0.35) + "</g>";
+    if (page.isWhole)
+        drawn += fmt::format(
+            R"(<rect x="{}" y="{}" width="{}" height="{}" rx="{}" fill="none" stroke="#B9B2DC" stroke-opacity=".6" stroke-width="2"/>)",
+            x, y, w, h, round);
+    for (int number = 0; auto& mark : page.marks)
+        if (!mark.text[0].empty()) drawn += Bubble(mark, language, frame, width, height);
+        else if (page.marks.size() > 1) drawn += Badge(mark, ++number, frame, width, height);
+    if (!page.title[0].empty()) drawn += Title(page.title[language], language, width);
+    return drawn + "</svg>";
+}
+
+}
