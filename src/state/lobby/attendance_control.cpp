@@ -1,5 +1,7 @@
 #include "state/lobby/attendance_control.h"
 
+#include "foundation/text/parse_integer.h"
+#include "foundation/text/split.h"
 #include "masterdata/player/ask.h"
 #include "network/command/attendance.h"
 #include "state/platform/tracking_business_control.h"
@@ -24,34 +26,28 @@ Answer<int> OrExcept(Answer<int> answer) {
     return code;
 }
 
-// Of "attendanceEventReward_12" or "attendanceEventReward_12_3".
-struct EventReward {
-    int event = 0, day = 0;
-};
-std::optional<EventReward> ReadTag(const std::string& tag) {
-    EventReward reward;
-    const size_t at = tag.find("attendanceEventReward_");
-    if (at == tag.npos) return {};
-    char rest = 0;
-    const int read = std::sscanf(tag.c_str() + at, "attendanceEventReward_%d_%d%c", &reward.event, &reward.day, &rest);
-    return read == 1 || read == 2 ? std::optional(reward) : std::nullopt;
+// Which event a tag means: "attendanceEventReward_12", or "attendanceEventReward_12_3" with the day.
+std::optional<int> EventOf(const std::string& tag) {
+    const auto parts = Split(tag, "_");
+    if (tag.find("attendanceEventReward") == tag.npos || parts.size() < 2 || parts.size() > 3) return {};
+    return ParseInteger<int>(parts[1]);
 }
 
 // All that the event gives is one gift, under the tag of its day. Without any the day has been taken before.
 host::Routine CheckEvent(int event, std::function<void(int)> tell) {
-    bool isGranted = false;
-    const auto keep = [event, &isGranted](const Rewards& rewards) {
+    const auto isGranted = std::make_shared<bool>(false);
+    const auto keep = [event, isGranted](const Rewards& rewards) {
         int day = 1;
         for (auto& entry : AttendanceControl::eventAttendanceList)
             if (entry.attendanceCode == event) day = entry.attendanceCount + 1;
         Rewards granted;
         for (auto& reward : rewards)
-            if (const auto tag = ReadTag(reward.tag); tag && tag->event == event) granted.push_back(reward);
-        isGranted = !granted.empty();
+            if (EventOf(reward.tag) == event) granted.push_back(reward);
+        *isGranted = !granted.empty();
         return ProvideControl::Deliver({{AttendanceControl::EventTag(event, day), std::move(granted)}});
     };
     const int code = co_await Ask(AttendanceCommand::checkEventAttendance(event), keep);
-    tell(code == ResponseCode::OK && !isGranted ? int(ResponseCode::REWARD_RECEIVED) : code);
+    tell(code == ResponseCode::OK && !*isGranted ? int(ResponseCode::REWARD_RECEIVED) : code);
 }
 
 }

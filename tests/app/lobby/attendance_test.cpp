@@ -1,0 +1,177 @@
+#include "app/game_test.h"
+#include "masterdata/tables/extra_resources.h"
+#include "screens/lobby/attendance/attendance_popup.h"
+#include "screens/lobby/attendance/attendance_reward_popup.h"
+#include "screens/lobby/attendance/event_attendance_presenter.h"
+#include "screens/lobby/attendance/register.h"
+#include "shared_ui/rewards/reward_popup.h"
+#include "shell/presenter/presenter_factory.h"
+#include "state/lobby/attendance_control.h"
+#include "state/rewards/provide_control.h"
+#include "support/served_ui.h"
+#include "wire/response_code.h"
+
+namespace velmorine {
+
+using Presenter = PresenterFactory::Type;
+
+// July 2027, with a gift each day, and more for two days in a row.
+struct CalendarTest : ServedUiTest {
+    CalendarTest() {
+        RegisterAttendance();
+        ProvideControl::Open(), AttendanceControl::Open();
+        std::vector<AttendanceData> days(62);
+        for (int i = 0; i < 62; ++i) {
+            AttendanceData& day = days[size_t(i)];
+            day.code = int16_t(i), day.years = 2027, day.months = int16_t(i < 31 ? 7 : 8),
+            day.days = int16_t(i % 31 + 1);
+            day.iconType1 = IconType::Normal, day.icon1 = 201, day.quantity1 = 5;
+        }
+        AttendanceConsecutiveData two;
+        two.years = 2027, two.months = 7, two.consecutive = 2, two.icon = 201, two.quantity = 7;
+        AttendanceEventData event;
+        event.code = 12, event.days = 7;
+        std::vector<AttendanceEventDaysData> eventDays(7);
+        for (int16_t i = 0; i < 7; ++i) {
+            AttendanceEventDaysData& day = eventDays[size_t(i)];
+            day.code = i, day.eventCode = 12, day.days = int16_t(i + 1);
+            day.iconType1 = IconType::Normal, day.icon1 = 201, day.quantity1 = 5;
+        }
+        network::Storage<int16_t, AttendanceData>::Open(days, "Asset");
+        network::Storage<int16_t, AttendanceConsecutiveData>::Open({two}, "Asset");
+        network::Storage<int16_t, AttendanceEventData>::Open({event}, "Asset");
+        network::Storage<int16_t, AttendanceEventDaysData>::Open(eventDays, "Asset");
+        SetTime({2027, 7, 10, 23, 50});
+        AttendanceEventDataWrapper::Open(), AttendanceEventDaysDataWrapper::Open();
+        AttendanceDataWrapper::Open(), AttendanceConsecutiveDataWrapper::Open();
+        Restart::begin = [this] { ended += "restart "; };
+    }
+    ~CalendarTest() override {
+        Popup::CloseAll(true), player.Run(0.5);
+        AttendanceDataWrapper::Close(), AttendanceConsecutiveDataWrapper::Close();
+        AttendanceEventDataWrapper::Close(), AttendanceEventDaysDataWrapper::Close();
+        AttendanceControl::Close(), ProvideControl::Close(), PresenterFactory::Clear();
+        TimeControl::Close(), TimeControl::RequestServerTime = nullptr;
+        Restart::begin = nullptr, Restart::Complete();
+    }
+
+    static void SetTime(DateTime date) {
+        TimeControl::Close();
+        TimeControl::RequestServerTime = [=](bool, TimeControl::Reply reply) {
+            reply(TimeExtension::DateTimeToUnixTimeMs(date));
+        };
+        TimeControl::Open({}), TimeControl::Update();
+    }
+    void AnswerInfo(const std::string& days, int consecutive) {
+        Answer(1000, fmt::format(R"({{{}"consecutiveCount":{}}})", days, consecutive));
+    }
+    void Open(Presenter type = Presenter::Attendance) {
+        PresenterFactory::Open(type, {}, [this](auto& result) { ended += result.isOk ? "ok " : "no "; });
+        player.Run(1);
+    }
+    // Which popup one sees, after touching the one before on its button.
+    template <class T> bool Leads(const char* button = "btnOk") {
+        Press(button, 2);
+        return dynamic_cast<T*>(Popup::Focused());
+    }
+    static constexpr auto gift = R"([{"tag":"a","item":2,"quantity":5}])";
+    std::string ended;
+};
+
+TEST_F(CalendarTest, AnyTouchTakesTheGiftAndTheNextOneLeaves) {
+    AnswerInfo("", 1);
+    Open();
+    ASSERT_TRUE(dynamic_cast<AttendancePopup*>(Popup::Focused()));
+    const int before = UserControl::FreeDiamond();
+    Answer(1000, R"([{"tag":"a","item":2,"quantity":5},{"tag":"attendanceConsecutiveReward","item":2,"quantity":7}])");
+    AnswerInfo(R"("day10":true,)", 2);
+    EXPECT_TRUE(Leads<RewardPopup>());
+    EXPECT_TRUE(Leads<RewardPopup>()) << "for two days in a row";
+    EXPECT_TRUE(Leads<AttendancePopup>());
+    EXPECT_EQ(UserControl::FreeDiamond(), before + 12);
+    EXPECT_FALSE(Leads<Popup>());
+    EXPECT_EQ(Methods(), "getAttendanceInfo checkAttendance getAttendanceInfo ");
+    Open();
+    EXPECT_EQ(Methods(), "") << "it is seen once a day";
+    EXPECT_EQ(ended, "ok ok ");
+}
+
+TEST_F(CalendarTest, ARewardWithoutAPlaceOnTheTrackKeepsNobody) {
+    AnswerInfo("", 4);
+    Open();
+    Answer(1000, R"([{"tag":"attendanceConsecutiveReward","item":2,"quantity":7}])");
+    AnswerInfo(R"("day10":true,)", 5);
+    EXPECT_TRUE(Leads<RewardPopup>());
+    EXPECT_TRUE(Leads<AttendancePopup>());
+    EXPECT_FALSE(Leads<Popup>());
+    EXPECT_EQ(ended, "ok ");
+}
+
+TEST_F(CalendarTest, WhatWasTakenElsewhereKeepsNobody) {
+    for (const char* known : {"", R"("day10":true,)"}) {
+        AttendanceControl::LastOpenTime = DateNone;
+        AnswerInfo("", 1);
+        Open();
+        Answer(ResponseCode::ATTENDANCE_HAD_REWARD);
+        AnswerInfo(known, 1);
+        EXPECT_TRUE(Leads<MessagePopup>());
+        EXPECT_TRUE(Leads<AttendancePopup>());
+        EXPECT_FALSE(Leads<Popup>());
+        EXPECT_EQ(std::exchange(ended, ""), "ok ");
+    }
+}
+
+TEST_F(CalendarTest, ANewDayBringsItsGiftToAnOpenCalendar) {
+    AnswerInfo("", 0);
+    Open();
+    Answer(1000, gift), AnswerInfo(R"("day10":true,)", 1);
+    EXPECT_TRUE(Leads<RewardPopup>());
+    EXPECT_TRUE(Leads<AttendancePopup>());
+    SetTime({2027, 7, 11, 0, 1});
+    EXPECT_TRUE(Leads<MessagePopup>());
+    EXPECT_TRUE(Leads<AttendancePopup>());
+    Answer(1000, gift), AnswerInfo(R"("day10":true,"day11":true,)", 1);
+    EXPECT_TRUE(Leads<RewardPopup>());
+    EXPECT_TRUE(Leads<AttendancePopup>());
+    Methods();
+
+    SetTime({2027, 8, 1, 0, 1});
+    AnswerInfo("", 0);
+    EXPECT_TRUE(Leads<MessagePopup>());
+    EXPECT_TRUE(Leads<AttendancePopup>());
+    EXPECT_EQ(player.Read("monthText"), "AUGUST");
+    EXPECT_EQ(Methods(), "getAttendanceInfo ");
+    EXPECT_EQ(ended, "");
+}
+
+TEST_F(CalendarTest, TheGameStartsAnewIfTheServerCannotTell) {
+    for (const auto type : {Presenter::Attendance, Presenter::EventAttendance}) {
+        Answer(ResponseCode::REWARD_RECEIVED);
+        Open(type);
+        EXPECT_FALSE(Leads<Popup>());
+        EXPECT_EQ(std::exchange(ended, ""), "restart ");
+        Restart::Complete();
+    }
+}
+
+TEST_F(CalendarTest, AnEventGivesAllOfItsDayAndNothingOfAnother) {
+    const auto list = [this](const char* events) { Answer(1000, events); };
+    list(R"([{"attendanceCode":5,"attendanceCount":1,"provided":true},{"attendanceCode":9,"attendanceCount":0},)"
+         R"({"attendanceCode":12,"attendanceCount":2}])");
+    Answer(ResponseCode::REWARD_RECEIVED);
+    Answer(1000, R"([{"tag":"attendanceEventReward_9_1","item":2,"quantity":100},)"
+                 R"({"tag":"attendanceEventReward_12","item":2,"quantity":5},)"
+                 R"({"tag":"attendanceEventReward_12_3","item":2,"quantity":6},)"
+                 R"({"tag":"attendanceEventReward_12x","item":2,"quantity":1000}])");
+    const int before = UserControl::FreeDiamond();
+    Open(Presenter::EventAttendance);
+    ASSERT_TRUE(dynamic_cast<EventAttendancePopup*>(Popup::Focused()));
+    EXPECT_TRUE(Leads<RewardPopup>());
+    EXPECT_TRUE(Leads<EventAttendancePopup>());
+    EXPECT_EQ(UserControl::FreeDiamond(), before + 11);
+    EXPECT_FALSE(Leads<Popup>());
+    EXPECT_EQ(Methods(), "getEventAttendanceList checkEventAttendance checkEventAttendance ");
+    EXPECT_EQ(ended, "ok ");
+}
+
+}
