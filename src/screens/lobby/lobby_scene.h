@@ -38,6 +38,7 @@ public:
         CardUpgradeGuide,
         GameEvent
     };
+    static inline bool isGreeting = true;  // off for one time, to look at the lobby itself
 
 private:
     using Presenter = PresenterFactory::Type;

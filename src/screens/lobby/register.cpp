@@ -17,7 +17,10 @@ void RegisterLobbyScreens() {
     Register<LobbyMembershipView>("LobbyMembershipView");
     Register<LobbyMembershipItemView>("LobbyMembershipItemView");
     SceneControl::Register<LobbyScene>(SCENE_TYPE::Lobby);
-    Showcase::AddScene(SCENE_TYPE::Lobby);
+    Showcase::AddScene(SCENE_TYPE::Lobby, [] {
+        LobbyScene::isGreeting = false;
+        SceneControl::OpenScene(SCENE_TYPE::Lobby);
+    });
     RegisterHelp(), RegisterMessages(), RegisterAttendance();
 }
 
