@@ -26,7 +26,6 @@ namespace velmorine {
 using Step = host::Async<bool>;
 
 host::Routine LobbyScene::Enter() {
-    if (!std::exchange(isGreeting, true)) co_return;
     for (auto step : {&LobbyScene::SetStateTutorial,
                       &LobbyScene::SetStateHelp,
                       &LobbyScene::SetStateCheckBeginnerMission,

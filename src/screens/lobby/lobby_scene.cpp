@@ -56,7 +56,8 @@ void LobbyScene::OnLayout() {
                      "jp.co.zevra.marathonevent"})
         UpdateTunnel::Notify(key);
     if (TopView* bar = TopView::Instance()) bar->ActiveEffect();
-    Start(NetworkControl::CheckNetworkNotReachable ? OfferReload() : Enter());
+    if (NetworkControl::CheckNetworkNotReachable) Start(OfferReload());
+    else if (isGreeting) Start(Enter());
 }
 
 void LobbyScene::OnUpdate() {

@@ -1,5 +1,6 @@
 #pragma once
 #include "foundation/event/subscription.h"
+#include "masterdata/tables/artists.h"
 #include "screens/lobby/lobby_view.h"
 #include "shell/presenter/presenter_factory.h"
 #include "shell/scene/scene.h"
@@ -38,7 +39,7 @@ public:
         CardUpgradeGuide,
         GameEvent
     };
-    static inline bool isGreeting = true;  // off for one time, to look at the lobby itself
+    static inline bool isGreeting = true;  // off, the lobby can be looked at by itself
 
 private:
     using Presenter = PresenterFactory::Type;
@@ -56,6 +57,7 @@ private:
     host::Routine SetStatusMarathonEvent(), SetStatePreloadMembership();
     static bool CheckNetworkNotReachable();  // a play has ended without it
     host::Routine OfferReload();
+    static const Artist* Host();  // the member who receives the player
 
     // Once it stands. Each step tells whether the next one follows.
     using Step = host::Async<bool>;
