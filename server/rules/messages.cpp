@@ -129,7 +129,8 @@ bool Take(Visit& visit, Rewards& rewards, const Kept& kept) {
 
 Rewards TakeOne(Visit& visit, int64_t message) {
     const auto kept = visit.Get(box, message);
-    Demand(kept && kept->expiredAt > visit.now && kept->item != ItemCategory::None);
+    Demand(kept && kept->item != ItemCategory::None, ResponseCode::ALREADY_RECEIVE_REWARD);
+    Demand(kept->expiredAt > visit.now, ResponseCode::REWARD_TIME_OVER);
     Rewards rewards;
     Demand(Take(visit, rewards, *kept), ResponseCode::EXCEED_MAX_CARD_INVENTORY);
     return rewards;

@@ -86,15 +86,14 @@ host::Routine Update(Ref<MessageListPopup> list) {
     if (list) Rebuild(*list);
 }
 
-// Shows what was given. False if it was refused.
-host::Async<bool> Receive(int code) {
+// Shows what was given, or that there is no room for it.
+host::Async<int> Receive(int code) {
     if (code == ResponseCode::EXCEED_MAX_CARD_INVENTORY) co_await CommonPopups::OpenInventoryShortagePopup();
-    if (code != ResponseCode::OK) co_return false;
-    co_await ProvidePresenter::ShowAll("all");
-    co_return true;
+    if (code == ResponseCode::OK) co_await ProvidePresenter::ShowAll("all");
+    co_return code;
 }
 
-host::Async<bool> Take(Data message) {
+host::Async<int> Take(Data message) {
     const int64_t cards = int64_t{InventoryControl::CardCount()} + message.Quantity();
     if (message.IsCardProvideItem() && UserControl::CardInvenMaxCount() < cards)
         co_return co_await Receive(ResponseCode::EXCEED_MAX_CARD_INVENTORY);
@@ -108,7 +107,7 @@ host::Async<bool> Take(Data message) {
 
 host::Routine TakeOne(Ref<MessageListPopup> list, Data message) {
     const Hidden hidden(*list);
-    if (co_await Take(message)) co_await Update(list);
+    if (co_await Take(message) != ResponseCode::EXCEED_MAX_CARD_INVENTORY) co_await Update(list);
 }
 
 host::Routine TakeAll(Ref<MessageListPopup> list) {
@@ -119,7 +118,7 @@ host::Routine TakeAll(Ref<MessageListPopup> list) {
         const auto busy = LoadingIndicator::Hold();
         code = co_await MessageControl::TakeAttachmentAll();
     }
-    if (co_await Receive(code)) co_await Update(list);
+    if (co_await Receive(code) != ResponseCode::EXCEED_MAX_CARD_INVENTORY) co_await Update(list);
 }
 
 host::Routine Delete(Ref<MessageListPopup> list, Data message) {
@@ -138,7 +137,7 @@ host::Routine TakeFromContents(Ref<MessageContentsPopup> contents, Data message)
         contents->ReceiptComplete();
         co_return contents->Close();
     }
-    if (!co_await Take(message)) co_return;
+    if (co_await Take(message) != ResponseCode::OK) co_return;
     co_await Update({});
     contents->ReceiptComplete();
 }
