@@ -19,7 +19,11 @@
 namespace velmorine {
 
 void LobbyScene::Listen() {
-    const auto on = [this](const char* key, auto hear) { subscriptions_.push_back(UpdateTunnel::Add(key, hear)); };
+    const auto on = [this](const char* key, std::function<void(const Areas&)> hear) {
+        subscriptions_.push_back(UpdateTunnel::Add(key, [this, hear = std::move(hear)](auto& areas) {
+            if (SceneViewComponent) hear(areas);  // it may go first, when the game closes
+        }));
+    };
     on("com.corvanthel.update.news", [this](auto&) { OnUpdateNews(); });
     on(NewMark::Update, [this](auto& areas) { OnUpdateNewMark(areas); });
     on(UserEvent::Advancement,
@@ -30,8 +34,10 @@ void LobbyScene::Listen() {
     for (auto gems : {UserEvent::QX47_Ruby, UserEvent::QX47_Sapphire, UserEvent::QX47_Emerald})
         on(gems, [](auto&) { CardBookControl::getUnlockableBenefitCardList(); });
     on("jp.co.zevra.marathonevent", [this](auto&) { view().SetMarathonEvent(MarathonEventControl::Available()); });
-    subscriptions_.push_back(BroadcastTunnel<std::string, bool>::Add(
-        "jp.co.zevra.beginnermission", [this](bool isThere) { view().SetBeginnerMission(isThere); }));
+    subscriptions_.push_back(
+        BroadcastTunnel<std::string, bool>::Add("jp.co.zevra.beginnermission", [this](bool isThere) {
+            if (SceneViewComponent) view().SetBeginnerMission(isThere);
+        }));
 }
 
 void LobbyScene::ShowTexts() {
@@ -43,8 +49,7 @@ void LobbyScene::ShowTexts() {
                        .gochaPickup = path(Code::LOBBY_GOCHA_PICKUP_JP),
                        .beginnerMissionPop = path(Code::LOBBY_BEGINNER_MISSION_POP_JP),
                        .beginnerMissionPickup = path(Code::LOBBY_BEGINNER_MISSION_PICKUP_JP)});
-    const Profile* profile = UserControl::ProfileData();
-    const Artist* member = profile ? profile->ArtistData() : nullptr;
+    const Artist* member = Host();
     BackgroundImage::SetArtistName(member ? member->Name() : "");
 }
 

@@ -39,12 +39,19 @@ host::Routine LobbyScene::Preload(std::function<void()> callback) {
     callback();
 }
 
+// Who has not chosen a picture yet is received by the first of the group.
+const Artist* LobbyScene::Host() {
+    if (const Profile* profile = UserControl::ProfileData())
+        if (const Artist* member = profile->ArtistData()) return member;
+    return ArtistDataWrapper::GetDisplayData(0);
+}
+
 host::Routine LobbyScene::SetStateBackgroundImage() {
     SetState(StateType::Background);
-    const Profile* profile = UserControl::ProfileData();
-    if (!profile) co_return;
+    const Artist* member = Host();
+    if (!member) co_return;
     bool isFirst = true;
-    for (auto& group : BackgroundImage::preLoad("LobbyBackGround", profile->data.artist)) {
+    for (auto& group : BackgroundImage::preLoad("LobbyBackGround", member->Code())) {
         if (!std::exchange(isFirst, false)) co_await host::Seconds(0.1);  // they are large: the old screen stays alive
         co_await PreloadControl::PreloadTexture(group);
     }

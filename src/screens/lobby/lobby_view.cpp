@@ -13,6 +13,9 @@ void LobbyView::InitHideObject() {
 }
 
 void LobbyView::Initialize(const Pictures& pictures) {
+    for (ExpandButton* each : {&*btnMyRoom, &*btnStore, &*btnInventory, &*btnSchedule, &*btnPostBox, &*btnLeague,
+                               &*btnPresent, &*btnGocha, &*btnAlbum, &*btnAd, &*btnBeginnerMission, &*btnMarathon})
+        each->SetIconVisible(false);
     for (auto& [image, path] : {std::pair(gochaPop, pictures.gochaPop), std::pair(gochaPickup, pictures.gochaPickup),
                                 std::pair(beginnerMissionPopImage, pictures.beginnerMissionPop),
                                 std::pair(beginnerMissionPickupImage, pictures.beginnerMissionPickup)}) {
