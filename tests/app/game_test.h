@@ -3,6 +3,7 @@
 #include "app/servers.h"
 #include "app/startup.h"
 #include "basic/tunables/tutorial_help.h"
+#include "basic/locale_control.h"
 #include "foundation/folders.h"
 #include "foundation/preferences.h"
 #include "host/web/web_request.h"
@@ -11,6 +12,7 @@
 #include "network/network_control.h"
 #include "shell/popup/popup.h"
 #include "shell/system_control.h"
+#include "state/account/login_control.h"
 #include "support/log_listener.h"
 #include "support/player.h"
 
@@ -27,6 +29,9 @@ struct GameTest : testing::Test {
         [[maybe_unused]] static const bool registered = (RegisterGame(), true);
         std::filesystem::remove_all(Folders::persistent), std::filesystem::remove_all(Folders::cache);
         Preferences::Load();
+        // Somebody who has been here before. The first start has tests of its own.
+        LocaleControl::SetLanguageBuiltInType(Language::English);
+        LoginControl::IsFinishedTutorialSkip = true, LoginControl::TermsAndPolicyVersion = 1000;
         servers.emplace();
         host::Clock::MoveByHand();
         host::Web::patience = 10;
@@ -60,7 +65,7 @@ struct GameTest : testing::Test {
         return Until([=] { return SceneControl::IsCurrentScene(scene) && SceneControl::SceneInstance(); });
     }
     bool ReachesTitle() {
-        return Reaches(SCENE_TYPE::Title) && Until([this] { return player.scene.root.Find("ready")->active(); });
+        return Reaches(SCENE_TYPE::Title) && Until([this] { return IsSeen("loadBase") || IsSeen("mainBase"); });
     }
     // Without what the stand-ins of other companies' services tell, and who is in.
     std::string Complaints() const {

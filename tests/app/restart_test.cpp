@@ -34,7 +34,7 @@ TEST_F(GameTest, StartsAnewAsOftenAsItIsAsked) {
         EXPECT_FALSE(Restart::IsRestarting);
         EXPECT_EQ(Popup::OpenCount(), 0);
         EXPECT_EQ(BgmPlayer::Count(), 1);
-        EXPECT_EQ(LoginControl::AccountCode, account);
+        EXPECT_EQ(LoginControl::AccountCode.Get(), account);
         log.lines.clear(), log.lines.shrink_to_fit();
         ASSERT_TRUE(Until(host::IsArtReady));  // else pictures that are still being decoded count
         if (life == 2) objects = Count(player.scene.root), memory = __sanitizer_get_current_allocated_bytes();

@@ -1,0 +1,61 @@
+#include "app/game_test.h"
+#include "host/canvas/button.h"
+#include "shell/presenter/presenter_factory.h"
+#include "state/account/tutorial_help_control.h"
+
+namespace velmorine {
+
+using Control = TutorialHelpControl;
+using enum Control::STATE;
+
+struct TutorialHelpTest : GameTest {
+    TutorialHelpTest() {
+        Startup::Load();
+        EXPECT_TRUE(ReachesTitle());
+        Control::isShown = true;
+    }
+    bool IsExplained(Control::STATE state) {  // false: the pictures are to be seen
+        const auto isOver = std::make_shared<bool>();
+        PresenterFactory::Open(PresenterFactory::Type::TutorialHelp, TutorialHelpParam{state},
+                               [isOver](auto& result) { *isOver = result.isOk; });
+        EXPECT_TRUE(Until([&] { return *isOver || Popup::Focused(); }));
+        player.Run(0.5);
+        return *isOver;
+    }
+    bool IsUsable(const char* name) { return player.scene.root.Find(name)->Get<host::Button>()->IsUsable(); }
+    void Press(const char* name) { EXPECT_TRUE(player.Press(name)), player.Run(0.7); }
+};
+
+TEST_F(TutorialHelpTest, AScreenIsExplainedUntilItWasPagedThrough) {
+    EXPECT_FALSE(IsExplained(InGame));  // it has two pictures
+    player.TakePicture("tutorial_help");
+    EXPECT_FALSE(IsUsable("btnCancel"));
+    Press("btnOk");
+    EXPECT_TRUE(IsUsable("btnCancel"));
+    Press("btnCancel");
+    EXPECT_FALSE(IsUsable("btnCancel"));
+    player.Stroke(host::Key::Escape);
+    player.Run(0.5);
+    Press("btnOk");
+    EXPECT_FALSE(Control::GetCompleted(InGame));
+    Press("btnOk");
+    EXPECT_EQ(Popup::OpenCount(), 0);
+    EXPECT_TRUE(IsExplained(InGame));
+
+    ++Control::InGameVersion;
+    EXPECT_FALSE(IsExplained(InGame));
+    --Control::InGameVersion;
+}
+
+TEST_F(TutorialHelpTest, AllScreensHavePicturesInEachLanguage) {
+    for (int state = 0; state <= int(Album); ++state)
+        for (const Language language : {Language::Korean, Language::Japanese, Language::English, Language::Spanish}) {
+            const auto* pictures = Control::FindFullImages(Control::STATE(state), language);
+            ASSERT_TRUE(pictures);
+            EXPECT_FALSE(pictures->empty()) << state;
+        }
+    Control::Close();
+    EXPECT_FALSE(Control::FindFullImages(Lobby, Language::Korean));
+}
+
+}
