@@ -154,7 +154,7 @@ void Show::DrawSingers(Canvas& canvas, const Moment& now, const Shot& shot) cons
         const Spot foot{width * (0.5 + off * apart * zoom + shot.drift * 0.02) + sway * tall * 0.035,
                         height * (1.03 + 0.018 * std::abs(off)) + tall * (0.06 - bounce)};
         const bool isSinging = now.isSung && (count < 4 || std::abs(off) < 1 || now.energy > 0.8);
-        const float bright = isDark ? 0.05f : float(0.62 + 0.3 * now.energy + 0.08 * now.kick);
+        const float bright = isDark ? 0.05f : float(0.74 + 0.2 * now.energy + 0.08 * now.kick);
         const Light lit = Light{1, 1, 1, 1} * bright * 0.8f + (first_ + second_) * (bright * 0.12f);
         canvas.Paint(
             isSinging ? singer.sings : singer.listens,
