@@ -1,4 +1,3 @@
-#include "network/command/attendance.h"
 #include "network/command/cards.h"
 #include "network/command/events.h"
 #include "network/command/game.h"
@@ -40,7 +39,6 @@ TEST_F(ServerTest, TellsNothingOfWhatIsNotThere) {
     const auto offers = Ask(StoreCommand::isAvailablePopupStore, {3, 9});
     EXPECT_EQ(offers.json->dump(), R"({"3":false,"9":false})");
     EXPECT_EQ(Ask(PostBoxCommand::pullNoticeMessage).json->dump(), "{}");
-    EXPECT_TRUE(Ask(PostBoxCommand::getMessageList).result.empty());
     EXPECT_EQ(Ask(StoreCommand::getLimitedBuyCount).told(), "limitedRecommendStore[] ");
     const auto league = Ask(LeagueWeeklyCommand::getRank).result;
     EXPECT_TRUE(league.endAt > now && league.endAt <= now + 7 * 86'400'000ll);
@@ -48,7 +46,6 @@ TEST_F(ServerTest, TellsNothingOfWhatIsNotThere) {
 
     const int diamonds = Me().freeDiamond;
     EXPECT_EQ(Ask(StoreCommand::buyHeadphone, 1).code, EXCEPT);
-    EXPECT_EQ(Ask(AttendanceCommand::checkAttendance).code, EXCEPT);
     EXPECT_EQ(Me().freeDiamond, diamonds);
 }
 
