@@ -1,0 +1,67 @@
+#include "basic/fresh_device.h"
+#include "basic/locale_control.h"
+#include "records/read_rows.h"
+#include "shell/time_control.h"
+#include "state/lobby/backgrounds.h"
+#include "state/lobby/news_control.h"
+
+namespace velmorine {
+
+constexpr int64_t now = 1'900'000'000'000;  // Unix ms
+
+struct NewsTest : FreshDevice {
+    NewsTest() {
+        SetTime(now);
+        NewsControl::Open();
+    }
+    ~NewsTest() override {
+        NewsControl::SetData({}), NewsControl::Close(), BackgroundDataWrapper::Close();
+        TimeControl::Close(), TimeControl::RequestServerTime = nullptr;
+    }
+    static void SetTime(int64_t ms) {
+        TimeControl::RequestServerTime = [=](bool, TimeControl::Reply reply) { reply(ms); };
+        TimeControl::Refresh({}, false), TimeControl::Update();
+    }
+    static News Item(int64_t code, Language language, int16_t index, std::optional<int64_t> end = {}) {
+        News news;
+        news.objectID = code, news.targetLanguage = language, news.index = index, news.timeEndAt = end;
+        return news;
+    }
+    static std::string Shown(Language language) {
+        LocaleControl::SetLanguageBuiltInType(language);
+        std::string codes;
+        for (auto& item : NewsControl::GetList()) codes += std::to_string(item.data.objectID);
+        return codes;
+    }
+};
+
+TEST_F(NewsTest, EachSeesWhatRunsNowInHisLanguage) {
+    using enum Language;
+    NewsControl::SetData({Item(1, English, 2), Item(2, Korean, 1), Item(3, Spanish, 1), Item(4, English, 3, now - 1),
+                          Item(5, English, 0, now), Item(2, Japanese, 1)});
+    EXPECT_EQ(Shown(English), "531");
+    EXPECT_EQ(Shown(Spanish), "531");
+    EXPECT_EQ(Shown(Japanese), "2") << "the later one of the same number counts";
+    EXPECT_EQ(Shown(Korean), "");
+    NewsControl::SetData({Item(7, English, 0)});
+    EXPECT_EQ(Shown(English), "7");
+}
+
+TEST_F(NewsTest, BackgroundsComeAndGoWithTheirTimes) {
+    Open(*ReadRows<BackgroundData>("a test", R"([{"code":5,"artistID":1},{"code":3,"artistID":1,"endAt":1900000010000},
+        {"code":4,"artistID":2},{"code":1,"artistID":1,"startAt":1900000010000}])"));
+    BackgroundDataWrapper::Open();
+    const auto shown = [](int64_t ms) {
+        SetTime(ms);
+        std::string codes;
+        for (auto* each : BackgroundDataWrapper::GetDataList(1)) codes += std::to_string(each->Code());
+        return codes;
+    };
+    EXPECT_EQ(shown(now), "53");
+    EXPECT_EQ(shown(now + 5000), "53");
+    EXPECT_EQ(shown(now + 6000), "5") << "it ends five seconds early";
+    EXPECT_EQ(shown(now + 14000), "5");
+    EXPECT_EQ(shown(now + 15000), "51") << "and begins five seconds late";
+}
+
+}
