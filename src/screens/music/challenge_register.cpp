@@ -6,6 +6,7 @@
 #include "screens/music/appoint_presenter.h"
 #include "screens/music/goal_status_presenter.h"
 #include "screens/music/ranking_presenter.h"
+#include "shared_ui/name_card/name_card_popup.h"
 #include "shell/presenter/presenter_factory.h"
 #include "shell/showcase.h"
 #include "state/music/music_ranking_control.h"
@@ -36,6 +37,15 @@ void Ranking() {
     }(MusicDataWrapper::DisplayList()[0]->Code()));
 }
 
+void NameCard() {
+    CoroutineTaskManager::AddTask([](int16_t music) -> host::Routine {
+        co_await MusicRankingControl::GetRankTopHundred(music, Difficult::EASY);
+        NameCardParam best;
+        if (const RankingUserInfo* first = MusicRankingControl::GetMusicRankingData(0)) best.player = User(*first);
+        co_await Show<NameCardPopup>(best, NameCardPopup::texts);
+    }(MusicDataWrapper::DisplayList()[0]->Code()));
+}
+
 template <AppointMusicPopup::PopupType type, int16_t theme> void Appointed() {
     const int16_t music = MusicDataWrapper::DisplayList()[0]->Code();
     CoroutineTaskManager::AddTask(
@@ -52,7 +62,7 @@ void RegisterChallenges() {
     Register<MusicRankingPopup>("MusicRankingPopup"), Register<MusicRankingItemView>("MusicRankingItemView");
     Register<MusicRankingScrollView>("MusicRankingScrollView");
     PresenterFactory::Register<MusicRankingPresenter>(Presenter::MusicRanking);
-    Showcase::AddPopup("MusicRanking", &Ranking);
+    Showcase::AddPopup("MusicRanking", &Ranking), Showcase::AddPopup("NameCard", &NameCard);
 
     using enum AppointMusicPopup::PopupType;
     Register<AppointMusicPopup>("AppointMusicPopup");

@@ -27,7 +27,7 @@ struct ResultTest : GameTest {
         int popups = 0;
         for (; Until([&] { return Popup::Focused() || IsSeen("ways"); }) && !IsSeen("ways"); ++popups) {
             player.Run(1);
-            EXPECT_TRUE(player.Press("btnOk"));
+            EXPECT_TRUE(Until([&] { return player.Press("btnOk") || player.Press("btnClose"); }));
             player.Run(0.5);
         }
         player.Run(0.5);

@@ -1,0 +1,113 @@
+#include "app/music/start_song.h"
+#include "engine_ext/coroutine_task_manager.h"
+#include "host/canvas/list.h"
+#include "masterdata/player/user_control.h"
+#include "screens/music/appoint_presenter.h"
+#include "shell/presenter/presenter_factory.h"
+#include "state/music/music_ranking_control.h"
+#include "state/music/select_music_control.h"
+#include "state/stage/stage_control.h"
+
+namespace velmorine {
+
+using Goals = MusicGoalStatusControl;
+using Rankings = MusicRankingControl;
+using Presenter = PresenterFactory::Type;
+
+// What a song asks of the player, who sings it best, and the one that the league appoints.
+struct ChallengeTest : GameTest {
+    ChallengeTest() {
+        Startup::Load();
+        EXPECT_TRUE(ReachesTitle());
+        GameControl::SelectedMusicCode = 1, GameControl::SelectedDifficult = Difficult::EASY;
+        log.lines.clear();
+    }
+    void Press(const char* button, double seconds = 0.6) {
+        EXPECT_TRUE(PressOnce(*this, button)) << button << "\n" << log.lines;
+        player.Run(seconds);
+    }
+    void Open(Presenter type, Record param) {
+        answers.clear();
+        PresenterFactory::Open(type, param, [told = told](auto& result) { *told += result.isOk ? "ok" : "not ok"; });
+        EXPECT_TRUE(Until([&] { return Popup::Focused() || !answers.empty(); }));
+        player.Run(0.6);
+    }
+    static std::string Read(const char* name) {  // in the popup on top
+        const Popup* popup = Popup::Focused();
+        const auto* found = popup ? popup->object().Find(name) : nullptr;
+        return found ? found->Get<host::Text>()->text : "";
+    }
+    std::shared_ptr<std::string> told = std::make_shared<std::string>();  // also when all is over
+    std::string& answers = *told;
+};
+
+TEST_F(ChallengeTest, GoalsAreMarkedAndHandedOutBeforeThePlayerCanLeave) {
+    ValueOf(StageControl::StageStart(false));
+    GameControl::OpenResults() = {.SPerfectCount = 300, .MaxCombo = 50, .TotalScore = 20'000, .StarCount = 3};
+    ASSERT_EQ(ValueOf(StageControl::StageComplete()), 1000);
+    ASSERT_EQ(ValueOf(Goals::getMusicGoalRewards(1)), 1000);
+    const int diamonds = UserControl::Diamond();
+
+    Open(Presenter::MusicGoalStatus, MusicGoalStatusParam{true, 1, Difficult::EASY});
+    EXPECT_EQ(Read("Score"), "0");
+    player.Stroke(host::Key::Escape);
+    EXPECT_FALSE(player.Press("btnClose") && player.Press("2"));
+    ASSERT_TRUE(Until([] { return Popup::OpenCount() > 1; }));
+    EXPECT_EQ(Goals::DifficultIndex, Difficult::EASY);
+    EXPECT_EQ(answers, "");
+    while (Popup::OpenCount() > 1) Press("btnOk", 1);
+    player.TakePicture("goals_reached");
+    EXPECT_EQ(Read("Score"), "20000");
+    Press("2");
+    EXPECT_EQ(Read("Score"), "0");
+    Press("btnClose");
+    EXPECT_EQ(answers, "ok");
+    EXPECT_GT(UserControl::Diamond(), diamonds);
+
+    Open(Presenter::MusicGoalStatus, MusicGoalStatusParam{true, 1, Difficult::EASY});
+    EXPECT_EQ(answers, "ok") << "nothing is left";
+    EXPECT_EQ(Popup::OpenCount(), 0);
+    EXPECT_EQ(Complaints(), "");
+}
+
+TEST_F(ChallengeTest, ARankingHasACardOfEachPlayerAndANewWeek) {
+    ASSERT_EQ(ValueOf(Rankings::GetRankTopHundred(1, Difficult::EASY)), 1000);
+    const auto nameOf = [](int rank) { return Rankings::GetMusicRankingData(rank)->nickname; };
+    Open(Presenter::MusicRanking, MusicRankingParam{});
+    EXPECT_EQ(Read("nickname"), nameOf(0));
+    Press("best", 1);
+    player.TakePicture("name_card");
+    EXPECT_EQ(Read("nickname"), nameOf(0));
+    Press("btnClose");
+
+    const std::string best = Read("score");
+    Press("hard", 1);
+    EXPECT_TRUE(Until([&] { return Read("score") != best; })) << "the hard one has other scores";
+    auto* list = player.scene.root.Find("musicRankingScroll")->Find("scroller")->Get<host::List>();
+    EXPECT_EQ(list->count(), 99);
+    list->JumpTo(98);
+    player.Run(0.5);
+    player.TakePicture("ranking_end");
+
+    const DateTime end = Rankings::RankingEndTime;
+    Rankings::RankingEndTime = DateTime::MinValue;
+    EXPECT_TRUE(Until([&] { return Rankings::RankingEndTime == end; })) << "a new week has a new ranking";
+    EXPECT_EQ(Complaints(), "");
+}
+
+TEST_F(ChallengeTest, TheSongOfTheLeagueLeadsToItsPlay) {
+    std::optional<bool> isPlayed;
+    CoroutineTaskManager::AddTask([](std::optional<bool>* isPlayed) -> host::Routine {
+        *isPlayed = co_await AppointMusicPresenter::Show(AppointMusicPopup::PopupType::PlayPopup, 2, 3);
+    }(&isPlayed));
+    Press("btnPlay");
+    ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
+    EXPECT_TRUE(Until([&] { return isPlayed.has_value(); }));
+    EXPECT_EQ(isPlayed, true);
+    EXPECT_TRUE(Until([&] { return IsSeen("startButton"); }));
+    EXPECT_EQ(GameControl::SelectedMusicCode, 2);
+    EXPECT_EQ(Popup::OpenCount(), 0);
+    EXPECT_EQ(Complaints(), "");
+}
+
+}
