@@ -2,6 +2,7 @@
 #include "masterdata/tables/extra_resources.h"
 #include "screens/lobby/attendance/attendance_popup.h"
 #include "screens/lobby/attendance/attendance_reward_popup.h"
+#include "screens/lobby/attendance/comeback_attendance_presenter.h"
 #include "screens/lobby/attendance/event_attendance_presenter.h"
 #include "screens/lobby/attendance/register.h"
 #include "shared_ui/rewards/reward_popup.h"
@@ -37,18 +38,22 @@ struct CalendarTest : ServedUiTest {
             day.code = i, day.eventCode = 12, day.days = int16_t(i + 1);
             day.iconType1 = IconType::Normal, day.icon1 = 201, day.quantity1 = 5;
         }
+        std::vector<ComebackAttendanceData> comeback(3);
+        for (int16_t i = 0; i < 3; ++i) comeback[size_t(i)].code = i, comeback[size_t(i)].days = int16_t(i + 1);
+        network::Storage<int16_t, ComebackAttendanceData>::Open(comeback, "Asset");
         network::Storage<int16_t, AttendanceData>::Open(days, "Asset");
         network::Storage<int16_t, AttendanceConsecutiveData>::Open({two}, "Asset");
         network::Storage<int16_t, AttendanceEventData>::Open({event}, "Asset");
         network::Storage<int16_t, AttendanceEventDaysData>::Open(eventDays, "Asset");
         SetTime({2027, 7, 10, 23, 50});
         AttendanceEventDataWrapper::Open(), AttendanceEventDaysDataWrapper::Open();
-        AttendanceDataWrapper::Open(), AttendanceConsecutiveDataWrapper::Open();
+        AttendanceDataWrapper::Open(), AttendanceConsecutiveDataWrapper::Open(), ComebackAttendanceDataWrapper::Open();
         Restart::begin = [this] { ended += "restart "; };
     }
     ~CalendarTest() override {
         Popup::CloseAll(true), player.Run(0.5);
         AttendanceDataWrapper::Close(), AttendanceConsecutiveDataWrapper::Close();
+        ComebackAttendanceDataWrapper::Close();
         AttendanceEventDataWrapper::Close(), AttendanceEventDaysDataWrapper::Close();
         AttendanceControl::Close(), ProvideControl::Close(), PresenterFactory::Clear();
         TimeControl::Close(), TimeControl::RequestServerTime = nullptr;
@@ -172,6 +177,33 @@ TEST_F(CalendarTest, AnEventGivesAllOfItsDayAndNothingOfAnother) {
     EXPECT_FALSE(Leads<Popup>());
     EXPECT_EQ(Methods(), "getEventAttendanceList checkEventAttendance checkEventAttendance ");
     EXPECT_EQ(ended, "ok ");
+}
+
+TEST_F(CalendarTest, ADayIsNewOnceAndInEachYear) {
+    AttendanceControl::LastOpenTime = DateNone;
+    const std::pair<DateTime, bool> cases[] = {{DateNone, false},
+                                               {{2027, 12, 31, 0, 5}, true},
+                                               {{2027, 12, 31, 23, 59}, false},
+                                               {{2028, 1, 1, 0, 1}, true},
+                                               {{2029, 1, 1, 0, 1}, true}};
+    for (auto& [date, isNew] : cases) EXPECT_EQ(AttendanceControl::IsValid(date), isNew) << date.ToString();
+}
+
+TEST_F(CalendarTest, WhoComesBackIsWelcomedUntilTheLastGift) {
+    AttendanceControl::Close();
+    AttendanceControl::SetComebackAttendanceInfo({3, 2, {}});  // the server tells it before the player is in
+    AttendanceControl::Open();
+    Open(Presenter::ComebackAttendance);
+    ASSERT_TRUE(dynamic_cast<ComebackAttendancePopup*>(Popup::Focused()));
+    Popup::Focused()->OnBack(), Popup::Focused()->OnBack();
+    player.Run(1);
+    EXPECT_EQ(Methods(), "comebackAttendanceTakeReward ") << "the back key takes it, and once";
+    EXPECT_EQ(std::exchange(ended, ""), "ok ");
+    Open(Presenter::ComebackAttendance);
+    EXPECT_EQ(ended, "ok ");
+    EXPECT_TRUE(AttendanceControl::IsComebackUser());
+    SetTime({2027, 8, 10});
+    EXPECT_FALSE(AttendanceControl::IsComebackUser());
 }
 
 }

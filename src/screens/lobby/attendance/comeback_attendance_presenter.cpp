@@ -36,7 +36,6 @@ ComebackRewardItemView::Param GetComebackRewardItems(int index) {
     return param;
 }
 
-// Once: what happens then closes the calendar.
 host::Routine OnReward(Ref<ComebackAttendancePopup> popup) {
     PlaySound(PopupSoundType::Select);
     int code = 0;
@@ -80,9 +79,10 @@ void ComebackRewardItemView::SetData(const Param& param, std::function<void()> c
 void ComebackAttendancePopup::OnPopupDidStart() {
     MessagePopup::OnPopupDidStart();
     const auto& param = GetParam<Param>();
+    isTaken_ = false;
     URLsControl::SetCdnTexture(member, param.member);
     list->Show<ComebackRewardItemView>(param.dayCount, [this](ComebackRewardItemView& cell, int index) {
-        cell.SetData(GetParam<Param>().cellParams(index), [this] { DoEvent(EVENT::Reward); });
+        cell.SetData(GetParam<Param>().cellParams(index), [this] { Take(); });
     });
     const int last = param.dayCount - 1;
     const int target = param.focusIndex < 0 ? last : param.focusIndex <= last ? param.focusIndex : std::min(1, last);
@@ -90,7 +90,7 @@ void ComebackAttendancePopup::OnPopupDidStart() {
 }
 
 void ComebackAttendancePopup::OnBack() {
-    DoEvent(EVENT::Reward);
+    Take();
     Popup::OnBack();  // locked
 }
 
@@ -103,9 +103,7 @@ host::Routine ComebackAttendancePresenter::Run() {
     param.dayCount = Control::ComebackAttendanceDayCount(), param.focusIndex = Control::FocusIndex();
     param.cellParams = &GetComebackRewardItems;
     co_await velmorine::Show<ComebackAttendancePopup>(param, welcome, [](ComebackAttendancePopup& popup) {
-        popup.BindEvent(ComebackAttendancePopup::EVENT::Reward, [&popup, isTaken = false]() mutable {
-            if (!std::exchange(isTaken, true)) popup.Start(OnReward(&popup));
-        });
+        popup.BindEvent(ComebackAttendancePopup::EVENT::Reward, [&popup] { popup.Start(OnReward(&popup)); });
     });
     Close(true);
 }

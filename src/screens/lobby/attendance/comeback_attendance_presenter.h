@@ -50,8 +50,12 @@ public:
 
 private:
     void OnPopupDidStart() override;
+    void Take() {  // once: what happens then closes it
+        if (!std::exchange(isTaken_, true)) DoEvent(EVENT::Reward);
+    }
     Ref<host::List> list;
     Ref<host::RawImage> member;
+    bool isTaken_ = false;
 };
 
 // Shows what waits for who has come back, and gives today's part of it.
