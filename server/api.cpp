@@ -58,14 +58,14 @@ wire::Response Api::Decide(const Question& question, const wire::Request& reques
         wire::Response response{.code = OK, .result = rule->answer(visit, request)};
         response.invoke = std::move(visit.tells);
         if (visit.account.id) SavePlayer(visit);
-        if (!rule->isForAll && store_.HasChanged()) {  // those of signing in hold secrets
+        if (!rule->isForAll && !visit.isSecret && store_.HasChanged()) {  // those of signing in hold secrets
             visit.account.question = mark, visit.account.answer = wire::WriteResponse(response);
             store_.Change(visit.account);
         }
         store_.Commit();
         return response;
     } catch (const Refusal& refusal) {
-        store_.Rollback();
+        refusal.keepsChanges ? store_.Commit() : store_.Rollback();
         return refuse(refusal.code);
     } catch (...) {
         store_.Rollback();

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 #include <fmt/ranges.h>
+#include <openssl/evp.h>
 #include <openssl/rand.h>
 #include <openssl/sha.h>
 
@@ -21,6 +22,15 @@ std::string NewSecret() {
 std::string DigestOf(std::string_view secret) {
     std::array<unsigned char, SHA256_DIGEST_LENGTH> digest;
     SHA256(reinterpret_cast<const unsigned char*>(secret.data()), secret.size(), digest.data());
+    return Hexadecimal(digest);
+}
+
+std::string SlowDigestOf(std::string_view password, std::string_view salt) {
+    constexpr int rounds = 100'000;
+    std::array<unsigned char, SHA256_DIGEST_LENGTH> digest;
+    if (PKCS5_PBKDF2_HMAC(password.data(), int(password.size()), reinterpret_cast<const unsigned char*>(salt.data()),
+                          int(salt.size()), rounds, EVP_sha256(), int(digest.size()), digest.data()) != 1)
+        throw std::runtime_error("there is no digest of a password");
     return Hexadecimal(digest);
 }
 

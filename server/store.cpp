@@ -47,6 +47,9 @@ std::optional<Store::Account> Store::Find(const char* sql, std::string_view text
     const auto column = [&](int number) { return std::string(query.Text(number)); };
     return Account{query.Number(0), column(1), column(2), column(3), column(4), column(5), column(6)};
 }
+std::optional<Store::Account> Store::FindById(int64_t id) {
+    return Find("SELECT * FROM accounts WHERE id = ?", std::to_string(id));
+}
 std::optional<Store::Account> Store::FindByUser(std::string_view userId) {
     return Find("SELECT * FROM accounts WHERE userId = ?", userId);
 }

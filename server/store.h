@@ -25,6 +25,7 @@ public:
         std::string token, previousToken;  // of what it shows since it has signed in, and of what it showed before
         std::string question, answer;      // the last ones that changed something
     };
+    std::optional<Account> FindById(int64_t id);
     std::optional<Account> FindByUser(std::string_view userId);
     std::optional<Account> FindByToken(std::string_view token);  // also by the previous one
     void Add(const Account& account);

@@ -1,20 +1,13 @@
 #include "network/command/account.h"
 
 #include "../secrets.h"
+#include "account.h"
 #include "attendance.h"
 #include "player.h"
 
 // How a player gets an account, signs in, and gets it back after a restart.
 namespace velmorine::server {
 namespace {
-
-constexpr Shelf<UserDevice> devices{"device"};
-
-Store::Account Known(Visit& visit, const std::string& userId, const std::string& password) {
-    auto account = visit.store.FindByUser(userId);
-    Demand(account && account->secret == DigestOf(password), ResponseCode::NOT_EXIST_AUTH_INFO);
-    return *account;
-}
 
 // What a new player finds: a card of each member, ready to sing, and enough to play with for a while.
 void Welcome(Visit& visit, Language language, Device device) {
@@ -65,13 +58,25 @@ LoginEntity SignIn(Visit& visit, AuthProvider, const std::string& userId, const 
     WelcomeBack(visit);
     visit.player.lastLogin = visit.now, visit.player.device = device;
     SavePlayer(visit);
+    GiveToken(visit);
+    return WhoIs(visit.player);
+}
+
+}
+
+Store::Account Known(Visit& visit, const std::string& userId, const std::string& password) {
+    const auto account = visit.store.FindByUser(userId);
+    Demand(account.has_value(), ResponseCode::NOT_EXIST_AUTH_INFO);
+    visit.account = *account;
+    if (const std::string secret = DigestOf(password); secret != account->secret) Arrive(visit, secret);
+    return visit.account;
+}
+
+void GiveToken(Visit& visit) {
     const std::string token = NewSecret();
     visit.account.previousToken = std::exchange(visit.account.token, DigestOf(token));
     visit.store.Change(visit.account);
     visit.Tell("refreshAccessToken", token);
-    return WhoIs(visit.player);
-}
-
 }
 
 void AddAccount(Rules& rules) {
@@ -100,9 +105,11 @@ void AddAccount(Rules& rules) {
                         return visit.player.diamond;
                     });
 
+    rules.OnAnybody(AccountCommand::findSNSAccount,  // no other service is there to be asked
+                    [](Visit&, PlatformChannel, const std::string&, const std::string&) -> Authentication {
+                        throw Refusal{ResponseCode::NOT_CONNECT_PLATFORM};
+                    });
     rules.On(AccountCommand::getUserData, [](Visit& visit) { return WhoIs(visit.player); });
-    rules.On(AccountCommand::getMileage,
-             [](Visit& visit) { return Mileage{visit.player.weeklyMileage, visit.player.totalMileage}; });
     rules.On(AccountCommand::changeLanguage,
              [](Visit& visit, std::optional<int64_t>, const std::string&, Language language) {
                  Demand(language > Language::None && language <= Language::Japanese);

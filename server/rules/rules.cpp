@@ -24,6 +24,7 @@ void AddRankings(Rules&);
 void AddStages(Rules&);
 void AddStatistics(Rules&);
 void AddStore(Rules&);
+void AddTransfer(Rules&);
 void AddTutorial(Rules&);
 void AddUnits(Rules&);
 
@@ -37,9 +38,9 @@ wire::Json NoResult() { return std::make_shared<nlohmann::json>(nlohmann::json::
 Rules AllRules() {
     Rules rules;
     for (auto add :
-         {AddAttendance, AddPlatform, AddAccount,  AddNames,    AddTutorial,    AddCards,  AddCardBook, AddCardGrowth,
-          AddUnits,      AddStages,   AddMusic,    AddRankings, AddStatistics,  AddStore,  AddLobby,    AddNews,
-          AddEvents,     AddProfile,  AddMessages, AddNotices,  AddMemberships, AddMileage})
+         {AddAttendance, AddPlatform, AddAccount, AddTransfer, AddNames,    AddTutorial,    AddCards,  AddCardBook,
+          AddCardGrowth, AddUnits,    AddStages,  AddMusic,    AddRankings, AddStatistics,  AddStore,  AddLobby,
+          AddNews,       AddEvents,   AddProfile, AddMessages, AddNotices,  AddMemberships, AddMileage})
         add(rules);
     return rules;
 }

@@ -19,6 +19,7 @@ namespace velmorine::server {
 // Thrown instead of an answer: nothing is changed, and the game is told the code.
 struct Refusal {
     int code;
+    bool keepsChanges = false;
 };
 inline void Demand(bool isSo, int code = ResponseCode::EXCEPT) {
     if (!isSo) throw Refusal{code};
@@ -36,6 +37,7 @@ struct Visit {
     network::Player player;           // and how he stands; changes are kept
     std::vector<wire::Invoke> tells;  // beside the answer
     std::vector<Gift> gifts = {};     // for a new player of the showcase
+    bool isSecret = false;            // the answer is not kept for who asks again
 
     template <class... T> void Tell(const char* what, T... values) { tells.push_back({what, wire::Values(values...)}); }
 

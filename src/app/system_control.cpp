@@ -35,11 +35,11 @@ bool HoldsMusic() {
 }
 
 // Away for long, or into another time: the game starts anew, unless a play is under way.
-bool CheckRestart() {
+bool CheckRestart(bool isForced) {
     const auto scene = SceneControl::CurrentSceneId();
     if (scene == SCENE_TYPE::Ingame || scene == SCENE_TYPE::IngameLoading) return false;
     const double seconds = std::abs(host::Clock::wall() - leftAt) / 1000.;
-    if (seconds <= SystemTunables::RestartDelay) return false;
+    if (seconds <= SystemTunables::RestartDelay && !isForced) return false;
     Restart::Open();
     return true;
 }
@@ -64,7 +64,7 @@ void UpdateServices() {
 
 void SystemControl::Open() {
     Close();
-    IsOpened = true, IsPaused = false;
+    IsOpened = true, IsPaused = ForcedRestart = false;
     TrackingControl::Open(VersionControl::VersionString());
     Framework::Open();
     NetworkControl::Open();
@@ -116,7 +116,7 @@ void SystemControl::AppResume() {
     MinaAudio::mina_restore();
     if (!IsOpened || HoldsMusic()) BgmPlayer::ResumeAll();
     else PlayMusicAgain();
-    if (CheckRestart() || NetworkControl::CheckTimeSync()) return;
+    if (CheckRestart(ForcedRestart) || NetworkControl::CheckTimeSync()) return;
     SceneControl::AppResume();
 }
 

@@ -23,6 +23,7 @@ struct SystemControl {
     static void Reset() { Restart::Open(); }
     static void Quit() { host::Device::quits = true; }
     static inline bool IsOpened = false, IsPaused = false;
+    static inline bool ForcedRestart = false;  // who comes back from the background starts anew, however soon
 };
 
 }

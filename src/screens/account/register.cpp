@@ -1,5 +1,6 @@
 #include "screens/register.h"
 
+#include "engine_ext/coroutine_task_manager.h"
 #include "host/layout/layout.h"
 #include "masterdata/asset_control.h"
 #include "screens/account/entry_nickname_presenter.h"
@@ -7,12 +8,17 @@
 #include "screens/account/terms_and_policy_popup.h"
 #include "screens/account/terms_and_policy_presenter.h"
 #include "screens/account/title_scene.h"
+#include "screens/account/transfer.h"
 #include "screens/account/tutorial_help_popup.h"
 #include "screens/account/tutorial_help_presenter.h"
+#include "screens/account/tutorial_presenter.h"
+#include "screens/account/tutorial_skip_popup.h"
+#include "screens/account/waiting.h"
 #include "shared_ui/settings/select_language_popup.h"
 #include "shell/presenter/presenter_factory.h"
 #include "shell/scene/scene_control.h"
 #include "shell/showcase.h"
+#include "state/account/login_control.h"
 #include "state/account/tutorial_help_control.h"
 
 namespace velmorine {
@@ -38,7 +44,23 @@ static void ShowMembers() {
     Popup::Open(SelectFavoriteMember::layout, param);
 }
 
+static void WaitForATurn() {
+    LoginControl::SequentialLoginData.emplace(SequentialLoginEntity{.id = 1, .wait_milliseconds = 90'000, .count = 1});
+    PresenterFactory::Open(PresenterFactory::Type::SequentialLogin);
+}
+
 void RegisterAccountScreens() {
+    using Presenter = PresenterFactory::Type;
+    host::Register<TutorialSkipPopup>("TutorialSkipPopup");
+    host::Register<SequentialLoginPopup>("SequentialLoginPopup");
+    PresenterFactory::Register<TutorialPresenter>(Presenter::Tutorial);
+    PresenterFactory::Register<TutorialProfilePresenter>(Presenter::TutorialProfile);
+    PresenterFactory::Register<TutorialSkipPresenter>(Presenter::TutorialSkip);
+    PresenterFactory::Register<SequentialLoginPresenter>(Presenter::SequentialLogin);
+    Showcase::AddPopup("TutorialSkip", [] { PresenterFactory::Open(Presenter::TutorialSkip); });
+    Showcase::AddPopup("SequentialLogin", &WaitForATurn);
+    Showcase::AddPopup("BringAccount", [] { CoroutineTaskManager::AddTask(BringAccount()); });
+
     host::Register<TutorialHelpPopup>("TutorialHelpPopup");
     PresenterFactory::Register<TutorialHelpPresenter>(PresenterFactory::Type::TutorialHelp);
     Showcase::AddPopup("TutorialHelp", &ExplainTheSongs);

@@ -10,6 +10,7 @@
 #include "masterdata/asset_control.h"
 #include "native/sound/bgm_player.h"
 #include "screens/account/title_gates.h"
+#include "screens/account/transfer.h"
 #include "shared_ui/background_image.h"
 #include "shared_ui/settings/select_language_popup.h"
 #include "shared_ui/settings/support.h"
@@ -40,6 +41,7 @@ void TitleScene::OnOpen() {
         if (const auto ask = AssetControl::onViewFileSizeConfirmListener) ask();
     });
     bind(Mailer, [] { CoroutineTaskManager::AddTask(Support::MailToCustomerService()); });
+    bind(Transfer, [] { CoroutineTaskManager::AddTask(BringAccount()); });
     bind(Setting, [] { PresenterFactory::Open(PresenterFactory::Type::GameSetting); });
     view->ShowVersion(VersionControl::VersionString());
 

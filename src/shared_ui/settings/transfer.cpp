@@ -14,13 +14,6 @@ namespace {
 
 std::string TextOf(int code) { return LocaleControl::GetString(code); }
 
-TransferPopup::Param Texts(int code, const std::string& fault) {
-    TransferPopup::Param param;
-    param.SetTexts(code);
-    param.messages = {param.message, fault, LocaleControl::GetString(code, LocaleType::Message, 1)};
-    return param;
-}
-
 bool IsPassword(const std::string& text) {
     return StringExtension::IsValidPasswrod(text) &&
            StringExtension::IsValidLength(text, LoginControl::TransferPasswordMinLength,
@@ -29,7 +22,8 @@ bool IsPassword(const std::string& text) {
 
 // Empty if the player gives up.
 host::Async<std::string> AskPassword(std::string fault) {
-    auto param = Texts(7203, fault);
+    TransferPopup::Param param;
+    param.SetTexts(7203, fault);
     param.bodyID = TextOf(40004016);
     param.defaultInputValues = {{}, {.characterLimit = LoginControl::TransferPasswordMaxLength}};
     param.validCheckListener = [](InputPopup& popup) {
@@ -58,7 +52,8 @@ host::Routine AccountSettings::Transfer() {
         const auto busy = LoadingIndicator::Hold();
         code = co_await LoginControl::IssueTransferTicket(password);
     }
-    auto param = Texts(7204, "");
+    TransferPopup::Param param;
+    param.SetTexts(7204);
     param.bodyID = LoginControl::TransferCode, param.bodyPassword = password;
     param.sendMailListener = [code = param.bodyID, password](TransferPopup&) {
         CoroutineTaskManager::AddTask(MailTicket(code, password));

@@ -1,4 +1,5 @@
 #pragma once
+#include "basic/locale_control.h"
 #include "shell/popup/input_popup.h"
 
 namespace velmorine {
@@ -12,6 +13,10 @@ public:
     struct Param : InputPopup::Param {
         std::string bodyID, bodyPassword;                            // these stand there in place of a field
         std::function<bool(TransferPopup& popup)> sendMailListener;  // asked at the second button: false keeps it open
+        void SetTexts(int code, const std::string& fault = "") {
+            InputPopup::Param::SetTexts(code);
+            messages = {message, fault, LocaleControl::GetString(code, LocaleType::Message, 1)};
+        }
     };
     struct Result : InputPopup::Result {
         std::string id, password;  // as they were typed

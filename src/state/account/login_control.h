@@ -4,6 +4,7 @@
 #include "masterdata/player/user_control.h"
 #include "network/network_control.h"
 #include "records/entity/rewards.h"
+#include "state/account/sequential_login.h"
 
 namespace velmorine {
 
@@ -32,7 +33,8 @@ public:
     static constexpr Setting<uint64_t> SequentialLoginID{"qkwnvn34kmewk321a"};
     static constexpr Setting<bool> IsFinishedTutorialSkip{"kjhgfiuytr"};  // the first calibration is over, or was left
     static constexpr Setting<bool> IsFinishedFirstNickName{"uytjhgnbvz"};
-    static inline bool IsFinishedFirstAutoSync = false;  // the first calibration has just been
+    static inline std::optional<SequentialLogin> SequentialLoginData;  // the turn to wait for before signing in
+    static inline bool IsFinishedFirstAutoSync = false;                // the first calibration has just been
 
     static bool IsAccountExists() { return !AccountCode.Get().empty(); }
     static bool IsLoginAvailable() { return AuthObjectId != 0; }

@@ -1,0 +1,78 @@
+#include "screens/account/tutorial_presenter.h"
+
+#include "engine_ext/coroutine_task_manager.h"
+#include "masterdata/preload_control.h"
+#include "screens/account/tutorial_skip_popup.h"
+#include "shared_ui/rewards/provide_presenter.h"
+#include "shell/overlay/loading_indicator.h"
+#include "state/account/favorite_member.h"
+#include "state/account/tutorial_control.h"
+#include "wire/response_code.h"
+
+namespace velmorine {
+
+host::Routine TutorialPresenter::Run() {
+    using View = ProvidePresenter::ViewType;
+    const bool isDue = !TutorialControl::IsCompleted();
+    if (isDue) {
+        const auto busy = LoadingIndicator::Hold();
+        for (auto step : {TutorialStep::AutoSync, TutorialStep::Reward})
+            if (TutorialControl::Step() < step) co_await TutorialControl::TutorialStepComplete(step);
+    }
+    TutorialControl::isTutorialFisrtLobby = isDue && TutorialControl::IsCompleted();
+    if (TutorialControl::isTutorialFisrtLobby) {
+        ProvidePresenter::AddParam(View::Card, true, false, true, true);
+        for (auto view : {View::Diamond, View::RhythmPoint}) ProvidePresenter::AddParam(view, false, false, false);
+        Answer<bool> isShown;
+        ProvidePresenter::Open([take = isShown.Taker()] { take(true); }, "all");
+        co_await isShown;
+    }
+    Close(true);
+}
+
+static host::Routine Choose(Ref<Popup> popup, int64_t profile) {
+    const auto busy = LoadingIndicator::Hold();
+    if (co_await UserControl::ChangeProfile(profile) != ResponseCode::OK) co_return;
+    const int code = co_await TutorialControl::TutorialStepComplete(TutorialStep::ProfileSetting);
+    if (code == ResponseCode::OK && popup) popup->Ok();
+}
+
+host::Routine TutorialProfilePresenter::Run() {
+    constexpr int texts = 100;
+    SelectFavoriteMemberParam param;
+    param.SetTexts(texts);
+    param.backBtnLock = true, param.useBtnClose = false;
+    param.profileItems = ProfileDataWrapper::TutorialMap();
+    const auto chosen = std::make_shared<int64_t>(-1);
+    param.selectCallback = [chosen, items = param.profileItems](Popup&, int index) {
+        PlaySound(PopupSoundType::Small);
+        *chosen = items[size_t(index)]->Code();
+    };
+    param.onClickedSelectHandler = [chosen](Popup& popup) { CoroutineTaskManager::AddTask(Choose(&popup, *chosen)); };
+    {
+        const auto busy = LoadingIndicator::Hold();
+        for (Profile* item : param.profileItems)
+            PreloadControl::AddDownloadPath("TutorialProfile", item->FavoriteImagePath());
+        co_await PreloadControl::PreloadTexture("TutorialProfile");
+    }
+    Close((co_await Show<MessagePopup>("Popup_SelectFavoriteMember", param)).isOk);
+}
+
+host::Routine TutorialSkipPresenter::Run() {
+    constexpr int texts = 6023;
+    TutorialSkipPopup::Param param;
+    param.message = LocaleControl::GetString(texts, LocaleType::Message, 0);
+    param.skipText = LocaleControl::GetString(texts, LocaleType::Button, 0);
+    param.btnOkText = LocaleControl::GetString(texts, LocaleType::Button, 1);
+    const Profile* profile = UserControl::ProfileData();
+    if (const Artist* artist = profile ? profile->ArtistData() : nullptr) {
+        const auto busy = LoadingIndicator::Hold();
+        param.artistPath = artist->TutorialArtistImagePath();
+        co_await PreloadControl::PreloadTexture(param.artistPath);
+    }
+    if ((co_await Show<TutorialSkipPopup>(param)).isOk) co_return Close(false);  // he plays it
+    const auto busy = LoadingIndicator::Hold();
+    Close(co_await TutorialControl::TutorialStepComplete(TutorialStep::AutoSync) == ResponseCode::OK);
+}
+
+}

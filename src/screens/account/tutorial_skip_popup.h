@@ -1,0 +1,34 @@
+#pragma once
+#include "engine_ext/remote/www_managed.h"
+#include "shell/popup/message_popup.h"
+
+namespace velmorine {
+
+// The favourite member asks whether to leave out the calibration.
+class TutorialSkipPopup : public MessagePopup {
+public:
+    static constexpr auto layout = "Popup_Tutorial_Skip";
+    struct Param : MessagePopup::Param {
+        std::string skipText;
+        WWWFile::DownloadPath artistPath;
+    };
+    void OnSkip() {
+        PlaySound(PopupSoundType::Select);
+        Close();
+    }
+    static void Fields(auto& f) {
+        using T = TutorialSkipPopup;
+        MessagePopup::Fields(f), f("skipButton", &T::skipButton), f("artist", &T::artist), f("OnSkip", &T::OnSkip);
+    }
+
+private:
+    void OnPopupDidStart() override {
+        MessagePopup::OnPopupDidStart();
+        skipButton->SetText(GetParam<Param>().skipText);
+        WWWManaged::SetCdnTexture(artist, GetParam<Param>().artistPath);
+    }
+    Ref<ExpandButton> skipButton;
+    Ref<host::RawImage> artist;
+};
+
+}

@@ -1,0 +1,19 @@
+#pragma once
+#include "records/entity/account.h"
+
+#include <optional>
+
+namespace velmorine {
+
+// A turn in the queue for signing in. Without one, nobody waits.
+class SequentialLogin {
+public:
+    explicit SequentialLogin(std::optional<SequentialLoginEntity> raw);  // its number is kept
+    uint64_t Id() const { return raw ? raw->id : 0; }
+    double WaitMilliseconds() const { return raw ? double(raw->wait_milliseconds) : 0; }
+    float WaitSeconds() const { return float(WaitMilliseconds()) * 0.001f; }
+    int64_t Count() const { return raw ? raw->count : 0; }
+    std::optional<SequentialLoginEntity> raw;
+};
+
+}
