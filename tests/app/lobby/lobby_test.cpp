@@ -1,0 +1,102 @@
+#include "app/game_test.h"
+#include "screens/lobby/lobby_scene.h"
+#include "screens/register.h"
+#include "shared_ui/background_image.h"
+#include "shared_ui/links/uri_execute_control.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/overlay/toast.h"
+
+namespace velmorine {
+namespace {
+
+using Presenter = PresenterFactory::Type;
+
+// Takes the place of whoever greets the player, and notes who was asked.
+struct Greeter {
+    enum How { IsDone, Refuses, IsSilent, Breaks };
+    static inline How how = IsDone;
+    static inline Presenter who{};  // does so
+    static inline std::string asked;
+};
+template <Presenter type> struct Greeting : IPresenter {
+    host::Routine Run() override {
+        Greeter::asked += std::to_string(int(type)) + " ";
+        const auto how = Greeter::who == type ? Greeter::how : Greeter::IsDone;
+        if (how == Greeter::Breaks) throw std::runtime_error("a greeting breaks");
+        if (how == Greeter::IsSilent) co_await host::Until([] { return false; });
+        Close(how == Greeter::IsDone);
+    }
+};
+template <Presenter... types> std::vector<Presenter> TakePlaces() {
+    (PresenterFactory::Register<Greeting<types>>(types), ...);
+    return {types...};
+}
+
+struct LobbyTest : GameTest {
+    LobbyTest() {
+        Startup::Load();
+        EXPECT_TRUE(ReachesTitle());
+    }
+    ~LobbyTest() override { LobbyScene::isGreeting = true; }
+    bool Enters() {
+        SceneControl::OpenScene(SCENE_TYPE::Lobby);
+        return Until([] { return !SceneControl::SceneInstance(); }) && Reaches(SCENE_TYPE::Lobby);
+    }
+};
+
+}
+
+TEST_F(LobbyTest, AnswersATouchAndLeadsOn) {
+    LobbyScene::isGreeting = false;
+    ASSERT_TRUE(Enters()) << log.lines;
+    player.Run(1);
+    player.TakePicture("lobby");
+    auto& member = *player.scene.root.Find("memberRawImage")->Get<host::RawImage>();
+    const auto before = member.texture;
+    ASSERT_TRUE(before);
+    EXPECT_TRUE(player.Press("backGroundTouchArea"));
+    player.Run(0.5);
+    EXPECT_TRUE(member.texture && member.texture != before);
+    player.TakePicture("lobby_answer");
+
+    EXPECT_TRUE(player.Press("OnReady"));
+    ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
+    player.Run(0.5);
+    EXPECT_FALSE(IsSeen("memberRawImage"));
+    player.Stroke(host::Key::Escape);
+    EXPECT_TRUE(Reaches(SCENE_TYPE::Lobby));
+}
+
+TEST_F(LobbyTest, GreetsInItsOrderWhateverAnyoneAnswers) {
+    using enum Presenter;
+    const auto all = TakePlaces<Tutorial, TutorialHelp, LeagueWeeklyReward, MarathonEventRankingResult,
+                                RankingEventReward, Attendance, EventAttendance, ComebackAttendance, MembershipCheck,
+                                Notice, ComebackUserStore, ConditionStore>();
+    std::string order;
+    for (Presenter each : all) order += std::to_string(int(each)) + " ";
+    std::vector<std::pair<Presenter, Greeter::How>> faults{{Notice, Greeter::Refuses}, {Attendance, Greeter::Breaks}};
+    for (Presenter each : all) faults.emplace_back(each, Greeter::IsSilent);
+    for (auto [who, how] : faults) {
+        SCOPED_TRACE(std::to_string(int(who)) + (how == Greeter::IsSilent ? " is silent" : " refuses or breaks"));
+        Greeter::who = who, Greeter::how = how, Greeter::asked.clear();
+        URLSchemeReceiver::strAnnounceReceived = "qv://nowhere";
+        ASSERT_TRUE(Enters());
+        const auto isOver = [] { return URLSchemeReceiver::strAnnounceReceived.empty(); };
+        player.Run(0.3);
+        if (how == Greeter::IsSilent) host::Clock::real += 31;
+        if (how == Greeter::Refuses) {  // the player has turned away from the notices: the rest can wait
+            player.Run(1);
+            EXPECT_FALSE(isOver());
+            EXPECT_TRUE(order.starts_with(Greeter::asked) && Greeter::asked.ends_with("16 "));
+        } else {
+            EXPECT_TRUE(Until(isOver)) << Greeter::asked;
+            EXPECT_EQ(Greeter::asked, order);
+        }
+        EXPECT_FALSE(LoadingIndicator::IsActive());
+    }
+    Greeter::how = Greeter::IsDone;
+    URLSchemeReceiver::strAnnounceReceived.clear();
+    RegisterScreens();  // those whose places were taken
+}
+
+}
