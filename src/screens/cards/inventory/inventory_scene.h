@@ -12,7 +12,6 @@ class InventoryScene : public Scene {
 public:
     using StateType = InventoryState;
     using StateTiedInfo = InventoryControl::StateTiedInfo;
-    enum class SortType { E_GRADE, E_LEVEL, E_HP, E_POWER, E_AVAILABILITY };
 
 private:
     // inventory_scene.cpp: its life, the way back, and the ways out

@@ -1,0 +1,73 @@
+#include "state/cards/card_choice.h"
+
+#include "cards_test.h"
+
+namespace velmorine {
+
+using Inventory = InventoryControl;
+using By = CardChoice::By;
+
+// Cards 1 to 5 are of the members 0 to 4, 6 is another copy of 1, and 7 an equal one of 2. 2, 3 and 7 are at their
+// highest level; 3 is locked, and 4 in a unit.
+struct CardChoiceTest : CardsTest {
+    CardChoiceTest() {
+        for (int id = 1; id <= 5; ++id) Own(id, int16_t(10 + id - 1));
+        Own(6, 10), Own(7, 11);
+        Inventory::CardMap = cards;
+        for (int id : {2, 3, 7}) {
+            CardEntity grown = Card(id)->Entity;
+            grown.level = 2, grown.exp = 100;
+            Card(id)->SetAccount(grown);
+        }
+        Card(3)->Entity.isLock = true;
+        Inventory::DisplayUnitList = {Unit({.objectId = 1}, cards)};
+        Inventory::DisplayUnitList[0].cards[1] = Card(4);
+        Inventory::SelectUnitIndex(0);
+    }
+    ~CardChoiceTest() override { Inventory::CardMap = {}, Inventory::DisplayUnitList.clear(); }
+
+    static CardRef Card(int64_t id) { return Inventory::GetCard(id); }
+    static std::string Offered(InventoryState state, int64_t selected = 0, int slot = -1) {
+        std::string ids;
+        for (const CardRef& card : CardChoice::Of(state, selected ? Card(selected) : nullptr, slot))
+            ids += std::to_string(card->ObjectId());
+        return ids;
+    }
+};
+
+TEST_F(CardChoiceTest, OffersWhatAStateCanUse) {
+    using enum InventoryState;
+    CardChoice::SetBaseSortType(CardChoice::SortType::E_AVAILABILITY), CardChoice::SetAscending(false);
+    const struct {
+        InventoryState state;
+        int64_t selected;
+        int slot;
+        const char* offered;
+    } cases[] = {{Top, 0, -1, ""},         {Info, 0, -1, "1234567"},     {Sell, 0, -1, "156"},
+                 {Levelup, 0, -1, "1456"}, {Levelup, 1, -1, "2567"},     {Upgrade, 0, -1, "237"},
+                 {Upgrade, 2, -1, "7"},    {CardSelect, 0, 0, "123567"}, {CardSelect, 0, 1, "123567"}};
+    for (auto& one : cases) EXPECT_EQ(Offered(one.state, one.selected, one.slot), one.offered) << int(one.state);
+}
+
+TEST_F(CardChoiceTest, FiltersAndSortsAsThePlayerLikes) {
+    CardChoice::SetFilter(By::Member, {1, 2, 4});
+    EXPECT_EQ(Offered(InventoryState::Info), "27146") << "the highest level first, then by their numbers";
+    CardChoice::SetAscending(false);
+    EXPECT_EQ(Offered(InventoryState::Info), "14627");
+    CardChoice::SetEquipSort(true), CardChoice::SetFilter(By::Member, {1});
+    EXPECT_EQ(Offered(InventoryState::Info), "416") << "one in a unit heads the list, whatever the filters say";
+    CardChoice::ShowAll(), CardChoice::SetEquipSort(false), CardChoice::SetFilter(By::Skill, {1});
+    EXPECT_EQ(Offered(InventoryState::Info), "");
+    Preferences::SetText("inven_Skill_type_list", "damaged");
+    EXPECT_EQ(Offered(InventoryState::Info).size(), 7u);
+}
+
+TEST_F(CardChoiceTest, PreviewsALevelUp) {
+    const LevelupPreview one(*Card(1), {Card(5)});
+    EXPECT_EQ(std::tuple(one.level, one.exp, one.maxExp, one.isMaxLevel), std::tuple(0, 60, 100, false));
+    const LevelupPreview two(*Card(1), {Card(5), Card(6)});
+    EXPECT_EQ(std::tuple(two.level, two.materialExp, two.energy, two.isMaxLevel), std::tuple(1, 126, 9, true));
+    EXPECT_EQ(LevelupPreview(*Card(1), {}).level, 0);
+}
+
+}
