@@ -10,7 +10,7 @@ void MessageContentsPopup::OnPopupDidStart() {
     subject->text = param.subject;
     imageBase->SetActive(bool(param.imageDownloadPath)), link->SetActive(!param.imageURI.empty());
     if (param.imageDownloadPath) URLsControl::SetCdnTexture(image, param.imageDownloadPath);
-    attached->SetActive(param.item != ItemCategory::None);
+    item->object().SetActive(param.item != ItemCategory::None);
     if (param.item != ItemCategory::None) item->ShowItem(param.item, param.quantity);
     btnReceipt->object().SetActive(param.isReceipt), btnReceipt->SetUsable(true);
     SetBtnOkVisible(!param.isReceipt);
@@ -19,7 +19,7 @@ void MessageContentsPopup::OnPopupDidStart() {
 
 void MessageContentsPopup::ReceiptComplete() {
     btnReceipt->SetUsable(false);
-    attached->SetActive(false);
+    item->object().SetActive(false);
 }
 
 void MessageContentsPopup::OnImage() {

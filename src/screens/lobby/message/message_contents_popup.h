@@ -23,7 +23,7 @@ public:
     static void Fields(auto& f) {
         using T = MessageContentsPopup;
         MessagePopup::Fields(f), f("subject", &T::subject), f("imageBase", &T::imageBase), f("image", &T::image);
-        f("link", &T::link), f("attached", &T::attached), f("item", &T::item), f("btnReceipt", &T::btnReceipt);
+        f("link", &T::link), f("item", &T::item), f("btnReceipt", &T::btnReceipt);
         f("OnReceipt", &T::OnReceipt), f("OnImage", &T::OnImage);
     }
 
@@ -33,7 +33,7 @@ private:
     void OnImage();
 
     Ref<host::Text> subject;
-    Ref<host::SceneObject> imageBase, link, attached;
+    Ref<host::SceneObject> imageBase, link;
     Ref<host::RawImage> image;
     Ref<ItemView> item;
     Ref<ExpandButton> btnReceipt;

@@ -71,6 +71,7 @@ std::vector<MessageItem::Params> Items() {
         MessageItem::Params& item = items.emplace_back();
         item.objectId = message->ObjectID(), item.type = message->Type(), item.subject = TitleOf(*message);
         item.sender = message->IsGiftMsg() ? LocaleControl::GetString(31100005) : ContentOf(*message).text;
+        item.sender = item.sender.substr(0, item.sender.find('\n'));  // there is one line for it
         item.isReceipt = IsReceipt(*message), item.expiredTime = message->ExpiredTime();
         if (message->IsReceipt()) item.item = *message->Raw.provideItem, item.quantity = message->Quantity();
     }

@@ -29,6 +29,7 @@ static host::Routine ReadMessage() {
     PresenterFactory::Open(Presenter::Message);
     MessageListPopup* list = nullptr;
     co_await host::Until([&] { return list = dynamic_cast<MessageListPopup*>(Popup::Focused()); });
+    co_await host::Seconds(0.3);
     const auto& param = list->GetParam<MessageListPopup::Param>();
     for (auto& item : param.itemParamsArray)
         if (item.type == MessageType::NOTICE)
