@@ -14,7 +14,7 @@ struct Kind {
     int16_t picture;  // in Korean; the Japanese and English ones follow
     const char* link;
 };
-constexpr Kind kinds[] = {{1710, "qv://selectmusic"}, {1713, "qv://postbox"}};
+constexpr Kind kinds[] = {{1710, "qv://selectmusic"}};
 constexpr Language languages[] = {Language::Korean, Language::Japanese, Language::English};
 
 std::vector<Notice> All(Visit& visit) {

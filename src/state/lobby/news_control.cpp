@@ -1,11 +1,11 @@
 #include "state/lobby/news_control.h"
 
 #include "basic/asset_path_control.h"
-#include "basic/locale_control.h"
 #include "foundation/time/time_extension.h"
 #include "masterdata/player/ask.h"
 #include "network/command/messages.h"
 #include "shell/time_control.h"
+#include "state/lobby/language_group.h"
 
 #include <algorithm>
 
@@ -29,10 +29,6 @@ void NewsControl::SetData(const std::vector<News>& news) {
     if (!isOpened_) return;
     map_.clear();
     for (auto& each : news) map_[each.objectID] = {each};
-}
-
-static Language GroupOf(Language language) {
-    return language == Language::Korean || language == Language::Japanese ? language : Language::English;
 }
 
 const std::vector<NewsItem>& NewsControl::GetList() {

@@ -1,13 +1,13 @@
 #include "state/lobby/notice_control.h"
 
 #include "basic/asset_path_control.h"
-#include "basic/locale_control.h"
 #include "foundation/preferences.h"
 #include "foundation/time/time_extension.h"
 #include "host/time/clock.h"
 #include "masterdata/player/ask.h"
 #include "network/command/messages.h"
 #include "shell/time_control.h"
+#include "state/lobby/language_group.h"
 
 #include <algorithm>
 #include <ctime>
@@ -31,10 +31,6 @@ struct ForToday {
 const ForToday webNotice{"awvbnhjuyro", "web_notice_close_time"};
 ForToday Popup(int code) {
     return {"notice_popup_" + std::to_string(code), "notice_popup_close_time_" + std::to_string(code)};
-}
-
-Language GroupOf(Language language) {
-    return language == Language::Korean || language == Language::Japanese ? language : Language::English;
 }
 
 }
