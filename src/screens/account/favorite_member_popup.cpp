@@ -11,6 +11,10 @@ void FavoriteMemberCell::SetData(Profile& profile, bool isSelected) {
     Mark(isSelected);
 }
 
+void FavoriteMemberCell::OnChoose(host::Toggle&) {
+    object().GetInParents<SelectFavoriteMember>()->Choose(object().tag);
+}
+
 void SelectFavoriteMember::OnPopupDidStart() {
     MessagePopup::OnPopupDidStart();
     selectedIndex_ = GetParam<Param>().selectedIndex;
@@ -21,9 +25,7 @@ void SelectFavoriteMember::OnPopupDidStart() {
     SetBtnOkEnable(selectedIndex_ >= 0);
 }
 
-void SelectFavoriteMember::OnChoose(host::Toggle& toggle) {
-    const auto* chosen = toggle.object().GetInParents<FavoriteMemberCell>();
-    const int index = chosen->object().tag;
+void SelectFavoriteMember::Choose(int index) {
     const bool isNew = std::exchange(selectedIndex_, index) != index;
     list->ForEachCell<FavoriteMemberCell>([&](auto& cell) { cell.Mark(cell.object().tag == index); });
     SetBtnOkEnable(true);

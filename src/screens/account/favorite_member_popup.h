@@ -12,10 +12,11 @@ public:
     static void Fields(auto& f) {
         using T = FavoriteMemberCell;
         View::Fields(f), f("toggle", &T::toggle), f("image", &T::image), f("memberName", &T::memberName);
-        f("realName", &T::realName);
+        f("realName", &T::realName), f("OnChoose", &T::OnChoose);
     }
 
 private:
+    void OnChoose(host::Toggle&);
     Ref<host::Toggle> toggle;
     Ref<host::RawImage> image;
     Ref<host::Text> memberName, realName;
@@ -26,16 +27,15 @@ class SelectFavoriteMember : public MessagePopup {
 public:
     using Param = SelectFavoriteMemberParam;
     static constexpr auto layout = "Popup_SelectFavoriteMember";
-    int SelectedIndex() const { return selectedIndex_; }
+    void Choose(int index);
     static void Fields(auto& f) {
         using T = SelectFavoriteMember;
-        MessagePopup::Fields(f), f("list", &T::list), f("OnChoose", &T::OnChoose);
+        MessagePopup::Fields(f), f("list", &T::list);
     }
 
 private:
     void OnPopupDidStart() override;
     bool OnClickOverride(host::SceneObject* clicked) override;
-    void OnChoose(host::Toggle& toggle);
 
     Ref<host::List> list;
     int selectedIndex_ = -1;

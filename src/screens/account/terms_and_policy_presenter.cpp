@@ -34,6 +34,7 @@ host::Routine TermsAndPolicyPresenter::Run() {
     }
     TermsAndPolicyPopup::Param param;
     param.terms = CutTerms(terms), param.policy = CutTerms(policy);
+    for (int heading : {0, 1}) param.messages.push_back(LocaleControl::GetString(texts, LocaleType::Message, heading));
     param.agree = LocaleControl::GetString(agree);
     param.useBtnClose = false, param.backBtnLock = true;
     if ((co_await Show<TermsAndPolicyPopup>(param, texts)).isOk) Close(true);

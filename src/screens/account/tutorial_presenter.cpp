@@ -2,10 +2,10 @@
 
 #include "engine_ext/coroutine_task_manager.h"
 #include "masterdata/preload_control.h"
+#include "screens/account/favorite_member_popup.h"
 #include "screens/account/tutorial_skip_popup.h"
 #include "shared_ui/rewards/provide_presenter.h"
 #include "shell/overlay/loading_indicator.h"
-#include "state/account/favorite_member.h"
 #include "state/account/tutorial_control.h"
 #include "wire/response_code.h"
 
@@ -55,7 +55,7 @@ host::Routine TutorialProfilePresenter::Run() {
             PreloadControl::AddDownloadPath("TutorialProfile", item->FavoriteImagePath());
         co_await PreloadControl::PreloadTexture("TutorialProfile");
     }
-    Close((co_await Show<MessagePopup>("Popup_SelectFavoriteMember", param)).isOk);
+    Close((co_await Show<SelectFavoriteMember>(param)).isOk);
 }
 
 host::Routine TutorialSkipPresenter::Run() {

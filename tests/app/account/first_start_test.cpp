@@ -21,8 +21,9 @@ TEST_F(FirstStartTest, LeadsAStrangerToTheLobby) {
     const double begin = host::Clock::now;
     for (const char* stage : {"Popup_Language", "Popup_TermsAndPolicy", "calibration", "title", "Popup_Entry_Nickname",
                               "Popup_SelectFavoriteMember", "lobby"}) {
-        newcomer.GoUntil(stage);
-        ASSERT_EQ(newcomer.Asked(), stage) << log.lines;
+        const std::string way = newcomer.GoUntil(stage);
+        if (newcomer.Asked() != stage) player.TakePicture("first_start_stuck");
+        ASSERT_EQ(newcomer.Asked(), stage) << way << int(SceneControl::CurrentSceneId()) << log.lines;
         player.TakePicture(std::string("first_start_") + stage);
     }
     EXPECT_LT(host::Clock::now - begin, 60) << "beside what the player himself takes";
@@ -37,12 +38,8 @@ TEST_F(FirstStartTest, GoesOnWhereverItWasKilled) {
     const struct {
         const char *stage, *again;  // and all that is asked anew after it was killed there
     } stages[] = {
-        {"Popup_Language", ""},
-        {"Popup_TermsAndPolicy", "Popup_Language "},
-        {"calibration", "Popup_Language "},
-        {"title", ""},
-        {"Popup_Entry_Nickname", "title "},
-        {"Popup_SelectFavoriteMember", "title "},
+        {"Popup_Language", ""}, {"Popup_TermsAndPolicy", "Popup_Language "}, {"calibration", "Popup_Language "},
+        {"title", ""},          {"Popup_Entry_Nickname", "title "},          {"Popup_SelectFavoriteMember", "title "},
     };
     std::string account;
     for (auto& [stage, again] : stages) {

@@ -14,14 +14,15 @@ struct Newcomer {
     // What is asked now; empty while there is nothing to do.
     std::string Asked() const {
         if (Restart::IsRestarting) return "";
+        if (SceneControl::IsCurrentScene(SCENE_TYPE::Lobby)) return "lobby";  // which has popups of its own
         if (Popup* popup = Popup::Focused()) {
             const auto* content = popup->object().Find("contentsBase");
             const bool isThere = !popup->IsClosing() && content && content->visible;
             return isThere && !LoadingIndicator::IsActive() ? popup->object().name : "";
         }
         if (!SceneControl::SceneInstance()) return "";
-        if (SceneControl::IsCurrentScene(SCENE_TYPE::Ingame)) return "calibration";
-        if (SceneControl::IsCurrentScene(SCENE_TYPE::Lobby)) return "lobby";
+        if (game.IsSeen("syncButton")) return "calibration";
+        if (SceneControl::IsCurrentScene(SCENE_TYPE::Ingame)) return "its notes";
         const bool isTitle = SceneControl::IsCurrentScene(SCENE_TYPE::Title);
         return isTitle && game.IsSeen("loadBase") ? "title" : isTitle && game.IsSeen("mainBase") ? "main" : "";
     }
@@ -29,7 +30,8 @@ struct Newcomer {
     void Answer(const std::string& asked) {
         const auto press = [this](const char* button) { EXPECT_TRUE(game.player.Press(button)) << button; };
         if (asked == "title") return press("loadBase");
-        if (asked == "calibration")
+        if (asked == "calibration") return press("syncButton");
+        if (asked == "its notes")
             return IngameView::Instance()->DoEvent(IngameView::EVENT::DeprecatedInterface_ClearTutorial);
         if (asked == "Popup_Language") press("btnEnglish");
         if (asked == "Popup_TermsAndPolicy")
