@@ -143,9 +143,9 @@ host::Routine SelectMusicScene::CheckStart() {
 }
 
 host::Routine SelectMusicScene::StartMovie() {
+    if (UserControl::VideoWatchItem() < Control::GetVideoWatchItemCount(GameControl::SelectedMusicCode)) co_return;
     GameControl::PlayMode = PLAYMODE_TYPE::MoviePlayer;
-    if (UserControl::VideoWatchItem() >= Control::GetVideoWatchItemCount(GameControl::SelectedMusicCode))
-        co_await InstallCheck();
+    co_await InstallCheck();
 }
 
 host::Routine SelectMusicScene::WatchLive() {
@@ -169,6 +169,7 @@ host::Routine SelectMusicScene::InstallCheck() {
     if (GameControl::PlayMode == PLAYMODE_TYPE::MoviePlayer) {
         if (co_await Control::VideoStart(music) != ResponseCode::OK) {
             SceneControl::EnabledEventSystem(false), SceneControl::IsEnableBackButton = true;
+            GameControl::PlayMode = PLAYMODE_TYPE::Game;
             co_return SetState(StateType(before));
         }
         UserControl::DecreaseVideoWatchItem(Control::GetVideoWatchItemCount(music));

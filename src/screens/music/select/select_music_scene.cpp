@@ -2,6 +2,7 @@
 
 #include "basic/asset_path_control.h"
 #include "engine_ext/screen.h"
+#include "masterdata/preload_control.h"
 #include "native/sound/bgm_player.h"
 #include "shared_ui/background_image.h"
 #include "shared_ui/top_view.h"
@@ -27,6 +28,8 @@ using Presenter = PresenterFactory::Type;
 void SelectMusicScene::OnPreload(std::function<void()> callback) {
     Start([](SelectMusicScene* self, auto callback) -> host::Routine {
         co_await self->covers_.Load();
+        for (const Album* team : InventoryControl::DisplayAlbumList) team->Preload("SelectMusic");
+        co_await PreloadControl::PreloadTexture("SelectMusic");
         callback();
     }(this, std::move(callback)));
 }
