@@ -2,9 +2,11 @@
 #include "foundation/event/subscription.h"
 #include "screens/cards/inventory/inventory_view.h"
 #include "shell/scene/scene.h"
-#include "state/cards/inventory_control.h"
+#include "state/cards/card_screens.h"
 
 namespace velmorine {
+
+enum class StoreTab;
 
 // The player's cards: units, single cards, and what can be made of them. Each state has its panel, and a file of its
 // own; the way back leads through the states that were visited.
@@ -21,53 +23,90 @@ private:
     void OnBack() override;
     void OnClose() override;
     void BindViews();
+    void ShowRank();
     void SetStateTop();
-    void Enter(StateType state);  // all that entering a state shares: the stack, and the sort button
+    void Enter(StateType state);   // what entering a state shares: the way back, and the sort button
+    void Return(StateType state);  // with what is selected now
     void OrderlyStateList();
+    void SetCard(const CardRef& card);
     void ClearMaterialCards();
     void OpenHelp();  // the pages of this state, when it is first seen
-    void OnAlbum(), OnShop(), OnHelp(), OnLeagueWeekly();
+    void Leave();
+    void OpenStore(StoreTab tab);
+    void OnAlbum();
+    void OnShop();
     host::Routine OnNumber();
 
     // inventory_cards.cpp: the list below the panels
+    void ShowCards(bool isReload, bool isRefreshScroller);  // those that this state offers
     void UpdateDisplayCardList();
     void RefreshCardList(bool isReload, bool isRefreshScroller);
     void ShowCardCount();
     std::optional<InvenCardView::Param> GetCollectCardParam(int index) const;
     InvenCardView::Param GetMaterialCardParam(int index) const;  // a place of materialCards
-    void OnCollectCard(int index), OnCollectLongTapInfo(int index);
+    void OnCollectCard(int index);
+    void OnCollectLongTapInfo(int index);
     host::Routine OnShowSortPopup();
-    void OnSortOrder(), OnSortGrade(), OnEquipSort(bool isOn);
+    void OnSortOrder();
+    void OnEquipSort(bool isOn);
+    void OnRecommend();
 
     // inventory_info.cpp
     void SetStateInfo(bool isReload, bool isRefreshScroller);
-    InvenStatusView::Param GetStatusParam(const CardLevelView::Param& level) const;  // of the selected card
-    CardLevelView::Param GetCardLevelParam(bool isMaxLevel) const;
+    InvenInfoView::Param GetInfoParam() const;
+    InvenStatusView::Param GetStatusParam(const LevelupPreview* growth = nullptr) const;  // of the selected card
+    CardLevelView::Param GetCardLevelParam(const LevelupPreview* growth) const;
+    static std::string SkillTextOf(const Card* card);
     void ShowInfoOf(const CardRef& card);
-    void OnDetail(), OnFavorite(), OnBenefit();
-    host::Routine OnLock(), OnEquip(), OnUnequip();
+    host::Async<bool> Tell(int code, int toast);
+    void OnDetail();
+    void OnBenefit();
+    host::Routine OnLock();
+    host::Routine OnEquip();
+    host::Routine OnUnequip();
 
     // inventory_units.cpp
-    void SetStateUnit(bool isReload), SetStateCardSelect(bool isReload);
-    bool FitsUnit(const Card& card) const;  // it may stand in the slot that is edited
+    void ShowUnits();
+    static InvenMainView::Param GetMainParam();
+    void SetStateUnit(bool isReload);
+    void SetStateCardSelect(bool isReload);
     void PickCard(const CardRef& card);
-    void OnUnitPage(int page), OnMainCard(int slot), OnMainLongTapInfo(int slot), OnClearUnit(), OnList();
-    void OnCardSelect(), OnCardSelectOK();
-    host::Routine OnAutoEquip(), OnUnitOK();
+    void OnUnitPage(int page);
+    void OnMainCard(int slot);
+    void OnMainLongTapInfo(int slot);
+    void OnAutoEquip();
+    void OnClearUnit();
+    void OnList();
+    void OnCardSelect();
+    void OnCardSelectOK();
+    host::Routine OnUnitOK();
 
     // inventory_levelup.cpp
     void SetStateLevelup(bool isReload, bool isEventReload);
-    void OnLevelup(), OnLevelupCard(const CardRef& card), OnLevelupMaterial(int index), OnLevelupSelectedCard();
-    host::Routine OnLevelupExecute(), OnAutoRegist();
+    bool TakesMaterial() const;
+    void RegistMaterialCard(const CardRef& card);
+    void UnregistMaterialCard(const CardRef& card);
+    void OnLevelup();
+    void OnLevelupCard(const CardRef& card);
+    void OnLevelupMaterial(int index);
+    void OnLevelupSelectedCard();
+    host::Routine OnLevelupExecute();
+    void OnAutoRegist();
+    void ChooseMaterials(const RecommendedRegistParam& wish);
 
     // inventory_upgrade.cpp
     void SetStateUpgrade(bool isReload);
-    void OnUpgrade(), OnUpgradeCard(const CardRef& card), OnUpgradeMaterial(), OnUpgradeSelectedCard();
+    void OnUpgrade();
+    void OnUpgradeCard(const CardRef& card);
+    void OnUpgradeMaterial();
+    void OnUpgradeSelectedCard();
     host::Routine OnUpgradeExecute();
 
     // inventory_sell.cpp
     void SetStateSell(bool isReload);
-    void OnSell(), OnSellListCard(const CardRef& card), OnSellCard(int index);
+    void OnSell();
+    void OnSellListCard(const CardRef& card);
+    void OnSellCard(int index);
     host::Routine OnSellExecute();
 
     InventoryView& view() const { return static_cast<InventoryView&>(*SceneViewComponent); }

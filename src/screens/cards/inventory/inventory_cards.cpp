@@ -1,0 +1,98 @@
+#include "masterdata/player/user_control.h"
+#include "screens/cards/inventory/card_sort_popup.h"
+#include "screens/cards/inventory/inventory_scene.h"
+#include "shell/popup/popup_sound.h"
+
+namespace velmorine {
+
+using Inventory = InventoryControl;
+
+void InventoryScene::UpdateDisplayCardList() {
+    displayCards = CardChoice::Of(StateType(State()), selectedCard, selectedUnitCardIndex);
+    ShowCardCount();
+}
+
+void InventoryScene::ShowCardCount() {
+    const int count = int(displayCards.size()), room = UserControl::CardInvenMaxCount();
+    view().CollectView().SetNumber(count, room, room < count);
+}
+
+void InventoryScene::RefreshCardList(bool isReload, bool isRefreshScroller) {
+    if (!isReload) return view().CollectView().RefreshScroller();
+    view().CollectView().SetSlot(int(displayCards.size()), isRefreshScroller,
+                                 [this](int index) { return GetCollectCardParam(index); });
+}
+
+void InventoryScene::ShowCards(bool isReload, bool isRefreshScroller) {
+    const size_t before = displayCards.size();
+    UpdateDisplayCardList();
+    RefreshCardList(isReload || displayCards.size() != before, isRefreshScroller);
+}
+
+std::optional<InvenCardView::Param> InventoryScene::GetCollectCardParam(int index) const {
+    if (index < 0 || index >= int(displayCards.size())) return {};
+    const Card& card = *displayCards[size_t(index)];
+    const Card* chosen = IsIn(StateType::Info) ? selectedCard.get() : nullptr;
+    const bool isChosen = chosen && chosen->ObjectId() == card.ObjectId();
+    InvenCardView::Param param;
+    param.cardParam = GetCardSmallParam(card, isChosen || card.IsMaterial);
+    param.isLock = card.IsLock(), param.isEquip = Inventory::IsEquipAllUnit(card);
+    param.useLight = chosen && !isChosen && chosen->IsMaxLevel() && chosen->Code() == card.Code() &&
+                     chosen->Grade() == card.Grade();  // a copy for its upgrade
+    return param;
+}
+
+InvenCardView::Param InventoryScene::GetMaterialCardParam(int index) const {
+    InvenCardView::Param param;
+    param.artistName = LocaleControl::GetString(30300008);
+    if (index >= 0 && index < int(materialCards.size()))
+        param.cardParam = GetCardSmallParam(*materialCards[size_t(index)]);
+    return param;
+}
+
+void InventoryScene::OnCollectCard(int index) {
+    if (index < 0 || index >= int(displayCards.size())) return;
+    const CardRef card = displayCards[size_t(index)];
+    switch (StateType(State())) {
+        case StateType::CardSelect: return PickCard(card);
+        case StateType::Info: return ShowInfoOf(card);
+        case StateType::Sell: return OnSellListCard(card);
+        case StateType::Levelup: return OnLevelupCard(card);
+        case StateType::Upgrade: return OnUpgradeCard(card);
+        case StateType::Top:
+        case StateType::Unit: return;
+    }
+}
+
+void InventoryScene::OnCollectLongTapInfo(int index) {
+    if (index < 0 || index >= int(displayCards.size())) return;
+    const CardRef card = displayCards[size_t(index)];
+    SetState(StateType::Info);  // the way back still leads to where the list was touched
+    ShowInfoOf(card);
+}
+
+host::Routine InventoryScene::OnShowSortPopup() {
+    PlaySound(PopupSoundType::Select);
+    if ((co_await CardSortPopup::Ask()).isOk) ShowCards(true, true);
+}
+
+void InventoryScene::OnSortOrder() {
+    PlaySound(PopupSoundType::Small);
+    CardChoice::SetAscending(!CardChoice::isAscending());
+    view().CollectView().SetOrder(CardChoice::isAscending());
+    ShowCards(true, true);
+}
+
+void InventoryScene::OnEquipSort(bool isOn) {
+    if (CardChoice::isEquipSort() == isOn) return;
+    PlaySound(PopupSoundType::Select);
+    CardChoice::SetEquipSort(isOn);
+    ShowCards(true, true);
+}
+
+void InventoryScene::OnRecommend() {
+    if (view().CollectView().IsAutoEquip()) OnAutoEquip();
+    else OnAutoRegist();
+}
+
+}

@@ -1,0 +1,160 @@
+#include "basic/paths/sound_names.h"
+#include "native/sound/sound_fx.h"
+#include "network/api_except_control.h"
+#include "screens/cards/inventory/full_length_popup.h"
+#include "screens/cards/inventory/inventory_scene.h"
+#include "shared_ui/view_control.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/overlay/toast.h"
+#include "shell/popup/popup_sound.h"
+#include "shell/presenter/presenter_factory.h"
+#include "state/cards/card_book_control.h"
+#include "state/cards/card_screens.h"
+#include "state/events/game_event_control.h"
+
+namespace velmorine {
+
+using Inventory = InventoryControl;
+
+static const std::string& Text(int code) { return LocaleControl::GetString(code); }
+
+CardLevelView::Param InventoryScene::GetCardLevelParam(const LevelupPreview* growth) const {
+    CardLevelView::Param param;
+    param.levelHeader = Text(30000008), param.maxLevelString = Text(30300018);
+    if (!selectedCard) return param;
+    const Card& card = *selectedCard;
+    param.level = card.Level(), param.maxLevel = card.MaxLevel(), param.exp = card.Exp(), param.maxExp = card.MaxExp();
+    param.isMaxLevel = card.IsMaxLevel();
+    if (!growth) return param;
+    param.isMaxLevel = growth->isMaxLevel, param.increaseLevel = growth->level;
+    param.increaseExp = growth->exp, param.increaseMaxExp = growth->maxExp, param.materialExp = growth->materialExp;
+    return param;
+}
+
+InvenStatusView::Param InventoryScene::GetStatusParam(const LevelupPreview* growth) const {
+    InvenStatusView::Param param;
+    param.artistName = selectedArtist ? selectedArtist->Name() : "---";
+    param.realName = selectedArtist ? selectedArtist->RealName() : "---";
+    param.cardName = selectedCard ? selectedCard->CardName() : "---";
+    param.levelParam = GetCardLevelParam(growth);
+    if (selectedCard) param.cardParam = GetCardLargeParam(*selectedCard, true), param.isEquip = selectedCard->IsEquip();
+    return param;
+}
+
+std::string InventoryScene::SkillTextOf(const Card* card) {
+    if (!card) return "---";
+    return card->SkillData ? card->SkillData->LocaleName() : Text(42000000);
+}
+
+InvenInfoView::Param InventoryScene::GetInfoParam() const {
+    const Card* card = selectedCard.get();
+    InvenInfoView::Param param;
+    param.isEmpty = !card;
+    if (const Album* album = Inventory::SelectedAlbum(); album)
+        param.albumName = album->Data->Name(), param.albumPath = album->Data->ImageSmallPath();
+    param.statusParam = GetStatusParam();
+    param.abilityParam = GetCardAbilityParam(card, 0, 0);
+    param.notice = Text(20403180), param.upgradeText = Text(20404028), param.levelupText = Text(20404027);
+    param.benefitText = Text(20404085), param.skillText = Text(20403924), param.skillInfo = SkillTextOf(card);
+    param.isOpenProbabilityEvent = GameEventControl::IsOpenGameEvent(GameEventType::INTENSIFY_PROBABILITY_UP);
+    param.isOpenDiscountEvent = GameEventControl::IsOpenGameEvent(GameEventType::INTENSIFY_DISCOUNT);
+    if (!card) return param;
+    param.abilityParam = {.score = card->Score(),
+                          .scorePlus = card->Entity.totalExtScore,
+                          .energy = card->Energy(),
+                          .energyPlus = card->Entity.totalExtEnergy};
+    param.isLock = card->IsLock(), param.isEquip = Inventory::IsEquipCard(*card), param.isMaxLevel = card->IsMaxLevel();
+    param.isNewBenefit = CardBookControl::UnlockableCard(card->Code());
+    return param;
+}
+
+void InventoryScene::SetStateInfo(bool isReload, bool isRefreshScroller) {
+    const bool isShown = view().InfoView().object().activeSelf();
+    ClearMaterialCards();
+    Enter(StateType::Info);
+    if (!isShown || isReload) view().ShowInfoLayout(Text(30300005));
+    view().InfoView().Refresh(GetInfoParam());
+    ShowCards(isReload, isRefreshScroller);
+    OpenHelp();
+}
+
+void InventoryScene::ShowInfoOf(const CardRef& card) {
+    PlaySound(PopupSoundType::Small);
+    if (Inventory::GetAlbum(card->AlbumCode())) Inventory::SelectAlbumCode(card->AlbumCode());
+    SetCard(card);
+    SetStateInfo(true, false);
+}
+
+void InventoryScene::OnDetail() {
+    if (!selectedCard || !selectedCard->Data) return;
+    PlaySound(PopupSoundType::Select);
+    FullLengthPopup::Open(*selectedCard->Data);
+}
+
+// What a card's button has done. What went wrong is told, and the card stays as it was.
+host::Async<bool> InventoryScene::Tell(int code, int toast) {
+    if (code == ResponseCode::NOT_EXIST_CARD) {
+        co_await ViewControl::OpenNotice1BtnPopup(5007);
+        co_return false;
+    }
+    if (code != ResponseCode::OK) {
+        ApiExceptControl::Except(code);
+        co_return false;
+    }
+    Toast::Active(Text(toast));
+    SetStateInfo(false, true);
+    co_return true;
+}
+
+host::Routine InventoryScene::OnLock() {
+    const CardRef card = selectedCard;
+    if (!card) co_return;
+    SoundFx::Play(SoundNames::SOUND_LOCK_CARD_INVENTORY);
+    const bool isLocked = card->IsLock();
+    int code = 0;
+    {
+        const auto busy = LoadingIndicator::Hold();
+        code = isLocked ? co_await Inventory::Unlock(card) : co_await Inventory::Lock(card);
+    }
+    co_await Tell(code, isLocked ? 20403125 : 20403124);
+}
+
+// Who stands in her place of the team.
+static CardRef TeamCardOf(const Album* team, const Card& card) {
+    if (!team) return {};
+    const auto found =
+        std::ranges::find_if(team->Cards, [&](const CardRef& other) { return other && other->IsSameCard(card); });
+    return found == team->Cards.end() ? nullptr : *found;
+}
+
+host::Routine InventoryScene::OnEquip() {
+    const CardRef card = selectedCard;
+    if (!card) co_return;
+    const Album* team = Inventory::GetAlbum(card->AlbumCode());  // its own, whichever is selected
+    co_await PresenterFactory::Run(PresenterFactory::Type::CardEquip, CardEquipParam{card, TeamCardOf(team, *card)});
+    SetStateInfo(false, true);
+}
+
+host::Routine InventoryScene::OnUnequip() {
+    PlaySound(PopupSoundType::Cancel);
+    const CardRef card = selectedCard;
+    if (!card) co_return;
+    int code = 0;
+    {
+        const auto busy = LoadingIndicator::Hold();
+        code = co_await Inventory::Unequip(card);
+    }
+    co_await Tell(code, 20403127);
+}
+
+void InventoryScene::OnBenefit() {
+    PlaySound(PopupSoundType::Select);
+    if (!selectedCard || !selectedCard->Data) return;
+    LoadingIndicator::Active();
+    Inventory::SaveSceneState(selectedCard, stateLists);
+    CardBookControl::SetCardBookStateType(CardBookState::CardDetail, selectedCard->Data->ChartCode(),
+                                          selectedCard->Code());
+    SetStateOpenScene(SCENE_TYPE::CardBook);
+}
+
+}

@@ -1,0 +1,302 @@
+#include "screens/cards/inventory/inventory_scene.h"
+
+#include "basic/asset_path_control.h"
+#include "basic/tunables/tutorial_help.h"
+#include "masterdata/player/user_control.h"
+#include "masterdata/preload_control.h"
+#include "native/sound/bgm_player.h"
+#include "play/loading/game_control.h"
+#include "shared_ui/background_image.h"
+#include "shared_ui/top_view.h"
+#include "shared_ui/view_control.h"
+#include "shell/overlay/fade.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/presenter/presenter_factory.h"
+#include "shell/scene/scene_control.h"
+#include "shell/services/sound_control.h"
+#include "state/cards/card_book_control.h"
+#include "state/events/league_weekly_control.h"
+#include "state/lobby/help_pages.h"
+#include "state/music/select_music_control.h"
+#include "state/store/inven_expansions.h"
+#include "state/store/store_control.h"
+
+namespace velmorine {
+
+using Inventory = InventoryControl;
+using Presenter = PresenterFactory::Type;
+
+static const std::string& Text(int code) { return LocaleControl::GetString(code); }
+
+void InventoryScene::OnPreload(std::function<void()> callback) {
+    Start([](auto callback) -> host::Routine {
+        for (const Album* team : Inventory::DisplayAlbumList) team->Preload("Inventory");
+        co_await PreloadControl::PreloadTexture("Inventory");
+        Inventory::CardSaveSync();
+        callback();
+    }(std::move(callback)));
+}
+
+void InventoryScene::OnOpen() {
+    capabilities.insert("topView");
+    BgmPlayer::PlaySingle(AssetPathControl::BGM_INVENTORY, true, SoundControl::BGM_VOLUME, true);
+    Inventory::UpdateDisplayUnitList();
+    BindViews();
+    subscriptions_.push_back(UpdateTunnel::Add(UserEvent::CardCount, [this](auto&) { ShowCardCount(); }));
+    subscriptions_.push_back(UpdateTunnel::Add("com.corvanthel.update.leagueweekly", [this](auto&) { ShowRank(); }));
+
+    view().Initialize(Text(20404018), Text(30300001), Text(20404088));
+    const Profile* profile = UserControl::ProfileData();
+    const Artist* member = profile ? ArtistDataWrapper::GetData(profile->data.artist) : nullptr;
+    view().TopView().Initialize(
+        member ? member->TutorialArtistImagePath() : WWWFile::DownloadPath(),
+        {Text(20404069), Text(20404070), Text(20404027), Text(20404028), Text(20404025), Text(20404071)});
+    view().MainView().Initialize(Inventory::UnitCount(), Text(20404019));
+    view().CardSelectView().Initialize(Text(20403922), Text(20403923), Text(20403924));
+    view().SellView().Initialize(Text(20102017), Text(20403062), Text(20404025));
+    view().LevelupView().Initialize(Text(20404027));
+    view().UpgradeView().Initialize(Text(20403064), Text(20403065), Text(20404028));
+    view().CollectView().Initialize({Text(20404089), Text(20404090), Text(20404106), Text(20404025), Text(20404024),
+                                     Text(20404026), Text(20404029)},
+                                    CardChoice::isEquipSort());
+    ShowRank();
+    view().object().visible = false;
+}
+
+void InventoryScene::BindViews() {
+    view().BindEvent(SceneView::SystemEvent::Back, [this] { OnBack(); });
+    view().BindEvent(InventoryView::EventType::Help, [] {
+        PlaySound(PopupSoundType::Select);
+        PresenterFactory::Open(Presenter::Help, HelpParam{.selectCode = 2});
+    });
+    view().BindEvent(InventoryView::EventType::LeagueWeekly, [] {
+        PlaySound(PopupSoundType::Select);
+        PresenterFactory::Open(Presenter::LeagueWeekly);
+    });
+
+    using Top = InvenTopView::TouchEvent;
+    InvenTopView& top = view().TopView();
+    top.BindEvent(Top::Unit, [this] { PlaySound(PopupSoundType::Select), SetStateUnit(true); });
+    top.BindEvent(Top::Info, [this] {
+        PlaySound(PopupSoundType::Select);
+        selectedCard = {};
+        SetStateInfo(true, true);
+    });
+    top.BindEvent(Top::Levelup, [this] { OnLevelup(); });
+    top.BindEvent(Top::Upgrade, [this] { OnUpgrade(); });
+    top.BindEvent(Top::Sell, [this] { OnSell(); });
+    top.BindEvent(Top::Album, [this] { OnAlbum(); });
+
+    using Main = InvenMainView::TouchEvent;
+    InvenMainView& units = view().MainView();
+    units.BindEvent(Main::List, [this] { OnList(); });
+    units.BindEvent(Main::Card, [this](int slot) { OnMainCard(slot); });
+    units.BindEvent(Main::CardLongTap, [this](int slot) { OnMainLongTapInfo(slot); });
+    units.BindEvent(Main::Recommend, [this] { OnAutoEquip(); });
+    units.BindEvent(Main::Clear, [this] { OnClearUnit(); });
+    units.BindEvent(Main::OK, [this] { Start(OnUnitOK()); });
+    units.PageJumpListener.Add([this](int page) { OnUnitPage(page); });
+
+    view().CardSelectView().BindEvent(InvenCardSelectView::TouchEvent::SelectCard, [this] { OnCardSelect(); });
+    view().CardSelectView().BindEvent(InvenCardSelectView::TouchEvent::OK, [this] { OnCardSelectOK(); });
+
+    using Info = InvenInfoView::EventType;
+    InvenInfoView& info = view().InfoView();
+    info.BindEvent(Info::Detail, [this] { OnDetail(); });
+    info.BindEvent(Info::Lock, [this] { Start(OnLock()); });
+    info.BindEvent(Info::Levelup, [this] { OnLevelup(); });
+    info.BindEvent(Info::Upgrade, [this] { OnUpgrade(); });
+    info.BindEvent(Info::Equip, [this] { Start(OnEquip()); });
+    info.BindEvent(Info::Unequip, [this] { Start(OnUnequip()); });
+    info.BindEvent(Info::Benefit, [this] { OnBenefit(); });
+
+    view().SellView().BindEvent(InvenSellView::TouchEvent::Card, [this](int index) { OnSellCard(index); });
+    view().SellView().BindEvent(InvenSellView::TouchEvent::Execute, [this] { Start(OnSellExecute()); });
+
+    using Levelup = InvenLevelupView::TouchEvent;
+    InvenLevelupView& levelup = view().LevelupView();
+    levelup.BindEvent(Levelup::Material, [this](int index) { OnLevelupMaterial(index); });
+    levelup.BindEvent(Levelup::Detail, [this] { OnDetail(); });
+    levelup.BindEvent(Levelup::Execute, [this] { Start(OnLevelupExecute()); });
+    levelup.BindEvent(Levelup::Recommend, [this] { OnAutoRegist(); });
+    levelup.BindEvent(Levelup::SelectedCard, [this] { OnLevelupSelectedCard(); });
+
+    using Upgrade = InvenUpgradeView::TouchEvent;
+    InvenUpgradeView& upgrade = view().UpgradeView();
+    upgrade.BindEvent(Upgrade::Material, [this] { OnUpgradeMaterial(); });
+    upgrade.BindEvent(Upgrade::Detail, [this] { OnDetail(); });
+    upgrade.BindEvent(Upgrade::Execute, [this] { Start(OnUpgradeExecute()); });
+    upgrade.BindEvent(Upgrade::SelectedCard, [this] { OnUpgradeSelectedCard(); });
+
+    using Collect = InvenCollectView::EventType;
+    InvenCollectView& cards = view().CollectView();
+    cards.BindEvent(Collect::Number, [this] { Start(OnNumber()); });
+    cards.BindEvent(Collect::Recommend, [this] { OnRecommend(); });
+    cards.BindEvent(Collect::Sell, [this] { OnSell(); });
+    cards.BindEvent(Collect::Shop, [this] { OnShop(); });
+    cards.BindEvent(Collect::Card, [this](int index) { OnCollectCard(index); });
+    cards.BindEvent(Collect::CardLongTap, [this](int index) { OnCollectLongTapInfo(index); });
+    cards.BindEvent(Collect::Sort, [this] { Start(OnShowSortPopup()); });
+    cards.BindEvent(Collect::Order, [this] { OnSortOrder(); });
+    cards.BindEvent(Collect::EquipSort, [this] { OnEquipSort(true); });
+    cards.BindEvent(Collect::NoneEquipSort, [this] { OnEquipSort(false); });
+}
+
+void InventoryScene::ShowRank() {
+    const auto& league = LeagueWeeklyControl::League;
+    const Ranking* mine = league ? league->MyRanking() : nullptr;
+    view().LeagueButtonView().object().SetActive(mine);
+    if (mine) view().LeagueButtonView().SetRank(mine->Rank);
+}
+
+void InventoryScene::OnLayout() {
+    LoadingIndicator::Complete();
+    Fade::Close();
+    if (velmorine::TopView* bar = velmorine::TopView::Instance()) bar->Active();
+    BackgroundImage::CoverLayout();
+    view().object().visible = true;
+    view().CollectView().SetOrder(CardChoice::isAscending());
+    ShowUnits();
+    ClearMaterialCards();
+    if (std::exchange(GameControl::IsForceInventoryMove, false)) view().HideAll();
+
+    const StateType state = Inventory::State;
+    const auto visited = std::move(Inventory::SaveList);
+    if (state == StateType::Top || state == StateType::CardSelect) {
+        SetStateTop();
+    } else {
+        SetCard(Inventory::SaveCard);
+        Return(state);
+        if (!visited.empty()) stateLists = visited;
+    }
+    Inventory::ClearStateType();
+}
+
+void InventoryScene::OnClose() {
+    Inventory::HideNewMark();
+    ClearMaterialCards();
+    subscriptions_.clear();
+    stateLists.clear();
+}
+
+void InventoryScene::SetCard(const CardRef& card) {
+    selectedCard = card;
+    selectedArtist = card && card->Data ? card->Data->ArtistData() : nullptr;
+}
+
+// The states, and the way back through them
+
+void InventoryScene::SetStateTop() {
+    SetState(StateType::Top);
+    Inventory::UpdateDisplayUnitList();
+    if (stateLists.empty()) stateLists.push_back({StateType::Top, {}, nullptr, {}});
+    view().ShowTopLayout(Text(30300029));
+    view().TopView().UpdateAlbumNewMark(CardBookControl::IsLobbyNewMark());
+    OpenHelp();
+}
+
+void InventoryScene::Enter(StateType state) {
+    SetState(state);
+    OrderlyStateList();
+    if (!stateLists.empty() && stateLists.back().state == state) stateLists.pop_back();
+    stateLists.push_back({state, selectedCard, selectedArtist, materialCards});
+    view().EnableSelectButton(true);
+}
+
+// Whoever looks at the same card again has not gone further: the way back forgets the visit before.
+void InventoryScene::OrderlyStateList() {
+    const auto first = std::ranges::find_if(
+        stateLists, [this](const StateTiedInfo& visit) { return int(visit.state) == State() && visit.selectCard; });
+    if (first == stateLists.end()) return;
+    const int64_t card = first->selectCard->ObjectId();
+    const auto isOfCard = [card](const StateTiedInfo& visit) {
+        return visit.selectCard && visit.selectCard->ObjectId() == card;
+    };
+    std::vector<StateType> states;
+    for (auto& visit : stateLists)
+        if (isOfCard(visit)) states.push_back(visit.state);
+    std::erase_if(stateLists, [&](const StateTiedInfo& visit) {
+        return isOfCard(visit) || (!visit.selectCard && std::ranges::count(states, visit.state));
+    });
+}
+
+void InventoryScene::ClearMaterialCards() {
+    for (const CardRef& card : Inventory::CardMap) card->IsMaterial = false;
+    materialCards.clear();
+    view().LevelupView().SetMaterialScroll(1);
+}
+
+void InventoryScene::OpenHelp() {
+    using Help = TutorialHelpTunables::STATE;
+    static constexpr Help pages[] = {Help::Inventory, Help::UnitSelect,  Help::Inventory,  Help::CardInfo,
+                                     Help::CardSale,  Help::CardLevelUp, Help::CardGradeUp};
+    PresenterFactory::Open(Presenter::TutorialHelp, TutorialHelpParam{pages[State()]});
+}
+
+void InventoryScene::Return(StateType state) {
+    switch (state) {
+        case StateType::Top: return SetStateTop();
+        case StateType::Unit: return SetStateUnit(true);
+        case StateType::CardSelect: return SetStateCardSelect(false);
+        case StateType::Info: return SetStateInfo(true, true);
+        case StateType::Sell: return SetStateSell(true);
+        case StateType::Levelup: return SetStateLevelup(true, false);
+        case StateType::Upgrade: return SetStateUpgrade(true);
+    }
+}
+
+void InventoryScene::OnBack() {
+    PlaySound(PopupSoundType::Cancel);
+    if (!stateLists.empty()) stateLists.pop_back();
+    SetCard({});
+    ClearMaterialCards();
+    if (stateLists.empty()) return Leave();
+    const StateTiedInfo before = std::move(stateLists.back());
+    stateLists.pop_back();
+    const auto isThere = [](const CardRef& card) { return card && Inventory::GetCard(card->ObjectId()); };
+    if (before.state != StateType::Top && before.state != StateType::Sell && isThere(before.selectCard))
+        SetCard(before.selectCard);
+    for (const CardRef& card : before.selectMaterials)  // some may have been used up since
+        if (isThere(card)) materialCards.push_back(card);
+    Return(before.state);
+}
+
+void InventoryScene::Leave() {
+    LoadingIndicator::Active();
+    const SCENE_TYPE before = SceneControl::PrevSceneId();
+    if (before == SCENE_TYPE::SelectMusic) {
+        GameControl::ForceSelectedMusicCode = GameControl::SelectedMusicCode;
+        GameControl::ForceSelectDifficult = int16_t(Difficult(GameControl::SelectedDifficult));
+        SelectMusicControl::ForcedSelectMusicInfo = GameControl::SelectedMusicCode >= 0;
+    }
+    SetStateOpenScene(before, true);
+}
+
+// Other ways out
+
+void InventoryScene::OnAlbum() {
+    PlaySound(PopupSoundType::Select);
+    LoadingIndicator::Active();
+    SetStateOpenScene(SCENE_TYPE::CardBook);
+}
+
+void InventoryScene::OpenStore(StoreTab tab) {
+    SetCard({});
+    ClearMaterialCards();
+    LoadingIndicator::Active();
+    StoreControl::SetStoreTabType(tab);
+    SetStateOpenScene(SCENE_TYPE::Store);
+}
+
+void InventoryScene::OnShop() {
+    PlaySound(PopupSoundType::Select);
+    OpenStore(StoreTab::CardPack);
+}
+
+host::Routine InventoryScene::OnNumber() {
+    PlaySound(PopupSoundType::Select);
+    if ((co_await PresenterFactory::Run(Presenter::InventoryExpand, InventoryExpandParam{})).isOk)
+        OpenStore(StoreTab::Diamond);
+}
+
+}

@@ -1,0 +1,57 @@
+#include "basic/paths/sound_names.h"
+#include "native/sound/sound_fx.h"
+#include "screens/cards/inventory/inventory_scene.h"
+#include "shell/popup/popup_sound.h"
+#include "shell/presenter/presenter_factory.h"
+#include "state/cards/card_screens.h"
+
+namespace velmorine {
+
+using Inventory = InventoryControl;
+
+void InventoryScene::OnSell() {
+    PlaySound(PopupSoundType::Select);
+    SetCard({});
+    ClearMaterialCards();
+    SetStateSell(true);
+}
+
+void InventoryScene::SetStateSell(bool isReload) {
+    Enter(StateType::Sell);
+    CardChoice::SetEquipSort(false);
+    int price = 0;
+    for (const CardRef& card : materialCards) card->IsMaterial = true, price += card->SellPrice();
+    view().ShowSellLayout(LocaleControl::GetString(30300002));
+    view().SellView().Refresh({.number = int(materialCards.size()), .rhythmPoint = price});
+    view().SellView().SetSlot(Inventory::MaxSellCount, [this](int index) { return GetMaterialCardParam(index); });
+    ShowCards(isReload, true);
+    OpenHelp();
+}
+
+void InventoryScene::OnSellListCard(const CardRef& card) {
+    if (card->IsMaterial) {
+        PlaySound(PopupSoundType::Cancel);
+        card->IsMaterial = false;
+        std::erase(materialCards, card);
+    } else if (int(materialCards.size()) < Inventory::MaxSellCount) {
+        PlaySound(PopupSoundType::Equip);
+        materialCards.push_back(card);
+    } else {
+        return SoundFx::Play(SoundNames::SOUND_EQUIP_FAIL_CARD_INVENTORY);
+    }
+    SetStateSell(false);
+}
+
+void InventoryScene::OnSellCard(int index) {
+    if (index >= 0 && index < int(materialCards.size())) OnSellListCard(CardRef(materialCards[size_t(index)]));
+}
+
+host::Routine InventoryScene::OnSellExecute() {
+    if (materialCards.empty()) co_return;
+    PlaySound(PopupSoundType::Select);
+    co_await PresenterFactory::Run(PresenterFactory::Type::CardSell, CardSellParam{materialCards});
+    ClearMaterialCards();
+    SetStateSell(true);
+}
+
+}

@@ -1,0 +1,83 @@
+#include "basic/paths/sound_names.h"
+#include "native/sound/sound_fx.h"
+#include "screens/cards/inventory/inventory_scene.h"
+#include "shell/overlay/toast.h"
+#include "shell/popup/popup_sound.h"
+#include "shell/presenter/presenter_factory.h"
+#include "state/cards/card_screens.h"
+
+namespace velmorine {
+
+using Inventory = InventoryControl;
+
+static const std::string& Text(int code) { return LocaleControl::GetString(code); }
+
+// There is nothing above that.
+static bool IsHighest(const Card& card) {
+    if (card.Grade() != CardGrade::R || !card.IsMaxLevel()) return false;
+    PlaySound(PopupSoundType::Equip);
+    Toast::Active(Text(20403165));
+    return true;
+}
+
+void InventoryScene::OnUpgrade() {
+    CardChoice::ShowAll();
+    if (selectedCard && IsHighest(*selectedCard)) return;
+    PlaySound(PopupSoundType::Select);
+    ClearMaterialCards();
+    SetStateUpgrade(true);
+}
+
+void InventoryScene::SetStateUpgrade(bool isReload) {
+    Inventory::UpdateDisplayUnitList();
+    Enter(StateType::Upgrade);
+    InvenUpgradeView::Param param;
+    param.statusParam = GetStatusParam();
+    param.abilityParam = GetCardAbilityParam(selectedCard.get(), 0, 0);
+    param.materialParam = GetMaterialCardParam(0);
+    if (!materialCards.empty()) materialCards[0]->IsMaterial = true, param.price = materialCards[0]->UpgradePrice();
+    view().ShowUpgradeLayout(Text(30300004));
+    view().UpgradeView().Refresh(param);
+    ShowCards(isReload, true);
+    OpenHelp();
+}
+
+void InventoryScene::OnUpgradeCard(const CardRef& card) {
+    if (!selectedCard) {
+        PlaySound(PopupSoundType::Equip);
+        SetCard(card);
+        return SetStateUpgrade(true);
+    }
+    if (IsHighest(*card)) return;
+    if (card->IsMaterial) return OnUpgradeMaterial();
+    if (!materialCards.empty()) return SoundFx::Play(SoundNames::SOUND_EQUIP_FAIL_CARD_INVENTORY);
+    PlaySound(PopupSoundType::Equip);
+    materialCards = {card};
+    SetStateUpgrade(false);
+}
+
+void InventoryScene::OnUpgradeMaterial() {
+    PlaySound(PopupSoundType::Cancel);
+    ClearMaterialCards();
+    SetStateUpgrade(false);
+}
+
+void InventoryScene::OnUpgradeSelectedCard() {
+    if (!selectedCard) return;
+    PlaySound(PopupSoundType::Cancel);
+    SetCard({});
+    ClearMaterialCards();
+    SetStateUpgrade(true);
+}
+
+host::Routine InventoryScene::OnUpgradeExecute() {
+    if (materialCards.empty() || !selectedCard) co_return;
+    PlaySound(PopupSoundType::Select);
+    const auto result = co_await PresenterFactory::Run(PresenterFactory::Type::CardUpgrade,
+                                                       CardUpgradeParam{selectedCard, materialCards[0]});
+    if (!result.isOk) co_return;
+    ClearMaterialCards();
+    SetStateInfo(true, true);
+}
+
+}
