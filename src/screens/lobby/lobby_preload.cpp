@@ -50,10 +50,11 @@ host::Routine LobbyScene::SetStateBackgroundImage() {
     SetState(StateType::Background);
     const Artist* member = Host();
     if (!member) co_return;
-    bool isFirst = true;
     for (auto& group : BackgroundImage::preLoad("LobbyBackGround", member->Code())) {
-        if (!std::exchange(isFirst, false)) co_await host::Seconds(0.1);  // they are large: the old screen stays alive
+        const double start = host::Clock::real;
         co_await PreloadControl::PreloadTexture(group);
+        // They are large. Between those that have to be fetched, the old screen has time for itself.
+        if (host::Clock::real - start > 0.1) co_await host::Seconds(0.1);
     }
 }
 
