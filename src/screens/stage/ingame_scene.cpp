@@ -151,7 +151,7 @@ host::Routine IngameScene::Continue() {
 void IngameScene::OnCalibrated() {
     const bool isFirst = !LoginControl::IsFinishedTutorialSkip;
     if (isFirst) LoginControl::IsFinishedTutorialSkip = true, LoginControl::IsFinishedFirstAutoSync = true;
-    Go(STATE::Calibrated, isFirst ? SCENE_TYPE::Title : SCENE_TYPE::Lobby);
+    Go(STATE::DeprecatedInterface_TutorialClear, isFirst ? SCENE_TYPE::Title : SCENE_TYPE::Lobby);
 }
 
 }

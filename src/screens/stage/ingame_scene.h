@@ -9,7 +9,18 @@ class IngameScene : public Scene {
 public:
     static inline IngameLoadingDatas Prepared;  // what the loading has made ready for this scene, which takes it
 
-    enum class STATE { Ingame, StageClear, Leave, Retry, SelectMusic, Calibrated };
+    enum class STATE {
+        Ingame,
+        StageClear,
+        ForceClear,
+        ChallengeClear,
+        Leave,
+        Lobby,
+        Retry,
+        SelectMusic,
+        GameOver,
+        DeprecatedInterface_TutorialClear  // the calibration is done
+    };
 
 private:
     void OnOpen() override;

@@ -4,6 +4,7 @@
 #include "network/command/game.h"
 #include "play/loading/game_control.h"
 #include "play/screen/ingame_view.h"
+#include "screens/lobby/lobby_scene.h"
 #include "state/account/login_control.h"
 #include "state/stage/rehearsal.h"
 #include "state/stage/stage_control.h"
@@ -23,8 +24,10 @@ struct IngameTest : GameTest {
         for (const int16_t step : {0, 1, 2}) ValueOf(Ask(GameCommand::tutorialStepComplete(step), [](auto&) {}));
         ValueOf(UserControl::UpdatePlayerInfo());
         log.lines.clear();
+        LobbyScene::isGreeting = false;
     }
     ~IngameTest() override {
+        LobbyScene::isGreeting = true;
         GameTunables::LifeGaugeEasyPenalty = penalty;
         Rehearsal::autoPlayError.reset(), Rehearsal::startSec = 0;
     }
@@ -178,10 +181,10 @@ TEST_F(IngameTest, LeadsOnToWhereItsEndWantsIt) {
         bool isCalibrated;  // already
         SCENE_TYPE next;
     } ends[] = {
-        {"to the lobby, where the songs stand in for it", MODE::Game, EVENT::Leave, true, SCENE_TYPE::SelectMusic},
+        {"to the lobby", MODE::Game, EVENT::Leave, true, SCENE_TYPE::Lobby},
         {"a live video", MODE::MoviePlayer, EVENT::Clear, true, SCENE_TYPE::SelectMusic},
         {"the first calibration", MODE::AutoSync, EVENT::DeprecatedInterface_ClearTutorial, false, SCENE_TYPE::Title},
-        {"a later one", MODE::AutoSync, EVENT::DeprecatedInterface_ClearTutorial, true, SCENE_TYPE::SelectMusic},
+        {"a later one", MODE::AutoSync, EVENT::DeprecatedInterface_ClearTutorial, true, SCENE_TYPE::Lobby},
     };
     for (auto& end : ends) {
         SCOPED_TRACE(end.name);

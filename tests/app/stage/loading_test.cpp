@@ -93,7 +93,8 @@ TEST_F(LoadingTest, WithoutTheServerThePlayerIsAskedWhatToDo) {
     player.TakePicture("loading_no_server");
     ASSERT_TRUE(SceneControl::IsCurrentScene(SCENE_TYPE::IngameLoading));
     EXPECT_TRUE(player.Press("btnCancel"));
-    EXPECT_TRUE(ReachesTitle());
+    EXPECT_TRUE(Reaches(SCENE_TYPE::Title));
+    EXPECT_TRUE(Until([] { return Popup::Focused(); })) << "which tells that the server is still gone";
 }
 
 TEST_F(LoadingTest, AVideoTooLargeForTheDeviceIsDoneWithout) {

@@ -1,7 +1,8 @@
 #include "app/game_test.h"
 #include "foundation/text/number_text.h"
-#include "masterdata/player/user_control.h"
+#include "masterdata/player/ask.h"
 #include "native/sound/bgm_player.h"
+#include "network/command/game.h"
 #include "play/loading/game_control.h"
 #include "state/music/music_ranking_control.h"
 #include "state/stage/stage_control.h"
@@ -106,6 +107,8 @@ TEST_F(ResultTest, ATouchBringsItToItsEndWithAllThatWasAchieved) {
 }
 
 TEST_F(ResultTest, TheSongCanBePlayedAgainForItsPrice) {
+    for (const int16_t step : {0, 1, 2}) ValueOf(Ask(GameCommand::tutorialStepComplete(step), [](auto&) {}));
+    ValueOf(UserControl::UpdatePlayerInfo());  // from now on, plays cost
     Show({.SPerfectCount = 400, .TotalScore = 300'000, .StarCount = 3});
     PopupsUntilTheEnd();
     const int headphones = UserControl::FreeHeadphone();

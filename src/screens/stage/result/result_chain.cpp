@@ -2,7 +2,6 @@
 #include "foundation/text/number_text.h"
 #include "masterdata/preload_control.h"
 #include "screens/stage/result/new_record_popup.h"
-#include "screens/stage/result/newcomer_gifts.h"
 #include "screens/stage/result/result_scene.h"
 #include "shared_ui/rewards/provide_presenter.h"
 #include "shell/overlay/loading_indicator.h"
@@ -72,7 +71,6 @@ host::Routine ResultScene::ShowRewards() {
     const MusicGoalStatusParam goals{
         .isReward = true, .music = GameControl::SelectedMusicCode, .difficult = difficulty_};
     co_await PresenterFactory::Run(Presenter::MusicGoalStatus, goals);
-    co_await WelcomeNewcomer();
 }
 
 // The player has changed places with somebody: both as they stood before.
