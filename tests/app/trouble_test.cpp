@@ -1,7 +1,7 @@
-#include "app/game_test.h"
+#include "app/account/newcomer.h"
 #include "app/music/start_song.h"
-#include "host/canvas/text.h"
 #include "masterdata/player/user_control.h"
+#include "shell/popup/message_popup.h"
 
 #include <fstream>
 
@@ -20,33 +20,30 @@ void Overwrite(const std::string& folder, const std::string& bytes) {
 struct Trouble {
     const char* what;
     void (*make)(GameTest& game);
-    bool isIn;                      // the player is signed in all the same
-    std::string told = "";          // else, a part of what he reads
-    const char* answers = nullptr;  // the button that he presses when he is asked
+    std::string told = "";          // a part of what the player reads, if he does not get in
+    const char* answers = "btnOk";  // then, this
 } troubles[] = {
-    {"no server", [](GameTest& game) { game.servers.reset(); }, false, "the server"},
-    {"no address", [](GameTest&) { NetworkControl::ManifestAddress.clear(); }, false, "the server"},
-    {"another program at its place", [](GameTest&) { NetworkControl::ManifestAddress += "songs/"; }, false,
-     "the server"},
-    {"a broken cache", [](GameTest&) { Overwrite(Folders::persistent + "qv", "{[}"); }, true},
-    {"an emptied cache", [](GameTest&) { fs::remove_all(Folders::persistent + "qv"); }, true},
+    {"no server", [](GameTest& game) { game.servers.reset(); }, "the server"},
+    {"no address", [](GameTest&) { NetworkControl::ManifestAddress.clear(); }, "the server"},
+    {"another program at its place", [](GameTest&) { NetworkControl::ManifestAddress += "songs/"; }, "the server"},
+    {"a broken cache", [](GameTest&) { Overwrite(Folders::persistent + "qv", "{[}"); }},
+    {"an emptied cache", [](GameTest&) { fs::remove_all(Folders::persistent + "qv"); }},
     {"broken settings",
-     [](GameTest&) { std::ofstream(Folders::persistent + "preferences.json") << "}", Preferences::Load(); }, true},
+     [](GameTest&) { std::ofstream(Folders::persistent + "preferences.json") << "}", Preferences::Load(); }},
     {"another server's player",
      [](GameTest& game) {
          game.servers.reset();
          fs::remove_all(Folders::persistent + "server");
          game.servers.emplace();
-     },
-     true, "", "btnOk"},
+     }},
     {"a player who waits for his old server",
      [](GameTest& game) {
          game.servers.reset();
          fs::remove_all(Folders::persistent + "server");
          game.servers.emplace();
      },
-     false, "signed in", "btnCancel"},
-    {"a broken password", [](GameTest&) { Overwrite(Folders::persistent + "private", "{"); }, true, "", "btnOk"},
+     "doesn't know the account", "btnCancel"},
+    {"a broken password", [](GameTest&) { Overwrite(Folders::persistent + "private", "{"); }},
     {"nothing can be written",
      [](GameTest& game) {
          game.servers.reset();
@@ -55,12 +52,13 @@ struct Trouble {
          Preferences::Load();
          game.servers.emplace();
      },
-     false, "persistent/"},
+     "persistent/"},
 };
 
 }
 
 TEST_F(GameTest, HasAWayOnWhateverGoesWrong) {
+    Newcomer newcomer{*this};
     Startup::Load();
     ASSERT_TRUE(ReachesTitle());
     for (auto& trouble : troubles) {
@@ -70,28 +68,30 @@ TEST_F(GameTest, HasAWayOnWhateverGoesWrong) {
         log.lines.clear();
         Restart::Open();
         player.Run(0.5);
-        if (trouble.answers) {
-            ASSERT_TRUE(Until([] { return Popup::Focused(); })) << log.lines;
-            player.Run(0.5);
-            player.TakePicture(std::string("title_asks_") + trouble.what);
-            EXPECT_TRUE(player.Press(trouble.answers));
-        }
-        ASSERT_TRUE(ReachesTitle()) << log.lines;
-        EXPECT_EQ(UserControl::IsOpened(), trouble.isIn) << log.lines;
-        EXPECT_NE(player.scene.root.Find("trouble")->Get<host::Text>()->text.find(trouble.told), std::string::npos);
-        player.TakePicture(std::string("title_") + trouble.what);
-        if (!trouble.isIn) {
-            EXPECT_TRUE(player.scene.root.Find("retry")->active());
+        if (trouble.told.empty()) {
+            const std::string way = newcomer.GoUntil("lobby");
+            ASSERT_TRUE(Reaches(SCENE_TYPE::Lobby)) << way << log.lines;
+            newcomer.ReadAll();
+            SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
+            ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic)) << log.lines;
+            newcomer.ReadAll();
+            ASSERT_TRUE(PressOnce(*this, "DecisionButton")) << log.lines;
             continue;
         }
-        EXPECT_TRUE(player.Press("ready"));
-        ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic)) << log.lines;
-        ASSERT_TRUE(PressOnce(*this, "DecisionButton")) << log.lines;
+        ASSERT_TRUE(Until([] { return Popup::Focused(); })) << log.lines;
+        player.Run(0.5);
+        player.TakePicture(std::string("title_") + trouble.what);
+        const auto* told = dynamic_cast<MessagePopup*>(Popup::Focused());
+        ASSERT_TRUE(told);
+        EXPECT_NE(told->MessageString().find(trouble.told), std::string::npos) << told->MessageString();
+        EXPECT_FALSE(UserControl::IsOpened());
+        if (fs::is_regular_file(Home())) fs::remove(Home());
+        EXPECT_TRUE(player.Press(trouble.answers));
+        player.Run(0.5);
+        if (trouble.answers == std::string("btnOk")) EXPECT_TRUE(Restart::IsRestarting);
+        else EXPECT_TRUE(ReachesTitle() && IsSeen("mainBase")) << log.lines;
     }
-    fs::remove(Home());
-    EXPECT_TRUE(player.Press("OnRetry"));
-    player.Run(0.5);
-    ASSERT_TRUE(ReachesTitle()) << log.lines;
+    newcomer.GoUntil("lobby");
     EXPECT_TRUE(UserControl::IsOpened()) << "the game's own server gets another chance, too: " << log.lines;
 }
 

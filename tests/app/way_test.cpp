@@ -1,4 +1,4 @@
-#include "app/game_test.h"
+#include "app/account/newcomer.h"
 #include "app/music/start_song.h"
 #include "masterdata/player/user_control.h"
 #include "native/sound/bgm_player.h"
@@ -27,9 +27,21 @@ TEST_F(GameTest, LeadsToTheSongsAndBack) {
     player.Stroke(host::Key::Escape);
     player.Run(0.5);
     EXPECT_EQ(Popup::OpenCount(), 0);
+    player.Stroke(host::Key::Escape);
+    player.Run(0.5);
+    EXPECT_TRUE(player.Press("btnOk"));
+    player.Run(0.5);
+    EXPECT_TRUE(std::exchange(host::Device::quits, false));
 
-    EXPECT_TRUE(player.Press("ready"));
+    Newcomer newcomer{*this};
+    newcomer.GoUntil("lobby");
+    ASSERT_TRUE(Reaches(SCENE_TYPE::Lobby)) << log.lines;
+    newcomer.ReadAll();
+    player.TakePicture("first_lobby");
+    SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
+    newcomer.ReadAll();
+    player.TakePicture("first_songs");
     ASSERT_TRUE(StartSong(*this)) << log.lines;
     player.Run(3);
     player.Stroke(host::Key::Escape);  // pauses
@@ -38,14 +50,7 @@ TEST_F(GameTest, LeadsToTheSongsAndBack) {
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
     player.Run(0.5);
     player.Stroke(host::Key::Escape);
-    ASSERT_TRUE(ReachesTitle());
-    player.Run(0.5);
-
-    player.Stroke(host::Key::Escape);
-    player.Run(0.5);
-    EXPECT_TRUE(player.Press("btnOk"));
-    player.Run(0.5);
-    EXPECT_TRUE(std::exchange(host::Device::quits, false));
+    EXPECT_TRUE(Reaches(SCENE_TYPE::Lobby));
     EXPECT_EQ(Complaints(), "");
 }
 

@@ -9,7 +9,8 @@ namespace velmorine {
 // Somebody who sees the game for the first time, and does what it asks for.
 struct Newcomer {
     GameTest& game;
-    std::string name = "Maren";
+    std::string name = "Maren";  // then "Maren2" and on
+    int names = 1;
 
     // What is asked now; empty while there is nothing to do.
     std::string Asked() const {
@@ -39,10 +40,20 @@ struct Newcomer {
                 auto* toggle = game.player.scene.root.Find(text)->GetInChildren<host::Toggle>();
                 toggle->Set(true);
             }
-        if (asked == "Popup_Entry_Nickname") press("input[0]"), game.player.Type(name);
+        if (asked == "Popup_Entry_Nickname")
+            press("input[0]"), game.player.Type(name), name = "Maren" + std::to_string(++names);
         if (asked == "Popup_SelectFavoriteMember") press("toggle");
         game.player.Run(0.1);
         press("btnOk");
+    }
+
+    // Closes all that greets him where he is, until nothing more comes.
+    void ReadAll() {
+        for (double quiet = 0; quiet < 2; quiet += 0.1) {
+            game.player.Run(0.1);
+            if (LoadingIndicator::IsActive()) quiet = 0;
+            if (Popup* popup = Popup::Focused(); popup && !popup->IsClosing()) quiet = 0, popup->Ok();
+        }
     }
 
     // Until `stop` is asked. Tells all that came before, "language terms …".
