@@ -17,7 +17,7 @@ namespace fs = std::filesystem;
 
 static std::vector<fs::path> Shipped(const std::string& ending) {
     std::vector<fs::path> found;
-    for (auto folder : {"songs", "sync", "new_bgm", "new_soundfx"})
+    for (auto folder : {"songs", "sync", "new_bgm", "new_soundfx", "server/voices"})
         for (auto& entry : fs::directory_iterator(Folders::assets + folder))
             if (entry.path().string().ends_with(ending)) found.push_back(entry.path());
     return found;
