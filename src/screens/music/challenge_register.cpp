@@ -25,7 +25,9 @@ void Goals() {
 void GoalRewards() {
     CoroutineTaskManager::AddTask([](int16_t music) -> host::Routine {
         co_await MusicGoalStatusControl::getMusicGoalRewards(music);
-        PresenterFactory::Open(Presenter::MusicGoalStatus, MusicGoalStatusParam{.isReward = true, .music = music});
+        const auto& rewards = MusicGoalStatusControl::MusicGoalRewards;
+        const bool isReward = rewards && !rewards->reward.empty();  // the first time
+        PresenterFactory::Open(Presenter::MusicGoalStatus, MusicGoalStatusParam{.isReward = isReward, .music = music});
     }(MusicDataWrapper::DisplayList()[0]->Code()));
 }
 
@@ -73,7 +75,6 @@ void RegisterChallenges() {
 
     PresenterFactory::Register<MusicGoalStatusPresenter>(Presenter::MusicGoalStatus);
     Showcase::AddPopup("MusicGoalStatus", &Goals), Showcase::AddPopup("MusicGoalRewards", &GoalRewards);
-    Showcase::onceADay.insert("MusicGoalRewards");
 }
 
 }
