@@ -12,24 +12,29 @@
 #include "screens/lobby/notice/notice_presenter.h"
 #include "shell/presenter/presenter_factory.h"
 #include "shell/showcase.h"
+#include "shell/time_control.h"
 #include "state/lobby/membership_control.h"
 
 namespace velmorine {
 
 using Presenter = PresenterFactory::Type;
 
-static host::Routine ShowMembership() {
-    co_await MembershipControl::GetMembership();
-    for (auto& each : MembershipControl::MembershipList)
-        PresenterFactory::Open(Presenter::MembershipReward, MembershipRewardParam{each});
+// It is the twelfth day of thirty.
+static const Membership pass{{.code = 12, .productGroup = 1, .totalCount = 30}};
+
+static void CheckMembership() {
+    MembershipControl::IsValid(TimeControl::CurrentTime());
+    MembershipControl::IsReceipt = false, MembershipControl::MembershipList = {pass};
+    PresenterFactory::Open(Presenter::MembershipCheck, MembershipCheckParam());
 }
 
 // The first letter, opened by its row.
 static host::Routine ReadMessage() {
     PresenterFactory::Open(Presenter::Message);
-    MessageListPopup* list = nullptr;
-    co_await host::Until([&] { return list = dynamic_cast<MessageListPopup*>(Popup::Focused()); });
+    Ref<MessageListPopup> list;
+    co_await host::Until([&] { return bool(list = dynamic_cast<MessageListPopup*>(Popup::Focused())); });
     co_await host::Seconds(0.3);
+    if (!list) co_return;
     const auto& param = list->GetParam<MessageListPopup::Param>();
     for (auto& item : param.itemParamsArray)
         if (item.type == MessageType::NOTICE)
@@ -54,10 +59,9 @@ void RegisterMessages() {
     Showcase::AddPopup("MessageContents", [] { CoroutineTaskManager::AddTask(ReadMessage()); });
     Showcase::AddPopup("Notice", [] { PresenterFactory::Open(Presenter::Notice); });
     Showcase::AddPopup("Mileage", [] { PresenterFactory::Open(Presenter::Mileage); });
-    Showcase::AddPopup("MembershipCheck",
-                       [] { PresenterFactory::Open(Presenter::MembershipCheck, MembershipCheckParam()); });
-    Showcase::onceADay.insert("MembershipCheck");
-    Showcase::AddPopup("MembershipReward", [] { CoroutineTaskManager::AddTask(ShowMembership()); });
+    Showcase::AddPopup("MembershipCheck", &CheckMembership);
+    Showcase::AddPopup("MembershipReward",
+                       [] { PresenterFactory::Open(Presenter::MembershipReward, MembershipRewardParam{pass}); });
 }
 
 }

@@ -1,0 +1,157 @@
+#include "masterdata/tables/extra_resources.h"
+#include "network/command/messages.h"
+#include "screens/lobby/message/message_contents_popup.h"
+#include "screens/lobby/message/message_list_popup.h"
+#include "screens/lobby/message/register.h"
+#include "shell/presenter/presenter_factory.h"
+#include "state/cards/inventory_control.h"
+#include "state/lobby/message_control.h"
+#include "state/lobby/notice_control.h"
+#include "state/rewards/provide_control.h"
+#include "support/served_ui.h"
+#include "wire/response_code.h"
+
+namespace velmorine {
+
+using Presenter = PresenterFactory::Type;
+
+// A box that holds what each test wants.
+struct MessageBoxTest : ServedUiTest {
+    MessageBoxTest() { RegisterMessages(), ProvideControl::Open(); }
+    ~MessageBoxTest() override {
+        Popup::CloseAll(true), player.Run();
+        MessageControl::SignOut(), ProvideControl::Close();
+        PresenterFactory::Clear();
+    }
+
+    static std::string Letter(int id, const std::string& rest = R"("provideItem":2,"quantity":50)") {
+        return fmt::format(
+            R"({{"objectID":{},"subject":"S{}","description":"D","type":3,"expiredAt":4000000000000,{}}})", id, id,
+            rest);
+    }
+    void AnswerList(const std::string& letters) { Answer(1000), Answer(1000, "[" + letters + "]"); }
+    void Open(const std::string& letters) {
+        AnswerList(letters);
+        PresenterFactory::Open(Presenter::Message, {}, [this](auto& result) { ended += result.isOk ? "ok" : "no"; });
+        player.Run(1);
+        Methods();
+    }
+    static bool IsSeen(Popup* popup) { return popup && popup->ContentsBaseTransform()->active(); }
+    static std::string Rows() {
+        auto* list = dynamic_cast<MessageListPopup*>(Popup::Focused());
+        if (!IsSeen(list)) return "hidden";
+        std::string all;
+        for (auto& row : list->GetParam<MessageListPopup::Param>().itemParamsArray) all += row.subject + " ";
+        return all;
+    }
+    std::string ended;
+};
+
+TEST_F(MessageBoxTest, IsBackWhateverBecomesOfATouch) {
+    const struct {
+        const char *button, *asks;
+        int code;
+        const char* rows;
+    } cases[] = {
+        {"btnReceive", "takeAttachmentAll pullNoticeMessage getMessageList ", 1000, "S7 "},
+        {"btnReceive", "takeAttachmentAll ", ResponseCode::EXCEED_MAX_CARD_INVENTORY, "S2 S1 "},
+        {"btnReceipt", "takeAttachment pullNoticeMessage getMessageList ", 1000, "S7 "},
+        {"btnReceipt", "takeAttachment pullNoticeMessage getMessageList ", ResponseCode::ALREADY_RECEIVE_REWARD, "S7 "},
+        {"btnDelete", "delete pullNoticeMessage getMessageList ", 1000, "S7 "},
+        {"btnDelete", "delete ", ResponseCode::REWARD_TIME_OVER, "S2 S1 "},
+    };
+    for (auto& [button, asks, code, rows] : cases) {
+        SCOPED_TRACE(fmt::format("{} {}", button, code));
+        Open(Letter(1) + "," + Letter(2, R"("sender":"")"));
+        EXPECT_EQ(Rows(), "S2 S1 ");
+        Answer(code, code == 1000 && button != std::string("btnDelete") ? R"([{"item":2,"quantity":50}])" : "null");
+        AnswerList(Letter(7));
+        const int diamonds = UserControl::FreeDiamond();
+        Press(button, 1.5);
+        for (int popups = 0; Rows() == "hidden" && popups < 3; ++popups) Press("btnOk", 1.5);
+        EXPECT_EQ(Rows(), rows);
+        EXPECT_EQ(Methods(), asks);
+        const bool isGiven = code == 1000 && button != std::string("btnDelete");
+        EXPECT_EQ(UserControl::FreeDiamond(), diamonds + (isGiven ? 50 : 0));
+        answers.clear();
+        Press("btnClose", 1);
+        EXPECT_EQ(std::exchange(ended, ""), "no");
+    }
+}
+
+// What is taken there is gone from the list behind it.
+TEST_F(MessageBoxTest, OpensAMessage) {
+    Open(Letter(1) + "," + Letter(2));
+    Press("OnDetail", 1);
+    ASSERT_TRUE(dynamic_cast<MessageContentsPopup*>(Popup::Focused()));
+    player.TakePicture("message_contents");
+    Answer(1000, R"([{"item":2,"quantity":50}])"), AnswerList(Letter(1));
+    Press("btnReceipt", 1), Press("btnOk", 1);
+    ASSERT_TRUE(dynamic_cast<MessageContentsPopup*>(Popup::Focused()));
+    EXPECT_EQ(Methods(), "takeAttachment pullNoticeMessage getMessageList ");
+    Press("btnReceipt", 1);
+    EXPECT_EQ(Methods(), "") << "it is taken";
+    Press("btnClose", 1);
+    EXPECT_EQ(Rows(), "S1 ");
+}
+
+TEST_F(MessageBoxTest, AsksNobodyForCardsThatFindNoRoom) {
+    UserControl::CardInvenMaxCount.Set(2);
+    Open(Letter(1, R"("provideItem":14,"quantity":3)"));
+    Press("btnReceipt", 1);
+    EXPECT_EQ(Rows(), "hidden");
+    EXPECT_EQ(Methods(), "");
+    Press("btnOk", 1), Press("btnClose", 1);
+    UserControl::CardInvenMaxCount.Set(3);
+    Open(Letter(1, R"("provideItem":14,"quantity":3)"));
+    Press("btnReceipt", 1);
+    EXPECT_EQ(Methods().substr(0, 15), "takeAttachment ");
+}
+
+TEST_F(MessageBoxTest, EndsAtOnceWithoutAList) {
+    Answer(ResponseCode::REWARD_TIME_OVER);
+    PresenterFactory::Open(Presenter::Message, {}, [this](auto& result) { ended += result.isOk ? "ok" : "no"; });
+    player.Run(1);
+    EXPECT_EQ(ended, "no");
+    EXPECT_EQ(Popup::OpenCount(), 0);
+}
+
+TEST_F(MessageBoxTest, ReadsWhatIsWritten) {
+    const struct {
+        const char *description, *text, *href;
+        bool hasPicture;
+    } cases[] = {
+        {"plain", "plain", "", false},
+        {R"({"text":"a","href":"qv://store","image":"http://x/y.png"})", "a", "qv://store", true},
+        {R"({"text":"a","href":"nowhere","image":"http://x/y.png"})",
+         R"({"text":"a","href":"nowhere","image":"http://x/y.png"})", "", true},
+        {R"({"text":[5]})", R"({"text":[5]})", "", false},
+        {"12", "12", "", false},
+    };
+    for (auto& [description, text, href, hasPicture] : cases) {
+        const auto content = MessageControl::ConvertDescription(1, description);
+        EXPECT_EQ(content.text, text);
+        EXPECT_EQ(content.href, href);
+        EXPECT_EQ(bool(content.image), hasPicture);
+    }
+    const MessageControl::Data mixed(Message{.subject = "Hello", .description = "Locale@20404001"});
+    EXPECT_EQ(mixed.SubjectText(), "Hello");
+    EXPECT_EQ(mixed.DescriptionText(), LocaleControl::GetString(20404001));
+}
+
+// A notice is closed for one day of the device, and no longer.
+TEST_F(MessageBoxTest, ANoticeIsBackTheNextDay) {
+    constexpr int64_t day = 24 * 60 * 60 * 1000;
+    const NoticeControl::Data notice(Notice{.code = 3});
+    EXPECT_TRUE(notice.IsShowAvailable());
+    notice.CloseForToday();
+    EXPECT_FALSE(notice.IsShowAvailable());
+    const auto now = host::Clock::wall;
+    for (const int64_t days : {1, 365, 366}) {
+        host::Clock::wall = [=] { return now() + days * day; };
+        EXPECT_TRUE(notice.IsShowAvailable()) << days;
+    }
+    host::Clock::wall = now;
+}
+
+}
