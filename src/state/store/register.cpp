@@ -2,6 +2,7 @@
 
 #include "masterdata/contents_registry.h"
 #include "state/account/login_steps.h"
+#include "state/store/inven_expansions.h"
 #include "state/store/recommended.h"
 #include "state/store/store_control.h"
 
@@ -14,6 +15,7 @@ static Answer<int> OpenStore() {
 
 void RegisterStoreState() {
     ContentsRegistry::Add<RecommendStoreDataWrapper>();
+    ContentsRegistry::Add<CardInvenExpandStoreDataWrapper>();
     LoginSteps::Add({LoginState::GetBuyCount, "GetBuyCount", &OpenStore});
     LoginSteps::Add(
         {LoginState::GetConditionStoreBuyCount, "GetConditionStoreBuyCount", &StoreControl::GetConditionStoreBuyCount});

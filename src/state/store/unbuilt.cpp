@@ -1,4 +1,3 @@
-#include "state/store/inven_expansions.h"
 #include "state/store/store_control.h"
 #include "wire/response_code.h"
 
@@ -13,11 +12,5 @@ void StoreControl::SetComebackUserData(const std::vector<ComebackUserStoreBuyCou
 void StoreControl::CheckNewMark() {}
 void StoreControl::ConditionIncrease(PrintSight, ActionType) {}
 void StoreControl::SetCardLevelConditionItem(int) {}
-Answer<int> StoreControl::BuyCardInvenExpand(const InvenExpansion&) {
-    return AtOnce(int(ResponseCode::NOT_AVAILABLE_PRODUCT));
-}
-
-ItemCategory InvenExpansion::PaymentType() const { return ItemCategory::None; }
-std::vector<InvenExpansion*> CardInvenExpandStoreDataWrapper::GetDatas(int) { return {}; }
 
 }

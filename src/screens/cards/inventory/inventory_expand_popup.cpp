@@ -1,0 +1,98 @@
+#include "screens/cards/inventory/inventory_expand_popup.h"
+
+#include "basic/paths/sound_names.h"
+#include "foundation/text/number_text.h"
+#include "masterdata/player/user_control.h"
+#include "native/sound/sound_fx.h"
+#include "shared_ui/view_control.h"
+#include "shell/overlay/loading_indicator.h"
+#include "state/store/inven_expansions.h"
+#include "state/store/store_control.h"
+#include "wire/response_code.h"
+
+namespace velmorine {
+
+static std::string Commas(int value) { return StringExtension::ToCommaSeparatedStringI(value, 3); }
+
+void InventoryExpandPopup::OnPopupDidStart() {
+    Popup::OnPopupDidStart();
+    const auto& param = GetParam<Param>();
+    image->SetSprite(imageSprites->GetSprite(param.isFull ? 0 : 1));
+    message->text = param.message;
+    for (auto [button, price] : {std::pair(&*buyDiamond, param.priceDiamond), {&*buyEmerald, param.priceEmerald}}) {
+        button->object().SetActive(price >= 0);
+        button->SetText(param.btnBuyText), button->SetPrice(Commas(price));
+    }
+}
+
+namespace {
+
+using Event = InventoryExpandPopup::EventType;
+
+struct Offers {
+    const InvenExpansion* diamond = nullptr;
+    const InvenExpansion* ruby = nullptr;
+};
+
+Offers FindOffers() {
+    Offers offers;
+    using enum ItemCategory;
+    for (const InvenExpansion* each : CardInvenExpandStoreDataWrapper::GetDatas(UserControl::CardInvenExpandCount())) {
+        const ItemCategory payment = each->PaymentType();
+        if (payment == PaidDiamond || payment == FreeDiamond) offers.diamond = each;
+        if (payment == PaidRuby || payment == FreeRuby) offers.ruby = each;
+    }
+    return offers;
+}
+
+host::Routine Buy(Ref<InventoryExpandPopup> popup, const InvenExpansion* offer, std::shared_ptr<int> code) {
+    PlaySound(PopupSoundType::Select);
+    {
+        const auto busy = LoadingIndicator::Hold();
+        *code = co_await StoreControl::BuyCardInvenExpand(*offer);
+    }
+    if (popup) popup->Ok();
+}
+
+host::Async<MessagePopup::Result> TellOfRoom(int texts, int before) {
+    MessagePopup::Param param;
+    param.title = LocaleControl::GetString(texts, LocaleType::Title, 0);
+    param.btnOkText = LocaleControl::GetString(texts, LocaleType::Button, 2);
+    param.messages = {Commas(before), Commas(UserControl::CardInvenMaxCount())};
+    SoundFx::Play(SoundNames::SOUND_GIFT);
+    co_return co_await Show<MessagePopup>("Popup_Inventory_Expand_Done", param);
+}
+
+}
+
+host::Routine InventoryExpandPresenter::Run() {
+    constexpr int textsOf[] = {5004, 6049, 6050};
+    const auto place = GetParam<InventoryExpandParam>().type;
+    const int texts = textsOf[int(place)];
+    const Offers offers = FindOffers();
+    if (!offers.diamond && !offers.ruby) {
+        co_await ViewControl::OpenNotice1BtnPopup(5005);
+        co_return;
+    }
+    InventoryExpandPopup::Param param;
+    param.title = LocaleControl::GetString(texts, LocaleType::Title, 0);
+    param.message = LocaleControl::GetString(texts, LocaleType::Message, 0);
+    param.btnBuyText = LocaleControl::GetString(texts, LocaleType::Button, 0);
+    param.btnCancelText = LocaleControl::GetString(texts, LocaleType::Button, 1);
+    param.priceDiamond = offers.diamond ? offers.diamond->data.price : -1;
+    param.priceEmerald = offers.ruby ? offers.ruby->data.price : -1;
+    param.isFull = place != InventoryExpandParam::StateType::Inventory;
+
+    const int before = UserControl::CardInvenMaxCount();
+    const auto code = std::make_shared<int>(0);
+    const auto result = co_await Show<InventoryExpandPopup>(param, 0, [=](InventoryExpandPopup& popup) {
+        popup.BindEvent(Event::Diamond, [=, &popup] { popup.Start(Buy(&popup, offers.diamond, code)); });
+        popup.BindEvent(Event::Emerald, [=, &popup] { popup.Start(Buy(&popup, offers.ruby, code)); });
+    });
+    if (!result.isOk) co_return;
+    if (*code == ResponseCode::OK) co_await TellOfRoom(texts, before);
+    else if (*code == ResponseCode::NOT_ENOUGH_DIAMOND) Close(co_await ViewControl::OpenShortageDiamondPopup());
+    else if (*code == ResponseCode::NOT_ENOUGH_RUBY) co_await ViewControl::OpenShortageRubyPopup();
+}
+
+}
