@@ -3,6 +3,9 @@
 #include "host/layout/layout.h"
 #include "shared_ui/background_image.h"
 #include "shared_ui/caption.h"
+#include "shared_ui/cards/card_ability_view.h"
+#include "shared_ui/cards/card_large_view.h"
+#include "shared_ui/cards/card_level_view.h"
 #include "shared_ui/cards/card_small_view.h"
 #include "shared_ui/credits/credit_popup.h"
 #include "shared_ui/events/game_event_extra_exp_view.h"
@@ -31,7 +34,9 @@ void RegisterSharedUi() {
     Register<SelectLanguagePopup>("SelectLanguagePopup"), Register<CreditPopup>("CreditPopup");
     Register<RewardPopup>("RewardPopup"), Register<UserLevelupPopup>("UserLevelupPopup");
     Register<UserLevelView>("UserLevelView"), Register<UserLevelupStatusView>("UserLevelupStatusView");
-    Register<CardSmallView>("CardSmallView"), Register<GameEventExtraExpView>("GameEventExtraExpView");
+    Register<CardSmallView>("CardSmallView"), Register<CardLargeView>("CardLargeView");
+    Register<CardPrismView>("CardPrismView"), Register<CardLevelView>("CardLevelView");
+    Register<CardAbilityView>("CardAbilityView"), Register<GameEventExtraExpView>("GameEventExtraExpView");
     Register<LeagueWeeklyButtonView>("LeagueWeeklyButtonView");
     Register<NameCardView>("NameCardView"), Register<NameCardPopup>("NameCardPopup");
     PresenterFactory::Register<GameSettingPresenter>(PresenterFactory::Type::GameSetting);

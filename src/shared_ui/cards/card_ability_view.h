@@ -1,4 +1,5 @@
 #pragma once
+#include "host/canvas/text.h"
 #include "shell/view.h"
 
 namespace velmorine {
@@ -11,6 +12,18 @@ public:
     struct Param {
         int score = 0, scorePlus = 0, energy = 0, energyPlus = 0;
     };
+    void Refresh(const Param& param);
+
+    static void Fields(auto& f) {
+        using T = CardAbilityView;
+        View::Fields(f), f("score", &T::score), f("scorePlus", &T::scorePlus, true), f("energy", &T::energy);
+        f("energyPlus", &T::energyPlus, true), f("plusColor", &T::plusColor), f("minusColor", &T::minusColor);
+    }
+
+private:
+    void ShowChange(host::Text* text, int change) const;
+    Ref<host::Text> score, scorePlus, energy, energyPlus;
+    host::Color plusColor, minusColor;
 };
 
 CardAbilityView::Param GetCardAbilityParam(const Card* card, int scorePlus, int energyPlus);  // null: all are 0

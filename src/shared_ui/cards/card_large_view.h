@@ -1,25 +1,44 @@
 #pragma once
-#include "engine_ext/remote/download_path.h"
-#include "records/enums.h"
-#include "shell/view.h"
+#include "host/clips/clips.h"
+#include "shared_ui/cards/card_view.h"
 
 namespace velmorine {
 
-class Card;
 struct CardDesign;
 
-// A card as large as it stands in its own screens, with all that shines on it.
-class CardLargeView : public View {
+// A card as large as it stands in its own screens, with all that shines on it. A movie may take the picture's place.
+class CardLargeView : public CardView {
 public:
-    struct Param {
-        int16_t code = 0;
-        WWWFile::DownloadPath photoPath, gradePath, namePath;
-        bool useGrade = true, isPrism = false, isAnimation = false;
-        CardGrade grade = CardGrade::N;
-        int level = 0, maxLevel = 0;  // 0 does not show
-        int16_t attribute = -1;
-        std::string largeMovieURL, fullMovieURL;  // labels of movies that may take its place
+    struct Param : CardView::Param {
+        WWWFile::DownloadPath namePath;  // the member's name
+        int maxLevel = 0;                // 0 does not show
+        bool isAnimation = false;
+        std::string largeMovieURL, fullMovieURL;  // labels of its movies
     };
+    void Refresh(const Param& param);
+
+    void ShowAnimation(CardGrade grade) { ShowEffects(grade); }
+    void HideAnimation() { ShowEffects(CardGrade::N); }
+    void ShowEffect() { effect->SetActive(true); }  // all that moves over it
+    void HideEffect() { effect->SetActive(false); }
+    void SetLayout(bool isOn);  // that, and the prism's
+
+    void ShowMovieView();    // room for a movie that is on its way
+    void ChangePhotoView();  // the picture again
+    void ChangeMovieView(std::shared_ptr<const host::Texture> movie);
+
+    static void Fields(auto& f) {
+        using T = CardLargeView;
+        CardView::Fields(f), f("artistName", &T::artistName), f("effect", &T::effect), f("movieImage", &T::movieImage);
+        f("fadeAnimation", &T::fadeAnimation, true);
+    }
+
+private:
+    CardGrade shownGrade_{};
+    bool isPrism_ = false;
+    Ref<host::RawImage> artistName, movieImage;
+    Ref<host::SceneObject> effect;
+    Ref<host::Clips> fadeAnimation;  // of the movie
 };
 
 CardLargeView::Param GetCardLargeParam(const Card& card, bool isAnimation);

@@ -1,0 +1,70 @@
+#include "shared_ui/cards/card_large_view.h"
+
+#include "engine_ext/remote/www_managed.h"
+#include "state/cards/card.h"
+
+namespace velmorine {
+
+void CardLargeView::Refresh(const Param& param) {
+    shownGrade_ = param.grade, isPrism_ = param.isPrism;
+    ShowCard(param);
+    ShowLevel(param, false);
+    if (param.maxLevel > 0) level->text += "<size=20> / " + std::to_string(param.maxLevel) + "</size>";
+    ShowPrism(param.isPrism, param.grade);
+    WWWManaged::SetCdnTexture(artistName, param.namePath);
+    if (specialEffectEvent)
+        specialEffectEvent->SetActive(SpecialEffectEventDataWrapper::IsInventoryEventCard(param.code));
+    if (param.isAnimation) ShowAnimation(param.grade);
+    else HideAnimation();
+}
+
+void CardLargeView::SetLayout(bool isOn) {
+    ShowPrism(isOn && isPrism_, shownGrade_);
+    effect->SetActive(isOn);
+}
+
+void CardLargeView::ShowMovieView() {
+    movieImage->object().SetActive(true);
+    movieImage->color.a = 0;
+}
+
+void CardLargeView::ChangePhotoView() {
+    photo->object().SetActive(true);
+    movieImage->object().SetActive(false);
+    movieImage->texture = nullptr;
+}
+
+void CardLargeView::ChangeMovieView(std::shared_ptr<const host::Texture> movie) {
+    movieImage->texture = std::move(movie);
+    movieImage->object().SetActive(true);
+    movieImage->color.a = 1;
+    if (fadeAnimation) fadeAnimation->Play();
+    else photo->object().SetActive(false);
+}
+
+static void AddPictures(CardLargeView::Param& param, const CardDesign& design) {
+    param.photoPath = design.LargeImagePath();
+    if (const ThemeType* frames = design.ThemeTypeLargeData()) param.gradePath = frames->GetImagePath(param.grade);
+    if (const Artist* artist = design.ArtistData()) param.namePath = artist->NameImagePath();
+    param.largeMovieURL = design.data.cardMovieLarge, param.fullMovieURL = design.data.cardMovieFull;
+}
+
+CardLargeView::Param GetCardLargeParam(const Card& card, bool isAnimation) {
+    CardLargeView::Param param;
+    FillCardParam(param, card);
+    param.maxLevel = card.MaxLevel(), param.isAnimation = isAnimation && card.IsAnimation();
+    if (card.Data) AddPictures(param, *card.Data);
+    return param;
+}
+
+CardLargeView::Param GetCardLargeParam(const CardDesign& design, CardGrade grade, int level, int maxLevel,
+                                       bool isAnimation) {
+    CardLargeView::Param param;
+    param.code = design.Code(), param.grade = grade, param.level = level, param.maxLevel = maxLevel;
+    param.attribute = design.data.attribute, param.isPrism = design.data.type == CardType::Prism;
+    param.isAnimation = isAnimation;
+    AddPictures(param, design);
+    return param;
+}
+
+}

@@ -1,0 +1,38 @@
+#include "shared_ui/cards/card_level_view.h"
+
+#include "engine_ext/widgets/ui_extension.h"
+#include "foundation/text/number_text.h"
+#include "shell/text_format.h"
+
+namespace velmorine {
+
+using UIExtension::Activate;
+
+static std::string Commas(int value) { return StringExtension::ToCommaSeparatedStringI(value, 3); }
+
+void CardLevelView::Refresh(const Param& param) {
+    const bool isTop = param.level == param.maxLevel;
+    level->text = FormatText(isTop ? "<color=#b92020FF>{0}{1}</color> / {2}" : "<color=#342930FF>{0}{1}</color> / {2}",
+                             {param.levelHeader, int64_t(param.level), int64_t(param.maxLevel)});
+    // The last level has no end: its gauge is full. So is that of a card which is not there empty.
+    bar->fill = param.maxExp > 0 ? float(param.exp) / float(param.maxExp) : float(param.isMaxLevel);
+    riseBar->fill =
+        param.maxExp >= 1 && param.increaseMaxExp > 0 ? float(param.increaseExp) / float(param.increaseMaxExp) : 0;
+    ShowNumber(param);
+    Activate(plus, param.increaseLevel >= 1);
+    if (plus) plus->text = "+  " + param.levelHeader + std::to_string(param.increaseLevel);
+}
+
+void CardLevelView::ShowNumber(const Param& param) {
+    if (!number) return;
+    Activate(number, param.useNumber);
+    const bool hasMaterial = param.useNumber && !param.isMaxLevel && param.materialExp > 0;
+    Activate(expPlus, hasMaterial);
+    if (param.isMaxLevel) return void(number->text = param.maxLevelString);
+    number->text = "<color=#FFFFFFFF>" + Commas(param.exp) + "</color> / " + Commas(param.maxExp);
+    if (!hasMaterial) return;
+    if (expPlus) expPlus->text = "+  " + Commas(param.materialExp);
+    else number->text += " (+  " + Commas(param.materialExp) + ")";
+}
+
+}

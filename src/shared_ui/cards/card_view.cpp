@@ -1,0 +1,69 @@
+#include "shared_ui/cards/card_view.h"
+
+#include "engine_ext/remote/www_managed.h"
+#include "host/draw/palette.h"
+#include "play/loading/game_control.h"
+#include "state/cards/card.h"
+#include "state/music/songs.h"
+
+namespace velmorine {
+
+// A picture that is there already stays: a list shows its cards anew at each touch.
+void CardView::Load(host::RawImage& image, const WWWFile::DownloadPath& path, std::string& shown,
+                    std::function<void(bool)> done) {
+    if (path && shown == path.Url() && image.enabled && image.texture) return;
+    shown = path.Url();
+    WWWManaged::SetCdnTexture(&image, path, {.handleResult = std::move(done)});
+}
+
+void CardView::ShowCard(const Param& param) {
+    Load(*photo, param.photoPath, shownPhoto_);
+    grade->object().SetActive(param.useGrade);
+    if (param.useGrade) {
+        if (gradeNone && !grade->enabled) gradeNone->SetActive(true);
+        Load(*grade, param.gradePath, shownGrade_, [frame = gradeNone](bool isShown) {
+            if (frame) frame->SetActive(!isShown);
+        });
+    } else if (gradeNone) {
+        gradeNone->SetActive(false);
+    }
+    for (size_t i = 0; i < attributeList.size(); ++i) attributeList[i]->SetActive(int(i) == param.attribute);
+    if (attributeFrame) attributeFrame->SetActive(param.attribute >= 0 && param.attribute == param.musicAttribute);
+}
+
+void CardView::ShowLevel(const Param& param, bool isCover) {
+    level->object().SetActive(param.level > 0);
+    level->text = "Lv." + std::to_string(param.level);
+    const host::Color shade = isCover ? host::Color{0.31f, 0.31f, 0.31f, 1} : host::Color{};
+    level->color = isCover ? host::Color{0.6f, 0.6f, 0.6f, 1} : host::Color{};
+    level->outline = GradeColor(param.grade) * host::Color{0.45f, 0.45f, 0.45f, 1} * shade;
+    for (host::SceneObject* mark : attributeList)
+        if (auto* image = mark->Get<host::Graphic>()) image->color = shade;
+}
+
+void CardView::ShowPrism(bool isOn, CardGrade grade) {
+    if (particle) particle->SetActive(isOn);
+    auto* prism = photo->object().Get<CardPrismView>();
+    if (!prism) return;
+    if (isOn) prism->Play(grade, true);
+    else prism->Stop();
+}
+
+void CardView::ShowEffects(CardGrade grade) {
+    for (size_t i = 0; i < effects.size(); ++i) effects[i]->SetActive(grade == (i == 0 ? CardGrade::S : CardGrade::R));
+}
+
+host::Color GradeColor(CardGrade grade) {
+    static constexpr host::Color colors[] = {host::Palette("C"), host::Palette("B"), host::Palette("A"),
+                                             host::Palette("S"), host::Palette("R"), host::Palette("N")};
+    return colors[std::min(size_t(grade), std::size(colors) - 1)];
+}
+
+void FillCardParam(CardView::Param& param, const Card& card) {
+    param.code = card.Code(), param.grade = card.Grade(), param.level = card.Level();
+    param.attribute = card.Attribute(), param.isPrism = card.IsPrism();
+    if (const Song* song = MusicDataWrapper::GetData(GameControl::SelectedMusicCode))
+        param.musicAttribute = song->data.attribute, param.musicCode = song->Code();
+}
+
+}

@@ -1,0 +1,57 @@
+#pragma once
+#include "engine_ext/remote/download_path.h"
+#include "host/canvas/image.h"
+#include "host/canvas/text.h"
+#include "records/enums.h"
+#include "shared_ui/cards/card_prism_view.h"
+
+namespace velmorine {
+
+class Card;
+
+// What all cards show, whatever their size: the picture, the frame of its grade, its level and attribute, and what
+// shines on it.
+class CardView : public View {
+public:
+    struct Param {
+        int16_t code = 0;
+        WWWFile::DownloadPath photoPath, gradePath;  // the picture, and the frame of its grade
+        bool useGrade = true, isPrism = false;
+        CardGrade grade = CardGrade::N;
+        int level = 0;                                               // 0 does not show
+        int16_t attribute = -1, musicAttribute = -1, musicCode = 0;  // the card's, and those of the selected song
+    };
+
+    static void Fields(auto& f) {
+        using T = CardView;
+        View::Fields(f), f("photo", &T::photo), f("grade", &T::grade), f("gradeNone", &T::gradeNone, true);
+        f("level", &T::level), f("particle", &T::particle, true);
+        f("effects", &T::effects), f("attributeList", &T::attributeList), f("attributeFrame", &T::attributeFrame, true);
+        f("specialEffectEvent", &T::specialEffectEvent, true);
+    }
+
+protected:
+    void ShowCard(const Param& param);
+    void ShowLevel(const Param& param, bool isCover);
+    void ShowPrism(bool isOn, CardGrade grade);
+    void ShowEffects(CardGrade grade);  // S and R have one each
+
+    Ref<host::RawImage> photo, grade;  // a CardPrismView stands beside the photo
+    Ref<host::Text> level;
+    Ref<host::SceneObject> gradeNone;                   // the frame where there is none for the grade
+    Ref<host::SceneObject> particle;                    // glitters on a prism
+    std::vector<Ref<host::SceneObject>> effects;        // of S, and of R
+    std::vector<Ref<host::SceneObject>> attributeList;  // by attribute
+    Ref<host::SceneObject> attributeFrame;              // the song has the same one
+    Ref<host::SceneObject> specialEffectEvent;          // an event makes it stronger
+
+private:
+    static void Load(host::RawImage& image, const WWWFile::DownloadPath& path, std::string& shown,
+                     std::function<void(bool isShown)> done = {});
+    std::string shownPhoto_, shownGrade_;  // their addresses
+};
+
+host::Color GradeColor(CardGrade grade);
+void FillCardParam(CardView::Param& param, const Card& card);  // without its pictures
+
+}
