@@ -5,10 +5,12 @@
 #include "records/asset/card_book.h"
 #include "records/asset/cards.h"
 #include "records/asset/music.h"
+#include "records/asset/reference.h"
 
 #include <fmt/core.h>
 
 #include <algorithm>
+#include <set>
 
 namespace velmorine::content {
 namespace {
@@ -17,7 +19,7 @@ class Checks {
 public:
     Checks(const std::map<std::string, std::string>& tables, std::string& faults) : tables_(tables), faults_(faults) {}
 
-    void All() { Artists(), Cards(), Grades(), Levels(), Benefits(); }
+    void All() { Artists(), Cards(), Grades(), Levels(), Benefits(), Help(); }
 
 private:
     template <class T> std::map<int, T> Rows(const char* sheet) const {
@@ -109,6 +111,17 @@ private:
         if (counts.empty()) return;  // the book does without them
         for (auto& [code, card] : Rows<CardData>("carddata"))
             Demand(counts.contains(code), "carddata", code, "the card has no row in benefitdata");
+    }
+
+    // Screens open the help at these entries.
+    void Help() {
+        const auto entries = Rows<HelpData>("helpdata");
+        std::set<int> groups;
+        for (auto& [code, entry] : entries) groups.insert(entry.group);
+        for (const int code : {0, 2, 7, 12})
+            Demand(entries.contains(code), "helpdata", code, "the game opens this entry");
+        Demand(groups.empty() || *groups.rbegin() + 1 == std::ssize(groups), "helpdata", 0,
+               "groups go 0, 1, 2 … without gaps");
     }
 
     const std::map<std::string, std::string>& tables_;
