@@ -6,6 +6,7 @@
 #include "shared_ui/cards/card_ability_view.h"
 #include "shared_ui/cards/card_large_view.h"
 #include "shared_ui/cards/card_level_view.h"
+#include "shared_ui/cards/card_movie.h"
 #include "shared_ui/cards/card_small_view.h"
 #include "shared_ui/credits/credit_popup.h"
 #include "shared_ui/events/game_event_extra_exp_view.h"
@@ -36,7 +37,8 @@ void RegisterSharedUi() {
     Register<UserLevelView>("UserLevelView"), Register<UserLevelupStatusView>("UserLevelupStatusView");
     Register<CardSmallView>("CardSmallView"), Register<CardLargeView>("CardLargeView");
     Register<CardPrismView>("CardPrismView"), Register<CardLevelView>("CardLevelView");
-    Register<CardAbilityView>("CardAbilityView"), Register<GameEventExtraExpView>("GameEventExtraExpView");
+    Register<CardMovie>("CardMovie"), Register<CardAbilityView>("CardAbilityView"),
+        Register<GameEventExtraExpView>("GameEventExtraExpView");
     Register<LeagueWeeklyButtonView>("LeagueWeeklyButtonView");
     Register<NameCardView>("NameCardView"), Register<NameCardPopup>("NameCardPopup");
     PresenterFactory::Register<GameSettingPresenter>(PresenterFactory::Type::GameSetting);

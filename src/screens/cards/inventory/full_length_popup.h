@@ -1,14 +1,31 @@
 #pragma once
+#include "shared_ui/cards/card_movie.h"
 #include "shell/popup/popup.h"
 #include "state/cards/card_design.h"
 
 namespace velmorine {
 
-// A card as large as the screen, and its movie if it has one.
+// A picture as large as the screen, and its movie if it has one.
 class FullLengthPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_FullLength";
+    struct Param : Popup::Param {
+        WWWFile::DownloadPath image;
+        std::string movieURL;  // its label; empty: none
+    };
     static void Open(const CardDesign& card);
+
+    static void Fields(auto& f) {
+        using T = FullLengthPopup;
+        Popup::Fields(f), f("image", &T::image), f("movieImage", &T::movieImage), f("cardMovie", &T::cardMovie);
+    }
+
+private:
+    void OnPopupDidStart() override;
+    void OnClose() override { cardMovie->Play("", {}); }
+
+    Ref<host::RawImage> image, movieImage;
+    Ref<CardMovie> cardMovie;
 };
 
 }

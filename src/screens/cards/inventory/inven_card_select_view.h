@@ -1,4 +1,5 @@
 #pragma once
+#include "engine_ext/widgets/expand_button.h"
 #include "screens/cards/inventory/inven_card_view.h"
 #include "shared_ui/cards/card_ability_view.h"
 
@@ -21,6 +22,31 @@ public:
     };
     void Initialize(const std::string& title, const std::string& statusText, const std::string& skillText);
     void Refresh(const Param& param);
+
+    void Started() override;
+    static void Fields(auto& f) {
+        using T = InvenCardSelectView;
+        View::Fields(f), f("title", &T::title), f("unit", &T::unit), f("select", &T::select);
+        f("okButton", &T::okButton), f("OnOK", &T::OnOK);
+    }
+
+private:
+    struct Shown {
+        Ref<CardAbilityView> ability;
+        Ref<InvenCardView> card;
+        Ref<host::Text> status, skill, skillInfo;
+        static void Fields(auto& f) {
+            using T = Shown;
+            f("ability", &T::ability), f("card", &T::card), f("status", &T::status), f("skill", &T::skill);
+            f("skillInfo", &T::skillInfo);
+        }
+        void Refresh(const Side& side) const;
+    };
+    void OnOK() { DoEvent(TouchEvent::OK); }
+
+    Ref<host::Text> title;
+    Shown unit, select;
+    Ref<ExpandButton> okButton;
 };
 
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "host/canvas/list.h"
 #include "shared_ui/cards/card_small_view.h"
 
 namespace velmorine {
@@ -16,6 +17,30 @@ public:
     };
     using Source = std::function<std::optional<Param>(int index)>;  // none: there is no such place
     using OnClick = std::function<void(int index, bool isLongTap)>;
+
+    void Refresh(const Param& param);
+    void SetOnClickListener(OnClick listener) { onClick_ = std::move(listener); }
+    static void Show(host::List& list, int count, Source source, OnClick onClick);  // a grid of them
+
+    static void Fields(auto& f) {
+        using T = InvenCardView;
+        View::Fields(f), f("card", &T::card), f("empty", &T::empty), f("emptyText", &T::emptyText);
+        f("light", &T::light, true), f("selected", &T::selected, true), f("marks", &T::marks);
+        f("markUnder", &T::markUnder, true), f("OnTap", &T::OnTap<false>), f("OnLongTap", &T::OnTap<true>);
+    }
+
+private:
+    template <bool isLong> void OnTap() {
+        if (const auto listener = onClick_) listener(object().tag, isLong);
+    }
+    MarkType MarkOf(const Param& param) const;
+
+    OnClick onClick_;
+    Ref<CardSmallView> card;
+    Ref<host::SceneObject> empty, light, selected;
+    Ref<host::Text> emptyText;
+    std::vector<Ref<host::SceneObject>> marks;  // by MarkType; one at a time
+    Ref<host::SceneObject> markUnder;           // locked, where there is room for that as well
 };
 
 }

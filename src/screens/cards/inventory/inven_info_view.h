@@ -1,6 +1,9 @@
 #pragma once
+#include "engine_ext/widgets/expand_button.h"
+#include "engine_ext/widgets/motion/enable_component.h"
 #include "screens/cards/inventory/inven_status_view.h"
 #include "shared_ui/cards/card_ability_view.h"
+#include "shared_ui/cards/card_movie.h"
 
 namespace velmorine {
 
@@ -18,8 +21,40 @@ public:
         bool isOpenProbabilityEvent = false, isOpenDiscountEvent = false, isNewBenefit = false;
     };
     void Refresh(const Param& param);
-    void ShowLayout();
-    void HideLayout();
+    void ShowLayout() { status->ShowLayout(); }
+    void HideLayout() { status->HideLayout(); }
+
+    static void Fields(auto& f) {
+        using T = InvenInfoView;
+        View::Fields(f), f("status", &T::status), f("ability", &T::ability), f("album", &T::album);
+        f("albumName", &T::albumName), f("skill", &T::skill), f("skillInfo", &T::skillInfo), f("notice", &T::notice);
+        f("lockButton", &T::lockButton), f("lockIcons", &T::lockIcons), f("levelupButton", &T::levelupButton);
+        f("upgradeButton", &T::upgradeButton), f("equipButton", &T::equipButton);
+        f("unequipButton", &T::unequipButton), f("benefitButton", &T::benefitButton), f("newBenefit", &T::newBenefit);
+        f("events", &T::events), f("probabilityEvent", &T::probabilityEvent), f("discountEvent", &T::discountEvent);
+        f("movie", &T::movie);
+        f("OnDetail", &T::On<EventType::Detail>), f("OnLock", &T::On<EventType::Lock>);
+        f("OnLevelup", &T::On<EventType::Levelup>), f("OnUpgrade", &T::On<EventType::Upgrade>);
+        f("OnEquip", &T::On<EventType::Equip>), f("OnUnequip", &T::On<EventType::Unequip>);
+        f("OnBenefit", &T::On<EventType::Benefit>);
+    }
+
+private:
+    template <EventType type> void On() { DoEvent(type); }
+    void ShowButtons(const Param& param);
+    void ShowEvents(const Param& param);
+    void ShowMovie(const Param& param);
+
+    Ref<InvenStatusView> status;
+    Ref<CardAbilityView> ability;
+    Ref<host::RawImage> album;
+    Ref<FlowTitle> albumName;
+    Ref<host::Text> skill, skillInfo, notice;
+    Ref<ExpandButton> lockButton, levelupButton, upgradeButton, equipButton, unequipButton, benefitButton;
+    Ref<SpritesComponent> lockIcons;  // locked, and open
+    Ref<host::SceneObject> newBenefit, probabilityEvent, discountEvent;
+    Ref<EnableComponent> events;  // both, in turn
+    Ref<CardMovie> movie;
 };
 
 }

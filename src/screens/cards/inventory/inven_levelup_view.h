@@ -1,19 +1,37 @@
 #pragma once
+#include "engine_ext/widgets/expand_button.h"
+#include "engine_ext/widgets/motion/enable_component.h"
 #include "foundation/time/date_time.h"
+#include "host/canvas/scroll_view.h"
 #include "screens/cards/inventory/inven_card_view.h"
 #include "screens/cards/inventory/inven_status_view.h"
 #include "shared_ui/cards/card_ability_view.h"
 
 namespace velmorine {
 
+// A place for a card that is used up, and what it brings.
+class InvenMaterialCardView : public View {
+public:
+    struct Param {
+        InvenCardView::Param cardParam;
+        std::string exp;
+    };
+    void Refresh(const Param& param) { card->Refresh(param.cardParam), exp->text = param.exp; }
+    static void Fields(auto& f) {
+        using T = InvenMaterialCardView;
+        View::Fields(f), f("card", &T::card), f("exp", &T::exp);
+    }
+    Ref<InvenCardView> card;
+
+private:
+    Ref<host::Text> exp;
+};
+
 // A card as it would be after its level-up, with the materials and the price.
 class InvenLevelupView : public View {
 public:
     enum class TouchEvent { Material, Detail, Execute, Recommend, SelectedCard };  // Material: with its index
-    struct Material {
-        InvenCardView::Param cardParam;
-        std::string exp;
-    };
+    using Material = InvenMaterialCardView::Param;
     struct Param {
         InvenStatusView::Param statusParam;
         CardAbilityView::Param abilityParam;
@@ -26,9 +44,49 @@ public:
     };
     void Initialize(const std::string& executeText);
     void Refresh(const Param& param, bool isReload, bool isEventReload);
-    void SetMaterialScroll(float value);
-    void ShowLayout();
-    void HideLayout();
+    void SetMaterialScroll(float value);  // 1: the first ones, 0: the last
+    void ShowLayout() { status->ShowLayout(); }
+    void HideLayout() { status->HideLayout(); }
+
+    void Started() override;
+    void Enabled() override;
+    void Update() override;
+    static void Fields(auto& f) {
+        using T = InvenLevelupView;
+        View::Fields(f), f("status", &T::status), f("ability", &T::ability), f("materialCards", &T::materialCards);
+        f("materialScroll", &T::materialScroll), f("recommendButton", &T::recommendButton);
+        f("executeButton", &T::executeButton), f("eventPanel", &T::eventPanel), f("captions", &T::captions);
+        f("events", &T::events);
+        f("OnDetail", &T::On<TouchEvent::Detail>), f("OnExecute", &T::On<TouchEvent::Execute>);
+        f("OnRecommend", &T::On<TouchEvent::Recommend>), f("OnSelectedCard", &T::On<TouchEvent::SelectedCard>);
+    }
+
+private:
+    template <TouchEvent type> void On() { DoEvent(type); }
+    struct Event {  // what makes level-ups better for a while
+        Ref<host::SceneObject> caption;
+        Ref<host::Text> text, remainingTime;
+        std::function<bool()> isOpen;
+        std::function<DateTime()> closeTime;
+        bool isRunning = false;
+        static void Fields(auto& f) {
+            f("caption", &Event::caption), f("text", &Event::text), f("remainingTime", &Event::remainingTime);
+        }
+    };
+    void ReloadEvents(const Param& param);
+    void StartEvents();
+    void SetEvent();
+
+    std::function<DateTime()> now_;
+
+    Ref<InvenStatusView> status;
+    Ref<CardAbilityView> ability;
+    std::vector<Ref<InvenMaterialCardView>> materialCards;
+    Ref<host::ScrollView> materialScroll;
+    Ref<ExpandButton> recommendButton, executeButton;
+    Ref<host::SceneObject> eventPanel;
+    Ref<EnableComponent> captions;  // both, in turn
+    std::vector<Event> events;      // luck, and a discount
 };
 
 }

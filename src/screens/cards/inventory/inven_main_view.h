@@ -1,9 +1,30 @@
 #pragma once
-#include "foundation/time/date_time.h"
+#include "engine_ext/widgets/expand_button.h"
+#include "engine_ext/widgets/flow_title.h"
+#include "engine_ext/widgets/page_indicator_view.h"
 #include "host/canvas/listeners.h"
 #include "screens/cards/inventory/inven_card_view.h"
 
 namespace velmorine {
+
+// A unit, as a page: its cards, and what there is to say of them.
+class InvenMainCellView : public View {
+public:
+    struct Param {
+        int itemCount = 5;
+        std::vector<std::string> summary;
+        InvenCardView::Source cardRefreshListener;
+    };
+    void Refresh(const Param& param, const InvenCardView::OnClick& onClick);
+    static void Fields(auto& f) {
+        using T = InvenMainCellView;
+        View::Fields(f), f("items", &T::items), f("summary", &T::summary);
+    }
+
+private:
+    std::vector<Ref<InvenCardView>> items;
+    std::vector<Ref<host::Text>> summary;
+};
 
 // The units, a page each, and what the album's team adds to them.
 class InvenMainView : public View {
@@ -20,18 +41,43 @@ public:
         std::string clearText, okText, autoText, subTitle;
         bool canUpdate = false, canClear = false;
     };
+    using Page = InvenMainCellView::Param;
+
     void Initialize(int unitCount, const std::string& listText);
     void Refresh(const Param& param);
-    struct Page {
-        int itemCount = 5;
-        std::vector<std::string> summary;
-        InvenCardView::Source cardRefreshListener;
-    };
     void SetSlot(int maxCount, std::function<Page(int index)> listener);
-    void RefreshScroller();
+    void RefreshScroller() { scroller->Refresh(); }
     void JumpToDataIndex(int dataIndex, bool isTween);  // round and round
-    void SetToggleTarget(int index);
-    host::Listeners<int> PageJumpListener;
+    void SetToggleTarget(int index) { toggleView->SetIndex(index); }
+    host::Listeners<int> PageJumpListener;  // another unit stands there
+
+    void Started() override;
+    static void Fields(auto& f) {
+        using T = InvenMainView;
+        View::Fields(f), f("album", &T::album), f("albumName", &T::albumName), f("grade", &T::grade);
+        f("gradeSprites", &T::gradeSprites), f("gradeEmpty", &T::gradeEmpty), f("themeLevel", &T::themeLevel);
+        f("themeName", &T::themeName), f("score", &T::score), f("rave", &T::rave), f("power", &T::power);
+        f("health", &T::health), f("subTitle", &T::subTitle), f("scroller", &T::scroller);
+        f("toggleView", &T::toggleView), f("arrows", &T::arrows), f("listButton", &T::listButton);
+        f("clearButton", &T::clearButton), f("autoButton", &T::autoButton), f("okButton", &T::okButton);
+        f("OnLeft", &T::Turn<-1>), f("OnRight", &T::Turn<1>);
+        f("OnList", &T::On<TouchEvent::List>), f("OnRecommend", &T::On<TouchEvent::Recommend>);
+        f("OnClear", &T::On<TouchEvent::Clear>), f("OnOK", &T::On<TouchEvent::OK>);
+    }
+
+private:
+    template <int by> void Turn() { JumpToDataIndex(scroller->Middle() + by, true); }
+    template <TouchEvent type> void On() { DoEvent(type); }
+
+    Ref<host::RawImage> album;
+    Ref<FlowTitle> albumName;
+    Ref<host::Image> grade;
+    Ref<SpritesComponent> gradeSprites;  // by CardGrade
+    Ref<host::Text> gradeEmpty, themeLevel, themeName, score, rave, power, health, subTitle;
+    Ref<host::List> scroller;
+    Ref<PageIndicatorView> toggleView;
+    Ref<host::SceneObject> arrows;
+    Ref<ExpandButton> listButton, clearButton, autoButton, okButton;
 };
 
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine_ext/widgets/expand_button.h"
 #include "screens/cards/inventory/inven_card_view.h"
 
 namespace velmorine {
@@ -13,7 +14,20 @@ public:
     void Initialize(const std::string& headerText, const std::string& noticeText, const std::string& executeText);
     void SetSlot(int count, InvenCardView::Source listener);
     void Refresh(const Param& param);
-    void RefreshScroller();
+    void RefreshScroller() { scroller->Refresh(); }
+
+    static void Fields(auto& f) {
+        using T = InvenSellView;
+        View::Fields(f), f("header", &T::header), f("notice", &T::notice), f("number", &T::number);
+        f("price", &T::price), f("scroller", &T::scroller), f("executeButton", &T::executeButton);
+        f("OnExecute", &T::OnExecute);
+    }
+
+private:
+    void OnExecute() { DoEvent(TouchEvent::Execute); }
+    Ref<host::Text> header, notice, number, price;
+    Ref<host::List> scroller;
+    Ref<ExpandButton> executeButton;
 };
 
 }

@@ -1,4 +1,6 @@
 #pragma once
+#include "engine_ext/widgets/flow_title.h"
+#include "host/canvas/button.h"
 #include "shared_ui/cards/card_large_view.h"
 #include "shared_ui/cards/card_level_view.h"
 
@@ -16,8 +18,24 @@ public:
         bool isEquip = false;
     };
     void Refresh(const Param& param);
-    void ShowLayout();  // with all that moves on it, until
-    void HideLayout();
+    void ShowLayout() { card->ShowEffect(); }  // with all that moves on it, until
+    void HideLayout() { card->HideEffect(); }
+    velmorine::CardLargeView& CardLargeView() const { return *card; }
+
+    static void Fields(auto& f) {
+        using T = InvenStatusView;
+        View::Fields(f), f("artistName", &T::artistName), f("realName", &T::realName), f("cardName", &T::cardName);
+        f("card", &T::card), f("levelView", &T::levelView), f("empty", &T::empty), f("emptyText", &T::emptyText);
+        f("equip", &T::equip), f("detailButton", &T::detailButton, true);
+    }
+
+private:
+    Ref<host::Text> artistName, realName, emptyText;
+    Ref<FlowTitle> cardName;
+    Ref<velmorine::CardLargeView> card;
+    Ref<CardLevelView> levelView;
+    Ref<host::SceneObject> empty, equip;
+    Ref<host::Button> detailButton;
 };
 
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine_ext/widgets/expand_button.h"
 #include "screens/cards/inventory/inven_card_view.h"
 #include "screens/cards/inventory/inven_status_view.h"
 #include "shared_ui/cards/card_ability_view.h"
@@ -17,8 +18,25 @@ public:
     };
     void Initialize(const std::string& guideText, const std::string& noticeText, const std::string& executeText);
     void Refresh(const Param& param);
-    void ShowLayout();
-    void HideLayout();
+    void ShowLayout() { status->ShowLayout(); }
+    void HideLayout() { status->HideLayout(); }
+
+    void Started() override;
+    static void Fields(auto& f) {
+        using T = InvenUpgradeView;
+        View::Fields(f), f("status", &T::status), f("ability", &T::ability), f("material", &T::material);
+        f("guide", &T::guide), f("notice", &T::notice), f("executeButton", &T::executeButton);
+        f("OnDetail", &T::On<TouchEvent::Detail>), f("OnExecute", &T::On<TouchEvent::Execute>);
+        f("OnSelectedCard", &T::On<TouchEvent::SelectedCard>);
+    }
+
+private:
+    template <TouchEvent type> void On() { DoEvent(type); }
+    Ref<InvenStatusView> status;
+    Ref<CardAbilityView> ability;
+    Ref<InvenCardView> material;
+    Ref<host::Text> guide, notice;
+    Ref<ExpandButton> executeButton;
 };
 
 }

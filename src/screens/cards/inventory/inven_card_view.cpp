@@ -1,0 +1,35 @@
+#include "screens/cards/inventory/inven_card_view.h"
+
+namespace velmorine {
+
+InvenCardView::MarkType InvenCardView::MarkOf(const Param& param) const {
+    if (!param.cardParam) return MarkType::None;
+    if (param.isEquip) return MarkType::Equip;
+    if (param.isLock) return MarkType::Lock;
+    return param.isNew ? MarkType::New : MarkType::None;
+}
+
+void InvenCardView::Refresh(const Param& param) {
+    const bool hasCard = param.cardParam.has_value();
+    card->object().SetActive(hasCard), empty->SetActive(!hasCard);
+    if (hasCard) card->Refresh(*param.cardParam);
+    else emptyText->text = param.artistName;
+    const MarkType mark = MarkOf(param);
+    for (size_t i = 0; i < marks.size(); ++i)
+        if (marks[i]) marks[i]->SetActive(int(i) == int(mark));
+    if (markUnder) markUnder->SetActive(mark == MarkType::Equip && param.isLock);
+    if (light) light->SetActive(hasCard && param.useLight);
+    if (selected) selected->SetActive(param.isSelected);
+}
+
+void InvenCardView::Show(host::List& list, int count, Source source, OnClick onClick) {
+    list.Show<InvenCardView>(
+        count, [source = std::move(source), onClick = std::move(onClick)](InvenCardView& cell, int index) {
+            cell.SetOnClickListener(onClick);
+            const auto param = source(index);
+            cell.object().visible = param.has_value();
+            if (param) cell.Refresh(*param);
+        });
+}
+
+}

@@ -1,0 +1,54 @@
+#include "screens/cards/inventory/inven_info_view.h"
+
+#include "engine_ext/remote/www_managed.h"
+
+namespace velmorine {
+
+void InvenInfoView::Refresh(const Param& param) {
+    WWWManaged::SetCdnTexture(album, param.albumPath);
+    albumName->SetText(param.albumName);
+    status->Refresh(param.statusParam);
+    ability->Refresh(param.abilityParam);
+    skill->text = param.skillText, skillInfo->text = param.isEmpty ? "---" : param.skillInfo;
+    notice->object().SetActive(param.isEmpty);
+    notice->text = param.notice;
+    ShowButtons(param);
+    ShowEvents(param);
+    ShowMovie(param);
+}
+
+void InvenInfoView::ShowButtons(const Param& param) {
+    using enum ExpandButton::ButtonType;
+    const bool hasCard = !param.isEmpty, isTop = hasCard && param.isMaxLevel, isLocked = hasCard && param.isLock;
+    lockButton->SetButtonType(isLocked ? Cyan : Sky);
+    lockButton->SetIconSprite(lockIcons->GetSprite(isLocked ? 0 : 1));
+    lockButton->SetUsable(hasCard);
+
+    levelupButton->SetText(param.levelupText), upgradeButton->SetText(param.upgradeText);
+    levelupButton->object().SetActive(!isTop), upgradeButton->object().SetActive(isTop);
+    levelupButton->SetUsable(hasCard && !isTop);
+
+    equipButton->SetText(param.equipText), unequipButton->SetText(param.unequipText);
+    equipButton->object().SetActive(hasCard && !param.isEquip);
+    unequipButton->object().SetActive(hasCard && param.isEquip);
+
+    benefitButton->SetText(param.benefitText), benefitButton->SetUsable(hasCard);
+    newBenefit->SetActive(hasCard && param.isNewBenefit);
+}
+
+void InvenInfoView::ShowEvents(const Param& param) {
+    const bool isOpen = !param.isEmpty && !param.isMaxLevel;
+    const bool isLuck = isOpen && param.isOpenProbabilityEvent, isCheap = isOpen && param.isOpenDiscountEvent;
+    events->EnableStop(0);
+    if (isLuck && isCheap) return events->EnableStart(1, 0);
+    probabilityEvent->SetActive(isLuck), discountEvent->SetActive(isCheap);
+}
+
+void InvenInfoView::ShowMovie(const Param& param) {
+    CardLargeView& card = status->CardLargeView();
+    card.ChangePhotoView();
+    movie->Play(param.isEmpty || !param.statusParam.cardParam ? "" : param.statusParam.cardParam->largeMovieURL,
+                [&card = status->CardLargeView()](auto picture) { card.ChangeMovieView(std::move(picture)); });
+}
+
+}

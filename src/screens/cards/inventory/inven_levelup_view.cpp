@@ -1,0 +1,73 @@
+#include "screens/cards/inventory/inven_levelup_view.h"
+
+#include "foundation/text/number_text.h"
+#include "masterdata/player/user_control.h"
+#include "shared_ui/events/remaining_time.h"
+
+namespace velmorine {
+
+void InvenLevelupView::Initialize(const std::string& executeText) { executeButton->SetText(executeText); }
+
+void InvenLevelupView::Started() {
+    for (size_t i = 0; i < materialCards.size(); ++i)
+        materialCards[i]->card->SetOnClickListener(
+            [this, i](int, bool) { DoEvent(TouchEvent::Material, {.number = double(i)}); });
+}
+
+void InvenLevelupView::Refresh(const Param& param, bool isReload, bool isEventReload) {
+    status->Refresh(param.statusParam);
+    ability->Refresh(param.abilityParam);
+    bool hasMaterial = false;
+    for (size_t i = 0; i < std::min(materialCards.size(), param.materialParams.size()); ++i) {
+        materialCards[i]->Refresh(param.materialParams[i]);
+        hasMaterial |= param.materialParams[i].cardParam.cardParam.has_value();
+    }
+    recommendButton->SetText(param.recommendText);
+    recommendButton->SetUsable(!param.isEmpty);
+    executeButton->SetPrice(StringExtension::ToCommaSeparatedStringI(param.price));
+    executeButton->SetUsable(!param.isEmpty && hasMaterial && UserControl::RhythmPoint() >= param.price);
+    if (isReload && isEventReload) ReloadEvents(param);
+}
+
+void InvenLevelupView::SetMaterialScroll(float value) { materialScroll->SetNormalizedPosition({1 - value, 0}); }
+
+// The events
+
+void InvenLevelupView::ReloadEvents(const Param& param) {
+    events[0].isOpen = param.isOpenProbabilityEventFunc, events[1].isOpen = param.isOpenDiscountEventFunc;
+    events[0].closeTime = param.probabilityEventCloseTimeFunc, events[1].closeTime = param.discountEventCloseTimeFunc;
+    events[0].text->text = param.probabilityEventText, events[1].text->text = param.discountEventText;
+    now_ = param.nowFunc;
+    StartEvents();
+}
+
+void InvenLevelupView::Enabled() {
+    if (now_) StartEvents();  // what was shown before may be over, or turned no more
+}
+
+void InvenLevelupView::StartEvents() {
+    captions->EnableStop(0);
+    SetEvent();
+    if (events[0].isOpen() && events[1].isOpen()) captions->EnableStart(1, 0);
+    for (Event& event : events) event.isRunning = event.isOpen() && now_() < event.closeTime();
+}
+
+void InvenLevelupView::SetEvent() {
+    for (Event& event : events) event.caption->SetActive(event.isOpen());
+    eventPanel->SetActive(events[0].isOpen() || events[1].isOpen());
+}
+
+void InvenLevelupView::Update() {
+    for (Event& event : events) {
+        if (!event.isRunning) continue;
+        event.isRunning = now_() < event.closeTime();
+        if (event.isRunning) {
+            event.remainingTime->text = RemainingTime(20403603, event.closeTime());
+            continue;
+        }
+        captions->EnableStop(0);
+        SetEvent();
+    }
+}
+
+}

@@ -1,0 +1,67 @@
+#include "screens/cards/inventory/inven_main_view.h"
+
+#include "engine_ext/remote/www_managed.h"
+#include "foundation/text/number_text.h"
+
+namespace velmorine {
+
+void InvenMainCellView::Refresh(const Param& param, const InvenCardView::OnClick& onClick) {
+    for (size_t i = 0; i < items.size(); ++i) {
+        const auto card = int(i) < param.itemCount ? param.cardRefreshListener(int(i)) : std::nullopt;
+        items[i]->object().SetActive(card.has_value());
+        if (!card) continue;
+        items[i]->SetOnClickListener(onClick);
+        items[i]->Refresh(*card);
+    }
+    for (size_t i = 0; i < summary.size(); ++i) {
+        summary[i]->object().SetActive(i < param.summary.size());
+        if (i < param.summary.size()) summary[i]->text = param.summary[i];
+    }
+}
+
+void InvenMainView::Initialize(int unitCount, const std::string& listText) {
+    listButton->SetText(listText);
+    toggleView->CreateDots(unitCount);
+    arrows->SetActive(unitCount > 1);
+}
+
+void InvenMainView::Started() {
+    const auto tell = [this](int page) { PageJumpListener(page); };
+    scroller->jumped.Add(tell, this);
+    scroller->settled.Add([tell](int, int page) { tell(page); }, this);
+}
+
+static std::string Commas(int value) { return StringExtension::ToCommaSeparatedStringI(value); }
+static std::string OrNone(const std::string& text) { return text.empty() ? "-" : text; }
+
+void InvenMainView::Refresh(const Param& param) {
+    WWWManaged::SetCdnTexture(album, param.albumPath);
+    albumName->SetText(param.albumName);
+    const bool hasGrade = param.grade != CardGrade::N;
+    grade->object().SetActive(hasGrade), gradeEmpty->object().SetActive(!hasGrade);
+    gradeEmpty->text = param.gradeEmpty;
+    if (hasGrade) grade->SetSprite(gradeSprites->GetSprite(param.grade));
+    themeName->text = OrNone(param.themeName), themeLevel->text = param.themeName.empty() ? "" : param.themeLevel;
+    score->text = param.score ? "+" + Commas(param.score) : "-";
+    rave->text = OrNone(param.rave);
+    power->text = Commas(param.power), health->text = Commas(param.health);
+    clearButton->SetText(param.clearText), clearButton->SetUsable(param.canClear);
+    okButton->SetText(param.okText), okButton->SetUsable(param.canUpdate);
+    autoButton->SetText(param.autoText);
+    subTitle->text = param.subTitle;
+}
+
+void InvenMainView::SetSlot(int maxCount, std::function<Page(int index)> listener) {
+    const InvenCardView::OnClick onClick = [this](int slot, bool isLongTap) {
+        DoEvent(isLongTap ? TouchEvent::CardLongTap : TouchEvent::Card, {.number = double(slot)});
+    };
+    scroller->Show<InvenMainCellView>(maxCount, [listener = std::move(listener), onClick](auto& page, int index) {
+        page.Refresh(listener(index), onClick);
+    });
+}
+
+void InvenMainView::JumpToDataIndex(int dataIndex, bool isTween) {
+    if (const int count = scroller->count()) scroller->JumpToPage((dataIndex % count + count) % count, isTween);
+}
+
+}

@@ -1,0 +1,22 @@
+#include "host/layout/layout.h"
+#include "screens/cards/inventory/full_length_popup.h"
+#include "screens/cards/inventory/inven_card_select_view.h"
+#include "screens/cards/inventory/inven_info_view.h"
+#include "screens/cards/inventory/inven_levelup_view.h"
+#include "screens/cards/inventory/inven_main_view.h"
+#include "screens/cards/inventory/inven_sell_view.h"
+#include "screens/cards/inventory/inven_upgrade_view.h"
+
+namespace velmorine {
+
+void RegisterInventoryPanels() {
+    using host::Register;
+    Register<InvenCardView>("InvenCardView"), Register<InvenStatusView>("InvenStatusView");
+    Register<InvenMainView>("InvenMainView"), Register<InvenMainCellView>("InvenMainCellView");
+    Register<InvenCardSelectView>("InvenCardSelectView"), Register<InvenInfoView>("InvenInfoView");
+    Register<InvenLevelupView>("InvenLevelupView"), Register<InvenMaterialCardView>("InvenMaterialCardView");
+    Register<InvenUpgradeView>("InvenUpgradeView"), Register<InvenSellView>("InvenSellView");
+    Register<FullLengthPopup>("FullLengthPopup");
+}
+
+}

@@ -1,0 +1,23 @@
+#include "shared_ui/cards/card_movie.h"
+
+#include "masterdata/download/labelled_content.h"
+
+namespace velmorine {
+
+void CardMovie::Play(const std::string& label, OnReady ready) {
+    if (load_) load_->Stop();
+    object().Get<host::Video>()->Stop();
+    if (!label.empty()) load_ = Start(LoadVideo(label, std::move(ready)));
+}
+
+host::Routine CardMovie::LoadVideo(std::string label, OnReady ready) {
+    const double start = host::Clock::real;
+    const std::string file = co_await LabelledContent::Load(label);
+    if (file.empty() || host::Clock::real - start > patience) co_return;
+    auto& video = *object().Get<host::Video>();
+    video.file = file, video.loop = true;
+    video.started = [&video, ready = std::move(ready)] { ready(video.texture()); };
+    video.Play();
+}
+
+}
