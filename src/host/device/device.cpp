@@ -38,6 +38,7 @@ static bool HasNetwork() {
 Device::Network Device::Reach() {
     static double asked = -1;
     static bool has = false;
+    if (pretended.network) return *pretended.network;
     if (serverIsInside) return Network::Local;
     if (asked < 0 || Clock::real > asked + 1) asked = Clock::real, has = HasNetwork();
     return has ? Network::Local : Network::None;
@@ -75,6 +76,7 @@ std::string Device::Id() {
 }
 
 int64_t Device::FreeMegabytes(const std::string& folder) {
+    if (pretended.freeMegabytes) return *pretended.freeMegabytes;
     std::error_code error;
     const auto space = std::filesystem::space(folder, error);
     return error ? 0 : space.available >> 20;

@@ -3,6 +3,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <optional>
 #include <string>
 
 namespace velmorine::host {
@@ -21,6 +22,12 @@ struct Device {
     static std::string Model();
     static std::string Id();  // made at the first start, and kept
     static int64_t FreeMegabytes(const std::string& folder);
+
+    struct Circumstances {
+        std::optional<Network> network;
+        std::optional<int64_t> freeMegabytes;
+    };
+    static inline Circumstances pretended;  // in place of what the system says, for tests
 
     static void SetClipboard(const std::string& text);
     static std::string Clipboard();
