@@ -50,7 +50,8 @@ void CardView::ShowPrism(bool isOn, CardGrade grade) {
 }
 
 void CardView::ShowEffects(CardGrade grade) {
-    for (size_t i = 0; i < effects.size(); ++i) effects[i]->SetActive(grade == (i == 0 ? CardGrade::S : CardGrade::R));
+    for (size_t i = 0; i < effects.size(); ++i)
+        effects[i]->SetActive(grade == (i % 2 == 0 ? CardGrade::S : CardGrade::R));
 }
 
 host::Color GradeColor(CardGrade grade) {

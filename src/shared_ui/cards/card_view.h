@@ -34,13 +34,13 @@ protected:
     void ShowCard(const Param& param);
     void ShowLevel(const Param& param, bool isCover);
     void ShowPrism(bool isOn, CardGrade grade);
-    void ShowEffects(CardGrade grade);  // S and R have one each
+    void ShowEffects(CardGrade grade);  // only S and R have some
 
     Ref<host::RawImage> photo, grade;  // a CardPrismView stands beside the photo
     Ref<host::Text> level;
     Ref<host::SceneObject> gradeNone;                   // the frame where there is none for the grade
     Ref<host::SceneObject> particle;                    // glitters on a prism
-    std::vector<Ref<host::SceneObject>> effects;        // of S, and of R
+    std::vector<Ref<host::SceneObject>> effects;        // of S, of R, and so on in turn
     std::vector<Ref<host::SceneObject>> attributeList;  // by attribute
     Ref<host::SceneObject> attributeFrame;              // the song has the same one
     Ref<host::SceneObject> specialEffectEvent;          // an event makes it stronger

@@ -28,7 +28,8 @@ void InvenInfoView::ShowButtons(const Param& param) {
     levelupButton->object().SetActive(!isTop), upgradeButton->object().SetActive(isTop);
     levelupButton->SetUsable(hasCard && !isTop);
 
-    equipButton->SetText(param.equipText), unequipButton->SetText(param.unequipText);
+    if (!param.equipText.empty()) equipButton->SetText(param.equipText);  // else the layout's
+    if (!param.unequipText.empty()) unequipButton->SetText(param.unequipText);
     equipButton->object().SetActive(hasCard && !param.isEquip);
     unequipButton->object().SetActive(hasCard && param.isEquip);
 
