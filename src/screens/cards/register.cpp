@@ -2,10 +2,13 @@
 
 #include "host/layout/layout.h"
 #include "screens/cards/benefit_confirm_popup.h"
+#include "screens/cards/inventory/register.h"
 #include "shell/showcase.h"
 #include "state/cards/benefits.h"
 
 namespace velmorine {
+
+void RegisterInventoryPanels();  // inventory/panels.cpp
 
 static void AskForBenefit() {
     BenefitConfirmPopup::Param param;
@@ -16,8 +19,10 @@ static void AskForBenefit() {
 }
 
 void RegisterCardsScreens() {
+    RegisterInventoryPanels();
     host::Register<BenefitConfirmPopup>("BenefitConfirmPopup");
     Showcase::AddPopup("Benefit", &AskForBenefit);
+    RegisterInventory();
 }
 
 }

@@ -1,13 +1,46 @@
 #pragma once
+#include "host/canvas/toggle.h"
 #include "shell/popup/popup.h"
 
 namespace velmorine {
 
-// In which order the cards stand, and which of them. It keeps what the player has chosen (CardChoice).
+// In which order the cards stand, and which of them. The popup only asks: `callback` gets what was chosen.
 class CardSortPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_CardSort";
-    static Answer<Result> Ask();  // OK: something else is wanted
+    using Numbers = std::vector<int32_t>;  // of the toggles that are on; 0 stands for all
+    struct Param : Popup::Param {
+        std::string Reset, Grade, Level, HP, Power, Avilability;
+        std::string AllState, Snow, Moon, Flower, AllMemeber;
+        std::string AllType, ScoreUp, RaveBonus, DamageCut, RecoveryUp, NoSkill;
+        int baseSortActiveIndex = 0;
+        Numbers selectedAttributes, selectedMembers, selectedSkillTypes;
+        std::function<void(int baseSort, const Numbers& attributes, const Numbers& members, const Numbers& skillTypes)>
+            callback;
+    };
+    static Answer<Result> Ask();  // about the inventory's list, and keeps the answer. OK: something else is wanted
+
+    void OnReset();
+    void OnChoose(host::Toggle& toggle);
+    static void Fields(auto& f) {
+        using T = CardSortPopup;
+        Popup::Fields(f), f("ResetText", &T::ResetText), f("SortingText", &T::SortingText);
+        f("Narrowing", &T::Narrowing), f("StateText", &T::StateText), f("MemberText", &T::MemberText);
+        f("SkillTypeText", &T::SkillTypeText), f("baseSortToggleGroup", &T::baseSortToggleGroup);
+        f("baseSortToggleList", &T::baseSortToggleList), f("attributeToggleList", &T::attributeToggleList);
+        f("memberToggleList", &T::memberToggleList), f("skillTypeToggleList", &T::skillTypeToggleList);
+        f("OnReset", &T::OnReset), f("OnChoose", &T::OnChoose);
+    }
+
+private:
+    using Toggles = std::vector<Ref<host::Toggle>>;  // a toggle's number is its place; in a filter the first is for all
+    void OnPopupDidStart() override;
+    bool OnClickOverride(host::SceneObject* clicked) override;
+    static void OnSelectToggle(Toggles& list, size_t index, bool isOn);
+
+    Ref<host::Text> ResetText, SortingText, Narrowing, StateText, MemberText, SkillTypeText;
+    Ref<host::ToggleGroup> baseSortToggleGroup;
+    Toggles baseSortToggleList, attributeToggleList, memberToggleList, skillTypeToggleList;
 };
 
 }

@@ -1,4 +1,6 @@
 #pragma once
+#include "engine_ext/widgets/expand_button.h"
+#include "host/canvas/toggle.h"
 #include "screens/cards/inventory/inven_card_view.h"
 
 namespace velmorine {
@@ -25,13 +27,39 @@ public:
     };
     void Initialize(const Texts& texts, bool isEquip);  // isEquip: those in units come first
     void SetRecommend(bool isEquip, bool isEnable);
-    bool IsAutoEquip() const;
-    void SetSell(bool isEnable);
+    bool IsAutoEquip() const { return isAutoEquip; }
+    void SetSell(bool isEnable) { btnSell->SetUsable(isEnable); }
     void SetSlot(int count, bool isRefreshScroller, InvenCardView::Source listener);
-    void RefreshScroller();
+    void RefreshScroller() { scroller->Refresh(); }
     void SetEquipSort(bool isShow);  // hidden, it is off
     void SetOrder(bool isAscending);
     void SetNumber(int count, int maxCount, bool isOver);
+
+    void LateUpdate() override;
+    static void Fields(auto& f) {
+        using T = InvenCollectView;
+        using E = EventType;
+        View::Fields(f), f("scroller", &T::scroller), f("cellWidth", &T::cellWidth), f("number", &T::number);
+        f("equipSort", &T::equipSort), f("equipSortText", &T::equipSortText), f("btnOrder", &T::btnOrder);
+        f("orderIcon", &T::orderIcon), f("btnRecommend", &T::btnRecommend), f("btnSell", &T::btnSell);
+        f("btnShop", &T::btnShop), f("OnNumber", &T::Tell<E::Number>), f("OnRecommend", &T::Tell<E::Recommend>);
+        f("OnSell", &T::Tell<E::Sell>), f("OnShop", &T::Tell<E::Shop>), f("OnSort", &T::Tell<E::Sort>);
+        f("OnOrder", &T::Tell<E::Order>), f("OnEquipSort", &T::OnEquipSort);
+    }
+
+private:
+    template <EventType event> void Tell() { DoEvent(event); }
+    void OnEquipSort() { DoEvent(equipSort->on() ? EventType::EquipSort : EventType::NoneEquipSort); }
+    bool FitColumns();  // whether there are more or fewer now
+
+    Ref<host::List> scroller;
+    float cellWidth = 112;  // of a card; as many stand beside each other as there is room for
+    Ref<host::Text> number, equipSortText;
+    Ref<host::Toggle> equipSort;
+    Ref<host::SceneObject> orderIcon;
+    Ref<ExpandButton> btnOrder, btnRecommend, btnSell, btnShop;
+    Texts texts_;
+    bool isAutoEquip = true;
 };
 
 }

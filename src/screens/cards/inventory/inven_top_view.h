@@ -1,5 +1,6 @@
 #pragma once
 #include "engine_ext/remote/download_path.h"
+#include "engine_ext/widgets/expand_button.h"
 #include "shell/view.h"
 
 namespace velmorine {
@@ -12,7 +13,23 @@ public:
         std::string unit, info, levelup, upgrade, sell, album;
     };
     void Initialize(const WWWFile::DownloadPath& imagePath, const Texts& texts);
-    void UpdateAlbumNewMark(bool enable);
+    void UpdateAlbumNewMark(bool enable) { btnAlbum->SetIconVisible(enable); }
+
+    static void Fields(auto& f) {
+        using T = InvenTopView;
+        using E = TouchEvent;
+        View::Fields(f), f("image", &T::image), f("btnUnit", &T::btnUnit), f("btnInfo", &T::btnInfo);
+        f("btnLevelup", &T::btnLevelup), f("btnUpgrade", &T::btnUpgrade), f("btnSell", &T::btnSell);
+        f("btnAlbum", &T::btnAlbum), f("OnUnit", &T::Tell<E::Unit>), f("OnInfo", &T::Tell<E::Info>);
+        f("OnLevelup", &T::Tell<E::Levelup>), f("OnUpgrade", &T::Tell<E::Upgrade>);
+        f("OnSell", &T::Tell<E::Sell>), f("OnAlbum", &T::Tell<E::Album>);
+    }
+
+private:
+    template <TouchEvent event> void Tell() { DoEvent(event); }
+
+    Ref<host::RawImage> image;  // the player's member
+    Ref<ExpandButton> btnUnit, btnInfo, btnLevelup, btnUpgrade, btnSell, btnAlbum;
 };
 
 }

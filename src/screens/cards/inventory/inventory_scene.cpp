@@ -165,7 +165,8 @@ void InventoryScene::OnLayout() {
     if (state == StateType::Top || state == StateType::CardSelect) {
         SetStateTop();
     } else {
-        SetCard(Inventory::SaveCard);
+        const CardRef wanted = std::exchange(Inventory::ForceSelectCard, {});
+        SetCard(wanted ? wanted : Inventory::SaveCard);
         Return(state);
         if (!visited.empty()) stateLists = visited;
     }

@@ -29,6 +29,8 @@ public:
     InvenCollectView& CollectView() const { return *collectView; }
     LeagueWeeklyButtonView& LeagueButtonView() const { return *leagueButtonView; }
 
+    void Show() override;
+    void Hide() override;
     void Initialize(const std::string& backText, const std::string& titleText, const std::string& sortText);
     void HideAll();
     void ShowTopLayout(const std::string& title), ShowMainLayout(const std::string& title);
@@ -36,9 +38,25 @@ public:
     void ShowSellLayout(const std::string& title), ShowLevelupLayout(const std::string& title);
     void ShowUpgradeLayout(const std::string& title);
     void EnableSelectButton(bool isEnable);
-    void OnShowLayout(), OnHideLayout();
+    void OnShowLayout() override;
+    void OnHideLayout() override;
+
+    static void Fields(auto& f) {
+        using T = InventoryView;
+        SceneView::Fields(f), f("headlineView", &T::headlineView), f("topView", &T::topView);
+        f("mainView", &T::mainView), f("cardSelectView", &T::cardSelectView), f("infoView", &T::infoView);
+        f("sellView", &T::sellView), f("levelupView", &T::levelupView), f("upgradeView", &T::upgradeView);
+        f("collectView", &T::collectView), f("leagueButtonView", &T::leagueButtonView);
+        f("btnSortButtonObject", &T::btnSortButtonObject), f("btnBack", &T::btnBack);
+        f("OnHelp", &T::Tell<EventType::Help>), f("OnLeagueWeekly", &T::Tell<EventType::LeagueWeekly>);
+    }
 
 private:
+    template <EventType event> void Tell() { DoEvent(event); }
+    std::array<View*, 8> Panels() const;
+    void ShowLayout(const std::string& title, View& panel, bool hasCards);
+    void ShowCards(const std::string& title, View& panel, bool isEquipSort, bool isAutoEquip, bool isSell);
+
     Ref<HeadlineView> headlineView;
     Ref<InvenTopView> topView;
     Ref<InvenMainView> mainView;

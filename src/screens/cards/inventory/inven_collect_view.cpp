@@ -1,0 +1,53 @@
+#include "screens/cards/inventory/inven_collect_view.h"
+
+#include "foundation/text/number_text.h"
+
+namespace velmorine {
+
+void InvenCollectView::Initialize(const Texts& texts, bool isEquip) {
+    texts_ = texts;
+    equipSortText->text = texts.equipSort, btnSell->SetText(texts.sell), btnShop->SetText(texts.shop);
+    equipSort->SetQuietly(isEquip);
+}
+
+void InvenCollectView::SetRecommend(bool isEquip, bool isEnable) {
+    isAutoEquip = isEquip;
+    btnRecommend->SetText(isEquip ? texts_.autoEquip : texts_.autoRegist);
+    btnRecommend->SetUsable(isEnable);
+}
+
+void InvenCollectView::SetSlot(int count, bool isRefreshScroller, InvenCardView::Source listener) {
+    FitColumns();
+    const float position = isRefreshScroller ? 0 : scroller->Position();
+    InvenCardView::Show(*scroller, count, std::move(listener), [this](int index, bool isLongTap) {
+        DoEvent(isLongTap ? EventType::CardLongTap : EventType::Card, {.number = double(index)});
+    });
+    if (position > 0) scroller->SetPosition(position);
+}
+
+bool InvenCollectView::FitColumns() {
+    const float gap = scroller->crossSpacing, room = scroller->ViewSize().x - scroller->padding.size().x;
+    const int columns = std::max(1, int((room + gap) / (cellWidth + gap)));
+    return columns != std::exchange(scroller->columns, columns);
+}
+
+void InvenCollectView::LateUpdate() {
+    if (FitColumns()) scroller->ReloadInPlace();
+}
+
+void InvenCollectView::SetEquipSort(bool isShow) {
+    equipSort->object().SetActive(isShow);
+    if (!isShow) equipSort->SetQuietly(false);
+}
+
+void InvenCollectView::SetOrder(bool isAscending) {
+    btnOrder->SetText(isAscending ? texts_.ascending : texts_.descending);
+    orderIcon->box.angle = isAscending ? -90 : 90;
+}
+
+void InvenCollectView::SetNumber(int count, int maxCount, bool isOver) {
+    const auto commas = [](int value) { return StringExtension::ToCommaSeparatedStringI(value, 3); };
+    number->text = (isOver ? "<color=#FF5A5F>" + commas(count) + "</color>" : commas(count)) + " / " + commas(maxCount);
+}
+
+}

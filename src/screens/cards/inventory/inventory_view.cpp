@@ -1,0 +1,72 @@
+#include "screens/cards/inventory/inventory_view.h"
+
+namespace velmorine {
+
+void InventoryView::Initialize(const std::string& backText, const std::string& titleText, const std::string& sortText) {
+    Active();
+    btnBack->SetText(backText), btnSortButtonObject->SetText(sortText);
+    headlineView->SetHeadline(titleText, 0);
+}
+
+std::array<View*, 8> InventoryView::Panels() const {
+    return {topView, mainView, cardSelectView, infoView, sellView, levelupView, upgradeView, collectView};
+}
+
+void InventoryView::Show() {
+    SceneView::Show();
+    for (View* panel : Panels()) panel->Show();
+    btnSortButtonObject->object().SetActive(false), btnBack->object().SetActive(true);
+}
+
+void InventoryView::Hide() {
+    SceneView::Hide();
+    for (View* panel : Panels()) panel->Hide();
+    btnSortButtonObject->object().SetActive(false), btnBack->object().SetActive(false);
+}
+
+void InventoryView::HideAll() {
+    for (View* panel : Panels()) panel->Inactive();
+    btnSortButtonObject->object().SetActive(false);
+}
+
+// What stays in sight is not touched: each choice of a card comes here.
+void InventoryView::ShowLayout(const std::string& title, View& panel, bool hasCards) {
+    for (View* each : Panels()) each->object().SetActive(each == &panel || (hasCards && each == collectView));
+    btnSortButtonObject->object().SetActive(hasCards);
+    headlineView->SetHeadline(title, 0);
+}
+
+void InventoryView::ShowCards(const std::string& title, View& panel, bool isEquipSort, bool isAutoEquip, bool isSell) {
+    ShowLayout(title, panel, true);
+    collectView->SetEquipSort(isEquipSort);
+    collectView->SetRecommend(isAutoEquip, !isAutoEquip);
+    collectView->SetSell(isSell);
+}
+
+void InventoryView::ShowTopLayout(const std::string& title) { ShowLayout(title, *topView, false); }
+void InventoryView::ShowMainLayout(const std::string& title) { ShowLayout(title, *mainView, false); }
+void InventoryView::ShowCardSelectLayout(const std::string& title) {
+    ShowCards(title, *cardSelectView, true, true, true);
+}
+void InventoryView::ShowInfoLayout(const std::string& title) { ShowCards(title, *infoView, true, true, true); }
+void InventoryView::ShowSellLayout(const std::string& title) { ShowCards(title, *sellView, false, true, false); }
+void InventoryView::ShowLevelupLayout(const std::string& title) { ShowCards(title, *levelupView, true, false, true); }
+void InventoryView::ShowUpgradeLayout(const std::string& title) { ShowCards(title, *upgradeView, true, true, true); }
+
+void InventoryView::EnableSelectButton(bool isEnable) { btnSortButtonObject->SetUsable(isEnable); }
+
+void InventoryView::OnShowLayout() {
+    SceneView::OnShowLayout();
+    if (infoView->object().active()) infoView->ShowLayout();
+    if (levelupView->object().active()) levelupView->ShowLayout();
+    if (upgradeView->object().active()) upgradeView->ShowLayout();
+}
+
+void InventoryView::OnHideLayout() {
+    SceneView::OnHideLayout();
+    if (infoView->object().active()) infoView->HideLayout();
+    if (levelupView->object().active()) levelupView->HideLayout();
+    if (upgradeView->object().active()) upgradeView->HideLayout();
+}
+
+}

@@ -1,0 +1,47 @@
+#include "screens/cards/inventory/register.h"
+
+#include "host/layout/layout.h"
+#include "screens/cards/inventory/card_sort_popup.h"
+#include "screens/cards/inventory/inventory_expand_popup.h"
+#include "screens/cards/inventory/inventory_scene.h"
+#include "shell/presenter/presenter_factory.h"
+#include "shell/scene/scene_control.h"
+#include "shell/showcase.h"
+#include "state/store/inven_expansions.h"
+
+namespace velmorine {
+
+// With a card that the state takes.
+static void Open(InventoryState state) {
+    InventoryControl::SetInventoryStateType(state);
+    const CardList cards = CardChoice::Of(state, {});
+    if (state != InventoryState::Sell && !cards.empty()) InventoryControl::SaveCard = cards[0];
+    SceneControl::OpenScene(SCENE_TYPE::Inventory);
+}
+
+static void ShowStates() {
+    using enum InventoryState;
+    Showcase::AddScene(SCENE_TYPE::Inventory);
+    Showcase::scenes["InventoryUnit"] = [] { Open(Unit); };
+    Showcase::scenes["InventoryInfo"] = [] { Open(Info); };
+    Showcase::scenes["InventorySell"] = [] { Open(Sell); };
+    Showcase::scenes["InventoryLevelup"] = [] { Open(Levelup); };
+    Showcase::scenes["InventoryUpgrade"] = [] { Open(Upgrade); };
+}
+
+void RegisterInventory() {
+    using host::Register;
+    Register<InventoryView>("InventoryView"), Register<InvenTopView>("InvenTopView");
+    Register<InvenCollectView>("InvenCollectView"), Register<CardSortPopup>("CardSortPopup");
+    Register<InventoryExpandPopup>("InventoryExpandPopup");
+    SceneControl::Register<InventoryScene>(SCENE_TYPE::Inventory);
+    PresenterFactory::Register<InventoryExpandPresenter>(PresenterFactory::Type::InventoryExpand);
+    RegisterInventoryPanels();
+    ShowStates();
+    Showcase::AddPopup("CardSort", [] { CardSortPopup::Ask(); });
+    Showcase::AddPopup("InventoryExpand", [] {
+        PresenterFactory::Open(PresenterFactory::Type::InventoryExpand, InventoryExpandParam{});
+    });
+}
+
+}
