@@ -23,7 +23,10 @@ struct TutorialHelpTest : GameTest {
         return *isOver;
     }
     bool IsUsable(const char* name) { return player.scene.root.Find(name)->Get<host::Button>()->IsUsable(); }
-    void Press(const char* name) { EXPECT_TRUE(player.Press(name)), player.Run(0.7); }
+    void Press(const char* name) {
+        EXPECT_TRUE(player.Press(name));
+        player.Run(0.7);
+    }
 };
 
 TEST_F(TutorialHelpTest, AScreenIsExplainedUntilItWasPagedThrough) {
@@ -37,6 +40,7 @@ TEST_F(TutorialHelpTest, AScreenIsExplainedUntilItWasPagedThrough) {
     player.Stroke(host::Key::Escape);
     player.Run(0.5);
     Press("btnOk");
+    EXPECT_TRUE(IsUsable("btnCancel"));
     EXPECT_FALSE(Control::GetCompleted(InGame));
     Press("btnOk");
     EXPECT_EQ(Popup::OpenCount(), 0);
