@@ -44,8 +44,10 @@ void ResultView::RefreshHeadphoneEvent(Param param) {
 
 host::Routine ResultView::CountDown(ResultView* view, Param param) {
     constexpr int timeLeft = 20403600;
-    for (; TimeControl::CurrentTime() < param.closeTime; co_await host::EndOfFrame())
-        view->remainingTime->text = RemainingTime(timeLeft, param.closeTime);
+    for (int64_t shown = -1; TimeControl::CurrentTime() < param.closeTime; co_await host::EndOfFrame())
+        if (const int64_t left = (param.closeTime - TimeControl::CurrentTime()) / std::chrono::seconds(1);
+            std::exchange(shown, left) != left)
+            view->remainingTime->text = RemainingTime(timeLeft, param.closeTime);
     view->headphoneEvent->SetActive(false);
     view->ShowPrice(param);
 }
