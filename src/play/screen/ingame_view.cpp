@@ -42,7 +42,8 @@ void IngameView::GameStart() {
     state_ = STATE::ReadyToStart;
     if (Switches().IsCustomMode) return;
     if (IsMoviePlayer()) return GameFireRun();
-    PresenterFactory::Open(PresenterFactory::Type::TutorialHelp, TutorialHelpParam{.state = TutorialHelpTunables::STATE::InGame},
+    PresenterFactory::Open(PresenterFactory::Type::TutorialHelp,
+                           TutorialHelpParam{.state = TutorialHelpTunables::STATE::InGame},
                            [start = Mine(&IngameView::StartIntro)](const IPresenter::Result&) { start(); });
 }
 
