@@ -9,7 +9,7 @@
 #include "native/system/system_bridge.h"
 #include "network/network_control.h"
 #include "shell/time_control.h"
-#include "state/account/sign_in.h"
+#include "state/account/login_control.h"
 
 #include <benchmark/benchmark.h>
 
@@ -24,7 +24,8 @@ static host::Routine StartToPlayer() {
     co_await AssetControl::SetBasicStorage();
     AssetControl::Open(false);
     co_await host::Until([] { return AssetControl::State >= AssetControl::STATE::Done; });
-    co_await SignIn();
+    if (!LoginControl::IsAccountExists()) co_await LoginControl::SignUp();
+    co_await LoginControl::LoginAuto();
 }
 
 // All that a start has to wait for, at 60 frames a second, when everything is on the device: from the server's start to

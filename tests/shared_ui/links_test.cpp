@@ -4,7 +4,7 @@
 #include "shared_ui/links/uri_execute_control.h"
 #include "shell/presenter/presenter_factory.h"
 #include "shell/services/sound_control.h"
-#include "state/account/sign_in.h"
+#include "state/account/login_control.h"
 #include "state/cards/inventory_control.h"
 #include "state/events/league_weekly_control.h"
 #include "state/music/select_music_control.h"
@@ -93,8 +93,7 @@ TEST_F(LinksTest, TellByPopups) {
 }
 
 TEST_F(LinksTest, ThePlayerSignsInAnew) {
-    Answer(1000, R"({"provider":1,"userID":"VLM-1","localPassword":"secret"})");  // there is no account yet
-    Answer(1000, R"({"UUID":"device"})");
+    LoginControl::SetupAccount(AuthProvider::LOCAL, "VLM-1", "secret");
     Answer(1000, R"({"user":{"objectID":8},"nickname":"Sora"})");
     Answer(1000, "[]"), Answer(1000, "[]"), Answer(1000, R"({"Benefit":[]})");  // no cards, units and book
     EXPECT_EQ(Follow("qv://relogin"), "LobbyScene: reached");

@@ -5,6 +5,7 @@
 #include "masterdata/asset_control.h"
 #include "screens/account/entry_nickname_presenter.h"
 #include "screens/account/favorite_member_popup.h"
+#include "screens/account/starter_cards.h"
 #include "screens/account/terms_and_policy_popup.h"
 #include "screens/account/terms_and_policy_presenter.h"
 #include "screens/account/title_scene.h"
@@ -20,6 +21,7 @@
 #include "shell/showcase.h"
 #include "state/account/login_control.h"
 #include "state/account/tutorial_help_control.h"
+#include "state/cards/inventory_control.h"
 
 namespace velmorine {
 
@@ -44,6 +46,13 @@ static void ShowMembers() {
     Popup::Open(SelectFavoriteMember::layout, param);
 }
 
+static void ShowStarterCards() {
+    StarterCardsPopup::Param param;
+    if (const CardRef best = InventoryControl::GetBestCard()) param.starters = {best};
+    param.SetTexts(10100020);
+    Popup::Open(StarterCardsPopup::layout, param);
+}
+
 static void WaitForATurn() {
     LoginControl::SequentialLoginData.emplace(SequentialLoginEntity{.id = 1, .wait_milliseconds = 90'000, .count = 1});
     PresenterFactory::Open(PresenterFactory::Type::SequentialLogin);
@@ -52,6 +61,9 @@ static void WaitForATurn() {
 void RegisterAccountScreens() {
     using Presenter = PresenterFactory::Type;
     host::Register<TutorialSkipPopup>("TutorialSkipPopup");
+    host::Register<StarterCardsPopup>("StarterCardsPopup");
+    if (!ProvidePresenter::OpenCardPack) ProvidePresenter::OpenCardPack = &StarterCardsPopup::Present;
+    Showcase::AddPopup("StarterCards", &ShowStarterCards);
     host::Register<SequentialLoginPopup>("SequentialLoginPopup");
     PresenterFactory::Register<TutorialPresenter>(Presenter::Tutorial);
     PresenterFactory::Register<TutorialProfilePresenter>(Presenter::TutorialProfile);

@@ -65,6 +65,7 @@ host::Routine TutorialSkipPresenter::Run() {
     param.skipText = LocaleControl::GetString(texts, LocaleType::Button, 0);
     param.btnOkText = LocaleControl::GetString(texts, LocaleType::Button, 1);
     const Profile* profile = UserControl::ProfileData();
+    if (const auto first = ProfileDataWrapper::TutorialMap(); !profile && !first.empty()) profile = first.front();
     if (const Artist* artist = profile ? profile->ArtistData() : nullptr) {
         const auto busy = LoadingIndicator::Hold();
         param.artistPath = artist->TutorialArtistImagePath();

@@ -7,7 +7,7 @@
 #include "shell/presenter/presenter_factory.h"
 #include "shell/services/sound_control.h"
 #include "shell/system_control.h"
-#include "state/account/sign_in.h"
+#include "state/account/login_control.h"
 #include "state/cards/inventory_control.h"
 #include "state/events/collect_event_control.h"
 #include "state/events/league_weekly_control.h"
@@ -80,7 +80,7 @@ Way ReadPlayer(DeepLink) {
 
 Way SignInAgain(DeepLink) {
     LoadingIndicator::Active();
-    const bool isOk = co_await SignIn();
+    const bool isOk = (co_await LoginControl::LoginAuto()).code == ResponseCode::OK;
     LoadingIndicator::Complete();
     if (isOk) co_return co_await Go(SCENE_TYPE::Lobby);
     co_await ViewControl::OpenNotice1BtnPopup(6048);

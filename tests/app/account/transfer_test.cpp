@@ -1,0 +1,76 @@
+#include "app/account/newcomer.h"
+#include "masterdata/player/user_control.h"
+#include "shell/popup/input_popup.h"
+#include "state/cards/inventory_control.h"
+
+namespace velmorine {
+
+namespace fs = std::filesystem;
+
+// Another device: nothing is there of the player, but the same server.
+static void ForgetPlayer() {
+    Preferences::DeleteAll(), Preferences::Save();
+    fs::remove_all(Folders::persistent + "private");
+    LocaleControl::SetLanguageBuiltInType(Language::English);
+    LoginControl::IsFinishedTutorialSkip = true, LoginControl::TermsAndPolicyVersion = 1000;
+}
+
+TEST_F(GameTest, BringsAnAccountFromAnotherDevice) {
+    Startup::Load();
+    ASSERT_TRUE(ReachesTitle()) << log.lines;
+    const int64_t moving = UserControl::ObjectId();
+    ASSERT_EQ(ValueOf(LoginControl::IssueTransferTicket("correct1")), 1000);
+    const std::string code = LoginControl::TransferCode;
+
+    ForgetPlayer();
+    Restart::Open();
+    player.Run(0.5);
+    ASSERT_TRUE(ReachesTitle()) << log.lines;
+    const int64_t guest = UserControl::ObjectId();
+    ASSERT_NE(guest, moving);
+    player.Run(1);
+    EXPECT_TRUE(player.Press("transferButton"));
+    const auto enter = [&](const std::string& password) {
+        ASSERT_TRUE(Until([this] { return IsSeen("Popup_Transfer") && !LoadingIndicator::IsActive(); }));
+        player.Run(0.5);
+        auto& popup = dynamic_cast<InputPopup&>(*Popup::Focused());
+        popup.SetInputString(0, code), popup.SetInputString(1, password);
+        EXPECT_TRUE(player.Press("btnOk"));
+        player.Run(0.5);
+    };
+    enter("guessed1");
+    ASSERT_TRUE(Until([this] { return IsSeen("Popup_Transfer") && !LoadingIndicator::IsActive(); }));
+    player.Run(0.5);
+    player.TakePicture("transfer_wrong_password");
+    EXPECT_EQ(UserControl::ObjectId(), guest);
+    enter("correct1");
+    ASSERT_TRUE(Until([this] { return IsSeen("Popup_Notice_1Btn"); })) << log.lines;
+    player.Run(0.5);
+    player.TakePicture("transfer_done");
+    EXPECT_TRUE(player.Press("btnOk"));
+    ASSERT_TRUE(Until([] { return Restart::IsRestarting; }));
+    ASSERT_TRUE(ReachesTitle()) << log.lines;
+    EXPECT_EQ(UserControl::ObjectId(), moving);
+}
+
+// The lobby gives a new player his gifts, whenever the game is killed on the way.
+TEST_F(GameTest, GivesTheFirstCardsOnce) {
+    Newcomer newcomer{*this};
+    Startup::Load();
+    for (const double seconds : {0., 0.02, 0.05, 0.2, 1.}) {
+        newcomer.GoUntil("lobby");
+        player.Run(seconds);
+        Preferences::Load();
+        Restart::Open();
+        player.Run(0.5);
+    }
+    newcomer.GoUntil("lobby");
+    ASSERT_TRUE(Until([] { return UserControl::TutorialStep() == TutorialStep::Reward; })) << log.lines;
+    EXPECT_TRUE(ValueOf(UserControl::UpdatePlayerInfo()));
+    EXPECT_EQ(ValueOf(InventoryControl::GetCardList(UserControl::ObjectId())), 1000);
+    InventoryControl::Open();
+    EXPECT_EQ(InventoryControl::CardCount(), 6);
+    EXPECT_LT(UserControl::FreeDiamond(), 500) << "200 of them come with the cards";
+}
+
+}
