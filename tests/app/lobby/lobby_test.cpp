@@ -1,10 +1,12 @@
 #include "app/game_test.h"
+#include "native/sound/bgm_player.h"
+#include "native/sound/sound_fx.h"
 #include "screens/lobby/lobby_scene.h"
 #include "screens/register.h"
 #include "shared_ui/background_image.h"
 #include "shared_ui/links/uri_execute_control.h"
 #include "shell/overlay/loading_indicator.h"
-#include "shell/overlay/toast.h"
+#include "state/stage/rehearsal.h"
 
 namespace velmorine {
 namespace {
@@ -55,7 +57,14 @@ TEST_F(LobbyTest, AnswersATouchAndLeadsOn) {
     const auto before = member.texture;
     ASSERT_TRUE(before);
     EXPECT_TRUE(player.Press("backGroundTouchArea"));
-    player.Run(0.5);
+    player.Run(0.2);
+    const auto speaks = [&] {
+        return !BackgroundImage::Instance()->object().Find("backGroundTouchArea")->Get<host::Button>()->usable;
+    };
+    EXPECT_TRUE(speaks());
+    EXPECT_LT(MinaAudio::GetVolume(BgmPlayer::GetAt(0)->Handle()), SoundFx::BGM_VOLUME);
+    EXPECT_TRUE(Until([&] { return !speaks(); }));
+    EXPECT_FLOAT_EQ(MinaAudio::GetVolume(BgmPlayer::GetAt(0)->Handle()), SoundFx::BGM_VOLUME);
     EXPECT_TRUE(member.texture && member.texture != before);
     player.TakePicture("lobby_answer");
 
@@ -65,6 +74,21 @@ TEST_F(LobbyTest, AnswersATouchAndLeadsOn) {
     EXPECT_FALSE(IsSeen("memberRawImage"));
     player.Stroke(host::Key::Escape);
     EXPECT_TRUE(Reaches(SCENE_TYPE::Lobby));
+}
+
+TEST_F(LobbyTest, AfterAPlayWithoutANetworkItOffersToComeBack) {
+    LobbyScene::isGreeting = false;
+    Rehearsal::Start(1, Difficult::EASY);
+    ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame)) << log.lines;
+    NetworkControl::CheckNetworkNotReachable = true;
+    ASSERT_TRUE(Enters());
+    player.Run(0.5);
+    EXPECT_EQ(Popup::OpenCount(), 1);
+    EXPECT_FALSE(IsSeen("membershipView"));
+    player.TakePicture("lobby_offline");
+    EXPECT_TRUE(player.Press("btnOk"));
+    EXPECT_TRUE(Until([this] { return IsSeen("membershipView"); }));
+    EXPECT_FALSE(NetworkControl::CheckNetworkNotReachable);
 }
 
 TEST_F(LobbyTest, GreetsInItsOrderWhateverAnyoneAnswers) {
