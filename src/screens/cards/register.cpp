@@ -2,13 +2,14 @@
 
 #include "host/layout/layout.h"
 #include "screens/cards/benefit_confirm_popup.h"
+#include "screens/cards/book/register.h"
+#include "screens/cards/growth/register.h"
 #include "screens/cards/inventory/register.h"
+#include "screens/cards/team/register.h"
 #include "shell/showcase.h"
 #include "state/cards/benefits.h"
 
 namespace velmorine {
-
-void RegisterInventoryPanels();  // inventory/panels.cpp
 
 static void AskForBenefit() {
     BenefitConfirmPopup::Param param;
@@ -19,10 +20,9 @@ static void AskForBenefit() {
 }
 
 void RegisterCardsScreens() {
-    RegisterInventoryPanels();
     host::Register<BenefitConfirmPopup>("BenefitConfirmPopup");
     Showcase::AddPopup("Benefit", &AskForBenefit);
-    RegisterInventory();
+    RegisterCardGrowth(), RegisterInventory(), RegisterCardBook(), RegisterCardTeam();
 }
 
 }

@@ -1,0 +1,61 @@
+#pragma once
+#include "engine_ext/remote/download_path.h"
+#include "host/canvas/button.h"
+#include "host/canvas/image.h"
+#include "host/canvas/list.h"
+#include "host/canvas/text.h"
+#include "shell/view.h"
+
+#include <optional>
+
+namespace velmorine {
+
+// A card in the book, and how much of what it holds is revealed.
+class CardAlbumCellView : public View {
+public:
+    struct Param {
+        WWWFile::DownloadPath cardImagePath;
+        int value = 0, valueMax = 0;
+        bool isNew = false;   // something in it was not looked at yet
+        bool isLock = false;  // the player has never had the card
+    };
+    using OnClick = std::function<void(int index)>;
+    void SetData(const Param& param, OnClick callback);
+    host::Button& Button() const { return *button; }
+
+    static void Fields(auto& f) {
+        using T = CardAlbumCellView;
+        View::Fields(f), f("button", &T::button), f("cardRawImage", &T::cardRawImage), f("valueText", &T::valueText);
+        f("valueMaxText", &T::valueMaxText), f("newIcon", &T::newIcon), f("lockObject", &T::lockObject);
+        f("OnTap", &T::OnTap);
+    }
+
+private:
+    void OnTap() { callback_(object().tag); }
+    Ref<host::Button> button;
+    Ref<host::RawImage> cardRawImage;
+    Ref<host::Text> valueText, valueMaxText;
+    Ref<host::SceneObject> newIcon, lockObject;
+    std::string shown_;  // the picture's address
+    OnClick callback_;
+};
+
+// A member's cards, row by row.
+class CardBookCardListView : public View {
+public:
+    enum class EventType { CardDetail };  // with the card's place in the list
+    using CardChangedDelegate = std::function<std::optional<CardAlbumCellView::Param>(int index)>;
+    void SetSlot(int cardCount, CardChangedDelegate source);  // from the start
+    void Refresh() { scroller->Refresh(); }
+
+    static void Fields(auto& f) {
+        using T = CardBookCardListView;
+        View::Fields(f), f("scroller", &T::scroller);
+    }
+
+private:
+    void OnCard(int index) { DoEvent(EventType::CardDetail, {.number = double(index)}); }
+    Ref<host::List> scroller;
+};
+
+}

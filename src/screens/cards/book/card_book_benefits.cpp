@@ -1,0 +1,172 @@
+#include "engine_ext/coroutine_task_manager.h"
+#include "host/task/waits.h"
+#include "masterdata/download/labelled_content.h"
+#include "masterdata/player/user_control.h"
+#include "native/sound/bgm_player.h"
+#include "native/sound/sound_fx.h"
+#include "screens/cards/benefit_confirm_popup.h"
+#include "screens/cards/book/card_book_scene.h"
+#include "screens/cards/inventory/full_length_popup.h"
+#include "shared_ui/view_control.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/popup/popup_sound.h"
+#include "shell/text_format.h"
+#include "wire/response_code.h"
+
+namespace velmorine {
+namespace {
+
+// What the server has taken for a benefit.
+void Pay(ItemCategory category, int price) {
+    using enum ItemCategory;
+    switch (category) {
+        case PaidDiamond:
+        case FreeDiamond: UserControl::DecreaseDiamond(price); break;
+        case PaidRhythmPoint:
+        case FreeRhythmPoint: UserControl::DecreaseRhythmPoint(price); break;
+        case PaidHeadphone:
+        case FreeHeadphone: UserControl::DecreaseHeadphone(price); break;
+        case PaidRuby:
+        case FreeRuby: UserControl::DecreaseRuby(price); break;
+        case QX47_Ruby: UserControl::DecreaseQX47Ruby(price); break;
+        case QX47_Sapphire: UserControl::DecreaseQX47Sapphire(price); break;
+        case QX47_Emerald: UserControl::DecreaseQX47Emerald(price); break;
+        default: break;
+    }
+}
+
+// Why the server keeps it closed.
+void Refuse(int code) {
+    const auto tell = [](int message) {
+        MessagePopup::Param param;
+        param.title = LocaleControl::GetString(30900001), param.message = LocaleControl::GetString(message);
+        param.btnOkText = LocaleControl::GetString(20404001);
+        Popup::Open("Popup_Exception_1Btn", param);
+    };
+    switch (code) {
+        case ResponseCode::ALREADY_RELEASED_BENEFIT: return tell(40001200);
+        case ResponseCode::NOT_HAVE_CARD_BENEFIT: return tell(40001201);
+        case ResponseCode::NOT_ENOUGH_GRADE_BENEFIT: CommonPopup{"Popup_Exception_1Btn", 7101}(); return;
+        case ResponseCode::NOT_ALLOWED_RELEASE_BENEFIT: return tell(40001202);
+        case ResponseCode::NOT_ENOUGH_DIAMOND: ViewControl::OpenShortageDiamondPopup(); return;
+        case ResponseCode::NOT_ENOUGH_RUBY: ViewControl::OpenShortageRubyPopup(); return;
+        case ResponseCode::NOT_ENOUGH_QX47_RUBY: ViewControl::OpenShortageQX47RubyPopup(); return;
+        case ResponseCode::NOT_ENOUGH_QX47_SAPPHIRE: ViewControl::OpenShortageSapphirePopup(); return;
+        case ResponseCode::NOT_ENOUGH_QX47_EMERALD: ViewControl::OpenShortageEmeraldPopup(); return;
+        default: return;
+    }
+}
+
+// It makes all cards of its kind stronger.
+void TellStrength(const Benefit& benefit) {
+    constexpr int texts = 7105;
+    const int64_t energy = benefit.data.extEnergy, score = benefit.data.extScore;
+    if (energy <= 0 && score <= 0) return;
+    const auto line = [](int index, FormatValue value) {
+        return FormatText(LocaleControl::GetString(texts, LocaleType::Message, index), {std::move(value)});
+    };
+    MessagePopup::Param param;
+    param.SetTexts(texts);
+    param.messages.clear();
+    param.message = line(0, benefit.ButtonText());
+    if (energy > 0) param.message += "\n" + line(1, energy);
+    if (score > 0) param.message += "\n" + line(2, score);
+    Popup::Open("Popup_Notice_1Btn", param);
+}
+
+}
+
+Benefit* CardBookScene::FindBenefit(int index) const {
+    if (!selectBenefitCard || index < 0 || index >= std::ssize(selectBenefitCard->benefitDatas)) return nullptr;
+    return selectBenefitCard->benefitDatas[size_t(index)];
+}
+
+void CardBookScene::SetSeen(const Benefit& benefit) {
+    if (!benefit.isNew) return;
+    BenefitDataWrapper::RemoveNewList(benefit.Code());
+    RefreshCardDetailViewList();
+}
+
+host::Routine CardBookScene::OnBenefitDetail(int index) {
+    const Benefit* benefit = FindBenefit(index);
+    if (!benefit) co_return;
+    PlaySound(PopupSoundType::Select);
+    BenefitConfirmPopup::Param param;
+    param.iconPath = benefit->GetIconDownloadPath(), param.price = benefit->data.price;
+    if (!(co_await Show<BenefitConfirmPopup>(param, 7100)).isOk) co_return;
+    int code = 0;
+    {
+        const auto busy = LoadingIndicator::Hold();
+        code = co_await CardBookControl::Unlock(benefit->Code());
+    }
+    if (code != ResponseCode::OK) co_return Refuse(code);
+    BenefitDataWrapper::AddNewList(benefit->Code());
+    Pay(benefit->ItemCategory(), benefit->data.price);
+    RefreshCardDetailViewList();
+    TellStrength(*benefit);
+    view().CardBookCardDetailView().RefreshItemValue();
+}
+
+host::Routine CardBookScene::OnPhoto(int index) {
+    const Benefit* benefit = FindBenefit(index);
+    if (!benefit) co_return;
+    PlaySound(PopupSoundType::Select);
+    FullLengthPopup::Param param;
+    param.btnOkIsImage = true, param.image = benefit->PhotoImageURL();
+    co_await Show<FullLengthPopup>(param);
+    SetSeen(*benefit);
+}
+
+// One voice at a time, and the music makes room for it.
+host::Routine CardBookScene::OnVoice(int index) {
+    const auto isPlaying = [this] { return SoundFx::GetStatus(playVoiceId) == MinaAudio::MINA_STATE_PLAYING; };
+    const Benefit* benefit = FindBenefit(index);
+    if (isPlaying() || !benefit || !benefit->VoiceURL()) co_return;
+    const BgmPlayer::Lowered music(SoundFx::BGM_LOW_VOLUME);
+    playVoiceId = MinaAudio::OpenAndPlayOneshotStreaming(
+        WWWFile::DownloadPath::GetFileInstalledUri(benefit->VoiceURL()), SoundFx::VOICE_VOLUME, 0.5f, 0);
+    speakingBenefit = isPlaying() ? benefit : nullptr;
+    SetSeen(*benefit);
+    RefreshCardDetailViewList();
+    co_await host::Until([isPlaying] { return !isPlaying(); });
+    speakingBenefit = nullptr;
+    RefreshCardDetailViewList();
+}
+
+void CardBookScene::StopVoice() {
+    if (SoundFx::GetStatus(playVoiceId) == MinaAudio::MINA_STATE_PLAYING) MinaAudio::Stop(playVoiceId);
+}
+
+void CardBookScene::OnMovie(int index) {
+    const Benefit* benefit = FindBenefit(index);
+    if (!benefit || benefit->MovieURL().empty()) return;
+    PlaySound(PopupSoundType::Select);
+    if (movieLoad_) movieLoad_->Stop();
+    movieLoad_ = Start(LoadVideo(benefit->MovieURL()));
+    SetSeen(*benefit);
+}
+
+host::Routine CardBookScene::LoadVideo(std::string label) {
+    const int64_t bytes = (co_await LabelledContent::DownloadSize(label)).value_or(0);
+    if (bytes > 0) {
+        view().ShowProgress(0, bytes);
+        co_await LabelledContent::Load(label, [this, bytes](float part) { view().ShowProgress(part, bytes); });
+        view().ShowProgress(1, bytes);
+    }
+    view().PlayMovie(label, [this] { MinaAudio::Pause(bgmId); });
+}
+
+void CardBookScene::OnMovieEnd() {
+    PlaySound(PopupSoundType::Select);
+    if (movieLoad_) movieLoad_->Stop();
+    view().HideMovie();
+    MinaAudio::Resume(bgmId);
+}
+
+void CardBookScene::OnDetail() {
+    if (!selectBenefitCard) return;
+    PlaySound(PopupSoundType::Select);
+    FullLengthPopup::Open(*selectBenefitCard->data);
+}
+
+}

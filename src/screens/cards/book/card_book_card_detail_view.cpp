@@ -1,0 +1,57 @@
+#include "screens/cards/book/card_book_card_detail_view.h"
+
+#include "engine_ext/remote/www_managed.h"
+#include "foundation/text/number_text.h"
+#include "masterdata/player/user_control.h"
+
+namespace velmorine {
+
+void CardBookBenefitTabView::SetTabView(const Param& param) {
+    if (shown_ != param.benefitImagePath.Url() || !benefitImage->texture)  // else it would flicker
+        WWWManaged::SetCdnTexture(benefitImage, param.benefitImagePath);
+    shown_ = param.benefitImagePath.Url();
+    benefitName->text = param.benefitName;
+    icon->SetSprite(iconSprites->GetSprite(param.isPlay ? 3 : int(param.type) - int(BenefitType::VOICE)));
+    playing->SetActive(param.isPlay), newIcon->SetActive(param.isNew);
+    coverObj->SetActive(!param.isUnlock), release->text = param.releaseText;
+    btnDetail->SetUsable(param.isRelease), btnPlay->object().SetActive(param.isRelease);
+}
+
+void CardBookCardDetailView::SetData(const Param& param) {
+    cardLarge->ChangePhotoView();
+    cardLarge->Refresh(param.cardLargeInfo);
+    nameReading->text = param.nameReading, name->text = param.name;
+    cardName->SetText(param.cardName);
+    RefreshItemValue();
+    RefreshList(param.tabDatas);
+    movie->Play(param.cardLargeInfo.largeMovieURL,
+                [this](auto picture) { cardLarge->ChangeMovieView(std::move(picture)); });
+}
+
+void CardBookCardDetailView::RefreshItemValue() {
+    const auto show = [](host::Text& text, int count) {
+        text.text = StringExtension::ToCommaSeparatedStringI(count, 3);
+    };
+    show(*rubyText, UserControl::QX47_Ruby()), show(*sapphireText, UserControl::QX47_Sapphire());
+    show(*emeraldText, UserControl::QX47_Emerald());
+}
+
+void CardBookCardDetailView::RefreshList(const Tabs& tabDatas) {
+    types_.clear();
+    for (size_t i = 0; i < tabs.size(); ++i) {
+        tabs[i]->object().SetActive(i < tabDatas.size());
+        if (i < tabDatas.size()) tabs[i]->SetTabView(tabDatas[i]), types_.push_back(tabDatas[i].type);
+    }
+}
+
+void CardBookCardDetailView::OnPlay(CardBookBenefitTabView& tab) {
+    const auto place = size_t(tab.object().tag);
+    if (place >= types_.size()) return;
+    switch (types_[place]) {
+        case BenefitType::VOICE: return Tell(EventType::BenefitVoice, tab);
+        case BenefitType::PHOTO: return Tell(EventType::BenefitPhoto, tab);
+        case BenefitType::MOVIE: return Tell(EventType::BenefitMovie, tab);
+    }
+}
+
+}

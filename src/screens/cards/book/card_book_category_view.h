@@ -1,0 +1,28 @@
+#pragma once
+#include "host/canvas/drop_down.h"
+#include "shell/view.h"
+
+namespace velmorine {
+
+// Which of a member's cards are listed.
+class CardBookCategoryView : public View {
+public:
+    enum class TouchEvent { All, Possession, Select };  // Select: the list of them was opened
+    void Initialize(const std::string& allText, const std::string& possessionText) {
+        choice->options = {allText, possessionText};
+    }
+    void SelectAll() { choice->SetQuietly(0); }
+    void SelectPossession() { choice->SetQuietly(1); }
+
+    static void Fields(auto& f) {
+        using T = CardBookCategoryView;
+        View::Fields(f), f("choice", &T::choice), f("OnSelect", &T::OnSelect), f("OnChange", &T::OnChange);
+    }
+
+private:
+    void OnSelect() { DoEvent(TouchEvent::Select); }
+    void OnChange() { DoEvent(choice->value() == 0 ? TouchEvent::All : TouchEvent::Possession); }
+    Ref<host::DropDown> choice;
+};
+
+}

@@ -1,0 +1,32 @@
+#include "screens/cards/book/card_book_chart_view.h"
+
+#include "engine_ext/remote/www_managed.h"
+
+#include <fmt/core.h>
+
+namespace velmorine {
+
+void CardBookChartCellView::Refresh(const Param& param, OnClick callback) {
+    callback_ = std::move(callback);
+    WWWManaged::SetCdnTexture(photo, param.imagePath);
+    WWWManaged::SetCdnTexture(nameImage, param.namePath);
+    name->text = param.name;
+    rate->text = fmt::format("{:.7g}<size=15>%</size>", param.rate);
+    rate->color = param.artistColor;
+    rateBar->fill = param.rate / 100, rateBar->color = param.artistColor;
+    gauge->fill = param.friendship_Next > 0 ? float(param.friendship_Now) / float(param.friendship_Next) : 1;
+    gauge->color = param.artistColor;
+    RateValue->text = std::to_string(param.level);
+    GaugeRateNow->text = std::to_string(param.friendship_Now);
+    GaugeRateMax->text = std::to_string(param.friendship_Next);
+    newIcon->SetActive(param.isNewBenefit);
+}
+
+void CardBookChartView::Refresh(Param param) {
+    const int count = int(param.cellParams.size());
+    members->Show<CardBookChartCellView>(count, [this, param = std::move(param)](auto& cell, int index) {
+        cell.Refresh(param.cellParams[size_t(index)], [this](int member) { OnMemberDetail(member); });
+    });
+}
+
+}

@@ -1,0 +1,60 @@
+#pragma once
+#include "engine_ext/remote/download_path.h"
+#include "host/canvas/image.h"
+#include "host/canvas/list.h"
+#include "host/canvas/text.h"
+#include "shell/view.h"
+
+namespace velmorine {
+
+// A member in the book's chart: how much of what her cards hold is revealed, and how close a friend she is.
+class CardBookChartCellView : public View {
+public:
+    struct Param {
+        float rate = 0;  // percent
+        std::string name;
+        host::Color artistColor;
+        WWWFile::DownloadPath imagePath, namePath;
+        bool isNewBenefit = false;                               // something can be revealed now
+        int level = 1, friendship_Now = 0, friendship_Next = 0;  // of friendship; the points lie within the level
+    };
+    using OnClick = std::function<void(int member)>;  // her place in the chart
+    void Refresh(const Param& param, OnClick callback);
+
+    static void Fields(auto& f) {
+        using T = CardBookChartCellView;
+        View::Fields(f), f("photo", &T::photo), f("nameImage", &T::nameImage), f("name", &T::name);
+        f("rateBar", &T::rateBar), f("rate", &T::rate), f("gauge", &T::gauge), f("GaugeRateNow", &T::GaugeRateNow);
+        f("GaugeRateMax", &T::GaugeRateMax), f("RateValue", &T::RateValue), f("newIcon", &T::newIcon);
+        f("OnTap", &T::OnTap);
+    }
+
+private:
+    void OnTap() { callback_(object().tag); }
+    Ref<host::RawImage> photo, nameImage;
+    Ref<host::Text> name, rate, GaugeRateNow, GaugeRateMax, RateValue;
+    Ref<host::Image> rateBar, gauge;
+    Ref<host::SceneObject> newIcon;
+    OnClick callback_;
+};
+
+// All members, each with her bar.
+class CardBookChartView : public View {
+public:
+    enum class EventType { MemberDetail };  // with her place in the chart
+    struct Param {
+        std::vector<CardBookChartCellView::Param> cellParams;
+    };
+    void Refresh(Param param);
+
+    static void Fields(auto& f) {
+        using T = CardBookChartView;
+        View::Fields(f), f("members", &T::members);
+    }
+
+private:
+    void OnMemberDetail(int member) { DoEvent(EventType::MemberDetail, {.number = double(member)}); }
+    Ref<host::List> members;
+};
+
+}

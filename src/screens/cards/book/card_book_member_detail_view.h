@@ -1,0 +1,45 @@
+#pragma once
+#include "engine_ext/widgets/flow_title.h"
+#include "foundation/time/date_time.h"
+#include "screens/cards/book/card_album_cell_view.h"
+
+namespace velmorine {
+
+// Who a member is, and her cards.
+class CardBookMemberDetailView : public View {
+public:
+    enum class EventType { LeftArrow, RightArrow };
+    struct Param {
+        WWWFile::DownloadPath imagePath;
+        std::string artistNameReading, artistName;
+        DateTime birthday;
+        std::string blood;
+        int height = 0;
+        std::string hobby, specialskill;
+    };
+    void SetData(const Param& param);
+    velmorine::CardBookCardListView& CardBookCardListView() const { return *cardBookCardListView; }
+
+    static void Fields(auto& f) {
+        using T = CardBookMemberDetailView;
+        using E = EventType;
+        View::Fields(f), f("artistRawImage", &T::artistRawImage), f("artistNameReading", &T::artistNameReading);
+        f("artistName", &T::artistName), f("birthday", &T::birthday), f("blood", &T::blood), f("height", &T::height);
+        f("hobbyTitle", &T::hobbyTitle), f("hobbyText", &T::hobbyText);
+        f("specialskillTitle", &T::specialskillTitle), f("specialskillText", &T::specialskillText);
+        f("cardBookCardListView", &T::cardBookCardListView), f("TEXT_AREA_SIZE", &T::TEXT_AREA_SIZE);
+        f("OnLeftArrow", &T::Tell<E::LeftArrow>), f("OnRightArrow", &T::Tell<E::RightArrow>);
+    }
+
+private:
+    template <EventType event> void Tell() { DoEvent(event); }
+    void ShowLine(host::Text& title, int titleCode, FlowTitle& text, const std::string& value) const;
+
+    Ref<host::RawImage> artistRawImage;
+    Ref<host::Text> artistNameReading, artistName, birthday, blood, height, hobbyTitle, specialskillTitle;
+    Ref<FlowTitle> hobbyText, specialskillText;
+    Ref<velmorine::CardBookCardListView> cardBookCardListView;
+    float TEXT_AREA_SIZE = 225;  // of a title and its text together
+};
+
+}
