@@ -93,10 +93,10 @@ void PlanTables(Plan& plan) {
                             fmt::format("\n  {} {}: {}: there is no {}", sheet.name, row.code, column.member, name);
     for (auto& sheet : sheets.all)
         for (auto& row : sheet.rows)
-            if (const auto label = row.cells.find({"videoLabel", ""});
-                label != row.cells.end() &&
-                !std::filesystem::exists(plan.assets / folder / "movies" / (label->second + ".mkv")))
-                faults += fmt::format("\n  {} {}: there is no video {}", sheet.name, row.code, label->second);
+            for (auto& [column, label] : row.cells)
+                if (column.kind == "video" &&
+                    !std::filesystem::exists(plan.assets / folder / "movies" / (label + ".mkv")))
+                    faults += fmt::format("\n  {} {}: there is no video {}", sheet.name, row.code, label);
     std::ranges::sort(inputs);
     inputs.erase(std::unique(inputs.begin(), inputs.end()), inputs.end());
     if (!faults.empty()) throw std::runtime_error(faults);

@@ -9,6 +9,7 @@
 #include <nlohmann/json.hpp>
 
 #include <algorithm>
+#include <limits>
 #include <sstream>
 #include <stdexcept>
 
@@ -24,9 +25,21 @@ Show::Wall WallOf(const std::string& name) {
     return Show::Wall(found - names);
 }
 
+// A song, or some seconds of it: "neon_tide:40+8".
+struct Take {
+    std::string song;
+    double from = 0, length = std::numeric_limits<double>::infinity();
+    explicit Take(const std::string& text) : song(text.substr(0, text.find(':'))) {
+        if (song == text) return;
+        const std::string part = text.substr(song.size() + 1);
+        from = Number(part.substr(0, part.find('+'))), length = Number(part.substr(part.find('+') + 1));
+    }
+};
+
 void PlanVideo(Plan& plan, const std::vector<std::string>& words) {
     if (words.size() < 6) throw std::runtime_error("a live video has a name, a song, a wall, two colours and members");
-    const Piece piece = ReadPiece(plan, "content/songs/" + words[1] + ".score");
+    const Take take(words[1]);
+    const Piece piece = ReadPiece(plan, "content/songs/" + take.song + ".score");
     const Show::Wall wall = WallOf(words[2]);
     const Light first = ReadLight(words[3]), second = ReadLight(words[4]);
     const Drawing crowd = Compose(plan, "crowd");
@@ -67,8 +80,9 @@ void PlanVideo(Plan& plan, const std::vector<std::string>& words) {
         Show show(score, wall, first, second, std::move(singers), paint(crowd));
         Film film(width, height, framesPerSecond);
         Canvas canvas(width, height);
-        for (int frame = 0; frame < show.seconds() * framesPerSecond; ++frame) {
-            show.Draw(canvas, double(frame) / framesPerSecond);
+        const double length = std::min(take.length, show.seconds() - take.from);
+        for (int frame = 0; frame < length * framesPerSecond; ++frame) {
+            show.Draw(canvas, take.from + double(frame) / framesPerSecond);
             film.Add(canvas);
         }
         return {{"server/live/movies/" + name + ".mkv", film.Finish()}};

@@ -111,18 +111,30 @@ std::vector<int16_t> UnlockableCards(Visit& visit) {
     return {all.begin(), all.end()};
 }
 
+// The player has it from now on. Returns the cards that it makes stronger.
+std::vector<CardEntity> Reveal(Visit& visit, const BenefitData& benefit) {
+    visit.Put(benefits, benefit.code, benefit.code);
+    Befriend(visit, ArtistOf(visit, benefit), benefit.price);
+    std::vector<CardEntity> stronger = visit.All(cards);
+    std::erase_if(stronger, [&](const CardEntity& card) { return card.card != benefit.cardID; });
+    for (CardEntity& card : stronger) AddExtras(visit, card), KeepCard(visit, card);
+    return stronger;
+}
+
 std::vector<CardEntity> Unlock(Visit& visit, int16_t code) {
     const BenefitData& benefit = visit.Row(allBenefits, code);
     const int hindrance =
         Hindrance(visit, benefit, BookOf(visit, visit.account.id), UnlockedBy(visit, visit.account.id));
     Demand(hindrance == ResponseCode::OK, hindrance);
     Pay(visit, PriceIn(visit, benefit), benefit.price);
-    visit.Put(benefits, code, code);
-    Befriend(visit, ArtistOf(visit, benefit), benefit.price);
-    std::vector<CardEntity> stronger = visit.All(cards);
-    std::erase_if(stronger, [&](const CardEntity& card) { return card.card != benefit.cardID; });
-    for (CardEntity& card : stronger) AddExtras(visit, card), KeepCard(visit, card);
-    return stronger;
+    return Reveal(visit, benefit);
+}
+
+// Half of what his cards hold, and some friends.
+void ShowBook(Visit& visit) {
+    const Book owned = BookOf(visit, visit.account.id);
+    for (const BenefitData& benefit : visit.content.Rows(allBenefits))
+        if (benefit.code % 2 == 0 && benefit.grade && owned.contains(benefit.cardID)) Reveal(visit, benefit);
 }
 
 std::vector<CardBookBenefitEntity> Summary(Visit& visit, int64_t user) {
@@ -171,6 +183,7 @@ void Remember(Visit& visit, const std::vector<CardEntity>& cards) {
 }
 
 void AddCardBook(Rules& rules) {
+    rules.ForShowcase(ShowBook);
     rules.Nothing(CardBookCommand::getList);
     rules.On(CardBookCommand::regist, Register);
     rules.On(CardBookCommand::getBenefitList, Summary);

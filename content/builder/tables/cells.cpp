@@ -78,6 +78,7 @@ private:
     Json Cell(const Sheet& sheet, const Row& row, const Column& column, const std::string& cell) {
         if (column.kind.empty()) return Plain(cell);
         if (column.kind == "date") return Date(cell);
+        if (column.kind == "video") return cell;
         if (column.kind == "file") return std::to_string(Serve(cell));
         if (column.kind.starts_with("pages ")) return Pages(column, cell);
         if (column.kind == "ko" || column.kind == "ja" || column.kind == "en")
