@@ -6,11 +6,11 @@
 namespace velmorine {
 
 void CardLargeView::Refresh(const Param& param) {
-    shownGrade_ = param.grade, isPrism_ = param.isPrism;
+    shown_ = param;
     ShowCard(param);
     ShowLevel(param, false);
     if (param.maxLevel > 0) level->text += "<size=20> / " + std::to_string(param.maxLevel) + "</size>";
-    ShowPrism(param.isPrism, param.grade);
+    ShowPrism(param, param.isPrism);
     WWWManaged::SetCdnTexture(artistName, param.namePath);
     if (specialEffectEvent)
         specialEffectEvent->SetActive(SpecialEffectEventDataWrapper::IsInventoryEventCard(param.code));
@@ -19,7 +19,7 @@ void CardLargeView::Refresh(const Param& param) {
 }
 
 void CardLargeView::SetLayout(bool isOn) {
-    ShowPrism(isOn && isPrism_, shownGrade_);
+    ShowPrism(shown_, isOn && shown_.isPrism);
     effect->SetActive(isOn);
 }
 

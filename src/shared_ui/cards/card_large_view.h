@@ -34,8 +34,7 @@ public:
     }
 
 private:
-    CardGrade shownGrade_{};
-    bool isPrism_ = false;
+    CardView::Param shown_;
     Ref<host::RawImage> artistName, movieImage;
     Ref<host::SceneObject> effect;
     Ref<host::Clips> fadeAnimation;  // of the movie

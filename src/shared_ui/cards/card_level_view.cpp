@@ -1,8 +1,10 @@
 #include "shared_ui/cards/card_level_view.h"
 
+#include "basic/locale_control.h"
 #include "engine_ext/widgets/ui_extension.h"
 #include "foundation/text/number_text.h"
 #include "shell/text_format.h"
+#include "state/cards/card.h"
 
 namespace velmorine {
 
@@ -33,6 +35,17 @@ void CardLevelView::ShowNumber(const Param& param) {
     if (!hasMaterial) return;
     if (expPlus) expPlus->text = "+  " + Commas(param.materialExp);
     else number->text += " (+  " + Commas(param.materialExp) + ")";
+}
+
+CardLevelView::Param GetCardLevelParam(const Card& card, int increaseLevel) {
+    return {.levelHeader = LocaleControl::GetString(30000008),
+            .level = card.Level(),
+            .maxLevel = card.MaxLevel(),
+            .exp = card.Exp(),
+            .maxExp = card.MaxExp(),
+            .isMaxLevel = card.IsMaxLevel(),
+            .maxLevelString = LocaleControl::GetString(30300018),
+            .increaseLevel = increaseLevel};
 }
 
 }

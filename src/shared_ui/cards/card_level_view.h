@@ -5,6 +5,8 @@
 
 namespace velmorine {
 
+class Card;
+
 // A card's level beside it, and how far it is to the next one.
 class CardLevelView : public View {
 public:
@@ -30,5 +32,7 @@ private:
     Ref<host::Text> plus, expPlus;  // levels and experience to be gained
     Ref<host::Image> bar, riseBar;  // riseBar: as it would be after that
 };
+
+CardLevelView::Param GetCardLevelParam(const Card& card, int increaseLevel = 0);
 
 }

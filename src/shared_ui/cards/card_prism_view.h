@@ -9,7 +9,7 @@ namespace velmorine {
 // of it.
 class CardPrismView : public View {
 public:
-    void Play(CardGrade grade, bool forcePlay);
+    void Play(CardGrade grade, bool forcePlay, float from = 0);  // from: the part of its way that it has behind it
     void Stop();
     void Update() override;
     static void Fields(auto& f) {

@@ -8,7 +8,7 @@ namespace velmorine {
 void CardSmallView::Refresh(const Param& param) {
     ShowCard(param);
     ShowLevel(param, param.isCover);
-    ShowPrism(param.isPrism && !param.isCover, param.grade);
+    ShowPrism(param, param.isPrism && !param.isCover);
     ShowEffects(param.isCover ? CardGrade::N : param.grade);
     for (host::RawImage* part : {photo, grade})
         part->color = param.isCover ? host::Color{0.31f, 0.31f, 0.31f, 1} : host::Color{};

@@ -41,11 +41,11 @@ void CardView::ShowLevel(const Param& param, bool isCover) {
         if (auto* image = mark->Get<host::Graphic>()) image->color = shade;
 }
 
-void CardView::ShowPrism(bool isOn, CardGrade grade) {
+void CardView::ShowPrism(const Param& param, bool isOn) {
     if (particle) particle->SetActive(isOn);
     auto* prism = photo->object().Get<CardPrismView>();
     if (!prism) return;
-    if (isOn) prism->Play(grade, true);
+    if (isOn) prism->Play(param.grade, true, float(param.code * 37 % 100) / 100);  // not all in step
     else prism->Stop();
 }
 

@@ -33,7 +33,7 @@ public:
 protected:
     void ShowCard(const Param& param);
     void ShowLevel(const Param& param, bool isCover);
-    void ShowPrism(bool isOn, CardGrade grade);
+    void ShowPrism(const Param& param, bool isOn);
     void ShowEffects(CardGrade grade);  // only S and R have some
 
     Ref<host::RawImage> photo, grade;  // a CardPrismView stands beside the photo

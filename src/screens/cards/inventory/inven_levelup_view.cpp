@@ -26,7 +26,7 @@ void InvenLevelupView::Refresh(const Param& param, bool isReload, bool isEventRe
     recommendButton->SetUsable(!param.isEmpty);
     executeButton->SetPrice(StringExtension::ToCommaSeparatedStringI(param.price));
     executeButton->SetUsable(!param.isEmpty && hasMaterial && UserControl::RhythmPoint() >= param.price);
-    if (isReload && isEventReload) ReloadEvents(param);
+    if (!now_ || (isReload && isEventReload)) ReloadEvents(param);
 }
 
 void InvenLevelupView::SetMaterialScroll(float value) { materialScroll->SetNormalizedPosition({1 - value, 0}); }

@@ -41,7 +41,8 @@ void InvenMainView::Refresh(const Param& param) {
     grade->object().SetActive(hasGrade), gradeEmpty->object().SetActive(!hasGrade);
     gradeEmpty->text = param.gradeEmpty;
     if (hasGrade) grade->SetSprite(gradeSprites->GetSprite(param.grade));
-    themeName->text = OrNone(param.themeName), themeLevel->text = param.themeName.empty() ? "" : param.themeLevel;
+    themeName->text = OrNone(param.themeName), themeLevel->text = param.themeLevel;
+    themeLevel->object().SetActive(!param.themeName.empty());
     score->text = param.score ? "+" + Commas(param.score) : "-";
     rave->text = OrNone(param.rave);
     power->text = Commas(param.power), health->text = Commas(param.health);
