@@ -1,0 +1,203 @@
+#include "host/canvas/image.h"
+#include "screens/cards/inventory/inven_info_view.h"
+#include "screens/cards/inventory/inven_levelup_view.h"
+#include "screens/cards/inventory/inven_main_view.h"
+#include "screens/cards/inventory/inven_sell_view.h"
+#include "screens/cards/inventory/register.h"
+#include "shared_ui/shared_ui_test.h"
+
+namespace velmorine {
+
+struct CardPanelsTest : SharedUiTest {
+    CardPanelsTest() { RegisterInventoryPanels(); }
+
+    template <class T> T& Open(const std::string& layout) {
+        auto& opened = player.scene.root.Find("content")->Adopt(host::Load("cards/" + layout));
+        player.Run();
+        return *opened.Get<T>();
+    }
+    static std::string Seen(const host::SceneObject& from, std::vector<const char*> names) {
+        std::string seen;
+        for (const char* name : names) {
+            auto* found = const_cast<host::SceneObject&>(from).Find(name);
+            if (!found || !found->active()) continue;
+            const auto* button = found->Get<host::Button>();
+            seen += std::string(name) + (button && !button->IsUsable() ? "(off) " : " ");
+        }
+        return seen;
+    }
+    static InvenCardView::Param Cell(bool isEquip = false, bool isLock = false, bool isNew = false) {
+        InvenCardView::Param cell;
+        cell.cardParam.emplace().level = 3;
+        cell.isEquip = isEquip, cell.isLock = isLock, cell.isNew = isNew;
+        return cell;
+    }
+};
+
+TEST_F(CardPanelsTest, ALevelTellsWhatIsMissingAndWhatMaterialsBring) {
+    using Param = CardLevelView::Param;
+    auto& view = Open<CardLevelView>("level");
+    auto text = [&](const char* name) {
+        auto* found = view.object().Find(name);
+        return found->active() ? found->Get<host::Text>()->text : "";
+    };
+    const struct {
+        Param param;
+        const char *level, *number, *plus;
+        float bar, rise;
+    } cases[] = {
+        {{.levelHeader = "Lv.", .level = 3, .maxLevel = 20, .exp = 1500, .maxExp = 6000},
+         "<color=#342930FF>Lv.3</color> / 20",
+         "<color=#FFFFFFFF>1,500</color> / 6,000",
+         "",
+         0.25f,
+         0},
+        {{.levelHeader = "Lv.",
+          .level = 3,
+          .maxLevel = 20,
+          .exp = 0,
+          .maxExp = 100,
+          .increaseLevel = 2,
+          .increaseExp = 30,
+          .increaseMaxExp = 60,
+          .materialExp = 1234},
+         "<color=#342930FF>Lv.3</color> / 20",
+         "<color=#FFFFFFFF>0</color> / 100 (+  1,234)",
+         "+  Lv.2",
+         0,
+         0.5f},
+        {{.levelHeader = "Lv.", .level = 20, .maxLevel = 20, .isMaxLevel = true, .maxLevelString = "MAX"},
+         "<color=#b92020FF>Lv.20</color> / 20",
+         "MAX",
+         "",
+         1,
+         0},
+    };
+    for (auto& each : cases) {
+        view.Refresh(each.param);
+        EXPECT_EQ(text("level"), each.level);
+        EXPECT_EQ(text("number"), each.number);
+        EXPECT_EQ(text("plus"), each.plus);
+        EXPECT_EQ(view.object().Find("bar")->Get<host::Image>()->fill, each.bar);
+        EXPECT_EQ(view.object().Find("riseBar")->Get<host::Image>()->fill, each.rise);
+    }
+}
+
+TEST_F(CardPanelsTest, ACardShowsWhatMattersMostAndTellsLongTapsApart) {
+    auto& view = Open<InvenCardView>("inven_card");
+    const std::vector marks{"marks[0]", "marks[1]", "marks[3]", "markUnder", "card", "empty"};
+    const struct {
+        InvenCardView::Param cell;
+        const char* seen;
+    } cases[] = {
+        {Cell(true, true, true), "marks[3] markUnder card "},
+        {Cell(true), "marks[3] card "},
+        {Cell(false, true, true), "marks[1] card "},
+        {Cell(false, false, true), "marks[0] card "},
+        {{.isLock = true}, "empty "},
+    };
+    for (auto& [cell, seen] : cases) {
+        view.Refresh(cell);
+        EXPECT_EQ(Seen(view.object(), marks), seen);
+    }
+
+    std::string taps;
+    view.object().tag = 7;
+    view.SetOnClickListener([&](int index, bool isLong) { taps += std::to_string(index) + (isLong ? "long " : " "); });
+    player.Press("OnTap");
+    player.Press("OnTap", 0.8);
+    EXPECT_EQ(taps, "7 7long ");
+}
+
+TEST_F(CardPanelsTest, LightWandersOverPrismsAlone) {
+    auto& view = Open<CardSmallView>("small_card");
+    auto& photo = *view.object().Find("photo")->Get<host::RawImage>();
+    CardSmallView::Param card;
+    card.isPrism = true, card.grade = CardGrade::S;
+    view.Refresh(card);
+    ASSERT_TRUE(photo.material);
+    const auto before = photo.material->Find("_MinA")->value;
+    player.Run(0.5);
+    EXPECT_LT(photo.material->Find("_MinA")->value[0], before[0]);
+    view.Refresh(card);  // it goes on where it was
+    EXPECT_LT(photo.material->Find("_MinA")->value[0], before[0]);
+    card.isPrism = false;  // the cell shows another card
+    view.Refresh(card);
+    EXPECT_FALSE(photo.material);
+}
+
+TEST_F(CardPanelsTest, ACardOffersWhatCanBeDoneWithIt) {
+    auto& view = Open<InvenInfoView>("inven_info");
+    const std::vector parts{"notice",        "lockButton",    "levelupButton",    "upgradeButton", "equipButton",
+                            "unequipButton", "benefitButton", "probabilityEvent", "discountEvent"};
+    InvenInfoView::Param empty{.isEmpty = true}, card{.isOpenDiscountEvent = true};
+    card.statusParam.cardParam.emplace();
+    InvenInfoView::Param top = card;
+    top.isMaxLevel = top.isEquip = true;
+    for (auto& [param, seen] : {
+             std::pair(empty, "notice lockButton(off) levelupButton(off) benefitButton(off) "),
+             {card, "lockButton levelupButton equipButton benefitButton discountEvent "},
+             {top, "lockButton upgradeButton unequipButton benefitButton "},
+         }) {
+        view.Refresh(param);
+        EXPECT_EQ(Seen(view.object(), parts), seen);
+    }
+    card.isOpenProbabilityEvent = true;  // both: in turn
+    view.Refresh(card);
+    player.Run(0.5);
+    EXPECT_EQ(Seen(view.object(), {"probabilityEvent", "discountEvent"}), "probabilityEvent ");
+    player.Run(1);
+    EXPECT_EQ(Seen(view.object(), {"probabilityEvent", "discountEvent"}), "discountEvent ");
+}
+
+TEST_F(CardPanelsTest, ALevelupNeedsMaterialAndPointsAndItsEventsEnd) {
+    auto& view = Open<InvenLevelupView>("inven_levelup");
+    const DateTime start(2026, 5, 1, 12);
+    DateTime now = start;
+    const DateTime end(2026, 5, 1, 13);
+    InvenLevelupView::Param param;
+    param.materialParams.resize(10);
+    param.isOpenProbabilityEventFunc = [] { return false; }, param.isOpenDiscountEventFunc = [&] { return now < end; };
+    param.nowFunc = [&] { return now; };
+    param.probabilityEventCloseTimeFunc = param.discountEventCloseTimeFunc = [&] { return end; };
+    auto& execute = *view.object().Find("executeButton")->Get<host::Button>();
+    for (auto [price, hasMaterial, isUsable] :
+         {std::tuple(100, false, false), {100, true, true}, {0, true, true}, {8'250'001, true, false}}) {
+        param.price = price;
+        param.materialParams[3].cardParam = hasMaterial ? Cell() : InvenCardView::Param();
+        view.Refresh(param, true, true);
+        EXPECT_EQ(execute.IsUsable(), isUsable) << price;
+    }
+
+    EXPECT_EQ(Seen(view.object(), {"events[0].caption", "events[1].caption"}), "events[1].caption ");
+    now = end;
+    player.Run();
+    EXPECT_EQ(Seen(view.object(), {"eventPanel", "events[1].caption"}), "");
+
+    int touched = -1;
+    view.BindEvent(InvenLevelupView::TouchEvent::Material, [&](int index) { touched = index; });
+    player.Run();
+    player.Press("OnTap");
+    EXPECT_EQ(touched, 0);
+}
+
+TEST_F(CardPanelsTest, UnitsGoRoundAndACardTellsItsSlot) {
+    auto& view = Open<InvenMainView>("inven_main");
+    view.Initialize(3, "");
+    view.SetSlot(3, [](int) { return InvenMainView::Page{.cardRefreshListener = [](int) { return Cell(); }}; });
+    player.Run();
+    std::vector<int> pages;
+    view.PageJumpListener.Add([&](int page) { pages.push_back(page); });
+    for (int index : {-1, 3, 1}) view.JumpToDataIndex(index, true), player.Run(1);
+    EXPECT_EQ(pages, (std::vector{2, 0, 1}));
+
+    std::string told;
+    using Touch = InvenMainView::TouchEvent;
+    view.BindEvent(Touch::Card, [&](int slot) { told += std::to_string(slot) + " "; });
+    view.BindEvent(Touch::CardLongTap, [&](int slot) { told += std::to_string(slot) + "long "; });
+    EXPECT_TRUE(player.Press("OnTap"));
+    EXPECT_TRUE(player.Press("OnTap", 0.8));
+    EXPECT_EQ(told, "0 0long ");
+}
+
+}
