@@ -99,6 +99,13 @@ void Tell(ServerTrouble what, const std::string& detail, std::function<void(bool
                   [closed = std::move(closed), pause = std::make_shared<Client::Pause>()](bool isOk) { closed(isOk); });
 }
 
+// The popup has taken the loading indicator away from whoever waits.
+host::Routine TryAgain(Client::Handler failed) {
+    const auto busy = LoadingIndicator::Hold();
+    const auto call = Client::requestRetry(failed);
+    co_await host::Until([call] { return call->status != NetworkHandler::STATUS::None; });
+}
+
 host::Routine Renew(Client::Handler failed) {
     struct Renewal {
         Renewal() { isRenewing = true; }
@@ -131,8 +138,7 @@ void ApiExceptControl::Except(const Client::Handler& failed) {
     const auto restart = [failed](bool) { SystemControl::Reset(); };
     const auto tryAgain = [failed](bool isOk) {
         if (!isOk) return SystemControl::Reset();
-        LoadingIndicator::Active();
-        Client::requestRetry(failed);
+        CoroutineTaskManager::AddTask(TryAgain(failed));
     };
     if (IsForCaller(code) || failed->externalOptionFlag & FLAG_IGNORE) return failed->Answer();
     switch (code) {

@@ -49,6 +49,7 @@ TEST_F(GameTest, BringsAnAccountFromAnotherDevice) {
     player.TakePicture("transfer_done");
     EXPECT_TRUE(player.Press("btnOk"));
     ASSERT_TRUE(Until([] { return Restart::IsRestarting; }));
+    player.Run(0.5);
     ASSERT_TRUE(ReachesTitle()) << log.lines;
     EXPECT_EQ(UserControl::ObjectId(), moving);
 }
