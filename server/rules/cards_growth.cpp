@@ -41,6 +41,7 @@ CardIntensify Intensify(Visit& visit, int64_t id, const std::vector<int64_t>& ma
         isOn(GameEventType::INTENSIFY_PROBABILITY_UP, probability) && isOn(GameEventType::INTENSIFY_DISCOUNT, discount),
         ResponseCode::NOT_MATCH_EVENT_PARAMETER);
     CardIntensify result{.card = MyCard(visit, id)};
+    Demand(result.card.level < visit.Row(cardGrades, int16_t(result.card.grade)).maxLevel);  // nothing would come of it
     const std::vector<CardEntity> used = GivenAway(visit, materials, mostMaterials, id);
     const growth::Curves curves(visit.content.Rows(cardBalance));
     const growth::Bonuses bonuses = BonusesOf(visit);
@@ -129,7 +130,22 @@ void RemoveCards(Visit& visit, const std::vector<CardEntity>& gone) {
     }
 }
 
+// Pairs that have grown as far as they can, for their upgrade.
+static void ShowGrown(Visit& visit) {
+    int number = 0;
+    for (const CardData& design : visit.content.Rows(allCards)) {
+        if (design.benefitOnly) continue;
+        for (int copy = 0; copy < 2; ++copy) {
+            CardEntity card = NewCard(visit, design.code, number < 2 ? CardGrade::S : CardGrade::A);
+            SetExp(visit, card, 1'000'000);
+            KeepCard(visit, card);
+        }
+        if (++number == 5) return;
+    }
+}
+
 void AddCardGrowth(Rules& rules) {
+    rules.ForShowcase(ShowGrown);
     rules.On(CardInventoryCommand::intensify, Intensify);
     rules.On(CardInventoryCommand::upgrade, Upgrade);
     rules.On(CardInventoryCommand::sell, Sell);

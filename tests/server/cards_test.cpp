@@ -104,6 +104,7 @@ TEST_F(CardsTest, NobodyGivesAwayWhatHeHasNotOrHoldsOnTo) {
     }
     EXPECT_EQ(LevelUp(card, {fine, card}).code, NOT_EXIST_CARD) << "itself";
     EXPECT_EQ(LevelUp(stranger, {fine}).code, NOT_EXIST_CARD);
+    EXPECT_NE(LevelUp(Give(1, CardGrade::C, 10), {fine}).code, OK) << "it can't grow any further";
     EXPECT_EQ(LevelUp(card, {fine}, 30).code, NOT_MATCH_EVENT_PARAMETER) << "there is no such event";
     std::vector<int64_t> many;
     for (int i = 0; i < 11; ++i) many.push_back(Give(4));
@@ -111,12 +112,12 @@ TEST_F(CardsTest, NobodyGivesAwayWhatHeHasNotOrHoldsOnTo) {
     const int64_t dear = Give(1, CardGrade::S, 25);
     EXPECT_EQ(Ask(CardInventoryCommand::upgrade, dear, Give(1, CardGrade::S, 25)).code, NOT_ENOUGH_RHYTHM_POINT);
     EXPECT_EQ(Points(), before);
-    EXPECT_EQ(All().size(), 5 + 3 + 11 + 2);
+    EXPECT_EQ(All().size(), 5 + 3 + 1 + 11 + 2);
 
     Ask(CardInventoryCommand::unlockCard, locked);
     EXPECT_EQ(Ask(CardInventoryCommand::sell, {fine, locked}).code, OK);
     EXPECT_EQ(Points(), before + 2 * 220);
-    EXPECT_EQ(All().size(), 5 + 1 + 11 + 2);
+    EXPECT_EQ(All().size(), 5 + 1 + 1 + 11 + 2);
 }
 
 TEST_F(CardsTest, OneCardStays) {

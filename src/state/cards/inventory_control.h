@@ -75,6 +75,7 @@ public:
     static Answer<Intensified> Intensify(CardRef card, CardList materials);
     static Code Upgrade(CardRef card, CardRef material);
     static Code Sell(CardList cards);
+    static Code ForgetLostCards();  // those that another request has used up
     static Code Lock(CardRef card), Unlock(CardRef card);
     static Code FavoriteCard(CardRef card);
     static inline int ProbabilityEventValue = 0, DiscountEventValue = 0;  // percent, of events that are on

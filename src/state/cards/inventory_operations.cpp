@@ -7,6 +7,8 @@
 #include "state/profile/mission_control.h"
 #include "state/store/store_control.h"
 
+#include <unordered_set>
+
 namespace velmorine {
 
 using Inventory = InventoryControl;
@@ -139,6 +141,17 @@ Inventory::Code Inventory::Sell(CardList list) {
         TrackingControl::TrackEvent("01_economy", "01_earnRhythmPoint", "Normal", "Sell", "Quantity", price,
                                     "Paid_Quantity", price, "Free_Sell", price);
         UserControl::FreeRhythmPoint.Set(std::min(UserControl::FreeRhythmPoint(), INT32_MAX - price) + price);
+        UpdateTunnel::Notify(UserEvent::CardCount);
+    });
+}
+
+Inventory::Code Inventory::ForgetLostCards() {
+    return Ask(CardInventoryCommand::getCardList(), [](std::vector<CardEntity>& now) {
+        std::unordered_set<int64_t> there;
+        for (const CardEntity& card : now) there.insert(card.objectId);
+        const CardList known(CardMap.begin(), CardMap.end());
+        for (const CardRef& card : known)
+            if (!there.contains(card->ObjectId())) UsedUp(card);
         UpdateTunnel::Notify(UserEvent::CardCount);
     });
 }

@@ -117,12 +117,20 @@ void InventoryScene::OnLevelupSelectedCard() {
     SetStateLevelup(true, false);
 }
 
+bool InventoryScene::ForgetLostCard() {
+    if (!selectedCard || Inventory::GetCard(selectedCard->ObjectId())) return false;
+    SetCard({});
+    return true;
+}
+
 host::Routine InventoryScene::OnLevelupExecute() {
     if (materialCards.empty() || !selectedCard) co_return;
     PlaySound(PopupSoundType::Select);
     co_await PresenterFactory::Run(Presenter::CardLevelup, CardLevelupParam{selectedCard, materialCards});
     ClearMaterialCards();
+    ForgetLostCard();
     if (selectedCard && selectedCard->IsMaxLevel()) {
+        OrderlyStateList();  // the way back leads to before the level-up
         SetStateInfo(true, true);
     } else {
         RefreshEvents();
@@ -133,13 +141,15 @@ host::Routine InventoryScene::OnLevelupExecute() {
 // Materials by the player's wishes, the weakest first, until they are enough
 
 void InventoryScene::OnAutoRegist() {
-    if (!selectedCard) return;
+    if (!selectedCard) return SoundFx::Play(SoundNames::SOUND_EQUIP_FAIL_CARD_INVENTORY);
     PlaySound(PopupSoundType::Select);
     RecommendedRegistParam param;
     param.grade = Preferences::GetInt("RecommendGrade"), param.level = Preferences::GetInt("RecommendLevel");
     param.attributes = CardChoice::FilterOf(CardChoice::By::RecommendAttribute);
     param.members = CardChoice::FilterOf(CardChoice::By::RecommendMember);
-    param.ok = [this](const RecommendedRegistParam& chosen) { ChooseMaterials(chosen); };
+    param.ok = [scene = Ref(this)](const RecommendedRegistParam& chosen) {
+        if (scene) scene->ChooseMaterials(chosen);
+    };
     PresenterFactory::Open(Presenter::RecommendedRegist, param);
 }
 

@@ -29,6 +29,7 @@ private:
     void Return(StateType state);  // with what is selected now
     void OrderlyStateList();
     void SetCard(const CardRef& card);
+    bool ForgetLostCard();  // the selected one, if another request has used it up
     void ClearMaterialCards();
     void OpenHelp();  // the pages of this state, when it is first seen
     void Leave();
@@ -58,12 +59,13 @@ private:
     CardLevelView::Param GetCardLevelParam(const LevelupPreview* growth) const;
     static std::string SkillTextOf(const Card* card);
     void ShowInfoOf(const CardRef& card);
-    host::Async<bool> Tell(int code, int toast);
-    void OnDetail();
-    void OnBenefit();
-    host::Routine OnLock();
+    host::Routine Change(InventoryControl::Code (*how)(CardRef card), int toast);
     host::Routine OnEquip();
-    host::Routine OnUnequip();
+    void OnUnequip();
+    void OnDetail();
+    void OnFavorite();
+    void OnLock();
+    void OnBenefit();
 
     // inventory_units.cpp
     void ShowUnits();

@@ -58,6 +58,7 @@ void InventoryScene::OnUpgradeCard(const CardRef& card) {
 
 void InventoryScene::OnUpgradeMaterial() {
     PlaySound(PopupSoundType::Cancel);
+    if (materialCards.empty()) return;
     ClearMaterialCards();
     SetStateUpgrade(false);
 }
@@ -75,8 +76,14 @@ host::Routine InventoryScene::OnUpgradeExecute() {
     PlaySound(PopupSoundType::Select);
     const auto result = co_await PresenterFactory::Run(PresenterFactory::Type::CardUpgrade,
                                                        CardUpgradeParam{selectedCard, materialCards[0]});
-    if (!result.isOk) co_return;
+    const bool isLost = ForgetLostCard() || !Inventory::GetCard(materialCards[0]->ObjectId());
+    if (!result.isOk && !isLost) co_return;
     ClearMaterialCards();
+    if (!result.isOk) {
+        SetStateUpgrade(true);
+        co_return;
+    }
+    OrderlyStateList();  // the way back leads to before the upgrade
     SetStateInfo(true, true);
 }
 

@@ -10,6 +10,7 @@
 #include "shared_ui/links/uri_execute_control.h"
 #include "shared_ui/rewards/provide_presenter.h"
 #include "shell/overlay/loading_indicator.h"
+#include "shell/popup/hidden_popup.h"
 #include "shell/time_control.h"
 #include "state/cards/inventory_control.h"
 #include "state/lobby/message_control.h"
@@ -22,19 +23,6 @@ using Data = MessageControl::Data;
 using Button = MessageItem::BUTTON_TYPE;
 
 constexpr int titleText = 31100001, deleteText = 31100013, confirmText = 20404001, expiredTexts = 6059;
-
-// What the player does not see while something else is asked or shown. He gets it back however that ends.
-class Hidden {
-public:
-    explicit Hidden(Popup& popup) : popup_(&popup) { popup.Hide(); }
-    Hidden(const Hidden&) = delete;
-    ~Hidden() {
-        if (popup_ && popup_->IsOpened() && !popup_->IsClosing()) popup_->Show();
-    }
-
-private:
-    Ref<Popup> popup_;
-};
 
 bool IsExpired(const Data& message) { return message.IsExpired(TimeControl::CurrentTime()); }
 bool IsReceipt(const Data& message) { return message.IsReceipt() && message.Type() != MessageType::ERRORMESSAGE; }
@@ -107,13 +95,13 @@ host::Async<int> Take(Data message) {
 }
 
 host::Routine TakeOne(Ref<MessageListPopup> list, Data message) {
-    const Hidden hidden(*list);
+    const HiddenPopup hidden(*list);
     if (co_await Take(message) != ResponseCode::EXCEED_MAX_CARD_INVENTORY) co_await Update(list);
 }
 
 host::Routine TakeAll(Ref<MessageListPopup> list) {
     if (!MessageControl::HasReceipt()) co_return co_await Update(list);
-    const Hidden hidden(*list);
+    const HiddenPopup hidden(*list);
     int code = 0;
     {
         const auto busy = LoadingIndicator::Hold();
@@ -123,7 +111,7 @@ host::Routine TakeAll(Ref<MessageListPopup> list) {
 }
 
 host::Routine Delete(Ref<MessageListPopup> list, Data message) {
-    const Hidden hidden(*list);
+    const HiddenPopup hidden(*list);
     {
         const auto busy = LoadingIndicator::Hold();
         if (co_await MessageControl::Delete(message.ObjectID()) != ResponseCode::OK) co_return;
@@ -132,7 +120,7 @@ host::Routine Delete(Ref<MessageListPopup> list, Data message) {
 }
 
 host::Routine TakeFromContents(Ref<MessageContentsPopup> contents, Data message) {
-    const Hidden hidden(*contents);
+    const HiddenPopup hidden(*contents);
     if (IsExpired(message)) {
         co_await CommonPopups::OpenNotice1BtnPopup(expiredTexts);
         contents->ReceiptComplete();
@@ -146,14 +134,14 @@ host::Routine TakeFromContents(Ref<MessageContentsPopup> contents, Data message)
 // Where it leads, no popup stays open. Where it leads nowhere, or to something that is closed again, the message is
 // back.
 host::Routine Follow(Ref<MessageContentsPopup> contents, std::string link) {
-    const Hidden hidden(*contents);
+    const HiddenPopup hidden(*contents);
     Answer<bool> isReached;
     UriExecuteControl::OpenUri(link, isReached.Taker());
     if (co_await isReached) Popup::CloseAll(true);
 }
 
 host::Routine Read(Ref<MessageListPopup> list, Data message) {
-    const Hidden hidden(*list);
+    const HiddenPopup hidden(*list);
     const auto content = ContentOf(message);
     if (content.image) {
         const auto busy = LoadingIndicator::Hold();

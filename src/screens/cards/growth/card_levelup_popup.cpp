@@ -1,0 +1,104 @@
+#include "screens/cards/growth/card_levelup_popup.h"
+
+namespace velmorine {
+
+template <class T> static const T* At(const std::vector<T>& list, int index) {
+    return index >= 0 && index < std::ssize(list) ? &list[size_t(index)] : nullptr;
+}
+
+void CardLevelupBonusView::Refresh(const Param* param) {
+    if (number) number->color = numberColors[param ? 0 : 1];
+    image->object().SetActive(param), plus->object().SetActive(param);
+    if (empty) empty->SetActive(!param);
+    if (flash) flash->SetActive(false);
+    if (!param) return;
+    if (flash) flash->SetActive(param->type != CardIntensifyType::GOOD);
+    image->SetSprite(imageSprits->GetSprite(param->type));
+    image->SetNativeSize();
+    plus->text = param->plusText;
+    if (param->type != CardIntensifyType::GOOD)
+        plus->color = plusColors[param->type == CardIntensifyType::SUPER_PERFECT ? 1 : 0];
+    ResetPosition();
+}
+
+void CardLevelupBonusView::ResetPosition() {
+    const host::SceneObject& picture = image->object();
+    plus->object().box.pos.x = picture.box.pos.x + picture.box.size.x * picture.box.scale.x + interval;
+}
+
+void CardLevelupPopup::OnPopupDidStart() {
+    CardGrowthPopup::OnPopupDidStart();
+    const auto& param = GetParam<Param>();
+    const int count = int(std::min(param.materialParams.size(), materials.size()));
+    targetCard->Refresh(param.targetCardParam), targetLevel->Refresh(param.targetLevelParam);
+    targetBonus->object().SetActive(false), combineToast->SetActive(false), max->SetActive(false);
+    skip->object().SetActive(false);
+    arrow->box.pos.x = float(count - 1) * -3.5f;  // in the middle between the card and the pile, which is so wide
+    header->text = param.header;
+    for (int i = 0; i < std::ssize(materials); ++i) {
+        const Material& material = materials[size_t(i)];
+        material.rectTransform->SetActive(i < count);
+        if (i < count) material.card->Refresh(param.materialParams[size_t(i)]);
+    }
+    auto& clips = animClips->states();
+    const int clip = combineStartIndex + count - 1;
+    if (clip < 0 || clip >= std::ssize(clips)) return;
+    animClips->Choose(clips[size_t(clip)]);
+    animClips->Rewind(), animClips->Sample();  // the pile as it lies before
+}
+
+void CardLevelupPopup::RefreshResult(const CardLevelView::Param& levelParam, const CardAbilityView::Param& abilityParam,
+                                     bool isMaxLevel) {
+    const auto& results = GetParam<Param>().bonusParams;
+    for (int i = 0; i < std::ssize(bonus); ++i) bonus[size_t(i)]->Refresh(At(results, i));
+    level->Refresh(levelParam), ability->Refresh(abilityParam);
+    Start(OnTask(isMaxLevel, int(results.size()) - 1));
+}
+
+host::Routine CardLevelupPopup::OnTask(bool isMaxLevel, int resultIndex) {
+    BeginResult();
+    combinIndex = int(GetParam<Param>().materialParams.size()) - 1;
+    co_await Play(combineStartIndex + combinIndex);
+    combinIndex = -1;
+    ShowResult();
+    skip->object().SetActive(true);
+    targetCard->Refresh(GetParam<Param>().targetCardParam);
+    co_await Play(resultStartIndex + resultIndex);
+    skip->object().SetActive(false);
+    EndResult();
+    max->SetActive(isMaxLevel);
+    maxLevel->SetValue(uint32_t(GetParam<Param>().targetCardParam.level));
+}
+
+void CardLevelupPopup::OnEvent(int index) {
+    using enum PopupSoundType;
+    if (combinIndex >= 0) PlaySound(index == combinIndex ? CardLevelupCombine1 : CardLevelupSlide);
+    if (index > 9) return PlaySound(CardLevelupResult);
+    const auto& param = GetParam<Param>();
+    UpdateBonus(param, index), UpdateCombine(param, index);
+}
+
+void CardLevelupPopup::UpdateBonus(const Param& param, int index) {
+    const auto* shown = At(param.bonusParams, index);
+    targetBonus->object().SetActive(shown);
+    if (shown) targetBonus->Refresh(shown);
+}
+
+void CardLevelupPopup::UpdateCombine(const Param& param, int index) {
+    const CombineParam* step = At(param.combineParams, index);
+    const bool isHigher = step && step->afterLevel != step->beforeLevel;
+    if (step) targetLevel->Refresh(step->levelParam);
+    combineToast->SetActive(isHigher);
+    if (!isHigher) return;
+    CardLargeView::Param card = param.targetCardParam;
+    card.level = step->afterLevel;
+    targetCard->Refresh(card);
+    combineBeforeLevel->SetValue(uint32_t(step->beforeLevel));
+    combineAfterLevel->SetValue(uint32_t(step->afterLevel));
+}
+
+void CardLevelupPopup::OnSkip() {
+    if (host::Clips::State* clip = animClips->current()) clip->SetPart(1);
+}
+
+}

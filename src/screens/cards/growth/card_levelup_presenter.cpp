@@ -1,0 +1,114 @@
+#include "screens/cards/growth/card_levelup_presenter.h"
+
+#include "basic/locale_control.h"
+#include "masterdata/preload_control.h"
+#include "screens/cards/growth/card_levelup_popup.h"
+#include "screens/cards/growth/card_trouble.h"
+#include "shared_ui/view_control.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/popup/hidden_popup.h"
+#include "state/cards/card_screens.h"
+#include "wire/response_code.h"
+
+namespace velmorine {
+namespace {
+
+using Inventory = InventoryControl;
+using Event = CardLevelupPopup::EventType;
+
+host::Routine Preload(CardLevelupParam cards) {
+    const std::string key = "CardLevelup";
+    const auto busy = LoadingIndicator::Hold();
+    cards.selectedCard->Preload(key, true);
+    for (const CardRef& card : cards.materialCards) card->Preload(key, true);
+    co_await PreloadControl::PreloadTexture(key);
+}
+
+CardLevelupPopup::Param GetPopupParam(const CardLevelupParam& cards) {
+    CardLevelupPopup::Param param;
+    param.recycle = false;  // its clips leave nothing where it was
+    param.noticeText = LocaleControl::GetString(5601, LocaleType::Message, 0);
+    param.header = LocaleControl::GetString(5601, LocaleType::Message, 1);
+    param.targetCardParam = GetCardLargeParam(*cards.selectedCard, true);
+    param.targetLevelParam = GetCardLevelParam(*cards.selectedCard);
+    for (const CardRef& card : cards.materialCards) {
+        param.isNotice |= card->IsAnimation() || card->IsSign();
+        param.materialParams.insert(param.materialParams.begin(), GetCardLargeParam(*card, true));
+    }
+    return param;
+}
+
+std::vector<CardLevelupBonusView::Param> GetCardBonusParam(const std::vector<int32_t>& results) {
+    const auto plus = [](int64_t percent) { return FormatText(LocaleControl::GetString(20403181), {percent}); };
+    std::vector<CardLevelupBonusView::Param> params;
+    for (const int32_t result : results) {
+        auto& param = params.emplace_back(CardLevelupBonusView::Param{CardIntensifyType(result), ""});
+        if (param.type == CardIntensifyType::PERFECT) param.plusText = plus(Inventory::LevelupBonusPerfect);
+        if (param.type == CardIntensifyType::SUPER_PERFECT) param.plusText = plus(Inventory::LevelupBonusSPerfect);
+    }
+    return params;
+}
+
+// What the server did, step by step.
+std::vector<CardLevelupPopup::CombineParam> GetCombineParams(const std::vector<int32_t>& results, Card& card,
+                                                             const CardList& materials) {
+    std::vector<CardLevelupPopup::CombineParam> steps;
+    for (size_t i = 0; i < std::min(results.size(), materials.size()); ++i) {
+        const int before = card.Level();
+        card.AddExp(*materials[i], CardIntensifyType(results[i]));
+        steps.push_back({GetCardLevelParam(card), before, card.Level()});
+    }
+    return steps;
+}
+
+host::Routine TellTrouble(Ref<CardLevelupPopup> popup, int code) {
+    if (code == ResponseCode::NOT_ENOUGH_RHYTHM_POINT) {
+        co_await OfferRhythmPoints(&*popup);
+        co_return;
+    }
+    const HiddenPopup hidden(*popup);
+    if (code != ResponseCode::NOT_GAME_EVENT_TIME && code != ResponseCode::NOT_MATCH_EVENT_PARAMETER) {
+        co_await TellCardTrouble(code);
+        if (popup && code == ResponseCode::NOT_EXIST_CARD) popup->GiveUp();
+        co_return;
+    }
+    co_await ViewControl::OpenNotice1BtnPopup(6100);  // it costs something else now: the lobby knows the events anew
+    LoadingIndicator::Active();
+    SceneControl::OpenScene(SCENE_TYPE::Lobby);
+    if (popup) popup->GiveUp();
+}
+
+host::Routine OnExecute(Ref<CardLevelupPopup> popup, CardLevelupParam cards) {
+    Card& card = *cards.selectedCard;
+    const CardRef copy = card.Copy();
+    Inventory::Intensified grown;
+    {
+        const auto busy = LoadingIndicator::Hold();
+        grown = co_await Inventory::Intensify(cards.selectedCard, cards.materialCards);
+    }
+    if (grown.code != ResponseCode::OK) {
+        co_await TellTrouble(popup, grown.code);
+        co_return;
+    }
+    const int levels = card.Level() - copy->Level();
+    const int score = card.Score() - copy->Score(), energy = card.Energy() - copy->Energy();
+    auto& param = popup->GetParam<CardLevelupPopup::Param>();
+    param.bonusParams = GetCardBonusParam(grown.result);
+    param.combineParams = GetCombineParams(grown.result, *copy, cards.materialCards);
+    param.targetCardParam = GetCardLargeParam(card, true);
+    popup->RefreshResult(GetCardLevelParam(card, levels), GetCardAbilityParam(&card, score, energy), card.IsMaxLevel());
+}
+
+}
+
+host::Routine CardLevelupPresenter::Run() {
+    const CardLevelupParam cards = GetParam<CardLevelupParam>();
+    if (!cards.selectedCard || cards.materialCards.empty()) co_return;
+    co_await Preload(cards);
+    co_await Show<CardLevelupPopup>(GetPopupParam(cards), 5601, [cards](CardLevelupPopup& popup) {
+        popup.BindEvent(Event::Execute, [cards, &popup] { popup.Start(OnExecute(&popup, cards)); });
+    });
+    Close(true);
+}
+
+}

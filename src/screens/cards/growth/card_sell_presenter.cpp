@@ -1,0 +1,40 @@
+#include "screens/cards/growth/card_sell_presenter.h"
+
+#include "basic/locale_control.h"
+#include "network/api_except_control.h"
+#include "screens/cards/growth/card_trouble.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/popup/message_popup.h"
+#include "state/cards/card_screens.h"
+#include "wire/response_code.h"
+
+#include <algorithm>
+
+namespace velmorine {
+
+host::Routine CardSellPresenter::Run() {
+    const CardList cards = GetParam<CardSellParam>().sellCards;
+    const bool isRare =
+        std::ranges::any_of(cards, [](const CardRef& card) { return card && (card->IsAnimation() || card->IsSign()); });
+    const std::string warning = LocaleControl::GetString(5002, LocaleType::Message, 0);
+    const std::string question = LocaleControl::GetString(5002, LocaleType::Message, 1);
+    MessagePopup::Param param;
+    param.messages = isRare ? std::vector{question, warning} : std::vector{question};
+    if (!(co_await Show<MessagePopup>("Popup_Card_Sell", param, 5002)).isOk) {
+        Close(true);
+        co_return;
+    }
+    int code = 0;
+    {
+        const auto busy = LoadingIndicator::Hold();
+        code = co_await InventoryControl::Sell(cards);
+    }
+    if (code != ResponseCode::OK && !co_await TellCardTrouble(code)) {
+        ApiExceptControl::Except(code);
+        TurnAway();  // the game starts anew
+        co_return;
+    }
+    Close(true);
+}
+
+}

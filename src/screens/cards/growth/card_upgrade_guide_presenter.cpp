@@ -1,0 +1,89 @@
+#include "screens/cards/growth/card_upgrade_guide_presenter.h"
+
+#include "basic/locale_control.h"
+#include "foundation/preferences.h"
+#include "foundation/time/time_extension.h"
+#include "masterdata/player/user_control.h"
+#include "masterdata/preload_control.h"
+#include "screens/cards/growth/card_upgrade_guide_popup.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/time_control.h"
+#include "state/cards/inventory_control.h"
+
+namespace velmorine {
+
+using Inventory = InventoryControl;
+using Event = CardUpgradeGuidePopup::EventType;
+
+static std::string LastOpenKey() { return "5398362846103821_" + std::to_string(UserControl::ObjectId()); }
+
+DateTime CardUpgradeGuidePresenter::LastOpenTime() {
+    if (!UserControl::IsOpened()) return DateNone;
+    return TimeExtension::MsStringToDateTime(Preferences::GetText(LastOpenKey()));
+}
+void CardUpgradeGuidePresenter::SetLastOpenTime(DateTime time) {
+    if (UserControl::IsOpened()) Preferences::SetText(LastOpenKey(), TimeExtension::DateTimeToUnixTimeMsString(time));
+}
+
+bool CardUpgradeGuidePresenter::IsValid() {
+    const DateTime now = TimeControl::CurrentTime();
+    const bool isShown = now.Date() == LastOpenTime().Date();
+    SetLastOpenTime(now);
+    if (isShown) return false;
+    tabs_ = {{CardGrade::S, CardGrade::R, {}}, {CardGrade::A, CardGrade::S, {}}};
+    bool hasAny = false;
+    for (const CardRef& card : Inventory::CardMap)
+        for (Tab& tab : tabs_)
+            if (card->Grade() == tab.before && card->IsMaxLevel()) tab.cards.push_back(card), hasAny = true;
+    return hasAny;
+}
+
+host::Routine CardUpgradeGuidePresenter::Run() {
+    if (!IsValid()) {
+        Close(true);
+        co_return;
+    }
+    {
+        const auto busy = LoadingIndicator::Hold();
+        for (const Tab& tab : tabs_)
+            for (const CardRef& card : tab.cards) card->Preload("Card", true);
+        co_await PreloadControl::PreloadTexture("Card");
+    }
+    const auto text = [](LocaleType type, int index) { return LocaleControl::GetString(6082, type, index); };
+    CardUpgradeGuidePopup::Param param;
+    param.title = text(LocaleType::Title, 0);
+    param.notice = text(LocaleType::Message, 0), param.empty = text(LocaleType::Message, 1);
+    param.btnTabText = {text(LocaleType::Button, 0), text(LocaleType::Button, 1)};
+    SetTab(param, 0);
+    const auto result = co_await Show<CardUpgradeGuidePopup>(param, 0, [this](CardUpgradeGuidePopup& popup) {
+        popup.BindEvent(Event::Tab, [this, &popup](int index) {
+            PlaySound(PopupSoundType::Select);
+            SetTab(popup.GetParam<CardUpgradeGuidePopup::Param>(), index);
+            popup.Refresh();
+        });
+        popup.BindEvent(Event::Card, [this, &popup](int index) { OnCard(popup, index); });
+    });
+    Close(!result.isOk);
+}
+
+void CardUpgradeGuidePresenter::SetTab(CardUpgradeGuidePopup::Param& param, int index) {
+    const Tab& tab = tabs_.at(size_t(index));
+    param.tabIndex = tabIndex_ = index;
+    param.gradeBefore = tab.before, param.gradeAfter = tab.after;
+    param.cellParams.clear();
+    for (const CardRef& card : tab.cards) param.cellParams.push_back({GetCardLargeParam(*card, true)});
+}
+
+void CardUpgradeGuidePresenter::OnCard(CardUpgradeGuidePopup& popup, int index) {
+    const CardList& cards = tabs_.at(size_t(tabIndex_)).cards;
+    if (index < 0 || index >= std::ssize(cards)) return;
+    PlaySound(PopupSoundType::Select);
+    Inventory::ForceSelectCard = cards[size_t(index)];
+    Inventory::SetInventoryStateType(InventoryState::Info);
+    LoadingIndicator::Active();
+    SceneControl::OpenScene(SCENE_TYPE::Inventory, [popup = Ref(popup)] {
+        if (popup) popup->Ok();
+    });
+}
+
+}

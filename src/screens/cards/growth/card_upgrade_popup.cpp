@@ -1,0 +1,34 @@
+#include "screens/cards/growth/card_upgrade_popup.h"
+
+namespace velmorine {
+
+void CardUpgradePopup::OnPopupDidStart() {
+    CardGrowthPopup::OnPopupDidStart();
+    const auto& param = GetParam<Param>();
+    card->Refresh(param.cardParam), material->Refresh(param.materialParam);
+    skillText->text = param.skillText, skillInfoText->text = param.skillInfoText;
+}
+
+void CardUpgradePopup::RefreshResult(const CardLargeView::Param& cardParam, const CardLevelView::Param& levelParam,
+                                     const CardAbilityView::Param& abilityParam, const std::string& skillInfo) {
+    GetParam<Param>().cardParam = cardParam;
+    level->Refresh(levelParam), ability->Refresh(abilityParam);
+    skillInfoText->text = skillInfo;
+    Start(OnTask(cardParam.grade));
+}
+
+host::Routine CardUpgradePopup::OnTask(CardGrade grade) {
+    BeginResult();
+    co_await Play(0);
+    ShowResult();
+    card->ShowAnimation(grade);
+    co_await Play(1);
+    EndResult();
+}
+
+void CardUpgradePopup::OnEvent(int index) {
+    if (index == 0) card->Refresh(GetParam<Param>().cardParam);
+    else if (index == 1) PlaySound(PopupSoundType::CardLevelupResult);
+}
+
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include "screens/cards/growth/card_growth_popup.h"
+
+namespace velmorine {
+
+// Two cards become one of the next grade.
+class CardUpgradePopup : public CardGrowthPopup {
+public:
+    static constexpr auto layout = "Popup_Card_Upgrade";
+    struct Param : CardGrowthPopup::Param {
+        CardLargeView::Param cardParam, materialParam;
+        std::string skillText, skillInfoText;
+    };
+    void RefreshResult(const CardLargeView::Param& cardParam, const CardLevelView::Param& levelParam,
+                       const CardAbilityView::Param& abilityParam, const std::string& skillInfo);
+    static void Fields(auto& f) {
+        using T = CardUpgradePopup;
+        CardGrowthPopup::Fields(f), f("card", &T::card), f("material", &T::material), f("skillText", &T::skillText);
+        f("skillInfoText", &T::skillInfoText);
+    }
+
+private:
+    void OnPopupDidStart() override;
+    void OnEvent(int index) override;  // 0: the card changes, 1: a sound
+    host::Routine OnTask(CardGrade grade);
+
+    Ref<CardLargeView> card, material;
+    Ref<host::Text> skillText, skillInfoText;
+};
+
+}

@@ -1,0 +1,65 @@
+#include "screens/cards/growth/card_upgrade_presenter.h"
+
+#include "basic/locale_control.h"
+#include "basic/paths/sound_names.h"
+#include "native/sound/sound_fx.h"
+#include "network/api_except_control.h"
+#include "screens/cards/growth/card_trouble.h"
+#include "screens/cards/growth/card_upgrade_popup.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/popup/hidden_popup.h"
+#include "state/cards/card_screens.h"
+#include "wire/response_code.h"
+
+namespace velmorine {
+namespace {
+
+using Event = CardUpgradePopup::EventType;
+
+host::Routine TellTrouble(Ref<CardUpgradePopup> popup, int code) {
+    if (code == ResponseCode::NOT_ENOUGH_RHYTHM_POINT) {
+        co_await OfferRhythmPoints(&*popup);
+        co_return;
+    }
+    const HiddenPopup hidden(*popup);
+    if (!co_await TellCardTrouble(code)) ApiExceptControl::Except(code);
+    if (popup && code == ResponseCode::NOT_EXIST_CARD) popup->GiveUp();
+}
+
+host::Routine OnExecute(Ref<CardUpgradePopup> popup, CardUpgradeParam cards) {
+    const CardRef card = cards.selectedCard;
+    const int score = card->Score(), energy = card->Energy();
+    int code = 0;
+    {
+        const auto busy = LoadingIndicator::Hold();
+        code = co_await InventoryControl::Upgrade(card, cards.materialCard);
+    }
+    if (code != ResponseCode::OK) {
+        co_await TellTrouble(popup, code);
+        co_return;
+    }
+    SoundFx::Play(SoundNames::SOUND_EVOLUTION_CARD_INVENTORY);
+    popup->RefreshResult(GetCardLargeParam(*card, false), GetCardLevelParam(*card),
+                         GetCardAbilityParam(card.get(), card->Score() - score, card->Energy() - energy),
+                         card->SkillData ? card->SkillData->UpgradeLocaleName() : LocaleControl::GetString(42000000));
+}
+
+}
+
+host::Routine CardUpgradePresenter::Run() {
+    const CardUpgradeParam cards = GetParam<CardUpgradeParam>();
+    if (!cards.selectedCard || !cards.materialCard) co_return;
+    CardUpgradePopup::Param param;
+    param.recycle = false;  // its clips leave nothing where it was
+    param.cardParam = GetCardLargeParam(*cards.selectedCard, true);
+    param.materialParam = GetCardLargeParam(*cards.materialCard, true);
+    param.isNotice = cards.materialCard->IsAnimation() || cards.materialCard->IsSign();
+    param.noticeText = LocaleControl::GetString(5600, LocaleType::Message, 0);
+    param.skillText = LocaleControl::GetString(5600, LocaleType::Message, 1);
+    const auto result = co_await Show<CardUpgradePopup>(param, 5600, [cards](CardUpgradePopup& popup) {
+        popup.BindEvent(Event::Execute, [cards, &popup] { popup.Start(OnExecute(&popup, cards)); });
+    });
+    Close(result.isOk);
+}
+
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include "host/canvas/toggle.h"
+#include "shell/popup/message_popup.h"
+#include "shell/presenter/presenter.h"
+
+namespace velmorine {
+
+// For which kind of song the unit should be made.
+class RecommendedEquipPopup : public MessagePopup {
+public:
+    static constexpr auto layout = "Popup_Recommended_Equip";
+    enum class TouchEvent { Select };  // with the attribute plus one; 0: any
+    struct Param : MessagePopup::Param {
+        std::string allText, snowText, moonText, flowerText;
+    };
+    void OnSelect(host::Toggle& toggle);
+    static void Fields(auto& f) {
+        using T = RecommendedEquipPopup;
+        MessagePopup::Fields(f), f("attributesToggles", &T::attributesToggles), f("OnSelect", &T::OnSelect);
+    }
+
+private:
+    void OnPopupDidStart() override;
+    std::vector<Ref<host::Toggle>> attributesToggles;
+};
+
+class RecommendedEquipPresenter : public IPresenter {
+    host::Routine Run() override;
+};
+
+}

@@ -1,0 +1,43 @@
+#pragma once
+#include "screens/cards/inventory/toggle_choice.h"
+#include "shell/popup/message_popup.h"
+#include "shell/presenter/presenter.h"
+
+namespace velmorine {
+
+// Which cards a level-up may use up.
+class RecommendedRegistPopup : public MessagePopup {
+public:
+    static constexpr auto layout = "Popup_Recommended_Regist";
+    using Numbers = ToggleChoice::Numbers;
+    struct Param : MessagePopup::Param {
+        std::string Reset, grade0Text, grade1Text, grade2Text, level0Text, level1Text, AllState, Snow, Moon, Flower;
+        int selectedGrade = 0, selectedLevel = 0;
+        Numbers selectedAttribute, selectedMember;
+        std::function<void(int grade, int level, const Numbers& attributes, const Numbers& members)> callback;
+    };
+    void OnReset();
+    void OnSelect(host::Toggle&) { PlaySound(PopupSoundType::Select); }
+    void OnSelectToggle(host::Toggle& toggle);
+    static void Fields(auto& f) {
+        using T = RecommendedRegistPopup;
+        MessagePopup::Fields(f), f("ResetText", &T::ResetText), f("StateText", &T::StateText);
+        f("MemberText", &T::MemberText), f("gradeToggleList", &T::gradeToggleList);
+        f("levelToggleList", &T::levelToggleList), f("attributeToggleList", &T::attributeToggleList);
+        f("memberToggleList", &T::memberToggleList);
+        f("OnReset", &T::OnReset), f("OnSelect", &T::OnSelect), f("OnSelectToggle", &T::OnSelectToggle);
+    }
+
+private:
+    void OnPopupDidStart() override;
+    bool OnClickOverride(host::SceneObject* clicked) override;
+
+    Ref<host::Text> ResetText, StateText, MemberText;
+    ToggleChoice::List gradeToggleList, levelToggleList, attributeToggleList, memberToggleList;
+};
+
+class RecommendedRegistPresenter : public IPresenter {
+    host::Routine Run() override;
+};
+
+}

@@ -1,0 +1,69 @@
+#include "screens/cards/growth/register.h"
+
+#include "host/layout/layout.h"
+#include "screens/cards/growth/card_levelup_popup.h"
+#include "screens/cards/growth/card_levelup_presenter.h"
+#include "screens/cards/growth/card_sell_presenter.h"
+#include "screens/cards/growth/card_upgrade_guide_presenter.h"
+#include "screens/cards/growth/card_upgrade_popup.h"
+#include "screens/cards/growth/card_upgrade_presenter.h"
+#include "screens/cards/growth/recommended_equip_popup.h"
+#include "screens/cards/growth/recommended_regist_popup.h"
+#include "shell/presenter/presenter_factory.h"
+#include "shell/showcase.h"
+#include "state/cards/card_screens.h"
+
+namespace velmorine {
+
+using Presenter = PresenterFactory::Type;
+
+// The first that can be chosen there, and some that go with it.
+static CardRef Some(InventoryState state, const CardRef& selected, size_t count, CardList* others) {
+    CardList cards = CardChoice::Of(state, selected);
+    if (others) *others = {cards.begin(), cards.begin() + ptrdiff_t(std::min(count, cards.size()))};
+    return cards.empty() ? nullptr : cards[0];
+}
+
+static void ShowLevelup() {
+    CardLevelupParam param{Some(InventoryState::Levelup, {}, 1, nullptr), {}};
+    Some(InventoryState::Levelup, param.selectedCard, 6, &param.materialCards);
+    PresenterFactory::Open(Presenter::CardLevelup, param);
+}
+
+static void ShowUpgrade() {
+    for (const CardRef& card : CardChoice::Of(InventoryState::Upgrade, {}))
+        if (const CardRef copy = Some(InventoryState::Upgrade, card, 1, nullptr))
+            return PresenterFactory::Open(Presenter::CardUpgrade, CardUpgradeParam{card, copy});
+}
+
+static void ShowSale() {
+    CardSellParam param;
+    Some(InventoryState::Sell, {}, 3, &param.sellCards);
+    PresenterFactory::Open(Presenter::CardSell, param);
+}
+
+void RegisterCardGrowth() {
+    using host::Register;
+    Register<CardLevelupPopup>("CardLevelupPopup"), Register<CardLevelupBonusView>("CardLevelupBonusView");
+    Register<CardUpgradePopup>("CardUpgradePopup"), Register<CardUpgradeGuidePopup>("CardUpgradeGuidePopup");
+    Register<CardUpgradeGuideCellView>("CardUpgradeGuideCellView");
+    Register<RecommendedEquipPopup>("RecommendedEquipPopup");
+    Register<RecommendedRegistPopup>("RecommendedRegistPopup");
+    PresenterFactory::Register<CardLevelupPresenter>(Presenter::CardLevelup);
+    PresenterFactory::Register<CardUpgradePresenter>(Presenter::CardUpgrade);
+    PresenterFactory::Register<CardSellPresenter>(Presenter::CardSell);
+    PresenterFactory::Register<CardUpgradeGuidePresenter>(Presenter::CardUpgradeGuide);
+    PresenterFactory::Register<RecommendedEquipPresenter>(Presenter::RecommendedEquip);
+    PresenterFactory::Register<RecommendedRegistPresenter>(Presenter::RecommendedRegist);
+    Showcase::AddPopup("CardLevelup", &ShowLevelup);
+    Showcase::AddPopup("CardUpgrade", &ShowUpgrade);
+    Showcase::AddPopup("CardSell", &ShowSale);
+    Showcase::AddPopup("CardUpgradeGuide", [] { PresenterFactory::Open(Presenter::CardUpgradeGuide); });
+    Showcase::onceADay.insert("CardUpgradeGuide");
+    Showcase::AddPopup("RecommendedEquip",
+                       [] { PresenterFactory::Open(Presenter::RecommendedEquip, RecommendedEquipParam{}); });
+    Showcase::AddPopup("RecommendedRegist",
+                       [] { PresenterFactory::Open(Presenter::RecommendedRegist, RecommendedRegistParam{}); });
+}
+
+}

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace velmorine {
+
+void RegisterCardGrowth();  // what cards become by others: level-ups, upgrades, sales
+
+}

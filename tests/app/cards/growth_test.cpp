@@ -1,0 +1,95 @@
+#include "app/game_test.h"
+#include "masterdata/player/user_control.h"
+#include "network/call.h"
+#include "network/command/cards.h"
+#include "shell/presenter/presenter_factory.h"
+#include "state/cards/card_screens.h"
+
+namespace velmorine {
+
+using Inventory = InventoryControl;
+using Presenter = PresenterFactory::Type;
+
+// Somebody with many cards.
+struct GrowthTest : GameTest {
+    GrowthTest() { servers.reset(), servers.emplace(true); }
+    void SetUp() override {
+        Startup::Load();
+        ASSERT_TRUE(ReachesTitle());
+    }
+    void Open(Presenter type, Record param) {
+        *isOver = false;
+        PresenterFactory::Open(type, std::move(param),
+                               [over = isOver, ok = isOk](auto& result) { *over = true, *ok = result.isOk; });
+        ASSERT_TRUE(Until([] { return Popup::Focused(); }));
+        player.Run(0.5);
+    }
+    void Picture(const char* name, double after) { player.Run(after), player.TakePicture(name); }
+    const std::shared_ptr<bool> isOver = std::make_shared<bool>(), isOk = std::make_shared<bool>();
+};
+
+TEST_F(GrowthTest, ALevelupGivesWhatItsPreviewShowsAndLuckMore) {
+    const CardRef card = CardChoice::Of(InventoryState::Levelup, {}).front();
+    CardList materials = CardChoice::Of(InventoryState::Levelup, card);
+    materials.resize(4);
+    const LevelupPreview preview(*card, materials);
+    const int exp = card->AccrueExp(), level = card->Level(), points = UserControl::RhythmPoint();
+    const int cards = Inventory::CardCount();
+    Open(Presenter::CardLevelup, CardLevelupParam{card, materials});
+    player.TakePicture("levelup_1_ask");
+    ASSERT_TRUE(player.Press("btnOk"));
+    ASSERT_TRUE(Until([&] { return Inventory::CardCount() == cards - 4; }));
+    Picture("levelup_2_combine", 0.5), Picture("levelup_3_combine", 0.6), Picture("levelup_4_combine", 0.9);
+    EXPECT_GE(card->AccrueExp(), exp + preview.materialExp);
+    EXPECT_GE(card->Level(), level + preview.level);
+    EXPECT_EQ(UserControl::RhythmPoint(), points - preview.price);
+    ASSERT_TRUE(Until([&] { return IsSeen("skip"); }));
+    player.Run(0.3);
+    ASSERT_TRUE(player.Press("skip"));
+    Picture("levelup_5_result", 0.5);
+    EXPECT_FALSE(*isOver);
+    ASSERT_TRUE(player.Press("btnOk"));
+    EXPECT_TRUE(Until([&] { return *isOver; }) && *isOk);
+    EXPECT_EQ(Complaints(), "");
+}
+
+// As after an answer that never came.
+TEST_F(GrowthTest, ACardThatIsGoneIsToldOfAndForgotten) {
+    const CardRef card = CardChoice::Of(InventoryState::Levelup, {}).front();
+    CardList materials = CardChoice::Of(InventoryState::Levelup, card);
+    materials.resize(3);
+    CardInventoryCommand::sell(GetObjectIdList({materials[1]}));
+    const int points = UserControl::RhythmPoint(), exp = card->AccrueExp();
+    Open(Presenter::CardLevelup, CardLevelupParam{card, materials});
+    ASSERT_TRUE(player.Press("btnOk"));
+    ASSERT_TRUE(Until([&] { return Popup::OpenCount() == 2; }));
+    Picture("levelup_6_gone", 0.5);
+    ASSERT_TRUE(player.Press("btnOk"));
+    EXPECT_TRUE(Until([&] { return *isOver; }));
+    EXPECT_FALSE(Inventory::GetCard(materials[1]->ObjectId()));
+    EXPECT_TRUE(Inventory::GetCard(materials[0]->ObjectId()));
+    EXPECT_EQ(card->AccrueExp(), exp);
+    EXPECT_EQ(UserControl::RhythmPoint(), points);
+}
+
+TEST_F(GrowthTest, TwoCardsBecomeOneOfTheNextGrade) {
+    CardRef card, copy;
+    for (const CardRef& each : CardChoice::Of(InventoryState::Upgrade, {}))
+        if (const CardList copies = CardChoice::Of(InventoryState::Upgrade, each); !copies.empty())
+            card = each, copy = copies[0];
+    ASSERT_TRUE(card);
+    const CardGrade before = card->Grade();
+    Open(Presenter::CardUpgrade, CardUpgradeParam{card, copy});
+    player.TakePicture("upgrade_1_ask");
+    ASSERT_TRUE(player.Press("btnOk"));
+    ASSERT_TRUE(Until([&] { return card->Grade() != before; }));
+    Picture("upgrade_2_merge", 0.9), Picture("upgrade_3_merge", 0.4), Picture("upgrade_4_merge", 0.4);
+    EXPECT_FALSE(Inventory::GetCard(copy->ObjectId()));
+    ASSERT_TRUE(Until([&] { return IsSeen("btnOk"); }));
+    Picture("upgrade_5_result", 0.2);
+    ASSERT_TRUE(player.Press("btnOk"));
+    EXPECT_TRUE(Until([&] { return *isOver; }) && *isOk);
+    EXPECT_EQ(Complaints(), "");
+}
+
+}
