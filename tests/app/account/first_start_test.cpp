@@ -54,7 +54,12 @@ TEST_F(FirstStartTest, GoesOnWhereverItWasKilled) {
     newcomer.GoUntil("lobby");
     EXPECT_EQ(LoginControl::AccountCode.Get(), account);
     EXPECT_EQ(UserControl::Nickname(), "Maren");
-    Kill();
+
+    Restart::Open();
+    player.Run(10 / 60.);  // in which the old life ends
+    const double begin = host::Clock::now;
+    ASSERT_TRUE(ReachesTitle());
+    EXPECT_LT(host::Clock::now - begin, 2) << "until it can be touched";
     EXPECT_EQ(newcomer.GoUntil("lobby"), "title ") << "one touch";
 }
 

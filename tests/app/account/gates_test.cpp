@@ -1,0 +1,120 @@
+#include "app/account/newcomer.h"
+#include "foundation/json.h"
+#include "shell/popup/message_popup.h"
+#include "support/loopback_server.h"
+
+#include <nlohmann/json.hpp>
+
+namespace velmorine {
+namespace {
+
+// Stands before the game's own server, and tells other things in its manifest.
+struct ServedManifest : LoopbackServer {
+    explicit ServedManifest(nlohmann::json changes) : behind(NetworkControl::ManifestAddress) {
+        server.Get("/.*", [=, this](const httplib::Request& request, httplib::Response& response) {
+            httplib::Client http(behind.substr(0, behind.size() - 1));
+            const auto answer = http.Get(request.target);
+            if (!answer) return void(response.status = 502);
+            response.status = answer->status, response.body = answer->body;
+            if (request.path.find("/manifest/") == std::string::npos) return;
+            auto manifest = nlohmann::json::parse(answer->body);
+            manifest.update(changes);
+            response.body = manifest.dump();
+        });
+        Start();
+        NetworkControl::ManifestAddress = Url("/");
+    }
+    ~ServedManifest() { NetworkControl::ManifestAddress = behind; }
+    const std::string behind;
+};
+
+}
+
+enum Then { Restarts, Quits, Enters };
+
+TEST_F(GameTest, TheTitleHasItsGates) {
+    using Device = host::Device;
+    const struct {
+        const char* what;
+        nlohmann::json manifest;
+        Device::Circumstances device;
+        const char *popup, *told, *answer;
+        Then then;
+        const char* opened = "";  // a part of the page that opens
+    } gates[] = {
+        {"closed for good",
+         {{"furl_jp", "https://refund.example/XXXUSERCODEXXX/XXXdiamondXXX"}},
+         {},
+         "Popup_Refund",
+         "",
+         "btnClose",
+         Restarts,
+         "/0"},
+        {"maintenance",
+         {{"not", "https://notice.example/"}},
+         {},
+         "Popup_Exception_1Btn",
+         "stage ready",
+         "btnOk",
+         Quits,
+         "notice.example"},
+        {"an old game",
+         {{"aos", "99.0.0"}, {"ios", "99.0.0"}},
+         {},
+         "Popup_Exception_1Btn",
+         "latest version",
+         "btnOk",
+         Quits},
+        {"raised terms", {{"tpv", "2000"}}, {}, "Popup_TermsAndPolicy", "", "", Enters},
+        {"mobile data, which he pays for",
+         {},
+         {.network = Device::Network::Mobile},
+         "Popup_Exception_2Btn",
+         "mobile data",
+         "btnCancel",
+         Quits},
+        {"mobile data, and he has enough",
+         {},
+         {.network = Device::Network::Mobile},
+         "Popup_Exception_2Btn",
+         "mobile data",
+         "btnOk",
+         Enters},
+        {"no space", {}, {.freeMegabytes = 0}, "Popup_Exception_1Btn", "free some space", "btnOk", Quits},
+    };
+    std::string opened;
+    Device::opener = [&](const std::string& url) { opened = url; };
+    Newcomer player{*this};
+    Startup::Load();
+    ASSERT_TRUE(ReachesTitle());
+    for (auto& gate : gates) {
+        SCOPED_TRACE(gate.what);
+        std::optional<ServedManifest> served;
+        if (!gate.manifest.is_null()) served.emplace(gate.manifest);
+        Device::pretended = gate.device;
+        if (gate.manifest.is_null()) std::filesystem::remove_all(Folders::persistent + "qv");  // all is to be fetched
+        ASSERT_TRUE(Until([] { return !Restart::IsRestarting; }));
+        opened.clear();
+        Restart::Open();
+        this->player.Run(0.5);
+        ASSERT_TRUE(Until([] { return Popup::Focused(); })) << log.lines;
+        this->player.Run(0.5);
+        this->player.TakePicture(std::string("gate_") + gate.what);
+        auto* popup = dynamic_cast<MessagePopup*>(Popup::Focused());
+        ASSERT_TRUE(popup);
+        EXPECT_EQ(popup->object().name, gate.popup);
+        EXPECT_NE(popup->MessageString().find(gate.told), std::string::npos) << popup->MessageString();
+        if (*gate.answer) EXPECT_TRUE(this->player.Press(gate.answer));
+        this->player.Run(1);
+        if (gate.then == Restarts) EXPECT_TRUE(Until([] { return Restart::IsRestarting; }));
+        if (gate.then == Quits) EXPECT_TRUE(Until([] { return Device::quits; }));
+        if (gate.then == Enters) player.GoUntil("title");
+        EXPECT_EQ(UserControl::IsOpened(), gate.then == Enters) << log.lines;
+        EXPECT_NE(opened.find(gate.opened), std::string::npos) << opened;
+        Device::pretended = {}, Device::quits = false;
+    }
+    EXPECT_EQ(LoginControl::TermsAndPolicyVersion, 2000);
+    Device::opener = {};
+}
+
+}
