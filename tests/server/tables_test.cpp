@@ -81,6 +81,7 @@ TEST(TableChecks, TellWhatDoesNotFitTogether) {
         {"cardgradedata", R"([{"code":0,"gradeValue":1,"minGradeValue":0.5,"maxGradeValue":1.5,"maxLevel":2}])"},
         {"cardbalancedata", R"([{"code":7,"growthType":1,"level":1,"cardExp":10},
                                 {"code":8,"growthType":1,"level":2,"cardAccrueExp":10}])"},
+        {"helpdata", R"([{"code":0},{"code":2},{"code":7},{"code":12,"group":1}])"},
     };
     std::string faults;
     CheckTables(whole, faults);
@@ -99,6 +100,8 @@ TEST(TableChecks, TellWhatDoesNotFitTogether) {
         {"cardbalancedata", R"([{"code":7,"growthType":1,"level":1,"cardExp":10},{"code":8,"growthType":1,"level":2}])",
          "cardbalancedata 8: cardAccrueExp"},
         {"benefitdata", R"([{"code":1,"cardID":4}])", "carddata 5: the card has no row in benefitdata"},
+        {"helpdata", R"([{"code":0},{"code":2},{"code":12}])", "helpdata 7: the game opens this entry"},
+        {"helpdata", R"([{"code":0},{"code":2},{"code":7},{"code":12,"group":2}])", "helpdata 0: groups go"},
     };
     for (auto& [sheet, rows, fault] : cases) {
         auto tables = whole;
