@@ -1,79 +1,39 @@
 #include "screens/cards/inventory/card_sort_popup.h"
 
 #include "basic/locale_control.h"
-#include "masterdata/tables/artists.h"
 #include "state/cards/card_choice.h"
 
 #include <algorithm>
 
 namespace velmorine {
 
+using Toggles = ToggleChoice;
+
 static const std::string& Text(int code) { return LocaleControl::GetString(code); }
-
-static void SetCaptions(const std::vector<Ref<host::Toggle>>& toggles, std::initializer_list<std::string> captions) {
-    auto caption = captions.begin();
-    for (host::Toggle* toggle : toggles) {
-        if (caption == captions.end()) return;
-        for (const char* name : {"on", "off"})
-            if (auto* label = toggle->object().Find(name)) label->Get<host::Text>()->text = *caption;
-        ++caption;
-    }
-}
-
-// All, unless some are chosen.
-static void Restore(const std::vector<Ref<host::Toggle>>& toggles, const CardSortPopup::Numbers& chosen) {
-    const auto isChosen = [&](size_t number) { return std::ranges::count(chosen, int32_t(number)) > 0; };
-    bool isAll = true;
-    for (size_t i = 1; i < toggles.size(); ++i)
-        toggles[i]->SetQuietly(!isChosen(0) && isChosen(i)), isAll &= !toggles[i]->on();
-    toggles[0]->SetQuietly(isAll);
-}
-
-static CardSortPopup::Numbers ChosenOf(const std::vector<Ref<host::Toggle>>& toggles) {
-    CardSortPopup::Numbers chosen;
-    for (size_t i = 0; i < toggles.size(); ++i)
-        if (toggles[i]->on()) chosen.push_back(int32_t(i));
-    return chosen;
-}
 
 void CardSortPopup::OnPopupDidStart() {
     Popup::OnPopupDidStart();
     SortingText->text = Text(20404104), Narrowing->text = Text(20404105), MemberText->text = Text(20404094);
-    SkillTypeText->text = Text(20404096), StateText->text = Text(20404058);
+    SkillTypeText->text = Text(20404096), StateText->text = Text(20403271);
     const auto& param = GetParam<Param>();
     ResetText->text = param.Reset;
-    SetCaptions(baseSortToggleList, {param.Grade, param.Level, param.HP, param.Power, param.Avilability});
-    SetCaptions(attributeToggleList, {param.AllState, param.Snow, param.Moon, param.Flower});
-    SetCaptions(skillTypeToggleList,
-                {param.AllType, param.ScoreUp, param.RaveBonus, param.DamageCut, param.RecoveryUp, param.NoSkill});
-    SetCaptions(memberToggleList, {param.AllMemeber});
-    for (size_t i = 1; i < memberToggleList.size(); ++i) {
-        const Artist* artist = ArtistDataWrapper::GetData(int16_t(i - 1));
-        memberToggleList[i]->object().SetActive(artist);
-        if (artist) SetCaptions({memberToggleList[i]}, {artist->Name()});
-    }
+    Toggles::SetCaptions(baseSortToggleList, {param.Grade, param.Level, param.HP, param.Power, param.Avilability});
+    Toggles::SetCaptions(attributeToggleList, {param.AllState, param.Snow, param.Moon, param.Flower});
+    Toggles::SetCaptions(skillTypeToggleList, {param.AllType, param.ScoreUp, param.RaveBonus, param.DamageCut,
+                                               param.RecoveryUp, param.NoSkill});
+    Toggles::SetCaptions(memberToggleList, {param.AllMemeber});
+    Toggles::SetMembers(memberToggleList);
     for (int i = 0; i < std::ssize(baseSortToggleList); ++i)
         baseSortToggleList[size_t(i)]->SetQuietly(i == param.baseSortActiveIndex);
-    Restore(memberToggleList, param.selectedMembers), Restore(attributeToggleList, param.selectedAttributes);
-    Restore(skillTypeToggleList, param.selectedSkillTypes);
+    Toggles::Restore(memberToggleList, param.selectedMembers),
+        Toggles::Restore(attributeToggleList, param.selectedAttributes);
+    Toggles::Restore(skillTypeToggleList, param.selectedSkillTypes);
 }
 
 void CardSortPopup::OnChoose(host::Toggle& toggle) {
     PlaySound(PopupSoundType::Small);
-    for (Toggles* list : {&attributeToggleList, &memberToggleList, &skillTypeToggleList})
-        if (const auto found = std::ranges::find(*list, &toggle, [](auto& each) { return &*each; });
-            found != list->end())
-            OnSelectToggle(*list, size_t(found - list->begin()), toggle.on());
-}
-
-// Who chooses every single one, or none, means all.
-void CardSortPopup::OnSelectToggle(Toggles& list, size_t index, bool isOn) {
-    const auto there = std::ranges::count_if(list, [](auto& each) { return each->object().activeSelf(); }) - 1;
-    const auto chosen = std::count_if(list.begin() + 1, list.end(), [](auto& each) { return each->on(); });
-    const bool isAll = (index == 0 && isOn) || chosen == 0 || chosen == there;
-    if (isAll)
-        for (host::Toggle* each : list) each->SetQuietly(false);
-    list[0]->SetQuietly(isAll);
+    for (const auto* list : {&attributeToggleList, &memberToggleList, &skillTypeToggleList})
+        if (std::ranges::count(*list, &toggle, [](auto& each) { return &*each; })) Toggles::Touched(*list, toggle);
 }
 
 bool CardSortPopup::OnClickOverride(host::SceneObject* clicked) {
@@ -81,13 +41,14 @@ bool CardSortPopup::OnClickOverride(host::SceneObject* clicked) {
     if (!btnOk || clicked != &btnOk->object() || !param.callback) return true;
     const auto base = std::ranges::find_if(baseSortToggleList, [](auto& each) { return each->on(); });
     param.callback(base == baseSortToggleList.end() ? 0 : int(base - baseSortToggleList.begin()),
-                   ChosenOf(attributeToggleList), ChosenOf(memberToggleList), ChosenOf(skillTypeToggleList));
+                   Toggles::ChosenOf(attributeToggleList), Toggles::ChosenOf(memberToggleList),
+                   Toggles::ChosenOf(skillTypeToggleList));
     return true;
 }
 
 void CardSortPopup::OnReset() {
     PlaySound(PopupSoundType::Small);
-    for (Toggles* list : {&baseSortToggleList, &memberToggleList, &attributeToggleList, &skillTypeToggleList})
+    for (const auto* list : {&baseSortToggleList, &memberToggleList, &attributeToggleList, &skillTypeToggleList})
         for (host::Toggle* each : *list) each->SetQuietly(each == (*list)[0]);
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "host/canvas/toggle.h"
+#include "screens/cards/inventory/toggle_choice.h"
 #include "shell/popup/popup.h"
 
 namespace velmorine {
@@ -8,7 +8,7 @@ namespace velmorine {
 class CardSortPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_CardSort";
-    using Numbers = std::vector<int32_t>;  // of the toggles that are on; 0 stands for all
+    using Numbers = ToggleChoice::Numbers;
     struct Param : Popup::Param {
         std::string Reset, Grade, Level, HP, Power, Avilability;
         std::string AllState, Snow, Moon, Flower, AllMemeber;
@@ -33,14 +33,12 @@ public:
     }
 
 private:
-    using Toggles = std::vector<Ref<host::Toggle>>;  // a toggle's number is its place; in a filter the first is for all
     void OnPopupDidStart() override;
     bool OnClickOverride(host::SceneObject* clicked) override;
-    static void OnSelectToggle(Toggles& list, size_t index, bool isOn);
 
     Ref<host::Text> ResetText, SortingText, Narrowing, StateText, MemberText, SkillTypeText;
     Ref<host::ToggleGroup> baseSortToggleGroup;
-    Toggles baseSortToggleList, attributeToggleList, memberToggleList, skillTypeToggleList;
+    ToggleChoice::List baseSortToggleList, attributeToggleList, memberToggleList, skillTypeToggleList;
 };
 
 }

@@ -18,6 +18,7 @@ void InvenCollectView::SetRecommend(bool isEquip, bool isEnable) {
 
 void InvenCollectView::SetSlot(int count, bool isRefreshScroller, InvenCardView::Source listener) {
     FitColumns();
+    nothing->object().SetActive(count == 0);
     const float position = isRefreshScroller ? 0 : scroller->Position();
     InvenCardView::Show(*scroller, count, std::move(listener), [this](int index, bool isLongTap) {
         DoEvent(isLongTap ? EventType::CardLongTap : EventType::Card, {.number = double(index)});

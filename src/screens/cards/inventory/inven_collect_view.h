@@ -40,6 +40,7 @@ public:
         using T = InvenCollectView;
         using E = EventType;
         View::Fields(f), f("scroller", &T::scroller), f("cellWidth", &T::cellWidth), f("number", &T::number);
+        f("nothing", &T::nothing);
         f("equipSort", &T::equipSort), f("equipSortText", &T::equipSortText), f("btnOrder", &T::btnOrder);
         f("orderIcon", &T::orderIcon), f("btnRecommend", &T::btnRecommend), f("btnSell", &T::btnSell);
         f("btnShop", &T::btnShop), f("OnNumber", &T::Tell<E::Number>), f("OnRecommend", &T::Tell<E::Recommend>);
@@ -53,8 +54,8 @@ private:
     bool FitColumns();  // whether there are more or fewer now
 
     Ref<host::List> scroller;
-    float cellWidth = 112;  // of a card; as many stand beside each other as there is room for
-    Ref<host::Text> number, equipSortText;
+    float cellWidth = 112;                           // of a card; as many stand beside each other as there is room for
+    Ref<host::Text> number, equipSortText, nothing;  // nothing: seen where there is no card
     Ref<host::Toggle> equipSort;
     Ref<host::SceneObject> orderIcon;
     Ref<ExpandButton> btnOrder, btnRecommend, btnSell, btnShop;

@@ -7,6 +7,7 @@
 #include "native/sound/bgm_player.h"
 #include "play/loading/game_control.h"
 #include "shared_ui/background_image.h"
+#include "shared_ui/coming_soon.h"
 #include "shared_ui/top_view.h"
 #include "shared_ui/view_control.h"
 #include "shell/overlay/fade.h"
@@ -37,6 +38,14 @@ void InventoryScene::OnPreload(std::function<void()> callback) {
     }(std::move(callback)));
 }
 
+// She who is in the player's picture; without one, she who has the best card.
+static const Artist* FavoriteMember() {
+    if (const Profile* profile = UserControl::ProfileData())
+        if (const Artist* member = ArtistDataWrapper::GetData(profile->data.artist)) return member;
+    const CardRef best = Inventory::GetBestCard();
+    return best && best->Data ? best->Data->ArtistData() : nullptr;
+}
+
 void InventoryScene::OnOpen() {
     capabilities.insert("topView");
     BgmPlayer::PlaySingle(AssetPathControl::BGM_INVENTORY, true, SoundControl::BGM_VOLUME, true);
@@ -46,8 +55,7 @@ void InventoryScene::OnOpen() {
     subscriptions_.push_back(UpdateTunnel::Add("com.corvanthel.update.leagueweekly", [this](auto&) { ShowRank(); }));
 
     view().Initialize(Text(20404018), Text(30300001), Text(20404088));
-    const Profile* profile = UserControl::ProfileData();
-    const Artist* member = profile ? ArtistDataWrapper::GetData(profile->data.artist) : nullptr;
+    const Artist* member = FavoriteMember();
     view().TopView().Initialize(
         member ? member->TutorialArtistImagePath() : WWWFile::DownloadPath(),
         {Text(20404069), Text(20404070), Text(20404027), Text(20404028), Text(20404025), Text(20404071)});
@@ -64,14 +72,13 @@ void InventoryScene::OnOpen() {
 }
 
 void InventoryScene::BindViews() {
-    view().BindEvent(SceneView::SystemEvent::Back, [this] { OnBack(); });
     view().BindEvent(InventoryView::EventType::Help, [] {
         PlaySound(PopupSoundType::Select);
         PresenterFactory::Open(Presenter::Help, HelpParam{.selectCode = 2});
     });
     view().BindEvent(InventoryView::EventType::LeagueWeekly, [] {
         PlaySound(PopupSoundType::Select);
-        PresenterFactory::Open(Presenter::LeagueWeekly);
+        if (!ComingSoon(Presenter::LeagueWeekly)) PresenterFactory::Open(Presenter::LeagueWeekly);
     });
 
     using Top = InvenTopView::TouchEvent;
@@ -103,11 +110,12 @@ void InventoryScene::BindViews() {
     using Info = InvenInfoView::EventType;
     InvenInfoView& info = view().InfoView();
     info.BindEvent(Info::Detail, [this] { OnDetail(); });
-    info.BindEvent(Info::Lock, [this] { Start(OnLock()); });
+    info.BindEvent(Info::Favorite, [this] { OnFavorite(); });
+    info.BindEvent(Info::Lock, [this] { OnLock(); });
     info.BindEvent(Info::Levelup, [this] { OnLevelup(); });
     info.BindEvent(Info::Upgrade, [this] { OnUpgrade(); });
     info.BindEvent(Info::Equip, [this] { Start(OnEquip()); });
-    info.BindEvent(Info::Unequip, [this] { Start(OnUnequip()); });
+    info.BindEvent(Info::Unequip, [this] { OnUnequip(); });
     info.BindEvent(Info::Benefit, [this] { OnBenefit(); });
 
     view().SellView().BindEvent(InvenSellView::TouchEvent::Card, [this](int index) { OnSellCard(index); });
@@ -257,15 +265,18 @@ void InventoryScene::OnBack() {
     const auto isThere = [](const CardRef& card) { return card && Inventory::GetCard(card->ObjectId()); };
     if (before.state != StateType::Top && before.state != StateType::Sell && isThere(before.selectCard))
         SetCard(before.selectCard);
-    for (const CardRef& card : before.selectMaterials)  // some may have been used up since
-        if (isThere(card)) materialCards.push_back(card);
+    const bool isStillSo = !before.selectCard || isThere(before.selectCard);
+    for (const CardRef& card : before.selectMaterials)  // some may have been used up or locked since
+        if (isStillSo && isThere(card) && !card->IsLock() && !Inventory::IsEquipAllUnit(*card))
+            materialCards.push_back(card);
     Return(before.state);
 }
 
 void InventoryScene::Leave() {
     LoadingIndicator::Active();
     const SCENE_TYPE before = SceneControl::PrevSceneId();
-    if (before == SCENE_TYPE::SelectMusic) {
+    const auto& way = SceneControl::SceneStack();  // the card book or the store may have been seen in between
+    if (way.size() > 1 && way[way.size() - 2] == SCENE_TYPE::SelectMusic) {
         GameControl::ForceSelectedMusicCode = GameControl::SelectedMusicCode;
         GameControl::ForceSelectDifficult = int16_t(Difficult(GameControl::SelectedDifficult));
         SelectMusicControl::ForcedSelectMusicInfo = GameControl::SelectedMusicCode >= 0;
@@ -277,11 +288,13 @@ void InventoryScene::Leave() {
 
 void InventoryScene::OnAlbum() {
     PlaySound(PopupSoundType::Select);
+    if (ComingSoon(SCENE_TYPE::CardBook)) return;
     LoadingIndicator::Active();
     SetStateOpenScene(SCENE_TYPE::CardBook);
 }
 
 void InventoryScene::OpenStore(StoreTab tab) {
+    if (ComingSoon(SCENE_TYPE::Store)) return;
     SetCard({});
     ClearMaterialCards();
     LoadingIndicator::Active();

@@ -5,7 +5,7 @@ namespace velmorine {
 void InventoryView::Initialize(const std::string& backText, const std::string& titleText, const std::string& sortText) {
     Active();
     btnBack->SetText(backText), btnSortButtonObject->SetText(sortText);
-    headlineView->SetHeadline(titleText, 0);
+    headlineView->SetHeadline(titleText, 0), headlineView->SetSubTitle({});
 }
 
 std::array<View*, 8> InventoryView::Panels() const {

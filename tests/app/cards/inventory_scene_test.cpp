@@ -1,0 +1,189 @@
+#include "app/game_test.h"
+#include "masterdata/player/user_control.h"
+#include "play/loading/game_control.h"
+#include "screens/lobby/lobby_scene.h"
+#include "shared_ui/links/uri_execute_control.h"
+#include "state/cards/card_choice.h"
+
+namespace velmorine {
+namespace {
+
+using State = InventoryState;
+using Inventory = InventoryControl;
+
+// Somebody who has many cards looks through them.
+struct InventorySceneTest : GameTest {
+    InventorySceneTest() {
+        servers.reset(), servers.emplace(true);
+        LobbyScene::isGreeting = false;
+        Startup::Load();
+        EXPECT_TRUE(ReachesTitle()) << log.lines;
+    }
+    ~InventorySceneTest() override { LobbyScene::isGreeting = true; }
+
+    bool Enters(SCENE_TYPE scene) {
+        SceneControl::OpenScene(scene);
+        return Until([] { return !SceneControl::SceneInstance(); }) && Reaches(scene);
+    }
+    static State Now() { return State(SceneControl::SceneInstance()->State()); }
+    void Press(const char* name, double seconds = 0.4) {
+        EXPECT_TRUE(player.Press(name)) << name;
+        player.Run(seconds);
+    }
+    void Back() { player.Stroke(host::Key::Escape), player.Run(0.4); }
+    bool Follow(const std::string& link) {
+        UriExecuteControl::OpenUri(link);
+        return Until([] { return !SceneControl::SceneInstance(); }) && Reaches(SCENE_TYPE::Inventory);
+    }
+
+    host::List& List() { return *player.scene.root.Find("collectView")->Find("scroller")->Get<host::List>(); }
+    void Touch(int card, double seconds = 0) {  // the one at that place of the list
+        host::SceneObject* cell = List().CellOf(card);
+        ASSERT_TRUE(cell) << card;
+        const std::string name = std::exchange(cell->name, "touched");
+        EXPECT_TRUE(player.Press("touched", seconds));
+        cell->name = name;
+        player.Run(0.4);
+    }
+    int Chosen() {
+        return int(std::ranges::count_if(Inventory::CardMap, [](const CardRef& card) { return card->IsMaterial; }));
+    }
+};
+
+}
+
+TEST_F(InventorySceneTest, LeadsBackOnTheWayThatThePlayerCame) {
+    ASSERT_TRUE(Enters(SCENE_TYPE::Lobby)) << log.lines;
+    player.Run(0.5);
+    Press("btnInventory");
+    ASSERT_TRUE(Reaches(SCENE_TYPE::Inventory)) << log.lines;
+    player.Run(0.5);
+    EXPECT_EQ(Now(), State::Top);
+    player.TakePicture("inventory_top");
+    for (auto [button, state] : {std::pair("btnUnit", State::Unit),
+                                 {"btnInfo", State::Info},
+                                 {"btnLevelup", State::Levelup},
+                                 {"btnUpgrade", State::Upgrade},
+                                 {"btnSell", State::Sell}}) {
+        SCOPED_TRACE(button);
+        Press(button);
+        EXPECT_EQ(Now(), state);
+        if (state != State::Unit) Touch(0);  // choices are no steps on the way
+        if (state != State::Unit && List().count() > 1) Touch(1);
+        EXPECT_EQ(Now(), state);
+        player.Run(0.5), player.TakePicture("inventory_" + std::string(button));
+        Back();
+        EXPECT_EQ(Now(), State::Top);
+        EXPECT_EQ(Chosen(), 0);
+    }
+
+    // What was chosen for sale is still chosen after a look at another card, from which one went further.
+    Press("btnSell"), Touch(0), Touch(2);
+    EXPECT_EQ(Chosen(), 2);
+    Touch(3, 0.7);
+    EXPECT_EQ(Now(), State::Info);
+    Press("levelupButton");
+    EXPECT_EQ(Now(), State::Levelup);
+    Back();
+    EXPECT_EQ(Now(), State::Info);
+    Back();
+    EXPECT_EQ(Now(), State::Sell);
+    EXPECT_EQ(Chosen(), 2);
+    Back();
+
+    Back();
+    EXPECT_TRUE(Reaches(SCENE_TYPE::Lobby));
+    EXPECT_EQ(Complaints(), "");
+}
+
+TEST_F(InventorySceneTest, OpensWhereALinkLeads) {
+    ASSERT_TRUE(Enters(SCENE_TYPE::Lobby)) << log.lines;
+    for (auto [type, state] : {std::pair("unit", State::Unit),
+                               {"Info", State::Info},
+                               {"sell", State::Sell},
+                               {"levelup", State::Levelup},
+                               {"upgrade", State::Upgrade},
+                               {"", State::Top}}) {
+        SCOPED_TRACE(type);
+        ASSERT_TRUE(Follow(std::string("qv://inventory?type=") + type)) << log.lines;
+        player.Run(0.3);
+        EXPECT_EQ(Now(), state);
+        Back();
+        ASSERT_TRUE(Reaches(SCENE_TYPE::Lobby));
+        player.Run(0.3);
+    }
+    EXPECT_EQ(Complaints(), "");
+}
+
+TEST_F(InventorySceneTest, ChangesAUnitOnTheWayToASong) {
+    ASSERT_TRUE(Enters(SCENE_TYPE::SelectMusic)) << log.lines;
+    player.Run(1);
+    const int16_t song = GameControl::SelectedMusicCode;
+    Press("DecisionButton", 1), Press("OnClick", 0);
+    ASSERT_TRUE(Reaches(SCENE_TYPE::Inventory)) << log.lines;
+    player.Run(0.5);
+    EXPECT_EQ(Now(), State::Unit);
+    const CardRef before = Inventory::SelectedUnit()->cards[0];
+    Press("OnTap");
+    EXPECT_EQ(Now(), State::CardSelect);
+    Touch(1), Touch(0);
+    EXPECT_EQ(Chosen(), 1);
+    player.TakePicture("inventory_select");
+    Press("okButton");
+    EXPECT_EQ(Now(), State::Unit);
+    const CardRef after = Inventory::SelectedUnit()->cards[0];
+    EXPECT_NE(after, before);
+    Press("okButton", 0);
+    EXPECT_TRUE(Until([] { return !Inventory::IsUpdateUnit(Inventory::SelectedUnit()->unitNo()); })) << log.lines;
+    player.Run(0.5), player.TakePicture("inventory_unit");
+    Back();
+    ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
+    player.Run(1);
+    EXPECT_EQ(GameControl::SelectedMusicCode, song);
+    EXPECT_TRUE(IsSeen("selectMusicInfo"));
+    EXPECT_EQ(Inventory::SelectedUnit()->cards[0], after);
+    EXPECT_EQ(Complaints(), "");
+}
+
+TEST_F(InventorySceneTest, SellsMoreRoom) {
+    ASSERT_TRUE(Enters(SCENE_TYPE::Inventory)) << log.lines;
+    const int room = UserControl::CardInvenMaxCount(), rubies = UserControl::Ruby();
+    Press("btnInfo"), Press("OnNumber", 1);
+    player.TakePicture("inventory_expand");
+    Press("buyEmerald", 0);
+    ASSERT_TRUE(Until([&] { return UserControl::CardInvenMaxCount() != room; })) << log.lines;
+    EXPECT_EQ(UserControl::CardInvenMaxCount(), room + 10);
+    EXPECT_LT(UserControl::Ruby(), rubies);
+    player.Run(1);
+    player.TakePicture("inventory_expand_done");
+    Press("btnOk", 1);
+    EXPECT_EQ(Popup::OpenCount(), 0);
+    const std::string& number = player.scene.root.Find("OnNumber")->Find("number")->Get<host::Text>()->text;
+    EXPECT_TRUE(number.ends_with(" / " + std::to_string(room + 10))) << number;
+
+    const int left = UserControl::Ruby();
+    EXPECT_TRUE(ValueOf(UserControl::UpdatePlayerInfo()));  // the server has come to the same
+    EXPECT_EQ(UserControl::CardInvenMaxCount(), room + 10);
+    EXPECT_EQ(UserControl::Ruby(), left);
+}
+
+TEST_F(InventorySceneTest, ShowsWhatTheFilterWants) {
+    ASSERT_TRUE(Enters(SCENE_TYPE::Inventory)) << log.lines;
+    Press("btnInfo");
+    const int all = List().count();
+    Press("btnSortButtonObject", 1);
+    Press("baseSortToggleList[1]"), Press("attributeToggleList[2]"), Press("memberToggleList[3]");
+    player.TakePicture("inventory_sort");
+    Press("btnOk", 1);
+    EXPECT_EQ(CardChoice::BaseSortType(), CardChoice::SortType::E_LEVEL);
+    EXPECT_EQ(CardChoice::FilterOf(CardChoice::By::Attribute), CardChoice::Filter{2});
+    EXPECT_EQ(CardChoice::FilterOf(CardChoice::By::Member), CardChoice::Filter{3});
+    EXPECT_EQ(CardChoice::FilterOf(CardChoice::By::Skill), CardChoice::Filter{0});
+    EXPECT_LT(List().count(), all);
+    Press("btnSortButtonObject", 1);
+    Press("attributeToggleList[2]"), Press("OnReset");
+    Press("btnOk", 1);
+    EXPECT_EQ(List().count(), all);
+}
+
+}
