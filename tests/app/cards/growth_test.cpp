@@ -92,4 +92,18 @@ TEST_F(GrowthTest, TwoCardsBecomeOneOfTheNextGrade) {
     EXPECT_EQ(Complaints(), "");
 }
 
+TEST_F(GrowthTest, OnceADayCardsWaitForTheirUpgrade) {
+    Open(Presenter::CardUpgradeGuide, {});
+    Picture("guide_1", 0.5);
+    ASSERT_TRUE(player.Press("btnTab[1]"));
+    Picture("guide_2", 0.5);
+    player.Press("btnClose");
+    ASSERT_TRUE(Until([&] { return *isOver; }) && *isOk);
+    *isOver = false;
+    PresenterFactory::Open(Presenter::CardUpgradeGuide, {}, [over = isOver](auto&) { *over = true; });
+    player.Run(1);
+    EXPECT_TRUE(*isOver && !Popup::Focused());
+    EXPECT_EQ(Complaints(), "");
+}
+
 }
