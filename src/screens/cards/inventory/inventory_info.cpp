@@ -1,9 +1,9 @@
 #include "basic/paths/sound_names.h"
 #include "native/sound/sound_fx.h"
 #include "network/api_except_control.h"
+#include "screens/cards/growth/card_trouble.h"
 #include "screens/cards/inventory/full_length_popup.h"
 #include "screens/cards/inventory/inventory_scene.h"
-#include "shared_ui/view_control.h"
 #include "shell/overlay/loading_indicator.h"
 #include "shell/overlay/toast.h"
 #include "shell/popup/popup_sound.h"
@@ -63,7 +63,7 @@ InvenInfoView::Param InventoryScene::GetInfoParam() const {
                           .scorePlus = card->Entity.totalExtScore,
                           .energy = card->Energy(),
                           .energyPlus = card->Entity.totalExtEnergy};
-    param.isLock = card->IsLock(), param.isEquip = Inventory::IsEquipCard(*card), param.isMaxLevel = card->IsMaxLevel();
+    param.isLock = card->IsLock(), param.isEquip = card->IsEquip(), param.isMaxLevel = card->IsMaxLevel();
     param.isNewBenefit = CardBookControl::UnlockableCard(card->Code());
     return param;
 }
@@ -91,32 +91,32 @@ void InventoryScene::OnDetail() {
     FullLengthPopup::Open(*selectedCard->Data);
 }
 
-// What a card's button has done. What went wrong is told, and the card stays as it was.
-host::Async<bool> InventoryScene::Tell(int code, int toast) {
-    if (code == ResponseCode::NOT_EXIST_CARD) {
-        co_await ViewControl::OpenNotice1BtnPopup(5007);
-        co_return false;
-    }
-    if (code != ResponseCode::OK) {
-        ApiExceptControl::Except(code);
-        co_return false;
-    }
-    Toast::Active(Text(toast));
-    SetStateInfo(false, true);
-    co_return true;
-}
-
-host::Routine InventoryScene::OnLock() {
+// Asks the server for a change of the card, and tells what has come of it.
+host::Routine InventoryScene::Change(Inventory::Code (*how)(CardRef card), int toast) {
     const CardRef card = selectedCard;
     if (!card) co_return;
-    SoundFx::Play(SoundNames::SOUND_LOCK_CARD_INVENTORY);
-    const bool isLocked = card->IsLock();
     int code = 0;
     {
         const auto busy = LoadingIndicator::Hold();
-        code = isLocked ? co_await Inventory::Unlock(card) : co_await Inventory::Lock(card);
+        code = co_await how(card);
     }
-    co_await Tell(code, isLocked ? 20403125 : 20403124);
+    if (code == ResponseCode::OK) Toast::Active(Text(toast));
+    else if (code == ResponseCode::NOT_EXIST_CARD) co_await TellCardTrouble(code);
+    else co_return ApiExceptControl::Except(code);
+    const bool isLost = ForgetLostCard();
+    SetStateInfo(isLost, true);
+}
+
+void InventoryScene::OnFavorite() {
+    PlaySound(PopupSoundType::Select);
+    Start(Change(&Inventory::FavoriteCard, 20403128));
+}
+
+void InventoryScene::OnLock() {
+    if (!selectedCard) return;
+    SoundFx::Play(SoundNames::SOUND_LOCK_CARD_INVENTORY);
+    const bool isLocked = selectedCard->IsLock();
+    Start(Change(isLocked ? &Inventory::Unlock : &Inventory::Lock, isLocked ? 20403125 : 20403124));
 }
 
 // Who stands in her place of the team.
@@ -132,19 +132,13 @@ host::Routine InventoryScene::OnEquip() {
     if (!card) co_return;
     const Album* team = Inventory::GetAlbum(card->AlbumCode());  // its own, whichever is selected
     co_await PresenterFactory::Run(PresenterFactory::Type::CardEquip, CardEquipParam{card, TeamCardOf(team, *card)});
-    SetStateInfo(false, true);
+    const bool isLost = ForgetLostCard();
+    SetStateInfo(isLost, true);
 }
 
-host::Routine InventoryScene::OnUnequip() {
+void InventoryScene::OnUnequip() {
     PlaySound(PopupSoundType::Cancel);
-    const CardRef card = selectedCard;
-    if (!card) co_return;
-    int code = 0;
-    {
-        const auto busy = LoadingIndicator::Hold();
-        code = co_await Inventory::Unequip(card);
-    }
-    co_await Tell(code, 20403127);
+    Start(Change(&Inventory::Unequip, 20403127));
 }
 
 void InventoryScene::OnBenefit() {

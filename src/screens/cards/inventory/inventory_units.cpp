@@ -95,11 +95,12 @@ void InventoryScene::OnMainLongTapInfo(int slot) {
 
 void InventoryScene::OnAutoEquip() {
     PlaySound(PopupSoundType::Select);
-    PresenterFactory::Open(Presenter::RecommendedEquip, RecommendedEquipParam{[this](int attribute) {
-                               if (const Unit* unit = Inventory::SelectedUnit())
-                                   Inventory::AutoEquip(unit->ObjectId(), attribute);
-                               SetStateUnit(false);
-                           }});
+    const auto fill = [scene = Ref(this)](int attribute) {
+        if (!scene) return;
+        if (const Unit* unit = Inventory::SelectedUnit()) Inventory::AutoEquip(unit->ObjectId(), attribute);
+        scene->SetStateUnit(false);
+    };
+    PresenterFactory::Open(Presenter::RecommendedEquip, RecommendedEquipParam{fill});
 }
 
 void InventoryScene::OnClearUnit() {

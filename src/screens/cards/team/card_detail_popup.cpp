@@ -1,0 +1,20 @@
+#include "screens/cards/team/card_detail_popup.h"
+
+namespace velmorine {
+
+void CardDetailPopup::OnPopupDidStart() {
+    Popup::OnPopupDidStart();
+    const auto& param = GetParam<Param>();
+    artistName->text = param.artistName, themeName->text = param.themeName;
+    level->object().box.pos.x = artistName->object().box.pos.x + artistName->PreferredWidth() + levelInterval;
+    level->text = param.level;
+    card->Refresh(param.cardParam), ability->Refresh(param.abilityParam);
+    realName.Show(param.realNameHeader, param.realName);
+    birthday.Show(param.birthdayHeader, param.birthday.ToString("yyyy-MM-dd"));
+    bloodType.Show(param.bloodTypeHeader, param.bloodType);
+    body->text = param.height + " / " + param.weight;
+    albumName.Show(param.albumNameHeader, param.albumName);
+    albumRelease.Show(param.albumReleaseHeader, param.albumRelease.ToString("yyyy-MM-dd"));
+}
+
+}

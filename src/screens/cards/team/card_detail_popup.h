@@ -1,0 +1,45 @@
+#pragma once
+#include "foundation/time/date_time.h"
+#include "shared_ui/cards/card_ability_view.h"
+#include "shared_ui/cards/card_large_view.h"
+#include "shell/popup/popup.h"
+
+namespace velmorine {
+
+// A card, and who is on it.
+class CardDetailPopup : public Popup {
+public:
+    static constexpr auto layout = "Popup_Card_Detail";
+    struct Param : Popup::Param {
+        std::string artistName, themeName, level;
+        CardLargeView::Param cardParam;
+        CardAbilityView::Param abilityParam;
+        std::string realNameHeader, realName, birthdayHeader, bloodTypeHeader, bloodType;
+        std::string heightHeader, height, weightHeader, weight;  // without their headers, in one line
+        std::string albumNameHeader, albumName, albumReleaseHeader;
+        DateTime birthday, albumRelease;
+    };
+    static void Fields(auto& f) {
+        using T = CardDetailPopup;
+        Popup::Fields(f), f("artistName", &T::artistName), f("themeName", &T::themeName), f("level", &T::level);
+        f("levelInterval", &T::levelInterval), f("card", &T::card), f("ability", &T::ability);
+        f("realName", &T::realName), f("birthday", &T::birthday), f("bloodType", &T::bloodType), f("body", &T::body);
+        f("albumName", &T::albumName), f("albumRelease", &T::albumRelease);
+    }
+
+private:
+    void OnPopupDidStart() override;
+
+    struct Line {
+        Ref<host::Text> header, value;
+        static void Fields(auto& f) { f("header", &Line::header), f("value", &Line::value); }
+        void Show(const std::string& title, const std::string& text) const { header->text = title, value->text = text; }
+    };
+    Ref<host::Text> artistName, themeName, level, body;
+    float levelInterval = 12;  // between the name and the level
+    Ref<CardLargeView> card;
+    Ref<CardAbilityView> ability;
+    Line realName, birthday, bloodType, albumName, albumRelease;
+};
+
+}

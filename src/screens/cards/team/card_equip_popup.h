@@ -1,0 +1,30 @@
+#pragma once
+#include "screens/cards/inventory/inven_status_view.h"
+#include "shell/popup/popup.h"
+
+namespace velmorine {
+
+// A card beside the one whose place in the team it would take.
+class CardEquipPopup : public Popup {
+public:
+    static constexpr auto layout = "Popup_Card_Equip";
+    enum class EventType { Equip };
+    struct Param : Popup::Param {
+        std::string btnEquipText;
+        InvenStatusView::Param equippedCardParam, selectedCardParam;
+    };
+    void OnEquip() { DoEvent(EventType::Equip); }
+    static void Fields(auto& f) {
+        using T = CardEquipPopup;
+        Popup::Fields(f), f("equippedCard", &T::equippedCard), f("selectedCard", &T::selectedCard);
+        f("btnEquip", &T::btnEquip), f("OnEquip", &T::OnEquip);
+    }
+
+private:
+    void OnPopupDidStart() override;
+
+    Ref<InvenStatusView> equippedCard, selectedCard;
+    Ref<ExpandButton> btnEquip;
+};
+
+}

@@ -1,0 +1,72 @@
+#include "screens/cards/team/card_equip_presenter.h"
+
+#include "basic/locale_control.h"
+#include "basic/paths/sound_names.h"
+#include "native/sound/sound_fx.h"
+#include "network/api_except_control.h"
+#include "screens/cards/growth/card_trouble.h"
+#include "screens/cards/team/card_equip_popup.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/overlay/toast.h"
+#include "state/cards/card_screens.h"
+#include "wire/response_code.h"
+
+namespace velmorine {
+namespace {
+
+// False: the game starts anew.
+host::Async<bool> Equip(CardRef card) {
+    SoundFx::Play(SoundNames::SOUND_EQUIP_CARD_INVENTORY);
+    int code = 0;
+    {
+        const auto busy = LoadingIndicator::Hold();
+        code = co_await InventoryControl::Equip(card);
+    }
+    if (code == ResponseCode::OK) {
+        Toast::Active(LocaleControl::GetString(20403126));
+        co_return true;
+    }
+    if (co_await TellCardTrouble(code)) co_return true;
+    ApiExceptControl::Except(code);
+    co_return false;
+}
+
+host::Routine OnEquip(Ref<CardEquipPopup> popup, CardRef card) {
+    popup->Hide();
+    if (co_await Equip(card) && popup) popup->Close();
+}
+
+InvenStatusView::Param StatusOf(const Card& card) {
+    InvenStatusView::Param param;
+    if (const Artist* artist = card.Data ? card.Data->ArtistData() : nullptr)
+        param.artistName = artist->Name(), param.realName = artist->RealName();
+    param.cardName = card.CardName();
+    param.cardParam = GetCardLargeParam(card, true);
+    param.levelParam = GetCardLevelParam(card);
+    param.levelParam.useNumber = false;
+    param.isEquip = card.IsEquip();
+    return param;
+}
+
+}
+
+host::Routine CardEquipPresenter::Run() {
+    const CardEquipParam cards = GetParam<CardEquipParam>();
+    if (!cards.selectedCard || !cards.equippedCard) {
+        if (!co_await Equip(cards.selectedCard)) TurnAway();
+        Close(true);
+        co_return;
+    }
+    PlaySound(PopupSoundType::Select);
+    const auto text = [](LocaleType type, int index) { return LocaleControl::GetString(5001, type, index); };
+    CardEquipPopup::Param param;
+    param.title = text(LocaleType::Title, 0);
+    param.btnEquipText = text(LocaleType::Button, 0), param.btnCancelText = text(LocaleType::Button, 1);
+    param.equippedCardParam = StatusOf(*cards.equippedCard), param.selectedCardParam = StatusOf(*cards.selectedCard);
+    co_await Show<CardEquipPopup>(param, 0, [card = cards.selectedCard](CardEquipPopup& popup) {
+        popup.BindEvent(CardEquipPopup::EventType::Equip, [card, &popup] { popup.Start(OnEquip(&popup, card)); });
+    });
+    Close(true);
+}
+
+}

@@ -1,0 +1,46 @@
+#pragma once
+#include "host/canvas/list.h"
+#include "shared_ui/cards/card_small_view.h"
+#include "shell/popup/popup.h"
+
+namespace velmorine {
+
+// A theme, and the cards that belong to it.
+class CardThemeGuideCellView : public View {
+public:
+    struct Param {
+        std::string themeName;
+        std::vector<CardSmallView::Param> cardParams;  // those for which there is no place do not show
+    };
+    void SetData(const Param& param);
+    static void Fields(auto& f) {
+        using T = CardThemeGuideCellView;
+        View::Fields(f), f("themeName", &T::themeName), f("items", &T::items);
+    }
+
+private:
+    Ref<host::Text> themeName;
+    std::vector<Ref<CardSmallView>> items;
+};
+
+// What to collect for an album's team, theme by theme.
+class CardThemeGuidePopup : public Popup {
+public:
+    static constexpr auto layout = "Popup_Card_Theme_Guide";
+    struct Param : Popup::Param {
+        std::string albumName;
+        std::vector<CardThemeGuideCellView::Param> cellParams;
+    };
+    static void Fields(auto& f) {
+        using T = CardThemeGuidePopup;
+        Popup::Fields(f), f("albumName", &T::albumName), f("themes", &T::themes);
+    }
+
+private:
+    void OnPopupDidStart() override;
+
+    Ref<host::Text> albumName;
+    Ref<host::List> themes;
+};
+
+}

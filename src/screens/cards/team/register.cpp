@@ -1,0 +1,62 @@
+#include "screens/cards/team/register.h"
+
+#include "host/layout/layout.h"
+#include "screens/cards/team/card_detail_popup.h"
+#include "screens/cards/team/card_equip_popup.h"
+#include "screens/cards/team/card_equip_presenter.h"
+#include "screens/cards/team/card_theme_guide_popup.h"
+#include "screens/cards/team/card_theme_guide_presenter.h"
+#include "shell/presenter/presenter_factory.h"
+#include "shell/showcase.h"
+#include "state/cards/card_screens.h"
+
+namespace velmorine {
+
+using Inventory = InventoryControl;
+using Presenter = PresenterFactory::Type;
+
+// The first card of which there is another one with the same member and album.
+static void ShowEquip() {
+    const CardList cards = CardChoice::Of(InventoryState::Info, {});
+    for (const CardRef& card : cards)
+        for (const CardRef& other : cards)
+            if (card != other && card->IsSameCard(*other) && card->AlbumCode() == other->AlbumCode())
+                return PresenterFactory::Open(Presenter::CardEquip, CardEquipParam{other, card});
+}
+
+static void ShowDetail() {
+    const auto text = [](int code) { return LocaleControl::GetString(code); };
+    const CardList cards = CardChoice::Of(InventoryState::Info, {});
+    const Artist* artist = cards.empty() ? nullptr : cards[0]->Data->ArtistData();
+    if (!artist) return;
+    const Card& card = *cards[0];
+    CardDetailPopup::Param param;
+    param.title = card.CardName();
+    param.artistName = artist->Name(), param.themeName = card.ThemeName();
+    param.level = text(30000008) + std::to_string(card.Level());
+    param.cardParam = GetCardLargeParam(card, true), param.abilityParam = GetCardAbilityParam(&card, 0, 0);
+    param.realNameHeader = text(30300031), param.realName = artist->RealName();
+    param.birthdayHeader = text(30300010), param.birthday = artist->Birthday();
+    param.bloodTypeHeader = text(30300011), param.bloodType = text(artist->data.bloodType);
+    param.heightHeader = text(30300012), param.height = std::to_string(artist->data.height) + " cm";
+    param.weightHeader = text(30300032), param.weight = std::to_string(artist->data.weight) + " kg";
+    param.albumNameHeader = text(30300033), param.albumName = card.AlbumName();
+    param.albumReleaseHeader = text(30300034), param.albumRelease = card.AlbumReleaseTime();
+    Popup::Open(CardDetailPopup::layout, param);
+}
+
+void RegisterCardTeam() {
+    using host::Register;
+    Register<CardEquipPopup>("CardEquipPopup"), Register<CardDetailPopup>("CardDetailPopup");
+    Register<CardThemeGuidePopup>("CardThemeGuidePopup");
+    Register<CardThemeGuideCellView>("CardThemeGuideCellView");
+    PresenterFactory::Register<CardEquipPresenter>(Presenter::CardEquip);
+    PresenterFactory::Register<CardThemeGuidePresenter>(Presenter::CardThemeGuide);
+    Showcase::AddPopup("CardEquip", &ShowEquip);
+    Showcase::AddPopup("CardDetail", &ShowDetail);
+    Showcase::AddPopup("CardThemeGuide", [] {
+        PresenterFactory::Open(Presenter::CardThemeGuide, CardThemeGuideParam{Inventory::SelectedAlbum()});
+    });
+}
+
+}
