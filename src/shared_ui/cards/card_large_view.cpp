@@ -29,17 +29,21 @@ void CardLargeView::ShowMovieView() {
 }
 
 void CardLargeView::ChangePhotoView() {
-    photo->object().SetActive(true);
     movieImage->object().SetActive(false);
     movieImage->texture = nullptr;
 }
 
+// As large as the card, without what stands out at the sides.
+static host::Rect MiddleOf(const host::Texture& movie, host::Vec2 room) {
+    const float shown = room.x / room.y * movie.size().y / movie.size().x;
+    return shown < 1 ? host::Rect{{0.5f - shown / 2, 0}, {0.5f + shown / 2, 1}} : host::Rect{{0, 0}, {1, 1}};
+}
+
 void CardLargeView::ChangeMovieView(std::shared_ptr<const host::Texture> movie) {
+    movieImage->uv = MiddleOf(*movie, host::SizeOf(movieImage->object()));
     movieImage->texture = std::move(movie);
-    movieImage->object().SetActive(true);
+    movieImage->object().SetActive(true);  // fades in over the picture
     movieImage->color.a = 1;
-    if (fadeAnimation) fadeAnimation->Play();
-    else photo->object().SetActive(false);
 }
 
 static void AddPictures(CardLargeView::Param& param, const CardDesign& design) {

@@ -1,5 +1,4 @@
 #pragma once
-#include "host/clips/clips.h"
 #include "shared_ui/cards/card_view.h"
 
 namespace velmorine {
@@ -30,14 +29,12 @@ public:
     static void Fields(auto& f) {
         using T = CardLargeView;
         CardView::Fields(f), f("artistName", &T::artistName), f("effect", &T::effect), f("movieImage", &T::movieImage);
-        f("fadeAnimation", &T::fadeAnimation, true);
     }
 
 private:
     CardView::Param shown_;
     Ref<host::RawImage> artistName, movieImage;
     Ref<host::SceneObject> effect;
-    Ref<host::Clips> fadeAnimation;  // of the movie
 };
 
 CardLargeView::Param GetCardLargeParam(const Card& card, bool isAnimation);

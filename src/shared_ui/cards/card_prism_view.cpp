@@ -17,7 +17,7 @@ static std::shared_ptr<host::Texture> MakeLight(float strength) {
     for (int y = 0; y < size; ++y)
         for (int x = 0; x < size; ++x) {
             const float across = (x + 0.5f * y) / (1.5f * size);  // from 0 to 1 through the band
-            const float bright = std::pow(std::sin(std::numbers::pi_v<float> * across), 4.f) * strength;
+            const float bright = std::pow(std::sin(std::numbers::pi_v<float> * across), 3.f) * strength;
             uint32_t pixel = 0xFF000000;
             for (int i = 0; i < 3; ++i) {
                 const float hue = 0.5f + 0.5f * std::cos(2 * std::numbers::pi_v<float> * (across * 2.2f - i / 3.f));
@@ -29,7 +29,7 @@ static std::shared_ptr<host::Texture> MakeLight(float strength) {
 }
 
 static std::shared_ptr<host::Texture> LightOf(CardGrade grade) {
-    static constexpr std::array strengths{0.55f, 0.6f, 0.65f, 0.75f, 0.85f, 0.5f};
+    static constexpr std::array strengths{0.6f, 0.65f, 0.7f, 0.8f, 0.9f, 0.55f};
     static std::array<std::weak_ptr<host::Texture>, strengths.size()> lights;  // shared by all that show one
     const size_t index = std::min(size_t(grade), strengths.size() - 1);
     auto light = lights[index].lock();

@@ -6,6 +6,7 @@
 #include "screens/cards/inventory/inven_main_view.h"
 #include "screens/cards/inventory/inven_sell_view.h"
 #include "screens/cards/inventory/inven_upgrade_view.h"
+#include "shell/showcase.h"
 
 namespace velmorine {
 
@@ -17,6 +18,10 @@ void RegisterInventoryPanels() {
     Register<InvenLevelupView>("InvenLevelupView"), Register<InvenMaterialCardView>("InvenMaterialCardView");
     Register<InvenUpgradeView>("InvenUpgradeView"), Register<InvenSellView>("InvenSellView");
     Register<FullLengthPopup>("FullLengthPopup");
+    Showcase::AddPopup("FullLength", [] {
+        for (const CardDesign& card : CardDataWrapper::CardList())
+            if (!card.data.cardMovieFull.empty()) return FullLengthPopup::Open(card);
+    });
 }
 
 }
