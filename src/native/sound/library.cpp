@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-static constexpr std::chrono::milliseconds stepTime{25}, silentStepTime{5};
+static constexpr std::chrono::milliseconds stepTime{25};
 
 bool SoundLibrary::Open() {
     Close();
@@ -26,7 +26,7 @@ void SoundLibrary::Run(const std::stop_token& stop) {
     std::unique_lock held(lock);
     while (!stop.stop_requested()) {
         Step();
-        wake_.wait_for(held, stop, output && output->IsSilent() ? silentStepTime : stepTime, [] { return false; });
+        wake_.wait_for(held, stop, stepTime, [] { return false; });
     }
 }
 

@@ -13,6 +13,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <string_view>
 #include <utility>
 
 namespace velmorine {
@@ -28,12 +29,19 @@ static void AskForShortBuffers() {
     setenv("ALSOFT_CONF", file.c_str(), false);
 }
 
+// Null if there is none. The library has one that plays to nobody, which would wake up 500 times a second for it.
+static ALCdevice* OpenReal() {
+    ALCdevice* device = alcOpenDevice(nullptr);
+    if (!device || alcGetString(device, ALC_ALL_DEVICES_SPECIFIER) != std::string_view("No Output")) return device;
+    alcCloseDevice(device);
+    return nullptr;
+}
+
 std::unique_ptr<Output> Output::Open() {
     std::unique_ptr<Output> output(new Output);
     output->sink_ = byHand;
     output->start_ = PlatformClock::now();
-    if (!byHand) AskForShortBuffers();
-    if (!byHand) output->device_ = alcOpenDevice(nullptr);
+    if (!byHand) AskForShortBuffers(), output->device_ = OpenReal();
     output->isSilent_ = !output->device_;
     if (output->isSilent_) output->device_ = alcLoopbackOpenDeviceSOFT(nullptr);
     if (!output->device_) return nullptr;
