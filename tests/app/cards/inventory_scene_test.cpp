@@ -96,6 +96,37 @@ TEST_F(InventorySceneTest, LeadsBackOnTheWayThatThePlayerCame) {
     EXPECT_EQ(Complaints(), "");
 }
 
+TEST_F(InventorySceneTest, ComesBackFromTheCardBookToTheSameCard) {
+    ASSERT_TRUE(Enters(SCENE_TYPE::Lobby) && Enters(SCENE_TYPE::Inventory)) << log.lines;
+    const auto change = [&](const char* button, SCENE_TYPE scene) {
+        Press(button, 0);
+        ASSERT_TRUE(Reaches(scene)) << log.lines;
+        player.Run(0.5);
+    };
+    const auto back = [&](SCENE_TYPE scene) {
+        player.Stroke(host::Key::Escape);
+        ASSERT_TRUE(Reaches(scene)) << log.lines;
+        player.Run(0.5);
+    };
+    change("btnAlbum", SCENE_TYPE::CardBook), back(SCENE_TYPE::Inventory);
+    EXPECT_EQ(Now(), State::Top);
+
+    Press("btnSell"), Touch(1, 0.7);
+    EXPECT_EQ(Now(), State::Info);
+    const auto name = [&] { return player.scene.root.Find("infoView")->Find("firstText")->Get<host::Text>()->text; };
+    const std::string card = name();
+    EXPECT_NE(card, "");
+    change("benefitButton", SCENE_TYPE::CardBook), back(SCENE_TYPE::Inventory);
+    EXPECT_EQ(Now(), State::Info);
+    EXPECT_EQ(name(), card);
+    Back();
+    EXPECT_EQ(Now(), State::Sell);
+    Back();
+    EXPECT_EQ(Now(), State::Top);
+    back(SCENE_TYPE::Lobby);
+    EXPECT_EQ(Complaints(), "");
+}
+
 TEST_F(InventorySceneTest, OpensWhereALinkLeads) {
     ASSERT_TRUE(Enters(SCENE_TYPE::Lobby)) << log.lines;
     for (auto [type, state] : {std::pair("unit", State::Unit),
