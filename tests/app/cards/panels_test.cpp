@@ -1,4 +1,5 @@
 #include "host/canvas/image.h"
+#include "screens/cards/inventory/inven_category_view.h"
 #include "screens/cards/inventory/inven_info_view.h"
 #include "screens/cards/inventory/inven_levelup_view.h"
 #include "screens/cards/inventory/inven_main_view.h"
@@ -198,6 +199,25 @@ TEST_F(CardPanelsTest, UnitsGoRoundAndACardTellsItsSlot) {
     EXPECT_TRUE(player.Press("OnTap"));
     EXPECT_TRUE(player.Press("OnTap", 0.8));
     EXPECT_EQ(told, "0 0long ");
+}
+
+TEST_F(CardPanelsTest, CardsAreListedByMember) {
+    std::vector<ArtistData> members(2);
+    members[0].code = 3, members[1].code = 7;
+    network::Storage<int16_t, ArtistData>::Open(members, "Asset");
+    ArtistDataWrapper::Open();
+    auto& view = Open<InvenCategoryView>("inven_category");
+    view.Initialize("", "all");
+    std::string told;
+    using Touch = InvenCategoryView::TouchEvent;
+    view.BindEvent(Touch::All, [&] { told += "all "; });
+    view.BindEvent(Touch::Artist, [&](int code) { told += std::to_string(code) + " "; });
+    auto& choice = *view.object().Find("select")->Get<host::DropDown>();
+    view.SelectArtist(7);
+    EXPECT_EQ(choice.value(), 2);
+    for (int value : {1, 0}) choice.Set(value);
+    EXPECT_EQ(told, "3 all ");
+    ArtistDataWrapper::Close();
 }
 
 }

@@ -1,6 +1,7 @@
 #include "host/layout/layout.h"
 #include "screens/cards/inventory/full_length_popup.h"
 #include "screens/cards/inventory/inven_card_select_view.h"
+#include "screens/cards/inventory/inven_category_view.h"
 #include "screens/cards/inventory/inven_info_view.h"
 #include "screens/cards/inventory/inven_levelup_view.h"
 #include "screens/cards/inventory/inven_main_view.h"
@@ -17,7 +18,7 @@ void RegisterInventoryPanels() {
     Register<InvenCardSelectView>("InvenCardSelectView"), Register<InvenInfoView>("InvenInfoView");
     Register<InvenLevelupView>("InvenLevelupView"), Register<InvenMaterialCardView>("InvenMaterialCardView");
     Register<InvenUpgradeView>("InvenUpgradeView"), Register<InvenSellView>("InvenSellView");
-    Register<FullLengthPopup>("FullLengthPopup");
+    Register<InvenCategoryView>("InvenCategoryView"), Register<FullLengthPopup>("FullLengthPopup");
     Showcase::AddPopup("FullLength", [] {
         for (const CardDesign& card : CardDataWrapper::CardList())
             if (!card.data.cardMovieFull.empty()) return FullLengthPopup::Open(card);

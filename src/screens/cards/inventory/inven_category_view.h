@@ -1,0 +1,47 @@
+#pragma once
+#include "engine_ext/widgets/expand_button.h"
+#include "host/canvas/drop_down.h"
+#include "masterdata/tables/artists.h"
+#include "shell/view.h"
+
+namespace velmorine {
+
+// Whose cards are listed: those of all members, of one, or of the album's team.
+class InvenCategoryView : public View {
+public:
+    enum class TouchEvent { Expand, All, Album, Artist, Select };  // Artist: with its code; Select: the list was opened
+    void Initialize(const std::string& albumText, const std::string& allText) {
+        album->SetText(albumText);
+        artists_.clear(), select->options = {allText};
+        for (const Artist& artist : ArtistDataWrapper::Map())
+            artists_.push_back(artist.Code()), select->options.push_back(artist.Name());
+    }
+    void EnableSelectButton(bool isEnable) { select->SetUsable(isEnable); }
+    void SelectAll() { select->Close(), select->SetQuietly(0); }
+    void SelectAlbum() { select->Close(); }
+    void SelectArtist(int16_t code) {
+        const auto found = std::ranges::find(artists_, code);
+        if (found != artists_.end()) select->Close(), select->SetQuietly(int(found - artists_.begin()) + 1);
+    }
+
+    static void Fields(auto& f) {
+        using T = InvenCategoryView;
+        View::Fields(f), f("album", &T::album), f("select", &T::select), f("OnAlbum", &T::OnAlbum);
+        f("OnSelect", &T::OnSelect), f("OnToggleChanged", &T::OnToggleChanged);
+    }
+
+private:
+    void OnAlbum() { DoEvent(TouchEvent::Album); }
+    void OnSelect() { DoEvent(TouchEvent::Select); }
+    void OnToggleChanged() {
+        if (select->value() == 0) DoEvent(TouchEvent::All);
+        else DoEvent(TouchEvent::Artist, {.number = double(artists_[size_t(select->value()) - 1])});
+        DoEvent(TouchEvent::Expand);
+    }
+
+    Ref<ExpandButton> album;
+    Ref<host::DropDown> select;
+    std::vector<int16_t> artists_;  // as the list has them, after "all"
+};
+
+}
