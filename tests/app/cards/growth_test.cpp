@@ -53,26 +53,49 @@ TEST_F(GrowthTest, ALevelupGivesWhatItsPreviewShowsAndLuckMore) {
     EXPECT_EQ(Complaints(), "");
 }
 
-// As after an answer that never came.
-TEST_F(GrowthTest, ACardThatIsGoneIsToldOfAndForgotten) {
-    const CardRef card = CardChoice::Of(InventoryState::Levelup, {}).front();
-    CardList materials = CardChoice::Of(InventoryState::Levelup, card);
-    materials.resize(3);
-    CardInventoryCommand::sell(GetObjectIdList({materials[1]}));
-    const int points = UserControl::RhythmPoint(), exp = card->AccrueExp();
-    Open(Presenter::CardLevelup, CardLevelupParam{card, materials});
-    ASSERT_TRUE(player.Press("btnOk"));
-    ASSERT_TRUE(Until([&] { return Popup::OpenCount() == 2; }));
-    Picture("levelup_6_gone", 0.5);
-    ASSERT_TRUE(player.Press("btnOk"));
-    EXPECT_TRUE(Until([&] { return *isOver; }));
-    EXPECT_FALSE(Inventory::GetCard(materials[1]->ObjectId()));
-    EXPECT_TRUE(Inventory::GetCard(materials[0]->ObjectId()));
-    EXPECT_EQ(card->AccrueExp(), exp);
-    EXPECT_EQ(UserControl::RhythmPoint(), points);
+TEST_F(GrowthTest, ACardAtItsTopLevelIsShownAndTheWayBackForgetsItsLevelup) {
+    CardRef card;
+    for (const CardRef& each : CardChoice::Of(InventoryState::Levelup, {}))
+        if (each->Grade() == CardGrade::C) card = each;
+    ASSERT_TRUE(card);
+    Inventory::SaveSceneState(card,
+                              {{InventoryState::Top, {}, nullptr, {}}, {InventoryState::Info, card, nullptr, {}}});
+    Inventory::SetInventoryStateType(InventoryState::Info);
+    SceneControl::OpenScene(SCENE_TYPE::Inventory);
+    ASSERT_TRUE(Until([&] { return player.Press("levelupButton") || IsSeen("recommendButton"); }));
+    const auto press = [&](const char* button, double after = 0.5) {
+        ASSERT_TRUE(player.Press(button)) << button;
+        player.Run(after);
+    };
+    player.Run(1), press("recommendButton");
+    press("gradeToggleList[2]"), press("levelToggleList[1]"), press("btnOk");
+    player.TakePicture("levelup_scene");
+    press("executeButton");
+    ASSERT_TRUE(Until([&] { return IsSeen("combine"); }));
+    press("btnOk");
+    ASSERT_TRUE(Until([&] { return IsSeen("max"); }));
+    player.Run(0.5), player.TakePicture("levelup_max");
+    press("max"), press("btnOk", 1);
+    EXPECT_TRUE(card->IsMaxLevel());
+    EXPECT_EQ(SceneControl::SceneInstance()->State(), int(InventoryState::Info));
+    player.TakePicture("levelup_scene_after");
+    player.Stroke(host::Key::Escape), player.Run(0.5);
+    EXPECT_EQ(SceneControl::SceneInstance()->State(), int(InventoryState::Top));
+    EXPECT_EQ(Complaints(), "");
 }
 
-TEST_F(GrowthTest, TwoCardsBecomeOneOfTheNextGrade) {
+TEST_F(GrowthTest, TwoCardsBecomeOneOfTheNextGradeAndAGuideRemindsOfThat) {
+    Open(Presenter::CardUpgradeGuide, {});
+    Picture("guide_1", 0.5);
+    ASSERT_TRUE(player.Press("btnTab[1]"));
+    Picture("guide_2", 0.5);
+    player.Press("btnClose");
+    ASSERT_TRUE(Until([&] { return *isOver; }) && *isOk);
+    *isOver = false;
+    PresenterFactory::Open(Presenter::CardUpgradeGuide, {}, [over = isOver](auto&) { *over = true; });
+    player.Run(1);
+    EXPECT_TRUE(*isOver && !Popup::Focused());
+
     CardRef card, copy;
     for (const CardRef& each : CardChoice::Of(InventoryState::Upgrade, {}))
         if (const CardList copies = CardChoice::Of(InventoryState::Upgrade, each); !copies.empty())
@@ -92,18 +115,50 @@ TEST_F(GrowthTest, TwoCardsBecomeOneOfTheNextGrade) {
     EXPECT_EQ(Complaints(), "");
 }
 
-TEST_F(GrowthTest, OnceADayCardsWaitForTheirUpgrade) {
-    Open(Presenter::CardUpgradeGuide, {});
-    Picture("guide_1", 0.5);
-    ASSERT_TRUE(player.Press("btnTab[1]"));
-    Picture("guide_2", 0.5);
-    player.Press("btnClose");
-    ASSERT_TRUE(Until([&] { return *isOver; }) && *isOk);
-    *isOver = false;
-    PresenterFactory::Open(Presenter::CardUpgradeGuide, {}, [over = isOver](auto&) { *over = true; });
-    player.Run(1);
-    EXPECT_TRUE(*isOver && !Popup::Focused());
+TEST_F(GrowthTest, CardsAreSoldForWhatTheyAreWorthOnceThePlayerAgrees) {
+    CardList cards = CardChoice::Of(InventoryState::Sell, {});
+    cards.resize(3);
+    int price = 0;
+    for (const CardRef& card : cards) price += card->SellPrice();
+    const int points = UserControl::RhythmPoint();
+    for (const char* button : {"btnCancel", "btnOk"}) {
+        Open(Presenter::CardSell, CardSellParam{cards});
+        ASSERT_TRUE(player.Press(button));
+        EXPECT_TRUE(Until([&] { return *isOver; }) && *isOk);
+        const bool isSold = button == std::string("btnOk");
+        EXPECT_EQ(UserControl::RhythmPoint(), points + (isSold ? price : 0));
+        for (const CardRef& card : cards) EXPECT_EQ(!Inventory::GetCard(card->ObjectId()), isSold);
+    }
     EXPECT_EQ(Complaints(), "");
+}
+
+TEST_F(GrowthTest, WhatTheServerRefusesIsToldAndCostsNothing) {
+    const CardRef card = CardChoice::Of(InventoryState::Levelup, {}).front();
+    CardList materials = CardChoice::Of(InventoryState::Levelup, card);
+    materials.resize(3);
+    // Another request has used one up, but its answer never came.
+    CardInventoryCommand::sell(GetObjectIdList({materials[1]}));
+    const int points = UserControl::RhythmPoint(), exp = card->AccrueExp();
+    Open(Presenter::CardLevelup, CardLevelupParam{card, materials});
+    ASSERT_TRUE(player.Press("btnOk"));
+    ASSERT_TRUE(Until([&] { return Popup::OpenCount() == 2; }));
+    Picture("levelup_6_gone", 0.5);
+    ASSERT_TRUE(player.Press("btnOk"));
+    EXPECT_TRUE(Until([&] { return *isOver; }));
+    EXPECT_FALSE(Inventory::GetCard(materials[1]->ObjectId()));
+    EXPECT_TRUE(Inventory::GetCard(materials[0]->ObjectId()));
+    EXPECT_EQ(card->AccrueExp(), exp);
+    EXPECT_EQ(UserControl::RhythmPoint(), points);
+
+    Inventory::DiscountEventValue = 30;  // the event is over
+    Open(Presenter::CardLevelup, CardLevelupParam{card, {materials[0]}});
+    ASSERT_TRUE(player.Press("btnOk"));
+    ASSERT_TRUE(Until([&] { return Popup::OpenCount() == 2; }));
+    player.Run(0.5);
+    ASSERT_TRUE(player.Press("btnOk"));
+    EXPECT_TRUE(Reaches(SCENE_TYPE::Lobby));
+    EXPECT_TRUE(Inventory::GetCard(materials[0]->ObjectId()));
+    Inventory::DiscountEventValue = 0;
 }
 
 }
