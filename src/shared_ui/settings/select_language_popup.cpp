@@ -14,7 +14,7 @@ void SelectLanguagePopup::Refresh(Language language) {
     const std::pair<ExpandButton*, Language> buttons[] = {
         {btnKorean, Language::Korean}, {btnEnglish, Language::English}, {btnJapanese, Language::Japanese}};
     for (auto& [button, its] : buttons)
-        button->SetButtonType(its == language ? ExpandButton::ButtonType::Cyan : ExpandButton::ButtonType::Gray);
+        button->SetButtonType(its == language ? ExpandButton::ButtonType::Cyan : ExpandButton::ButtonType::Blue);
     const bool isSelected = language != Language::None;
     SetBtnOkEnable(isSelected);
     SetBtnCloseVisible(isSelected && GetParam().useBtnClose);
