@@ -23,7 +23,9 @@ void InventoryScene::SetStateSell(bool isReload) {
     for (const CardRef& card : materialCards) card->IsMaterial = true, price += card->SellPrice();
     view().ShowSellLayout(LocaleControl::GetString(30300002));
     view().SellView().Refresh({.number = int(materialCards.size()), .rhythmPoint = price});
-    view().SellView().SetSlot(Inventory::MaxSellCount, [this](int index) { return GetMaterialCardParam(index); });
+    if (isReload)
+        view().SellView().SetSlot(Inventory::MaxSellCount, [this](int index) { return GetMaterialCardParam(index); });
+    else view().SellView().RefreshScroller();
     ShowCards(isReload, true);
     OpenHelp();
 }
