@@ -183,7 +183,7 @@ void InventoryScene::OnLayout() {
 
 void InventoryScene::OnClose() {
     Inventory::HideNewMark();
-    ClearMaterialCards();
+    for (const CardRef& card : Inventory::CardMap) card->IsMaterial = false;
     subscriptions_.clear();
     stateLists.clear();
 }
