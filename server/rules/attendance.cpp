@@ -53,9 +53,7 @@ void Give(Visit& visit, Rewards& rewards, IconCode icon, int quantity) {
     const auto found = std::ranges::find(items, icon, &std::pair<IconCode, ItemCategory>::first);
     Demand(found != std::end(items));
     if (found->second != ItemCategory::CardPackNormal) return Give(visit, rewards, found->second, quantity);
-    const auto cards = Draw(visit, found->second, quantity);
-    if (HasRoomFor(visit, cards.size())) GiveCards(visit, rewards, found->second, cards);
-    else SendCards(visit, found->second, cards);
+    GiveCards(visit, rewards, found->second, Draw(visit, found->second, quantity));
 }
 
 void GiveAll(Visit& visit, Rewards& rewards, const std::string& tag, const auto& day) {
