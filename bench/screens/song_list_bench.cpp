@@ -2,7 +2,9 @@
 #include "host/draw/window.h"
 #include "host/layout/layout.h"
 #include "host/register.h"
+#include "screens/cards/inventory/register.h"
 #include "screens/music/select/select_music_list_view.h"
+#include "shared_ui/cards/card_small_view.h"
 #include "support/allocations.h"
 
 #include <benchmark/benchmark.h>
@@ -45,6 +47,8 @@ int main(int count, char** words) {
     host::RegisterHost(), RegisterEngineWidgets();
     host::Register<SelectMusicListView>("SelectMusicListView"), host::Register<Star>("Star");
     host::Register<SelectMusicListCellView>("SelectMusicListCellView");
+    host::Register<CardSmallView>("CardSmallView"), host::Register<CardPrismView>("CardPrismView");
+    RegisterInventoryPanels();
     benchmark::Initialize(&count, words);
     benchmark::RunSpecifiedBenchmarks();
 }

@@ -1,0 +1,41 @@
+#include "host/canvas/list.h"
+#include "host/draw/window.h"
+#include "screens/cards/inventory/inven_card_view.h"
+#include "support/allocations.h"
+
+#include <benchmark/benchmark.h>
+
+namespace velmorine {
+
+// The player's cards pass at a flick's speed, every tenth a prism.
+static void CardList(benchmark::State& state) {
+    const int count = int(state.range(0));
+    host::Scene scene;
+    host::Canvas canvas;
+    auto grid = std::make_unique<host::SceneObject>();
+    grid->box.size = {540, 440};
+    auto& list = grid->Add<host::List>([](host::List& list) { list.row = "cards/inven_card", list.columns = 5; });
+    scene.root.Adopt(std::move(grid));
+    const auto draw = [&] { canvas.Draw(scene.root, host::kReferenceSize); };
+    const auto cell = [](int index) {
+        InvenCardView::Param param;
+        auto& card = param.cardParam.emplace();
+        card.grade = CardGrade(index % 5), card.level = index % 30 + 1, card.attribute = int16_t(index % 3);
+        card.isPrism = index % 10 == 0, param.isLock = index % 7 == 0;
+        return std::optional(param);
+    };
+    InvenCardView::Show(list, count, cell, {});
+    const auto turn = [&] {
+        const float next = list.Position() + 25;
+        list.SetPosition(next < list.LargestPosition() ? next : 0);
+        scene.Frame(1 / 60.0, draw);
+    };
+    for (int i = 0; i < 200; ++i) turn();
+    const long before = allocations;
+    for (auto _ : state) turn();
+    state.counters["allocations"] =
+        benchmark::Counter(double(allocations - before), benchmark::Counter::kAvgIterations);
+}
+BENCHMARK(CardList)->ArgName("cards")->Arg(40)->Arg(2000);
+
+}
