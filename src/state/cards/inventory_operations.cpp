@@ -152,6 +152,13 @@ Inventory::Code Inventory::ForgetLostCards() {
         const CardList known(CardMap.begin(), CardMap.end());
         for (const CardRef& card : known)
             if (!there.contains(card->ObjectId())) UsedUp(card);
+        const auto forgetLost = [](Unit& unit) {
+            for (CardRef& card : unit.cards)
+                if (card && !GetCard(card->ObjectId())) card = nullptr;
+            unit.UpdateStatus();
+        };
+        for (auto& [id, unit] : UnitMap) forgetLost(unit);
+        std::ranges::for_each(DisplayUnitList, forgetLost);
         UpdateTunnel::Notify(UserEvent::CardCount);
     });
 }

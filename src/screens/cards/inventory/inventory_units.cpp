@@ -1,6 +1,7 @@
 #include "basic/paths/sound_names.h"
 #include "foundation/text/string_extension.h"
 #include "native/sound/sound_fx.h"
+#include "screens/cards/growth/card_trouble.h"
 #include "screens/cards/inventory/inventory_scene.h"
 #include "shell/overlay/loading_indicator.h"
 #include "shell/overlay/toast.h"
@@ -118,8 +119,8 @@ host::Routine InventoryScene::OnUnitOK() {
         const auto busy = LoadingIndicator::Hold();
         code = co_await Inventory::SetCardList(unit->ObjectId());
     }
-    if (code != ResponseCode::OK) co_return;
-    Toast::Active(Text(20403126));
+    if (code == ResponseCode::OK) Toast::Active(Text(20403126));
+    else if (!co_await TellCardTrouble(code)) co_return;
     SetStateUnit(false);
 }
 

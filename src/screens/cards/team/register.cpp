@@ -25,7 +25,7 @@ static void ShowEquip() {
 }
 
 static void ShowDetail() {
-    const auto text = [](int code) { return LocaleControl::GetString(code); };
+    const auto text = [](TextId code) { return LocaleControl::GetString(code); };
     const CardList cards = CardChoice::Of(InventoryState::Info, {});
     const Artist* artist = cards.empty() ? nullptr : cards[0]->Data->ArtistData();
     if (!artist) return;
