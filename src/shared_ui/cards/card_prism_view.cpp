@@ -17,7 +17,9 @@ static std::shared_ptr<host::Texture> MakeLight(float strength) {
     for (int y = 0; y < size; ++y)
         for (int x = 0; x < size; ++x) {
             const float across = (x + 0.5f * y) / (1.5f * size);  // from 0 to 1 through the band
-            const float bright = std::pow(std::sin(std::numbers::pi_v<float> * across), 3.f) * strength;
+            const auto edge = [](int at) { return std::min({1.f, (at + 0.5f) / 14, (size - at - 0.5f) / 14}); };
+            const float bright =
+                std::pow(std::sin(std::numbers::pi_v<float> * across), 3.f) * edge(x) * edge(y) * strength;
             uint32_t pixel = 0xFF000000;
             for (int i = 0; i < 3; ++i) {
                 const float hue = 0.5f + 0.5f * std::cos(2 * std::numbers::pi_v<float> * (across * 2.2f - i / 3.f));

@@ -8,25 +8,17 @@
 
 namespace velmorine {
 
-// A picture that is there already stays: a list shows its cards anew at each touch.
-void CardView::Load(host::RawImage& image, const WWWFile::DownloadPath& path, std::string& shown,
-                    std::function<void(bool)> done) {
-    if (path && shown == path.Url() && image.enabled && image.texture) return;
-    shown = path.Url();
-    WWWManaged::SetCdnTexture(&image, path, {.handleResult = std::move(done)});
+// A picture that is there, or on its way, stays: a list shows its cards anew at each touch.
+void CardView::Load(host::RawImage& image, const WWWFile::DownloadPath& path, Picture& shown) {
+    if (path && shown.address == path.Url() && (shown.isLoading || image.enabled)) return;
+    shown = {path.Url(), true};
+    WWWManaged::SetCdnTexture(&image, path, {.handleResult = [&shown](bool) { shown.isLoading = false; }});
 }
 
 void CardView::ShowCard(const Param& param) {
     Load(*photo, param.photoPath, shownPhoto_);
+    Load(*grade, param.gradePath, shownGrade_);  // without a frame there is the picture's own edge
     grade->object().SetActive(param.useGrade);
-    if (param.useGrade) {
-        if (gradeNone && !grade->enabled) gradeNone->SetActive(true);
-        Load(*grade, param.gradePath, shownGrade_, [frame = gradeNone](bool isShown) {
-            if (frame) frame->SetActive(!isShown);
-        });
-    } else if (gradeNone) {
-        gradeNone->SetActive(false);
-    }
     for (size_t i = 0; i < attributeList.size(); ++i) attributeList[i]->SetActive(int(i) == param.attribute);
     if (attributeFrame) attributeFrame->SetActive(param.attribute >= 0 && param.attribute == param.musicAttribute);
 }

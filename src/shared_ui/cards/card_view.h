@@ -24,8 +24,8 @@ public:
 
     static void Fields(auto& f) {
         using T = CardView;
-        View::Fields(f), f("photo", &T::photo), f("grade", &T::grade), f("gradeNone", &T::gradeNone, true);
-        f("level", &T::level), f("particle", &T::particle, true);
+        View::Fields(f), f("photo", &T::photo), f("grade", &T::grade), f("level", &T::level),
+            f("particle", &T::particle, true);
         f("effects", &T::effects), f("attributeList", &T::attributeList), f("attributeFrame", &T::attributeFrame, true);
         f("specialEffectEvent", &T::specialEffectEvent, true);
     }
@@ -38,7 +38,6 @@ protected:
 
     Ref<host::RawImage> photo, grade;  // a CardPrismView stands beside the photo
     Ref<host::Text> level;
-    Ref<host::SceneObject> gradeNone;                   // the frame where there is none for the grade
     Ref<host::SceneObject> particle;                    // glitters on a prism
     std::vector<Ref<host::SceneObject>> effects;        // of S, of R, and so on in turn
     std::vector<Ref<host::SceneObject>> attributeList;  // by attribute
@@ -46,9 +45,12 @@ protected:
     Ref<host::SceneObject> specialEffectEvent;          // an event makes it stronger
 
 private:
-    static void Load(host::RawImage& image, const WWWFile::DownloadPath& path, std::string& shown,
-                     std::function<void(bool isShown)> done = {});
-    std::string shownPhoto_, shownGrade_;  // their addresses
+    struct Picture {
+        std::string address;
+        bool isLoading = false;
+    };
+    static void Load(host::RawImage& image, const WWWFile::DownloadPath& path, Picture& shown);
+    Picture shownPhoto_, shownGrade_;
 };
 
 host::Color GradeColor(CardGrade grade);
