@@ -1,0 +1,203 @@
+#include "app/game_test.h"
+#include "host/canvas/list.h"
+#include "masterdata/player/ask.h"
+#include "network/client.h"
+#include "network/command/cards.h"
+#include "screens/lobby/lobby_scene.h"
+#include "state/cards/card_choice.h"
+#include "state/stage/rehearsal.h"
+#include "support/loopback_server.h"
+
+namespace velmorine {
+namespace {
+
+using State = InventoryState;
+using Inventory = InventoryControl;
+
+// Stands between the game and its server, which does what it is asked. Its answers get lost.
+struct LossyLine : LoopbackServer {
+    LossyLine() {
+        const size_t path = behind.find('/', behind.find("//") + 2);
+        server.Post("/api", [=, this](const httplib::Request& request, httplib::Response& response) {
+            httplib::Headers headers;
+            for (auto& [name, value] : request.headers)
+                if (name != "Host" && name != "Content-Length" && name != "Content-Type") headers.emplace(name, value);
+            httplib::Client(behind.substr(0, path)).Post(behind.substr(path), headers, request.body, "text/plain");
+            response.status = 503;
+        });
+        Start();
+        Client::endpoint = Url("/api");
+    }
+    ~LossyLine() { Client::endpoint = behind, Stop(), host::Web::patience = 10; }
+    const std::string behind = Client::endpoint;
+};
+
+// Somebody with many cards makes up her units and teams.
+struct UnitsTest : GameTest {
+    UnitsTest() {
+        servers.reset(), servers.emplace(true);
+        LobbyScene::isGreeting = false;
+        Startup::Load();
+        EXPECT_TRUE(ReachesTitle()) << log.lines;
+    }
+    ~UnitsTest() override { LobbyScene::isGreeting = true; }
+
+    bool Enters(State state, const CardRef& card = {}) {
+        Inventory::SetInventoryStateType(state);
+        Inventory::ForceSelectCard = card;
+        SceneControl::OpenScene(SCENE_TYPE::Inventory);
+        const bool isThere = Until([] { return !SceneControl::SceneInstance(); }) && Reaches(SCENE_TYPE::Inventory);
+        player.Run(1);
+        return isThere;
+    }
+    static State Now() { return State(SceneControl::SceneInstance()->State()); }
+    void Press(const char* name, double seconds = 0.5) {
+        EXPECT_TRUE(player.Press(name)) << name;
+        player.Run(seconds);
+    }
+    host::SceneObject* CellOf(const char* view, int index) {
+        return player.scene.root.Find(view)->Find("scroller")->Get<host::List>()->CellOf(index);
+    }
+    void Touch(host::SceneObject* cell, double seconds = 0) {
+        ASSERT_TRUE(cell);
+        const std::string name = std::exchange(cell->name, "touched");
+        EXPECT_TRUE(player.Press("touched", seconds));
+        cell->name = name;
+        player.Run(0.5);
+    }
+    void TouchCard(int index) { Touch(CellOf("collectView", index)); }
+    void TouchSlot(int slot, double seconds = 0) {
+        const auto& row = CellOf("mainView", Inventory::SelectedUnitIndex())->children().at(0);
+        Touch(row->children().at(size_t(slot)).get(), seconds);
+    }
+    void Back() { player.Stroke(host::Key::Escape), player.Run(0.5); }
+    void Picture(const char* name) { player.Run(0.5), player.TakePicture(name); }
+};
+
+}
+
+TEST_F(UnitsTest, AUnitIsFilledByHandAndByTheGameAndPlays) {
+    ASSERT_TRUE(Enters(State::Unit)) << log.lines;
+    Picture("unit_1_full");
+    const auto unit = [] { return *Inventory::SelectedUnit(); };
+    Press("clearButton");
+    EXPECT_TRUE(unit().IsEmpty());
+    Picture("unit_2_empty");
+    TouchSlot(1);
+    ASSERT_EQ(Now(), State::CardSelect);
+    const CardList offered = CardChoice::Of(State::CardSelect, {}, 1);
+    TouchCard(2), TouchCard(0);  // she changes her mind
+    EXPECT_TRUE(offered[0]->IsMaterial && !offered[2]->IsMaterial);
+    Picture("unit_3_choice");
+    Press("okButton");
+    ASSERT_EQ(Now(), State::Unit);
+    EXPECT_EQ(unit().cards[1], offered[0]);
+    Picture("unit_4_one");
+    TouchSlot(0);
+    for (const CardRef& card : CardChoice::Of(State::CardSelect, {}, 0)) EXPECT_FALSE(card->IsSameCard(*offered[0]));
+    Back();
+    TouchSlot(1, 0.8);
+    EXPECT_EQ(Now(), State::Info);
+    Back();
+    EXPECT_EQ(Now(), State::Unit);
+
+    Press("autoButton", 1), Press("attributesToggles[2]");
+    Picture("unit_5_ask");
+    Press("btnOk", 1);
+    EXPECT_EQ(std::ranges::count(unit().cards, nullptr), 0);
+    EXPECT_EQ(unit().cards[0]->Attribute(), 1);
+    EXPECT_TRUE(Inventory::IsUpdateUnit(0));
+    Press("okButton", 0);
+    ASSERT_TRUE(Until([] { return !Inventory::IsUpdateUnit(0); })) << log.lines;
+    Picture("unit_6_saved");
+
+    // With a card that was sold on another device, a unit can't be saved. It does without.
+    const CardRef sold = CardChoice::Of(State::Sell, {}).front();
+    Inventory::SetUnitCard(1, 0, sold);
+    Press("OnRight", 1);
+    EXPECT_EQ(Inventory::SelectedUnitIndex(), 1);
+    Picture("unit_7_next");
+    EXPECT_EQ(ValueOf(Ask(CardInventoryCommand::sell({sold->ObjectId()}), [] {})), ResponseCode::OK);
+    Press("okButton", 0);
+    ASSERT_TRUE(Until([&] { return IsSeen("btnOk"); })) << log.lines;
+    Picture("unit_8_lost");
+    Press("btnOk", 0);
+    EXPECT_TRUE(Until([&] { return unit().IsEmpty(); }));
+    player.Run(0.5);
+    log.lines.clear();
+
+    Press("OnLeft", 1);
+    EXPECT_EQ(Inventory::SelectedUnitIndex(), 0);
+    Press("listButton", 1);
+    EXPECT_EQ(Popup::Focused()->object().Find("themeName")->Get<host::Text>()->text, "First Stage");
+    Picture("unit_9_themes");
+    Press("btnOk", 1);
+
+    const auto saved = unit().ToEntity();
+    EXPECT_EQ(ValueOf(Inventory::GetCardList(UserControl::ObjectId())), ResponseCode::OK);
+    Inventory::Open();
+    EXPECT_EQ(unit().ToEntity().cardID4, saved.cardID4);
+    Rehearsal::Start(1, Difficult::EASY);
+    ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame)) << log.lines;
+    EXPECT_EQ(Complaints(), "");
+}
+
+TEST_F(UnitsTest, ACardIsLockedAndJoinsItsTeam) {
+    CardRef card, other;  // of one member and album
+    for (const CardRef& one : Inventory::CardMap)
+        for (const CardRef& two : Inventory::CardMap)
+            if (!card && one != two && one->Code() == two->Code() && !one->IsLock() &&
+                !Inventory::IsEquipAllUnit(*one) && !one->IsEquip() && !two->IsEquip())
+                card = one, other = two;
+    ASSERT_TRUE(card);
+    ASSERT_TRUE(Enters(State::Info, card)) << log.lines;
+    Press("lockButton", 0);
+    ASSERT_TRUE(Until([&] { return card->IsLock(); })) << log.lines;
+    Picture("info_1_locked");
+    Press("lockButton", 0);
+    ASSERT_TRUE(Until([&] { return !card->IsLock(); }));
+    player.Run(0.5);
+
+    Press("equipButton", 0);
+    ASSERT_TRUE(Until([&] { return card->IsEquip(); })) << log.lines;
+    Picture("info_2_team");
+    Press("unequipButton", 0);
+    ASSERT_TRUE(Until([&] { return !card->IsEquip(); }));
+    player.Run(0.5);
+
+    // Somebody else stands in the place, and the server's answer gets lost. It is asked again, and has done it once.
+    EXPECT_EQ(ValueOf(Inventory::Equip(other)), ResponseCode::OK);
+    Press("equipButton", 1);
+    Picture("equip_1_ask");
+    {
+        const LossyLine line;
+        Press("btnEquip", 0);
+        ASSERT_TRUE(Until([&] { return IsSeen("btnOk"); })) << log.lines;
+        Picture("equip_2_no_answer");
+    }
+    Press("btnOk", 0);
+    ASSERT_TRUE(Until([&] { return card->IsEquip(); })) << log.lines;
+    player.Run(1);
+    EXPECT_FALSE(other->IsEquip());
+    EXPECT_EQ(Popup::OpenCount(), 0);
+
+    // On another device it has joined already, says the server; and later, that it was sold there.
+    Inventory::GetAlbum(card->AlbumCode())->EquipCard(other);
+    Press("lockButton"), Press("lockButton");
+    Press("equipButton", 1), Press("btnEquip", 0);
+    ASSERT_TRUE(Until([&] { return IsSeen("btnOk"); })) << log.lines;
+    Picture("equip_3_refused");
+    Press("btnOk", 1);
+    EXPECT_EQ(Popup::OpenCount(), 0);
+    EXPECT_FALSE(card->IsEquip());
+    EXPECT_EQ(ValueOf(Ask(CardInventoryCommand::sell({card->ObjectId()}), [] {})), ResponseCode::OK);
+    Press("lockButton", 0);
+    ASSERT_TRUE(Until([&] { return IsSeen("btnOk"); })) << log.lines;
+    Picture("info_3_gone");
+    Press("btnOk", 0);
+    EXPECT_TRUE(Until([&] { return !Inventory::GetCard(card->ObjectId()); }));
+    Picture("info_4_none");
+    EXPECT_EQ(Popup::OpenCount(), 0);
+}
+
+}
