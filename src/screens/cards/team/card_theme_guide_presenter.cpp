@@ -21,8 +21,7 @@ std::vector<CardThemeGuidePresenter::GuideInfo> CardThemeGuidePresenter::GuideOf
     }
     std::ranges::sort(guide, {}, [](const GuideInfo& entry) { return entry.theme->data.index; });
     for (GuideInfo& entry : guide)
-        std::ranges::sort(entry.cards, {},
-                                 [](const CardDesign* card) { return card->ArtistData()->data.index; });
+        std::ranges::sort(entry.cards, {}, [](const CardDesign* card) { return card->ArtistData()->data.index; });
     return guide;
 }
 
