@@ -4,6 +4,9 @@
 #include "screens/lobby/lobby_scene.h"
 #include "shared_ui/links/uri_execute_control.h"
 #include "state/cards/card_choice.h"
+#include "state/store/inven_expansions.h"
+#include "state/store/store_control.h"
+#include "wire/response_code.h"
 
 namespace velmorine {
 namespace {
@@ -192,6 +195,8 @@ TEST_F(InventorySceneTest, SellsMoreRoom) {
     const std::string& number = player.scene.root.Find("OnNumber")->Find("number")->Get<host::Text>()->text;
     EXPECT_TRUE(number.ends_with(" / " + std::to_string(room + 10))) << number;
 
+    const InvenExpansion& taken = *CardInvenExpandStoreDataWrapper::GetDatas(0).at(1);  // each step is sold once
+    EXPECT_EQ(ValueOf(StoreControl::BuyCardInvenExpand(taken)), ResponseCode::NOT_AVAILABLE_PRODUCT);
     const int left = UserControl::Ruby();
     EXPECT_TRUE(ValueOf(UserControl::UpdatePlayerInfo()));  // the server has come to the same
     EXPECT_EQ(UserControl::CardInvenMaxCount(), room + 10);
