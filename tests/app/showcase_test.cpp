@@ -5,6 +5,7 @@
 namespace velmorine {
 
 TEST_F(GameTest, PopupsOpenAndCloseByEachOfTheirButtons) {
+    servers.reset(), servers.emplace(true);  // for a player who has something of everything
     Startup::Load();
     ASSERT_TRUE(ReachesTitle());
     for (auto& [name, open] : Showcase::popups)
