@@ -1,7 +1,7 @@
 #include "network/command/store.h"
 
 #include "player.h"
-#include "records/asset/rewards.h"
+#include "records/asset/reference.h"
 #include "records/asset/stores.h"
 
 #include <nlohmann/json.hpp>
