@@ -9,6 +9,13 @@ void Toggle::Created() {
     if (group) group->toggles_.push_back(this);
 }
 
+void Toggle::Join(ToggleGroup& other) {
+    if (group == &other) return;
+    if (group) std::erase_if(group->toggles_, [this](auto& toggle) { return toggle == this; });
+    group = other;
+    other.toggles_.push_back(this);
+}
+
 void Toggle::OnClick(const Pointer&) {
     if (IsUsable()) Set(!on_);
 }

@@ -17,6 +17,7 @@ public:
 
     bool on() const { return on_; }
     void Set(bool on);                      // where the value stays, nobody hears of it
+    void Join(ToggleGroup& group);          // in place of its own
     void SetQuietly(bool on) { on_ = on; }  // nobody hears of it, and the others of its group stay as they are
 
     void Created() override;

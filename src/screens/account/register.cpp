@@ -5,6 +5,9 @@
 #include "masterdata/asset_control.h"
 #include "screens/account/entry_nickname_presenter.h"
 #include "screens/account/favorite_member_popup.h"
+#include "screens/account/flatform_channel_item.h"
+#include "screens/account/pre_lobby_scene.h"
+#include "screens/account/select_language_item_view.h"
 #include "screens/account/starter_cards.h"
 #include "screens/account/terms_and_policy_popup.h"
 #include "screens/account/terms_and_policy_presenter.h"
@@ -77,8 +80,10 @@ void RegisterAccountScreens() {
     PresenterFactory::Register<TutorialHelpPresenter>(PresenterFactory::Type::TutorialHelp);
     Showcase::AddPopup("TutorialHelp", &ExplainTheSongs);
 
-    host::Register<TitleView>("TitleView");
+    host::Register<TitleView>("TitleView"), host::Register<FlatformChannelItem>("FlatformChannelItem");
     SceneControl::Register<TitleScene>(SCENE_TYPE::Title);
+    host::Register<PreLobbyView>("PreLobbyView"), SceneControl::Register<PreLobbyScene>(SCENE_TYPE::PreLobby);
+    host::Register<SelectLanguageItemView>("SelectLanguageItemView");
     AssetControl::IsFirstPlayDue = &TitleScene::IsFirstPlayDue;
     host::Register<TermsView>("TermsView"), host::Register<TermsAndPolicyPopup>("TermsAndPolicyPopup");
     PresenterFactory::Register<TermsAndPolicyPresenter>(PresenterFactory::Type::TermsAndPolicy);

@@ -26,6 +26,7 @@ host::Routine TutorialHelpPresenter::Run() {
             co_await host::Until([loaded] { return loaded->IsDone; });
             if (loaded->IsSucceed) param.textures.push_back(path);
         }
+        if (param.textures.empty() && !pictures.empty()) co_return Close(true);  // the next visit tries again
     }
     param.title = LocaleControl::GetString(7020, LocaleType::Title, 0);
     param.btnOkText = LocaleControl::GetString(7020, LocaleType::Button, 1);

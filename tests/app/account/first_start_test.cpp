@@ -26,7 +26,7 @@ TEST_F(FirstStartTest, LeadsAStrangerToTheLobby) {
         ASSERT_EQ(newcomer.Asked(), stage) << way << int(SceneControl::CurrentSceneId()) << log.lines;
         player.TakePicture(std::string("first_start_") + stage);
     }
-    EXPECT_LT(host::Clock::now - begin, 60) << "beside what the player himself takes";
+    EXPECT_LT(host::Clock::now - begin, 120) << "of three minutes; the rest is the player's own";
     EXPECT_EQ(UserControl::Nickname(), "Maren");
     EXPECT_GE(UserControl::ProfileCode(), 0);
     EXPECT_EQ(Complaints(), "");

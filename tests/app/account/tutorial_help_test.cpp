@@ -51,6 +51,13 @@ TEST_F(TutorialHelpTest, AScreenIsExplainedUntilItWasPagedThrough) {
     --Control::InGameVersion;
 }
 
+TEST_F(TutorialHelpTest, WithoutItsPicturesAScreenIsExplainedNextTime) {
+    std::filesystem::remove_all(Folders::persistent + "qv");
+    servers.reset();
+    EXPECT_TRUE(IsExplained(Shop));
+    EXPECT_FALSE(Control::GetCompleted(Shop));
+}
+
 TEST_F(TutorialHelpTest, AllScreensHavePicturesInEachLanguage) {
     for (int state = 0; state <= int(Album); ++state)
         for (const Language language : {Language::Korean, Language::Japanese, Language::English, Language::Spanish}) {

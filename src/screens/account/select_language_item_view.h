@@ -1,0 +1,33 @@
+#pragma once
+#include "host/canvas/text.h"
+#include "host/canvas/toggle.h"
+#include "shell/view.h"
+
+namespace velmorine {
+
+// One of the languages in a list of them, where one can be on.
+class SelectLanguageItemView : public View {
+public:
+    struct Param {
+        int score = 0;
+    };
+    struct LanguageInfo {
+        int languageIndex = 0;
+        std::string languageText;
+    };
+    struct StaticParam {
+        LanguageInfo languageInfo;
+    };
+    void SetItem(host::ToggleGroup& group, const StaticParam* param, bool isSelected);  // without one, it stays
+    Param& GetParam() { return paramBuffer = {}; }
+    static void Fields(auto& f) {
+        View::Fields(f), f("toggle", &SelectLanguageItemView::toggle), f("language", &SelectLanguageItemView::language);
+    }
+
+private:
+    Param paramBuffer;
+    Ref<host::Toggle> toggle;
+    Ref<host::Text> language;
+};
+
+}
