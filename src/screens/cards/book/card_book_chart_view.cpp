@@ -12,7 +12,9 @@ void CardBookChartCellView::Refresh(const Param& param, OnClick callback) {
     WWWManaged::SetCdnTexture(nameImage, param.namePath);
     name->text = param.name;
     rate->text = fmt::format("{:.7g}<size=15>%</size>", param.rate);
-    rate->color = param.artistColor;
+    const auto pale = [](float part) { return 0.65f * part + 0.35f; };  // some colours are too dark to be read
+    const host::Color& color = param.artistColor;
+    rate->color = {pale(color.r), pale(color.g), pale(color.b), 1};
     rateBar->fill = param.rate / 100, rateBar->color = param.artistColor;
     gauge->fill = param.friendship_Next > 0 ? float(param.friendship_Now) / float(param.friendship_Next) : 1;
     gauge->color = param.artistColor;

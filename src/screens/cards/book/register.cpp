@@ -1,6 +1,7 @@
 #include "screens/cards/book/register.h"
 
 #include "host/layout/layout.h"
+#include "screens/cards/book/card_book_album_cell_view.h"
 #include "screens/cards/book/card_book_scene.h"
 #include "shell/scene/scene_control.h"
 #include "shell/showcase.h"
@@ -20,6 +21,7 @@ void RegisterCardBook() {
     Register<CardBookCardListView>("CardBookCardListView"), Register<CardBookCategoryView>("CardBookCategoryView");
     Register<CardBookCardDetailView>("CardBookCardDetailView");
     Register<CardBookBenefitTabView>("CardBookBenefitTabView");
+    Register<CardBookAlbumCellView>("CardBookAlbumCellView");
     SceneControl::Register<CardBookScene>(SCENE_TYPE::CardBook);
     Showcase::AddScene(SCENE_TYPE::CardBook);
     Showcase::scenes["CardBookMember"] = [] { Open(CardBookState::MemberDetail); };

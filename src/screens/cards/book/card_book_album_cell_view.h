@@ -1,0 +1,40 @@
+#pragma once
+#include "engine_ext/remote/www_managed.h"
+#include "engine_ext/widgets/flow_title.h"
+#include "host/canvas/text.h"
+#include "shell/view.h"
+
+namespace velmorine {
+
+// An album in a list of them, and how many of its cards the player has.
+class CardBookAlbumCellView : public View {
+public:
+    struct Param {
+        WWWFile::DownloadPath albumPath;
+        std::string name, number;
+        bool isNew = false;
+    };
+    using OnClick = std::function<void(int index)>;
+    void SetData(const Param& param, OnClick callback) {
+        callback_ = std::move(callback);
+        WWWManaged::SetCdnTexture(album, param.albumPath);
+        name->SetText(param.name), number->text = param.number;
+        mark->SetActive(param.isNew);
+    }
+
+    static void Fields(auto& f) {
+        using T = CardBookAlbumCellView;
+        View::Fields(f), f("album", &T::album), f("name", &T::name), f("number", &T::number), f("mark", &T::mark);
+        f("OnTap", &T::OnTap);
+    }
+
+private:
+    void OnTap() { callback_(object().tag); }
+    Ref<host::RawImage> album;
+    Ref<FlowTitle> name;
+    Ref<host::Text> number;
+    Ref<host::SceneObject> mark;
+    OnClick callback_;
+};
+
+}
