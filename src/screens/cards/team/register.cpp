@@ -15,13 +15,15 @@ namespace velmorine {
 using Inventory = InventoryControl;
 using Presenter = PresenterFactory::Type;
 
-// The first card of which there is another one with the same member and album.
+// Two cards for one place; for who has no such, any two.
 static void ShowEquip() {
     const CardList cards = CardChoice::Of(InventoryState::Info, {});
-    for (const CardRef& card : cards)
-        for (const CardRef& other : cards)
-            if (card != other && card->IsSameCard(*other) && card->AlbumCode() == other->AlbumCode())
-                return PresenterFactory::Open(Presenter::CardEquip, CardEquipParam{other, card});
+    if (cards.empty()) return;
+    CardEquipParam param{cards.back(), cards.front()};
+    for (const CardRef& other : cards)
+        if (other != cards[0] && other->IsSameCard(*cards[0]) && other->AlbumCode() == cards[0]->AlbumCode())
+            param.selectedCard = other;
+    PresenterFactory::Open(Presenter::CardEquip, param);
 }
 
 static void ShowDetail() {
