@@ -1,4 +1,5 @@
 #include "engine_ext/screen.h"
+#include "network/network_handler.h"
 #include "screens/account/title_scene.h"
 #include "shared_ui/rewards/provide_presenter.h"
 #include "shared_ui/view_control.h"
@@ -96,7 +97,9 @@ host::Routine TitleScene::AutoLogin() {
     if (login.code == ALREADY_TRANSFERED_FROM_THIS_DEVICE) co_return co_await LeaveAccount();
     if (login.code != OK) {
         if (!LoginControl::IsAccountExists()) co_return co_await NewGame();  // he was asked, and begins anew
-        if (login.code == NOT_EXIST_USER || login.code == AUTH_PROVIDER_FAIL) co_await Notice(500);
+        if (login.code == AUTH_PROVIDER_FAIL) co_await Notice(500);
+        if (login.code == EXCEPT)
+            co_await ViewControl::OpenNetworkIrreducibleFailedPopup(NetworkHandler::lastErrorCode);
         co_return Main();
     }
     NetworkControl::StoreServerType();

@@ -88,7 +88,10 @@ host::Async<int> LoginControl::SignUpStep2() {
 host::Async<LoginResult> LoginControl::LoginAuto() {
     if (!IsAccountExists()) co_return {EXCEPT};
     const std::string password = LoginAccessToken();
-    if (password.empty()) co_return {co_await BeginsAnew() ? NOT_EXIST_AUTH_INFO : EXCEPT};
+    if (password.empty()) {
+        co_await BeginsAnew();
+        co_return {NOT_EXIST_AUTH_INFO};
+    }
     co_return co_await Login(Auth, AccountCode, password, true);
 }
 
@@ -98,7 +101,7 @@ host::Async<LoginResult> LoginControl::Login(AuthProvider auth, std::string acco
                                                       CreateNow, TransferUUID);
     if (!login.isSucceed) {
         if (isAutoLogin) UserControl::Close();
-        if (isAutoLogin && IsUnknown(login.code) && !co_await BeginsAnew()) co_return {EXCEPT};
+        if (isAutoLogin && IsUnknown(login.code)) co_await BeginsAnew();
         const bool isTold = IsUnknown(login.code) || login.code == AUTH_PROVIDER_FAIL ||
                             login.code == ALREADY_TRANSFERED_FROM_THIS_DEVICE;
         co_return {isTold ? login.code : EXCEPT};

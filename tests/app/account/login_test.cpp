@@ -1,7 +1,7 @@
 #include "app/game_test.h"
-#include "foundation/json.h"
 #include "native/system/system_bridge.h"
 #include "network/client.h"
+#include "shell/popup/message_popup.h"
 #include "support/loopback_server.h"
 #include "wire/cipher.h"
 #include "wire/envelope.h"
@@ -13,16 +13,23 @@
 namespace velmorine {
 namespace {
 
-// Stands between the game and its server. Of each question that it has not seen, the first try gets no answer, and
-// the second one is answered too late.
+// Stands between the game and its server, and spoils what the test wants.
 struct BadLine : LoopbackServer {
-    explicit BadLine(const std::string& behind) {
+    using Fault = int;  // 0: none. Below 0: the server refuses with this code. Else the status of a broken line.
+    using Spoil = std::function<Fault(const std::string& method, int time)>;  // how often it was asked before
+
+    BadLine(const std::string& behind, Spoil spoil) {
         const size_t path = behind.find('/', behind.find("//") + 2);
         server.Post("/api", [=, this](const httplib::Request& request, httplib::Response& response) {
             const std::string vector = request.get_header_value(wire::HEADER_VECTOR);
             const auto question = wire::ReadRequest(*Cipher::decrypt(key, vector, request.body));
-            const int time = question->clazz == "Platform" ? 3 : Count(question->method);  // the title has other tests
-            if (time == 0) return void(response.status = 503);
+            const bool isTitles = question->clazz == "Platform";  // which has tests of its own
+            const Fault fault = isTitles ? 0 : Take(question->method, spoil);
+            if (fault > 0) return void(response.status = fault);
+            if (fault < 0) {
+                const std::string refusal = wire::WriteResponse({.code = fault});
+                return response.set_content(*Cipher::encrypt(key, vector, refusal), "text/plain");
+            }
             httplib::Headers headers;
             for (auto& [name, value] : request.headers)
                 if (name != "Host" && name != "Content-Length" && name != "Content-Type") headers.emplace(name, value);
@@ -33,45 +40,144 @@ struct BadLine : LoopbackServer {
         });
         Start();
     }
-    int Count(const std::string& method) {
+    Fault Take(const std::string& method, const Spoil& spoil) {
         const std::lock_guard lock(sync);
-        return times[method]++;
+        if (!untold.empty()) passedOver.insert(untold);
+        const Fault fault = spoil(method, times[method]++);
+        untold = fault < 0 ? method : "";
+        if (!fault && method == "createAuthentication") ++accounts;
+        return fault;
     }
-    std::map<std::string, int> Times() {
+    template <class T> T Read(T BadLine::* what) {
         const std::lock_guard lock(sync);
-        return times;
+        return this->*what;
+    }
+    void WasTold() {
+        const std::lock_guard lock(sync);
+        untold.clear();
     }
 
     const std::string key = SystemBridge::CopyStringManaged(SystemBridge::SYSBRIDGE_KEY_CIPHER);
     std::mutex sync;
     std::map<std::string, int> times;
+    int accounts = 0;                  // that the server was let make
+    std::string untold;                // refused, and the player has not heard of it
+    std::set<std::string> passedOver;  // refused, and the game went on without a word
+};
+
+// A new player signs in over a bad line, and touches whatever there is to touch.
+struct LoginTest : GameTest {
+    void Run(double seconds = 0) {
+        for (int frames = 1 + int(seconds * 60); frames > 0; --frames) {
+            player.Run();
+            const bool isTitle = SceneControl::IsCurrentScene(SCENE_TYPE::Title);
+            if (Client::endpoint.empty() || !isTitle) continue;
+            if (!line) line.emplace(Client::endpoint, spoil);
+            // Under the name of the one behind it: the game notices if it is led to another server.
+            Client::endpoint = fmt::format("http://localhost:{}/api", line->port);
+            if (Popup::Focused()) line->WasTold();
+        }
+    }
+    bool IsIn() { return SceneControl::IsCurrentScene(SCENE_TYPE::Title) && IsSeen("loadBase"); }
+    bool IsOut() { return SceneControl::IsCurrentScene(SCENE_TYPE::Title) && IsSeen("mainBase"); }
+
+    void SignIn(const std::function<void()>& watch = [] {}) {
+        Startup::Load();
+        std::string account;
+        for (int frame = 0; frame < 20'000 && !IsIn(); ++frame) {
+            Run();
+            watch();
+            if (!account.empty()) EXPECT_EQ(LoginControl::AccountCode.Get(), account) << "two accounts";
+            account = LoginControl::AccountCode;
+            if (IsOut()) EXPECT_FALSE(LoginControl::IsLogined()) << "half signed in";
+            if (frame % 30 == 0 && !player.Press("btnOk") && !player.Press("btnCancel")) player.Press("OnNewGame");
+        }
+        player.TakePicture("login_over_a_bad_line");
+        ASSERT_TRUE(IsIn()) << log.lines;
+        EXPECT_FALSE(account.empty());
+        EXPECT_EQ(line->Read(&BadLine::accounts), 1);
+        for (const char* method : {"createAuthentication", "createAccount", "login", "getCardList", "getUnitList",
+                                   "getBenefitList", "regist", "getNoticePopupData"})
+            EXPECT_GE(line->Read(&BadLine::times)[method], 2) << method;
+    }
+
+    BadLine::Spoil spoil;
+    std::optional<BadLine> line;
 };
 
 }
 
-TEST_F(GameTest, SignsInOverALineThatFailsAtEachQuestion) {
-    std::optional<BadLine> line;
-    std::string account, behind;
+// The first try of each question gets no answer, and the second one is answered too late.
+TEST_F(LoginTest, GetsThroughALineThatFailsAtEachQuestion) {
+    spoil = [](auto&, int time) { return time == 0 ? 503 : 0; };
     std::set<const NetworkHandler*> late;
-    Startup::Load();
-    const auto isIn = [&] { return SceneControl::IsCurrentScene(SCENE_TYPE::Title) && IsSeen("loadBase"); };
-    for (int frame = 0; frame < 30'000 && !isIn(); ++frame) {
-        player.Run();
-        if (Client::endpoint.empty() || !SceneControl::IsCurrentScene(SCENE_TYPE::Title)) continue;
-        if (!line) behind = Client::endpoint, line.emplace(behind);
-        Client::endpoint = line->Url("/api");
-        if (const auto call = NetworkHandler::lastCall.lock(); call && line->Times()[call->request.call.method] == 1)
+    SignIn([&] {
+        if (!line) return;
+        if (const auto call = NetworkHandler::lastCall.lock();
+            call && line->Read(&BadLine::times)[call->request.call.method] == 1)
             if (late.insert(call.get()).second) call->setTestLatency(30);
-        if (!account.empty()) EXPECT_EQ(LoginControl::AccountCode.Get(), account) << "two accounts";
+    });
+}
+
+// With a code that is left to who asked, and some also with one that no screen expects, after which the game starts
+// anew.
+TEST_F(LoginTest, GetsThoughAServerThatRefusesEachQuestion) {
+    static const std::set<std::string> failing = {"createAuthentication", "createAccount", "login", "getCardList"};
+    spoil = [](const std::string& method, int time) -> BadLine::Fault {
+        if (time == 0) return ResponseCode::NOT_EXIST_SHARD_INFOMATION;
+        return time == 1 && failing.contains(method) ? ResponseCode::EXCEPT : 0;
+    };
+    SignIn();
+    EXPECT_EQ(testing::PrintToString(line->Read(&BadLine::passedOver)), "{}");
+}
+
+TEST_F(LoginTest, TellsWhyTheServerRefuses) {
+    using namespace ResponseCode;
+    const struct {
+        const char* method;
+        int code;
+        const char* told;
+    } refusals[] = {
+        {"createAuthentication", AUTH_INFO_CREATE_FAIL, "account details"},
+        {"createAccount", DUPLICATE_NICKNAME, "has that name"},
+        {"createAccount", BAD_WORD, "can't be used"},
+        {"createAccount", AUTH_INFO_CREATE_FAIL, "account details"},
+        {"createAccount", NOT_EXIST_AUTH_INFO, "doesn't know the account"},
+        {"login", AUTH_PROVIDER_FAIL, "don't match"},
+        {"login", NOT_EXIST_AUTH_INFO, "doesn't know the account"},
+        {"login", NOT_EXIST_USER, "doesn't know the account"},
+    };
+    std::atomic<const char*> refused = "";
+    std::atomic<int> with = 0;
+    spoil = [&](const std::string& method, int) { return method == refused.load() ? with.load() : 0; };
+    const auto waits = [&](const std::function<bool()>& isSo) {
+        for (int frame = 0; frame < 3000 && !isSo(); ++frame) Run();
+        return isSo();
+    };
+    std::string account;
+    for (auto& [method, code, told] : refusals) {
+        SCOPED_TRACE(fmt::format("{} {}", method, code));
+        refused = method, with = code;
+        if (line) EXPECT_TRUE(player.Press("OnNewGame"));
+        else Startup::Load();
+        ASSERT_TRUE(waits([] { return Popup::Focused(); })) << log.lines;
+        Run(0.5);
+        auto* popup = dynamic_cast<MessagePopup*>(Popup::Focused());
+        ASSERT_TRUE(popup);
+        EXPECT_NE(popup->MessageString().find(told), std::string::npos) << popup->MessageString();
+        for (int step = 0; step < 5 && !IsOut(); ++step) {  // he keeps the account that he has
+            if (!player.Press("btnCancel")) player.Press("btnOk");
+            Run(1);
+        }
+        ASSERT_TRUE(IsOut()) << log.lines;
+        EXPECT_FALSE(LoginControl::IsLogined());
+        if (!account.empty()) EXPECT_EQ(LoginControl::AccountCode.Get(), account);
         account = LoginControl::AccountCode;
-        if (frame % 30 == 0 && !player.Press("btnOk") && !player.Press("btnCancel")) player.Press("OnNewGame");
     }
-    player.TakePicture("login_over_a_bad_line");
-    ASSERT_TRUE(isIn()) << log.lines;
-    EXPECT_FALSE(account.empty());
-    for (const char* method : {"createAuthentication", "createAccount", "login", "getCardList", "getUnitList",
-                               "getBenefitList", "regist", "getNoticePopupData"})
-        EXPECT_GE(line->Times()[method], 2) << method;
+    refused = "";
+    EXPECT_TRUE(player.Press("OnNewGame"));
+    EXPECT_TRUE(waits([this] { return IsIn(); })) << log.lines;
+    EXPECT_EQ(LoginControl::AccountCode.Get(), account);
 }
 
 }
