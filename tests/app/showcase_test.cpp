@@ -19,7 +19,9 @@ TEST_F(GameTest, PopupsOpenAndCloseByEachOfTheirButtons) {
             if (button == std::string("btnOk")) player.TakePicture("popup_" + name);
             player.Press(button);
             player.Run(0.5);
-            EXPECT_EQ(Complaints(), "");
+            // The server refuses the empty code of a transfer, as it should.
+            static const std::regex refused("Account.prepareTransfer: code -5203, .*\n");
+            EXPECT_EQ(std::regex_replace(Complaints(), refused, ""), "");
             host::Device::quits = false;
             for (int tries = 0; Popup::Focused() && tries < 3; ++tries) Popup::CloseAll(true), player.Run(0.5);
             ASSERT_EQ(Popup::OpenCount(), 0);
