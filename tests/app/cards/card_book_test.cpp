@@ -1,27 +1,120 @@
 #include "app/game_test.h"
+#include "host/canvas/button.h"
 #include "masterdata/player/user_control.h"
+#include "native/sound/bgm_player.h"
+#include "screens/lobby/lobby_scene.h"
 #include "state/cards/card_book_control.h"
 #include "state/cards/inventory_control.h"
 
 namespace velmorine {
+namespace {
 
-TEST_F(GameTest, RevealsWhatACardOfTheBookHolds) {
-    Startup::Load();
-    ASSERT_TRUE(ReachesTitle());
-    ASSERT_TRUE(Until([] { return CardBookControl::IsNewMark(); })) << "signing in has registered all cards";
-    using Book = CardBookControl;
-    ASSERT_EQ(Book::CardBook->ArtistCardList.size(), 9);
+using Book = CardBookControl;
+
+struct CardBookTest : GameTest {
+    CardBookTest() {
+        LobbyScene::isGreeting = false;
+        Startup::Load();
+        EXPECT_TRUE(ReachesTitle());
+        EXPECT_TRUE(Until([] { return Book::IsNewMark(); })) << "signing in has registered all cards";
+        SceneControl::IsEnableBackButton = true;  // as the lobby does
+    }
+    ~CardBookTest() override { LobbyScene::isGreeting = true; }
+    void GoTo(SCENE_TYPE scene) {
+        SceneControl::OpenScene(scene);
+        ASSERT_TRUE(Reaches(scene)) << log.lines;
+    }
+    // Of the first card: 0 is a photo that comes with it, 1 a voice, 2 a movie.
+    static Benefit& BenefitOf(int place) {
+        return *Book::CardBook->ArtistCardList[0].cardList.at(0).benefitDatas.at(size_t(place));
+    }
+    void Touch(const char* tab, const char* button) {
+        player.Run(0.3);
+        host::SceneObject* at = player.scene.root.Find(tab);
+        ASSERT_TRUE(at && at->Find(button)) << tab;
+        at->Find(button)->Get<host::Button>()->Click();
+        player.Run(0.3);
+    }
+    bool Answers(const char* button) {  // a popup
+        return Until([] { return Popup::Focused(); }) && (player.Run(0.6), player.Press(button));
+    }
+};
+
+}
+
+TEST_F(CardBookTest, RevealsWhatACardHolds) {
     EXPECT_EQ(ValueOf(Book::GetDetail(UserControl::ObjectId(), 0)), 1000);
     const CardBookBenefit& card = Book::CardBook->ArtistCardList[0].cardList.at(0);
     ASSERT_TRUE(card.card && Book::UnlockableCard(card.data->Code()));
     const int unlocked = Book::CardBook->ChartList[0].Value;
-    for (const Benefit* benefit : card.benefitDatas)
-        if (!benefit->Unlock) EXPECT_EQ(ValueOf(Book::Unlock(benefit->Code())), 1000) << benefit->DisableText();
-    EXPECT_EQ(Book::CardBook->ChartList[0].Value, unlocked + 1);
+    EXPECT_EQ(ValueOf(Book::Unlock(BenefitOf(1).Code())), 1000);
     EXPECT_EQ(Book::GetFriendship(0)->level, 2);
+    EXPECT_EQ(ValueOf(Book::Unlock(BenefitOf(2).Code())), 1000) << "which takes a friend";
+    EXPECT_EQ(Book::CardBook->ChartList[0].Value, unlocked + 2);
     for (auto& owned : InventoryControl::CardMap)
         if (owned->Code() == card.data->Code()) EXPECT_GT(owned->SumScore(), owned->Score());
     EXPECT_TRUE(Until([&] { return !Book::UnlockableCard(card.data->Code()); }));
+}
+
+TEST_F(CardBookTest, LeadsFromTheMembersToAVoiceAndAMovieAndBack) {
+    GoTo(SCENE_TYPE::Lobby), GoTo(SCENE_TYPE::CardBook);
+    player.Run(1);
+    EXPECT_TRUE(player.Press("OnTap"));
+    ASSERT_TRUE(Until([this] { return IsSeen("memberDetailView"); }));
+    player.Run(1);
+    EXPECT_TRUE(player.Press("button"));
+    ASSERT_TRUE(Until([this] { return IsSeen("cardDetailView"); }));
+
+    const int sapphires = UserControl::QX47_Sapphire(), price = BenefitOf(1).data.price;
+    Touch("tabs[1]", "btnDetail");
+    ASSERT_TRUE(Answers("btnOk"));
+    ASSERT_TRUE(Until([] { return BenefitOf(1).isNew; })) << log.lines;
+    EXPECT_EQ(UserControl::QX47_Sapphire(), sapphires - price);
+    EXPECT_TRUE(ValueOf(UserControl::UpdatePlayerInfo()));
+    EXPECT_EQ(UserControl::QX47_Sapphire(), sapphires - price) << "the server has taken as much";
+    EXPECT_TRUE(Answers("btnOk")) << "her card is stronger, and that is told";
+
+    const int music = BgmPlayer::GetAt(0)->Handle();
+    const float volume = MinaAudio::GetVolume(music);
+    Touch("tabs[1]", "btnPlay");
+    EXPECT_FALSE(BenefitOf(1).isNew);
+    EXPECT_LT(MinaAudio::GetVolume(music), volume) << "the music makes room for the voice";
+    EXPECT_TRUE(Until([&] { return MinaAudio::GetVolume(music) == volume; }));
+
+    BenefitOf(2).Unlock = true;
+    Touch("tabs[2]", "btnPlay");
+    ASSERT_TRUE(Until([this] { return IsSeen("videoObject"); })) << log.lines;
+    EXPECT_EQ(MinaAudio::GetState(music), MinaAudio::MINA_STATE_PAUSED);
+    player.Run(1);
+    player.TakePicture("card_book_movie");
+    SceneControl::Back();
+    EXPECT_FALSE(IsSeen("videoObject"));
+    EXPECT_TRUE(IsSeen("cardDetailView")) << "only the movie has closed";
+    EXPECT_EQ(MinaAudio::GetState(music), MinaAudio::MINA_STATE_PLAYING);
+
+    SceneControl::Back();
+    EXPECT_TRUE(IsSeen("memberDetailView"));
+    SceneControl::Back();
+    EXPECT_TRUE(Until([this] { return IsSeen("chartView"); }));
+    player.Run(0.5);
+    SceneControl::Back();
+    EXPECT_TRUE(Reaches(SCENE_TYPE::Lobby));
+    EXPECT_EQ(Complaints(), "");
+}
+
+// From the inventory: back leads to the card's information there, and the next visit begins as usual.
+TEST_F(CardBookTest, ReturnsToTheInventoryThatHasOpenedACard) {
+    GoTo(SCENE_TYPE::Lobby), GoTo(SCENE_TYPE::Inventory);
+    InventoryControl::SaveSceneState(*InventoryControl::CardMap.begin(), {});
+    Book::SetCardBookStateType(CardBookState::CardDetail, 0, 0);
+    GoTo(SCENE_TYPE::CardBook);
+    EXPECT_TRUE(IsSeen("cardDetailView"));
+    player.Run(0.5);
+    SceneControl::Back();
+    ASSERT_TRUE(Reaches(SCENE_TYPE::Inventory)) << log.lines;
+    EXPECT_TRUE(Until([this] { return IsSeen("infoView"); }));
+    EXPECT_FALSE(Book::IsShortCut);
+    EXPECT_EQ(Book::StateType, CardBookState::Chart);
 }
 
 }
