@@ -38,8 +38,8 @@ static void StartWithAWarmCache(benchmark::State& state) {
     host::Scene scene;
     const auto start = [&] {
         const Servers servers;
-        scene.routines.Start(StartToPlayer());
-        for (auto next = std::chrono::steady_clock::now(); !UserControl::IsOpened();) {
+        const Ref<host::Job> way = scene.routines.Start(StartToPlayer());
+        for (auto next = std::chrono::steady_clock::now(); way;) {
             std::this_thread::sleep_until(next += std::chrono::microseconds(16'667));
             TimeControl::Update(), WWWFile::Update(), scene.Frame(1 / 60.);
         }
