@@ -71,6 +71,8 @@ TEST_F(CardBookTest, ABenefitCostsItsPriceOnceAndStrengthensAllCopies) {
     EXPECT_EQ(friends[0].friendship, 10);
     EXPECT_EQ(Member(0).unlockNum, unlocked + 1);
     EXPECT_EQ(std::ranges::count(Ask(CardBookCommand::getDetail, id, 0).result.benefitID, 2), 1);
+    EXPECT_TRUE(IsUnlockable(0)) << "there is a movie for friends";
+    EXPECT_EQ(Unlock(91), OK);
     EXPECT_FALSE(IsUnlockable(0));
 }
 
