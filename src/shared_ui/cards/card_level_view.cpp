@@ -18,8 +18,9 @@ void CardLevelView::Refresh(const Param& param) {
                              {param.levelHeader, int64_t(param.level), int64_t(param.maxLevel)});
     // The last level has no end: its gauge is full. So is that of a card which is not there empty.
     bar->fill = param.maxExp > 0 ? float(param.exp) / float(param.maxExp) : float(param.isMaxLevel);
+    const bool reachesTop = param.isMaxLevel && param.increaseLevel > 0;
     riseBar->fill =
-        param.maxExp >= 1 && param.increaseMaxExp > 0 ? float(param.increaseExp) / float(param.increaseMaxExp) : 0;
+        param.increaseMaxExp > 0 ? float(param.increaseExp) / float(param.increaseMaxExp) : float(reachesTop);
     ShowNumber(param);
     Activate(plus, param.increaseLevel >= 1);
     if (plus) plus->text = "+  " + param.levelHeader + std::to_string(param.increaseLevel);
