@@ -1,6 +1,5 @@
 #include "app/register.h"
 
-#include "app/cover.h"
 #include "app/exit_presenter.h"
 #include "app/servers.h"
 #include "app/splash/splash_scene.h"
@@ -51,7 +50,7 @@ void RegisterGame() {
     host::RegisterHost();
     RegisterShell(), RegisterNetwork(), RegisterMasterdata(), RegisterPlayScreen(), RegisterState();
     RegisterSharedUi(), RegisterScreens();
-    host::Register<Startup>("Startup"), host::Register<Cover>("Cover"), host::Register<SplashView>("SplashView");
+    host::Register<Startup>("Startup"), host::Register<SplashView>("SplashView");
     SceneControl::Register<SplashScene>(SCENE_TYPE::Splash);
     PresenterFactory::Register<ExitPresenter>(PresenterFactory::Type::Exit);
     PresenterFactory::Register<RightsPresenter>(PresenterFactory::Type::Rights);

@@ -8,6 +8,7 @@
 #include "shared_ui/cards/card_level_view.h"
 #include "shared_ui/cards/card_movie.h"
 #include "shared_ui/cards/card_small_view.h"
+#include "shared_ui/cover.h"
 #include "shared_ui/credits/credit_popup.h"
 #include "shared_ui/events/game_event_extra_exp_view.h"
 #include "shared_ui/events/league_weekly_button_view.h"
@@ -29,7 +30,7 @@ void ShowRewardPopups();  // rewards/showcase.cpp
 void RegisterSharedUi() {
     using host::Register;
     Register<BackgroundImage>("BackgroundImage");
-    Register<Caption>("Caption"), Register<TopView>("TopView");
+    Register<Caption>("Caption"), Register<Cover>("Cover"), Register<TopView>("TopView");
     Register<GameSettingPopup>("GameSettingPopup"), Register<SettingView>("SettingView");
     Register<SupportView>("SupportView"), Register<TransferPopup>("TransferPopup");
     Register<SelectLanguagePopup>("SelectLanguagePopup"), Register<CreditPopup>("CreditPopup");

@@ -2,10 +2,10 @@
 #include "network/command/messages.h"
 #include "shared_ui/rewards/provide_presenter.h"
 #include "shared_ui/rewards/reward_popup.h"
-#include "shared_ui/shared_ui_test.h"
 #include "shell/popup/money_popup.h"
 #include "shell/showcase.h"
 #include "state/profile/mission_control.h"
+#include "support/served_ui.h"
 
 namespace velmorine {
 
@@ -13,7 +13,7 @@ using Item = ItemCategory;
 using Presenter = ProvidePresenter;
 using Order = Presenter::PopupOpenType;
 
-struct RewardsTest : SharedUiTest {
+struct RewardsTest : ServedUiTest {
     RewardsTest() { ProvideControl::Open(); }
     ~RewardsTest() override {
         Popup::CloseAll(true), player.Run();
