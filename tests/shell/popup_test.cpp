@@ -202,4 +202,17 @@ TEST_F(InputPopupTest, ChecksWhatIsTyped) {
     }
 }
 
+TEST_F(InputPopupTest, IsTypedIntoWithoutATouch) {
+    InputPopup::Param param;
+    param.btnOkText = "OK", param.validCheckListener = [](InputPopup& popup) { return popup.Hide(), false; };
+    auto& popup = dynamic_cast<InputPopup&>(*Popup::Open("Popup_Name", param));
+    player.Run(0.1), player.Type("a");
+    EXPECT_TRUE(player.Press("btnOk"));
+    popup.Show();
+    player.Run(0.1), player.Type("b");
+    EXPECT_EQ(popup.InputString(), "ab");
+    player.Press("input[1]"), player.Type("c");
+    EXPECT_EQ(popup.GetInputString(1), "c");
+}
+
 }

@@ -141,9 +141,10 @@ void TitleScene::Wait(TitleView::Way way) {
 host::Routine TitleScene::NextScene() {
     using enum PresenterFactory::Type;
     SetState(StateType::NextScene);
+    view->Offer(TitleView::Way::None);
     if (TutorialControl::CheckTutorialState()) {
         const bool hasName = !UserControl::Nickname().empty();  // the server knows it, whatever was interrupted here
-        if (!hasName && !(co_await PresenterFactory::Run(EntryNickName)).isOk) co_return;
+        if (!hasName && !(co_await PresenterFactory::Run(EntryNickName)).isOk) co_return LoadGame();
         LoginControl::IsFinishedFirstNickName = true;
         co_await PresenterFactory::Run(TutorialProfile);
         if (TutorialControl::CheckTutorialState()) TutorialControl::Step.Set(TutorialStep::ProfileSetting);

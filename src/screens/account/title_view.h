@@ -21,7 +21,6 @@ public:
     void HideLoading() { loadingBase->SetActive(false), tip->Stop(); }
     void StartLoadingGauge();                 // empty; neither the gauge nor what comes before it shows
     void UpdateLoadingGauge(float progress);  // from 0 to 1. It never goes back.
-    float LoadingGauge() const { return gauge->fill; }
     void ShowPrepare() { prepareDownloadObj->SetActive(true), guageObj->SetActive(false); }
     void ShowGuage() { prepareDownloadObj->SetActive(false), guageObj->SetActive(true); }
 

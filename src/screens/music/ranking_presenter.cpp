@@ -5,6 +5,7 @@
 #include "play/loading/game_control.h"
 #include "shared_ui/name_card/name_card_popup.h"
 #include "shell/overlay/loading_indicator.h"
+#include "shell/popup/hidden_popup.h"
 #include "shell/time_control.h"
 #include "state/music/music_ranking_control.h"
 #include "wire/response_code.h"
@@ -93,9 +94,8 @@ host::Routine MusicRankingPresenter::ShowNameCard(Ref<MusicRankingPopup> popup, 
         for (const NameCardStatistics& entry : statistics.result) entry.Preload(preloadKey);
         co_await PreloadControl::PreloadTexture(preloadKey);
     }
-    popup->Hide();
+    const HiddenPopup hidden(*popup);
     co_await velmorine::Show<NameCardPopup>(card, NameCardPopup::texts);
-    popup->Show();
 }
 
 }

@@ -8,6 +8,7 @@
 #include "shared_ui/common_popups.h"
 #include "shared_ui/settings/select_language_popup.h"
 #include "shell/overlay/toast.h"
+#include "shell/popup/hidden_popup.h"
 #include "shell/presenter/presenter_factory.h"
 #include "shell/system_control.h"
 #include "state/account/login_control.h"
@@ -46,9 +47,8 @@ void AccountSettings::Bind(SettingView& view, Popup& popup) {
 }
 
 host::Routine AccountSettings::HelpUserCode(Ref<Popup> popup) {
-    popup->Hide();
+    const HiddenPopup hidden(*popup);
     co_await CommonPopups::OpenNotice1BtnPopup(6081);
-    if (popup) popup->Show();
 }
 
 host::Routine AccountSettings::ChangeLanguage() {

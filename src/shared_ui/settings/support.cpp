@@ -7,6 +7,7 @@
 #include "shared_ui/credits/credit_popup.h"
 #include "shared_ui/mail.h"
 #include "shared_ui/view_control.h"
+#include "shell/popup/hidden_popup.h"
 #include "shell/popup/ingame_currency_popup.h"
 #include "shell/presenter/presenter_factory.h"
 #include "state/account/login_control.h"
@@ -19,9 +20,8 @@ using Presenter = PresenterFactory::Type;
 static std::string TextOf(int code) { return LocaleControl::GetString(code); }
 
 static host::Routine ShowHelp(Ref<Popup> popup) {
-    popup->Hide();
+    const HiddenPopup hidden(*popup);
     co_await PresenterFactory::Run(Presenter::Help);
-    if (popup) popup->Show();
 }
 
 void Support::Bind(SupportView& view, Popup& popup) {

@@ -1,5 +1,7 @@
 #include "shell/popup/input_popup.h"
 
+#include "host/canvas/canvas.h"
+
 namespace velmorine {
 
 host::InputField* InputPopup::GetInputField(int index) const {
@@ -51,6 +53,24 @@ void InputPopup::OnPopupDidStart() {
         if (hint && !value.placeHolder.empty()) hint->text = value.placeHolder;
     }
     if (param.isAutoDisableIfEmpty) OnCheckEmpty("");
+    Start(BeginTyping());
+}
+
+void InputPopup::Show() {
+    MessagePopup::Show();
+    Start(BeginTyping());
+}
+
+// Once it stands, since the system's input method opens beside the field. Who has touched something by then knows what
+// he wants.
+host::Routine InputPopup::BeginTyping() {
+    const Ref<host::SceneObject> before = host::Canvas::Get().selected();
+    co_await host::NextFrame();
+    co_await host::Until([this] { return !popupAnimation || !popupAnimation->playing(); });
+    const host::SceneObject* now = host::Canvas::Get().selected();
+    if (Focused() != this || IsClosing() || (now && now != before)) co_return;
+    const auto first = std::ranges::find_if(input, [](auto& field) { return field && field->object().active(); });
+    if (first != input.end()) host::Canvas::Get().Select(&(*first)->object());
 }
 
 void InputPopup::OnCheckEmpty(const std::string&) {

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// A message with fields to type into. Its second line is for what is wrong with the text.
+// A message with fields to type into, at once into the first. Its second line is for what is wrong with the text.
 class InputPopup : public MessagePopup {
 public:
     struct DefaultInput {
@@ -32,6 +32,7 @@ public:
     void ClearInputFields();
     void OnClickBack();
 
+    void Show() override;
     void OnBack() override;
     static void Fields(auto& f) {
         MessagePopup::Fields(f), f("inputBase", &InputPopup::inputBase, true), f("input", &InputPopup::input);
@@ -47,6 +48,7 @@ protected:
     std::vector<Ref<host::InputField>> input;
 
 private:
+    host::Routine BeginTyping();
     void Listen(int index, bool atEnd, Listener listener);
     struct Heard {
         int field, id;

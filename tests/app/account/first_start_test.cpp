@@ -25,6 +25,10 @@ TEST_F(FirstStartTest, LeadsAStrangerToTheLobby) {
         if (newcomer.Asked() != stage) player.TakePicture("first_start_stuck");
         ASSERT_EQ(newcomer.Asked(), stage) << way << int(SceneControl::CurrentSceneId()) << log.lines;
         player.TakePicture(std::string("first_start_") + stage);
+        if (Popup::Focused()) EXPECT_FALSE(IsSeen("loadBase")) << "behind " << stage;
+        if (stage != std::string("Popup_Entry_Nickname")) continue;
+        player.Stroke(host::Key::Escape);
+        EXPECT_EQ(newcomer.GoUntil(stage), "title ") << "who turns back may go on";
     }
     EXPECT_LT(host::Clock::now - begin, 120) << "of three minutes; the rest is the player's own";
     EXPECT_EQ(UserControl::Nickname(), "Maren");

@@ -40,8 +40,7 @@ struct Newcomer {
                 auto* toggle = game.player.scene.root.Find(text)->GetInChildren<host::Toggle>();
                 toggle->Set(true);
             }
-        if (asked == "Popup_Entry_Nickname")
-            press("input[0]"), game.player.Type(name), name = "Maren" + std::to_string(++names);
+        if (asked == "Popup_Entry_Nickname") game.player.Type(name), name = "Maren" + std::to_string(++names);
         if (asked == "Popup_SelectFavoriteMember") press("toggle");
         game.player.Run(0.1);
         press("btnOk");

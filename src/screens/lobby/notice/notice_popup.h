@@ -13,7 +13,6 @@ public:
     struct Param : MessagePopup::Param {
         WWWFile::DownloadPath imagePath;
     };
-    bool IsTodayCheck() const { return todayToggle->on(); }
     static void Fields(auto& f) {
         using T = NoticePopup;
         MessagePopup::Fields(f), f("image", &T::image), f("todayToggle", &T::todayToggle);
