@@ -37,7 +37,7 @@ void InvenCollectView::LateUpdate() {
 }
 
 void InvenCollectView::SetEquipSort(bool isShow) {
-    equipSort->object().SetActive(isShow);
+    equipSort->object().SetActive(isShow), equipSortText->object().SetActive(isShow);
     if (!isShow) equipSort->SetQuietly(false);
 }
 

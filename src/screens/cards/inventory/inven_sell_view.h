@@ -15,6 +15,7 @@ public:
     void SetSlot(int count, InvenCardView::Source listener);
     void Refresh(const Param& param);
     void RefreshScroller() { scroller->Refresh(); }
+    void ShowCard(int index) { scroller->JumpTo(index, {.view = 1, .cell = 1, .time = 0.2f}); }  // brings it into sight
 
     static void Fields(auto& f) {
         using T = InvenSellView;

@@ -19,12 +19,8 @@ using Inventory = InventoryControl;
 static const std::string& Text(int code) { return LocaleControl::GetString(code); }
 
 CardLevelView::Param InventoryScene::GetCardLevelParam(const LevelupPreview* growth) const {
-    CardLevelView::Param param;
-    param.levelHeader = Text(30000008), param.maxLevelString = Text(30300018);
-    if (!selectedCard) return param;
-    const Card& card = *selectedCard;
-    param.level = card.Level(), param.maxLevel = card.MaxLevel(), param.exp = card.Exp(), param.maxExp = card.MaxExp();
-    param.isMaxLevel = card.IsMaxLevel();
+    if (!selectedCard) return {.levelHeader = Text(30000008)};
+    CardLevelView::Param param = velmorine::GetCardLevelParam(*selectedCard);
     if (!growth) return param;
     param.isMaxLevel = growth->isMaxLevel, param.increaseLevel = growth->level;
     param.increaseExp = growth->exp, param.increaseMaxExp = growth->maxExp, param.materialExp = growth->materialExp;

@@ -16,7 +16,7 @@ using Presenter = PresenterFactory::Type;
 
 static const std::string& Text(int code) { return LocaleControl::GetString(code); }
 
-static void RefreshEvents() {
+void InventoryScene::RefreshEvents() {
     Inventory::ProbabilityEventValue = GameEventControl::GetGameEventValue(GameEventType::INTENSIFY_PROBABILITY_UP);
     Inventory::DiscountEventValue = GameEventControl::GetGameEventValue(GameEventType::INTENSIFY_DISCOUNT);
 }

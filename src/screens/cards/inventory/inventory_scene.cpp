@@ -249,7 +249,7 @@ void InventoryScene::Return(StateType state) {
         case StateType::CardSelect: return SetStateCardSelect(false);
         case StateType::Info: return SetStateInfo(true, true);
         case StateType::Sell: return SetStateSell(true);
-        case StateType::Levelup: return SetStateLevelup(true, false);
+        case StateType::Levelup: RefreshEvents(); return SetStateLevelup(true, false);
         case StateType::Upgrade: return SetStateUpgrade(true);
     }
 }

@@ -84,6 +84,7 @@ private:
     host::Routine OnUnitOK();
 
     // inventory_levelup.cpp
+    static void RefreshEvents();  // that make level-ups better or cheaper now
     void SetStateLevelup(bool isReload, bool isEventReload);
     bool TakesMaterial() const;
     void RegistMaterialCard(const CardRef& card);

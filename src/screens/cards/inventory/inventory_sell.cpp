@@ -38,6 +38,7 @@ void InventoryScene::OnSellListCard(const CardRef& card) {
     } else if (int(materialCards.size()) < Inventory::MaxSellCount) {
         PlaySound(PopupSoundType::Equip);
         materialCards.push_back(card);
+        view().SellView().ShowCard(int(materialCards.size()) - 1);
     } else {
         return SoundFx::Play(SoundNames::SOUND_EQUIP_FAIL_CARD_INVENTORY);
     }
