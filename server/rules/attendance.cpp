@@ -22,8 +22,6 @@ constexpr Sheet<ComebackAttendanceData> comebackDays{"comebackattendancedata"};
 
 constexpr int64_t hour = 60 * 60 * 1000, longAway = 14 * 24 * hour;
 
-int64_t DayOf(int64_t ms) { return (ms + 9 * hour) / (24 * hour); }
-
 // How far he has come in a calendar.
 struct Visits {
     int64_t day = 0;    // the last one that he took
@@ -43,7 +41,7 @@ void Take(Visit& visit, Visits& visits) {
 }
 
 // An item is named by its icon.
-void Give(Visit& visit, Rewards& rewards, IconCode icon, int quantity) {
+void Give(Visit& visit, Rewards& rewards, const std::string& tag, IconCode icon, int quantity) {
     constexpr std::pair<IconCode, ItemCategory> items[] = {
         {201, ItemCategory::FreeDiamond},    {202, ItemCategory::FreeRhythmPoint}, {203, ItemCategory::FreeHeadphone},
         {204, ItemCategory::FreeRuby},       {205, ItemCategory::PassTicket},      {210, ItemCategory::NicknameChanger},
@@ -52,19 +50,19 @@ void Give(Visit& visit, Rewards& rewards, IconCode icon, int quantity) {
     };
     const auto found = std::ranges::find(items, icon, &std::pair<IconCode, ItemCategory>::first);
     Demand(found != std::end(items));
-    if (found->second != ItemCategory::CardPackNormal) return Give(visit, rewards, found->second, quantity);
-    GiveCards(visit, rewards, found->second, Draw(visit, found->second, quantity));
+    const size_t before = rewards.size();
+    if (found->second != ItemCategory::CardPackNormal) Give(visit, rewards, found->second, quantity);
+    else GiveCards(visit, rewards, found->second, Draw(visit, found->second, quantity));
+    for (size_t i = before; i < rewards.size(); ++i) rewards[i].tag = tag;
 }
 
 void GiveAll(Visit& visit, Rewards& rewards, const std::string& tag, const auto& day) {
-    const size_t before = rewards.size();
     const auto give = [&](auto& type, auto& icon, auto& quantity) {
-        if (type && icon && quantity) Give(visit, rewards, *icon, *quantity);
+        if (type && icon && quantity) Give(visit, rewards, tag, *icon, *quantity);
     };
     give(day.iconType1, day.icon1, day.quantity1), give(day.iconType2, day.icon2, day.quantity2);
     give(day.iconType3, day.icon3, day.quantity3), give(day.iconType4, day.icon4, day.quantity4);
     give(day.iconType5, day.icon5, day.quantity5);
-    for (size_t i = before; i < rewards.size(); ++i) rewards[i].tag = tag;
 }
 
 int MonthOf(DateTime date) { return date.Year() * 12 + date.Month(); }
@@ -103,11 +101,8 @@ Rewards TakeToday(Visit& visit) {
     for (auto& row : visit.content.Rows(calendar))
         if (isThisMonth(row) && row.days == today.Day()) GiveAll(visit, rewards, "attendanceReward", row);
     for (auto& row : visit.content.Rows(track))
-        if (isThisMonth(row) && row.consecutive == visits.count) {
-            const size_t before = rewards.size();
-            Give(visit, rewards, row.icon, row.quantity);
-            for (size_t i = before; i < rewards.size(); ++i) rewards[i].tag = "attendanceConsecutiveReward";
-        }
+        if (isThisMonth(row) && row.consecutive == visits.count)
+            Give(visit, rewards, "attendanceConsecutiveReward", row.icon, row.quantity);
     visit.Put(monthly, 0, visits);
     return rewards;
 }
@@ -159,7 +154,7 @@ Rewards TakeComeback(Visit& visit) {
     const auto& day = visit.Row(comebackDays, int16_t(visits->count));
     Take(visit, *visits);
     Rewards rewards;
-    Give(visit, rewards, day.icon, day.quantity);
+    Give(visit, rewards, "", day.icon, day.quantity);
     visit.Put(comeback, 0, *visits);
     TellOfComeback(visit);
     return rewards;

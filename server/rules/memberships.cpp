@@ -10,11 +10,6 @@ namespace {
 constexpr Sheet<MembershipData> days{"membershipdata"};
 constexpr Shelf<MembershipEntity> memberships{"memberships"};  // by their product groups
 
-int64_t DayOf(int64_t ms) {  // in Seoul and Tokyo
-    constexpr int64_t hour = 60 * 60 * 1000;
-    return (ms + 9 * hour) / (24 * hour);
-}
-
 // False if its last day was over before.
 bool GoOn(Visit& visit, MembershipEntity& membership) {
     for (int64_t day = DayOf(membership.lastUpdate); day < DayOf(visit.now); ++day) {
@@ -36,7 +31,7 @@ std::vector<MembershipEntity> MembershipsOf(Visit& visit) {
             continue;
         }
         running.push_back(each);
-        if (DayOf(each.lastUpdate) == DayOf(visit.now)) continue;
+        if (DayOf(each.lastUpdate) >= DayOf(visit.now)) continue;  // somebody may set the clock back
         each.lastUpdate = visit.now;
         visit.Put(memberships, each.productGroup, each);
     }

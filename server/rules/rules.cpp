@@ -16,7 +16,6 @@ void AddMessages(Rules&);
 void AddMileage(Rules&);
 void AddMusic(Rules&);
 void AddNames(Rules&);
-void AddNotices(Rules&);
 void AddPlatform(Rules&);
 void AddNews(Rules&);
 void AddProfile(Rules&);
@@ -28,8 +27,12 @@ void AddTransfer(Rules&);
 void AddTutorial(Rules&);
 void AddUnits(Rules&);
 
+constexpr int64_t hour = 60 * 60 * 1000, day = 24 * hour;
+
+int64_t DayOf(int64_t time) { return (time + 9 * hour) / day; }
+
 int64_t EndOfWeek(int64_t now) {
-    constexpr int64_t hour = 60 * 60 * 1000, day = 24 * hour, firstMonday = 4 * day - 9 * hour;
+    constexpr int64_t firstMonday = 4 * day - 9 * hour;
     return now + 7 * day - (now - firstMonday) % (7 * day);
 }
 
@@ -38,9 +41,9 @@ wire::Json NoResult() { return std::make_shared<nlohmann::json>(nlohmann::json::
 Rules AllRules() {
     Rules rules;
     for (auto add :
-         {AddAttendance, AddPlatform, AddAccount, AddTransfer, AddNames,    AddTutorial,    AddCards,  AddCardBook,
-          AddCardGrowth, AddUnits,    AddStages,  AddMusic,    AddRankings, AddStatistics,  AddStore,  AddLobby,
-          AddNews,       AddEvents,   AddProfile, AddMessages, AddNotices,  AddMemberships, AddMileage})
+         {AddAttendance, AddPlatform, AddAccount, AddTransfer, AddNames,       AddTutorial,   AddCards, AddCardBook,
+          AddCardGrowth, AddUnits,    AddStages,  AddMusic,    AddRankings,    AddStatistics, AddStore, AddLobby,
+          AddNews,       AddEvents,   AddProfile, AddMessages, AddMemberships, AddMileage})
         add(rules);
     return rules;
 }

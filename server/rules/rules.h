@@ -19,7 +19,7 @@ namespace velmorine::server {
 // Thrown instead of an answer: nothing is changed, and the game is told the code.
 struct Refusal {
     int code;
-    bool keepsChanges = false;
+    bool keepsChanges = false;  // for who counts refusals
 };
 inline void Demand(bool isSo, int code = ResponseCode::EXCEPT) {
     if (!isSo) throw Refusal{code};
@@ -54,7 +54,9 @@ struct Visit {
     }
 };
 
-int64_t EndOfWeek(int64_t now);  // Monday, 0:00 in Seoul and Tokyo
+// Days and weeks are those of Seoul and Tokyo, and all times Unix ms.
+int64_t DayOf(int64_t time);     // their number
+int64_t EndOfWeek(int64_t now);  // Monday, 0:00
 
 wire::Json NoResult();  // an object without members, where nothing is to be told
 

@@ -1,7 +1,7 @@
-#include "network/command/game.h"
 #include "network/command/messages.h"
 
 #include "network/command/cards.h"
+#include "network/command/game.h"
 #include "network/command/store.h"
 #include "server/rules/player.h"
 #include "server_test.h"
@@ -106,6 +106,10 @@ TEST_F(MessagesTest, AMembershipBringsEachOfItsDays) {
     EXPECT_EQ(today.code, 29);
     EXPECT_LT(today.lastUpdate, now) << "there is something to tell";
     EXPECT_EQ(Ask(StoreCommand::getMembership).result.at(0).lastUpdate, now) << "once a day";
+    now -= 5 * day;
+    Ask(StoreCommand::getMembership);
+    now += 5 * day;
+    EXPECT_EQ(Ask(StoreCommand::getMembership).result.at(0).code, 29) << "the clock was set back for a while";
     EXPECT_EQ(Box().size(), 4);
     now += day;
     EXPECT_EQ(Ask(StoreCommand::getMembership).result.at(0).code, 30);
