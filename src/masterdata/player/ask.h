@@ -22,6 +22,10 @@ host::Routine Follow(Call<R> call, Keep keep, std::function<void(int code)> answ
     answer(reply.isSucceed ? int(ResponseCode::OK) : reply.code);
 }
 
+inline host::Routine TellWhetherOk(Answer<int> code, std::function<void(int code)> answer) {
+    answer(co_await code == ResponseCode::OK ? ResponseCode::OK : ResponseCode::EXCEPT);
+}
+
 }
 
 // The one way in which an answer of the server becomes state: a control asks, and says what it keeps of a success.
@@ -39,6 +43,13 @@ host::Routine Follow(Call<R> call, Keep keep, std::function<void(int code)> answ
 template <class R, class Keep> Answer<int> Ask(Call<R> call, Keep keep) {
     Answer<int> code;
     CoroutineTaskManager::AddTask(player::Follow(std::move(call), std::move(keep), code.Taker()));
+    return code;
+}
+
+// For who only tells whether it has worked: 1000 or EXCEPT.
+inline Answer<int> OrExcept(Answer<int> answer) {
+    Answer<int> code;
+    CoroutineTaskManager::AddTask(player::TellWhetherOk(std::move(answer), code.Taker()));
     return code;
 }
 

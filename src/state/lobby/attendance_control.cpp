@@ -16,16 +16,6 @@ namespace {
 
 using Rewards = std::vector<RecentProvide>;
 
-// What only tells whether it has worked.
-host::Routine TellWhetherOk(Answer<int> answer, std::function<void(int)> tell) {
-    tell(co_await answer == ResponseCode::OK ? ResponseCode::OK : ResponseCode::EXCEPT);
-}
-Answer<int> OrExcept(Answer<int> answer) {
-    Answer<int> code;
-    CoroutineTaskManager::AddTask(TellWhetherOk(std::move(answer), code.Taker()));
-    return code;
-}
-
 // Which event a tag means: "attendanceEventReward_12", or "attendanceEventReward_12_3" with the day.
 std::optional<int> EventOf(const std::string& tag) {
     const auto parts = Split(tag, "_");

@@ -40,24 +40,18 @@ Answer<int> Take(Call<std::vector<RecentProvide>> call) {
 
 host::Routine Fetch(bool isForce, std::function<void(int)> answer) {
     const int pulled = co_await Ask(PostBoxCommand::pullNoticeMessage(), [] {});
-    if (pulled != ResponseCode::OK) co_return answer(ResponseCode::EXCEPT);
-    if (!isForce && MessageControl::MessageRefreshTime >= host::Clock::now) co_return answer(ResponseCode::OK);
-    const int code = co_await Ask(PostBoxCommand::getMessageList(), [](std::vector<Message>& messages) {
+    const bool isFresh = !isForce && MessageControl::MessageRefreshTime >= host::Clock::now;
+    if (pulled != ResponseCode::OK || isFresh) co_return answer(pulled);
+    answer(co_await Ask(PostBoxCommand::getMessageList(), [](std::vector<Message>& messages) {
         MessageControl::ResetMessageRefreshTime();
         MessageControl::Open(std::move(messages));
-    });
-    answer(code == ResponseCode::OK ? ResponseCode::OK : ResponseCode::EXCEPT);
+    }));
 }
 
 host::Routine AskForWebNotices(std::function<void(int)> answer) {
     const auto keep = [](int count) { MessageControl::SetWebNoticeCount(count); };
     if (co_await Ask(PostBoxCommand::getUnreadWebNoticeMessage(), keep) != ResponseCode::OK) keep(0);
     answer(ResponseCode::OK);
-}
-
-host::Routine AskToDelete(int64_t message, std::function<void(int)> answer) {
-    const int code = co_await Ask(PostBoxCommand::deleteMessage(message), [] {});
-    answer(code == ResponseCode::OK ? ResponseCode::OK : ResponseCode::EXCEPT);
 }
 
 template <class... A> Answer<int> Run(host::Routine (*routine)(A..., std::function<void(int)>), A... values) {
@@ -109,9 +103,11 @@ std::string MessageControl::Data::Text(const std::string& text) const {
     return code ? LocaleControl::GetString(*code) : text;
 }
 
-Answer<int> MessageControl::GetMessageList(bool isForce) { return Run<bool>(&Fetch, isForce); }
+Answer<int> MessageControl::GetMessageList(bool isForce) { return OrExcept(Run<bool>(&Fetch, isForce)); }
 Answer<int> MessageControl::GetUnreadWebNoticeMessage() { return Run<>(&AskForWebNotices); }
-Answer<int> MessageControl::Delete(int64_t message) { return Run<int64_t>(&AskToDelete, message); }
+Answer<int> MessageControl::Delete(int64_t message) {
+    return OrExcept(Ask(PostBoxCommand::deleteMessage(message), [] {}));
+}
 Answer<int> MessageControl::TakeAttachment(int64_t message) { return Take(PostBoxCommand::takeAttachment(message)); }
 Answer<int> MessageControl::TakeAttachmentAll() { return Take(PostBoxCommand::takeAttachmentAll()); }
 

@@ -26,6 +26,7 @@ void RegisterLobbyState() {
     UserControl::AddPart({.open = &MembershipControl::Open, .close = &MembershipControl::Close});
     UserControl::AddPart({.close = &MessageControl::SignOut});
     UserControl::AddPart({.close = &NewsControl::Close});
+    UserControl::AddPart({.close = &NoticeControl::Close});
 
     ContentsRegistry::Add<AttendanceDataWrapper, AttendanceConsecutiveDataWrapper, AttendanceEventDataWrapper,
                           AttendanceEventDaysDataWrapper, ComebackAttendanceDataWrapper>();

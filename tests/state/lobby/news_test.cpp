@@ -1,5 +1,6 @@
 #include "basic/fresh_device.h"
 #include "basic/locale_control.h"
+#include "native/platform_clock.h"
 #include "records/read_rows.h"
 #include "shell/time_control.h"
 #include "state/lobby/backgrounds.h"
@@ -11,12 +12,14 @@ constexpr int64_t now = 1'900'000'000'000;  // Unix ms
 
 struct NewsTest : FreshDevice {
     NewsTest() {
+        PlatformClock::now = [] { return 0; };
         SetTime(now);
         NewsControl::Open();
     }
     ~NewsTest() override {
         NewsControl::SetData({}), NewsControl::Close(), BackgroundDataWrapper::Close();
         TimeControl::Close(), TimeControl::RequestServerTime = nullptr;
+        PlatformClock::now = realClock;
     }
     static void SetTime(int64_t ms) {
         TimeControl::RequestServerTime = [=](bool, TimeControl::Reply reply) { reply(ms); };
@@ -33,6 +36,7 @@ struct NewsTest : FreshDevice {
         for (auto& item : NewsControl::GetList()) codes += std::to_string(item.data.objectID);
         return codes;
     }
+    const std::function<double()> realClock = PlatformClock::now;
 };
 
 TEST_F(NewsTest, EachSeesWhatRunsNowInHisLanguage) {
