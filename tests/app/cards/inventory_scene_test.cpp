@@ -132,6 +132,7 @@ TEST_F(InventorySceneTest, ComesBackFromTheCardBookToTheSameCard) {
 
 TEST_F(InventorySceneTest, OpensWhereALinkLeads) {
     ASSERT_TRUE(Enters(SCENE_TYPE::Lobby)) << log.lines;
+    Inventory::DiscountEventValue = 30;  // that event is over
     for (auto [type, state] : {std::pair("unit", State::Unit),
                                {"Info", State::Info},
                                {"sell", State::Sell},
@@ -142,6 +143,7 @@ TEST_F(InventorySceneTest, OpensWhereALinkLeads) {
         ASSERT_TRUE(Follow(std::string("qv://inventory?type=") + type)) << log.lines;
         player.Run(0.3);
         EXPECT_EQ(Now(), state);
+        if (state == State::Levelup) EXPECT_EQ(Inventory::DiscountEventValue, 0);
         Back();
         ASSERT_TRUE(Reaches(SCENE_TYPE::Lobby));
         player.Run(0.3);
