@@ -16,11 +16,10 @@ void CardLevelView::Refresh(const Param& param) {
     const bool isTop = param.level == param.maxLevel;
     level->text = FormatText(isTop ? "<color=#b92020FF>{0}{1}</color> / {2}" : "<color=#342930FF>{0}{1}</color> / {2}",
                              {param.levelHeader, int64_t(param.level), int64_t(param.maxLevel)});
-    // The last level has no end: its gauge is full. So is that of a card which is not there empty.
-    bar->fill = param.maxExp > 0 ? float(param.exp) / float(param.maxExp) : float(param.isMaxLevel);
-    const bool reachesTop = param.isMaxLevel && param.increaseLevel > 0;
+    // At the last level, or where materials lead there, it is full. That of a card which is not there is empty.
+    bar->fill = param.isMaxLevel ? 1 : param.maxExp > 0 ? float(param.exp) / float(param.maxExp) : 0;
     riseBar->fill =
-        param.increaseMaxExp > 0 ? float(param.increaseExp) / float(param.increaseMaxExp) : float(reachesTop);
+        param.maxExp >= 1 && param.increaseMaxExp > 0 ? float(param.increaseExp) / float(param.increaseMaxExp) : 0;
     ShowNumber(param);
     Activate(plus, param.increaseLevel >= 1);
     if (plus) plus->text = "+  " + param.levelHeader + std::to_string(param.increaseLevel);
