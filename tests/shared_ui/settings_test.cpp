@@ -130,7 +130,7 @@ TEST_F(SettingsTest, CreditsRollToTheirOwnMusic) {
     Press("btnClose", 1);
     EXPECT_EQ(volume(lobby), 1);
     EXPECT_EQ(volume(credit), -1);
-    Press("OnStaff", 40);
+    Press("OnStaff", 44);
     EXPECT_EQ(Popup::OpenCount(), 1);  // it has closed itself
 }
 
