@@ -1,6 +1,7 @@
 // Draws the pages that explain the game: content/help/README.md. A screen is content/help/screens/NAME_ko.jpg and so
 // on, taken by tools/help-screens; one that is still to come is a drawing, content/pictures/screen/NAME.svg.
 #include "drawing.h"
+#include "foundation/text/base64.h"
 #include "help/pages.h"
 #include "host/draw/picture.h"
 #include "tables/rows.h"
@@ -13,18 +14,6 @@
 
 namespace velmorine::content {
 namespace {
-
-std::string Base64(const std::string& bytes) {
-    constexpr const char* signs = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
-    std::string text;
-    for (size_t i = 0; i < bytes.size(); i += 3) {
-        const auto at = [&](size_t index) { return index < bytes.size() ? uint8_t(bytes[index]) : 0u; };
-        const unsigned three = at(i) << 16 | at(i + 1) << 8 | at(i + 2);
-        for (size_t part = 0; part < 4; ++part)
-            text += i + part <= bytes.size() ? signs[three >> (18 - 6 * part) & 63] : '=';
-    }
-    return text;
-}
 
 std::string EncodeJpeg(const host::Picture& picture) {
     unsigned char* bytes = nullptr;
@@ -48,7 +37,7 @@ Screen FindScreen(const Plan& plan, const std::string& name, const char* languag
         if (const std::string file = fmt::format("content/help/screens/{}{}.jpg", name, variant);
             std::filesystem::exists(plan.checkout / file))
             return {fmt::format(R"(<image width="1136" height="640" href="data:image/jpeg;base64,{}"/>)",
-                                Base64(plan.Read(file))),
+                                Base64::Encode(plan.Read(file))),
                     {file}};
     Drawing drawing = Compose(plan, "screen/" + name);
     return {drawing.text, drawing.inputs};

@@ -2,6 +2,7 @@
 
 // To add a step: write content/builder/NAME.cpp with a function that plans its jobs, and give it a row here.
 // A row names the code that the step is written in: when that changes, its files are made again.
+// Work begins in this order: videos first, since each takes longest and the others fill the time beside it.
 namespace velmorine::content {
 
 void PlanArt(Plan&);
@@ -16,6 +17,10 @@ void PlanVideos(Plan&);
 void PlanVoices(Plan&);
 
 const std::vector<Step> steps = {
+    {"videos",
+     {"content/builder/videos.cpp", "content/builder/videos", "content/builder/drawing.cpp",
+      "content/builder/songs/score.cpp", "src/host/draw/picture.cpp"},
+     PlanVideos},
     {"art", {"content/builder/art.cpp", "content/builder/drawing.cpp", "src/host/draw/picture.cpp"}, PlanArt},
     {"charts",
      {"content/builder/charts.cpp", "content/builder/charts", "content/builder/songs", "content/builder/words.cpp"},
@@ -34,11 +39,7 @@ const std::vector<Step> steps = {
      PlanTables,
      true},
     {"texts", {"content/builder/texts.cpp", "src/basic/basic_data.h", "src/records/asset/texts.h"}, PlanTexts},
-    {"videos",
-     {"content/builder/videos.cpp", "content/builder/videos", "content/builder/drawing.cpp",
-      "content/builder/songs/score.cpp", "src/host/draw/picture.cpp"},
-     PlanVideos},
-    {"voices", {"content/builder/voices.cpp", "content/builder/voices", "content/builder/sound/mix.cpp"}, PlanVoices},
+    {"voices", {"content/builder/voices.cpp", "content/builder/voices", "content/builder/sound"}, PlanVoices},
 };
 
 }

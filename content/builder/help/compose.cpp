@@ -1,3 +1,4 @@
+#include "foundation/text/split.h"
 #include "pages.h"
 
 #include <fmt/core.h>
@@ -11,22 +12,14 @@ namespace {
 constexpr double screenWidth = 1136, screenHeight = 640;
 constexpr const char* fonts[] = {"Noto Sans CJK KR", "Noto Sans CJK JP", "Noto Sans CJK KR"};
 
-std::string Escaped(const std::string& text) {
+std::string Escaped(std::string_view text) {
     std::string escaped;
     for (const char letter : text) escaped += letter == '&' ? "&amp;" : letter == '<' ? "&lt;" : std::string(1, letter);
     return escaped;
 }
 
-std::vector<std::string> LinesOf(const std::string& text) {
-    std::vector<std::string> lines(1);
-    for (const char letter : text)
-        if (letter == '\n') lines.emplace_back();
-        else lines.back() += letter;
-    return lines;
-}
-
 // About how wide the font draws it in bold, for a size of 1. Everything beyond Latin letters is a full square.
-double WidthOf(const std::string& line) {
+double WidthOf(std::string_view line) {
     double width = 0;
     for (size_t i = 0; i < line.size(); ++i) {
         const unsigned char letter = line[i];
@@ -65,7 +58,7 @@ std::string Light(const HelpPage& page, const Frame& frame, double width, double
            fmt::format(R"(<path d="{}" fill="none" stroke="#FFD24A" stroke-width="3"/>)", holes);
 }
 
-std::string Texts(const std::vector<std::string>& lines, int language, double x, double y, double size,
+std::string Texts(const std::vector<std::string_view>& lines, int language, double x, double y, double size,
                   const char* more) {
     std::string drawn =
         fmt::format(R"(<g font-family="{}" font-weight="bold" font-size="{}" {}>)", fonts[language], size, more);
@@ -76,7 +69,7 @@ std::string Texts(const std::vector<std::string>& lines, int language, double x,
 
 std::string Bubble(const HelpMark& mark, int language, const Frame& frame, double width, double height) {
     constexpr double size = 22, line = size * 1.35, edge = 12;
-    const auto lines = LinesOf(mark.text[language]);
+    const auto lines = Split(mark.text[language], "\n");
     double w = 0;
     for (auto& text : lines) w = std::max(w, WidthOf(text) * size);
     w += 2 * edge + 6;
