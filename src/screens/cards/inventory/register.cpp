@@ -9,13 +9,17 @@
 #include "shell/showcase.h"
 #include "state/store/inven_expansions.h"
 
+#include <algorithm>
+
 namespace velmorine {
 
-// With a card that the state takes.
+// With a card that the state takes, and others that go with it.
 static void Open(InventoryState state) {
     InventoryControl::SetInventoryStateType(state);
     const CardList cards = CardChoice::Of(state, {});
-    if (state != InventoryState::Sell && !cards.empty()) InventoryControl::SaveCard = cards[0];
+    const auto card =
+        std::ranges::find_if(cards, [state](const CardRef& each) { return !CardChoice::Of(state, each).empty(); });
+    if (state != InventoryState::Sell && card != cards.end()) InventoryControl::SaveCard = *card;
     SceneControl::OpenScene(SCENE_TYPE::Inventory);
 }
 
@@ -39,9 +43,8 @@ void RegisterInventory() {
     RegisterInventoryPanels();
     ShowStates();
     Showcase::AddPopup("CardSort", [] { CardSortPopup::Ask(); });
-    Showcase::AddPopup("InventoryExpand", [] {
-        PresenterFactory::Open(PresenterFactory::Type::InventoryExpand, InventoryExpandParam{});
-    });
+    Showcase::AddPopup("InventoryExpand",
+                       [] { PresenterFactory::Open(PresenterFactory::Type::InventoryExpand, InventoryExpandParam{}); });
 }
 
 }
