@@ -10,7 +10,6 @@ void Engine::Frame(const Input& input, double seconds, bool shown) {
     scene.Frame(seconds, [&] {
         if (shown) window.Clear();
         else Texture::Clean();
-        canvas.batcher.isSeen = shown;
         canvas.Draw(scene.root, Device::screen);
         if (shown) canvas.batcher.End();
     });

@@ -12,7 +12,6 @@ static float RasterScale(const Affine& toScreen, float scale) {
 
 void DrawText(Batcher& batcher, const TextLayout& text, const Affine& toScreen, const Rect& rect, Vec2 align,
               float scale, const TextInk& ink, const Rect& clip, const Paint& paint) {
-    if (!batcher.isSeen) return;
     const float raster = RasterScale(toScreen, scale);
     const bool upright = toScreen.x == Vec2{raster, 0} && toScreen.y == Vec2{0, raster};
     Affine pen = toScreen;  // in pixels, so that a glyph is not resampled while it stands upright
