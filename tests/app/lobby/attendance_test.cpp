@@ -57,7 +57,7 @@ struct CalendarTest : ServedUiTest {
         AttendanceEventDataWrapper::Close(), AttendanceEventDaysDataWrapper::Close();
         AttendanceControl::Close(), ProvideControl::Close(), PresenterFactory::Clear();
         TimeControl::Close(), TimeControl::RequestServerTime = nullptr;
-        Restart::begin = nullptr, Restart::Complete();
+        Restart::begin = restart, Restart::Complete();
     }
 
     static void SetTime(DateTime date) {
@@ -81,6 +81,7 @@ struct CalendarTest : ServedUiTest {
     }
     static constexpr auto gift = R"([{"tag":"a","item":2,"quantity":5}])";
     std::string ended;
+    const std::function<void()> restart = Restart::begin;  // of whole games, which other tests play
 };
 
 TEST_F(CalendarTest, AnyTouchTakesTheGiftAndTheNextOneLeaves) {
