@@ -1,5 +1,8 @@
 #include "shared_ui/headphone_gate.h"
 
+#include "basic/asset_path_control.h"
+#include "native/sound/sound_fx.h"
+#include "shared_ui/top_view.h"
 #include "shared_ui/view_control.h"
 #include "state/account/tutorial_control.h"
 #include "state/events/game_event_control.h"
@@ -13,6 +16,17 @@ bool HeadphoneGate::IsOpen() {
     GameControl::headphoneCount =
         SelectMusicControl::GetPlayHeadphoneCount(GameControl::SelectedMusicCode, GameControl::SelectedDifficult);
     return !TutorialControl::IsCompleted() || UserControl::Headphone() >= GameControl::headphoneCount;
+}
+
+host::Routine HeadphoneGate::ShowPayment() {
+    TopView* bar = TopView::Instance();
+    if (!bar) co_return;
+    const int price = TutorialControl::IsCompleted() ? GameControl::headphoneCount : 0;
+    Answer<bool> isShown;
+    bar->PlayConsumeTicket(
+        UserControl::Headphone() - price, [take = isShown.Taker()] { take(true); },
+        [] { SoundFx::Play(AssetPathControl::SOUND_START_MUSICSELECT); });
+    co_await isShown;
 }
 
 host::Routine HeadphoneGate::OfferStore() {

@@ -10,6 +10,9 @@ struct HeadphoneGate {
     // the start of the stage takes. In the tutorial, plays are free.
     static bool IsOpen();
 
+    // The price flies out of the top bar, before the play begins.
+    static host::Routine ShowPayment();
+
     // Tells him that he has too few headphones, and leads to the store if he likes.
     static host::Routine OfferStore();
 };

@@ -1,7 +1,7 @@
 #include "screens/lobby/attendance/attendance_reward_popup.h"
 
 #include "basic/urls_control.h"
-#include "foundation/text/number_text.h"
+#include "screens/lobby/attendance/reward_count.h"
 
 namespace velmorine {
 namespace {
@@ -21,8 +21,7 @@ void Place(auto& parts, int count, float interval, const std::vector<host::Vec2>
 
 void CalendarRewardItemView::RefreshReward(const Param& param) {
     URLsControl::SetCdnTexture(rewardImage, param.iconDownloadPath);
-    const bool isCounted = param.iconType == IconType::Normal || param.iconType == IconType::Card;
-    rewardText->text = isCounted ? StringExtension::ToCommaSeparatedStringI(param.iconQuantity) : "";
+    rewardText->text = RewardCount(param.iconType, param.iconQuantity);
     productText->text = param.productText;
 }
 

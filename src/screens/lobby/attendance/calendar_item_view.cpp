@@ -1,7 +1,7 @@
 #include "screens/lobby/attendance/calendar_item_view.h"
 
 #include "basic/urls_control.h"
-#include "foundation/text/number_text.h"
+#include "screens/lobby/attendance/reward_count.h"
 
 namespace velmorine {
 
@@ -33,9 +33,7 @@ void CalendarItemView::ShowReward(const Param& param) {
         case IconType::Package:
         case IconType::Anniversary:
         case IconType::Profile: rewardText->text = param.productText; break;
-        case IconType::Normal:
-        case IconType::Card: rewardText->text = StringExtension::ToCommaSeparatedStringI(param.iconQuantity); break;
-        default: rewardText->text.clear();
+        default: rewardText->text = RewardCount(param.iconType, param.iconQuantity);
     }
 }
 

@@ -1,7 +1,7 @@
 #include "screens/lobby/attendance/consecution_item_view.h"
 
 #include "basic/urls_control.h"
-#include "foundation/text/number_text.h"
+#include "screens/lobby/attendance/reward_count.h"
 #include "shell/text_format.h"
 
 namespace velmorine {
@@ -14,8 +14,7 @@ void ConsecutionItemView::Refresh(const Param& param) {
     if (param.iconDownloadPath) {
         reward->SetActive(true);
         URLsControl::SetCdnTexture(rewardImage, param.iconDownloadPath);
-        const bool isCounted = param.iconType == IconType::Normal || param.iconType == IconType::Card;
-        rewardText->text = isCounted ? StringExtension::ToCommaSeparatedStringI(param.iconQuantity) : "";
+        rewardText->text = RewardCount(param.iconType, param.iconQuantity);
     }
     rewardText->color = param.productTextColor;
     RefreshState(param.state);

@@ -5,7 +5,6 @@
 #include "native/sound/sound_fx.h"
 #include "screens/music/select/select_music_scene.h"
 #include "shared_ui/headphone_gate.h"
-#include "shared_ui/top_view.h"
 #include "shared_ui/view_control.h"
 #include "shell/overlay/fade.h"
 #include "shell/overlay/loading_indicator.h"
@@ -174,13 +173,8 @@ host::Routine SelectMusicScene::InstallCheck() {
         }
         UserControl::DecreaseVideoWatchItem(Control::GetVideoWatchItemCount(music));
         SoundFx::Play(AssetPathControl::SOUND_START_MUSICSELECT);
-    } else if (TopView* bar = TopView::Instance()) {
-        const int price = TutorialControl::IsCompleted() ? GameControl::headphoneCount : 0;
-        Answer<bool> isShown;
-        bar->PlayConsumeTicket(
-            UserControl::Headphone() - price, [take = isShown.Taker()] { take(true); },
-            [] { SoundFx::Play(AssetPathControl::SOUND_START_MUSICSELECT); });
-        co_await isShown;
+    } else {
+        co_await HeadphoneGate::ShowPayment();
     }
     co_await GoToIngame();
 }

@@ -1,6 +1,4 @@
-#include "basic/asset_path_control.h"
 #include "engine_ext/screen.h"
-#include "native/sound/sound_fx.h"
 #include "screens/stage/result/result_scene.h"
 #include "shared_ui/headphone_gate.h"
 #include "shared_ui/top_view.h"
@@ -8,7 +6,6 @@
 #include "shell/overlay/loading_indicator.h"
 #include "shell/popup/message_popup.h"
 #include "shell/popup/popup_sound.h"
-#include "state/account/tutorial_control.h"
 #include "state/music/music_ranking_control.h"
 #include "state/music/select_music_control.h"
 #include "state/stage/stage_control.h"
@@ -51,14 +48,7 @@ host::Routine ResultScene::Retry() {
 
     fadeOut_ = {.start = host::Clock::now, .length = 0.4};
     SceneControl::EnabledEventSystem(true);
-    if (TopView* bar = TopView::Instance()) {
-        const int price = TutorialControl::IsCompleted() ? GameControl::headphoneCount : 0;
-        Answer<bool> isShown;
-        bar->PlayConsumeTicket(
-            UserControl::Headphone() - price, [take = isShown.Taker()] { take(true); },
-            [] { SoundFx::Play(AssetPathControl::SOUND_START_MUSICSELECT); });
-        co_await isShown;
-    }
+    co_await HeadphoneGate::ShowPayment();
     Answer<bool> isDark;
     Fade::Out({0, 0, 0, 1}, 0.5f, [take = isDark.Taker()] { take(true); });
     co_await isDark;
