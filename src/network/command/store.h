@@ -14,6 +14,9 @@ struct StoreCommand {
     static constexpr Buy buyRubyItem{"Store", "buyRubyStore"};
     static constexpr Buy buyHeadphone{"Store", "buyHeadphone"};
     static constexpr Buy buyRhythmPoint{"Store", "buyRhythmPoint"};
+    // What has a price in real money. Nobody takes real money here: only what costs nothing is given.
+    static constexpr Method<std::vector<RecentProvide>(CashStore store, int16_t code)> buyCash{"Store", "buyCash",
+                                                                                               IgnoreAsset{true}};
     static constexpr Method<void(int16_t code)> buyInvenExpand{"Store", "buyInvenExpand", IgnoreAsset{true}};
 
     static constexpr Method<std::vector<PurchaseEventStatus>()> getPurchaseEvent{"Store", "getPurchaseEvent",

@@ -3,6 +3,9 @@
 
 namespace velmorine {
 
+// Stores with prices in real money.
+enum class CashStore { Diamond, Recommend, Condition, ComebackUser };
+
 // How often the account has bought what is limited.
 
 struct ConditionStoreBuyCount {
