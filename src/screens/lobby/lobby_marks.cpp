@@ -94,11 +94,7 @@ void LobbyScene::OnUpdateCollectEvent() {
     view().CollectEventView().Refresh({
         .isShow = Event::IsEvent(),
         .isOpenAvailable = isCollectEvnetOpen,
-        .isSoldOut =
-            [] {
-                return !Event::EventData || !Event::WrapperData ||
-                       Event::EventData->premiumBoxOpenCount >= Event::WrapperData->data.openItemMaxcount;
-            },
+        .isSoldOut = [] { return Event::CheckExceedBoxOpenCount(); },
         .itemIconPath = Event::GetCollectEventItemIconPath(),
         .timeFunc = &TimeControl::CurrentTime,
         .nextOpenTime = &Event::GetPremiumBoxNextOpenTime,

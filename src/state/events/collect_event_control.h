@@ -1,42 +1,44 @@
 #pragma once
-#include "engine_ext/remote/download_path.h"
-#include "foundation/time/date_time.h"
-#include "masterdata/tables/table_view.h"
-#include "records/asset/events.h"
 #include "records/entity/events.h"
+#include "records/enums.h"
 #include "shell/answer.h"
+#include "state/events/collect_event_data.h"
 
 namespace velmorine {
 
-// A time in which plays bring things that open boxes.
-struct CollectEvent {
-    explicit CollectEvent(const CollectEventData& data) : data(data) {}
-    const CollectEventData& data;
-    WWWFile::DownloadPath EventItemImagePath() const;
-};
-
-class CollectEventDataWrapper : public TableView<CollectEventData, CollectEvent> {
-public:
-    static void UpdateEventList();
-    static inline std::vector<CollectEvent*> OpenEventList, WaitingEventList;
-};
-
-// The player's part in the event that is on.
+// The player's part in the collect event that is on.
 class CollectEventControl {
 public:
-    static bool IsEvent() { return !CollectEventDataWrapper::OpenEventList.empty(); }
+    enum class BoxType { General, Premium };
+
+    static void Open(), Close();
+    static CollectEvent* GetOpenCollectEventData();  // null: there is none
+    static bool IsEvent() { return GetOpenCollectEventData(); }
     static bool IsItemCollectTime();              // plays still bring things
     static bool IsUpdateCheckCollectEventList();  // an event has begun or ended since
 
     static Answer<int> GetCollectEventInfo();                 // from the server
     static inline std::optional<CollectEventInfo> EventData;  // none: it has not told yet
-    static inline CollectEvent* WrapperData = nullptr;        // to which this belongs
-    static void ClearData();                                  // as for a new event
-    static inline bool isRequest = false;                     // it is to be asked for again
-    static void AddPremiumBoxItem(int count);                 // a play has brought so many things
-    static bool GetPremiumBoxOpenAvailable();
-    static DateTime GetPremiumBoxNextOpenTime();
+    static CollectEvent* WrapperData();                       // to which this belongs
+    static void SetData(const CollectEventInfo& info);
+    static void ClearData();  // as for a new event
+    static void ResetDateAndOpenCount();
+    static inline bool isRequest = false;  // it is to be asked for again before it is shown
+    static inline DateTime LastRequestTime, popupOpenTime;
+
+    static int CollectEventItem() { return EventData ? EventData->itemHaveCount : 0; }
+    static void AddPremiumBoxItem(int count);       // a play has brought so many things
+    static bool CheckExceedBoxOpenCount();          // the premium box has been opened often enough today
+    static bool CheckEnoughItemCount(BoxType box);  // true: the things do not suffice
+    static bool GetPremiumBoxOpenAvailable();       // for nothing
+    static DateTime GetPremiumBoxLastOpenTime(), GetPremiumBoxNextOpenTime();
     static WWWFile::DownloadPath GetCollectEventItemIconPath();
+
+    // What was in the box waits in ProvideControl under "all", until its opening has been seen.
+    static Answer<int> PlayGotcha(CollectEventBoxOpenType type);
+
+private:
+    static inline int64_t eventCode_ = 0;
 };
 
 }

@@ -1,20 +1,30 @@
 #include "state/register.h"
 
+#include "masterdata/contents_registry.h"
+#include "masterdata/player/user_control.h"
 #include "state/account/login_steps.h"
 #include "state/account/tutorial_control.h"
 #include "state/events/collect_event_control.h"
 #include "state/events/league_weekly_control.h"
+#include "state/events/marathon_event_control.h"
+#include "state/events/raffle_event_control.h"
 #include "state/events/ranking_event_control.h"
 #include "wire/response_code.h"
 
 namespace velmorine {
 
 static bool IsCollectEvent() {
+    CollectEventControl::Open();
     CollectEventDataWrapper::UpdateEventList();
     return CollectEventControl::IsEvent();
 }
 
 void RegisterEventsState() {
+    MarathonEventControl::Register();
+    ContentsRegistry::Add<CollectEventDataWrapper, RaffleEventDataWrapper, RaffleEventItemDataWrapper>();
+    UserControl::AddPart({.close = &CollectEventControl::Close});
+    UserControl::AddPart({.close = &RaffleEventControl::Close});
+
     using enum LoginState;
     LoginSteps::Add({GetLeagueWeekly, "GetLeagueWeekly", &LeagueWeeklyControl::GetRank, &TutorialControl::IsCompleted});
     LoginSteps::Add({GetCollectEvent,

@@ -3,14 +3,13 @@
 #include "basic/asset_path_control.h"
 #include "foundation/preferences.h"
 #include "foundation/time/time_extension.h"
-#include "host/time/clock.h"
 #include "masterdata/player/ask.h"
 #include "network/command/messages.h"
+#include "shell/device_time.h"
 #include "shell/time_control.h"
 #include "state/lobby/language_group.h"
 
 #include <algorithm>
-#include <ctime>
 
 namespace velmorine {
 namespace {
@@ -35,12 +34,7 @@ ForToday Popup(int code) {
 
 }
 
-DateTime NoticeControl::Today() {
-    const std::time_t now = host::Clock::wall() / 1000;
-    std::tm date{};
-    localtime_r(&now, &date);
-    return {date.tm_year + 1900, date.tm_mon + 1, date.tm_mday};
-}
+DateTime NoticeControl::Today() { return DeviceTime().Date(); }
 
 Term NoticeControl::Data::DisplayTerm() const { return TimeExtension::ToTerm(data, 0, 0); }
 

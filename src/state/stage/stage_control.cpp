@@ -35,7 +35,7 @@ void SpendHeadphones(int16_t music, Difficult difficulty, int price) {
 void JoinCollectEvent() {
     CollectEventDataWrapper::UpdateEventList();
     GameControl::IsCollectEvent = Collect::IsItemCollectTime();
-    if (GameControl::IsCollectEvent && (!Collect::EventData || !Collect::WrapperData))
+    if (GameControl::IsCollectEvent && (!Collect::EventData || !Collect::WrapperData()))
         Collect::ClearData(), Collect::isRequest = true;
 }
 

@@ -1,0 +1,111 @@
+#include "state/events/collect_event_control.h"
+
+#include "foundation/event/broadcast_tunnel.h"
+#include "foundation/time/time_extension.h"
+#include "masterdata/player/ask.h"
+#include "network/command/messages.h"
+#include "state/rewards/provide_control.h"
+
+#include <algorithm>
+
+namespace velmorine {
+namespace {
+
+void Announce() { UpdateTunnel::Notify("com.corvanthel.update.collectevent"); }
+
+int16_t OnTheWire(int64_t event) { return int16_t(event); }  // only that much of the code is sent
+
+}
+
+void CollectEventControl::Open() { Close(); }
+void CollectEventControl::Close() { EventData.reset(); }
+
+CollectEvent* CollectEventControl::GetOpenCollectEventData() {
+    const auto& open = CollectEventDataWrapper::OpenEventList;
+    return open.empty() ? nullptr : open.front();
+}
+CollectEvent* CollectEventControl::WrapperData() {
+    return EventData ? CollectEventDataWrapper::GetData(eventCode_) : nullptr;
+}
+
+bool CollectEventControl::IsItemCollectTime() {
+    const CollectEvent* event = GetOpenCollectEventData();
+    return event && TimeControl::CurrentTimeMs() < event->data.timeGetItemEndAt.value_or(0);
+}
+bool CollectEventControl::IsUpdateCheckCollectEventList() {
+    return CollectEventDataWrapper::IsUpdateOpenEventList() || CollectEventDataWrapper::IsUpdateWaitingEventList();
+}
+
+Answer<int> CollectEventControl::GetCollectEventInfo() {
+    const CollectEvent* event = GetOpenCollectEventData();
+    if (!event) return AtOnce(int(ResponseCode::COLLECT_EVENT_TIME_OVER));
+    return Ask(PromotionCommand::getCollectEventInfo(OnTheWire(event->Code())), &SetData);
+}
+
+void CollectEventControl::SetData(const CollectEventInfo& info) {
+    const CollectEvent* event = GetOpenCollectEventData();
+    if (!event) return;
+    EventData = info, eventCode_ = event->Code();
+    LastRequestTime = TimeControl::CurrentTime();
+}
+void CollectEventControl::ClearData() { SetData({}); }
+void CollectEventControl::ResetDateAndOpenCount() {
+    if (EventData) EventData->premiumBoxLastOpenTime.reset(), EventData->premiumBoxOpenCount = 0;
+}
+
+void CollectEventControl::AddPremiumBoxItem(int count) {
+    if (EventData) EventData->itemHaveCount += count;
+}
+bool CollectEventControl::CheckExceedBoxOpenCount() {
+    const CollectEvent* event = WrapperData();
+    return !event || EventData->premiumBoxOpenCount >= event->data.openItemMaxcount;
+}
+bool CollectEventControl::CheckEnoughItemCount(BoxType box) {
+    const CollectEvent* event = WrapperData();
+    if (!event) return true;
+    return CollectEventItem() < (box == BoxType::General ? event->data.openItemValue1 : event->data.openItemValue2);
+}
+
+DateTime CollectEventControl::GetPremiumBoxLastOpenTime() {
+    const auto time = EventData ? EventData->premiumBoxLastOpenTime : std::nullopt;
+    return time ? TimeExtension::MsToDateTime(std::clamp(*time, TimeExtension::MinMs, TimeExtension::MaxMs)) : DateNone;
+}
+DateTime CollectEventControl::GetPremiumBoxNextOpenTime() {
+    const CollectEvent* event = WrapperData();
+    if (!event) return DateNone;
+    return GetPremiumBoxLastOpenTime() + std::chrono::hours(event->data.openItemCooltime2);
+}
+bool CollectEventControl::GetPremiumBoxOpenAvailable() {
+    if (!WrapperData()) return false;
+    const DateTime now = TimeControl::CurrentTime();
+    if (GetPremiumBoxLastOpenTime().Date() != now.Date()) return true;
+    return now >= GetPremiumBoxNextOpenTime() && !CheckExceedBoxOpenCount();
+}
+
+WWWFile::DownloadPath CollectEventControl::GetCollectEventItemIconPath() {
+    const CollectEvent* event = WrapperData();
+    return event ? event->EventItemImagePath() : WWWFile::DownloadPath();
+}
+
+Answer<int> CollectEventControl::PlayGotcha(CollectEventBoxOpenType type) {
+    const CollectEvent* open = GetOpenCollectEventData();
+    const CollectEvent* event = open ? open : WrapperData();
+    if (!event) return AtOnce(int(ResponseCode::COLLECT_EVENT_TIME_OVER));
+    const int diamonds = type == CollectEventBoxOpenType::PremiumBoxUseDiamond ? event->data.openItemValue3 : 0;
+    return Ask(PromotionCommand::playGotcha(OnTheWire(event->Code()), type),
+               [=](struct PlayGotcha opened) -> host::Routine {
+                   if (diamonds) UserControl::DecreaseDiamond(diamonds);
+                   if (const CollectEvent* now = WrapperData()) {
+                       if (type != CollectEventBoxOpenType::GeneralBox) {
+                           int32_t& count = EventData->premiumBoxOpenCount;
+                           count = std::min(count + 1, now->data.openItemMaxcount);
+                           EventData->premiumBoxLastOpenTime = TimeControl::CurrentTimeMs();
+                       }
+                       EventData->itemHaveCount = opened.ticketCount;
+                   }
+                   co_await ProvideControl::Deliver({{"all", std::move(opened.receiveItem)}});
+                   Announce();
+               });
+}
+
+}

@@ -1,0 +1,56 @@
+#include "state/events/raffle_event_control.h"
+
+#include "masterdata/player/ask.h"
+#include "network/command/events.h"
+#include "shell/device_time.h"
+
+#include <algorithm>
+#include <map>
+
+namespace velmorine {
+
+static void Keep(const RaffleEventStatusEntity& status) {
+    RaffleEventControl::TicketCount = status.ticketCount;
+    RaffleEventControl::Open(status.raffleEventItems);
+}
+
+RaffleEvent* RaffleEventControl::CurrentRaffleEvent() { return RaffleEventDataWrapper::GetData(DeviceTime()); }
+DateTime RaffleEventControl::ExpiredTime() {
+    const RaffleEvent* event = CurrentRaffleEvent();
+    return event ? event->DisplayTerm().EndAt() : DateNone;
+}
+
+Answer<int> RaffleEventControl::GetRaffleEventStatus() {
+    const RaffleEvent* event = CurrentRaffleEvent();
+    if (!event) return AtOnce(int(ResponseCode::RAFFLE_EVENT_NOT_FOUND));
+    return Ask(RaffleEventCommand::getRaffleEventStatus(event->Code()), &Keep);
+}
+Answer<int> RaffleEventControl::ApplyForPrize(int16_t prize, int quantity) {
+    return Ask(RaffleEventCommand::applyForPrize(prize, quantity), &Keep);
+}
+
+void RaffleEventControl::Open(const std::vector<RaffleEventStatusEntity::Entry>& entries) {
+    RaffleEventItemList.clear();
+    for (auto& entry : entries)
+        if (RafflePrize* prize = RaffleEventItemDataWrapper::GetData(entry.code))
+            RaffleEventItemList.push_back({prize, entry.entryQty});
+}
+void RaffleEventControl::Close() { RaffleEventItemList.clear(), TicketCount = EntryQuantity = 0; }
+
+const RaffleEventItem* RaffleEventControl::Find(int16_t prize) {
+    const auto found =
+        std::ranges::find_if(RaffleEventItemList, [=](auto& item) { return item.Data->Code() == prize; });
+    return found == RaffleEventItemList.end() ? nullptr : &*found;
+}
+
+std::vector<RaffleEventItem> RaffleEventControl::DisplayList() {
+    const RaffleEvent* event = CurrentRaffleEvent();
+    std::multimap<int, RaffleEventItem> inOrder;
+    for (const RaffleEventItem& item : RaffleEventItemList)
+        if (event && item.Data->RaffleEventCode() == event->Code()) inOrder.emplace(item.Data->data.index, item);
+    std::vector<RaffleEventItem> prizes;
+    for (auto& [index, item] : inOrder) prizes.push_back(item);
+    return prizes;
+}
+
+}
