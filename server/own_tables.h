@@ -1,0 +1,14 @@
+#pragma once
+#include <algorithm>
+#include <string_view>
+
+// What the tables tell nobody but the server.
+namespace velmorine::server {
+
+constexpr std::string_view OWN_SHEETS[] = {"cardpackdata"};
+constexpr std::string_view OWN_MEMBERS[] = {"gives"};
+
+inline bool IsOwnSheet(std::string_view name) { return std::ranges::count(OWN_SHEETS, name) > 0; }
+inline bool IsOwnMember(std::string_view name) { return std::ranges::count(OWN_MEMBERS, name) > 0; }
+
+}
