@@ -1,19 +1,68 @@
 #pragma once
-#include "foundation/time/date_time.h"
+#include "records/entity/marathon.h"
 #include "shell/answer.h"
 #include "shell/popup/popup.h"
+#include "state/events/marathon_tables.h"
 #include "state/new_mark.h"
 
 namespace velmorine {
 
-// Players collect points over a long time.
+enum class MarathonEventPointRewardStatus { Progress = 1, BeforeReward, Complete };
+
+// A reward for points, as far as the player has come.
+struct MarathonEventPointReward {
+    const MarathonPointReward* Data = nullptr;
+    bool IsCompleted = false;
+    MarathonEventPointRewardStatus Status{};
+    int ValueMax() const { return Data->Value(); }
+};
+
+// Something that he can trade tickets for.
+struct MarathonEventExchange {
+    const MarathonProduct* Data = nullptr;
+    int BuyCountCurrent = 0;  // as often as he still can, where that is limited
+    int MostFor(int tickets) const;
+};
+
+// Players collect points over many days. Points bring rewards and a place, and the tickets among the rewards can be
+// traded. The server counts; here is what it has told.
 class MarathonEventControl {
 public:
-    static Answer<int> GetEventInfo();            // from the server
-    static Answer<int> CheckStatus();             // whether rewards wait: IsNewMark
-    static bool Available();                      // there is an event
-    static DateTime CurrentMarathonEventEndAt();  // DateTime::MinValue without one
+    static void Register();
+    static void Open();   // for a player: what was told of another one is forgotten
+    static void Close();  // as if the server had told nothing
+
+    static Answer<int> GetEventInfo();
+    static inline const MarathonEvent* CurrentMarathonEvent = nullptr;  // none until it is told, and without an event
+    static bool Available() { return CurrentMarathonEvent; }
+    static inline bool IsOpened = false;                            // it was told
+    static DateTime CurrentMarathonEventEndAt() { return endAt_; }  // DateTime::MinValue without one
+    static inline DateTime CurrentMarathonEventStartAt, TakeRewardLimitAt;
+    static inline bool RankingRewardTaken = false;
+    static bool IsReward(DateTime now);  // the reward for his place can be had
+
+    static Answer<int> GetStatus();
+    static inline int TicketCount = 0, Rank = 0, TotalPoint = 0;  // the first rank is 1; 0: none
+
+    static Answer<int> CheckStatus();  // whether rewards wait: IsNewMark
     static inline NewMark IsNewMark{"MarathonEvent"};
+
+    // Whoever reads these lists again after another answer of the server finds other ones.
+    static Answer<int> GetPointReward();
+    static inline std::vector<MarathonEventPointReward> PointRewardDisplayList;  // those that can be had first
+    static Answer<int> ExchangePointReward(int16_t code);
+
+    static Answer<int> GetExchangeableItems();
+    static inline std::vector<MarathonEventExchange> ExchangeItemDisplayList;
+    static const MarathonEventExchange* FindExchange(int16_t code);
+    static Answer<int> ExchangeReward(int16_t code, int count);  // also takes tickets and chances off
+
+    static Answer<int> GetRankingReward();  // goes to the message box
+
+private:
+    static void UpdatePointRewardDisplayList(), CheckNewMark();
+    static inline DateTime endAt_ = DateTime::MinValue;
+    static inline int64_t player_ = -1;
 };
 
 // "Popup_Marathon_Event_Earned_Point": what a play has brought.

@@ -1,0 +1,136 @@
+#include "state/events/marathon_event_control.h"
+
+#include "masterdata/contents_registry.h"
+#include "masterdata/player/ask.h"
+#include "network/command/events.h"
+#include "state/events/marathon_ranking.h"
+#include "state/rewards/provide_control.h"
+
+#include <algorithm>
+
+namespace velmorine {
+
+using Control = MarathonEventControl;
+using Status = MarathonEventPointRewardStatus;
+
+int MarathonEventExchange::MostFor(int tickets) const {
+    const int most = Data->Cost() > 0 ? std::max(tickets, 0) / Data->Cost() : 0;
+    return Data->BuyCount() > 0 ? std::min(most, std::max(BuyCountCurrent, 0)) : most;
+}
+
+void Control::Register() {
+    ContentsRegistry::Add<MarathonEventDataWrapper, MarathonEventPointRewardDataWrapper,
+                          MarathonEventExchangeDataWrapper, MarathonEventRankingRewardDataWrapper, Control>();
+    UserControl::AddPart({.open = &Control::Open});
+}
+
+void Control::Open() {
+    if (player_ != UserControl::ObjectId()) Close();
+    player_ = UserControl::ObjectId();
+}
+
+void Control::Close() {
+    CurrentMarathonEvent = nullptr, IsOpened = RankingRewardTaken = false;
+    CurrentMarathonEventStartAt = endAt_ = TakeRewardLimitAt = DateTime::MinValue;
+    TicketCount = Rank = TotalPoint = 0;
+    PointRewardDisplayList.clear(), ExchangeItemDisplayList.clear();
+    player_ = -1;
+    if (IsNewMark()) IsNewMark.Set(false);
+    MarathonEventRankingControl::Close();
+}
+
+Answer<int> Control::GetEventInfo() {
+    return Ask(MarathonEventCommand::getEventInfo(), [](const MarathonEventInfoEntity& info) {
+        CurrentMarathonEvent = MarathonEventDataWrapper::GetData(info.eventCode);
+        Rank = info.rank.value_or(0);
+        CurrentMarathonEventStartAt = TimeExtension::MsToDateTime(info.startAt);
+        endAt_ = TimeExtension::MsToDateTime(info.endAt);
+        TakeRewardLimitAt = TimeExtension::MsToDateTime(info.takeRewardLimitAt);
+        RankingRewardTaken = info.rankingRewardTaken;
+        IsOpened = true;
+    });
+}
+
+bool Control::IsReward(DateTime now) { return !RankingRewardTaken && endAt_ < now && now <= TakeRewardLimitAt; }
+
+Answer<int> Control::GetStatus() {
+    return Ask(MarathonEventCommand::getStatus(), [](const MarathonEventStatusEntity& status) {
+        const bool isCurrent = CurrentMarathonEvent && CurrentMarathonEvent->Code() == status.eventCode;
+        TicketCount = isCurrent ? status.itemQuantity : 0;
+        Rank = isCurrent ? status.rank : 0;
+        TotalPoint = isCurrent ? status.totalPoints : 0;
+    });
+}
+
+Answer<int> Control::CheckStatus() {
+    if (!IsOpened) return AtOnce(int(ResponseCode::OK));
+    return Ask(MarathonEventCommand::anythingNew(), [](int32_t count) { IsNewMark.Set(count > 0); });
+}
+
+Answer<int> Control::GetPointReward() {
+    return Ask(MarathonEventCommand::getPointReward(), [](const std::vector<MarathonPointRewardEntity>& rows) {
+        PointRewardDisplayList.clear();
+        for (const MarathonPointRewardEntity& row : rows) {
+            const MarathonPointReward* data = MarathonEventPointRewardDataWrapper::GetData(row.code);
+            if (!data) continue;  // of a newer table than ours
+            const bool isReached = TotalPoint >= data->Value();
+            PointRewardDisplayList.push_back({data, row.isComplete,
+                                              row.isComplete ? Status::Complete
+                                              : isReached    ? Status::BeforeReward
+                                                             : Status::Progress});
+        }
+        UpdatePointRewardDisplayList();
+    });
+}
+
+void Control::UpdatePointRewardDisplayList() {
+    std::ranges::sort(PointRewardDisplayList, {}, [](const MarathonEventPointReward& row) {
+        const int order = row.Status == Status::BeforeReward ? 1 : row.Status == Status::Progress ? 2 : 3;
+        return std::tuple(order, row.Data->data.index, row.Data->Code());
+    });
+}
+
+void Control::CheckNewMark() {
+    IsNewMark.Set(std::ranges::count(PointRewardDisplayList, Status::BeforeReward, &MarathonEventPointReward::Status));
+}
+
+Answer<int> Control::ExchangePointReward(int16_t code) {
+    return Ask(MarathonEventCommand::exchangePointReward(code), [code](std::vector<RecentProvide>& rewards) {
+        const auto row = std::ranges::find(PointRewardDisplayList, code, [](auto& each) { return each.Data->Code(); });
+        if (row != PointRewardDisplayList.end()) row->IsCompleted = true, row->Status = Status::Complete;
+        UpdatePointRewardDisplayList(), CheckNewMark();
+        return ProvideControl::Deliver({{"all", std::move(rewards)}});
+    });
+}
+
+Answer<int> Control::GetExchangeableItems() {
+    return Ask(MarathonEventCommand::getExchangeableItems(), [](const std::vector<MarathonExchangeEntity>& items) {
+        ExchangeItemDisplayList.clear();
+        for (const MarathonExchangeEntity& item : items)
+            if (const MarathonProduct* data = MarathonEventExchangeDataWrapper::GetData(item.code))
+                ExchangeItemDisplayList.push_back({data, item.buyCount});
+        std::ranges::sort(ExchangeItemDisplayList, {},
+                          [](auto& item) { return std::pair(item.Data->data.index, item.Data->Code()); });
+    });
+}
+
+const MarathonEventExchange* Control::FindExchange(int16_t code) {
+    const auto item = std::ranges::find(ExchangeItemDisplayList, code, [](auto& each) { return each.Data->Code(); });
+    return item == ExchangeItemDisplayList.end() ? nullptr : &*item;
+}
+
+Answer<int> Control::ExchangeReward(int16_t code, int count) {
+    return Ask(MarathonEventCommand::exchangeReward(code, count), [=](std::vector<RecentProvide>& rewards) {
+        if (auto* item = const_cast<MarathonEventExchange*>(FindExchange(code))) {
+            TicketCount -= count * item->Data->Cost();
+            item->BuyCountCurrent -= count;
+        }
+        return ProvideControl::Deliver({{"all", std::move(rewards)}});
+    });
+}
+
+Answer<int> Control::GetRankingReward() {
+    return Ask(MarathonEventCommand::getRankingReward(), [] { RankingRewardTaken = true; });
+}
+
+}

@@ -1,0 +1,77 @@
+#include "state/events/marathon_ranking.h"
+
+#include "foundation/event/broadcast_tunnel.h"
+#include "foundation/preferences.h"
+#include "masterdata/player/ask.h"
+#include "network/command/events.h"
+
+#include <algorithm>
+
+namespace velmorine {
+namespace {
+
+constexpr auto chosenList = "7a563e1b4f7a29ee8d1321b9bb2933c0";
+
+MarathonEventRankingInfo Read(const std::vector<MarathonEventRankingList>& rows) {
+    MarathonEventRankingInfo info;
+    for (const MarathonEventRankingList& row : rows) {
+        Ranking& ranking = info.RankingList.emplace_back(row);
+        ranking.Rank = row.rank, ranking.Score = row.points;
+    }
+    std::ranges::sort(info.RankingList, [](auto& l, auto& r) { return Ranking::Compare(l, r) < 0; });
+    const auto me = std::ranges::find_if(info.RankingList, &Ranking::IsMe);
+    if (me == info.RankingList.end()) return info;
+    info.me = int(me - info.RankingList.begin());
+    me->UpdateUser(*SignedInUser());  // as he is by now
+    return info;
+}
+
+}
+
+using Control = MarathonEventRankingControl;
+
+void Control::Close() { isOpened_ = false, top_.reset(), near_.reset(); }
+
+Answer<int> Control::GetRanking(bool rankTop) {
+    const auto keep = [rankTop](MarathonEventRanking& ranking) {
+        if (!isOpened_) {
+            Close(), Choose(true);
+            isOpened_ = true;
+            UpdateTunnel::Notify("com.corvanthel.update.speech");
+        }
+        (rankTop ? top_ : near_) = Read(ranking.ranking);
+        UpdateTunnel::Notify("com.corvanthel.update.rankingevent");
+    };
+    return rankTop ? Ask(MarathonEventCommand::getTopRanking(), keep)
+                   : Ask(MarathonEventCommand::getNearRanking(), keep);
+}
+
+const MarathonEventRankingInfo* Control::Find(bool rankTop) {
+    const auto& list = rankTop ? top_ : near_;
+    return list ? &*list : nullptr;
+}
+
+int Control::GetCount(bool rankTop) {
+    const MarathonEventRankingInfo* list = Find(rankTop);
+    return list ? int(list->RankingList.size()) : 0;
+}
+
+const Ranking* Control::GetRankingData(bool rankTop, int position) {
+    return position >= 0 && position < GetCount(rankTop) ? &Find(rankTop)->RankingList[size_t(position)] : nullptr;
+}
+
+bool Control::IsRanked(bool rankTop) {
+    const MarathonEventRankingInfo* list = Find(rankTop);
+    return list && list->MyRanking() && list->MyRanking()->Rank > 0;
+}
+
+RankState Control::GetRankingChangeState(const Ranking& ranking, int maxCount) {
+    if (maxCount == 0) return RankState::Freeze;
+    if (ranking.Rank <= 6) return ranking.Score ? RankState::Up : RankState::Down;
+    return ranking.Rank >= maxCount - 7 || !ranking.Score ? RankState::Down : RankState::Freeze;
+}
+
+bool Control::IsTopChosen() { return Preferences::GetInt(chosenList, 1) != 0; }
+void Control::Choose(bool rankTop) { Preferences::SetInt(chosenList, rankTop); }
+
+}

@@ -1,0 +1,37 @@
+#pragma once
+#include "shell/answer.h"
+#include "state/events/ranking.h"
+
+namespace velmorine {
+
+// One of the two lists of a marathon, by points.
+struct MarathonEventRankingInfo {
+    std::vector<Ranking> RankingList;
+    int me = -1;  // among them
+    const Ranking* MyRanking() const { return me < 0 ? nullptr : &RankingList[size_t(me)]; }
+};
+
+// Who leads a marathon (top), and who runs beside the player (near).
+class MarathonEventRankingControl {
+public:
+    static void Close();
+
+    static Answer<int> GetRanking(bool rankTop);                // from the server
+    static const MarathonEventRankingInfo* Find(bool rankTop);  // null until it has told
+    static int GetCount(bool rankTop);
+    static const Ranking* GetRankingData(bool rankTop, int position);  // null if there is none
+    static bool IsRanked(bool rankTop);                                // the player has a place in this list
+
+    // How a row is doing, in a list of so many.
+    static RankState GetRankingChangeState(const Ranking& ranking, int maxCount);
+
+    // Which list the player has looked at last. The first answer of each run of the game sets it back to the top.
+    static bool IsTopChosen();
+    static void Choose(bool rankTop);
+
+private:
+    static inline bool isOpened_ = false;
+    static inline std::optional<MarathonEventRankingInfo> top_, near_;
+};
+
+}
