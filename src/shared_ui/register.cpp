@@ -12,6 +12,7 @@
 #include "shared_ui/credits/credit_popup.h"
 #include "shared_ui/events/game_event_extra_exp_view.h"
 #include "shared_ui/events/league_weekly_button_view.h"
+#include "shared_ui/events/ranking_view.h"
 #include "shared_ui/name_card/name_card_popup.h"
 #include "shared_ui/rewards/reward_popup.h"
 #include "shared_ui/rewards/user_levelup_popup.h"
@@ -40,7 +41,7 @@ void RegisterSharedUi() {
     Register<CardPrismView>("CardPrismView"), Register<CardLevelView>("CardLevelView");
     Register<CardMovie>("CardMovie"), Register<CardAbilityView>("CardAbilityView"),
         Register<GameEventExtraExpView>("GameEventExtraExpView");
-    Register<LeagueWeeklyButtonView>("LeagueWeeklyButtonView");
+    Register<LeagueWeeklyButtonView>("LeagueWeeklyButtonView"), Register<RankingView>("RankingView");
     Register<NameCardView>("NameCardView"), Register<NameCardPopup>("NameCardPopup");
     PresenterFactory::Register<GameSettingPresenter>(PresenterFactory::Type::GameSetting);
     TellServerTroubles();

@@ -1,7 +1,9 @@
 #include "screens/register.h"
 
+#include "screens/events/league/register.h"
+
 namespace velmorine {
 
-void RegisterEventsScreens() {}
+void RegisterEventsScreens() { RegisterLeagueScreens(); }
 
 }

@@ -1,7 +1,6 @@
 #pragma once
 #include "shell/answer.h"
-#include "shell/popup/message_popup.h"
-#include "state/events/ranking.h"
+#include "state/events/reversal.h"
 
 namespace velmorine {
 
@@ -20,8 +19,7 @@ public:
 };
 
 // "Popup_Ranking_Event_Reversal": the player has overtaken another one.
-struct RankingEventReversalParam : MessagePopup::Param {
-    RankingRow topParam, bottomParam;  // as they were
+struct RankingEventReversalParam : ReversalParam {
     Difficult difficult{};
 };
 

@@ -1,0 +1,7 @@
+#include "screens/events/league/register.h"
+
+namespace velmorine {
+
+void RegisterLeagueScreens() { RegisterEventViews(); }
+
+}

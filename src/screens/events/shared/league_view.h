@@ -1,0 +1,30 @@
+#pragma once
+#include "engine_ext/widgets/sprites_component.h"
+#include "host/canvas/image.h"
+#include "host/canvas/text.h"
+#include "shell/view.h"
+
+namespace velmorine {
+
+// The badge of a league's class, with its name.
+class LeagueView : public View {
+public:
+    struct Param {
+        int leagueIconIndex = 0;  // a LeagueWeeklyClass
+        std::string leagueText;
+        host::Color32 leagueColor;
+    };
+    void Refresh(const Param& param);
+    static void Fields(auto& f) {
+        using T = LeagueView;
+        View::Fields(f), f("leagueIcon", &T::leagueIcon), f("leagueSprites", &T::leagueSprites);
+        f("leagueText", &T::leagueText);
+    }
+
+private:
+    Ref<host::Image> leagueIcon;
+    Ref<SpritesComponent> leagueSprites;
+    Ref<host::Text> leagueText;
+};
+
+}

@@ -1,0 +1,20 @@
+#include "screens/events/shared/ranking_list_view.h"
+
+namespace velmorine {
+
+void LeagueWeeklyRankingListView::SetSlot(int maxCount, OnEventListener listener) {
+    scroller->Show<RankingView>(maxCount, [this, listener = std::move(listener)](RankingView& cell, int index) {
+        const RankingView::Param param = listener(index);
+        const EVENT event = param.isUser ? EVENT::User : EVENT::NPC;
+        cell.SetItem(param, [this, event, index] { DoEvent(event, {.number = double(index)}); });
+    });
+}
+
+void LeagueWeeklyRankingListView::JumpToDataIndex(int dataIndex, bool isTween) {
+    if (dataIndex < 0) return;
+    constexpr int last = 5;  // rows that can be seen at the end
+    if (dataIndex < scroller->count() - last) scroller->JumpToPage(dataIndex, isTween);
+    else scroller->SetPosition(scroller->LargestPosition());
+}
+
+}

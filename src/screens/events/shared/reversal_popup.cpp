@@ -1,0 +1,21 @@
+#include "screens/events/shared/reversal_popup.h"
+
+namespace velmorine {
+
+void ReversalPopup::OnPopupDidStart() {
+    MessagePopup::OnPopupDidStart();
+    auto& param = GetParam<Param>();
+    topItem->Refresh(RankingView::Of(param.topParam)), bottomItem->Refresh(RankingView::Of(param.bottomParam));
+    SetBtnOkEnable(false);
+    param.backBtnLock = true;
+    anim->Play();
+    Start(Unlock());
+}
+
+host::Routine ReversalPopup::Unlock() {
+    while (anim && anim->playing()) co_await host::NextFrame();
+    SetBtnOkEnable(true);
+    GetParam<Param>().backBtnLock = false;
+}
+
+}

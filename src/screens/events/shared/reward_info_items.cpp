@@ -1,0 +1,58 @@
+#include "screens/events/shared/reward_info_items.h"
+
+#include "basic/urls_control.h"
+#include "foundation/text/number_text.h"
+#include "host/time/clock.h"
+
+namespace velmorine {
+
+void RewardInfoItems::Refresh(const Param& param) {
+    ShowPlace(param);
+    time_ = 0, loading_ = std::make_shared<int>(0);
+    itemCount_ = std::min({param.rewards.size(), rewardItems.size(), rewardIcons.size(), rewardValues.size()});
+    for (size_t i = 0; i < rewardItems.size(); ++i) {
+        rewardItems[i]->SetActive(i < itemCount_);
+        if (i < itemCount_) ShowReward(i, param.rewards[i]);
+    }
+}
+
+void RewardInfoItems::ShowPlace(const Param& param) {
+    enum { First, Medal, Number, All };
+    const int place = param.gradeFrom;
+    const int kind = param.gradeTo != place || place > 2 ? Number : place == 0 ? First : Medal;
+    for (int i = 0; i < All; ++i) {
+        rankBase[i]->SetActive(i == kind);
+        lights[i]->SetActive(i == kind && (param.isMe || kind == First));
+    }
+    if (kind == Medal) UIExtension::SetSprite(rankImage, rankSprites->GetSpriteCache(place));
+    rankText->text = std::to_string(place + 1);
+    if (param.gradeTo != place)
+        rankText->text += "\n~\n" + (param.gradeTo < 0 ? " " : std::to_string(param.gradeTo + 1));
+}
+
+void RewardInfoItems::ShowReward(size_t slot, const Reward& reward) {
+    rewardItems[slot]->box.pos.x = startPositionX + itemDistance * float(slot);
+    host::Text* value = rewardValues[slot];
+    value->text = "x" + StringExtension::ToCommaSeparatedStringL(reward.value);
+    value->object().SetActive(false);
+    ++*loading_;
+    URLsControl::SetCdnTexture(
+        rewardIcons[slot], reward.icon,
+        {.handleResult = [value = Ref(value), count = reward.value, left = loading_](bool isShown) {
+            --*left;
+            if (value) value->object().SetActive(isShown && count > 0);
+        }});
+}
+
+void RewardInfoItems::Update() {
+    if (std::ssize(rewardItems) == 0 || int(itemCount_) <= LoopAmount) return;
+    time_ += host::Clock::delta;
+    if (time_ < fWaitTime) return;
+    for (size_t i = 0; i < itemCount_; ++i) {
+        float& x = rewardItems[i]->box.pos.x;
+        x -= fMoveSpeed * host::Clock::delta;
+        if (x <= startPositionX - itemDistance) x += itemDistance * float(itemCount_ + 1);
+    }
+}
+
+}

@@ -1,0 +1,72 @@
+#include "screens/events/shared/reward_info_popup.h"
+
+#include <algorithm>
+
+namespace velmorine {
+
+void RewardInfoPopup::OnPopupDidStart() {
+    Popup::OnPopupDidStart();
+    const auto& param = GetParam<Param>();
+    selectedTab_ = std::clamp(param.selectedTap, 0, std::max(int(param.tabs.size()) - 1, 0));
+    ShowTabs(param);
+    list->SetSource(this);
+}
+
+void RewardInfoPopup::ShowTabs(const Param& param) {
+    tabsBase->SetActive(!param.tabs.empty());
+    for (size_t i = 0; i < toggles.size(); ++i) {
+        const bool isThere = i < param.tabs.size(), isLocked = isThere && param.tabs[i].isLocked;
+        toggles[i]->object().parent()->SetActive(isThere);
+        if (!isThere) continue;
+        toggles[i]->object().SetActive(!isLocked), tabLocks[i]->object().SetActive(isLocked);
+        tabNames[i]->text = lockNames[i]->text = param.tabs[i].name;
+        toggles[i]->SetQuietly(int(i) == selectedTab_);
+    }
+}
+
+void RewardInfoPopup::OnRefresh() {
+    Popup::OnRefresh();
+    const auto& param = GetParam<Param>();
+    content_ = param.content ? param.content(selectedTab_) : std::vector<Group>();
+    lines_.clear();
+    int mine = -1;
+    for (const Group& group : content_) {
+        if (group.heading) lines_.push_back({&*group.heading});
+        for (size_t i = 0; i < group.rows.size(); ++i) {
+            if (i % 2 == 0) lines_.emplace_back();
+            lines_.back().rows[i % 2] = &group.rows[i];
+            if (group.rows[i].isMe) mine = int(lines_.size()) - 1;
+        }
+    }
+    list->Reload();
+    if (mine >= 0) list->JumpTo(mine, {.view = 0.5f, .cell = 0.5f});
+}
+
+host::SceneObject* RewardInfoPopup::GetCellView(host::List& list, int index, int) {
+    const Line& line = lines_[index];
+    host::SceneObject& cell = list.Take(line.heading ? "events/shared/reward_header" : "events/shared/reward_row");
+    if (line.heading) cell.Get<LeagueView>()->Refresh(*line.heading);
+    else
+        for (size_t i = 0; i < 2; ++i) {
+            RewardInfoItems& items = *cell.Get<RewardInfoRow>()->items[i];
+            items.object().SetActive(line.rows[i]);
+            if (line.rows[i]) items.Refresh(*line.rows[i]);
+        }
+    return &cell;
+}
+
+void RewardInfoPopup::OnClickTab(host::Toggle& toggle) {
+    const int tab = toggle.object().tag;
+    if (!toggle.on() || tab == selectedTab_) return;
+    selectedTab_ = tab;
+    Refresh();
+    DoEvent(TouchEvent::ClickTab, {.number = double(tab)});
+}
+
+void RewardInfoPopup::OnClickTabLock(host::Button& button) {
+    DoEvent(TouchEvent::ClickTabLock, {.number = double(button.object().tag)});
+}
+
+void RewardInfoPopup::Update() { scrollBottomBackground->SetActive(list->Position() < list->LargestPosition() - 1); }
+
+}

@@ -1,0 +1,46 @@
+#include "shared_ui/events/ranking_view.h"
+
+#include "basic/config_control.h"
+#include "basic/urls_control.h"
+#include "foundation/text/number_text.h"
+
+namespace velmorine {
+
+RankingView::Param RankingView::Of(const RankingRow& row) {
+    const Ranking& from = row.ranking;
+    Param param{.ranking = row.rank, .nationPath = from.User.NationImagePath()};
+    if (const Profile* profile = from.User.ProfileData()) param.profilePath = profile->SmallFaceImagePath();
+    param.nickname = from.User.Name(), param.score = StringExtension::ToCommaSeparatedStringL(from.Score);
+    param.isMe = from.IsMe(), param.isZero = from.Score == 0, param.state = row.state;
+    param.isUser = from.User.ObjectId() != -1;
+    return param;
+}
+
+static void SetActive(host::SceneObject* part, bool active) {
+    if (part) part->SetActive(active);
+}
+
+void RankingView::Refresh(const Param& param) {
+    const SpriteCache* medal = rankingSprites->GetSpriteCache(param.ranking - 1);
+    rankingImage->object().SetActive(medal), rankingText->object().SetActive(!medal);
+    UIExtension::SetSprite(rankingImage, medal);
+    rankingText->text = std::to_string(param.ranking);
+
+    SetActive(entry, param.isEntry), SetActive(noEntry, !param.isEntry);
+    nation->object().parent()->SetActive(!ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN));
+    if (!param.isEntry) return;
+    if (card) card->object().SetActive(param.cardParam.has_value());
+    if (card && param.cardParam) card->Refresh(*param.cardParam);
+    URLsControl::SetCdnTexture(nation, param.nationPath), URLsControl::SetCdnTexture(profile, param.profilePath);
+    nickname->text = param.nickname, score->text = param.score;
+
+    if (me) {
+        me->SetActive(param.isMe);
+        score->color = param.isMe ? meColor : basicColor;
+        if (zeroBar) zeroBar->color = score->color;
+    }
+    if (mark && markSprites) UIExtension::SetSprite(mark, markSprites->GetSpriteCache(param.state));
+    if (zeroBar) zeroBar->object().SetActive(param.isZero), score->object().SetActive(!param.isZero);
+}
+
+}

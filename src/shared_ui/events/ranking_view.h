@@ -1,0 +1,56 @@
+#pragma once
+#include "engine_ext/widgets/sprites_component.h"
+#include "host/canvas/image.h"
+#include "host/canvas/text.h"
+#include "shared_ui/cards/card_small_view.h"
+#include "state/events/ranking.h"
+
+namespace velmorine {
+
+// A place of any ranking, with the player who holds it, if anybody does. What a layout has no part for is left out.
+class RankingView : public View {
+public:
+    struct Param {
+        int ranking = 0;  // from 1
+        WWWFile::DownloadPath nationPath, profilePath;
+        std::string nickname, score;
+        std::optional<CardSmallView::Param> cardParam;
+        bool isMe = false, isZero = false;  // isZero: without a score
+        RankState state = RankState::Freeze;
+        bool isUser = true;   // not one whom the game plays itself: he has no name card
+        bool isEntry = true;  // somebody holds the place
+    };
+    static Param Of(const RankingRow& row);
+
+    void SetItem(const Param& param, std::function<void()> callback) {  // `callback`: it was touched
+        callback_ = std::move(callback);
+        Refresh(param);
+    }
+    void Refresh(const Param& param);
+
+    static void Fields(auto& f) {
+        using T = RankingView;
+        View::Fields(f), f("rankingImage", &T::rankingImage), f("rankingSprites", &T::rankingSprites);
+        f("rankingText", &T::rankingText), f("nation", &T::nation), f("profile", &T::profile);
+        f("nickname", &T::nickname), f("score", &T::score), f("card", &T::card, true), f("me", &T::me, true);
+        f("meColor", &T::meColor), f("basicColor", &T::basicColor), f("mark", &T::mark, true);
+        f("markSprites", &T::markSprites, true), f("zeroBar", &T::zeroBar, true), f("entry", &T::entry, true);
+        f("noEntry", &T::noEntry, true), f("OnClick", &T::OnClick);
+    }
+
+private:
+    void OnClick() {
+        if (callback_) callback_();
+    }
+    std::function<void()> callback_;
+    Ref<host::Image> rankingImage, mark;
+    Ref<SpritesComponent> rankingSprites, markSprites;  // of the first places; by RankState
+    Ref<host::Text> rankingText, nickname, score;
+    Ref<host::RawImage> nation, profile;
+    Ref<CardSmallView> card;
+    Ref<host::Graphic> zeroBar;
+    Ref<host::SceneObject> me, entry, noEntry;
+    host::Color meColor, basicColor;  // of the score; only where there is `me`
+};
+
+}
