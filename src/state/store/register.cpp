@@ -1,7 +1,12 @@
 #include "state/register.h"
 
 #include "masterdata/contents_registry.h"
+#include "masterdata/player/user_control.h"
+#include "network/push.h"
 #include "state/account/login_steps.h"
+#include "state/store/catalogues.h"
+#include "state/store/comeback_offers.h"
+#include "state/store/condition_offers.h"
 #include "state/store/inven_expansions.h"
 #include "state/store/recommended.h"
 #include "state/store/store_control.h"
@@ -13,9 +18,20 @@ static Answer<int> OpenStore() {
     return StoreControl::GetBuyCount();
 }
 
+// What is left of what is limited for all players: each value tells of one product.
+static void TakeLimited(const wire::Json& left) {
+    std::vector<LimitedBuyCount> counts;
+    wire::Read(ValueOf(counts), left);
+    StoreControl::SetLimitedData(counts);
+}
+
 void RegisterStoreState() {
-    ContentsRegistry::Add<RecommendStoreDataWrapper>();
-    ContentsRegistry::Add<CardInvenExpandStoreDataWrapper>();
+    ContentsRegistry::Add<RecommendStoreDataWrapper, DiamondStoreEventDataWrapper, DiamondStoreDataWrapper,
+                          RhythmPointStoreDataWrapper, HeadphoneStoreDataWrapper, CardInvenExpandStoreDataWrapper,
+                          CardStoreDataWrapper, RubyStoreDataWrapper, ConditionStoreDataWrapper,
+                          ComebackUserStoreDataWrapper>();
+    UserControl::AddPart({.close = &StoreControl::Close});
+    static const auto limited = Client::registInvokeListener("limitedRecommendStore", &TakeLimited);
     LoginSteps::Add({LoginState::GetBuyCount, "GetBuyCount", &OpenStore});
     LoginSteps::Add(
         {LoginState::GetConditionStoreBuyCount, "GetConditionStoreBuyCount", &StoreControl::GetConditionStoreBuyCount});

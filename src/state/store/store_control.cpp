@@ -1,19 +1,64 @@
 #include "state/store/store_control.h"
 
+#include "masterdata/player/ask.h"
+#include "masterdata/tables/extra_resources.h"
+#include "network/command/store.h"
+#include "state/store/catalogues.h"
 #include "state/store/recommended.h"
 
 #include <algorithm>
 
 namespace velmorine {
 
-int64_t StoreControl::FindCount(int16_t code) {
-    const auto found = CountMap.find(code);
-    return found == CountMap.end() ? 0 : found->second;
+void StoreControl::Open() {
+    Counts comeback = std::move(ComebackUserCountMap);  // the server may have told these first
+    Close();
+    ComebackUserCountMap = std::move(comeback);
+    IsOpened = true;
 }
 
-void StoreControl::SetStoreTabType(StoreTab tab) {
-    TabType = tab;
-    UpdateTunnel::Notify(TabChanged);
+void StoreControl::Close() {
+    IsOpened = false;
+    for (Counts* each : {&CountMap, &ConditionCountMap, &ComebackUserCountMap, &limited_}) each->clear();
+    BuyConditionItemMap.clear();
+}
+
+static StoreControl::Counts ToMap(const auto& counts) {
+    StoreControl::Counts map;
+    for (auto& each : counts) map[each.code] = each.buyCount;
+    return map;
+}
+
+Answer<int> StoreControl::GetBuyCount() {
+    return OrExcept(Ask(StoreCommand::getBuyCount(), [](auto& counts) { CountMap = ToMap(counts); }));
+}
+Answer<int> StoreControl::GetConditionStoreBuyCount() {
+    return OrExcept(
+        Ask(StoreCommand::getConditionStoreBuyCount(), [](auto& counts) { ConditionCountMap = ToMap(counts); }));
+}
+void StoreControl::SetComebackUserData(const std::vector<ComebackUserStoreBuyCount>& counts) {
+    ComebackUserCountMap = ToMap(counts);
+}
+
+Answer<int> StoreControl::GetLimitedBuyCount() {
+    return OrExcept(Ask(StoreCommand::getLimitedBuyCount(), [] {}));  // beside the answer comes SetLimitedData
+}
+void StoreControl::SetLimitedData(const std::vector<LimitedBuyCount>& counts) {
+    limited_.clear();
+    for (auto& each : counts) limited_[each.code] = each.remainingCount;
+}
+int64_t StoreControl::FindLimitedCount(int16_t code) {
+    if (const auto found = limited_.find(code); found != limited_.end()) return found->second;
+    const Recommended* product = RecommendStoreDataWrapper::GetData(code);
+    return product && IsOpened ? product->TotalStock() : 0;
+}
+
+Answer<int> StoreControl::GetPurchaseEvent() {
+    return OrExcept(Ask(StoreCommand::getPurchaseEvent(), [](std::vector<PurchaseEventStatus>& counts) {
+        for (auto& each : counts)
+            if (DiamondEvent* event = DiamondStoreEventDataWrapper::GetData(each.code))
+                event->PaymentCount = each.count;
+    }));
 }
 
 bool StoreControl::HasRecommended(bool canBeBought) {
@@ -21,5 +66,24 @@ bool StoreControl::HasRecommended(bool canBeBought) {
         return !canBeBought || each->BuyCount() < 1 || FindCount(each->Code()) < each->BuyCount();
     });
 }
+
+bool StoreControl::IsExistLimitedItem() {
+    return std::ranges::any_of(RecommendStoreDataWrapper::DisplayList(),
+                               [](const Recommended* each) { return each->SellType() == ItemSellType::Limited; });
+}
+
+std::vector<WWWFile::DownloadPath> StoreControl::GetMembershipImagesPath() {
+    std::vector<WWWFile::DownloadPath> paths;
+    for (const int16_t code : RecommendStoreDataWrapper::getmember())
+        if (const auto path = ExtraResourceDataWrapper::GetPath(code)) paths.push_back(path);
+    return paths;
+}
+
+void StoreControl::SetStoreTabType(StoreTab tab) {
+    TabType = tab;
+    UpdateTunnel::Notify(TabChanged);
+}
+
+void StoreControl::CheckNewMark() { RecommendStoreDataWrapper::CheckNewMark(); }
 
 }

@@ -1,0 +1,66 @@
+#include "state/store/catalogues.h"
+
+#include "masterdata/tables/extra_resources.h"
+
+#include <algorithm>
+
+namespace velmorine {
+
+using Paths = AssetPathControl;
+
+HeadphoneProduct::HeadphoneProduct(const HeadphoneStoreData& data) : StoreProduct(data) {
+    AssetControl::AddDownloadPath(ProductImagePath());
+}
+WWWFile::DownloadPath HeadphoneProduct::ProductImagePath() const {
+    return StorePicture(data, Paths::PATH_FOLDER_IMAGE_STORE_HEADPHONE);
+}
+
+const std::string& RhythmPointProduct::Desc() const {
+    static const std::string none;
+    return data.storeDesc ? LocaleControl::GetString(*data.storeDesc) : none;
+}
+
+DiamondEvent::DiamondEvent(const DiamondStoreEventData& data) : data(data) {
+    AssetControl::AddDownloadPath(ProductImagePath());
+}
+WWWFile::DownloadPath DiamondEvent::ProductImagePath() const {
+    return StorePicture(data, Paths::PATH_FOLDER_IMAGE_STORE_DIAMOND_EVENT);
+}
+
+std::vector<DiamondEvent*> DiamondStoreEventDataWrapper::FindWithDiamondCode(int16_t diamondCode) {
+    std::vector<DiamondEvent*> events;
+    for (DiamondEvent& each : Map())
+        if (diamondCode >= 0 && each.DiamondStoreCode() == diamondCode) events.push_back(&each);
+    return events;
+}
+
+DiamondProduct::DiamondProduct(const DiamondStoreData& data) : StoreProduct(data) {
+    AssetControl::AddDownloadPath(ProductImagePath());
+}
+WWWFile::DownloadPath DiamondProduct::ProductImagePath() const {
+    return StorePicture(data, Paths::PATH_FOLDER_IMAGE_STORE_DIAMOND);
+}
+bool DiamondProduct::IsEvent(DateTime now) const {
+    return std::ranges::any_of(Events(), [now](const DiamondEvent* event) { return event->IsValid(now); });
+}
+
+CardPackProduct::CardPackProduct(const CardStoreData& data) : StoreProduct(data) {
+    AssetControl::AddDownloadPath(ProductImagePath());
+}
+WWWFile::DownloadPath CardPackProduct::GetIconPath() const { return ExtraResourceDataWrapper::GetPath(data.icon); }
+WWWFile::DownloadPath CardPackProduct::ProductImagePath() const {
+    return StorePicture(data, Paths::PATH_FOLDER_IMAGE_STORE_CARD);
+}
+
+std::map<int, std::vector<CardPackProduct*>> CardStoreDataWrapper::GroupItemList() {
+    std::map<int, std::vector<CardPackProduct*>> groups;
+    for (CardPackProduct* pack : DisplayList()) groups[pack->GroupNumber()].push_back(pack);
+    return groups;
+}
+
+std::vector<CardPackProduct*> CardStoreDataWrapper::GetGroupIndexForList(size_t position) {
+    const auto groups = GroupItemList();
+    return position < groups.size() ? std::next(groups.begin(), position)->second : std::vector<CardPackProduct*>();
+}
+
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include "masterdata/tables/product.h"
+#include "masterdata/tables/table_view.h"
+#include "records/asset/offers.h"
+#include "state/store/store_product.h"
+
+namespace velmorine {
+
+// An offer for players who come back after a long time.
+struct ComebackOffer : StoreProduct<ComebackUserStoreData> {
+    explicit ComebackOffer(const ComebackUserStoreData& data);
+    const std::vector<PackageItem> PackageItems;
+
+    int LimitedCount() const { return data.limitedCount; }  // 0: no limit
+    const std::string& DetailDescription() const { return LocaleControl::GetString(data.productDescription); }
+    int CardQuantity() const { return AssetControl::GetCardQuantity(PackageItems); }
+    WWWFile::DownloadPath ProductImagePath() const;
+};
+
+class ComebackUserStoreDataWrapper : public TableView<ComebackUserStoreData, ComebackOffer> {};
+
+}

@@ -1,0 +1,59 @@
+#include "state/store/condition_offers.h"
+
+#include "foundation/preferences.h"
+#include "masterdata/player/user_control.h"
+
+#include <algorithm>
+
+namespace velmorine {
+namespace {
+
+std::string KeyOf(const char* what, const ConditionOffer& offer) {
+    return std::string("condition_store_") + what + "_" + std::to_string(UserControl::ObjectId()) + "_" +
+           std::to_string(offer.Code());
+}
+std::string CountKeyOf(const char* what, const ConditionOffer& offer) { return KeyOf(what, offer) + "_" + offer.Sku(); }
+
+}
+
+ConditionOffer::ConditionOffer(const ConditionStoreData& data)
+    : StoreProduct(data), PackageItems(PackageItem::Read(data.packageItem)) {
+    AssetControl::AddDownloadPath(ProductImagePath());
+}
+
+WWWFile::DownloadPath ConditionOffer::ProductImagePath() const {
+    return StorePicture(data, AssetPathControl::PATH_FOLDER_IMAGE_STORE_CONDITION);
+}
+
+DateTime ConditionOffer::EndAt() const {
+    const DateTime end = DisplayTerm().EndAt();
+    if (LimitedDay() < 1) return end;
+    const int64_t created = std::clamp(UserControl::CreatedAt(), TimeExtension::MinMs, TimeExtension::MaxMs);
+    return DateTime(std::min<Ticks>(
+        end.SinceYearOne(), TimeExtension::MsToDateTime(created).SinceYearOne() + std::chrono::days(LimitedDay())));
+}
+
+bool ConditionOffer::IsDisplayed(DateTime now) const {
+    const Term term = DisplayTerm();
+    return term.Contains(now) && (now < EndAt() || EndAt() == term.EndAt());
+}
+
+int ConditionOffer::ActionCount() const { return Preferences::GetInt(CountKeyOf("action", *this)); }
+int ConditionOffer::DayCount() const { return Preferences::GetInt(CountKeyOf("day", *this)); }
+void ConditionOffer::SetActionCount(int count) { Preferences::SetInt(CountKeyOf("action", *this), count); }
+void ConditionOffer::SetDayCount(int count) { Preferences::SetInt(CountKeyOf("day", *this), count); }
+
+DateTime ConditionOffer::OpenTime() {
+    const DateTime time = TimeExtension::MsStringToDateTime(Preferences::GetText(KeyOf("open_time", *this)));
+    if (time != DateNone) return time;
+    SetOpenTime(TimeControl::CurrentTime());
+    return TimeControl::CurrentTime();
+}
+void ConditionOffer::SetOpenTime(DateTime time) {
+    Preferences::SetText(KeyOf("open_time", *this), TimeExtension::DateTimeToUnixTimeMsString(time));
+}
+
+bool ConditionOffer::IsAvailable() const { return Preferences::GetInt(KeyOf("available", *this), 1) == 1; }
+void ConditionOffer::SetAvailable(bool isAvailable) { Preferences::SetInt(KeyOf("available", *this), isAvailable); }
+
+}

@@ -1,0 +1,101 @@
+#include "foundation/preferences.h"
+#include "masterdata/player/ask.h"
+#include "network/command/store.h"
+#include "shell/device_time.h"
+#include "shell/scene/scene_control.h"
+#include "state/account/tutorial_control.h"
+#include "state/store/condition_offers.h"
+#include "state/store/store_control.h"
+
+#include <algorithm>
+
+// Offers that appear by themselves: what counts towards them, and when the player sees them.
+
+namespace velmorine {
+
+void StoreControl::ConditionIncrease(PrintSight sight, ActionType action) {
+    const DateTime now = TimeControl::CurrentTime();
+    for (ConditionOffer* offer : ConditionStoreDataWrapper::DisplayList()) {
+        if (offer->ActionType() != action || (sight != PrintSight::None && offer->PrintSight() != sight)) continue;
+        if (offer->OpenTime().Date() != now.Date()) {
+            offer->SetOpenTime(now);
+            offer->SetActionCount(0), offer->SetDayCount(0);
+        }
+        offer->SetActionCount(offer->ActionCount() + 1);
+    }
+}
+
+void StoreControl::SetCardLevelConditionItem(int level) {
+    for (ConditionOffer* offer : ConditionStoreDataWrapper::DisplayList())
+        if (offer->ActionType() == ActionType::CardLevel && offer->ActionCount() < level) offer->SetActionCount(level);
+}
+
+static PrintSight CurrentSight() {
+    switch (SceneControl::CurrentSceneId()) {
+        case SCENE_TYPE::Title: return PrintSight::Lobby;
+        case SCENE_TYPE::Lobby:
+            return TutorialControl::isTutorialFisrtLobby ? PrintSight::TutorialLobby : PrintSight::Lobby;
+        case SCENE_TYPE::Result: return PrintSight::Result;
+        default: return PrintSight::None;
+    }
+}
+
+std::vector<ConditionOffer*> StoreControl::GetConditionStoreItemList() {
+    ConditionStoreDataWrapper::UpdateDisplayList();
+    std::vector<ConditionOffer*> offers;
+    const PrintSight sight = CurrentSight();
+    for (ConditionOffer* offer : ConditionStoreDataWrapper::DisplayList())
+        if (offer->PrintSight() == sight && CheckConditionStoreItem(*offer)) offers.push_back(offer);
+    std::ranges::sort(offers, {}, [](const ConditionOffer* offer) {
+        return std::tuple(offer->ActionType(), offer->Index(), offer->Code());
+    });
+    return offers;
+}
+
+bool StoreControl::CheckConditionStoreItem(const ConditionOffer& offer) {
+    if (offer.MaxDayCount() != 0 && offer.DayCount() >= offer.MaxDayCount()) return false;
+
+    const int reached = offer.ActionType() == ActionType::StarLevel ? UserControl::Level() : offer.ActionCount();
+    if (reached < offer.MaxActionCount()) return false;
+
+    const int64_t age = TimeControl::CurrentTimeMs() - UserControl::CreatedAt();
+    if (offer.LimitedDay() != 0 && age > offer.LimitedDay() * 86'400'000ll) return false;
+
+    const int64_t bought = FindConditionCount(offer.Code());
+    const bool isJustBought = BuyConditionItemMap.contains(offer.Code());  // stays to be seen as sold out
+    if (offer.LimitedCount() != 0 && bought - isJustBought >= offer.LimitedCount()) return false;
+    return offer.IsLimited() || bought < 1;
+}
+
+static host::Routine AskWhatIsSold(std::vector<int16_t> codes, std::function<void(int)> answer) {
+    const auto reply = co_await StoreCommand::isAvailablePopupStore(codes);
+    for (const int16_t code : codes)
+        if (ConditionOffer* offer = ConditionStoreDataWrapper::GetData(code))
+            if (reply.Read<bool>(std::to_string(code)) == false) offer->SetAvailable(false);
+    answer(reply.isSucceed ? ResponseCode::OK : ResponseCode::EXCEPT);
+}
+
+Answer<int> StoreControl::IsAvailablePopupStore(const std::vector<ConditionOffer*>& offers) {
+    if (offers.empty()) return AtOnce(int(ResponseCode::EXCEPT));
+    std::vector<int16_t> codes;
+    for (const ConditionOffer* offer : offers) codes.push_back(offer->Code());
+    Answer<int> answer;
+    CoroutineTaskManager::AddTask(AskWhatIsSold(std::move(codes), answer.Taker()));
+    return answer;
+}
+
+// The date on which he would not see them.
+static constexpr const char *CONDITION_HIDDEN = "juiityebnhz", *COMEBACK_HIDDEN = "hhy5grdwqa";
+
+static bool IsNotToday(const char* key) {
+    return TimeExtension::MsStringToDateTime(Preferences::GetText(key, "-1")).Date() != DeviceTime().Date();
+}
+static void SetToday(const char* key) {
+    Preferences::SetText(key, TimeExtension::DateTimeToUnixTimeMsString(DeviceTime().Date()));
+}
+bool StoreControl::IsAvailableConditionStore() { return IsNotToday(CONDITION_HIDDEN); }
+bool StoreControl::IsAvailableComebackUserStore() { return IsNotToday(COMEBACK_HIDDEN); }
+void StoreControl::HideConditionStoreToday() { SetToday(CONDITION_HIDDEN); }
+void StoreControl::HideComebackUserStoreToday() { SetToday(COMEBACK_HIDDEN); }
+
+}

@@ -1,0 +1,85 @@
+#include "masterdata/player/ask.h"
+#include "network/command/store.h"
+#include "state/profile/mission_control.h"
+#include "state/rewards/provide_control.h"
+#include "state/store/cash_purchase.h"
+#include "state/store/catalogues.h"
+#include "state/store/recommended.h"
+#include "state/store/store_control.h"
+#include "wire/response_code.h"
+
+namespace velmorine {
+namespace {
+
+struct Currency {
+    ItemCategory paid, free;
+    int (*balance)();
+    void (*spend)(int price);
+    int shortage;
+};
+using enum ItemCategory;
+constexpr Currency currencies[] = {
+    {PaidDiamond, FreeDiamond, &UserControl::Diamond, [](int price) { UserControl::DecreaseDiamond(price); },
+     ResponseCode::NOT_ENOUGH_DIAMOND},
+    {PaidRhythmPoint, FreeRhythmPoint, &UserControl::RhythmPoint,
+     [](int price) { UserControl::DecreaseRhythmPoint(price), MissionControl::UseRhythmPoint(price); },
+     ResponseCode::NOT_ENOUGH_RHYTHM_POINT},
+    {PaidRuby, FreeRuby, &UserControl::Ruby, [](int price) { UserControl::DecreaseRuby(price); },
+     ResponseCode::NOT_ENOUGH_RUBY},
+};
+
+host::Routine Tell(Answer<int> code, std::shared_ptr<Purchase> purchase, std::function<void(Purchase)> answer) {
+    purchase->code = co_await code;
+    answer(std::move(*purchase));
+}
+
+host::Routine Keep(std::vector<RecentProvide> granted) {
+    co_await ProvideControl::Deliver({{"all", std::move(granted)}});
+}
+
+Answer<Purchase> Take(Call<std::vector<RecentProvide>> call, std::function<void()> pay) {
+    Answer<Purchase> answer;
+    const auto purchase = std::make_shared<Purchase>();
+    call.setTimer(60, -1);
+    auto code = Ask(std::move(call), [purchase, pay = std::move(pay)](std::vector<RecentProvide>& granted) {
+        pay();
+        purchase->granted = granted;
+        return Keep(std::move(granted));
+    });
+    CoroutineTaskManager::AddTask(Tell(std::move(code), purchase, answer.Taker()));
+    return answer;
+}
+
+// The server decides; the device only spares it questions, and takes off what the server has taken.
+Answer<Purchase> Buy(const StoreCommand::Buy& buy, int16_t code, int price, ItemCategory payment) {
+    for (const Currency& each : currencies)
+        if (each.paid == payment || each.free == payment) {
+            if (each.balance() < price) return AtOnce(Purchase{.code = each.shortage});
+            return Take(buy(code), [price, spend = each.spend] { spend(price); });
+        }
+    return Take(buy(code), [] {});
+}
+
+}
+
+Answer<Purchase> StoreControl::BuyRecommend(const Recommended& product) {
+    return Buy(StoreCommand::buyRecommendItem, product.Code(), int(product.Price()), product.PaymentType());
+}
+Answer<Purchase> StoreControl::BuyCardPack(const CardPackProduct& product) {
+    return Buy(StoreCommand::buyCardPack, product.Code(), product.Price(), product.PaymentType());
+}
+Answer<Purchase> StoreControl::BuyRuby(const RubyProduct& product) {
+    return Buy(StoreCommand::buyRubyItem, product.Code(), product.Price(), PaidRuby);
+}
+Answer<Purchase> StoreControl::BuyRhythmPoint(const RhythmPointProduct& product) {
+    return Buy(StoreCommand::buyRhythmPoint, product.Code(), product.Price(), PaidDiamond);
+}
+Answer<Purchase> StoreControl::BuyHeadphone(const HeadphoneProduct& product) {
+    return Buy(StoreCommand::buyHeadphone, product.Code(), product.Price(), PaidDiamond);
+}
+
+Answer<Purchase> CashPurchase::Buy(CashStore store, int16_t code) {
+    return Take(StoreCommand::buyCash(store, code), [] {});
+}
+
+}

@@ -1,0 +1,44 @@
+#pragma once
+#include "basic/asset_path_control.h"
+#include "basic/locale_control.h"
+#include "foundation/time/time_extension.h"
+#include "masterdata/asset_control.h"
+
+namespace velmorine {
+
+// The picture of a product comes in three languages: its row names each. Where it names none, the path leads nowhere.
+template <class Row>
+WWWFile::DownloadPath StorePicture(const Row& row, const std::string& folder, const char* variant = "") {
+    using Paths = AssetPathControl;
+    return Paths::ToImagePath(Paths::OfLanguage(row.productImageKR, row.productImageJP, row.productImageUS), folder,
+                              std::to_string(row.code), Paths::LanguageSuffix() + std::string(variant));
+}
+
+// What the rows of all stores tell: each Data of a catalogue has this as its base. Only what a row has can be asked
+// for.
+template <class Row> struct StoreProduct {
+    explicit StoreProduct(const Row& data) : data(data) {}
+    const Row& data;
+
+    int16_t Code() const { return data.code; }
+    int Index() const { return data.index; }
+    int Quantity() const { return data.quantity; }
+    int BonusQuantity() const { return data.bonusQuantity; }
+    auto Price() const { return data.price; }
+    int TagIcon() const { return data.tagIcon; }
+    int EffectIndex() const { return data.effect; }  // from 1; 0: none
+    const std::string& EventCode() const { return data.eventCode; }
+    const std::string& AnalyticsData() const { return data.analyticsData; }
+    double AnalyticsPrice() const { return data.analyticsPrice; }
+    ItemCategory PaymentType() const { return AssetControl::GetItemCategory(data.paymentType); }
+
+    // Of what has a price in real money.
+    const std::string& Sku() const { return data.sku; }
+    const std::string& CurrencyCode() const { return data.currencyCode; }
+
+    Term DisplayTerm() const { return TimeExtension::ToTerm(data, 5, -5); }
+    bool IsDisplayed(DateTime now) const { return DisplayTerm().Contains(now); }
+    bool IsTimeLimit() const { return DisplayTerm().EndAt() != DateTime::MaxValue; }
+};
+
+}
