@@ -1,9 +1,8 @@
 #pragma once
 #include "basic/tunables/league_weekly.h"
-#include "records/entity/leagues.h"
+#include "host/draw/geometry.h"
 #include "shell/answer.h"
-#include "shell/popup/message_popup.h"
-#include "state/events/ranking.h"
+#include "state/events/reversal.h"
 #include "state/new_mark.h"
 
 namespace velmorine {
@@ -12,23 +11,48 @@ namespace velmorine {
 struct LeagueWeeklyInfo {
     LeagueWeeklyClass LeagueClass{};
     DateTime EndTime;
-    bool IsEvent = false;
-    int Promote = 0, Degrade = 0;      // so many places rise or fall at the end
+    bool IsEvent = false;          // a week of the event league
+    int Promote = 0, Degrade = 0;  // so many places rise or fall at the end
+    std::string ClassName;
+    host::Color32 ClassColor;
     std::vector<Ranking> RankingList;  // by their places
     int me = -1;                       // among them
-    const Ranking* MyRanking() const { return me < 0 ? nullptr : &RankingList[me]; }
+    const Ranking* MyRanking() const { return me < 0 ? nullptr : &RankingList[size_t(me)]; }
+};
+
+// How a week has ended.
+struct LeagueWeeklyResult {
+    LeagueWeeklyClass LeagueClass{}, UpdateClass{};  // of that week, and of the new one
+    bool IsEvent = false;
+    std::vector<RecentProvide> ProvideList;  // delivered under "all"
+    std::vector<Ranking> RankingList;        // by their places
+    int me = -1;
+    const Ranking* MyRanking() const { return me < 0 ? nullptr : &RankingList[size_t(me)]; }
 };
 
 // The player's league, a new one each week.
 class LeagueWeeklyControl : public LeagueWeeklyTunables {
 public:
-    static constexpr int MaxCount = 20;                    // players in a league
-    static Answer<int> GetRank();                          // from the server
-    static bool IsRequestGetRank();                        // what it told is old
-    static inline std::optional<LeagueWeeklyInfo> League;  // none: it has not told yet
-    static bool IsOpened() { return League.has_value(); }
-    static int GetMyLeagueRanking();     // from 1; 0: none
-    static bool IsEvent(int16_t music);  // one of the songs that he was ranked with
+    static constexpr int MaxCount = 20;  // players in a league
+    static Answer<int> GetRank();        // from the server
+    static bool IsRequestGetRank();      // what it told is old
+    // None: it has not told yet. Each answer brings a new one: who needs it for longer keeps a copy of the pointer.
+    static inline std::shared_ptr<const LeagueWeeklyInfo> League;
+    static void ClearLeague() { League = nullptr; }  // the next one is a new week's
+    static bool IsOpened() { return League != nullptr; }
+    static void Close();
+
+    static int GetMyLeagueRanking();                                 // from 1; 0: none
+    static bool IsEvent(int16_t music);                              // one of the songs that he was ranked with
+    static RankState GetRankingChangeState(const Ranking& ranking);  // what its place means for the next week
+
+    using Reward = LeagueWeeklyResult;
+    struct RewardAnswer {
+        int code = 0;
+        std::optional<Reward> reward;  // none unless the code is 1000
+    };
+    static bool IsReward(DateTime now);       // the week is over
+    static Answer<RewardAnswer> GetReward();  // from the server, once
 
     // The song that the league appoints, and the theme that its cards must have. -1: none
     static int16_t AppointMusicID(), AppointThemeID();
@@ -37,14 +61,19 @@ public:
     static bool IsLeagueWeeklyPlayedAsMusicCode(int16_t music);  // it counts for the player this week
     static bool IsLeagueWeeklyPlayedAsAlbumCode(int16_t album);  // one of its songs does
 
-    static bool IsOpenLeagueWeeklyPopup(), IsOpenAppointMusicPopup();  // they are due, today
+    static LeagueWeeklyClass LowestLeagueClass(), HighestLeagueClass();  // nobody falls, or rises, from there
+
+    // They are due, today. Whoever shows one notes the time.
+    static bool IsOpenLeagueWeeklyPopup(), IsOpenAppointMusicPopup();
+    static DateTime LeagueWeeklyPopupCloseTime(), AppointMusicPopupLastOpenTime();
+    static void SetLeagueWeeklyPopupCloseTime(DateTime time), SetAppointMusicPopupLastOpenTime(DateTime time);
+
     static inline NewMark IsSpeechBubble{"League",
                                          "com.corvanthel.update.speech"};  // in the lobby: something has changed
 };
 
 // "Popup_League_Weekly_Reversal": the player and another one have changed their places.
-struct LeagueWeeklyReversalParam : MessagePopup::Param {
-    RankingRow topParam, bottomParam;  // as they were
+struct LeagueWeeklyReversalParam : ReversalParam {
     bool isEvent = false;
 };
 

@@ -1,30 +1,76 @@
 #pragma once
+#include "foundation/time/date_time.h"
 #include "masterdata/player/user.h"
-#include "records/entity/rankings.h"
+#include "records/entity/leagues.h"
 
 #include <vector>
 
 namespace velmorine {
 
+using IRecord = LeagueWeeklyRanking;  // a row with songs
+
 enum class RankState { Up, Freeze, Down };
 
 // What a player has reached with one song.
-struct SongScore {
+struct RecordInfo {
     int16_t MusicID = -1;  // -1: none
     int Score = 0;
-    int16_t Theme = -1;  // that the cards must have; -1: any
+    int16_t Theme = 0;  // that the cards must have; -1: any
+};
+
+// The songs that decide a player's place.
+class RankingRecord {
+public:
+    RankingRecord() = default;
+    explicit RankingRecord(const IRecord& raw);  // the best first, then those that are missing
+    explicit RankingRecord(std::vector<RecordInfo> list) : List(std::move(list)) {}
+
+    std::vector<RecordInfo> List;
+    std::optional<RecordInfo> AppointRecord;
+    const RecordInfo* TopRecord() const { return List.empty() ? nullptr : &List.front(); }
+    int TotalScore() const;
+};
+
+class RankingTime {
+public:
+    explicit RankingTime(const IUpdatedAt& raw) : UpdatedTimeMs(raw.updatedAt) {}
+    int64_t UpdatedTimeMs;
+    DateTime UpdatedTime() const;
 };
 
 // A player's place in a ranking.
 struct Ranking {
+    Ranking() = default;
+    explicit Ranking(const IUser& user) : User(user) {}
+    void UpdateUser(const IUser& user) { User.SetEntity(user); }
+    void Preload(const std::string& key) const { User.Preload(key); }
+
     velmorine::User User;  // without an entity: nobody
     int Rank = 0;          // leagues count from 0
     int Score = 0;
-    int64_t UpdatedTimeMs = -1;
-    std::vector<SongScore> RecordList;  // the best first
-    SongScore AppointRecord;
+    std::optional<RankingRecord> Record;
+    std::optional<RankingTime> UpdatedAt;
 
     bool IsMe() const { return User.Entity && isMe(*User.Entity); }
+    bool IsNpc() const { return User.Entity && User.Entity->objectId == -1; }  // fills a place: has no name card
+    std::string Name() const { return User.Name(); }
+    int64_t ProfileCode() const { return User.ProfileCode(); }  // -1: none
+    int64_t NationCode() const { return User.NationCode(); }
+
+    const RecordInfo* TopRecord() const { return Record ? Record->TopRecord() : nullptr; }
+    const std::vector<RecordInfo>& RecordList() const;  // empty without a record
+    const RecordInfo* AppointRecord() const {
+        return Record && Record->AppointRecord ? &*Record->AppointRecord : nullptr;
+    }
+    int GetRecordScore(int index) const;  // -1: none
+    int16_t GetRecordMusic(int index) const;
+    bool IsEvent(int16_t music) const;  // one of the songs
+
+    int64_t UpdatedTimeMs() const { return UpdatedAt ? UpdatedAt->UpdatedTimeMs : -1; }
+    DateTime UpdatedTime() const;
+
+    // Below 0: `l` comes first, by its score, or as the one who has come there later.
+    static int Compare(const Ranking& l, const Ranking& r);
 };
 
 // As a row shows it.

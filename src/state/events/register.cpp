@@ -5,6 +5,7 @@
 #include "state/account/login_steps.h"
 #include "state/account/tutorial_control.h"
 #include "state/events/collect_event_control.h"
+#include "state/events/league_tables.h"
 #include "state/events/league_weekly_control.h"
 #include "state/events/marathon_event_control.h"
 #include "state/events/raffle_event_control.h"
@@ -20,6 +21,9 @@ static bool IsCollectEvent() {
 }
 
 void RegisterEventsState() {
+    ContentsRegistry::Add<LeagueWeeklyInfoDataWrapper, LeagueWeeklyRewardDataWrapper,
+                          EventLeagueWeeklyRewardDataWrapper, NpcDataWrapper>();
+    UserControl::AddPart({.close = &LeagueWeeklyControl::Close});
     MarathonEventControl::Register();
     ContentsRegistry::Add<CollectEventDataWrapper, RaffleEventDataWrapper, RaffleEventItemDataWrapper>();
     UserControl::AddPart({.close = &CollectEventControl::Close});

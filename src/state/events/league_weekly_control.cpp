@@ -1,0 +1,188 @@
+#include "state/events/league_weekly_control.h"
+
+#include "foundation/event/broadcast_tunnel.h"
+#include "foundation/preferences.h"
+#include "foundation/time/time_extension.h"
+#include "masterdata/player/ask.h"
+#include "network/command/events.h"
+#include "shell/time_control.h"
+#include "state/events/league_tables.h"
+#include "state/events/npc_control.h"
+#include "state/music/songs.h"
+#include "state/platform/tracking_business_control.h"
+#include "state/rewards/provide_control.h"
+
+#include <algorithm>
+
+namespace velmorine {
+
+using Control = LeagueWeeklyControl;
+
+static DateTime lastRequest = DateNone;
+
+// By their places, with those that nobody holds filled. Returns where the player stands, or -1.
+static int Arrange(std::vector<Ranking>& places, LeagueWeeklyClass league) {
+    std::ranges::sort(places, [](const Ranking& l, const Ranking& r) { return Ranking::Compare(l, r) < 0; });
+    places.resize(std::min<size_t>(places.size(), Control::MaxCount));
+    for (size_t i = 0; i < places.size(); ++i) places[i].Rank = int(i);
+    // Under another name, if he has changed it elsewhere.
+    const auto me = std::ranges::find(places, UserControl::ObjectId(), [](auto& of) { return of.User.ObjectId(); });
+    const int place = me == places.end() ? -1 : me->Rank;
+    NpcControl::SetupNpc(places, Control::MaxCount, league);
+    return place;
+}
+
+static std::shared_ptr<const LeagueWeeklyInfo> ToLeague(const LeagueWeekly& told) {
+    auto league = std::make_shared<LeagueWeeklyInfo>();
+    league->LeagueClass = told.leagueClass, league->IsEvent = told.isEvent;
+    league->EndTime = TimeExtension::MsToDateTime(told.endAt);
+    if (const LeagueClass* rules = LeagueWeeklyInfoDataWrapper::GetData(told.leagueClass)) {
+        league->Promote = rules->Promote(), league->Degrade = rules->Degrade();
+        league->ClassName = rules->ClassName(), league->ClassColor = rules->ClassColor;
+    }
+    for (const LeagueWeeklyRanking& row : told.ranking) {
+        Ranking& place = league->RankingList.emplace_back(row);
+        place.Record.emplace(row), place.UpdatedAt.emplace(row);
+        place.Score = place.Record->TotalScore();
+    }
+    league->me = Arrange(league->RankingList, told.leagueClass);
+    if (league->me >= 0)
+        if (const IUser* player = SignedInUser()) league->RankingList[size_t(league->me)].UpdateUser(*player);
+    return league;
+}
+
+// The lobby speaks of a new place or class, and of a new week.
+static bool IsNews(const LeagueWeeklyInfo* before, const LeagueWeeklyInfo& now) {
+    if (!before || before->EndTime != now.EndTime || before->LeagueClass != now.LeagueClass) return true;
+    return before->me != now.me;
+}
+
+Answer<int> Control::GetRank() {
+    return Ask(LeagueWeeklyCommand::getRank(), [](LeagueWeekly& told) {
+        lastRequest = TimeControl::CurrentTime();
+        const auto before = std::exchange(League, ToLeague(told));
+        if (IsNews(before.get(), *League)) IsSpeechBubble.Set(true);
+        UpdateTunnel::Notify("com.corvanthel.update.leagueweekly");
+    });
+}
+
+bool Control::IsRequestGetRank() {
+    return lastRequest == DateNone || lastRequest + std::chrono::seconds(RefreshTime) < TimeControl::CurrentTime();
+}
+
+void Control::Close() {
+    League = nullptr, lastRequest = DateNone;
+    IsSpeechBubble = NewMark("League", "com.corvanthel.update.speech");  // in silence
+}
+
+int Control::GetMyLeagueRanking() {
+    const Ranking* me = League ? League->MyRanking() : nullptr;
+    return me ? me->Rank + 1 : 0;
+}
+
+bool Control::IsEvent(int16_t music) {
+    const Ranking* me = League ? League->MyRanking() : nullptr;
+    return me && me->IsEvent(music);
+}
+
+RankState Control::GetRankingChangeState(const Ranking& ranking) {
+    const int promote = League ? League->Promote : 0, degrade = League ? League->Degrade : 0;
+    if (ranking.Score != 0 && ranking.Rank < promote) return RankState::Up;
+    if (ranking.Score != 0 && ranking.Rank < MaxCount - degrade) return RankState::Freeze;
+    return degrade ? RankState::Down : RankState::Freeze;
+}
+
+// The end of a week
+
+bool Control::IsReward(DateTime now) { return League && League->EndTime <= now; }
+
+static LeagueWeeklyResult ToResult(const LeagueWeeklyReward& told) {
+    LeagueWeeklyResult result{told.leagueClass, told.updateClass, told.isEvent, told.reward, {}};
+    for (const LeagueWeeklyReward::Ranking& row : told.ranking) {
+        Ranking& place = result.RankingList.emplace_back(row);
+        place.UpdatedAt.emplace(row), place.Score = row.totalScore;
+    }
+    result.me = Arrange(result.RankingList, told.leagueClass);
+    return result;
+}
+
+static host::Routine TakeReward(std::function<void(Control::RewardAnswer)> take) {
+    Control::RewardAnswer answer;
+    answer.code = co_await Ask(LeagueWeeklyCommand::getWeeklyReward(), [&answer](LeagueWeeklyReward& told) {
+        UserControl::IsForcedGetMileage = true;
+        answer.reward = ToResult(told);
+        NpcControl::SetBuilding(true);
+    });
+    if (answer.reward) {
+        const auto& [before, now, isEvent, provides, places, me] = *answer.reward;
+        TrackingBusinessControl::SendProvideList(provides, "Normal", "LeagueWeekly", "LeagueWeekly");
+        if (before != now) TrackingBusinessControl::SendLeague(now);
+        co_await ProvideControl::Deliver({{"all", provides}});
+    }
+    take(std::move(answer));
+}
+
+Answer<Control::RewardAnswer> Control::GetReward() {
+    Answer<RewardAnswer> answer;
+    CoroutineTaskManager::AddTask(TakeReward(answer.Taker()));
+    return answer;
+}
+
+// The song of the week
+
+static const RecordInfo* Appointed() {
+    const Ranking* me = Control::League ? Control::League->MyRanking() : nullptr;
+    const RecordInfo* song = me ? me->AppointRecord() : nullptr;
+    return song && song->MusicID >= 0 ? song : nullptr;
+}
+
+int16_t Control::AppointMusicID() { return Appointed() ? Appointed()->MusicID : int16_t{-1}; }
+int16_t Control::AppointThemeID() { return Appointed() ? Appointed()->Theme : int16_t{-1}; }
+
+template <class Matches> static bool IsPlayed(Matches matches) {
+    if (!Control::League || !Control::League->MyRanking()) return false;
+    const auto counts = [&](const RecordInfo& song) { return song.MusicID != -1 && matches(song.MusicID); };
+    return std::ranges::any_of(Control::League->MyRanking()->RecordList(), counts) ||
+           (Appointed() && Appointed()->Score > 0 && counts(*Appointed()));
+}
+
+bool Control::IsLeagueWeeklyPlayedAsMusicCode(int16_t music) {
+    return IsPlayed([=](int16_t played) { return played == music; });
+}
+bool Control::IsLeagueWeeklyPlayedAsAlbumCode(int16_t album) {
+    return IsPlayed([=](int16_t played) {
+        const Song* song = MusicDataWrapper::GetData(played);
+        return song && song->Album() && song->Album()->Code() == album;
+    });
+}
+
+static LeagueWeeklyClass FirstWithout(int (LeagueClass::*moves)() const) {
+    for (const LeagueClass& league : LeagueWeeklyInfoDataWrapper::Map())
+        if ((league.*moves)() == 0) return LeagueWeeklyClass(league.Code());
+    return LeagueWeeklyClass::CLASS_GOLD_3;
+}
+LeagueWeeklyClass Control::LowestLeagueClass() { return FirstWithout(&LeagueClass::Degrade); }
+LeagueWeeklyClass Control::HighestLeagueClass() { return FirstWithout(&LeagueClass::Promote); }
+
+// Popups that come by themselves
+
+constexpr auto popupClosed = "league_weekly_close_time", appointOpened = "appoint_music_last_open_time";
+
+static DateTime Noted(const char* key) { return TimeExtension::MsStringToDateTime(Preferences::GetText(key)); }
+static void Note(const char* key, DateTime time) {
+    Preferences::SetText(key, TimeExtension::DateTimeToUnixTimeMsString(time));
+}
+
+DateTime Control::LeagueWeeklyPopupCloseTime() { return Noted(popupClosed); }
+DateTime Control::AppointMusicPopupLastOpenTime() { return Noted(appointOpened); }
+void Control::SetLeagueWeeklyPopupCloseTime(DateTime time) { Note(popupClosed, time); }
+void Control::SetAppointMusicPopupLastOpenTime(DateTime time) { Note(appointOpened, time); }
+
+bool Control::IsOpenLeagueWeeklyPopup() {
+    return TimeControl::CurrentTime().Date() != LeagueWeeklyPopupCloseTime().Date();
+}
+bool Control::IsOpenAppointMusicPopup() {
+    return League && League->EndTime.Date() != AppointMusicPopupLastOpenTime().Date();
+}
+
+}

@@ -1,0 +1,51 @@
+#include "state/events/ranking.h"
+
+#include "foundation/time/time_extension.h"
+
+#include <algorithm>
+
+namespace velmorine {
+
+RankingRecord::RankingRecord(const IRecord& raw)
+    : List{{raw.music1Id, raw.score1}, {raw.music2Id, raw.score2}, {raw.music3Id, raw.score3},
+           {raw.music4Id, raw.score4}, {raw.music5Id, raw.score5}, {raw.music6Id, raw.score6}},
+      AppointRecord{{raw.appointMusic, raw.appointScore, raw.appointTheme}} {
+    std::ranges::sort(List, {}, [](const RecordInfo& song) {
+        return std::tuple(-int64_t{song.Score}, song.MusicID == -1, song.MusicID);
+    });
+}
+
+int RankingRecord::TotalScore() const {
+    int total = AppointRecord ? AppointRecord->Score : 0;
+    for (const RecordInfo& song : List) total += song.Score;
+    return total;
+}
+
+DateTime RankingTime::UpdatedTime() const { return TimeExtension::MsToDateTime(UpdatedTimeMs); }
+
+const std::vector<RecordInfo>& Ranking::RecordList() const {
+    static const std::vector<RecordInfo> none;
+    return Record ? Record->List : none;
+}
+
+int Ranking::GetRecordScore(int index) const {
+    return index >= 0 && index < std::ssize(RecordList()) ? RecordList()[size_t(index)].Score : -1;
+}
+
+int16_t Ranking::GetRecordMusic(int index) const {
+    return index >= 0 && index < std::ssize(RecordList()) ? RecordList()[size_t(index)].MusicID : int16_t{-1};
+}
+
+bool Ranking::IsEvent(int16_t music) const {
+    return music != -1 && std::ranges::count(RecordList(), music, &RecordInfo::MusicID) > 0;
+}
+
+DateTime Ranking::UpdatedTime() const { return UpdatedAt ? UpdatedAt->UpdatedTime() : DateNone; }
+
+int Ranking::Compare(const Ranking& l, const Ranking& r) {
+    const auto key = [](const Ranking& of) { return std::tuple(of.Score, of.UpdatedTimeMs(), of.User.ObjectId()); };
+    const auto order = key(r) <=> key(l);
+    return order < 0 ? -1 : order > 0 ? 1 : 0;
+}
+
+}
