@@ -12,7 +12,7 @@ namespace velmorine::server {
 
 using namespace ResponseCode;
 
-Api::Api(const Content& content, Store& store, std::string key, std::function<int64_t()> clock, bool isShowcase)
+Api::Api(Content& content, Store& store, std::string key, std::function<int64_t()> clock, bool isShowcase)
     : content_(content), store_(store), key_(std::move(key)), clock_(std::move(clock)), isShowcase_(isShowcase) {}
 
 std::optional<std::string> Api::Answer(const Question& question) {
@@ -35,10 +35,12 @@ wire::Response Api::Decide(const Question& question, const wire::Request& reques
     if (question.apiVersion != std::to_string(wire::API_VERSION)) return refuse(REQUIRED_UPDATE_CLIENT);
     const Rules::Rule* rule = rules_.Find(request);
     if (!rule) return refuse(EXCEPT);
-    if (question.assetIgnore != "true" && question.assetVersion != std::to_string(content_.version))
+    const int64_t now = clock_();
+    content_.MoveTo(now);
+    if (question.assetIgnore != "true" && !content_.IsKnown(question.assetVersion, now))
         return refuse(REQUIRED_UPDATE_ASSET_DATA);
 
-    Visit visit{.content = content_, .store = store_, .now = clock_()};
+    Visit visit{.content = content_, .store = store_, .now = now};
     if (isShowcase_) visit.gifts = rules_.Gifts();
     std::string before;
     if (!rule->isForAll) {

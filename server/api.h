@@ -10,13 +10,13 @@ public:
         std::string vector, apiVersion, assetVersion, assetIgnore, token, body;
     };
 
-    Api(const Content& content, Store& store, std::string key, std::function<int64_t()> clock, bool isShowcase = false);
+    Api(Content& content, Store& store, std::string key, std::function<int64_t()> clock, bool isShowcase = false);
     std::optional<std::string> Answer(const Question& question);  // none if it was not asked by the game
 
 private:
     wire::Response Decide(const Question& question, const wire::Request& request, std::string& repeated);
 
-    const Content& content_;
+    Content& content_;
     Store& store_;
     const std::string key_;
     const std::function<int64_t()> clock_;

@@ -3,12 +3,16 @@
 #include "basic/klq_config.h"
 #include "foundation/file/storage.h"
 #include "foundation/json.h"
-#include "packing.h"
+#include "periods.h"
+
+#include <nlohmann/json.hpp>
 
 #include <algorithm>
 
 namespace velmorine::server {
 namespace {
+
+constexpr int64_t hour = 60 * 60 * 1000;
 
 std::string Load(const std::string& file) {
     auto bytes = io::Storage::ReadAllBytes(file);
@@ -22,34 +26,55 @@ std::string WithAddress(std::string text, const std::string& address) {
     return text;
 }
 
+std::string FileOf(const PackedSheet& sheet) { return "live/asset/" + sheet.encryptName + ".json.gz"; }
+
 }
 
-Content::Content(const std::string& assets, std::string key, const std::string& address)
+Content::Content(const std::string& assets, std::string key, const std::string& address, int64_t now)
     : folder_(assets + "server/"), key_(std::move(key)) {
     const std::string manifest = std::string("live/manifest/") + KLQConfig::Version + ".json";
     ownFiles["/" + manifest] = WithAddress(Load(folder_ + manifest), address);
 
-    auto sheets = UnpackList(Load(folder_ + "live/bundle/common.json.gz"));
-    for (auto& sheet : sheets) files_[sheet.sheet] = "live/asset/" + sheet.encryptName + ".json.gz";
-    const auto urls = std::ranges::find(sheets, "urls", &PackedSheet::sheet);
-    if (urls == sheets.end()) throw std::runtime_error("the master data in " + folder_ + " is damaged");
-    const auto rows = UnpackRows(key_, Load(folder_ + files_["urls"]));
-    if (!rows) throw std::runtime_error("the master data in " + folder_ + " has another key");
-    const std::string ownRows = WithAddress(*rows, address);
-    urls->version = VersionOf(ownRows);
-    ownFiles["/" + files_["urls"]] = PackRows(key_, ownRows);
+    sheets_ = UnpackList(Load(folder_ + "live/bundle/common.json.gz"));
+    Serve("urls", WithAddress(Unpack("urls"), address));
+    for (const std::string sheet : nlohmann::json::parse(Load(folder_ + MOVING_SHEETS))) moving_[sheet] = Unpack(sheet);
+    MoveTo(now);
+}
 
-    const std::string list = PackList(sheets);
-    version = VersionOf(list);
+void Content::MoveTo(int64_t now) {
+    if (from_ <= now && now <= until_) return;
+    from_ = INT64_MIN, until_ = INT64_MAX;
+    for (auto& [sheet, rows] : moving_) Serve(sheet, MovePeriods(rows, now, from_, until_));
+    const std::string list = PackList(sheets_);
+    versionBefore_ = std::to_string(std::exchange(version, VersionOf(list)));
     ownFiles["/live/bundle/common.json.gz"] = list;
     ownFiles["/live/bundle/common.ver"] = std::to_string(version);
 }
 
+// Who plays while an event ends can finish what he does.
+bool Content::IsKnown(const std::string& version, int64_t now) const {
+    return version == std::to_string(this->version) || (version == versionBefore_ && now < from_ + hour);
+}
+
+std::string Content::Unpack(const std::string& sheet) const {
+    const auto found = std::ranges::find(sheets_, sheet, &PackedSheet::sheet);
+    auto rows = found == sheets_.end() ? std::nullopt : UnpackRows(key_, Load(folder_ + FileOf(*found)));
+    if (!rows) throw std::runtime_error(sheet + " in " + folder_ + " is damaged, or has another key");
+    return std::move(*rows);
+}
+
+void Content::Serve(const std::string& sheet, std::string rows) {
+    const auto found = std::ranges::find(sheets_, sheet, &PackedSheet::sheet);
+    found->version = VersionOf(rows);
+    ownFiles["/" + FileOf(*found)] = PackRows(key_, rows);
+    read_.erase(sheet);
+    own_[sheet] = std::move(rows);
+}
+
 void Content::Read(const char* sheet, Value rows) const {
-    const auto file = files_.find(std::string_view(sheet));
-    const auto text = file == files_.end() ? std::nullopt : UnpackRows(key_, Load(folder_ + file->second));
+    const auto own = own_.find(std::string_view(sheet));
     std::string faults;
-    if (!text || !ParseJson(rows, *text, faults) || !faults.empty())
+    if (!ParseJson(rows, own == own_.end() ? Unpack(sheet) : own->second, faults) || !faults.empty())
         throw std::runtime_error(std::string(sheet) + " cannot be read: " + faults);
 }
 

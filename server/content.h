@@ -1,5 +1,6 @@
 #pragma once
 #include "foundation/fields.h"
+#include "packing.h"
 
 #include <map>
 #include <memory>
@@ -13,14 +14,18 @@ template <class T> struct Sheet {
     const char* name;
 };
 
-// What the content builder has made for a content server: files, and the tables that the rules need too.
+// What the content builder has made for a content server: files, and the tables that the rules need too. Some rows of
+// these come again and again (EVERY_DAYS), so that there are events on any day.
 class Content {
 public:
     // `address` is the server's own, "http://localhost:1234/". Throws what is missing.
-    Content(const std::string& assets, std::string key, const std::string& address);
+    Content(const std::string& assets, std::string key, const std::string& address, int64_t now);
 
     int version = 0;                              // of the master data
-    std::map<std::string, std::string> ownFiles;  // paths and bytes of those that name the server's address
+    std::map<std::string, std::string> ownFiles;  // paths and bytes of those that only this server can make
+
+    void MoveTo(int64_t now);                                     // Unix ms. The tables are then those of this time
+    bool IsKnown(const std::string& version, int64_t now) const;  // or was, until a moment ago
 
     template <class T> const std::vector<T>& Rows(Sheet<T> sheet) const {
         std::shared_ptr<void>& rows = read_[sheet.name];
@@ -38,10 +43,16 @@ public:
     }
 
 private:
+    std::string Unpack(const std::string& sheet) const;
+    void Serve(const std::string& sheet, std::string rows);
     void Read(const char* sheet, Value rows) const;
 
     std::string folder_, key_;
-    std::map<std::string, std::string, std::less<>> files_;                   // of the sheets
+    std::vector<PackedSheet> sheets_;
+    std::map<std::string, std::string, std::less<>> moving_;  // sheets, as they were written
+    std::map<std::string, std::string, std::less<>> own_;     // sheets that differ from their files
+    int64_t from_ = 0, until_ = 0;                            // when they are right
+    std::string versionBefore_;
     mutable std::map<std::string, std::shared_ptr<void>, std::less<>> read_;  // by their names, when first asked for
 };
 

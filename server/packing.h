@@ -10,6 +10,10 @@ namespace velmorine::server {
 
 constexpr const char* OWN_ADDRESS = "{server}";
 
+// A row that comes again: when all of its times (members that end in "At") are over, they move on by so many days.
+constexpr const char* EVERY_DAYS = "everyDays";
+constexpr const char* MOVING_SHEETS = "live/moving.json";  // the names of the sheets that have such rows
+
 struct PackedSheet {
     std::string sheet;
     int version = 0;  // another one for other rows

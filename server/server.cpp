@@ -6,6 +6,7 @@
 #include <httplib.h>
 
 #include <chrono>
+#include <set>
 #include <thread>
 
 namespace velmorine::server {
@@ -33,7 +34,8 @@ struct Server::Running {
     std::unique_ptr<Content> content;
     std::unique_ptr<Store> store;
     std::unique_ptr<Api> api;
-    std::mutex turn;  // of the questions
+    std::set<std::string> ownPaths;  // of the content's own files
+    std::mutex turn;                 // of the questions, and of these files
     std::thread thread;
 
     ~Running() {
@@ -52,7 +54,7 @@ struct Server::Running {
         return http.bind_to_port(here, usualPort) ? usualPort : http.bind_to_any_port(here);
     }
 
-    void Serve(const std::string& assets) {
+    void Serve(const std::string& assets, std::function<int64_t()> clock) {
         http.new_task_queue = [] { return new httplib::ThreadPool(threads); };
         http.set_payload_max_length(longestQuestion);
         // A game that starts may take its time between its connection and its question. Those that are idle would hold
@@ -61,10 +63,12 @@ struct Server::Running {
         http.set_read_timeout(5), http.set_write_timeout(5);
         http.set_mount_point("/songs", assets + "songs");
         http.set_mount_point("/", assets + "server");
-        http.set_pre_routing_handler([this](const httplib::Request& request, httplib::Response& response) {
-            const auto own = content->ownFiles.find(request.path);
-            if (own == content->ownFiles.end()) return httplib::Server::HandlerResponse::Unhandled;
-            response.set_content(own->second, "application/octet-stream");
+        for (auto& [path, bytes] : content->ownFiles) ownPaths.insert(path);
+        http.set_pre_routing_handler([this, clock](const httplib::Request& request, httplib::Response& response) {
+            if (!ownPaths.contains(request.path)) return httplib::Server::HandlerResponse::Unhandled;
+            const std::lock_guard lock(turn);
+            content->MoveTo(clock());
+            response.set_content(content->ownFiles.at(request.path), "application/octet-stream");
             return httplib::Server::HandlerResponse::Handled;
         });
         http.Post("/api", [this](const httplib::Request& request, httplib::Response& response) {
@@ -89,10 +93,10 @@ Server::Server(const Options& options) {
         const int port = running->Bind(options.port);
         if (port <= 0) throw std::runtime_error("port " + std::to_string(options.port) + " is taken");
         address_ = "http://localhost:" + std::to_string(port) + "/";
-        running->content = std::make_unique<Content>(options.assets, key_, address_);
-        running->api = std::make_unique<Api>(*running->content, *running->store, key_,
-                                             options.clock ? options.clock : MachineClock, options.isShowcase);
-        running->Serve(options.assets);
+        const auto clock = options.clock ? options.clock : MachineClock;
+        running->content = std::make_unique<Content>(options.assets, key_, address_, clock());
+        running->api = std::make_unique<Api>(*running->content, *running->store, key_, clock, options.isShowcase);
+        running->Serve(options.assets, clock);
         running_ = std::move(running);
     } catch (const std::exception& error) { fault_ = error.what(); }
 }

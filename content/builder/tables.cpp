@@ -28,11 +28,14 @@ std::vector<File> MakeTables(const Plan& plan, const std::string& key) {
     if (!faults.empty()) throw std::runtime_error(faults);
     std::vector<File> files;
     std::vector<server::PackedSheet> list;
+    auto moving = nlohmann::json::array();
     for (auto& [sheet, rows] : tables) {
         const std::string name = fmt::format("{:08x}", server::VersionOf(sheet));
         list.push_back({sheet, server::VersionOf(rows), name});
         files.push_back({folder + ("asset/" + name) + ".json.gz", server::PackRows(key, rows)});
+        if (rows.find(server::EVERY_DAYS) != rows.npos) moving.push_back(sheet);
     }
+    files.push_back({std::string("server/") + server::MOVING_SHEETS, moving.dump()});
     const std::string packed = server::PackList(list);
     files.push_back({folder + std::string("bundle/common.json.gz"), packed});
     files.push_back({folder + std::string("bundle/common.ver"), std::to_string(server::VersionOf(packed))});

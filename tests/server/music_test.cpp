@@ -18,7 +18,7 @@ using namespace ResponseCode;
 using enum Difficult;
 
 struct MusicTest : ServerTest {
-    MusicTest() : content(SOURCES "/build/assets/", server->key(), "") { Enter(); }
+    MusicTest() : content(SOURCES "/build/assets/", server->key(), "", now) { Enter(); }
 
     int64_t Enter() {  // a new player, with all the headphones that he needs
         me = {};

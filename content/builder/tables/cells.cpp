@@ -1,5 +1,6 @@
 #include "cells.h"
 
+#include "../../../server/own_tables.h"
 #include "../../../server/packing.h"
 #include "../words.h"
 #include "foundation/text/parse_integer.h"
@@ -150,6 +151,7 @@ private:
     static std::string Check(const std::string& name, const Json& table, std::string& faults) {
         const std::string text = table.dump();
         const velmorine::Sheet* sheet = FindSheet(name);
+        if (server::IsOwnSheet(name)) return text;
         if (!sheet) return faults += fmt::format("\n  the game knows no sheet {}", name), text;
         const auto rows = sheet->rows();
         std::string told;
@@ -160,7 +162,8 @@ private:
             for (auto& [member, value] : row.items()) known.insert(member);
         for (auto& row : table)
             for (auto& [member, value] : row.items())
-                if (!known.contains(member)) unknown.insert(member);
+                if (!known.contains(member) && member != server::EVERY_DAYS && !server::IsOwnMember(member))
+                    unknown.insert(member);
         for (auto& member : unknown) faults += fmt::format("\n  {}: rows have no \"{}\"", name, member);
         return text;
     }
