@@ -14,6 +14,7 @@
 #include "shared_ui/events/league_weekly_button_view.h"
 #include "shared_ui/events/ranking_view.h"
 #include "shared_ui/name_card/name_card_popup.h"
+#include "shared_ui/rewards/product_view.h"
 #include "shared_ui/rewards/reward_popup.h"
 #include "shared_ui/rewards/user_levelup_popup.h"
 #include "shared_ui/server_trouble.h"
@@ -36,6 +37,7 @@ void RegisterSharedUi() {
     Register<SupportView>("SupportView"), Register<TransferPopup>("TransferPopup");
     Register<SelectLanguagePopup>("SelectLanguagePopup"), Register<CreditPopup>("CreditPopup");
     Register<RewardPopup>("RewardPopup"), Register<UserLevelupPopup>("UserLevelupPopup");
+    Register<ProductView>("ProductView");
     Register<UserLevelView>("UserLevelView"), Register<UserLevelupStatusView>("UserLevelupStatusView");
     Register<CardSmallView>("CardSmallView"), Register<CardLargeView>("CardLargeView");
     Register<CardPrismView>("CardPrismView"), Register<CardLevelView>("CardLevelView");
