@@ -50,6 +50,11 @@ void CopyAll(Database& from, Database& to) {
     CopyRows(from, to, "SELECT * FROM records WHERE json_valid(record) ORDER BY account, shelf, key", record, 4);
     CopyRows(from, to, "SELECT * FROM records WHERE json_valid(record) ORDER BY account DESC, shelf DESC, key DESC",
              record, 4);
+    const char* const place = "INSERT OR REPLACE INTO ranked VALUES (?, ?, ?, ?)";
+    if (Database::Query(from, "SELECT 1 FROM sqlite_master WHERE name = 'ranked'").Next()) {  // older files have none
+        CopyRows(from, to, "SELECT * FROM ranked ORDER BY board, account", place, 4);
+        CopyRows(from, to, "SELECT * FROM ranked ORDER BY board DESC, account DESC", place, 4);
+    }
     CopyRows(from, to, "SELECT last FROM ids", "UPDATE ids SET last = max(last, CAST(? AS INTEGER))", 1);
     to.Run(  // nothing may get the number of something that is lost
         "UPDATE ids SET last = 1000 + max(last, (SELECT ifnull(max(id), 0) FROM accounts),"

@@ -18,6 +18,9 @@ constexpr const char* tables = R"(
     CREATE INDEX IF NOT EXISTS previousTokens ON accounts (previousToken);
     CREATE TABLE IF NOT EXISTS records (account INTEGER, shelf TEXT, key INTEGER, record TEXT NOT NULL,
         PRIMARY KEY (account, shelf, key)) WITHOUT ROWID;
+    CREATE TABLE IF NOT EXISTS ranked (board TEXT, account INTEGER, points INTEGER, updatedAt INTEGER,
+        PRIMARY KEY (board, account)) WITHOUT ROWID;
+    CREATE INDEX IF NOT EXISTS places ON ranked (board, points, updatedAt, account);
     CREATE TABLE IF NOT EXISTS ids (last INTEGER NOT NULL);
     INSERT INTO ids SELECT 100000 WHERE NOT EXISTS (SELECT * FROM ids);)";
 

@@ -54,6 +54,8 @@ public:
     void Rollback();
     bool HasChanged() const;  // since Begin
 
+    Database& database() { return *database_; }  // for what has a table of its own
+
 private:
     bool Read(int64_t account, const char* shelf, int64_t key, Value record);
     void ReadAll(int64_t account, const char* shelf, Value records);

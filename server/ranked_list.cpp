@@ -1,0 +1,87 @@
+#include "ranked_list.h"
+
+#include <algorithm>
+#include <limits>
+
+namespace velmorine::server {
+
+using Query = Database::Query;
+
+static bool IsBefore(const Ranked& l, const Ranked& r) {
+    return std::tie(l.points, l.updatedAt, l.account) > std::tie(r.points, r.updatedAt, r.account);
+}
+
+RankedList::RankedList(Store& store, std::string board, std::vector<Ranked> others)
+    : database_(store.database()), board_(std::move(board)), others_(std::move(others)) {
+    std::ranges::sort(others_, IsBefore);
+}
+
+void RankedList::Put(int64_t account, int64_t points, int64_t updatedAt) {
+    Query(database_, "INSERT OR REPLACE INTO ranked VALUES (?, ?, ?, ?)")
+        .With(board_)
+        .With(account)
+        .With(points)
+        .With(updatedAt)
+        .Next();
+}
+
+void RankedList::Clear() { Query(database_, "DELETE FROM ranked WHERE board = ?").With(board_).Next(); }
+
+int RankedList::CountBefore(const Ranked& place) {
+    Query query(database_, "SELECT COUNT(*) FROM ranked WHERE board = ? AND (points, updatedAt, account) > (?, ?, ?)");
+    query.With(board_).With(place.points).With(place.updatedAt).With(place.account).Next();
+    const auto others = std::ranges::partition_point(others_, [&](auto& other) { return IsBefore(other, place); });
+    return int(query.Number(0)) + int(others - others_.begin());
+}
+
+std::optional<Ranked> RankedList::Find(int64_t account) {
+    Ranked place{.account = account};
+    if (const auto other = std::ranges::find(others_, account, &Ranked::account); other != others_.end()) {
+        place = *other;
+    } else {
+        Query query(database_, "SELECT points, updatedAt FROM ranked WHERE board = ? AND account = ?");
+        if (!query.With(board_).With(account).Next()) return {};
+        place.points = query.Number(0), place.updatedAt = query.Number(1);
+    }
+    place.rank = CountBefore(place);
+    return place;
+}
+
+std::vector<Ranked> RankedList::Next(const Ranked& from, int count, bool isUpwards) {
+    Query query(database_, isUpwards
+                               ? "SELECT account, points, updatedAt FROM ranked WHERE board = ? AND"
+                                 " (points, updatedAt, account) > (?, ?, ?) ORDER BY points, updatedAt, account LIMIT ?"
+                               : "SELECT account, points, updatedAt FROM ranked WHERE board = ? AND"
+                                 " (points, updatedAt, account) < (?, ?, ?)"
+                                 " ORDER BY points DESC, updatedAt DESC, account DESC LIMIT ?");
+    query.With(board_).With(from.points).With(from.updatedAt).With(from.account).With(count);
+    std::vector<Ranked> next;
+    while (query.Next()) next.push_back({query.Number(0), query.Number(1), query.Number(2)});
+    for (const Ranked& other : others_)
+        if (isUpwards ? IsBefore(other, from) : IsBefore(from, other)) next.push_back(other);
+    std::ranges::sort(next, IsBefore);
+    const int surplus = std::max(int(next.size()) - count, 0);
+    if (isUpwards) next.erase(next.begin(), next.begin() + surplus);
+    else next.resize(next.size() - size_t(surplus));
+    return next;
+}
+
+std::vector<Ranked> RankedList::Top(int count) {
+    constexpr int64_t most = std::numeric_limits<int64_t>::max();
+    std::vector<Ranked> top = Next({most, most, most}, count, false);
+    for (size_t i = 0; i < top.size(); ++i) top[i].rank = int(i);
+    return top;
+}
+
+std::vector<Ranked> RankedList::Around(int64_t account, int above, int below) {
+    const auto me = Find(account);
+    if (!me) return {};
+    std::vector<Ranked> all = Next(*me, above, true);
+    const int first = me->rank - int(all.size());
+    all.push_back(*me);
+    for (const Ranked& each : Next(*me, below, false)) all.push_back(each);
+    for (size_t i = 0; i < all.size(); ++i) all[i].rank = first + int(i);
+    return all;
+}
+
+}
