@@ -1,9 +1,10 @@
 #include "screens/register.h"
 
 #include "screens/events/league/register.h"
+#include "screens/events/raffle/register.h"
 
 namespace velmorine {
 
-void RegisterEventsScreens() { RegisterLeagueScreens(); }
+void RegisterEventsScreens() { RegisterLeagueScreens(), RegisterRaffleEvent(); }
 
 }

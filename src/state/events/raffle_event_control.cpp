@@ -35,7 +35,7 @@ void RaffleEventControl::Open(const std::vector<RaffleEventStatusEntity::Entry>&
         if (RafflePrize* prize = RaffleEventItemDataWrapper::GetData(entry.code))
             RaffleEventItemList.push_back({prize, entry.entryQty});
 }
-void RaffleEventControl::Close() { RaffleEventItemList.clear(), TicketCount = EntryQuantity = 0; }
+void RaffleEventControl::Close() { RaffleEventItemList.clear(), TicketCount = 0; }
 
 const RaffleEventItem* RaffleEventControl::Find(int16_t prize) {
     const auto found =

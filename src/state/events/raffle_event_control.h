@@ -25,7 +25,6 @@ public:
 
     static inline std::vector<RaffleEventItem> RaffleEventItemList;  // all that the server has told of
     static inline int TicketCount = 0;
-    static inline int EntryQuantity = 0;  // that the player is choosing
 };
 
 }

@@ -1,0 +1,79 @@
+#include "screens/events/raffle/raffle_event_apply_popup.h"
+
+#include "basic/urls_control.h"
+#include "host/time/clock.h"
+#include "shell/text_format.h"
+
+#include <cmath>
+
+namespace velmorine {
+
+int HeldQuantity::Move(int quantity, int limit, double seconds) {
+    constexpr int pause = 20;
+    if (!direction_) return quantity;
+    held_ += seconds * 60;
+    int64_t moved = quantity;
+    for (; frame_ <= held_; ++frame_)
+        if (frame_ == 0 || frame_ > pause) {
+            moved += direction_ * (1 + int64_t(std::pow(0.1 * frame_, 1.1)));
+            moved = std::clamp<int64_t>(moved, 0, limit);
+        }
+    return int(moved);
+}
+
+int RaffleEventApplyPopup::Limit() {
+    const auto& param = GetParam<Param>();
+    const int payable = param.cost > 0 ? param.ticketCount / param.cost : 0;
+    const bool isLimited = param.mode == Mode::MarathonEvent && !param.buyInfinity;
+    return std::max(0, isLimited ? std::min(payable, param.buyCount) : payable);
+}
+
+void RaffleEventApplyPopup::OnPopupDidStart() {
+    held_.Release();
+    Popup::OnPopupDidStart();
+    const auto& param = GetParam<Param>();
+    URLsControl::SetCdnTexture(prizeImage, param.prizeImagePath);
+    for (auto& icon : {ticketIcon, costTicketIcon}) URLsControl::SetCdnTexture(icon, param.ticketIconPath);
+    prizeName->text = param.prizeName, costText->text = param.costText, ticketText->text = param.ticketCountText;
+    const bool isRaffle = param.mode == Mode::RaffleEvent;
+    ownedText->text = isRaffle ? param.entryQuantityText : param.exchangeableQuantityText;
+    owned->SetActive(isRaffle || !param.buyInfinity);
+}
+
+void RaffleEventApplyPopup::OnRefresh() {
+    Popup::OnRefresh();
+    const auto& param = GetParam<Param>();
+    const int quantity = GetResult<Result>().quantity;
+    const int before = param.mode == Mode::RaffleEvent ? param.entryQuantity : param.buyCount;
+    const int change = param.mode == Mode::RaffleEvent ? quantity : -quantity;
+    const auto number = [](int value) { return FormatText("{0:N0}", {value}); };
+    cost->text = number(param.cost), newEntryQuantity->text = number(quantity);
+    ticketCountBefore->text = number(param.ticketCount);
+    ticketCountAfter->text = number(param.ticketCount - quantity * param.cost);
+    ownedBefore->text = number(before), ownedAfter->text = number(before + change);
+    btnIncrement->usable = quantity < Limit(), btnDecrement->usable = quantity > 0;
+    SetBtnOkEnable(quantity > 0);
+}
+
+void RaffleEventApplyPopup::PressPlus() { Press(1); }
+void RaffleEventApplyPopup::PressMinus() { Press(-1); }
+void RaffleEventApplyPopup::Press(int direction) {
+    held_.Press(direction);
+    Move(0);
+}
+void RaffleEventApplyPopup::Release() { held_.Release(); }
+
+void RaffleEventApplyPopup::Move(double seconds) {
+    int& quantity = GetResult<Result>().quantity;
+    if (const int moved = held_.Move(quantity, Limit(), seconds); moved != quantity) {
+        quantity = moved;
+        Refresh();
+    }
+}
+
+void RaffleEventApplyPopup::Update() {
+    Popup::Update();
+    Move(host::Clock::realDelta);
+}
+
+}

@@ -1,0 +1,53 @@
+#include "screens/events/raffle/raffle_event_popup.h"
+
+#include "basic/locale_control.h"
+#include "basic/urls_control.h"
+#include "shell/text_format.h"
+#include "shell/time_control.h"
+
+#include <fmt/format.h>
+
+namespace velmorine {
+
+void RaffleEventCellView::SetData(const Param& param) {
+    URLsControl::SetCdnTexture(prizeImage, param.iconPath);
+    URLsControl::SetCdnTexture(bgImage, param.bgImagePath);
+    URLsControl::SetCdnTexture(ticketIcon, param.ticketIconPath);
+    prizeName->text = param.prizeName, cost->text = fmt::to_string(param.cost);
+    entryQuantityText->text = param.entryQuantityText, entryQuantity->text = fmt::to_string(param.entryQuantity);
+    entryQuantityText->object().SetActive(param.isAvailableExchange);
+    entryQuantity->object().SetActive(param.isAvailableExchange);
+}
+
+void RaffleEventPopup::OnRefresh() {
+    Popup::OnRefresh();
+    const auto& param = GetParam<Param>();
+    header->text = param.remainingTimeHeader;
+    raffleEventTickets->text = FormatText("{0:N0}", {param.ticketCount});
+    URLsControl::SetCdnTexture(ticketIcon, param.ticketIconPath);
+    list->Show<RaffleEventCellView>(int(param.cellParams.size()), [this](RaffleEventCellView& cell, int index) {
+        const auto& thing = GetParam<Param>().cellParams[size_t(index)];
+        cell.SetData(thing);
+        cell.btnApply->clicked.Clear();
+        cell.btnApply->clicked.Add(
+            [this, code = thing.code] { DoEvent(EventType::CellButton, {.number = double(code)}); }, this);
+    });
+}
+
+void RaffleEventPopup::Refresh(std::vector<RaffleEventCellView::Param> cells, int ticketCount) {
+    auto& param = GetParam<Param>();
+    param.cellParams = std::move(cells), param.ticketCount = ticketCount;
+    Popup::Refresh();
+}
+
+void RaffleEventPopup::Update() {
+    Popup::Update();
+    using namespace std::chrono;
+    constexpr int format = 20403227;
+    const auto left = std::max<int64_t>(0, (GetParam<Param>().expiredTime - TimeControl::CurrentTime()) / seconds(1));
+    const std::string text =
+        FormatText(LocaleControl::GetString(format), {left / 86400, left / 3600 % 24, left / 60 % 60, left % 60});
+    if (remainingTime->text != text) remainingTime->text = text;
+}
+
+}

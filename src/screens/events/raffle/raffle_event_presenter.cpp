@@ -1,0 +1,93 @@
+#include "screens/events/raffle/raffle_event_presenter.h"
+
+#include "basic/locale_control.h"
+#include "masterdata/preload_control.h"
+#include "masterdata/tables/extra_resources.h"
+#include "network/api_except_control.h"
+#include "screens/events/raffle/raffle_event_apply_popup.h"
+#include "screens/events/raffle/raffle_event_popup.h"
+#include "shared_ui/view_control.h"
+#include "shell/overlay/loading_indicator.h"
+#include "state/events/raffle_event_control.h"
+#include "wire/response_code.h"
+
+namespace velmorine {
+namespace {
+
+using Control = RaffleEventControl;
+
+constexpr int list = 7500, entry = 7501, entries = 40100000, price = 40100005, tickets = 40100006;
+
+std::string Text(int code) { return LocaleControl::GetString(code); }
+WWWFile::DownloadPath TicketIcon() {
+    return ExtraResourceDataWrapper::GetPath(ExtraResourceCodes::RAFFLE_EVENT_TICKET_ICON);
+}
+
+std::vector<RaffleEventCellView::Param> GetRaffleEventCellParam() {
+    std::vector<RaffleEventCellView::Param> cells;
+    for (const RaffleEventItem& item : Control::DisplayList())
+        cells.push_back({.iconPath = item.Data->ImageIconPath(),
+                         .bgImagePath = item.Data->BgImagePath(),
+                         .ticketIconPath = TicketIcon(),
+                         .code = item.Data->Code(),
+                         .prizeName = item.Data->Name(),
+                         .entryQuantityText = Text(entries),
+                         .cost = item.Data->Cost(),
+                         .entryQuantity = item.EntryQuantity});
+    return cells;
+}
+
+host::Routine Apply(Ref<RaffleEventPopup> popup, int16_t prize) {
+    const RaffleEventItem* item = Control::Find(prize);
+    if (!item) co_return;
+    PlaySound(PopupSoundType::Select);
+    RaffleEventApplyPopup::Param param;
+    param.prizeImagePath = item->Data->ImageIconPath(), param.ticketIconPath = TicketIcon();
+    param.prizeName = item->Data->Name(), param.costText = Text(price), param.cost = item->Data->Cost();
+    param.entryQuantityText = Text(entries), param.entryQuantity = item->EntryQuantity;
+    param.ticketCountText = Text(tickets), param.ticketCount = Control::TicketCount;
+    const auto chosen = co_await Show<RaffleEventApplyPopup>(param, entry);
+    if (!chosen.isOk || chosen.quantity <= 0) co_return;
+    int code = 0;
+    {
+        const auto busy = LoadingIndicator::Hold();
+        code = co_await Control::ApplyForPrize(prize, chosen.quantity);
+    }
+    if (code != ResponseCode::OK) co_return ApiExceptControl::Except(code);
+    if (popup) popup->Refresh(GetRaffleEventCellParam(), Control::TicketCount);
+    co_await ViewControl::OpenRaffleEventCompletePopup();
+}
+
+host::Async<int> Load() {
+    const auto busy = LoadingIndicator::Hold();
+    const int code = co_await Control::GetRaffleEventStatus();
+    if (code != ResponseCode::OK) co_return code;
+    constexpr auto key = "RaffleEvent";
+    PreloadControl::AddDownloadPath(key, TicketIcon());
+    for (auto& cell : GetRaffleEventCellParam())
+        PreloadControl::AddDownloadPath(key, cell.iconPath), PreloadControl::AddDownloadPath(key, cell.bgImagePath);
+    co_await PreloadControl::PreloadTexture(key);
+    co_return code;
+}
+
+}
+
+host::Routine RaffleEventPresenter::Run() {
+    const int code = co_await Load();
+    if (code != ResponseCode::OK) {
+        ApiExceptControl::Except(code);
+        co_return TurnAway();  // the game starts anew
+    }
+    RaffleEventPopup::Param param;
+    param.remainingTimeHeader = LocaleControl::GetString(list, LocaleType::Message, 0);
+    param.expiredTime = Control::ExpiredTime();
+    param.cellParams = GetRaffleEventCellParam();
+    param.ticketCount = Control::TicketCount, param.ticketIconPath = TicketIcon();
+    co_await velmorine::Show<RaffleEventPopup>(param, list, [](RaffleEventPopup& popup) {
+        popup.BindEvent(RaffleEventPopup::EventType::CellButton,
+                        [&popup](int prize) { popup.Start(Apply(&popup, int16_t(prize))); });
+    });
+    Close(true);
+}
+
+}

@@ -1,0 +1,37 @@
+#include "screens/events/raffle/register.h"
+
+#include "engine_ext/coroutine_task_manager.h"
+#include "host/layout/layout.h"
+#include "screens/events/raffle/raffle_event_apply_popup.h"
+#include "screens/events/raffle/raffle_event_popup.h"
+#include "screens/events/raffle/raffle_event_presenter.h"
+#include "shell/presenter/presenter_factory.h"
+#include "shell/showcase.h"
+
+namespace velmorine {
+
+using Presenter = PresenterFactory::Type;
+
+// The first prize, touched in the list, with some entries chosen.
+static host::Routine Enter() {
+    PresenterFactory::Open(Presenter::RaffleEvent);
+    const auto opened = [](const char* layout) {
+        Popup* popup = Popup::Focused();
+        return popup && popup->object().name == layout ? popup : nullptr;
+    };
+    Ref<Popup> list;
+    co_await host::Until([&] { return bool(list = opened(RaffleEventPopup::layout)); });
+    const auto& cells = list->GetParam<RaffleEventPopup::Param>().cellParams;
+    if (!cells.empty()) list->DoEvent(RaffleEventPopup::EventType::CellButton, {.number = double(cells[0].code)});
+}
+
+void RegisterRaffleEvent() {
+    using host::Register;
+    Register<RaffleEventCellView>("RaffleEventCellView"), Register<RaffleEventPopup>("RaffleEventPopup");
+    Register<RaffleEventApplyPopup>("RaffleEventApplyPopup");
+    PresenterFactory::Register<RaffleEventPresenter>(Presenter::RaffleEvent);
+    Showcase::AddPopup("RaffleEvent", [] { PresenterFactory::Open(Presenter::RaffleEvent); });
+    Showcase::AddPopup("RaffleEventApply", [] { CoroutineTaskManager::AddTask(Enter()); });
+}
+
+}
