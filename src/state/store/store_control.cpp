@@ -18,7 +18,7 @@ void StoreControl::Open() {
 }
 
 void StoreControl::Close() {
-    IsOpened = false;
+    IsOpened = HasPurchaseEvents = false;
     for (Counts* each : {&CountMap, &ConditionCountMap, &ComebackUserCountMap, &limited_}) each->clear();
     BuyConditionItemMap.clear();
 }
@@ -55,6 +55,7 @@ int64_t StoreControl::FindLimitedCount(int16_t code) {
 
 Answer<int> StoreControl::GetPurchaseEvent() {
     return OrExcept(Ask(StoreCommand::getPurchaseEvent(), [](std::vector<PurchaseEventStatus>& counts) {
+        HasPurchaseEvents = true;
         for (auto& each : counts)
             if (DiamondEvent* event = DiamondStoreEventDataWrapper::GetData(each.code))
                 event->PaymentCount = each.count;

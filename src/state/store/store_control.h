@@ -51,6 +51,7 @@ public:
     static Answer<int> GetBuyCount(), GetConditionStoreBuyCount();  // 1000 or EXCEPT, as the next two
     static Answer<int> GetLimitedBuyCount();                        // asks the server what is left
     static Answer<int> GetPurchaseEvent();                          // and what he has bought of diamond events
+    static inline bool HasPurchaseEvents = false;                   // it has told that since the sign-in
     static void SetLimitedData(const std::vector<LimitedBuyCount>& counts);
     static void SetComebackUserData(const std::vector<ComebackUserStoreBuyCount>& counts);
 
