@@ -31,7 +31,7 @@ void GoalRewards() {
     }(MusicDataWrapper::DisplayList()[0]->Code()));
 }
 
-void Ranking() {
+void ShowRanking() {
     CoroutineTaskManager::AddTask([](int16_t music) -> host::Routine {
         GameControl::SelectedMusicCode = music;
         co_await MusicRankingControl::GetRankTopHundred(music, Difficult::EASY);
@@ -61,10 +61,10 @@ void RegisterChallenges() {
     Register<MusicGoalStatusPopup>("MusicGoalStatusPopup");
     Register<MusicGoalStatusPopup::ViewData>("MusicGoalTrack");
     Register<MusicGoalStatusPopup::StatusData>("MusicGoalLevel");
-    Register<MusicRankingPopup>("MusicRankingPopup"), Register<MusicRankingItemView>("MusicRankingItemView");
+    Register<MusicRankingPopup>("MusicRankingPopup");
     Register<MusicRankingScrollView>("MusicRankingScrollView");
     PresenterFactory::Register<MusicRankingPresenter>(Presenter::MusicRanking);
-    Showcase::AddPopup("MusicRanking", &Ranking), Showcase::AddPopup("NameCard", &NameCard);
+    Showcase::AddPopup("MusicRanking", &ShowRanking), Showcase::AddPopup("NameCard", &NameCard);
 
     using enum AppointMusicPopup::PopupType;
     Register<AppointMusicPopup>("AppointMusicPopup");

@@ -2,7 +2,7 @@
 #include "engine_ext/widgets/flow_title.h"
 #include "foundation/time/date_time.h"
 #include "records/enums.h"
-#include "screens/music/ranking_item_view.h"
+#include "screens/music/ranking_scroll_view.h"
 #include "shell/popup/popup.h"
 
 namespace velmorine {
@@ -49,7 +49,7 @@ private:
     Ref<host::RawImage> album;
     Ref<host::SceneObject> albumNameObject;
     Ref<FlowTitle> albumName, musicName;
-    Ref<MusicRankingItemView> topRanking;
+    Ref<RankingView> topRanking;
     Ref<MusicRankingScrollView> musicRankingScroll;
     float basicAlpha = 1, notSelectedAlpha = 0.35f;
     double nextQuestion_ = 0;  // not before, even if the server still tells of a week that is over

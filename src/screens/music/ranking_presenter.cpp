@@ -1,11 +1,9 @@
 #include "screens/music/ranking_presenter.h"
 
-#include "foundation/text/number_text.h"
 #include "masterdata/preload_control.h"
 #include "play/loading/game_control.h"
 #include "shared_ui/name_card/name_card_popup.h"
 #include "shell/overlay/loading_indicator.h"
-#include "shell/popup/hidden_popup.h"
 #include "shell/time_control.h"
 #include "state/music/music_ranking_control.h"
 #include "wire/response_code.h"
@@ -17,15 +15,12 @@ using Event = MusicRankingPopup::Event;
 
 constexpr auto preloadKey = "MusicRanking";
 
-MusicRankingItemView::Param MusicRankingPresenter::GetMusicRankingData(int ranking) {
-    MusicRankingItemView::Param row{.ranking = int16_t(ranking + 1)};
+RankingView::Param MusicRankingPresenter::GetMusicRankingData(int ranking) {
     const RankingUserInfo* user = Control::GetMusicRankingData(ranking);
-    if (!user) return row;
-    if (const Nation* nation = User(*user).NationData()) row.nationPath = nation->IconImagePath();
-    if (const Profile* profile = User(*user).ProfileData()) row.profilePath = profile->SmallFaceImagePath();
-    row.nickname = user->nickname, row.score = StringExtension::ToCommaSeparatedStringI(user->score);
-    row.isEntry = true;
-    return row;
+    if (!user) return {.ranking = ranking + 1, .isEntry = false};
+    Ranking place(*user);
+    place.Score = user->score;
+    return RankingView::Of({place, ranking + 1});
 }
 
 host::Routine MusicRankingPresenter::Run() {
@@ -51,7 +46,7 @@ host::Routine MusicRankingPresenter::Run() {
         for (auto& [rank, user] : Control::MusicRankingMap) User(user).Preload(preloadKey);
         co_await PreloadControl::PreloadTexture(preloadKey);
     }
-    param.itemClickedCallback = [](MusicRankingPopup& popup, int rank) { popup.Start(ShowNameCard(&popup, rank)); };
+    param.itemClickedCallback = &ShowNameCard;
     co_await velmorine::Show<MusicRankingPopup>(param, 0, [this](MusicRankingPopup& popup) { BindEvents(popup); });
 }
 
@@ -65,7 +60,7 @@ void MusicRankingPresenter::BindEvents(MusicRankingPopup& popup) {
     popup.BindEvent(Event::Hard, [ask] { PlaySound(PopupSoundType::Select), ask(Difficult::HARD); });
     popup.BindEvent(Event::UpdateHallOfFame, hall);
     popup.BindEvent(Event::HallOfFame, [hall] { PlaySound(PopupSoundType::Select), hall(); });
-    popup.BindEvent(Event::TheFirst, [&popup] { popup.Start(ShowNameCard(&popup, 0)); });
+    popup.BindEvent(Event::TheFirst, [&popup] { ShowNameCard(popup, 0); });
 }
 
 host::Routine MusicRankingPresenter::GetRanking(Ref<MusicRankingPopup> popup, Difficult difficult) {
@@ -82,20 +77,10 @@ host::Routine MusicRankingPresenter::GetHallOfFame(Ref<MusicRankingPopup> popup)
     if (co_await Control::GetHallOfFame(viewDifficult) == ResponseCode::OK) popup->Refresh();
 }
 
-host::Routine MusicRankingPresenter::ShowNameCard(Ref<MusicRankingPopup> popup, int ranking) {
+void MusicRankingPresenter::ShowNameCard(MusicRankingPopup& popup, int ranking) {
     const RankingUserInfo* row = Control::GetMusicRankingData(ranking);
     PlaySound(row ? PopupSoundType::Select : PopupSoundType::Small);
-    if (!row) co_return;
-    NameCardParam card;
-    card.player = User(*row);
-    {
-        const auto busy = LoadingIndicator::Hold();
-        const auto statistics = co_await Control::GetStatistics(row->objectId);  // none if that fails
-        for (const NameCardStatistics& entry : statistics.result) entry.Preload(preloadKey);
-        co_await PreloadControl::PreloadTexture(preloadKey);
-    }
-    const HiddenPopup hidden(*popup);
-    co_await velmorine::Show<NameCardPopup>(card, NameCardPopup::texts);
+    if (row) popup.Start(velmorine::ShowNameCard(&popup, User(*row)));
 }
 
 }

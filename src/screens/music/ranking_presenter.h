@@ -9,10 +9,10 @@ namespace velmorine {
 class MusicRankingPresenter : public IPresenter {
     host::Routine Run() override;
     void BindEvents(MusicRankingPopup& popup);
-    static MusicRankingItemView::Param GetMusicRankingData(int ranking);
+    static RankingView::Param GetMusicRankingData(int ranking);
     host::Routine GetRanking(Ref<MusicRankingPopup> popup, Difficult difficult);
     host::Routine GetHallOfFame(Ref<MusicRankingPopup> popup);
-    static host::Routine ShowNameCard(Ref<MusicRankingPopup> popup, int ranking);
+    static void ShowNameCard(MusicRankingPopup& popup, int ranking);
 
     static constexpr int maxRankingCount = 100;
     int16_t music_ = -1;

@@ -12,4 +12,10 @@ inline std::string RemainingTime(int64_t text, DateTime end) {
     return FormatText(LocaleControl::GetString(text), {left / 86400, left / 3600 % 24, left / 60 % 60, left % 60});
 }
 
+// The same to the second, and nothing but zeros after the end.
+inline std::string Countdown(int64_t text, DateTime end) {
+    const int64_t left = std::max<int64_t>((end - TimeControl::CurrentTime()) / std::chrono::seconds(1), 0);
+    return FormatText(LocaleControl::GetString(text), {left / 86400, left / 3600 % 24, left / 60 % 60, left % 60});
+}
+
 }

@@ -1,6 +1,10 @@
 #include "shared_ui/name_card/name_card_popup.h"
 
 #include "basic/locale_control.h"
+#include "masterdata/preload_control.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/popup/hidden_popup.h"
+#include "state/music/music_ranking_control.h"
 
 namespace velmorine {
 
@@ -9,6 +13,21 @@ void NameCardPopup::OnPopupDidStart() {
     nicknameText->text = LocaleControl::GetString(texts, LocaleType::Message, 0) + " /";
     commentText->text = LocaleControl::GetString(texts, LocaleType::Message, 1) + " /";
     nameCard->Refresh(GetParam<Param>().player);
+}
+
+host::Routine ShowNameCard(Ref<Popup> ranking, User player) {
+    constexpr auto preloadKey = "NameCard";
+    NameCardParam card;
+    card.player = std::move(player);
+    {
+        const auto busy = LoadingIndicator::Hold();
+        const auto statistics =
+            co_await MusicRankingControl::GetStatistics(card.player.ObjectId());  // none if it fails
+        for (const NameCardStatistics& entry : statistics.result) entry.Preload(preloadKey);
+        co_await PreloadControl::PreloadTexture(preloadKey);
+    }
+    const HiddenPopup hidden(*ranking);
+    co_await Show<NameCardPopup>(card, NameCardPopup::texts);
 }
 
 }

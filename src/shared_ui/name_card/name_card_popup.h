@@ -22,4 +22,7 @@ private:
     Ref<host::Text> nicknameText, commentText;
 };
 
+// What a touch on a player in a ranking leads to. The ranking is not seen meanwhile.
+host::Routine ShowNameCard(Ref<Popup> ranking, User player);
+
 }

@@ -1,7 +1,53 @@
 #include "screens/events/league/register.h"
 
-namespace velmorine {
+#include "host/layout/layout.h"
+#include "screens/events/league/league_result_popups.h"
+#include "screens/events/league/league_weekly_presenter.h"
+#include "shell/presenter/presenter_factory.h"
+#include "shell/showcase.h"
 
-void RegisterLeagueScreens() { RegisterEventViews(); }
+namespace velmorine {
+namespace {
+
+using Presenter = PresenterFactory::Type;
+
+LeagueView::Param MyLeague() {
+    const auto& league = *LeagueWeeklyControl::League;
+    return {int(league.LeagueClass), league.ClassName, league.ClassColor};
+}
+
+void ShowResult() {
+    LeagueWeeklyResultPopup::Param param;
+    param.ranking = 2, param.state = RankState::Up, param.currentLeagueParam = MyLeague();
+    param.SetTexts(LeagueWeeklyResultPopup::texts);
+    Popup::Open(LeagueWeeklyResultPopup::layout, param);
+}
+
+void ShowReversal() {
+    constexpr int texts = 6063;
+    const auto& places = LeagueWeeklyControl::League->RankingList;
+    LeagueWeeklyReversalPopup::Param param;
+    param.topParam = {places[4], 4, RankState::Down}, param.bottomParam = {places[3], 4, RankState::Up};
+    param.SetTexts(texts);
+    Popup::Open("Popup_League_Weekly_Reversal", param);
+}
+
+}
+
+void RegisterLeagueScreens() {
+    RegisterEventViews();
+    using host::Register;
+    Register<LeagueWeeklyMusicInfoView>("LeagueWeeklyMusicInfoView");
+    Register<LeagueWeeklyLeagueInfoView>("LeagueWeeklyLeagueInfoView");
+    Register<LeagueWeeklyMyInfoView>("LeagueWeeklyMyInfoView");
+    Register<LeagueWeeklyScoreCellView>("LeagueWeeklyScoreCellView");
+    Register<LeagueWeeklyPopup>("LeagueWeeklyPopup"), Register<LeagueWeeklyResultPopup>("LeagueWeeklyResultPopup");
+    Register<LeagueWeeklyReversalPopup>("LeagueWeeklyReversalPopup");
+    PresenterFactory::Register<LeagueWeeklyPresenter>(Presenter::LeagueWeekly);
+    PresenterFactory::Register<LeagueWeeklyEventPresenter>(Presenter::EventChallengeRanking);
+    Showcase::AddPopup("LeagueWeekly", [] { PresenterFactory::Open(Presenter::LeagueWeekly); });
+    Showcase::AddPopup("LeagueWeeklyEvent", [] { PresenterFactory::Open(Presenter::EventChallengeRanking); });
+    Showcase::AddPopup("LeagueResult", &ShowResult), Showcase::AddPopup("LeagueReversal", &ShowReversal);
+}
 
 }

@@ -1,0 +1,31 @@
+#include "screens/events/league/league_result_popups.h"
+
+#include "basic/locale_control.h"
+#include "shell/text_format.h"
+
+namespace velmorine {
+
+void LeagueWeeklyResultPopup::OnPopupDidStart() {
+    Popup::OnPopupDidStart();
+    const auto& param = GetParam<Param>();
+    const auto message = [](int index) { return LocaleControl::GetString(texts, LocaleType::Message, index); };
+    subjectText->text = message(0), guideText->text = message(2);
+    rankText->text = FormatText(message(1), {param.ranking});
+
+    const SpriteCache* medal = iconSprites->GetSpriteCache(param.ranking - 1);
+    rankImage->object().SetActive(medal), rankText->object().SetActive(!medal);
+    UIExtension::SetSprite(rankImage, medal);
+
+    constexpr int steps = 3;
+    currentLeagues->Refresh(param.currentLeagueParam);
+    for (int tier = 0; tier < std::ssize(tierEffects); ++tier)
+        tierEffects[size_t(tier)]->SetActive(tier == param.currentLeagueParam.leagueIconIndex / steps);
+    UIExtension::SetSprite(popupBackGround, popupBGSprites->GetSpriteCache(int(param.isEvent)));
+}
+
+void LeagueWeeklyReversalPopup::OnPopupDidStart() {
+    ReversalPopup::OnPopupDidStart();
+    UIExtension::SetSprite(popupBackGround, popupBGSprites->GetSpriteCache(int(GetParam<Param>().isEvent)));
+}
+
+}

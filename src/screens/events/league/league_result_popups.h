@@ -1,0 +1,51 @@
+#pragma once
+#include "screens/events/shared/league_view.h"
+#include "screens/events/shared/reversal_popup.h"
+#include "state/events/league_weekly_control.h"
+
+namespace velmorine {
+
+// How a week has ended for the player.
+class LeagueWeeklyResultPopup : public Popup {
+public:
+    static constexpr auto layout = "Popup_League_Weekly_Result";
+    static constexpr int texts = 6061;
+    struct Param : Popup::Param {
+        int ranking = 0;  // from 1
+        RankState state = RankState::Freeze;
+        LeagueView::Param currentLeagueParam;  // of that week
+        bool isEvent = false;
+    };
+    static void Fields(auto& f) {
+        using T = LeagueWeeklyResultPopup;
+        Popup::Fields(f), f("currentLeagues", &T::currentLeagues), f("tierEffects", &T::tierEffects);
+        f("subjectText", &T::subjectText), f("rankText", &T::rankText), f("guideText", &T::guideText);
+        f("rankImage", &T::rankImage), f("iconSprites", &T::iconSprites);
+        f("popupBackGround", &T::popupBackGround), f("popupBGSprites", &T::popupBGSprites);
+    }
+
+private:
+    void OnPopupDidStart() override;
+    Ref<LeagueView> currentLeagues;
+    std::vector<Ref<host::SceneObject>> tierEffects;  // of bronze, silver, gold, platinum and master
+    Ref<host::Text> subjectText, rankText, guideText;
+    Ref<host::Image> rankImage, popupBackGround;
+    Ref<SpritesComponent> iconSprites, popupBGSprites;  // of the first places; of a normal week and an event
+};
+
+// Somebody has been passed in the league, or has passed the player.
+class LeagueWeeklyReversalPopup : public ReversalPopup {
+public:
+    using Param = LeagueWeeklyReversalParam;
+    static void Fields(auto& f) {
+        using T = LeagueWeeklyReversalPopup;
+        ReversalPopup::Fields(f), f("popupBackGround", &T::popupBackGround), f("popupBGSprites", &T::popupBGSprites);
+    }
+
+private:
+    void OnPopupDidStart() override;
+    Ref<host::Image> popupBackGround;
+    Ref<SpritesComponent> popupBGSprites;
+};
+
+}

@@ -1,0 +1,40 @@
+#pragma once
+#include "screens/events/league/league_weekly_views.h"
+#include "shell/popup/popup.h"
+
+namespace velmorine {
+
+// The week's league. The event league has a layout of its own, with room for more songs.
+class LeagueWeeklyPopup : public Popup {
+public:
+    static constexpr auto layout = "Popup_League_Weekly", eventLayout = "Popup_League_Weekly_Event";
+    enum class EVENT { Home, TheFirst, Help, RewardInfo, Ready, Appoint };  // Ready: with the place of the song
+    struct Param : Popup::Param {
+        LeagueWeeklyMusicInfoView::Param leagueMusicInfoViewParam;
+        LeagueView::Param leagueInfoViewParam;
+        RankingView::Param topRankingCellViewParam;
+        LeagueWeeklyMyInfoView::Param myInfoViewParam;
+        std::function<void(LeagueWeeklyLeagueInfoView&)> rankingListViewRefreshHandler;
+        DateTime leagueEndTime;
+    };
+    LeagueWeeklyLeagueInfoView& LeagueInfoView() const { return *leagueInfoView; }
+    void Update() override { leagueInfoView->UpdateRemainingTime(GetParam<Param>().leagueEndTime); }
+    static void Fields(auto& f) {
+        using T = LeagueWeeklyPopup;
+        Popup::Fields(f), f("musicInfoView", &T::musicInfoView), f("leagueInfoView", &T::leagueInfoView);
+        f("myInfoView", &T::myInfoView), f("OnHome", &T::Tell<EVENT::Home>), f("OnHelp", &T::Tell<EVENT::Help>);
+        f("OnRewardInfo", &T::Tell<EVENT::RewardInfo>), f("OnAppoint", &T::Tell<EVENT::Appoint>);
+        f("OnReady", &T::OnReady);
+    }
+
+private:
+    void OnPopupDidStart() override;
+    template <EVENT event> void Tell() { DoEvent(event); }
+    void OnReady(host::Button& song) { DoEvent(EVENT::Ready, {.number = double(song.object().tag)}); }
+
+    Ref<LeagueWeeklyMusicInfoView> musicInfoView;
+    Ref<LeagueWeeklyLeagueInfoView> leagueInfoView;
+    Ref<LeagueWeeklyMyInfoView> myInfoView;
+};
+
+}

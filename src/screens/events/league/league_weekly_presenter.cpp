@@ -1,0 +1,195 @@
+#include "screens/events/league/league_weekly_presenter.h"
+
+#include "foundation/text/number_text.h"
+#include "masterdata/preload_control.h"
+#include "play/loading/game_control.h"
+#include "shared_ui/name_card/name_card_popup.h"
+#include "shared_ui/share.h"
+#include "shared_ui/view_control.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/presenter/presenter_factory.h"
+#include "shell/tracking_control.h"
+#include "state/lobby/help_pages.h"
+#include "state/music/music_goal_status_control.h"
+#include "state/music/select_music_control.h"
+
+namespace velmorine {
+namespace {
+
+using Control = LeagueWeeklyControl;
+using EVENT = LeagueWeeklyPopup::EVENT;
+using ListEvent = LeagueWeeklyRankingListView::EVENT;
+using Presenter = PresenterFactory::Type;
+
+constexpr int texts = 6083, eventTitle = 7030;
+
+const Song* SongOf(const RecordInfo* record) {  // null if there is none
+    return record && record->MusicID >= 0 ? MusicDataWrapper::GetData(record->MusicID) : nullptr;
+}
+
+void GoTo(SCENE_TYPE scene, Ref<LeagueWeeklyPopup> popup) {
+    LoadingIndicator::Active();
+    SceneControl::OpenScene(scene, [popup] {
+        if (popup) popup->Close();
+    });
+}
+
+void GoToMusic(Ref<LeagueWeeklyPopup> popup) {
+    TrackingControl::TrackEvent("06_league", "04_league_music", "", "", "Quantity", 1);
+    GoTo(SCENE_TYPE::SelectMusic, popup);
+}
+
+}
+
+host::Routine LeagueWeeklyPresenter::Run() {
+    if (Control::IsRequestGetRank()) {
+        const auto busy = LoadingIndicator::Hold();
+        co_await Control::GetRank();  // if it fails, there is still the league from before
+    }
+    league_ = Control::League;
+    if (!league_) co_await ViewControl::OpenNotice1BtnPopup(texts);
+    if (!league_) co_return;
+    {
+        const auto busy = LoadingIndicator::Hold();
+        constexpr auto preloadKey = "LeagueWeekly";
+        Preload(preloadKey);
+        co_await PreloadControl::PreloadTexture(preloadKey);
+    }
+    Share::ActiveButton();
+    const auto bind = [this](LeagueWeeklyPopup& popup) { BindEvents(popup); };
+    const auto result = co_await Show<LeagueWeeklyPopup>(
+        IsEvent() ? LeagueWeeklyPopup::eventLayout : LeagueWeeklyPopup::layout, GetLeagueWeeklyParam(), texts, bind);
+    Share::HideButton();
+    Close(result.isOk);
+}
+
+void LeagueWeeklyPresenter::Preload(const std::string& key) const {
+    for (const Ranking& place : league_->RankingList) place.Preload(key);
+    const Ranking* me = league_->MyRanking();
+    if (!me) return;
+    for (const RecordInfo& record : me->RecordList())
+        if (const Song* song = SongOf(&record); song && song->Album())
+            PreloadControl::AddDownloadPath(key, song->Album()->ImageSmallPath());
+}
+
+LeagueWeeklyPopup::Param LeagueWeeklyPresenter::GetLeagueWeeklyParam() const {
+    LeagueWeeklyPopup::Param param;
+    param.title = LocaleControl::GetString(IsEvent() ? eventTitle : texts, LocaleType::Title, 0);
+    param.leagueMusicInfoViewParam = GetMusicInfoParam();
+    param.leagueInfoViewParam = {int(league_->LeagueClass), league_->ClassName, league_->ClassColor};
+    param.topRankingCellViewParam = GetRankingViewParam(0);
+    param.myInfoViewParam = GetLeagueMyInfoParam();
+    param.rankingListViewRefreshHandler = [this](LeagueWeeklyLeagueInfoView& view) {
+        view.RankingListView().SetSlot(Control::MaxCount - 1,
+                                       [this](int index) { return GetRankingViewParam(index + 1); });
+    };
+    param.leagueEndTime = league_->EndTime;
+    return param;
+}
+
+LeagueWeeklyMusicInfoView::Param LeagueWeeklyPresenter::GetMusicInfoParam() const {
+    constexpr int anySong = 20403410;
+    const Ranking* me = league_->MyRanking();
+    const RecordInfo* record = me ? me->AppointRecord() : nullptr;
+    const Song* song = SongOf(record);
+    if (!song) return {.musicName = LocaleControl::GetString(anySong)};
+    LeagueWeeklyMusicInfoView::Param param{.musicName = song->MusicName(), .score = record->Score};
+    if (const AlbumInfo* album = song->Album())
+        param.albumImagePath = album->ImageSmallPath(), param.albumTitle = album->Name();
+    return param;
+}
+
+RankingView::Param LeagueWeeklyPresenter::GetRankingViewParam(int rankIndex) const {
+    if (rankIndex >= std::ssize(league_->RankingList)) return {.ranking = rankIndex + 1, .isEntry = false};
+    const Ranking& place = league_->RankingList[size_t(rankIndex)];
+    return RankingView::Of({place, rankIndex + 1, Control::GetRankingChangeState(place)});
+}
+
+LeagueWeeklyMyInfoView::Param LeagueWeeklyPresenter::GetLeagueMyInfoParam() const {
+    constexpr int title = 32020000, total = 32020001, rewards = 20102052, noEntry = 30100017;
+    const size_t MaxLeagueWeeklyMusicCount = IsEvent() ? 6 : 5;
+    const Ranking* me = league_->MyRanking();
+    LeagueWeeklyMyInfoView::Param param{
+        .viewTitle = LocaleControl::GetString(title),
+        .totalScoreTitle = LocaleControl::GetString(total),
+        .totalScore = StringExtension::ToCommaSeparatedStringI(me ? me->Score : 0),
+        .rewardLabel = LocaleControl::GetString(rewards),
+    };
+    for (size_t i = 0; i < MaxLeagueWeeklyMusicCount; ++i) {
+        auto& cell = param.scoreParams.emplace_back();
+        cell.noEntryText = LocaleControl::GetString(noEntry);
+        const RecordInfo* record = me && i < me->RecordList().size() ? &me->RecordList()[i] : nullptr;
+        const Song* song = SongOf(record);
+        if (!song) continue;
+        cell.isClear = true, cell.musicTitle = song->MusicName();
+        cell.score = StringExtension::ToCommaSeparatedStringI(record->Score);
+        if (const AlbumInfo* album = song->Album()) cell.albumPath = album->ImageSmallPath();
+    }
+    return param;
+}
+
+void LeagueWeeklyPresenter::BindEvents(LeagueWeeklyPopup& popup) {
+    popup.BindEvent(EVENT::Home, [&popup] { OnHome(popup); });
+    popup.BindEvent(EVENT::TheFirst, [this, &popup] { ShowNameCard(popup, 0); });
+    popup.BindEvent(EVENT::Help, [] {
+        constexpr int16_t league = 12;
+        PlaySound(PopupSoundType::Select);
+        PresenterFactory::Open(Presenter::Help, HelpParam{league});
+    });
+    popup.BindEvent(EVENT::RewardInfo, [this] {
+        PlaySound(PopupSoundType::Select);
+        Share::HideButton();
+        PresenterFactory::Open(IsEvent() ? Presenter::EventChallengeRankingReward : Presenter::LeagueRewardInfo, {},
+                               [](auto&) { Share::ActiveButton(); });
+    });
+    popup.BindEvent(EVENT::Ready, [this, &popup](int song) { OnReady(&popup, song); });
+    popup.BindEvent(EVENT::Appoint, [&popup] { popup.Start(OnAppoint(&popup)); });
+
+    LeagueWeeklyRankingListView& list = popup.LeagueInfoView().RankingListView();
+    list.RemoveEvents();
+    list.BindEvent(ListEvent::User, [this, &popup](int index) { ShowNameCard(popup, index + 1); });
+    list.BindEvent(ListEvent::NPC, [] { PlaySound(PopupSoundType::Cancel); });
+}
+
+void LeagueWeeklyPresenter::ShowNameCard(LeagueWeeklyPopup& popup, int rank) {
+    const bool isThere = rank < std::ssize(league_->RankingList);
+    if (!isThere) return PlaySound(PopupSoundType::Small);
+    const Ranking& place = league_->RankingList[size_t(rank)];
+    if (place.IsNpc()) return PlaySound(PopupSoundType::Cancel);
+    PlaySound(PopupSoundType::Select);
+    popup.Start([](Ref<LeagueWeeklyPopup> popup, User player) -> host::Routine {
+        Share::HideButton();
+        co_await velmorine::ShowNameCard(popup.operator->(), std::move(player));
+        Share::ActiveButton();
+    }(&popup, place.User));
+}
+
+void LeagueWeeklyPresenter::OnHome(LeagueWeeklyPopup& popup) {
+    PlaySound(PopupSoundType::Select);
+    if (SceneControl::IsCurrentScene(SCENE_TYPE::Lobby)) popup.Close();
+    else GoTo(SCENE_TYPE::Lobby, &popup);
+}
+
+void LeagueWeeklyPresenter::OnReady(Ref<LeagueWeeklyPopup> popup, int index) const {
+    PlaySound(PopupSoundType::Select);
+    const Ranking* me = league_->MyRanking();
+    const int16_t music = me ? me->GetRecordMusic(index) : int16_t{-1};
+    const Song* song = music < 0 ? nullptr : MusicDataWrapper::GetData(music);
+    GameControl::ForceSelectedAlbumCode = song ? song->AlbumCode() : int16_t{-1};
+    if (song && IsEvent())
+        GameControl::ForceSelectedMusicCode = song->Code(), SelectMusicControl::ForcedSelectMusicInfo = true;
+    GoToMusic(popup);
+}
+
+host::Routine LeagueWeeklyPresenter::OnAppoint(Ref<LeagueWeeklyPopup> popup) {
+    PlaySound(PopupSoundType::Select);
+    if (!Control::IsAppointMusicOpen()) {
+        GoToMusic(popup);
+        co_return;
+    }
+    TrackingControl::TrackEvent("06_league", "04_league_music", "", "", "Quantity", 1);
+    const AppointMusicParam param{AppointMusicParam::PopupType::PlayPopup};
+    if ((co_await PresenterFactory::Run(Presenter::AppointMusic, param)).isOk) popup->Close();
+}
+
+}

@@ -1,0 +1,34 @@
+#pragma once
+#include "screens/events/league/league_weekly_popup.h"
+#include "shell/presenter/presenter.h"
+#include "state/events/league_weekly_control.h"
+
+namespace velmorine {
+
+// The week's league: who stands where, the player's songs, and the ways to more points.
+class LeagueWeeklyPresenter : public IPresenter {
+protected:
+    host::Routine Run() override;
+    virtual bool IsEvent() const { return league_->IsEvent; }
+    std::shared_ptr<const LeagueWeeklyInfo> league_;  // as it is shown
+
+private:
+    LeagueWeeklyPopup::Param GetLeagueWeeklyParam() const;
+    LeagueWeeklyMusicInfoView::Param GetMusicInfoParam() const;
+    RankingView::Param GetRankingViewParam(int rankIndex) const;
+    LeagueWeeklyMyInfoView::Param GetLeagueMyInfoParam() const;
+    void Preload(const std::string& key) const;
+    void BindEvents(LeagueWeeklyPopup& popup);
+
+    void ShowNameCard(LeagueWeeklyPopup& popup, int rank);
+    static void OnHome(LeagueWeeklyPopup& popup);
+    void OnReady(Ref<LeagueWeeklyPopup> popup, int song) const;
+    static host::Routine OnAppoint(Ref<LeagueWeeklyPopup> popup);
+};
+
+// The league in its look for events.
+class LeagueWeeklyEventPresenter : public LeagueWeeklyPresenter {
+    bool IsEvent() const override { return true; }
+};
+
+}

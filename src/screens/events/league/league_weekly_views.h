@@ -1,0 +1,92 @@
+#pragma once
+#include "engine_ext/widgets/flow_title.h"
+#include "foundation/time/date_time.h"
+#include "screens/events/shared/league_view.h"
+#include "screens/events/shared/ranking_list_view.h"
+
+namespace velmorine {
+
+// The song that the league appoints, with what the player has reached there.
+class LeagueWeeklyMusicInfoView : public View {
+public:
+    struct Param {
+        WWWFile::DownloadPath albumImagePath;
+        std::string albumTitle, musicName;
+        int score = 0;
+    };
+    void Refresh(const Param& param);
+    static void Fields(auto& f) {
+        using T = LeagueWeeklyMusicInfoView;
+        View::Fields(f), f("albumRawImage", &T::albumRawImage), f("albumTitleObject", &T::albumTitleObject);
+        f("albumTitle", &T::albumTitle), f("musicName", &T::musicName), f("score", &T::score);
+        f("noScoreBar", &T::noScoreBar);
+    }
+
+private:
+    Ref<host::RawImage> albumRawImage;
+    Ref<host::SceneObject> albumTitleObject, noScoreBar;
+    Ref<FlowTitle> albumTitle, musicName;
+    Ref<host::Text> score;
+};
+
+// The class, how long its week still lasts, who leads, and all others.
+class LeagueWeeklyLeagueInfoView : public LeagueView {
+public:
+    void UpdateRemainingTime(DateTime end);
+    LeagueWeeklyRankingListView& RankingListView() const { return *rankingListView; }
+    RankingView& TopRanking() const { return *topRanking; }
+    static void Fields(auto& f) {
+        using T = LeagueWeeklyLeagueInfoView;
+        LeagueView::Fields(f), f("rankingListView", &T::rankingListView), f("topRanking", &T::topRanking);
+        f("remainingTime", &T::remainingTime);
+    }
+
+private:
+    Ref<LeagueWeeklyRankingListView> rankingListView;
+    Ref<RankingView> topRanking;
+    Ref<host::Text> remainingTime;
+};
+
+// One of the player's songs, or room for one.
+class LeagueWeeklyScoreCellView : public View {
+public:
+    struct Param {
+        bool isClear = false;  // there is a song
+        WWWFile::DownloadPath albumPath;
+        std::string musicTitle, score, noEntryText;
+    };
+    void Refresh(const Param& param);
+    static void Fields(auto& f) {
+        using T = LeagueWeeklyScoreCellView;
+        View::Fields(f), f("empty", &T::empty), f("noEmpty", &T::noEmpty), f("album", &T::album);
+        f("musicTitle", &T::musicTitle), f("score", &T::score), f("noEntry", &T::noEntry);
+        f("weeklyMusicBorder", &T::weeklyMusicBorder, true);
+    }
+
+private:
+    Ref<host::SceneObject> empty, noEmpty, weeklyMusicBorder;
+    Ref<host::RawImage> album;
+    Ref<FlowTitle> musicTitle;
+    Ref<host::Text> score, noEntry;
+};
+
+// What the player has reached this week.
+class LeagueWeeklyMyInfoView : public View {
+public:
+    struct Param {
+        std::string viewTitle, totalScoreTitle, totalScore, rewardLabel;
+        std::vector<LeagueWeeklyScoreCellView::Param> scoreParams;
+    };
+    void Refresh(const Param& param);
+    static void Fields(auto& f) {
+        using T = LeagueWeeklyMyInfoView;
+        View::Fields(f), f("viewTitle", &T::viewTitle), f("totalScoreTitle", &T::totalScoreTitle);
+        f("totalScore", &T::totalScore), f("rewardText", &T::rewardText), f("scoreItems", &T::scoreItems);
+    }
+
+private:
+    Ref<host::Text> viewTitle, totalScoreTitle, totalScore, rewardText;
+    std::vector<Ref<LeagueWeeklyScoreCellView>> scoreItems;
+};
+
+}

@@ -1,0 +1,41 @@
+#include "screens/events/marathon/event_popup.h"
+
+#include "basic/urls_control.h"
+#include "foundation/text/number_text.h"
+#include "screens/events/marathon/time_left.h"
+#include "state/events/marathon_event_control.h"
+
+namespace velmorine {
+
+using Control = MarathonEventControl;
+
+void MarathonEventPopup::OnPopupDidStart() {
+    Popup::OnPopupDidStart();
+    const auto& param = GetParam<Param>();
+    URLsControl::SetCdnTexture(background, param.backgroundPath);
+    URLsControl::SetCdnTexture(ticketIcon, param.ticketIconPath);
+    rank->text = param.rank < 1 ? "-" : StringExtension::ToCommaSeparatedStringI(param.rank);
+    SetLiveButtonAvailable(true);
+}
+
+void MarathonEventPopup::OnRefresh() {
+    Popup::OnRefresh();
+    totalPoint->text = StringExtension::ToCommaSeparatedStringI(Control::TotalPoint);
+    ticketCount->text = StringExtension::ToCommaSeparatedStringI(Control::TicketCount);
+    SetPointRewardNewMark(Control::IsNewMark());
+}
+
+void MarathonEventPopup::SetLiveButtonAvailable(bool available) {
+    btnLive->usable = available;
+    remaining->SetActive(available), liveNotAvailable->SetActive(!available);
+}
+
+void MarathonEventPopup::Update() {
+    Popup::Update();
+    if (!btnLive->usable) return;
+    const DateTime end = GetParam<Param>().endTime;
+    if (TimeControl::CurrentTime() > end) SetLiveButtonAvailable(false);
+    else ShowTimeLeft(*remainingTime, end);
+}
+
+}

@@ -1,0 +1,42 @@
+#pragma once
+#include "shell/popup/popup.h"
+
+namespace velmorine {
+
+// The marathon that runs: how the player does, and the ways to all that belongs to it.
+class MarathonEventPopup : public Popup {
+public:
+    static constexpr auto layout = "Popup_Marathon_Event";
+    enum class EVENT { Detail, Ranking, PointReward, Exchange, Live };
+    struct Param : Popup::Param {
+        int rank = 0;  // 0: none yet
+        DateTime endTime;
+        WWWFile::DownloadPath backgroundPath, ticketIconPath;
+    };
+    void SetLiveButtonAvailable(bool available);
+    void SetPointRewardNewMark(bool isActive) { pointRewardMark->SetActive(isActive); }
+
+    void Update() override;
+    static void Fields(auto& f) {
+        using T = MarathonEventPopup;
+        Popup::Fields(f), f("background", &T::background), f("ticketIcon", &T::ticketIcon), f("rank", &T::rank);
+        f("totalPoint", &T::totalPoint), f("ticketCount", &T::ticketCount), f("btnLive", &T::btnLive);
+        f("liveNotAvailable", &T::liveNotAvailable), f("pointRewardMark", &T::pointRewardMark);
+        f("remaining", &T::remaining), f("remainingTime", &T::remainingTime);
+        f("OnDetail", &T::Tell<EVENT::Detail>), f("OnRanking", &T::Tell<EVENT::Ranking>);
+        f("OnPointReward", &T::Tell<EVENT::PointReward>), f("OnExchange", &T::Tell<EVENT::Exchange>);
+        f("OnLive", &T::Tell<EVENT::Live>);
+    }
+
+private:
+    void OnPopupDidStart() override;
+    void OnRefresh() override;
+    template <EVENT event> void Tell() { DoEvent(event); }
+
+    Ref<host::RawImage> background, ticketIcon;
+    Ref<host::Text> rank, totalPoint, ticketCount, remainingTime;
+    Ref<host::Button> btnLive;
+    Ref<host::SceneObject> liveNotAvailable, pointRewardMark, remaining;
+};
+
+}

@@ -1,0 +1,81 @@
+#include "screens/events/marathon/event_presenter.h"
+
+#include "masterdata/preload_control.h"
+#include "masterdata/tables/extra_resources.h"
+#include "network/api_except_control.h"
+#include "screens/events/marathon/event_popup.h"
+#include "shared_ui/links/uri_execute_control.h"
+#include "shared_ui/view_control.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/presenter/presenter_factory.h"
+#include "state/events/marathon_event_control.h"
+
+namespace velmorine {
+namespace {
+
+using Control = MarathonEventControl;
+using EVENT = MarathonEventPopup::EVENT;
+using Presenter = PresenterFactory::Type;
+
+constexpr int texts = 7606;
+
+host::Async<int> Load(const MarathonEventPopup::Param& pictures) {
+    const auto busy = LoadingIndicator::Hold();
+    const int code = co_await Control::GetStatus();
+    if (code != ResponseCode::OK && code != ResponseCode::NO_EVENT_RECORD_FOUND) co_return code;
+    constexpr auto key = "MarathonEvent";
+    for (auto& path : {pictures.backgroundPath, pictures.ticketIconPath}) PreloadControl::AddDownloadPath(key, path);
+    co_await PreloadControl::PreloadTexture(key);
+    co_return ResponseCode::OK;
+}
+
+// What it shows may change what this page tells.
+host::Routine Visit(Ref<MarathonEventPopup> popup, Presenter type) {
+    PlaySound(PopupSoundType::Select);
+    co_await PresenterFactory::Run(type);
+    const auto busy = LoadingIndicator::Hold();
+    co_await Control::GetStatus();
+    popup->Refresh();
+}
+
+void BindEvents(MarathonEventPopup& popup) {
+    popup.BindEvent(EVENT::Detail, [] {
+        PlaySound(PopupSoundType::Select);
+        ViewControl::OpenMarathonEventDetailPopup();
+    });
+    popup.BindEvent(EVENT::Ranking, [] {
+        PlaySound(PopupSoundType::Select);
+        PresenterFactory::Open(Presenter::MarathonEventRanking);
+    });
+    popup.BindEvent(EVENT::PointReward, [&popup] { popup.Start(Visit(&popup, Presenter::MarathonEventPointReward)); });
+    popup.BindEvent(EVENT::Exchange, [&popup] { popup.Start(Visit(&popup, Presenter::MarathonEventExchange)); });
+    popup.BindEvent(EVENT::Live, [popup = Ref(&popup)] {
+        PlaySound(PopupSoundType::Select);
+        UriExecuteControl::OpenUri("qv://selectmusic", [popup](bool) {
+            if (popup) popup->Ok();
+        });
+    });
+}
+
+}
+
+host::Routine MarathonEventPresenter::Run() {
+    const MarathonEvent* event = Control::CurrentMarathonEvent;
+    if (!event || !event->EnableExchange(TimeControl::CurrentTime())) {
+        co_await ViewControl::OpenMarathonEventOutOfTermPopup();
+        co_return Close(true);
+    }
+    MarathonEventPopup::Param param;
+    param.endTime = event->DisplayTerm().EndAt();
+    param.backgroundPath = event->EventBgImagePath(), param.ticketIconPath = event->EventItemImagePath();
+    const int code = co_await Load(param);
+    if (code != ResponseCode::OK) {
+        ApiExceptControl::Except(code);
+        co_return TurnAway();  // the game starts anew
+    }
+    param.rank = Control::Rank;
+    co_await velmorine::Show<MarathonEventPopup>(param, texts, &BindEvents);
+    Close(true);
+}
+
+}

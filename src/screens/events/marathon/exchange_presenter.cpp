@@ -1,0 +1,95 @@
+#include "masterdata/preload_control.h"
+#include "masterdata/tables/extra_resources.h"
+#include "network/api_except_control.h"
+#include "screens/events/marathon/event_presenter.h"
+#include "screens/events/raffle/raffle_event_apply_popup.h"
+#include "screens/events/raffle/raffle_event_popup.h"
+#include "shared_ui/rewards/provide_presenter.h"
+#include "shared_ui/view_control.h"
+#include "shell/overlay/loading_indicator.h"
+#include "state/events/marathon_event_control.h"
+#include "wire/response_code.h"
+
+namespace velmorine {
+namespace {
+
+using Control = MarathonEventControl;
+using enum ExtraResourceCodes;
+
+constexpr int list = 7604, choice = 7605, left = 40110026, price = 40110027, tickets = 40110028;
+
+std::string Text(int code) { return LocaleControl::GetString(code); }
+WWWFile::DownloadPath TicketIcon() { return ExtraResourceDataWrapper::GetPath(MARATHON_EVENT_TICKET_ICON); }
+
+std::vector<RaffleEventCellView::Param> GetMarathonEventExchangeCellParam() {
+    std::vector<RaffleEventCellView::Param> cells;
+    for (const MarathonEventExchange& item : Control::ExchangeItemDisplayList)
+        cells.push_back({.iconPath = item.Data->ProductImagePath(),
+                         .bgImagePath = ExtraResourceDataWrapper::GetPath(MARATHON_EVENT_POINT_REWARD_ITEM_BG),
+                         .ticketIconPath = TicketIcon(),
+                         .code = item.Data->Code(),
+                         .prizeName = item.Data->ItemName(),
+                         .entryQuantityText = Text(left),
+                         .cost = item.Data->Cost(),
+                         .entryQuantity = item.BuyCountCurrent,
+                         .isAvailableExchange = item.Data->BuyCount() > 0});
+    return cells;
+}
+
+host::Routine Exchange(Ref<RaffleEventPopup> popup, int16_t product) {
+    const MarathonEventExchange* item = Control::FindExchange(product);
+    if (!item) co_return;
+    PlaySound(PopupSoundType::Select);
+    RaffleEventApplyPopup::Param param;
+    param.mode = RaffleEventApplyPopup::Mode::MarathonEvent;
+    param.prizeImagePath = item->Data->ProductImagePath(), param.ticketIconPath = TicketIcon();
+    param.prizeName = item->Data->ItemName(), param.costText = Text(price), param.cost = item->Data->Cost();
+    param.ticketCountText = Text(tickets), param.ticketCount = Control::TicketCount;
+    param.exchangeableQuantityText = Text(left), param.buyCount = item->BuyCountCurrent;
+    param.buyInfinity = item->Data->BuyCount() == 0;
+    const auto chosen = co_await Show<RaffleEventApplyPopup>(param, choice);
+    if (!chosen.isOk || chosen.quantity <= 0) co_return;
+    int code = 0;
+    {
+        const auto busy = LoadingIndicator::Hold();
+        code = co_await Control::ExchangeReward(product, chosen.quantity);
+    }
+    if (code != ResponseCode::OK) co_return ApiExceptControl::Except(code);
+    popup->Refresh(GetMarathonEventExchangeCellParam(), Control::TicketCount);
+    co_await ProvidePresenter::ShowAll("all");
+    co_await ViewControl::OpenMarathonEventExchangeItemCompletePopup();
+}
+
+host::Async<int> Load() {
+    const auto busy = LoadingIndicator::Hold();
+    const int code = co_await Control::GetExchangeableItems();
+    if (code != ResponseCode::OK) co_return code;
+    constexpr auto key = "MarathonEventExchange";
+    for (auto& cell : GetMarathonEventExchangeCellParam())
+        for (auto& path : {cell.iconPath, cell.bgImagePath, cell.ticketIconPath})
+            PreloadControl::AddDownloadPath(key, path);
+    co_await PreloadControl::PreloadTexture(key);
+    co_return code;
+}
+
+}
+
+host::Routine MarathonEventExchangePresenter::Run() {
+    const int code = co_await Load();
+    if (code != ResponseCode::OK) {
+        ApiExceptControl::Except(code);
+        co_return TurnAway();  // the game starts anew
+    }
+    RaffleEventPopup::Param param;
+    param.remainingTimeHeader = LocaleControl::GetString(list, LocaleType::Message, 0);
+    if (const MarathonEvent* event = Control::CurrentMarathonEvent) param.expiredTime = event->ExchangeTerm().EndAt();
+    param.cellParams = GetMarathonEventExchangeCellParam();
+    param.ticketCount = Control::TicketCount, param.ticketIconPath = TicketIcon();
+    co_await velmorine::Show<RaffleEventPopup>(param, list, [](RaffleEventPopup& popup) {
+        popup.BindEvent(RaffleEventPopup::EventType::CellButton,
+                        [&popup](int product) { popup.Start(Exchange(&popup, int16_t(product))); });
+    });
+    Close(true);
+}
+
+}

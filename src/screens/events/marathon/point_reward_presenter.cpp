@@ -1,0 +1,64 @@
+#include "network/api_except_control.h"
+#include "screens/events/marathon/event_presenter.h"
+#include "shared_ui/missions/achievement_popup.h"
+#include "shared_ui/rewards/provide_presenter.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/popup/hidden_popup.h"
+#include "state/events/marathon_event_control.h"
+#include "wire/response_code.h"
+
+namespace velmorine {
+namespace {
+
+using Control = MarathonEventControl;
+
+constexpr int texts = 7603, collect = 5602;
+
+std::vector<AchievementCellView::Param> Rows() {
+    std::vector<AchievementCellView::Param> rows;
+    for (const MarathonEventPointReward& reward : Control::PointRewardDisplayList)
+        rows.push_back({.type = reward.Data->data.type,
+                        .name = reward.Data->Title(),
+                        .description = reward.Data->Description(),
+                        .value = Control::TotalPoint,
+                        .valueMax = reward.ValueMax(),
+                        .productParam = ProductView::Param::Of(*reward.Data, reward.Data->RewardIconPath(), true),
+                        .btnReceiveString = LocaleControl::GetString(collect, LocaleType::Button, 0),
+                        .isReceive = Control::TotalPoint >= reward.ValueMax(),
+                        .isCompleted = reward.IsCompleted,
+                        .optionalIndex = reward.Data->Code()});
+    return rows;
+}
+
+host::Async<int> Ask(Answer<int> answer) {
+    const auto busy = LoadingIndicator::Hold();
+    co_return co_await answer;
+}
+
+host::Routine Claim(Ref<AchievementPopup> popup, int16_t reward) {
+    PlaySound(PopupSoundType::Select);
+    const int code = co_await Ask(Control::ExchangePointReward(reward));
+    if (code != ResponseCode::OK) co_return ApiExceptControl::Except(code);
+    popup->Refresh(Rows());
+    const HiddenPopup hidden(*popup);
+    co_await ProvidePresenter::ShowAll("all");
+}
+
+}
+
+host::Routine MarathonEventPointRewardPresenter::Run() {
+    const int code = co_await Ask(Control::GetPointReward());
+    if (code != ResponseCode::OK && code != ResponseCode::NO_EVENT_RECORD_FOUND) {
+        ApiExceptControl::Except(code);
+        co_return TurnAway();  // the game starts anew
+    }
+    AchievementPopup::Param param;
+    param.cellParams = Rows();
+    co_await velmorine::Show<AchievementPopup>(param, texts, [](AchievementPopup& popup) {
+        popup.BindEvent(AchievementPopup::EventType::Button,
+                        [&popup](int reward) { popup.Start(Claim(&popup, int16_t(reward))); });
+    });
+    Close(true);
+}
+
+}
