@@ -5,8 +5,8 @@
 // What the tables tell nobody but the server.
 namespace velmorine::server {
 
-constexpr std::string_view OWN_SHEETS[] = {"cardpackdata"};
-constexpr std::string_view OWN_MEMBERS[] = {"gives"};
+constexpr std::string_view OWN_SHEETS[] = {"collectboxdata", "cardpackdata"};
+constexpr std::string_view OWN_MEMBERS[] = {"gives", "winners", "title"};
 
 inline bool IsOwnSheet(std::string_view name) { return std::ranges::count(OWN_SHEETS, name) > 0; }
 inline bool IsOwnMember(std::string_view name) { return std::ranges::count(OWN_MEMBERS, name) > 0; }

@@ -1,5 +1,7 @@
 // Draws the pictures that the tables name, for a content server. A cell such as "card maren summer" names a drawing and
-// the words that it is drawn with (drawing.h); one of them may be a colour of assets/art/colors.
+// the words that it is drawn with (drawing.h); one of them may be a colour of assets/art/colors. A drawing can show
+// what its row is called, in the language of the column: [[title]], in the letters [[font]], as large as [[size 34
+// 300]] allows: up to 34, and not wider than 300.
 #include "drawing.h"
 #include "tables/rows.h"
 #include "words.h"
@@ -7,19 +9,76 @@
 #include <fmt/core.h>
 
 #include <algorithm>
-#include <set>
+#include <map>
 #include <stdexcept>
 
 namespace velmorine::content {
+namespace {
+
+// What is drawn into another drawing has its own names for colours and shapes.
+std::string WithOwnNames(const std::string& text) {
+    std::string result;
+    std::vector<int> inside;
+    int count = 0;
+    const auto follows = [&](size_t at, std::string_view what) { return text.compare(at, what.size(), what) == 0; };
+    for (size_t at = 0; at < text.size();) {
+        if (follows(at, "<svg")) inside.push_back(count++);
+        else if (follows(at, "</svg>") && !inside.empty()) inside.pop_back();
+        const size_t end = follows(at, " id=\"")  ? text.find('"', at + 5)
+                           : follows(at, "url(#") ? text.find(')', at)
+                                                  : at;
+        if (end == at || end == text.npos || inside.empty()) result += text[at++];
+        else result += text.substr(at, end - at) + fmt::format("_{}", inside.back()), at = end;
+    }
+    return result;
+}
+
+struct Title {
+    std::string text, font = "Noto Sans CJK KR";
+};
+
+Title TitleOf(const Row& row, const std::string& column) {
+    Title title;
+    std::string language = "en";
+    if (column.ends_with("KR")) language = "ko";
+    if (column.ends_with("JP")) language = "ja", title.font = "Noto Sans CJK JP";
+    for (const char* member : {"title", "productName", "name"})
+        if (const auto found = row.cells.find({member, language}); found != row.cells.end()) title.text = found->second;
+    return title;
+}
+
+double Width(const std::string& text) {  // for letters of the size 1
+    double width = 0;
+    for (const unsigned char byte : text)
+        if (byte < 0x80) width += byte == ' ' ? 0.25 : byte >= 'A' && byte <= 'Z' ? 0.66 : 0.58;
+        else if (byte >= 0xE0) width += 0.94;  // the first of three bytes
+    return width;
+}
+
+std::string Write(std::string text, const Title& title) {
+    for (size_t at; (at = text.find("[[")) != text.npos;) {
+        const size_t end = text.find("]]", at);
+        const auto words = Words(text.substr(at + 2, end - at - 2));
+        std::string written;
+        if (words.at(0) == "font") written = title.font;
+        else if (words[0] == "size")
+            written = fmt::format("{:.1f}", std::min(Number(words.at(1)), Number(words.at(2)) / Width(title.text)));
+        else if (title.text.empty()) throw std::runtime_error("it has no title");
+        else
+            for (const char letter : title.text) written += letter == '&' ? "&amp;" : std::string(1, letter);
+        text.replace(at, end + 2 - at, written);
+    }
+    return text;
+}
+
+}
 
 void PlanPictures(Plan& plan) {
-    std::set<std::string> names;
+    std::map<std::string, std::string> drawn;  // cells and what became of them
     for (auto& sheet : ReadSheets(plan).all)
         for (auto& row : sheet.rows)
             for (auto& [column, cell] : row.cells)
-                if (column.kind == "file" && IsDrawing(cell) &&
-                    names.insert(cell).second)
-                    try {
+                if (column.kind == "file" && IsDrawing(cell)) try {
                         std::string name, style;
                         for (auto& word : Words(cell))
                             if (const std::string file = "assets/art/colors/" + word + ".css";
@@ -27,16 +86,22 @@ void PlanPictures(Plan& plan) {
                                 style = file;
                             else name += word + ' ';
                         Drawing drawing = Compose(plan, name);
+                        drawing.text = WithOwnNames(Write(drawing.text, TitleOf(row, column.member)));
+                        if (const auto [before, isNew] = drawn.emplace(cell, drawing.text); !isNew) {
+                            if (before->second == drawing.text) continue;
+                            throw std::runtime_error("this drawing is used with another title, too");
+                        }
                         if (!style.empty()) drawing.inputs.push_back(style);
                         const std::string options =
                             style.empty() ? "" : "--stylesheet '" + (plan.checkout / style).string() + "'";
                         std::string job = cell;
                         std::ranges::replace(job, ' ', '_');
-                        plan.jobs.push_back({.name = job, .inputs = drawing.inputs, .settings = {}, .make = [=] {
-                                                 std::string png = Draw(drawing.text, options);
-                                                 std::ranges::reverse(png);  // as the game wants its pictures
-                                                 return std::vector<File>{{ServedFile(cell), png}};
-                                             }});
+                        plan.jobs.push_back(
+                            {.name = job, .inputs = drawing.inputs, .settings = drawing.text, .make = [=] {
+                                 std::string png = Draw(drawing.text, options);
+                                 std::ranges::reverse(png);  // as the game wants its pictures
+                                 return std::vector<File>{{ServedFile(cell), png}};
+                             }});
                     } catch (const std::exception& error) {
                         plan.faults.push_back(
                             fmt::format("{} {}: {}: {}", sheet.name, row.code, column.member, error.what()));

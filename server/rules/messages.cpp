@@ -1,8 +1,8 @@
 #include "messages.h"
 
 #include "cards.h"
-#include "foundation/math/random.h"
 #include "network/command/messages.h"
+#include "raffle.h"
 #include "records/asset/reference.h"
 #include "records/asset/texts.h"
 
@@ -38,6 +38,8 @@ constexpr Form forms[] = {
     {Letter::LastChance, MessageType::EVENT, 70210009, 70210010, 0, "", 1},
     {Letter::FromFriend, MessageType::GIFT, 9, 70210011, 0, "", 7, "Haru"},
     {Letter::Membership, MessageType::ATTENDANCE, 70210012, 70210013},
+    {Letter::RafflePrize, MessageType::EVENT, 70210040, 70210041},
+    {Letter::RaffleOver, MessageType::EVENT, 70210042, 70210043},
 };
 
 struct Kept {  // a letter in the box
@@ -157,6 +159,7 @@ void Deliver(Visit& visit) {
     const int before = visit.Get(delivered).value_or(Delivered()).count;
     for (int next = before; next < count; ++next) all[next](visit);
     if (before < count) visit.Put(delivered, 0, Delivered{count});
+    DeliverPrizes(visit);
 }
 
 void ShowBox(Visit& visit) {
@@ -180,30 +183,6 @@ void SendCards(Visit& visit, ItemCategory pack, const std::vector<CardPick>& whi
 
 bool HasRoomFor(Visit& visit, size_t newCards) {
     return visit.All(cards).size() + newCards <= size_t(std::max(visit.player.maxCardInvenCount, 0));
-}
-
-std::vector<CardPick> Draw(const Visit& visit, ItemCategory pack, int quantity) {
-    using enum CardGrade;
-    const auto gradeOf = [pack]() {
-        const int drawn = SystemExtension::RandomRangeSafe(0, 100);
-        switch (pack) {
-            case ItemCategory::CardPackC: return C;
-            case ItemCategory::CardPackB: return B;
-            case ItemCategory::CardPackA: return A;
-            case ItemCategory::CardPackS: return S;
-            case ItemCategory::CardPackR: return R;
-            case ItemCategory::CardPackNormal: return drawn < 70 ? C : drawn < 95 ? B : A;
-            default: return drawn < 60 ? B : drawn < 90 ? A : drawn < 98 ? S : R;
-        }
-    };
-    std::vector<int16_t> designs;
-    for (const CardData& card : visit.content.Rows(allCards))
-        if (!card.benefitOnly) designs.push_back(card.code);
-    Demand(!designs.empty());
-    std::vector<CardPick> picks;
-    for (int i = 0; i < quantity; ++i)
-        picks.emplace_back(designs[size_t(SystemExtension::RandomRangeSafe(0, int(designs.size())))], gradeOf());
-    return picks;
 }
 
 void AddMessages(Rules& rules) {

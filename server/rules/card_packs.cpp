@@ -1,0 +1,64 @@
+#include "card_packs.h"
+
+#include "cards.h"
+#include "foundation/math/random.h"
+#include "records/asset/lists.h"
+
+#include <algorithm>
+
+namespace velmorine::server {
+namespace {
+
+bool IsOnSale(const CardData& card, int64_t now) {
+    return !card.benefitOnly && card.timeStartAt.value_or(0) <= now && now <= card.timeEndAt.value_or(INT64_MAX);
+}
+
+template <class T> void MakeShares(std::vector<std::pair<T, double>>& all) {
+    std::erase_if(all, [](auto& each) { return each.second <= 0; });
+    double sum = 0;
+    for (auto& [what, weight] : all) sum += weight;
+    for (auto& [what, weight] : all) weight /= sum;
+}
+
+template <class T> T Pick(const std::vector<std::pair<T, double>>& all) {
+    double drawn = SystemExtension::RandomValueSafe();
+    for (auto& [what, share] : all)
+        if ((drawn -= share) < 0) return what;
+    return all.back().first;
+}
+
+}
+
+PackChances ChancesOf(const Content& content, const CardPackData& pack, int64_t now) {
+    using enum CardGrade;
+    PackChances chances{.grades = {{R, pack.chanceR},
+                                   {S, pack.chanceS},
+                                   {A, pack.chanceA},
+                                   {B, pack.chanceB},
+                                   {C, pack.chanceC},
+                                   {N, pack.chanceN}},
+                        .cards = {}};
+    const std::vector<int16_t> themes = ReadNumbers(pack.themes);
+    int count[3] = {};  // of each type
+    for (const CardData& card : content.Rows(allCards))
+        if (IsOnSale(card, now) && (themes.empty() || std::ranges::count(themes, card.theme)))
+            chances.cards.emplace_back(&card, 0), ++count[size_t(card.type)];
+    const double ofType[] = {100 - pack.signedCards - pack.prismCards, pack.signedCards, pack.prismCards};
+    for (auto& [card, weight] : chances.cards) weight = ofType[size_t(card->type)] / count[size_t(card->type)];
+    MakeShares(chances.grades), MakeShares(chances.cards);
+    return chances;
+}
+
+std::vector<CardPick> Draw(const Visit& visit, const CardPackData& pack, int quantity) {
+    const PackChances chances = ChancesOf(visit.content, pack, visit.now);
+    Demand(!chances.grades.empty() && !chances.cards.empty());
+    std::vector<CardPick> picks;
+    for (int i = 0; i < quantity; ++i) picks.emplace_back(Pick(chances.cards)->code, Pick(chances.grades));
+    return picks;
+}
+
+std::vector<CardPick> Draw(const Visit& visit, ItemCategory pack, int quantity) {
+    return Draw(visit, visit.Row(cardPacks, int16_t(pack)), quantity);
+}
+
+}
