@@ -22,7 +22,6 @@
 #include "state/platform/ad_control.h"
 #include "state/profile/my_room_control.h"
 #include "state/profile/schedule_control.h"
-#include "state/store/recommended.h"
 #include "state/store/store_control.h"
 
 namespace velmorine {
@@ -118,12 +117,8 @@ void LobbyScene::BindViews() {
 }
 
 void LobbyScene::OnStore() {
-    const auto& all = RecommendStoreDataWrapper::DisplayList();
-    const bool canBuy = std::ranges::any_of(all, [](const Recommended* each) {
-        return each->BuyCount() < 1 || StoreControl::FindCount(each->Code()) < each->BuyCount();
-    });
     if (ComingSoon(SCENE_TYPE::Store)) return;
-    StoreControl::SetStoreTabType(canBuy ? StoreTab::Recommend : StoreTab::Diamond);
+    StoreControl::SetStoreTabType(StoreControl::HasRecommended(true) ? StoreTab::Recommend : StoreTab::Diamond);
     Go(SCENE_TYPE::Store);
 }
 

@@ -9,7 +9,7 @@ namespace velmorine {
 
 // The tile of one reward: its icon with name and quantity, or a profile picture with whom it shows. In a layout it is
 //     <shared_ui.product bind="reward" size="132,132"/>
-// On a dark ground: color="deep" label.color="white" …
+// On a dark ground: color="raised" label.color="white"
 class ProductView : public View {
 public:
     struct Param {

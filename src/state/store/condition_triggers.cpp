@@ -13,9 +13,15 @@
 
 namespace velmorine {
 
+// Some run out with the player's first days, and who plays is not known yet when the content is opened.
+static const std::vector<ConditionOffer*>& Offers() {
+    ConditionStoreDataWrapper::UpdateDisplayList();
+    return ConditionStoreDataWrapper::DisplayList();
+}
+
 void StoreControl::ConditionIncrease(PrintSight sight, ActionType action) {
     const DateTime now = TimeControl::CurrentTime();
-    for (ConditionOffer* offer : ConditionStoreDataWrapper::DisplayList()) {
+    for (ConditionOffer* offer : Offers()) {
         if (offer->ActionType() != action || (sight != PrintSight::None && offer->PrintSight() != sight)) continue;
         if (offer->OpenTime().Date() != now.Date()) {
             offer->SetOpenTime(now);
@@ -26,7 +32,7 @@ void StoreControl::ConditionIncrease(PrintSight sight, ActionType action) {
 }
 
 void StoreControl::SetCardLevelConditionItem(int level) {
-    for (ConditionOffer* offer : ConditionStoreDataWrapper::DisplayList())
+    for (ConditionOffer* offer : Offers())
         if (offer->ActionType() == ActionType::CardLevel && offer->ActionCount() < level) offer->SetActionCount(level);
 }
 
@@ -41,10 +47,9 @@ static PrintSight CurrentSight() {
 }
 
 std::vector<ConditionOffer*> StoreControl::GetConditionStoreItemList() {
-    ConditionStoreDataWrapper::UpdateDisplayList();
     std::vector<ConditionOffer*> offers;
     const PrintSight sight = CurrentSight();
-    for (ConditionOffer* offer : ConditionStoreDataWrapper::DisplayList())
+    for (ConditionOffer* offer : Offers())
         if (offer->PrintSight() == sight && CheckConditionStoreItem(*offer)) offers.push_back(offer);
     std::ranges::sort(offers, {}, [](const ConditionOffer* offer) {
         return std::tuple(offer->ActionType(), offer->Index(), offer->Code());

@@ -1,0 +1,78 @@
+#include "state/store/catalogues.h"
+
+#include "foundation/file/file_control.h"
+#include "state/store/recommended.h"
+#include "state/store/store_control.h"
+#include "store_test.h"
+
+#include <fmt/format.h>
+
+namespace velmorine {
+
+struct CataloguesTest : StoreTest {
+    ~CataloguesTest() override {
+        RecommendStoreDataWrapper::Close(), CardStoreDataWrapper::Close();
+        DiamondStoreDataWrapper::Close(), DiamondStoreEventDataWrapper::Close();
+    }
+};
+
+TEST_F(CataloguesTest, PacksOfOneGroupShareACell) {
+    Sell<CardStoreDataWrapper>(R"([{"code":1,"group":7},{"code":2,"group":3,"orderIndex":9},
+        {"code":3,"group":3,"orderIndex":4},{"code":4,"group":1,"sellEndAt":1}])");
+    EXPECT_EQ(CardStoreDataWrapper::GroupItemList().size(), 2);
+    EXPECT_EQ(Codes(CardStoreDataWrapper::GetGroupIndexForList(0)), "3 2 ");
+    EXPECT_EQ(Codes(CardStoreDataWrapper::GetGroupIndexForList(1)), "1 ");
+    EXPECT_EQ(Codes(CardStoreDataWrapper::GetGroupIndexForList(2)), "");
+}
+
+TEST_F(CataloguesTest, ADiamondEventEndsWithItsTimeOrItsCount) {
+    const DateTime end(2026, 3, 6);
+    Sell<DiamondStoreEventDataWrapper>(
+        fmt::format(R"([{{"code":5,"diamondStoreCode":1,"buyCount":2,"endAt":{}}}])", Ms(end)));
+    Sell<DiamondStoreDataWrapper>(R"([{"code":1},{"code":2}])");
+    const auto isOn = [](int16_t code, DateTime now) { return DiamondStoreDataWrapper::GetData(code)->IsEvent(now); };
+    EXPECT_TRUE(isOn(1, end + std::chrono::seconds(-60)));
+    EXPECT_FALSE(isOn(1, end + std::chrono::seconds(-59)));
+    EXPECT_FALSE(isOn(2, {2026, 3, 5}));
+    DiamondStoreEventDataWrapper::GetData(5)->PaymentCount = 2;
+    EXPECT_FALSE(isOn(1, {2026, 3, 5}));
+}
+
+TEST_F(CataloguesTest, NewIsWhatThePlayerHasNotSeenAtItsPrice) {
+    using Store = RecommendStoreDataWrapper;
+    const auto sell = [](int price) {  // 3 is for another device, 4 comes tomorrow
+        Sell<Store>(fmt::format(R"([{{"code":1,"price":{},"orderIndex":2}},{{"code":2,"price":4.99,"orderIndex":1}},
+            {{"code":3,"isPayCash":true,"targetDevice":1}},{{"code":4,"sellStartAt":{}}}])",
+                                price, Ms({2026, 3, 6})));
+    };
+    const auto whatIsNew = [] {
+        std::vector<Recommended*> news;
+        for (Recommended* each : Store::DisplayList())
+            if (each->IsNewMark) news.push_back(each);
+        return Codes(news);
+    };
+    sell(1200);
+    EXPECT_EQ(whatIsNew(), "2 1 ");
+    EXPECT_EQ(Store::GetData(3), nullptr);
+    Store::HideNewMark(), Store::SaveSeen();
+    EXPECT_FALSE(StoreControl::IsNewMark());
+    sell(1200);
+    EXPECT_EQ(whatIsNew(), "");
+    EXPECT_FALSE(StoreControl::IsNewMark());
+    sell(1000);
+    EXPECT_EQ(whatIsNew(), "1 ");
+    EXPECT_TRUE(StoreControl::IsNewMark());
+
+    Store::HideNewMark(), Store::SaveSeen();
+    EXPECT_FALSE(Store::IsUpdateDisplayList());
+    SetClock({2026, 3, 6});
+    EXPECT_TRUE(Store::IsUpdateDisplayList());
+    Store::CheckNewMark();
+    EXPECT_EQ(whatIsNew(), "4 ");
+
+    FileControl::WriteAllText(AssetPathControl::STORE_CACHE_PATH, "{\"1\":");
+    sell(1000);
+    EXPECT_EQ(whatIsNew(), "4 2 1 ") << "a broken file counts as none";
+}
+
+}

@@ -1,0 +1,93 @@
+#include "state/store/condition_offers.h"
+
+#include "state/store/store_control.h"
+#include "store_test.h"
+
+#include <fmt/format.h>
+
+namespace velmorine {
+
+struct ConditionOffersTest : StoreTest {
+    ~ConditionOffersTest() override {
+        ConditionStoreDataWrapper::Close();
+        StoreControl::Close();
+    }
+    static ConditionOffer& Offer(const std::string& columns) {
+        Sell<ConditionStoreDataWrapper>(R"([{"code":5,"sku":"a","isLimited":true)" + columns + "}]");
+        return *ConditionStoreDataWrapper::GetData(5);
+    }
+    static std::string Shown() {
+        ConditionStoreDataWrapper::UpdateDisplayList();
+        return Codes(ConditionStoreDataWrapper::DisplayList());
+    }
+};
+
+TEST_F(ConditionOffersTest, CountWhatHappensOnOneDay) {
+    ConditionOffer& offer = Offer(R"(,"printSight":0,"actionType":0,"actionValue":2,"dayCount":1)");
+    const auto enter = [] { StoreControl::ConditionIncrease(PrintSight::Lobby, ActionType::Entry); };
+    StoreControl::ConditionIncrease(PrintSight::Result, ActionType::Entry);
+    StoreControl::ConditionIncrease(PrintSight::None, ActionType::GameClear);
+    enter();
+    EXPECT_EQ(offer.ActionCount(), 1);
+    EXPECT_FALSE(StoreControl::CheckConditionStoreItem(offer));
+    enter();
+    EXPECT_TRUE(StoreControl::CheckConditionStoreItem(offer));
+    offer.SetDayCount(1);
+    EXPECT_FALSE(StoreControl::CheckConditionStoreItem(offer)) << "it was shown today";
+
+    SetClock({2026, 4, 5});
+    enter();
+    EXPECT_EQ(offer.ActionCount(), 1) << "another day, though also a fifth";
+    EXPECT_EQ(offer.DayCount(), 0);
+}
+
+TEST_F(ConditionOffersTest, AreForWhomTheyAreMeant) {
+    const struct {
+        const char* columns;
+        int bought;
+        bool isOffered;
+    } cases[] = {
+        {"", 4, true},
+        {R"(,"actionType":4,"actionValue":19)", 0, true},  // his level
+        {R"(,"actionType":4,"actionValue":20)", 0, false},
+        {R"(,"actionType":3,"actionValue":30)", 0, true},  // that of his best card
+        {R"(,"actionType":3,"actionValue":31)", 0, false},
+        {R"(,"limitedDay":4)", 0, true},
+        {R"(,"limitedDay":3)", 0, false},
+        {R"(,"limitedDay":-1)", 0, false},
+        {R"(,"limitedCount":2)", 1, true},
+        {R"(,"limitedCount":2)", 2, false},
+        {R"(,"isLimited":false)", 0, true},
+        {R"(,"isLimited":false)", 1, false},
+    };
+    for (auto& each : cases) {
+        const ConditionOffer& offer = Offer(each.columns);
+        StoreControl::ConditionCountMap[5] = each.bought;
+        StoreControl::SetCardLevelConditionItem(30), StoreControl::SetCardLevelConditionItem(7);
+        EXPECT_EQ(StoreControl::CheckConditionStoreItem(offer), each.isOffered) << each.columns << each.bought;
+    }
+    const ConditionOffer& offer = Offer(R"(,"limitedCount":1)");
+    StoreControl::BuyConditionItemMap = {5};
+    EXPECT_TRUE(StoreControl::CheckConditionStoreItem(offer)) << "he has just bought it";
+}
+
+TEST_F(ConditionOffersTest, EndWithThePlayersFirstDaysOrTheirOwnPeriod) {
+    const DateTime fourthDay(2026, 3, 5, 12);
+    const auto endAt = [](DateTime end) { return fmt::format(R"(,"limitedDay":4,"sellEndAt":{})", Ms(end)); };
+    const struct {
+        std::string columns;
+        int seconds;  // from then
+        const char* shown;
+    } cases[] = {
+        {R"(,"limitedDay":4)", -1, "5 "},         {R"(,"limitedDay":4)", 0, ""},           {endAt({2026, 4, 1}), 0, ""},
+        {endAt({2026, 3, 5, 12, 0, 5}), 0, "5 "},  // both at once: until that moment
+        {endAt({2026, 3, 5, 12, 0, 5}), 1, ""},   {endAt({2026, 3, 5, 12, 0, 0}), -4, ""},
+    };
+    for (auto& each : cases) {
+        SetClock(fourthDay + std::chrono::seconds(each.seconds));
+        Offer(each.columns);
+        EXPECT_EQ(Shown(), each.shown) << each.columns << " " << each.seconds;
+    }
+}
+
+}

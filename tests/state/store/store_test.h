@@ -1,0 +1,38 @@
+#pragma once
+#include "basic/fresh_device.h"
+#include "masterdata/player/user_control.h"
+#include "records/read_rows.h"
+#include "shell/time_control.h"
+
+namespace velmorine {
+
+// A player who joined on 1 March 2026, and a clock to set.
+struct StoreTest : FreshDevice {
+    StoreTest() {
+        SetClock({2026, 3, 5, 12});
+        network::Player player;
+        player.objectId = 8, player.level = 19, player.createdAt = Ms({2026, 3, 1, 12});
+        UserControl::Open(player);
+    }
+    ~StoreTest() override {
+        UserControl::Close();
+        TimeControl::Close(), TimeControl::RequestServerTime = nullptr;
+    }
+    static int64_t Ms(DateTime time) { return TimeExtension::DateTimeToUnixTimeMs(time); }
+    static void SetClock(DateTime time) {
+        TimeControl::RequestServerTime = [time](bool, TimeControl::Reply reply) { reply(Ms(time)); };
+        TimeControl::Open({}), TimeControl::Update();
+    }
+    template <class Catalogue> static void Sell(const std::string& rows) {
+        using Row = std::remove_cvref_t<decltype(std::declval<typename Catalogue::Data>().data)>;
+        FreshDevice::Open(*ReadRows<Row>("a test", rows));
+        Catalogue::Open();
+    }
+    static std::string Codes(const auto& products) {
+        std::string codes;
+        for (auto* each : products) codes += std::to_string(each->Code()) + " ";
+        return codes;
+    }
+};
+
+}
