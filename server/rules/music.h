@@ -26,6 +26,7 @@ void CountOne(Visit& visit, StatisticsType type, int amount = 1);
 void NoteBest(Visit& visit, StatisticsType type, int value, int16_t music = -1);
 
 struct Neighbour;
-int ScoreOf(const Visit& visit, const Neighbour& who, const MusicData& song, Difficult difficulty);  // this week
+// His best in the week that ends then.
+int ScoreOf(const Visit& visit, const Neighbour& who, const MusicData& song, Difficult difficulty, int64_t endOfWeek);
 
 }

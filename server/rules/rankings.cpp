@@ -50,7 +50,7 @@ std::vector<RankingUserInfo> RankingOf(Visit& visit, const std::vector<Neighbour
     for (const Best& best : ThisWeek(visit, song.code, difficulty).players)
         if (best.account == visit.account.id) add(visit.player, best.score);
         else if (const auto player = visit.store.Get(best.account, players)) add(*player, best.score);
-    for (const Neighbour& who : neighbours) add(who.user, ScoreOf(visit, who, song, difficulty));
+    for (const Neighbour& who : neighbours) add(who.user, ScoreOf(visit, who, song, difficulty, EndOfWeek(visit.now)));
     std::ranges::sort(all, {}, [](const RankingUserInfo& user) { return std::pair(-user.score, user.objectId); });
     for (size_t rank = 0; rank < all.size(); ++rank) all[rank].rank = int(rank);
     return all;
@@ -93,13 +93,13 @@ HallOfFame BestOfAllSongs(Visit& visit, Difficult difficulty) {
 }
 
 // Between half of what a new player reaches and a little more than the last goal, which takes the best cards.
-int ScoreOf(const Visit& visit, const Neighbour& who, const MusicData& song, Difficult difficulty) {
+int ScoreOf(const Visit& visit, const Neighbour& who, const MusicData& song, Difficult difficulty, int64_t endOfWeek) {
     const int16_t rows[] = {song.easyMusicGoal, song.normalMusicGoal, song.hardMusicGoal};
     const MusicGoalData* row = visit.content.Find(goalRows, rows[int(difficulty)]);
     if (!row) return 0;
     const double steps[] = {row->ScoreReached1 * 0.5, double(row->ScoreReached1), double(row->ScoreReached2),
                             double(row->ScoreReached3), double(row->ScoreReached4)};
-    const double luck = Chance(who.user.objectId, EndOfWeek(visit.now) / 1000 + KeyOf(song.code, difficulty));
+    const double luck = Chance(who.user.objectId, endOfWeek / 1000 + KeyOf(song.code, difficulty));
     const double place = std::clamp(who.skill + (luck - 0.5) * 0.2, 0., 0.9999) * 4;
     const double from = steps[int(place)], to = steps[int(place) + 1];
     return int(from * std::pow(to / std::max(from, 1.), place - int(place)) * (1 + 0.04 * luck));

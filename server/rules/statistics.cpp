@@ -40,7 +40,7 @@ Statistic Imagined(const Visit& visit, const Neighbour& who, StatisticsType type
     const int plays = 20 + int(who.skill * who.skill * 4000);
     const auto count = [&] {
         switch (type) {
-            case BestScore: return ScoreOf(visit, who, song, difficulty);
+            case BestScore: return ScoreOf(visit, who, song, difficulty, EndOfWeek(visit.now));
             case MostPlayedMusic: return plays / 4;
             case HighestComboCount: return 20 + int(who.skill * 280);
             case HighestCardLevel: return who.user.favoriteCard ? who.user.favoriteCard->level : 0;

@@ -1,0 +1,244 @@
+#include "league.h"
+
+#include "cards.h"
+#include "goods.h"
+#include "league_weeks.h"
+#include "network/command/events.h"
+#include "records/asset/leagues.h"
+#include "records/asset/lists.h"
+
+#include <algorithm>
+
+// The weekly league. Whoever signs in or plays is in it. A few players are together, with neighbours on the other
+// places; the game itself fills the last two. What a week has brought is worked out when somebody asks for it.
+namespace velmorine::server {
+namespace {
+
+constexpr Sheet<LeagueWeeklyInfoData> classes{"leagueweeklyinfodata"};
+constexpr Sheet<LeagueWeeklyRewardData> weeklyRewards{"leagueweeklyrewarddata"};
+constexpr Sheet<EventLeagueWeeklyRewardData> eventRewards{"eventleagueweeklyrewarddata"};
+
+constexpr int places = 20;                        // of which the game fills what is missing
+constexpr size_t mostRows = 18, mostPlayers = 8;  // that the server tells of
+constexpr int64_t rewardTime = 2 * weekLength;    // after the end
+constexpr int kept = 8;                           // weeks; then their numbers are used anew
+
+struct Entry {  // a player's week
+    int64_t end = 0;
+    LeagueWeeklyClass league{};
+    int group = 0;
+    bool isTaken = false;  // the reward
+    LeagueScores scores;
+    static void Fields(auto& f) {
+        using T = Entry;
+        f("end", &T::end), f("league", &T::league), f("group", &T::group), f("isTaken", &T::isTaken);
+        f("scores", &T::scores);
+    }
+};
+constexpr Shelf<Entry> entries{"league"};
+
+struct Group {  // players who are in one league
+    int64_t end = 0;
+    std::vector<int64_t> players;
+    static void Fields(auto& f) { f("end", &Group::end), f("players", &Group::players); }
+};
+constexpr Shelf<Group> groups{"leaguegroups"};
+constexpr Shelf<int> lastGroups{"leaguelastgroup"};  // the one that still takes players, in each class
+constexpr int64_t everybody = 0;                     // whose account holds what belongs to nobody
+
+int64_t NumberOf(int64_t end) { return DayOf(end) / 7 % kept; }
+int64_t KeyOf(int64_t end, LeagueWeeklyClass league, int group) {
+    return (NumberOf(end) * 100 + int(league)) * 1'000'000 + group;
+}
+
+// Standings
+
+struct Place {
+    UserEntity user;
+    LeagueScores scores;
+    int total = 0;
+};
+
+std::vector<Place> Standings(Visit& visit, const Entry& mine, const LeagueWeek& week) {
+    std::vector<Place> all;
+    const auto add = [&](const UserEntity& user, LeagueScores scores) {
+        const int total = scores.Total(week);
+        all.push_back({user, std::move(scores), total});
+    };
+    add(visit.player, mine.scores);
+    const auto group = visit.store.Get(everybody, groups, KeyOf(mine.end, mine.league, mine.group));
+    if (group && group->end == mine.end)
+        for (const int64_t id : group->players) {
+            if (id == visit.account.id) continue;
+            const auto entry = visit.store.Get(id, entries, NumberOf(mine.end));
+            const auto player = visit.store.Get(id, players);
+            if (player && entry && entry->end == mine.end) add(*player, entry->scores);
+        }
+    for (const Neighbour& who : Rivals(visit, week, mine.league, mine.group, mostRows - all.size()))
+        add(who.user, ScoresOf(visit, who, week, std::min(visit.now, week.end)));
+    std::ranges::sort(all, std::greater(), [](const Place& place) {
+        return std::tuple(place.total, place.scores.updatedAt, place.user.objectId);
+    });
+    return all;
+}
+
+int PlaceOf(const std::vector<Place>& standings, int64_t account) {
+    const auto found = std::ranges::find(standings, account, [](const Place& place) { return place.user.objectId; });
+    return int(found - standings.begin());
+}
+
+LeagueWeeklyClass ClassAfter(const Visit& visit, const Entry& entry, const std::vector<Place>& standings) {
+    const int place = PlaceOf(standings, visit.account.id);
+    const LeagueWeeklyInfoData* rules = visit.content.Find(classes, int16_t(entry.league));
+    if (!rules) return entry.league;
+    const bool hasPlayed = standings[size_t(place)].total > 0;
+    const int step = hasPlayed && place < rules->promote                                  ? 1
+                     : rules->degrade && (!hasPlayed || place >= places - rules->degrade) ? -1
+                                                                                          : 0;
+    const auto next = LeagueWeeklyClass(int(entry.league) + step);
+    return visit.content.Find(classes, int16_t(next)) ? next : entry.league;
+}
+
+// Weeks of a player
+
+std::optional<Entry> LastOf(const std::vector<Entry>& all) {
+    const auto last = std::ranges::max_element(all, {}, &Entry::end);
+    return last == all.end() ? std::nullopt : std::optional(*last);
+}
+
+int JoinGroup(Visit& visit, int64_t end, LeagueWeeklyClass league) {
+    int number = visit.store.Get(everybody, lastGroups, int(league)).value_or(0);
+    const auto find = [&] { return visit.store.Get(everybody, groups, KeyOf(end, league, number)); };
+    auto group = find();
+    if (!group || group->end != end) number = 0, group = find();  // the first one of this week
+    if (!group || group->end != end) group = Group{end, {}};
+    if (group->players.size() >= mostPlayers) ++number, group = Group{end, {}};
+    group->players.push_back(visit.account.id);
+    visit.store.Put(everybody, groups, KeyOf(end, league, number), *group);
+    visit.store.Put(everybody, lastGroups, int(league), number);
+    return number;
+}
+
+Entry ThisWeek(Visit& visit) {
+    const int64_t end = EndOfWeek(visit.now);
+    const auto last = LastOf(visit.All(entries));
+    if (last && last->end >= end) return *last;  // or later: somebody has set the clock back
+    Entry entry{.end = end};
+    if (last) entry.league = ClassAfter(visit, *last, Standings(visit, *last, WeekOf(visit, last->end)));
+    entry.group = JoinGroup(visit, end, entry.league);
+    entry.scores.updatedAt = visit.now;
+    visit.Put(entries, NumberOf(end), entry);
+    return entry;
+}
+
+// Weeks that are over, but not for so long that their rewards are gone; the first one first.
+std::vector<Entry> Rewarded(Visit& visit, bool isTaken) {
+    std::vector<Entry> over = visit.All(entries);
+    std::erase_if(over, [&](const Entry& entry) {
+        return visit.now < entry.end || entry.end + rewardTime <= visit.now || entry.isTaken != isTaken;
+    });
+    std::ranges::sort(over, {}, &Entry::end);
+    return over;
+}
+
+// Does one of the cards that were on stage have the theme?
+bool HasTheme(Visit& visit, int unitNo, int16_t theme) {
+    for (const UnitEntity& unit : visit.All(units))
+        if (unit.unitNo == unitNo)
+            for (const int64_t id : {unit.cardID0, unit.cardID1, unit.cardID2, unit.cardID3, unit.cardID4})
+                if (const auto card = visit.Get(cards, id); card && visit.Row(allCards, card->card).theme == theme)
+                    return true;
+    return false;
+}
+
+// Answers
+
+LeagueWeeklyRanking ToRow(const Place& place, int rank, const LeagueWeek& week) {
+    using Row = LeagueWeeklyRanking;
+    constexpr std::pair<int16_t Row::*, int32_t Row::*> slots[] = {
+        {&Row::music1Id, &Row::score1}, {&Row::music2Id, &Row::score2}, {&Row::music3Id, &Row::score3},
+        {&Row::music4Id, &Row::score4}, {&Row::music5Id, &Row::score5}, {&Row::music6Id, &Row::score6}};
+    Row row;
+    static_cast<UserEntity&>(row) = place.user;
+    row.updatedAt = place.scores.updatedAt, row.rank = rank;
+    for (size_t i = 0; i < std::size(slots); ++i) {
+        const auto& songs = place.scores.songs;
+        const auto song = i < std::min(songs.size(), week.SongCount()) ? songs[i] : LeagueScores::Song();
+        row.*slots[i].first = song.music, row.*slots[i].second = song.score;
+    }
+    row.appointMusic = week.appointMusic, row.appointTheme = week.appointTheme;
+    row.appointScore = place.scores.appointScore;
+    return row;
+}
+
+LeagueWeekly GetRank(Visit& visit) {
+    const auto over = Rewarded(visit, false);
+    const Entry entry = over.empty() ? ThisWeek(visit) : over.front();
+    const LeagueWeek week = WeekOf(visit, entry.end);
+    LeagueWeekly league{entry.league, entry.end, week.isEvent, {}};
+    for (const Place& place : Standings(visit, entry, week))
+        league.ranking.push_back(ToRow(place, int(league.ranking.size()), week));
+    return league;
+}
+
+// Each row is for the places from its own on, up to the next one's.
+template <class Row>
+void GiveReward(Visit& visit, Rewards& rewards, Sheet<Row> table, LeagueWeeklyClass league, int place) {
+    const Row* best = nullptr;
+    for (const Row& row : visit.content.Rows(table))
+        if (row.leagueClass == int(league) && row.grade <= place && row.timeStartAt.value_or(INT64_MAX) <= visit.now &&
+            visit.now <= row.timeEndAt.value_or(INT64_MAX) && (!best || row.grade > best->grade))
+            best = &row;
+    if (!best) return;
+    for (const RewardEntry& item : ReadRewards(best->item))
+        if (item.isEnabled) GiveItem(visit, rewards, item.item, item.quantity);
+}
+
+LeagueWeeklyReward GetReward(Visit& visit) {
+    const auto over = Rewarded(visit, false);
+    if (over.empty()) {
+        Demand(Rewarded(visit, true).empty(), ResponseCode::ALREADY_RECEIVE_REWARD);
+        const auto last = LastOf(visit.All(entries));
+        throw Refusal{last && visit.now < last->end ? ResponseCode::NOT_REWARD_TIMING : ResponseCode::REWARD_TIME_OVER};
+    }
+    Entry entry = over.front();
+    const LeagueWeek week = WeekOf(visit, entry.end);
+    const std::vector<Place> standings = Standings(visit, entry, week);
+    LeagueWeeklyReward result{entry.league, ClassAfter(visit, entry, standings), week.isEvent, {}, {}};
+    const int place = PlaceOf(standings, visit.account.id);
+    if (standings[size_t(place)].total > 0)  // nothing for those who never came on stage
+        week.isEvent ? GiveReward(visit, result.reward, eventRewards, entry.league, place)
+                     : GiveReward(visit, result.reward, weeklyRewards, entry.league, place);
+    for (const Place& each : standings) {
+        auto& row = result.ranking.emplace_back();
+        static_cast<UserEntity&>(row) = each.user;
+        row.updatedAt = each.scores.updatedAt, row.totalScore = each.total;
+    }
+    entry.isTaken = true;
+    visit.Put(entries, NumberOf(entry.end), entry);
+    return result;
+}
+
+void ShowLeague(Visit& visit) {
+    for (const MusicData& song : visit.content.Rows(allSongs))
+        if (song.code % 3) NoteLeague(visit, {.music = song.code, .score = 90'000 + song.code * 4130}, 0);
+}
+
+}
+
+void NoteLeague(Visit& visit, const Played& play, int unitNo) {
+    Entry entry = ThisWeek(visit);
+    const LeagueWeek week = WeekOf(visit, entry.end);
+    const bool isAppointed =
+        play.music == week.appointMusic && (week.appointTheme < 0 || HasTheme(visit, unitNo, week.appointTheme));
+    entry.scores.Add(week, {play.music, play.score}, isAppointed, visit.now);
+    visit.Put(entries, NumberOf(entry.end), entry);
+}
+
+void AddLeague(Rules& rules) {
+    rules.On(LeagueWeeklyCommand::getRank, GetRank);
+    rules.On(LeagueWeeklyCommand::getWeeklyReward, GetReward);
+    rules.ForShowcase(ShowLeague);
+}
+
+}

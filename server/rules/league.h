@@ -1,0 +1,8 @@
+#pragma once
+#include "music.h"
+
+namespace velmorine::server {
+
+void NoteLeague(Visit& visit, const Played& play, int unitNo);  // it counts for this week
+
+}
