@@ -8,19 +8,10 @@ namespace velmorine::server {
 void AddEvents(Rules& rules) {
     rules.On(LeagueWeeklyCommand::getRank, [](Visit& visit) { return LeagueWeekly{.endAt = EndOfWeek(visit.now)}; });
     rules.Refuse<ResponseCode::NOT_REWARD_TIMING>(LeagueWeeklyCommand::getWeeklyReward);
-    rules.Refuse<ResponseCode::NOT_MARATHON_EVENT_PERIOD>(MarathonEventCommand::getEventInfo);
-    rules.Nothing(MarathonEventCommand::getStatus);
-    rules.Nothing(MarathonEventCommand::getTopRanking);
-    rules.Nothing(MarathonEventCommand::getNearRanking);
-    rules.Nothing(MarathonEventCommand::getRankingInfo);
-    rules.Nothing(MarathonEventCommand::getPointReward);
-    rules.Nothing(MarathonEventCommand::getExchangeableItems);
-    rules.Nothing(MarathonEventCommand::anythingNew);
     rules.Refuse<ResponseCode::RANKING_EVENT_NO_OPEN>(RankingEventCommand::getRankingInfo);
     rules.Nothing(RankingEventCommand::getTop100Rank);
     rules.Nothing(RankingEventCommand::getNearRank);
     rules.Nothing(RankingEventCommand::getUpdateRankInfo);
-    rules.Nothing(RaffleEventCommand::getRaffleEventStatus);
     rules.Nothing(TitleJackEventCommand::getRank);
     rules.Nothing(TitleJackEventCommand::getStatus);
 }

@@ -1,13 +1,11 @@
 #include "network/command/messages.h"
 #include "player.h"
 
-// What else the lobby asks for: events for all players, and advertisements and a collect event, of which there are
-// none.
+// What else the lobby asks for: events for all players, and advertisements, of which there are none.
 namespace velmorine::server {
 
 void AddLobby(Rules& rules) {
     rules.Nothing(PromotionCommand::getAdminInfo);
-    rules.Refuse<ResponseCode::COLLECT_EVENT_TIME_OVER>(PromotionCommand::getCollectEventInfo);
     rules.On(PromotionCommand::getGameEventInfo, [](Visit& visit) { return visit.store.All(0, gameEvents); });
 }
 

@@ -40,6 +40,9 @@ constexpr Form forms[] = {
     {Letter::Membership, MessageType::ATTENDANCE, 70210012, 70210013},
     {Letter::RafflePrize, MessageType::EVENT, 70210040, 70210041},
     {Letter::RaffleOver, MessageType::EVENT, 70210042, 70210043},
+    {Letter::Marathon, MessageType::EVENT, 70210020, 70210021},
+    {Letter::RafflePrize, MessageType::EVENT, 70210040, 70210041},
+    {Letter::RaffleOver, MessageType::EVENT, 70210042, 70210043},
 };
 
 struct Kept {  // a letter in the box

@@ -14,7 +14,10 @@ enum class Letter : int16_t {
     Festival,
     LastChance,
     FromFriend,
-    Membership
+    Membership,
+    RafflePrize,
+    RaffleOver,
+    Marathon
 };
 
 // Without an item, there is only something to read.

@@ -9,8 +9,10 @@ void AddAttendance(Rules&);
 void AddCardBook(Rules&);
 void AddCardGrowth(Rules&);
 void AddCards(Rules&);
+void AddCollect(Rules&);
 void AddEvents(Rules&);
 void AddLobby(Rules&);
+void AddMarathon(Rules&);
 void AddMemberships(Rules&);
 void AddMessages(Rules&);
 void AddMileage(Rules&);
@@ -19,10 +21,12 @@ void AddNames(Rules&);
 void AddPlatform(Rules&);
 void AddNews(Rules&);
 void AddProfile(Rules&);
+void AddRaffle(Rules&);
 void AddRankings(Rules&);
 void AddStages(Rules&);
 void AddStatistics(Rules&);
 void AddStore(Rules&);
+void AddStoreOffers(Rules&);
 void AddTransfer(Rules&);
 void AddTutorial(Rules&);
 void AddUnits(Rules&);
@@ -40,10 +44,10 @@ wire::Json NoResult() { return std::make_shared<nlohmann::json>(nlohmann::json::
 
 Rules AllRules() {
     Rules rules;
-    for (auto add :
-         {AddAttendance, AddPlatform, AddAccount, AddTransfer, AddNames,       AddTutorial,   AddCards, AddCardBook,
-          AddCardGrowth, AddUnits,    AddStages,  AddMusic,    AddRankings,    AddStatistics, AddStore, AddLobby,
-          AddNews,       AddEvents,   AddProfile, AddMessages, AddMemberships, AddMileage})
+    for (auto add : {AddAttendance,  AddPlatform,   AddAccount, AddTransfer, AddNames,      AddTutorial, AddCards,
+                     AddCardBook,    AddCardGrowth, AddUnits,   AddStages,   AddMusic,      AddRankings, AddStatistics,
+                     AddStore,       AddLobby,      AddNews,    AddEvents,   AddMarathon,   AddProfile,  AddMessages,
+                     AddMemberships, AddMileage,    AddCollect, AddRaffle,   AddStoreOffers})
         add(rules);
     return rules;
 }

@@ -1,3 +1,6 @@
+#include "collect.h"
+#include "league.h"
+#include "marathon.h"
 #include "mileage.h"
 #include "music.h"
 #include "network/command/game.h"
@@ -123,20 +126,23 @@ ProvideWithExtraExp Complete(Visit& visit, int64_t session, int score, int16_t m
     const int notes = std::max(miss + good + perfect + superPerfect,
                                miss + std::accumulate(playedNotes.begin(), playedNotes.end(), 0));
     Demand(std::min({miss, good, perfect, superPerfect, combo}) >= 0 && notes > 0);
-    Demand(eventItems == 0 && std::ranges::all_of(specialNotes, [&](int hits) { return hits >= 0 && hits <= notes; }));
+    Demand(std::ranges::all_of(specialNotes, [&](int hits) { return hits >= 0 && hits <= notes; }));
     Demand(score >= 0 && score <= HighestScore(visit, notes, unitNo));
 
     const int stars = Stars(visit.Row(allSongs, stage.music), miss, notes);
     auto record = visit.Get(songRecords, stage.music).value_or(Record{.musicID = stage.music});
     AddPlay(record, stage.difficulty, score, stars, visit.now);
     visit.Put(songRecords, stage.music, record);
-    NotePlay(visit, {stage.music, stage.difficulty, score, stars, miss, superPerfect, combo});
+    CollectItems(visit, stage.difficulty, eventItems);
+    const Played play{stage.music, stage.difficulty, score, stars, miss, superPerfect, combo};
+    NotePlay(visit, play);
+    NoteLeague(visit, play, unitNo);
     visit.Remove(stages, 0);
     constexpr int mileage[] = {10, 15, 25};  // by difficulty
     EarnMileage(visit, mileage[int(stage.difficulty)]);
     const Reward reward{stage.difficulty, stage.music, int16_t(stars)};
     visit.Put(lastRewards, 0, reward);
-    return {.reward = RewardsOf(visit, reward)};
+    return {.reward = RewardsOf(visit, reward), .marathonEvent = NoteMarathon(visit, play)};
 }
 
 }

@@ -1,10 +1,12 @@
 #include "screens/register.h"
 
+#include "screens/events/collect/register.h"
 #include "screens/events/league/register.h"
+#include "screens/events/marathon/register.h"
 #include "screens/events/raffle/register.h"
 
 namespace velmorine {
 
-void RegisterEventsScreens() { RegisterLeagueScreens(), RegisterRaffleEvent(); }
+void RegisterEventsScreens() { RegisterLeagueScreens(), RegisterRaffleEvent(), RegisterCollectEvent(); }
 
 }

@@ -1,0 +1,130 @@
+#include "collect.h"
+
+#include "foundation/math/random.h"
+#include "goods.h"
+#include "network/command/messages.h"
+#include "records/asset/events.h"
+
+#include <algorithm>
+
+// The event in which plays bring things that open boxes. content/tables/events/collectboxdata.csv tells what is in
+// them.
+namespace velmorine::server {
+namespace {
+
+constexpr Sheet<CollectEventData> events{"collecteventdata"};
+
+struct BoxData : IAsset {  // one of the things that a box can hold
+    int16_t box = 0;       // 0 general, 1 premium
+    int16_t share = 0;
+    PackageList gives;
+    static void Fields(auto& f) {
+        IAsset::Fields(f), f("box", &BoxData::box), f("share", &BoxData::share), f("gives", &BoxData::gives);
+    }
+};
+constexpr Sheet<BoxData> boxes{"collectboxdata"};
+
+struct Part {          // that a player takes
+    UnixMs start = 0;  // in which run of the event
+    int32_t items = 0;
+    UnixMs lastOpen = 0;  // of the premium box
+    int32_t opened = 0;   // on that day
+    static void Fields(auto& f) {
+        using T = Part;
+        f("start", &T::start), f("items", &T::items), f("lastOpen", &T::lastOpen), f("opened", &T::opened);
+    }
+};
+constexpr Shelf<Part> parts{"collect"};
+
+const CollectEventData* Current(const Visit& visit) {
+    const auto& rows = visit.content.Rows(events);
+    const auto found = std::ranges::find_if(rows, [&](const CollectEventData& event) {
+        return event.timeStartAt.value_or(0) <= visit.now && visit.now < event.timeEndAt.value_or(INT64_MAX);
+    });
+    return found == rows.end() ? nullptr : &*found;
+}
+
+const CollectEventData& Current(const Visit& visit, int16_t code) {  // as it is asked for
+    const CollectEventData* event = Current(visit);
+    Demand(event && int16_t(event->code64) == code, ResponseCode::COLLECT_EVENT_TIME_OVER);
+    return *event;
+}
+
+Part PartOf(Visit& visit, const CollectEventData& event) {
+    Part part = visit.Get(parts, event.code64).value_or(Part());
+    if (part.start != event.timeStartAt.value_or(0)) part = {.start = event.timeStartAt.value_or(0)};
+    if (DayOf(part.lastOpen) != DayOf(visit.now)) part.lastOpen = 0, part.opened = 0;
+    return part;
+}
+
+CollectEventInfo InfoOf(Visit& visit, int16_t code) {
+    const Part part = PartOf(visit, Current(visit, code));
+    CollectEventInfo info{.itemHaveCount = part.items, .premiumBoxOpenCount = part.opened};
+    if (part.lastOpen) info.premiumBoxLastOpenTime = part.lastOpen;
+    return info;
+}
+
+const PackageList& Draw(const Visit& visit, int box) {
+    std::vector<const BoxData*> all;
+    int shares = 0;
+    for (const BoxData& thing : visit.content.Rows(boxes))
+        if (thing.box == box) all.push_back(&thing), shares += thing.share;
+    Demand(shares > 0);
+    int drawn = SystemExtension::RandomRangeSafe(0, shares);
+    return (*std::ranges::find_if(all, [&](const BoxData* thing) { return (drawn -= thing->share) < 0; }))->gives;
+}
+
+PlayGotcha Open(Visit& visit, int16_t code, CollectEventBoxOpenType type) {
+    using enum CollectEventBoxOpenType;
+    const CollectEventData& event = Current(visit, code);
+    Part part = PartOf(visit, event);
+    const auto payItems = [&](int price) {
+        Demand(part.items >= price, ResponseCode::COLLECT_EVENT_NOT_ENOUGH_ITEM);
+        part.items -= price;
+    };
+    constexpr int64_t hour = 60 * 60 * 1000;
+    if (type == GeneralBox) payItems(event.openItemValue1);
+    else {
+        const bool isFree = !part.lastOpen || visit.now >= part.lastOpen + event.openItemCooltime2 * hour;
+        Demand(type == PremiumBoxFree || type == PremiumBoxUseItem || type == PremiumBoxUseDiamond);
+        Demand(part.opened < event.openItemMaxcount && (type != PremiumBoxFree || isFree),
+               ResponseCode::COLLECT_EVEN_NOT_YET_OPEN_BOX);
+        if (type == PremiumBoxUseItem) payItems(event.openItemValue2);
+        if (type == PremiumBoxUseDiamond) Pay(visit, Money::Diamond, event.openItemValue3);
+        part.lastOpen = visit.now, ++part.opened;
+    }
+    visit.Put(parts, event.code64, part);
+    PlayGotcha opened{.ticketCount = part.items};
+    GivePackage(visit, opened.receiveItem, Draw(visit, type == GeneralBox ? 0 : 1));
+    return opened;
+}
+
+void ShowEvent(Visit& visit) {
+    if (const CollectEventData* event = Current(visit)) {
+        Part part = PartOf(visit, *event);
+        part.items = 1240;
+        visit.Put(parts, event->code64, part);
+    }
+}
+
+}
+
+void CollectItems(Visit& visit, Difficult difficulty, int items) {
+    const int64_t most = difficulty == Difficult::HARD     ? Setting(visit, GameConfig::SPECIAL_NOTE_COUNT_HARD, 25)
+                         : difficulty == Difficult::NORMAL ? Setting(visit, GameConfig::SPECIAL_NOTE_COUNT_NORMAL, 20)
+                                                           : Setting(visit, GameConfig::SPECIAL_NOTE_COUNT_EASY, 15);
+    Demand(items >= 0 && items <= most);
+    const CollectEventData* event = Current(visit);
+    if (!items || !event || visit.now >= event->timeGetItemEndAt.value_or(0)) return;  // it has ended meanwhile
+    Part part = PartOf(visit, *event);
+    part.items += items;
+    visit.Put(parts, event->code64, part);
+}
+
+void AddCollect(Rules& rules) {
+    rules.ForShowcase(ShowEvent);
+    rules.On(PromotionCommand::getCollectEventInfo, InfoOf);
+    rules.On(PromotionCommand::playGotcha, Open);
+}
+
+}

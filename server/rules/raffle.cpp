@@ -1,0 +1,143 @@
+#include "raffle.h"
+
+#include "foundation/math/random.h"
+#include "messages.h"
+#include "neighbours.h"
+#include "network/command/events.h"
+#include "records/asset/events.h"
+#include "records/asset/lists.h"
+
+#include <algorithm>
+#include <cmath>
+
+// Tickets buy entries for prizes. Each entry has the same chance, those of the neighbours too.
+namespace velmorine::server {
+namespace {
+
+constexpr Sheet<RaffleEventData> events{"raffleeventdata"};
+
+struct PrizeData : RaffleEventItemData {
+    PackageList gives;
+    int32_t winners = 1;
+    static void Fields(auto& f) {
+        RaffleEventItemData::Fields(f), f("gives", &PrizeData::gives), f("winners", &PrizeData::winners);
+    }
+};
+constexpr Sheet<PrizeData> prizes{"raffleeventitemdata"};
+
+struct Entry {  // of an account, for a prize; under the prize's code with the account, and once more with all others
+    int64_t account = 0;
+    int16_t prize = 0;
+    int32_t count = 0;
+    UnixMs end = 0;  // of the raffle, which may come again
+    int64_t copy = 0;
+    static void Fields(auto& f) {
+        using T = Entry;
+        f("account", &T::account), f("prize", &T::prize), f("count", &T::count), f("end", &T::end);
+        f("copy", &T::copy);
+    }
+};
+constexpr Shelf<Entry> own{"raffle"}, everybodys{"raffleentries"};  // the second is of the account 0
+
+struct Winners {
+    std::vector<int64_t> accounts;
+    static void Fields(auto& f) { f("accounts", &Winners::accounts); }
+};
+constexpr Shelf<Winners> winners{"rafflewinners"};  // of the account 0
+
+int64_t DrawOf(const Entry& entry) { return entry.end + entry.prize; }  // it ends on a full minute
+
+// A neighbour spends more on what he likes, and nobody has endless tickets.
+int EntriesOf(const Neighbour& neighbour, const PrizeData& prize, UnixMs end) {
+    constexpr double mostTickets = 60;
+    const double liking = std::pow(Chance(neighbour.user.objectId, end / 60'000 + prize.code), 3);
+    return int(liking * mostTickets / std::max<int>(prize.cost, 1));
+}
+
+Winners Draw(Visit& visit, const Entry& drawn) {
+    const auto known = visit.store.Get(0, winners, DrawOf(drawn));
+    if (known) return *known;
+    Winners result;
+    std::vector<std::pair<int64_t, int>> entries;
+    for (const Entry& entry : visit.store.All(0, everybodys))
+        if (DrawOf(entry) == DrawOf(drawn)) {
+            entries.emplace_back(entry.account, entry.count);
+            visit.store.Remove(0, everybodys, entry.copy);
+        }
+    const PrizeData* prize = visit.content.Find(prizes, drawn.prize);
+    if (prize)
+        for (const Neighbour& neighbour : Neighbours(visit))
+            entries.emplace_back(neighbour.user.objectId, EntriesOf(neighbour, *prize, drawn.end));
+    for (int left = prize ? prize->winners : 0; left > 0; --left) {
+        int count = 0;
+        for (auto& [who, each] : entries) count += each;
+        if (!count) break;
+        int ticket = SystemExtension::RandomRangeSafe(0, count);
+        const auto winner = std::ranges::find_if(entries, [&](auto& entry) { return (ticket -= entry.second) < 0; });
+        result.accounts.push_back(winner->first);
+        entries.erase(winner);  // each wins a prize once
+    }
+    visit.store.Put(0, winners, DrawOf(drawn), result);
+    return result;
+}
+
+const RaffleEventData& Running(const Visit& visit, int16_t code) {
+    const RaffleEventData* event = visit.content.Find(events, code);
+    Demand(event && event->timeStartAt.value_or(0) <= visit.now && visit.now < event->timeEndAt.value_or(INT64_MAX),
+           ResponseCode::NOT_RAFFLE_EVENT_PERIOD);
+    return *event;
+}
+
+RaffleEventStatusEntity StatusOf(Visit& visit, int16_t code) {
+    DeliverPrizes(visit);
+    const RaffleEventData& event = Running(visit, code);
+    RaffleEventStatusEntity status{.ticketCount = visit.player.raffleEventTicket};
+    for (const PrizeData& prize : visit.content.Rows(prizes))
+        if (prize.raffleEventCode == event.code)
+            status.raffleEventItems.push_back({prize.code, visit.Get(own, prize.code).value_or(Entry()).count});
+    return status;
+}
+
+RaffleEventStatusEntity Apply(Visit& visit, int16_t code, int quantity) {
+    DeliverPrizes(visit);
+    const PrizeData& prize = visit.Row(prizes, code);
+    const RaffleEventData& event = Running(visit, prize.raffleEventCode);
+    int32_t& tickets = visit.player.raffleEventTicket;
+    Demand(quantity > 0);
+    Demand(int64_t{quantity} * prize.cost <= tickets, ResponseCode::NOT_ENOUGH_RAFFLE_TICKETS);
+    tickets -= quantity * prize.cost;
+    const Entry first{visit.account.id, code, 0, event.timeEndAt.value_or(0), 0};
+    Entry entry = visit.Get(own, code).value_or(first);
+    entry.count += quantity;
+    if (!entry.copy) entry.copy = visit.store.NewId();
+    visit.Put(own, code, entry);
+    visit.store.Put(0, everybodys, entry.copy, entry);
+    return StatusOf(visit, event.code);
+}
+
+void ShowRaffle(Visit& visit) { visit.player.raffleEventTicket = 128; }
+
+}
+
+void DeliverPrizes(Visit& visit) {
+    bool isOver = false, hasWon = false;
+    for (const Entry& entry : visit.All(own)) {
+        if (visit.now < entry.end) continue;
+        isOver = true;
+        visit.Remove(own, entry.prize);
+        if (!std::ranges::count(Draw(visit, entry).accounts, visit.account.id)) continue;
+        hasWon = true;
+        if (const PrizeData* prize = visit.content.Find(prizes, entry.prize))
+            for (const PackageEntry& thing : ReadPackage(prize->gives))
+                Send(visit, Letter::RafflePrize, ItemCategory(thing.item), thing.quantity);
+    }
+    if (isOver && !hasWon) Send(visit, Letter::RaffleOver);
+}
+
+void AddRaffle(Rules& rules) {
+    rules.ForShowcase(ShowRaffle);
+    rules.On(RaffleEventCommand::getRaffleEventStatus, StatusOf);
+    rules.On(RaffleEventCommand::applyForPrize, Apply);
+}
+
+}

@@ -1,0 +1,40 @@
+#include "screens/events/collect/box_views.h"
+
+#include "basic/urls_control.h"
+
+#include <fmt/format.h>
+
+namespace velmorine {
+
+void CollectEventBoxView::ShowBox(const Param& param) {
+    boxTitle->text = param.boxTitle();
+    btnOpen->SetText(param.btnText);
+    if (itemIcon) URLsControl::SetCdnTexture(itemIcon, param.itemPath);
+    if (itemPrice) itemPrice->text = param.cost;
+}
+
+void PremiumBoxView::Refresh(const Param& param) {
+    ShowBox(param);
+    param_ = param;
+    for (auto& button : {btnPayOpen, btnDiamondOpen}) button->SetText(param.btnImmediatelyText);
+    URLsControl::SetCdnTexture(payItemIcon, param.itemPath);
+    payItemPrice->text = param.cost, diamondItemPrice->text = param.diamondValue;
+    remainingTimeTitle->text = param.remainingTimeTitle, soldOut->text = param.soldOut;
+    Update();
+}
+
+void PremiumBoxView::Update() {
+    if (!param_) return;
+    using namespace std::chrono;
+    const int64_t left = std::max<int64_t>(0, ceil<seconds>(param_->nextOpenTime() - param_->timeFunc()).count());
+    const bool isSoldOut = param_->isSoldOut(), isFree = left == 0;
+    btnOpen->object().SetActive(isFree && !isSoldOut);
+    btnPayOpen->object().SetActive(!isFree && !isSoldOut);
+    btnDiamondOpen->object().SetActive(!isFree && !isSoldOut);
+    timeRect->SetActive(!isFree && !isSoldOut);
+    soldOut->object().SetActive(isSoldOut);
+    const std::string text = fmt::format("{:02}:{:02}:{:02}", left / 3600, left / 60 % 60, left % 60);
+    if (remainingTime->text != text) remainingTime->text = text;
+}
+
+}

@@ -1,0 +1,69 @@
+#pragma once
+#include "engine_ext/remote/download_path.h"
+#include "engine_ext/widgets/expand_button.h"
+#include "foundation/time/date_time.h"
+#include "host/canvas/image.h"
+#include "shell/view.h"
+
+namespace velmorine {
+
+// A box of the collect event, and what it costs to open it.
+class CollectEventBoxView : public View {
+public:
+    enum class TouchEvent { Detail, Open, PayOpen, DiamondOpen };
+    struct Param {
+        std::function<std::string()> boxTitle;
+        std::string cost, btnText;
+        WWWFile::DownloadPath itemPath;
+    };
+    static void Fields(auto& f) {
+        using T = CollectEventBoxView;
+        View::Fields(f), f("boxTitle", &T::boxTitle), f("btnOpen", &T::btnOpen), f("itemIcon", &T::itemIcon, true);
+        f("itemPrice", &T::itemPrice, true), f("OnDetail", &T::Tell<TouchEvent::Detail>);
+        f("OnOpen", &T::Tell<TouchEvent::Open>), f("OnPayOpen", &T::Tell<TouchEvent::PayOpen>);
+        f("OnDiamondOpen", &T::Tell<TouchEvent::DiamondOpen>);
+    }
+
+protected:
+    void ShowBox(const Param& param);
+    Ref<ExpandButton> btnOpen;
+
+private:
+    template <TouchEvent event> void Tell() { DoEvent(event); }
+    Ref<host::Text> boxTitle, itemPrice;
+    Ref<host::RawImage> itemIcon;
+};
+
+// Costs things that plays have brought.
+class GeneralBoxView : public CollectEventBoxView {
+public:
+    void Refresh(const Param& param) { ShowBox(param); }
+};
+
+// Opens for nothing from time to time, and for things or diamonds meanwhile, but only so often a day.
+class PremiumBoxView : public CollectEventBoxView {
+public:
+    struct Param : CollectEventBoxView::Param {
+        std::function<DateTime()> timeFunc, nextOpenTime;
+        std::function<bool()> isSoldOut;
+        std::string remainingTimeTitle, soldOut, btnImmediatelyText, diamondValue;
+    };
+    void Refresh(const Param& param);
+    void Update() override;
+    static void Fields(auto& f) {
+        using T = PremiumBoxView;
+        CollectEventBoxView::Fields(f), f("timeRect", &T::timeRect), f("remainingTimeTitle", &T::remainingTimeTitle);
+        f("remainingTime", &T::remainingTime), f("soldOut", &T::soldOut), f("btnPayOpen", &T::btnPayOpen);
+        f("payItemIcon", &T::payItemIcon), f("payItemPrice", &T::payItemPrice);
+        f("btnDiamondOpen", &T::btnDiamondOpen), f("diamondItemPrice", &T::diamondItemPrice);
+    }
+
+private:
+    std::optional<Param> param_;
+    Ref<host::SceneObject> timeRect;
+    Ref<host::Text> remainingTimeTitle, remainingTime, soldOut, payItemPrice, diamondItemPrice;
+    Ref<host::RawImage> payItemIcon;
+    Ref<ExpandButton> btnPayOpen, btnDiamondOpen;
+};
+
+}

@@ -1,0 +1,42 @@
+#include "screens/events/collect/collect_event_open_popup.h"
+
+#include "basic/asset_path_control.h"
+#include "native/sound/sound_fx.h"
+
+namespace velmorine {
+
+void CollectEventOpenPopup::PlaySFX(int index) {
+    if (index == 0) SoundFx::Play(AssetPathControl::SOUND_COLLECT_BOX_NORMAL);
+    if (index == 1) SoundFx::Play(AssetPathControl::SOUND_COLLECT_BOX_PREMIUM);
+}
+
+void CollectEventOpenPopup::OnPopupDidStart() {
+    Popup::OnPopupDidStart();
+    const auto& param = GetParam<Param>();
+    if (!std::exchange(listens_, true))
+        for (auto& box : boxes) box->raised.Add([](const host::Clip::Event& event) { PlaySFX(int(event.number)); });
+    for (size_t i = 0; i < boxes.size(); ++i) boxes[i]->object().SetActive(i == size_t(param.boxType));
+    box_ = boxes.at(size_t(param.boxType));
+    isOpening_ = false;
+    touchText->text = param.boxType == BoxType::Premium ? param.touchText : "";
+    if (param.boxType == BoxType::Premium) box_->Play("idle");
+    else OpenBox();
+}
+
+void CollectEventOpenPopup::OpenBox() {
+    isOpening_ = true;
+    touchText->text.clear();
+    box_->Play("open");
+}
+
+void CollectEventOpenPopup::OnBack() {
+    if (!IsOpened() || IsClosing()) return;
+    if (!isOpening_) OpenBox();
+}
+
+void CollectEventOpenPopup::Update() {
+    Popup::Update();
+    if (IsOpened() && !IsClosing() && isOpening_ && !box_->playing()) Close();
+}
+
+}

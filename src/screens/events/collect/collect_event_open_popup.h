@@ -1,0 +1,35 @@
+#pragma once
+#include "host/clips/clips.h"
+#include "shell/popup/popup.h"
+
+namespace velmorine {
+
+// A box opens. The premium one waits until the player touches it.
+class CollectEventOpenPopup : public Popup {
+public:
+    static constexpr auto layout = "Popup_CollectEvent_Open";
+    enum class BoxType { Normal, Premium };
+    struct Param : Popup::Param {
+        BoxType boxType{};
+        std::string touchText;
+    };
+    void OnBack() override;
+    void Update() override;
+    static void Fields(auto& f) {
+        using T = CollectEventOpenPopup;
+        Popup::Fields(f), f("boxes", &T::boxes), f("touchText", &T::touchText), f("OnTouch", &T::OnTouch);
+    }
+
+private:
+    void OnPopupDidStart() override;
+    void OnTouch() { OnBack(); }
+    void OpenBox();
+    static void PlaySFX(int index);
+
+    std::vector<Ref<host::Clips>> boxes;  // by BoxType, each with the clips "idle" and "open"
+    Ref<host::Text> touchText;
+    Ref<host::Clips> box_;
+    bool isOpening_ = false, listens_ = false;
+};
+
+}

@@ -1,0 +1,226 @@
+#include "screens/events/collect/collect_event_presenter.h"
+
+#include "basic/locale_control.h"
+#include "basic/tunables/view.h"
+#include "masterdata/player/user_control.h"
+#include "masterdata/preload_control.h"
+#include "screens/events/collect/collect_event_open_popup.h"
+#include "screens/events/collect/collect_event_popup.h"
+#include "shared_ui/rewards/provide_presenter.h"
+#include "shared_ui/view_control.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/text_format.h"
+#include "state/events/collect_event_control.h"
+#include "state/store/store_control.h"
+#include "wire/response_code.h"
+
+namespace velmorine {
+namespace {
+
+using Control = CollectEventControl;
+using Box = Control::BoxType;
+using OpenType = CollectEventBoxOpenType;
+using PopupRef = Ref<CollectEventPopup>;
+
+constexpr int title = 6087, confirmation = 6088, fewItems = 6089, openedOften = 6090, isOver = 6091, tooEarly = 6092;
+constexpr int fewItemsAtServer = 6094, failed = 6095, details = 6096;
+constexpr int generalName = 20403300, premiumName = 20403301, itemLine = 20403303, touchPrompt = 20403304;
+constexpr int openText = 20403305, timeTitle = 20403306, atOnce = 20403311, soldOut = 20403312, diamondName = 21000013;
+
+std::string Text(int code) { return LocaleControl::GetString(code); }
+std::string Number(int64_t value) { return FormatText("{0:N0}", {value}); }
+bool IsToday(DateTime time) { return time.Date() == TimeControl::CurrentTime().Date(); }
+
+// The popup stands aside while something else speaks, and comes back with what has changed.
+class Aside {
+public:
+    explicit Aside(PopupRef popup) : popup_(popup) { popup_->Hide(); }
+    Aside(const Aside&) = delete;
+    ~Aside() {
+        if (popup_ && popup_->IsOpened() && !popup_->IsClosing()) popup_->Refresh(), popup_->Show();
+    }
+
+private:
+    PopupRef popup_;
+};
+
+host::Async<bool> Tell(PopupRef popup, int texts, std::vector<FormatValue> values = {}) {
+    const Aside aside(popup);
+    co_return co_await CommonPopups::OpenNotice1BtnPopup(texts, values);
+}
+
+host::Async<int> Fetch() {
+    const auto busy = LoadingIndicator::Hold();
+    const int code = co_await Control::GetCollectEventInfo();
+    if (code == ResponseCode::OK) Control::isRequest = false;
+    co_return code;
+}
+
+// What was in the box. A day may have ended meanwhile.
+host::Routine ShowContent(PopupRef popup, Box box) {
+    {
+        const Aside aside(popup);
+        CollectEventOpenPopup::Param param;
+        param.boxType =
+            box == Box::General ? CollectEventOpenPopup::BoxType::Normal : CollectEventOpenPopup::BoxType::Premium;
+        param.touchText = Text(touchPrompt);
+        co_await Show<CollectEventOpenPopup>(param);
+        co_await ProvidePresenter::ShowAll("all");
+        if (IsToday(Control::popupOpenTime)) co_return;
+        Control::popupOpenTime = TimeControl::CurrentTime();
+        if (co_await Fetch() == ResponseCode::OK) co_return;
+        co_await CommonPopups::OpenNotice1BtnPopup(failed);
+    }
+    if (popup) popup->Close();
+}
+
+host::Routine PlayGotcha(PopupRef popup, OpenType type) {
+    int code = 0;
+    {
+        const auto busy = LoadingIndicator::Hold();
+        code = co_await Control::PlayGotcha(type);
+    }
+    switch (code) {
+        case ResponseCode::OK:
+            co_return co_await ShowContent(popup, type == OpenType::GeneralBox ? Box::General : Box::Premium);
+        case ResponseCode::COLLECT_EVEN_NOT_YET_OPEN_BOX: co_await Tell(popup, tooEarly); break;
+        case ResponseCode::COLLECT_EVENT_NOT_ENOUGH_ITEM: co_await Tell(popup, fewItemsAtServer); break;
+        case ResponseCode::COLLECT_EVENT_TIME_OVER: co_await Tell(popup, isOver); [[fallthrough]];
+        default:
+            if (popup) popup->Close();
+            co_return;
+    }
+    if (co_await Fetch() == ResponseCode::OK && popup) popup->Refresh();  // the server knows better
+}
+
+host::Async<bool> Confirm(PopupRef popup, std::string what, int price, int box, std::string held) {
+    const Aside aside(popup);
+    MessagePopup::Param param;
+    param.message = FormatText(LocaleControl::GetString(confirmation, LocaleType::Message, 0),
+                               {std::move(what), Number(price), Text(box), std::move(held)});
+    co_return (co_await Show<MessagePopup>("Popup_Notice_2Btn", param, confirmation)).isOk;
+}
+
+host::Routine OpenForItems(PopupRef popup, Box box) {
+    const CollectEvent* event = Control::WrapperData();
+    if (!event) co_return;
+    const bool isGeneral = box == Box::General;
+    if (!isGeneral && Control::CheckExceedBoxOpenCount()) {
+        co_await Tell(popup, openedOften);
+        co_return;
+    }
+    const std::string item = event->ItemName(), held = Number(Control::CollectEventItem());
+    const int price = isGeneral ? event->data.openItemValue1 : event->data.openItemValue2;
+    if (!co_await Confirm(popup, item, price, isGeneral ? generalName : premiumName, held)) co_return;
+    if (Control::CheckEnoughItemCount(box)) co_await Tell(popup, fewItems, {item, held});
+    else co_await PlayGotcha(popup, isGeneral ? OpenType::GeneralBox : OpenType::PremiumBoxUseItem);
+}
+
+host::Routine OpenForNothing(PopupRef popup) {
+    if (Control::CheckExceedBoxOpenCount()) co_await Tell(popup, openedOften);
+    else co_await PlayGotcha(popup, OpenType::PremiumBoxFree);
+}
+
+host::Async<bool> WantsMoreDiamonds(PopupRef popup) {
+    const Aside aside(popup);
+    co_return co_await CommonPopups::OpenShortageDiamondPopup();
+}
+
+host::Routine OpenForDiamonds(PopupRef popup) {
+    const CollectEvent* event = Control::WrapperData();
+    if (!event) co_return;
+    if (Control::CheckExceedBoxOpenCount()) {
+        co_await Tell(popup, openedOften);
+        co_return;
+    }
+    const int price = event->data.openItemValue3;
+    if (!co_await Confirm(popup, Text(diamondName), price, premiumName, Number(UserControl::Diamond()))) co_return;
+    if (UserControl::Diamond() >= price) co_return co_await PlayGotcha(popup, OpenType::PremiumBoxUseDiamond);
+    if (co_await WantsMoreDiamonds(popup)) co_return popup->Abort(), ViewControl::OpenStore(StoreTab::Diamond);
+}
+
+host::Routine ShowDetails(PopupRef popup, Box box) {
+    const CollectEvent* event = Control::WrapperData();
+    if (!event) co_return;
+    MessagePopup::Param param;
+    param.message = box == Box::General ? event->GeneralBoxDescription() : event->PremiumBoxDescription();
+    if (param.message.empty()) co_return;
+    const Aside aside(popup);
+    co_await Show<MessagePopup>("Popup_Notice_1Btn", param, details);
+}
+
+GeneralBoxView::Param GetGeneralBoxParam(const CollectEvent& event) {
+    return {.boxTitle = [] { return Text(generalName); },
+            .cost = Number(event.data.openItemValue1),
+            .btnText = Text(openText),
+            .itemPath = event.EventItemImagePath()};
+}
+
+PremiumBoxView::Param GetPremiumBoxParam(const CollectEvent& event) {
+    PremiumBoxView::Param param;
+    param.boxTitle = [most = event.data.openItemMaxcount] {
+        const int opened = Control::EventData ? Control::EventData->premiumBoxOpenCount : 0;
+        return FormatText("{0} ({1}/{2})", {Text(premiumName), opened, most});
+    };
+    param.cost = Number(event.data.openItemValue2), param.diamondValue = Number(event.data.openItemValue3);
+    param.btnText = Text(openText), param.btnImmediatelyText = Text(atOnce), param.soldOut = Text(soldOut);
+    param.remainingTimeTitle = Text(timeTitle), param.itemPath = event.EventItemImagePath();
+    param.timeFunc = &TimeControl::CurrentTime, param.nextOpenTime = &Control::GetPremiumBoxNextOpenTime;
+    param.isSoldOut = &Control::CheckExceedBoxOpenCount;
+    return param;
+}
+
+CollectEventPopup::Param ParamOf(const CollectEvent& event) {
+    CollectEventPopup::Param param;
+    param.eventDescription = event.EventDescription();
+    param.itemName = FormatText(Text(itemLine), {event.ItemName()});
+    param.eventItemCount = [] {
+        return Number(std::min(Control::CollectEventItem(), ViewTunables::CollectEventItemDisplayMaxCount));
+    };
+    param.itemIconPath = event.EventItemImagePath(), param.backgroundPath = event.EventBgImagePath();
+    param.generalBoxParam = GetGeneralBoxParam(event), param.premiumBoxParam = GetPremiumBoxParam(event);
+    return param;
+}
+
+void Bind(CollectEventPopup& popup) {
+    using Touch = CollectEventBoxView::TouchEvent;
+    const PopupRef self = &popup;
+    const auto bind = [&](CollectEventBoxView& box, Touch touch, auto act) {
+        box.RemoveEvent(touch);
+        box.BindEvent(touch, [self, act] {
+            PlaySound(PopupSoundType::Select);
+            self->Start(act(self));
+        });
+    };
+    bind(popup.GeneralBox(), Touch::Detail, [](PopupRef self) { return ShowDetails(self, Box::General); });
+    bind(popup.PremiumBox(), Touch::Detail, [](PopupRef self) { return ShowDetails(self, Box::Premium); });
+    bind(popup.GeneralBox(), Touch::Open, [](PopupRef self) { return OpenForItems(self, Box::General); });
+    bind(popup.PremiumBox(), Touch::Open, &OpenForNothing);
+    bind(popup.PremiumBox(), Touch::PayOpen, [](PopupRef self) { return OpenForItems(self, Box::Premium); });
+    bind(popup.PremiumBox(), Touch::DiamondOpen, &OpenForDiamonds);
+}
+
+}
+
+host::Routine CollectEventPresenter::Run() {
+    Control::popupOpenTime = TimeControl::CurrentTime();
+    CollectEventDataWrapper::UpdateEventList();
+    const bool isStale = !Control::WrapperData() || !IsToday(Control::LastRequestTime) || Control::isRequest;
+    if (isStale && co_await Fetch() != ResponseCode::OK) {
+        co_await CommonPopups::OpenNotice1BtnPopup(failed);
+        co_return Close(true);
+    }
+    const CollectEvent* event = Control::WrapperData();
+    if (!event) co_return Close(false);
+    const CollectEventPopup::Param param = ParamOf(*event);
+    {
+        const auto busy = LoadingIndicator::Hold();
+        for (auto& path : {param.itemIconPath, param.backgroundPath})
+            PreloadControl::AddDownloadPath("CollectEvent", path);
+        co_await PreloadControl::PreloadTexture("CollectEvent");
+    }
+    co_await velmorine::Show<CollectEventPopup>(param, title, &Bind);
+    Close(true);
+}
+
+}

@@ -1,0 +1,31 @@
+#include "screens/events/collect/register.h"
+
+#include "basic/locale_control.h"
+#include "host/layout/layout.h"
+#include "screens/events/collect/collect_event_open_popup.h"
+#include "screens/events/collect/collect_event_popup.h"
+#include "screens/events/collect/collect_event_presenter.h"
+#include "shell/presenter/presenter_factory.h"
+#include "shell/showcase.h"
+
+namespace velmorine {
+
+using Presenter = PresenterFactory::Type;
+
+static void OpenBox(CollectEventOpenPopup::BoxType box) {
+    CollectEventOpenPopup::Param param;
+    param.boxType = box, param.touchText = LocaleControl::GetString(20403304);
+    Popup::Open(CollectEventOpenPopup::layout, param);
+}
+
+void RegisterCollectEvent() {
+    using host::Register;
+    Register<GeneralBoxView>("GeneralBoxView"), Register<PremiumBoxView>("PremiumBoxView");
+    Register<CollectEventPopup>("CollectEventPopup"), Register<CollectEventOpenPopup>("CollectEventOpenPopup");
+    PresenterFactory::Register<CollectEventPresenter>(Presenter::CollectEvent);
+    Showcase::AddPopup("CollectEvent", [] { PresenterFactory::Open(Presenter::CollectEvent); });
+    Showcase::AddPopup("CollectEventOpen", [] { OpenBox(CollectEventOpenPopup::BoxType::Premium); });
+    Showcase::AddPopup("CollectEventOpenGeneral", [] { OpenBox(CollectEventOpenPopup::BoxType::Normal); });
+}
+
+}
