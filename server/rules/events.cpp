@@ -6,8 +6,6 @@
 namespace velmorine::server {
 
 void AddEvents(Rules& rules) {
-    rules.On(LeagueWeeklyCommand::getRank, [](Visit& visit) { return LeagueWeekly{.endAt = EndOfWeek(visit.now)}; });
-    rules.Refuse<ResponseCode::NOT_REWARD_TIMING>(LeagueWeeklyCommand::getWeeklyReward);
     rules.Refuse<ResponseCode::RANKING_EVENT_NO_OPEN>(RankingEventCommand::getRankingInfo);
     rules.Nothing(RankingEventCommand::getTop100Rank);
     rules.Nothing(RankingEventCommand::getNearRank);

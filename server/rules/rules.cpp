@@ -11,6 +11,7 @@ void AddCardGrowth(Rules&);
 void AddCards(Rules&);
 void AddCollect(Rules&);
 void AddEvents(Rules&);
+void AddLeague(Rules&);
 void AddLobby(Rules&);
 void AddMarathon(Rules&);
 void AddMemberships(Rules&);
@@ -44,10 +45,10 @@ wire::Json NoResult() { return std::make_shared<nlohmann::json>(nlohmann::json::
 
 Rules AllRules() {
     Rules rules;
-    for (auto add : {AddAttendance,  AddPlatform,   AddAccount, AddTransfer, AddNames,      AddTutorial, AddCards,
-                     AddCardBook,    AddCardGrowth, AddUnits,   AddStages,   AddMusic,      AddRankings, AddStatistics,
-                     AddStore,       AddLobby,      AddNews,    AddEvents,   AddMarathon,   AddProfile,  AddMessages,
-                     AddMemberships, AddMileage,    AddCollect, AddRaffle,   AddStoreOffers})
+    for (auto add : {AddAttendance,  AddPlatform,   AddAccount, AddTransfer, AddNames,       AddTutorial, AddCards,
+                     AddCardBook,    AddCardGrowth, AddUnits,   AddStages,   AddMusic,       AddRankings, AddStatistics,
+                     AddStore,       AddLobby,      AddNews,    AddEvents,   AddMarathon,    AddProfile,  AddMessages,
+                     AddMemberships, AddMileage,    AddCollect, AddRaffle,   AddStoreOffers, AddLeague})
         add(rules);
     return rules;
 }
