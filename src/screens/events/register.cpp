@@ -7,6 +7,8 @@
 
 namespace velmorine {
 
-void RegisterEventsScreens() { RegisterLeagueScreens(), RegisterRaffleEvent(), RegisterCollectEvent(); }
+void RegisterEventsScreens() {
+    RegisterLeagueScreens(), RegisterRaffleEvent(), RegisterCollectEvent(), RegisterMarathonEvent();
+}
 
 }

@@ -13,11 +13,6 @@ namespace velmorine {
 using Control = MarathonEventControl;
 using Status = MarathonEventPointRewardStatus;
 
-int MarathonEventExchange::MostFor(int tickets) const {
-    const int most = Data->Cost() > 0 ? std::max(tickets, 0) / Data->Cost() : 0;
-    return Data->BuyCount() > 0 ? std::min(most, std::max(BuyCountCurrent, 0)) : most;
-}
-
 void Control::Register() {
     ContentsRegistry::Add<MarathonEventDataWrapper, MarathonEventPointRewardDataWrapper,
                           MarathonEventExchangeDataWrapper, MarathonEventRankingRewardDataWrapper, Control>();

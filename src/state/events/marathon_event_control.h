@@ -21,7 +21,6 @@ struct MarathonEventPointReward {
 struct MarathonEventExchange {
     const MarathonProduct* Data = nullptr;
     int BuyCountCurrent = 0;  // as often as he still can, where that is limited
-    int MostFor(int tickets) const;
 };
 
 // Players collect points over many days. Points bring rewards and a place, and the tickets among the rewards can be

@@ -1,4 +1,6 @@
 #pragma once
+#include "engine_ext/remote/download_path.h"
+#include "foundation/time/date_time.h"
 #include "shell/popup/popup.h"
 
 namespace velmorine {

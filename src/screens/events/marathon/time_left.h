@@ -10,7 +10,8 @@ namespace velmorine {
 inline void ShowTimeLeft(host::Text& text, DateTime end) {
     constexpr int format = 20403227;
     const int64_t left = std::max<int64_t>(0, (end - TimeControl::CurrentTime()) / std::chrono::seconds(1));
-    text.text = FormatText(LocaleControl::GetString(format), {left / 86400, left / 3600 % 24, left / 60 % 60, left % 60});
+    text.text =
+        FormatText(LocaleControl::GetString(format), {left / 86400, left / 3600 % 24, left / 60 % 60, left % 60});
 }
 
 }

@@ -35,6 +35,7 @@ host::Routine ResultScene::ShowMarathonPoints() {
     SetState(STATE::MarathonEventEarnedPoint);
     if (MarathonEventControl::CurrentMarathonEventEndAt() < TimeControl::CurrentTime()) co_return;
     const MarathonEventParameters& earned = Play().MarathonEventParameters;
+    if (!earned.eventCode) co_return;  // the server did not count it
     MarathonEventEarnedPointParam param;
     param.difficultyBonus = earned.difficultyBonus, param.scorePoint = earned.scorePoints;
     param.totalPoint = earned.totalPoints;

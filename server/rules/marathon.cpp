@@ -1,0 +1,260 @@
+#include "marathon.h"
+
+#include "../ranked_list.h"
+#include "goods.h"
+#include "messages.h"
+#include "neighbours.h"
+#include "network/command/events.h"
+#include "records/asset/events.h"
+#include "records/asset/lists.h"
+#include "records/asset/reference.h"
+
+#include <algorithm>
+#include <cmath>
+
+// The marathon: plays bring points, points bring rewards and a place, and tickets among the rewards can be traded. One
+// runs at a time; after its end there is some time to trade, and to take the reward for the place.
+namespace velmorine::server {
+namespace {
+
+constexpr Sheet<MarathonEventData> marathons{"marathoneventdata"};
+constexpr Sheet<MarathonEventPointRewardData> pointRewards{"marathoneventpointrewarddata"};
+constexpr Sheet<MarathonEventExchangeData> goods{"marathoneventexchangedata"};
+constexpr Sheet<MarathonEventRankingRewardData> placeRewards{"marathoneventrankingrewarddata"};
+constexpr Sheet<ProvidableItemData> things{"providableitem"};
+
+struct Traded {
+    int16_t code = 0;
+    int32_t count = 0;
+    static void Fields(auto& f) { f("code", &Traded::code), f("count", &Traded::count); }
+};
+struct Run {  // of a player, in one marathon. The same one comes again with another start.
+    int16_t code = 0;
+    int64_t startAt = 0;
+    int32_t points = 0;
+    bool hasPlaceReward = false;
+    std::vector<int16_t> taken;  // rewards for points
+    std::vector<Traded> traded;
+    static void Fields(auto& f) {
+        f("code", &Run::code), f("startAt", &Run::startAt), f("points", &Run::points);
+        f("hasPlaceReward", &Run::hasPlaceReward), f("taken", &Run::taken), f("traded", &Run::traded);
+    }
+};
+constexpr Shelf<Run> runs{"marathon"};  // the last one
+
+constexpr int64_t day = 24 * 60 * 60 * 1000;
+
+const MarathonEventData* Current(const Visit& visit) {  // null: none
+    const MarathonEventData* current = nullptr;
+    for (const MarathonEventData& event : visit.content.Rows(marathons)) {
+        if (!event.timeStartAt || !event.timeEndAt || visit.now < *event.timeStartAt) continue;
+        if (visit.now > std::max({*event.timeEndAt, event.takeRewardLimitAt, event.exchangeLimitAt})) continue;
+        if (!current || *current->timeStartAt < *event.timeStartAt) current = &event;
+    }
+    return current;
+}
+
+const MarathonEventData& Needed(const Visit& visit) {
+    const MarathonEventData* event = Current(visit);
+    Demand(event, ResponseCode::NOT_MARATHON_EVENT_PERIOD);
+    return *event;
+}
+
+std::string BoardOf(int16_t code, int64_t startAt) {
+    return "marathon/" + std::to_string(code) + "/" + std::to_string(startAt);
+}
+
+// The player's part in it. The first time, what is left of the one before goes: tickets are for one marathon.
+Run RunIn(Visit& visit, const MarathonEventData& event) {
+    const auto last = visit.Get(runs);
+    if (last && last->code == event.code && last->startAt == *event.timeStartAt) return *last;
+    if (last) RankedList(visit.store, BoardOf(last->code, last->startAt)).Clear();
+    visit.player.marathonEventTicket = 0;
+    const Run run{.code = event.code, .startAt = *event.timeStartAt};
+    visit.Put(runs, 0, run);
+    return run;
+}
+
+// Some sing once a day, few all evening, and each day is a little different.
+int64_t PointsOf(const Neighbour& who, int64_t startAt, int64_t now) {
+    const double zeal = Chance(who.user.objectId, startAt), most = 1 + 20 * zeal * zeal;
+    double points = 0;
+    for (int64_t today = startAt; today < now; today += day) {
+        const double luck = Chance(who.user.objectId, today + 1),
+                     part = std::min(1., double(now - today) / double(day));
+        const double plays = std::floor(most * (0.5 + luck) * part);
+        points += plays * std::floor(50 + 200 * who.skill + 20 * luck);
+    }
+    return int64_t(points);
+}
+
+// Among those with as many points, the game puts the larger number first, and so does a list without times.
+RankedList Board(Visit& visit, const MarathonEventData& event, const std::vector<Neighbour>& neighbours) {
+    std::vector<Ranked> others;
+    for (const Neighbour& who : neighbours)
+        if (const int64_t points = PointsOf(who, *event.timeStartAt, std::min(visit.now, *event.timeEndAt)))
+            others.push_back({who.user.objectId, points});
+    return {visit.store, BoardOf(event.code, *event.timeStartAt), std::move(others)};
+}
+
+int PlaceOf(Visit& visit, const MarathonEventData& event) {  // from 1; 0: none
+    const auto place = Board(visit, event, Neighbours(visit)).Find(visit.account.id);
+    return place ? place->rank + 1 : 0;
+}
+
+MarathonEventRanking Ranking(Visit& visit, bool isTop) {
+    const MarathonEventData& event = Needed(visit);
+    const std::vector<Neighbour> neighbours = Neighbours(visit);
+    RankedList board = Board(visit, event, neighbours);
+    const auto me = board.Find(visit.account.id);
+    MarathonEventRanking ranking{.eventCode = event.code, .rank = me ? me->rank + 1 : 0};
+    for (const Ranked& place : isTop ? board.Top(100) : board.Around(visit.account.id, 10, 10)) {
+        MarathonEventRankingList row;
+        const auto who = std::ranges::find(neighbours, place.account, [](auto& each) { return each.user.objectId; });
+        if (who != neighbours.end()) static_cast<UserEntity&>(row) = who->user;
+        else if (place.account == visit.account.id) static_cast<UserEntity&>(row) = visit.player;
+        else if (const auto player = visit.store.Get(place.account, players)) static_cast<UserEntity&>(row) = *player;
+        else continue;
+        row.points = int(place.points), row.rank = place.rank + 1;
+        ranking.ranking.push_back(std::move(row));
+    }
+    return ranking;
+}
+
+bool CanTake(const Run& run, const MarathonEventPointRewardData& reward) {
+    return reward.marathonEventCode == run.code && run.points >= reward.value &&
+           std::ranges::count(run.taken, reward.code) == 0;
+}
+
+Rewards TakePointReward(Visit& visit, int64_t code) {
+    Run run = RunIn(visit, Needed(visit));
+    const auto& reward = visit.Row(pointRewards, code);
+    Demand(CanTake(run, reward), ResponseCode::REWARD_NOT_ELIGIBLE);
+    run.taken.push_back(reward.code);
+    visit.Put(runs, 0, run);
+    Rewards rewards;
+    GiveItem(visit, rewards, reward.item, reward.quantity);
+    return rewards;
+}
+
+std::vector<MarathonExchangeEntity> Goods(Visit& visit) {
+    const Run run = RunIn(visit, Needed(visit));
+    std::vector<MarathonExchangeEntity> all;
+    for (const MarathonEventExchangeData& row : visit.content.Rows(goods)) {
+        if (row.marathonEventCode != run.code) continue;
+        const auto traded = std::ranges::find(run.traded, row.code, &Traded::code);
+        all.push_back({row.code, row.buyCount - (traded == run.traded.end() ? 0 : traded->count)});
+    }
+    return all;
+}
+
+Rewards Trade(Visit& visit, int64_t code, int32_t count) {
+    const MarathonEventData& event = Needed(visit);
+    Demand(visit.now <= event.exchangeLimitAt, ResponseCode::NOT_MARATHON_EVENT_PERIOD);
+    Run run = RunIn(visit, event);
+    const auto& product = visit.Row(goods, code);
+    Demand(product.marathonEventCode == run.code && product.cost > 0 && count > 0, ResponseCode::NO_EXCHANGEABLE_ITEM);
+    const int64_t price = int64_t{product.cost} * count;
+    Demand(price <= visit.player.marathonEventTicket, ResponseCode::NOT_ENOUGH_MARATHON_ITEMS);
+    auto traded = std::ranges::find(run.traded, product.code, &Traded::code);
+    if (traded == run.traded.end()) traded = run.traded.insert(traded, {product.code, 0});
+    Demand(product.buyCount == 0 || count <= product.buyCount - traded->count, ResponseCode::NO_EXCHANGEABLE_ITEM);
+    traded->count += count;
+    visit.player.marathonEventTicket -= int32_t(price);
+    visit.Put(runs, 0, run);
+    Rewards rewards;
+    GiveItem(visit, rewards, product.item, product.quantity * count);
+    return rewards;
+}
+
+// Who has no place gets nothing, and has been told so.
+void TakePlaceReward(Visit& visit) {
+    const MarathonEventData& event = Needed(visit);
+    Demand(visit.now > *event.timeEndAt && visit.now <= event.takeRewardLimitAt,
+           ResponseCode::NOT_MARATHON_EVENT_PERIOD);
+    Run run = RunIn(visit, event);
+    Demand(!run.hasPlaceReward, ResponseCode::MARATHONEVENT_ALREADY_TAKEN_REWARD);
+    run.hasPlaceReward = true;
+    visit.Put(runs, 0, run);
+    const int place = PlaceOf(visit, event) - 1;
+    for (const MarathonEventRankingRewardData& reward : visit.content.Rows(placeRewards))
+        if (reward.marathonEventCode == event.code && place >= 0 && place >= reward.gradeFrom &&
+            (reward.gradeTo < 0 || place <= reward.gradeTo))
+            for (const RewardEntry& entry : ReadRewards(reward.item))
+                Send(visit, Letter::Marathon, visit.Row(things, int64_t{entry.item}).category, entry.quantity);
+}
+
+MarathonEventInfoEntity Info(Visit& visit) {
+    const MarathonEventData& event = Needed(visit);
+    const Run run = RunIn(visit, event);
+    MarathonEventInfoEntity info{.eventCode = event.code, .startAt = *event.timeStartAt, .endAt = *event.timeEndAt};
+    if (const int place = PlaceOf(visit, event)) info.rank = place;
+    info.takeRewardLimitAt = event.takeRewardLimitAt, info.rankingRewardTaken = run.hasPlaceReward;
+    return info;
+}
+
+MarathonEventStatusEntity Status(Visit& visit) {
+    const MarathonEventData& event = Needed(visit);
+    const Run run = RunIn(visit, event);
+    return {event.code, visit.player.marathonEventTicket, PlaceOf(visit, event), run.points};
+}
+
+void Earn(Visit& visit, const MarathonEventData& event, int points) {
+    Run run = RunIn(visit, event);
+    run.points += points;
+    visit.Put(runs, 0, run);
+    Board(visit, event, {}).Put(visit.account.id, run.points, 0);
+}
+
+void ShowMarathon(Visit& visit) {
+    const MarathonEventData* event = Current(visit);
+    if (!event) return;
+    Earn(visit, *event, 9'240);
+    visit.player.marathonEventTicket = 64;
+    Run run = RunIn(visit, *event);
+    for (const auto& reward : visit.content.Rows(pointRewards))
+        if (CanTake(run, reward) && run.taken.size() < 6) run.taken.push_back(reward.code);
+    visit.Put(runs, 0, run);
+}
+
+}
+
+std::optional<MarathonEventParameters> NoteMarathon(Visit& visit, const Played& play) {
+    const MarathonEventData* event = Current(visit);
+    if (!event || visit.now > *event->timeEndAt) return {};
+    constexpr int bonus[] = {20, 40, 60};  // by difficulty
+    MarathonEventParameters earned{.eventCode = event->code, .difficultyBonus = bonus[int(play.difficulty)]};
+    earned.scorePoints = int(std::sqrt(play.score) / 4);  // the best cards bring about three times as much as the first
+    Earn(visit, *event, earned.difficultyBonus + earned.scorePoints);
+    earned.totalPoints = RunIn(visit, *event).points;
+    return earned;
+}
+
+void AddMarathon(Rules& rules) {
+    rules.ForShowcase(ShowMarathon);
+    rules.On(MarathonEventCommand::getEventInfo, Info);
+    rules.On(MarathonEventCommand::getStatus, Status);
+    rules.On(MarathonEventCommand::getTopRanking, [](Visit& visit) { return Ranking(visit, true); });
+    rules.On(MarathonEventCommand::getNearRanking, [](Visit& visit) { return Ranking(visit, false); });
+    rules.Nothing(MarathonEventCommand::getRankingInfo);
+    rules.On(MarathonEventCommand::getPointReward, [](Visit& visit) {
+        const Run run = RunIn(visit, Needed(visit));
+        std::vector<MarathonPointRewardEntity> all;
+        for (const auto& reward : visit.content.Rows(pointRewards))
+            if (reward.marathonEventCode == run.code)
+                all.push_back({reward.code, false, std::ranges::count(run.taken, reward.code) > 0});
+        if (!all.empty()) all.back().isLast = true;
+        return all;
+    });
+    rules.On(MarathonEventCommand::exchangePointReward, TakePointReward);
+    rules.On(MarathonEventCommand::getExchangeableItems, Goods);
+    rules.On(MarathonEventCommand::exchangeReward, Trade);
+    rules.On(MarathonEventCommand::getRankingReward, TakePlaceReward);
+    rules.On(MarathonEventCommand::anythingNew, [](Visit& visit) {
+        const Run run = RunIn(visit, Needed(visit));
+        return int32_t(std::ranges::count_if(visit.content.Rows(pointRewards),
+                                             [&](auto& reward) { return CanTake(run, reward); }));
+    });
+}
+
+}

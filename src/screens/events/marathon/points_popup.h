@@ -1,0 +1,43 @@
+#pragma once
+#include "engine_ext/widgets/sprites_component.h"
+#include "shell/popup/message_popup.h"
+#include "state/events/marathon_event_control.h"
+
+namespace velmorine {
+
+// How many points a play has brought.
+class MarathonEventEarnedPointPopup : public Popup {
+public:
+    static constexpr auto layout = "Popup_Marathon_Event_Earned_Point";
+    using Param = MarathonEventEarnedPointParam;
+    static void Fields(auto& f) {
+        using T = MarathonEventEarnedPointPopup;
+        Popup::Fields(f), f("earnedPoint", &T::earnedPoint), f("difficultyBonus", &T::difficultyBonus);
+        f("scorePoint", &T::scorePoint), f("totalPoint", &T::totalPoint);
+    }
+
+private:
+    void OnPopupDidStart() override;
+    Ref<host::Text> earnedPoint, difficultyBonus, scorePoint, totalPoint;
+};
+
+// Which place the player has reached at the end.
+class MarathonEventRankingResultPopup : public Popup {
+public:
+    static constexpr auto layout = "Popup_Marathon_Event_Ranking_Result";
+    struct Param : Popup::Param {
+        int ranking = 0;  // from 1
+    };
+    static void Fields(auto& f) {
+        using T = MarathonEventRankingResultPopup;
+        Popup::Fields(f), f("rankImage", &T::rankImage), f("iconSprites", &T::iconSprites), f("rank", &T::rank);
+    }
+
+private:
+    void OnPopupDidStart() override;
+    Ref<host::Image> rankImage;
+    Ref<SpritesComponent> iconSprites;  // of the first places
+    Ref<host::Text> rank;
+};
+
+}

@@ -1,0 +1,14 @@
+#pragma once
+#include "screens/events/marathon/ranking_popup.h"
+#include "shell/presenter/presenter.h"
+
+namespace velmorine {
+
+// The ranking of the marathon, with the name cards of those who run.
+class MarathonEventRankingPresenter : public IPresenter {
+    host::Routine Run() override;
+    static void BindEvents(MarathonEventRankingPopup& popup);
+    static host::Routine RefreshInfo(Ref<MarathonEventRankingPopup> popup);
+};
+
+}

@@ -1,0 +1,28 @@
+#include "screens/events/marathon/event_presenter.h"
+#include "screens/events/marathon/points_popup.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/time_control.h"
+#include "state/lobby/message_control.h"
+#include "wire/response_code.h"
+
+namespace velmorine {
+
+// The lobby waits for it, whatever the server says.
+host::Routine MarathonEventRankingResultPresenter::Run() {
+    using Control = MarathonEventControl;
+    constexpr int texts = 7610;
+    if (!Control::IsOpened || !Control::IsReward(TimeControl::CurrentTime())) co_return Close(true);
+    int code = 0;
+    {
+        const auto busy = LoadingIndicator::Hold();
+        code = co_await Control::GetRankingReward();
+    }
+    if (code != ResponseCode::OK || Control::Rank < 1) co_return Close(true);
+    MessageControl::IsNewMark.Set(true);
+    MarathonEventRankingResultPopup::Param param;
+    param.ranking = Control::Rank;
+    co_await velmorine::Show<MarathonEventRankingResultPopup>(param, texts);
+    Close(true);
+}
+
+}

@@ -1,0 +1,42 @@
+#include "basic/locale_control.h"
+#include "masterdata/preload_control.h"
+#include "screens/events/marathon/event_presenter.h"
+#include "screens/events/shared/reward_info_popup.h"
+#include "shared_ui/share.h"
+#include "shell/overlay/loading_indicator.h"
+#include "state/events/marathon_event_control.h"
+
+namespace velmorine {
+
+static std::vector<RewardInfoItems::Param> Rows() {
+    std::vector<RewardInfoItems::Param> rows;
+    const MarathonEvent* event = MarathonEventControl::CurrentMarathonEvent;
+    for (const MarathonRankingReward* range : MarathonEventRankingRewardDataWrapper::DisplayList()) {
+        if (!event || range->EventCode() != event->Code()) continue;
+        const bool isMe = MarathonEventControl::Rank > 0 && range->Holds(MarathonEventControl::Rank);
+        auto& row = rows.emplace_back(range->GradeFrom(), range->GradeTo(), isMe);
+        const auto icons = range->IconDownloadPaths();
+        for (size_t i = 0; i < icons.size() && int(i) < range->ItemCount; ++i)
+            row.rewards.push_back({icons[i], range->RewardCounts[i]});
+    }
+    return rows;
+}
+
+host::Routine MarathonEventRankingRewardInfoPresenter::Run() {
+    constexpr int title = 20102052;
+    RewardInfoPopup::Param param;
+    param.title = LocaleControl::GetString(title);
+    param.content = [](int) { return std::vector<RewardInfoPopup::Group>{{{}, Rows()}}; };
+    {
+        const auto busy = LoadingIndicator::Hold();
+        constexpr auto key = "Product";
+        for (auto& row : Rows())
+            for (auto& reward : row.rewards) PreloadControl::AddDownloadPath(key, reward.icon);
+        co_await PreloadControl::PreloadTexture(key);
+    }
+    Share::HideButton();
+    co_await velmorine::Show<RewardInfoPopup>(RewardInfoPopup::rankingEvent, param);
+    Close(true);
+}
+
+}

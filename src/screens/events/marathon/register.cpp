@@ -1,0 +1,66 @@
+#include "screens/events/marathon/register.h"
+
+#include "engine_ext/coroutine_task_manager.h"
+#include "host/layout/layout.h"
+#include "screens/events/marathon/event_popup.h"
+#include "screens/events/marathon/event_presenter.h"
+#include "screens/events/marathon/points_popup.h"
+#include "screens/events/marathon/ranking_presenter.h"
+#include "shell/presenter/presenter_factory.h"
+#include "shell/showcase.h"
+
+namespace velmorine {
+namespace {
+
+using Presenter = PresenterFactory::Type;
+
+// Once the server has told of it, as in the lobby.
+void Add(const char* name, Presenter type) {
+    Showcase::AddPopup(name, [type] {
+        CoroutineTaskManager::AddTask([](Presenter type) -> host::Routine {
+            co_await MarathonEventControl::GetEventInfo();
+            co_await MarathonEventControl::GetStatus();
+            PresenterFactory::Open(type);
+        }(type));
+    });
+}
+
+void Earned() {
+    MarathonEventEarnedPointParam param;
+    param.difficultyBonus = 60, param.scorePoint = 182, param.totalPoint = 9'482;
+    param.SetTexts(7607);
+    Popup::Open(MarathonEventEarnedPointPopup::layout, param);
+}
+
+void Result(int ranking) {
+    MarathonEventRankingResultPopup::Param param;
+    param.ranking = ranking;
+    param.SetTexts(7610);
+    Popup::Open(MarathonEventRankingResultPopup::layout, param);
+}
+
+}
+
+void RegisterMarathonEvent() {
+    using host::Register;
+    Register<MarathonEventPopup>("MarathonEventPopup");
+    Register<MarathonEventRankingPopup>("MarathonEventRankingPopup");
+    Register<MarathonEventEarnedPointPopup>("MarathonEventEarnedPointPopup");
+    Register<MarathonEventRankingResultPopup>("MarathonEventRankingResultPopup");
+    PresenterFactory::Register<MarathonEventPresenter>(Presenter::MarathonEvent);
+    PresenterFactory::Register<MarathonEventRankingPresenter>(Presenter::MarathonEventRanking);
+    PresenterFactory::Register<MarathonEventRankingRewardInfoPresenter>(Presenter::MarathonEventRankingRewardInfo);
+    PresenterFactory::Register<MarathonEventPointRewardPresenter>(Presenter::MarathonEventPointReward);
+    PresenterFactory::Register<MarathonEventExchangePresenter>(Presenter::MarathonEventExchange);
+    PresenterFactory::Register<MarathonEventRankingResultPresenter>(Presenter::MarathonEventRankingResult);
+
+    Add("Marathon", Presenter::MarathonEvent), Add("MarathonRanking", Presenter::MarathonEventRanking);
+    Add("MarathonRankingRewards", Presenter::MarathonEventRankingRewardInfo);
+    Add("MarathonPointRewards", Presenter::MarathonEventPointReward);
+    Add("MarathonExchange", Presenter::MarathonEventExchange);
+    Showcase::AddPopup("MarathonEarnedPoints", &Earned);
+    Showcase::AddPopup("MarathonResult", [] { Result(2); });
+    Showcase::AddPopup("MarathonResultPlace", [] { Result(17); });
+}
+
+}
