@@ -1,0 +1,49 @@
+#include "screens/store/shop/card_pack_cell_view.h"
+
+#include "basic/locale_control.h"
+#include "basic/urls_control.h"
+#include "engine_ext/widgets/ui_extension.h"
+#include "screens/store/shop/store_items_view.h"
+#include "shell/text_format.h"
+
+namespace velmorine {
+
+void CardPackChildItemView::SetParam(const Param& param) {
+    constexpr int cards = 30410091;
+    pull->text = FormatText(LocaleControl::GetString(cards), {int64_t{param.pullNum}});
+    priceText->text = param.price;
+    icon->object().SetActive(bool(param.iconPath));
+    if (param.iconPath) URLsControl::SetCdnTexture(icon, param.iconPath);
+    priceIcon->SetSprite(priceSprites->GetSprite(CurrencyOf(param.paymentType)));
+}
+
+void CardPackCellView::Refresh(const Param& param, OnBuyPack onBuy) {
+    onBuy_ = std::move(onBuy);
+    storeItem->Refresh(param.itemParam);
+    detailButton->SetActive(param.hasDetail);
+    timeLimitObj->SetActive(param.end.has_value());
+    headerText->text = param.header;
+    if (param.end) timeText->Run(*param.end, param.over);
+    else timeText->Stop();
+    for (size_t i = 0; i < childItemView.size(); ++i) {
+        const bool isSold = i < param.itemDataList.size();
+        childItemView[i]->object().SetActive(isSold);
+        if (isSold) childItemView[i]->SetParam(param.itemDataList[i]);
+    }
+}
+
+void CardPackCellView::OnBuy(CardPackChildItemView& pack) {
+    const auto found = std::ranges::find(childItemView, &pack, [](const auto& each) { return &*each; });
+    onBuy_({object().tag, int(found - childItemView.begin())});
+}
+
+void StoreCardPackView::SetSlot(int maxCount, Source source, CardPackCellView::OnBuyPack onBuy,
+                                std::function<void(int)> onDetail) {
+    onDetail_ = std::move(onDetail);
+    ShowInTheMiddle<CardPackCellView>(*scroller, maxCount,
+                                      [source = std::move(source), onBuy = std::move(onBuy)](auto& group, int index) {
+                                          group.Refresh(source(index), onBuy);
+                                      });
+}
+
+}

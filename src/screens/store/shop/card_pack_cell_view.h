@@ -1,0 +1,80 @@
+#pragma once
+#include "host/canvas/list.h"
+#include "screens/store/countdown.h"
+#include "screens/store/shop/store_item.h"
+
+namespace velmorine {
+
+// One way to open a pack: so many cards for so much.
+class CardPackChildItemView : public View {
+public:
+    struct Param {
+        int pullNum = 0;  // of cards
+        std::string price;
+        ItemCategory paymentType = ItemCategory::None;
+        WWWFile::DownloadPath iconPath;
+    };
+    void SetParam(const Param& param);
+    static void Fields(auto& f) {
+        using T = CardPackChildItemView;
+        View::Fields(f), f("pull", &T::pull), f("priceText", &T::priceText), f("icon", &T::icon);
+        f("priceIcon", &T::priceIcon), f("priceSprites", &T::priceSprites);
+    }
+
+private:
+    Ref<host::Text> pull, priceText;
+    Ref<host::RawImage> icon;
+    Ref<host::Image> priceIcon;
+    Ref<SpritesComponent> priceSprites;
+};
+
+// Packs that belong together, under one picture.
+class CardPackCellView : public View {
+public:
+    struct IndexParam {
+        int cellIndex = 0, itemIndex = 0;  // the group, and the pack in it
+    };
+    struct Param {
+        StoreItem::Param itemParam;
+        std::vector<CardPackChildItemView::Param> itemDataList;
+        std::optional<DateTime> end;
+        std::function<void()> over;
+        std::string header;
+        bool hasDetail = false;
+    };
+    using OnBuyPack = std::function<void(IndexParam which)>;
+    void Refresh(const Param& param, OnBuyPack onBuy);
+    static void Fields(auto& f) {
+        using T = CardPackCellView;
+        View::Fields(f), f("storeItem", &T::storeItem), f("detailButton", &T::detailButton);
+        f("timeLimitObj", &T::timeLimitObj), f("headerText", &T::headerText), f("timeText", &T::timeText);
+        f("childItemView", &T::childItemView), f("OnBuy", &T::OnBuy);
+    }
+
+private:
+    void OnBuy(CardPackChildItemView& pack);
+    OnBuyPack onBuy_;
+    Ref<StoreItem> storeItem;
+    Ref<host::SceneObject> detailButton, timeLimitObj;
+    Ref<host::Text> headerText;
+    Ref<Countdown> timeText;
+    std::vector<Ref<CardPackChildItemView>> childItemView;
+};
+
+class StoreCardPackView : public View {
+public:
+    using Source = std::function<CardPackCellView::Param(int index)>;
+    void SetSlot(int maxCount, Source source, CardPackCellView::OnBuyPack onBuy,
+                 std::function<void(int index)> onDetail);
+    static void Fields(auto& f) {
+        using T = StoreCardPackView;
+        View::Fields(f), f("scroller", &T::scroller), f("OnDetail", &T::OnDetail);
+    }
+
+private:
+    void OnDetail(CardPackCellView& group) { onDetail_(group.object().tag); }
+    Ref<host::List> scroller;
+    std::function<void(int index)> onDetail_;
+};
+
+}

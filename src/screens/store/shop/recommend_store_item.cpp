@@ -1,0 +1,36 @@
+#include "screens/store/shop/recommend_store_item.h"
+
+#include "host/canvas/button.h"
+#include "screens/store/shop/store_items_view.h"
+
+namespace velmorine {
+
+void RecommendStoreItem::Refresh(const Param& param) {
+    StoreItem::Refresh(param);
+    const bool isRunning = param.isMembership && !param.membershipRemainingDay.empty();
+    const bool canBeBought = !param.isSoldout && !isRunning;
+    object().Get<host::Button>()->SetUsable(canBeBought);
+    product->alpha = canBeBought ? 1 : 0.6f;
+    soldOutLayout->SetActive(!canBeBought && !isRunning);
+    membershipLayout->SetActive(isRunning);
+    remainingDay->text = param.membershipRemainingDay, pastDay->text = param.membershipPastDay;
+
+    const bool isCounted = !param.isMembership && (canBeBought || param.sellType == ItemSellType::Limited);
+    textCount->object().SetActive(isCounted && !param.count.empty());
+    textCount->text = param.count;
+    objTimeLimit->SetActive(param.end.has_value());
+    headerTimeLimit->text = param.timeLimitHeader;
+    if (param.end) textTimeLimit->Run(*param.end, param.over);
+    else textTimeLimit->Stop();
+    btnDetail->SetActive(param.hasDetail);
+}
+
+void StoreRecommendView::SetSlot(int maxCount, Source source, OnIndex onBuy, OnIndex onDetail) {
+    onBuy_ = std::move(onBuy), onDetail_ = std::move(onDetail);
+    notExist->SetActive(maxCount < 1);
+    ShowInTheMiddle<RecommendStoreItem>(
+        *scroller, maxCount,
+        [source = std::move(source)](RecommendStoreItem& item, int index) { item.Refresh(source(index)); });
+}
+
+}

@@ -1,0 +1,190 @@
+#include "foundation/text/number_text.h"
+#include "masterdata/player/user_control.h"
+#include "masterdata/preload_control.h"
+#include "screens/store/shop/store_buy_popup.h"
+#include "screens/store/shop/store_scene.h"
+#include "shared_ui/view_control.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/popup/popup_sound.h"
+#include "shell/presenter/presenter_factory.h"
+#include "shell/text_format.h"
+#include "shell/time_control.h"
+#include "shell/tracking_control.h"
+#include "state/cards/inventory_control.h"
+#include "state/lobby/membership_control.h"
+#include "state/platform/tracking_business_control.h"
+#include "state/profile/mission_control.h"
+#include "state/store/cash_purchase.h"
+#include "state/store/catalogues.h"
+#include "state/store/inven_expansions.h"
+#include "state/store/recommended.h"
+#include "wire/response_code.h"
+
+namespace velmorine {
+
+// One product on its way to the player.
+struct StoreScene::Sale {
+    StoreItem::Param item;
+    std::string message, detail;
+    int cards = 0;  // that need room in his inventory
+    std::function<Answer<Purchase>()> buy;
+    std::function<void(const Purchase& purchase)> bought;  // once it has worked
+    std::function<void()> over;                            // in any case, before he is told
+    bool isMembership = false;
+    PurchaseDone how;
+};
+
+static bool LacksRoomFor(int cards) {
+    return cards > 0 && InventoryControl::CardCount() + cards > UserControl::CardInvenMaxCount();
+}
+
+void StoreScene::Sell(Sale sale) {
+    if (buying_) return;
+    PlaySound(PopupSoundType::Select);
+    buying_ = Start(Trade(std::move(sale)));
+}
+
+host::Routine StoreScene::Trade(Sale sale) {
+    constexpr int texts = 6025;
+    if (sale.item.itemPath) {
+        const auto busy = LoadingIndicator::Hold();
+        co_await PreloadControl::PreloadTexture(sale.item.itemPath);
+    }
+    StoreBuyPopup::Param param;
+    param.item = sale.item, param.message = sale.message, param.detail = sale.detail;
+    while (true) {
+        if (!(co_await Show<StoreBuyPopup>(param, texts)).isOk) co_return;
+        if (!LacksRoomFor(sale.cards)) break;
+        const InventoryExpandParam place{InventoryExpandParam::StateType::CardPack};
+        if ((co_await PresenterFactory::Run(PresenterFactory::Type::InventoryExpand, place)).isOk)
+            co_return ViewControl::OpenStore(StoreTab::Diamond);
+    }
+    Purchase purchase;
+    {
+        const auto busy = LoadingIndicator::Hold();
+        purchase = co_await sale.buy();
+        if (purchase.code == ResponseCode::OK && sale.isMembership) co_await MembershipControl::GetMembership();
+    }
+    if (purchase.code == ResponseCode::OK && sale.bought) sale.bought(purchase);
+    if (sale.over) sale.over();
+    co_await PlayPurchaseDone(std::move(purchase), sale.how);
+}
+
+// What the statistics learn of a purchase with the game's currencies.
+struct Tracked {
+    const char *name, *store;  // of the event, and where it was
+    std::string eventCode, product;
+    ItemCategory payment;
+    int price;
+};
+
+static void Track(const Tracked& sale) {
+    TrackingControl::TrackEvent("03_store", sale.name, "", "", sale.product, 1);
+    constexpr const char* uses[] = {"05_useDiamond", "02_useRhythmPoint", "08_useEmerald"};
+    const int currency = CurrencyOf(sale.payment);
+    if (currency >= 0)
+        TrackingControl::TrackEvent("01_economy", uses[currency], sale.eventCode, sale.store, "Quantity", sale.price,
+                                    sale.product, sale.price);
+}
+
+// On some tabs, only diamonds and rhythm points count.
+static ItemCategory WithoutRubies(ItemCategory payment) {
+    return CurrencyOf(payment) == 2 ? ItemCategory::None : payment;
+}
+
+static auto Tracker(Tracked sale) {
+    return [sale = std::move(sale)](const Purchase& purchase) {
+        TrackingBusinessControl::SendProvideList(purchase.granted, sale.eventCode, sale.store, sale.product);
+        Track(sale);
+    };
+}
+
+void StoreScene::OnBuyRecommend(int index) {
+    constexpr int stock = 30410034;
+    const Recommended* product = RecommendStoreDataWrapper::GetDisplayData(index);
+    if (!product) return;
+    Sale sale{.item = GetRecommendParams(*product), .detail = product->Description()};
+    if (const auto small = product->ProductSmallImagePath()) sale.item.itemPath = small;
+    if (product->SellType() == ItemSellType::Limited)
+        sale.message = FormatText(LocaleControl::GetString(stock),
+                                  {StoreControl::FindLimitedCount(product->Code()), product->TotalStock()});
+    sale.cards = product->CardQuantity();
+    sale.how.isCash = product->IsPayCash(), sale.isMembership = product->IsMembership();
+    if (product->IsPayCash()) sale.buy = [=] { return CashPurchase::Buy(CashStore::Recommend, product->Code()); };
+    else sale.buy = [=] { return StoreControl::BuyRecommend(*product); };
+    sale.bought =
+        [code = product->Code(), isCash = product->IsPayCash(),
+         track = Tracker({"01_recommendStore", "RecommendStore", "Event", product->AnalyticsData(),
+                          WithoutRubies(product->PaymentType()), int(product->Price())})](const Purchase& purchase) {
+            ++StoreControl::CountMap[code];
+            if (!isCash) track(purchase);
+        };
+    sale.over = [this] { RenewRecommended(); };
+    Sell(std::move(sale));
+}
+
+void StoreScene::OnBuyDiamond(int index) {
+    const DiamondProduct* product = DiamondStoreDataWrapper::GetDisplayData(index);
+    if (!product) return;
+    Sell({.item = GetDiamondParams(index),
+          .buy = [=] { return CashPurchase::Buy(CashStore::Diamond, product->Code()); },
+          .bought =
+              [=, this](const Purchase&) {
+                  for (DiamondEvent* event : product->Events())
+                      if (event->IsValid(TimeControl::CurrentTime())) ++event->PaymentCount;
+                  SetItems(view().type());
+              },
+          .how = {.isCash = true}});
+}
+
+void StoreScene::OnBuyRuby(int index) {
+    const RubyProduct* product = RubyStoreDataWrapper::GetDisplayData(index);
+    if (!product) return;
+    Sell({.item = GetRubyParams(index),
+          .cards = product->IsInventoryMax() ? 0 : product->Quantity() + product->BonusQuantity(),
+          .buy = [=] { return StoreControl::BuyRuby(*product); },
+          .bought = Tracker({"03_emeraldStore", "EmeraldStore", "Event", product->AnalyticsData(),
+                             ItemCategory::PaidRuby, product->Price()})});
+}
+
+void StoreScene::OnBuyRhythmPoint(int index) {
+    const RhythmPointProduct* product = RhythmPointStoreDataWrapper::GetDisplayData(index);
+    if (!product) return;
+    Sell({.item = GetRhythmPointParams(index),
+          .message = product->Desc(),
+          .buy = [=] { return StoreControl::BuyRhythmPoint(*product); },
+          .bought = Tracker({"04_rhythmPointStore", "RhythmPointStore", product->EventCode(), product->AnalyticsData(),
+                             ItemCategory::PaidDiamond, product->Price()}),
+          .how = {.isInOrder = false}});
+}
+
+void StoreScene::OnBuyHeadphone(int index) {
+    const HeadphoneProduct* product = HeadphoneStoreDataWrapper::GetDisplayData(index);
+    if (!product) return;
+    Sell({.item = GetHeadphoneParams(index),
+          .buy = [=] { return StoreControl::BuyHeadphone(*product); },
+          .bought = Tracker({"06_headphoneStore", "HeadphoneStore", product->EventCode(), product->AnalyticsData(),
+                             ItemCategory::PaidDiamond, product->Price()}),
+          .how = {.isInOrder = false,
+                  .isEvent = product->TagIcon() == 1 || product->TagIcon() == 2,
+                  .bonusQuantity = product->BonusQuantity()}});
+}
+
+void StoreScene::OnBuyCardPack(CardPackCellView::IndexParam which) {
+    const auto packs = CardStoreDataWrapper::GetGroupIndexForList(which.cellIndex);
+    if (which.itemIndex < 0 || which.itemIndex >= int(packs.size())) return;
+    const CardPackProduct* pack = packs[which.itemIndex];
+    const ItemCategory payment = WithoutRubies(pack->PaymentType());
+    Sale sale{.item = GetCardPackItem(*pack)};
+    sale.item.iconPath = pack->GetIconPath();
+    sale.cards = payment == ItemCategory::None ? 0 : pack->Quantity() + pack->BonusQuantity();
+    sale.buy = [=] { return StoreControl::BuyCardPack(*pack); };
+    sale.bought = [track = Tracked{"05_cardPackStore", "CardPackStore", pack->EventCode(), pack->AnalyticsData(),
+                                   payment, pack->Price()}](const Purchase&) {
+        MissionControl::BuyCardPack();
+        Track(track);
+    };
+    Sell(std::move(sale));
+}
+
+}

@@ -1,0 +1,29 @@
+#pragma once
+#include "screens/store/shop/store_item.h"
+#include "shell/popup/message_popup.h"
+
+namespace velmorine {
+
+// Asks once more before something is bought.
+class StoreBuyPopup : public MessagePopup {
+public:
+    static constexpr auto layout = "Popup_Store_Buy";
+    struct Param : MessagePopup::Param {
+        StoreItem::Param item;
+        std::string detail;  // its description, which a button opens; empty: there is none
+    };
+    static void Fields(auto& f) {
+        using T = StoreBuyPopup;
+        MessagePopup::Fields(f), f("storeItem", &T::storeItem), f("btnDetail", &T::btnDetail);
+        f("OnDetail", &T::OnDetail);
+    }
+
+private:
+    void OnPopupDidStart() override;
+    void OnDetail();
+
+    Ref<StoreItem> storeItem;
+    Ref<host::SceneObject> btnDetail;
+};
+
+}

@@ -1,0 +1,119 @@
+#include "foundation/text/number_text.h"
+#include "screens/store/price_text.h"
+#include "screens/store/shop/store_scene.h"
+#include "shell/text_format.h"
+#include "shell/time_control.h"
+#include "state/lobby/membership_control.h"
+#include "state/store/catalogues.h"
+#include "state/store/recommended.h"
+
+#include <algorithm>
+
+namespace velmorine {
+
+static std::string Commas(int64_t value) { return StringExtension::ToCommaSeparatedStringL(value); }
+static std::string Filled(int code, const std::vector<FormatValue>& values) {
+    return FormatText(LocaleControl::GetString(code), values);
+}
+static std::string Bonus(int more) { return more > 0 ? Filled(30410092, {Commas(more)}) : ""; }
+constexpr int timeLimitHeader = 30400000;
+
+RecommendStoreItem::Param StoreScene::GetRecommendParams(const Recommended& product) {
+    constexpr int stock = 30410034, left = 20403117, remainingDays = 20403188, allDays = 20403189;
+    RecommendStoreItem::Param param;
+    param.itemPath = product.ProductImagePath(), param.name = product.ProductName();
+    param.isPayCash = product.IsPayCash(), param.iconIndex = product.TagIcon();
+    param.paymentType = param.isPayCash ? ItemCategory::None : product.PaymentType();
+    param.price = param.isPayCash ? PriceText(product.Price(), product.CurrencyCode()) : Commas(int(product.Price()));
+    param.hasDetail = !product.Description().empty();
+    param.sellType = product.SellType();
+    if (product.IsTimeLimit()) param.end = product.DisplayTerm().EndAt();
+    param.timeLimitHeader = LocaleControl::GetString(timeLimitHeader);
+
+    param.isMembership = param.isPayCash && product.IsMembership();
+    const Membership* owned = param.isMembership ? MembershipControl::GetMembership(product.data) : nullptr;
+    if (owned && owned->RemainingDays() > 0) {
+        param.membershipRemainingDay = Filled(remainingDays, {int64_t{owned->RemainingDays()}});
+        param.membershipPastDay = Filled(allDays, {int64_t{owned->TotalCount()}});
+        param.isSoldout = true;
+        return param;
+    }
+    const int64_t canBuy = product.BuyCount() - StoreControl::FindCount(product.Code());
+    param.isSoldout = product.BuyCount() > 0 && canBuy < 1;
+    if (product.SellType() == ItemSellType::Limited) {
+        const int64_t rest = std::max<int64_t>(StoreControl::FindLimitedCount(product.Code()), 0);
+        param.count = Filled(stock, {Commas(rest), Commas(product.TotalStock())});
+        param.isSoldout |= rest < 1;
+    } else if (product.BuyCount() > 0) {
+        param.count = Filled(left, {std::max<int64_t>(canBuy, 0)});
+    }
+    return param;
+}
+
+// What stands on the tabs with a price in the game's currencies.
+template <class Product> static StoreItem::Param ItemOf(StoreTab tab, const Product& product) {
+    StoreItem::Param param{.tab = tab, .name = Commas(product.Quantity()), .bonus = Bonus(product.BonusQuantity())};
+    param.price = Commas(product.Price()), param.iconIndex = product.TagIcon();
+    return param;
+}
+
+StoreItem::Param StoreScene::GetDiamondParams(int index) {
+    const DiamondProduct& product = *DiamondStoreDataWrapper::DisplayList()[index];
+    StoreItem::Param param{.tab = StoreTab::Diamond, .itemPath = product.ProductImagePath()};
+    const DateTime now = TimeControl::CurrentTime();
+    const auto events = product.Events();
+    const auto event = std::ranges::find_if(events, [now](const DiamondEvent* each) { return each->IsValid(now); });
+    if (event != events.end() && (*event)->ProductImagePath()) param.itemPath = (*event)->ProductImagePath();
+    param.name = Commas(product.Quantity()), param.bonus = Bonus(product.BonusQuantity());
+    param.price = PriceText(product.Price(), product.CurrencyCode());
+    param.iconIndex = product.TagIcon(), param.effectIndex = product.EffectIndex();
+    return param;
+}
+
+StoreItem::Param StoreScene::GetRubyParams(int index) {
+    const RubyProduct& product = *RubyStoreDataWrapper::DisplayList()[index];
+    auto param = ItemOf(StoreTab::Ruby, product);
+    param.itemPath = StorePicture(product.data, std::string(AssetPathControl::PATH_FOLDER_IMAGE_STORE) + "ruby/");
+    param.paymentType = ItemCategory::PaidRuby, param.backgroundType = product.BackgroundType();
+    return param;
+}
+
+StoreItem::Param StoreScene::GetRhythmPointParams(int index) {
+    const RhythmPointProduct& product = *RhythmPointStoreDataWrapper::DisplayList()[index];
+    auto param = ItemOf(StoreTab::RhythmPoint, product);
+    param.itemPath = StorePicture(product.data, AssetPathControl::PATH_FOLDER_IMAGE_STORE_RHYTHM_POINT);
+    param.paymentType = ItemCategory::PaidDiamond, param.effectIndex = product.EffectIndex();
+    return param;
+}
+
+StoreItem::Param StoreScene::GetHeadphoneParams(int index) {
+    const HeadphoneProduct& product = *HeadphoneStoreDataWrapper::DisplayList()[index];
+    auto param = ItemOf(StoreTab::Headphone, product);
+    param.itemPath = product.ProductImagePath();
+    param.paymentType = ItemCategory::PaidDiamond, param.effectIndex = product.EffectIndex();
+    return param;
+}
+
+StoreItem::Param StoreScene::GetCardPackItem(const CardPackProduct& pack) {
+    StoreItem::Param param{.tab = StoreTab::CardPack, .itemPath = pack.ProductImagePath()};
+    param.price = Commas(pack.Price()), param.paymentType = pack.PaymentType(), param.iconIndex = pack.TagIcon();
+    return param;
+}
+
+CardPackCellView::Param StoreScene::GetCardPackParams(int group) {
+    CardPackCellView::Param param;
+    const auto packs = CardStoreDataWrapper::GetGroupIndexForList(group);
+    if (packs.empty()) return param;
+    param.itemParam = GetCardPackItem(*packs[0]);
+    param.hasDetail = !packs[0]->Description().empty();
+    for (const CardPackProduct* pack : packs)
+        param.itemDataList.push_back({.pullNum = pack->Quantity(),
+                                      .price = Commas(pack->Price()),
+                                      .paymentType = pack->PaymentType(),
+                                      .iconPath = pack->GetIconPath()});
+    if (packs[0]->IsTimeLimit()) param.end = packs[0]->DisplayTerm().EndAt();
+    param.header = LocaleControl::GetString(timeLimitHeader);
+    return param;
+}
+
+}

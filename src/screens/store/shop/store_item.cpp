@@ -1,0 +1,51 @@
+#include "screens/store/shop/store_item.h"
+
+#include "basic/locale_control.h"
+#include "basic/urls_control.h"
+#include "engine_ext/widgets/ui_extension.h"
+
+namespace velmorine {
+
+int CurrencyOf(ItemCategory paymentType) {
+    switch (paymentType) {
+        using enum ItemCategory;
+        case PaidDiamond:
+        case FreeDiamond: return 0;
+        case PaidRhythmPoint:
+        case FreeRhythmPoint: return 1;
+        case PaidRuby:
+        case FreeRuby: return 2;
+        default: return -1;
+    }
+}
+
+// Where there is no such sprite, or nothing that could show it, nothing is seen.
+static void ShowSprite(host::Image* image, const SpritesComponent* sprites, int index) {
+    const SpriteCache* sprite = sprites ? sprites->GetSpriteCache(index) : nullptr;
+    const bool isShown = SpriteCache::IsValid(sprite);
+    UIExtension::Activate(image, isShown);
+    if (image && isShown) image->SetSprite(sprite->sprite);
+}
+
+static void ShowText(host::Text* text, const std::string& value) {
+    UIExtension::Activate(text, !value.empty());
+    if (text) text->text = value;
+}
+
+void StoreItem::Refresh(const Param& param) {
+    drawing->SetSprite(drawings->GetSprite(param.tab));
+    drawing->object().SetActive(!param.itemPath);
+    URLsControl::SetCdnTexture(rawImageBox, param.itemPath, {.handleResult = [shown = Ref(drawing)](bool isLoaded) {
+                                   UIExtension::Activate(shown, !isLoaded);
+                               }});
+    UIExtension::Activate(itemIcon, bool(param.iconPath));
+    if (itemIcon && param.iconPath) URLsControl::SetCdnTexture(itemIcon, param.iconPath);
+    ShowText(name, param.name), ShowText(bonus, param.bonus), ShowText(textPrice, param.price);
+    ShowSprite(priceIcon, priceSprites, CurrencyOf(param.paymentType));
+    constexpr int tags = 30410100;
+    ShowText(icon, param.iconIndex > 0 ? LocaleControl::GetString(tags + param.iconIndex) : "");
+    ShowSprite(backgroundImage, backgroundSprites, param.backgroundType);
+    for (size_t i = 0; i < effects.size(); ++i) effects[i]->SetActive(int(i) + 1 == param.effectIndex);
+}
+
+}

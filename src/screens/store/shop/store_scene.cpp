@@ -1,0 +1,194 @@
+#include "screens/store/shop/store_scene.h"
+
+#include "basic/asset_path_control.h"
+#include "basic/config_control.h"
+#include "basic/tunables/tutorial_help.h"
+#include "basic/version_control.h"
+#include "masterdata/preload_control.h"
+#include "native/sound/bgm_player.h"
+#include "shared_ui/background_image.h"
+#include "shared_ui/top_view.h"
+#include "shared_ui/view_control.h"
+#include "shell/overlay/fade.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/popup/popup_sound.h"
+#include "shell/presenter/presenter_factory.h"
+#include "shell/scene/scene_control.h"
+#include "shell/services/sound_control.h"
+#include "state/lobby/membership_control.h"
+#include "state/store/catalogues.h"
+#include "state/store/recommended.h"
+#include "wire/response_code.h"
+
+namespace velmorine {
+
+using Presenter = PresenterFactory::Type;
+using Goods = RecommendStoreDataWrapper;
+
+static const std::string& Text(int code) { return LocaleControl::GetString(code); }
+
+void StoreScene::OnPreload(std::function<void()> callback) {
+    const auto add = [](const StoreItem::Param& item) { PreloadControl::AddDownloadPath("Store", item.itemPath); };
+    const auto addAll = [&](size_t count, auto paramOf) {
+        for (size_t i = 0; i < count; ++i) add(paramOf(int(i)));
+    };
+    for (const Recommended* product : Goods::DisplayList()) add(GetRecommendParams(*product));
+    addAll(DiamondStoreDataWrapper::DisplayList().size(), &GetDiamondParams);
+    addAll(RubyStoreDataWrapper::DisplayList().size(), &GetRubyParams);
+    addAll(RhythmPointStoreDataWrapper::DisplayList().size(), &GetRhythmPointParams);
+    addAll(HeadphoneStoreDataWrapper::DisplayList().size(), &GetHeadphoneParams);
+    for (const CardPackProduct* pack : CardStoreDataWrapper::DisplayList()) add(GetCardPackItem(*pack));
+    Start([](auto callback) -> host::Routine {
+        co_await PreloadControl::PreloadTexture("Store");
+        callback();
+    }(std::move(callback)));
+}
+
+void StoreScene::OnOpen() {
+    capabilities.insert("topView");
+    BgmPlayer::PlaySingle(AssetPathControl::BGM_INVENTORY, true, SoundControl::BGM_VOLUME, true);
+    BindViews();
+    view().object().visible = false;
+}
+
+void StoreScene::BindViews() {
+    using EVENT = StoreView::EVENT;
+    view().BindEvent(EVENT::Tab, [](int tab) {
+        PlaySound(PopupSoundType::Select);
+        StoreControl::SetStoreTabType(StoreTab(tab));
+    });
+    for (auto [event, address] : {std::pair(EVENT::CardDetails, 39990003), {EVENT::Percentage, 39990004}})
+        view().BindEvent(event, [address] {
+            PlaySound(PopupSoundType::Select);
+            ViewControl::OpenWebBrowser(Text(address));
+        });
+    view().BindEvent(EVENT::Probability, [this] { ShowProbability(); });
+    subscriptions_.push_back(
+        UpdateTunnel::Add(NewMark::Update, [this](auto&) { view().SetMark(StoreControl::IsNewMark()); }));
+}
+
+void StoreScene::ShowProbability() {
+    PlaySound(PopupSoundType::Select);
+    const int64_t address = int64_t(GameConfig::PROBABILITY_WEB_VIEW_URL) + int(VersionControl::ServerType());
+    ViewControl::OpenWebBrowser(ConfigControl::GetSafe("", address), WebViewType::Basic, 0.5f);
+}
+
+void StoreScene::OnLayout() { Start(Enter()); }
+
+host::Routine StoreScene::Enter() {
+    if (!StoreControl::HasPurchaseEvents) co_await StoreControl::GetPurchaseEvent();
+    LoadingIndicator::Complete();
+    Fade::Close();
+    if (velmorine::TopView* bar = velmorine::TopView::Instance()) bar->Active();
+    BackgroundImage::CoverLayout();
+    view().Initialize(Text(20102033),
+                      {Text(20404036), Text(20404037), Text(20404038), Text(20404039), Text(20404040), Text(20404041)});
+    view().SetMark(StoreControl::IsNewMark());
+
+    SetState(StateType::RequestLimited);
+    if (StoreControl::IsExistLimitedItem()) {
+        const auto busy = LoadingIndicator::Hold();
+        co_await StoreControl::GetLimitedBuyCount();
+    }
+    SetState(StateType::Membership);
+    co_await PresenterFactory::Run(Presenter::MembershipCheck, MembershipCheckParam{});
+
+    SetState(StateType::Main);
+    SetItems(StoreControl::TabType);
+    subscriptions_.push_back(
+        UpdateTunnel::Add(StoreControl::TabChanged, [this](auto&) { SetItems(StoreControl::TabType); }));
+    view().object().visible = true;
+    PresenterFactory::Open(Presenter::TutorialHelp, TutorialHelpParam{TutorialHelpTunables::STATE::Shop});
+}
+
+void StoreScene::SetItems(StoreTab tab) {
+    const auto show = [&](size_t count, auto source, void (StoreScene::*buy)(int)) {
+        view().ItemsView(tab).SetSlot(int(count), source, [this, buy](int index) { (this->*buy)(index); });
+    };
+    view().ShowTab(StoreTab::Recommend, !Goods::DisplayList().empty());
+    view().SetState(tab);
+    switch (tab) {
+        case StoreTab::Recommend:
+            Goods::HideNewMark(), Goods::SaveSeen();
+            view().RecommendView().SetSlot(
+                int(Goods::DisplayList().size()),
+                [this](int index) {
+                    auto param = GetRecommendParams(*Goods::DisplayList()[index]);
+                    param.over = [this] { RenewRecommended(); };
+                    return param;
+                },
+                [this](int index) { OnBuyRecommend(index); },
+                [](int index) {
+                    const Recommended* product = Goods::GetDisplayData(index);
+                    if (!product || product->Description().empty()) return;
+                    PlaySound(PopupSoundType::Select);
+                    ViewControl::OpenStoreDetailPopup(product->Description());
+                });
+            break;
+        case StoreTab::Diamond:
+            show(DiamondStoreDataWrapper::DisplayList().size(), &GetDiamondParams, &StoreScene::OnBuyDiamond);
+            break;
+        case StoreTab::Ruby:
+            show(RubyStoreDataWrapper::DisplayList().size(), &GetRubyParams, &StoreScene::OnBuyRuby);
+            break;
+        case StoreTab::RhythmPoint:
+            show(RhythmPointStoreDataWrapper::DisplayList().size(), &GetRhythmPointParams,
+                 &StoreScene::OnBuyRhythmPoint);
+            break;
+        case StoreTab::Headphone:
+            show(HeadphoneStoreDataWrapper::DisplayList().size(), &GetHeadphoneParams, &StoreScene::OnBuyHeadphone);
+            break;
+        case StoreTab::CardPack:
+            view().CardPackView().SetSlot(
+                int(CardStoreDataWrapper::GroupItemList().size()),
+                [this](int group) {
+                    auto param = GetCardPackParams(group);
+                    param.over = [this] { RenewCardPacks(); };
+                    return param;
+                },
+                [this](CardPackCellView::IndexParam which) { OnBuyCardPack(which); },
+                [](int group) {
+                    const auto packs = CardStoreDataWrapper::GetGroupIndexForList(group);
+                    if (packs.empty() || packs[0]->Description().empty()) return;
+                    PlaySound(PopupSoundType::Select);
+                    ViewControl::OpenStoreDetailPopup(packs[0]->Description());
+                });
+    }
+    constexpr int subtitles = 20102034;
+    view().SetSceneTitle(Text(subtitles + int(tab)));
+}
+
+void StoreScene::OnUpdate() {
+    if (State() == int(StateType::Main) && view().type() == StoreTab::Recommend && Goods::IsUpdateDisplayList())
+        RenewRecommended();
+}
+
+void StoreScene::RenewRecommended() {
+    if (renewing_) return;
+    Goods::UpdateDisplayList();
+    renewing_ = Start([](StoreScene* scene) -> host::Routine {
+        if (StoreControl::IsExistLimitedItem()) {
+            const auto busy = LoadingIndicator::Hold();
+            co_await StoreControl::GetLimitedBuyCount();
+        }
+        scene->SetItems(scene->view().type());
+    }(this));
+}
+
+void StoreScene::RenewCardPacks() {
+    CardStoreDataWrapper::UpdateDisplayList();
+    SetItems(view().type());
+}
+
+void StoreScene::OnBack() {
+    PlaySound(PopupSoundType::Cancel);
+    LoadingIndicator::Active();
+    SetStateOpenScene(SceneControl::PrevSceneId(), true);
+}
+
+void StoreScene::OnClose() {
+    Goods::HideNewMark();
+    subscriptions_.clear();
+}
+
+}

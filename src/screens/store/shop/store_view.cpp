@@ -1,0 +1,23 @@
+#include "screens/store/shop/store_view.h"
+
+#include "basic/locale_control.h"
+
+namespace velmorine {
+
+void StoreView::Initialize(const std::string& title, const std::vector<std::string>& tabs) {
+    headlineView->SetHeadline(title, 0);
+    for (size_t i = 0; i < menus.size(); ++i) menus[i].button->SetText(tabs[i]);
+    cardDetails->SetActive(LocaleControl::LanguageBuiltInType() == Language::Japanese);  // elsewhere there is no page
+}
+
+void StoreView::SetState(StoreTab tab) {
+    type_ = tab;
+    for (size_t i = 0; i < menus.size(); ++i) {
+        const bool isSelected = int(i) == int(tab);
+        menus[i].ItemsBase->SetActive(isSelected);
+        menus[i].button->SetButtonType(isSelected ? ExpandButton::ButtonType::Cyan : ExpandButton::ButtonType::Blue);
+        menus[i].button->SetTextColor(isSelected ? selectTextColor : basicTextColor);
+    }
+}
+
+}

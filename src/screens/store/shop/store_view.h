@@ -1,0 +1,55 @@
+#pragma once
+#include "engine_ext/widgets/expand_button.h"
+#include "screens/store/shop/card_pack_cell_view.h"
+#include "screens/store/shop/recommend_store_item.h"
+#include "screens/store/shop/store_items_view.h"
+#include "shell/overlay/headline_view.h"
+#include "shell/scene/scene_view.h"
+#include "state/store/store_control.h"
+
+namespace velmorine {
+
+// The shop's screen: a stand with a tab for each kind of goods.
+class StoreView : public SceneView {
+public:
+    enum class EVENT { Tab, CardDetails, Percentage, Probability };  // Tab: with its number
+    struct Menu {
+        Ref<ExpandButton> button;
+        Ref<host::SceneObject> ItemsBase;
+        static void Fields(auto& f) { f("button", &Menu::button), f("ItemsBase", &Menu::ItemsBase); }
+    };
+
+    void Initialize(const std::string& title, const std::vector<std::string>& tabs);
+    void SetState(StoreTab tab);  // the one that is shown
+    StoreTab type() const { return type_; }
+    void SetSceneTitle(const std::string& subtitle) { headlineView->SetSubTitle({subtitle}); }
+    void SetMark(bool isNew) { mark->SetActive(isNew); }
+    void ShowTab(StoreTab tab, bool isShown) { menus[int(tab)].button->object().SetActive(isShown); }
+
+    StoreRecommendView& RecommendView() const { return *recommendView; }
+    StoreCardPackView& CardPackView() const { return *cardPackView; }
+    StoreItemsView& ItemsView(StoreTab tab) const { return *menus[int(tab)].ItemsBase->Get<StoreItemsView>(); }
+
+    static void Fields(auto& f) {
+        using T = StoreView;
+        SceneView::Fields(f), f("headlineView", &T::headlineView), f("menus", &T::menus), f("mark", &T::mark);
+        f("cardDetails", &T::cardDetails), f("recommendView", &T::recommendView), f("cardPackView", &T::cardPackView);
+        f("basicTextColor", &T::basicTextColor), f("selectTextColor", &T::selectTextColor);
+        f("OnTab", &T::OnTab), f("OnCardDetails", &T::Tell<EVENT::CardDetails>);
+        f("OnPercentage", &T::Tell<EVENT::Percentage>), f("OnProbability", &T::Tell<EVENT::Probability>);
+    }
+
+private:
+    template <EVENT event> void Tell() { DoEvent(event); }
+    void OnTab(host::SceneObject& button) { DoEvent(EVENT::Tab, {.number = double(button.tag)}); }
+
+    StoreTab type_{};
+    std::vector<Menu> menus;  // by StoreTab
+    Ref<HeadlineView> headlineView;
+    Ref<host::SceneObject> mark, cardDetails;
+    Ref<StoreRecommendView> recommendView;
+    Ref<StoreCardPackView> cardPackView;
+    host::Color basicTextColor, selectTextColor;
+};
+
+}
