@@ -36,7 +36,7 @@ Content::Content(const std::string& assets, std::string key, const std::string& 
     ownFiles["/" + manifest] = WithAddress(Load(folder_ + manifest), address);
 
     sheets_ = UnpackList(Load(folder_ + "live/bundle/common.json.gz"));
-    Serve("urls", WithAddress(Unpack("urls"), address));
+    for (const char* sheet : {"urls", "gameconfigdata"}) Serve(sheet, WithAddress(Unpack(sheet), address));
     for (const std::string sheet : nlohmann::json::parse(Load(folder_ + MOVING_SHEETS))) moving_[sheet] = Unpack(sheet);
     MoveTo(now);
 }

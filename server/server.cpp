@@ -2,6 +2,7 @@
 
 #include "api.h"
 #include "foundation/file/storage.h"
+#include "rules/chances.h"
 
 #include <httplib.h>
 
@@ -70,6 +71,15 @@ struct Server::Running {
             content->MoveTo(clock());
             response.set_content(content->ownFiles.at(request.path), "application/octet-stream");
             return httplib::Server::HandlerResponse::Handled;
+        });
+        http.Get("/chances/(ko|ja|en)", [this, clock](const httplib::Request& request, httplib::Response& response) {
+            const std::string asked = request.matches[1];
+            const Language language = asked == "ko"   ? Language::Korean
+                                      : asked == "ja" ? Language::Japanese
+                                                      : Language::English;
+            const std::lock_guard lock(turn);
+            content->MoveTo(clock());
+            response.set_content(TellChances(*content, language, clock()), "application/json");
         });
         http.Post("/api", [this](const httplib::Request& request, httplib::Response& response) {
             const auto header = [&](const char* name) { return request.get_header_value(name); };

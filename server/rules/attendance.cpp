@@ -4,6 +4,7 @@
 #include "messages.h"
 #include "network/command/attendance.h"
 #include "records/asset/attendance.h"
+#include "store.h"
 
 #include <fmt/format.h>
 
@@ -144,8 +145,8 @@ void TellOfComeback(Visit& visit) {
     if (!visits) return;
     const bool isTaken = HasTaken(visit, *visits);
     if (!isTaken && visits->count >= std::ssize(visit.content.Rows(comebackDays))) return visit.Remove(comeback, 0);
-    visit.Tell("comebackAttendanceAvailable",
-               ComebackAttendanceInfo{int16_t(visits->count + !isTaken), int16_t(visits->count), {}});
+    visit.Tell("comebackAttendanceAvailable", ComebackAttendanceInfo{int16_t(visits->count + !isTaken),
+                                                                     int16_t(visits->count), ComebackPurchases(visit)});
 }
 
 Rewards TakeComeback(Visit& visit) {
@@ -178,6 +179,8 @@ void WelcomeBack(Visit& visit) {
     if (last && visit.now - last >= longAway) visit.Put(comeback, 0, Visits());
     TellOfComeback(visit);
 }
+
+bool HasComeBack(Visit& visit) { return visit.Get(comeback).has_value(); }
 
 void AddAttendance(Rules& rules) {
     rules.ForShowcase(ShowAttendance);

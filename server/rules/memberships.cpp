@@ -1,3 +1,5 @@
+#include "memberships.h"
+
 #include "messages.h"
 #include "network/command/store.h"
 #include "records/asset/lists.h"
@@ -10,14 +12,19 @@ namespace {
 constexpr Sheet<MembershipData> days{"membershipdata"};
 constexpr Shelf<MembershipEntity> memberships{"memberships"};  // by their product groups
 
+void SendDay(Visit& visit, const MembershipData& day) {
+    for (const PackageEntry& item : ReadPackage(day.packageItem))
+        Send(visit, Letter::Membership, ItemCategory(item.item), item.quantity + item.bonus);
+}
+
 // False if its last day was over before.
 bool GoOn(Visit& visit, MembershipEntity& membership) {
+    if (!membership.lastUpdate) return true;  // new: the game has not seen it yet
     for (int64_t day = DayOf(membership.lastUpdate); day < DayOf(visit.now); ++day) {
         const MembershipData* next = visit.content.Find(days, int16_t(membership.code + 1));
         if (!next || next->days > membership.totalCount || next->days == 1) return false;
         membership.code = next->code;
-        for (const PackageEntry& item : ReadPackage(next->packageItem))
-            Send(visit, Letter::Membership, ItemCategory(item.item), item.quantity + item.bonus);
+        SendDay(visit, *next);
     }
     return true;
 }
@@ -38,11 +45,19 @@ std::vector<MembershipEntity> MembershipsOf(Visit& visit) {
     return running;
 }
 
+constexpr int64_t day = 24 * 60 * 60 * 1000;
+
 void ShowMembership(Visit& visit) {  // it is the twelfth day
-    constexpr int64_t yesterday = 24 * 60 * 60 * 1000;
-    visit.Put(memberships, 1, MembershipEntity{11, 1, 30, visit.now - yesterday});
+    visit.Put(memberships, 1, MembershipEntity{11, 1, 30, visit.now - day});
 }
 
+}
+
+void StartMembership(Visit& visit, int16_t productGroup, int16_t firstDay, int count) {
+    auto before = visit.Get(memberships, productGroup);
+    Demand(!before || !GoOn(visit, *before), ResponseCode::NOT_ENOUGH_BUY_COUNT);
+    visit.Put(memberships, productGroup, MembershipEntity{firstDay, productGroup, count, 0});
+    SendDay(visit, visit.Row(days, firstDay));
 }
 
 void AddMemberships(Rules& rules) {

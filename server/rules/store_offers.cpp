@@ -1,0 +1,111 @@
+#include "attendance.h"
+#include "goods.h"
+#include "network/command/store.h"
+#include "store.h"
+
+#include <nlohmann/json.hpp>
+
+#include <algorithm>
+
+// What has a price in real money. Nobody takes that here: only what costs nothing is given, as often as the tables say.
+namespace velmorine::server {
+namespace {
+
+constexpr Sheet<ComebackUserStoreData> comebackOffers{"comebackuserstoredata"};
+constexpr Sheet<ConditionStoreData> conditionOffers{"popupstoredata"};
+constexpr Sheet<DiamondStoreData> diamonds{"diamondstoredata"};
+constexpr Sheet<DiamondStoreEventData> diamondEvents{"cashpurchaseeventdata"};
+constexpr Sheet<RecommendStoreData> recommended{"recommendstoredata"};
+
+template <class Row> const Row& Free(const Visit& visit, Sheet<Row> sheet, int16_t code) {
+    const Row* row = visit.content.Find(sheet, code);
+    Demand(row && row->price == 0 && IsOnSale(*row, visit.now), ResponseCode::NOT_AVAILABLE_PRODUCT);
+    return *row;
+}
+
+// The game counts for itself what a player has done today; what he is, is known here.
+bool IsOffered(const Visit& visit, const ConditionStoreData& row) {
+    constexpr int64_t day = 24 * 60 * 60 * 1000;
+    const bool isInTime = row.limitedDay == 0 || visit.now <= visit.player.createdAt + row.limitedDay * day;
+    const bool hasLevel = row.actionType != ActionType::StarLevel || visit.player.level >= row.actionCount;
+    return IsOnSale(row, visit.now) && isInTime && hasLevel;
+}
+
+int64_t LimitOf(const ConditionStoreData& row) {
+    if (!row.isLimited) return 1;
+    return row.limitedCount ? row.limitedCount : INT64_MAX;
+}
+
+Rewards TakeCondition(Visit& visit, int16_t code) {
+    const ConditionStoreData& row = Free(visit, conditionOffers, code);
+    Demand(IsOffered(visit, row) && LimitOf(row) != INT64_MAX, ResponseCode::NOT_AVAILABLE_PRODUCT);
+    CountPurchase(visit, boughtCondition, row, LimitOf(row));
+    Rewards rewards;
+    GivePackage(visit, rewards, row.packageItem);
+    return rewards;
+}
+
+Rewards TakeComeback(Visit& visit, int16_t code) {
+    const ComebackUserStoreData& row = Free(visit, comebackOffers, code);
+    Demand(HasComeBack(visit), ResponseCode::NOT_AVAILABLE_PRODUCT);
+    CountPurchase(visit, boughtComeback, row, row.limitedCount);
+    Rewards rewards;
+    GivePackage(visit, rewards, row.packageItem);
+    return rewards;
+}
+
+Rewards TakeDiamonds(Visit& visit, int16_t code) {
+    const DiamondStoreData& row = Free(visit, diamonds, code);
+    auto& events = visit.content.Rows(diamondEvents);
+    const auto event = std::ranges::find_if(events, [&](const DiamondStoreEventData& each) {
+        return each.diamondStoreCode == code && IsOnSale(each, visit.now);
+    });
+    Demand(event != events.end(), ResponseCode::NOT_AVAILABLE_PRODUCT);
+    CountPurchase(visit, boughtDiamondEvents, *event, event->buyCount);
+    Rewards rewards;
+    Give(visit, rewards, ItemCategory::FreeDiamond, row.quantity + row.bonusQuantity);
+    return rewards;
+}
+
+Rewards TakeForNothing(Visit& visit, CashStore store, int16_t code) {
+    switch (store) {
+        case CashStore::Diamond: return TakeDiamonds(visit, code);
+        case CashStore::Condition: return TakeCondition(visit, code);
+        case CashStore::ComebackUser: return TakeComeback(visit, code);
+        case CashStore::Recommend: {
+            const RecommendStoreData& row = Free(visit, recommended, code);
+            Demand(row.isPayCash, ResponseCode::NOT_AVAILABLE_PRODUCT);
+            return GiveRecommended(visit, row);
+        }
+    }
+    throw Refusal{ResponseCode::NOT_AVAILABLE_PRODUCT};
+}
+
+wire::Json AreAvailable(Visit& visit, const std::vector<int16_t>& codes) {
+    auto answers = std::make_shared<nlohmann::json>(nlohmann::json::object());
+    for (const int16_t code : codes) {
+        const ConditionStoreData* row = visit.content.Find(conditionOffers, code);
+        (*answers)[std::to_string(code)] =
+            row && IsOffered(visit, *row) && CountOf(visit, boughtCondition, *row) < LimitOf(*row);
+    }
+    return answers;
+}
+
+}
+
+std::vector<ComebackUserStoreBuyCount> ComebackPurchases(Visit& visit) {
+    return CountsOf(visit, comebackOffers, boughtComeback, &ComebackUserStoreBuyCount::buyCount);
+}
+
+void AddStoreOffers(Rules& rules) {
+    rules.On(StoreCommand::buyCash, TakeForNothing);
+    rules.On(StoreCommand::isAvailablePopupStore, AreAvailable);
+    rules.On(StoreCommand::getConditionStoreBuyCount, [](Visit& visit) {
+        return CountsOf(visit, conditionOffers, boughtCondition, &ConditionStoreBuyCount::buyCount);
+    });
+    rules.On(StoreCommand::getPurchaseEvent, [](Visit& visit) {
+        return CountsOf(visit, diamondEvents, boughtDiamondEvents, &PurchaseEventStatus::count);
+    });
+}
+
+}
