@@ -3,6 +3,7 @@
 #include "host/layout/layout.h"
 #include "screens/events/league/league_result_popups.h"
 #include "screens/events/league/league_weekly_presenter.h"
+#include "screens/events/league/league_weekly_reward_presenter.h"
 #include "shell/presenter/presenter_factory.h"
 #include "shell/showcase.h"
 
@@ -45,8 +46,13 @@ void RegisterLeagueScreens() {
     Register<LeagueWeeklyReversalPopup>("LeagueWeeklyReversalPopup");
     PresenterFactory::Register<LeagueWeeklyPresenter>(Presenter::LeagueWeekly);
     PresenterFactory::Register<LeagueWeeklyEventPresenter>(Presenter::EventChallengeRanking);
+    PresenterFactory::Register<LeagueWeeklyRewardPresenter>(Presenter::LeagueWeeklyReward);
+    PresenterFactory::Register<LeagueRewardInfoPresenter>(Presenter::LeagueRewardInfo);
+    PresenterFactory::Register<LeagueRewardInfoEventPresenter>(Presenter::EventChallengeRankingReward);
     Showcase::AddPopup("LeagueWeekly", [] { PresenterFactory::Open(Presenter::LeagueWeekly); });
     Showcase::AddPopup("LeagueWeeklyEvent", [] { PresenterFactory::Open(Presenter::EventChallengeRanking); });
+    Showcase::AddPopup("LeagueRewards", [] { PresenterFactory::Open(Presenter::LeagueRewardInfo); });
+    Showcase::AddPopup("LeagueRewardsEvent", [] { PresenterFactory::Open(Presenter::EventChallengeRankingReward); });
     Showcase::AddPopup("LeagueResult", &ShowResult), Showcase::AddPopup("LeagueReversal", &ShowReversal);
 }
 

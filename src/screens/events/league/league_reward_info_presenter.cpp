@@ -1,0 +1,84 @@
+#include "basic/locale_control.h"
+#include "basic/tunables/view.h"
+#include "masterdata/preload_control.h"
+#include "screens/events/league/league_weekly_reward_presenter.h"
+#include "screens/events/shared/reward_info_popup.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/overlay/toast.h"
+#include "state/events/league_tables.h"
+#include "state/events/league_weekly_control.h"
+
+namespace velmorine {
+namespace {
+
+constexpr int steps = 3, tiers = 5;  // Bronze 1 to 3, and so on
+
+const LeagueRewardLists::List& RewardsOf(int16_t league, bool isEvent) {
+    static const LeagueRewardLists::List none;
+    const auto* list = isEvent ? EventLeagueWeeklyRewardDataWrapper::GetClassList(league)
+                               : LeagueWeeklyRewardDataWrapper::GetClassList(league);
+    return list ? *list : none;
+}
+
+// A row is for its own place and those below it, up to the next row.
+RewardInfoPopup::Group ToGroup(const LeagueClass& league, bool isEvent) {
+    RewardInfoPopup::Group group{LeagueView::Param{league.Code(), league.ClassName(), league.ClassColor}, {}};
+    const auto& held = LeagueWeeklyControl::League;
+    const Ranking* me = held && int(held->LeagueClass) == league.Code() ? held->MyRanking() : nullptr;
+    const auto& list = RewardsOf(league.Code(), isEvent);
+    for (size_t i = 0; i < list.size(); ++i) {
+        auto& row = group.rows.emplace_back();
+        row.gradeFrom = list[i]->Grade();
+        row.gradeTo = i + 1 < list.size() ? list[i + 1]->Grade() - 1 : LeagueWeeklyControl::MaxCount - 1;
+        row.isMe = me && row.gradeFrom <= me->Rank && me->Rank <= row.gradeTo;
+        const auto icons = list[i]->IconDownloadPaths();
+        for (size_t slot = 0; slot < icons.size(); ++slot)
+            if (icons[slot]) row.rewards.push_back({icons[slot], list[i]->RewardCounts[slot]});
+    }
+    return group;
+}
+
+std::vector<RewardInfoPopup::Group> ContentOf(int tier, bool isEvent) {
+    std::vector<RewardInfoPopup::Group> groups;
+    for (int step = 0; step < steps; ++step)
+        if (const LeagueClass* league = LeagueWeeklyInfoDataWrapper::GetData(int16_t(tier * steps + step)))
+            groups.push_back(ToGroup(*league, isEvent));
+    return groups;
+}
+
+}
+
+host::Routine LeagueRewardInfoPresenter::Run() {
+    constexpr int title = 20102052, firstTab = 32010000, isLocked = 20403176;
+    constexpr auto preloadKey = "Product";
+    using TouchEvent = RewardInfoPopup::TouchEvent;
+    const bool isEvent = IsEvent();
+    {
+        const auto busy = LoadingIndicator::Hold();
+        for (const auto& icon : isEvent ? EventLeagueWeeklyRewardDataWrapper::ProductPathList()
+                                        : LeagueWeeklyRewardDataWrapper::ProductPathList())
+            PreloadControl::AddDownloadPath(preloadKey, icon);
+        co_await PreloadControl::PreloadTexture(preloadKey);
+    }
+    RewardInfoPopup::Param param;
+    param.title = LocaleControl::GetString(title);
+    for (int tier = 0; tier < tiers; ++tier) {
+        const bool isClosed =
+            (tier == 3 && ViewTunables::LeagueWeeklyClassLock4) || (tier == 4 && ViewTunables::LeagueWeeklyClassLock5);
+        param.tabs.push_back({LocaleControl::GetString(firstTab + tier), isClosed});
+    }
+    const auto& league = LeagueWeeklyControl::League;
+    param.selectedTap = league ? int(league->LeagueClass) / steps : 0;
+    param.content = [isEvent](int tab) { return ContentOf(tab, isEvent); };
+    co_await Show<RewardInfoPopup>(isEvent ? RewardInfoPopup::eventLeague : RewardInfoPopup::weeklyLeague, param, 0,
+                                   [](RewardInfoPopup& popup) {
+                                       popup.BindEvent(TouchEvent::ClickTab, [] { PlaySound(PopupSoundType::Select); });
+                                       popup.BindEvent(TouchEvent::ClickTabLock, [] {
+                                           PlaySound(PopupSoundType::Cancel);
+                                           Toast::Active(LocaleControl::GetString(isLocked));
+                                       });
+                                   });
+    Close(true);
+}
+
+}
