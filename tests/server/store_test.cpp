@@ -1,0 +1,214 @@
+#include "network/command/store.h"
+
+#include "network/command/cards.h"
+#include "records/asset/texts.h"
+#include "server/rules/card_packs.h"
+#include "server_test.h"
+
+#include <nlohmann/json.hpp>
+
+#include <algorithm>
+
+namespace velmorine::server {
+
+using namespace ResponseCode;
+
+// A player with enough of everything, in front of what the tables sell.
+struct StoreTest : ServerTest {
+    StoreTest() { id = SignIn().objectId; }
+
+    void HaveMoney(int diamonds, int rubies = 0, int points = 0, int room = 500) {
+        network::Player player = Me();
+        player.diamond = 0, player.freeDiamond = diamonds, player.freeRuby = rubies, player.freeRhythmPoint = points;
+        player.maxCardInvenCount = room;
+        Put(id, players, 0, player);
+    }
+    int Diamonds() {
+        const auto player = Me();
+        return player.diamond + player.freeDiamond;
+    }
+    int Headphones() {
+        const auto player = Me();
+        return player.headphone + player.freeHeadphone;
+    }
+    size_t Cards() { return Ask(CardInventoryCommand::getCardList).result.size(); }
+
+    static constexpr int64_t day = 24 * 60 * 60 * 1000;
+    int64_t id = 0;
+};
+
+TEST_F(StoreTest, APurchaseTakesThePriceAndGivesWhatTheTableSays) {
+    HaveMoney(1000, 1000, 100'000);
+    const size_t cards = Cards();
+    const int headphones = Headphones();
+    const auto bought = Ask(StoreCommand::buyHeadphone, 2);
+    ASSERT_EQ(bought.code, OK);
+    EXPECT_EQ(bought.result.at(0).quantity, 33) << "with its bonus";
+    EXPECT_EQ(Headphones(), headphones + 33);
+    EXPECT_EQ(Diamonds(), 1000 - 35);
+    EXPECT_EQ(Ask(StoreCommand::buyCardPack, 102).result.at(0).context.size(), 10);
+    EXPECT_EQ(Diamonds(), 1000 - 35 - 285);
+    EXPECT_EQ(Ask(StoreCommand::buyCardPack, 111).result.at(0).item, ItemCategory::CardPackNormal);
+    EXPECT_EQ(Ask(StoreCommand::buyRubyItem, 1).result.at(0).item, ItemCategory::CardPackRuby);
+    EXPECT_EQ(Cards(), cards + 12);
+    const auto player = Me();
+    EXPECT_EQ(player.freeRhythmPoint, 100'000 - 1500);
+    EXPECT_EQ(player.freeRuby, 1000 - 20);
+    EXPECT_EQ(Ask(StoreCommand::buyRhythmPoint, 1).code, OK);
+    EXPECT_EQ(Me().rhythmPoint, 2000);
+}
+
+TEST_F(StoreTest, APurchaseWhoseAnswerWasLostIsOnePurchase) {
+    HaveMoney(1000);
+    const auto first = Ask(StoreCommand::buyCardPack, 101);
+    ASSERT_EQ(first.code, OK);
+    const size_t cards = Cards();
+    const auto second = Ask(StoreCommand::buyCardPack, 101);
+    for (int time = 0; time < 2; ++time, Start())  // also if the server was ended in between
+        EXPECT_EQ(AskAgain(StoreCommand::buyCardPack, 101).json->dump(), second.json->dump());
+    EXPECT_EQ(Diamonds(), 1000 - 2 * 30);
+    EXPECT_EQ(Cards(), cards + 1);
+    const auto gift = Ask(StoreCommand::buyCash, CashStore::Recommend, 3);
+    EXPECT_EQ(gift.code, OK);
+    EXPECT_EQ(AskAgain(StoreCommand::buyCash, CashStore::Recommend, 3).json->dump(), gift.json->dump());
+}
+
+TEST_F(StoreTest, WhatCannotBeBoughtCostsNothing) {
+    HaveMoney(11, 5, 100);
+    const size_t cards = Cards();
+    EXPECT_EQ(Ask(StoreCommand::buyHeadphone, 1).code, NOT_ENOUGH_DIAMOND);
+    EXPECT_EQ(Ask(StoreCommand::buyRubyItem, 1).code, NOT_ENOUGH_RUBY);
+    EXPECT_EQ(Ask(StoreCommand::buyCardPack, 111).code, NOT_ENOUGH_RHYTHM_POINT);
+    EXPECT_EQ(Ask(StoreCommand::buyRecommendItem, 6).code, NOT_ENOUGH_DIAMOND);
+    for (const int16_t code : {int16_t(0), int16_t(-1), int16_t(999)})
+        EXPECT_EQ(Ask(StoreCommand::buyCardPack, code).code, NOT_AVAILABLE_PRODUCT);
+    EXPECT_EQ(Ask(StoreCommand::buyRecommendItem, 3).code, NOT_AVAILABLE_PRODUCT) << "it is sold for real money";
+    for (const auto& [store, code] : {std::pair(CashStore::Diamond, 1),
+                                      {CashStore::Recommend, 8},
+                                      {CashStore::Recommend, 4},
+                                      {CashStore::Condition, 2},
+                                      {CashStore::ComebackUser, 1},
+                                      {CashStore(7), 1}})
+        EXPECT_EQ(Ask(StoreCommand::buyCash, store, int16_t(code)).code, NOT_AVAILABLE_PRODUCT);
+    EXPECT_EQ(Diamonds(), 11);
+    EXPECT_EQ(Cards(), cards);
+}
+
+TEST_F(StoreTest, LimitsHoldForEachPlayerAndBeginAnewWithTheNextSale) {
+    HaveMoney(10'000, 0, 100'000);
+    now = 1'767'625'200'000 + 3 * day;  // the first Thursday of a sale of two weeks
+    Start();
+    const auto buy = [&] { return Ask(StoreCommand::buyRecommendItem, 5).code; };
+    for (int time = 0; time < 3; ++time) EXPECT_EQ(buy(), OK);
+    EXPECT_EQ(buy(), NOT_ENOUGH_BUY_COUNT);
+    const auto counts = Ask(StoreCommand::getBuyCount).result;
+    ASSERT_EQ(counts.size(), 1);
+    EXPECT_EQ(std::pair(counts[0].code, counts[0].buyCount), std::pair(int16_t(5), int64_t(3)));
+    now += 14 * day;
+    Start();
+    EXPECT_TRUE(Ask(StoreCommand::getBuyCount).result.empty());
+    EXPECT_EQ(buy(), OK);
+}
+
+TEST_F(StoreTest, AllPlayersShareALimitedStock) {
+    HaveMoney(1000);
+    const auto left = [&](const auto& reply) {
+        for (auto& tell : reply.tells)
+            if (tell.method == "limitedRecommendStore") return tell.paramz->at(0).at("remainCount").template get<int>();
+        return -1;
+    };
+    const int before = left(Ask(StoreCommand::getLimitedBuyCount));
+    EXPECT_GT(before, 0);
+    EXPECT_EQ(left(Ask(StoreCommand::buyRecommendItem, 6)), before - 1);
+    EXPECT_EQ(Ask(StoreCommand::buyRecommendItem, 6).code, NOT_ENOUGH_BUY_COUNT);
+    me = {};
+    SignIn();
+    EXPECT_EQ(left(Ask(StoreCommand::getLimitedBuyCount)), before - 1);
+}
+
+TEST_F(StoreTest, GiftsAreGivenAsOftenAsTheTablesSay) {
+    const struct {
+        CashStore store;
+        int16_t code;
+        int times;
+    } gifts[] = {{CashStore::Recommend, 3, 1}, {CashStore::Diamond, 7, 1}, {CashStore::Condition, 1, 1}};
+    for (auto& [store, code, times] : gifts) {
+        for (int time = 0; time < times; ++time) EXPECT_EQ(Ask(StoreCommand::buyCash, store, code).code, OK);
+        EXPECT_EQ(Ask(StoreCommand::buyCash, store, code).code, NOT_ENOUGH_BUY_COUNT);
+    }
+    EXPECT_EQ(Ask(StoreCommand::getPurchaseEvent).result.at(0).count, 1);
+    EXPECT_EQ(Ask(StoreCommand::getConditionStoreBuyCount).result.at(0).buyCount, 1);
+    const auto offered = Ask(StoreCommand::isAvailablePopupStore, {1, 2, 6, 77}).json;
+    EXPECT_EQ(offered->dump(), R"({"1":false,"2":true,"6":false,"77":false})") << "6 is for level 10";
+}
+
+TEST_F(StoreTest, WhoComesBackIsOfferedMore) {
+    now += 20 * day;
+    Start();
+    SignIn();
+    EXPECT_EQ(Ask(StoreCommand::buyCash, CashStore::ComebackUser, 1).code, OK);
+    EXPECT_EQ(Ask(StoreCommand::buyCash, CashStore::ComebackUser, 1).code, NOT_ENOUGH_BUY_COUNT);
+    EXPECT_NE(Ask(AccountCommand::login, me.provider, me.userID, me.localPassword, Device::ANDROID, false, "")
+                  .told()
+                  .find(R"("store":[{"count":1,"storeCode":1}])"),
+              std::string::npos);
+}
+
+TEST_F(StoreTest, AMembershipBeginsOnceAndLastsItsDays) {
+    ASSERT_EQ(Ask(StoreCommand::buyCash, CashStore::Recommend, 2).code, OK);
+    auto memberships = Ask(StoreCommand::getMembership).result;
+    ASSERT_EQ(memberships.size(), 1);
+    EXPECT_EQ(memberships[0].code, 31);
+    EXPECT_LT(memberships[0].lastUpdate, now - day) << "by this the game sees that it is new";
+    now += 6 * day;
+    Start();
+    SignIn();
+    EXPECT_EQ(Ask(StoreCommand::getMembership).result.at(0).code, 37);
+    now += day;
+    Start();
+    SignIn();
+    EXPECT_TRUE(Ask(StoreCommand::getMembership).result.empty());
+    EXPECT_EQ(Ask(StoreCommand::buyCash, CashStore::Recommend, 2).code, NOT_ENOUGH_BUY_COUNT);
+}
+
+TEST_F(StoreTest, CardsWithoutRoomWaitInTheMessageBox) {
+    HaveMoney(1000, 0, 0, 9);
+    const size_t cards = Cards();
+    const auto bought = Ask(StoreCommand::buyCardPack, 102);
+    EXPECT_EQ(bought.code, OK);
+    EXPECT_TRUE(bought.result.empty());
+    EXPECT_NE(bought.told().find("sendCardPackInPostBox"), std::string::npos);
+    EXPECT_EQ(Cards(), cards);
+}
+
+// What the page tells is what is drawn: over many packs, each share comes as often as it says.
+TEST_F(StoreTest, PacksHoldWhatTheirPageTells) {
+    const std::string assets = SOURCES "/build/assets/";
+    const Content content(assets, server->key(), server->address(), now);
+    Store store(testing::TempDir() + "/packs");
+    Visit visit{.content = content, .store = store, .now = now};
+    const auto page = nlohmann::json::parse(http->Get("/chances/en")->body);
+    ASSERT_EQ(page.at("packs").size(), content.Rows(cardPacks).size());
+    for (const CardPackData& pack : content.Rows(cardPacks)) {
+        constexpr int count = 20'000;
+        std::map<std::string, int> grades;
+        std::map<int, int> cards;
+        for (auto& [card, grade] : Draw(visit, pack, count))
+            ++cards[card], ++grades[std::string(1, "CBASRN"[size_t(grade)])];
+        const auto told = std::ranges::find_if(page.at("packs"), [&](auto& each) {
+            return each.at("title") == content.Find(Sheet<LocaleData>{"localedata"}, pack.title)->enUS;
+        });
+        ASSERT_NE(told, page.at("packs").end());
+        const auto check = [&](const auto& what, const auto& drawn, double percent) {
+            const double share = percent / 100, spread = std::sqrt(share * (1 - share) / count);
+            EXPECT_NEAR(double(drawn) / count, share, 5.5 * spread + 1e-9) << pack.code << " " << what;
+        };
+        double sum = 0;
+        for (auto& grade : told->at("grades")) check(grade[0], grades[grade[0]], grade[1]), sum += double(grade[1]);
+        EXPECT_NEAR(sum, 100, 1e-6);
+        for (auto& card : told->at("cards")) check(card[0], cards[card[0]], card[1]);
+        EXPECT_EQ(cards.size(), told->at("cards").size());
+    }
+}
+
+}
