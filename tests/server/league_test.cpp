@@ -1,0 +1,152 @@
+#include "network/command/events.h"
+#include "network/command/game.h"
+#include "server/ranked_list.h"
+#include "server/rules/league_weeks.h"
+#include "server_test.h"
+
+#include <algorithm>
+
+namespace velmorine::server {
+
+class LeagueTest : public ServerTest {
+protected:
+    LeagueTest() {
+        MoveTo(EndOfWeek(now) + 1000);  // a Monday
+        SignIn();
+    }
+    static constexpr int64_t hour = 3'600'000, day = 24 * hour;
+
+    void MoveTo(int64_t time) {  // the game then asks for the tables of that time
+        now = time;
+        assetVersion = http->Get("/live/bundle/common.ver")->body;
+    }
+    void Play(int16_t music, int score) {
+        const auto session = Ask(GameCommand::stageStart, music, Difficult::EASY, -1).result;
+        Complete(session, score);
+    }
+    void Complete(int64_t session, int score) {
+        EXPECT_GT(Ask(GameCommand::stageComplete, session, score, 0, 0, 300, 0, 300, {}, 0, 1, {}, "").code, 0);
+    }
+    LeagueWeekly League() { return Ask(LeagueWeeklyCommand::getRank).result; }
+    const LeagueWeeklyRanking& Mine(const LeagueWeekly& league) {
+        return *std::ranges::find(league.ranking, me_(), &LeagueWeeklyRanking::objectId);
+    }
+    int64_t me_() { return id_ ? id_ : id_ = Me().objectId; }
+    int64_t id_ = 0;
+};
+
+static int TotalOf(const LeagueWeeklyRanking& row) {
+    return row.score1 + row.score2 + row.score3 + row.score4 + row.score5 + row.score6 + row.appointScore;
+}
+
+TEST_F(LeagueTest, RivalsImproveWhileTheWeekGoesOn) {
+    std::map<int64_t, int> before;
+    for (int days = 0; days < 7; ++days, MoveTo(now + day)) {
+        const LeagueWeekly league = League();
+        EXPECT_EQ(league.ranking.size(), 18);  // the game fills the last places
+        EXPECT_TRUE(std::ranges::is_sorted(league.ranking, std::greater(), TotalOf));
+        for (const auto& row : league.ranking) {
+            EXPECT_GE(TotalOf(row), before[row.objectId]) << row.nickname;
+            before[row.objectId] = TotalOf(row);
+        }
+    }
+    EXPECT_GE(std::ranges::count_if(before, [](auto& row) { return row.second > 0; }), 15);
+}
+
+TEST_F(LeagueTest, TheBestSongsOfAWeekDecideWhoRises) {
+    const LeagueWeekly first = League();
+    for (const int score : {300'000, 400'000, 350'000}) Play(1, score);
+    Play(2, 200'000);
+    const auto mine = Mine(League());
+    EXPECT_EQ(mine.music1Id, 1);
+    EXPECT_EQ(mine.score1, 400'000);
+    EXPECT_EQ(mine.music2Id, 2);
+    EXPECT_EQ(mine.music3Id, -1);
+    EXPECT_EQ(Ask(LeagueWeeklyCommand::getWeeklyReward).code, ResponseCode::NOT_REWARD_TIMING);
+
+    // A play that ends after the week counts for the new one.
+    MoveTo(first.endAt - 1000);
+    const auto session = Ask(GameCommand::stageStart, 4, Difficult::EASY, -1).result;
+    MoveTo(first.endAt + 1000);
+    Complete(session, 123'456);
+    const LeagueWeekly over = League();
+    EXPECT_EQ(over.endAt, first.endAt) << "it is told until its reward is taken";
+    EXPECT_EQ(TotalOf(Mine(over)), TotalOf(mine));
+
+    const int diamonds = Me().freeDiamond;
+    const auto reward = Ask(LeagueWeeklyCommand::getWeeklyReward);
+    EXPECT_EQ(reward.result.leagueClass, LeagueWeeklyClass::CLASS_BRONZE_1);
+    EXPECT_EQ(reward.result.updateClass, LeagueWeeklyClass::CLASS_BRONZE_2);
+    EXPECT_EQ(reward.result.ranking.size(), 18);
+    EXPECT_GT(Me().freeDiamond, diamonds);
+    EXPECT_EQ(Ask(LeagueWeeklyCommand::getWeeklyReward).code, ResponseCode::ALREADY_RECEIVE_REWARD);
+    const LeagueWeekly next = League();
+    EXPECT_EQ(next.leagueClass, LeagueWeeklyClass::CLASS_BRONZE_2);
+    EXPECT_EQ(next.endAt, first.endAt + 7 * day);
+    EXPECT_EQ(Mine(next).score1, 123'456);
+}
+
+TEST_F(LeagueTest, WhoeverWasAwayFindsWhatIsStillThere) {
+    EXPECT_EQ(Ask(LeagueWeeklyCommand::getWeeklyReward).code, ResponseCode::REWARD_TIME_OVER) << "he took no part";
+    const LeagueWeekly first = League();
+    Play(1, 450'000);
+    MoveTo(first.endAt + 9 * day);
+    EXPECT_EQ(League().endAt, first.endAt);
+    EXPECT_FALSE(Ask(LeagueWeeklyCommand::getWeeklyReward).result.reward.empty()) << "late, but in time";
+
+    const LeagueWeekly second = League();
+    EXPECT_EQ(second.leagueClass, LeagueWeeklyClass::CLASS_BRONZE_2);
+    EXPECT_EQ(second.endAt, EndOfWeek(now)) << "no week that he was not there for";
+    Play(1, 450'000);
+    MoveTo(now + 30 * day);
+    EXPECT_EQ(Ask(LeagueWeeklyCommand::getWeeklyReward).code, ResponseCode::REWARD_TIME_OVER);
+    const LeagueWeekly third = League();
+    EXPECT_EQ(third.endAt, EndOfWeek(now));
+    EXPECT_EQ(third.leagueClass, LeagueWeeklyClass::CLASS_BRONZE_3) << "he has risen all the same";
+
+    MoveTo(third.endAt);  // who never comes on stage falls, without a reward
+    const auto idle = Ask(LeagueWeeklyCommand::getWeeklyReward).result;
+    EXPECT_TRUE(idle.reward.empty());
+    EXPECT_EQ(idle.updateClass, LeagueWeeklyClass::CLASS_BRONZE_2);
+}
+
+TEST_F(LeagueTest, PlayersMeetInOneLeague) {
+    Play(1, 300'000);
+    const int64_t first = me_();
+    id_ = 0, me = {};
+    SignIn();
+    const LeagueWeekly league = League();
+    EXPECT_EQ(Mine(league).score1, 0);
+    const auto other = std::ranges::find(league.ranking, first, &LeagueWeeklyRanking::objectId);
+    ASSERT_NE(other, league.ranking.end());
+    EXPECT_EQ(other->score1, 300'000);
+    EXPECT_EQ(league.ranking.size(), 18);
+}
+
+TEST(RankedListTest, IsExactWithOthersAmongThem) {
+    const std::string folder = testing::TempDir() + "/ranked";
+    std::filesystem::remove_all(folder);
+    Store store(folder);
+    RankedList list(store, "event", {{.account = 7, .points = 50, .updatedAt = 5}, {.account = 8, .points = 10}});
+    RankedList(store, "another").Put(1, 1000, 1);
+    list.Put(101, 90, 1), list.Put(102, 50, 1), list.Put(103, 50, 9), list.Put(104, 50, 9);
+    list.Put(101, 20, 2);  // instead of the 90
+
+    const auto accounts = [](const std::vector<Ranked>& all) {
+        std::string text;
+        for (const Ranked& each : all) text += std::to_string(each.rank) + ":" + std::to_string(each.account) + " ";
+        return text;
+    };
+    EXPECT_EQ(accounts(list.Top(100)), "0:104 1:103 2:7 3:102 4:101 5:8 ");
+    EXPECT_EQ(accounts(list.Top(3)), "0:104 1:103 2:7 ");
+    EXPECT_EQ(accounts(list.Around(102, 2, 1)), "1:103 2:7 3:102 4:101 ");
+    EXPECT_EQ(accounts(list.Around(104, 5, 1)), "0:104 1:103 ");
+    EXPECT_EQ(accounts(list.Around(8, 1, 5)), "4:101 5:8 ");
+    EXPECT_EQ(list.Find(102)->rank, 3);
+    EXPECT_FALSE(list.Find(1));
+    list.Clear();
+    EXPECT_EQ(accounts(list.Top(9)), "0:7 1:8 ");
+    std::filesystem::remove_all(folder);
+}
+
+}
