@@ -47,7 +47,7 @@ TEST_F(StoreTest, APurchaseTakesThePriceAndGivesWhatTheTableSays) {
     EXPECT_EQ(Headphones(), headphones + 33);
     EXPECT_EQ(Diamonds(), 1000 - 35);
     EXPECT_EQ(Ask(StoreCommand::buyCardPack, 102).result.at(0).context.size(), 10);
-    EXPECT_EQ(Diamonds(), 1000 - 35 - 285);
+    EXPECT_EQ(Diamonds(), 1000 - 35 - 380);
     EXPECT_EQ(Ask(StoreCommand::buyCardPack, 111).result.at(0).item, ItemCategory::CardPackNormal);
     EXPECT_EQ(Ask(StoreCommand::buyRubyItem, 1).result.at(0).item, ItemCategory::CardPackRuby);
     EXPECT_EQ(Cards(), cards + 12);
@@ -66,7 +66,7 @@ TEST_F(StoreTest, APurchaseWhoseAnswerWasLostIsOnePurchase) {
     const auto second = Ask(StoreCommand::buyCardPack, 101);
     for (int time = 0; time < 2; ++time, Start())  // also if the server was ended in between
         EXPECT_EQ(AskAgain(StoreCommand::buyCardPack, 101).json->dump(), second.json->dump());
-    EXPECT_EQ(Diamonds(), 1000 - 2 * 30);
+    EXPECT_EQ(Diamonds(), 1000 - 2 * 40);
     EXPECT_EQ(Cards(), cards + 1);
     const auto gift = Ask(StoreCommand::buyCash, CashStore::Recommend, 3);
     EXPECT_EQ(gift.code, OK);

@@ -1,0 +1,107 @@
+#include "foundation/math/random.h"
+#include "network/command/attendance.h"
+#include "network/command/cards.h"
+#include "network/command/game.h"
+#include "network/command/messages.h"
+#include "network/command/store.h"
+#include "server/rules/cards.h"
+#include "server_test.h"
+
+#include <algorithm>
+
+// Plays a week as people do who have an hour a day, by the real tables and rules, and tells what has become of them.
+namespace velmorine::server {
+
+using namespace ResponseCode;
+
+struct EconomyTest : ServerTest {
+    struct Evening {
+        int plays = 0, headphones = 0, diamonds = 0, points = 0, rubies = 0;
+        std::map<CardGrade, int> cards;
+        int strong = 0;  // different members of whom there is a card above the grade of the beginning
+        std::string Tell() const {
+            return fmt::format(
+                "{} plays, {} headphones, {} diamonds, {} points, {} rubies left; cards: {} C, {} B, {} A, "
+                "{} S, {} R; {} members with B or better",
+                plays, headphones, diamonds, points, rubies, Of(CardGrade::C), Of(CardGrade::B), Of(CardGrade::A),
+                Of(CardGrade::S), Of(CardGrade::R), strong);
+        }
+        int Of(CardGrade grade) const { return cards.contains(grade) ? cards.at(grade) : 0; }
+    };
+
+    int Headphones() {
+        const auto player = Me();
+        return player.headphone + player.freeHeadphone;
+    }
+
+    // A song takes 140 seconds, and choosing, loading and its result 40. Who has few headphones left plays on Easy.
+    int Play(int16_t song) {
+        const int left = Headphones();
+        const Difficult difficulty = left > 8 ? Difficult::NORMAL : Difficult::EASY;
+        now += 180'000;
+        const auto session = Ask(GameCommand::stageStart, song, difficulty, -1);
+        if (session.code != OK) return 0;
+        const int misses = SystemExtension::RandomRangeSafe(0, 12);  // of 100: three stars, or two, or one
+        const auto end = Ask(GameCommand::stageComplete, session.result, 10'000, int16_t(misses), 0, 0,
+                             int16_t(100 - misses), int16_t(60), {}, 0, 0, {}, "[]");
+        EXPECT_EQ(end.code, OK);
+        return 1;
+    }
+
+    Evening Day(bool isFirst) {
+        assetVersion = http->Get("/live/bundle/common.ver")->body;
+        SignIn();
+        Ask(AttendanceCommand::checkAttendance);
+        for (auto& event : Ask(AttendanceCommand::getEventAttendanceList).result)
+            Ask(AttendanceCommand::checkEventAttendance, event.attendanceCode);
+        Ask(PostBoxCommand::pullNoticeMessage);
+        Ask(PostBoxCommand::takeAttachmentAll);
+        Ask(StoreCommand::buyCash, CashStore::Diamond, 7);
+        if (isFirst)
+            Ask(StoreCommand::buyCash, CashStore::Recommend, 2), Ask(StoreCommand::buyCash, CashStore::Recommend, 3);
+
+        Evening evening;
+        for (int time = 0; time < 20; ++time) evening.plays += Play(std::array<int16_t, 5>{1, 2, 4, 5, 7}[time % 5]);
+        if (isFirst) Ask(StoreCommand::buyRecommendItem, 4);
+        while (Ask(StoreCommand::buyCardPack, 101).code == OK) {}
+        while (Me().freeRhythmPoint > 5000 && Ask(StoreCommand::buyCardPack, 111).code == OK) {}  // some is for growing
+
+        const auto player = Me();
+        evening.headphones = Headphones(), evening.diamonds = player.diamond + player.freeDiamond;
+        evening.points = player.rhythmPoint + player.freeRhythmPoint, evening.rubies = player.ruby + player.freeRuby;
+        std::set<int> strong;
+        for (const CardEntity& card : Ask(CardInventoryCommand::getCardList).result) {
+            ++evening.cards[card.grade];
+            if (card.grade != CardGrade::C && card.grade != CardGrade::N) strong.insert(artists.at(card.card));
+        }
+        evening.strong = int(strong.size());
+        return evening;
+    }
+    std::map<int16_t, int> artists;  // by their cards
+};
+
+TEST_F(EconomyTest, AnHourADayBringsAUnitOfTheNextGradeWithinAWeekAndNeverStandsStill) {
+    const Content content(SOURCES "/build/assets/", server->key(), server->address(), now);
+    for (const CardData& card : content.Rows(Sheet<CardData>{"carddata"})) artists[card.code] = card.artist;
+    for (const int seed : {1, 3}) {
+        SystemExtension::RandomSeedSafe(seed);
+        assetVersion = http->Get("/live/bundle/common.ver")->body;
+        me = {};
+        SignIn();
+        for (const int16_t step : {0, 1, 2}) Ask(GameCommand::tutorialStepComplete, step);
+        Evening evening;
+        int firstUnit = 0;
+        for (int day = 1; day <= 7; ++day) {
+            const int64_t morning = now;
+            evening = Day(day == 1);
+            if (!firstUnit && evening.strong >= 5) firstUnit = day;
+            Log("player {}, day {}: {}", seed, day, evening.Tell());
+            EXPECT_EQ(evening.plays, 20) << "for want of headphones, on day " << day;
+            now = morning + 24 * 60 * 60 * 1000;
+        }
+        EXPECT_TRUE(firstUnit) << seed;
+        EXPECT_LT(evening.Of(CardGrade::S) + evening.Of(CardGrade::R), 10) << "something is left to be wished for";
+    }
+}
+
+}
