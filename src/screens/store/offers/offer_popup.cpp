@@ -1,0 +1,55 @@
+#include "screens/store/offers/offer_popup.h"
+
+#include "basic/locale_control.h"
+#include "host/canvas/button.h"
+#include "screens/store/shop/store_items_view.h"
+#include "shell/text_format.h"
+
+namespace velmorine {
+
+static std::string TimeLeft(Ticks left) {
+    constexpr int text = 20403227;
+    const int64_t seconds = left / std::chrono::seconds(1);
+    return FormatText(LocaleControl::GetString(text),
+                      {seconds / 86400, seconds / 3600 % 24, seconds / 60 % 60, seconds % 60});
+}
+
+void OfferItem::Refresh(const Param& param) {
+    StoreItem::Refresh(param);
+    object().Get<host::Button>()->SetUsable(!param.isSoldOut);
+    soldOut->SetActive(param.isSoldOut), btnDetail->SetActive(!param.detail.empty());
+    count->text = param.count, count->object().SetActive(!param.count.empty());
+    timeLimit->object().parent()->SetActive(param.end || !param.remaining.empty());
+    timeLimit->object().Get<host::Text>()->text = param.remaining;
+    if (param.end) timeLimit->Run(*param.end, onOver, &TimeLeft);
+    else timeLimit->Stop();
+}
+
+const OfferItem::Param* OfferPopup::Offer(int index) const {
+    return index >= 0 && index < std::ssize(offers_) ? &offers_[index] : nullptr;
+}
+
+void OfferPopup::OnPopupDidStart() {
+    todayToggle->SetQuietly(false);
+    cardDetails->SetActive(LocaleControl::LanguageBuiltInType() == Language::Japanese);
+    MessagePopup::OnPopupDidStart();
+}
+
+void OfferPopup::OnRefresh() {
+    MessagePopup::OnRefresh();
+    offers_ = GetParam<Param>().offers();
+    notExist->SetActive(offers_.empty());
+    ShowInTheMiddle<OfferItem>(*list, int(offers_.size()), [this](OfferItem& item, int index) {
+        item.onBuy = [=, this] { DoEvent(EVENT::Buy, {.number = double(index)}); };
+        item.onDetail = [=, this] { DoEvent(EVENT::Detail, {.number = double(index)}); };
+        item.onOver = [this] { Refresh(); };
+        item.Refresh(offers_[index]);
+    });
+}
+
+void OfferPopup::OnTodayCheck() {
+    GetResult<Result>().isToday = todayToggle->on();
+    if (todayToggle->on()) Close();
+}
+
+}

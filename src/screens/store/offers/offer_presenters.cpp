@@ -1,0 +1,106 @@
+#include "basic/locale_control.h"
+#include "host/layout/layout.h"
+#include "screens/store/offers/offer_store.h"
+#include "screens/store/price_text.h"
+#include "shell/presenter/presenter_factory.h"
+#include "shell/showcase.h"
+#include "shell/text_format.h"
+#include "shell/tracking_control.h"
+#include "state/lobby/attendance_control.h"
+#include "state/store/comeback_offers.h"
+#include "state/store/condition_offers.h"
+#include "state/store/store_control.h"
+
+#include <fmt/format.h>
+
+namespace velmorine {
+namespace {
+
+template <class Product> OfferItem::Param ItemOf(const Product& product, int64_t bought) {
+    OfferItem::Param item;
+    item.code = product.Code(), item.itemPath = product.ProductImagePath(), item.iconIndex = product.TagIcon();
+    item.price = PriceText(product.Price(), product.CurrencyCode());
+    if (const int limit = product.LimitedCount())
+        item.count = fmt::format("{} / {}", bought, limit), item.isSoldOut = bought >= limit;
+    item.detail = product.DetailDescription(), item.analytics = product.AnalyticsData();
+    return item;
+}
+
+std::vector<OfferItem::Param> ItemsOf(const std::vector<ConditionOffer*>& offers) {
+    std::vector<OfferItem::Param> items;
+    for (const ConditionOffer* offer : offers) {
+        auto& item = items.emplace_back(ItemOf(*offer, StoreControl::FindConditionCount(offer->Code())));
+        item.name = offer->Subject();
+        if (offer->EndAt() != DateTime::MaxValue) item.end = offer->EndAt();
+    }
+    return items;
+}
+
+std::vector<OfferItem::Param> ComebackItems() {
+    constexpr int daysLeft = 20403902;
+    std::vector<OfferItem::Param> items;
+    for (const ComebackOffer* offer : ComebackUserStoreDataWrapper::DisplayList()) {
+        auto& item = items.emplace_back(ItemOf(*offer, StoreControl::FindComebackUserCount(offer->Code())));
+        const int days = AttendanceControl::ComebackAttendanceDayCount() - AttendanceControl::ComebackDay();
+        item.remaining = FormatText(LocaleControl::GetString(daysLeft), {int64_t{days}});
+    }
+    return items;
+}
+
+}
+
+host::Routine ConditionStorePresenter::Run() {
+    if (!StoreControl::IsAvailableConditionStore()) co_return Close(true);
+    const auto offers = std::make_shared<std::vector<ConditionOffer*>>(StoreControl::GetConditionStoreItemList());
+    if (offers->empty()) co_return Close(true);
+    for (const ConditionOffer* offer : *offers)
+        TrackingControl::TrackEvent("03_store", "07_popupStore", "", "", offer->AnalyticsData() + "_Open", 1);
+
+    const auto closed = co_await ShowOffers({.layout = "Popup_Store_Condition",
+                                             .texts = 6046,
+                                             .tracked = "07_popupStore",
+                                             .cash = CashStore::Condition,
+                                             .offers =
+                                                 [offers] {
+                                                     *offers = StoreControl::GetConditionStoreItemList();
+                                                     return ItemsOf(*offers);
+                                                 },
+                                             .bought =
+                                                 [](int16_t code) {
+                                                     ++StoreControl::ConditionCountMap[code];
+                                                     StoreControl::BuyConditionItemMap.insert(code);
+                                                 }});
+    for (ConditionOffer* offer : *offers) offer->SetDayCount(offer->DayCount() + 1);
+    if (closed.isToday) StoreControl::HideConditionStoreToday();
+    StoreControl::BuyConditionItemMap.clear();
+    Close(true);
+}
+
+host::Routine ComebackUserStorePresenter::Run() {
+    const bool isOffered = AttendanceControl::IsComebackUser() && StoreControl::IsAvailableComebackUserStore() &&
+                           !ComebackUserStoreDataWrapper::DisplayList().empty();
+    if (!isOffered) co_return Close(true);
+    const auto closed =
+        co_await ShowOffers({.layout = "Popup_Store_Comeback_User",
+                             .texts = 6112,
+                             .tracked = "08_comebackUserStore",
+                             .cash = CashStore::ComebackUser,
+                             .offers = &ComebackItems,
+                             .bought = [](int16_t code) { ++StoreControl::ComebackUserCountMap[code]; }});
+    if (closed.isToday) StoreControl::HideComebackUserStoreToday();
+    Close(true);
+}
+
+void RegisterOffers() {
+    host::Register<OfferItem>("OfferItem"), host::Register<OfferPopup>("OfferPopup");
+    PresenterFactory::Register<ConditionStorePresenter>(PresenterFactory::Type::ConditionStore);
+    PresenterFactory::Register<ComebackUserStorePresenter>(PresenterFactory::Type::ComebackUserStore);
+
+    Showcase::AddPopup("ConditionStore", [] {
+        for (int i = 0; i < 3; ++i) StoreControl::ConditionIncrease(PrintSight::Lobby, ActionType::Entry);
+        PresenterFactory::Open(PresenterFactory::Type::ConditionStore);
+    });
+    Showcase::AddPopup("ComebackUserStore", [] { PresenterFactory::Open(PresenterFactory::Type::ComebackUserStore); });
+}
+
+}

@@ -1,0 +1,70 @@
+#include "screens/store/offers/offer_store.h"
+
+#include "basic/locale_control.h"
+#include "masterdata/preload_control.h"
+#include "screens/store/purchase_done.h"
+#include "screens/store/shop/store_buy_popup.h"
+#include "shared_ui/view_control.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/tracking_control.h"
+#include "state/store/cash_purchase.h"
+#include "wire/response_code.h"
+
+namespace velmorine {
+
+static host::Routine Trade(Ref<OfferPopup> popup, OfferStore store, OfferItem::Param offer) {
+    constexpr int texts = 6025;
+    StoreBuyPopup::Param param;
+    param.item = offer, param.detail = offer.detail;
+    if (!(co_await Show<StoreBuyPopup>(param, texts)).isOk) co_return;
+    Purchase purchase;
+    {
+        const auto busy = LoadingIndicator::Hold();
+        purchase = co_await CashPurchase::Buy(store.cash, offer.code);
+    }
+    if (purchase.code == ResponseCode::OK) {
+        TrackingControl::TrackEvent("03_store", store.tracked, "", "", offer.analytics + "_Buy", 1);
+        store.bought(offer.code);
+        if (popup) popup->Refresh();
+    }
+    co_await PlayPurchaseDone(std::move(purchase), {.isCash = true});
+}
+
+static host::Routine ShowDetail(Ref<OfferPopup> popup, std::string detail) {
+    popup->Hide();
+    co_await ViewControl::OpenStoreDetailPopup(detail);
+    if (popup) popup->Show();
+}
+
+static void Bind(OfferPopup& popup, const OfferStore& store) {
+    using EVENT = OfferPopup::EVENT;
+    for (auto [event, address] : {std::pair(EVENT::CardDetails, 39990003), {EVENT::Percentage, 39990004}})
+        popup.BindEvent(event, [address] {
+            PlaySound(PopupSoundType::Select);
+            ViewControl::OpenWebBrowser(LocaleControl::GetString(address));
+        });
+    popup.BindEvent(EVENT::Detail, [&popup](int index) {
+        PlaySound(PopupSoundType::Select);
+        if (const auto* offer = popup.Offer(index)) popup.Start(ShowDetail(&popup, offer->detail));
+    });
+    popup.BindEvent(EVENT::Buy, [&popup, store](int index) {
+        const auto* offer = popup.Offer(index);
+        if (!offer || popup.purchase) return;
+        PlaySound(PopupSoundType::Select);
+        popup.purchase = popup.Start(Trade(&popup, store, *offer));
+    });
+}
+
+host::Async<OfferPopup::Result> ShowOffers(OfferStore store) {
+    {
+        const auto busy = LoadingIndicator::Hold();
+        for (auto& offer : store.offers()) PreloadControl::AddDownloadPath(store.layout, offer.itemPath);
+        co_await PreloadControl::PreloadTexture(store.layout);
+    }
+    OfferPopup::Param param;
+    param.offers = store.offers;
+    co_return co_await Show<OfferPopup>(store.layout, param, store.texts,
+                                        [store](OfferPopup& popup) { Bind(popup, store); });
+}
+
+}
