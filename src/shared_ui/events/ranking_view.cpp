@@ -27,7 +27,8 @@ void RankingView::Refresh(const Param& param) {
     rankingText->text = std::to_string(param.ranking);
 
     SetActive(entry, param.isEntry), SetActive(noEntry, !param.isEntry);
-    nation->object().parent()->SetActive(!ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN));
+    const bool hasNations = !ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN);
+    nation->object().parent()->SetActive(hasNations && param.nationPath);
     if (!param.isEntry) return;
     if (card) card->object().SetActive(param.cardParam.has_value());
     if (card && param.cardParam) card->Refresh(*param.cardParam);

@@ -28,7 +28,7 @@ void ShowReversal() {
     constexpr int texts = 6063;
     const auto& places = LeagueWeeklyControl::League->RankingList;
     LeagueWeeklyReversalPopup::Param param;
-    param.topParam = {places[4], 4, RankState::Down}, param.bottomParam = {places[3], 4, RankState::Up};
+    param.topParam = {places[4], 5, RankState::Down}, param.bottomParam = {places[3], 4, RankState::Up};
     param.SetTexts(texts);
     Popup::Open("Popup_League_Weekly_Reversal", param);
 }

@@ -17,13 +17,12 @@ public:
     void Refresh(const Param& param);
     static void Fields(auto& f) {
         using T = LeagueView;
-        View::Fields(f), f("leagueIcon", &T::leagueIcon), f("leagueSprites", &T::leagueSprites);
+        View::Fields(f), f("leagueIcon", &T::leagueIcon);
         f("leagueText", &T::leagueText);
     }
 
 private:
-    Ref<host::Image> leagueIcon;
-    Ref<SpritesComponent> leagueSprites;
+    Ref<host::Image> leagueIcon;  // with the badges of all classes beside it
     Ref<host::Text> leagueText;
 };
 

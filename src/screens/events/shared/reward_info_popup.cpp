@@ -14,6 +14,7 @@ void RewardInfoPopup::OnPopupDidStart() {
 
 void RewardInfoPopup::ShowTabs(const Param& param) {
     tabsBase->SetActive(!param.tabs.empty());
+    list->object().parent()->box.size.y = param.tabs.empty() ? heights.y : heights.x;
     for (size_t i = 0; i < toggles.size(); ++i) {
         const bool isThere = i < param.tabs.size(), isLocked = isThere && param.tabs[i].isLocked;
         toggles[i]->object().parent()->SetActive(isThere);

@@ -37,7 +37,7 @@ public:
         Popup::Fields(f), f("tabsBase", &T::tabsBase), f("toggles", &T::toggles), f("tabLocks", &T::tabLocks);
         f("tabNames", &T::tabNames), f("lockNames", &T::lockNames), f("list", &T::list);
         f("scrollBottomBackground", &T::scrollBottomBackground), f("headerHeight", &T::headerHeight);
-        f("rowHeight", &T::rowHeight), f("heightWithoutTabs", &T::heightWithoutTabs);
+        f("rowHeight", &T::rowHeight), f("heights", &T::heights);
         f("OnClickTab", &T::OnClickTab), f("OnClickTabLock", &T::OnClickTabLock);
     }
 
@@ -61,7 +61,8 @@ private:
     std::vector<Ref<host::Button>> tabLocks;  // in place of those of tabs that are locked
     std::vector<Ref<host::Text>> tabNames, lockNames;
     Ref<host::List> list;
-    float headerHeight = 60, rowHeight = 72, heightWithoutTabs = 0;  // of the list, when there are none
+    float headerHeight = 60, rowHeight = 72;  // of the lines
+    host::Vec2 heights;                       // of the list below the tabs, and without any
     std::vector<Group> content_;
     std::vector<Line> lines_;  // of content_
     int selectedTab_ = 0;
