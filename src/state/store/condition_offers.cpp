@@ -43,14 +43,14 @@ int ConditionOffer::DayCount() const { return Preferences::GetInt(CountKeyOf("da
 void ConditionOffer::SetActionCount(int count) { Preferences::SetInt(CountKeyOf("action", *this), count); }
 void ConditionOffer::SetDayCount(int count) { Preferences::SetInt(CountKeyOf("day", *this), count); }
 
-DateTime ConditionOffer::OpenTime() {
-    const DateTime time = TimeExtension::MsStringToDateTime(Preferences::GetText(KeyOf("open_time", *this)));
-    if (time != DateNone) return time;
-    SetOpenTime(TimeControl::CurrentTime());
-    return TimeControl::CurrentTime();
-}
-void ConditionOffer::SetOpenTime(DateTime time) {
-    Preferences::SetText(KeyOf("open_time", *this), TimeExtension::DateTimeToUnixTimeMsString(time));
+bool ConditionOffer::BeginDay(DateTime now) {
+    const std::string key = KeyOf("open_time", *this);
+    const DateTime began = TimeExtension::MsStringToDateTime(Preferences::GetText(key));
+    if (began.Date() == now.Date()) return false;
+    Preferences::SetText(key, TimeExtension::DateTimeToUnixTimeMsString(now));
+    if (began == DateNone) return false;  // the first one
+    SetDayCount(0);
+    return true;
 }
 
 bool ConditionOffer::IsAvailable() const { return Preferences::GetInt(KeyOf("available", *this), 1) == 1; }

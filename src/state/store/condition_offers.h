@@ -31,9 +31,8 @@ struct ConditionOffer : StoreProduct<ConditionStoreData> {
     // Of its counting day, which begins with the first time that something happens:
     int ActionCount() const, DayCount() const;  // how often it happened, and how often the offer was shown
     void SetActionCount(int count), SetDayCount(int count);
-    DateTime OpenTime();  // when that day began; now, if it had not
-    void SetOpenTime(DateTime time);
-    bool IsAvailable() const;  // the server still sells it
+    bool BeginDay(DateTime now);  // false if it goes on
+    bool IsAvailable() const;     // the server still sells it
     void SetAvailable(bool isAvailable);
 };
 

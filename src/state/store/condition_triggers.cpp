@@ -23,10 +23,7 @@ void StoreControl::ConditionIncrease(PrintSight sight, ActionType action) {
     const DateTime now = TimeControl::CurrentTime();
     for (ConditionOffer* offer : Offers()) {
         if (offer->ActionType() != action || (sight != PrintSight::None && offer->PrintSight() != sight)) continue;
-        if (offer->OpenTime().Date() != now.Date()) {
-            offer->SetOpenTime(now);
-            offer->SetActionCount(0), offer->SetDayCount(0);
-        }
+        if (offer->BeginDay(now)) offer->SetActionCount(0);
         offer->SetActionCount(offer->ActionCount() + 1);
     }
 }
@@ -49,8 +46,11 @@ static PrintSight CurrentSight() {
 std::vector<ConditionOffer*> StoreControl::GetConditionStoreItemList() {
     std::vector<ConditionOffer*> offers;
     const PrintSight sight = CurrentSight();
-    for (ConditionOffer* offer : Offers())
-        if (offer->PrintSight() == sight && CheckConditionStoreItem(*offer)) offers.push_back(offer);
+    for (ConditionOffer* offer : Offers()) {
+        if (offer->PrintSight() != sight) continue;
+        if (offer->ActionType() >= ActionType::CardLevel) offer->BeginDay(TimeControl::CurrentTime());  // a level stays
+        if (CheckConditionStoreItem(*offer)) offers.push_back(offer);
+    }
     std::ranges::sort(offers, {}, [](const ConditionOffer* offer) {
         return std::tuple(offer->ActionType(), offer->Index(), offer->Code());
     });
