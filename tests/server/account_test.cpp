@@ -100,7 +100,7 @@ TEST_F(ServerTest, KnowsWhoAsks) {
     token = "wrong";
     EXPECT_EQ(Ask(AccountCommand::getUserData).code, ACCESSTOKEN_EXPIRED);
 
-    assetVersion = "1";
+    assetVersion = "1", mayReadVersion = false;
     EXPECT_EQ(Ask(AccountCommand::createAuthentication).code, REQUIRED_UPDATE_ASSET_DATA);
     EXPECT_EQ(Ask(AccountCommand::createAccount, me.provider, me.userID, me.localPassword, Language::Korean,
                   Device::ANDROID, IgnoreAsset(true))

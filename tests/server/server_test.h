@@ -44,7 +44,7 @@ protected:
         ASSERT_EQ(server->fault(), "");
         http.emplace(server->address().substr(0, server->address().size() - 1));
         http->set_keep_alive(true), http->set_tcp_nodelay(true);
-        assetVersion = http->Get("/live/bundle/common.ver")->body;
+        ReadVersion();
     }
 
     template <class R, class... A> Reply<R> Ask(const Method<R(A...)>& method, std::type_identity_t<A>... values) {
@@ -61,6 +61,11 @@ protected:
         const auto text = answer ? Cipher::decrypt(server->key(), vector, answer->body) : std::nullopt;
         const auto response = text ? wire::ReadResponse(*text) : std::nullopt;
         if (!response) return ADD_FAILURE() << "no answer to " << question, Reply<R>();
+        if (response->code == ResponseCode::REQUIRED_UPDATE_ASSET_DATA && std::exchange(mayReadVersion, false)) {
+            ReadVersion();
+            const auto reply = AskAgain(method, values...);
+            return mayReadVersion = true, reply;
+        }
         Reply<R> reply{.code = response->code, .json = response->result, .tells = response->invoke};
         if constexpr (!std::is_void_v<R>)
             if (reply.code > 0) EXPECT_TRUE(wire::Read(ValueOf(reply.result), reply.json, method.member)) << *text;
@@ -68,6 +73,9 @@ protected:
             if (tell.method == "refreshAccessToken") wire::ReadValues(tell.paramz, {ValueOf(token)});
         return reply;
     }
+    // A game that is told that its tables are old reads them again.
+    void ReadVersion() { assetVersion = http->Get("/live/bundle/common.ver")->body; }
+
     httplib::Result Post(const std::string& body, bool ignoresAsset = false) {
         return http->Post("/api",
                           {{wire::HEADER_VECTOR, vector},
@@ -100,6 +108,7 @@ protected:
     std::optional<Server> server;
     std::optional<httplib::Client> http;
     Authentication me;
+    bool mayReadVersion = true;  // when the server says so
     std::string vector = "AAAAAAAAAAAAAAAA", token, assetVersion;
 };
 
