@@ -28,10 +28,13 @@ void RankedList::Put(int64_t account, int64_t points, int64_t updatedAt) {
 void RankedList::Clear() { Query(database_, "DELETE FROM ranked WHERE board = ?").With(board_).Next(); }
 
 int RankedList::CountBefore(const Ranked& place) {
-    Query query(database_, "SELECT COUNT(*) FROM ranked WHERE board = ? AND (points, updatedAt, account) > (?, ?, ?)");
-    query.With(board_).With(place.points).With(place.updatedAt).With(place.account).Next();
+    Query more(database_, "SELECT COUNT(*) FROM ranked WHERE board = ? AND points > ?");  // quicker than both in one
+    more.With(board_).With(place.points).Next();
+    Query later(database_,
+                "SELECT COUNT(*) FROM ranked WHERE board = ? AND points = ? AND (updatedAt, account) > (?, ?)");
+    later.With(board_).With(place.points).With(place.updatedAt).With(place.account).Next();
     const auto others = std::ranges::partition_point(others_, [&](auto& other) { return IsBefore(other, place); });
-    return int(query.Number(0)) + int(others - others_.begin());
+    return int(more.Number(0) + later.Number(0)) + int(others - others_.begin());
 }
 
 std::optional<Ranked> RankedList::Find(int64_t account) {

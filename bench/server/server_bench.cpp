@@ -1,5 +1,6 @@
 #include "network/command/account.h"
 #include "network/command/cards.h"
+#include "network/command/events.h"
 #include "network/command/game.h"
 #include "server/server.h"
 #include "wire/cipher.h"
@@ -54,6 +55,12 @@ void AskForCards(benchmark::State& state) {
     for (auto _ : state) benchmark::DoNotOptimize(game.Ask(CardInventoryCommand::getCardList));
 }
 BENCHMARK(AskForCards)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+void AskForTheLeague(benchmark::State& state) {
+    Game game;
+    for (auto _ : state) benchmark::DoNotOptimize(game.Ask(LeagueWeeklyCommand::getRank));
+}
+BENCHMARK(AskForTheLeague)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 void StartAndCompleteAStage(benchmark::State& state) {  // two requests, which both change the account
     Game game;

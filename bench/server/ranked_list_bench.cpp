@@ -1,0 +1,65 @@
+#include "server/ranked_list.h"
+
+#include <benchmark/benchmark.h>
+
+#include <filesystem>
+
+// A ranking of 100,000 players, with 60 neighbours among them.
+namespace velmorine::server {
+namespace {
+
+constexpr int playerCount = 100'000;
+
+int64_t PointsOf(int64_t account) { return account * 7919 % 50'000; }  // many have as many
+
+struct Ranking {
+    Ranking() {
+        store.Begin();
+        for (int64_t account = 1; account <= playerCount; ++account) list.Put(account, PointsOf(account), account);
+        store.Commit();
+    }
+    static std::string Empty(const std::string& folder) {
+        std::filesystem::remove_all(folder);
+        return folder;
+    }
+    static std::vector<Ranked> Neighbours() {
+        std::vector<Ranked> all;
+        for (int i = 0; i < 60; ++i) all.push_back({-1 - i, i * 800, i});
+        return all;
+    }
+    Store store{Empty(std::filesystem::temp_directory_path() / "velmorine_ranked_bench")};
+    RankedList list{store, "event", Neighbours()};
+};
+Ranking& Whole() {
+    static Ranking ranking;
+    return ranking;
+}
+
+void Put(benchmark::State& state) {
+    int64_t account = 0;
+    for (auto _ : state) {
+        Whole().store.Begin();
+        account = account % playerCount + 1;
+        Whole().list.Put(account, PointsOf(account) + 1, account);
+        Whole().store.Commit();
+    }
+}
+void FindTheLast(benchmark::State& state) {  // which counts all others
+    constexpr int64_t last = 50'000;         // has no points
+    for (auto _ : state) benchmark::DoNotOptimize(Whole().list.Find(last));
+}
+void TopHundred(benchmark::State& state) {
+    for (auto _ : state) benchmark::DoNotOptimize(Whole().list.Top(100));
+}
+void AroundSomebody(benchmark::State& state) {
+    int64_t account = 0;
+    for (auto _ : state)
+        benchmark::DoNotOptimize(Whole().list.Around(account = account * 31 % playerCount + 1, 50, 50));
+}
+BENCHMARK(FindTheLast)->Unit(benchmark::kMillisecond);
+BENCHMARK(TopHundred)->Unit(benchmark::kMillisecond);
+BENCHMARK(AroundSomebody)->Unit(benchmark::kMillisecond);
+BENCHMARK(Put)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+}
+}
