@@ -2,7 +2,7 @@
 
 #include "basic/urls_control.h"
 #include "foundation/text/number_text.h"
-#include "screens/events/marathon/time_left.h"
+#include "screens/events/shared/time_left.h"
 #include "state/events/marathon_event_control.h"
 
 namespace velmorine {

@@ -1,7 +1,7 @@
 #include "screens/events/marathon/ranking_popup.h"
 
 #include "foundation/text/number_text.h"
-#include "screens/events/marathon/time_left.h"
+#include "screens/events/shared/time_left.h"
 #include "state/events/marathon_event_control.h"
 #include "state/events/marathon_ranking.h"
 
