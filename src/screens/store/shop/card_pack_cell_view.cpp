@@ -14,11 +14,10 @@ void CardPackChildItemView::SetParam(const Param& param) {
     priceText->text = param.price;
     icon->object().SetActive(bool(param.iconPath));
     if (param.iconPath) URLsControl::SetCdnTexture(icon, param.iconPath);
-    priceIcon->SetSprite(priceSprites->GetSprite(CurrencyOf(param.paymentType)));
 }
 
-void CardPackCellView::Refresh(const Param& param, OnBuyPack onBuy) {
-    onBuy_ = std::move(onBuy);
+void CardPackCellView::Refresh(const Param& param, OnBuyPack onBuy, OnIndex onDetail) {
+    onBuy_ = std::move(onBuy), onDetail_ = std::move(onDetail);
     storeItem->Refresh(param.itemParam);
     detailButton->SetActive(param.hasDetail);
     timeLimitObj->SetActive(param.end.has_value());
@@ -38,12 +37,10 @@ void CardPackCellView::OnBuy(CardPackChildItemView& pack) {
 }
 
 void StoreCardPackView::SetSlot(int maxCount, Source source, CardPackCellView::OnBuyPack onBuy,
-                                std::function<void(int)> onDetail) {
-    onDetail_ = std::move(onDetail);
-    ShowInTheMiddle<CardPackCellView>(*scroller, maxCount,
-                                      [source = std::move(source), onBuy = std::move(onBuy)](auto& group, int index) {
-                                          group.Refresh(source(index), onBuy);
-                                      });
+                                CardPackCellView::OnIndex onDetail) {
+    ShowInTheMiddle<CardPackCellView>(*scroller, maxCount, [=](CardPackCellView& group, int index) {
+        group.Refresh(source(index), onBuy, onDetail);
+    });
 }
 
 }

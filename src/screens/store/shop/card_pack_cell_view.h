@@ -11,21 +11,17 @@ public:
     struct Param {
         int pullNum = 0;  // of cards
         std::string price;
-        ItemCategory paymentType = ItemCategory::None;
-        WWWFile::DownloadPath iconPath;
+        WWWFile::DownloadPath iconPath;  // of the currency
     };
     void SetParam(const Param& param);
     static void Fields(auto& f) {
         using T = CardPackChildItemView;
         View::Fields(f), f("pull", &T::pull), f("priceText", &T::priceText), f("icon", &T::icon);
-        f("priceIcon", &T::priceIcon), f("priceSprites", &T::priceSprites);
     }
 
 private:
     Ref<host::Text> pull, priceText;
     Ref<host::RawImage> icon;
-    Ref<host::Image> priceIcon;
-    Ref<SpritesComponent> priceSprites;
 };
 
 // Packs that belong together, under one picture.
@@ -43,17 +39,21 @@ public:
         bool hasDetail = false;
     };
     using OnBuyPack = std::function<void(IndexParam which)>;
-    void Refresh(const Param& param, OnBuyPack onBuy);
+    using OnIndex = std::function<void(int index)>;
+    void Refresh(const Param& param, OnBuyPack onBuy, OnIndex onDetail);
     static void Fields(auto& f) {
         using T = CardPackCellView;
         View::Fields(f), f("storeItem", &T::storeItem), f("detailButton", &T::detailButton);
         f("timeLimitObj", &T::timeLimitObj), f("headerText", &T::headerText), f("timeText", &T::timeText);
         f("childItemView", &T::childItemView), f("OnBuy", &T::OnBuy);
+        f("OnDetail", &T::OnDetail);
     }
 
 private:
     void OnBuy(CardPackChildItemView& pack);
+    void OnDetail() { onDetail_(object().tag); }
     OnBuyPack onBuy_;
+    OnIndex onDetail_;
     Ref<StoreItem> storeItem;
     Ref<host::SceneObject> detailButton, timeLimitObj;
     Ref<host::Text> headerText;
@@ -64,17 +64,14 @@ private:
 class StoreCardPackView : public View {
 public:
     using Source = std::function<CardPackCellView::Param(int index)>;
-    void SetSlot(int maxCount, Source source, CardPackCellView::OnBuyPack onBuy,
-                 std::function<void(int index)> onDetail);
+    void SetSlot(int maxCount, Source source, CardPackCellView::OnBuyPack onBuy, CardPackCellView::OnIndex onDetail);
     static void Fields(auto& f) {
         using T = StoreCardPackView;
-        View::Fields(f), f("scroller", &T::scroller), f("OnDetail", &T::OnDetail);
+        View::Fields(f), f("scroller", &T::scroller);
     }
 
 private:
-    void OnDetail(CardPackCellView& group) { onDetail_(group.object().tag); }
     Ref<host::List> scroller;
-    std::function<void(int index)> onDetail_;
 };
 
 }

@@ -22,15 +22,16 @@ void RecommendStoreItem::Refresh(const Param& param) {
     headerTimeLimit->text = param.timeLimitHeader;
     if (param.end) textTimeLimit->Run(*param.end, param.over);
     else textTimeLimit->Stop();
-    btnDetail->SetActive(param.hasDetail);
+    description->text = param.description, btnDetail->SetActive(!param.description.empty());
 }
 
 void StoreRecommendView::SetSlot(int maxCount, Source source, OnIndex onBuy, OnIndex onDetail) {
-    onBuy_ = std::move(onBuy), onDetail_ = std::move(onDetail);
     notExist->SetActive(maxCount < 1);
-    ShowInTheMiddle<RecommendStoreItem>(
-        *scroller, maxCount,
-        [source = std::move(source)](RecommendStoreItem& item, int index) { item.Refresh(source(index)); });
+    ShowInTheMiddle<RecommendStoreItem>(*scroller, maxCount, [=](RecommendStoreItem& item, int index) {
+        item.Refresh(source(index));
+        item.SetOnClickListener([=] { onBuy(index); });
+        item.SetOnDetailListener([=] { onDetail(index); });
+    });
 }
 
 }

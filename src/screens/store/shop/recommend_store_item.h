@@ -11,28 +11,34 @@ namespace velmorine {
 class RecommendStoreItem : public StoreItem {
 public:
     struct Param : StoreItem::Param {
+        std::string description;
         std::string count;            // how many are left; empty: it does not matter
         std::optional<DateTime> end;  // for a while only
         std::function<void()> over;
         std::string timeLimitHeader;
-        bool isPayCash = false, isSoldout = false, hasDetail = false;
+        bool isPayCash = false, isSoldout = false;
         ItemSellType sellType{};
         bool isMembership = false;
         std::string membershipRemainingDay, membershipPastDay;  // while it runs
     };
     void Refresh(const Param& param);
+    void SetOnDetailListener(std::function<void()> listener) { onDetail_ = std::move(listener); }
     static void Fields(auto& f) {
         using T = RecommendStoreItem;
-        StoreItem::Fields(f), f("product", &T::product), f("objTimeLimit", &T::objTimeLimit);
+        StoreItem::Fields(f), f("product", &T::product), f("description", &T::description),
+            f("objTimeLimit", &T::objTimeLimit);
         f("headerTimeLimit", &T::headerTimeLimit), f("textTimeLimit", &T::textTimeLimit);
         f("textCount", &T::textCount), f("btnDetail", &T::btnDetail), f("soldOutLayout", &T::soldOutLayout);
         f("membershipLayout", &T::membershipLayout), f("remainingDay", &T::remainingDay), f("pastDay", &T::pastDay);
+        f("OnDetail", &T::OnDetail);
     }
 
 private:
+    void OnDetail() { onDetail_(); }
+    std::function<void()> onDetail_;
     Ref<host::Group> product;  // fades once it can't be bought
     Ref<host::SceneObject> objTimeLimit, btnDetail, soldOutLayout, membershipLayout;
-    Ref<host::Text> headerTimeLimit, textCount, remainingDay, pastDay;
+    Ref<host::Text> description, headerTimeLimit, textCount, remainingDay, pastDay;
     Ref<Countdown> textTimeLimit;
 };
 
@@ -43,16 +49,12 @@ public:
     void SetSlot(int maxCount, Source source, OnIndex onBuy, OnIndex onDetail);
     static void Fields(auto& f) {
         using T = StoreRecommendView;
-        View::Fields(f), f("scroller", &T::scroller), f("notExist", &T::notExist), f("OnBuy", &T::OnBuy);
-        f("OnDetail", &T::OnDetail);
+        View::Fields(f), f("scroller", &T::scroller), f("notExist", &T::notExist);
     }
 
 private:
-    void OnBuy(RecommendStoreItem& item) { onBuy_(item.object().tag); }
-    void OnDetail(RecommendStoreItem& item) { onDetail_(item.object().tag); }
     Ref<host::List> scroller;
     Ref<host::SceneObject> notExist;
-    OnIndex onBuy_, onDetail_;
 };
 
 }

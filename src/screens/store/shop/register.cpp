@@ -1,12 +1,23 @@
 #include "screens/store/shop/register.h"
 
+#include "engine_ext/coroutine_task_manager.h"
 #include "host/layout/layout.h"
 #include "screens/store/shop/store_buy_popup.h"
 #include "screens/store/shop/store_scene.h"
 #include "shared_ui/view_control.h"
 #include "shell/showcase.h"
+#include "shell/time_control.h"
+#include "state/lobby/membership_control.h"
+#include "state/store/catalogues.h"
 
 namespace velmorine {
+
+// Without the gifts of the day.
+static host::Routine ShowStand(StoreTab tab) {
+    MembershipControl::IsValid(TimeControl::CurrentTime()), MembershipControl::IsReceipt = true;
+    co_await MembershipControl::GetMembership();
+    ViewControl::OpenStore(tab);
+}
 
 void RegisterShop() {
     using host::Register;
@@ -23,11 +34,12 @@ void RegisterShop() {
                              {"StoreRhythmPoint", StoreTab::RhythmPoint},
                              {"StoreCardPack", StoreTab::CardPack},
                              {"StoreHeadphone", StoreTab::Headphone}})
-        Showcase::scenes[name] = [tab] { ViewControl::OpenStore(tab); };
+        Showcase::scenes[name] = [tab] { CoroutineTaskManager::AddTask(ShowStand(tab)); };
     Showcase::AddPopup("StoreBuy", [] {
         StoreBuyPopup::Param param;
-        param.item = {
-            .tab = StoreTab::Headphone, .name = "30", .price = "50", .paymentType = ItemCategory::PaidDiamond};
+        param.item = {.tab = StoreTab::Headphone, .price = "12", .paymentType = ItemCategory::PaidDiamond};
+        if (const auto* product = HeadphoneStoreDataWrapper::GetDisplayData(0))
+            param.item.itemPath = product->ProductImagePath();
         param.SetTexts(6025);
         Popup::Open(StoreBuyPopup::layout, param);
     });

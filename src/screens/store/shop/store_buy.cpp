@@ -109,7 +109,7 @@ void StoreScene::OnBuyRecommend(int index) {
         sale.message = FormatText(LocaleControl::GetString(stock),
                                   {StoreControl::FindLimitedCount(product->Code()), product->TotalStock()});
     sale.cards = product->CardQuantity();
-    sale.how.isCash = product->IsPayCash(), sale.isMembership = product->IsMembership();
+    sale.how.isCash = product->IsPayCash() && product->Price() > 0, sale.isMembership = product->IsMembership();
     if (product->IsPayCash()) sale.buy = [=] { return CashPurchase::Buy(CashStore::Recommend, product->Code()); };
     else sale.buy = [=] { return StoreControl::BuyRecommend(*product); };
     sale.bought =
@@ -134,7 +134,7 @@ void StoreScene::OnBuyDiamond(int index) {
                       if (event->IsValid(TimeControl::CurrentTime())) ++event->PaymentCount;
                   SetItems(view().type());
               },
-          .how = {.isCash = true}});
+          .how = {.isCash = product->Price() > 0}});
 }
 
 void StoreScene::OnBuyRuby(int index) {
@@ -171,12 +171,13 @@ void StoreScene::OnBuyHeadphone(int index) {
 }
 
 void StoreScene::OnBuyCardPack(CardPackCellView::IndexParam which) {
+    constexpr int cards = 30410094;
     const auto packs = CardStoreDataWrapper::GetGroupIndexForList(which.cellIndex);
     if (which.itemIndex < 0 || which.itemIndex >= int(packs.size())) return;
     const CardPackProduct* pack = packs[which.itemIndex];
     const ItemCategory payment = WithoutRubies(pack->PaymentType());
     Sale sale{.item = GetCardPackItem(*pack)};
-    sale.item.iconPath = pack->GetIconPath();
+    sale.message = FormatText(LocaleControl::GetString(cards), {int64_t{pack->Quantity()}});
     sale.cards = payment == ItemCategory::None ? 0 : pack->Quantity() + pack->BonusQuantity();
     sale.buy = [=] { return StoreControl::BuyCardPack(*pack); };
     sale.bought = [track = Tracked{"05_cardPackStore", "CardPackStore", pack->EventCode(), pack->AnalyticsData(),

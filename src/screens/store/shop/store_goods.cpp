@@ -25,7 +25,7 @@ RecommendStoreItem::Param StoreScene::GetRecommendParams(const Recommended& prod
     param.isPayCash = product.IsPayCash(), param.iconIndex = product.TagIcon();
     param.paymentType = param.isPayCash ? ItemCategory::None : product.PaymentType();
     param.price = param.isPayCash ? PriceText(product.Price(), product.CurrencyCode()) : Commas(int(product.Price()));
-    param.hasDetail = !product.Description().empty();
+    param.description = product.Description();
     param.sellType = product.SellType();
     if (product.IsTimeLimit()) param.end = product.DisplayTerm().EndAt();
     param.timeLimitHeader = LocaleControl::GetString(timeLimitHeader);
@@ -107,10 +107,8 @@ CardPackCellView::Param StoreScene::GetCardPackParams(int group) {
     param.itemParam = GetCardPackItem(*packs[0]);
     param.hasDetail = !packs[0]->Description().empty();
     for (const CardPackProduct* pack : packs)
-        param.itemDataList.push_back({.pullNum = pack->Quantity(),
-                                      .price = Commas(pack->Price()),
-                                      .paymentType = pack->PaymentType(),
-                                      .iconPath = pack->GetIconPath()});
+        param.itemDataList.push_back(
+            {.pullNum = pack->Quantity(), .price = Commas(pack->Price()), .iconPath = pack->GetIconPath()});
     if (packs[0]->IsTimeLimit()) param.end = packs[0]->DisplayTerm().EndAt();
     param.header = LocaleControl::GetString(timeLimitHeader);
     return param;

@@ -38,12 +38,11 @@ void StoreItem::Refresh(const Param& param) {
     URLsControl::SetCdnTexture(rawImageBox, param.itemPath, {.handleResult = [shown = Ref(drawing)](bool isLoaded) {
                                    UIExtension::Activate(shown, !isLoaded);
                                }});
-    UIExtension::Activate(itemIcon, bool(param.iconPath));
-    if (itemIcon && param.iconPath) URLsControl::SetCdnTexture(itemIcon, param.iconPath);
     ShowText(name, param.name), ShowText(bonus, param.bonus), ShowText(textPrice, param.price);
     ShowSprite(priceIcon, priceSprites, CurrencyOf(param.paymentType));
     constexpr int tags = 30410100;
-    ShowText(icon, param.iconIndex > 0 ? LocaleControl::GetString(tags + param.iconIndex) : "");
+    if (tagBase) tagBase->SetActive(param.iconIndex > 0);
+    if (icon) icon->text = LocaleControl::GetString(tags + param.iconIndex);
     ShowSprite(backgroundImage, backgroundSprites, param.backgroundType);
     for (size_t i = 0; i < effects.size(); ++i) effects[i]->SetActive(int(i) + 1 == param.effectIndex);
 }

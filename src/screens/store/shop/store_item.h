@@ -13,30 +13,38 @@ enum class StoreTab;
 class StoreItem : public View {
 public:
     struct Param {
-        StoreTab tab{};                            // whose drawing stands for a missing picture
-        WWWFile::DownloadPath itemPath, iconPath;  // the second is a smaller one beside it
-        std::string name, bonus;                   // bonus: what comes on top
+        StoreTab tab{};  // whose drawing stands for a missing picture
+        WWWFile::DownloadPath itemPath;
+        std::string name, bonus;  // bonus: what comes on top
         std::string price;
         ItemCategory paymentType = ItemCategory::None;  // none: real money
         int iconIndex = 0, effectIndex = 0;             // its tag, and its light; 0: none
         int backgroundType = 0;
     };
     void Refresh(const Param& param);
+    void SetOnClickListener(std::function<void()> listener) { onClick_ = std::move(listener); }
     static void Fields(auto& f) {
         using T = StoreItem;
         View::Fields(f), f("rawImageBox", &T::rawImageBox), f("drawing", &T::drawing);
-        f("drawings", &T::drawings), f("itemIcon", &T::itemIcon, true), f("name", &T::name, true);
+        f("drawings", &T::drawings), f("name", &T::name, true);
         f("bonus", &T::bonus, true), f("textPrice", &T::textPrice, true), f("priceIcon", &T::priceIcon, true);
-        f("priceSprites", &T::priceSprites, true), f("icon", &T::icon, true);
+        f("priceSprites", &T::priceSprites, true), f("tagBase", &T::tagBase, true);
+        f("icon", &T::icon, true);
         f("effects", &T::effects, true);
         f("backgroundImage", &T::backgroundImage, true), f("backgroundSprites", &T::backgroundSprites, true);
+        f("OnBuy", &T::OnBuy);
     }
 
 private:
-    Ref<host::RawImage> rawImageBox, itemIcon;
+    void OnBuy() {
+        if (const auto listener = onClick_) listener();
+    }
+    std::function<void()> onClick_;
+    Ref<host::RawImage> rawImageBox;
     Ref<host::Image> drawing;
     Ref<SpritesComponent> drawings;  // by StoreTab
     Ref<host::Text> name, bonus, textPrice, icon;
+    Ref<host::SceneObject> tagBase;
     Ref<host::Image> priceIcon, backgroundImage;
     Ref<SpritesComponent> priceSprites;  // diamond, rhythm point, ruby
     Ref<SpritesComponent> backgroundSprites;

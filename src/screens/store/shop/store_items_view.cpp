@@ -3,14 +3,11 @@
 namespace velmorine {
 
 void StoreItemsView::SetSlot(int maxCount, Source source, OnIndex onBuy) {
-    onBuy_ = std::move(onBuy);
-    ShowInTheMiddle<StoreItem>(*scroller, maxCount, [this, source = std::move(source)](StoreItem& item, int cell) {
-        item.Refresh(source(ProductIn(cell)));
+    ShowInTheMiddle<StoreItem>(*scroller, maxCount, [=, rows = scroller->columns](StoreItem& item, int cell) {
+        const int product = ProductOf(cell, maxCount, rows);
+        item.Refresh(source(product));
+        item.SetOnClickListener([=] { onBuy(product); });
     });
-}
-
-void StoreItemsView::OnBuy(StoreItem& item) {
-    if (const auto listener = onBuy_) listener(ProductIn(item.object().tag));
 }
 
 }

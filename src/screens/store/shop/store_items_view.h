@@ -19,22 +19,19 @@ public:
     }
     static void Fields(auto& f) {
         using T = StoreItemsView;
-        View::Fields(f), f("scroller", &T::scroller), f("OnBuy", &T::OnBuy);
+        View::Fields(f), f("scroller", &T::scroller);
     }
 
 private:
-    void OnBuy(StoreItem& item);
-    int ProductIn(int cell) const { return ProductOf(cell, scroller->count(), scroller->columns); }
     Ref<host::List> scroller;
-    OnIndex onBuy_;
 };
 
 // Fills a list that lies across, from its start.
 template <class Row> void ShowInTheMiddle(host::List& list, int count, std::function<void(Row& row, int index)> fill) {
-    list.padding.left = 0;
+    list.padding.left = list.padding.right;
     list.Show<Row>(count, std::move(fill));
     const float room = list.ViewLength() - list.ContentLength();
-    if (room > 0) list.padding.left = room / 2, list.Reload();
+    if (room > 0) list.padding.left += room / 2, list.Reload();
 }
 
 }

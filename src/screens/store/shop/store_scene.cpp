@@ -63,8 +63,9 @@ void StoreScene::BindViews() {
             ViewControl::OpenWebBrowser(Text(address));
         });
     view().BindEvent(EVENT::Probability, [this] { ShowProbability(); });
-    subscriptions_.push_back(
-        UpdateTunnel::Add(NewMark::Update, [this](auto&) { view().SetMark(StoreControl::IsNewMark()); }));
+    subscriptions_.push_back(UpdateTunnel::Add(NewMark::Update, [this](auto&) {
+        if (SceneViewComponent) view().SetMark(StoreControl::IsNewMark());
+    }));
 }
 
 void StoreScene::ShowProbability() {
@@ -90,14 +91,15 @@ host::Routine StoreScene::Enter() {
         const auto busy = LoadingIndicator::Hold();
         co_await StoreControl::GetLimitedBuyCount();
     }
+    SetItems(StoreControl::TabType);
+    view().object().visible = true;
+
     SetState(StateType::Membership);
     co_await PresenterFactory::Run(Presenter::MembershipCheck, MembershipCheckParam{});
-
     SetState(StateType::Main);
-    SetItems(StoreControl::TabType);
+    SetItems(StoreControl::TabType);  // which may have changed meanwhile, as the memberships have
     subscriptions_.push_back(
         UpdateTunnel::Add(StoreControl::TabChanged, [this](auto&) { SetItems(StoreControl::TabType); }));
-    view().object().visible = true;
     PresenterFactory::Open(Presenter::TutorialHelp, TutorialHelpParam{TutorialHelpTunables::STATE::Shop});
 }
 
@@ -187,8 +189,8 @@ void StoreScene::OnBack() {
 }
 
 void StoreScene::OnClose() {
-    Goods::HideNewMark();
     subscriptions_.clear();
+    Goods::HideNewMark();
 }
 
 }
