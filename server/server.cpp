@@ -62,7 +62,7 @@ struct Server::Running {
         // up the end.
         http.set_keep_alive_timeout(10), http.set_keep_alive_max_count(1);
         http.set_read_timeout(5), http.set_write_timeout(5);
-        http.set_mount_point("/songs", assets + "songs");
+        http.set_mount_point("/songs", assets + "songs"), http.set_mount_point("/new_bgm", assets + "new_bgm");
         http.set_mount_point("/", assets + "server");
         for (auto& [path, bytes] : content->ownFiles) ownPaths.insert(path);
         http.set_pre_routing_handler([this, clock](const httplib::Request& request, httplib::Response& response) {

@@ -120,11 +120,12 @@ std::vector<std::string> FilesOf(const Column& column, const std::string& cell) 
 }
 
 bool IsDrawing(const std::string& name) {
-    return !name.starts_with("songs/") && !name.starts_with("help/") && !name.starts_with("voices/");
+    const auto isIn = [&](const char* folder) { return name.starts_with(folder); };
+    return !isIn("songs/") && !isIn("new_bgm/") && !isIn("help/") && !isIn("voices/");
 }
 
 std::string ServedFile(const std::string& name) {
-    if (name.starts_with("songs/")) return name;
+    if (name.starts_with("songs/") || name.starts_with("new_bgm/")) return name;
     if (name.starts_with("voices/")) return "server/" + name + ".a.bytes";
     std::string file = "server/pictures/" + name + (name.starts_with("help/") ? ".jpg" : ".png");
     std::ranges::replace(file, ' ', '_');

@@ -8,7 +8,6 @@
 #include "screens/account/flatform_channel_item.h"
 #include "screens/account/pre_lobby_scene.h"
 #include "screens/account/select_language_item_view.h"
-#include "screens/account/starter_cards.h"
 #include "screens/account/terms_and_policy_popup.h"
 #include "screens/account/terms_and_policy_presenter.h"
 #include "screens/account/title_scene.h"
@@ -24,7 +23,6 @@
 #include "shell/showcase.h"
 #include "state/account/login_control.h"
 #include "state/account/tutorial_help_control.h"
-#include "state/cards/inventory_control.h"
 
 namespace velmorine {
 
@@ -49,13 +47,6 @@ static void ShowMembers() {
     Popup::Open(SelectFavoriteMember::layout, param);
 }
 
-static void ShowStarterCards() {
-    StarterCardsPopup::Param param;
-    if (const CardRef best = InventoryControl::GetBestCard()) param.starters = {best};
-    param.SetTexts(10100020);
-    Popup::Open(StarterCardsPopup::layout, param);
-}
-
 static void WaitForATurn() {
     LoginControl::SequentialLoginData.emplace(SequentialLoginEntity{.id = 1, .wait_milliseconds = 90'000, .count = 1});
     PresenterFactory::Open(PresenterFactory::Type::SequentialLogin);
@@ -64,9 +55,6 @@ static void WaitForATurn() {
 void RegisterAccountScreens() {
     using Presenter = PresenterFactory::Type;
     host::Register<TutorialSkipPopup>("TutorialSkipPopup");
-    host::Register<StarterCardsPopup>("StarterCardsPopup");
-    if (!ProvidePresenter::OpenCardPack) ProvidePresenter::OpenCardPack = &StarterCardsPopup::Present;
-    Showcase::AddPopup("StarterCards", &ShowStarterCards);
     host::Register<SequentialLoginPopup>("SequentialLoginPopup");
     PresenterFactory::Register<TutorialPresenter>(Presenter::Tutorial);
     PresenterFactory::Register<TutorialProfilePresenter>(Presenter::TutorialProfile);

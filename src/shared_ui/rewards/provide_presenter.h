@@ -51,7 +51,7 @@ public:
 
     static Answer<bool> ShowAll(const std::string& tag);  // for routines: all views of it, until the last has closed
 
-    // Shows one pack, and ends when the player has seen it. Until the store fills it in, cards come without a word.
+    // Shows one pack, and ends when the player has seen it (screens/store/reveal).
     using CardView =
         std::function<host::Routine(ProvideControl::CardRaw cards, Info info, WWWFile::DownloadPath voice)>;
     static inline CardView OpenCardPack;

@@ -1,0 +1,202 @@
+#include "screens/store/reveal/card_get_popup.h"
+
+#include "engine_ext/coroutine_task_manager.h"
+#include "engine_ext/widgets/ui_extension.h"
+#include "foundation/math/random.h"
+#include "native/sound/bgm_player.h"
+#include "native/sound/sound_fx.h"
+#include "shared_ui/share.h"
+
+namespace velmorine {
+
+void CardGetPopup::OnPopupDidStart() {
+    Popup::OnPopupDidStart();
+    auto& param = GetParam<Param>();
+    currentIndex = 0, maxCount = int(param.unitParams.size());
+    touch->text = param.touchCardText, btnSkip->SetText(param.skipText);
+    btnInfo->SetText(param.btnInfoText), btnEquip->SetText(param.btnEquipText), btnEquip->SetUsable(true);
+    specialCard->Inactive(), specialS->SetActive(false), specialR->SetActive(false);
+    for (int i = 0; i < shuffleCount; ++i)
+        for (size_t last = param.unitParams.size(); last > 1; --last)
+            std::swap(param.unitParams[last - 1], param.unitParams[size_t(SystemExtension::RandomRange(0, int(last)))]);
+    HideAll();
+    packType = PackType::Sheet;
+    if (param.itemSpriteIndex >= 0) {
+        const bool isPremium =
+            param.itemType == ItemCategory::CardPackPremium || param.itemType == ItemCategory::CardPackRuby;
+        packType = isPremium ? PackType::Premium : PackType::Normal;
+    }
+    background->SetSprite(backgroundSprites->GetSprite(packType));
+    if (param.isGacha) flash->Play("fade");
+    if (packType == PackType::Sheet) OnNext(false);
+    else OpenPack();
+}
+
+void CardGetPopup::OpenPack() {
+    const auto& param = GetParam<Param>();
+    CardGrade best{};
+    for (auto& card : param.unitParams) best = std::max(best, card.gradePrev);
+    const bool isPremium = packType == PackType::Premium;
+    const auto sound = isPremium ? PopupSoundType::OpenPremiumCard : PopupSoundType::OpenNormalCard;
+    Pack()->Open(
+        [this](bool isPlaySound) {
+            flash->Play("fade");
+            OnNext(isPlaySound);
+        },
+        param.itemSpriteIndex, param.touchPackText, best, [sound] { PlaySound(sound); });
+}
+
+OpenCardPackView* CardGetPopup::Pack() const {
+    return packType == PackType::Normal ? &*packNormal : packType == PackType::Premium ? &*packPremium : nullptr;
+}
+
+void CardGetPopup::HideAll() {
+    packNormal->Close(), packPremium->Close();
+    for (AppearCardUnitView* card : buffers) card->object().MoveTo(*bufferBase), card->Hide();
+    for (host::Component* part : {(host::Component*)&*touch, (host::Component*)&*btnSkip, (host::Component*)&*btnInfo,
+                                  (host::Component*)&*btnEquip, (host::Component*)&*btnAd})
+        UIExtension::Activate(part, false);
+    SetBtnOkVisible(false);
+}
+
+void CardGetPopup::OnNext(bool isPlaySound) {
+    if (isPlaySound) PlaySound(PopupSoundType::Select);
+    if (OpenCardPackView* pack = Pack(); pack && pack->IsLoop()) return pack->OnTouch();
+    const int most = GetParam<Param>().isTutorial ? 12 : 10;
+    if (const int count = std::clamp(maxCount - currentIndex, 0, most)) return ShowCardAppearLayout(count - 1);
+    Ok();
+}
+
+bool CardGetPopup::OnClickOverride(host::SceneObject* clicked) {
+    if (clicked == &btnOk->object()) OnNext(false);  // the click has its sound
+    return false;
+}
+
+void CardGetPopup::OnClose() {
+    Share::HideButton();
+    if (!GetParam<Param>().isGacha) return;
+    BgmPlayer::StopAll();
+    BgmPlayer::PlaySaveBgm(SoundFx::BGM_VOLUME);
+}
+
+std::vector<AppearCardUnitView*> CardGetPopup::Cards() const {
+    std::vector<AppearCardUnitView*> cards;
+    const size_t count = selectedLayout ? std::min(selectedLayout->rectTransforms.size(), buffers.size()) : 0;
+    for (size_t i = 0; i < count; ++i)
+        if (selectedLayout->rectTransforms[i] && buffers[i]) cards.push_back(buffers[i]);
+    return cards;
+}
+
+void CardGetPopup::ShowCardAppearLayout(int index) {
+    HideAll();
+    UIExtension::Activate(btnSkip, true);
+    selectedLayout = layouts[size_t(index)];
+    isInfo = false;
+    const auto& cards = GetParam<Param>().unitParams;
+    for (size_t i = 0; i < selectedLayout->rectTransforms.size() && i < buffers.size(); ++i) {
+        host::SceneObject* place = selectedLayout->rectTransforms[i];
+        AppearCardUnitView* card = buffers[i];
+        if (!place || !card || currentIndex == maxCount) continue;
+        card->object().MoveTo(*place);
+        card->object().box.pos = {}, card->object().box.scale = {1, 1};
+        card->Inactive();
+        card->Ready(cards[size_t(currentIndex++)],
+                    [this](PopupSoundType sound, AppearCardUnitView& touched) { OnTouched(sound, touched); });
+    }
+    page_ = Start(OnTask());
+}
+
+host::Routine CardGetPopup::OnTask() {
+    co_await host::RealSeconds(0.2);
+    for (AppearCardUnitView* card : Cards()) {
+        co_await host::Seconds(selectedLayout->interval);
+        PlaySound(PopupSoundType::ReceiveCard);
+        card->Appear();
+    }
+    touch->object().box.pos.y = selectedLayout->touchY;
+    UIExtension::Activate(touch, true);
+    while (!std::ranges::all_of(Cards(), &AppearCardUnitView::IsCompleted)) co_await host::NextFrame();
+    CompleteLayout();
+}
+
+void CardGetPopup::OnTouched(PopupSoundType sound, AppearCardUnitView& card) {
+    PlaySound(sound);
+    if (sound == PopupSoundType::CardTurnS) Start(OnSpecialTask(&card, specialAnimS, specialS));
+    if (sound == PopupSoundType::CardTurnR) Start(OnSpecialTask(&card, specialAnimR, specialR));
+}
+
+host::Routine CardGetPopup::OnSpecialTask(Ref<AppearCardUnitView> card, Ref<host::Clips> anim,
+                                          Ref<host::SceneObject> scene) {
+    const bool hadHint = touch->object().activeSelf();
+    special_ = card;
+    selectedLayout->object().visible = false;
+    UIExtension::Activate(btnSkip, false), UIExtension::Activate(touch, false);
+    scene->SetActive(true);
+    anim->Play("show");
+    co_await host::NextFrame();
+    while (anim->playing()) co_await host::NextFrame();
+    specialCard->Inactive(), scene->SetActive(false);
+    selectedLayout->object().visible = true;
+    UIExtension::Activate(btnSkip, true), UIExtension::Activate(touch, hadHint);
+    flash->Play("fade");
+    card->Complete();
+}
+
+void CardGetPopup::OnEvent() {
+    if (!special_) return;
+    specialCard->Active();
+    specialCard->Refresh(special_->param().cardParam);
+}
+
+void CardGetPopup::OnSkip() {
+    if (!GetParam<Param>().voiceURI) PlaySound(PopupSoundType::Select);
+    if (page_) page_->Stop();
+    for (AppearCardUnitView* card : Cards()) card->Skip();
+    CompleteLayout();
+}
+
+void CardGetPopup::CompleteLayout() {
+    constexpr int messageBox = 10;  // the lobby's state in which gifts are opened: its own window is behind this one
+    const auto& param = GetParam<Param>();
+    const bool isLast = currentIndex >= maxCount;
+    if (param.voiceURI) OnVoice();
+    UIExtension::Activate(touch, false), UIExtension::Activate(btnSkip, false);
+    SetBtnOkString(isLast ? param.btnOkText : param.btnNextText);
+    if (isLast && param.isAutoEquip) DoEvent(EventType::Equip);
+    const Scene* scene = SceneControl::SceneInstance();
+    if (!scene || scene->State() != messageBox) Share::ActiveButton(Share::SCREEN_TYPE::GACHA_RESULT);
+}
+
+void CardGetPopup::OnBack() {
+    if (!IsOpened() || IsClosing()) return;
+    if (btnSkip->object().activeSelf()) return OnSkip();
+    if (BtnOkVisible()) return OnNext(true);
+    if (OpenCardPackView* pack = Pack()) pack->OnTouch();
+}
+
+void CardGetPopup::OnInfo() {
+    PlaySound(PopupSoundType::Small);
+    isInfo = !isInfo;
+    for (AppearCardUnitView* card : Cards()) card->SetInfoVisible(isInfo);
+}
+
+void CardGetPopup::OnEquip() {
+    PlaySound(PopupSoundType::Equip);
+    DoEvent(EventType::Equip);
+    btnEquip->SetUsable(false);
+}
+
+void CardGetPopup::OnClickedAD() { PlaySound(PopupSoundType::Select); }
+
+static host::Routine VoiceEndMonitoring(int voice) {
+    const BgmPlayer::Lowered lowered(SoundFx::BGM_LOW_VOLUME);
+    while (SoundFx::GetStatus(voice) == MinaAudio::MINA_STATE_PLAYING) co_await host::NextFrame();
+}
+
+void CardGetPopup::OnVoice() {
+    const std::string file = WWWFile::DownloadPath::GetFileInstalledUri(GetParam<Param>().voiceURI);
+    const int voice = MinaAudio::OpenAndPlayOneshotStreaming(file, SoundFx::VOICE_VOLUME, 0.5f, 0);
+    CoroutineTaskManager::AddTask(VoiceEndMonitoring(voice));
+}
+
+}

@@ -1,0 +1,86 @@
+#include "screens/store/reveal/card_pack_presenter.h"
+
+#include "basic/asset_path_control.h"
+#include "basic/local_config.h"
+#include "basic/urls_control.h"
+#include "masterdata/preload_control.h"
+#include "masterdata/tables/extra_resources.h"
+#include "screens/store/reveal/gacha_popup.h"
+#include "shell/overlay/loading_indicator.h"
+#include "state/cards/card_book_control.h"
+#include "state/cards/inventory_control.h"
+#include "state/music/albums.h"
+
+namespace velmorine {
+namespace {
+
+WWWFile::DownloadPath AlbumPath(const Card& card) {
+    const AlbumInfo* album = AlbumDataWrapper::GetData(card.AlbumCode());
+    return album ? album->ImageLargePath() : WWWFile::DownloadPath();
+}
+
+// A premium pack may be too modest about a card, which then jumps up as it is touched.
+AppearCardUnitView::Param UnitParam(const Card& card, bool isPremium) {
+    return {.grade = card.Grade(),
+            .gradePrev = isPremium ? CardGradeDataWrapper::CheckRare(card.Grade()) : card.Grade(),
+            .cardParam = GetCardLargeParam(card, true),
+            .albumPath = AlbumPath(card),
+            .themeName = card.ThemeName(),
+            .artistName = card.ArtistName(),
+            .isMark = CardBookControl::IsFirstGet(&card)};
+}
+
+host::Routine Preload(CardList cards) {
+    const std::string key = "CardPack";
+    for (const CardRef& card : cards)
+        if (card) card->Preload(key, true), PreloadControl::AddDownloadPath(key, AlbumPath(*card));
+    const auto busy = LoadingIndicator::Hold();
+    co_await PreloadControl::PreloadTexture(key);
+}
+
+// Without it, the opening is silent.
+host::Routine WaitDownloadBGM() {
+    const auto music = ExtraResourceDataWrapper::GetPath(ExtraResourceCodes::GOCHA_BGM);
+    if (!music) co_return;
+    const auto busy = LoadingIndicator::Hold();
+    const auto load = URLsControl::LoadFrom_File_or_Location(
+        music, WWWFile::OPTION_PROGRESS | WWWFile::OPTION_AUTO_DELETE | WWWFile::OPTION_SAVE_ONLY);
+    co_await host::Until([load] { return load->IsDone; });
+}
+
+}
+
+CardGetPopup::Param CardGetParam(const ProvideControl::CardRaw& raw, const ProvidePresenter::Info& info) {
+    constexpr int texts = 6051;
+    const auto text = [](LocaleType type, int index) { return LocaleControl::GetString(texts, type, index); };
+    CardGetPopup::Param param;
+    param.btnOkText = text(LocaleType::Button, 0), param.btnNextText = text(LocaleType::Button, 1);
+    param.btnInfoText = text(LocaleType::Button, 2), param.btnEquipText = text(LocaleType::Button, 3);
+    param.skipText = text(LocaleType::Button, 4);
+    param.touchPackText = text(LocaleType::Message, 0), param.touchCardText = text(LocaleType::Message, 1);
+    param.itemType = raw.ItemType, param.itemSpriteIndex = raw.PackSpriteIndex;
+    param.isAutoEquip = info.isAutoEquip, param.isTutorial = info.isTutorial;
+    for (const CardRef& card : raw.Cards)
+        if (card) param.unitParams.push_back(UnitParam(*card, raw.ItemType == ItemCategory::CardPackPremium));
+    return param;
+}
+
+host::Routine OpenCardPack(ProvideControl::CardRaw raw, ProvidePresenter::Info info, WWWFile::DownloadPath voice) {
+    co_await Preload(raw.Cards);
+    auto param = CardGetParam(raw, info);
+    Answer<bool> seen;
+    if (info.isTutorial || info.isPurchase) {
+        co_await WaitDownloadBGM();
+        param.callback = [take = seen.Taker()] { take(true); };
+        Popup::Open(GachaPopup::layout, std::move(param), {}, [](Popup&) {
+            if (LocalConfig::ENABLE_STREAMING_MODE) AssetPathControl::EmptySoundDirectory();
+        });
+    } else {
+        param.voiceURI = std::move(voice);
+        Popup::OpenByScene(CardGetPopup::layout, std::move(param),
+                           [take = seen.Taker()](Popup*, const Popup::Result&) { take(true); });
+    }
+    co_await seen;
+}
+
+}

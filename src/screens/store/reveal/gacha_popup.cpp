@@ -1,0 +1,73 @@
+#include "screens/store/reveal/gacha_popup.h"
+
+#include "host/input/input.h"
+#include "masterdata/tables/extra_resources.h"
+#include "native/sound/bgm_player.h"
+#include "shell/services/sound_control.h"
+
+namespace velmorine {
+
+void GachaPopup::OnPopupDidStart() {
+    Popup::OnPopupDidStart();
+    isSkipped = false;
+    BgmPlayer::StopAll();
+    const auto music = ExtraResourceDataWrapper::GetPath(ExtraResourceCodes::GOCHA_BGM);
+    if (const std::string file = WWWFile::DownloadPath::GetFileInstalledUri(music); !file.empty())
+        BgmPlayer::Play(file, true, SoundControl::BGM_VOLUME, true, false);
+    CardGrade best{};
+    for (auto& card : GetParam<CardGetPopup::Param>().unitParams)
+        if (card.grade <= CardGrade::R) best = std::max(best, card.grade);  // N has no show of its own
+    ShowStages(best);
+    timeline->Play("show");
+    Start(WaitForEnd()), Start(Skip());
+}
+
+void GachaPopup::ShowStages(CardGrade best) {
+    for (auto& [rarity] : stages)
+        for (size_t grade = 0; grade < rarity.size(); ++grade) rarity[grade]->SetActive(grade == size_t(best));
+}
+
+host::Routine GachaPopup::WaitForEnd() {
+    co_await host::NextFrame();
+    while (timeline->playing()) co_await host::NextFrame();
+    OpenCardGetPopup();
+}
+
+host::Routine GachaPopup::Skip() {
+    co_await host::Seconds(TOUCH_BLOCK_DELAY);
+    const auto isReleased = [] {
+        return std::ranges::count(host::Input::now.touches, host::Touch::Ended, &host::Touch::phase) > 0;
+    };
+    do co_await host::NextFrame();
+    while (!isReleased());
+    OpenCardGetPopup();
+}
+
+void GachaPopup::OpenCardGetPopup() {
+    if (std::exchange(isSkipped, true)) return;
+    auto& param = GetParam<CardGetPopup::Param>();
+    param.isGacha = true;
+    const auto callback = std::exchange(param.callback, {});
+    const Ref<GachaPopup> self(this);
+    Popup::OpenByScene(
+        CardGetPopup::layout, param,
+        [self, callback](Popup* popup, const Result&) {
+            if (!popup) {  // it could not be built
+                if (self) self->Close();
+                BgmPlayer::StopAll(), BgmPlayer::PlaySaveBgm(SoundControl::BGM_VOLUME);
+            }
+            SoundFx::StopAll();
+            if (callback) callback();
+        },
+        [self](Popup&) {
+            if (self) self->Close();
+        });
+}
+
+// Taken away before its end: then nobody is called back.
+void GachaPopup::OnClose() {
+    const Silence silence;
+    GetParam<CardGetPopup::Param>().callback = {};
+}
+
+}

@@ -1,0 +1,37 @@
+#pragma once
+#include "engine_ext/widgets/choice.h"
+#include "host/object/scene_object.h"
+
+namespace velmorine {
+
+// A sound of the opening. It plays whenever a clip switches its object on.
+class GachaSound : public host::Component {
+public:
+    enum class GachaSoundList {
+        NONE,
+        CHEER,
+        MOVE_LAST,
+        FLASH_SCENE,
+        BURST_BIG_C,
+        BURST_BIG_B,
+        BURST_BIG_A,
+        BURST_BIG_S,
+        BURST_BIG_R,
+        CHANGE,
+        FLASH_LAST,
+        CHEER_B3,
+        CHEER_SCENE1,
+        MAX
+    };
+    void PlayGachaSound() const;
+    void Enabled() override { PlayGachaSound(); }
+    static void Fields(auto& f) { Component::Fields(f), f("gachaSound", &GachaSound::gachaSound); }
+
+private:
+    static constexpr std::string_view names[] = {
+        "NONE",        "CHEER",       "MOVE_LAST", "FLASH_SCENE", "BURST_BIG_C", "BURST_BIG_B", "BURST_BIG_A",
+        "BURST_BIG_S", "BURST_BIG_R", "CHANGE",    "FLASH_LAST",  "CHEER_B3",    "CHEER_SCENE1"};
+    Choice<GachaSoundList, names> gachaSound;
+};
+
+}

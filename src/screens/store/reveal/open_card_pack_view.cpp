@@ -1,0 +1,47 @@
+#include "screens/store/reveal/open_card_pack_view.h"
+
+namespace velmorine {
+
+void OpenCardPackView::Open(std::function<void(bool)> nextCallback, int packSpriteIndex, const std::string& touchText,
+                            CardGrade grade, std::function<void()> soundListener) {
+    nextCallback_ = std::move(nextCallback), soundListener_ = std::move(soundListener);
+    Active();
+    for (host::Image* part : {&*pack, &*fraction})
+        part->SetSprite(packSprites->GetSprite(packSpriteIndex)), part->SetNativeSize();
+    light->SetSprite(lightSprites->GetSprite(packSpriteIndex));
+    ShowLight(grade);
+    btnTouch->SetText(touchText);
+    SetState(AnimType::Loop);
+}
+
+void OpenCardPackView::ShowLight(CardGrade grade) {
+    lightS->SetActive(grade == CardGrade::S), lightR->SetActive(grade == CardGrade::R);
+    light->object().SetActive(grade != CardGrade::S && grade != CardGrade::R);
+}
+
+void OpenCardPackView::SetState(AnimType type) {
+    state = type;
+    btnTouch->SetUsable(type == AnimType::Loop);
+    anim->Play(type == AnimType::Loop ? "loop" : "open");
+    if (type == AnimType::Open) Start(WaitForOpening());
+}
+
+host::Routine OpenCardPackView::WaitForOpening() {
+    ShowLight(CardGrade::C);  // what it hinted at is seen now
+    co_await host::NextFrame();
+    while (anim->playing()) co_await host::NextFrame();
+    if (const auto next = std::exchange(nextCallback_, {})) next(false);
+}
+
+void OpenCardPackView::OnTouch() {
+    if (!IsLoop()) return;
+    soundListener_();
+    SetState(AnimType::Open);
+}
+
+void OpenCardPackView::Close() {
+    nextCallback_ = {};
+    Inactive();
+}
+
+}

@@ -1,0 +1,44 @@
+#pragma once
+#include "engine_ext/widgets/expand_button.h"
+#include "host/clips/clips.h"
+#include "records/enums.h"
+#include "shell/view.h"
+
+namespace velmorine {
+
+// A closed card pack. The light behind it tells of S and R cards. A touch tears it open.
+class OpenCardPackView : public View {
+public:
+    enum class AnimType { Loop, Open };
+
+    void Open(std::function<void(bool)> nextCallback, int packSpriteIndex, const std::string& touchText,
+              CardGrade grade, std::function<void()> soundListener);
+    void OnTouch();
+    void SetState(AnimType type);
+    void Close();
+    bool IsLoop() const { return IsActivate() && state == AnimType::Loop; }
+
+    static void Fields(auto& f) {
+        using T = OpenCardPackView;
+        View::Fields(f), f("anim", &T::anim), f("pack", &T::pack), f("packSprites", &T::packSprites);
+        f("light", &T::light), f("lightSprites", &T::lightSprites), f("lightS", &T::lightS), f("lightR", &T::lightR);
+        f("fraction", &T::fraction), f("btnTouch", &T::btnTouch), f("OnTouch", &T::OnTouch);
+    }
+
+private:
+    void ShowLight(CardGrade grade);
+    host::Routine WaitForOpening();
+
+    Ref<host::Clips> anim;  // loop and open
+    Ref<host::Image> pack, light;
+    Ref<host::Image> fraction;                        // what is torn off
+    Ref<SpritesComponent> packSprites, lightSprites;  // by kind and size, see ProvideControl
+    Ref<host::SceneObject> lightS, lightR;
+    Ref<ExpandButton> btnTouch;
+
+    AnimType state = AnimType::Loop;
+    std::function<void(bool)> nextCallback_;
+    std::function<void()> soundListener_;
+};
+
+}

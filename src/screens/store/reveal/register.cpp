@@ -1,0 +1,43 @@
+#include "screens/store/reveal/register.h"
+
+#include "engine_ext/coroutine_task_manager.h"
+#include "host/layout/layout.h"
+#include "screens/store/reveal/card_pack_presenter.h"
+#include "screens/store/reveal/gacha_popup.h"
+#include "screens/store/reveal/gacha_sound.h"
+#include "screens/store/reveal/stage_light.h"
+#include "shell/showcase.h"
+
+namespace velmorine {
+namespace {
+
+constexpr int none = -1;
+
+// Cards of these grades, such as "CCBR", in the packs' order of pictures.
+void Deal(std::string_view grades, ItemCategory pack, int sprite, bool isPurchase) {
+    ProvideControl::CardRaw raw{.ItemType = pack, .PackSpriteIndex = sprite};
+    auto& designs = CardDataWrapper::CardList();
+    for (size_t i = 0; i < grades.size() && !designs.empty(); ++i) {
+        const CardDesign& design = designs[i * 7 % designs.size()];
+        const auto grade = CardGrade(std::string_view("CBASR").find(grades[i]));
+        raw.Cards.push_back(std::make_shared<Card>(CardEntity{.card = design.Code(), .grade = grade, .level = 1}));
+    }
+    CoroutineTaskManager::AddTask(OpenCardPack(std::move(raw), {.isPurchase = isPurchase}, {}));
+}
+
+}
+
+void RegisterReveal() {
+    using host::Register;
+    Register<GachaPopup>("GachaPopup"), Register<GachaSound>("GachaSound"), Register<StageLight>("StageLight");
+    Register<CardGetPopup>("CardGetPopup"), Register<CardGetPopup::Layout>("CardGetLayout");
+    Register<AppearCardUnitView>("AppearCardUnitView"), Register<OpenCardPackView>("OpenCardPackView");
+    ProvidePresenter::OpenCardPack = &OpenCardPack;
+
+    Showcase::AddPopup("CardGetOne", [] { Deal("A", ItemCategory::CardPackSpecial, none, false); });
+    Showcase::AddPopup("CardGetTen", [] { Deal("CCBACBCRBC", ItemCategory::CardPackSpecial, none, false); });
+    Showcase::AddPopup("CardPack", [] { Deal("CBCCS", ItemCategory::CardPackNormal, 3, false); });
+    Showcase::AddPopup("CardPackOpening", [] { Deal("BCCSCACBRC", ItemCategory::CardPackPremium, 1, true); });
+}
+
+}

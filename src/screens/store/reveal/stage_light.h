@@ -1,0 +1,20 @@
+#pragma once
+#include "host/canvas/graphic.h"
+
+namespace velmorine {
+
+// Gives one colour to all that shines below it: so one drawing of a scene does for each grade.
+class StageLight : public host::Component {
+public:
+    host::Color color;
+    void Created() override { Tint(object()); }
+    static void Fields(auto& f) { Component::Fields(f), f("color", &StageLight::color); }
+
+private:
+    void Tint(host::SceneObject& part) const {
+        if (auto* shown = part.Get<host::Graphic>(); shown && shown->additive) shown->color = shown->color * color;
+        for (auto& child : part.children()) Tint(*child);
+    }
+};
+
+}
