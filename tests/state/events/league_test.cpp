@@ -1,0 +1,154 @@
+#include "basic/paths/data_files.h"
+#include "foundation/file/file_control.h"
+#include "foundation/time/time_extension.h"
+#include "masterdata/player/user_control.h"
+#include "network/game_server.h"
+#include "records/read_rows.h"
+#include "state/cards/card_design.h"
+#include "state/events/league_tables.h"
+#include "state/events/league_weekly_control.h"
+#include "state/events/npc_control.h"
+#include "state/store/store_test.h"
+
+#include <set>
+
+namespace velmorine {
+
+// The player 8, "me", and a server that tells of his league.
+struct LeagueTest : GameServerTest {
+    struct Device : StoreTest {
+        void TestBody() override {}
+    } device;
+    using Control = LeagueWeeklyControl;
+
+    LeagueTest() {
+        UserControl::Close();
+        network::Player player;
+        player.objectId = 8, player.nickname = "me";
+        UserControl::Open(player);
+        Device::Sell<LeagueWeeklyInfoDataWrapper>(R"([{"code":0,"degrade":0,"promote":2,"classColor":"FF000080"},
+            {"code":1,"degrade":3,"promote":2,"npcCardMingrade":4},{"code":2,"degrade":3,"promote":0}])");
+        OpenFillers(40);
+        Device::Sell<CardDataWrapper>(R"([{"code":5}])");
+    }
+    ~LeagueTest() override {
+        Control::Close(), UserControl::Close();
+        CardDataWrapper::Close(), NpcDataWrapper::Close(), LeagueWeeklyInfoDataWrapper::Close();
+    }
+    void OpenFillers(int count) {
+        std::vector<NpcData> rows{size_t(count)};
+        for (int i = 0; i < count; ++i) rows[size_t(i)].code = int16_t(i * 3), rows[size_t(i)].nickname = i;
+        FreshDevice::Open(rows), NpcDataWrapper::Open();
+    }
+    const LeagueWeeklyInfo& Told(const std::string& ranking, int leagueClass = 1, int64_t endAt = 1) {
+        Answer(1000, fmt::format(R"({{"leagueClass":{},"endAt":{},"ranking":[{}]}})", leagueClass, endAt, ranking));
+        EXPECT_EQ(ValueOf(Control::GetRank()), 1000);
+        return *Control::League;
+    }
+    static std::string Row(int id, const char* name, int score, int updatedAt, const char* more = "") {
+        return fmt::format(R"({{"objectID":{},"nickname":"{}","updatedAt":{},"music1ID":3,"score1":{},"music2ID":-1,
+            "music3ID":-1,"music4ID":-1,"music5ID":-1,"music6ID":-1,"appointMusic":-1{}}})",
+                           id, name, updatedAt, score, more);
+    }
+};
+
+TEST_F(LeagueTest, PlacesGoByScoreAndWhoCameLater) {
+    const auto& league = Told(Row(1, "a", 100, 5) + "," + Row(8, "renamed elsewhere", 300, 1) + "," +
+                              Row(2, "b", 100, 7) + "," + Row(3, "c", 100, 7));
+    ASSERT_EQ(league.RankingList.size(), 20);
+    std::string order;
+    for (int i = 0; i < 20; ++i) {
+        const Ranking& place = league.RankingList[size_t(i)];
+        EXPECT_EQ(place.Rank, i);
+        if (!place.IsNpc()) order += std::to_string(place.User.ObjectId()) + " ";
+        else {
+            const int above = league.RankingList[size_t(i - 1)].Score;
+            EXPECT_TRUE(place.Score < above || above == 0);
+            EXPECT_GE(place.Score, int(above * 0.95f));
+            EXPECT_EQ(place.User.FavoriteCard()->grade, CardGrade::R);
+            EXPECT_GE(place.User.FavoriteCard()->level, 1);
+        }
+    }
+    EXPECT_EQ(order, "8 3 2 1 ");
+    EXPECT_EQ(league.MyRanking()->Name(), "me");
+    EXPECT_EQ(Control::GetMyLeagueRanking(), 1);
+
+    const struct {
+        int rank, score;
+        RankState state;
+    } cases[] = {{0, 1, RankState::Up},      {1, 1, RankState::Up},    {2, 1, RankState::Freeze},
+                 {16, 1, RankState::Freeze}, {17, 1, RankState::Down}, {0, 0, RankState::Down}};
+    for (auto& each : cases) {
+        Ranking place;
+        place.Rank = each.rank, place.Score = each.score;
+        EXPECT_EQ(Control::GetRankingChangeState(place), each.state) << each.rank;
+    }
+    Told(Row(8, "me", 0, 1), 0);  // nobody falls from the lowest class
+    EXPECT_EQ(Control::GetRankingChangeState(*Control::League->MyRanking()), RankState::Freeze);
+    EXPECT_EQ(Control::League->ClassColor, (host::Color32{255, 0, 0, 128}));
+}
+
+TEST_F(LeagueTest, CountsTheBestSongsAndTheOneOfTheWeek) {
+    const char* songs = R"(,"music2ID":9,"score2":200,"appointMusic":7,"appointScore":50,"appointTheme":2)";
+    const Ranking& me = *Told(Row(8, "me", 100, 1, songs)).MyRanking();
+    EXPECT_EQ(me.Score, 350);
+    EXPECT_EQ(me.RecordList().size(), 6);
+    EXPECT_EQ(me.TopRecord()->MusicID, 9);
+    EXPECT_EQ(me.GetRecordMusic(1), 3);
+    EXPECT_EQ(me.GetRecordMusic(2), -1);
+    EXPECT_EQ(me.GetRecordScore(6), -1);
+    EXPECT_EQ(me.GetRecordScore(-1), -1);
+    EXPECT_EQ(Control::AppointThemeID(), 2);
+    const auto plays = [](int16_t music) { return Control::IsLeagueWeeklyPlayedAsMusicCode(music); };
+    EXPECT_TRUE(plays(3) && plays(9) && plays(7));
+    EXPECT_FALSE(plays(-1) || plays(4));
+
+    Told(Row(8, "me", 100, 1, R"(,"appointMusic":7,"appointTheme":-1)"));
+    EXPECT_TRUE(Control::IsAppointMusicOpen() && !Control::IsAppointMusicLimitTheme());
+    EXPECT_FALSE(plays(7)) << "not yet";
+}
+
+TEST_F(LeagueTest, FillersStayForAWeekWhateverBecomesOfTheirFile) {
+    const std::string path = DataFiles::NPC_CACHE_PATH;
+    Told(Row(8, "me", 100, 1));
+    const auto kept = [&] {
+        std::vector<int> codes;
+        const auto all = FileControl::Load<std::vector<NpcControl::NpcInfo>>(path);
+        for (auto& npc : *all) codes.push_back(npc.npcDataCode);
+        return codes;
+    };
+    const auto drawn = kept();
+    EXPECT_EQ(std::set(drawn.begin(), drawn.end()).size(), 20);
+    Told(Row(8, "me", 100, 1));
+    EXPECT_EQ(kept(), drawn);
+    NpcControl::SetBuilding(true);
+    Told(Row(8, "me", 100, 1));
+    EXPECT_NE(kept(), drawn);
+
+    FileControl::WriteAllText(path, "[{]");
+    EXPECT_EQ(Told(Row(8, "me", 100, 1)).RankingList.size(), 20);
+    EXPECT_EQ(kept().size(), 20);
+    OpenFillers(3);  // fewer than places
+    EXPECT_TRUE(Told(Row(8, "me", 100, 1)).RankingList[19].IsNpc());
+    OpenFillers(0);
+    EXPECT_FALSE(Told(Row(8, "me", 100, 1)).RankingList[19].User.Entity);
+}
+
+TEST_F(LeagueTest, TheLobbySpeaksOfNews) {
+    const auto speaks = [&](const std::string& ranking, int league, int64_t endAt) {
+        Control::IsSpeechBubble.Set(false);
+        Told(ranking, league, endAt);
+        return Control::IsSpeechBubble();
+    };
+    const std::string first = Row(8, "me", 100, 1), second = first + "," + Row(1, "a", 200, 1);
+    EXPECT_TRUE(speaks(first, 1, 10));
+    EXPECT_FALSE(speaks(first, 1, 10));
+    EXPECT_TRUE(speaks(second, 1, 10)) << "another place";
+    EXPECT_TRUE(speaks(second, 2, 10)) << "another class";
+    EXPECT_TRUE(speaks(second, 2, 20)) << "another week";
+    Answer(ResponseCode::EXCEPT);
+    EXPECT_NE(ValueOf(Control::GetRank()), 1000);
+    EXPECT_TRUE(Control::IsOpened());
+}
+
+}
