@@ -81,6 +81,12 @@ Rewards TakeForNothing(Visit& visit, CashStore store, int16_t code) {
     throw Refusal{ResponseCode::NOT_AVAILABLE_PRODUCT};
 }
 
+void ShowPurchases(Visit& visit) {  // one product is sold out for him
+    for (const RecommendStoreData& row : visit.content.Rows(recommended))
+        if (!row.isPayCash && row.buyCount == 1 && row.sellType == ItemSellType::Normal)
+            return CountPurchase(visit, boughtRecommended, row, 1);
+}
+
 wire::Json AreAvailable(Visit& visit, const std::vector<int16_t>& codes) {
     auto answers = std::make_shared<nlohmann::json>(nlohmann::json::object());
     for (const int16_t code : codes) {
@@ -98,6 +104,7 @@ std::vector<ComebackUserStoreBuyCount> ComebackPurchases(Visit& visit) {
 }
 
 void AddStoreOffers(Rules& rules) {
+    rules.ForShowcase(ShowPurchases);
     rules.On(StoreCommand::buyCash, TakeForNothing);
     rules.On(StoreCommand::isAvailablePopupStore, AreAvailable);
     rules.On(StoreCommand::getConditionStoreBuyCount, [](Visit& visit) {
