@@ -64,8 +64,10 @@ void GachaPopup::OpenCardGetPopup() {
         });
 }
 
-// Taken away before its end: then nobody is called back.
 void GachaPopup::OnClose() {
+    if (isSkipped) return;
+    // Taken away before its end: nobody is called back.
+    BgmPlayer::StopAll(), BgmPlayer::PlaySaveBgm(SoundControl::BGM_VOLUME);
     const Silence silence;
     GetParam<CardGetPopup::Param>().callback = {};
 }

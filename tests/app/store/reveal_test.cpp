@@ -1,0 +1,118 @@
+#include "app/game_test.h"
+#include "engine_ext/coroutine_task_manager.h"
+#include "native/sound/bgm_player.h"
+#include "screens/store/reveal/card_pack_presenter.h"
+
+namespace velmorine {
+
+struct RevealTest : GameTest {
+    void Start() {
+        servers.reset(), servers.emplace(true);  // a player who is in at once
+        Startup::Load();
+        ASSERT_TRUE(ReachesTitle());
+        log.lines.clear();
+    }
+    static ProvideControl::CardRaw Cards(std::string_view grades, int sprite = -1) {
+        ProvideControl::CardRaw raw{.ItemType = ItemCategory::CardPackNormal, .PackSpriteIndex = sprite};
+        for (const char grade : grades) {
+            const CardEntity entity{.card = CardDataWrapper::CardList()[0].Code(),
+                                    .grade = CardGrade(std::string_view("CBASR").find(grade)),
+                                    .level = 1};
+            raw.Cards.push_back(std::make_shared<Card>(entity));
+        }
+        return raw;
+    }
+    void Open(ProvideControl::CardRaw raw, ProvidePresenter::Info info = {}) {
+        isSeen = false;
+        CoroutineTaskManager::AddTask([raw = std::move(raw), info, this]() -> host::Routine {
+            co_await ProvidePresenter::OpenCardPack(raw, info, {});
+            isSeen = true;
+        });
+        EXPECT_TRUE(Until([] { return Popup::Focused(); }));
+    }
+    static std::string Shown() { return Popup::Focused() ? Popup::Focused()->object().name : ""; }
+    int TurnAll() {  // and tells how many touches that took
+        int touches = 0;
+        for (; !IsSeen("btnOk") && player.Press("body"); ++touches) {
+            player.Run(0.1);
+            EXPECT_TRUE(Until([this] { return !IsSeen("specialS") && !IsSeen("specialR"); }));
+            player.Run(1.2);
+        }
+        return touches;
+    }
+    bool isSeen = false;
+};
+
+TEST_F(RevealTest, APackThatWasBoughtOpensWithAShowThatCanBeCutShort) {
+    Start();
+    const int music = BgmPlayer::Count();
+    Open(Cards("CSB", 3), {.isPurchase = true});
+    EXPECT_EQ(Shown(), "Popup_Gacha");
+    player.Run(0.5);
+    player.Flick({300, 300}, {300, 300}), player.Stroke(host::Key::Escape);
+    player.Run(0.4);
+    EXPECT_EQ(Shown(), "Popup_Gacha") << "nobody misses it by the touch that bought the pack";
+    player.Run(0.3);
+    player.Flick({300, 300}, {300, 300});
+    player.Run(1);
+    ASSERT_EQ(Shown(), "Popup_Card_Get");
+    EXPECT_TRUE(IsSeen("lightS")) << "the pack hints at its best card";
+    EXPECT_TRUE(player.Press("btnTouch"));
+    player.Run(3);
+    EXPECT_EQ(TurnAll(), 3);
+    EXPECT_FALSE(isSeen);
+    EXPECT_TRUE(player.Press("btnOk"));
+    player.Run(1);
+    EXPECT_TRUE(isSeen);
+    EXPECT_EQ(Popup::OpenCount(), 0);
+    EXPECT_EQ(BgmPlayer::Count(), music);
+
+    Open(Cards("R"), {.isTutorial = true});
+    player.Run(11);
+    EXPECT_EQ(Shown(), "Popup_Card_Get") << "the show has an end of its own";
+    Popup::CloseAll(true), player.Run(1);
+    Open(Cards("A"), {.isPurchase = true});
+    Popup::CloseAll(true), player.Run(12);
+    EXPECT_FALSE(isSeen) << "who is taken away is not told that it was seen";
+    EXPECT_EQ(Popup::OpenCount(), 0);
+    EXPECT_EQ(Complaints(), "");
+}
+
+TEST_F(RevealTest, CardsComeInPagesAndEachIsTurned) {
+    Start();
+    const struct {
+        bool isTutorial;
+        std::vector<int> pages;
+    } cases[] = {{false, {10, 10, 3}}, {true, {12, 11}}};
+    for (auto& [isTutorial, pages] : cases) {
+        auto param = CardGetParam(Cards("CCCCCCCCCCCCCCCCCCCCCCC"), {.isTutorial = isTutorial});
+        Popup::Open(CardGetPopup::layout, param);
+        for (const int cards : pages) {
+            player.Run(3);
+            EXPECT_EQ(TurnAll(), cards);
+            EXPECT_EQ(Popup::Focused()->BtnOkString(), cards == pages.back() ? "OK" : "Next");
+            player.TakePicture("cards_" + std::to_string(cards));
+            player.Press("btnOk");
+        }
+        player.Run(0.5);
+        EXPECT_EQ(Popup::OpenCount(), 0);
+    }
+
+    auto param = CardGetParam(Cards("CB"), {});
+    param.unitParams[1].gradePrev = CardGrade::C;
+    Popup::Open(CardGetPopup::layout, param);
+    player.Run(2);
+    EXPECT_EQ(TurnAll(), 3) << "a jackpot takes one more touch";
+    player.Press("btnOk"), player.Run(0.5);
+
+    Popup::Open(CardGetPopup::layout, CardGetParam(Cards("CBASR"), {}));
+    player.Run(0.5);
+    player.Stroke(host::Key::Escape);  // skips, while they are still coming
+    player.Run(0.5);
+    EXPECT_FALSE(player.Press("body"));
+    player.Stroke(host::Key::Escape), player.Run(0.5);
+    EXPECT_EQ(Popup::OpenCount(), 0);
+    EXPECT_EQ(Complaints(), "");
+}
+
+}
