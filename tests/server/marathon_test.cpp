@@ -1,0 +1,142 @@
+#include "network/command/events.h"
+#include "network/command/game.h"
+#include "network/command/messages.h"
+#include "server_test.h"
+
+#include <algorithm>
+
+namespace velmorine::server {
+
+using namespace ResponseCode;
+using Command = MarathonEventCommand;
+
+// Through a whole marathon, and into the next one.
+class MarathonTest : public ServerTest {
+protected:
+    MarathonTest() {
+        SignIn();
+        for (const int16_t step : {0, 1, 2}) Ask(GameCommand::tutorialStepComplete, step);
+        if (Info().endAt < now) now = Info().takeRewardLimitAt + day;  // the end of one: there is another behind it
+        now = Info().startAt;
+    }
+    static constexpr int64_t day = 24 * 60 * 60 * 1000;
+
+    MarathonEventInfoEntity Info() { return Ask(Command::getEventInfo).result; }
+    MarathonEventStatusEntity Status() { return Ask(Command::getStatus).result; }
+    std::optional<MarathonEventParameters> Play(int score, Difficult difficulty = Difficult::EASY) {
+        const int64_t session = Ask(GameCommand::stageStart, 1, difficulty, -1).result;
+        const auto end = Ask(GameCommand::stageComplete, session, score, 0, 0, 0, 300, 300, {}, 0, 0, {}, "[]");
+        EXPECT_EQ(end.code, OK);
+        return end.result.marathonEvent;
+    }
+    void Earn(int points) {
+        for (int plays = 0; plays < 60 && Status().totalPoints < points; ++plays) {
+            now += 60 * 60 * 1000;  // for the headphones
+            Play(90'000, Difficult::NORMAL);
+        }
+    }
+    int Take(int64_t reward) { return Ask(Command::exchangePointReward, reward).code; }
+    int Trade(int64_t product, int count) { return Ask(Command::exchangeReward, product, count).code; }
+};
+
+TEST_F(MarathonTest, PlaysBringPointsAndPointsBringRewardsOnce) {
+    const int64_t first = Info().eventCode * 100 + 1;  // for 100 points, five tickets
+    EXPECT_EQ(Info().rank, std::nullopt);
+    const auto easy = Play(10'000), better = Play(90'000), hard = Play(90'000, Difficult::HARD);
+    ASSERT_TRUE(easy && better && hard);
+    EXPECT_GT(better->scorePoints, easy->scorePoints);
+    EXPECT_GT(hard->difficultyBonus, easy->difficultyBonus);
+    int sum = 0;
+    for (auto& play : {easy, better, hard}) sum += play->difficultyBonus + play->scorePoints;
+    EXPECT_EQ(hard->totalPoints, sum);
+    EXPECT_EQ(Status().totalPoints, sum);
+    EXPECT_GT(Status().rank, 0);
+
+    EXPECT_EQ(Ask(Command::anythingNew).result, 1);
+    EXPECT_EQ(Take(first + 5), REWARD_NOT_ELIGIBLE) << "too few points";
+    EXPECT_EQ(Take(first), OK);
+    EXPECT_EQ(Take(first), REWARD_NOT_ELIGIBLE) << "it was taken";
+    EXPECT_EQ(Take(first == 101 ? 201 : 101), REWARD_NOT_ELIGIBLE) << "of the other marathon";
+    EXPECT_EQ(Status().itemQuantity, 5);
+    EXPECT_EQ(Ask(Command::anythingNew).result, 0);
+    const auto rewards = Ask(Command::getPointReward).result;
+    EXPECT_EQ(std::ranges::count(rewards, true, &MarathonPointRewardEntity::isComplete), 1);
+}
+
+TEST_F(MarathonTest, TicketsAreTradedWithinTheirLimits) {
+    Earn(1200);
+    const int64_t event = Info().eventCode * 100, headphones = event + 7, rhythm = event + 8, pack = event + 1;
+    for (int64_t reward = event + 1; reward <= event + 4; ++reward) EXPECT_EQ(Take(reward), OK);
+    ASSERT_EQ(Status().itemQuantity, 15);
+    EXPECT_EQ(Trade(pack, 1), NOT_ENOUGH_MARATHON_ITEMS);
+    for (const int count : {0, -1, 6, INT32_MAX}) EXPECT_NE(Trade(headphones, count), OK) << count;
+    EXPECT_EQ(Status().itemQuantity, 15);
+    const network::Player before = Me();
+    EXPECT_EQ(Trade(headphones, 1), OK);
+    EXPECT_EQ(Trade(rhythm, 2), OK);
+    EXPECT_EQ(AskAgain(Command::exchangeReward, rhythm, 2).code, OK) << "its answer was lost";
+    EXPECT_EQ(Me().freeHeadphone, before.freeHeadphone + 5);
+    EXPECT_EQ(Me().freeRhythmPoint, before.freeRhythmPoint + 1000);
+    EXPECT_EQ(Status().itemQuantity, 15 - 8 - 2 * 3);
+    const auto goods = Ask(Command::getExchangeableItems).result;
+    EXPECT_EQ(std::ranges::find(goods, int16_t(headphones), &MarathonExchangeEntity::code)->buyCount, 4);
+}
+
+TEST_F(MarathonTest, ThePlaceAtTheEndIsRewardedOnceAndTheNextOneStartsAnew) {
+    const auto info = Info();
+    Earn(3000);
+    EXPECT_EQ(Ask(Command::getRankingReward).code, NOT_MARATHON_EVENT_PERIOD) << "it still runs";
+    now = info.endAt + 1;
+    EXPECT_EQ(Play(90'000), std::nullopt);
+    const int rank = *Info().rank;
+    EXPECT_GT(rank, 1);
+    now += day;
+    EXPECT_EQ(Info().rank, rank) << "nobody runs any more";
+    const auto letters = [&] { return Ask(PostBoxCommand::getMessageList).result.size(); };
+    const size_t before = letters();
+    EXPECT_FALSE(Info().rankingRewardTaken);
+    EXPECT_EQ(Ask(Command::getRankingReward).code, OK);
+    const size_t after = letters();
+    EXPECT_GT(after, before);
+    EXPECT_TRUE(Info().rankingRewardTaken);
+    EXPECT_EQ(Ask(Command::getRankingReward).code, MARATHONEVENT_ALREADY_TAKEN_REWARD);
+    EXPECT_EQ(letters(), after);
+    EXPECT_EQ(Take(info.eventCode * 100 + 1), OK) << "rewards for points can still be had";
+
+    now = info.takeRewardLimitAt + 1;
+    EXPECT_EQ(Ask(Command::getStatus).code, NOT_MARATHON_EVENT_PERIOD);
+    now = info.startAt + 14 * day;
+    EXPECT_NE(Info().eventCode, info.eventCode);
+    now = info.startAt + 28 * day;  // the same one again
+    EXPECT_EQ(Info().eventCode, info.eventCode);
+    EXPECT_EQ(Info().rank, std::nullopt);
+    EXPECT_EQ(Status().totalPoints, 0);
+    EXPECT_EQ(Status().itemQuantity, 0);
+    now = Info().endAt + 1;
+    const size_t then = letters();
+    EXPECT_EQ(Ask(Command::getRankingReward).code, OK);
+    EXPECT_EQ(letters(), then) << "who did not take part has no reward";
+}
+
+TEST_F(MarathonTest, OthersRunToo) {
+    Play(90'000);
+    const int64_t me = Me().objectId;
+    std::map<int64_t, int> before;
+    for (int days = 0; days <= 10; ++days, now += day) {
+        const auto top = Ask(Command::getTopRanking).result;
+        for (size_t i = 0; i < top.ranking.size(); ++i) {
+            const MarathonEventRankingList& row = top.ranking[i];
+            EXPECT_EQ(row.rank, int(i) + 1);
+            EXPECT_GE(row.points, before[row.objectId]) << row.nickname;
+            before[row.objectId] = row.points;
+        }
+        const auto near = Ask(Command::getNearRanking).result;
+        const auto mine = std::ranges::find(near.ranking, me, &MarathonEventRankingList::objectId);
+        ASSERT_NE(mine, near.ranking.end());
+        EXPECT_EQ(mine->rank, top.rank);
+        EXPECT_LE(near.ranking.size(), 21);
+    }
+    EXPECT_GT(before.size(), 50);
+}
+
+}
