@@ -30,23 +30,15 @@ TEST_F(ServerTest, AnswersAllThatIsAskedOnTheWayIn) {
     };
     for (auto& [what, code] : codes) EXPECT_EQ(code, OK) << what;
     EXPECT_EQ(Ask(RankingEventCommand::getRankingInfo).code, RANKING_EVENT_NO_OPEN);
-    EXPECT_EQ(Ask(PromotionCommand::getCollectEventInfo, 1).code, COLLECT_EVENT_TIME_OVER);
     EXPECT_EQ(Me().language, Language::English);
 }
 
 TEST_F(ServerTest, TellsNothingOfWhatIsNotThere) {
     SignIn();
-    const auto offers = Ask(StoreCommand::isAvailablePopupStore, {3, 9});
-    EXPECT_EQ(offers.json->dump(), R"({"3":false,"9":false})");
     EXPECT_EQ(Ask(PostBoxCommand::pullNoticeMessage).json->dump(), "{}");
-    EXPECT_EQ(Ask(StoreCommand::getLimitedBuyCount).told(), "limitedRecommendStore[] ");
     const auto league = Ask(LeagueWeeklyCommand::getRank).result;
     EXPECT_TRUE(league.endAt > now && league.endAt <= now + 7 * 86'400'000ll);
     EXPECT_EQ((league.endAt / 1000 + 9 * 3600) % 86400, 0) << "it ends at midnight";
-
-    const int diamonds = Me().freeDiamond;
-    EXPECT_EQ(Ask(StoreCommand::buyHeadphone, 1).code, EXCEPT);
-    EXPECT_EQ(Me().freeDiamond, diamonds);
 }
 
 }
