@@ -1,6 +1,7 @@
 #include "network/command/store.h"
 
 #include "network/command/cards.h"
+#include "records/asset/reference.h"
 #include "records/asset/texts.h"
 #include "server/rules/card_packs.h"
 #include "server_test.h"
@@ -179,6 +180,26 @@ TEST_F(StoreTest, CardsWithoutRoomWaitInTheMessageBox) {
     EXPECT_TRUE(bought.result.empty());
     EXPECT_NE(bought.told().find("sendCardPackInPostBox"), std::string::npos);
     EXPECT_EQ(Cards(), cards);
+}
+
+TEST_F(StoreTest, ThePagesBehindTheButtonsAreThere) {
+    const Content content(SOURCES "/build/assets/", server->key(), server->address(), now);
+    std::vector<std::string> addresses;
+    for (const int64_t text : {39990003, 39990004}) {
+        const LocaleData* codes = content.Find(Sheet<LocaleData>{"localedata"}, text);
+        ASSERT_TRUE(codes);
+        for (auto& code : {codes->koKR, codes->jaJP, codes->enUS})
+            addresses.push_back(content.Find(Sheet<URLs>{"urls"}, std::stoll(code))->url);
+    }
+    for (int64_t type = 0; type < 6; ++type)
+        addresses.push_back(content.Find(Sheet<GameConfigData>{"gameconfigdata"}, 30007 + type)->stringValue);
+    for (auto& address : addresses) {
+        ASSERT_TRUE(address.starts_with(server->address())) << address;
+        const auto page = http->Get(address.substr(server->address().size() - 1));
+        ASSERT_TRUE(page);
+        EXPECT_EQ(page->status, 200) << address;
+        EXPECT_TRUE(page->get_header_value("Content-Type").starts_with("text/html")) << address;
+    }
 }
 
 // What the page tells is what is drawn: over many packs, each share comes as often as it says.
