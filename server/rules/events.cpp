@@ -6,10 +6,6 @@
 namespace velmorine::server {
 
 void AddEvents(Rules& rules) {
-    rules.Refuse<ResponseCode::RANKING_EVENT_NO_OPEN>(RankingEventCommand::getRankingInfo);
-    rules.Nothing(RankingEventCommand::getTop100Rank);
-    rules.Nothing(RankingEventCommand::getNearRank);
-    rules.Nothing(RankingEventCommand::getUpdateRankInfo);
     rules.Nothing(TitleJackEventCommand::getRank);
     rules.Nothing(TitleJackEventCommand::getStatus);
 }

@@ -41,8 +41,7 @@ constexpr Form forms[] = {
     {Letter::RafflePrize, MessageType::EVENT, 70210040, 70210041},
     {Letter::RaffleOver, MessageType::EVENT, 70210042, 70210043},
     {Letter::Marathon, MessageType::EVENT, 70210020, 70210021},
-    {Letter::RafflePrize, MessageType::EVENT, 70210040, 70210041},
-    {Letter::RaffleOver, MessageType::EVENT, 70210042, 70210043},
+    {Letter::RankingEvent, MessageType::EVENT, 70210060, 70210061},
 };
 
 struct Kept {  // a letter in the box

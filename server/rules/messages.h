@@ -17,7 +17,8 @@ enum class Letter : int16_t {
     Membership,
     RafflePrize,
     RaffleOver,
-    Marathon
+    Marathon,
+    RankingEvent
 };
 
 // Without an item, there is only something to read.

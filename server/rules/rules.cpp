@@ -23,6 +23,7 @@ void AddPlatform(Rules&);
 void AddNews(Rules&);
 void AddProfile(Rules&);
 void AddRaffle(Rules&);
+void AddRankingEvent(Rules&);
 void AddRankings(Rules&);
 void AddStages(Rules&);
 void AddStatistics(Rules&);
@@ -45,10 +46,11 @@ wire::Json NoResult() { return std::make_shared<nlohmann::json>(nlohmann::json::
 
 Rules AllRules() {
     Rules rules;
-    for (auto add : {AddAttendance,  AddPlatform,   AddAccount, AddTransfer, AddNames,       AddTutorial, AddCards,
-                     AddCardBook,    AddCardGrowth, AddUnits,   AddStages,   AddMusic,       AddRankings, AddStatistics,
-                     AddStore,       AddLobby,      AddNews,    AddEvents,   AddMarathon,    AddProfile,  AddMessages,
-                     AddMemberships, AddMileage,    AddCollect, AddRaffle,   AddStoreOffers, AddLeague})
+    for (auto add :
+         {AddAttendance,  AddPlatform,   AddAccount, AddTransfer, AddNames,       AddTutorial, AddCards,
+          AddCardBook,    AddCardGrowth, AddUnits,   AddStages,   AddMusic,       AddRankings, AddStatistics,
+          AddStore,       AddLobby,      AddNews,    AddEvents,   AddMarathon,    AddProfile,  AddMessages,
+          AddMemberships, AddMileage,    AddCollect, AddRaffle,   AddStoreOffers, AddLeague,   AddRankingEvent})
         add(rules);
     return rules;
 }

@@ -5,6 +5,7 @@
 #include "music.h"
 #include "network/command/game.h"
 #include "player.h"
+#include "ranking_event.h"
 #include "records/growth/song_records.h"
 
 #include <algorithm>
@@ -137,6 +138,7 @@ ProvideWithExtraExp Complete(Visit& visit, int64_t session, int score, int16_t m
     const Played play{stage.music, stage.difficulty, score, stars, miss, superPerfect, combo};
     NotePlay(visit, play);
     NoteLeague(visit, play, unitNo);
+    NoteRankingEvent(visit, play);
     visit.Remove(stages, 0);
     constexpr int mileage[] = {10, 15, 25};  // by difficulty
     EarnMileage(visit, mileage[int(stage.difficulty)]);

@@ -4,11 +4,12 @@
 #include "screens/events/league/register.h"
 #include "screens/events/marathon/register.h"
 #include "screens/events/raffle/register.h"
+#include "screens/events/ranking/register.h"
 
 namespace velmorine {
 
 void RegisterEventsScreens() {
-    RegisterLeagueScreens(), RegisterRaffleEvent(), RegisterCollectEvent(), RegisterMarathonEvent();
+    RegisterLeagueScreens(), RegisterRaffleEvent(), RegisterCollectEvent(), RegisterMarathonEvent(), RegisterRankingEvent();
 }
 
 }

@@ -18,11 +18,7 @@ MarathonEventRankingInfo Read(const std::vector<MarathonEventRankingList>& rows)
         Ranking& ranking = info.RankingList.emplace_back(row);
         ranking.Rank = row.rank, ranking.Score = row.points;
     }
-    std::ranges::sort(info.RankingList, [](auto& l, auto& r) { return Ranking::Compare(l, r) < 0; });
-    const auto me = std::ranges::find_if(info.RankingList, &Ranking::IsMe);
-    if (me == info.RankingList.end()) return info;
-    info.me = int(me - info.RankingList.begin());
-    me->UpdateUser(*SignedInUser());  // as he is by now
+    info.me = SortRankingList(info.RankingList);
     return info;
 }
 
@@ -63,12 +59,6 @@ const Ranking* Control::GetRankingData(bool rankTop, int position) {
 bool Control::IsRanked(bool rankTop) {
     const MarathonEventRankingInfo* list = Find(rankTop);
     return list && list->MyRanking() && list->MyRanking()->Rank > 0;
-}
-
-RankState Control::GetRankingChangeState(const Ranking& ranking, int maxCount) {
-    if (maxCount == 0) return RankState::Freeze;
-    if (ranking.Rank <= 6) return ranking.Score ? RankState::Up : RankState::Down;
-    return ranking.Rank >= maxCount - 7 || !ranking.Score ? RankState::Down : RankState::Freeze;
 }
 
 bool Control::IsTopChosen() { return Preferences::GetInt(chosenList, 1) != 0; }

@@ -22,9 +22,6 @@ public:
     static const Ranking* GetRankingData(bool rankTop, int position);  // null if there is none
     static bool IsRanked(bool rankTop);                                // the player has a place in this list
 
-    // How a row is doing, in a list of so many.
-    static RankState GetRankingChangeState(const Ranking& ranking, int maxCount);
-
     // Which list the player has looked at last. The first answer of each run of the game sets it back to the top.
     static bool IsTopChosen();
     static void Choose(bool rankTop);

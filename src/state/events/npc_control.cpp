@@ -75,7 +75,7 @@ void NpcControl::SetupNpc(std::vector<Ranking>& ranking, int maxCount, LeagueWee
         user.favoriteCard = SetNpcCard(league);
         Ranking place(user);
         place.Score = CalcScore(ranking.empty() ? 0 : ranking.back().Score);
-        place.Record = RankingRecord({{0, place.Score, 0}});
+        place.Record = RankingRecord({{0, int(place.Score), 0}});
         ranking.push_back(std::move(place));
     }
     ranking.resize(size_t(maxCount));  // without any to draw from, nobody holds the rest

@@ -48,4 +48,18 @@ int Ranking::Compare(const Ranking& l, const Ranking& r) {
     return order < 0 ? -1 : order > 0 ? 1 : 0;
 }
 
+int SortRankingList(std::vector<Ranking>& rows) {
+    std::ranges::sort(rows, [](auto& l, auto& r) { return Ranking::Compare(l, r) < 0; });
+    const auto me = std::ranges::find_if(rows, &Ranking::IsMe);
+    if (me == rows.end()) return -1;
+    me->UpdateUser(*SignedInUser());
+    return int(me - rows.begin());
+}
+
+RankState GetRankingChangeState(const Ranking& ranking, int maxCount) {
+    if (maxCount == 0) return RankState::Freeze;
+    if (ranking.Rank <= 6) return ranking.Score ? RankState::Up : RankState::Down;
+    return ranking.Rank >= maxCount - 7 || !ranking.Score ? RankState::Down : RankState::Freeze;
+}
+
 }

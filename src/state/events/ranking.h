@@ -47,7 +47,7 @@ struct Ranking {
 
     velmorine::User User;  // without an entity: nobody
     int Rank = 0;          // leagues count from 0
-    int Score = 0;
+    int64_t Score = 0;
     std::optional<RankingRecord> Record;
     std::optional<RankingTime> UpdatedAt;
 
@@ -72,6 +72,11 @@ struct Ranking {
     // Below 0: `l` comes first, by its score, or as the one who has come there later.
     static int Compare(const Ranking& l, const Ranking& r);
 };
+
+// Puts the rows of an event into the order in which they are shown, with the player as he is by now, and tells where he
+// is; -1: not among them.
+int SortRankingList(std::vector<Ranking>& rows);
+RankState GetRankingChangeState(const Ranking& ranking, int maxCount);  // how a row of so many is doing
 
 // As a row shows it.
 struct RankingRow {

@@ -10,6 +10,7 @@
 #include "state/events/marathon_event_control.h"
 #include "state/events/raffle_event_control.h"
 #include "state/events/ranking_event_control.h"
+#include "state/events/ranking_event_tables.h"
 #include "wire/response_code.h"
 
 namespace velmorine {
@@ -25,6 +26,8 @@ void RegisterEventsState() {
                           EventLeagueWeeklyRewardDataWrapper, NpcDataWrapper>();
     UserControl::AddPart({.close = &LeagueWeeklyControl::Close});
     MarathonEventControl::Register();
+    ContentsRegistry::Add<RankingEventRewardDataWrapper>();
+    UserControl::AddPart({.close = &RankingEventControl::Close});
     ContentsRegistry::Add<CollectEventDataWrapper, RaffleEventDataWrapper, RaffleEventItemDataWrapper>();
     UserControl::AddPart({.close = &CollectEventControl::Close});
     UserControl::AddPart({.close = &RaffleEventControl::Close});

@@ -1,19 +1,10 @@
 #include "state/events/game_event_control.h"
-#include "state/events/ranking_event_control.h"
 #include "state/events/title_jack_event_control.h"
 #include "wire/response_code.h"
 
 // What of the events is still to be built. Until then there are none.
 
 namespace velmorine {
-
-Answer<int> RankingEventControl::getRankingInfo() { return AtOnce(int(ResponseCode::RANKING_EVENT_NO_OPEN)); }
-int RankingEventControl::GetRank(Difficult) { return 0; }
-Answer<int> RankingEventControl::GetNearRank(Difficult) { return AtOnce(int(ResponseCode::RANKING_EVENT_NO_OPEN)); }
-const std::vector<Ranking>& RankingEventControl::NearRanking(Difficult) {
-    static const std::vector<Ranking> none;
-    return none;
-}
 
 Answer<int> GameEventControl::GetGameEventInfo() { return AtOnce(int(ResponseCode::OK)); }
 bool GameEventControl::IsOpenGameEvent(GameEventType) { return false; }

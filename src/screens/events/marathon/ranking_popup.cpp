@@ -26,7 +26,7 @@ void MarathonEventRankingPopup::ShowList(bool rankTop) {
     const auto row = [rankTop, count](int position) {
         const Ranking* ranking = Control::GetRankingData(rankTop, position);
         if (!ranking) return RankingView::Param{.ranking = position + 1, .isEntry = false};
-        return RankingView::Of({*ranking, ranking->Rank, Control::GetRankingChangeState(*ranking, count)});
+        return RankingView::Of({*ranking, ranking->Rank, GetRankingChangeState(*ranking, count)});
     };
     topRanking->SetItem(row(0), [this] { DoEvent(EVENT::User, {.number = 0}); });
     rankingListView->SetSlot(std::max(count - 1, 0), [row](int index) { return row(index + 1); });

@@ -1,0 +1,181 @@
+#include "ranking_event.h"
+
+#include "../ranked_list.h"
+#include "messages.h"
+#include "neighbours.h"
+#include "network/command/events.h"
+#include "records/asset/events.h"
+#include "records/asset/lists.h"
+#include "records/asset/reference.h"
+
+#include <algorithm>
+#include <numeric>
+
+// The ranking event: whose best scores of all songs add up to most, at each difficulty. A season is two weeks. In the
+// first ten days it is sung, then there is time for the rewards.
+namespace velmorine::server {
+namespace {
+
+constexpr Sheet<RankingEventRewardData> rewardRows{"rankingeventrewarddata"};
+constexpr Sheet<ProvidableItemData> things{"providableitem"};
+
+constexpr int64_t day = 24 * 60 * 60 * 1000;
+constexpr int difficulties = 3;
+
+struct Season {
+    int64_t number, start, end, next;                 // sung from start to end
+    int code() const { return int(number % 2) + 1; }  // whose rewards it has
+    bool IsOn(int64_t now) const { return now < end; }
+    std::string Board(int difficulty) const {
+        return "ranking/" + std::to_string(number) + "/" + std::to_string(difficulty);
+    }
+};
+Season SeasonAt(int64_t now) {
+    const int64_t week = 7 * day, monday = EndOfWeek(now) - week, weeks = monday / week,
+                  start = monday - weeks % 2 * week;
+    return {weeks / 2, start, start + 10 * day, start + 2 * week};
+}
+
+struct Song {
+    int16_t music = 0;
+    int32_t score = 0;
+    static void Fields(auto& f) { f("music", &Song::music), f("score", &Song::score); }
+};
+struct Entry {  // of a player, at one difficulty
+    int64_t season = 0;
+    std::vector<Song> songs;  // the best of each
+    bool isRewarded = false;
+    static void Fields(auto& f) {
+        f("season", &Entry::season), f("songs", &Entry::songs), f("isRewarded", &Entry::isRewarded);
+    }
+    int64_t Total() const {
+        return std::accumulate(songs.begin(), songs.end(), int64_t{0},
+                               [](int64_t sum, auto& song) { return sum + song.score; });
+    }
+};
+constexpr Shelf<Entry> entries{"rankingevent"};
+
+std::optional<Entry> EntryIn(Visit& visit, const Season& season, int difficulty) {
+    auto entry = visit.Get(entries, difficulty);
+    return entry && entry->season == season.number ? entry : std::nullopt;
+}
+
+// The better a neighbour is, the more songs he sings, one after the other.
+Ranked TotalOf(const Visit& visit, const Neighbour& who, const Season& season, Difficult difficulty) {
+    Ranked place{.account = who.user.objectId};
+    for (const MusicData& song : visit.content.Rows(allSongs)) {
+        const double when =
+            Chance(who.user.objectId, season.number * 10'000 + song.code * difficulties + int(difficulty));
+        const int64_t sungAt =
+            season.start + int64_t(when * double(season.end - season.start) / (0.3 + 0.7 * who.skill));
+        if (sungAt > std::min(visit.now, season.end)) continue;
+        if (const int score = ScoreOf(visit, who, song, difficulty, season.end))
+            place.points += score, place.updatedAt = std::max(place.updatedAt, sungAt);
+    }
+    return place;
+}
+
+RankedList Board(Visit& visit, const std::vector<Neighbour>& neighbours, const Season& season, Difficult difficulty) {
+    std::vector<Ranked> others;
+    for (const Neighbour& who : neighbours)
+        if (const Ranked place = TotalOf(visit, who, season, difficulty); place.points) others.push_back(place);
+    return {visit.store, season.Board(int(difficulty)), std::move(others)};
+}
+
+std::optional<Ranked> PlaceIn(Visit& visit, const Season& season, Difficult difficulty) {
+    return EntryIn(visit, season, int(difficulty))
+               ? Board(visit, Neighbours(visit), season, difficulty).Find(visit.account.id)
+               : std::nullopt;
+}
+
+RankingEvent List(Visit& visit, Difficult difficulty, bool isTop) {
+    Demand(int(difficulty) >= 0 && int(difficulty) < difficulties);
+    const Season season = SeasonAt(visit.now);
+    const std::vector<Neighbour> neighbours = Neighbours(visit);
+    RankedList board = Board(visit, neighbours, season, difficulty);
+    RankingEvent page{int(difficulty), season.end, season.IsOn(visit.now), {}};
+    for (const Ranked& place : isTop ? board.Top(100) : board.Around(visit.account.id, 10, 10)) {
+        RankingEventRankingList row;
+        const auto who = std::ranges::find(neighbours, place.account, [](auto& each) { return each.user.objectId; });
+        if (who != neighbours.end()) row.owner = who->user;
+        else if (place.account == visit.account.id) row.owner = visit.player;
+        else if (const auto player = visit.store.Get(place.account, players)) row.owner = *player;
+        else continue;
+        row.totalScore = place.points, row.rank = place.rank + 1, row.updatedAt = place.updatedAt;
+        page.ranking.push_back(std::move(row));
+    }
+    return page;
+}
+
+// After its end, a season is only there for those whose rewards wait.
+RankingEventRankingInfo Info(Visit& visit) {
+    const Season season = SeasonAt(visit.now);
+    RankingEventRankingInfo info{visit.player, season.IsOn(visit.now), season.code(), season.end, {}};
+    bool hasReward = false;
+    for (int difficulty = 0; difficulty < difficulties; ++difficulty) {
+        const auto place = PlaceIn(visit, season, Difficult(difficulty));
+        info.rankList.push_back({difficulty, place ? place->points : 0, place ? place->rank + 1 : -1});
+        hasReward |= place && !EntryIn(visit, season, difficulty)->isRewarded;
+    }
+    Demand(info.isEvent || hasReward, ResponseCode::RANKING_EVENT_NO_OPEN);
+    return info;
+}
+
+// The rewards themselves come by letter.
+RankingEventReward TakeReward(Visit& visit, Difficult difficulty) {
+    const Season season = SeasonAt(visit.now);
+    Demand(!season.IsOn(visit.now), ResponseCode::NOT_REWARD_TIMING);
+    const auto place = PlaceIn(visit, season, difficulty);
+    Demand(place.has_value(), ResponseCode::RANKING_EVENT_MY_INFO_NONE);
+    Entry entry = *EntryIn(visit, season, int(difficulty));
+    Demand(!std::exchange(entry.isRewarded, true), ResponseCode::RANKING_EVENT_REWARD_ACQUIRED);
+    visit.Put(entries, int(difficulty), entry);
+    for (const RankingEventRewardData& row : visit.content.Rows(rewardRows))
+        if (row.rankingEventCode == season.code() && row.difficult == int(difficulty) && row.gradeFrom <= place->rank &&
+            (row.gradeTo < 0 || place->rank <= row.gradeTo))
+            for (const RewardEntry& gift : ReadRewards(row.item))
+                if (gift.isEnabled)
+                    Send(visit, Letter::RankingEvent, visit.Row(things, int64_t{gift.item}).category, gift.quantity);
+    RankingEventReward reward;
+    reward.rankingEventCode = season.code(), reward.difficult = int(difficulty), reward.user = visit.player;
+    reward.totalScore = place->points, reward.rank = place->rank + 1, reward.updatedAt = place->updatedAt;
+    return reward;
+}
+
+void ShowRankingEvent(Visit& visit) {
+    for (const MusicData& song : visit.content.Rows(allSongs))
+        for (const Difficult difficulty : {Difficult::EASY, Difficult::NORMAL})
+            if (song.code % 4) NoteRankingEvent(visit, {song.code, difficulty, 90'000 + song.code * 4130});
+}
+
+}
+
+void NoteRankingEvent(Visit& visit, const Played& play) {
+    const Season season = SeasonAt(visit.now);
+    if (!season.IsOn(visit.now) || play.score <= 0) return;
+    auto last = visit.Get(entries, int(play.difficulty));
+    if (!last || last->season != season.number) {  // who comes first clears the list of a season that is long over
+        const Season old{.number = season.number - 2};
+        RankedList(visit.store, old.Board(int(play.difficulty))).Clear();
+        last = Entry{.season = season.number};
+    }
+    auto song = std::ranges::find(last->songs, play.music, &Song::music);
+    if (song == last->songs.end()) song = last->songs.insert(song, {play.music, 0});
+    if (play.score <= song->score) return;
+    song->score = play.score;
+    visit.Put(entries, int(play.difficulty), *last);
+    RankedList(visit.store, season.Board(int(play.difficulty))).Put(visit.account.id, last->Total(), visit.now);
+}
+
+void AddRankingEvent(Rules& rules) {
+    rules.ForShowcase(ShowRankingEvent);
+    rules.On(RankingEventCommand::getRankingInfo, Info);
+    rules.On(RankingEventCommand::getTop100Rank,
+             [](Visit& visit, Difficult difficulty) { return List(visit, difficulty, true); });
+    rules.On(RankingEventCommand::getNearRank,
+             [](Visit& visit, Difficult difficulty) { return List(visit, difficulty, false); });
+    rules.Nothing(RankingEventCommand::getUpdateRankInfo);
+    rules.On(RankingEventCommand::getReward, TakeReward);
+}
+
+}

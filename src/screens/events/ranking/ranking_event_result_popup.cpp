@@ -1,0 +1,29 @@
+#include "screens/events/ranking/ranking_event_result_popup.h"
+
+#include "basic/locale_control.h"
+#include "shell/text_format.h"
+
+namespace velmorine {
+
+static void ShowOnly(const std::vector<Ref<host::SceneObject>>& difficulties, Difficult difficult) {
+    for (size_t i = 0; i < difficulties.size(); ++i) difficulties[i]->SetActive(i == size_t(difficult));
+}
+
+void RankingEventResultPopup::OnPopupDidStart() {
+    Popup::OnPopupDidStart();
+    const auto& param = GetParam<Param>();
+    const auto message = [](int index) { return LocaleControl::GetString(texts, LocaleType::Message, index); };
+    subjectText->text = message(0), guideText->text = message(2);
+    rankText->text = FormatText(message(1), {param.ranking});
+    const SpriteCache* medal = iconSprites->GetSpriteCache(param.ranking - 1);
+    rankImage->object().SetActive(medal), rankText->object().SetActive(!medal);
+    UIExtension::SetSprite(rankImage, medal);
+    ShowOnly(difficulties, param.difficult);
+}
+
+void RankingEventReversalPopup::OnPopupDidStart() {
+    ReversalPopup::OnPopupDidStart();
+    ShowOnly(difficulties, GetParam<Param>().difficult);
+}
+
+}

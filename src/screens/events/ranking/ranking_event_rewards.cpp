@@ -1,0 +1,85 @@
+#include "basic/locale_control.h"
+#include "masterdata/preload_control.h"
+#include "screens/events/ranking/ranking_event_presenter.h"
+#include "screens/events/ranking/ranking_event_result_popup.h"
+#include "screens/events/shared/reward_info_popup.h"
+#include "shared_ui/share.h"
+#include "shared_ui/view_control.h"
+#include "shell/overlay/loading_indicator.h"
+#include "state/events/ranking_event_control.h"
+#include "state/events/ranking_event_tables.h"
+#include "state/lobby/message_control.h"
+#include "wire/response_code.h"
+
+namespace velmorine {
+
+using Control = RankingEventControl;
+
+static host::Async<void> Claim(Difficult difficult) {
+    constexpr int alreadyTaken = 7063, notYet = 6065;  // the first is one for each difficulty
+    Control::RewardAnswer answer;
+    {
+        const auto busy = LoadingIndicator::Hold();
+        answer = co_await Control::GetReward(difficult);
+    }
+    Control::IsSpeechBubble.Set(false);
+    if (answer.code == ResponseCode::OK) {
+        MessageControl::IsNewMark.Set(true);  // that is where the rewards are
+        RankingEventResultPopup::Param param;
+        param.ranking = answer.reward.rank, param.difficult = difficult;
+        co_await Show<RankingEventResultPopup>(param, RankingEventResultPopup::texts);
+    } else if (answer.code == ResponseCode::RANKING_EVENT_REWARD_ACQUIRED) {
+        co_await ViewControl::OpenNotice1BtnPopup(alreadyTaken + int(difficult));
+    } else if (answer.code == ResponseCode::NOT_REWARD_TIMING) {
+        co_await ViewControl::OpenNotice1BtnPopup(notYet);
+    }
+}
+
+// The lobby waits for it, whatever the server says.
+host::Routine RankingEventRewardPresenter::Run() {
+    if (!Control::IsReward()) co_return Close(true);
+    for (const Difficult difficult : {Difficult::EASY, Difficult::NORMAL, Difficult::HARD}) {
+        if (Control::GetRank(difficult) >= 0) co_await Claim(difficult);
+        const auto busy = LoadingIndicator::Hold();
+        co_await host::Seconds(0.5);
+    }
+    Control::ClearRankingTop();
+    const auto busy = LoadingIndicator::Hold();
+    co_await Control::getRankingInfo();
+    Close(true);
+}
+
+// Rewards
+
+static std::vector<RewardInfoItems::Param> Rows(Difficult difficult) {
+    std::vector<RewardInfoItems::Param> rows;
+    const int rank = Control::GetRank(difficult);
+    for (const RankingEventPrize* range :
+         RankingEventRewardDataWrapper::GetDifficultList(difficult, Control::EventCode())) {
+        auto& row = rows.emplace_back(range->data.gradeFrom, range->data.gradeTo, rank > 0 && range->Holds(rank));
+        const auto icons = range->IconDownloadPaths();
+        for (size_t i = 0; i < icons.size() && i < range->rewardItems.size(); ++i)
+            row.rewards.push_back({icons[i], range->RewardCounts[i]});
+    }
+    return rows;
+}
+
+host::Routine RankingEventRewardInfoPresenter::Run() {
+    constexpr int title = 20102052, easy = 31300003;
+    RewardInfoPopup::Param param;
+    param.title = LocaleControl::GetString(title);
+    for (int tab = 0; tab < 3; ++tab) param.tabs.push_back({LocaleControl::GetString(easy + tab)});
+    param.selectedTap = int(Control::LastDifficult());
+    param.content = [](int tab) { return std::vector<RewardInfoPopup::Group>{{{}, Rows(Difficult(tab))}}; };
+    {
+        const auto busy = LoadingIndicator::Hold();
+        constexpr auto key = "Product";
+        for (auto& icon : RankingEventRewardDataWrapper::ProductPathList()) PreloadControl::AddDownloadPath(key, icon);
+        co_await PreloadControl::PreloadTexture(key);
+    }
+    Share::HideButton();
+    co_await velmorine::Show<RewardInfoPopup>(RewardInfoPopup::rankingEvent, param);
+    Close(true);
+}
+
+}

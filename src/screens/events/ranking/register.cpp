@@ -1,0 +1,51 @@
+#include "screens/events/ranking/register.h"
+
+#include "engine_ext/coroutine_task_manager.h"
+#include "host/layout/layout.h"
+#include "screens/events/ranking/ranking_event_presenter.h"
+#include "screens/events/ranking/ranking_event_result_popup.h"
+#include "shell/presenter/presenter_factory.h"
+#include "shell/showcase.h"
+
+namespace velmorine {
+namespace {
+
+using Presenter = PresenterFactory::Type;
+using Control = RankingEventControl;
+
+void ShowResult() {
+    RankingEventResultPopup::Param param;
+    param.ranking = 3, param.difficult = Difficult::NORMAL;
+    param.SetTexts(RankingEventResultPopup::texts);
+    Popup::Open(RankingEventResultPopup::layout, param);
+}
+
+host::Routine ShowReversal() {
+    constexpr int texts = 7061;
+    co_await Control::GetNearRank(Difficult::NORMAL);
+    const RankingEventInfo* page = Control::Find(Difficult::NORMAL, false);
+    if (!page || page->me < 0 || page->me + 1 >= std::ssize(page->RankingList)) co_return;
+    const Ranking &me = page->RankingList[size_t(page->me)], &other = page->RankingList[size_t(page->me) + 1];
+    RankingEventReversalParam param;
+    param.difficult = Difficult::NORMAL;
+    param.topParam = {other, me.Rank, RankState::Down}, param.bottomParam = {me, other.Rank, RankState::Up};
+    param.SetTexts(texts);
+    Popup::Open("Popup_Ranking_Event_Reversal", param);
+}
+
+}
+
+void RegisterRankingEvent() {
+    using host::Register;
+    Register<RankingEventPopup>("RankingEventPopup"), Register<RankingEventResultPopup>("RankingEventResultPopup");
+    Register<RankingEventReversalPopup>("RankingEventReversalPopup");
+    PresenterFactory::Register<RankingEventPresenter>(Presenter::RankingEvent);
+    PresenterFactory::Register<RankingEventRewardPresenter>(Presenter::RankingEventReward);
+    PresenterFactory::Register<RankingEventRewardInfoPresenter>(Presenter::RankingEventRewardInfo);
+    Showcase::AddPopup("RankingEvent", [] { PresenterFactory::Open(Presenter::RankingEvent); });
+    Showcase::AddPopup("RankingEventRewards", [] { PresenterFactory::Open(Presenter::RankingEventRewardInfo); });
+    Showcase::AddPopup("RankingEventResult", &ShowResult);
+    Showcase::AddPopup("RankingEventReversal", [] { CoroutineTaskManager::AddTask(ShowReversal()); });
+}
+
+}

@@ -1,0 +1,71 @@
+#include "network/command/events.h"
+#include "network/command/game.h"
+#include "network/command/messages.h"
+#include "server_test.h"
+
+#include <algorithm>
+
+namespace velmorine::server {
+
+using namespace ResponseCode;
+using Command = RankingEventCommand;
+
+class RankingEventTest : public ServerTest {
+protected:
+    RankingEventTest() {
+        SignIn();
+        for (const int16_t step : {0, 1, 2}) Ask(GameCommand::tutorialStepComplete, step);
+        for (int days = 0; days < 14 && !Info().isEvent; ++days) now += day;
+    }
+    static constexpr int64_t day = 24 * 60 * 60 * 1000;
+
+    RankingEventRankingInfo Info() { return Ask(Command::getRankingInfo).result; }
+    void Play(int16_t music, int score, Difficult difficulty = Difficult::EASY) {
+        const int64_t session = Ask(GameCommand::stageStart, music, difficulty, -1).result;
+        EXPECT_EQ(Ask(GameCommand::stageComplete, session, score, 0, 0, 0, 300, 300, {}, 0, 0, {}, "[]").code, OK);
+    }
+    size_t Letters() { return Ask(PostBoxCommand::getMessageList).result.size(); }
+};
+
+TEST_F(RankingEventTest, TheBestOfEachSongAddsUp) {
+    EXPECT_EQ(Info().rankList.at(0).rank, -1);
+    for (const int score : {50'000, 90'000, 70'000}) Play(1, score);
+    Play(2, 40'000);
+    const auto info = Info();
+    EXPECT_EQ(info.rankList.at(0).totalScore, 130'000);
+    EXPECT_EQ(info.rankList.at(1).rank, -1) << "nothing was sung there";
+    for (const auto& page :
+         {Ask(Command::getTop100Rank, Difficult::EASY), Ask(Command::getNearRank, Difficult::EASY)}) {
+        const auto& rows = page.result.ranking;
+        EXPECT_TRUE(std::ranges::is_sorted(rows, std::greater(), &RankingEventRankingList::totalScore));
+        const auto me = std::ranges::find(rows, 130'000, &RankingEventRankingList::totalScore);
+        ASSERT_NE(me, rows.end());
+        EXPECT_EQ(me->rank, info.rankList.at(0).rank);
+    }
+    EXPECT_EQ(Ask(Command::getReward, Difficult::EASY).code, NOT_REWARD_TIMING);
+}
+
+TEST_F(RankingEventTest, RewardsComeOnceAfterTheEndAndThenItBeginsAnew) {
+    Play(1, 90'000);
+    const int code = Info().rankingEventCode;
+    const int64_t end = Info().endAt;
+    now = end + 1;
+    Play(1, 99'000);  // too late
+    const auto over = Info();
+    EXPECT_FALSE(over.isEvent);
+    EXPECT_EQ(over.rankList.at(0).totalScore, 90'000);
+    const size_t before = Letters();
+    const auto reward = Ask(Command::getReward, Difficult::EASY);
+    EXPECT_EQ(reward.result.rank, over.rankList.at(0).rank);
+    EXPECT_GT(Letters(), before);
+    EXPECT_EQ(Ask(Command::getReward, Difficult::EASY).code, RANKING_EVENT_REWARD_ACQUIRED);
+    EXPECT_EQ(Ask(Command::getReward, Difficult::HARD).code, RANKING_EVENT_MY_INFO_NONE);
+    EXPECT_EQ(Ask(Command::getRankingInfo).code, RANKING_EVENT_NO_OPEN);
+
+    now = end + 5 * day;
+    EXPECT_TRUE(Info().isEvent);
+    EXPECT_NE(Info().rankingEventCode, code);
+    EXPECT_EQ(Info().rankList.at(0).rank, -1);
+}
+
+}
