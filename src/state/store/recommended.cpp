@@ -50,8 +50,9 @@ bool RecommendStoreDataWrapper::IsUpdateDisplayList() {
 
 // The prices at which he has seen them, by their codes.
 static nlohmann::json Seen() {
-    auto seen = nlohmann::json::parse(FileControl::ReadAllText(AssetPathControl::STORE_CACHE_PATH).value_or(""),
-                                      nullptr, false);
+    const std::string path = AssetPathControl::STORE_CACHE_PATH;
+    const auto text = FileControl::Exists(path) ? FileControl::ReadAllText(path) : std::nullopt;
+    auto seen = nlohmann::json::parse(text.value_or(""), nullptr, false);
     return seen.is_object() ? seen : nlohmann::json::object();
 }
 

@@ -40,7 +40,7 @@ void OfferPopup::OnRefresh() {
     offers_ = GetParam<Param>().offers();
     notExist->SetActive(offers_.empty());
     ShowInTheMiddle<OfferItem>(*list, int(offers_.size()), [this](OfferItem& item, int index) {
-        item.onBuy = [=, this] { DoEvent(EVENT::Buy, {.number = double(index)}); };
+        item.SetOnClickListener([=, this] { DoEvent(EVENT::Buy, {.number = double(index)}); });
         item.onDetail = [=, this] { DoEvent(EVENT::Detail, {.number = double(index)}); };
         item.onOver = [this] { Refresh(); };
         item.Refresh(offers_[index]);

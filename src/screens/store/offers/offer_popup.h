@@ -19,17 +19,16 @@ public:
         std::string detail, analytics;
     };
     void Refresh(const Param& param);
-    std::function<void()> onBuy, onDetail, onOver;
+    std::function<void()> onDetail, onOver;
 
     static void Fields(auto& f) {
         using T = OfferItem;
         StoreItem::Fields(f), f("count", &T::count), f("timeLimit", &T::timeLimit);
         f("soldOut", &T::soldOut), f("btnDetail", &T::btnDetail);
-        f("OnBuy", &T::OnBuy), f("OnDetail", &T::OnDetail);
+        f("OnDetail", &T::OnDetail);
     }
 
 private:
-    void OnBuy() { onBuy(); }
     void OnDetail() { onDetail(); }
     Ref<host::Text> count;
     Ref<Countdown> timeLimit;
