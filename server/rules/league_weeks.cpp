@@ -8,8 +8,6 @@
 namespace velmorine::server {
 namespace {
 
-bool IsOut(const MusicData& song, int64_t now) { return song.releaseAt <= now && song.index >= 0; }
-
 // One of the themes in which there are cards of the song's album.
 int16_t ThemeFor(const Visit& visit, const MusicData& song, int64_t number) {
     std::vector<int16_t> themes;
@@ -27,7 +25,7 @@ LeagueWeek WeekOf(const Visit& visit, int64_t end) {
     LeagueWeek week{.end = end, .isEvent = number % eventEvery == 0};
     std::vector<const MusicData*> songs;  // that everybody has
     for (const MusicData& song : visit.content.Rows(allSongs))
-        if (IsOut(song, end - weekLength) && !song.isLocked) songs.push_back(&song);
+        if (song.index >= 0 && !song.isLocked) songs.push_back(&song);
     if (songs.empty()) return week;
     const MusicData& song = *songs[size_t(number) % songs.size()];
     week.appointMusic = song.code;
@@ -78,7 +76,7 @@ LeagueScores ScoresOf(const Visit& visit, const Neighbour& who, const LeagueWeek
     };
     std::vector<Play> plays;
     for (const MusicData& song : visit.content.Rows(allSongs)) {
-        if (!IsOut(song, week.end - weekLength)) continue;
+        if (song.index < 0) continue;
         const bool isAppointed = song.code == week.appointMusic;
         if (chance(1000 + song.code) > (isAppointed ? 0.4 : 0.2) + 0.7 * eagerness) continue;
         for (int time = 1; time <= 3; ++time)
