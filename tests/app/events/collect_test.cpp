@@ -1,0 +1,160 @@
+#include "app/game_test.h"
+#include "play/loading/game_control.h"
+#include "screens/events/collect/collect_event_open_popup.h"
+#include "screens/events/collect/collect_event_popup.h"
+#include "screens/events/raffle/raffle_event_apply_popup.h"
+#include "screens/events/raffle/raffle_event_popup.h"
+#include "screens/lobby/lobby_scene.h"
+#include "shared_ui/links/uri_execute_control.h"
+#include "state/events/collect_event_control.h"
+#include "state/events/raffle_event_control.h"
+#include "state/rewards/provide_control.h"
+#include "state/stage/stage_control.h"
+
+#include <atomic>
+
+namespace velmorine {
+namespace {
+
+// A player who has some of everything, on a day on which the first of the events run.
+struct CollectTest : GameTest {
+    CollectTest() {
+        host::Clock::MoveByHand(now);
+        own.emplace(server::Options{.assets = Folders::assets,
+                                    .accounts = Folders::persistent + "events",
+                                    .clock = [this] { return now.load(); },
+                                    .isShowcase = true});
+        setenv("VELMORINE_SERVER", own->address().c_str(), 1), setenv("VELMORINE_KEY", own->key().c_str(), 1);
+        servers.reset(), servers.emplace();
+        LobbyScene::isGreeting = false;
+        Startup::Load();
+        EXPECT_TRUE(ReachesTitle());
+        log.lines.clear();
+    }
+    ~CollectTest() override {
+        unsetenv("VELMORINE_SERVER"), unsetenv("VELMORINE_KEY");
+        LobbyScene::isGreeting = true;
+    }
+    template <class T> T* Opened() {
+        T* popup = nullptr;
+        Until([&] { return popup = dynamic_cast<T*>(Popup::Focused()); });
+        player.Run(0.5);
+        return popup;
+    }
+    bool Press(const char* name, double seconds = 0) {
+        bool isPressed = false;
+        Until([&] { return isPressed = isPressed || player.Press(name, seconds); });
+        player.Run(0.5);
+        return isPressed;
+    }
+    // Through whatever was in a box, back to the event.
+    bool SeesAll() {
+        return Until([&] {
+            const Popup* popup = Popup::Focused();
+            if (dynamic_cast<const CollectEventPopup*>(popup)) return IsSeen("eventItemCount");
+            if (popup) player.Stroke(host::Key::Escape), player.Run(0.2);
+            return false;
+        });
+    }
+    void Play(int items) {
+        GameControl::SelectedMusicCode = 1, GameControl::SelectedDifficult = Difficult::NORMAL;
+        ASSERT_EQ(ValueOf(StageControl::StageStart(true)), 1000);
+        ASSERT_TRUE(GameControl::IsCollectEvent);
+        GameControl::Results play{.SPerfectCount = 400, .TotalScore = 200'000, .StarCount = 3};
+        play.SpecialNoteCount = {items, 0, 0, 0, 0}, play.CollectEventItemCount = items;
+        GameControl::OpenResults() = play;
+    }
+
+    std::atomic<int64_t> now = 1'768'300'000'000;
+    std::optional<server::Server> own;
+};
+
+}
+
+TEST_F(CollectTest, WhatPlaysBringOpensBoxes) {
+    Play(18);
+    SceneControl::OpenScene(SCENE_TYPE::Result);
+    ASSERT_TRUE(Reaches(SCENE_TYPE::Result));
+    player.Run(4);
+    EXPECT_EQ(player.Read("collectEventItemGetCount"), "+ 18");
+    EXPECT_EQ(CollectEventControl::CollectEventItem(), 1258);
+    Popup::CloseAll(true);
+    SceneControl::OpenScene(SCENE_TYPE::Lobby);
+    ASSERT_TRUE(Reaches(SCENE_TYPE::Lobby));
+
+    ASSERT_TRUE(Press("collectEventView"));
+    ASSERT_TRUE(Opened<CollectEventPopup>()) << log.lines;
+    EXPECT_EQ(player.Read("eventItemCount"), "1,258");
+    ASSERT_TRUE(Press("btnOpen"));  // the general box
+    player.TakePicture("collect_confirm");
+    ASSERT_TRUE(Press("btnOk"));
+    ASSERT_TRUE(Opened<CollectEventOpenPopup>());
+    player.TakePicture("collect_open");
+    ASSERT_TRUE(SeesAll());
+    EXPECT_EQ(player.Read("eventItemCount"), "1,158");
+
+    CollectEventControl::AddPremiumBoxItem(-1158);  // it is wrong about what it has
+    EXPECT_EQ(ValueOf(CollectEventControl::GetCollectEventInfo()), 1000);
+    EXPECT_EQ(CollectEventControl::CollectEventItem(), 1158);
+}
+
+TEST_F(CollectTest, ThePremiumBoxWaitsForATouchAndThenForItsTime) {
+    UriExecuteControl::OpenUri("qv://collectevent");
+    auto* popup = Opened<CollectEventPopup>();
+    ASSERT_TRUE(popup) << log.lines;
+    popup->PremiumBox().DoEvent(CollectEventBoxView::TouchEvent::Open);
+    ASSERT_TRUE(Opened<CollectEventOpenPopup>());
+    player.Run(1);
+    player.TakePicture("collect_premium_idle");
+    EXPECT_NE(player.Read("touchText"), "");
+    player.Stroke(host::Key::Escape);
+    for (int i = 0; i < 3; ++i) player.Run(0.7), player.TakePicture("collect_premium_" + std::to_string(i));
+    ASSERT_TRUE(SeesAll());
+    player.Run(0.5);
+    player.TakePicture("collect_waits");
+    EXPECT_EQ(popup->object().Find("remainingTime")->Get<host::Text>()->text.substr(0, 4), "07:5");
+
+    const int diamonds = UserControl::Diamond();
+    ASSERT_TRUE(Press("btnDiamondOpen"));
+    ASSERT_TRUE(Press("btnOk"));
+    ASSERT_TRUE(Opened<CollectEventOpenPopup>());
+    ASSERT_TRUE(Press("OnTouch"));
+    ASSERT_TRUE(SeesAll());
+    EXPECT_GE(UserControl::Diamond(), diamonds - 30);
+    const int seen = UserControl::Diamond();
+    EXPECT_TRUE(ValueOf(UserControl::UpdatePlayerInfo()));
+    EXPECT_EQ(UserControl::Diamond(), seen);
+
+    ASSERT_TRUE(Press("btnPayOpen"));
+    ASSERT_TRUE(Press("btnOk"));
+    ASSERT_TRUE(Opened<CollectEventOpenPopup>());
+    ASSERT_TRUE(Press("OnTouch"));
+    ASSERT_TRUE(SeesAll());
+    player.Run(0.5);
+    player.TakePicture("collect_sold_out");
+    EXPECT_FALSE(IsSeen("btnPayOpen"));
+    EXPECT_EQ(log.lines, "");
+}
+
+TEST_F(CollectTest, TicketsBuyEntriesAsLongAsAButtonIsHeld) {
+    UriExecuteControl::OpenUri("qv://raffleevent");
+    ASSERT_TRUE(Opened<RaffleEventPopup>()) << log.lines;
+    EXPECT_EQ(player.Read("raffleEventTickets"), "128");
+    ASSERT_TRUE(Press("btnApply"));
+    ASSERT_TRUE(Opened<RaffleEventApplyPopup>());
+    EXPECT_TRUE(player.Press("btnIncrement"));
+    EXPECT_EQ(player.Read("newEntryQuantity"), "1");
+    EXPECT_TRUE(player.Press("btnIncrement", 1));
+    EXPECT_EQ(player.Read("newEntryQuantity"), "12") << "ten tickets for each";
+    player.TakePicture("raffle_apply");
+    EXPECT_TRUE(player.Press("btnDecrement"));
+    ASSERT_TRUE(Press("btnOk"));
+    ASSERT_TRUE(Opened<MessagePopup>());
+    ASSERT_TRUE(Press("btnOk"));
+    EXPECT_EQ(player.Read("raffleEventTickets"), "18");
+    EXPECT_EQ(player.Read("entryQuantity"), "11");
+    player.TakePicture("raffle");
+    EXPECT_EQ(log.lines, "");
+}
+
+}

@@ -1,0 +1,137 @@
+#include "network/command/events.h"
+#include "network/command/game.h"
+#include "network/command/messages.h"
+#include "records/asset/events.h"
+#include "server/rules/player.h"
+#include "server_test.h"
+
+// The collect event, and the raffle whose tickets are in its boxes.
+namespace velmorine::server {
+
+using namespace ResponseCode;
+using enum CollectEventBoxOpenType;
+
+constexpr int64_t hour = 60 * 60 * 1000, day = 24 * hour;
+
+struct BoxesTest : ServerTest {
+    BoxesTest() {
+        SignIn();
+        for (const int16_t step : {0, 1, 2}) Ask(GameCommand::tutorialStepComplete, step);
+    }
+    void PassTime(int64_t time) {
+        now += time;
+        assetVersion = http->Get("/live/bundle/common.ver")->body;
+    }
+    // Which of the two runs; 0 between them.
+    int16_t Event() {
+        for (const int16_t code : {1, 2})
+            if (Ask(PromotionCommand::getCollectEventInfo, code).code == OK) return code;
+        return 0;
+    }
+    int Items() { return Ask(PromotionCommand::getCollectEventInfo, Event()).result.itemHaveCount; }
+    int Play(int items, Difficult difficulty = Difficult::NORMAL) {
+        const int64_t session = Ask(GameCommand::stageStart, 1, difficulty, -1).result;
+        return Ask(GameCommand::stageComplete, session, 5000, 0, 0, 0, 100, 100, {}, int16_t(items), 0, {}, "[]").code;
+    }
+    auto Open(CollectEventBoxOpenType type) { return Ask(PromotionCommand::playGotcha, Event(), type); }
+    void Own(std::function<void(network::Player&)> change) {
+        network::Player player = Me();
+        change(player);
+        Put(player.objectId, players, 0, player);
+    }
+    std::vector<Message> Letters() {  // of raffles
+        Ask(PostBoxCommand::pullNoticeMessage);
+        auto all = Ask(PostBoxCommand::getMessageList).result;
+        std::erase_if(all, [](const Message& letter) { return !letter.subject.starts_with("Locale@7021004"); });
+        return all;
+    }
+};
+
+TEST_F(BoxesTest, APlayBringsWhatItsSpecialNotesCanHold) {
+    EXPECT_EQ(Play(20), OK);
+    EXPECT_EQ(Play(-1), EXCEPT);
+    EXPECT_EQ(Play(21), EXCEPT);
+    EXPECT_EQ(Play(25, Difficult::HARD), OK);
+    EXPECT_EQ(Items(), 45);
+}
+
+TEST_F(BoxesTest, BoxesArePaidAndDrawnOnce) {
+    EXPECT_EQ(Open(GeneralBox).code, COLLECT_EVENT_NOT_ENOUGH_ITEM);
+    for (int i = 0; i < 6; ++i) {
+        Own([](auto& player) { player.freeHeadphone = 20; });
+        Play(20);
+    }
+    const int tickets = Me().raffleEventTicket;
+    const auto opened = Open(GeneralBox);
+    ASSERT_EQ(opened.code, OK);
+    EXPECT_EQ(opened.result.ticketCount, 20);
+    EXPECT_GE(opened.result.receiveItem.size(), 2);
+    const int16_t event = Event();
+    EXPECT_GT(Me().raffleEventTicket, tickets);
+    EXPECT_EQ(Open(GeneralBox).code, COLLECT_EVENT_NOT_ENOUGH_ITEM);
+
+    EXPECT_EQ(Open(PremiumBoxFree).code, OK);
+    EXPECT_EQ(AskAgain(PromotionCommand::playGotcha, event, PremiumBoxFree).code, OK) << "its answer was lost";
+    EXPECT_EQ(Ask(PromotionCommand::getCollectEventInfo, event).result.premiumBoxOpenCount, 1);
+    EXPECT_EQ(Open(PremiumBoxFree).code, COLLECT_EVEN_NOT_YET_OPEN_BOX);
+    EXPECT_EQ(Open(PremiumBoxUseItem).code, COLLECT_EVENT_NOT_ENOUGH_ITEM);
+    Own([](auto& player) { player.diamond = 0, player.freeDiamond = 70; });
+    EXPECT_EQ(Open(PremiumBoxUseDiamond).code, OK);
+    EXPECT_EQ(Open(PremiumBoxUseDiamond).code, OK);
+    EXPECT_EQ(Open(PremiumBoxUseDiamond).code, COLLECT_EVEN_NOT_YET_OPEN_BOX) << "three a day";
+    PassTime(day);
+    EXPECT_EQ(Ask(PromotionCommand::getCollectEventInfo, Event()).result.premiumBoxLastOpenTime, std::nullopt);
+    EXPECT_EQ(Open(PremiumBoxFree).code, OK);
+    EXPECT_EQ(Open(CollectEventBoxOpenType(3)).code, EXCEPT);
+}
+
+TEST_F(BoxesTest, AnEventEndsAndTheNextBeginsAnew) {
+    Play(20);
+    const int16_t first = Event();
+    PassTime(14 * day);
+    EXPECT_EQ(Event(), 3 - first);
+    EXPECT_EQ(Items(), 0);
+    EXPECT_EQ(Ask(PromotionCommand::getCollectEventInfo, first).code, COLLECT_EVENT_TIME_OVER);
+    PassTime(14 * day);
+    EXPECT_EQ(Event(), first);
+    EXPECT_EQ(Items(), 0) << "what the last run has brought is over";
+    int withoutItems = 0;
+    for (int hours = 0; hours < 14 * 24; hours += 12, PassTime(12 * hour)) {
+        const int before = Items();
+        Play(10);
+        if (Event() && Items() == before) ++withoutItems;
+    }
+    EXPECT_EQ(withoutItems, 2) << "on the last day, only boxes open";
+}
+
+TEST_F(BoxesTest, ARaffleIsDrawnAtItsEnd) {
+    const auto ask = [&](int16_t event) { return Ask(RaffleEventCommand::getRaffleEventStatus, event); };
+    const auto enter = [&](int16_t prize, int count) { return Ask(RaffleEventCommand::applyForPrize, prize, count); };
+    const int16_t event = ask(1).code == OK ? 1 : 2;
+    EXPECT_EQ(ask(7).code, NOT_RAFFLE_EVENT_PERIOD);
+    Own([](auto& player) { player.raffleEventTicket = 1'000'000; });
+    const auto prizes = ask(event).result.raffleEventItems;
+    ASSERT_EQ(prizes.size(), 8);
+    EXPECT_EQ(enter(prizes[0].code, 0).code, EXCEPT);
+    EXPECT_EQ(enter(prizes[0].code, INT32_MAX).code, NOT_ENOUGH_RAFFLE_TICKETS);
+    EXPECT_EQ(enter(prizes[0].code, 40'000).result.raffleEventItems[0].entryQty, 40'000);
+    const auto entered = enter(prizes[0].code, 50'000);  // whoever has so many wins
+    EXPECT_EQ(entered.result.raffleEventItems[0].entryQty, 90'000);
+    EXPECT_EQ(entered.result.ticketCount, 100'000);
+    EXPECT_TRUE(Letters().empty());
+
+    PassTime(40 * day);  // he comes back long after it
+    const auto letters = Letters();
+    ASSERT_EQ(letters.size(), 1);
+    EXPECT_EQ(letters[0].provideItem, ItemCategory::CardPackS);
+    EXPECT_EQ(Ask(PostBoxCommand::takeAttachment, letters[0].objectID).result.at(0).quantity, 1);
+    EXPECT_TRUE(Letters().empty()) << "once";
+
+    const int16_t next = ask(1).code == OK ? 1 : 2;
+    EXPECT_EQ(ask(next).result.raffleEventItems[0].entryQty, 0);
+    EXPECT_EQ(enter(ask(next).result.raffleEventItems[0].code, 1).code, OK);
+    PassTime(30 * day);
+    EXPECT_EQ(Letters().size(), 1) << "that he has won, or that he has not";
+}
+
+}
