@@ -13,6 +13,7 @@
 #include "shared_ui/events/game_event_extra_exp_view.h"
 #include "shared_ui/events/league_weekly_button_view.h"
 #include "shared_ui/events/ranking_view.h"
+#include "shared_ui/missions/achievement_popup.h"
 #include "shared_ui/name_card/name_card_popup.h"
 #include "shared_ui/rewards/product_view.h"
 #include "shared_ui/rewards/reward_popup.h"
@@ -38,6 +39,7 @@ void RegisterSharedUi() {
     Register<SelectLanguagePopup>("SelectLanguagePopup"), Register<CreditPopup>("CreditPopup");
     Register<RewardPopup>("RewardPopup"), Register<UserLevelupPopup>("UserLevelupPopup");
     Register<ProductView>("ProductView");
+    Register<AchievementCellView>("AchievementCellView"), Register<AchievementPopup>("AchievementPopup");
     Register<UserLevelView>("UserLevelView"), Register<UserLevelupStatusView>("UserLevelupStatusView");
     Register<CardSmallView>("CardSmallView"), Register<CardLargeView>("CardLargeView");
     Register<CardPrismView>("CardPrismView"), Register<CardLevelView>("CardLevelView");

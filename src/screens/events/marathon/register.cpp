@@ -20,6 +20,7 @@ void Add(const char* name, Presenter type) {
         CoroutineTaskManager::AddTask([](Presenter type) -> host::Routine {
             co_await MarathonEventControl::GetEventInfo();
             co_await MarathonEventControl::GetStatus();
+            co_await MarathonEventControl::CheckStatus();
             PresenterFactory::Open(type);
         }(type));
     });
