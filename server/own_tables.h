@@ -6,7 +6,7 @@
 namespace velmorine::server {
 
 constexpr std::string_view OWN_SHEETS[] = {"collectboxdata", "cardpackdata"};
-constexpr std::string_view OWN_MEMBERS[] = {"gives", "winners", "title"};
+constexpr std::string_view OWN_MEMBERS[] = {"gives", "winners", "title", "openAt", "closeAt"};
 
 inline bool IsOwnSheet(std::string_view name) { return std::ranges::count(OWN_SHEETS, name) > 0; }
 inline bool IsOwnMember(std::string_view name) { return std::ranges::count(OWN_MEMBERS, name) > 0; }

@@ -10,7 +10,6 @@ void AddCardBook(Rules&);
 void AddCardGrowth(Rules&);
 void AddCards(Rules&);
 void AddCollect(Rules&);
-void AddEvents(Rules&);
 void AddLeague(Rules&);
 void AddLobby(Rules&);
 void AddMarathon(Rules&);
@@ -29,6 +28,7 @@ void AddStages(Rules&);
 void AddStatistics(Rules&);
 void AddStore(Rules&);
 void AddStoreOffers(Rules&);
+void AddTitleJack(Rules&);
 void AddTransfer(Rules&);
 void AddTutorial(Rules&);
 void AddUnits(Rules&);
@@ -47,10 +47,10 @@ wire::Json NoResult() { return std::make_shared<nlohmann::json>(nlohmann::json::
 Rules AllRules() {
     Rules rules;
     for (auto add :
-         {AddAttendance,  AddPlatform,   AddAccount, AddTransfer, AddNames,       AddTutorial, AddCards,
-          AddCardBook,    AddCardGrowth, AddUnits,   AddStages,   AddMusic,       AddRankings, AddStatistics,
-          AddStore,       AddLobby,      AddNews,    AddEvents,   AddMarathon,    AddProfile,  AddMessages,
-          AddMemberships, AddMileage,    AddCollect, AddRaffle,   AddStoreOffers, AddLeague,   AddRankingEvent})
+         {AddAttendance, AddPlatform,   AddAccount, AddTransfer,    AddNames,   AddTutorial,     AddCards,
+          AddCardBook,   AddCardGrowth, AddUnits,   AddStages,      AddMusic,   AddRankings,     AddStatistics,
+          AddStore,      AddLobby,      AddNews,    AddMarathon,    AddProfile, AddMessages,     AddMemberships,
+          AddMileage,    AddCollect,    AddRaffle,  AddStoreOffers, AddLeague,  AddRankingEvent, AddTitleJack})
         add(rules);
     return rules;
 }

@@ -7,6 +7,7 @@
 #include "player.h"
 #include "ranking_event.h"
 #include "records/growth/song_records.h"
+#include "title_jack.h"
 
 #include <algorithm>
 #include <numeric>
@@ -139,6 +140,7 @@ ProvideWithExtraExp Complete(Visit& visit, int64_t session, int score, int16_t m
     NotePlay(visit, play);
     NoteLeague(visit, play, unitNo);
     NoteRankingEvent(visit, play);
+    NoteTitleJack(visit, play);
     visit.Remove(stages, 0);
     constexpr int mileage[] = {10, 15, 25};  // by difficulty
     EarnMileage(visit, mileage[int(stage.difficulty)]);

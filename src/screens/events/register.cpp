@@ -5,11 +5,12 @@
 #include "screens/events/marathon/register.h"
 #include "screens/events/raffle/register.h"
 #include "screens/events/ranking/register.h"
+#include "screens/events/title_jack/register.h"
 
 namespace velmorine {
 
 void RegisterEventsScreens() {
-    RegisterLeagueScreens(), RegisterRaffleEvent(), RegisterCollectEvent(), RegisterMarathonEvent(), RegisterRankingEvent();
+    RegisterLeagueScreens(), RegisterRaffleEvent(), RegisterCollectEvent(), RegisterMarathonEvent(), RegisterRankingEvent(), RegisterTitleJackEvent();
 }
 
 }

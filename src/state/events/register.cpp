@@ -11,6 +11,7 @@
 #include "state/events/raffle_event_control.h"
 #include "state/events/ranking_event_control.h"
 #include "state/events/ranking_event_tables.h"
+#include "state/events/title_jack_event_control.h"
 #include "wire/response_code.h"
 
 namespace velmorine {
@@ -26,7 +27,7 @@ void RegisterEventsState() {
                           EventLeagueWeeklyRewardDataWrapper, NpcDataWrapper>();
     UserControl::AddPart({.close = &LeagueWeeklyControl::Close});
     MarathonEventControl::Register();
-    ContentsRegistry::Add<RankingEventRewardDataWrapper>();
+    ContentsRegistry::Add<RankingEventRewardDataWrapper, TitleJackEventDataWrapper, TitleJackEventControl>();
     UserControl::AddPart({.close = &RankingEventControl::Close});
     ContentsRegistry::Add<CollectEventDataWrapper, RaffleEventDataWrapper, RaffleEventItemDataWrapper>();
     UserControl::AddPart({.close = &CollectEventControl::Close});

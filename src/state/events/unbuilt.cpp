@@ -1,5 +1,4 @@
 #include "state/events/game_event_control.h"
-#include "state/events/title_jack_event_control.h"
 #include "wire/response_code.h"
 
 // What of the events is still to be built. Until then there are none.
@@ -11,9 +10,5 @@ bool GameEventControl::IsOpenGameEvent(GameEventType) { return false; }
 int GameEventControl::GetGameEventValue(GameEventType) { return 0; }
 DateTime GameEventControl::GetEventCloseTime(GameEventType) { return DateTime::MinValue; }
 
-Answer<int> TitleJackEventControl::GetRank(bool) { return AtOnce(int(ResponseCode::TITLE_JACK_EVENT_NOT_PERIOD)); }
-Answer<int> TitleJackEventControl::GetStatus() { return AtOnce(int(ResponseCode::OK)); }
-Answer<int> TitleJackEventControl::ReceiveReward() { return AtOnce(int(ResponseCode::EXCEPT)); }
-bool TitleJackEventControl::IsEventMusic(int) { return false; }
 
 }

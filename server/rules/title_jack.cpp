@@ -1,0 +1,131 @@
+#include "title_jack.h"
+
+#include "goods.h"
+#include "neighbours.h"
+#include "network/command/events.h"
+#include "records/asset/artists.h"
+#include "records/asset/events.h"
+
+#include <algorithm>
+
+// The race for the title screen. Who plays its song gives points to the member on his own picture.
+namespace velmorine::server {
+namespace {
+
+struct Race : TitleJackEventData {
+    UnixMs openAt = 0, closeAt = 0;  // points count from openAt to timeEndAt; until closeAt, the winner is told
+    static void Fields(auto& f) {
+        TitleJackEventData::Fields(f), f("openAt", &Race::openAt), f("closeAt", &Race::closeAt);
+    }
+    bool IsOn(int64_t now) const { return now < *timeEndAt; }
+};
+constexpr Sheet<Race> races{"titlejackeventdata"};
+constexpr Sheet<ProfileData> pictures{"profiledata"};
+constexpr Sheet<ArtistData> members{"artistdata"};
+constexpr int64_t everybody = 0, day = 24 * 60 * 60 * 1000;
+
+struct Points {  // of a member, from all players together
+    int64_t openAt = 0, points = 0;
+    static void Fields(auto& f) { f("openAt", &Points::openAt), f("points", &Points::points); }
+};
+constexpr Shelf<Points> votes{"titlejack"};  // by the members' codes
+struct Part {                                // that a player has taken
+    int64_t openAt = 0, points = 0;
+    bool isRewarded = false;
+    static void Fields(auto& f) {
+        f("openAt", &Part::openAt), f("points", &Part::points), f("isRewarded", &Part::isRewarded);
+    }
+};
+constexpr Shelf<Part> parts{"titlejackpart"};
+
+const Race* Current(const Visit& visit) {
+    for (const Race& race : visit.content.Rows(races))
+        if (race.timeEndAt && race.openAt <= visit.now && visit.now < race.closeAt) return &race;
+    return nullptr;
+}
+
+Part PartIn(Visit& visit, const Race& race) {
+    const auto part = visit.Get(parts);
+    return part && part->openAt == race.openAt ? *part : Part{.openAt = race.openAt};
+}
+
+std::optional<int16_t> FavoriteOf(const Visit& visit, const UserEntity& user) {
+    const ProfileData* picture = user.profileCode ? visit.content.Find(pictures, int64_t{*user.profileCode}) : nullptr;
+    return picture ? std::optional(picture->artist) : std::nullopt;
+}
+
+constexpr int PointsOf(int score) { return 10 + score / 10'000; }
+
+TitleJackEventStatus Status(Visit& visit) {
+    using enum TitleJackEventStatus;
+    const Race* race = Current(visit);
+    return !race                             ? NOT_PERIOD
+           : race->IsOn(visit.now)           ? IS_PERIOD
+           : PartIn(visit, *race).isRewarded ? RANKING_RESULT
+                                             : RESULT_PERIOD;
+}
+
+std::map<int16_t, int64_t> Standings(Visit& visit, const Race& race) {
+    std::map<int16_t, int64_t> points;
+    for (const ArtistData& member : visit.content.Rows(members)) {
+        const auto vote = visit.store.Get(everybody, votes, member.code);
+        points[member.code] = vote && vote->openAt == race.openAt ? vote->points : 0;
+    }
+    const int64_t until = std::min(visit.now, *race.timeEndAt);
+    for (const Neighbour& who : Neighbours(visit))  // each sings for his favourite once a day, at his own hour
+        if (const auto favorite = FavoriteOf(visit, who.user))
+            for (int64_t today = race.openAt; today < until; today += day) {
+                const double luck = Chance(who.user.objectId, today + race.musicID);
+                if (today + int64_t(luck * day) < until)
+                    points[*favorite] += PointsOf(int(who.skill * 500'000 + luck * 100'000));
+            }
+    return points;
+}
+
+TitleJackEventEntity GetRank(Visit& visit) {
+    const Race* race = Current(visit);
+    Demand(race, ResponseCode::TITLE_JACK_EVENT_NOT_PERIOD);
+    TitleJackEventEntity told{.code = race->code, .status = Status(visit), .ranking = {}};
+    for (auto& [member, points] : Standings(visit, *race))
+        if (points) told.ranking.push_back({member, 0, points});
+    std::ranges::sort(told.ranking, {}, [](auto& member) { return std::pair(-member.score, member.ArtistID); });
+    for (size_t i = 0; i < told.ranking.size(); ++i) told.ranking[i].rank = int16_t(i + 1);
+    return told;
+}
+
+// There is a little for everybody who hears who has won, and more for those who have sung for somebody.
+Rewards ReceiveReward(Visit& visit, int16_t code) {
+    const Race* race = Current(visit);
+    Demand(race && race->code == code, ResponseCode::TITLE_JACK_EVENT_NOT_PERIOD);
+    Demand(!race->IsOn(visit.now), ResponseCode::TITLE_JACK_EVENT_NOT_RESULT_PERIOD);
+    Part part = PartIn(visit, *race);
+    Demand(!std::exchange(part.isRewarded, true), ResponseCode::TITLE_JACK_EVENT_ARLEADY_REWARD);
+    visit.Put(parts, 0, part);
+    Rewards rewards;
+    Give(visit, rewards, ItemCategory::FreeRhythmPoint, 2000);
+    if (part.points) Give(visit, rewards, ItemCategory::FreeDiamond, 30);
+    return rewards;
+}
+
+}
+
+void NoteTitleJack(Visit& visit, const Played& play) {
+    const Race* race = Current(visit);
+    const auto favorite = FavoriteOf(visit, visit.player);
+    if (!race || !race->IsOn(visit.now) || play.music != race->musicID || !favorite) return;
+    Part part = PartIn(visit, *race);
+    part.points += PointsOf(play.score);
+    visit.Put(parts, 0, part);
+    auto vote = visit.store.Get(everybody, votes, *favorite);
+    if (!vote || vote->openAt != race->openAt) vote = Points{race->openAt, 0};
+    vote->points += PointsOf(play.score);
+    visit.store.Put(everybody, votes, *favorite, *vote);
+}
+
+void AddTitleJack(Rules& rules) {
+    rules.On(TitleJackEventCommand::getStatus, Status);
+    rules.On(TitleJackEventCommand::getRank, GetRank);
+    rules.On(TitleJackEventCommand::receiveReward, ReceiveReward);
+}
+
+}

@@ -1,0 +1,64 @@
+#include "screens/events/title_jack/title_jack_event_scene.h"
+
+#include "basic/asset_path_control.h"
+#include "masterdata/preload_control.h"
+#include "native/sound/bgm_player.h"
+#include "shared_ui/background_image.h"
+#include "shared_ui/common_popups.h"
+#include "shared_ui/top_view.h"
+#include "shell/overlay/fade.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/popup/popup_sound.h"
+#include "shell/scene/scene_control.h"
+#include "shell/services/sound_control.h"
+#include "wire/response_code.h"
+
+namespace velmorine {
+
+using Control = TitleJackEventControl;
+
+void TitleJackEventScene::OnPreload(std::function<void()> callback) {
+    constexpr auto key = "TitleJack";
+    if (Control::EventInfo)
+        for (const TitleJackEventRanking& member : Control::EventInfo->RankingList)
+            PreloadControl::AddDownloadPath(key, member.ArtistImage());
+    Start([](auto callback) -> host::Routine {
+        co_await PreloadControl::PreloadTexture(key);
+        callback();
+    }(std::move(callback)));
+}
+
+void TitleJackEventScene::OnOpen() {
+    BgmPlayer::PlaySingle(AssetPathControl::BGM_MAIN, true, SoundControl::BGM_VOLUME, true);
+    view().BindEvent(TitleJackEventView::EventType::UpdateRanking, [this] { Start(UpdateRanking()); });
+    view().object().visible = false;
+}
+
+void TitleJackEventScene::OnLayout() {
+    LoadingIndicator::Complete();
+    Fade::Close();
+    if (TopView* bar = TopView::Instance()) bar->Active();
+    BackgroundImage::NormalLayout(1);
+    if (Control::EventInfo) view().Refresh();
+    view().object().visible = true;
+}
+
+host::Routine TitleJackEventScene::UpdateRanking() {
+    constexpr int isOver = 7054;
+    PlaySound(PopupSoundType::Select);
+    int code = 0;
+    {
+        const auto busy = LoadingIndicator::Hold();
+        code = co_await Control::GetRank(false);
+    }
+    if (code == ResponseCode::TITLE_JACK_EVENT_NOT_PERIOD) co_await CommonPopup{"Popup_Exception_1Btn", isOver}();
+    else if (code == ResponseCode::OK && Control::EventInfo) view().Refresh();
+}
+
+void TitleJackEventScene::OnBack() {
+    PlaySound(PopupSoundType::Cancel);
+    LoadingIndicator::Active();
+    SetStateOpenScene(SceneControl::PrevSceneId(), true);
+}
+
+}

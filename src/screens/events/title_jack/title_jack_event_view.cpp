@@ -1,0 +1,59 @@
+#include "screens/events/title_jack/title_jack_event_view.h"
+
+#include "basic/urls_control.h"
+#include "foundation/text/number_text.h"
+#include "masterdata/tables/profiles.h"
+#include "shell/text_format.h"
+#include "state/cards/book_charts.h"
+#include "state/music/songs.h"
+
+#include <algorithm>
+
+namespace velmorine {
+
+static const std::string& Text(int code) { return LocaleControl::GetString(code); }
+
+static bool IsFavorite(const Artist& member) {
+    const UserEntity* me = SignedInUser();
+    const Profile* picture = me && me->profileCode ? ProfileDataWrapper::GetData(*me->profileCode) : nullptr;
+    return picture && picture->ChartCode() == member.ChartCode();
+}
+
+void TitleJackEventRankingCellView::Refresh(const TitleJackEventRanking& member, const std::string& points) {
+    URLsControl::SetCdnTexture(artistImage, member.ArtistImage());
+    point->text = points;
+    UIExtension::SetSprite(mark, markSprites->GetSpriteCache(int(member.state)));
+    const Artist* artist = ArtistDataWrapper::GetData(member.ArtistID);
+    favoriteMember->SetActive(artist && IsFavorite(*artist));
+    if (!artist) return;
+    artistName->text = artist->Name(), artistRealName->text = artist->RealName();
+    colorbar->color = artist->ColorCode();
+}
+
+void TitleJackEventView::Refresh() {
+    constexpr int heading = 32030000, secret = 32030002;
+    const TitleJackEventInfo& info = *TitleJackEventControl::EventInfo;
+    title->text = Text(heading);
+    const Song* song = info.Data() ? MusicDataWrapper::GetData(info.Data()->data.musicID) : nullptr;
+    music->text = song ? song->MusicName() : "";
+    for (size_t i = 0; i < cellViews.size(); ++i) {
+        cellViews[i]->object().SetActive(i < info.RankingList.size());
+        if (i >= info.RankingList.size()) continue;
+        const TitleJackEventRanking& member = info.RankingList[i];
+        cellViews[i]->Refresh(
+            member, info.IsSecretTime() ? Text(secret) : StringExtension::ToCommaSeparatedStringL(member.Point));
+    }
+    updateObject->SetActive(info.ShowAutoUpdate());
+}
+
+void TitleJackEventView::Update() {
+    SceneView::Update();
+    constexpr int format = 32030003;
+    const bool canUpdate = TitleJackEventControl::CanUpdateTime();
+    updateButton->SetUsable(canUpdate);
+    RemainingTimeText->object().SetActive(!canUpdate);
+    const int64_t seconds = std::max<int64_t>(0, TitleJackEventControl::GetUpDateTime() / std::chrono::seconds(1));
+    if (!canUpdate) RemainingTimeText->text = FormatText(Text(format), {seconds / 60, seconds % 60});
+}
+
+}

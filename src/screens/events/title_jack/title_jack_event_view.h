@@ -1,0 +1,50 @@
+#pragma once
+#include "engine_ext/widgets/expand_button.h"
+#include "engine_ext/widgets/sprites_component.h"
+#include "host/canvas/image.h"
+#include "shell/scene/scene_view.h"
+#include "state/events/title_jack_event_control.h"
+
+namespace velmorine {
+
+// How one member does.
+class TitleJackEventRankingCellView : public View {
+public:
+    void Refresh(const TitleJackEventRanking& member, const std::string& points);
+    static void Fields(auto& f) {
+        using T = TitleJackEventRankingCellView;
+        View::Fields(f), f("artistImage", &T::artistImage), f("colorbar", &T::colorbar);
+        f("artistRealName", &T::artistRealName), f("artistName", &T::artistName), f("point", &T::point);
+        f("favoriteMember", &T::favoriteMember), f("mark", &T::mark), f("markSprites", &T::markSprites);
+    }
+
+private:
+    Ref<host::RawImage> artistImage;
+    Ref<host::Image> colorbar, mark;
+    Ref<host::Text> artistRealName, artistName, point;
+    Ref<host::SceneObject> favoriteMember;  // the player's own
+    Ref<SpritesComponent> markSprites;      // by RankState
+};
+
+// The race of the members for the title screen.
+class TitleJackEventView : public SceneView {
+public:
+    enum class EventType { UpdateRanking };
+    void Refresh();
+    void Update() override;
+    static void Fields(auto& f) {
+        using T = TitleJackEventView;
+        SceneView::Fields(f), f("title", &T::title), f("music", &T::music), f("updateButton", &T::updateButton);
+        f("RemainingTimeText", &T::RemainingTimeText), f("updateObject", &T::updateObject);
+        f("cellViews", &T::cellViews), f("OnUpdateRanking", &T::OnUpdateRanking);
+    }
+
+private:
+    void OnUpdateRanking() { DoEvent(EventType::UpdateRanking); }
+    Ref<host::Text> title, music, RemainingTimeText;
+    Ref<ExpandButton> updateButton;
+    Ref<host::SceneObject> updateObject;  // until the secret time
+    std::vector<Ref<TitleJackEventRankingCellView>> cellViews;
+};
+
+}

@@ -1,0 +1,55 @@
+#include "screens/events/title_jack/title_jack_result.h"
+
+#include "basic/urls_control.h"
+#include "masterdata/preload_control.h"
+#include "masterdata/tables/artists.h"
+#include "shared_ui/common_popups.h"
+#include "shell/overlay/loading_indicator.h"
+#include "state/events/title_jack_event_control.h"
+
+#include <algorithm>
+
+namespace velmorine {
+
+void TitleJackEventResultPopup::OnPopupDidStart() {
+    Popup::OnPopupDidStart();
+    const auto& param = GetParam<Param>();
+    artistName->text = param.artistName;
+    if (param.imagePath) URLsControl::SetCdnTexture(image, param.imagePath);
+}
+
+void TitleJackEventResultPopup::OnClickClose() {
+    if (!announceAnimation || !announceAnimation->Find("out")) return Close();
+    if (announceAnimation->playing() || std::exchange(isLeaving_, true)) return;
+    Start(Leave());
+}
+
+host::Routine TitleJackEventResultPopup::Leave() {
+    announceAnimation->Play("out");
+    co_await host::Until([this] { return !announceAnimation->playing(); });
+    Close();
+}
+
+host::Routine TitleJackEventResultPresenter::Run() {
+    constexpr int hasWon = 7050, thanks = 7051;
+    const auto& info = TitleJackEventControl::EventInfo;
+    if (!info) co_return Close(true);
+    TitleJackEventResultPopup::Param param;
+    const auto first = std::ranges::find(info->RankingList, 1, &TitleJackEventRanking::Rank);
+    const Artist* winner = first == info->RankingList.end() ? nullptr : ArtistDataWrapper::GetData(first->ArtistID);
+    if (winner) param.artistName = winner->Name(), param.imagePath = winner->TitleJackEventArtistImagePath();
+    const DateTime when = info->Data() ? info->Data()->ResultTime() : TimeControl::CurrentTime();
+    {
+        const auto busy = LoadingIndicator::Hold();
+        PreloadControl::AddDownloadPath("TitleJack", param.imagePath);
+        co_await PreloadControl::PreloadTexture("TitleJack");
+    }
+    const std::string name = param.artistName;
+    co_await velmorine::Show<TitleJackEventResultPopup>(std::move(param));
+    co_await CommonPopups::OpenNotice1BtnPopup(
+        hasWon, {name, when.Year(), when.Month(), when.Day(), when.ToString("HH"), when.ToString("mm")});
+    co_await CommonPopups::OpenNotice1BtnPopup(thanks, {name});
+    Close(true);
+}
+
+}

@@ -1,0 +1,39 @@
+#pragma once
+#include "engine_ext/remote/download_path.h"
+#include "host/canvas/image.h"
+#include "host/clips/clips.h"
+#include "shell/popup/popup.h"
+#include "shell/presenter/presenter.h"
+
+namespace velmorine {
+
+// Which member has won.
+class TitleJackEventResultPopup : public Popup {
+public:
+    static constexpr auto layout = "Nr_popup_Titlejack_Announce";
+    struct Param : Popup::Param {
+        std::string artistName;
+        WWWFile::DownloadPath imagePath;
+    };
+    void OnBack() override { OnClickClose(); }
+    static void Fields(auto& f) {
+        using T = TitleJackEventResultPopup;
+        Popup::Fields(f), f("image", &T::image), f("artistName", &T::artistName);
+        f("announceAnimation", &T::announceAnimation, true), f("OnClickClose", &T::OnClickClose);
+    }
+
+private:
+    void OnPopupDidStart() override;
+    void OnClickClose();
+    host::Routine Leave();
+    Ref<host::RawImage> image;
+    Ref<host::Text> artistName;
+    Ref<host::Clips> announceAnimation;  // "in", and "out" before it closes
+    bool isLeaving_ = false;
+};
+
+class TitleJackEventResultPresenter : public IPresenter {
+    host::Routine Run() override;
+};
+
+}

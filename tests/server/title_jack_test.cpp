@@ -1,0 +1,50 @@
+#include "network/command/account.h"
+#include "network/command/events.h"
+#include "network/command/game.h"
+#include "server_test.h"
+
+#include <algorithm>
+
+namespace velmorine::server {
+
+using namespace ResponseCode;
+using enum TitleJackEventStatus;
+using Command = TitleJackEventCommand;
+
+// From the first play of a race over its end to the next one.
+TEST_F(ServerTest, AWeekOfSongsDecidesWhoHasTheTitleScreen) {
+    constexpr int64_t day = 24 * 60 * 60 * 1000;
+    SignIn();
+    Ask(AccountCommand::changeProfileImage, 1, 0);
+    for (const int16_t step : {0, 1, 2}) Ask(GameCommand::tutorialStepComplete, step);
+    const auto status = [&] { return Ask(Command::getStatus).result; };
+    for (int days = 0; days < 15 && status() == IS_PERIOD; ++days) now += day;
+    for (int days = 0; days < 15 && status() != IS_PERIOD; ++days) now += day;
+    ASSERT_EQ(status(), IS_PERIOD);
+
+    const auto points = [&] {
+        const auto ranking = Ask(Command::getRank).result.ranking;
+        const auto maren = std::ranges::find(ranking, 0, &TitleJackEventRankingEntity::ArtistID);
+        return maren == ranking.end() ? 0 : maren->score;
+    };
+    const int16_t code = Ask(Command::getRank).result.code;
+    for (const int16_t song : {1, 4}) {  // one of them is the race's
+        const int64_t before = points(), session = Ask(GameCommand::stageStart, song, Difficult::EASY, -1).result;
+        EXPECT_EQ(Ask(GameCommand::stageComplete, session, 90'000, 0, 0, 0, 300, 300, {}, 0, 0, {}, "[]").code, OK);
+        EXPECT_EQ(points() - before, song == (code == 1 ? 1 : 4) ? 19 : 0);
+    }
+    EXPECT_EQ(Ask(Command::receiveReward, code).code, TITLE_JACK_EVENT_NOT_RESULT_PERIOD);
+
+    for (int days = 0; days < 15 && status() == IS_PERIOD; ++days) now += day;
+    EXPECT_EQ(status(), RESULT_PERIOD);
+    const auto reward = Ask(Command::receiveReward, code);
+    EXPECT_EQ(reward.result.size(), 2);
+    EXPECT_EQ(AskAgain(Command::receiveReward, code).json->dump(), reward.json->dump());
+    EXPECT_EQ(Ask(Command::receiveReward, code).code, TITLE_JACK_EVENT_ARLEADY_REWARD);
+    EXPECT_EQ(status(), RANKING_RESULT);
+    now += 5 * day;
+    EXPECT_EQ(status(), IS_PERIOD);
+    EXPECT_NE(Ask(Command::getRank).result.code, code);
+}
+
+}
