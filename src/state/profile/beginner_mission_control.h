@@ -1,14 +1,51 @@
 #pragma once
+#include "records/entity/progress.h"
 #include "shell/answer.h"
 #include "state/new_mark.h"
+#include "state/profile/beginner_mission_data.h"
+#include "state/profile/mission_progress.h"
 
 namespace velmorine {
+
+enum class BeginnerMissionStatus : int32_t { Progress = 1, BeforeReward, Complete };
+
+// How far the player is with a mission for beginners.
+struct BeginnerMission {
+    int16_t Code = 0;
+    BeginnerMissionDesign* Data = nullptr;  // null if its row is missing
+    BeginnerMissionStatus Status{};
+    int CurrentValue = 0, EndValue = 0;
+
+    static BeginnerMission Of(const BeginnerMissionEntity& told);
+    void IncreaseValue(int amount);
+    int Index() const { return Data ? Data->Index() : std::numeric_limits<int>::min(); }
+    int16_t ValueMax() const { return Data ? Data->Value() : std::numeric_limits<int16_t>::min(); }
+    int16_t IconType() const { return Data ? Data->IconType() : std::numeric_limits<int16_t>::min(); }
+    std::string Name() const { return Data ? Data->Name() : ""; }
+    std::string Description() const { return Data ? Data->Description() : ""; }
+    std::string Uri() const { return Data ? Data->Uri() : ""; }
+    Mission* MissionData() const { return Data ? Data->MissionData() : nullptr; }
+};
 
 // Missions for the first days.
 class BeginnerMissionControl {
 public:
-    static Answer<int> CheckStatus();  // whether there are any, and rewards that wait: both are announced
-    static inline NewMark IsNewMark{"BeginnerMission"};
+    static void Open(const std::vector<BeginnerMissionEntity>& told), Close();
+    static inline bool IsOpened = false;
+    static inline std::vector<BeginnerMission> DisplayList;  // rewards that wait, then those under way, then the rest
+    static void UpdateDisplayList();
+
+    using Code = Answer<int>;
+    static Code GetBeginnerMissions();                      // from the server
+    static Code GetReward(const BeginnerMission& mission);  // which then waits in ProvideControl under "all"
+    static Code CheckStatus();  // whether there are any, and rewards that wait: both are announced
+
+    // Counts further: `amount` says by how much, for each that counts `type` and is under way.
+    static void GetMission(MissionType type, const MissionAmount& amount);
+    static void BeginnerMissionControlComplete(int value);  // rewards were taken
+
+    static inline NewMark IsNewMark{"BeginnerMission"};  // a reward waits
+    static void CheckNewMark();
 };
 
 }

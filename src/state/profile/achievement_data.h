@@ -1,0 +1,32 @@
+#pragma once
+#include "engine_ext/remote/download_path.h"
+#include "foundation/time/term.h"
+#include "masterdata/tables/product.h"
+#include "masterdata/tables/table_view.h"
+#include "records/asset/missions.h"
+#include "state/profile/mission_data.h"
+
+namespace velmorine {
+
+// A step in a chain of achievements, and the reward for it.
+struct AchievementStep : Product {
+    explicit AchievementStep(const AchievementData& data) : Product(data), data(data) {}
+    const AchievementData& data;
+
+    int64_t Code() const { return data.code64; }
+    int16_t Index() const { return data.index; }
+    int16_t Type() const { return data.type; }
+    int64_t Value() const { return data.value; }  // to be reached
+    std::string Name() const, Description() const;
+    Mission* MissionData() const { return MissionDataWrapper::GetData(data.conditionCode); }  // null if there is none
+    AchievementStep* NextData() const;                                                        // null after the last
+    WWWFile::DownloadPath RewardIconPath() const;
+
+    bool IsTimeLimit() const { return data.timeStartAt && data.timeEndAt; }
+    Term DisplayTerm() const;
+    bool IsDisplayed(DateTime now) const { return DisplayTerm().Contains(now); }
+};
+
+class AchievementDataWrapper : public TableView<AchievementData, AchievementStep> {};
+
+}
