@@ -13,7 +13,7 @@ struct Item {
     int16_t picture;  // the first of three
     const char* link;
 };
-constexpr Item news[] = {{1720, "qv://selectmusic"}, {1723, "qv://postbox"}, {1726, ""}};
+constexpr Item news[] = {{1720, "qv://selectmusic"}, {1723, "qv://postbox"}, {1729, "qv://raffleevent"}, {1726, ""}};
 constexpr Item notices[] = {{1710, "qv://selectmusic"}};
 
 void ForEach(const Visit& visit, const auto& items, auto tell) {
