@@ -71,14 +71,6 @@ int64_t Setting(const Visit& visit, GameConfig key, int64_t otherwise) {
     return row ? row->integerValue.value_or(otherwise) : otherwise;
 }
 
-std::optional<int> ValueOfEvent(const Visit& visit, GameEventType type) {
-    for (const GameEventInfo& event : visit.store.All(0, gameEvents))
-        if (event.isEnable && event.type == int(type) && event.timeStartAt.value_or(0) <= visit.now &&
-            visit.now < event.timeEndAt.value_or(INT64_MAX))
-            return event.value;
-    return std::nullopt;
-}
-
 void LoadPlayer(Visit& visit) {
     auto player = visit.Get(players);
     Demand(player.has_value(), ResponseCode::NOT_EXIST_USER);

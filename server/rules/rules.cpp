@@ -11,6 +11,7 @@ void AddCardGrowth(Rules&);
 void AddCards(Rules&);
 void AddCollect(Rules&);
 void AddLeague(Rules&);
+void AddGameEvents(Rules&);
 void AddLobby(Rules&);
 void AddMarathon(Rules&);
 void AddMemberships(Rules&);
@@ -46,11 +47,11 @@ wire::Json NoResult() { return std::make_shared<nlohmann::json>(nlohmann::json::
 
 Rules AllRules() {
     Rules rules;
-    for (auto add :
-         {AddAttendance, AddPlatform,   AddAccount, AddTransfer,    AddNames,   AddTutorial,     AddCards,
-          AddCardBook,   AddCardGrowth, AddUnits,   AddStages,      AddMusic,   AddRankings,     AddStatistics,
-          AddStore,      AddLobby,      AddNews,    AddMarathon,    AddProfile, AddMessages,     AddMemberships,
-          AddMileage,    AddCollect,    AddRaffle,  AddStoreOffers, AddLeague,  AddRankingEvent, AddTitleJack})
+    for (auto add : {AddAttendance, AddPlatform,    AddAccount,     AddTransfer,     AddNames,    AddTutorial,
+                     AddCards,      AddCardBook,    AddCardGrowth,  AddUnits,        AddStages,   AddMusic,
+                     AddRankings,   AddStatistics,  AddStore,       AddLobby,        AddNews,     AddMarathon,
+                     AddProfile,    AddMessages,    AddMemberships, AddMileage,      AddCollect,  AddRaffle,
+                     AddGameEvents, AddStoreOffers, AddLeague,      AddRankingEvent, AddTitleJack})
         add(rules);
     return rules;
 }

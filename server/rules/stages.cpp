@@ -105,7 +105,12 @@ Rewards RewardsOf(Visit& visit, const Reward& play) {
     Give(visit, rewards, ItemCategory::FreeRhythmPoint, share(rhythmPoints));
     if (size_t(song.attribute) < std::size(gemOf))  // for the card book
         Give(visit, rewards, gemOf[song.attribute], share(gems));
-    GiveExp(visit, rewards, share(experience));
+    const int exp = share(experience);
+    const int percent = ValueOfEvent(visit, GameEventType::RESULT_REWARD_GET_EVENT).value_or(100);
+    const size_t others = rewards.size();
+    GiveExp(visit, rewards, exp * percent / 100);
+    for (size_t i = others; i < rewards.size(); ++i)
+        rewards[i].includeEventBonusQuantity = std::max(0, rewards[i].quantity - exp);
     return rewards;
 }
 

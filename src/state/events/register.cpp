@@ -5,6 +5,7 @@
 #include "state/account/login_steps.h"
 #include "state/account/tutorial_control.h"
 #include "state/events/collect_event_control.h"
+#include "state/events/game_event_control.h"
 #include "state/events/league_tables.h"
 #include "state/events/league_weekly_control.h"
 #include "state/events/marathon_event_control.h"
@@ -32,6 +33,7 @@ void RegisterEventsState() {
     ContentsRegistry::Add<CollectEventDataWrapper, RaffleEventDataWrapper, RaffleEventItemDataWrapper>();
     UserControl::AddPart({.close = &CollectEventControl::Close});
     UserControl::AddPart({.close = &RaffleEventControl::Close});
+    UserControl::AddPart({.close = &GameEventControl::Close});
 
     using enum LoginState;
     LoginSteps::Add({GetLeagueWeekly, "GetLeagueWeekly", &LeagueWeeklyControl::GetRank, &TutorialControl::IsCompleted});

@@ -6,6 +6,7 @@
 #include "network/api_except_control.h"
 #include "screens/stage/result/result_scene.h"
 #include "shell/overlay/loading_indicator.h"
+#include "state/events/game_event_control.h"
 #include "state/music/music_goal_status_control.h"
 #include "state/stage/stage_control.h"
 #include "state/store/store_control.h"
@@ -26,6 +27,7 @@ host::Async<bool> ResultScene::CompleteStage() {
     StoreControl::ConditionIncrease(PrintSight::Result, ActionType::Entry);
     StoreControl::ConditionIncrease(PrintSight::None, ActionType::GameClear);
     ShowCollectEvent();
+    co_await GameEventControl::GetGameEventInfo();
     const int code = co_await MusicGoalStatusControl::getMusicGoalRewards(GameControl::SelectedMusicCode);
     if (code != ResponseCode::OK) ApiExceptControl::Except(code);
     co_return code == ResponseCode::OK;

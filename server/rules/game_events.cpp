@@ -1,0 +1,50 @@
+#include "network/command/messages.h"
+#include "player.h"
+
+#include <algorithm>
+
+// Times in which rules differ for everybody: those of content/tables/events/gameeventdata.csv, and before them what was
+// put on the shelf by hand.
+namespace velmorine::server {
+namespace {
+
+struct GameEventData : IAsset, ITiming {
+    int32_t type = 0, value = 0;
+    static void Fields(auto& f) {
+        using T = GameEventData;
+        IAsset::Fields(f), f("type", &T::type), f("value", &T::value), f("startAt", &T::timeStartAt);
+        f("endAt", &T::timeEndAt);
+    }
+};
+constexpr Sheet<GameEventData> sheet{"gameeventdata"};
+
+// The game only takes the first of a type: that is the one that runs, or the next one.
+std::vector<GameEventInfo> AllEvents(const Visit& visit) {
+    std::vector<GameEventInfo> all = visit.store.All(0, gameEvents);
+    std::vector<const GameEventData*> rows;
+    for (const GameEventData& row : visit.content.Rows(sheet)) rows.push_back(&row);
+    std::ranges::sort(rows, {}, [](const GameEventData* row) { return row->timeStartAt.value_or(0); });
+    for (const GameEventData* row : rows)
+        if (visit.now < row->timeEndAt.value_or(INT64_MAX)) {
+            GameEventInfo& event = all.emplace_back();
+            event.code = row->code, event.type = row->type, event.value = row->value, event.isEnable = true;
+            event.timeStartAt = row->timeStartAt, event.timeEndAt = row->timeEndAt;
+        }
+    return all;
+}
+
+}
+
+std::optional<int> ValueOfEvent(const Visit& visit, GameEventType type) {
+    for (const GameEventInfo& event : AllEvents(visit))
+        if (event.isEnable && event.type == int(type) && event.timeStartAt.value_or(0) <= visit.now &&
+            visit.now < event.timeEndAt.value_or(INT64_MAX))
+            return event.value;
+    return std::nullopt;
+}
+
+void AddGameEvents(Rules& rules) {
+    rules.On(PromotionCommand::getGameEventInfo, [](Visit& visit) { return AllEvents(visit); });
+}
+
+}

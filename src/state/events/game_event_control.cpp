@@ -1,0 +1,47 @@
+#include "state/events/game_event_control.h"
+
+#include "foundation/time/time_extension.h"
+#include "masterdata/player/ask.h"
+#include "network/command/messages.h"
+#include "shell/time_control.h"
+
+#include <algorithm>
+
+namespace velmorine {
+
+DateTime GameEventControl::Data::EndTime() const {
+    if (!data.timeEndAt) return DateTime::MinValue;
+    return TimeExtension::MsToDateTime(std::clamp(*data.timeEndAt, TimeExtension::MinMs, TimeExtension::MaxMs));
+}
+Term GameEventControl::Data::DisplayTerm() const { return TimeExtension::ToTerm(data, 1, -1); }
+
+void GameEventControl::Close() { EventDatas.clear(); }
+
+Answer<int> GameEventControl::GetGameEventInfo() { return Ask(PromotionCommand::getGameEventInfo(), &SetData); }
+
+void GameEventControl::SetData(const std::vector<GameEventInfo>& data) {
+    EventDatas.clear();
+    for (const GameEventInfo& event : data) EventDatas.emplace(event.type, Data{event});
+}
+
+const GameEventControl::Data* GameEventControl::GetEventData(GameEventType type) {
+    const auto found = EventDatas.find(int32_t(type));
+    return found == EventDatas.end() ? nullptr : &found->second;
+}
+
+static const GameEventControl::Data* Open(GameEventType type) {
+    const auto* event = GameEventControl::GetEventData(type);
+    return event && event->data.isEnable && event->IsDisplayed(TimeControl::CurrentTime()) ? event : nullptr;
+}
+
+bool GameEventControl::IsOpenGameEvent(GameEventType type) { return Open(type); }
+int GameEventControl::GetGameEventValue(GameEventType type) {
+    const Data* event = Open(type);
+    return event ? event->data.value : 0;
+}
+DateTime GameEventControl::GetEventCloseTime(GameEventType type) {
+    const Data* event = Open(type);
+    return event ? event->EndTime() : DateTime::MinValue;
+}
+
+}
