@@ -116,7 +116,7 @@ TEST_F(PlayerTest, GrowsWithExperience) {
                  {250, true, 2, "level "},
                  {250, false, 3, "headphone headphone level "},
                  {99, false, 3, "level "},
-                 {251, false, 3, ""}};
+                 {251, false, 3, "level "}};
     for (auto& [exp, canAdvance, level, announced] : cases) {
         UserControl::SetExp(exp, canAdvance, false);
         EXPECT_EQ(UserControl::Level(), level) << exp;

@@ -42,7 +42,8 @@ void UserLevelDataWrapper::Close() {
 UserLevel* UserLevelDataWrapper::GetDataWithAccrueExp(int accrueExp, bool canAdvancement) {
     for (UserLevel& level : Map()) {
         const int64_t end = int64_t{level.data.expAccrue} + level.data.exp;
-        if (accrueExp < end || (accrueExp == end && (canAdvancement || level.IsLast()))) return &level;
+        if (accrueExp < end || (accrueExp == end && canAdvancement) || (accrueExp >= end && level.IsLast()))
+            return &level;
     }
     return nullptr;
 }

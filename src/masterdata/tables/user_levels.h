@@ -28,8 +28,8 @@ public:
     static void Open();
     static void Close();
 
-    // The level that so much experience is in; none above the start of the last one. At the end of a level the player
-    // has passed it, unless he has yet to advance to the next.
+    // The level that so much experience is in. At the end of a level the player has passed it, unless he has yet to
+    // advance to the next.
     static UserLevel* GetDataWithAccrueExp(int accrueExp, bool canAdvancement);
 
     struct Range {  // the levels of one star tier

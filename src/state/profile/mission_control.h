@@ -4,8 +4,6 @@
 
 namespace velmorine {
 
-struct Friendship;
-
 // Tells the player's missions what has happened, once the server has agreed to it. They count along with the server.
 class MissionControl {
 public:
@@ -24,9 +22,7 @@ public:
     static void SNSSharing();
 
     // Who counts, in this order: each asks for every mission of a type that is under way by how much it advances.
-    using Amount = std::function<int(const Mission& mission)>;
-    static std::vector<std::function<void(MissionType type, const Amount& amount)>> mirrors;
-    static int AmountOfFriendship(const AchievementControl::Progress& achievement, const Friendship* friendship);
+    static std::vector<std::function<void(MissionType type, const MissionAmount& amount)>> mirrors;
 };
 
 }

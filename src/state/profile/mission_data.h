@@ -1,8 +1,7 @@
 #pragma once
 #include "masterdata/tables/table_view.h"
 #include "records/asset/missions.h"
-
-#include <map>
+#include "records/growth/mission_rules.h"
 
 namespace velmorine {
 
@@ -10,7 +9,7 @@ namespace velmorine {
 struct Mission {
     explicit Mission(const MissionData& data);
     const MissionData& data;
-    std::map<std::string, int, std::less<>> Conditions;
+    missions::Conditions Conditions;
     int16_t Code() const { return data.code; }
     MissionType Type() const { return data.type; }
     bool IsCondition() const { return !Conditions.empty(); }

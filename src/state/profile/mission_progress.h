@@ -1,11 +1,19 @@
 #pragma once
 #include "state/profile/mission_data.h"
 
+#include <algorithm>
 #include <functional>
 
 namespace velmorine {
 
 // By how much something that has happened advances a mission.
 using MissionAmount = std::function<int(const Mission& mission)>;
+
+// Sorts lists as short as these. What is equal keeps its order.
+template <class T, class Key> void Arrange(std::vector<T>& all, Key key) {
+    const auto isBefore = [&](const T& a, const T& b) { return std::invoke(key, a) < std::invoke(key, b); };
+    for (auto each = all.begin(); each != all.end(); ++each)
+        std::rotate(std::upper_bound(all.begin(), each, *each, isBefore), each, std::next(each));
+}
 
 }

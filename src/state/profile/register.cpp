@@ -5,6 +5,8 @@
 #include "state/account/login_steps.h"
 #include "state/profile/achievement_control.h"
 #include "state/profile/advancement_control.h"
+#include "state/profile/badges.h"
+#include "state/profile/beginner_mission_control.h"
 #include "state/profile/friendships.h"
 #include "state/profile/mission_control.h"
 #include "state/profile/mission_data.h"
@@ -12,8 +14,18 @@
 
 namespace velmorine {
 
+// They stay while the same player signs in again: a screen may still show them.
+static void ForgetMissionsOfOthers() {
+    static int64_t owner = 0;
+    if (std::exchange(owner, UserControl::ObjectId()) == UserControl::ObjectId()) return;
+    ScheduleControl::Close(), AdvancementControl::Close(), AchievementControl::Close(), BeginnerMissionControl::Close();
+}
+
 void RegisterProfileState() {
-    ContentsRegistry::Add<FriendshipWrapper, MissionDataWrapper>();
+    ContentsRegistry::Add<FriendshipWrapper, MissionDataWrapper, AchievementDataWrapper, ScheduleDataWrapper,
+                          BeginnerMissionDataWrapper, BadgeDataWrapper>();
+    ContentsRegistry::Add<ScheduleControl, AdvancementControl, AchievementControl, BeginnerMissionControl>();
+    UserControl::AddPart({.open = &ForgetMissionsOfOthers});
     UserControl::onHeadphonesUsed = &MissionControl::UseHeadphone;
 
     using enum LoginState;

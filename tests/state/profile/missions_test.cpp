@@ -1,5 +1,4 @@
 #include "play/loading/game_control.h"
-#include "records/entity/cards.h"
 #include "state/profile/mission_control.h"
 #include "support/log_listener.h"
 
@@ -90,19 +89,14 @@ TEST_F(MissionsTest, CountWhatBecomesOfCards) {
     EXPECT_EQ(Counts(SCHEDULE_COMPLETE, "", [] { MissionControl::ScheduleComplete(1); }), 1);
 }
 
-TEST_F(MissionsTest, CountAFriendshipUpToItsLevel) {
-    MissionData data;
-    data.conditionScript = R"({"artist":4})";
-    const Mission ofArtist(data);
-    const auto amount = [&](int16_t artist, int16_t level) {
-        const Friendship friendship{.artistID = artist, .level = level};
-        return MissionControl::AmountOfFriendship({ofArtist, 3, 5}, &friendship);
+TEST(MissionRules, CountAFriendshipUpToItsLevel) {
+    const auto amount = [](int artist, int level) {
+        return missions::OfFriendship(artist, level).front().amount({{"artist", 4}}, {3, 5});
     };
     EXPECT_EQ(amount(4, 4), 1);
     EXPECT_EQ(amount(4, 7), 4);
     EXPECT_EQ(amount(4, 12), 2);
     EXPECT_EQ(amount(5, 12), 0);
-    EXPECT_EQ(MissionControl::AmountOfFriendship({ofArtist, 3, 5}, nullptr), 0);
 }
 
 TEST(MissionDataTest, ABrokenConditionCostsItsRow) {

@@ -1,0 +1,75 @@
+#include "state/profile/advancement_control.h"
+
+#include "foundation/preferences.h"
+#include "masterdata/player/ask.h"
+#include "network/command/account.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/tracking_control.h"
+#include "state/platform/tracking_business_control.h"
+#include "state/rewards/provide_control.h"
+
+#include <algorithm>
+
+namespace velmorine {
+
+using Control = AdvancementControl;
+
+void Advancement::IncreaseValue(int value) {
+    if (IsCompleted || value < 1) return;
+    Value = missions::Advance({Value, ValueMax()}, value);
+    IsCompleted = Value >= ValueMax();
+    if (IsCompleted) SetAnimation(true);
+}
+
+static std::string KeyOf(const Advancement& mission) { return "fawfwafwef" + std::to_string(mission.Index); }
+bool Advancement::IsAnimation() const { return Preferences::GetText(KeyOf(*this)) == "True"; }
+void Advancement::SetAnimation(bool isAnimation) const {
+    Preferences::SetText(KeyOf(*this), isAnimation ? "True" : "False");
+}
+
+void Control::Open(const std::vector<LevelUpMissionEntity>& told) {
+    Close();
+    IsOpened = true;
+    for (auto& [number, count, isComplete] : told)
+        DisplayList.push_back({UserControl::Level(), number, count, isComplete});
+    Arrange(DisplayList, &velmorine::Advancement::Index);
+}
+void Control::Close() {
+    IsOpened = false;
+    DisplayList.clear();
+}
+
+Control::Code Control::GetAdvancement() { return Ask(AccountCommand::getAdvancement(), &Open); }
+
+host::Routine Control::CheckAdvancement(bool canAdvance) {
+    if (!canAdvance) co_return;
+    const auto busy = LoadingIndicator::Hold();
+    if (co_await GetAdvancement() == ResponseCode::OK) UserControl::CanAdvancement.Set(true);
+}
+
+static host::Routine Advanced(std::vector<RecentProvide> rewards) {
+    for (auto& mission : Control::DisplayList) mission.SetAnimation(false);
+    UserControl::CanAdvancement.Set(false);
+    TrackingBusinessControl::SendProvideList(rewards, "Normal", "LevelupMission", "LevelupMission");
+    Control::Close();
+    co_await ProvideControl::Deliver({{"all", std::move(rewards)}});
+}
+
+Control::Code Control::Advancement() { return Ask(AccountCommand::advancement(), &Advanced); }
+
+Control::Code Control::ImmediatelyAdvancement(int price) {
+    return Ask(AccountCommand::immediatelyAdvancement(), [price](std::vector<RecentProvide> rewards) {
+        UserControl::DecreaseDiamond(price);
+        TrackingControl::TrackEvent("01_economy", "05_useDiamond", "Normal", "LevelupMission", "Quantity", price,
+                                    "LevelupMission", price);
+        return Advanced(std::move(rewards));
+    });
+}
+
+void Control::GetMission(MissionType type, const MissionAmount& amount) {
+    for (auto& each : DisplayList)
+        if (const Mission* mission = each.MissionData(); mission && !each.IsCompleted && mission->Type() == type)
+            each.IncreaseValue(amount(*mission));
+}
+
+}

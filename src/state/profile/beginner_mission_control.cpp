@@ -1,0 +1,97 @@
+#include "state/profile/beginner_mission_control.h"
+
+#include "foundation/event/broadcast_tunnel.h"
+#include "masterdata/player/ask.h"
+#include "masterdata/tables/extra_resources.h"
+#include "network/command/attendance.h"
+#include "shell/tracking_control.h"
+#include "state/platform/tracking_business_control.h"
+#include "state/rewards/provide_control.h"
+
+#include <algorithm>
+
+namespace velmorine {
+
+using Control = BeginnerMissionControl;
+using Status = BeginnerMissionStatus;
+
+WWWFile::DownloadPath BeginnerMissionDesign::RewardIconPath() const {
+    return ExtraResourceDataWrapper::GetPath(data.rewardIcon);
+}
+
+BeginnerMission BeginnerMission::Of(const BeginnerMissionEntity& told) {
+    return {.Code = told.code,
+            .Data = BeginnerMissionDataWrapper::GetData(told.code),
+            .Status = BeginnerMissionStatus(told.status),
+            .CurrentValue = told.currentValue,
+            .EndValue = told.endValue};
+}
+
+void BeginnerMission::IncreaseValue(int amount) {
+    if (Status != Status::Progress || amount < 1) return;
+    CurrentValue = int(missions::Advance({CurrentValue, ValueMax()}, amount));
+    if (CurrentValue >= ValueMax()) Status = Status::BeforeReward;
+}
+
+void Control::Open(const std::vector<BeginnerMissionEntity>& told) {
+    Close();
+    IsOpened = true;
+    for (const BeginnerMissionEntity& each : told) DisplayList.push_back(BeginnerMission::Of(each));
+    UpdateDisplayList();
+}
+void Control::Close() {
+    IsOpened = false;
+    DisplayList.clear();
+}
+
+void Control::UpdateDisplayList() {
+    constexpr auto rank = [](Status status) {
+        return status == Status::BeforeReward ? 1
+               : status == Status::Progress   ? 2
+               : status == Status::Complete   ? 3
+                                              : 100;
+    };
+    Arrange(DisplayList, [=](auto& each) { return std::pair(rank(each.Status), each.Index()); });
+}
+
+Control::Code Control::GetBeginnerMissions() { return Ask(BeginnerMissionCommand::getBeginnerMissionList(), &Open); }
+
+Control::Code Control::GetReward(const BeginnerMission& mission) {
+    return Ask(BeginnerMissionCommand::takeBeginnerMissionReward(mission.Code),
+               [code = mission.Code](std::vector<RecentProvide> rewards) -> host::Routine {
+                   BeginnerMissionControlComplete(1);
+                   for (BeginnerMission& each : DisplayList)
+                       if (each.Code == code) each.Status = Status::Complete;
+                   UpdateDisplayList();
+                   TrackingBusinessControl::SendProvideList(rewards, "Normal", "Beginners", "Beginners");
+                   TrackingControl::TrackEvent(TrackingControl::TrackEventCategoryBeginnerMission,
+                                               TrackingControl::TrackEventNameBeginnerMissionTakeReward, "", "",
+                                               "Quantity", 1, "Normal", 1);
+                   co_await ProvideControl::Deliver({{"all", std::move(rewards)}});
+               });
+}
+
+Control::Code Control::CheckStatus() {
+    return Ask(BeginnerMissionCommand::getBeginnerMissionStatus(), [](const BeginnerMissionCountEntity& count) {
+        IsNewMark.Set(count.beforeRewardMission > 0);
+        BroadcastTunnel<std::string, bool>::Notify("jp.co.zevra.beginnermission",
+                                                   count.beforeRewardMission > 0 || count.notCompletedMission > 0);
+    });
+}
+
+void Control::GetMission(MissionType type, const MissionAmount& amount) {
+    if (!IsOpened) return;
+    for (BeginnerMission& each : DisplayList)
+        if (const Mission* mission = each.MissionData(); mission && mission->Type() == type)
+            each.IncreaseValue(amount(*mission));
+    CheckNewMark();
+}
+void Control::BeginnerMissionControlComplete(int value) {
+    GetMission(MissionType::BEGINNER_MISSION_COMPLETE, [value](const Mission&) { return value; });
+}
+
+void Control::CheckNewMark() {
+    IsNewMark.Set(std::ranges::count(DisplayList, Status::BeforeReward, &BeginnerMission::Status));
+}
+
+}
