@@ -64,6 +64,8 @@ host::Routine StoreScene::Trade(Sale sale) {
         const auto busy = LoadingIndicator::Hold();
         purchase = co_await sale.buy();
         if (purchase.code == ResponseCode::OK && sale.isMembership) co_await MembershipControl::GetMembership();
+        if (purchase.code == ResponseCode::NOT_ENOUGH_BUY_COUNT)  // bought on another device, or by others
+            co_await StoreControl::GetBuyCount(), co_await StoreControl::GetPurchaseEvent();
     }
     if (purchase.code == ResponseCode::OK && sale.bought) sale.bought(purchase);
     if (sale.over) sale.over();

@@ -42,7 +42,7 @@ void StoreItem::Refresh(const Param& param) {
     ShowSprite(priceIcon, priceSprites, CurrencyOf(param.paymentType));
     constexpr int tags = 30410100;
     if (tagBase) tagBase->SetActive(param.iconIndex > 0);
-    if (icon) icon->text = LocaleControl::GetString(tags + param.iconIndex);
+    if (icon && param.iconIndex > 0) icon->text = LocaleControl::GetString(tags + param.iconIndex);
     ShowSprite(backgroundImage, backgroundSprites, param.backgroundType);
     for (size_t i = 0; i < effects.size(); ++i) effects[i]->SetActive(int(i) + 1 == param.effectIndex);
 }

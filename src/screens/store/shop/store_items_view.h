@@ -26,12 +26,14 @@ private:
     Ref<host::List> scroller;
 };
 
-// Fills a list that lies across, from its start.
+// Fills a list that lies across, and stays where the player has moved it to.
 template <class Row> void ShowInTheMiddle(host::List& list, int count, std::function<void(Row& row, int index)> fill) {
+    const float position = list.Position();
     list.padding.left = list.padding.right;
     list.Show<Row>(count, std::move(fill));
     const float room = list.ViewLength() - list.ContentLength();
-    if (room > 0) list.padding.left += room / 2, list.Reload();
+    if (room > 0) list.padding.left += room / 2;
+    list.Reload(position);
 }
 
 }

@@ -1,0 +1,154 @@
+#include "app/game_test.h"
+#include "masterdata/player/user_control.h"
+#include "screens/store/shop/store_items_view.h"
+#include "shared_ui/view_control.h"
+#include "state/cards/inventory_control.h"
+#include "state/lobby/membership_control.h"
+#include "state/store/catalogues.h"
+#include "state/store/recommended.h"
+#include "state/store/store_control.h"
+#include "wire/response_code.h"
+
+namespace velmorine {
+namespace {
+
+// Somebody who has some of everything goes shopping.
+struct ShopTest : GameTest {
+    ShopTest() {
+        servers.reset(), servers.emplace(true);
+        Startup::Load();
+        EXPECT_TRUE(ReachesTitle()) << log.lines;
+        MembershipControl::IsValid(TimeControl::CurrentTime()), MembershipControl::IsReceipt = true;
+    }
+    bool Enters(StoreTab tab) {
+        ViewControl::OpenStore(tab);
+        return Reaches(SCENE_TYPE::Store) && Until([this] { return IsSeen("OnBuy"); }) && (player.Run(0.6), true);
+    }
+    void Press(const char* name, double seconds = 0.6) {
+        EXPECT_TRUE(player.Press(name)) << name << "\n" << log.lines;
+        player.Run(seconds);
+    }
+    std::string Title() { return Popup::Focused() ? Popup::Focused()->TitleString() : ""; }
+    static std::string TitleOf(int texts) { return LocaleControl::GetString(texts, LocaleType::Title, 0); }
+    bool Reads(int texts) {
+        return Until([=, this] { return Title() == TitleOf(texts); });
+    }
+
+    // Takes whatever comes, until the shop says how it went.
+    std::string Outcome() {
+        const auto isTold = [this] {
+            return std::ranges::any_of(std::array{6000, 6001, 6002, 6022, 6130},
+                                       [this](int texts) { return Title() == TitleOf(texts); });
+        };
+        for (int i = 0; i < 100 && !isTold(); ++i) {
+            if (!player.Press("btnOk")) player.Stroke(host::Key::Escape);  // which also opens packs
+            player.Run(0.3);
+        }
+        const std::string title = Title();
+        if (!isTold()) player.TakePicture("store_stuck");
+        Press("btnOk");
+        EXPECT_EQ(Popup::OpenCount(), 0);
+        return title;
+    }
+    std::string Buy() {  // the first thing of the tab
+        Press("OnBuy");
+        EXPECT_TRUE(Reads(6025)) << log.lines;
+        Press("btnOk", 0.1);
+        return Outcome();
+    }
+};
+
+using Has = std::vector<int>;
+Has Owned() {
+    return {UserControl::Diamond(), UserControl::RhythmPoint(), UserControl::Ruby(), UserControl::Headphone(),
+            InventoryControl::CardCount()};
+}
+
+}
+
+TEST_F(ShopTest, SellsOnEachTab) {
+    ASSERT_TRUE(Enters(StoreTab::Headphone)) << log.lines;
+    struct Case {
+        const char* tab;
+        int gained, paid;  // places of Owned(); -1: nothing
+    };
+    for (const Case& each : {Case{"TabHeadphone", 3, 0},
+                             {"TabRhythmPoint", 1, 0},
+                             {"TabCardPack", 4, 0},
+                             {"TabRuby", 4, 2},
+                             {"TabDiamond", 0, -1},
+                             {"TabRecommend", 0, -1}}) {
+        SCOPED_TRACE(each.tab);
+        Press(each.tab);
+        player.TakePicture(std::string("store_") + each.tab);
+        const Has before = Owned();
+        EXPECT_EQ(Buy(), TitleOf(6000));
+        const Has after = Owned();
+        EXPECT_GT(after[each.gained], before[each.gained]);
+        if (each.paid >= 0) EXPECT_LT(after[each.paid], before[each.paid]);
+    }
+    const Has here = Owned();
+    EXPECT_TRUE(ValueOf(UserControl::UpdatePlayerInfo()));  // the server has come to the same
+    EXPECT_EQ(Owned(), here);
+    EXPECT_EQ(Complaints(), "");
+}
+
+TEST_F(ShopTest, LeadsWhoLacksDiamondsToThemAndTakesNoRealMoney) {
+    ASSERT_TRUE(Enters(StoreTab::CardPack)) << log.lines;
+    UserControl::DecreaseDiamond(UserControl::Diamond());
+    Press("OnBuy"), Press("btnOk");
+    ASSERT_TRUE(Reads(1001)) << Title();
+    Press("btnOk");
+    EXPECT_EQ(StoreControl::TabType, StoreTab::Diamond);
+
+    auto& list = *player.scene.root.Find("menus[1].ItemsBase")->Find("scroller")->Get<host::List>();
+    list.CellOf(2)->name = "priced";
+    Press("priced"), Press("btnOk", 0.1);
+    EXPECT_EQ(Outcome(), TitleOf(6130));
+    EXPECT_EQ(UserControl::Diamond(), 0);
+}
+
+TEST_F(ShopTest, MakesRoomForCardsOnTheWay) {
+    ASSERT_TRUE(Enters(StoreTab::CardPack)) << log.lines;
+    const int cards = InventoryControl::CardCount();
+    UserControl::CardInvenMaxCount.Set(cards);
+    Press("OnBuy"), Press("btnOk", 1);
+    Press("buyEmerald", 0);
+    EXPECT_TRUE(Until([=] { return UserControl::CardInvenMaxCount() > cards; })) << log.lines;
+    player.Run(1), Press("btnOk", 1);
+    ASSERT_TRUE(Reads(6025)) << Title();  // it is asked again, and now there is room
+    Press("btnOk", 0.1);
+    EXPECT_EQ(Outcome(), TitleOf(6000));
+    EXPECT_EQ(InventoryControl::CardCount(), cards + 1);
+}
+
+TEST_F(ShopTest, ShowsWhatWasSoldOutMeanwhile) {
+    ASSERT_TRUE(Enters(StoreTab::Recommend)) << log.lines;
+    const auto& goods = RecommendStoreDataWrapper::DisplayList();
+    const auto place = std::ranges::find_if(goods, [](const Recommended* each) {
+        return !each->IsPayCash() && each->BuyCount() == 1 && !StoreControl::FindCount(each->Code());
+    });
+    ASSERT_NE(place, goods.end());
+    auto& list = *player.scene.root.Find("recommendView")->Find("scroller")->Get<host::List>();
+    const int index = int(place - goods.begin());
+    list.JumpTo(index), player.Run(0.2);
+    EXPECT_EQ(ValueOf(StoreControl::BuyRecommend(**place)).code, ResponseCode::OK);  // as if on another device
+
+    list.CellOf(index)->name = "last";
+    Press("last"), Press("btnOk", 0.1);
+    EXPECT_EQ(Outcome(), TitleOf(6022));
+    player.Run(0.5), player.TakePicture("store_sold_out");
+    EXPECT_TRUE(list.CellOf(index)->Find("soldOutLayout")->active());
+}
+
+TEST(StoreItemsView, IsReadFromLeftToRight) {
+    for (int count = 1; count < 12; ++count) {
+        std::vector<int> upper, lower;
+        for (int cell = 0; cell < count; ++cell)
+            (cell % 2 ? lower : upper).push_back(StoreItemsView::ProductOf(cell, count, 2));
+        upper.insert(upper.end(), lower.begin(), lower.end());
+        for (int i = 0; i < count; ++i) EXPECT_EQ(upper[i], i) << count;
+    }
+}
+
+}
