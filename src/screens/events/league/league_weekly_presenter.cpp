@@ -112,7 +112,7 @@ LeagueWeeklyMyInfoView::Param LeagueWeeklyPresenter::GetLeagueMyInfoParam() cons
     LeagueWeeklyMyInfoView::Param param{
         .viewTitle = LocaleControl::GetString(title),
         .totalScoreTitle = LocaleControl::GetString(total),
-        .totalScore = StringExtension::ToCommaSeparatedStringI(me ? me->Score : 0),
+        .totalScore = StringExtension::ToCommaSeparatedStringL(me ? me->Score : 0),
         .rewardLabel = LocaleControl::GetString(rewards),
     };
     for (size_t i = 0; i < MaxLeagueWeeklyMusicCount; ++i) {

@@ -1,0 +1,66 @@
+#pragma once
+#include "app/game_test.h"
+#include "play/loading/game_control.h"
+#include "screens/lobby/lobby_scene.h"
+#include "state/stage/stage_control.h"
+
+#include <atomic>
+
+namespace velmorine {
+
+// The whole game with a server whose days the test counts.
+struct EventsTest : GameTest {
+    explicit EventsTest(bool hasSomeOfEverything = false, int64_t start = friday) : now(start) {
+        host::Clock::MoveByHand(now);
+        own.emplace(server::Options{.assets = Folders::assets,
+                                    .accounts = Folders::persistent + "events",
+                                    .clock = [this] { return now.load(); },
+                                    .isShowcase = hasSomeOfEverything});
+        setenv("VELMORINE_SERVER", own->address().c_str(), 1), setenv("VELMORINE_KEY", own->key().c_str(), 1);
+        servers.reset(), servers.emplace();
+        LobbyScene::isGreeting = false;
+        Startup::Load();
+        EXPECT_TRUE(ReachesTitle());
+        log.lines.clear();
+    }
+    ~EventsTest() override {
+        unsetenv("VELMORINE_SERVER"), unsetenv("VELMORINE_KEY");
+        LobbyScene::isGreeting = true;
+    }
+
+    template <class T> T* Opened() {
+        T* popup = nullptr;
+        Until([&] { return popup = dynamic_cast<T*>(Popup::Focused()); });
+        player.Run(0.5);
+        return popup;
+    }
+    bool Press(const char* name, double seconds = 0) {
+        bool isPressed = false;
+        Until([&] { return isPressed = isPressed || player.Press(name, seconds); });
+        player.Run(0.5);
+        return isPressed;
+    }
+    void Play(GameControl::Results play) {  // and sees its result
+        GameControl::SelectedMusicCode = 1, GameControl::SelectedDifficult = Difficult::NORMAL;
+        ASSERT_EQ(ValueOf(StageControl::StageStart(false)), 1000);
+        GameControl::OpenResults() = std::move(play);
+        SceneControl::OpenScene(SCENE_TYPE::Result);
+        ASSERT_TRUE(Reaches(SCENE_TYPE::Result));
+    }
+    // Answers all that is shown until that has come to its end, and tells whether a T was among it.
+    template <class T> bool Sees(std::function<bool()> isOver) {
+        bool isSeen = false;
+        EXPECT_TRUE(Until([&] {
+            isSeen |= dynamic_cast<T*>(Popup::Focused()) != nullptr;
+            if (!player.Press("btnOk")) player.Press("btnClose");
+            return !Popup::Focused() && isOver();
+        })) << log.lines;
+        return isSeen;
+    }
+
+    static constexpr int64_t friday = 1'768'560'000'000;  // rivals have played for days
+    std::atomic<int64_t> now;
+    std::optional<server::Server> own;
+};
+
+}

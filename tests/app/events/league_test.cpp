@@ -1,0 +1,73 @@
+#include "app/events/events_test.h"
+#include "screens/events/league/league_result_popups.h"
+#include "screens/events/league/league_weekly_popup.h"
+#include "screens/events/shared/reward_info_popup.h"
+#include "shared_ui/links/uri_execute_control.h"
+#include "shared_ui/name_card/name_card_popup.h"
+#include "state/account/tutorial_control.h"
+
+namespace velmorine {
+
+TEST_F(EventsTest, APlayLeadsPastRivalsAndTheEndOfTheWeekBringsItsRewards) {
+    for (auto step : {TutorialStep::ProfileSetting, TutorialStep::AutoSync, TutorialStep::Reward})
+        ASSERT_EQ(ValueOf(TutorialControl::TutorialStepComplete(step)), 1000);
+    ASSERT_EQ(ValueOf(LeagueWeeklyControl::GetRank()), 1000);
+    const int first = LeagueWeeklyControl::GetMyLeagueRanking();
+    Play({.SPerfectCount = 400, .TotalScore = 200'000, .StarCount = 3});
+    EXPECT_TRUE(Sees<LeagueWeeklyReversalPopup>([this] { return IsSeen("ways"); }));
+    EXPECT_LT(LeagueWeeklyControl::GetMyLeagueRanking(), first);
+    const DateTime end = LeagueWeeklyControl::League->EndTime;
+
+    now += int64_t{5} * 24 * 3600 * 1000;
+    Restart::Open();  // there are new tables, too
+    ASSERT_TRUE(ReachesTitle());
+    LobbyScene::isGreeting = true;
+    SceneControl::OpenScene(SCENE_TYPE::Lobby);
+    ASSERT_TRUE(Reaches(SCENE_TYPE::Lobby));
+    EXPECT_TRUE(Sees<LeagueWeeklyResultPopup>(
+        [&] { return LeagueWeeklyControl::League && LeagueWeeklyControl::League->EndTime > end; }));
+    EXPECT_EQ(LeagueWeeklyControl::League->MyRanking()->Score, 0);
+}
+
+TEST_F(EventsTest, TheLeagueLeadsToItsPlayersRewardsAndSongs) {
+    for (const char* link : {"qv://league", "qv://leagueevent"}) {
+        SCOPED_TRACE(link);
+        LeagueWeeklyControl::IsSpeechBubble.Set(true);
+        UriExecuteControl::OpenUri(link);
+        auto* league = Opened<LeagueWeeklyPopup>();
+        ASSERT_TRUE(league) << log.lines;
+        auto& list = league->LeagueInfoView().RankingListView();
+        EXPECT_EQ(list.Scroller().count(), LeagueWeeklyControl::MaxCount - 1);
+
+        const auto& places = LeagueWeeklyControl::League->RankingList;
+        const auto rival = std::ranges::find_if(places, [](const Ranking& p) { return !p.IsNpc() && !p.IsMe(); });
+        ASSERT_NE(rival, places.end());
+        const int place = int(rival - places.begin());
+        if (place == 0) ASSERT_TRUE(Press("best"));
+        else list.DoEvent(LeagueWeeklyRankingListView::EVENT::User, {.number = double(place - 1)});
+        auto* card = Opened<NameCardPopup>();
+        ASSERT_TRUE(card);
+        EXPECT_EQ(card->GetParam<NameCardParam>().player.Name(), rival->Name());
+        ASSERT_TRUE(Press("btnClose"));
+
+        ASSERT_TRUE(Press("rewards"));
+        ASSERT_TRUE(Opened<RewardInfoPopup>());
+        ASSERT_TRUE(Press("btnClose"));
+        ASSERT_TRUE(Opened<LeagueWeeklyPopup>());
+        ASSERT_TRUE(Press("song"));
+        ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
+        EXPECT_TRUE(Until([] { return !Popup::Focused() && !LeagueWeeklyControl::IsSpeechBubble(); }));
+    }
+    EXPECT_EQ(Complaints(), "");
+}
+
+TEST_F(EventsTest, WhoLeavesTheLeagueIsInTheLobby) {
+    SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
+    ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
+    UriExecuteControl::OpenUri("qv://league");
+    ASSERT_TRUE(Opened<LeagueWeeklyPopup>());
+    ASSERT_TRUE(Press("home"));
+    EXPECT_TRUE(Reaches(SCENE_TYPE::Lobby) && Until([] { return !Popup::Focused(); }));
+}
+
+}
