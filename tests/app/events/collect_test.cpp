@@ -1,52 +1,16 @@
-#include "app/game_test.h"
-#include "play/loading/game_control.h"
+#include "app/events/events_test.h"
 #include "screens/events/collect/collect_event_open_popup.h"
 #include "screens/events/collect/collect_event_popup.h"
 #include "screens/events/raffle/raffle_event_apply_popup.h"
 #include "screens/events/raffle/raffle_event_popup.h"
-#include "screens/lobby/lobby_scene.h"
 #include "shared_ui/links/uri_execute_control.h"
 #include "state/events/collect_event_control.h"
-#include "state/events/raffle_event_control.h"
-#include "state/rewards/provide_control.h"
-#include "state/stage/stage_control.h"
-
-#include <atomic>
 
 namespace velmorine {
 namespace {
 
-// A player who has some of everything, on a day on which the first of the events run.
-struct CollectTest : GameTest {
-    CollectTest() {
-        host::Clock::MoveByHand(now);
-        own.emplace(server::Options{.assets = Folders::assets,
-                                    .accounts = Folders::persistent + "events",
-                                    .clock = [this] { return now.load(); },
-                                    .isShowcase = true});
-        setenv("VELMORINE_SERVER", own->address().c_str(), 1), setenv("VELMORINE_KEY", own->key().c_str(), 1);
-        servers.reset(), servers.emplace();
-        LobbyScene::isGreeting = false;
-        Startup::Load();
-        EXPECT_TRUE(ReachesTitle());
-        log.lines.clear();
-    }
-    ~CollectTest() override {
-        unsetenv("VELMORINE_SERVER"), unsetenv("VELMORINE_KEY");
-        LobbyScene::isGreeting = true;
-    }
-    template <class T> T* Opened() {
-        T* popup = nullptr;
-        Until([&] { return popup = dynamic_cast<T*>(Popup::Focused()); });
-        player.Run(0.5);
-        return popup;
-    }
-    bool Press(const char* name, double seconds = 0) {
-        bool isPressed = false;
-        Until([&] { return isPressed = isPressed || player.Press(name, seconds); });
-        player.Run(0.5);
-        return isPressed;
-    }
+struct CollectTest : EventsTest {
+    CollectTest() : EventsTest(true) {}
     // Through whatever was in a box, back to the event.
     bool SeesAll() {
         return Until([&] {
@@ -56,7 +20,7 @@ struct CollectTest : GameTest {
             return false;
         });
     }
-    void Play(int items) {
+    void PlayFor(int items) {
         GameControl::SelectedMusicCode = 1, GameControl::SelectedDifficult = Difficult::NORMAL;
         ASSERT_EQ(ValueOf(StageControl::StageStart(true)), 1000);
         ASSERT_TRUE(GameControl::IsCollectEvent);
@@ -64,15 +28,12 @@ struct CollectTest : GameTest {
         play.SpecialNoteCount = {items, 0, 0, 0, 0}, play.CollectEventItemCount = items;
         GameControl::OpenResults() = play;
     }
-
-    std::atomic<int64_t> now = 1'768'300'000'000;
-    std::optional<server::Server> own;
 };
 
 }
 
 TEST_F(CollectTest, WhatPlaysBringOpensBoxes) {
-    Play(18);
+    PlayFor(18);
     SceneControl::OpenScene(SCENE_TYPE::Result);
     ASSERT_TRUE(Reaches(SCENE_TYPE::Result));
     player.Run(4);

@@ -1,0 +1,61 @@
+#include "app/events/events_test.h"
+#include "shared_ui/rewards/reward_popup.h"
+#include "state/events/game_event_control.h"
+#include "state/music/select_music_control.h"
+#include "state/rewards/provide_control.h"
+
+namespace velmorine {
+namespace {
+
+constexpr int64_t day = 24 * 60 * 60 * 1000;
+
+struct OnADay : EventsTest {
+    OnADay(int64_t day, bool hasSomeOfEverything) : EventsTest(hasSomeOfEverything, day) {
+        SceneControl::OpenScene(SCENE_TYPE::Lobby);  // asks for the events
+        EXPECT_TRUE(Reaches(SCENE_TYPE::Lobby));
+    }
+    void SelectSong() {
+        SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
+        EXPECT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
+        player.Run(1);
+    }
+};
+struct WednesdayTest : OnADay {
+    WednesdayTest() : OnADay(friday - 2 * day, true) {}
+};
+struct SaturdayTest : OnADay {
+    SaturdayTest() : OnADay(friday + day, false) {}
+};
+
+}
+
+TEST_F(WednesdayTest, PlaysCostHalf) {
+    SelectSong();
+    player.TakePicture("game_event_headphones");
+    GameControl::SelectedMusicCode = 1, GameControl::SelectedDifficult = Difficult::HARD;
+    GameControl::isHeadphoneEventOpen = GameEventControl::IsOpenGameEvent(GameEventType::DISCOUNT_HEADPHONE);
+    ASSERT_TRUE(GameControl::isHeadphoneEventOpen);
+    GameControl::headphoneCount = SelectMusicControl::GetPlayHeadphoneCount(1, Difficult::HARD);
+    const int before = UserControl::Headphone();
+    EXPECT_EQ(ValueOf(StageControl::StageStart(true)), 1000);
+    const int seen = UserControl::Headphone();
+    EXPECT_EQ(before - seen, 1) << "of three";
+    EXPECT_TRUE(ValueOf(UserControl::UpdatePlayerInfo()));
+    EXPECT_EQ(UserControl::Headphone(), seen);
+}
+
+TEST_F(SaturdayTest, PlaysBringTwiceTheExperience) {
+    SelectSong();
+    player.TakePicture("game_event_exp");
+    EXPECT_TRUE(IsSeen("extraExpView"));
+    GameControl::SelectedMusicCode = 1, GameControl::SelectedDifficult = Difficult::NORMAL;
+    ASSERT_EQ(ValueOf(StageControl::StageStart(false)), 1000);
+    GameControl::OpenResults() = {.SPerfectCount = 400, .TotalScore = 200'000, .StarCount = 3};
+    EXPECT_EQ(ValueOf(StageControl::StageComplete()), 1000);
+    const auto given = ProvideControl::GetData("stageClearReward");
+    ASSERT_TRUE(given);
+    EXPECT_EQ(given->Of(ItemCategory::Exp).quantity, 80);
+    EXPECT_EQ(given->Of(ItemCategory::Exp).EventBonus, 40);
+}
+
+}
