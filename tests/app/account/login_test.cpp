@@ -84,7 +84,7 @@ struct LoginTest : GameTest {
     void SignIn(const std::function<void()>& watch = [] {}) {
         Startup::Load();
         std::string account;
-        for (int frame = 0; frame < 20'000 && !IsIn(); ++frame) {
+        for (int frame = 0; frame < 40'000 && !IsIn(); ++frame) {
             Run();
             watch();
             if (!account.empty()) EXPECT_EQ(LoginControl::AccountCode.Get(), account) << "two accounts";
@@ -96,8 +96,9 @@ struct LoginTest : GameTest {
         ASSERT_TRUE(IsIn()) << log.lines;
         EXPECT_FALSE(account.empty());
         EXPECT_EQ(line->Read(&BadLine::accounts), 1);
-        for (const char* method : {"createAuthentication", "createAccount", "login", "getCardList", "getUnitList",
-                                   "getBenefitList", "regist", "getNoticePopupData"})
+        for (const char* method :
+             {"createAuthentication", "createAccount", "login", "getCardList", "getUnitList", "getBenefitList",
+              "regist", "getBuyCount", "getPopupStoreBuyCount", "getNoticePopupData"})
             EXPECT_GE(line->Read(&BadLine::times)[method], 2) << method;
     }
 

@@ -17,6 +17,7 @@ static std::string TimeLeft(Ticks left) {
 void OfferItem::Refresh(const Param& param) {
     StoreItem::Refresh(param);
     object().Get<host::Button>()->SetUsable(!param.isSoldOut);
+    product->alpha = param.isSoldOut ? 0.6f : 1;
     soldOut->SetActive(param.isSoldOut), btnDetail->SetActive(!param.detail.empty());
     count->text = param.count, count->object().SetActive(!param.count.empty());
     timeLimit->object().parent()->SetActive(param.end || !param.remaining.empty());

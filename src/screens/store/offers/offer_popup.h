@@ -1,4 +1,5 @@
 #pragma once
+#include "host/canvas/group.h"
 #include "host/canvas/list.h"
 #include "host/canvas/toggle.h"
 #include "screens/store/countdown.h"
@@ -24,12 +25,13 @@ public:
     static void Fields(auto& f) {
         using T = OfferItem;
         StoreItem::Fields(f), f("count", &T::count), f("timeLimit", &T::timeLimit);
-        f("soldOut", &T::soldOut), f("btnDetail", &T::btnDetail);
+        f("product", &T::product), f("soldOut", &T::soldOut), f("btnDetail", &T::btnDetail);
         f("OnDetail", &T::OnDetail);
     }
 
 private:
     void OnDetail() { onDetail(); }
+    Ref<host::Group> product;  // fades once it can't be bought
     Ref<host::Text> count;
     Ref<Countdown> timeLimit;
     Ref<host::SceneObject> soldOut, btnDetail;
