@@ -28,8 +28,8 @@ static Rewards Complete(Visit& visit, int16_t number) {
     Demand(step != TutorialStep::Reward || player.tutorialStep == TutorialStep::AutoSync,
            ResponseCode::TUTORIAL_NOT_FAST_FORWARD);
     player.tutorialStep = step;
-    if (step == TutorialStep::Reward) {  // a strong card of the favourite member, and something to spend
-        GiveCards(visit, rewards, ItemCategory::CardPackSpecial, {{FavouriteCard(visit), CardGrade::B}});
+    if (step == TutorialStep::Reward) {  // a pack with a strong card of the favourite member, and something to spend
+        GiveCards(visit, rewards, ItemCategory::CardPackNormal, {{FavouriteCard(visit), CardGrade::B}});
         Give(visit, rewards, ItemCategory::FreeDiamond, 200);
         Give(visit, rewards, ItemCategory::FreeRhythmPoint, 3000);
     }

@@ -51,7 +51,11 @@ struct Newcomer {
         for (double quiet = 0; quiet < 2; quiet += 0.1) {
             game.player.Run(0.1);
             if (LoadingIndicator::IsActive()) quiet = 0;
-            if (Popup* popup = Popup::Focused(); popup && !popup->IsClosing()) quiet = 0, popup->Ok();
+            Popup* popup = Popup::Focused();
+            if (!popup || popup->IsClosing()) continue;
+            quiet = 0;
+            if (popup->object().name == "Popup_Gacha") game.player.Flick({9, 9}, {9, 9});  // a touch ends the show
+            else popup->Ok();
         }
     }
 
