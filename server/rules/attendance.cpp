@@ -2,6 +2,7 @@
 
 #include "foundation/time/time_extension.h"
 #include "messages.h"
+#include "missions.h"
 #include "network/command/attendance.h"
 #include "records/asset/attendance.h"
 #include "store.h"
@@ -105,6 +106,7 @@ Rewards TakeToday(Visit& visit) {
         if (isThisMonth(row) && row.consecutive == visits.count)
             Give(visit, rewards, "attendanceConsecutiveReward", row.icon, row.quantity);
     visit.Put(monthly, 0, visits);
+    Count(visit, MissionType::ATTENDANCE_CONSECUTIVE);
     return rewards;
 }
 

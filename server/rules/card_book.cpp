@@ -1,6 +1,7 @@
 #include "records/asset/card_book.h"
 
 #include "cards.h"
+#include "missions.h"
 #include "network/command/cards.h"
 #include "records/asset/artists.h"
 #include "records/asset/reference.h"
@@ -127,7 +128,11 @@ std::vector<CardEntity> Unlock(Visit& visit, int16_t code) {
         Hindrance(visit, benefit, BookOf(visit, visit.account.id), UnlockedBy(visit, visit.account.id));
     Demand(hindrance == ResponseCode::OK, hindrance);
     Pay(visit, PriceIn(visit, benefit), benefit.price);
-    return Reveal(visit, benefit);
+    std::vector<CardEntity> stronger = Reveal(visit, benefit);
+    const int16_t artist = ArtistOf(visit, benefit);
+    Count(visit, missions::OfFriendship(artist, FriendshipWith(visit, artist).level));
+    Count(visit, MissionType::BENEFIT_TAKE);
+    return stronger;
 }
 
 // Half of what his cards hold, and some friends.

@@ -1,5 +1,6 @@
 #include "cards.h"
 #include "foundation/math/random.h"
+#include "missions.h"
 #include "music.h"
 #include "network/command/cards.h"
 #include "records/growth/card_growth.h"
@@ -57,11 +58,14 @@ CardIntensify Intensify(Visit& visit, int64_t id, const std::vector<int64_t>& ma
         result.intensifyResult.push_back(int32_t(luck));
     }
     Pay(visit, Money::RhythmPoint, price);
+    const int levelBefore = result.card.level;
     SetExp(visit, result.card, exp);
     KeepCard(visit, result.card);
     RemoveCards(visit, used);
     CountOne(visit, StatisticsType::AccureCardIntensify);
     NoteBest(visit, StatisticsType::HighestCardLevel, result.card.level);
+    Count(visit, missions::OfLevelup(result.card.level - levelBefore, result.intensifyResult));
+    Count(visit, {missions::Reached(MissionType::CARD_OVER_LEVEL, result.card.level)});
     return result;
 }
 
@@ -81,6 +85,7 @@ CardIntensify Upgrade(Visit& visit, int64_t id, int64_t material) {
     SetExp(visit, card, 0);
     KeepCard(visit, card);
     RemoveCards(visit, used);
+    Count(visit, missions::OfUpgrade(card.grade));
     return {.card = card};
 }
 

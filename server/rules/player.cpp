@@ -2,6 +2,7 @@
 
 #include "cards.h"
 #include "messages.h"
+#include "missions.h"
 #include "records/asset/texts.h"
 
 #include <algorithm>
@@ -26,14 +27,15 @@ void BringHeadphonesBack(Visit& visit) {
 struct Purse {
     int32_t network::Player::*paid, network::Player::*free;  // of some there is only one kind
     int missing;                                             // what to answer who has too little
+    MissionType spending = MissionType::Unknown;             // that missions count
 };
 const Purse& PurseOf(Money money) {
     using P = network::Player;
     static const Purse purses[] = {
-        {&P::diamond, &P::freeDiamond, ResponseCode::NOT_ENOUGH_DIAMOND},
-        {&P::ruby, &P::freeRuby, ResponseCode::NOT_ENOUGH_RUBY},
-        {&P::rhythmPoint, &P::freeRhythmPoint, ResponseCode::NOT_ENOUGH_RHYTHM_POINT},
-        {&P::headphone, &P::freeHeadphone, ResponseCode::NOT_ENOUGH_HEADPHONE},
+        {&P::diamond, &P::freeDiamond, ResponseCode::NOT_ENOUGH_DIAMOND, MissionType::DIAMOND_SPEND},
+        {&P::ruby, &P::freeRuby, ResponseCode::NOT_ENOUGH_RUBY, MissionType::RUBY_SPEND},
+        {&P::rhythmPoint, &P::freeRhythmPoint, ResponseCode::NOT_ENOUGH_RHYTHM_POINT, MissionType::RYTHEMPOINT_SPEND},
+        {&P::headphone, &P::freeHeadphone, ResponseCode::NOT_ENOUGH_HEADPHONE, MissionType::HEADPHONE_SPEND},
         {&P::qx47_ruby, nullptr, ResponseCode::NOT_ENOUGH_QX47_RUBY},
         {&P::qx47_sapphire, nullptr, ResponseCode::NOT_ENOUGH_QX47_SAPPHIRE},
         {&P::qx47_emerald, nullptr, ResponseCode::NOT_ENOUGH_QX47_EMERALD},
@@ -113,6 +115,7 @@ void Pay(Visit& visit, Money money, int amount) {
     const int fromPaid = std::min(paid, amount);
     paid -= fromPaid, free -= amount - fromPaid;
     if (wasFull && paid + free < most) visit.player.lastHeadphoneCharge = visit.now;
+    Count(visit, purse.spending, amount);
 }
 
 void Give(Visit& visit, Rewards& rewards, ItemCategory item, int quantity) {
@@ -125,7 +128,7 @@ void Give(Visit& visit, Rewards& rewards, ItemCategory item, int quantity) {
 
 void GiveExp(Visit& visit, Rewards& rewards, int exp) {
     network::Player& player = visit.player;
-    const int before = player.exp, levelBefore = player.level;
+    const int before = player.exp;
     const UserLevelData* level = &visit.Row(levels, player.level);
     int total = player.exp + std::max(exp, 0);
     while (total >= level->expAccrue + level->exp) {  // the end of this level
@@ -139,13 +142,19 @@ void GiveExp(Visit& visit, Rewards& rewards, int exp) {
         if (isNewRank && !player.canPromotion) player.canPromotion = true, visit.Tell("canUserLevelUp");
         break;
     }
-    player.exp = total, player.level = level->code;
+    player.exp = total;
     if (total > before) rewards.push_back({.item = ItemCategory::Exp, .quantity = total - before});
-    if (player.level == levelBefore) return;
-    const UserLevelData& old = visit.Row(levels, int16_t(levelBefore));
-    player.maxCardInvenCount += level->inventoryMax - old.inventoryMax;
+    if (level->code != player.level) RiseTo(visit, *level);
+}
+
+void RiseTo(Visit& visit, const UserLevelData& level) {
+    network::Player& player = visit.player;
+    const UserLevelData& old = visit.Row(levels, player.level);
+    player.level = level.code;
+    player.maxCardInvenCount += level.inventoryMax - old.inventoryMax;
     if (player.headphone + player.freeHeadphone >= old.headphoneMax) player.lastHeadphoneCharge = visit.now;
     visit.Tell("userLevelUp", player.level, player.lastHeadphoneCharge);
+    Count(visit, MissionType::USER_LEVEL_UP, level.code - old.code);
 }
 
 CardEntity NewCard(Visit& visit, int16_t code, CardGrade grade) {
@@ -169,6 +178,7 @@ void GiveCards(Visit& visit, Rewards& rewards, ItemCategory pack,
         auto& context = reward.context.emplace_back();
         static_cast<CardEntity&>(context) = NewCard(visit, code, grade);
     }
+    Count(visit, MissionType::CARD_TAKE, reward.quantity);
 }
 
 }

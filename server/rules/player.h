@@ -37,6 +37,7 @@ void Pay(Visit& visit, Money money, int amount);
 // Each gives it, and says so in the rewards that the answer lists.
 void Give(Visit& visit, Rewards& rewards, ItemCategory item, int quantity);
 void GiveExp(Visit& visit, Rewards& rewards, int exp);  // and what the new level brings
+void RiseTo(Visit& visit, const UserLevelData& level);
 // Cards that find no room wait in the message box.
 void GiveCards(Visit& visit, Rewards& rewards, ItemCategory pack,
                const std::vector<std::pair<int16_t, CardGrade>>& which);

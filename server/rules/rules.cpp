@@ -17,6 +17,7 @@ void AddMarathon(Rules&);
 void AddMemberships(Rules&);
 void AddMessages(Rules&);
 void AddMileage(Rules&);
+void AddMissions(Rules&);
 void AddMusic(Rules&);
 void AddNames(Rules&);
 void AddPlatform(Rules&);
@@ -47,11 +48,11 @@ wire::Json NoResult() { return std::make_shared<nlohmann::json>(nlohmann::json::
 
 Rules AllRules() {
     Rules rules;
-    for (auto add : {AddAttendance, AddPlatform,    AddAccount,     AddTransfer,     AddNames,    AddTutorial,
-                     AddCards,      AddCardBook,    AddCardGrowth,  AddUnits,        AddStages,   AddMusic,
-                     AddRankings,   AddStatistics,  AddStore,       AddLobby,        AddNews,     AddMarathon,
-                     AddProfile,    AddMessages,    AddMemberships, AddMileage,      AddCollect,  AddRaffle,
-                     AddGameEvents, AddStoreOffers, AddLeague,      AddRankingEvent, AddTitleJack})
+    for (auto add : {AddAttendance, AddPlatform,    AddAccount,     AddTransfer,     AddNames,     AddTutorial,
+                     AddCards,      AddCardBook,    AddCardGrowth,  AddUnits,        AddStages,    AddMusic,
+                     AddRankings,   AddStatistics,  AddStore,       AddLobby,        AddNews,      AddMarathon,
+                     AddProfile,    AddMessages,    AddMemberships, AddMileage,      AddCollect,   AddRaffle,
+                     AddGameEvents, AddStoreOffers, AddLeague,      AddRankingEvent, AddTitleJack, AddMissions})
         add(rules);
     return rules;
 }

@@ -2,6 +2,7 @@
 #include "league.h"
 #include "marathon.h"
 #include "mileage.h"
+#include "missions.h"
 #include "music.h"
 #include "network/command/game.h"
 #include "player.h"
@@ -146,6 +147,13 @@ ProvideWithExtraExp Complete(Visit& visit, int64_t session, int score, int16_t m
     NoteLeague(visit, play, unitNo);
     NoteRankingEvent(visit, play);
     NoteTitleJack(visit, play);
+    Count(visit, missions::OfPlay({.album = visit.Row(allSongs, stage.music).album,
+                                   .music = stage.music,
+                                   .difficulty = stage.difficulty,
+                                   .stars = stars,
+                                   .score = score,
+                                   .judgements = {superPerfect, perfect, good, miss},
+                                   .specialNotes = specialNotes}));
     visit.Remove(stages, 0);
     constexpr int mileage[] = {10, 15, 25};  // by difficulty
     EarnMileage(visit, mileage[int(stage.difficulty)]);

@@ -2,6 +2,7 @@
 
 #include "goods.h"
 #include "memberships.h"
+#include "missions.h"
 #include "network/command/store.h"
 #include "records/asset/lists.h"
 #include "records/asset/reference.h"
@@ -86,6 +87,7 @@ void AddStore(Rules& rules) {
     rules.On(StoreCommand::buyRecommendItem, BuyRecommended);
     rules.On(StoreCommand::buyCardPack, [](Visit& visit, Code code) {
         const CardProduct& row = OnSale(visit, cardProducts, code);
+        Count(visit, MissionType::CARDPACK_BUY);
         return Buy(visit, row, MoneyFor(visit, row.paymentType), row.gives);
     });
     rules.On(StoreCommand::buyRubyItem, [](Visit& visit, Code code) {

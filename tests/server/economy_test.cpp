@@ -3,6 +3,7 @@
 #include "network/command/cards.h"
 #include "network/command/game.h"
 #include "network/command/messages.h"
+#include "network/command/profile.h"
 #include "network/command/store.h"
 #include "server/rules/cards.h"
 #include "server_test.h"
@@ -48,6 +49,16 @@ struct EconomyTest : ServerTest {
         return 1;
     }
 
+    void TakeWhatMissionsBring() {
+        for (auto& mission : Ask(ScheduleCommand::getScheduleData).result)
+            if (mission.status == 2) Ask(ScheduleCommand::getScheduleReward, mission.progressId);
+        for (auto& mission : Ask(BeginnerMissionCommand::getBeginnerMissionList).result)
+            if (mission.status == 2) Ask(BeginnerMissionCommand::takeBeginnerMissionReward, mission.code);
+        for (auto& each : Ask(MyRoomCommand::getAchievements).result)
+            while (Ask(MyRoomCommand::rewardAchievement, each.achievementCode++).code == OK) {}
+        Ask(AccountCommand::advancement);
+    }
+
     Evening Day(bool isFirst) {
         assetVersion = http->Get("/live/bundle/common.ver")->body;
         SignIn();
@@ -63,6 +74,7 @@ struct EconomyTest : ServerTest {
         Evening evening;
         for (int time = 0; time < 20; ++time) evening.plays += Play(std::array<int16_t, 5>{1, 2, 4, 5, 7}[time % 5]);
         if (isFirst) Ask(StoreCommand::buyRecommendItem, 4);
+        TakeWhatMissionsBring();
         while (Ask(StoreCommand::buyCardPack, 101).code == OK) {}
         while (Me().freeRhythmPoint > 5000 && Ask(StoreCommand::buyCardPack, 111).code == OK) {}  // some is for growing
 

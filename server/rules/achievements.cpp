@@ -1,0 +1,124 @@
+#include "goods.h"
+#include "missions.h"
+#include "network/command/account.h"
+#include "network/command/profile.h"
+
+#include <algorithm>
+#include <set>
+
+// Achievements come in chains: each step counts on from the last one. Those with an end begin anew when they come
+// again.
+namespace velmorine::server {
+namespace {
+
+constexpr Sheet<AchievementData> sheet{"achievementdata"};
+
+struct Chain {
+    int64_t step = 0;  // that the player is at
+    int64_t value = 0;
+    bool isTaken = false;  // the reward of the last step
+    UnixMs endAt = 0;      // 0: never
+    static void Fields(auto& f) {
+        using T = Chain;
+        f("step", &T::step), f("value", &T::value), f("isTaken", &T::isTaken), f("endAt", &T::endAt);
+    }
+};
+constexpr Shelf<Chain> chains{"achievements"};  // by their first steps
+
+bool IsOn(const Visit& visit, const AchievementData& row) {
+    return row.timeStartAt.value_or(0) <= visit.now && visit.now <= row.timeEndAt.value_or(INT64_MAX);
+}
+
+const AchievementData* Next(const Visit& visit, const AchievementData& row) {
+    return row.achievementLink ? visit.content.Find(sheet, int64_t{row.achievementLink}) : nullptr;
+}
+
+// The first steps of those that are on.
+std::vector<const AchievementData*> Heads(const Visit& visit) {
+    std::set<int64_t> later;
+    for (const AchievementData& row : visit.content.Rows(sheet)) later.insert(row.achievementLink);
+    std::vector<const AchievementData*> heads;
+    for (const AchievementData& row : visit.content.Rows(sheet))
+        if (!later.contains(row.code64) && IsOn(visit, row)) heads.push_back(&row);
+    return heads;
+}
+
+// How the player stands. A chain may have got further steps since he came to its end.
+Chain ChainOf(Visit& visit, const AchievementData& head) {
+    const Chain fresh{.step = head.code64, .endAt = head.timeEndAt.value_or(0)};
+    Chain chain = visit.Get(chains, head.code64).value_or(fresh);
+    const AchievementData* step = visit.content.Find(sheet, chain.step);
+    if (!step || chain.endAt != fresh.endAt) return fresh;
+    if (const AchievementData* next = chain.isTaken ? Next(visit, *step) : nullptr)
+        chain.step = next->code64, chain.isTaken = false;
+    return chain;
+}
+
+AchievementEntity Tell(const Visit& visit, const Chain& chain) {
+    return {chain.step, chain.value, !Next(visit, visit.Row(sheet, chain.step)), chain.isTaken};
+}
+
+std::vector<AchievementEntity> List(Visit& visit) {
+    std::vector<AchievementEntity> all;
+    for (const AchievementData* head : Heads(visit)) all.push_back(Tell(visit, ChainOf(visit, *head)));
+    return all;
+}
+
+void Check(Visit& visit, const std::vector<int64_t>& known) {
+    std::set<int64_t> now;
+    for (const AchievementEntity& each : List(visit)) now.insert(each.achievementCode);
+    Demand(now == std::set(known.begin(), known.end()), ResponseCode::NEED_ACHIEVEMENT_REFRESH);
+}
+
+AchievementRewardEntity Reward(Visit& visit, int64_t code) {
+    for (const AchievementData* head : Heads(visit)) {
+        Chain chain = ChainOf(visit, *head);
+        if (chain.step != code) continue;
+        const AchievementData& step = visit.Row(sheet, code);
+        Demand(!chain.isTaken, ResponseCode::ARLEADY_REWARD_ACHIEVEMENT);
+        Demand(chain.value >= step.value, ResponseCode::NOT_ENOUGH_ACHIEVEMENT_TARGET_VALUE);
+        chain.isTaken = true;
+        visit.Put(chains, head->code64, chain);
+        AchievementRewardEntity given;
+        GiveItem(visit, given.reward, step.item, step.quantity);
+        Count(visit, MissionType::ACHIEVEMENT_REWARD);
+        static_cast<AchievementEntity&>(given) = Tell(visit, ChainOf(visit, *head));
+        return given;
+    }
+    const AchievementData* row = visit.content.Find(sheet, code);  // a step before the one that he is at, or it is over
+    throw Refusal{row && IsOn(visit, *row) ? ResponseCode::ARLEADY_REWARD_ACHIEVEMENT
+                                           : ResponseCode::NEED_ACHIEVEMENT_REFRESH};
+}
+
+// Every third step waits to be taken, the others are on their way.
+void ShowAchievements(Visit& visit) {
+    for (int number = 0; const AchievementData* head : Heads(visit)) {
+        const int64_t value = number++ % 3 ? head->value * (number % 5) / 6 : head->value;
+        visit.Put(chains, head->code64,
+                  Chain{.step = head->code64, .value = value, .endAt = head->timeEndAt.value_or(0)});
+    }
+}
+
+}
+
+void CountForAchievements(Visit& visit, const MissionAmount& amount) {
+    for (const AchievementData* head : Heads(visit)) {
+        if (amount(head->conditionCode, {0, head->value}) < 1) continue;  // all its steps count the same
+        Chain chain = ChainOf(visit, *head);
+        if (chain.isTaken) continue;
+        const AchievementData& step = visit.Row(sheet, chain.step);
+        const missions::Standing before{chain.value, step.value};
+        chain.value = missions::AdvanceAchievement(before, amount(step.conditionCode, before), !Next(visit, step));
+        if (chain.value != before.value) visit.Put(chains, head->code64, chain);
+    }
+}
+
+void AddAchievements(Rules& rules) {
+    rules.ForShowcase(ShowAchievements);
+    rules.On(MyRoomCommand::getAchievements, List);
+    rules.On(MyRoomCommand::checkAchievement, Check);
+    rules.On(MyRoomCommand::rewardAchievement, Reward);
+    rules.On(AccountCommand::share, [](Visit& visit) { Count(visit, MissionType::SHARED); });
+}
+
+}

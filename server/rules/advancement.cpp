@@ -1,0 +1,87 @@
+#include "goods.h"
+#include "missions.h"
+#include "network/command/account.h"
+
+#include <algorithm>
+
+// At the end of a rank's last level the player advances to the next rank: by three missions, which count from then on,
+// or at once for diamonds.
+namespace velmorine::server {
+namespace {
+
+struct Done {
+    int64_t value = 0;
+    static void Fields(auto& f) { f("value", &Done::value); }
+};
+constexpr Shelf<Done> counts{"advancement"};  // by the missions' numbers
+
+struct RankMission {
+    int16_t code;
+    int32_t target;
+};
+std::array<RankMission, 3> MissionsOf(const Visit& visit) {
+    const UserLevelData& level = visit.Row(levels, visit.player.level);
+    return {{{level.mission1, level.missionValue1},
+             {level.mission2, level.missionValue2},
+             {level.mission3, level.missionValue3}}};
+}
+
+std::vector<LevelUpMissionEntity> List(Visit& visit) {
+    std::vector<LevelUpMissionEntity> all;
+    for (const RankMission& mission : MissionsOf(visit)) {
+        const int16_t number = int16_t(all.size());
+        const int64_t value = visit.Get(counts, number).value_or(Done()).value;
+        all.push_back({number, value, visit.player.canPromotion && value >= mission.target});
+    }
+    return all;
+}
+
+Rewards Advance(Visit& visit) {
+    const UserLevelData& level = visit.Row(levels, visit.player.level);
+    visit.player.canPromotion = false;
+    for (int number = 0; number < 3; ++number) visit.Remove(counts, number);
+    Rewards rewards;
+    if (level.item) GiveItem(visit, rewards, level.item, level.quantity);
+    RiseTo(visit, visit.Row(levels, int16_t(level.code + 1)));
+    return rewards;
+}
+
+// Has come to the end of his rank, and done half of what leads on.
+void ShowAdvancement(Visit& visit) {
+    const UserLevelData& level = visit.Row(levels, int16_t{10});
+    visit.player.level = level.code, visit.player.exp = level.expAccrue + level.exp, visit.player.canPromotion = true;
+    visit.player.maxCardInvenCount = level.inventoryMax;
+    int number = 0;
+    for (const RankMission& mission : MissionsOf(visit)) {
+        visit.Put(counts, number, Done{number == 0 ? mission.target : mission.target * number / 3});
+        ++number;
+    }
+}
+
+}
+
+void CountForRank(Visit& visit, const MissionAmount& amount) {
+    if (!visit.player.canPromotion) return;
+    for (int number = 0; const RankMission& mission : MissionsOf(visit)) {
+        const missions::Standing before{visit.Get(counts, number).value_or(Done()).value, mission.target};
+        const int64_t now = missions::Advance(before, amount(mission.code, before));
+        if (now != before.value) visit.Put(counts, number, Done{now});
+        ++number;
+    }
+}
+
+void AddAdvancement(Rules& rules) {
+    rules.ForShowcase(ShowAdvancement);
+    rules.On(AccountCommand::getAdvancement, List);
+    rules.On(AccountCommand::advancement, [](Visit& visit) {
+        Demand(visit.player.canPromotion && std::ranges::all_of(List(visit), &LevelUpMissionEntity::isComplete));
+        return Advance(visit);
+    });
+    rules.On(AccountCommand::immediatelyAdvancement, [](Visit& visit) {
+        Demand(visit.player.canPromotion);
+        Pay(visit, Money::Diamond, visit.Row(levels, visit.player.level).missionPrice);
+        return Advance(visit);
+    });
+}
+
+}

@@ -1,0 +1,38 @@
+#include "missions.h"
+
+#include "records/asset/missions.h"
+
+#include <algorithm>
+
+namespace velmorine::server {
+
+void AddAchievements(Rules&);
+void AddAdvancement(Rules&);
+void AddBeginnerMissions(Rules&);
+void AddSchedule(Rules&);
+
+constexpr Sheet<MissionData> allMissions{"missiondata"};
+
+void Count(Visit& visit, const missions::Happenings& happenings) {
+    const auto amount = [&](int16_t code, const missions::Standing& before) {
+        const MissionData* mission = visit.content.Find(allMissions, code);
+        const auto happening =
+            std::ranges::find(happenings, mission ? mission->type : MissionType::Unknown, &missions::Happening::type);
+        if (happening == happenings.end()) return 0;
+        return happening->amount(missions::ReadConditions(mission->conditionScript), before);
+    };
+    CountForDay(visit, amount);
+    CountForRank(visit, amount);
+    CountForAchievements(visit, amount);
+    CountForBeginner(visit, amount);
+}
+
+void Count(Visit& visit, MissionType type, int amount) {
+    if (amount > 0) Count(visit, {{type, amount}});
+}
+
+void AddMissions(Rules& rules) {
+    AddSchedule(rules), AddBeginnerMissions(rules), AddAdvancement(rules), AddAchievements(rules);
+}
+
+}

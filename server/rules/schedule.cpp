@@ -1,0 +1,121 @@
+#include "goods.h"
+#include "missions.h"
+#include "network/command/profile.h"
+
+#include <algorithm>
+#include <map>
+
+// The missions of the day. Those with the same place in their table (orderIndex) take turns, day by day, so everybody
+// has the same. A player's level tells how many he has; one more opens for diamonds, or by an advertisement.
+namespace velmorine::server {
+namespace {
+
+constexpr Sheet<ScheduleData> sheet{"scheduledata"};
+
+enum Status { BeforePayment, Progress, BeforeReward, Complete, BeforeAd };
+
+struct Day {
+    int64_t number = -1;
+    std::vector<ScheduleEntity> missions;
+    static void Fields(auto& f) { f("number", &Day::number), f("missions", &Day::missions); }
+};
+constexpr Shelf<Day> days{"schedule"};
+
+int64_t Today(const Visit& visit) {
+    constexpr int64_t hour = 60 * 60 * 1000;
+    return DayOf(visit.now - Setting(visit, GameConfig::SCHEDULE_INIT_TIME, 2) * hour);
+}
+
+Day Deal(Visit& visit) {
+    std::map<int, std::vector<const ScheduleData*>> places;
+    for (const ScheduleData& row : visit.content.Rows(sheet)) places[row.index].push_back(&row);
+    Day day{.number = Today(visit)};
+    int open = visit.Row(levels, visit.player.level).scheduleMax;
+    for (auto& [place, rows] : places) {
+        if (open < 0) break;
+        const Status status = open-- > 0 ? Progress : BeforeAd;
+        day.missions.push_back({.code = rows[size_t(day.number) % rows.size()]->code,
+                                .progressId = visit.store.NewId(),
+                                .status = status});
+    }
+    return day;
+}
+
+// A clock that was set back brings no new missions.
+Day DayOfPlayer(Visit& visit) {
+    auto day = visit.Get(days);
+    if (day && day->number >= Today(visit)) return *day;
+    visit.Put(days, 0, day.emplace(Deal(visit)));
+    return *day;
+}
+
+ScheduleEntity& Find(Day& day, int64_t id) {
+    const auto found = std::ranges::find(day.missions, id, &ScheduleEntity::progressId);
+    Demand(found != day.missions.end(), ResponseCode::NOT_EXISTS_SCHEDULE);
+    return *found;
+}
+
+ProvideWithExtraExp Reward(Visit& visit, int64_t id) {
+    Day day = DayOfPlayer(visit);
+    ScheduleEntity& mission = Find(day, id);
+    Demand(mission.status == BeforeReward, ResponseCode::NOT_EXISTS_SCHEDULE);  // the game then asks anew how it stands
+    mission.status = Complete;
+    visit.Put(days, 0, day);
+
+    const ScheduleData& row = visit.Row(sheet, mission.code);
+    ProvideWithExtraExp given;
+    GiveItem(visit, given.reward, row.item, row.quantity);
+    GiveExp(visit, given.reward, row.exp * ValueOfEvent(visit, GameEventType::MISSION_EXP).value_or(100) / 100);
+    Count(visit, MissionType::SCHEDULE_COMPLETE);
+    return given;
+}
+
+std::vector<ScheduleEntity> Open(Visit& visit, int64_t id, int16_t status) {
+    Day day = DayOfPlayer(visit);
+    ScheduleEntity& mission = Find(day, id);
+    Demand(mission.status == BeforeAd || mission.status == BeforePayment);
+    Demand(status == mission.status || status == BeforePayment);  // without advertisements, all are paid for
+    mission.status = Progress;
+    visit.Put(days, 0, day);
+    if (status == BeforePayment)
+        Pay(visit, Money::Diamond, int(Setting(visit, GameConfig::SCHEDULE_DIAMOND_OPEN_COST, 10)));
+    return DayOfPlayer(visit).missions;
+}
+
+// One is done, one is on its way, and a reward waits.
+void ShowSchedule(Visit& visit) {
+    Day day = Deal(visit);
+    for (size_t i = 0; i < day.missions.size(); ++i) {
+        ScheduleEntity& mission = day.missions[i];
+        const int target = visit.Row(sheet, mission.code).value;
+        if (mission.status != Progress || i == 1) continue;
+        mission.status = i == 0 ? BeforeReward : Complete, mission.progress = target;
+    }
+    visit.Put(days, 0, day);
+}
+
+}
+
+void CountForDay(Visit& visit, const MissionAmount& amount) {
+    Day day = DayOfPlayer(visit);
+    bool hasChanged = false;
+    for (ScheduleEntity& mission : day.missions) {
+        const ScheduleData* row = mission.status == Progress ? visit.content.Find(sheet, mission.code) : nullptr;
+        if (!row) continue;
+        const missions::Standing before{mission.progress, row->value};
+        const int now = int(missions::Advance(before, amount(row->conditionCode, before)));
+        if (now == mission.progress) continue;
+        mission.progress = now, hasChanged = true;
+        if (now >= row->value) mission.status = BeforeReward;
+    }
+    if (hasChanged) visit.Put(days, 0, day);
+}
+
+void AddSchedule(Rules& rules) {
+    rules.ForShowcase(ShowSchedule);
+    rules.On(ScheduleCommand::getScheduleData, [](Visit& visit) { return DayOfPlayer(visit).missions; });
+    rules.On(ScheduleCommand::getScheduleReward, Reward);
+    rules.On(ScheduleCommand::addScheduleOpen, Open);
+}
+
+}

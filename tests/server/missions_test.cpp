@@ -1,0 +1,143 @@
+#include "network/command/attendance.h"
+#include "network/command/game.h"
+#include "network/command/profile.h"
+#include "network/command/store.h"
+#include "server/rules/player.h"
+#include "server_test.h"
+
+#include <algorithm>
+
+namespace velmorine::server {
+
+using namespace ResponseCode;
+
+struct MissionsOnServerTest : ServerTest {
+    MissionsOnServerTest() {
+        SignIn();
+        for (const int16_t step : {0, 1, 2}) Ask(GameCommand::tutorialStepComplete, step);
+    }
+    // With three stars, and so many headphones that nobody has to wait.
+    Reply<ProvideWithExtraExp> Play(int16_t song = 1, Difficult difficulty = Difficult::EASY) {
+        ChangeMe([](network::Player& player) { player.freeHeadphone = 20; });
+        const auto session = Ask(GameCommand::stageStart, song, difficulty, -1);
+        return Ask(GameCommand::stageComplete, session.result, 5000, 0, 0, 0, 50, 50, {}, 0, 0, {}, "[]");
+    }
+    void ChangeMe(const std::function<void(network::Player&)>& change) {
+        network::Player player = Me();
+        change(player);
+        Put(player.objectId, players, 0, player);
+    }
+    template <class T, class K> T Row(const char* sheet, K code) {
+        return *Content(SOURCES "/build/assets/", server->key(), server->address(), now).Find(Sheet<T>{sheet}, code);
+    }
+    AchievementEntity Achievement(int64_t code) {
+        const auto all = Ask(MyRoomCommand::getAchievements).result;
+        const auto found = std::ranges::find(all, code, &AchievementEntity::achievementCode);
+        return found == all.end() ? AchievementEntity() : *found;
+    }
+};
+
+TEST_F(MissionsOnServerTest, EachDayBringsMissionsThatPayOnce) {
+    now = 1'800'000'000'000 / 86'400'000 * 86'400'000 + 8 * 3'600'000;  // 17:00 in Seoul
+    const auto day = Ask(ScheduleCommand::getScheduleData).result;
+    ASSERT_EQ(day.size(), 4) << "three to begin with, and one that waits";
+    EXPECT_EQ(day.back().status, 4);
+    const auto song = Row<ScheduleData>("scheduledata", day.front().code);
+    const auto asked = nlohmann::json::parse(Row<MissionData>("missiondata", song.conditionCode).conditionScript);
+    EXPECT_EQ(Ask(ScheduleCommand::getScheduleReward, day.front().progressId).code, NOT_EXISTS_SCHEDULE);
+    Play(asked["music"], Difficult(asked["level"]));
+
+    EXPECT_EQ(Ask(ScheduleCommand::getScheduleData).result.front().status, 2);
+    const int points = Me().freeRhythmPoint;
+    EXPECT_EQ(Ask(ScheduleCommand::getScheduleReward, day.front().progressId).code, OK);
+    EXPECT_EQ(Me().freeRhythmPoint, points + song.quantity);
+    EXPECT_EQ(Ask(ScheduleCommand::getScheduleReward, day.front().progressId).code, NOT_EXISTS_SCHEDULE);
+
+    const int diamonds = Me().freeDiamond;
+    EXPECT_EQ(Ask(ScheduleCommand::addScheduleOpen, day.back().progressId, 0).result.back().status, 1);
+    EXPECT_EQ(Me().freeDiamond, diamonds - 10);
+
+    now += 9 * 3'600'000 - 1;  // 1:59:59
+    EXPECT_EQ(Ask(ScheduleCommand::getScheduleData).result.front().progressId, day.front().progressId);
+    now += 1;
+    Play();
+    const auto next = Ask(ScheduleCommand::getScheduleData).result;
+    EXPECT_NE(next.front().code, day.front().code);
+    EXPECT_EQ(Ask(ScheduleCommand::getScheduleReward, day.back().progressId).code, NOT_EXISTS_SCHEDULE);
+    now -= 9 * 3'600'000;
+    EXPECT_EQ(Ask(ScheduleCommand::getScheduleData).result.front().progressId, next.front().progressId);
+}
+
+TEST_F(MissionsOnServerTest, BeginnersAreRewardedOnceForEachFirstTime) {
+    const auto waiting = [this] { return Ask(BeginnerMissionCommand::getBeginnerMissionStatus).result; };
+    const int all = waiting().notCompletedMission;
+    EXPECT_TRUE(all > 10 && waiting().beforeRewardMission == 0);
+    Play();
+    EXPECT_EQ(waiting().beforeRewardMission, 1);
+    EXPECT_EQ(Ask(BeginnerMissionCommand::takeBeginnerMissionReward, 1).code, OK);
+    EXPECT_EQ(Ask(BeginnerMissionCommand::takeBeginnerMissionReward, 1).code, EXCEPT);
+    EXPECT_EQ(Ask(BeginnerMissionCommand::takeBeginnerMissionReward, 2).code, EXCEPT);
+    EXPECT_TRUE(waiting().notCompletedMission == all - 1 && waiting().beforeRewardMission == 0);
+    const auto list = Ask(BeginnerMissionCommand::getBeginnerMissionList).result;
+    EXPECT_EQ(list.back().currentValue, 1) << "the last one counts the others";
+}
+
+TEST_F(MissionsOnServerTest, AchievementsLeadFromStepToStep) {
+    constexpr int64_t songs = 101, spending = 211, season = 901;
+    for (int i = 0; i < 11; ++i) Play();
+    EXPECT_EQ(Achievement(songs).value, 11);
+    const auto next = Ask(MyRoomCommand::rewardAchievement, songs).result;
+    EXPECT_TRUE(next.achievementCode == songs + 1 && next.value == 11 && !next.isComplete && next.reward.size() == 1);
+    EXPECT_EQ(Ask(MyRoomCommand::rewardAchievement, songs).code, ARLEADY_REWARD_ACHIEVEMENT);
+    EXPECT_EQ(Ask(MyRoomCommand::rewardAchievement, songs + 1).code, NOT_ENOUGH_ACHIEVEMENT_TARGET_VALUE);
+    EXPECT_EQ(Ask(MyRoomCommand::rewardAchievement, 99).code, NEED_ACHIEVEMENT_REFRESH);
+
+    Ask(StoreCommand::buyHeadphone, 1);
+    EXPECT_EQ(Achievement(spending).value, 12) << "diamonds, which only the server counts";
+
+    std::vector<int64_t> codes;
+    for (auto& each : Ask(MyRoomCommand::getAchievements).result) codes.push_back(each.achievementCode);
+    EXPECT_EQ(Ask(MyRoomCommand::checkAchievement, codes).code, OK);
+    codes.front() = songs;
+    EXPECT_EQ(Ask(MyRoomCommand::checkAchievement, codes).code, NEED_ACHIEVEMENT_REFRESH);
+
+    EXPECT_EQ(Achievement(season).value, 11);
+    now += 28 * 86'400'000ll;
+    EXPECT_EQ(Achievement(season).value, 0) << "a new season";
+    EXPECT_EQ(Achievement(songs + 1).value, 11);
+}
+
+struct Counted {
+    int64_t value = 0;
+    static void Fields(auto& f) { f("value", &Counted::value); }
+};
+
+TEST_F(MissionsOnServerTest, AfterTenLevelsOneHasToAdvance) {
+    const auto nearTheEnd = [](network::Player& player) { player.level = 10, player.exp = 1484; };
+    ChangeMe(nearTheEnd);
+    EXPECT_NE(Play().told().find("canUserLevelUp"), std::string::npos);
+    Play();
+    EXPECT_TRUE(Me().level == 10 && Me().exp == 1485 && Me().canPromotion);
+    EXPECT_EQ(Ask(AccountCommand::getAdvancement).result.front().count, 1) << "from the moment on";
+    EXPECT_EQ(Ask(AccountCommand::advancement).code, EXCEPT);
+
+    const auto account = Me().objectId;
+    for (int number = 0; number < 3; ++number) Put(account, Shelf<Counted>{"advancement"}, number, {20});
+    const auto advanced = Ask(AccountCommand::advancement);
+    EXPECT_EQ(advanced.result.front().item, ItemCategory::FreeDiamond);
+    EXPECT_NE(advanced.told().find("userLevelUp[11,"), std::string::npos) << advanced.told();
+    EXPECT_EQ(Ask(AccountCommand::advancement).code, EXCEPT);
+    Play();
+    EXPECT_TRUE(Me().level == 11 && Me().exp > 1485 && !Me().canPromotion);
+
+    ChangeMe(nearTheEnd);
+    EXPECT_EQ(Ask(AccountCommand::immediatelyAdvancement).code, EXCEPT) << "not yet";
+    Play();
+    ChangeMe([](network::Player& player) { player.diamond = 0, player.freeDiamond = 29; });
+    EXPECT_EQ(Ask(AccountCommand::immediatelyAdvancement).code, NOT_ENOUGH_DIAMOND);
+    ChangeMe([](network::Player& player) { player.freeDiamond = 30; });
+    EXPECT_EQ(Ask(AccountCommand::immediatelyAdvancement).code, OK);
+    EXPECT_TRUE(Me().level == 11 && Me().freeDiamond == 30) << "its price was 30, and so is the reward";
+}
+
+}
