@@ -18,9 +18,9 @@ struct MessagesTest : ServerTest {
         EXPECT_EQ(Ask(PostBoxCommand::pullNoticeMessage).code, OK);
         return Ask(PostBoxCommand::getMessageList).result;
     }
-    int64_t With(ItemCategory item) {
+    int64_t With(ItemCategory item, int quantity = 0) {  // 0: any
         for (auto& message : Box())
-            if (message.provideItem == item) return message.objectID;
+            if (message.provideItem == item && (!quantity || message.quantity == quantity)) return message.objectID;
         return 0;
     }
     size_t CardCount() { return Ask(CardInventoryCommand::getCardList).result.size(); }
@@ -75,7 +75,7 @@ TEST_F(MessagesTest, CardsThatAreGivenWhileThereIsNoRoomWaitInTheBox) {
     ASSERT_EQ(gift.code, OK);
     EXPECT_NE(gift.told().find("sendCardPackInPostBox"), std::string::npos);
     EXPECT_EQ(CardCount(), cards);
-    const int64_t kept = With(ItemCategory::CardPackSpecial);
+    const int64_t kept = With(ItemCategory::CardPackNormal, 1);
     LeaveRoomFor(1);
     const auto card = Ask(PostBoxCommand::takeAttachment, kept).result.at(0).context.at(0);
     EXPECT_EQ(card.grade, CardGrade::B) << "the very card that was given";
