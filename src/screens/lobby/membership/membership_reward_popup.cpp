@@ -1,7 +1,5 @@
 #include "screens/lobby/membership/membership_reward_popup.h"
 
-#include "basic/urls_control.h"
-#include "foundation/text/number_text.h"
 #include "shell/text_format.h"
 #include "state/lobby/membership_control.h"
 
@@ -11,12 +9,8 @@ void MembershipRewardPopup::OnPopupDidStart() {
     MessagePopup::OnPopupDidStart();
     const auto& items = GetParam<Param>().itemParams;
     for (size_t i = 0; i < rewardProducts.size(); ++i) {
-        ProductView& view = *rewardProducts[i];
-        view.object().SetActive(i < items.size());
-        if (i >= items.size()) continue;
-        view.quantity->text = "×" + StringExtension::ToCommaSeparatedStringI(items[i].quantity);
-        view.icon->texture = nullptr;
-        if (items[i].iconPath) URLsControl::SetCdnTexture(view.icon, items[i].iconPath);
+        rewardProducts[i]->object().SetActive(i < items.size());
+        if (i < items.size()) rewardProducts[i]->Refresh(items[i]);
     }
 }
 
@@ -29,8 +23,9 @@ host::Routine MembershipRewardPresenter::Run() {
     if (const MembershipDay* next = membership.NextDay()) {
         const auto icons = next->RewardIconPaths();
         for (size_t i = 0; i < next->PackageItems.size(); ++i)
-            param.itemParams.push_back(
-                {i < icons.size() ? icons[i] : WWWFile::DownloadPath(), next->PackageItems[i].Quantity()});
+            param.itemParams.push_back({.itemType = next->PackageItems[i].ItemType,
+                                        .iconPath = i < icons.size() ? icons[i] : WWWFile::DownloadPath(),
+                                        .quantity = next->PackageItems[i].Quantity()});
     }
     co_await Show<MembershipRewardPopup>(param);
     Close(true);

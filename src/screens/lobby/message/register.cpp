@@ -47,7 +47,6 @@ void RegisterMessages() {
     Register<MessageListPopup>("MessageListPopup"), Register<MessageContentsPopup>("MessageContentsPopup");
     Register<NoticePopup>("NoticePopup"), Register<MileagePopup>("MileagePopup");
     Register<MembershipRewardPopup>("MembershipRewardPopup");
-    Register<MembershipRewardPopup::ProductView>("MembershipProduct");
 
     PresenterFactory::Register<MessagePresenter>(Presenter::Message);
     PresenterFactory::Register<NoticePresenter>(Presenter::Notice);
