@@ -37,9 +37,9 @@ void RegisterShop() {
         Showcase::scenes[name] = [tab] { CoroutineTaskManager::AddTask(ShowStand(tab)); };
     Showcase::AddPopup("StoreBuy", [] {
         StoreBuyPopup::Param param;
-        param.item = {.tab = StoreTab::Headphone, .price = "12", .paymentType = ItemCategory::PaidDiamond};
+        param.item = {.tab = StoreTab::Headphone, .paymentType = ItemCategory::PaidDiamond};
         if (const auto* product = HeadphoneStoreDataWrapper::GetDisplayData(0))
-            param.item.itemPath = product->ProductImagePath();
+            param.item.itemPath = product->ProductImagePath(), param.item.price = std::to_string(product->Price());
         param.SetTexts(6025);
         Popup::Open(StoreBuyPopup::layout, param);
     });
