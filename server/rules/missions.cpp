@@ -1,5 +1,6 @@
 #include "missions.h"
 
+#include "foundation/log.h"
 #include "records/asset/missions.h"
 
 #include <algorithm>
@@ -19,7 +20,11 @@ void Count(Visit& visit, const missions::Happenings& happenings) {
         const auto happening =
             std::ranges::find(happenings, mission ? mission->type : MissionType::Unknown, &missions::Happening::type);
         if (happening == happenings.end()) return 0;
-        return happening->amount(missions::ReadConditions(mission->conditionScript), before);
+        try {
+            return happening->amount(missions::ReadConditions(mission->conditionScript), before);
+        } catch (const std::exception& error) {
+            return Log("the mission {} counts nothing: {}", code, error.what()), 0;
+        }
     };
     CountForDay(visit, amount);
     CountForRank(visit, amount);

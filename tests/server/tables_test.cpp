@@ -100,6 +100,8 @@ TEST(TableChecks, TellWhatDoesNotFitTogether) {
         {"cardbalancedata", R"([{"code":7,"growthType":1,"level":1,"cardExp":10},{"code":8,"growthType":1,"level":2}])",
          "cardbalancedata 8: cardAccrueExp"},
         {"benefitdata", R"([{"code":1,"cardID":4}])", "carddata 5: the card has no row in benefitdata"},
+        {"achievementdata", R"([{"code":1,"achievementLink":2,"value":10},{"code":2,"value":10}])",
+         "achievementdata 1: the next step"},
         {"helpdata", R"([{"code":0},{"code":2},{"code":12}])", "helpdata 7: the game opens this entry"},
         {"helpdata", R"([{"code":0},{"code":2},{"code":7},{"code":12,"group":2}])", "helpdata 0: groups go"},
     };

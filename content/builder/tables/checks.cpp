@@ -4,6 +4,7 @@
 #include "records/asset/artists.h"
 #include "records/asset/card_book.h"
 #include "records/asset/cards.h"
+#include "records/asset/missions.h"
 #include "records/asset/music.h"
 #include "records/asset/reference.h"
 
@@ -19,7 +20,7 @@ class Checks {
 public:
     Checks(const std::map<std::string, std::string>& tables, std::string& faults) : tables_(tables), faults_(faults) {}
 
-    void All() { Artists(), Cards(), Grades(), Levels(), Benefits(), Help(); }
+    void All() { Artists(), Cards(), Grades(), Levels(), Benefits(), Help(), Achievements(); }
 
 private:
     template <class T> std::map<int, T> Rows(const char* sheet) const {
@@ -28,7 +29,7 @@ private:
         if (const auto text = tables_.find(sheet); text != tables_.end())
             ParseJson(ValueOf(rows), text->second, ignored);
         std::map<int, T> byCode;
-        for (T& row : rows) byCode.emplace(row.code, row);
+        for (T& row : rows) byCode.emplace(int(KeyOf(row)), row);
         return byCode;
     }
     void Demand(bool isSo, const char* sheet, int code, std::string_view otherwise) {
@@ -122,6 +123,14 @@ private:
             Demand(entries.contains(code), "helpdata", code, "the game opens this entry");
         Demand(groups.empty() || *groups.rbegin() + 1 == std::ssize(groups), "helpdata", 0,
                "groups go 0, 1, 2 … without gaps");
+    }
+
+    void Achievements() {
+        const auto steps = Rows<AchievementData>("achievementdata");
+        for (auto& [code, step] : steps)
+            if (const auto next = steps.find(step.achievementLink); next != steps.end())
+                Demand(next->second.conditionCode == step.conditionCode && next->second.value > step.value,
+                       "achievementdata", code, "the next step does not count on: more of the same");
     }
 
     const std::map<std::string, std::string>& tables_;

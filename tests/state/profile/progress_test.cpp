@@ -1,0 +1,142 @@
+#include "foundation/time/time_extension.h"
+#include "network/game_server.h"
+#include "state/profile/achievement_control.h"
+#include "state/profile/advancement_control.h"
+#include "state/profile/beginner_mission_control.h"
+#include "state/profile/mission_control.h"
+#include "state/profile/schedule_control.h"
+#include "state/register.h"
+#include "state/rewards/provide_control.h"
+#include "state/store/store_test.h"
+
+namespace velmorine {
+
+// A player, and a server that tells how far he is. The missions 1 and 2 count songs and share, 3 songs at Hard.
+struct ProgressTest : GameServerTest {
+    struct Device : StoreTest {
+        void TestBody() override {}
+    } device;
+
+    ProgressTest() {
+        RegisterProfileState();
+        Device::Sell<MissionDataWrapper>(
+            R"([{"code":1,"type":0},{"code":2,"type":25},{"code":3,"type":0,"conditionScript":"{\"level\":2}"}])");
+        ProvideControl::Open();
+    }
+    ~ProgressTest() override {
+        ScheduleControl::Close(), AchievementControl::Close(), BeginnerMissionControl::Close();
+        AdvancementControl::Close(), ProvideControl::Close(), MissionDataWrapper::Close();
+        ScheduleDataWrapper::Close(), AchievementDataWrapper::Close(), BeginnerMissionDataWrapper::Close();
+        UserLevelDataWrapper::Close();
+    }
+    template <class T> static std::string Tell(const std::vector<T>& list) {
+        std::string text;
+        for (auto& each : list) text += Tell(each) + " ";
+        return text;
+    }
+    static std::string Tell(const Schedule& each) {
+        return fmt::format("{}:{}:{}", each.ObjectId, int(each.Status), each.Value);
+    }
+    static std::string Tell(const Achievement* each) { return fmt::format("{}:{}", each->Code(), each->Value); }
+    static std::string Tell(const BeginnerMission& each) { return fmt::format("{}:{}", each.Code, int(each.Status)); }
+    static std::string Tell(const Advancement& each) { return fmt::format("{}:{}", each.Index, each.Value); }
+};
+
+constexpr auto points = R"([{"item":4,"quantity":50}])";
+
+TEST_F(ProgressTest, TheScheduleOfADayEndsAtTwo) {
+    Device::Sell<ScheduleDataWrapper>(R"([{"code":1,"orderIndex":1,"conditionCode":1,"value":2},
+        {"code":2,"orderIndex":2,"conditionCode":2,"value":3},{"code":3,"orderIndex":0,"conditionCode":1,"value":9}])");
+    const auto told = R"([{"code":1,"progressId":11,"status":3,"progress":2},{"code":2,"progressId":12,"status":1},
+        {"code":3,"progressId":13,"status":1,"progress":4},{"code":2,"progressId":14,"status":4},
+        {"code":9,"progressId":15,"status":1}])";
+    Device::SetClock({2026, 3, 5, 1, 59, 59});
+    Answer(1000, told);
+    EXPECT_EQ(ValueOf(ScheduleControl::GetSchedule()), 1000);
+    EXPECT_EQ(ScheduleControl::ExpiredTime, DateTime(2026, 3, 5, 2));
+    EXPECT_EQ(Tell(ScheduleControl::DisplayList), "14:4:0 15:1:0 13:1:4 12:1:0 11:3:2 ");
+    Device::SetClock({2026, 3, 5, 2});
+    Answer(1000, told);
+    ValueOf(ScheduleControl::GetSchedule());
+    EXPECT_EQ(ScheduleControl::ExpiredTime, DateTime(2026, 3, 6, 2));
+
+    ScheduleControl::CheckNewMark();
+    EXPECT_TRUE(ScheduleControl::IsNewMark()) << "a new day";
+    ScheduleControl::SetLastExpiredTime(ScheduleControl::ExpiredTime);
+    ScheduleControl::CheckNewMark();
+    EXPECT_FALSE(ScheduleControl::IsNewMark());
+    for (int i = 0; i < 5; ++i) MissionControl::SNSSharing();
+    EXPECT_TRUE(ScheduleControl::IsNewMark()) << "a reward waits";
+    ScheduleControl::UpdateDisplayList();
+    EXPECT_EQ(Tell(ScheduleControl::DisplayList), "14:4:0 12:2:3 15:1:0 13:1:4 11:3:2 ");
+
+    Answer(ResponseCode::NOT_EXISTS_SCHEDULE);
+    EXPECT_EQ(ValueOf(ScheduleControl::GetReward(ScheduleControl::DisplayList[1])), ResponseCode::NOT_EXISTS_SCHEDULE);
+    Answer(1000, fmt::format(R"({{"reward":{}}})", points));
+    EXPECT_EQ(ValueOf(ScheduleControl::GetReward(ScheduleControl::DisplayList[1])), 1000);
+    EXPECT_EQ(Tell(ScheduleControl::DisplayList), "14:4:0 15:1:0 13:1:4 11:3:2 12:3:3 ");
+    EXPECT_EQ(ProvideControl::GetData("all")->Of(ItemCategory::FreeRhythmPoint).quantity, 50);
+}
+
+TEST_F(ProgressTest, AchievementsCountOnForTheirNextStep) {
+    Device::Sell<AchievementDataWrapper>(R"([{"code":1,"orderIndex":3,"conditionCode":2,"value":10},
+        {"code":2,"orderIndex":3,"conditionCode":2,"value":30},{"code":5,"orderIndex":1,"conditionCode":2,"value":5},
+        {"code":6,"orderIndex":2,"conditionCode":1,"value":1,"startAt":1,"endAt":2}])");
+    Answer(1000, R"([{"achievementCode":1,"value":9},{"achievementCode":77,"value":9},
+        {"achievementCode":5,"value":4,"isLast":true},{"achievementCode":6,"value":1,"isLast":true,"isComplete":true}])");
+    ValueOf(AchievementControl::GetAchievements());
+    EXPECT_EQ(Tell(AchievementControl::DisplayList), "5:4 1:9 6:1 ");
+    EXPECT_TRUE(AchievementControl::IsUpdateDisplayList()) << "one is over";
+    for (int i = 0; i < 3; ++i) MissionControl::SNSSharing();
+    AchievementControl::UpdateDisplayList();
+    EXPECT_EQ(Tell(AchievementControl::DisplayList), "5:5 1:12 6:1 ");
+    EXPECT_TRUE(AchievementControl::IsNewMark());
+
+    Answer(1000, fmt::format(R"({{"achievementCode":2,"value":12,"reward":{}}})", points));
+    EXPECT_EQ(ValueOf(AchievementControl::GetReward(*AchievementControl::DisplayList[1])), 1000);
+    EXPECT_EQ(Tell(AchievementControl::DisplayList), "5:5 2:12 6:1 ");
+    EXPECT_TRUE(ProvideControl::GetData("all"));
+}
+
+TEST_F(ProgressTest, BeginnersSeeWhatWaitsFirst) {
+    Device::Sell<BeginnerMissionDataWrapper>(R"([{"code":1,"orderIndex":1,"conditionCode":1,"value":1},
+        {"code":2,"orderIndex":2,"conditionCode":1,"value":3},{"code":3,"orderIndex":3,"conditionCode":1,"value":1}])");
+    Answer(1000, R"([{"code":1,"status":3},{"code":2,"status":1},{"code":3,"status":2}])");
+    ValueOf(BeginnerMissionControl::GetBeginnerMissions());
+    EXPECT_EQ(Tell(BeginnerMissionControl::DisplayList), "3:2 2:1 1:3 ");
+    Answer(1000, points);
+    EXPECT_EQ(ValueOf(BeginnerMissionControl::GetReward(BeginnerMissionControl::DisplayList[0])), 1000);
+    EXPECT_EQ(Tell(BeginnerMissionControl::DisplayList), "2:1 1:3 3:3 ");
+}
+
+TEST_F(ProgressTest, WhoAdvancesLeavesHisMissionsBehind) {
+    Device::Sell<UserLevelDataWrapper>(
+        R"([{"code":1,"exp":100,"mission1":2,"missionValue1":10},{"code":2,"expAccrue":100}])");
+    UserControl::Level.Set(1), UserControl::CanAdvancement.Set(true);
+    Answer(1000, R"([{"num":1},{"num":0,"count":8}])");
+    ValueOf(AdvancementControl::GetAdvancement());
+    for (int i = 0; i < 5; ++i) MissionControl::SNSSharing();
+    EXPECT_EQ(Tell(AdvancementControl::DisplayList), "0:10 1:0 ");
+    const Advancement done = AdvancementControl::DisplayList[0];
+    EXPECT_TRUE(done.IsCompleted && done.IsAnimation());
+    Answer(1000, points);
+    EXPECT_EQ(ValueOf(AdvancementControl::Advancement()), 1000);
+    EXPECT_FALSE(AdvancementControl::IsOpened || UserControl::CanAdvancement() || done.IsAnimation());
+}
+
+TEST_F(ProgressTest, NobodySeesTheMissionsOfAnother) {
+    const auto signIn = [](int64_t id) {
+        network::Player player;
+        player.objectId = id;
+        UserControl::Open(player);
+    };
+    signIn(8);
+    Answer(1000, R"([{"code":1,"progressId":11,"status":1}])");
+    ValueOf(ScheduleControl::GetSchedule());
+    signIn(8);
+    EXPECT_EQ(ScheduleControl::DisplayList.size(), 1);
+    signIn(9);
+    EXPECT_FALSE(ScheduleControl::IsOpened || ScheduleControl::DisplayList.size());
+}
+
+}
