@@ -1,5 +1,6 @@
 #pragma once
 #include "basic/fresh_device.h"
+#include "foundation/time/time_extension.h"
 #include "masterdata/player/user_control.h"
 #include "records/read_rows.h"
 #include "shell/time_control.h"
