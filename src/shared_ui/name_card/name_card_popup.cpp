@@ -12,13 +12,13 @@ void NameCardPopup::OnPopupDidStart() {
     Popup::OnPopupDidStart();
     nicknameText->text = LocaleControl::GetString(texts, LocaleType::Message, 0) + " /";
     commentText->text = LocaleControl::GetString(texts, LocaleType::Message, 1) + " /";
-    nameCard->Refresh(GetParam<Param>().player);
+    nameCard->Refresh(GetParam<Param>().player, GetParam<Param>().isSigned);
 }
 
-host::Routine ShowNameCard(Ref<Popup> ranking, User player) {
+host::Routine ShowNameCard(Ref<Popup> ranking, User player, bool isSigned) {
     constexpr auto preloadKey = "NameCard";
     NameCardParam card;
-    card.player = std::move(player);
+    card.player = std::move(player), card.isSigned = isSigned;
     {
         const auto busy = LoadingIndicator::Hold();
         const auto statistics =

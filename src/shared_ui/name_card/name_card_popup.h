@@ -23,6 +23,6 @@ private:
 };
 
 // What a touch on a player in a ranking leads to. The ranking is not seen meanwhile.
-host::Routine ShowNameCard(Ref<Popup> ranking, User player);
+host::Routine ShowNameCard(Ref<Popup> ranking, User player, bool isSigned = false);
 
 }

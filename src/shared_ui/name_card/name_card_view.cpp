@@ -11,11 +11,12 @@ static void ShowPicture(host::RawImage* image, const WWWFile::DownloadPath& path
     if (path) URLsControl::SetCdnTexture(image, path);
 }
 
-void NameCardView::Refresh(const User& player) {
+void NameCardView::Refresh(const User& player, bool isSigned) {
     const Profile* profile = player.ProfileData();
     const Artist* artist = profile ? profile->ArtistData() : nullptr;
     ShowPicture(profileImage, profile ? profile->IconImagePath() : WWWFile::DownloadPath());
     ShowPicture(nameImage, artist ? artist->NameCardNameImagePath() : WWWFile::DownloadPath());
+    ShowPicture(signatureImage, artist && isSigned ? artist->NameCardSignImagePath() : WWWFile::DownloadPath());
     artistImage->color = artist ? artist->ColorCode() : host::Palette("haze");
     artistName->text = artist ? artist->Name() : "";
 

@@ -157,11 +157,11 @@ void LeagueWeeklyPresenter::ShowNameCard(LeagueWeeklyPopup& popup, int rank) {
     const Ranking& place = league_->RankingList[size_t(rank)];
     if (place.IsNpc()) return PlaySound(PopupSoundType::Cancel);
     PlaySound(PopupSoundType::Select);
-    popup.Start([](Ref<LeagueWeeklyPopup> popup, User player) -> host::Routine {
+    popup.Start([](Ref<LeagueWeeklyPopup> popup, User player, bool isSigned) -> host::Routine {
         Share::HideButton();
-        co_await velmorine::ShowNameCard(popup.operator->(), std::move(player));
+        co_await velmorine::ShowNameCard(popup.operator->(), std::move(player), isSigned);
         Share::ActiveButton();
-    }(&popup, place.User));
+    }(&popup, place.User, IsEvent()));
 }
 
 void LeagueWeeklyPresenter::OnHome(LeagueWeeklyPopup& popup) {

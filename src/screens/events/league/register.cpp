@@ -4,6 +4,7 @@
 #include "screens/events/league/league_result_popups.h"
 #include "screens/events/league/league_weekly_presenter.h"
 #include "screens/events/league/league_weekly_reward_presenter.h"
+#include "shared_ui/name_card/name_card_popup.h"
 #include "shell/presenter/presenter_factory.h"
 #include "shell/showcase.h"
 
@@ -33,6 +34,13 @@ void ShowReversal() {
     Popup::Open("Popup_League_Weekly_Reversal", param);
 }
 
+void ShowSignedCard() {  // as the event league shows it
+    NameCardParam param;
+    param.player = LeagueWeeklyControl::League->RankingList[1].User, param.isSigned = true;
+    param.SetTexts(NameCardPopup::texts);
+    Popup::Open(NameCardPopup::layout, param);
+}
+
 }
 
 void RegisterLeagueScreens() {
@@ -53,6 +61,7 @@ void RegisterLeagueScreens() {
     Showcase::AddPopup("LeagueWeeklyEvent", [] { PresenterFactory::Open(Presenter::EventChallengeRanking); });
     Showcase::AddPopup("LeagueRewards", [] { PresenterFactory::Open(Presenter::LeagueRewardInfo); });
     Showcase::AddPopup("LeagueRewardsEvent", [] { PresenterFactory::Open(Presenter::EventChallengeRankingReward); });
+    Showcase::AddPopup("NameCardSigned", &ShowSignedCard);
     Showcase::AddPopup("LeagueResult", &ShowResult), Showcase::AddPopup("LeagueReversal", &ShowReversal);
 }
 
