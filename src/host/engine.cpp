@@ -1,6 +1,7 @@
 #include "host/engine.h"
 
 #include "host/device/device.h"
+#include "host/draw/screenshot.h"
 
 namespace velmorine::host {
 
@@ -8,10 +9,13 @@ void Engine::Frame(const Input& input, double seconds, bool shown) {
     Device::screen = window.Size();
     canvas.Take(input);
     scene.Frame(seconds, [&] {
-        if (shown) window.Clear();
+        const std::string picture = std::exchange(Screenshot::wanted, {});
+        const bool isDrawn = shown || !picture.empty();
+        if (isDrawn) window.Clear();
         else Texture::Clean();
         canvas.Draw(scene.root, Device::screen);
-        if (shown) canvas.batcher.End();
+        if (isDrawn) canvas.batcher.End();
+        if (!picture.empty()) Screenshot::isTaken = window.SavePicture(picture);
     });
 }
 

@@ -22,6 +22,7 @@
 #include "shared_ui/settings/game_setting_popup.h"
 #include "shared_ui/settings/select_language_popup.h"
 #include "shared_ui/settings/transfer_popup.h"
+#include "shared_ui/share.h"
 #include "shared_ui/top_view.h"
 #include "shell/presenter/presenter_factory.h"
 
@@ -33,7 +34,7 @@ void ShowRewardPopups();  // rewards/showcase.cpp
 void RegisterSharedUi() {
     using host::Register;
     Register<BackgroundImage>("BackgroundImage");
-    Register<Caption>("Caption"), Register<Cover>("Cover"), Register<TopView>("TopView");
+    Register<Caption>("Caption"), Register<Share>("Share"), Register<Cover>("Cover"), Register<TopView>("TopView");
     Register<GameSettingPopup>("GameSettingPopup"), Register<SettingView>("SettingView");
     Register<SupportView>("SupportView"), Register<TransferPopup>("TransferPopup");
     Register<SelectLanguagePopup>("SelectLanguagePopup"), Register<CreditPopup>("CreditPopup");

@@ -1,6 +1,13 @@
 #include "host/services/social.h"
 
 #include "foundation/log.h"
+#include "host/device/device.h"
+#include "host/time/clock.h"
+
+#include <SDL2/SDL.h>
+
+#include <filesystem>
+#include <fstream>
 
 namespace velmorine::host {
 
@@ -11,8 +18,28 @@ Async<SocialSignIn::Result> SocialSignIn::SignIn(int provider, bool) {
 void SocialSignIn::SignOut(int provider) { Log("social sign-in: signed out of provider {}", provider); }
 SocialSignIn::Account SocialSignIn::Current(int) { return {}; }
 
-void ShareSheet::Share(const std::string& pictureFile, const std::string& text) {
-    Log("shared: {} \"{}\"", pictureFile, text);
+// The desktop tells it in its own language: XDG_PICTURES_DIR="$HOME/Bilder"
+static std::string PicturesOfPlayer() {
+    const char* home = std::getenv("HOME");
+    const std::string start = home ? home : "/tmp", name = "XDG_PICTURES_DIR=\"$HOME/";
+    std::ifstream folders(start + "/.config/user-dirs.dirs");
+    for (std::string line; std::getline(folders, line);)
+        if (line.starts_with(name) && line.ends_with('"'))
+            return start + "/" + line.substr(name.size(), line.size() - name.size() - 1);
+    return start + "/Pictures";
+}
+
+bool ShareSheet::Share(const std::string& pictureFile, const std::string& text) {
+    const std::filesystem::path file = PicturesOfPlayer() + "/Velmorine/" + std::to_string(Clock::wall()) + ".png";
+    std::error_code error;
+    std::filesystem::create_directories(file.parent_path(), error);
+    std::filesystem::copy_file(pictureFile, file, error);
+    if (error) return Log("not shared: {}: {}", file.string(), error.message()), false;
+    Log("shared: {}", file.string());
+    Device::SetClipboard(text);
+    const char* screen = SDL_GetCurrentVideoDriver();
+    if (screen && std::string_view(screen) != "offscreen") SDL_OpenURL(("file://" + file.string()).c_str());
+    return true;
 }
 
 }

@@ -25,7 +25,9 @@ public:
 class ShareSheet {
 public:
     virtual ~ShareSheet() = default;
-    virtual void Share(const std::string& pictureFile, const std::string& text);  // returns at once
+    // Keeps the picture among the player's own, has the desktop show it, and puts the text on the clipboard. Returns at
+    // once; false: nothing came of it.
+    virtual bool Share(const std::string& pictureFile, const std::string& text);
 };
 
 }

@@ -1,0 +1,50 @@
+#include "shared_ui/share.h"
+
+#include "basic/locale_control.h"
+#include "foundation/folders.h"
+#include "host/draw/screenshot.h"
+#include "host/services/social.h"
+#include "shell/popup/popup_sound.h"
+#include "shell/services/tapp_effect_view.h"
+#include "state/profile/achievement_control.h"
+
+#include <filesystem>
+
+namespace velmorine {
+
+void Share::ActiveButton(SCREEN_TYPE type) {
+    if (!instance_) return;
+    instance_->ShareButtonObject->object().box.pos = {-502.7f, type == SCREEN_TYPE::GACHA_RESULT ? -256.2f : -274.11f};
+    instance_->ShareButtonObject->object().SetActive(true);
+}
+
+void Share::HideButton() {
+    if (instance_) instance_->ShareButtonObject->object().SetActive(false);
+}
+
+void Share::OnShare() {
+    if (sharing_) return;
+    PlaySound(PopupSoundType::Select);
+    sharing_ = Start(TakePicture());
+}
+
+// Neither the button nor the sparks of the touch are in the picture.
+host::Routine Share::TakePicture() {
+    constexpr int words = 40005511;
+    host::SceneObject& button = ShareButtonObject->object();
+    co_await host::NextFrame();
+    TappEffectView::HideTapffect(), button.visible = false;
+    std::error_code error;
+    std::filesystem::create_directories(Folders::cache, error);
+    const std::string file = Folders::cache + "image.png";
+    host::Screenshot::isTaken = false, host::Screenshot::wanted = file;
+    co_await host::EndOfFrame();
+    TappEffectView::ShowTapffect(), button.visible = true;
+
+    std::string text = LocaleControl::GetString(words);
+    std::erase(text, ' ');  // hashtags
+    if (host::Screenshot::isTaken && host::Service<host::ShareSheet>()->Share(file, text))
+        AchievementControl::AchieveSNSSharing();
+}
+
+}

@@ -1,0 +1,43 @@
+#include "shared_ui/share.h"
+
+#include "host/layout/layout.h"
+#include "host/services/social.h"
+#include "support/served_ui.h"
+
+#include <filesystem>
+
+namespace velmorine {
+
+// Takes what is shared, or can't.
+struct Taker : host::ShareSheet {
+    bool Share(const std::string& file, const std::string& text) override {
+        pictures += std::filesystem::file_size(file) > 0, words = text;
+        return works;
+    }
+    static inline int pictures = 0;
+    static inline bool works = true;
+    static inline std::string words;
+};
+
+TEST_F(ServedUiTest, APictureOfTheScreenIsSharedWithoutTheButtonAndCountsOnlyIfItWorks) {
+    auto before = std::exchange(host::Service<host::ShareSheet>(), std::make_unique<Taker>());
+    Share::ActiveButton();  // nobody is there
+    Share::HideButton();
+    player.scene.root.Find("content")->Adopt(host::Load("shared_ui/share"));
+    EXPECT_FALSE(player.Press("share")) << "no screen has asked for it";
+    Share::ActiveButton(Share::SCREEN_TYPE::GACHA_RESULT);
+    player.Run();
+    for (const bool works : {false, true}) {
+        Taker::works = works, Taker::pictures = 0;
+        Press("share");
+        EXPECT_EQ(Taker::pictures, 1);
+        EXPECT_EQ(Taker::words.find(' '), std::string::npos);
+        EXPECT_EQ(Methods(), works ? "share " : "");
+        EXPECT_TRUE(player.scene.root.Find("share")->visible);
+    }
+    Share::HideButton();
+    EXPECT_FALSE(player.Press("share"));
+    host::Service<host::ShareSheet>() = std::move(before);
+}
+
+}
