@@ -1,0 +1,49 @@
+#include "host/layout/layout.h"
+#include "screens/events/league/register.h"
+#include "screens/events/shared/reward_info_items.h"
+#include "support/served_ui.h"
+
+#include <algorithm>
+
+namespace velmorine {
+
+struct RewardInfoTest : ServedUiTest {
+    bool isRegistered = (RegisterEventViews(), true);
+    host::SceneObject& row = player.scene.root.Adopt(host::Load("events/shared/reward_items"));
+    RewardInfoItems& items = *row.Get<RewardInfoItems>();
+};
+
+TEST_F(RewardInfoTest, TellsForWhichPlacesItIs) {
+    const struct {
+        int from, to;
+        const char* text;  // none: a medal
+    } cases[] = {{0, 0, ""}, {1, 1, ""}, {3, 3, "4"}, {2, 9, "3\n~\n10"}, {50, -1, "51\n~\n "}};
+    for (auto& each : cases) {
+        items.Refresh({.gradeFrom = each.from, .gradeTo = each.to});
+        player.Run();
+        EXPECT_EQ(player.Read("rankText"), each.text);
+    }
+}
+
+TEST_F(RewardInfoTest, MoreRewardsThanItHasRoomForPassByInARing) {
+    const auto places = [&] {
+        std::vector<float> x;
+        for (auto& slot : row.Find("rewardItems[0]")->parent()->children()) x.push_back(slot->box.pos.x);
+        std::ranges::sort(x);
+        return x;
+    };
+    items.Refresh({.rewards = std::vector<RewardInfoItems::Reward>(6)});  // icons that can't be had don't keep it
+    player.Run(0.5);
+    EXPECT_TRUE(items.IsDone());
+    const auto before = places();
+    player.Run(300);
+    const auto after = places();
+    EXPECT_NE(before, after);
+    for (int i = 1, gaps = 0; i < 6; ++i) {  // one is as wide as two: there it begins anew
+        const float step = after[size_t(i)] - after[size_t(i) - 1], one = before[1] - before[0];
+        if (step > one * 1.5f) EXPECT_LE(++gaps, 1);
+        EXPECT_NEAR(step, step > one * 1.5f ? 2 * one : one, 0.1f);
+    }
+}
+
+}
