@@ -9,6 +9,7 @@
 
 #include <algorithm>
 
+// A list that still shows what is no longer on sale gets an empty stand for it, until it is filled anew.
 namespace velmorine {
 
 static std::string Commas(int64_t value) { return StringExtension::ToCommaSeparatedStringL(value); }
@@ -58,7 +59,9 @@ template <class Product> static StoreItem::Param ItemOf(StoreTab tab, const Prod
 }
 
 StoreItem::Param StoreScene::GetDiamondParams(int index) {
-    const DiamondProduct& product = *DiamondStoreDataWrapper::DisplayList()[index];
+    const DiamondProduct* found = DiamondStoreDataWrapper::GetDisplayData(index);
+    if (!found) return {};
+    const DiamondProduct& product = *found;
     StoreItem::Param param{.tab = StoreTab::Diamond, .itemPath = product.ProductImagePath()};
     const DateTime now = TimeControl::CurrentTime();
     const auto events = product.Events();
@@ -71,7 +74,9 @@ StoreItem::Param StoreScene::GetDiamondParams(int index) {
 }
 
 StoreItem::Param StoreScene::GetRubyParams(int index) {
-    const RubyProduct& product = *RubyStoreDataWrapper::DisplayList()[index];
+    const RubyProduct* found = RubyStoreDataWrapper::GetDisplayData(index);
+    if (!found) return {};
+    const RubyProduct& product = *found;
     auto param = ItemOf(StoreTab::Ruby, product);
     param.itemPath = StorePicture(product.data, std::string(AssetPathControl::PATH_FOLDER_IMAGE_STORE) + "ruby/");
     param.paymentType = ItemCategory::PaidRuby, param.backgroundType = product.BackgroundType();
@@ -79,7 +84,9 @@ StoreItem::Param StoreScene::GetRubyParams(int index) {
 }
 
 StoreItem::Param StoreScene::GetRhythmPointParams(int index) {
-    const RhythmPointProduct& product = *RhythmPointStoreDataWrapper::DisplayList()[index];
+    const RhythmPointProduct* found = RhythmPointStoreDataWrapper::GetDisplayData(index);
+    if (!found) return {};
+    const RhythmPointProduct& product = *found;
     auto param = ItemOf(StoreTab::RhythmPoint, product);
     param.itemPath = StorePicture(product.data, AssetPathControl::PATH_FOLDER_IMAGE_STORE_RHYTHM_POINT);
     param.paymentType = ItemCategory::PaidDiamond, param.effectIndex = product.EffectIndex();
@@ -87,7 +94,9 @@ StoreItem::Param StoreScene::GetRhythmPointParams(int index) {
 }
 
 StoreItem::Param StoreScene::GetHeadphoneParams(int index) {
-    const HeadphoneProduct& product = *HeadphoneStoreDataWrapper::DisplayList()[index];
+    const HeadphoneProduct* found = HeadphoneStoreDataWrapper::GetDisplayData(index);
+    if (!found) return {};
+    const HeadphoneProduct& product = *found;
     auto param = ItemOf(StoreTab::Headphone, product);
     param.itemPath = product.ProductImagePath();
     param.paymentType = ItemCategory::PaidDiamond, param.effectIndex = product.EffectIndex();

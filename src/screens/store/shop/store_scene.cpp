@@ -104,8 +104,10 @@ host::Routine StoreScene::Enter() {
 }
 
 void StoreScene::SetItems(StoreTab tab) {
-    const auto show = [&](size_t count, auto source, void (StoreScene::*buy)(int)) {
-        view().ItemsView(tab).SetSlot(int(count), source, [this, buy](int index) { (this->*buy)(index); });
+    const auto show = [&](auto catalogue, auto source, void (StoreScene::*buy)(int)) {
+        catalogue.UpdateDisplayList();
+        view().ItemsView(tab).SetSlot(int(catalogue.DisplayList().size()), source,
+                                      [this, buy](int index) { (this->*buy)(index); });
     };
     view().ShowTab(StoreTab::Recommend, !Goods::DisplayList().empty());
     view().SetState(tab);
@@ -115,7 +117,9 @@ void StoreScene::SetItems(StoreTab tab) {
             view().RecommendView().SetSlot(
                 int(Goods::DisplayList().size()),
                 [this](int index) {
-                    auto param = GetRecommendParams(*Goods::DisplayList()[index]);
+                    const Recommended* product = Goods::GetDisplayData(index);
+                    if (!product) return RecommendStoreItem::Param();
+                    auto param = GetRecommendParams(*product);
                     param.over = [this] { RenewRecommended(); };
                     return param;
                 },
@@ -127,18 +131,13 @@ void StoreScene::SetItems(StoreTab tab) {
                     ViewControl::OpenStoreDetailPopup(product->Description());
                 });
             break;
-        case StoreTab::Diamond:
-            show(DiamondStoreDataWrapper::DisplayList().size(), &GetDiamondParams, &StoreScene::OnBuyDiamond);
-            break;
-        case StoreTab::Ruby:
-            show(RubyStoreDataWrapper::DisplayList().size(), &GetRubyParams, &StoreScene::OnBuyRuby);
-            break;
+        case StoreTab::Diamond: show(DiamondStoreDataWrapper(), &GetDiamondParams, &StoreScene::OnBuyDiamond); break;
+        case StoreTab::Ruby: show(RubyStoreDataWrapper(), &GetRubyParams, &StoreScene::OnBuyRuby); break;
         case StoreTab::RhythmPoint:
-            show(RhythmPointStoreDataWrapper::DisplayList().size(), &GetRhythmPointParams,
-                 &StoreScene::OnBuyRhythmPoint);
+            show(RhythmPointStoreDataWrapper(), &GetRhythmPointParams, &StoreScene::OnBuyRhythmPoint);
             break;
         case StoreTab::Headphone:
-            show(HeadphoneStoreDataWrapper::DisplayList().size(), &GetHeadphoneParams, &StoreScene::OnBuyHeadphone);
+            show(HeadphoneStoreDataWrapper(), &GetHeadphoneParams, &StoreScene::OnBuyHeadphone);
             break;
         case StoreTab::CardPack:
             view().CardPackView().SetSlot(
