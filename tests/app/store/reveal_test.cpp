@@ -48,6 +48,8 @@ TEST_F(RevealTest, APackThatWasBoughtOpensWithAShowThatCanBeCutShort) {
     const int music = BgmPlayer::Count();
     Open(Cards("CSB", 3), {.isPurchase = true});
     EXPECT_EQ(Shown(), "Popup_Gacha");
+    ASSERT_EQ(BgmPlayer::Count(), 1);  // its own; then the title's is back, which does not know of shows
+    EXPECT_NE(BgmPlayer::GetAt(0)->Uri().find("1310"), std::string::npos) << BgmPlayer::GetAt(0)->Uri();
     player.Run(0.5);
     player.Flick({300, 300}, {300, 300}), player.Stroke(host::Key::Escape);
     player.Run(0.4);

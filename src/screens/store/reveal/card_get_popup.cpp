@@ -53,8 +53,7 @@ OpenCardPackView* CardGetPopup::Pack() const {
 void CardGetPopup::HideAll() {
     packNormal->Close(), packPremium->Close();
     for (AppearCardUnitView* card : buffers) card->object().MoveTo(*bufferBase), card->Hide();
-    for (host::Component* part : {(host::Component*)&*touch, (host::Component*)&*btnSkip, (host::Component*)&*btnInfo,
-                                  (host::Component*)&*btnEquip, (host::Component*)&*btnAd})
+    for (host::Component* part : std::initializer_list<host::Component*>{touch, btnSkip, btnInfo, btnEquip, btnAd})
         UIExtension::Activate(part, false);
     SetBtnOkVisible(false);
 }

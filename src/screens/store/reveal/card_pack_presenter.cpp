@@ -59,6 +59,7 @@ CardGetPopup::Param CardGetParam(const ProvideControl::CardRaw& raw, const Provi
     param.skipText = text(LocaleType::Button, 4);
     param.touchPackText = text(LocaleType::Message, 0), param.touchCardText = text(LocaleType::Message, 1);
     param.itemType = raw.ItemType, param.itemSpriteIndex = raw.PackSpriteIndex;
+    param.recycle = false;  // whatever it was broken off in, the next one begins anew
     param.isAutoEquip = info.isAutoEquip, param.isTutorial = info.isTutorial;
     for (const CardRef& card : raw.Cards)
         if (card) param.unitParams.push_back(UnitParam(*card, raw.ItemType == ItemCategory::CardPackPremium));
