@@ -15,6 +15,7 @@ void LeagueWeeklyResultPopup::OnPopupDidStart() {
     const SpriteCache* medal = iconSprites->GetSpriteCache(param.ranking - 1);
     rankImage->object().SetActive(medal), rankText->object().SetActive(!medal);
     UIExtension::SetSprite(rankImage, medal);
+    UIExtension::SetSprite(effect, effectSprites->GetSpriteCache(param.state));
 
     constexpr int steps = 3;
     currentLeagues->Refresh(param.currentLeagueParam);

@@ -11,8 +11,8 @@ public:
     static constexpr auto layout = "Popup_League_Weekly_Result";
     static constexpr int texts = 6061;
     struct Param : Popup::Param {
-        int ranking = 0;  // from 1
-        RankState state = RankState::Freeze;
+        int ranking = 0;                       // from 1
+        RankState state = RankState::Freeze;   // where it leads to
         LeagueView::Param currentLeagueParam;  // of that week
         bool isEvent = false;
     };
@@ -21,6 +21,7 @@ public:
         Popup::Fields(f), f("currentLeagues", &T::currentLeagues), f("tierEffects", &T::tierEffects);
         f("subjectText", &T::subjectText), f("rankText", &T::rankText), f("guideText", &T::guideText);
         f("rankImage", &T::rankImage), f("iconSprites", &T::iconSprites);
+        f("effect", &T::effect), f("effectSprites", &T::effectSprites);
         f("popupBackGround", &T::popupBackGround), f("popupBGSprites", &T::popupBGSprites);
     }
 
@@ -29,8 +30,9 @@ private:
     Ref<LeagueView> currentLeagues;
     std::vector<Ref<host::SceneObject>> tierEffects;  // of bronze, silver, gold, platinum and master
     Ref<host::Text> subjectText, rankText, guideText;
-    Ref<host::Image> rankImage, popupBackGround;
-    Ref<SpritesComponent> iconSprites, popupBGSprites;  // of the first places; of a normal week and an event
+    Ref<host::Image> rankImage, effect, popupBackGround;
+    Ref<SpritesComponent> iconSprites, effectSprites;  // of the first places; by RankState
+    Ref<SpritesComponent> popupBGSprites;              // of a normal week and an event
 };
 
 // Somebody has been passed in the league, or has passed the player.
