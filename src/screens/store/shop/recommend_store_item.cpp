@@ -1,5 +1,6 @@
 #include "screens/store/shop/recommend_store_item.h"
 
+#include "basic/locale_control.h"
 #include "host/canvas/button.h"
 #include "screens/store/shop/store_items_view.h"
 
@@ -11,6 +12,8 @@ void RecommendStoreItem::Refresh(const Param& param) {
     const bool canBeBought = !param.isSoldout && !isRunning;
     object().Get<host::Button>()->SetUsable(canBeBought);
     product->alpha = canBeBought ? 1 : 0.6f;
+    constexpr int soldOut = 30410093, taken = 30410095;
+    soldOutText->text = LocaleControl::GetString(param.isTaken ? taken : soldOut);
     soldOutLayout->SetActive(!canBeBought && !isRunning);
     membershipLayout->SetActive(isRunning);
     remainingDay->text = param.membershipRemainingDay, pastDay->text = param.membershipPastDay;

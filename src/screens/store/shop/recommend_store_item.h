@@ -16,7 +16,7 @@ public:
         std::optional<DateTime> end;  // for a while only
         std::function<void()> over;
         std::string timeLimitHeader;
-        bool isPayCash = false, isSoldout = false;
+        bool isPayCash = false, isSoldout = false, isTaken = false;  // isTaken: by himself, as often as he can
         ItemSellType sellType{};
         bool isMembership = false;
         std::string membershipRemainingDay, membershipPastDay;  // while it runs
@@ -29,6 +29,7 @@ public:
             f("objTimeLimit", &T::objTimeLimit);
         f("headerTimeLimit", &T::headerTimeLimit), f("textTimeLimit", &T::textTimeLimit);
         f("textCount", &T::textCount), f("btnDetail", &T::btnDetail), f("soldOutLayout", &T::soldOutLayout);
+        f("soldOutText", &T::soldOutText);
         f("membershipLayout", &T::membershipLayout), f("remainingDay", &T::remainingDay), f("pastDay", &T::pastDay);
         f("OnDetail", &T::OnDetail);
     }
@@ -38,7 +39,7 @@ private:
     std::function<void()> onDetail_;
     Ref<host::Group> product;  // fades once it can't be bought
     Ref<host::SceneObject> objTimeLimit, btnDetail, soldOutLayout, membershipLayout;
-    Ref<host::Text> description, headerTimeLimit, textCount, remainingDay, pastDay;
+    Ref<host::Text> soldOutText, description, headerTimeLimit, textCount, remainingDay, pastDay;
     Ref<Countdown> textTimeLimit;
 };
 

@@ -40,7 +40,7 @@ RecommendStoreItem::Param StoreScene::GetRecommendParams(const Recommended& prod
         return param;
     }
     const int64_t canBuy = product.BuyCount() - StoreControl::FindCount(product.Code());
-    param.isSoldout = product.BuyCount() > 0 && canBuy < 1;
+    param.isSoldout = param.isTaken = product.BuyCount() > 0 && canBuy < 1;
     if (product.SellType() == ItemSellType::Limited) {
         const int64_t rest = std::max<int64_t>(StoreControl::FindLimitedCount(product.Code()), 0);
         param.count = Filled(stock, {Commas(rest), Commas(product.TotalStock())});
