@@ -87,6 +87,7 @@ void Control::GetMission2(MissionType type, const std::function<int(const Progre
 
 void Control::CheckNewMark() {
     IsNewMark.Set(std::ranges::any_of(DisplayList, [](auto* each) { return !each->IsCompleted && each->IsReceive(); }));
+    UpdateTunnel::Notify(NewMark::Update, {"MyRoom"});  // which leads there
 }
 
 }
