@@ -1,0 +1,94 @@
+#include "app/events/events_test.h"
+#include "screens/events/marathon/event_popup.h"
+#include "screens/events/marathon/points_popup.h"
+#include "screens/events/marathon/ranking_popup.h"
+#include "screens/events/raffle/raffle_event_apply_popup.h"
+#include "screens/events/raffle/raffle_event_popup.h"
+#include "screens/events/shared/reward_info_popup.h"
+#include "shared_ui/missions/achievement_popup.h"
+#include "shared_ui/name_card/name_card_popup.h"
+#include "state/events/marathon_ranking.h"
+#include "state/lobby/message_control.h"
+
+namespace velmorine {
+
+struct MarathonGameTest : EventsTest {
+    static constexpr int64_t day = 24 * 3600 * 1000;
+    using Control = MarathonEventControl;
+    MarathonGameTest() : EventsTest(false, friday + 4 * day) {}  // one has begun
+    void ComesBackAfter(int days) {                              // to the lobby; there are new tables, too
+        now += days * day;
+        Restart::Open();
+        ASSERT_TRUE(Until([] { return !SceneControl::IsCurrentScene(SCENE_TYPE::Title); }));
+        ASSERT_TRUE(ReachesTitle());
+        SceneControl::OpenScene(SCENE_TYPE::Lobby);
+        ASSERT_TRUE(Reaches(SCENE_TYPE::Lobby)) << log.lines;
+    }
+};
+
+TEST_F(MarathonGameTest, FromTheFirstSongToTheRewardForThePlace) {
+    ASSERT_EQ(ValueOf(Control::GetEventInfo()), 1000);
+    Play({.SPerfectCount = 400, .TotalScore = 200'000, .StarCount = 3});
+    EXPECT_TRUE(Sees<MarathonEventEarnedPointPopup>([this] { return IsSeen("ways"); }));
+
+    ComesBackAfter(1);
+    ASSERT_TRUE(Press("btnMarathon"));
+    ASSERT_TRUE(Opened<MarathonEventPopup>()) << log.lines;
+    const int points = Control::TotalPoint;
+    EXPECT_GT(points, 100);
+    EXPECT_GT(Control::Rank, 0);
+
+    ASSERT_TRUE(Press("points"));
+    ASSERT_TRUE(Opened<AchievementPopup>());
+    ASSERT_TRUE(Press("receive"));
+    EXPECT_TRUE(Until([&] { return player.Press("btnOk"), dynamic_cast<AchievementPopup*>(Popup::Focused()); }));
+    EXPECT_EQ(Control::PointRewardDisplayList.back().Status, MarathonEventPointRewardStatus::Complete);
+    ASSERT_TRUE(Press("btnClose"));
+    ASSERT_TRUE(Until([] { return Control::TicketCount == 5; }));
+
+    ASSERT_TRUE(Press("exchange"));
+    auto* goods = Opened<RaffleEventPopup>();
+    ASSERT_TRUE(goods);
+    const int rhythm = goods->GetParam<RaffleEventPopup::Param>().cellParams.back().code;
+    goods->DoEvent(RaffleEventPopup::EventType::CellButton, {.number = double(rhythm)});
+    ASSERT_TRUE(Opened<RaffleEventApplyPopup>());
+    ASSERT_TRUE(Press("btnIncrement", 3));  // held: no more than the tickets are for
+    const int before = UserControl::RhythmPoint();
+    ASSERT_TRUE(Press("btnOk"));
+    ASSERT_TRUE(Until([&] { return player.Press("btnOk"), dynamic_cast<RaffleEventPopup*>(Popup::Focused()); }));
+    EXPECT_EQ(Control::TicketCount, 2);
+    EXPECT_EQ(UserControl::RhythmPoint(), before + 500);
+    ASSERT_TRUE(Press("btnClose"));
+
+    ASSERT_TRUE(Opened<MarathonEventPopup>());
+    ASSERT_TRUE(Press("ranking"));
+    auto* ranking = Opened<MarathonEventRankingPopup>();
+    ASSERT_TRUE(ranking);
+    ASSERT_TRUE(Press("near"));
+    ASSERT_TRUE(Until([] { return MarathonEventRankingControl::IsRanked(false); }));
+    ASSERT_TRUE(Press("best"));
+    ASSERT_TRUE(Opened<NameCardPopup>());
+    ASSERT_TRUE(Press("btnClose"));
+    ASSERT_TRUE(Press("rewards"));
+    ASSERT_TRUE(Opened<RewardInfoPopup>());
+    ASSERT_TRUE(Press("btnClose"));
+    ASSERT_TRUE(Opened<MarathonEventRankingPopup>());
+    ASSERT_TRUE(Press("btnClose"));
+    ASSERT_TRUE(Opened<MarathonEventPopup>());
+    ASSERT_TRUE(Press("live"));
+    ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
+    EXPECT_TRUE(Until([] { return !Popup::Focused(); }));
+
+    LobbyScene::isGreeting = true;
+    ComesBackAfter(9);
+    const auto isResult = [] { return dynamic_cast<MarathonEventRankingResultPopup*>(Popup::Focused()) != nullptr; };
+    EXPECT_TRUE(Until([&] {
+        if (isResult()) return true;
+        for (const char* name : {"btnOk", "btnClose", "btnSkip", "btnTouch", "body"})  // the league gives cards
+            if (player.Press(name)) break;
+        return false;
+    })) << log.lines;
+    EXPECT_TRUE(MessageControl::IsNewMark());
+}
+
+}
