@@ -2,6 +2,7 @@
 #include "missions.h"
 #include "network/command/account.h"
 #include "network/command/profile.h"
+#include "profile.h"
 
 #include <algorithm>
 #include <set>
@@ -81,6 +82,7 @@ AchievementRewardEntity Reward(Visit& visit, int64_t code) {
         visit.Put(chains, head->code64, chain);
         AchievementRewardEntity given;
         GiveItem(visit, given.reward, step.item, step.quantity);
+        GivePicturesOf(visit, given.reward, code);
         Count(visit, MissionType::ACHIEVEMENT_REWARD);
         static_cast<AchievementEntity&>(given) = Tell(visit, ChainOf(visit, *head));
         return given;

@@ -1,6 +1,7 @@
 #include "goods.h"
 
 #include "card_packs.h"
+#include "profile.h"
 #include "records/asset/lists.h"
 #include "records/asset/reference.h"
 
@@ -14,6 +15,7 @@ void GiveItem(Visit& visit, Rewards& rewards, ItemCode code, int quantity) {
     if (const CardPackData* cards = visit.content.Find(cardPacks, pack); cards && cards->category == item.category)
         GiveCards(visit, rewards, item.category, Draw(visit, *cards, quantity));
     else if (item.category == ItemCategory::Exp) GiveExp(visit, rewards, quantity);
+    else if (item.category == ItemCategory::Profile) GivePicture(visit, rewards, item.selectedCode);
     else Give(visit, rewards, item.category, quantity);
 }
 

@@ -1,17 +1,14 @@
 #include "foundation/text/utf8.h"
 #include "network/command/account.h"
 #include "player.h"
-#include "records/asset/artists.h"
 #include "records/asset/reference.h"
 
 #include <algorithm>
 
-// What a player is called, says, and looks like.
+// What a player is called, and what he says.
 namespace velmorine::server {
 namespace {
 
-constexpr Sheet<ProfileData> profiles{"profiledata"};
-constexpr Sheet<NationData> nations{"nationdata"};
 constexpr Sheet<InputCharRangeData> letters{"inputcharrangedata"};
 
 bool IsAllowed(const Visit& visit, char32_t letter) {
@@ -54,15 +51,6 @@ void AddNames(Rules& rules) {
         Demand(int64_t(Utf16Length(message)) <= longest, ResponseCode::BAD_WORD);
         visit.player.conditionMessage = message;
     });
-    rules.On(AccountCommand::changeProfileImage,
-             [](Visit& visit, ZeroForNone<int64_t> code, ZeroForNone<int32_t> nation) {
-                 if (code.value) {
-                     const ProfileData& profile = visit.Row(profiles, code.value);
-                     Demand(!profile.sell && !profile.onlyReward && profile.userLevel <= visit.player.level);
-                     visit.player.profileCode = code.value;
-                 }
-                 if (nation.value) visit.player.nationCode = visit.Row(nations, int16_t(nation.value)).code;
-             });
 }
 
 }

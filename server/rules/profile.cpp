@@ -1,10 +1,89 @@
+#include "profile.h"
+
 #include "network/command/account.h"
-#include "rules.h"
+#include "records/asset/artists.h"
+#include "records/asset/reference.h"
 
-// The profile. Nothing of it is built yet: there is nothing to see, and what would change something
-// is refused.
+#include <algorithm>
+
 namespace velmorine::server {
+namespace {
 
-void AddProfile(Rules& rules) { rules.Nothing(AccountCommand::getBuyProfileImage); }
+constexpr Sheet<ProfileData> pictures{"profiledata"};
+constexpr Sheet<NationData> nations{"nationdata"};
+constexpr Sheet<ProvidableItemData> items{"providableitem"};
+
+using Picture = RecentProvide::ProfileEntity;
+constexpr Shelf<Picture> owned{"profileimages"};  // by their codes
+
+bool IsOnSale(const Visit& visit, const ProfileData& picture) {
+    return picture.sell && picture.paymentType && picture.userLevel <= visit.player.level &&
+           picture.timeStartAt.value_or(0) <= visit.now && visit.now < picture.timeEndAt.value_or(INT64_MAX);
+}
+
+bool IsFree(const Visit& visit, const ProfileData& picture) {
+    return !picture.sell && !picture.onlyReward && picture.userLevel <= visit.player.level;
+}
+
+// The game always names both, also the one that stays.
+void Change(Visit& visit, ZeroForNone<int64_t> picture, ZeroForNone<int32_t> nation) {
+    network::Player& player = visit.player;
+    if (picture.value && picture.value != player.profileCode.value_or(0)) {
+        const ProfileData& row = visit.Row(pictures, picture.value);
+        Demand(IsFree(visit, row) || visit.Get(owned, row.code64));
+        player.profileCode = row.code64;
+    }
+    if (nation.value && nation.value != player.nationCode.value_or(0)) {
+        Demand(nation.value == int16_t(nation.value));
+        player.nationCode = visit.Row(nations, int16_t(nation.value)).code;
+    }
+}
+
+void Buy(Visit& visit, int64_t code) {
+    const ProfileData* picture = visit.content.Find(pictures, code);
+    Demand(picture, ResponseCode::CAN_NOT_BUY_PROFILE);
+    Demand(!visit.Get(owned, code), ResponseCode::ALREADY_HAVE_PROFILE);
+    Demand(IsOnSale(visit, *picture), ResponseCode::CAN_NOT_BUY_PROFILE);
+    Pay(visit, MoneyOf(visit.Row(items, *picture->paymentType).category), picture->price);
+    visit.Put(owned, code, Picture{int32_t(code)});
+}
+
+std::vector<int64_t> Owned(Visit& visit) {
+    std::vector<int64_t> codes;
+    for (const Picture& picture : visit.All(owned)) codes.push_back(picture.profileCode);
+    return codes;
+}
+
+// One that was bought, and one that was a reward.
+void ShowPictures(Visit& visit) {
+    for (bool ProfileData::* kind : {&ProfileData::sell, &ProfileData::onlyReward}) {
+        const auto& rows = visit.content.Rows(pictures);
+        const auto first = std::ranges::find(rows, true, kind);
+        if (first != rows.end()) visit.Put(owned, first->code64, Picture{int32_t(first->code64)});
+    }
+}
+
+}
+
+void GivePicture(Visit& visit, Rewards& rewards, int64_t code) {
+    const Picture picture{int32_t(visit.Row(pictures, code).code64)};
+    visit.Put(owned, code, picture);
+    RecentProvide& reward = rewards.emplace_back();
+    reward.item = ItemCategory::Profile, reward.quantity = 1;
+    static_cast<Picture&>(reward.context.emplace_back()) = picture;
+}
+
+void GivePicturesOf(Visit& visit, Rewards& rewards, int64_t achievement) {
+    for (const ProfileData& picture : visit.content.Rows(pictures))
+        if (picture.achievementCode && picture.achievementCode == achievement)
+            GivePicture(visit, rewards, picture.code64);
+}
+
+void AddProfile(Rules& rules) {
+    rules.ForShowcase(ShowPictures);
+    rules.On(AccountCommand::changeProfileImage, Change);
+    rules.On(AccountCommand::buyProfileImage, Buy);
+    rules.On(AccountCommand::getBuyProfileImage, Owned);
+}
 
 }
