@@ -2,6 +2,7 @@
 
 #include "basic/locale_control.h"
 #include "foundation/math/random.h"
+#include "foundation/text/plain_text.h"
 #include "host/device/device.h"
 #include "masterdata/player/user_control.h"
 #include "shared_ui/background_image.h"
@@ -71,7 +72,7 @@ const struct {
     void (*show)(TopView& bar);
 } values[] = {
     {UserEvent::Profile, [](TopView& bar) { bar.UpdateProfile(UserControl::ProfileImagePath()); }},
-    {UserEvent::Nickname, [](TopView& bar) { bar.UpdateNickname(UserControl::Nickname()); }},
+    {UserEvent::Nickname, [](TopView& bar) { bar.UpdateNickname(PlainText(UserControl::Nickname())); }},
     {UserEvent::Level,
      [](TopView& bar) {
          bar.UpdateLevel(UserControl::Level());

@@ -1,5 +1,6 @@
 #include "foundation/text/base64.h"
 #include "foundation/text/csv.h"
+#include "foundation/text/plain_text.h"
 #include "foundation/text/simple_script_parser.h"
 #include "foundation/text/string_extension.h"
 #include "foundation/text/uri.h"
@@ -12,6 +13,16 @@
 namespace velmorine {
 
 using namespace StringExtension;
+
+TEST(PlainText, KeepsToItsLineAndGivesNoOrders) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"루미 ♪ 😀", "루미 ♪ 😀"},
+        {"a\nb\tc\u2028d", "a b c d"},
+        {"\u202Eabc", "abc"},  // it would turn all that follows
+        {"<size=90>x</size>", "<\u2060size=90>x<\u2060/size>"},
+        {"I <3 you", "I <\u20603 you"}};
+    for (auto& [written, plain] : cases) EXPECT_EQ(PlainText(written), plain);
+}
 
 TEST(NumberText, Groups) {
     EXPECT_EQ(ToCommaSeparatedStringI(1234567, 3), "1,234,567");

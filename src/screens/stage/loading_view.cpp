@@ -2,6 +2,7 @@
 
 #include "basic/asset_path_control.h"
 #include "engine_ext/remote/www_managed.h"
+#include "foundation/text/plain_text.h"
 #include "shared_ui/view_control.h"
 #include "shell/popup/popup_sound.h"
 #include "shell/text_format.h"
@@ -19,7 +20,7 @@ static void Load(host::RawImage* image, const WWWFile::DownloadPath& path) {
 
 void IngameLoadingView::ShowRecord(size_t place, const Record& record) {
     Load(recordIcons[place], record.smallFaceImagePath);
-    recordNicknames[place]->text = record.nickname, recordScores[place]->text = record.score;
+    recordNicknames[place]->text = PlainText(record.nickname), recordScores[place]->text = record.score;
 }
 
 void IngameLoadingView::ShowGeneralLayout(const Param& param) {

@@ -3,6 +3,7 @@
 #include "basic/config_control.h"
 #include "basic/urls_control.h"
 #include "foundation/text/number_text.h"
+#include "foundation/text/plain_text.h"
 
 namespace velmorine {
 
@@ -33,7 +34,7 @@ void RankingView::Refresh(const Param& param) {
     if (card) card->object().SetActive(param.cardParam.has_value());
     if (card && param.cardParam) card->Refresh(*param.cardParam);
     URLsControl::SetCdnTexture(nation, param.nationPath), URLsControl::SetCdnTexture(profile, param.profilePath);
-    nickname->text = param.nickname, score->text = param.score;
+    nickname->text = PlainText(param.nickname), score->text = param.score;
 
     if (me) {
         me->SetActive(param.isMe);

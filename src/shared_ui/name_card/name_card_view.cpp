@@ -2,6 +2,7 @@
 
 #include "basic/config_control.h"
 #include "basic/urls_control.h"
+#include "foundation/text/plain_text.h"
 #include "host/draw/palette.h"
 
 namespace velmorine {
@@ -21,7 +22,7 @@ void NameCardView::Refresh(const User& player, bool isSigned) {
     artistName->text = artist ? artist->Name() : "";
 
     const UserLevel* level = UserLevelDataWrapper::GetData(int16_t(player.Level()));
-    nickname->text = player.Name(), condition->text = player.ConditionMessage();
+    nickname->text = PlainText(player.Name()), condition->text = PlainText(player.ConditionMessage());
     rank->text = std::to_string(player.Level()), userTitle->text = level ? level->Title() : "";
 
     const bool hasNations = !ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN);

@@ -3,6 +3,7 @@
 #include "basic/config_control.h"
 #include "engine_ext/remote/www_managed.h"
 #include "foundation/text/number_text.h"
+#include "foundation/text/plain_text.h"
 #include "masterdata/tables/nations.h"
 #include "masterdata/tables/profiles.h"
 
@@ -17,7 +18,7 @@ void RecordView::Refresh(const RankingUserInfo* record) {
     const bool hasFlags = !ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN);
     nation->object().SetActive(flag && hasFlags);
     if (flag) WWWManaged::SetCdnTexture(nation, flag->IconImagePath());
-    nickname->text = record->nickname, score->text = StringExtension::ToCommaSeparatedStringI(record->score);
+    nickname->text = PlainText(record->nickname), score->text = StringExtension::ToCommaSeparatedStringI(record->score);
 }
 
 }
