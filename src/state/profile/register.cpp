@@ -10,6 +10,7 @@
 #include "state/profile/friendships.h"
 #include "state/profile/mission_control.h"
 #include "state/profile/mission_data.h"
+#include "state/profile/profile_control.h"
 #include "state/profile/schedule_control.h"
 
 namespace velmorine {
@@ -19,12 +20,14 @@ static void ForgetMissionsOfOthers() {
     static int64_t owner = 0;
     if (std::exchange(owner, UserControl::ObjectId()) == UserControl::ObjectId()) return;
     ScheduleControl::Close(), AdvancementControl::Close(), AchievementControl::Close(), BeginnerMissionControl::Close();
+    ProfileControl::Close();
 }
 
 void RegisterProfileState() {
     ContentsRegistry::Add<FriendshipWrapper, MissionDataWrapper, AchievementDataWrapper, ScheduleDataWrapper,
                           BeginnerMissionDataWrapper, BadgeDataWrapper>();
-    ContentsRegistry::Add<ScheduleControl, AdvancementControl, AchievementControl, BeginnerMissionControl>();
+    ContentsRegistry::Add<ScheduleControl, AdvancementControl, AchievementControl, BeginnerMissionControl,
+                          ProfileControl>();
     UserControl::AddPart({.open = &ForgetMissionsOfOthers});
     UserControl::onHeadphonesUsed = &MissionControl::UseHeadphone;
 
