@@ -108,6 +108,12 @@ Schedule* Control::GetOpenADSchedule() {
     return found == DisplayList.end() ? nullptr : &*found;
 }
 
+void Control::CheckData() {
+    const ADControl::Data* advertisement = ADControl::GetData(ADType::SCHEDULE);
+    Schedule* schedule = advertisement && !advertisement->data.isEnable ? GetOpenADSchedule() : nullptr;
+    if (schedule) schedule->Status = ScheduleStatus::BEFORE_PAYMENT;
+}
+
 void Control::GetMission(MissionType type, const MissionAmount& amount) {
     if (!IsOpened) return;
     for (Schedule& each : DisplayList)
