@@ -10,8 +10,10 @@
 #include "state/profile/friendships.h"
 #include "state/profile/mission_control.h"
 #include "state/profile/mission_data.h"
+#include "state/profile/my_room_data.h"
 #include "state/profile/profile_control.h"
 #include "state/profile/schedule_control.h"
+#include "state/profile/statistics.h"
 
 namespace velmorine {
 
@@ -25,7 +27,7 @@ static void ForgetMissionsOfOthers() {
 
 void RegisterProfileState() {
     ContentsRegistry::Add<FriendshipWrapper, MissionDataWrapper, AchievementDataWrapper, ScheduleDataWrapper,
-                          BeginnerMissionDataWrapper, BadgeDataWrapper>();
+                          BeginnerMissionDataWrapper, BadgeDataWrapper, MyRoomDataWrapper, StatisticsDataWrapper>();
     ContentsRegistry::Add<ScheduleControl, AdvancementControl, AchievementControl, BeginnerMissionControl,
                           ProfileControl>();
     UserControl::AddPart({.open = &ForgetMissionsOfOthers});

@@ -1,0 +1,44 @@
+#include "state/profile/my_room_data.h"
+
+#include "foundation/math/random.h"
+
+#include <algorithm>
+
+namespace velmorine {
+
+void MyRoomDataWrapper::Category::AddData(Data* line) {
+    const auto [set, isNew] = Map.try_emplace(line->Category());
+    DataList& lines = set->second;
+    lines.insert(std::ranges::upper_bound(lines, line->Index(), {}, &Data::Index), line);
+    if (isNew) CodeList.push_back(line->Category());
+}
+
+const MyRoomDataWrapper::DataList* MyRoomDataWrapper::Category::GetDataList(int16_t set) const {
+    const auto found = Map.find(set);
+    return found == Map.end() ? nullptr : &found->second;
+}
+
+void MyRoomDataWrapper::Open() {
+    Close();
+    TableView::Open();
+    for (Data& line : TableView::Map()) Map[line.ArtistCode()].AddData(&line);
+}
+
+void MyRoomDataWrapper::Close() {
+    Map.clear();
+    TableView::Close();
+}
+
+const MyRoomDataWrapper::Category* MyRoomDataWrapper::GetCategory(int16_t artist) {
+    const auto found = Map.find(artist);
+    return found == Map.end() ? nullptr : &found->second;
+}
+
+const MyRoomDataWrapper::DataList* MyRoomDataWrapper::GetDataList(int16_t artist) {
+    const Category* category = GetCategory(artist);
+    if (!category) return nullptr;
+    const int set = SystemExtension::RandomRange(0, int(category->CodeList.size()));
+    return category->GetDataList(category->CodeList[size_t(set)]);
+}
+
+}

@@ -1,0 +1,43 @@
+#pragma once
+#include "basic/locale_control.h"
+#include "masterdata/tables/table_view.h"
+#include "records/asset/artists.h"
+
+namespace velmorine {
+
+// Something that a member of the group says in the player's room.
+struct MyRoomLine {
+    explicit MyRoomLine(const MyRoomData& data) : data(data) {}
+    const MyRoomData& data;
+
+    int64_t Code() const { return data.code64; }
+    int16_t ArtistCode() const { return data.artist; }
+    int16_t Category() const { return data.setCode; }  // the lines that follow each other
+    int Index() const { return data.index; }           // its place among them
+    const std::string& Description() const { return LocaleControl::GetString(data.description); }
+};
+
+// What each member has to say, in sets.
+class MyRoomDataWrapper : private TableView<MyRoomData, MyRoomLine> {
+public:
+    using Data = MyRoomLine;
+    using DataList = std::vector<Data*>;
+
+    class Category {  // of one member
+    public:
+        std::map<int16_t, DataList> Map;  // by set, each in its order
+        std::vector<int16_t> CodeList;    // the sets, in the order of the table
+        void AddData(Data* line);
+        const DataList* GetDataList(int16_t set) const;  // null if there is none
+        bool IsContains(int16_t set) const { return Map.contains(set); }
+    };
+
+    static void Open();
+    static void Close();
+    using TableView::IsOpened;
+    static inline std::map<int16_t, Category> Map;       // by member
+    static const Category* GetCategory(int16_t artist);  // null if she has nothing to say
+    static const DataList* GetDataList(int16_t artist);  // any of her sets; null, too
+};
+
+}

@@ -1,0 +1,59 @@
+#include "state/profile/statistics.h"
+
+#include "basic/asset_path_control.h"
+#include "basic/locale_control.h"
+#include "engine_ext/coroutine_task_manager.h"
+#include "masterdata/asset_control.h"
+#include "masterdata/preload_control.h"
+#include "network/call.h"
+#include "network/command/profile.h"
+#include "state/music/songs.h"
+#include "wire/response_code.h"
+
+namespace velmorine {
+
+StatisticsHeader::StatisticsHeader(const StatisticsData& data) : data(data) {
+    AssetControl::AddDownloadPath(HeaderImagePath());
+}
+
+WWWFile::DownloadPath StatisticsHeader::HeaderImagePath() const {
+    Language language = LocaleControl::LanguageBuiltInType();
+    if (language != Language::Korean && language != Language::Japanese) language = Language::English;
+    return AssetPathControl::ToImagePath(LocaleControl::GetString(data.title, language),
+                                         AssetPathControl::PATH_FOLDER_IMAGE_STATISTICS_HEADER,
+                                         std::to_string(data.code), AssetPathControl::LanguageSuffix());
+}
+
+WWWFile::DownloadPath Statistics::HeaderPath() const {
+    const StatisticsHeader* header = StatisticsDataWrapper::GetData(int16_t(Type));
+    return header ? header->HeaderImagePath() : WWWFile::DownloadPath();
+}
+
+std::string Statistics::MusicName() const {
+    const Song* song = MusicDataWrapper::GetData(music);
+    return song ? song->MusicName() : "";
+}
+
+void Statistics::Preload(const std::string& key) const {
+    if (const auto header = HeaderPath()) PreloadControl::AddDownloadPath(key, header);
+    NameCardStatistics::Preload(key);
+    if (Card) Card->Preload(key, false);
+}
+
+std::vector<Statistics> StatisticsControl::CreateList(const wire::Json& list) {
+    std::vector<Statistics> all;
+    for (NameCardStatistics& record : NameCardStatistics::CreateList(list)) all.push_back({std::move(record)});
+    return all;
+}
+
+Answer<StatisticsControl::Told> StatisticsControl::GetStatistics(int64_t user) {
+    Answer<Told> answer;
+    CoroutineTaskManager::AddTask([](int64_t user, auto take) -> host::Routine {
+        const auto reply = co_await MyRoomCommand::getStatistics(user);
+        if (reply.isSucceed) take({ResponseCode::OK, CreateList(reply.json)});
+        else take({reply.code, {}});
+    }(user, answer.Taker()));
+    return answer;
+}
+
+}

@@ -1,0 +1,36 @@
+#pragma once
+#include "records/asset/missions.h"
+#include "shell/answer.h"
+#include "state/profile/name_card.h"
+
+namespace velmorine {
+
+// What stands above one of the player's records: a picture with writing in it.
+struct StatisticsHeader {
+    explicit StatisticsHeader(const StatisticsData& data);
+    const StatisticsData& data;
+
+    WWWFile::DownloadPath HeaderImagePath() const;  // in the player's language
+};
+class StatisticsDataWrapper : public TableView<StatisticsData, StatisticsHeader> {};
+
+// One of the player's own records.
+struct Statistics : NameCardStatistics {
+    WWWFile::DownloadPath HeaderPath() const;
+    std::string MusicName() const;  // these are empty without a song or a card
+    std::string ThemeName() const { return Card ? Card->ThemeName() : ""; }
+    std::string ArtistName() const { return Card ? Card->ArtistName() : ""; }
+    void Preload(const std::string& key) const;
+};
+
+class StatisticsControl {
+public:
+    struct Told {
+        int code = 0;
+        std::vector<Statistics> list;  // in the server's order
+    };
+    static Answer<Told> GetStatistics(int64_t user);
+    static std::vector<Statistics> CreateList(const wire::Json& list);
+};
+
+}
