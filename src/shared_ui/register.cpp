@@ -15,6 +15,7 @@
 #include "shared_ui/events/ranking_view.h"
 #include "shared_ui/missions/achievement_popup.h"
 #include "shared_ui/name_card/name_card_popup.h"
+#include "shared_ui/profile/profile_get_popup.h"
 #include "shared_ui/rewards/product_view.h"
 #include "shared_ui/rewards/reward_popup.h"
 #include "shared_ui/rewards/user_levelup_popup.h"
@@ -48,6 +49,7 @@ void RegisterSharedUi() {
         Register<GameEventExtraExpView>("GameEventExtraExpView");
     Register<LeagueWeeklyButtonView>("LeagueWeeklyButtonView"), Register<RankingView>("RankingView");
     Register<NameCardView>("NameCardView"), Register<NameCardPopup>("NameCardPopup");
+    Register<ProfileItemView>("ProfileItemView"), Register<ProfileGetPopup>("ProfileGetPopup");
     PresenterFactory::Register<GameSettingPresenter>(PresenterFactory::Type::GameSetting);
     TellServerTroubles();
     ShowCommonPopups(), ShowRewardPopups();

@@ -2,8 +2,11 @@
 
 #include "basic/config_control.h"
 #include "basic/urls_control.h"
+#include "foundation/text/number_text.h"
 #include "foundation/text/plain_text.h"
 #include "host/draw/palette.h"
+#include "shell/text_format.h"
+#include "state/music/songs.h"
 
 namespace velmorine {
 
@@ -29,6 +32,52 @@ void NameCardView::Refresh(const User& player, bool isSigned) {
     const Nation* from = hasNations ? player.NationData() : nullptr;
     ShowPicture(nationImage, from ? from->IconImagePath() : WWWFile::DownloadPath());
     nation->text = from ? from->Name() : "";
+    if (Background_Japan) Background_Japan->SetActive(hasNations);
+    if (Background_Taiwan) Background_Taiwan->SetActive(!hasNations);
+}
+
+void NameCardView::RefreshBack(const std::vector<NameCardStatistics>& statistics) {
+    constexpr int playedTimes = 30800014;
+    for (const NameCardStatistics& entry : statistics) {
+        const std::string count = StringExtension::ToCommaSeparatedStringI(entry.Count);
+        if (entry.Type == StatisticsType::HighestCardLevel) ShowCard(entry.Card.get());
+        if (entry.Type == StatisticsType::BestScore) ShowSong(bestScore, entry, count);
+        if (entry.Type == StatisticsType::MostPlayedMusic)
+            ShowSong(mostPlay, entry, FormatText(LocaleControl::GetString(playedTimes), {count}));
+    }
+    ShowCardEffect();
+}
+
+void NameCardView::ShowCard(const Card* best) {
+    constexpr int grade = 30800015;
+    constexpr std::string_view grades = "CBASRN";
+    card->object().SetActive(best);
+    bestCardName->text = bestCardGrade->text = "";
+    if (!best) return;
+    card->Refresh(GetCardLargeParam(*best, true));
+    bestCardName->text = best->ArtistName();
+    if (const auto index = size_t(best->Grade()); index < grades.size())
+        bestCardGrade->text = FormatText(LocaleControl::GetString(grade), {std::string(1, grades[index])});
+}
+
+void NameCardView::ShowSong(const SongPart& part, const NameCardStatistics& song, const std::string& number) {
+    constexpr int none = 20403123;
+    const auto album = song.AlbumPath();
+    const Song* row = album ? MusicDataWrapper::GetData(song.music) : nullptr;
+    ShowPicture(part.image, album);
+    part.title->text = row ? row->MusicName() : LocaleControl::GetString(none);
+    part.number->text = row ? number : LocaleControl::GetString(none);
+}
+
+void NameCardView::ControlCardEffect() {
+    isReverse_ = !isReverse_;
+    SetEffect(isReverse_);
+}
+
+void NameCardView::SetEffect(bool isShown) {
+    if (!card) return;
+    if (isShown) card->ShowEffect();
+    else card->HideEffect();
 }
 
 }

@@ -5,6 +5,7 @@
 #include "masterdata/player/user_control.h"
 #include "network/command/messages.h"
 #include "shared_ui/common_popups.h"
+#include "shared_ui/profile/profile_get_popup.h"
 #include "shared_ui/rewards/reward_popup.h"
 #include "shared_ui/rewards/user_levelup_popup.h"
 #include "shell/overlay/loading_indicator.h"
@@ -106,6 +107,7 @@ struct Queue {
     host::Routine Show(P::Info info) {
         if (info.type == ViewType::Exp) co_return co_await ShowExp();
         if (info.type <= ViewType::CardSheet) co_return co_await ShowCards(info);
+        if (info.type == ViewType::Profile) co_return co_await ShowPictures();
         for (auto& kind : kinds)
             if (kind.type == info.type) co_await ShowAmount(info, kind);
     }
@@ -113,6 +115,7 @@ struct Queue {
     host::Routine ShowCards(P::Info info, ProvideControl::CardRaw cards);
     host::Routine ShowAmount(P::Info info, Kind kind);
     host::Routine ShowExp();
+    host::Routine ShowPictures();
 };
 
 host::Routine Queue::ShowCards(P::Info info) {
@@ -172,6 +175,13 @@ host::Routine Queue::ShowExp() {
     }
     data->CreditExp();
     co_await AdvancementControl::CheckAdvancement(UserControl::CanAdvancement());
+}
+
+host::Routine Queue::ShowPictures() {
+    std::vector<int32_t> codes;
+    for (auto& grant : std::exchange(data->Profiles, {})) codes.insert(codes.end(), grant.begin(), grant.end());
+    const auto param = ProfileGetPopup::Of(codes);
+    if (!param.profileParam.empty()) co_await velmorine::Show<ProfileGetPopup>(param, ProfileGetPopup::texts);
 }
 
 host::Routine Run(Queue granted, std::vector<P::Info> views, std::function<void()> done) {

@@ -1,6 +1,7 @@
 #include "shell/showcase.h"
 
 #include "basic/locale_control.h"
+#include "shared_ui/profile/profile_get_popup.h"
 #include "shared_ui/rewards/reward_popup.h"
 #include "shared_ui/rewards/user_levelup_popup.h"
 
@@ -51,6 +52,12 @@ void ShowRewardPopups() {
             Popup::Open(RewardPopup::layout, param);
         });
     Showcase::AddPopup("UserLevelup", &LevelUp);
+    for (auto& [name, codes] : {std::pair("ProfileGet", std::vector<int32_t>{28}), {"ProfileGetSet", {37, 40, 45}}})
+        Showcase::AddPopup(name, [codes] {
+            auto param = ProfileGetPopup::Of(codes);
+            param.SetTexts(ProfileGetPopup::texts);
+            Popup::Open(ProfileGetPopup::layout, param);
+        });
 }
 
 }

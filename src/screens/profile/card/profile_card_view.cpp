@@ -1,0 +1,26 @@
+#include "screens/profile/card/profile_card_view.h"
+
+#include "engine_ext/remote/www_managed.h"
+#include "foundation/text/plain_text.h"
+#include "host/draw/palette.h"
+#include "masterdata/player/user_control.h"
+
+namespace velmorine {
+
+void ProfileCardView::Refresh(const Profile* profile) {
+    constexpr int texts = 6037;
+    const Artist* artist = profile ? profile->ArtistData() : nullptr;
+    WWWManaged::SetCdnTexture(photoRawImage, profile ? profile->IconImagePath() : WWWFile::DownloadPath());
+    WWWManaged::SetCdnTexture(artistNameReading, artist ? artist->NameCardNameImagePath() : WWWFile::DownloadPath());
+    artistColor->color = artist ? artist->ColorCode() : host::Palette("haze");
+    artistName->text = artist ? artist->Name() : "";
+    rank->text = std::to_string(UserControl::Level());
+    nicknameItemText->text = LocaleControl::GetString(texts, LocaleType::Message, 0) + " /";
+    commentItemText->text = LocaleControl::GetString(texts, LocaleType::Message, 1) + " /";
+    RefreshNickname(UserControl::Nickname()), RefreshComment(UserControl::ConditionMessage());
+}
+
+void ProfileCardView::RefreshNickname(const std::string& name) { nicknameText->text = PlainText(name); }
+void ProfileCardView::RefreshComment(const std::string& comment) { commentText->text = PlainText(comment); }
+
+}

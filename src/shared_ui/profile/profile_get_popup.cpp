@@ -1,0 +1,38 @@
+#include "shared_ui/profile/profile_get_popup.h"
+
+#include "basic/locale_control.h"
+#include "masterdata/tables/profiles.h"
+#include "shell/text_format.h"
+
+namespace velmorine {
+
+ProfileGetPopup::Param ProfileGetPopup::Of(const std::vector<int32_t>& pictures) {
+    constexpr int ofOne = 20403183, ofMore = 20403182;
+    Param param;
+    std::string member;
+    for (const int32_t code : pictures)
+        if (const Profile* profile = ProfileDataWrapper::GetData(code)) {
+            param.profileParam.push_back({.imagePath = profile->IconImagePath()});
+            if (const Artist* artist = profile->ArtistData()) member = artist->Name();
+        }
+    param.isSolo = param.profileParam.size() < 2;
+    param.description =
+        param.isSolo ? FormatText(LocaleControl::GetString(ofOne), {member}) : LocaleControl::GetString(ofMore);
+    return param;
+}
+
+void ProfileGetPopup::OnPopupDidStart() {
+    Popup::OnPopupDidStart();
+    const auto& param = GetParam<Param>();
+    soloLayout->SetActive(param.isSolo), setLayout->SetActive(!param.isSolo);
+    if (param.isSolo && !param.profileParam.empty()) soloProfile->UpdateProfile(param.profileParam[0]);
+    for (size_t i = 0; i < setProfiles.size(); ++i) {
+        const bool isThere = i < param.profileParam.size();
+        setProfiles[i]->object().SetActive(isThere);
+        if (isThere) setProfiles[i]->UpdateProfile(param.profileParam[i]);
+    }
+    soloProfileDesc->text = param.isSolo ? param.description : "";
+    setProfileDesc->text = param.isSolo ? "" : param.description;
+}
+
+}

@@ -1,0 +1,33 @@
+#pragma once
+#include "shared_ui/profile/profile_item_view.h"
+#include "shell/popup/popup.h"
+
+namespace velmorine {
+
+// The pictures that a reward has brought.
+class ProfileGetPopup : public Popup {
+public:
+    static constexpr auto layout = "Popup_Profile_Get";
+    static constexpr int texts = 4500;
+    struct Param : Popup::Param {
+        std::vector<ProfileItemView::Param> profileParam;
+        bool isSolo = false;
+        std::string description;
+    };
+    static Param Of(const std::vector<int32_t>& pictures);  // by their codes
+    static void Fields(auto& f) {
+        using T = ProfileGetPopup;
+        Popup::Fields(f), f("soloLayout", &T::soloLayout), f("soloProfile", &T::soloProfile);
+        f("soloProfileDesc", &T::soloProfileDesc), f("setLayout", &T::setLayout), f("setProfiles", &T::setProfiles);
+        f("setProfileDesc", &T::setProfileDesc);
+    }
+
+private:
+    void OnPopupDidStart() override;
+    Ref<host::SceneObject> soloLayout, setLayout;
+    Ref<ProfileItemView> soloProfile;
+    Ref<host::Text> soloProfileDesc, setProfileDesc;
+    std::vector<Ref<ProfileItemView>> setProfiles;  // more than these don't show
+};
+
+}
