@@ -1,4 +1,4 @@
-#include "app/game_test.h"
+#include "app/events/events_test.h"
 #include "masterdata/player/user_control.h"
 #include "network/call.h"
 #include "network/command/cards.h"
@@ -10,13 +10,9 @@ namespace velmorine {
 using Inventory = InventoryControl;
 using Presenter = PresenterFactory::Type;
 
-// Somebody with many cards.
-struct GrowthTest : GameTest {
-    GrowthTest() { servers.reset(), servers.emplace(true); }
-    void SetUp() override {
-        Startup::Load();
-        ASSERT_TRUE(ReachesTitle());
-    }
+// Somebody with many cards, on a day without events.
+struct GrowthTest : EventsTest {
+    GrowthTest() : EventsTest(true) {}
     void Open(Presenter type, Record param) {
         *isOver = false;
         PresenterFactory::Open(type, std::move(param),

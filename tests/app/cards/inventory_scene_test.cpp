@@ -1,7 +1,5 @@
-#include "app/game_test.h"
+#include "app/events/events_test.h"
 #include "masterdata/player/user_control.h"
-#include "play/loading/game_control.h"
-#include "screens/lobby/lobby_scene.h"
 #include "shared_ui/links/uri_execute_control.h"
 #include "state/cards/card_choice.h"
 #include "state/store/inven_expansions.h"
@@ -14,15 +12,9 @@ namespace {
 using State = InventoryState;
 using Inventory = InventoryControl;
 
-// Somebody who has many cards looks through them.
-struct InventorySceneTest : GameTest {
-    InventorySceneTest() {
-        servers.reset(), servers.emplace(true);
-        LobbyScene::isGreeting = false;
-        Startup::Load();
-        EXPECT_TRUE(ReachesTitle()) << log.lines;
-    }
-    ~InventorySceneTest() override { LobbyScene::isGreeting = true; }
+// Somebody who has many cards looks through them, on a day without events.
+struct InventorySceneTest : EventsTest {
+    InventorySceneTest() : EventsTest(true) {}
 
     bool Enters(SCENE_TYPE scene) {
         SceneControl::OpenScene(scene);
