@@ -2,8 +2,8 @@
 #include "app/register.h"
 #include "app/servers.h"
 #include "app/startup.h"
-#include "basic/tunables/tutorial_help.h"
 #include "basic/locale_control.h"
+#include "basic/tunables/tutorial_help.h"
 #include "foundation/folders.h"
 #include "foundation/preferences.h"
 #include "host/web/web_request.h"
@@ -69,7 +69,8 @@ struct GameTest : testing::Test {
     }
     // Without what the stand-ins of other companies' services tell, and who is in.
     std::string Complaints() const {
-        static const std::regex notes("(offerwall|attribution|statistics|crash reports): .*\n|player .* is in\n");
+        static const std::regex notes(
+            "(offerwall|attribution|statistics|crash reports|push messages): .*\n|player .* is in\n");
         return std::regex_replace(log.lines, notes, "");
     }
 
