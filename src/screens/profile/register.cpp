@@ -1,7 +1,10 @@
+#include "screens/profile/card/register.h"
+#include "screens/profile/missions/register.h"
+
 #include "screens/register.h"
 
 namespace velmorine {
 
-void RegisterProfileScreens() {}
+void RegisterProfileScreens() { RegisterMissions(), RegisterProfileCard(); }
 
 }

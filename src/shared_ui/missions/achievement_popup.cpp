@@ -13,9 +13,15 @@ void AchievementCellView::SetData(const Param& param) {
     number->text = StringExtension::ToCommaSeparatedStringL(param.value) + " / " +
                    StringExtension::ToCommaSeparatedStringL(param.valueMax);
     rewardProduct->Refresh(param.productParam);
-    btnReceive->SetText(param.btnReceiveString);
-    btnReceive->SetUsable(param.isReceive && !param.isCompleted);
-    btnReceive->object().SetActive(!param.isCompleted), completed->SetActive(param.isCompleted);
+    const bool isReceive = param.isReceive && !param.isCompleted;
+    const bool isShortcut = !isReceive && !param.isCompleted && !param.btnShortcutString.empty();
+    btnReceive->SetText(param.btnReceiveString), btnShortcut->SetText(param.btnShortcutString);
+    btnReceive->SetUsable(isReceive);
+    btnReceive->object().SetActive(!param.isCompleted && !isShortcut), btnShortcut->object().SetActive(isShortcut);
+    receiveAnim->SetActive(isReceive), completeAnim->object().SetActive(param.isCompleted);
+    if (param.isCompleted && param.isAnimation) completeAnim->Play("complete");
+    expHeader->text = param.expHeader, exp->text = StringExtension::ToCommaSeparatedStringI(param.exp);
+    exp->object().parent()->SetActive(param.exp > 0);
 }
 
 void AchievementPopup::OnRefresh() {
@@ -24,9 +30,11 @@ void AchievementPopup::OnRefresh() {
     list->Show<AchievementCellView>(count, [this](AchievementCellView& cell, int index) {
         const AchievementCellView::Param& row = GetParam<Param>().cellParams[size_t(index)];
         cell.SetData(row);
-        const int number = row.optionalIndex >= 0 ? row.optionalIndex : index;
-        cell.btnReceive->clicked.Clear();
-        cell.btnReceive->clicked.Add([this, number] { DoEvent(EventType::Button, {.number = double(number)}); }, this);
+        const auto tell = [this, number = double(row.optionalIndex >= 0 ? row.optionalIndex : index)] {
+            DoEvent(EventType::Button, {.number = number});
+        };
+        for (const Ref<ExpandButton>& button : {cell.btnReceive, cell.btnShortcut})
+            button->clicked.Clear(), button->clicked.Add(tell, this);
     });
 }
 

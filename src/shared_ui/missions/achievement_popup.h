@@ -6,7 +6,8 @@
 
 namespace velmorine {
 
-// Something to be reached, how far the player has come, and what it brings.
+// Something to be reached, how far the player has come, and what it brings: an achievement, a mission of the day or for
+// beginners, or a reward of an event.
 class AchievementCellView : public View {
 public:
     struct Param {
@@ -16,24 +17,31 @@ public:
         ProductView::Param productParam;
         std::string btnReceiveString;
         bool isReceive = false, isCompleted = false;  // the reward can be had; it was
-        int optionalIndex = -1;                       // what the row tells when it is touched; else its place
+        bool isAnimation = false;                     // it was just now
+        std::string btnShortcutString;  // until then, a button leads to where it is done. Without one, it only waits
+        std::string expHeader;
+        int exp = 0;                 // that comes with the reward
+        int64_t optionalIndex = -1;  // what the row tells when it is touched; else its place
     };
     void SetData(const Param& param);
     static void Fields(auto& f) {
         using T = AchievementCellView;
         View::Fields(f), f("icon", &T::icon), f("iconSprites", &T::iconSprites), f("title", &T::title);
         f("description", &T::description), f("gaugeBar", &T::gaugeBar), f("number", &T::number);
-        f("rewardProduct", &T::rewardProduct), f("btnReceive", &T::btnReceive), f("completed", &T::completed);
+        f("rewardProduct", &T::rewardProduct), f("btnReceive", &T::btnReceive), f("btnShortcut", &T::btnShortcut);
+        f("receiveAnim", &T::receiveAnim), f("completeAnim", &T::completeAnim);
+        f("expHeader", &T::expHeader), f("exp", &T::exp);
     }
-    Ref<ExpandButton> btnReceive;
+    Ref<ExpandButton> btnReceive, btnShortcut;
 
 private:
     Ref<host::Image> icon, gaugeBar;
     Ref<SpritesComponent> iconSprites;
     Ref<FlowTitle> title, description;
-    Ref<host::Text> number;
+    Ref<host::Text> number, expHeader, exp;
     Ref<ProductView> rewardProduct;
-    Ref<host::SceneObject> completed;
+    Ref<host::SceneObject> receiveAnim;
+    Ref<host::Clips> completeAnim;
 };
 
 // A list of them, from which rewards are taken.
@@ -48,8 +56,10 @@ public:
     void Refresh(std::vector<AchievementCellView::Param> cellParams);
     static void Fields(auto& f) { Popup::Fields(f), f("list", &AchievementPopup::list); }
 
-private:
+protected:
     void OnRefresh() override;
+
+private:
     Ref<host::List> list;
 };
 

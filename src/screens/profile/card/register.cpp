@@ -1,10 +1,69 @@
 #include "screens/profile/card/register.h"
 
+#include "engine_ext/coroutine_task_manager.h"
 #include "host/layout/layout.h"
 #include "screens/profile/card/profile_card_view.h"
+#include "screens/profile/card/profile_popups.h"
+#include "screens/profile/card/profile_presenters.h"
+#include "screens/profile/card/profile_scene.h"
+#include "shell/showcase.h"
 
 namespace velmorine {
+namespace {
 
-void RegisterProfileCard() { host::Register<ProfileCardView>("ProfileCardView"); }
+using Presenter = PresenterFactory::Type;
+using Touch = ProfileSelectView::TouchEvent;
+
+// The scene's choice, at one of its pages.
+host::Routine ShowPicker(Touch page) {
+    SceneControl::OpenScene(SCENE_TYPE::Profile);
+    ProfileScene* scene = nullptr;
+    const auto is = [&](ProfileScene::StateType state) {
+        scene = SceneControl::Instance<ProfileScene>();
+        return scene && scene->State() == int(state);
+    };
+    co_await host::Until([&] { return is(ProfileScene::StateType::MainFront); });
+    scene->view().DoEvent(ProfileView::EventType::ProfileChange);
+    co_await host::Until([&] { return is(ProfileScene::StateType::Profile); });
+    if (page == Touch::Nation) scene->view().selectView().DoEvent(page);
+}
+
+host::Routine ShowCardsBack() {
+    SceneControl::OpenScene(SCENE_TYPE::Profile);
+    const auto scene = [] { return SceneControl::Instance<ProfileScene>(); };
+    co_await host::Until([&] { return scene() && scene()->State() == int(ProfileScene::StateType::MainFront); });
+    scene()->view().mainView().DoEvent(ProfileMainView::EVENT::Reverse);
+}
+
+}
+
+void RegisterProfileCard() {
+    using host::Register;
+    Register<ProfileCardView>("ProfileCardView"), Register<ProfileView>("ProfileView");
+    Register<ProfileMainView>("ProfileMainView"), Register<ProfileSelectView>("ProfileSelectView");
+    Register<NationItemView>("NationItemView"), Register<ProfileMessagePopup>("ProfileMessagePopup");
+    Register<ProfileBuyPopup>("ProfileBuyPopup");
+    PresenterFactory::Register<ProfileBuyPresenter>(Presenter::ProfileBuy);
+    PresenterFactory::Register<ProfileUnavailablePresenter>(Presenter::ProfileUnavailable);
+    SceneControl::Register<ProfileScene>(SCENE_TYPE::Profile);
+
+    constexpr int64_t sold = 29, reward = 37;
+    Showcase::AddScene(SCENE_TYPE::Profile);
+    Showcase::scenes["ProfileBack"] = [] { CoroutineTaskManager::AddTask(ShowCardsBack()); };
+    Showcase::scenes["ProfilePictures"] = [] { CoroutineTaskManager::AddTask(ShowPicker(Touch::Profile)); };
+    Showcase::scenes["ProfileNations"] = [] { CoroutineTaskManager::AddTask(ShowPicker(Touch::Nation)); };
+    Showcase::AddPopup("ProfileBuy",
+                       [] { PresenterFactory::Open(Presenter::ProfileBuy, ProfileBuyPresenter::Param{{}, sold}); });
+    Showcase::AddPopup("ProfileBuyConfirm", [] {
+        ProfileMessagePopup::Param param;
+        param.profile.imagePath = ProfileDataWrapper::GetData(sold)->IconImagePath();
+        param.SetTexts(6137);
+        Popup::Open("Popup_Profile_Buy_Confirm", param);
+    });
+    Showcase::AddPopup("ProfileUnavailable", [] {
+        const std::string how = ProfileDataWrapper::GetData(reward)->Desc3();
+        PresenterFactory::Open(Presenter::ProfileUnavailable, ProfileUnavailablePresenter::Param{{}, reward, how});
+    });
+}
 
 }

@@ -1,0 +1,90 @@
+#include "screens/profile/missions/achievement_presenter.h"
+
+#include "basic/locale_control.h"
+#include "network/api_except_control.h"
+#include "screens/profile/missions/mission_list.h"
+#include "shared_ui/view_control.h"
+#include "shell/time_control.h"
+#include "state/profile/achievement_control.h"
+#include "wire/response_code.h"
+
+#include <algorithm>
+#include <set>
+
+namespace velmorine {
+namespace {
+
+using Control = AchievementControl;
+
+constexpr int texts = 5602, listIsOld = 6108, wasTaken = 5012;
+
+MissionRows Rows(bool isAnimation) {
+    MissionRows rows;
+    for (const Achievement* each : Control::DisplayList) {
+        auto& row = rows.emplace_back();
+        const Mission* mission = each->MissionData();
+        const bool isFriendship = mission && mission->Type() == MissionType::FRIENDSHIP_LEVELUP;
+        row.type = each->Type(), row.name = each->Name(), row.description = each->Description();
+        row.value = isFriendship ? std::min(each->Value, each->ValueMax()) : each->Value;
+        row.valueMax = each->ValueMax();
+        row.productParam = ProductView::Param::Of(*each->Data, each->Data->RewardIconPath(), true);
+        row.btnReceiveString = LocaleControl::GetString(texts, LocaleType::Button, 0);
+        row.isReceive = each->IsReceive(), row.isCompleted = each->IsCompleted, row.isAnimation = isAnimation;
+        row.optionalIndex = each->Code();
+    }
+    return rows;
+}
+
+host::Routine Reload(Ref<AchievementPopup> popup) {
+    const HiddenPopup hidden(*popup);
+    co_await ViewControl::OpenNotice1BtnPopup(listIsOld);
+    co_await Waited(Control::GetAchievements());  // if that fails, what is known stays
+    if (popup) popup->Refresh(Rows(false));
+}
+
+// Some achievements are only there for a time. The server may still tell of one that is over here: nothing is said of
+// it twice.
+host::Routine WatchTime(Ref<AchievementPopup> popup) {
+    for (std::set<int64_t> told;; co_await host::NextFrame()) {
+        if (!popup->IsShown() || !Control::IsUpdateDisplayList()) continue;
+        bool isNew = false;
+        for (const Achievement* each : Control::DisplayList)
+            if (each->Data->IsTimeLimit() && !each->Data->IsDisplayed(TimeControl::CurrentTime()))
+                isNew |= told.insert(each->Code()).second;
+        if (isNew) co_await Reload(popup);
+    }
+}
+
+host::Routine Claim(Ref<AchievementPopup> popup, int64_t code) {
+    const auto claimed = std::ranges::find(Control::DisplayList, code, &Achievement::Code);
+    if (claimed == Control::DisplayList.end()) co_return;
+    PlaySound(PopupSoundType::Select);
+    switch (const int answer = co_await Waited(Control::GetReward(**claimed))) {
+        case ResponseCode::OK: co_return co_await ShowRewards(popup, &Rows);
+        case ResponseCode::NEED_ACHIEVEMENT_REFRESH: co_return co_await Reload(popup);
+        case ResponseCode::ARLEADY_REWARD_ACHIEVEMENT: {
+            const HiddenPopup hidden(*popup);
+            co_await ViewControl::OpenNotice1BtnPopup(wasTaken);
+            co_return;
+        }
+        default: ApiExceptControl::Except(answer);
+    }
+}
+
+}
+
+host::Routine AchievementPresenter::Run() {
+    // Anew each time: only the server counts all, such as the diamonds that were spent.
+    co_await Waited(Control::GetAchievements());
+    Control::UpdateDisplayList();
+    AchievementPopup::Param param;
+    param.cellParams = Rows(false);
+    co_await velmorine::Show<AchievementPopup>(param, texts, [](AchievementPopup& popup) {
+        popup.BindEvent(AchievementPopup::EventType::Button,
+                        [&popup](int, const Argument& code) { popup.Start(Claim(&popup, int64_t(code.number))); });
+        popup.Start(WatchTime(&popup));
+    });
+    Close(true);
+}
+
+}

@@ -1,0 +1,66 @@
+#include "screens/profile/missions/beginner_mission_presenter.h"
+
+#include "basic/locale_control.h"
+#include "network/api_except_control.h"
+#include "screens/profile/missions/mission_list.h"
+#include "state/profile/beginner_mission_control.h"
+#include "wire/response_code.h"
+
+#include <algorithm>
+
+namespace velmorine {
+namespace {
+
+using Control = BeginnerMissionControl;
+using Status = BeginnerMissionStatus;
+
+constexpr int texts = 7300, buttons = 5500;
+
+MissionRows Rows(bool isAnimation) {
+    MissionRows rows;
+    for (const BeginnerMission& each : Control::DisplayList) {
+        auto& row = rows.emplace_back();
+        row.type = each.IconType(), row.name = each.Name(), row.description = each.Description();
+        row.value = each.CurrentValue, row.valueMax = each.ValueMax();
+        if (each.Data) row.productParam = ProductView::Param::Of(*each.Data, each.Data->RewardIconPath(), true);
+        row.isReceive = each.Status == Status::BeforeReward;
+        row.isCompleted = each.Status == Status::Complete, row.isAnimation = isAnimation;
+        row.btnShortcutString = LocaleControl::GetString(buttons, LocaleType::Button, 0);
+        row.btnReceiveString = LocaleControl::GetString(buttons, LocaleType::Button, 1);
+        row.optionalIndex = each.Code;
+    }
+    return rows;
+}
+
+host::Async<bool> Load() {
+    const int code = co_await Waited(Control::GetBeginnerMissions());
+    if (code != ResponseCode::OK) ApiExceptControl::Except(code);
+    co_return code == ResponseCode::OK;
+}
+
+host::Routine Touch(Ref<AchievementPopup> popup, int16_t code) {
+    const auto touched = std::ranges::find(Control::DisplayList, code, &BeginnerMission::Code);
+    if (touched == Control::DisplayList.end()) co_return;
+    PlaySound(PopupSoundType::Select);
+    if (touched->Status == Status::Progress) FollowShortcut(popup, touched->Uri());
+    if (touched->Status != Status::BeforeReward) co_return;
+    if (co_await Waited(Control::GetReward(*touched)) != ResponseCode::OK) co_return;
+    co_await ShowRewards(popup, &Rows);
+    co_await Load();  // a reward may have brought another mission further
+}
+
+}
+
+host::Routine BeginnerMissionPresenter::Run() {
+    if (!co_await Load()) co_return TurnAway();  // the game starts anew
+    AchievementPopup::Param param;
+    param.cellParams = Rows(false);
+    co_await velmorine::Show<AchievementPopup>("Popup_BeginnerMission", param, texts, [](AchievementPopup& popup) {
+        popup.BindEvent(AchievementPopup::EventType::Button,
+                        [&popup](int code) { popup.Start(Touch(&popup, int16_t(code))); });
+    });
+    Control::CheckNewMark();
+    Close(true);
+}
+
+}

@@ -1,0 +1,32 @@
+#include "screens/profile/missions/register.h"
+
+#include "host/layout/layout.h"
+#include "screens/profile/missions/achievement_presenter.h"
+#include "screens/profile/missions/beginner_mission_presenter.h"
+#include "screens/profile/missions/schedule_popup.h"
+#include "screens/profile/missions/schedule_presenter.h"
+#include "screens/profile/missions/user_advancement_popup.h"
+#include "screens/profile/missions/user_advancement_presenter.h"
+#include "shell/presenter/presenter_factory.h"
+#include "shell/showcase.h"
+
+namespace velmorine {
+
+template <class P> static void Offer(const char* name, PresenterFactory::Type type) {
+    PresenterFactory::Register<P>(type);
+    Showcase::AddPopup(name, [type] { PresenterFactory::Open(type); });
+}
+
+void RegisterMissions() {
+    using host::Register;
+    using Type = PresenterFactory::Type;
+    Register<SchedulePopup>("SchedulePopup"), Register<UserAdvancementPopup>("UserAdvancementPopup");
+    Register<UserAdvancementMissionView>("UserAdvancementMissionView");
+    Register<UserAdvancementStatusView>("UserAdvancementStatusView");
+    Offer<SchedulePresenter>("Schedule", Type::Schedule);
+    Offer<AchievementPresenter>("Achievement", Type::Achievement);
+    Offer<BeginnerMissionPresenter>("BeginnerMission", Type::BeginnerMission);
+    Offer<UserAdvancementPresenter>("UserAdvancement", Type::UserAdvancement);
+}
+
+}

@@ -1,0 +1,19 @@
+#include "screens/profile/missions/schedule_popup.h"
+
+#include "shared_ui/events/remaining_time.h"
+
+namespace velmorine {
+
+void SchedulePopup::OnRefresh() {
+    AchievementPopup::OnRefresh();
+    remainingTimeHeader->text = GetParam<Param>().remainingTimeHeader;
+    extraExpView->Refresh(GameEventType::MISSION_EXP);
+}
+
+void SchedulePopup::Update() {
+    AchievementPopup::Update();
+    constexpr int format = 20403227;
+    if (IsOpened()) remainingTime->text = Countdown(format, GetParam<Param>().expiredTime);
+}
+
+}

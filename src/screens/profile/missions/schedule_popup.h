@@ -1,0 +1,31 @@
+#pragma once
+#include "foundation/time/date_time.h"
+#include "shared_ui/events/game_event_extra_exp_view.h"
+#include "shared_ui/missions/achievement_popup.h"
+
+namespace velmorine {
+
+// The missions of the day, and how long it lasts.
+class SchedulePopup : public AchievementPopup {
+public:
+    static constexpr auto layout = "Popup_Schedule";
+    struct Param : AchievementPopup::Param {
+        std::string remainingTimeHeader;
+        DateTime expiredTime;
+    };
+    void SetExpiredTime(DateTime time) { GetParam<Param>().expiredTime = time; }
+
+    void Update() override;
+    static void Fields(auto& f) {
+        using T = SchedulePopup;
+        AchievementPopup::Fields(f), f("remainingTimeHeader", &T::remainingTimeHeader);
+        f("remainingTime", &T::remainingTime), f("extraExpView", &T::extraExpView);
+    }
+
+private:
+    void OnRefresh() override;
+    Ref<host::Text> remainingTimeHeader, remainingTime;
+    Ref<GameEventExtraExpView> extraExpView;
+};
+
+}

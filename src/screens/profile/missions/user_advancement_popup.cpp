@@ -1,0 +1,85 @@
+#include "screens/profile/missions/user_advancement_popup.h"
+
+#include "foundation/text/number_text.h"
+
+#include <algorithm>
+
+namespace velmorine {
+
+bool UserAdvancementMissionView::Refresh(const std::string& progressText, const Param* param) {
+    progressBase->SetActive(param), completeAnim->object().SetActive(param && param->isCompleted);
+    if (!param) return false;
+    description->SetText(param->description);
+    number->text = StringExtension::ToCommaSeparatedStringL(param->value) + " / " +
+                   StringExtension::ToCommaSeparatedStringL(param->valueMax);
+    gaugeBar->fill = param->valueMax > 0 ? std::clamp(float(param->value) / float(param->valueMax), 0.f, 1.f) : 1;
+    const float alpha = param->isCompleted ? completeAlpha : 1;
+    description->SetAlpha(alpha);
+    number->color.a = gaugeBackground->color.a = gaugeBar->color.a = alpha;
+    progress->object().SetActive(!param->isCompleted), progress->text = progressText;
+    if (param->isCompleted && param->isAnimation) completeAnim->Play("complete");
+    return param->isCompleted;
+}
+
+void UserAdvancementStatusView::Refresh(int index, int currentIndex, const std::string& starTitle,
+                                        const std::string& levels) {
+    const size_t count = enabledColors.size(), i = size_t(index) % count, j = size_t(index + 1) % count;
+    const bool isPassed = index<currentIndex, isLater = index> currentIndex;
+    before->object().SetActive(isPassed), after->object().SetActive(isLater);
+    now->object().SetActive(!isPassed && !isLater);
+    UIExtension::SetSprite(before, starSprites->GetSpriteCache(index));
+    UIExtension::SetSprite(nowStar, starSprites->GetSpriteCache(index));
+    UIExtension::SetSprite(after, afterSprites->GetSpriteCache(i));
+    nowTitle->text = starTitle, nowTitle->color = nowLine->color = enabledColors[i];
+    circle->color = level->color = isLater ? disabledColors[i] : enabledColors[i];
+    const auto& way = isPassed ? enabledColors : disabledColors;
+    barGradient->color = way[i], bar->color = way[j];
+    level->text = levels;
+}
+
+void UserAdvancementStatusView::ShowWay(bool isShown) { bar->object().SetActive(isShown); }
+
+void UserAdvancementPopup::OnRefresh() {
+    Popup::OnRefresh();
+    RefreshStatus(), RefreshMissions(), RefreshReward();
+    const auto& param = GetParam<Param>();
+    SetBtnOkVisible(isAllComplete), btnImmediately->object().SetActive(!isAllComplete);
+    btnImmediately->SetText(param.btnImmediatelyText);
+    btnImmediately->SetPrice(StringExtension::ToCommaSeparatedStringI(param.price));
+}
+
+void UserAdvancementPopup::RefreshStatus() {
+    const auto& param = GetParam<Param>();
+    const int views = int(status.size()), ranks = int(param.rangeList.size());
+    const int first = std::clamp(param.starType - statusCenterIndex, 0, std::max(ranks - views, 0));
+    for (int k = 0; k < views; ++k) {
+        const int rank = first + k;
+        status[size_t(k)]->object().SetActive(rank < ranks);
+        if (rank >= ranks) continue;
+        status[size_t(k)]->Refresh(rank, param.starType, param.starTitle, param.rangeList[size_t(rank)]);
+        status[size_t(k)]->ShowWay(k + 1 < views && rank + 1 < ranks);
+    }
+}
+
+void UserAdvancementPopup::RefreshMissions() {
+    const auto& param = GetParam<Param>();
+    missionHeader->text = param.missionHeader;
+    isAllComplete = true;
+    for (size_t i = 0; i < missions.size(); ++i)
+        isAllComplete &= missions[i]->Refresh(param.progressText,
+                                              i < param.missionParams.size() ? &param.missionParams[i] : nullptr);
+}
+
+void UserAdvancementPopup::RefreshReward() {
+    const auto& param = GetParam<Param>();
+    rewardHeader->text = param.rewardHeader;
+    rewardProduct->Refresh(param.productParam);
+}
+
+bool UserAdvancementPopup::OnClickOverride(host::SceneObject* clicked) {
+    const bool isReward = btnOk && clicked == &btnOk->object();
+    if (isReward) DoEvent(EventType::Reward);
+    return !isReward;
+}
+
+}

@@ -1,0 +1,96 @@
+#pragma once
+#include "engine_ext/widgets/flow_title.h"
+#include "shared_ui/rewards/product_view.h"
+#include "shell/popup/popup.h"
+
+namespace velmorine {
+
+// A mission on the way to the next rank.
+class UserAdvancementMissionView : public View {
+public:
+    struct Param {
+        std::string description;
+        int64_t value = 0, valueMax = 0;
+        bool isCompleted = false;
+        bool isAnimation = false;  // the player has not seen that yet
+    };
+    bool Refresh(const std::string& progressText, const Param* param);  // whether it is complete. Null: there is none
+    static void Fields(auto& f) {
+        using T = UserAdvancementMissionView;
+        View::Fields(f), f("progressBase", &T::progressBase), f("description", &T::description);
+        f("number", &T::number), f("gaugeBackground", &T::gaugeBackground), f("gaugeBar", &T::gaugeBar);
+        f("progress", &T::progress), f("completeAnim", &T::completeAnim), f("completeAlpha", &T::completeAlpha);
+    }
+
+private:
+    Ref<host::SceneObject> progressBase;
+    Ref<FlowTitle> description;
+    Ref<host::Text> number, progress;
+    Ref<host::Image> gaugeBackground, gaugeBar;
+    Ref<host::Clips> completeAnim;
+    float completeAlpha = 0.5f;
+};
+
+// A rank in the strip of all ranks: one that the player has passed, that is next, or that comes later.
+class UserAdvancementStatusView : public View {
+public:
+    void Refresh(int index, int currentIndex, const std::string& starTitle, const std::string& levels);
+    void ShowWay(bool isShown);  // to the one after it
+    static void Fields(auto& f) {
+        using T = UserAdvancementStatusView;
+        View::Fields(f), f("enabledColors", &T::enabledColors), f("disabledColors", &T::disabledColors);
+        f("starSprites", &T::starSprites), f("afterSprites", &T::afterSprites), f("bar", &T::bar);
+        f("barGradient", &T::barGradient), f("circle", &T::circle), f("level", &T::level);
+        f("before", &T::before), f("now", &T::now), f("nowLine", &T::nowLine), f("nowStar", &T::nowStar);
+        f("nowTitle", &T::nowTitle), f("after", &T::after);
+    }
+
+private:
+    std::vector<host::Color> enabledColors, disabledColors;
+    Ref<SpritesComponent> starSprites, afterSprites;  // by rank; by colour
+    Ref<host::Image> bar, barGradient;                // its end; its beginning, which fades over that
+    Ref<host::Image> circle, before, now, nowLine, nowStar, after;
+    Ref<host::Text> level, nowTitle;
+};
+
+// The next rank, and what leads there.
+class UserAdvancementPopup : public Popup {
+public:
+    static constexpr auto layout = "Popup_User_Advancement";
+    enum class EventType { Reward, Immediately, Help };
+    struct Param : Popup::Param {
+        int starType = 0;  // the next rank
+        std::string starTitle;
+        std::vector<std::string> rangeList;  // the levels of each rank
+        std::string missionHeader, progressText;
+        std::vector<UserAdvancementMissionView::Param> missionParams;
+        std::string rewardHeader;
+        ProductView::Param productParam;
+        std::string btnImmediatelyText;
+        int price = 0;  // for not doing the missions
+    };
+    static void Fields(auto& f) {
+        using T = UserAdvancementPopup;
+        Popup::Fields(f), f("status", &T::status), f("statusCenterIndex", &T::statusCenterIndex);
+        f("missionHeader", &T::missionHeader), f("missions", &T::missions), f("rewardHeader", &T::rewardHeader);
+        f("rewardProduct", &T::rewardProduct), f("btnImmediately", &T::btnImmediately);
+        f("OnImmediately", &T::OnImmediately), f("OnHelp", &T::OnHelp);
+    }
+
+private:
+    void OnRefresh() override;
+    bool OnClickOverride(host::SceneObject* clicked) override;
+    void OnImmediately() { DoEvent(EventType::Immediately); }
+    void OnHelp() { DoEvent(EventType::Help); }
+    void RefreshStatus(), RefreshMissions(), RefreshReward();
+
+    std::vector<Ref<UserAdvancementStatusView>> status;  // from left to right
+    int statusCenterIndex = 3;                           // where the next rank stands, unless that is near an end
+    std::vector<Ref<UserAdvancementMissionView>> missions;
+    Ref<host::Text> missionHeader, rewardHeader;
+    Ref<ProductView> rewardProduct;
+    Ref<ExpandButton> btnImmediately;
+    bool isAllComplete = false;
+};
+
+}
