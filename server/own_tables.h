@@ -5,7 +5,7 @@
 // What the tables tell nobody but the server.
 namespace velmorine::server {
 
-constexpr std::string_view OWN_SHEETS[] = {"collectboxdata", "gameeventdata", "cardpackdata"};
+constexpr std::string_view OWN_SHEETS[] = {"collectboxdata", "gameeventdata", "cardpackdata", "refusedworddata"};
 constexpr std::string_view OWN_MEMBERS[] = {"gives", "winners", "title", "openAt", "closeAt"};
 
 inline bool IsOwnSheet(std::string_view name) { return std::ranges::count(OWN_SHEETS, name) > 0; }

@@ -11,19 +11,34 @@ namespace {
 
 constexpr Sheet<InputCharRangeData> letters{"inputcharrangedata"};
 
+struct RefusedWordData : IAsset {
+    std::string word;
+    static void Fields(auto& f) { IAsset::Fields(f), f("word", &RefusedWordData::word); }
+};
+constexpr Sheet<RefusedWordData> refusedWords{"refusedworddata"};
+
 bool IsAllowed(const Visit& visit, char32_t letter) {
     return std::ranges::any_of(visit.content.Rows(letters), [letter](const InputCharRangeData& range) {
         return letter >= std::stoul(range.min, nullptr, 16) && letter <= std::stoul(range.max, nullptr, 16);
     });
 }
 
+// `wrong`: the answer to letters that the game has no key for.
+void CheckText(const Visit& visit, const std::string& text, int wrong) {
+    for (std::string_view rest = text; !rest.empty();) Demand(IsAllowed(visit, CutCharacter(rest)), wrong);
+    std::string small = text;
+    for (char& letter : small)
+        if (letter >= 'A' && letter <= 'Z') letter = char(letter - 'A' + 'a');
+    for (const RefusedWordData& refused : visit.content.Rows(refusedWords))
+        Demand(small.find(refused.word) == small.npos, ResponseCode::BAD_WORD);
+}
+
 void CheckName(Visit& visit, const std::string& name) {
     const int64_t length = Utf16Length(name);
     Demand(length >= Setting(visit, GameConfig::NICKNAME_MINIMUM_LENGTH, 2) &&
-               length <= Setting(visit, GameConfig::NICKNAME_MAXIMUM_LENGTH, 12),
+               length <= Setting(visit, GameConfig::NICKNAME_MAXIMUM_LENGTH, 12) && name.find(' ') == name.npos,
            ResponseCode::BAD_NICKNAME);
-    for (std::string_view rest = name; !rest.empty();)
-        Demand(IsAllowed(visit, CutCharacter(rest)), ResponseCode::BAD_NICKNAME);
+    CheckText(visit, name, ResponseCode::BAD_NICKNAME);
     Demand(!visit.store.CountWith(players.name, "nickname", name), ResponseCode::DUPLICATE_NICKNAME);
 }
 
@@ -49,6 +64,7 @@ void AddNames(Rules& rules) {
     rules.On(AccountCommand::changeConditionMessage, [](Visit& visit, const std::string& message) {
         const int64_t longest = Setting(visit, GameConfig::CONDITION_MAXIMUM_LENGTH, 20);
         Demand(int64_t(Utf16Length(message)) <= longest, ResponseCode::BAD_WORD);
+        CheckText(visit, message, ResponseCode::BAD_WORD);
         visit.player.conditionMessage = message;
     });
 }

@@ -138,8 +138,12 @@ TEST_F(ServerTest, RefusesWhatTheGameWouldNotSend) {
 
 TEST_F(ServerTest, ChecksNames) {
     SignIn();
-    for (auto [name, code] : std::initializer_list<std::pair<const char*, int>>{
-             {"A", BAD_NICKNAME}, {"ABCDEFGHIJKLM", BAD_NICKNAME}, {"a b", BAD_NICKNAME}, {"星の子7", OK}})
+    for (auto [name, code] : std::initializer_list<std::pair<const char*, int>>{{"A", BAD_NICKNAME},
+                                                                                {"ABCDEFGHIJKLM", BAD_NICKNAME},
+                                                                                {"a b", BAD_NICKNAME},
+                                                                                {"<b>Eve", BAD_NICKNAME},
+                                                                                {"theADMIN", BAD_WORD},
+                                                                                {"星の子7", OK}})
         EXPECT_EQ(Ask(AccountCommand::isValidNickname, name).code, code) << name;
     Ask(AccountCommand::entryNickname, "Star");
     EXPECT_EQ(Ask(AccountCommand::entryNickname, "Moon").code, BAD_NICKNAME) << "the first one is given once";
@@ -148,6 +152,14 @@ TEST_F(ServerTest, ChecksNames) {
     EXPECT_EQ(Me().freeDiamond, diamonds) << "the first change is free";
     EXPECT_EQ(Ask(AccountCommand::changeNickname, "Sun").code, OK);
     EXPECT_EQ(Me().freeDiamond, diamonds - 50);
+
+    for (auto [message, code] : std::initializer_list<std::pair<const char*, int>>{{"See you tonight! ♪", OK},
+                                                                                   {"", OK},
+                                                                                   {"<size=99>", BAD_WORD},
+                                                                                   {"two\nlines", BAD_WORD},
+                                                                                   {"012345678901234567890", BAD_WORD},
+                                                                                   {"Official news", BAD_WORD}})
+        EXPECT_EQ(Ask(AccountCommand::changeConditionMessage, message).code, code) << message;
 
     me = {}, SignIn();
     EXPECT_EQ(Ask(AccountCommand::entryNickname, "sun").code, DUPLICATE_NICKNAME);

@@ -64,6 +64,7 @@ public:
                 Json& written = table.emplace_back();
                 written["code"] = Plain(row.code);
                 for (auto& [column, cell] : row.cells) try {
+                        if (sheet.name == "localedata" && column.member == DRAWN_TITLE) continue;
                         written[column.member] = Cell(sheet, row, column, cell);
                     } catch (const std::exception& error) {
                         faults += fmt::format("\n  {} {}: {}: {}", sheet.name, row.code, column.member, error.what());

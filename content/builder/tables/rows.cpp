@@ -87,6 +87,26 @@ void ReadHelp(Sheets& sheets, const Plan& plan) {
                 row.cells[{member, std::string("pages ") + language}] = pages.mapped();
 }
 
+// The game finds these, too, by a text that is the address of a picture: the title, drawn in each language.
+void ReadHeadings(Sheets& sheets) {
+    constexpr int64_t firstText = 30600100;
+    sheets.Find("statisticsdata"), sheets.Find("localedata");  // a new one would move the others
+    for (auto& row : sheets.Find("statisticsdata").rows) {
+        const auto take = [&row](const char* kind) {
+            auto cell = row.cells.extract({"title", kind});
+            if (!cell) throw std::runtime_error(fmt::format("statisticsdata {}: title {} is missing", row.code, kind));
+            return cell.mapped();
+        };
+        const std::string code = std::to_string(firstText + std::stoi(row.code)), heading = take("heading");
+        Row& text = sheets.Find("localedata").Find(code);
+        for (auto& [member, language] : {std::pair("koKR", "ko"), {"jaJP", "ja"}, {"enUS", "en"}}) {
+            text.cells[{member, "file"}] = "heading " + heading + " " + language;
+            text.cells[{DRAWN_TITLE, language}] = take(language);
+        }
+        row.cells[{"title", ""}] = code;
+    }
+}
+
 }
 
 Row& Sheet::Find(const std::string& code) {
@@ -108,6 +128,7 @@ Sheets ReadSheets(const Plan& plan) {
     FillCalendar(sheets);
     std::ranges::copy(plan.Find("content/help", ".csv"), std::back_inserter(sheets.files));
     ReadHelp(sheets, plan);
+    ReadHeadings(sheets);
     return sheets;
 }
 

@@ -32,6 +32,9 @@ struct Sheets {
     Sheet& Find(const std::string& name);  // makes it if there is none
 };
 
+// What the pictures of a text show in writing. The game does not read it.
+inline constexpr const char* DRAWN_TITLE = "title";
+
 Sheets ReadSheets(const Plan& plan);
 
 // What a cell names of that which the game downloads.
