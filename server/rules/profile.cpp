@@ -1,5 +1,6 @@
 #include "profile.h"
 
+#include "missions.h"
 #include "network/command/account.h"
 #include "records/asset/artists.h"
 #include "records/asset/reference.h"
@@ -46,6 +47,7 @@ void Buy(Visit& visit, int64_t code) {
     Demand(IsOnSale(visit, *picture), ResponseCode::CAN_NOT_BUY_PROFILE);
     Pay(visit, MoneyOf(visit.Row(items, *picture->paymentType).category), picture->price);
     visit.Put(owned, code, Picture{int32_t(code)});
+    Count(visit, MissionType::PROFILE_COUNT);
 }
 
 std::vector<int64_t> Owned(Visit& visit) {
@@ -67,6 +69,7 @@ void ShowPictures(Visit& visit) {
 
 void GivePicture(Visit& visit, Rewards& rewards, int64_t code) {
     const Picture picture{int32_t(visit.Row(pictures, code).code64)};
+    if (!visit.Get(owned, code)) Count(visit, MissionType::PROFILE_COUNT);
     visit.Put(owned, code, picture);
     RecentProvide& reward = rewards.emplace_back();
     reward.item = ItemCategory::Profile, reward.quantity = 1;
