@@ -1,4 +1,5 @@
 #include "app/events/events_test.h"
+#include "app/music/start_song.h"
 #include "screens/events/collect/collect_event_open_popup.h"
 #include "screens/events/collect/collect_event_popup.h"
 #include "screens/events/raffle/raffle_event_apply_popup.h"
@@ -57,6 +58,16 @@ TEST_F(CollectTest, WhatPlaysBringOpensBoxes) {
     CollectEventControl::AddPremiumBoxItem(-1158);  // it is wrong about what it has
     EXPECT_EQ(ValueOf(CollectEventControl::GetCollectEventInfo()), 1000);
     EXPECT_EQ(CollectEventControl::CollectEventItem(), 1158);
+}
+
+TEST_F(CollectTest, APlayShowsWhatItBrings) {
+    SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
+    ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
+    ASSERT_TRUE(StartSong(*this)) << log.lines;
+    ASSERT_TRUE(Until([this] { return IsSeen("CollectInfo"); }));
+    player.Run(3);
+    player.TakePicture("collect_play");
+    EXPECT_EQ(Complaints(), "");
 }
 
 TEST_F(CollectTest, ThePremiumBoxWaitsForATouchAndThenForItsTime) {
