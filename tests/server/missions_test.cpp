@@ -133,11 +133,11 @@ TEST_F(MissionsOnServerTest, AfterTenLevelsOneHasToAdvance) {
     ChangeMe(nearTheEnd);
     EXPECT_EQ(Ask(AccountCommand::immediatelyAdvancement).code, EXCEPT) << "not yet";
     Play();
-    ChangeMe([](network::Player& player) { player.diamond = 0, player.freeDiamond = 29; });
+    ChangeMe([](network::Player& player) { player.diamond = 0, player.freeDiamond = 59; });
     EXPECT_EQ(Ask(AccountCommand::immediatelyAdvancement).code, NOT_ENOUGH_DIAMOND);
-    ChangeMe([](network::Player& player) { player.freeDiamond = 30; });
+    ChangeMe([](network::Player& player) { player.freeDiamond = 60; });
     EXPECT_EQ(Ask(AccountCommand::immediatelyAdvancement).code, OK);
-    EXPECT_TRUE(Me().level == 11 && Me().freeDiamond == 30) << "its price was 30, and so is the reward";
+    EXPECT_TRUE(Me().level == 11 && Me().freeDiamond == 30) << "60 was the price, and 30 the reward";
 }
 
 }
