@@ -56,8 +56,12 @@ std::vector<int64_t> Owned(Visit& visit) {
     return codes;
 }
 
-// One that was bought, and one that was a reward.
+// One that was bought, and one that was a reward; and who he is.
 void ShowPictures(Visit& visit) {
+    network::Player& player = visit.player;
+    if (!player.profileCode) player.profileCode = visit.content.Rows(pictures).front().code64;
+    if (!player.nationCode) player.nationCode = visit.content.Rows(nations).front().code;
+    if (player.conditionMessage.empty()) player.conditionMessage = "♪ Encore!";
     for (bool ProfileData::* kind : {&ProfileData::sell, &ProfileData::onlyReward}) {
         const auto& rows = visit.content.Rows(pictures);
         const auto first = std::ranges::find(rows, true, kind);

@@ -1,9 +1,9 @@
 #include "shared_ui/events/ranking_view.h"
 
-#include "basic/config_control.h"
 #include "basic/urls_control.h"
 #include "foundation/text/number_text.h"
 #include "foundation/text/plain_text.h"
+#include "masterdata/tables/shown_nations.h"
 
 namespace velmorine {
 
@@ -28,7 +28,7 @@ void RankingView::Refresh(const Param& param) {
     rankingText->text = std::to_string(param.ranking);
 
     SetActive(entry, param.isEntry), SetActive(noEntry, !param.isEntry);
-    const bool hasNations = !ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN);
+    const bool hasNations = ShowsNations();
     nation->object().parent()->SetActive(hasNations && param.nationPath);
     if (!param.isEntry) return;
     if (card) card->object().SetActive(param.cardParam.has_value());

@@ -1,10 +1,10 @@
 #include "shared_ui/name_card/name_card_view.h"
 
-#include "basic/config_control.h"
 #include "basic/urls_control.h"
 #include "foundation/text/number_text.h"
 #include "foundation/text/plain_text.h"
 #include "host/draw/palette.h"
+#include "masterdata/tables/shown_nations.h"
 #include "shell/text_format.h"
 #include "state/music/songs.h"
 
@@ -28,7 +28,7 @@ void NameCardView::Refresh(const User& player, bool isSigned) {
     nickname->text = PlainText(player.Name()), condition->text = PlainText(player.ConditionMessage());
     rank->text = std::to_string(player.Level()), userTitle->text = level ? level->Title() : "";
 
-    const bool hasNations = !ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN);
+    const bool hasNations = ShowsNations();
     const Nation* from = hasNations ? player.NationData() : nullptr;
     ShowPicture(nationImage, from ? from->IconImagePath() : WWWFile::DownloadPath());
     nation->text = from ? from->Name() : "";

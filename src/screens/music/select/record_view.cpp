@@ -1,11 +1,11 @@
 #include "screens/music/select/record_view.h"
 
-#include "basic/config_control.h"
 #include "engine_ext/remote/www_managed.h"
 #include "foundation/text/number_text.h"
 #include "foundation/text/plain_text.h"
 #include "masterdata/tables/nations.h"
 #include "masterdata/tables/profiles.h"
+#include "masterdata/tables/shown_nations.h"
 
 namespace velmorine {
 
@@ -15,7 +15,7 @@ void RecordView::Refresh(const RankingUserInfo* record) {
     const Profile* face = record->profileCode ? ProfileDataWrapper::GetData(*record->profileCode) : nullptr;
     const Nation* flag = record->nationCode ? NationDataWrapper::GetData(*record->nationCode) : nullptr;
     WWWManaged::SetCdnTexture(profile, face ? face->SmallFaceImagePath() : WWWFile::DownloadPath());
-    const bool hasFlags = !ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN);
+    const bool hasFlags = ShowsNations();
     nation->object().SetActive(flag && hasFlags);
     if (flag) WWWManaged::SetCdnTexture(nation, flag->IconImagePath());
     nickname->text = PlainText(record->nickname), score->text = StringExtension::ToCommaSeparatedStringI(record->score);

@@ -1,0 +1,12 @@
+#include "masterdata/tables/shown_nations.h"
+
+#include "basic/config_control.h"
+
+namespace velmorine {
+
+bool ShowsNations() {
+    constexpr int64_t nationsAnyway = 32766;
+    return !ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN) || ConfigControl::GetSafe(false, nationsAnyway);
+}
+
+}

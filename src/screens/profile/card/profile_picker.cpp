@@ -1,0 +1,197 @@
+#include "foundation/text/number_text.h"
+#include "masterdata/player/user_control.h"
+#include "masterdata/preload_control.h"
+#include "masterdata/tables/shown_nations.h"
+#include "screens/profile/card/profile_presenters.h"
+#include "screens/profile/card/profile_scene.h"
+#include "shell/overlay/loading_indicator.h"
+#include "wire/response_code.h"
+
+#include <algorithm>
+
+// The profile's choice of pictures and countries.
+namespace velmorine {
+namespace {
+
+using Picker = ProfileSelectView;
+using ButtonState = Picker::ButtonState;
+
+bool IsOwn(const Profile& profile) { return UserControl::IsPurchasedProfile(profile.Code()); }
+bool IsReached(const Profile& profile) { return UserControl::Level() >= profile.data.userLevel; }
+
+bool IsLocked(const Profile& profile) {
+    return profile.data.onlyReward || profile.data.sell ? !IsOwn(profile) : !IsReached(profile);
+}
+
+ButtonState StateOf(const Profile& profile) {
+    if (profile.Code() == UserControl::ProfileCode()) return ButtonState::Current;
+    if (!IsLocked(profile)) return ButtonState::Select;
+    return profile.data.sell && !profile.data.onlyReward && IsReached(profile) ? ButtonState::Buy
+                                                                               : ButtonState::Unavailable;
+}
+
+Picker::ProfileParam ParamOf(const Profile& profile) {
+    constexpr int forDiamonds = 30800009;
+    Picker::ProfileParam param{.profilePath = profile.IconImagePath(),
+                               .version = profile.Desc(),
+                               .description = profile.Desc2(),
+                               .buttonState = StateOf(profile)};
+    if (const Artist* artist = profile.ArtistData()) param.artistName = artist->Name();
+    if (profile.data.sell) param.price = StringExtension::ToCommaSeparatedStringI(profile.data.price);
+    if (param.buttonState == ButtonState::Unavailable) param.guide = profile.Desc3();
+    if (param.buttonState == ButtonState::Buy && IsForDiamonds(profile))
+        param.guide = LocaleControl::GetString(forDiamonds);
+    return param;
+}
+
+}
+
+void ProfileScene::BindPicker() {
+    using Event = Picker::TouchEvent;
+    Picker& picker = view().selectView();
+    picker.BindEvent(Event::Profile, [this] {
+        PlaySound(PopupSoundType::Select);
+        Enter(StateType::Profile);
+        view().selectView().SetShowView(Picker::Page::ProfileView);
+    });
+    picker.BindEvent(Event::Nation, [this] {
+        PlaySound(PopupSoundType::Select);
+        Start(OpenNations());
+    });
+    picker.BindEvent(Event::ArtistList, [this](int option) { ShowPictures(option); });
+    picker.BindEvent(Event::Picture, [this](int position) { SelectPicture(position); });
+    picker.BindEvent(Event::Flag, [this](int position) { SelectNation(position); });
+    picker.BindEvent(Event::ChangeProfile, [this] { Start(ChangePicture()); });
+    picker.BindEvent(Event::ChangeNation, [this] { Start(ChangeNation()); });
+    picker.BindEvent(Event::Buy, [this] { Start(BuyPicture()); });
+    picker.BindEvent(Event::Unavailable, [this] { TellUnavailable(); });
+}
+
+host::Routine ProfileScene::OpenPictures() {
+    constexpr auto key = "ProfileChange";
+    constexpr int all = 30800012;
+    {
+        const auto busy = LoadingIndicator::Hold();
+        for (const Profile* profile : ProfileDataWrapper::DisplayList())
+            PreloadControl::AddDownloadPath(key, profile->IconImagePath());
+        co_await PreloadControl::PreloadTexture(key);
+    }
+    std::vector<std::string> members{LocaleControl::GetString(all)};
+    charts_ = {-1};
+    for (const Artist* artist : ArtistDataWrapper::DisplayList())
+        members.push_back(artist->Name()), charts_.push_back(artist->ChartCode());
+    Picker& picker = view().selectView();
+    picker.Initialize(std::move(members), ShowsNations());
+    picker.SetShowView(Picker::Page::ProfileView);
+    picker.SetSelectOption(0);
+    selectedProfileCode_ = UserControl::ProfileCode();
+    ShowPictures(0);
+    RefreshPicture();
+    Enter(StateType::Profile);
+    view().ShowProfileSelectView();
+}
+
+void ProfileScene::ShowPictures(int option) {
+    pictures_.clear();
+    for (const Profile* profile : ProfileDataWrapper::DisplayListOf(charts_.at(size_t(option))))
+        pictures_.push_back(profile->Code());
+    const auto selected = std::ranges::find(pictures_, selectedProfileCode_);
+    view().selectView().ShowProfiles(
+        int(pictures_.size()), selected == pictures_.end() ? -1 : int(selected - pictures_.begin()),
+        [this](int position) {
+            const Profile* profile = ProfileDataWrapper::GetData(pictures_[size_t(position)]);
+            return profile ? ProfileItemView::Param{.imagePath = profile->IconImagePath(),
+                                                    .isStencilGray = IsLocked(*profile),
+                                                    .isNew = profile->IsNew()}
+                           : ProfileItemView::Param();
+        });
+}
+
+void ProfileScene::SelectPicture(int position) {
+    PlaySound(PopupSoundType::Small);
+    view().selectView().SelectProfile(position);
+    if (std::exchange(selectedProfileCode_, pictures_.at(size_t(position))) == pictures_[size_t(position)]) return;
+    if (const Profile* profile = ProfileDataWrapper::GetData(selectedProfileCode_)) profile->SetSeen();
+    RefreshPicture();
+}
+
+void ProfileScene::RefreshPicture() {
+    const Profile* profile = ProfileDataWrapper::GetData(selectedProfileCode_);
+    if (!profile && !pictures_.empty()) profile = ProfileDataWrapper::GetData(pictures_[0]);  // none is chosen yet
+    if (!profile) return;
+    selectedProfileCode_ = profile->Code();
+    view().selectView().RefreshProfile(ParamOf(*profile));
+}
+
+host::Routine ProfileScene::ChangePicture() {
+    PlaySound(PopupSoundType::Select);
+    {
+        const auto busy = LoadingIndicator::Hold();
+        if (co_await UserControl::ChangeProfile(selectedProfileCode_) != ResponseCode::OK) co_return;
+    }
+    RefreshPicture(), RefreshNameCard();
+    view().selectView().PlaySelectAnim();
+}
+
+host::Routine ProfileScene::BuyPicture() {
+    PlaySound(PopupSoundType::Select);
+    const auto bought = co_await PresenterFactory::Run(PresenterFactory::Type::ProfileBuy,
+                                                       ProfileBuyPresenter::Param{{}, selectedProfileCode_});
+    if (!bought.isOk) co_return;
+    RefreshNameCard();
+    co_await OpenPictures();
+}
+
+void ProfileScene::TellUnavailable() {
+    const Profile* profile = ProfileDataWrapper::GetData(selectedProfileCode_);
+    if (!profile) return;
+    PlaySound(PopupSoundType::Select);
+    PresenterFactory::Open(PresenterFactory::Type::ProfileUnavailable,
+                           ProfileUnavailablePresenter::Param{{}, profile->Code(), profile->Desc3()});
+}
+
+host::Routine ProfileScene::OpenNations() {
+    constexpr auto key = "Nation";
+    const auto& nations = NationDataWrapper::DisplayList();
+    if (!std::exchange(isNationInitialize_, true)) {
+        const auto busy = LoadingIndicator::Hold();
+        for (const Nation* nation : nations) PreloadControl::AddDownloadPath(key, nation->IconImagePath());
+        co_await PreloadControl::PreloadTexture(key);
+    }
+    const auto selected = std::ranges::find(nations, selectedNationCode_, &Nation::Code);
+    view().selectView().ShowNations(int(nations.size()),
+                                    selected == nations.end() ? -1 : int(selected - nations.begin()), [](int position) {
+                                        const Nation* nation = NationDataWrapper::GetDisplayData(size_t(position));
+                                        return nation ? nation->IconImagePath() : WWWFile::DownloadPath();
+                                    });
+    RefreshNation();
+    view().selectView().SetShowView(Picker::Page::NationView);
+    Enter(StateType::Nation);
+}
+
+void ProfileScene::SelectNation(int position) {
+    PlaySound(PopupSoundType::Small);
+    view().selectView().SelectNation(position);
+    if (const Nation* nation = NationDataWrapper::GetDisplayData(size_t(position)))
+        selectedNationCode_ = nation->Code();
+    RefreshNation();
+}
+
+void ProfileScene::RefreshNation() {
+    const Nation* nation = NationDataWrapper::GetData(selectedNationCode_);
+    const bool isCurrent = !nation || nation->Code() == UserControl::NationCode();
+    view().selectView().RefreshNation({.nationPath = nation ? nation->IconImagePath() : WWWFile::DownloadPath(),
+                                       .nationName = nation ? nation->Name() : "",
+                                       .buttonState = isCurrent ? ButtonState::Current : ButtonState::Select});
+}
+
+host::Routine ProfileScene::ChangeNation() {
+    PlaySound(PopupSoundType::Select);
+    {
+        const auto busy = LoadingIndicator::Hold();
+        if (co_await UserControl::ChangeNation(selectedNationCode_) != ResponseCode::OK) co_return;
+    }
+    RefreshNation(), RefreshNameCard();
+}
+
+}

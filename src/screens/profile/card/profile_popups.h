@@ -1,0 +1,48 @@
+#pragma once
+#include "shared_ui/profile/profile_item_view.h"
+#include "shell/popup/message_popup.h"
+
+namespace velmorine {
+
+// A message about one profile picture, which it shows: "Popup_Profile_Buy_Confirm", "Popup_Profile_Unavailable".
+class ProfileMessagePopup : public MessagePopup {
+public:
+    struct Param : MessagePopup::Param {
+        ProfileItemView::Param profile;
+    };
+    static void Fields(auto& f) { MessagePopup::Fields(f), f("profileItem", &ProfileMessagePopup::profileItem); }
+
+protected:
+    void OnPopupDidStart() override {
+        MessagePopup::OnPopupDidStart();
+        profileItem->UpdateProfile(GetParam<Param>().profile);
+    }
+
+private:
+    Ref<ProfileItemView> profileItem;
+};
+
+// Asks once more before it is bought.
+class ProfileBuyPopup : public ProfileMessagePopup {
+public:
+    static constexpr auto layout = "Popup_Profile_Buy";
+    struct Param : ProfileMessagePopup::Param {
+        std::string artistName, version, description, price;
+    };
+    static void Fields(auto& f) {
+        using T = ProfileBuyPopup;
+        ProfileMessagePopup::Fields(f), f("artistName", &T::artistName), f("version", &T::version);
+        f("description", &T::description), f("price", &T::price);
+    }
+
+private:
+    void OnPopupDidStart() override {
+        ProfileMessagePopup::OnPopupDidStart();
+        const auto& param = GetParam<Param>();
+        artistName->text = param.artistName, version->text = param.version;
+        description->text = param.description, price->text = param.price;
+    }
+    Ref<host::Text> artistName, version, description, price;
+};
+
+}

@@ -1,0 +1,87 @@
+#include "screens/profile/card/profile_presenters.h"
+
+#include "foundation/text/number_text.h"
+#include "masterdata/player/user_control.h"
+#include "masterdata/preload_control.h"
+#include "network/api_except_control.h"
+#include "screens/profile/card/profile_popups.h"
+#include "shared_ui/view_control.h"
+#include "shell/overlay/loading_indicator.h"
+#include "state/store/store_control.h"
+#include "wire/response_code.h"
+
+namespace velmorine {
+
+constexpr int offer = 6034, isOwnedAlready = 6035, isNotForSale = 6036, useItNow = 6137, isLocked = 6045;
+
+bool IsForDiamonds(const Profile& profile) {
+    const ItemCategory payment = profile.PaymentType();
+    return payment == ItemCategory::PaidDiamond || payment == ItemCategory::FreeDiamond;
+}
+
+static ProfileBuyPopup::Param OfferOf(const Profile& profile) {
+    ProfileBuyPopup::Param param;
+    param.profile.imagePath = profile.IconImagePath();
+    if (const Artist* artist = profile.ArtistData()) param.artistName = artist->Name();
+    param.version = profile.Desc(), param.description = profile.Desc2();
+    param.price = StringExtension::ToCommaSeparatedStringI(profile.data.price);
+    return param;
+}
+
+static host::Async<int> Buy(int64_t code) {
+    const auto busy = LoadingIndicator::Hold();
+    co_return co_await UserControl::BuyProfile(code);
+}
+
+static host::Async<int> Use(int64_t code) {
+    const auto busy = LoadingIndicator::Hold();
+    co_return co_await UserControl::ChangeProfile(code);
+}
+
+host::Routine ProfileBuyPresenter::Run() {
+    const int64_t code = GetParam<Param>().profileCode;
+    const Profile* profile = ProfileDataWrapper::GetData(code);
+    if (!profile) co_return;
+    if (!IsForDiamonds(*profile)) {  // nobody would be asked to pay
+        co_await ViewControl::OpenNotice1BtnPopup(isNotForSale);
+        co_return;
+    }
+    const int price = profile->data.price;
+    const auto param = OfferOf(*profile);
+    {
+        const auto busy = LoadingIndicator::Hold();
+        co_await PreloadControl::PreloadTexture(param.profile.imagePath);
+    }
+    if (!(co_await Show<ProfileBuyPopup>(param, offer)).isOk) co_return;
+    if (UserControl::Diamond() < price) {
+        if (co_await ViewControl::OpenShortageDiamondPopup()) ViewControl::OpenStore(StoreTab::Diamond);
+        co_return;
+    }
+    switch (co_await Buy(code)) {
+        case ResponseCode::OK: break;
+        case ResponseCode::ALREADY_HAVE_PROFILE: co_await ViewControl::OpenNotice1BtnPopup(isOwnedAlready); co_return;
+        case ResponseCode::CAN_NOT_BUY_PROFILE: co_await ViewControl::OpenNotice1BtnPopup(isNotForSale); co_return;
+        default: ApiExceptControl::Except(0); co_return;
+    }
+    ProfileMessagePopup::Param bought;
+    bought.profile = param.profile;
+    if ((co_await Show<ProfileMessagePopup>("Popup_Profile_Buy_Confirm", bought, useItNow)).isOk &&
+        co_await Use(code) != ResponseCode::OK)
+        ApiExceptControl::Except(0);
+    Close(true);
+}
+
+host::Routine ProfileUnavailablePresenter::Run() {
+    const Param wanted = GetParam<Param>();
+    const Profile* profile = ProfileDataWrapper::GetData(wanted.profileCode);
+    if (!profile) co_return;
+    ProfileMessagePopup::Param param;
+    param.profile = {.imagePath = profile->IconImagePath(), .isStencilGray = true}, param.message = wanted.text;
+    {
+        const auto busy = LoadingIndicator::Hold();
+        co_await PreloadControl::PreloadTexture(param.profile.imagePath);
+    }
+    co_await Show<ProfileMessagePopup>("Popup_Profile_Unavailable", param, isLocked);
+}
+
+}

@@ -1,0 +1,154 @@
+#include "screens/profile/card/profile_scene.h"
+
+#include "basic/asset_path_control.h"
+#include "masterdata/player/user_control.h"
+#include "masterdata/preload_control.h"
+#include "native/sound/bgm_player.h"
+#include "native/sound/sound_fx.h"
+#include "shared_ui/background_image.h"
+#include "shared_ui/common_popups.h"
+#include "shared_ui/top_view.h"
+#include "shell/overlay/fade.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/overlay/toast.h"
+#include "shell/scene/scene_control.h"
+#include "shell/scene/touch_lock.h"
+#include "shell/services/sound_control.h"
+#include "state/profile/profile_control.h"
+#include "wire/response_code.h"
+
+namespace velmorine {
+
+static const std::string& Text(int code) { return LocaleControl::GetString(code); }
+
+void ProfileScene::OnPreload(std::function<void()> callback) {
+    constexpr auto key = "Profile";
+    if (const Profile* profile = UserControl::ProfileData()) {
+        PreloadControl::AddDownloadPath(key, profile->IconImagePath());
+        if (const Artist* artist = profile->ArtistData())
+            PreloadControl::AddDownloadPath(key, artist->NameCardNameImagePath());
+    }
+    Start([](auto callback) -> host::Routine {
+        co_await PreloadControl::PreloadTexture(key);
+        callback();
+    }(std::move(callback)));
+}
+
+void ProfileScene::OnOpen() {
+    using Event = ProfileView::EventType;
+    using Presenter = PresenterFactory::Type;
+    constexpr int newName = 30800016, newMessage = 30800017;
+    capabilities.insert("topView");
+    BgmPlayer::PlaySingle(AssetPathControl::BGM_SELECT_MUSIC, true, SoundControl::BGM_VOLUME, true);
+    view().mainView().BindEvent(ProfileMainView::EVENT::Expand, [this] { Expand(); });
+    view().mainView().BindEvent(ProfileMainView::EVENT::Reverse, [this] { Reverse(); });
+    view().BindEvent(Event::ProfileChange, [this] {
+        PlaySound(PopupSoundType::Select);
+        Start(OpenPictures());
+    });
+    view().BindEvent(Event::NicknameChange, [this] { Start(ChangeText(Presenter::ChangeNickname, newName)); });
+    view().BindEvent(Event::ConditionChange, [this] { Start(ChangeText(Presenter::ChangeCondition, newMessage)); });
+    BindPicker();
+    subscriptions_.push_back(UpdateTunnel::Add(ProfileControl::MarkChanged, [this](auto&) {
+        if (SceneViewComponent) view().mainView().SetMark(ProfileControl::GetProfileIsNew());
+    }));
+    subscriptions_.push_back(UpdateTunnel::Add(ProfileControl::FreeNicknameChanged, [this](auto&) {
+        if (SceneViewComponent) view().mainView().RefreshNicknameFreeMark(UserControl::IsFirstChangeNickname());
+    }));
+    selectedProfileCode_ = UserControl::ProfileCode(), selectedNationCode_ = UserControl::NationCode();
+    view().object().visible = false;
+}
+
+void ProfileScene::OnLayout() { Start(Enter()); }
+
+// The card appears once, complete.
+host::Routine ProfileScene::Enter() {
+    constexpr int failed = 6033;
+    SetState(StateType::RequstStatistics);
+    ProfileControl::Open();
+    int code = co_await ProfileControl::GetBoughtPictures();
+    if (code == ResponseCode::OK) code = co_await ProfileControl::GetStatistics(UserControl::ObjectId());
+    for (const NameCardStatistics& entry : ProfileControl::statisticsList) entry.Preload("Profile");
+    co_await PreloadControl::PreloadTexture("Profile");
+
+    LoadingIndicator::Complete();
+    Fade::Close();
+    BackgroundImage::CoverLayout();
+    if (velmorine::TopView* bar = velmorine::TopView::Instance()) bar->Active();
+    if (code != ResponseCode::OK) {
+        SetState(StateType::FailRequstStatistics);
+        co_await CommonPopups::OpenNotice1BtnPopup(failed);
+        co_return OnBack();
+    }
+    view().mainView().Initialize();
+    RefreshNameCard();
+    EnterMain();
+    Enter(StateType::MainFront);
+    view().object().visible = true;
+}
+
+void ProfileScene::EnterMain() {
+    Enter(StateType::Main);
+    view().ShowMainView();
+    UpdateTunnel::Notify(ProfileControl::MarkChanged), UpdateTunnel::Notify(ProfileControl::FreeNicknameChanged);
+}
+
+void ProfileScene::Enter(StateType state) {
+    constexpr int change = 30800002, picture = 30800003, nation = 30800004;
+    SetState(state);
+    if (state == StateType::Profile) view().SetSubTitle({Text(change), Text(picture)});
+    else if (state == StateType::Nation) view().SetSubTitle({Text(change), Text(nation)});
+    else view().SetSubTitle({});
+}
+
+void ProfileScene::RefreshNameCard() {
+    if (!UserControl::Me) return;
+    NameCardView& card = view().mainView().nameCard();
+    card.Refresh(User(*UserControl::Me));
+    card.RefreshBack(ProfileControl::statisticsList);
+}
+
+void ProfileScene::Expand() {
+    PlaySound(PopupSoundType::Select);
+    isExpand_ = !isExpand_;
+    view().mainView().Expand(isExpand_);
+    Start(Move());
+}
+
+void ProfileScene::Reverse() {
+    SoundFx::Play(AssetPathControl::SOUND_SLIDE_SCROLL);
+    isReverse_ = !isReverse_;
+    view().mainView().Reverse(isReverse_);
+    Start(Move());
+}
+
+host::Routine ProfileScene::Move() {
+    const TouchLock lock;
+    isBackLock_ = true;
+    co_await host::Until([this] { return !view().mainView().IsMoving(); });
+    view().mainView().OnExpanded(isExpand_);
+    SetState(isExpand_ ? StateType::MainFrontExpand : StateType::MainFront);
+    isBackLock_ = false;
+}
+
+host::Routine ProfileScene::ChangeText(PresenterFactory::Type presenter, int thanks) {
+    PlaySound(PopupSoundType::Select);
+    if (!(co_await PresenterFactory::Run(presenter)).isOk) co_return;
+    UpdateTunnel::Notify(ProfileControl::FreeNicknameChanged);
+    Toast::Active(Text(thanks));
+    RefreshNameCard();
+}
+
+void ProfileScene::OnBack() {
+    const auto state = StateType(State());
+    if (isBackLock_ || state == StateType::RequstStatistics) return;
+    if (isExpand_) return Expand();
+    PlaySound(PopupSoundType::Cancel);
+    if (state == StateType::Profile || state == StateType::Nation) return EnterMain();
+    LoadingIndicator::Active();
+    SetStateOpenScene(SceneControl::PrevSceneId(), true);
+}
+
+void ProfileScene::OnClose() { subscriptions_.clear(); }
+
+}

@@ -1,0 +1,81 @@
+#include "screens/profile/card/profile_select_view.h"
+
+#include "engine_ext/remote/www_managed.h"
+
+namespace velmorine {
+
+void NationItemView::UpdateNation(const WWWFile::DownloadPath& imagePath) {
+    WWWManaged::SetCdnTexture(nationImage, imagePath);
+}
+
+void NationItemView::ShowSelectImage(bool isShown) {
+    if (toggle) toggle->SetQuietly(isShown);
+}
+
+void ProfileSelectView::Initialize(std::vector<std::string> members, bool hasNations) {
+    dropDownList->options = std::move(members);
+    btnNation->object().SetActive(hasNations);
+}
+
+void ProfileSelectView::RefreshProfile(const ProfileParam& param) {
+    using enum ButtonState;
+    buttonState = param.buttonState;
+    profileItem->UpdateProfile(
+        {.imagePath = param.profilePath, .isStencilGray = buttonState == Buy || buttonState == Unavailable});
+    artistName->text = param.artistName, version->text = param.version;
+    description->text = param.description, guide->text = param.guide;
+    btnBuy->SetPrice(param.price);
+    btnBuy->object().SetActive(buttonState == Buy);
+    btnProfileSelect->object().SetActive(buttonState != Buy);
+    btnProfileSelect->SetUsable(buttonState != Current);
+}
+
+void ProfileSelectView::RefreshNation(const NationParam& param) {
+    NationItem->UpdateNation(param.nationPath);
+    nationName->text = param.nationName;
+    btnNationSelect->SetUsable(param.buttonState == ButtonState::Select);
+}
+
+void ProfileSelectView::SetShowView(Page page) {
+    const bool isProfile = page == Page::ProfileView;
+    profileView->SetActive(isProfile), nationView->SetActive(!isProfile);
+    btnProfile->SetQuietly(isProfile), btnNation->SetQuietly(!isProfile);
+}
+
+// A tile is used again for others, so its event is bound once.
+template <class Tile, class Event> static void Follow(Tile& tile, ProfileSelectView* view, Event event) {
+    if (!tile.FindEvent(Tile::EVENT::Touch))
+        tile.BindEvent(Tile::EVENT::Touch, [=](double place) { view->DoEvent(event, {.number = place}); });
+}
+
+void ProfileSelectView::ShowProfiles(int count, int selected, PictureOf pictureOf) {
+    profile_ = selected;
+    selectProfileScrollView->Show<ProfileItemView>(count, [this, pictureOf](ProfileItemView& tile, int position) {
+        tile.UpdateProfile(pictureOf(position));
+        tile.ShowSelectImage(position == profile_);
+        Follow(tile, this, TouchEvent::Picture);
+    });
+}
+
+void ProfileSelectView::ShowNations(int count, int selected, FlagOf flagOf) {
+    nation_ = selected;
+    selectNationScrollView->Show<NationItemView>(count, [this, flagOf](NationItemView& tile, int position) {
+        tile.UpdateNation(flagOf(position));
+        tile.ShowSelectImage(position == nation_);
+        Follow(tile, this, TouchEvent::Flag);
+    });
+}
+
+void ProfileSelectView::SelectProfile(int position) {
+    profile_ = position;
+    selectProfileScrollView->ForEachCell<ProfileItemView>(
+        [&](auto& tile) { tile.ShowSelectImage(tile.object().tag == position); });
+}
+
+void ProfileSelectView::SelectNation(int position) {
+    nation_ = position;
+    selectNationScrollView->ForEachCell<NationItemView>(
+        [&](auto& tile) { tile.ShowSelectImage(tile.object().tag == position); });
+}
+
+}

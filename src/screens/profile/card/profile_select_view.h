@@ -1,0 +1,97 @@
+#pragma once
+#include "host/canvas/drop_down.h"
+#include "host/canvas/list.h"
+#include "host/clips/clips.h"
+#include "shared_ui/profile/profile_item_view.h"
+#include "shell/popup/popup.h"
+
+namespace velmorine {
+
+class NationItemView : public View {
+public:
+    enum class EVENT { Touch };
+    void UpdateNation(const WWWFile::DownloadPath& imagePath);
+    void ShowSelectImage(bool isShown);
+    static void Fields(auto& f) {
+        using T = NationItemView;
+        View::Fields(f), f("toggle", &T::toggle, true), f("nationImage", &T::nationImage);
+        f("OnChoose", &T::OnChoose);
+    }
+
+private:
+    void OnChoose(host::Toggle&) { DoEvent(EVENT::Touch, {.number = double(object().tag)}); }
+    Ref<host::Toggle> toggle;
+    Ref<host::RawImage> nationImage;
+};
+
+// Two pages: pictures and countries. On each, all there are on the left, and what is selected, with a button, on the
+// right.
+class ProfileSelectView : public View {
+public:
+    enum class Page { ProfileView, NationView };
+    // Those of tiles and of the filter carry their places in their lists.
+    enum class TouchEvent { Profile, Nation, ChangeProfile, ArtistList, ChangeNation, Buy, Unavailable, Picture, Flag };
+    enum class ButtonState { Current, Select, Buy, Unavailable };
+
+    struct ProfileParam {
+        WWWFile::DownloadPath profilePath;
+        std::string artistName, version, description, guide, price;
+        ButtonState buttonState{};
+    };
+    struct NationParam {
+        WWWFile::DownloadPath nationPath;
+        std::string nationName;
+        ButtonState buttonState{};
+    };
+    void Initialize(std::vector<std::string> members, bool hasNations);
+    void RefreshProfile(const ProfileParam& param);
+    void RefreshNation(const NationParam& param);
+    void SetShowView(Page page);
+    void SetSelectOption(int option) { dropDownList->SetQuietly(option); }
+    void PlaySelectAnim() { selectAnim->Play(); }
+
+    using PictureOf = std::function<ProfileItemView::Param(int position)>;
+    using FlagOf = std::function<WWWFile::DownloadPath(int position)>;
+    void ShowProfiles(int count, int selected, PictureOf pictureOf);
+    void ShowNations(int count, int selected, FlagOf flagOf);
+    void SelectProfile(int position);
+    void SelectNation(int position);
+
+    static void Fields(auto& f) {
+        using T = ProfileSelectView;
+        View::Fields(f), f("selectProfileScrollView", &T::selectProfileScrollView);
+        f("profileItem", &T::profileItem), f("artistName", &T::artistName), f("version", &T::version);
+        f("description", &T::description), f("guide", &T::guide), f("btnProfileSelect", &T::btnProfileSelect);
+        f("btnBuy", &T::btnBuy), f("dropDownList", &T::dropDownList);
+        f("selectAnim", &T::selectAnim), f("selectNationScrollView", &T::selectNationScrollView);
+        f("nationItem", &T::NationItem), f("nationName", &T::nationName), f("btnNationSelect", &T::btnNationSelect);
+        f("profileView", &T::profileView), f("nationView", &T::nationView), f("btnProfile", &T::btnProfile);
+        f("btnNation", &T::btnNation), f("OnProfile", &T::OnProfile), f("OnNation", &T::OnNation);
+        f("OnChangeProfile", &T::OnChangeProfile), f("OnChangeNation", &T::OnChangeNation), f("OnBuy", &T::OnBuy);
+        f("OnChangeArtistList", &T::OnChangeArtistList);
+    }
+
+private:
+    void OnProfile() { DoEvent(TouchEvent::Profile); }
+    void OnNation() { DoEvent(TouchEvent::Nation); }
+    void OnChangeProfile() {
+        DoEvent(buttonState == ButtonState::Select ? TouchEvent::ChangeProfile : TouchEvent::Unavailable);
+    }
+    void OnChangeNation() { DoEvent(TouchEvent::ChangeNation); }
+    void OnBuy() { DoEvent(TouchEvent::Buy); }
+    void OnChangeArtistList() { DoEvent(TouchEvent::ArtistList, {.number = double(dropDownList->value())}); }
+
+    Ref<host::List> selectProfileScrollView, selectNationScrollView;
+    Ref<ProfileItemView> profileItem;
+    Ref<NationItemView> NationItem;
+    Ref<host::Text> artistName, version, description, guide, nationName;
+    Ref<ExpandButton> btnProfileSelect, btnBuy, btnNationSelect;
+    Ref<host::DropDown> dropDownList;
+    Ref<host::Clips> selectAnim;
+    Ref<host::SceneObject> profileView, nationView;
+    Ref<host::Toggle> btnProfile, btnNation;
+    int profile_ = -1, nation_ = -1;  // the selected tiles
+    ButtonState buttonState{};
+};
+
+}

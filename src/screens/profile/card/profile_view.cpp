@@ -1,0 +1,39 @@
+#include "screens/profile/card/profile_view.h"
+
+namespace velmorine {
+
+void ProfileMainView::Created() {
+    nameCardAnim = cardObject->object().Get<host::Clips>();
+    eventButton = cardObject->object().Get<host::TouchEvents>();
+    eventButton->onClick.Add([this](auto&) {
+        if (isExpand_) OnExpand();
+    });
+    eventButton->onEndDrag.Add([this](auto&) {
+        if (!isExpand_) OnReverse();
+    });
+}
+
+void ProfileMainView::Initialize() {
+    constexpr int texts = 6037;
+    nicknameText->text = LocaleControl::GetString(texts, LocaleType::Message, 0) + " /";
+    commentText->text = LocaleControl::GetString(texts, LocaleType::Message, 1) + " /";
+}
+
+void ProfileMainView::Reverse(bool isReverse) {
+    nameCardAnim->Play("namecard_rotate", isReverse ? 1 : -1);
+    nameCardView->ControlCardEffect();
+}
+
+// It lies over all else while it is near, or on its way.
+void ProfileMainView::Expand(bool isExpand) {
+    cardObject->order = 1;
+    nameCardAnim->Play("namecard_scale", isExpand ? 1 : -1);
+}
+
+void ProfileMainView::OnExpanded(bool isExpand) {
+    isExpand_ = isExpand;
+    cardObject->order = isExpand ? 1 : 0;
+    eventButton->drags = !isExpand;
+}
+
+}

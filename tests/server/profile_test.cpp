@@ -1,0 +1,69 @@
+#include "network/command/profile.h"
+
+#include "records/asset/artists.h"
+#include "server/rules/player.h"
+#include "server_test.h"
+
+#include <algorithm>
+
+namespace velmorine::server {
+
+using namespace ResponseCode;
+
+// Pictures of the demo: 1 is for everybody, 10 from level 5 on; 28 is sold for 60 diamonds, 34 from level 15 on; 37
+// comes with the second step of a friendship, the achievement 302.
+struct ProfileTest : ServerTest {
+    ProfileTest() { player = SignIn(); }
+    void Change(std::function<void(network::Player&)> change) {
+        change(player = Me());
+        Put(player.objectId, players, 0, player);
+    }
+    int Show(int64_t picture) { return Ask(AccountCommand::changeProfileImage, picture, -1).code; }
+    int Buy(int64_t picture) { return Ask(AccountCommand::buyProfileImage, picture).code; }
+    std::vector<int64_t> Owned() { return Ask(AccountCommand::getBuyProfileImage).result; }
+    network::Player player;
+};
+
+TEST_F(ProfileTest, APictureIsForWhoHasReachedItsLevelOrOwnsIt) {
+    for (auto [picture, code] : {std::pair(1, int(OK)), {10, EXCEPT}, {28, EXCEPT}, {37, EXCEPT}, {999, EXCEPT}})
+        EXPECT_EQ(Show(picture), code) << picture;
+    Change([](auto& me) { me.level = 5; });
+    EXPECT_EQ(Show(10), OK);
+    EXPECT_EQ(Ask(AccountCommand::changeProfileImage, 10, 392).code, OK);
+    EXPECT_EQ(Ask(AccountCommand::changeProfileImage, 10, 392 + 65536).code, EXCEPT);
+    EXPECT_TRUE(Me().profileCode == 10 && Me().nationCode == 392);
+}
+
+TEST_F(ProfileTest, IsPaidOnceAndThenStays) {
+    Change([](auto& me) { me.diamond = 10, me.freeDiamond = 49; });
+    EXPECT_EQ(Buy(28), NOT_ENOUGH_DIAMOND);
+    EXPECT_EQ(Owned().size(), 0);
+    Change([](auto& me) { me.freeDiamond = 50; });
+    EXPECT_EQ(Buy(28), OK);
+    EXPECT_EQ(Me().diamond + Me().freeDiamond, 0);
+    EXPECT_EQ(Buy(28), ALREADY_HAVE_PROFILE);
+    EXPECT_EQ(Owned(), std::vector<int64_t>{28});
+    EXPECT_EQ(Show(28), OK);
+    for (const int64_t notForSale : {1, 34, 37, 999}) EXPECT_EQ(Buy(notForSale), CAN_NOT_BUY_PROFILE) << notForSale;
+
+    me = {};  // somebody else
+    SignIn();
+    EXPECT_EQ(Owned().size(), 0);
+    EXPECT_EQ(Show(28), EXCEPT);
+}
+
+struct Chain {  // as the server keeps one
+    int64_t step = 302, value = 4;
+    static void Fields(auto& f) { f("step", &Chain::step), f("value", &Chain::value); }
+};
+
+TEST_F(ProfileTest, ComesWithAnAchievement) {
+    Put(player.objectId, Shelf<Chain>{"achievements"}, 301, Chain());
+    const auto given = Ask(MyRoomCommand::rewardAchievement, 302).result.reward;
+    ASSERT_EQ(given.size(), 2);
+    ASSERT_EQ(given[1].ToProfile().size(), 1);
+    EXPECT_EQ(given[1].ToProfile()[0].profileCode, 37);
+    EXPECT_EQ(Show(37), OK);
+}
+
+}
