@@ -45,6 +45,7 @@ void CheckName(Visit& visit, const std::string& name) {
 }
 
 void AddNames(Rules& rules) {
+    rules.ForShowcase([](Visit& visit) { visit.player.conditionMessage = "Encore! Encore! ♪"; });
     rules.On(AccountCommand::isValidNickname, CheckName);
     rules.On(AccountCommand::entryNickname, [](Visit& visit, const std::string& name) {
         Demand(visit.player.nickname.empty(), ResponseCode::BAD_NICKNAME);

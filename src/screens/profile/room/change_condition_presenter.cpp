@@ -1,0 +1,29 @@
+#include "screens/profile/room/change_condition_presenter.h"
+
+#include "masterdata/player/user_control.h"
+#include "screens/profile/room/writing.h"
+
+namespace velmorine {
+
+host::Routine ChangeConditionPresenter::Run() {
+    constexpr int texts = 6038;
+    InputPopup::Param param;
+    param.defaultInputValues = {{UserControl::ConditionMessageMaxLength, "", ""}};
+    param.endEditListeners = {&KeepAllowed};
+    param.validCheckListener = [](InputPopup& popup) {
+        popup.Start(ChangeConditionMessage(&popup));
+        return false;
+    };
+    Close((co_await Show<InputPopup>("Popup_Change_Condition", param, texts)).isOk);
+}
+
+host::Routine ChangeConditionPresenter::ChangeConditionMessage(Ref<InputPopup> popup) {
+    constexpr int refused = 6039;
+    KeepAllowed(*popup, popup->InputString());
+    popup->Hide();
+    const bool isTaken = co_await IsTaken(UserControl::ChangeConditionMessage(popup->InputString()), refused);
+    if (!popup || !popup->IsOpened() || popup->IsClosing()) co_return;
+    isTaken ? popup->Ok() : BeginAnew(*popup);
+}
+
+}

@@ -1,0 +1,57 @@
+#include "screens/profile/room/chat_view.h"
+
+#include "shell/popup/popup.h"
+
+namespace velmorine {
+
+float MyRoomChatCellView::SetData(ChatType speechType, const std::string& speechString) {
+    const bool isNotice = speechType == ChatType::Notice;
+    notice->object().SetActive(isNotice), speechBubble->object().SetActive(!isNotice);
+    (isNotice ? notice : speech)->text = speechString;
+    return object().box.size.y = isNotice ? notice->PreferredHeight() + 10 : ResetSize();
+}
+
+float MyRoomChatCellView::ResetSize() {
+    const float spoken = speech->PreferredWidth(), height = speech->PreferredHeight() + 23;
+    speechBubble->object().box.size = {spoken < speech->object().box.size.x ? spoken + 38 : width, height};
+    return height;
+}
+
+void MyRoomChatView::Initialize() {
+    dataList_.clear();
+    timeStart_ = 0, timeLength_ = 0;
+    scroller->SetSource(this);
+}
+
+void MyRoomChatView::SetData(float refreshTime, ChatDelegate listener) {
+    chatListener_ = std::move(listener);
+    timeStart_ = host::Clock::real, timeLength_ = refreshTime;
+    Refresh();
+}
+
+void MyRoomChatView::Update() {
+    if (timeLength_ <= 0 || Popup::IsShown() || host::Clock::real - timeStart_ < timeLength_) return;
+    timeStart_ = host::Clock::real;
+    Refresh();
+}
+
+void MyRoomChatView::Refresh() {
+    auto line = chatListener_ ? chatListener_(*cellViewPrefab) : std::nullopt;
+    if (!line) return;
+    const float position = scroller->Position();
+    const bool isAtEnd = scroller->ContentLength() - viewSize.y <= position + 2;
+    dataList_.push_back(std::move(*line));
+    scroller->Reload(position);
+    if (const float hidden = scroller->ContentLength() - viewSize.y; hidden > 0 && isAtEnd)
+        scroller->SetPosition(hidden);
+}
+
+host::SceneObject* MyRoomChatView::GetCellView(host::List& list, int dataIndex, int cellIndex) {
+    host::SceneObject& cell = list.Take("profile/room/chat_cell");
+    cell.name = std::to_string(cellIndex);
+    const Param& line = dataList_[size_t(dataIndex)];
+    cell.Get<MyRoomChatCellView>()->SetData(line.speechType, line.text);
+    return &cell;
+}
+
+}

@@ -1,0 +1,64 @@
+#pragma once
+#include "host/canvas/image.h"
+#include "host/canvas/list.h"
+#include "host/canvas/text.h"
+#include "shell/view.h"
+
+namespace velmorine {
+
+enum class ChatType { Notice, Speech };
+
+// A line of the strip: a text across it, or in a bubble that is as wide as what is said.
+class MyRoomChatCellView : public View {
+public:
+    float SetData(ChatType speechType, const std::string& speechString);  // gives its height
+    static void Fields(auto& f) {
+        using T = MyRoomChatCellView;
+        View::Fields(f), f("notice", &T::notice), f("speechBubble", &T::speechBubble), f("speech", &T::speech);
+        f("width", &T::width);
+    }
+
+private:
+    float ResetSize();
+    Ref<host::Text> notice, speech;
+    Ref<host::Image> speechBubble;
+    float width = 0;  // of a bubble whose text fills it
+};
+
+// What is said in the player's room. It grows by a line each few seconds, and follows who reads the newest one.
+class MyRoomChatView : public View, public host::ListSource {
+public:
+    struct Param {
+        ChatType speechType{};
+        std::string text;
+        float height = 0;
+    };
+    // Gives the next line, if there is one. The cell is there to be measured.
+    using ChatDelegate = std::function<std::optional<Param>(MyRoomChatCellView& cell)>;
+
+    void Initialize();  // empty
+    void SetData(float refreshTime, ChatDelegate listener);
+    void Refresh();  // the next line, now
+
+    int GetNumberOfCells(host::List&) override { return int(dataList_.size()); }
+    float GetCellViewSize(host::List&, int dataIndex) override { return dataList_[size_t(dataIndex)].height; }
+    host::SceneObject* GetCellView(host::List& list, int dataIndex, int cellIndex) override;
+
+    void Update() override;
+    static void Fields(auto& f) {
+        using T = MyRoomChatView;
+        View::Fields(f), f("scroller", &T::scroller), f("cellViewPrefab", &T::cellViewPrefab);
+        f("viewSize", &T::viewSize);
+    }
+
+private:
+    Ref<host::List> scroller;
+    Ref<MyRoomChatCellView> cellViewPrefab;
+    host::Vec2 viewSize;
+    ChatDelegate chatListener_;
+    std::vector<Param> dataList_;
+    double timeStart_ = 0;
+    float timeLength_ = 0;  // 0: nobody speaks
+};
+
+}

@@ -1,0 +1,57 @@
+#include "state/account/favorite_member.h"
+
+#include "basic/config_control.h"
+#include "masterdata/player/user_control.h"
+#include "masterdata/preload_control.h"
+#include "screens/profile/room/my_room_scene.h"
+#include "shell/overlay/loading_indicator.h"
+#include "wire/response_code.h"
+
+// The room's choice of the member whom the player likes best.
+namespace velmorine {
+
+host::Routine MyRoomScene::OpenSelectFavoritePopup() {
+    constexpr auto key = "TutorialProfile";
+    constexpr int texts = 100;
+    SelectFavoriteMemberParam param;
+    param.SetTexts(texts);
+    param.useBtnClose = false;
+    param.profileItems = ProfileDataWrapper::TutorialMap();
+    const auto mine = std::ranges::find(param.profileItems, UserControl::ProfileCode(), &Profile::Code);
+    param.selectedIndex = mine == param.profileItems.end() ? 0 : int(mine - param.profileItems.begin());
+    param.selectCallback = [this, items = param.profileItems](Popup&, int index) {
+        PlaySound(PopupSoundType::Small);
+        SelectedProfileCode = items[size_t(index)]->Code();
+    };
+    param.onClickedSelectHandler = [this](Popup& popup) { Start(SelectFavorite(&popup)); };
+    SceneControl::IsEnableBackButton = true;
+    {
+        const auto busy = LoadingIndicator::Hold();
+        for (Profile* item : param.profileItems) PreloadControl::AddDownloadPath(key, item->FavoriteImagePath());
+        co_await PreloadControl::PreloadTexture(key);
+    }
+    Popup::Open("Popup_SelectFavoriteMember", param);
+}
+
+// Where the profile has all pictures to choose from, the choice leads there.
+host::Routine MyRoomScene::SelectFavorite(Ref<Popup> popup) {
+    constexpr int notNow = 7053;
+    if (SelectedProfileCode == -1) SelectedProfileCode = UserControl::ProfileCode();
+    if (!ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN)) {
+        popup->Close();
+        if (SelectedProfileCode != UserControl::ProfileCode()) Go(SCENE_TYPE::Profile);
+        co_return;
+    }
+    int code = 0;
+    {
+        const auto busy = LoadingIndicator::Hold();
+        code = co_await UserControl::ChangeProfile(SelectedProfileCode);
+    }
+    if (code == ResponseCode::OK) RefreshProfileCard(SelectedProfileCode);
+    else if (code == ResponseCode::TITLE_JACK_EVENT_CANT_SELECT_FAVORITE_MEMBER)
+        co_await Show<MessagePopup>("Popup_Exception_1Btn", {}, notNow);
+    else co_return;
+    Popup::CloseAll(true);
+}
+
+}

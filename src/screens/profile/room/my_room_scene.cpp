@@ -1,0 +1,147 @@
+#include "screens/profile/room/my_room_scene.h"
+
+#include "basic/asset_path_control.h"
+#include "basic/tunables/tutorial_help.h"
+#include "masterdata/player/user_control.h"
+#include "native/sound/bgm_player.h"
+#include "screens/profile/room/change_condition_presenter.h"
+#include "screens/profile/room/change_nickname_presenter.h"
+#include "shared_ui/background_image.h"
+#include "shared_ui/coming_soon.h"
+#include "shared_ui/top_view.h"
+#include "shared_ui/view_control.h"
+#include "shell/overlay/fade.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/services/sound_control.h"
+#include "state/cards/benefits.h"
+#include "state/cards/inventory_control.h"
+#include "state/events/league_weekly_control.h"
+#include "state/lobby/attendance_control.h"
+#include "state/lobby/backgrounds.h"
+#include "state/profile/achievement_control.h"
+#include "state/profile/profile_control.h"
+
+namespace velmorine {
+
+using Event = MyRoomView::EventType;
+using Presenter = PresenterFactory::Type;
+
+static const std::string& Text(int code) { return LocaleControl::GetString(code); }
+
+void MyRoomScene::OnOpen() {
+    capabilities.insert("topView");
+    BgmPlayer::PlaySingle(AssetPathControl::BGM_MY_ROOM, true, SoundControl::BGM_VOLUME, true);
+    BindView();
+    subscriptions_.push_back(UpdateTunnel::Add(NewMark::Update, [this](auto& areas) { OnUpdateNewMark(areas); }));
+    subscriptions_.push_back(
+        UpdateTunnel::Add("com.corvanthel.update.leagueweekly", [this](auto&) { OnUpdateLeagueWeekly(); }));
+    view().Initialize(Text(30600001), Text(20404018), Text(30600002), Text(30600003), Text(30600004), Text(30600005),
+                      Text(30600006));
+    OnUpdateLeagueWeekly();
+}
+
+void MyRoomScene::BindView() {
+    const auto bind = [this](Event event, auto act) {
+        view().BindEvent(event, [act] { PlaySound(PopupSoundType::Select), act(); });
+    };
+    bind(Event::CardBook, [this] { Go(SCENE_TYPE::CardBook); });
+    bind(Event::Profile, [this] { Go(SCENE_TYPE::Profile); });
+    bind(Event::Achievement,
+         [] { PresenterFactory::Open(Presenter::Achievement, {}, [](auto&) { AchievementControl::CheckNewMark(); }); });
+    bind(Event::Statistics, [] { PresenterFactory::Open(Presenter::Statistics); });
+    bind(Event::Attendance,
+         [] { PresenterFactory::Open(Presenter::Attendance, AttendanceParam{.forceOpened = true}); });
+    bind(Event::LeagueWeekly, [] { PresenterFactory::Open(Presenter::LeagueWeekly); });
+    bind(Event::Favorite, [this] { Start(OpenSelectFavoritePopup()); });
+    bind(Event::EditNickname, [this] { Start(EditNickname()); });
+    bind(Event::EditComment, [this] { Start(EditComment()); });
+}
+
+void MyRoomScene::OnLayout() {
+    LoadingIndicator::Complete();
+    Fade::Close();
+    if (TopView* bar = TopView::Instance()) bar->Active();
+    BackgroundImage::CoverLayout();
+    PresenterFactory::Open(Presenter::TutorialHelp, TutorialHelpParam{TutorialHelpTunables::STATE::MyRoom});
+    SetStateMain();
+}
+
+// The best one of the favourite member, or else of all.
+static CardRef CardOnTheWall() {
+    const Profile* profile = UserControl::ProfileData();
+    CardRef best;
+    for (const CardRef& card : InventoryControl::CardMap)
+        if (profile && card->ArtistCode() == profile->data.artist &&
+            (!best || std::tuple(card->Grade(), card->Level()) > std::tuple(best->Grade(), best->Level())))
+            best = card;
+    return best ? best : InventoryControl::GetBestCard();
+}
+
+void MyRoomScene::SetStateMain() {
+    SetState(StateType::Main);
+    RefreshProfileCard(UserControl::ProfileCode());
+    if (const CardRef card = CardOnTheWall())
+        view().RefreshCard(GetCardLargeParam(*card, true), card->ArtistName(), card->ThemeName());
+    UpdateTunnel::Notify(NewMark::Update, {"CardBook", "Achievement"});
+}
+
+void MyRoomScene::OnBack() {
+    PlaySound(PopupSoundType::Cancel);
+    LoadingIndicator::Active();
+    SetStateOpenScene(SceneControl::PrevSceneId(), true);
+}
+
+void MyRoomScene::OnClose() {
+    subscriptions_.clear();
+    if (SceneViewComponent) SceneViewComponent->RemoveEvents();
+}
+
+void MyRoomScene::Go(SCENE_TYPE scene) {
+    if (ComingSoon(scene)) return;
+    LoadingIndicator::Active();
+    SetStateOpenScene(scene);
+}
+
+// Whoever has no picture yet has no favourite: nobody is in the room.
+void MyRoomScene::RefreshProfileCard(int64_t profileCode) {
+    const Profile* profile = ProfileDataWrapper::GetData(profileCode);
+    view().ProfileCardView().Refresh(profile);
+    const auto looks =
+        profile ? BackgroundDataWrapper::GetDataList(profile->data.artist) : std::vector<LobbyBackground*>();
+    view().RefreshMember(looks.empty() ? WWWFile::DownloadPath() : looks.front()->ImagePath());
+}
+
+void MyRoomScene::OnUpdateNewMark(const Areas& args) {
+    if (!SceneViewComponent) return;
+    for (const std::string& area : args) {
+        if (area == "CardBook") view().SetMark(Event::CardBook, BenefitDataWrapper::IsNewMark);
+        if (area == "Achievement") view().SetMark(Event::Achievement, AchievementControl::IsNewMark());
+    }
+}
+
+void MyRoomScene::OnUpdateLeagueWeekly() {
+    const auto& league = LeagueWeeklyControl::League;
+    const Ranking* mine = league ? league->MyRanking() : nullptr;
+    if (SceneViewComponent && mine) view().LeagueButtonView().SetRank(mine->Rank);
+}
+
+host::Routine MyRoomScene::EditNickname() {
+    constexpr int thanks = 30800016;
+    ChangeNicknamePresenter::Param param;
+    param.nickname = UserControl::Nickname();
+    if (!(co_await PresenterFactory::Run(Presenter::ChangeNickname, param)).isOk) co_return;
+    UpdateTunnel::Notify(ProfileControl::FreeNicknameChanged);
+    Toast::Active(Text(thanks));
+    view().ProfileCardView().RefreshNickname(UserControl::Nickname());
+}
+
+host::Routine MyRoomScene::EditComment() {
+    constexpr int thanks = 30800017;
+    ChangeConditionPresenter::Param param;
+    param.message = UserControl::ConditionMessage();
+    if (!(co_await PresenterFactory::Run(Presenter::ChangeCondition, param)).isOk) co_return;
+    Toast::Active(Text(thanks));
+    view().ProfileCardView().RefreshComment(UserControl::ConditionMessage());
+}
+
+}

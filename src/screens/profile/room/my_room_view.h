@@ -1,0 +1,71 @@
+#pragma once
+#include "engine_ext/widgets/expand_button.h"
+#include "screens/profile/card/profile_card_view.h"
+#include "screens/profile/room/chat_view.h"
+#include "shared_ui/cards/card_large_view.h"
+#include "shared_ui/events/league_weekly_button_view.h"
+#include "shell/overlay/headline_view.h"
+#include "shell/scene/scene_view.h"
+
+namespace velmorine {
+
+// The player's room: who he is, whom he likes best, a card of his, and the ways to all that he has collected.
+class MyRoomView : public SceneView {
+public:
+    enum class EventType {
+        LeagueWeekly,
+        CardBook,
+        Achievement,
+        Statistics,
+        Attendance,
+        Favorite,
+        EditNickname,
+        EditComment,
+        Profile
+    };
+
+    void Initialize(const std::string& header, const std::string& back, const std::string& cardBook,
+                    const std::string& achievement, const std::string& statistics, const std::string& attendance,
+                    const std::string& favorite);
+    void SetMark(EventType type, bool isVisible);
+    void RefreshCard(const CardLargeView::Param& param, const std::string& artist, const std::string& theme);
+    void RefreshMember(const WWWFile::DownloadPath& picture);  // who stands in the room
+    velmorine::LeagueWeeklyButtonView& LeagueButtonView() const { return *leagueButtonView; }
+    velmorine::ProfileCardView& ProfileCardView() const { return *profileCardView; }
+
+    void OnShowLayout() override { ShowEffects(true); }
+    void OnHideLayout() override { ShowEffects(false); }
+    static void Fields(auto& f) {
+        using T = MyRoomView;
+        using E = EventType;
+        SceneView::Fields(f), f("headlineView", &T::headlineView), f("card", &T::card);
+        f("artistName", &T::artistName), f("themeName", &T::themeName), f("member", &T::member);
+        f("chatView", &T::chatView), f("btnBack", &T::btnBack), f("btnCardBook", &T::btnCardBook);
+        f("btnAchievement", &T::btnAchievement), f("btnStatistics", &T::btnStatistics);
+        f("btnAttendance", &T::btnAttendance), f("btnFavorite", &T::btnFavorite);
+        f("markCardBook", &T::markCardBook), f("markAchievement", &T::markAchievement), f("effects", &T::effects);
+        f("leagueButtonView", &T::leagueButtonView), f("profileCardView", &T::profileCardView);
+        f("OnLeagueWeekly", &T::Tell<E::LeagueWeekly>), f("OnCardBook", &T::Tell<E::CardBook>);
+        f("OnAchievement", &T::Tell<E::Achievement>), f("OnStatistics", &T::Tell<E::Statistics>);
+        f("OnAttendance", &T::Tell<E::Attendance>), f("OnFavorite", &T::Tell<E::Favorite>);
+        f("OnEditNickname", &T::Tell<E::EditNickname>), f("OnEditComment", &T::Tell<E::EditComment>);
+        f("OnProfile", &T::Tell<E::Profile>);
+    }
+
+private:
+    template <EventType event> void Tell() { DoEvent(event); }
+    void ShowEffects(bool isShown);
+
+    Ref<HeadlineView> headlineView;
+    Ref<CardLargeView> card;
+    Ref<host::Text> artistName, themeName;
+    Ref<host::RawImage> member;
+    Ref<MyRoomChatView> chatView;
+    Ref<ExpandButton> btnBack, btnCardBook, btnAchievement, btnStatistics, btnAttendance, btnFavorite;
+    Ref<host::Image> markCardBook, markAchievement;
+    std::vector<Ref<host::SceneObject>> effects;
+    Ref<velmorine::LeagueWeeklyButtonView> leagueButtonView;
+    Ref<velmorine::ProfileCardView> profileCardView;
+};
+
+}

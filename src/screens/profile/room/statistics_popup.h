@@ -1,0 +1,57 @@
+#pragma once
+#include "engine_ext/widgets/flow_title.h"
+#include "shared_ui/cards/card_small_view.h"
+#include "shell/popup/popup.h"
+#include "state/profile/statistics.h"
+
+namespace velmorine {
+
+// One of the player's records: with its song, with its card, or a number alone.
+class StatisticsCellView : public View {
+public:
+    struct Param {
+        StatisticsType type{};
+        WWWFile::DownloadPath headerPath;
+        int score = 0;
+        WWWFile::DownloadPath albumPath;
+        std::string musicName;
+        std::optional<CardSmallView::Param> cardParam;
+        std::string artistName, themeName;
+        int count = 0;
+        DateTime updatedTime;
+    };
+    void Refresh(const Param& param);
+    static void Fields(auto& f) {
+        using T = StatisticsCellView;
+        View::Fields(f), f("header", &T::header), f("recordBase", &T::recordBase), f("score", &T::score);
+        f("albumBase", &T::albumBase), f("album", &T::album), f("albumEmpty", &T::albumEmpty);
+        f("musicName", &T::musicName), f("cardBase", &T::cardBase), f("card", &T::card);
+        f("themeName", &T::themeName), f("artistName", &T::artistName), f("numberBase", &T::numberBase);
+        f("count", &T::count), f("updateTime", &T::updateTime);
+    }
+
+private:
+    bool ShowRecord(const Param& param), ShowCard(const Param& param), ShowNumber(const Param& param);
+
+    Ref<host::RawImage> header, album;
+    Ref<host::SceneObject> recordBase, albumBase, cardBase, numberBase;
+    Ref<host::Image> albumEmpty;
+    Ref<CardSmallView> card;
+    Ref<FlowTitle> musicName, themeName;
+    Ref<host::Text> score, artistName, count, updateTime;
+};
+
+class StatisticsPopup : public Popup {
+public:
+    static constexpr auto layout = "Popup_Statistics";
+    struct Param : Popup::Param {
+        std::vector<StatisticsCellView::Param> cellParams;
+    };
+    static void Fields(auto& f) { Popup::Fields(f), f("cellViews", &StatisticsPopup::cellViews); }
+
+private:
+    void OnPopupDidStart() override;
+    std::vector<Ref<StatisticsCellView>> cellViews;
+};
+
+}

@@ -1,0 +1,42 @@
+#include "screens/profile/room/statistics_presenter.h"
+
+#include "masterdata/player/user_control.h"
+#include "masterdata/preload_control.h"
+#include "network/api_except_control.h"
+#include "screens/profile/room/statistics_popup.h"
+#include "shell/overlay/loading_indicator.h"
+#include "wire/response_code.h"
+
+namespace velmorine {
+
+static StatisticsCellView::Param CellOf(const Statistics& record) {
+    StatisticsCellView::Param cell{.type = record.Type, .headerPath = record.HeaderPath(), .score = record.Count};
+    cell.albumPath = record.AlbumPath(), cell.musicName = record.MusicName();
+    if (record.Card) cell.cardParam = GetCardSmallParam(*record.Card);
+    cell.artistName = record.ArtistName(), cell.themeName = record.ThemeName();
+    cell.count = record.Count, cell.updatedTime = record.UpdatedTime;
+    return cell;
+}
+
+host::Routine StatisticsPresenter::Run() {
+    constexpr auto key = "Statistics";
+    constexpr int texts = 5603;
+    StatisticsPopup::Param param;
+    {
+        const auto busy = LoadingIndicator::Hold();
+        const auto told = co_await StatisticsControl::GetStatistics(UserControl::ObjectId());
+        if (told.code != ResponseCode::OK) {
+            ApiExceptControl::Except(told.code);
+            co_return;
+        }
+        for (const Statistics& record : told.list) {
+            record.Preload(key);
+            param.cellParams.push_back(CellOf(record));
+        }
+        co_await PreloadControl::PreloadTexture(key);
+    }
+    co_await Show<StatisticsPopup>(param, texts);
+    Close(true);
+}
+
+}
