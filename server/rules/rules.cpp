@@ -12,7 +12,7 @@ void AddCards(Rules&);
 void AddCollect(Rules&);
 void AddLeague(Rules&);
 void AddGameEvents(Rules&);
-void AddLobby(Rules&);
+void AddPartners(Rules&);
 void AddMarathon(Rules&);
 void AddMemberships(Rules&);
 void AddMessages(Rules&);
@@ -50,7 +50,7 @@ Rules AllRules() {
     Rules rules;
     for (auto add : {AddAttendance, AddPlatform,    AddAccount,     AddTransfer,     AddNames,     AddTutorial,
                      AddCards,      AddCardBook,    AddCardGrowth,  AddUnits,        AddStages,    AddMusic,
-                     AddRankings,   AddStatistics,  AddStore,       AddLobby,        AddNews,      AddMarathon,
+                     AddRankings,   AddStatistics,  AddStore,       AddPartners,     AddNews,      AddMarathon,
                      AddProfile,    AddMessages,    AddMemberships, AddMileage,      AddCollect,   AddRaffle,
                      AddGameEvents, AddStoreOffers, AddLeague,      AddRankingEvent, AddTitleJack, AddMissions})
         add(rules);

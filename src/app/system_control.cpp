@@ -20,6 +20,7 @@
 #include "shell/time_control.h"
 #include "shell/tracking_control.h"
 #include "state/music/music_preview.h"
+#include "state/platform/sdk_init.h"
 
 #include <set>
 
@@ -66,6 +67,7 @@ void SystemControl::Open() {
     Close();
     IsOpened = true, IsPaused = ForcedRestart = false;
     TrackingControl::Open(VersionControl::VersionString());
+    SdkInit::Start();
     Framework::Open();
     NetworkControl::Open();
     ViewControl::Open();

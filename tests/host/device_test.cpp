@@ -33,14 +33,14 @@ TEST(Services, StandInsAnswerThoseWhoWait) {
     Offerwall offerwall;
     offerwall.events.requested = [&](auto& placement) { said += "requested " + placement + " "; };
     offerwall.events.dismissed = [&](auto& placement) { said += "dismissed " + placement + " "; };
-    offerwall.Request("gifts");
+    offerwall.Request("Bonus");
     EXPECT_EQ(said, "");  // who asks has time to note it
     scene.Frame(0.1);
-    EXPECT_TRUE(offerwall.HasContent("gifts"));
-    offerwall.Show("gifts");
+    EXPECT_TRUE(offerwall.HasContent("Bonus"));
+    offerwall.Show("Bonus");
     scene.Frame(0.1);
-    EXPECT_EQ(said, "requested gifts dismissed gifts ");
-    EXPECT_FALSE(offerwall.HasContent("gifts"));
+    EXPECT_EQ(said, "requested Bonus dismissed Bonus ");
+    EXPECT_FALSE(offerwall.HasContent("Bonus"));
 
     // Without a view of its own a page opens in the player's browser, and the game goes on.
     Device::opener = [&](const std::string& url) { said = url; };

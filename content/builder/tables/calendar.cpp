@@ -2,10 +2,13 @@
 
 #include "foundation/text/parse_integer.h"
 
+#include <fmt/core.h>
+
 #include <algorithm>
 #include <chrono>
 #include <stdexcept>
 #include <tuple>
+#include <utility>
 
 namespace velmorine::content {
 namespace {
@@ -43,10 +46,29 @@ void Fill(Sheet& sheet, const char* yearName, const char* day) {
     for (auto& [date, row] : filled) row.code = std::to_string(sheet.rows.size()), sheet.rows.push_back(row);
 }
 
+// Each row is for a day of the week, from 1 for Monday.
+void FillWeeks(Sheet& sheet, const char* date) {
+    using namespace std::chrono;
+    const Column weekday{"weekday", ""};
+    const std::vector<Row> week = std::exchange(sheet.rows, {});
+    const sys_days end = year(std::max(LastYear(), firstYear + 3)) / December / last;
+    for (sys_days day = year(firstYear) / January / 1; day <= end; day += days(1))
+        for (const Row& row : week) {
+            if (row.cells.at(weekday) != std::to_string(std::chrono::weekday(day).iso_encoding())) continue;
+            const year_month_day at = day;
+            Row& copy = sheet.rows.emplace_back(row);
+            copy.code = std::to_string(sheet.rows.size());
+            copy.cells.erase(weekday);
+            copy.cells[{date, "date"}] =
+                fmt::format("{}-{:02}-{:02}", int(at.year()), unsigned(at.month()), unsigned(at.day()));
+        }
+}
+
 }
 
 void FillCalendar(Sheets& sheets) {
     for (Sheet& sheet : sheets.all) {
+        if (sheet.name == "tapjoyrewarddata") FillWeeks(sheet, "rewardDate");
         if (sheet.name == "attendancedata") Fill(sheet, "years", "days");
         if (sheet.name == "attendanceconsecutivedata") Fill(sheet, "year", "consecutive");
     }

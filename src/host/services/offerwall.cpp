@@ -1,9 +1,20 @@
 #include "host/services/offerwall.h"
 
 #include "foundation/log.h"
+#include "foundation/preferences.h"
 #include "host/object/scene.h"
+#include "host/time/clock.h"
+
+#include <fmt/core.h>
 
 namespace velmorine::host {
+
+static int Today() { return int((Clock::wall() / 3'600'000 + 9) / 24); }
+
+// There are no partners here. A placement whose name promises a bonus gives it once a day; no other has anything.
+static bool HasBonus(const std::string& placement) {
+    return placement.find("Bonus") != placement.npos && Preferences::GetInt("bonus_" + placement) != Today();
+}
 
 // Answers in the next frame.
 static void Answer(Offerwall& offerwall, Offerwall::Events::Of Offerwall::Events::* which, std::string placement) {
@@ -15,7 +26,7 @@ static void Answer(Offerwall& offerwall, Offerwall::Events::Of Offerwall::Events
 
 void Offerwall::Request(const std::string& placement) {
     Log("offerwall: {} requested", placement);
-    filled_.insert(placement);
+    if (HasBonus(placement)) filled_.insert(placement);
     Answer(*this, &Events::requested, placement);
 }
 
@@ -24,11 +35,16 @@ bool Offerwall::HasContent(const std::string& placement) { return filled_.contai
 void Offerwall::Show(const std::string& placement) {
     Log("offerwall: {} shown", placement);
     filled_.erase(placement);
+    Preferences::SetInt("bonus_" + placement, Today());
+    if (events.rewardDue) events.rewardDue(placement, [] {});
     for (auto event : {&Events::ready, &Events::shown, &Events::dismissed}) Answer(*this, event, placement);
 }
 
 void Offerwall::Track(const Event& event) {
-    Log("statistics: {} {} {} {}", event.category, event.name, event.parameter1, event.parameter2);
+    std::string values;
+    for (auto& [name, value] : event.values)
+        if (!name.empty() || value) values += fmt::format(" {}={}", name, value);
+    Log("statistics: {} {} {} {}{}", event.category, event.name, event.parameter1, event.parameter2, values);
 }
 
 void Offerwall::Set(const std::string& fact, const std::string&) { Log("offerwall: {} set", fact); }

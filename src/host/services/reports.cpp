@@ -13,9 +13,6 @@ void CrashReporter::Report(const std::string& error) { velmorine::Log("crash rep
 void Attribution::Start(const std::string&) { Log("attribution: started"); }
 void Attribution::Track(const std::string& eventToken) { Log("attribution: {}", eventToken); }
 
-Async<bool> PushMessages::Start() {
-    Log("push messages: none on this device");
-    co_return false;
-}
+Async<bool> PushMessages::Start() { co_return false; }
 
 }

@@ -9,6 +9,7 @@
 #include "shared_ui/background_image.h"
 #include "shared_ui/coming_soon.h"
 #include "shared_ui/links/uri_execute_control.h"
+#include "shared_ui/rewards/provide_presenter.h"
 #include "shared_ui/top_view.h"
 #include "shared_ui/view_control.h"
 #include "shell/overlay/fade.h"
@@ -23,6 +24,7 @@
 #include "state/profile/my_room_control.h"
 #include "state/profile/schedule_control.h"
 #include "state/store/store_control.h"
+#include "wire/response_code.h"
 
 namespace velmorine {
 
@@ -110,10 +112,17 @@ void LobbyScene::BindViews() {
     bind(Event::Store, [this] { OnStore(); });
     bind(Event::Gocha, [this] { OnGocha(); });
     bind(Event::League, [this] { OnLeagueWeekly(); });
-    bind(Event::AD, [this] { Open(Presenter::AD, ADParam{ADType::DIAMOND1}); });
+    bind(Event::AD, [this] { Start(OnAD()); });
     view().MembershipView().BindEvent(LobbyMembershipView::TouchEvent::Membership,
                                       [this](int position) { OnMembership(position); });
     view().NewsView().BindEvent(LobbyNewsView::TouchEvent::Item, [this](int position) { OnNewsItem(position); });
+}
+
+host::Routine LobbyScene::OnAD() {
+    const bool isOk = (co_await PresenterFactory::Run(Presenter::AD, ADParam{ADType::DIAMOND1})).isOk;
+    if (isOk && co_await ADControl::ProvideAdminReward(ADType::DIAMOND1) == ResponseCode::OK)
+        co_await ProvidePresenter::ShowAll("adminReward");
+    view().RefreshADButton(ADControl::IsADEnable(ADType::DIAMOND1));
 }
 
 void LobbyScene::OnStore() {

@@ -75,6 +75,7 @@ private:
     void Go(SCENE_TYPE scene);
     void Open(Presenter presenter, Record param = {}, IPresenter::CompleteCallback callback = {});
     void StopMoving();
+    host::Routine OnAD();
     void OnStore(), OnGocha(), OnLeagueWeekly();
     void OnMembership(int position), OnNewsItem(int position);
 

@@ -1,7 +1,36 @@
 #include "screens/register.h"
 
+#include "engine_ext/coroutine_task_manager.h"
+#include "host/layout/layout.h"
+#include "screens/platform/ad_popup.h"
+#include "shared_ui/common_popups.h"
+#include "shared_ui/rewards/provide_presenter.h"
+#include "shell/presenter/presenter_factory.h"
+#include "shell/showcase.h"
+#include "state/platform/ad_control.h"
+#include "state/platform/login_bonus.h"
+#include "state/platform/placements.h"
+#include "wire/response_code.h"
+
 namespace velmorine {
 
-void RegisterPlatformScreens() {}
+// One after the other: each is shown before the next one is asked for.
+static host::Routine TakeLoginBonus() {
+    for (const int16_t code : TapjoyRewardDataWrapper::GetTodayList()) {
+        const int answer = co_await TapJoyLoginBonusControl::GetReward(code);
+        if (answer == ResponseCode::OK) co_await ProvidePresenter::ShowAll("tapjoyReward");
+        else if (answer == ResponseCode::REWARD_RECEIVED) co_await CommonPopup{"Popup_Exception_1Btn", 7002}();
+        else if (answer == ResponseCode::DATE_MISMATCH) co_await CommonPopup{"Popup_Exception_1Btn", 7003}();
+    }
+}
+
+void RegisterPlatformScreens() {
+    host::Register<ADPopup>("ADPopup");
+    PresenterFactory::Register<ADPresenter>(PresenterFactory::Type::AD);
+    Placements::rewardDue[TapJoyLoginBonusControl::TapJoyLoginBonusName] = [] {
+        CoroutineTaskManager::AddTask(TakeLoginBonus());
+    };
+    Showcase::AddPopup("AD", [] { PresenterFactory::Open(PresenterFactory::Type::AD, ADParam{ADType::DIAMOND1}); });
+}
 
 }

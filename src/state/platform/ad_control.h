@@ -1,18 +1,34 @@
 #pragma once
+#include "foundation/time/date_time.h"
+#include "records/entity/account.h"
 #include "records/enums.h"
 #include "shell/answer.h"
 
+#include <map>
+
 namespace velmorine {
 
-// Advertisements that bring rewards.
+// Advertisements that bring rewards, and what partners offer.
 class ADControl {
 public:
-    static Answer<int> GetAdminInfo();         // from the server: which there are
-    static bool IsADEnable(ADType type);       // the player may see one now
-    static inline bool isRewardAgain = false;  // one doubles the rewards that are being shown
+    struct Data {
+        ADInfo data;
+        DateTime LastOpenTime() const;  // by this player; DateNone: never
+        void SetLastOpenTime(DateTime time) const;
+    };
+    static void Open(), Close();                         // with the player, of whom the services learn
+    static Answer<int> GetAdminInfo();                   // from the server: which there are
+    static const Data* GetData(ADType type);             // null: not told of
+    static bool IsADEnable(ADType type);                 // the player may see one now
+    static Answer<int> ProvideAdminReward(ADType type);  // which is then delivered under "adminReward"
+    static inline bool isRewardAgain = false;            // one doubles the rewards that are being shown
 
     static void ShowOfferwall();
     static Answer<bool> ShowAnnouncement();  // until it is closed; false: there is none
+
+private:
+    static std::string OfferwallName(), AnnouncementName();
+    static inline std::map<ADType, Data> adInfoMap_;
 };
 
 struct ADParam {  // PresenterFactory::Type::AD
@@ -22,7 +38,9 @@ struct ADParam {  // PresenterFactory::Type::AD
 // A bonus of the offerwall, for coming each day.
 class TapJoyLoginBonusControl {
 public:
+    static constexpr auto TapJoyLoginBonusName = "TapjoyLoginBonus";
     static void ShowPlacement();
+    static Answer<int> GetReward(int16_t code);  // of a day, delivered under "tapjoyReward"
 };
 
 }

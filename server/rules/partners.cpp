@@ -1,0 +1,56 @@
+#include "goods.h"
+#include "network/command/messages.h"
+#include "network/command/profile.h"
+#include "player.h"
+#include "records/asset/lists.h"
+#include "records/asset/missions.h"
+
+// What advertisements and partners bring.
+namespace velmorine::server {
+namespace {
+
+constexpr Sheet<TapjoyRewardData> bonuses{"tapjoyrewarddata"};
+constexpr Shelf<int64_t> used{"ads"};         // when the player has had each slot's reward last
+constexpr Shelf<int64_t> bonusDays{"bonus"};  // of each row
+
+constexpr int64_t hour = 60 * 60 * 1000;
+constexpr int coolHours = 8, diamonds = 3;
+
+std::vector<ADInfo> Slots(Visit& visit) {
+    std::vector<ADInfo> slots;
+    for (const ADType type : {ADType::DIAMOND1, ADType::DIAMOND2, ADType::GAME_REWARD, ADType::SCHEDULE,
+                              ADType::OFFER_WALL})  // there is a button for the first only
+        slots.push_back({int16_t(type), type == ADType::DIAMOND1, visit.Get(used, int(type)).value_or(0), coolHours});
+    return slots;
+}
+
+Rewards TakeReward(Visit& visit, ADType type) {
+    Demand(type == ADType::DIAMOND1, ResponseCode::AD_NOT_MATCH_TYPE);
+    Demand(visit.Get(used, int(type)).value_or(0) + coolHours * hour < visit.now, ResponseCode::AD_ALREADY_TAKE_REWARD);
+    visit.Put(used, int(type), visit.now);
+    Rewards rewards;
+    Give(visit, rewards, ItemCategory::FreeDiamond, diamonds);
+    return rewards;
+}
+
+Rewards TakeBonus(Visit& visit, int16_t code) {
+    const TapjoyRewardData& bonus = visit.Row(bonuses, code);
+    const int64_t today = DayOf(visit.now);
+    Demand(bonus.rewardDate && DayOf(*bonus.rewardDate) == today, ResponseCode::DATE_MISMATCH);
+    Demand(visit.Get(bonusDays, code).value_or(0) != today, ResponseCode::REWARD_RECEIVED);
+    visit.Put(bonusDays, code, today);
+    Rewards rewards;
+    for (const RewardEntry& gift : ReadRewards(bonus.item))
+        if (gift.isEnabled) GiveItem(visit, rewards, gift.item, gift.quantity);
+    return rewards;
+}
+
+}
+
+void AddPartners(Rules& rules) {
+    rules.On(PromotionCommand::getAdminInfo, Slots);
+    rules.On(PromotionCommand::provideAdminReward, TakeReward);
+    rules.On(TapJoyCommand::getReward, TakeBonus);
+}
+
+}

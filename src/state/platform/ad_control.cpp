@@ -1,0 +1,93 @@
+#include "state/platform/ad_control.h"
+
+#include "basic/version_control.h"
+#include "foundation/preferences.h"
+#include "foundation/text/parse_integer.h"
+#include "foundation/time/time_extension.h"
+#include "masterdata/player/ask.h"
+#include "network/command/messages.h"
+#include "shell/time_control.h"
+#include "shell/tracking_control.h"
+#include "state/platform/placements.h"
+#include "state/profile/schedule_control.h"
+#include "state/rewards/provide_control.h"
+
+namespace velmorine {
+
+using Control = ADControl;
+
+static std::string UseOf(ADType type) {
+    return "ad_lastopen_time_" + std::to_string(UserControl::ObjectId()) + "_" + std::to_string(int(type));
+}
+
+DateTime Control::Data::LastOpenTime() const {
+    const auto time = ParseInteger<int64_t>(Preferences::GetText(UseOf(ADType(data.code))));
+    return time ? TimeExtension::MsToDateTime(*time) : DateNone;
+}
+
+void Control::Data::SetLastOpenTime(DateTime time) const {
+    Preferences::SetText(UseOf(ADType(data.code)), std::to_string(TimeExtension::DateTimeToUnixTimeMs(time)));
+}
+
+void Control::Open() {
+    Close();
+    Placements::Open();
+    TrackingControl::SetUserID(std::to_string(UserControl::ObjectId()));
+    for (const std::string& page :
+         {OfferwallName(), AnnouncementName(), std::string(TapJoyLoginBonusControl::TapJoyLoginBonusName)})
+        Placements::Request(page);
+}
+
+void Control::Close() {
+    Placements::Close();
+    adInfoMap_.clear();
+    isRewardAgain = false;
+}
+
+Answer<int> Control::GetAdminInfo() {
+    return Ask(PromotionCommand::getAdminInfo(), [](const std::vector<ADInfo>& all) {
+        adInfoMap_.clear();
+        for (const ADInfo& each : all) adInfoMap_.emplace(ADType(each.code), Data{each});
+        ScheduleControl::CheckData();
+    });
+}
+
+const Control::Data* Control::GetData(ADType type) {
+    const auto found = adInfoMap_.find(type);
+    return found == adInfoMap_.end() ? nullptr : &found->second;
+}
+
+bool Control::IsADEnable(ADType type) {
+    const Data* slot = GetData(type);
+    if (!slot || !slot->data.isEnable) return false;
+    if (type != ADType::DIAMOND1 && type != ADType::DIAMOND2) return true;
+    const Ticks cool = std::chrono::hours(slot->data.coolTimeHour);
+    const DateTime now = TimeControl::CurrentTime();
+    return TimeExtension::MsToDateTime(slot->data.dateTime) + cool < now && slot->LastOpenTime() + cool <= now;
+}
+
+static host::Routine Claim(ADType type, std::function<void(int)> answer) {
+    auto reply = co_await PromotionCommand::provideAdminReward(type);
+    if (!reply.isSucceed) co_return answer(reply.code);
+    if (const Control::Data* slot = Control::GetData(type)) slot->SetLastOpenTime(TimeControl::CurrentTime());
+    co_await ProvideControl::Deliver({{"adminReward", std::move(reply.result)}});
+    answer(ResponseCode::OK);
+}
+
+Answer<int> Control::ProvideAdminReward(ADType type) {
+    Answer<int> code;
+    CoroutineTaskManager::AddTask(Claim(type, code.Taker()));
+    return code;
+}
+
+// What partners offer
+
+std::string Control::OfferwallName() { return std::string("GetFreeDiamond_") + VersionControl::ServerCode(); }
+std::string Control::AnnouncementName() {
+    return VersionControl::ServerType() == ServerType::Live ? "Announcement_real" : "Announcement_Test";
+}
+
+void Control::ShowOfferwall() { Placements::Show(OfferwallName()); }
+Answer<bool> Control::ShowAnnouncement() { return Placements::Show(AnnouncementName()); }
+
+}

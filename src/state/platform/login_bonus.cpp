@@ -1,0 +1,35 @@
+#include "state/platform/login_bonus.h"
+
+#include "masterdata/player/ask.h"
+#include "network/command/profile.h"
+#include "state/platform/ad_control.h"
+#include "state/platform/placements.h"
+#include "state/rewards/provide_control.h"
+
+namespace velmorine {
+
+std::vector<int16_t> TapjoyRewardDataWrapper::GetTodayList() {
+    std::vector<int16_t> codes;
+    const DateTime today = TimeControl::CurrentTime().Date();
+    for (const LoginBonus& bonus : Map())
+        if (bonus.Date() == today) codes.push_back(bonus.Code());
+    return codes;
+}
+
+using Control = TapJoyLoginBonusControl;
+
+void Control::ShowPlacement() { Placements::Show(TapJoyLoginBonusName); }
+
+static host::Routine Take(int16_t code, std::function<void(int)> answer) {
+    auto reply = co_await TapJoyCommand::getReward(code);
+    if (reply.isSucceed) co_await ProvideControl::Deliver({{"tapjoyReward", std::move(reply.result)}});
+    answer(reply.isSucceed ? int(ResponseCode::OK) : reply.code);
+}
+
+Answer<int> Control::GetReward(int16_t code) {
+    Answer<int> answer;
+    CoroutineTaskManager::AddTask(Take(code, answer.Taker()));
+    return answer;
+}
+
+}

@@ -1,0 +1,48 @@
+#include "state/platform/placements.h"
+
+#include "host/services/offerwall.h"
+#include "shell/overlay/loading_indicator.h"
+
+namespace velmorine {
+
+static host::Offerwall& Service() { return *host::Service<host::Offerwall>(); }
+
+void Placements::Open() {
+    Close();
+    auto& events = Service().events;
+    events.requested = [](const std::string& name) {
+        if (Service().HasContent(name)) loaded_.insert(name);
+    };
+    events.dismissed = &Dismissed;
+    events.rewardDue = [](const std::string& name, const std::function<void()>& complete) {
+        if (const auto due = rewardDue.find(name); due != rewardDue.end()) due->second();
+        complete();
+    };
+    events.actionDue = [](const std::string&, const std::function<void()>& complete) { complete(); };
+}
+
+void Placements::Close() {
+    Service().events = {};
+    loaded_.clear(), shown_.clear();
+}
+
+void Placements::Request(const std::string& name) { Service().Request(name); }
+
+Answer<bool> Placements::Show(const std::string& name) {
+    if (!loaded_.erase(name) || !Service().HasContent(name)) {
+        Request(name);
+        return AtOnce(false);
+    }
+    Answer<bool> answer;
+    shown_[name] = answer.Taker();
+    Service().Show(name);
+    return answer;
+}
+
+void Placements::Dismissed(const std::string& name) {
+    LoadingIndicator::Complete();
+    Request(name);
+    if (const auto waiting = shown_.extract(name)) waiting.mapped()(true);
+}
+
+}

@@ -1,0 +1,26 @@
+#include "state/platform/sdk_init.h"
+
+#include "engine_ext/coroutine_task_manager.h"
+#include "host/services/offerwall.h"
+#include "host/services/reports.h"
+#include "state/account/login_control.h"
+
+namespace velmorine {
+
+using host::Service;
+
+void SdkInit::Start() {
+    static bool isStarted = false;
+    if (std::exchange(isStarted, true)) return;
+    CoroutineTaskManager::AddTask(SetFirebaseMessaging());
+    Service<host::Attribution>()->Start("velmorine1st");
+}
+
+host::Routine SdkInit::SetFirebaseMessaging() {
+    auto& push = *Service<host::PushMessages>();
+    push.tokenReceived = [](const std::string& token) { Service<host::Offerwall>()->Set("push token", token); };
+    push.messageReceived = [](auto& data) { Service<host::Offerwall>()->TakePushMessage(data); };
+    if (co_await push.Start()) Service<host::CrashReporter>()->SetUser(LoginControl::AccountCode);
+}
+
+}

@@ -1,0 +1,160 @@
+#include "state/platform/tracking_business_control.h"
+
+#include "foundation/preferences.h"
+#include "foundation/text/parse_integer.h"
+#include "foundation/time/time_extension.h"
+#include "masterdata/player/user_control.h"
+#include "masterdata/tables/artists.h"
+#include "shell/tracking_control.h"
+#include "state/cards/inventory_control.h"
+#include "state/events/league_weekly_control.h"
+
+#include <algorithm>
+#include <span>
+
+namespace velmorine {
+namespace {
+
+constexpr auto economy = "01_economy", information = "02_information";
+
+// Amounts are told as ranges, "101~300", which end with these.
+constexpr int64_t diamonds[] = {100, 300, 500, 1000, 2500, 5000, 10000, 25000, 50000},
+                  rhythmPoints[] = {5000,   10000,  25000,   50000,   75000,  100000,
+                                    250000, 500000, 1000000, 2500000, 5000000},
+                  rubies[] = {1000, 3000, 5000, 10000, 25000, 50000, 100000, 250000, 500000},
+                  headphones[] = {10, 30, 50, 100, 250, 500, 1000},
+                  room[] = {50, 100, 200, 400, 600, 800, 1000, 1250, 1500},
+                  cards[] = {40, 80, 120, 160, 200, 300, 400, 500, 600, 700},
+                  inventories[] = {240, 300, 400, 500, 750, 1000, 1500, 2000, 2500};
+
+std::string RangeOf(int64_t value, std::span<const int64_t> ends, int64_t first = 0) {  // empty below the first
+    if (value < first) return "";
+    const auto end = std::ranges::lower_bound(ends, value);
+    const int64_t from = end == ends.begin() ? first : *(end - 1) + 1;
+    return std::to_string(from) + "~" + (end == ends.end() ? "" : std::to_string(*end));
+}
+
+void Send(const char* category, const std::string& name, const std::string& range, const std::string& parameter = "") {
+    if (!range.empty()) TrackingControl::TrackEvent(category, name, parameter, "", range, 1);
+}
+
+template <class Test> int CountCards(Test test) {
+    return int(std::ranges::count_if(InventoryControl::CardMap, [&](const CardRef& card) { return test(*card); }));
+}
+template <class Test> void SendCards(const std::string& name, Test test) {
+    Send(information, name, RangeOf(CountCards(test), cards));
+}
+
+// Few have many of these: they are told in fives.
+template <class Test> void SendSpecialCards(const std::string& name, Test test) {
+    if (InventoryControl::CardCount() == 0) return;
+    const int count = CountCards(test), from = (count - 1) / 5 * 5 + 1;
+    Send(information, name, count == 0 ? "0" : std::to_string(from) + "~" + std::to_string(from + 4));
+}
+
+void SendWealth() {
+    using User = UserControl;
+    struct Wealth {
+        const char* name;
+        int64_t amount;
+        std::span<const int64_t> ranges;
+    };
+    const int64_t paid[] = {User::PaidDiamond(), User::PaidRhythmPoint(), User::PaidRuby(), User::PaidHeadphone()},
+                  free[] = {User::FreeDiamond(), User::FreeRhythmPoint(), User::FreeRuby(), User::FreeHeadphone()};
+    for (const auto& [name, amount, ranges] :
+         std::initializer_list<Wealth>{{"06_propertyDiamond", paid[0] + free[0], diamonds},
+                                       {"06_1_propertyPaidDiamond", paid[0], diamonds},
+                                       {"06_2_propertyFreeDiamond", free[0], diamonds},
+                                       {"03_propertyRhythmPoint", paid[1] + free[1], rhythmPoints},
+                                       {"03_1_propertyPaidRhythmPoint", paid[1], rhythmPoints},
+                                       {"03_2_propertyFreeRhythmPoint", free[1], rhythmPoints},
+                                       {"09_propertyEmerald", paid[2] + free[2], rubies},
+                                       {"09_1_propertyPaidEmerald", paid[2], rubies},
+                                       {"09_2_propertyFreeEmerald", free[2], rubies},
+                                       {"10_propertyQX47Ruby", User::QX47_Ruby(), rubies},
+                                       {"11_propertyQX47Sapphire", User::QX47_Sapphire(), rubies},
+                                       {"12_propertyQX47Emerald", User::QX47_Emerald(), rubies},
+                                       {"12_propertyHeadphone", paid[3] + free[3], headphones},
+                                       {"12_1_propertyPaidHeadphone", paid[3], headphones},
+                                       {"12_2_propertyFreeHeadphone", free[3], headphones}})
+        Send(economy, name, RangeOf(amount, ranges));
+}
+
+void SendCollection() {
+    Send(information, "01_propertyInventory",
+         RangeOf(UserControl::CardInvenMaxCount() - InventoryControl::CardCount(), room));
+    const auto isAny = [](const Card&) { return true; };
+    const auto isR = [](const Card& card) { return card.Grade() == CardGrade::R; };
+    const auto isS = [](const Card& card) { return card.Grade() == CardGrade::S; };
+    SendCards("haveCard", isAny), SendCards("haveCard_R", isR), SendCards("haveCard_S", isS);
+    // Who reads it has always called them so.
+    const auto both = [](auto is, auto isOf) { return [=](const Card& card) { return is(card) && isOf(card); }; };
+    for (auto& [name, is] : {std::pair("havePrismCard", &Card::IsSign), {"haveSignatureCard", &Card::IsPrism}}) {
+        const auto isSpecial = [is](const Card& card) { return (card.*is)(); };
+        SendSpecialCards(name, isSpecial);
+        SendSpecialCards(std::string(name) + "_R", both(isSpecial, isR));
+        SendSpecialCards(std::string(name) + "_S", both(isSpecial, isS));
+    }
+    for (const Artist* artist : ArtistDataWrapper::DisplayList())
+        SendCards("05_haveCard_" + artist->data.analyticsData,
+                  [artist](const Card& card) { return card.Data && card.Data->data.artist == artist->Code(); });
+}
+
+}
+
+using Control = TrackingBusinessControl;
+
+void Control::SendProvideList(const std::vector<RecentProvide>& provides, const std::string& parameter1,
+                              const std::string& parameter2, const std::string& valueName) {
+    using enum ItemCategory;
+    constexpr struct {
+        ItemCategory item;
+        const char* name;
+        bool isFree = false;
+    } earned[] = {{PaidDiamond, "04_earnDiamond"},
+                  {FreeDiamond, "04_earnDiamond", true},
+                  {PaidRhythmPoint, "01_earnRhythmPoint"},
+                  {FreeRhythmPoint, "01_earnRhythmPoint", true},
+                  {PaidHeadphone, "07_earnHeadphone"},
+                  {FreeHeadphone, "07_earnHeadphone", true},
+                  {PaidRuby, "07_earnEmerald"},
+                  {FreeRuby, "07_earnEmerald", true},
+                  {QX47_Ruby, "09_earnQX47Ruby"},
+                  {QX47_Sapphire, "11_earnQX47Sapphire"},
+                  {QX47_Emerald, "10_earnQX47Emerald"}};
+    for (const RecentProvide& provide : provides)
+        for (auto& [item, name, isFree] : earned)
+            if (item == provide.item) {
+                const std::string kind = isFree ? "Free_" : "Paid_";
+                TrackingControl::TrackEvent(economy, name, parameter1, parameter2, "Quantity", provide.quantity,
+                                            kind + "Quantity", provide.quantity, kind + valueName, provide.quantity);
+            }
+}
+
+void Control::SendBuyInvenExpand(const std::string& reason, int maxCount) {
+    Send(economy, "13_expansionInventory", RangeOf(maxCount, inventories, 200), reason);
+}
+
+void Control::SendLeague(LeagueWeeklyClass league) {
+    constexpr const char* tiers[] = {"bronze", "silver", "gold", "platinum", "master"};
+    const int place = int(league), steps = 3;
+    const bool isKnown = place >= 0 && place < steps * int(std::size(tiers));
+    TrackingControl::TrackEvent(economy, "14_1_weeklyLeague", "Result", "",
+                                isKnown ? tiers[place / steps] + std::string(" 0") + char('1' + place % steps) : "", 1);
+}
+
+void Control::UpdateProperty() {
+    if (!UserControl::IsOpened() || !InventoryControl::IsOpened) return;
+    const DateTime now = TimeControl::CurrentTime();
+    const std::string key = "last_send_time_" + std::to_string(UserControl::ObjectId());
+    const auto last = ParseInteger<int64_t>(Preferences::GetText(key));
+    const DateTime before = last ? TimeExtension::MsToDateTime(*last) : UserControl::LastLoginTime();
+    const bool isSent = before.Date() == now.Date();
+    if (!last || !isSent)
+        Preferences::SetText(key, std::to_string(TimeExtension::DateTimeToUnixTimeMs(isSent ? before : now)));
+    if (isSent) return;
+    SendWealth(), SendCollection();
+    if (LeagueWeeklyControl::League) SendLeague(LeagueWeeklyControl::League->LeagueClass);
+}
+
+}
