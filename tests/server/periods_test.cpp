@@ -1,11 +1,33 @@
 #include "server/periods.h"
 
-#include <gtest/gtest.h>
-#include <nlohmann/json.hpp>
+#include "records/asset/events.h"
+#include "server/content.h"
+#include "server_test.h"
+
+#include <set>
 
 namespace velmorine::server {
 
 constexpr int64_t day = 24 * 60 * 60 * 1000;
+
+// Whoever looks in on any day finds events beside the league, and often one that is new.
+TEST_F(ServerTest, EventsOfOurTablesTakeTurns) {
+    Content content(SOURCES "/build/assets/", server->key(), server->address(), now);
+    std::set<int64_t> starts;
+    for (int i = 0; i < 28; ++i, now += day) {
+        content.MoveTo(now);
+        int running = 0;
+        const auto look = [&](auto sheet, auto end) {
+            for (const auto& event : content.Rows(sheet))
+                if (event.timeStartAt <= now && now <= event.*end) ++running, starts.insert(*event.timeStartAt);
+        };
+        look(Sheet<MarathonEventData>{"marathoneventdata"}, &MarathonEventData::timeEndAt);
+        look(Sheet<CollectEventData>{"collecteventdata"}, &CollectEventData::timeGetItemEndAt);
+        look(Sheet<RaffleEventData>{"raffleeventdata"}, &RaffleEventData::timeEndAt);
+        EXPECT_GE(running, 2) << i;
+    }
+    EXPECT_GE(starts.size(), 4) << "they should not all begin on the same days";
+}
 
 // Two events of ten days that take turns, each with two days more for its rewards; and one that comes once.
 TEST(Periods, SomethingIsAlwaysOn) {

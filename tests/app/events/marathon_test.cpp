@@ -15,7 +15,7 @@ namespace velmorine {
 struct MarathonGameTest : EventsTest {
     static constexpr int64_t day = 24 * 3600 * 1000;
     using Control = MarathonEventControl;
-    MarathonGameTest() : EventsTest(false, friday + 4 * day) {}  // one has begun
+    MarathonGameTest() : EventsTest(false, friday + 7 * day) {}  // one has begun
     void ComesBackAfter(int days) {                              // to the lobby; there are new tables, too
         now += days * day;
         Restart::Open();

@@ -9,7 +9,7 @@ void LeagueWeeklyResultPopup::OnPopupDidStart() {
     Popup::OnPopupDidStart();
     const auto& param = GetParam<Param>();
     const auto message = [](int index) { return LocaleControl::GetString(texts, LocaleType::Message, index); };
-    subjectText->text = message(0), guideText->text = message(2);
+    subjectText->text = message(0), guideText->text = message(param.hasRewards ? 2 : 3);
     rankText->text = FormatText(message(1), {param.ranking});
 
     const SpriteCache* medal = iconSprites->GetSpriteCache(param.ranking - 1);

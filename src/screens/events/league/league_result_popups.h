@@ -15,6 +15,7 @@ public:
         RankState state = RankState::Freeze;   // where it leads to
         LeagueView::Param currentLeagueParam;  // of that week
         bool isEvent = false;
+        bool hasRewards = true;
     };
     static void Fields(auto& f) {
         using T = LeagueWeeklyResultPopup;

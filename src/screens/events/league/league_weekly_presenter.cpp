@@ -47,8 +47,10 @@ host::Routine LeagueWeeklyPresenter::Run() {
         co_await Control::GetRank();  // if it fails, there is still the league from before
     }
     league_ = Control::League;
-    if (!league_) co_await ViewControl::OpenNotice1BtnPopup(texts);
-    if (!league_) co_return;
+    if (!league_) {
+        co_await ViewControl::OpenNotice1BtnPopup(texts);
+        co_return;
+    }
     {
         const auto busy = LoadingIndicator::Hold();
         constexpr auto preloadKey = "LeagueWeekly";

@@ -18,6 +18,7 @@ LeagueWeeklyResultPopup::Param ToParam(const LeagueWeeklyResult& result, const R
     LeagueWeeklyResultPopup::Param param;
     if (result.IsEvent) param.title = LocaleControl::GetString(eventTitle, LocaleType::Title, 0);
     param.ranking = me.Rank + 1, param.state = Control::GetRankingChangeState(me), param.isEvent = result.IsEvent;
+    param.hasRewards = !result.ProvideList.empty();
     if (const LeagueClass* league = LeagueWeeklyInfoDataWrapper::GetData(result.LeagueClass))
         param.currentLeagueParam = {league->Code(), league->ClassName(), league->ClassColor};
     return param;

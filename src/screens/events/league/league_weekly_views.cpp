@@ -14,7 +14,7 @@ void LeagueWeeklyMusicInfoView::Refresh(const Param& param) {
     score->object().SetActive(param.score > 0), noScoreBar->SetActive(param.score < 1);
 }
 
-void LeagueWeeklyLeagueInfoView::UpdateRemainingTime(DateTime end) { remainingTime->text = Countdown(20403227, end); }
+void LeagueWeeklyLeagueInfoView::UpdateRemainingTime(DateTime end) { remainingTime->text = Countdown(end); }
 
 void LeagueWeeklyScoreCellView::Refresh(const Param& param) {
     if (param.isClear) {

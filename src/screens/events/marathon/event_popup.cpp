@@ -2,7 +2,7 @@
 
 #include "basic/urls_control.h"
 #include "foundation/text/number_text.h"
-#include "screens/events/shared/time_left.h"
+#include "shared_ui/events/remaining_time.h"
 #include "state/events/marathon_event_control.h"
 
 namespace velmorine {
@@ -35,7 +35,7 @@ void MarathonEventPopup::Update() {
     if (!btnLive->usable) return;
     const DateTime end = GetParam<Param>().endTime;
     if (TimeControl::CurrentTime() > end) SetLiveButtonAvailable(false);
-    else ShowTimeLeft(*remainingTime, end);
+    else remainingTime->text = Countdown(end);
 }
 
 }

@@ -1,7 +1,7 @@
 #include "screens/events/marathon/ranking_popup.h"
 
 #include "foundation/text/number_text.h"
-#include "screens/events/shared/time_left.h"
+#include "shared_ui/events/remaining_time.h"
 #include "state/events/marathon_event_control.h"
 #include "state/events/marathon_ranking.h"
 
@@ -45,7 +45,7 @@ void MarathonEventRankingPopup::ChangeTopRank(host::Toggle& toggle) {
 
 void MarathonEventRankingPopup::Update() {
     Popup::Update();
-    ShowTimeLeft(*remainingTime, GetParam<Param>().endTime);
+    remainingTime->text = Countdown(GetParam<Param>().endTime);
 }
 
 }

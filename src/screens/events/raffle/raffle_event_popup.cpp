@@ -1,9 +1,7 @@
 #include "screens/events/raffle/raffle_event_popup.h"
 
-#include "basic/locale_control.h"
 #include "basic/urls_control.h"
-#include "shell/text_format.h"
-#include "shell/time_control.h"
+#include "shared_ui/events/remaining_time.h"
 
 #include <fmt/format.h>
 
@@ -42,12 +40,7 @@ void RaffleEventPopup::Refresh(std::vector<RaffleEventCellView::Param> cells, in
 
 void RaffleEventPopup::Update() {
     Popup::Update();
-    using namespace std::chrono;
-    constexpr int format = 20403227;
-    const auto left = std::max<int64_t>(0, (GetParam<Param>().expiredTime - TimeControl::CurrentTime()) / seconds(1));
-    const std::string text =
-        FormatText(LocaleControl::GetString(format), {left / 86400, left / 3600 % 24, left / 60 % 60, left % 60});
-    if (remainingTime->text != text) remainingTime->text = text;
+    remainingTime->text = Countdown(GetParam<Param>().expiredTime);
 }
 
 }

@@ -1,7 +1,7 @@
 #include "screens/events/ranking/ranking_event_popup.h"
 
 #include "foundation/text/number_text.h"
-#include "screens/events/shared/time_left.h"
+#include "shared_ui/events/remaining_time.h"
 #include "state/events/ranking_event_control.h"
 
 #include <algorithm>
@@ -68,7 +68,7 @@ void RankingEventPopup::ChangeTopRank(host::Toggle& toggle) {
 
 void RankingEventPopup::Update() {
     Popup::Update();
-    ShowTimeLeft(*remainingTime, GetParam<Param>().endTime);
+    remainingTime->text = Countdown(GetParam<Param>().endTime);
 }
 
 }

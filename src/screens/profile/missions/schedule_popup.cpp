@@ -12,8 +12,7 @@ void SchedulePopup::OnRefresh() {
 
 void SchedulePopup::Update() {
     AchievementPopup::Update();
-    constexpr int format = 20403227;
-    if (IsOpened()) remainingTime->text = Countdown(format, GetParam<Param>().expiredTime);
+    if (IsOpened()) remainingTime->text = Countdown(GetParam<Param>().expiredTime);
 }
 
 }

@@ -3,16 +3,9 @@
 #include "basic/locale_control.h"
 #include "host/canvas/button.h"
 #include "screens/store/shop/store_items_view.h"
-#include "shell/text_format.h"
+#include "shared_ui/events/remaining_time.h"
 
 namespace velmorine {
-
-static std::string TimeLeft(Ticks left) {
-    constexpr int text = 20403227;
-    const int64_t seconds = left / std::chrono::seconds(1);
-    return FormatText(LocaleControl::GetString(text),
-                      {seconds / 86400, seconds / 3600 % 24, seconds / 60 % 60, seconds % 60});
-}
 
 void OfferItem::Refresh(const Param& param) {
     StoreItem::Refresh(param);
@@ -22,7 +15,7 @@ void OfferItem::Refresh(const Param& param) {
     count->text = param.count, count->object().SetActive(!param.count.empty());
     timeLimit->object().parent()->SetActive(param.end || !param.remaining.empty());
     timeLimit->object().Get<host::Text>()->text = param.remaining;
-    if (param.end) timeLimit->Run(*param.end, onOver, &TimeLeft);
+    if (param.end) timeLimit->Run(*param.end, onOver, [](Ticks left) { return Countdown(left); });
     else timeLimit->Stop();
 }
 
