@@ -3,6 +3,7 @@
 #include "api.h"
 #include "foundation/file/storage.h"
 #include "rules/chances.h"
+#include "rules/news.h"
 
 #include <httplib.h>
 
@@ -26,6 +27,10 @@ std::string ReadKey(const std::string& assets) {
     const auto key = io::Storage::ReadAllText(assets + "server.key");
     if (!key) throw std::runtime_error("there is no content in " + assets);
     return *key;
+}
+
+Language LanguageOf(std::string_view name) {
+    return name == "ko" ? Language::Korean : name == "ja" ? Language::Japanese : Language::English;
 }
 
 }
@@ -55,7 +60,7 @@ struct Server::Running {
         return http.bind_to_port(here, usualPort) ? usualPort : http.bind_to_any_port(here);
     }
 
-    void Serve(const std::string& assets, std::function<int64_t()> clock) {
+    void Serve(const std::string& assets, const std::string& key, std::function<int64_t()> clock) {
         http.new_task_queue = [] { return new httplib::ThreadPool(threads); };
         http.set_payload_max_length(longestQuestion);
         // A game that starts may take its time between its connection and its question. Those that are idle would hold
@@ -73,13 +78,14 @@ struct Server::Running {
             return httplib::Server::HandlerResponse::Handled;
         });
         http.Get("/chances/(ko|ja|en)", [this, clock](const httplib::Request& request, httplib::Response& response) {
-            const std::string asked = request.matches[1];
-            const Language language = asked == "ko"   ? Language::Korean
-                                      : asked == "ja" ? Language::Japanese
-                                                      : Language::English;
             const std::lock_guard lock(turn);
             content->MoveTo(clock());
-            response.set_content(TellChances(*content, language, clock()), "application/json");
+            response.set_content(TellChances(*content, LanguageOf(request.matches[1].str()), clock()),
+                                 "application/json");
+        });
+        http.Get("/news/(ko|ja|en)", [this, key](const httplib::Request& request, httplib::Response& response) {
+            const std::lock_guard lock(turn);
+            response.set_content(TellNews(*content, LanguageOf(request.matches[1].str()), key), "application/json");
         });
         http.Post("/api", [this](const httplib::Request& request, httplib::Response& response) {
             const auto header = [&](const char* name) { return request.get_header_value(name); };
@@ -106,7 +112,7 @@ Server::Server(const Options& options) {
         const auto clock = options.clock ? options.clock : MachineClock;
         running->content = std::make_unique<Content>(options.assets, key_, address_, clock());
         running->api = std::make_unique<Api>(*running->content, *running->store, key_, clock, options.isShowcase);
-        running->Serve(options.assets, clock);
+        running->Serve(options.assets, key_, clock);
         running_ = std::move(running);
     } catch (const std::exception& error) { fault_ = error.what(); }
 }

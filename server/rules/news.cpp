@@ -1,6 +1,11 @@
+#include "news.h"
+
 #include "network/command/messages.h"
 #include "records/asset/reference.h"
 #include "rules.h"
+#include "wire/cipher.h"
+
+#include <nlohmann/json.hpp>
 
 // What the lobby tells in pictures: the news take turns there, and notices greet the player. Each has a picture for
 // each of the three groups of languages, and may lead somewhere.
@@ -8,6 +13,7 @@ namespace velmorine::server {
 namespace {
 
 constexpr Sheet<ExtraResourceData> pictures{"extraresourcedata"};
+constexpr Sheet<URLs> urls{"urls"};
 
 struct Item {
     int16_t picture;  // the first of three
@@ -46,6 +52,23 @@ std::vector<Notice> ReadNotices(Visit& visit) {
     return all;
 }
 
+}
+
+std::string TellNews(const Content& content, Language language, const std::string& key) {
+    using Json = nlohmann::json;
+    const auto write = [&](const std::vector<std::string>& commands) {
+        return CipherSimple::encrypt(key, Json(commands).dump()).value_or("");
+    };
+    const int group = language == Language::Korean ? 0 : language == Language::Japanese ? 1 : 2;
+    Json told = Json::array();
+    for (const Item& item : news) {
+        const ExtraResourceData* picture = content.Find(pictures, int16_t(item.picture + group));
+        const URLs* file = picture ? content.Find(urls, std::stoll("0" + picture->url)) : nullptr;
+        if (!file) continue;
+        Json& each = told.emplace_back(Json{{"picture", file->url}});
+        if (*item.link) each["commands"] = write({"wv://close", item.link});
+    }
+    return Json{{"news", told}, {"back", write({"wv://close"})}}.dump();
 }
 
 void AddNews(Rules& rules) {

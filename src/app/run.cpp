@@ -1,5 +1,6 @@
 #include "app/run.h"
 
+#include "app/browser_view.h"
 #include "app/pace.h"
 #include "app/register.h"
 #include "app/servers.h"
@@ -86,6 +87,7 @@ int Run(const Options& options) {
     host::Window window(host::kReferenceSize, options.headless ? host::Window::Unseen : host::Window::Seen);
     if (!window.open()) return Log("{}{}", window.fault(), options.headless ? "" : "; try --headless"), 1;
     const Servers servers(isShowcase);
+    host::Service<host::WebView>() = std::make_unique<BrowserView>();
     Clock::longestFrame = 0.25;
     host::Engine engine(window);
     Begin(options);

@@ -25,6 +25,7 @@
 #include "shared_ui/settings/transfer_popup.h"
 #include "shared_ui/share.h"
 #include "shared_ui/top_view.h"
+#include "shared_ui/web/webview_manager.h"
 #include "shell/presenter/presenter_factory.h"
 
 namespace velmorine {
@@ -50,6 +51,7 @@ void RegisterSharedUi() {
     Register<LeagueWeeklyButtonView>("LeagueWeeklyButtonView"), Register<RankingView>("RankingView");
     Register<NameCardView>("NameCardView"), Register<NameCardPopup>("NameCardPopup");
     Register<ProfileItemView>("ProfileItemView"), Register<ProfileGetPopup>("ProfileGetPopup");
+    Register<WebView>("WebView"), Register<WebviewRoot>("WebviewRoot"), Register<WebviewView>("WebviewView");
     PresenterFactory::Register<GameSettingPresenter>(PresenterFactory::Type::GameSetting);
     TellServerTroubles();
     ShowCommonPopups(), ShowRewardPopups();

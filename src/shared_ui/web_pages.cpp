@@ -1,18 +1,21 @@
 #include "basic/urls_control.h"
 #include "engine_ext/coroutine_task_manager.h"
 #include "foundation/log.h"
-#include "host/services/web_view.h"
 #include "network/network_control.h"
 #include "shared_ui/links/deep_link.h"
 #include "shared_ui/view_control.h"
+#include "shared_ui/web/webview_manager.h"
 #include "shell/overlay/loading_indicator.h"
 #include "shell/overlay/wait.h"
 #include "state/lobby/message_control.h"
 
 namespace velmorine {
 
-ViewControl::ShowPage ViewControl::showPage = [](WebViewType, const std::string& url, std::function<void()> hidden) {
-    host::Service<host::WebView>()->Show({.url = url, .hidden = std::move(hidden)});
+ViewControl::ShowPage ViewControl::showPage = [](WebViewType type, const std::string& url,
+                                                 std::function<void()> hidden) {
+    if (!WebView::Instance) return hidden();
+    WebView::Choose(type);
+    WebviewManager::Show(url, std::move(hidden));
 };
 
 static host::Routine Browse(std::string url, WebViewType type, float delay, bool useIndicator,

@@ -22,7 +22,6 @@ host::Routine ShowPage(std::string address) {
     Answer<bool> hidden;
     ViewControl::OpenWebBrowser(address, WebViewType::Notice, 1, true, [take = hidden.Taker()] { take(true); });
     co_await hidden;
-    NoticeControl::CloseWebNoticeForToday();
     co_await MessageControl::GetUnreadWebNoticeMessage();
 }
 

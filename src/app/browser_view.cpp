@@ -1,0 +1,127 @@
+#include "app/browser_view.h"
+
+#include "foundation/log.h"
+#include "host/device/device.h"
+#include "host/time/clock.h"
+
+#include <SDL2/SDL.h>
+#include <fmt/format.h>
+#include <httplib.h>
+
+#include <mutex>
+#include <random>
+#include <thread>
+#include <utility>
+
+namespace velmorine {
+namespace {
+
+constexpr size_t longestMessage = 1 << 16, mostMessages = 64;  // of those that wait for the next frame
+constexpr double timeToTurnPage = 3;                           // seconds until the next page of the same place is there
+
+std::string NewKey() {
+    std::random_device random;
+    return fmt::format("{:08x}{:08x}{:08x}{:08x}", random(), random(), random(), random());
+}
+
+}
+
+struct BrowserView::Door {
+    struct Said {
+        std::string text, origin;
+    };
+    httplib::Server http;
+    int port = 0;
+    std::thread thread;
+    std::mutex turn;
+    std::string entry, target;  // leads the browser to the page, once: the page's own address can hold the login
+    std::string key;            // of the messages; empty while no page is shown
+    std::vector<Said> said;
+
+    Door() {
+        http.new_task_queue = [] { return new httplib::ThreadPool(4); };
+        http.set_payload_max_length(longestMessage);
+        http.set_keep_alive_max_count(1), http.set_read_timeout(1), http.set_write_timeout(1);
+        http.Get("/(\\w+)", [this](const httplib::Request& request, httplib::Response& response) {
+            const std::lock_guard lock(turn);
+            if (entry.empty() || request.matches[1] != entry) return void(response.status = 410);
+            entry.clear();
+            response.set_redirect(target);
+            response.set_header("Cache-Control", "no-store"), response.set_header("Referrer-Policy", "no-referrer");
+        });
+        http.Post("/(\\w+)", [this](const httplib::Request& request, httplib::Response& response) {
+            const std::string origin = request.get_header_value("Origin");
+            response.set_header("Access-Control-Allow-Origin", origin.empty() ? "null" : origin);
+            const std::lock_guard lock(turn);
+            if (key.empty() || request.matches[1] != key || said.size() >= mostMessages)
+                return void(response.status = 410);
+            said.push_back({request.body, origin});
+            response.status = 204;
+        });
+        // Browsers ask before a page from elsewhere may reach this machine.
+        http.Options("/(\\w+)", [](const httplib::Request& request, httplib::Response& response) {
+            response.set_header("Access-Control-Allow-Origin", request.get_header_value("Origin"));
+            response.set_header("Access-Control-Allow-Private-Network", "true");
+            response.status = 204;
+        });
+        port = http.bind_to_any_port("127.0.0.1");
+        if (port <= 0) return;
+        thread = std::thread([this] { http.listen_after_bind(); });
+        while (!http.is_running()) std::this_thread::yield();
+    }
+    ~Door() {
+        http.stop();
+        if (thread.joinable()) thread.join();
+    }
+
+    std::string Open(const std::string& url) {  // gives the address for the browser
+        const std::lock_guard lock(turn);
+        entry = NewKey(), key = NewKey(), said.clear();
+        target = fmt::format("{}{}game={}/{}", url, url.find('#') == url.npos ? '#' : '&', port, key);
+        return fmt::format("http://127.0.0.1:{}/{}", port, entry);
+    }
+    void Close() {
+        const std::lock_guard lock(turn);
+        entry.clear(), key.clear(), said.clear();
+    }
+    std::vector<Said> Take() {
+        const std::lock_guard lock(turn);
+        return std::exchange(said, {});
+    }
+};
+
+BrowserView::BrowserView() = default;
+BrowserView::~BrowserView() = default;
+
+void BrowserView::Show(Page page) {
+    ++showing_, leftAt_ = -1, page_ = {};
+    if (door_) door_->Close();
+    if (!page.talks) return host::WebView::Show(std::move(page));
+    Log("web view: {}", page.url.substr(0, page.url.find('?')));
+    if (!door_) door_ = std::make_unique<Door>();
+    page_ = std::move(page);
+    if (door_->port > 0 && host::Device::OpenAddress(door_->Open(page_.url))) return;
+    if (const auto failed = page_.failed) failed(page_.url);
+}
+
+void BrowserView::Update() {
+    if (!door_) return;
+    const int showing = showing_;
+    for (auto& [text, origin] : door_->Take()) {
+        leftAt_ = text == "bye" ? host::Clock::real : -1;
+        if (const auto message = page_.message; message && text != "bye") message(text, origin);
+        if (showing != showing_) return;  // a new one is shown, or none
+    }
+    if (leftAt_ < 0 || host::Clock::real - leftAt_ < timeToTurnPage) return;
+    const auto hidden = page_.hidden;
+    Hide();
+    if (hidden) hidden();
+}
+
+void BrowserView::Hide() {
+    ++showing_, leftAt_ = -1, page_ = {};
+    if (door_) door_->Close();
+    if (SDL_Window* window = SDL_GL_GetCurrentWindow()) SDL_RaiseWindow(window);  // the player goes on here
+}
+
+}

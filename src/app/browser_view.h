@@ -1,0 +1,25 @@
+#pragma once
+#include "host/services/web_view.h"
+
+namespace velmorine {
+
+// Pages open in the player's browser. Those that may talk find a door to the game at the end of their address,
+// "#game=1234/key", and post their messages to http://127.0.0.1:1234/key. Only this machine reaches it, and each
+// showing has a key of its own. A page says "bye" when it is left.
+class BrowserView : public host::WebView {
+public:
+    BrowserView();
+    ~BrowserView() override;
+    void Show(Page page) override;
+    void Update() override;
+    void Hide() override;
+
+private:
+    struct Door;
+    std::unique_ptr<Door> door_;  // open from the first page that talks
+    Page page_;
+    int showing_ = 0;     // counts them
+    double leftAt_ = -1;  // Clock::real; below 0 while the page is there
+};
+
+}

@@ -1,0 +1,51 @@
+#include "shared_ui/web/webview_manager.h"
+
+#include "shell/scene/scene_control.h"
+
+namespace velmorine {
+
+void WebviewManager::SetRoot(WebviewRoot* root) { root_ = root; }
+
+const WebviewProtocol& WebviewManager::GetProtocol() {
+    static const WebviewProtocol protocol = WebviewProtocol::Create();
+    return protocol;
+}
+
+void WebviewManager::Show(const std::string& uri, std::function<void()> onHide) {
+    if (root_) root_->Show(uri, std::move(onHide));
+}
+void WebviewManager::Hide() {
+    if (root_) root_->Hide();
+}
+void WebviewManager::SetCustomAction(const WebviewCustom::Names& names, const std::function<void()>& action) {
+    if (root_) root_->wvCustom.SetCustomAction(names, action);
+}
+void WebviewManager::DelCustomAction(const WebviewCustom::Names& names) {
+    if (root_) root_->wvCustom.DelCustomAction(names);
+}
+
+void WebView::Created() {
+    Instance = this;
+    SceneControl::TakeBackKey = &TakeBackKey;
+}
+
+void WebView::Destroyed() {
+    Instance = {};
+    SceneControl::TakeBackKey = {};
+}
+
+void WebView::Choose(WebViewType type) {
+    if (!Instance) return;
+    WebviewRoot* next = (type == WebViewType::Basic ? Instance->basicWebView : Instance->noticeWebView);
+    if (WebviewRoot* shown = WebviewManager::GetRoot(); shown && shown != next && shown->IsShow()) shown->Hide();
+    WebviewManager::SetRoot(next);
+}
+
+bool WebView::TakeBackKey() {
+    WebviewRoot* root = WebviewManager::GetRoot();
+    if (!root || !root->IsShow()) return false;
+    root->CanGoBack() ? root->Back() : root->Hide();
+    return true;
+}
+
+}

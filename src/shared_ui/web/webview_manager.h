@@ -1,0 +1,41 @@
+#pragma once
+#include "shared_ui/view_control.h"
+#include "shared_ui/web/webview_protocol.h"
+#include "shared_ui/web/webview_root.h"
+
+namespace velmorine {
+
+// The way to the frame that shows pages now. Without one nothing happens.
+class WebviewManager {
+public:
+    static void SetRoot(WebviewRoot* root);
+    static WebviewRoot* GetRoot() { return root_; }
+    static const WebviewProtocol& GetProtocol();
+
+    static void Show(const std::string& uri, std::function<void()> onHide);
+    static void Hide();
+    static void SetCustomAction(const WebviewCustom::Names& names, const std::function<void()>& action);
+    static void DelCustomAction(const WebviewCustom::Names& names);
+
+private:
+    static inline Ref<WebviewRoot> root_;
+};
+
+// Has a frame for ordinary pages and one for notices. The game has one of it, above all else.
+class WebView : public host::Component {
+public:
+    static inline Ref<WebView> Instance;
+    static void Choose(WebViewType type);  // whose frame shows the next page; one that the other shows goes away
+
+    void Created() override;
+    void Destroyed() override;
+    static void Fields(auto& f) {
+        Component::Fields(f), f("basicWebView", &WebView::basicWebView), f("noticeWebView", &WebView::noticeWebView);
+    }
+
+private:
+    static bool TakeBackKey();
+    Ref<WebviewRoot> basicWebView, noticeWebView;
+};
+
+}

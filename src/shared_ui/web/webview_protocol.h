@@ -1,0 +1,50 @@
+#pragma once
+#include <functional>
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace velmorine {
+
+// How the game and the pages of its makers write to each other: lists of texts, on named channels. Each direction of a
+// channel may have a key, which enciphers them.
+class WebviewProtocol {
+public:
+    using KeyProvider = std::function<std::string()>;  // asked each time
+
+    static constexpr auto channel = "qv_protocol_engine";
+    // With that channel, and the key that the game has for its server; or with what `setup` adds.
+    static WebviewProtocol Create(const std::function<void(WebviewProtocol&)>& setup = {});
+
+    void Add(const std::string& name);
+    void AddReq(const std::string& name, KeyProvider key) { Add(name), req_[name].provider = std::move(key); }
+    void AddRes(const std::string& name, KeyProvider key) { Add(name), res_[name].provider = std::move(key); }
+    void AddReq(const std::string& name, std::string key) { Add(name), req_[name].text = std::move(key); }
+    void AddRes(const std::string& name, std::string key) { Add(name), res_[name].text = std::move(key); }
+    template <class Key> void AddReqRes(const std::string& name, Key req, Key res) {
+        AddReq(name, std::move(req)), AddRes(name, std::move(res));
+    }
+
+    const std::vector<std::string>& nameList() const { return names_; }  // in the order in which they were added
+    std::optional<std::string> GetKeyReqToString(const std::string& name) const { return Find(req_, name); }
+    std::optional<std::string> GetKeyResToString(const std::string& name) const { return Find(res_, name); }
+
+    // For the address of a page. Empty where the key is none for the cipher.
+    std::string StringArrayToThat(const std::vector<std::string>& texts, const std::string& name) const;
+    // What a page has sent; none, and a line in the log, if it was not written like that.
+    std::optional<std::vector<std::string>> ThatToStringArray(const std::string& that, const std::string& name) const;
+
+private:
+    struct Key {
+        KeyProvider provider;  // counts before the text
+        std::optional<std::string> text;
+    };
+    using Keys = std::map<std::string, Key>;
+    static std::optional<std::string> Find(const Keys& keys, const std::string& name);
+
+    std::vector<std::string> names_;
+    Keys req_, res_;  // from the game to the page, and back
+};
+
+}

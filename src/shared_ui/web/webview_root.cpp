@@ -1,0 +1,122 @@
+#include "shared_ui/web/webview_root.h"
+
+#include "foundation/log.h"
+#include "foundation/text/split.h"
+#include "foundation/text/string_extension.h"
+#include "host/canvas/canvas.h"
+#include "host/services/web_view.h"
+#include "shared_ui/web/own_pages.h"
+#include "shared_ui/web/webview_manager.h"
+
+namespace velmorine {
+
+static host::WebView& Pages() { return *host::Service<host::WebView>(); }
+
+void WebviewRoot::Created() {
+    WebviewManager::SetRoot(this);
+    wvView->SetBtnBackAction([this] { Back(); });
+    wvView->SetBtnCloseAction([this] { Hide(); });
+    wvView->SetBtnRetryAction([this] { ShowRetry(); });
+}
+
+void WebviewRoot::Update() {
+    if (isShown_) Pages().Update();
+}
+
+void WebviewRoot::Destroyed() {  // the game ends, or starts anew: nobody waits any more
+    keepUri_.clear(), onHide_.clear();
+    if (std::exchange(isShown_, false)) Pages().Hide();
+}
+
+void WebviewRoot::Show(const std::string& uri, std::function<void()> onHide) {
+    if (uri.empty()) return;
+    if (!isShown_) wvView->Init();
+    if (onHide) onHide_.push_back(std::move(onHide));
+    keepUri_ = LoadURI(uri);
+    Load();
+}
+
+void WebviewRoot::ShowRetry() {
+    if (keepUri_.empty()) return;
+    if (!isShown_) wvView->Init();
+    Load();
+}
+
+void WebviewRoot::Load() {
+    isShown_ = true;
+    wvView->SetActiveRoot(true);
+    ScreenEx::Init();
+    const PageMargins free = Margins();
+    Pages().Show({.url = keepUri_,
+                  .talks = IsOwnPage(keepUri_),
+                  .left = free.left,
+                  .top = free.top,
+                  .right = free.right,
+                  .bottom = free.bottom,
+                  .channels = WebviewManager::GetProtocol().nameList(),
+                  .message = [this](auto& message, auto& origin) { CallFromJS(message, origin); },
+                  .failed = [this](auto& url) { CallOnError(url); },
+                  .hidden = [this] { Hide(); }});
+}
+
+PageMargins WebviewRoot::Margins() const {
+    if (!isNotice) return OrdinaryMargins();
+    const host::SceneObject* area = wvView->GetViewRect();
+    return area ? GetScreenPosition(area->Standing(), host::Canvas::Get().scale)
+                : NoticeMargins(widthMarginRatio, heightMarginRatio);
+}
+
+void WebviewRoot::Hide() {
+    wvView->SetActiveRoot(false);
+    if (!std::exchange(isShown_, false)) return;
+    Pages().Hide();
+    for (auto& goOn : std::exchange(onHide_, {})) goOn();
+}
+
+void WebviewRoot::Back() {
+    if (isShown_) Pages().Back();
+}
+
+std::string WebviewRoot::LoadURI(const std::string& uri) {
+    const std::string_view all = uri, address = all.substr(0, all.find('#')), place = all.substr(address.size());
+    wvView->SetViewByQuery(UriQuery::ExtractKeyValues(address));
+    std::string url(UriQuery::ExtractHeadText(address));
+    char sign = '?';
+    for (const auto piece : Split(UriQuery::ExtractQueryText(address).value_or(""), "&")) {
+        if (piece.empty() || WebviewView::IsDisplayKey(piece.substr(0, piece.find('=')))) continue;
+        url += std::exchange(sign, '&');
+        const bool wantsLogin = piece == "req=data", isOwn = wantsLogin && IsOwnPage(uri);
+        if (wantsLogin && !isOwn) Log("{} may not know who plays", UriQuery::ExtractHeadText(address));
+        if (!isOwn) url += piece;
+        else
+            url += "req=" + WebviewManager::GetProtocol().StringArrayToThat(WebviewCustom::GetLoginData(),
+                                                                            WebviewProtocol::channel);
+    }
+    return url.append(place);
+}
+
+void WebviewRoot::CallOnError(const std::string& message) {
+    Log("web view: there is no page {}", UriQuery::ExtractHeadText(message));
+    wvView->CheckStateLoadingFail();
+}
+
+void WebviewRoot::CallFromJS(const std::string& message, const std::string& origin) {
+    if (wvView->CheckStateMessage(message)) return;
+    UriQuery::KeyValues said;
+    for (const auto piece : Split(UriQuery::ExtractQueryText(message).value_or(""), "&")) {
+        const size_t sign = piece.find('=');
+        if (sign == piece.npos || sign != piece.rfind('=')) continue;
+        const std::string_view key = StringExtension::TrimChar(piece.substr(0, sign), '"');
+        const std::string_view value = StringExtension::TrimChar(piece.substr(sign + 1), '"');
+        if (!said.try_emplace(std::string(key), value).second) return Log("a page said {} twice", key);
+    }
+    const bool isOwn = IsOwnPage(origin);
+    const WebviewProtocol& protocol = WebviewManager::GetProtocol();
+    for (auto& name : protocol.nameList()) {
+        const auto found = said.find(name);
+        const auto commands = found == said.end() ? std::nullopt : protocol.ThatToStringArray(found->second, name);
+        if (commands) wvCustom.ProcessUriData([this] { Hide(); }, *commands, isOwn);
+    }
+}
+
+}

@@ -1,0 +1,133 @@
+#include "shared_ui/web/webview_view.h"
+
+#include "basic/locale_control.h"
+#include "foundation/log.h"
+#include "host/services/web_view.h"
+#include "host/time/clock.h"
+#include "shared_ui/web/webview_extention.h"
+#include "shell/popup/popup_sound.h"
+#include "state/lobby/notice_control.h"
+
+#include <charconv>
+
+namespace velmorine {
+
+using host::Color;
+
+Color WebviewExtention::HexToColor(uint32_t value) {
+    const auto part = [value](int shift) { return float(value >> shift & 255) / 255; };
+    return {part(24), part(16), part(8), part(0)};
+}
+
+Color WebviewExtention::HexToColor(const std::string& text) {
+    uint32_t value = 0;
+    const char* end = text.data() + text.size();
+    const auto read = std::from_chars(text.data(), end, value, 16);
+    if (read.ec == std::errc() && read.ptr == end) return HexToColor(value);
+    Log("uint.Parse Error : {}", text);
+    return HexToColor(0);
+}
+
+namespace {
+
+constexpr double stepTime = 0.02;
+constexpr int titleCode = 30900001, todayCode = 30900002, besideCode = 30900003, failedCode = 30900004;
+constexpr std::string_view titleKey = "tit", colorKeys[] = {"tic", "bgc", "bc", "pc"};
+
+}
+
+bool WebviewView::IsDisplayKey(std::string_view key) { return key == titleKey || std::ranges::count(colorKeys, key); }
+
+void WebviewView::Created() {
+    defaultColors_ = {titleText->color, backgroundImage->color, barImage->color, progressImage->color};
+    SetActiveRoot(false);
+}
+
+void WebviewView::Init() {
+    SetBack(false);
+    Fill(0);
+}
+
+void WebviewView::SetBack(bool canGoBack) {
+    backBtn->usable = canGoBack;
+    backBtn->object().SetActive(canGoBack);
+}
+
+void WebviewView::SetActiveRoot(bool active) {
+    const bool isAbove = host::Service<host::WebView>()->isAbove();
+    if (active && today && todayText) {
+        titleText->text = LocaleControl::GetString(titleCode), todayText->text = LocaleControl::GetString(todayCode);
+        titleText->object().SetActive(true);
+        today->object().SetActive(isAbove);  // no notice opens the browser by itself
+    }
+    if (active) {
+        besideText->text = LocaleControl::GetString(besideCode);
+        beside->SetActive(!isAbove);
+    }
+    if (today && today->on()) {
+        if (!active) NoticeControl::CloseWebNoticeForToday();
+        today->SetQuietly(false);
+    }
+    root->SetActive(active);
+}
+
+void WebviewView::SetViewByQuery(const UriQuery::KeyValues& keys) {
+    const auto title = keys.find(titleKey);
+    titleText->object().SetActive(title != keys.end());
+    if (title != keys.end()) titleText->text = title->second;
+    host::Graphic* const graphics[] = {titleText, backgroundImage, barImage, progressImage};
+    for (size_t i = 0; i < std::size(graphics); ++i) {
+        const auto color = keys.find(colorKeys[i]);
+        graphics[i]->color = color == keys.end() ? defaultColors_[i] : WebviewExtention::HexToColor(color->second);
+    }
+}
+
+bool WebviewView::CheckStateMessage(const std::string& message) {
+    if (message == "ls") loadState = LOAD::Start;
+    else if (message == "lecb") loadState = LOAD::LoadEnd, SetBack(true), PlaySound(PopupSoundType::Select);
+    else if (message == "le") loadState = LOAD::LoadEnd, SetBack(false);
+    else if (message == "lf") CheckStateLoadingFail();
+    else return false;
+    return true;
+}
+
+void WebviewView::CheckStateLoadingFail() {
+    loadState = LOAD::Fail;
+    besideText->text = LocaleControl::GetString(failedCode);
+}
+
+static void Click(const std::function<void()>& action, PopupSoundType sound) {
+    if (!action) return;
+    PlaySound(sound);
+    action();
+}
+void WebviewView::OnClickButtonBack() { Click(btnBackAction_, PopupSoundType::Cancel); }
+void WebviewView::OnClickButtonClose() { Click(btnCloseAction_, PopupSoundType::Cancel); }
+void WebviewView::OnClickButtonRetry() { Click(btnRetryAction_, PopupSoundType::Select); }
+void WebviewView::OnToday(host::Toggle& toggle) {
+    if (toggle.on()) OnClickButtonClose();
+}
+
+void WebviewView::Update() {
+    for (due_ += host::Clock::delta; due_ >= stepTime; due_ -= stepTime) Step();
+}
+
+void WebviewView::Step() {
+    switch (loadState) {
+        case LOAD::Start: Fill(0), loadState = LOAD::Loading; [[fallthrough]];
+        case LOAD::Loading:
+            if (loadFillAmount_ < 0.8f) return Fill(loadFillAmount_ + loadFillAmountIngAdd);
+            [[fallthrough]];
+        case LOAD::LoadEnd:
+            loadFillAmountEndAdd_ = (1 - loadFillAmount_) * 0.2f, loadState = LOAD::Filling;
+            [[fallthrough]];
+        case LOAD::Filling:
+            if (loadFillAmount_ < 0.9999f) return Fill(loadFillAmount_ + loadFillAmountEndAdd_);
+            [[fallthrough]];
+        case LOAD::FillEnd:
+        case LOAD::Fail: Fill(0), loadState = LOAD::Idle; break;
+        case LOAD::Idle: break;
+    }
+}
+
+}

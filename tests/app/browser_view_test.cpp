@@ -1,0 +1,85 @@
+#include "app/browser_view.h"
+
+#include "host/device/device.h"
+#include "host/time/clock.h"
+#include "support/log_listener.h"
+
+#include <gtest/gtest.h>
+#include <httplib.h>
+
+#include <regex>
+
+namespace velmorine {
+
+using host::Clock, host::Device;
+
+// The test is the browser.
+struct BrowserTest : testing::Test {
+    BrowserTest() {
+        Device::opener = [this](const std::string& url) { opened = url; };
+    }
+    ~BrowserTest() override { Device::opener = {}; }
+
+    void Show(const std::string& url, bool talks = true) {
+        view.Show({.url = url,
+                   .talks = talks,
+                   .message = [this](auto& text, auto& origin) { heard += text + " of " + origin + ", "; },
+                   .hidden = [this] { heard += "hidden"; }});
+    }
+    struct Door {
+        int port;
+        std::string key;
+    };
+    static Door Read(const std::string& address, const char* pattern) {
+        std::smatch found;
+        if (!std::regex_match(address, found, std::regex(pattern))) return ADD_FAILURE() << address, Door{};
+        return {std::stoi(found[1]), found[2]};
+    }
+    static httplib::Result Go(const Door& door) { return httplib::Client("127.0.0.1", door.port).Get("/" + door.key); }
+    static int Say(const Door& door, const std::string& text) {
+        const httplib::Headers headers{{"Origin", "https://a.example"}};
+        const auto answer = httplib::Client("127.0.0.1", door.port).Post("/" + door.key, headers, text, "text/plain");
+        return answer ? answer->status : 0;
+    }
+    std::string Heard(double seconds = 0) {
+        Clock::Advance(seconds);
+        view.Update();
+        return std::exchange(heard, "");
+    }
+
+    LogListener log;
+    BrowserView view;
+    std::string opened, heard;
+};
+
+TEST_F(BrowserTest, PagesReachTheGameByTheKeyOfTheirShowing) {
+    Show("https://a.example/p?req=secret#news");
+    const Door entry = Read(opened, "http://127.0.0.1:(\\d+)/(\\w{32})");  // other programs can see that address
+    const auto led = Go(entry);
+    ASSERT_TRUE(led);
+    EXPECT_EQ(led->status, 302);
+    const Door door =
+        Read(led->get_header_value("Location"), "https://a\\.example/p\\?req=secret#news&game=(\\d+)/(\\w{32})");
+    EXPECT_EQ(Go(entry)->status, 410) << "it leads there once";
+    EXPECT_EQ(Go(door)->status, 410);
+
+    EXPECT_EQ(Say(door, "le"), 204);
+    EXPECT_EQ(Say(entry, "lf"), 410);
+    EXPECT_EQ(Say({door.port, std::string(32, '0')}, "lf"), 410);
+    EXPECT_EQ(Heard(), "le of https://a.example, ");
+
+    Say(door, "bye"), Heard();
+    Say(door, "ls");
+    EXPECT_EQ(Heard(60), "ls of https://a.example, ") << "the player went to another page there";
+    Say(door, "bye"), Heard();
+    EXPECT_EQ(Heard(60), "hidden");
+    EXPECT_EQ(Say(door, "le"), 410);
+    EXPECT_EQ(log.lines.find("secret"), std::string::npos);
+    EXPECT_EQ(log.lines.find(door.key), std::string::npos);
+
+    Show("https://a.example"), Show("https://b.example", false);
+    EXPECT_EQ(opened, "https://b.example");
+    EXPECT_EQ(Heard(), "hidden") << "the game goes on beside it";
+}
+
+}

@@ -1,0 +1,48 @@
+#include "app/browser_view.h"
+#include "app/game_test.h"
+#include "shared_ui/view_control.h"
+#include "shared_ui/web/webview_manager.h"
+
+#include <httplib.h>
+#include <nlohmann/json.hpp>
+
+namespace velmorine {
+
+TEST_F(GameTest, TheNewsInTheBrowserLeadIntoTheGame) {
+    host::Service<host::WebView>() = std::make_unique<BrowserView>();
+    std::string opened;
+    host::Device::opener = [&](const std::string& url) { opened = url; };
+    Startup::Load();
+    ASSERT_TRUE(ReachesTitle());
+    ViewControl::OpenWebNotice();
+    ASSERT_TRUE(Until([&] { return !opened.empty(); })) << log.lines;
+    player.Run(0.5);
+    player.TakePicture("web_notice");
+
+    // The test is the browser, and the page in it.
+    const auto split = [](const std::string& url) {
+        return std::pair(url.substr(0, url.find('/', 8)), url.substr(url.find('/', 8)));
+    };
+    const auto [game, entry] = split(opened);
+    const std::string url = httplib::Client(game).Get(entry)->get_header_value("Location");
+    const auto [server, page] = split(url);
+    const size_t door = page.find("#game=");
+    ASSERT_NE(door, page.npos) << url;
+    EXPECT_EQ(httplib::Client(server).Get(page.substr(0, door))->status, 200);
+    const auto news = nlohmann::json::parse(httplib::Client(server).Get("/news/en")->body);
+    const std::string commands = news["news"][1]["commands"];  // "qv://postbox"
+    const std::string key = page.substr(page.find('/', door));
+    const auto say = [&](const std::string& origin) {
+        return httplib::Client(game)
+            .Post(key, {{"Origin", origin}}, "?qv_protocol_engine=" + httplib::detail::encode_query_param(commands),
+                  "text/plain")
+            ->status;
+    };
+    EXPECT_EQ(say(server), 204);
+    EXPECT_TRUE(Until([] { return !WebviewManager::GetRoot()->IsShow(); })) << log.lines;
+    EXPECT_EQ(say(server), 410) << "it is closed";
+    host::Device::opener = {};
+    host::Service<host::WebView>() = std::make_unique<host::WebView>();
+}
+
+}

@@ -1,0 +1,203 @@
+#include "engine_ext/widgets/effect/bezel.h"
+#include "host/device/device.h"
+#include "host/services/web_view.h"
+#include "network/network_control.h"
+#include "shared_ui/web/own_pages.h"
+#include "shared_ui/web/webview_extention.h"
+#include "shared_ui/web/webview_manager.h"
+#include "state/lobby/notice_control.h"
+#include "support/served_ui.h"
+
+namespace velmorine {
+
+// Pages that lie in the game: the test is the page.
+struct PagesAbove : host::WebView {
+    void Show(Page next) override { page = std::move(next), isOpen = true; }
+    void Hide() override { isOpen = false; }
+    void Back() override { ++backs; }
+    bool isAbove() const override { return true; }
+    Page page;
+    bool isOpen = false;
+    int backs = 0;
+};
+
+struct WebTest : ServedUiTest {
+    WebTest() {
+        player.scene.root.Adopt(host::Load("shared_ui/web_view"));
+        auto above = std::make_unique<PagesAbove>();
+        pages = above.get();
+        host::Service<host::WebView>() = std::move(above);
+        NetworkControl::manifest.WebNoticeAddress = own + "/news";
+        Client::userObjectId = 7, Client::accessToken = "secret";
+    }
+    ~WebTest() override {
+        NetworkControl::manifest = {};
+        host::Service<host::WebView>() = std::make_unique<host::WebView>();
+    }
+
+    void Open(const std::string& url, WebViewType type = WebViewType::Basic) {
+        ViewControl::showPage(type, url, [this] { ++gone; });
+        player.Run();
+    }
+    static std::string Written(const std::vector<std::string>& commands) {
+        const WebviewProtocol& protocol = WebviewManager::GetProtocol();
+        return std::string("x?") + WebviewProtocol::channel + "=" +
+               protocol.StringArrayToThat(commands, WebviewProtocol::channel);
+    }
+    void Say(const std::string& text, const std::string& origin = own) {
+        pages->page.message(text, origin);
+        player.Run();
+    }
+
+    static inline const std::string own = "https://own.example", foreign = "https://foreign.example";
+    PagesAbove* pages = nullptr;
+    int gone = 0;
+};
+
+TEST_F(WebTest, ListsOfTextsComeBackAsTheyWere) {
+    const LogListener log;
+    const std::vector<std::string> texts{"qv://store?type=ruby&x=1", "미나 \"+/=\"", ""};
+    const auto plain = WebviewProtocol::Create([](auto& it) { it.Add("a"); });
+    const auto both = WebviewProtocol::Create([](auto& it) {
+        it.AddReqRes("a", std::string(32, 'x'), std::string(32, 'x'));
+        it.AddReq("a", WebviewProtocol::KeyProvider([] { return GameServer::key; }));
+    });
+    EXPECT_EQ(plain.ThatToStringArray(plain.StringArrayToThat(texts, "a"), "a"), texts);
+    EXPECT_EQ(plain.StringArrayToThat({"a"}, "a"), "WyJhIl0%3D");
+    EXPECT_EQ(both.GetKeyReqToString("a"), GameServer::key) << "a provider counts before a text";
+    EXPECT_EQ(both.ThatToStringArray(both.StringArrayToThat(texts, "a"), "a"), std::nullopt) << "another key";
+    const auto usual = WebviewProtocol::Create();
+    const std::string that = usual.StringArrayToThat(texts, WebviewProtocol::channel);
+    EXPECT_EQ(that.find_first_of("+/="), that.npos);
+    EXPECT_EQ(usual.ThatToStringArray(that, WebviewProtocol::channel), texts);
+    for (const char* wrong : {"", "%", "bm8=", "eyJhIjoxfQ==", "WzFd"})  // no JSON, no list, no texts
+        EXPECT_EQ(plain.ThatToStringArray(wrong, "a"), std::nullopt) << wrong;
+}
+
+TEST_F(WebTest, AddressesLoseOnlyWhatTheFrameNeeds) {
+    const LogListener log;
+    const std::pair<std::string, std::string> addresses[] = {
+        {"/p?tit=Notice&tic=FFFFFFFF&x=1", "/p?x=1"},
+        {"/p?a=%26%23%25%2B%20+&b&c=1=2&bgc=nonsense#end", "/p?a=%26%23%25%2B%20+&b&c=1=2#end"},
+        {"/p?tit=a", "/p"},
+        {"/p?req=all", "/p?req=all"},
+        {"/p", "/p"},
+    };
+    for (auto& [address, expected] : addresses) {
+        Open(own + address);
+        EXPECT_EQ(pages->page.url, own + expected);
+    }
+    Open(own + "/p?tit=To%20you&tic=FF000080");
+    EXPECT_EQ(player.Read("titleText"), "To you");
+    EXPECT_EQ(player.scene.root.Find("titleText")->Get<host::Text>()->color,
+              WebviewExtention::HexToColor(uint32_t(0xFF000080)));
+    Open(own + "/p");
+    EXPECT_EQ(player.Read("titleText"), "");
+}
+
+TEST_F(WebTest, OnlyOwnPagesLearnWhoPlays) {
+    const LogListener log;
+    Open(own + "/p?req=data&x=1");
+    const std::string url = pages->page.url, head = own + "/p?req=";
+    ASSERT_TRUE(url.starts_with(head) && url.ends_with("&x=1")) << url;
+    EXPECT_EQ(WebviewManager::GetProtocol().ThatToStringArray(url.substr(head.size(), url.size() - head.size() - 4),
+                                                              WebviewProtocol::channel),
+              (std::vector<std::string>{"7", "secret"}));
+    for (const std::string host :
+         {"https://foreign.example", "http://own.example", "https://own.example@foreign.example",
+          "https://own.example:8443", "https://foreign.example\\@own.example", "https://own.example.foreign.example"}) {
+        Open(host + "/p?req=data");
+        EXPECT_EQ(pages->page.url, host + "/p?req=data");
+        EXPECT_FALSE(pages->page.talks) << host;
+    }
+    EXPECT_TRUE(IsOwnPage("HTTPS://OWN.example:443/else"));
+    NetworkControl::manifest.api = "http://localhost:1234/api",
+    NetworkControl::manifest.RefundAddress = "http://a.example";
+    EXPECT_TRUE(IsOwnPage("http://localhost:1234"));
+    EXPECT_FALSE(IsOwnPage("http://localhost:1235"));
+    EXPECT_FALSE(IsOwnPage("http://a.example")) << "anybody on the way could answer";
+    EXPECT_EQ(log.lines.find("secret"), std::string::npos);
+}
+
+TEST_F(WebTest, OnlyOwnPagesActInTheGame) {
+    const LogListener log;
+    int acted = 0;
+    Open(own + "/p");
+    WebviewManager::SetCustomAction({"cheer", "qv://store"}, [&] { ++acted; });
+    const std::string cheer = Written({"cheer", "qv://store", "ftp://a.example", "cheer", "no command", "cheer"});
+    Say(cheer, foreign), Say(cheer, "");
+    EXPECT_EQ(acted, 0);
+    Say(cheer);
+    EXPECT_EQ(acted, 3) << "what is no command ends the message";
+    WebviewManager::DelCustomAction({"cheer"});
+    Say(Written({"cheer"})), Say(cheer + "&" + cheer.substr(2)), Say("x?qv_protocol_engine=AAAA"), Say("hello");
+    EXPECT_EQ(acted, 3);
+    EXPECT_EQ(gone, 0);
+    Say(Written({"wv://close"}), foreign);
+    EXPECT_EQ(gone, 1) << "every page may close itself";
+}
+
+TEST_F(WebTest, HoweverAPageGoesAwayWhoWaitsGoesOn) {
+    const LogListener log;
+    const std::pair<const char*, std::function<void()>> ways[] = {
+        {"the page says so", [this] { Say(Written({"wv://hide"})); }},
+        {"it has gone by itself", [this] { pages->page.hidden(); }},
+        {"the button", [this] { Press("OnClickButtonClose"); }},
+        {"the back key", [] { SceneControl::Back(); }},
+        {"not again today", [this] { Press("today"); }},
+        {"the other frame shows one", [this] { Open(own, WebViewType::Basic), pages->page.hidden(), --gone; }},
+        {"from the code", [] { WebviewManager::Hide(); }},
+    };
+    for (auto& [way, go] : ways) {
+        Open(own, WebViewType::Notice);
+        ASSERT_TRUE(pages->isOpen);
+        EXPECT_EQ(gone, 0);
+        go();
+        EXPECT_EQ(std::exchange(gone, 0), 1) << way;
+        EXPECT_FALSE(pages->isOpen) << way;
+        EXPECT_EQ(NoticeControl::IsWebNoticeAvailable(), way != std::string("not again today")) << way;
+        Preferences::DeleteAll();
+    }
+    Open(own), Open(own + "/next");  // in its place
+    EXPECT_EQ(gone, 0);
+    WebviewManager::Hide();
+    EXPECT_EQ(gone, 2);
+    Open("");
+    EXPECT_FALSE(pages->isOpen);
+}
+
+TEST_F(WebTest, TheBarFollowsThePage) {
+    const auto fill = [this] { return player.scene.root.Find("progressImage")->Get<host::Image>()->fill; };
+    Open(own);
+    Say("ls", foreign);
+    player.Run(1);
+    EXPECT_NEAR(fill(), 0.25, 0.02);
+    player.Run(9);  // it finishes even where the page never says so
+    EXPECT_EQ(fill(), 0);
+    Say("ls"), player.Run(1), Say("lf"), player.Run(0.05);
+    EXPECT_EQ(fill(), 0);
+    Say("lecb");
+    SceneControl::Back();
+    EXPECT_EQ(pages->backs, 1);
+    EXPECT_TRUE(pages->isOpen);
+    Say("le");
+    SceneControl::Back();
+    EXPECT_FALSE(pages->isOpen);
+}
+
+TEST_F(WebTest, LongScreensKeepNoticesOffTheirCorners) {
+    const auto margins = [](float width) {
+        host::Device::screen = {width, 1000};
+        ScreenEx::Init();
+        return NoticeMargins(0.1f, 0.03f);
+    };
+    const float unit = 1000 / 640.f;
+    const int top = int(70 * unit + 30), bottom = int(62 * unit + 30);
+    const std::pair<float, float> screens[] = {{2150, 92}, {2100, 72}, {2000, 0}};
+    for (auto& [width, corner] : screens) {
+        const int side = int(0.1f * width + corner * unit);
+        EXPECT_EQ(margins(width), (PageMargins{side, top, side, bottom})) << width;
+    }
+}
+
+}
