@@ -55,6 +55,7 @@ void ProfileSelectView::ShowProfiles(int count, int selected, PictureOf pictureO
         tile.ShowSelectImage(position == profile_);
         Follow(tile, this, TouchEvent::Picture);
     });
+    if (selected >= 0) selectProfileScrollView->JumpTo(selected, {.view = 0.5f, .cell = 0.5f});
 }
 
 void ProfileSelectView::ShowNations(int count, int selected, FlagOf flagOf) {

@@ -1,0 +1,96 @@
+#include "screens/profile/card/profile_scene.h"
+
+#include "app/events/events_test.h"
+#include "masterdata/player/user_control.h"
+#include "state/profile/profile_control.h"
+
+namespace velmorine {
+
+using State = ProfileScene::StateType;
+
+// A player who has something of everything, also of pictures: 28 is bought, 29 is still for sale, and 38 a reward that
+// he has not got.
+struct ProfileSceneTest : EventsTest {
+    ProfileSceneTest() : EventsTest(true) {
+        SceneControl::OpenScene(SCENE_TYPE::Profile);
+        EXPECT_TRUE(Reaches(SCENE_TYPE::Profile) && Until([] { return Now() == State::MainFront; })) << log.lines;
+        player.Run(0.3);
+    }
+    static ProfileScene& Scene() { return *SceneControl::Instance<ProfileScene>(); }
+    static State Now() { return State(Scene().State()); }
+    void Back() { player.Stroke(host::Key::Escape), player.Run(0.6); }
+    void Choose(int64_t picture) {
+        auto& pictures = ProfileDataWrapper::DisplayList();
+        const auto place = std::ranges::find(pictures, picture, &Profile::Code) - pictures.begin();
+        auto& list = *player.scene.root.Find("selectProfileScrollView")->Get<host::List>();
+        list.JumpTo(int(place)), player.Run(0.2);
+        host::SceneObject* cell = list.CellOf(int(place));
+        ASSERT_TRUE(cell) << picture;
+        host::SceneObject* tile = cell->Find("toggle");
+        const std::string name = std::exchange(tile->name, "touched");
+        EXPECT_TRUE(player.Press("touched"));
+        tile->name = name;
+        player.Run(0.2);
+    }
+};
+
+TEST_F(ProfileSceneTest, TheCardTurnsAndComesNear) {
+    const auto middle = [this] { return player.canvas.ToPixels(player.scene.root.Find("sheet")->worldPosition()); };
+    player.Drag(middle(), middle() + host::Vec2{-120, 0});
+    player.Run(0.6);
+    EXPECT_TRUE(IsSeen("back") && !IsSeen("front"));
+    EXPECT_TRUE(Press("OnExpand"));
+    EXPECT_EQ(Now(), State::MainFrontExpand);
+    player.TakePicture("profile_near");
+    EXPECT_TRUE(Press("OnReverse"));
+    EXPECT_TRUE(Now() == State::MainFrontExpand && IsSeen("front"));
+    Back();
+    EXPECT_EQ(Now(), State::MainFront) << "the first step back only puts it down";
+    EXPECT_EQ(Complaints(), "");
+}
+
+TEST_F(ProfileSceneTest, APictureIsBoughtAndShown) {
+    const int diamonds = UserControl::Diamond();
+    EXPECT_TRUE(Press("OnProfileChange"));
+    ASSERT_TRUE(Until([] { return Now() == State::Profile; }));
+    Choose(38);
+    EXPECT_TRUE(Press("btnProfileSelect"));
+    ASSERT_TRUE(Until([] { return Popup::Focused(); }));
+    EXPECT_TRUE(Press("btnOk"));
+
+    Choose(29);
+    EXPECT_FALSE(ProfileDataWrapper::GetData(29)->IsNew()) << "he has seen it";
+    EXPECT_TRUE(Press("btnBuy"));
+    for (const char* popup : {"Popup_Profile_Buy", "Popup_Profile_Buy_Confirm"}) {
+        ASSERT_TRUE(Until([&] { return Popup::Focused() && Popup::Focused()->object().name == popup; })) << popup;
+        player.Run(0.5);
+        EXPECT_TRUE(player.Press("btnOk"));
+    }
+    EXPECT_TRUE(Until([] { return UserControl::ProfileCode() == 29; }));
+    EXPECT_EQ(UserControl::Diamond(), diamonds - 60);
+    player.Run(1);  // all tiles show anew what is locked
+    Choose(28);
+    EXPECT_TRUE(Press("btnProfileSelect"));
+    EXPECT_TRUE(Until([] { return UserControl::ProfileCode() == 28; }));
+
+    EXPECT_TRUE(Press("btnNation"));
+    ASSERT_TRUE(Until([] { return Now() == State::Nation; }));
+    Scene().view().selectView().DoEvent(ProfileSelectView::TouchEvent::Flag, {.number = 1});
+    EXPECT_TRUE(Press("btnNationSelect"));
+    EXPECT_TRUE(Until([] { return UserControl::NationCode() == 392; }));
+    Back();
+    EXPECT_EQ(Now(), State::Main);
+    EXPECT_EQ(Complaints(), "");
+}
+
+TEST_F(ProfileSceneTest, NothingOfItIsLeftForSomebodyElse) {
+    ASSERT_TRUE(UserControl::IsPurchasedProfile(28) && !ProfileControl::statisticsList.empty());
+    network::Player other = *UserControl::Me;
+    other.objectId += 1, other.profileCode = {};
+    UserControl::Open(other);
+    EXPECT_TRUE(!UserControl::IsPurchasedProfile(28) && ProfileControl::statisticsList.empty());
+    EXPECT_EQ(ValueOf(ProfileControl::GetBoughtPictures()), 1000);
+    EXPECT_TRUE(UserControl::IsPurchasedProfile(28)) << "the server was asked anew";
+}
+
+}
