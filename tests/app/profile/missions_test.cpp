@@ -1,0 +1,116 @@
+#include "app/events/events_test.h"
+#include "screens/profile/missions/schedule_popup.h"
+#include "screens/profile/missions/user_advancement_popup.h"
+#include "shell/popup/money_popup.h"
+#include "state/account/tutorial_control.h"
+#include "state/profile/advancement_control.h"
+#include "state/profile/beginner_mission_control.h"
+#include "state/profile/schedule_control.h"
+
+namespace velmorine {
+
+struct MissionsTest : EventsTest {
+    using EventsTest::EventsTest;
+    bool ReachesLobby() {
+        SceneControl::OpenScene(SCENE_TYPE::Lobby);
+        return Reaches(SCENE_TYPE::Lobby) && Until([this] { return IsSeen("ways"); });
+    }
+    template <class T> bool SeesRewards() {  // until the list is back
+        return Until([&] { return player.Press("btnOk"), dynamic_cast<T*>(Popup::Focused()); });
+    }
+};
+struct WealthyMissionsTest : MissionsTest {
+    WealthyMissionsTest() : MissionsTest(true) {}
+};
+
+TEST_F(MissionsTest, TheDayLeadsToASongAndTheSongToRewards) {
+    for (auto step : {TutorialStep::ProfileSetting, TutorialStep::AutoSync, TutorialStep::Reward})
+        ASSERT_EQ(ValueOf(TutorialControl::TutorialStepComplete(step)), 1000);
+    ASSERT_TRUE(ReachesLobby());
+    ASSERT_TRUE(Press("btnSchedule"));
+    ASSERT_TRUE(Opened<SchedulePopup>()) << log.lines;
+    EXPECT_TRUE(IsSeen("extraExpView")) << "on Fridays";
+    player.TakePicture("missions_new_day");
+    const Schedule song = *std::ranges::find(ScheduleControl::DisplayList, ScheduleStatus::PROGRESS, &Schedule::Status);
+    ASSERT_TRUE(Press("shortcut"));
+    ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
+    ASSERT_TRUE(Until([] { return !Popup::Focused(); }));
+    EXPECT_EQ(song.Uri(), fmt::format("qv://selectmusic?music={}&difficult={}", GameControl::SelectedMusicCode,
+                                      int(Difficult(GameControl::SelectedDifficult))));
+
+    ASSERT_EQ(ValueOf(StageControl::StageStart(false)), 1000);
+    GameControl::OpenResults() = {.SPerfectCount = 400, .TotalScore = 200'000, .StarCount = 3};
+    SceneControl::OpenScene(SCENE_TYPE::Result);
+    ASSERT_TRUE(Reaches(SCENE_TYPE::Result));
+    Sees<Popup>([this] { return IsSeen("ways"); });
+    ASSERT_TRUE(ReachesLobby());
+    player.Run(1);
+    player.TakePicture("missions_lobby");
+    EXPECT_TRUE(ScheduleControl::IsNewMark());
+    ASSERT_TRUE(Press("btnSchedule"));
+    ASSERT_TRUE(Opened<SchedulePopup>());
+    const int points = UserControl::RhythmPoint(), exp = UserControl::AccrueExp();
+    ASSERT_TRUE(Press("receive"));
+    ASSERT_TRUE(SeesRewards<SchedulePopup>());
+    player.Run(1);
+    player.TakePicture("missions_day_rewarded");
+    EXPECT_EQ(UserControl::RhythmPoint(), points + song.Data->Quantity());
+    EXPECT_EQ(UserControl::AccrueExp(), exp + 2 * song.Exp());
+    EXPECT_EQ(ScheduleControl::DisplayList.back().ObjectId, song.ObjectId);
+    EXPECT_FALSE(IsSeen("receive")) << "each pays once";
+    ASSERT_TRUE(Press("btnClose"));
+    EXPECT_FALSE(ScheduleControl::IsNewMark());
+
+    ASSERT_EQ(ValueOf(BeginnerMissionControl::CheckStatus()), 1000);
+    ASSERT_TRUE(Press("btnBeginnerMission"));
+    ASSERT_TRUE(Opened<AchievementPopup>());
+    ASSERT_TRUE(Press("receive"));
+    ASSERT_TRUE(SeesRewards<AchievementPopup>());
+    EXPECT_EQ(BeginnerMissionControl::DisplayList.back().Status, BeginnerMissionStatus::Complete);
+    EXPECT_EQ(Complaints(), "");
+}
+
+TEST_F(WealthyMissionsTest, AnOpenScheduleTellsThatItsDayIsOver) {
+    PresenterFactory::Open(PresenterFactory::Type::Schedule);
+    auto* popup = Opened<SchedulePopup>();
+    ASSERT_TRUE(popup) << log.lines;
+    const auto& left = popup->object().Find("remainingTime")->Get<host::Text>()->text;
+    const DateTime end = ScheduleControl::ExpiredTime;
+    ScheduleControl::ExpiredTime = TimeControl::CurrentTime();
+    popup->SetExpiredTime(ScheduleControl::ExpiredTime);
+    player.Run(2);
+    EXPECT_EQ(left, "00d 00:00:00");
+    ASSERT_TRUE(Press("receive"));
+    ASSERT_TRUE(Opened<MessagePopup>());
+    ASSERT_TRUE(Press("btnOk"));
+    ASSERT_TRUE(Until([&] { return Popup::Focused() == popup && ScheduleControl::ExpiredTime == end; }));
+    player.Run(0.5);
+    EXPECT_NE(left, "00d 00:00:00");
+    EXPECT_TRUE(IsSeen("receive")) << "nothing was taken";
+}
+
+TEST_F(WealthyMissionsTest, APlayerRisesToTheNextRankForDiamonds) {
+    ASSERT_TRUE(ReachesLobby());
+    ASSERT_TRUE(Press("btnAdvancement"));
+    ASSERT_TRUE(Opened<UserAdvancementPopup>()) << log.lines;
+    EXPECT_FALSE(IsSeen("btnOk")) << "not all missions are complete";
+    const UserLevel& rank = *UserControl::LevelData();
+    const int level = rank.Level();
+    const int diamonds = UserControl::Diamond() - rank.data.missionPrice + rank.Quantity();
+    ASSERT_TRUE(Press("btnImmediately"));
+    ASSERT_TRUE(Opened<MoneyPopup>());
+    player.TakePicture("missions_rank_price");
+    ASSERT_TRUE(Press("btnCancel"));
+    ASSERT_TRUE(Opened<UserAdvancementPopup>());
+    ASSERT_TRUE(Press("btnImmediately"));
+    ASSERT_TRUE(Press("btnOk"));
+    Sees<Popup>([&] { return UserControl::Level() > level; });
+    EXPECT_EQ(UserControl::Diamond(), diamonds);
+    ASSERT_TRUE(ValueOf(UserControl::UpdatePlayerInfo()));
+    EXPECT_EQ(UserControl::Level(), level + 1);
+    EXPECT_EQ(UserControl::Diamond(), diamonds);
+    EXPECT_FALSE(UserControl::CanAdvancement() || IsSeen("btnAdvancement"));
+    EXPECT_EQ(Complaints(), "");
+}
+
+}
