@@ -45,7 +45,8 @@ host::Routine Reload(Ref<AchievementPopup> popup) {
 // Some achievements are only there for a time. The server may still tell of one that is over here: nothing is said of
 // it twice.
 host::Routine WatchTime(Ref<AchievementPopup> popup) {
-    for (std::set<int64_t> told;; co_await host::NextFrame()) {
+    for (std::set<int64_t> told;;) {
+        co_await host::NextFrame();
         if (!popup->IsShown() || !Control::IsUpdateDisplayList()) continue;
         bool isNew = false;
         for (const Achievement* each : Control::DisplayList)
