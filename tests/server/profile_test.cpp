@@ -10,8 +10,8 @@ namespace velmorine::server {
 
 using namespace ResponseCode;
 
-// Pictures of the demo: 1 is for everybody, 10 from level 5 on; 28 is sold for 60 diamonds, 34 from level 15 on; 37
-// comes with the second step of a friendship, the achievement 302.
+// Pictures of the demo: those up to 11 are for everybody, since the first choice is among them, 12 from level 5 on; 28
+// is sold for 60 diamonds, 34 from level 15 on; 37 comes with the second step of a friendship, the achievement 302.
 struct ProfileTest : ServerTest {
     ProfileTest() { player = SignIn(); }
     void Change(std::function<void(network::Player&)> change) {
@@ -25,13 +25,13 @@ struct ProfileTest : ServerTest {
 };
 
 TEST_F(ProfileTest, APictureIsForWhoHasReachedItsLevelOrOwnsIt) {
-    for (auto [picture, code] : {std::pair(1, int(OK)), {10, EXCEPT}, {28, EXCEPT}, {37, EXCEPT}, {999, EXCEPT}})
-        EXPECT_EQ(Show(picture), code) << picture;
+    for (int64_t picture = 1; picture <= 11; ++picture) EXPECT_EQ(Show(picture), OK) << picture;
+    for (const int64_t picture : {12, 28, 37, 999}) EXPECT_EQ(Show(picture), EXCEPT) << picture;
     Change([](auto& me) { me.level = 5; });
-    EXPECT_EQ(Show(10), OK);
-    EXPECT_EQ(Ask(AccountCommand::changeProfileImage, 10, 392).code, OK);
-    EXPECT_EQ(Ask(AccountCommand::changeProfileImage, 10, 392 + 65536).code, EXCEPT);
-    EXPECT_TRUE(Me().profileCode == 10 && Me().nationCode == 392);
+    EXPECT_EQ(Show(12), OK);
+    EXPECT_EQ(Ask(AccountCommand::changeProfileImage, 12, 392).code, OK);
+    EXPECT_EQ(Ask(AccountCommand::changeProfileImage, 12, 392 + 65536).code, EXCEPT);
+    EXPECT_TRUE(Me().profileCode == 12 && Me().nationCode == 392);
 }
 
 TEST_F(ProfileTest, IsPaidOnceAndThenStays) {

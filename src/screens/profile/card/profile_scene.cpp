@@ -5,6 +5,8 @@
 #include "masterdata/preload_control.h"
 #include "native/sound/bgm_player.h"
 #include "native/sound/sound_fx.h"
+#include "screens/profile/room/change_condition_presenter.h"
+#include "screens/profile/room/change_nickname_presenter.h"
 #include "shared_ui/background_image.h"
 #include "shared_ui/common_popups.h"
 #include "shared_ui/top_view.h"
@@ -46,8 +48,14 @@ void ProfileScene::OnOpen() {
         PlaySound(PopupSoundType::Select);
         Start(OpenPictures());
     });
-    view().BindEvent(Event::NicknameChange, [this] { Start(ChangeText(Presenter::ChangeNickname, newName)); });
-    view().BindEvent(Event::ConditionChange, [this] { Start(ChangeText(Presenter::ChangeCondition, newMessage)); });
+    view().BindEvent(Event::NicknameChange, [this] {
+        Start(ChangeText(Presenter::ChangeNickname, ChangeNicknamePresenter::Param{{}, UserControl::Nickname()},
+                         newName));
+    });
+    view().BindEvent(Event::ConditionChange, [this] {
+        const ChangeConditionPresenter::Param param{{}, UserControl::ConditionMessage()};
+        Start(ChangeText(Presenter::ChangeCondition, param, newMessage));
+    });
     BindPicker();
     subscriptions_.push_back(UpdateTunnel::Add(ProfileControl::MarkChanged, [this](auto&) {
         if (SceneViewComponent) view().mainView().SetMark(ProfileControl::GetProfileIsNew());
@@ -131,9 +139,9 @@ host::Routine ProfileScene::Move() {
     isBackLock_ = false;
 }
 
-host::Routine ProfileScene::ChangeText(PresenterFactory::Type presenter, int thanks) {
+host::Routine ProfileScene::ChangeText(PresenterFactory::Type presenter, Record param, int thanks) {
     PlaySound(PopupSoundType::Select);
-    if (!(co_await PresenterFactory::Run(presenter)).isOk) co_return;
+    if (!(co_await PresenterFactory::Run(presenter, std::move(param))).isOk) co_return;
     UpdateTunnel::Notify(ProfileControl::FreeNicknameChanged);
     Toast::Active(Text(thanks));
     RefreshNameCard();

@@ -26,7 +26,7 @@ private:
     void Expand();
     void Reverse();
     host::Routine Move();  // until the card stands still
-    host::Routine ChangeText(PresenterFactory::Type presenter, int thanks);
+    host::Routine ChangeText(PresenterFactory::Type presenter, Record param, int thanks);
 
     // profile_picker.cpp: the choice
     void BindPicker();
