@@ -119,6 +119,7 @@ void BrowserView::Update() {
 }
 
 void BrowserView::Hide() {
+    if (page_.url.empty()) return;
     ++showing_, leftAt_ = -1, page_ = {};
     if (door_) door_->Close();
     if (SDL_Window* window = SDL_GL_GetCurrentWindow()) SDL_RaiseWindow(window);  // the player goes on here

@@ -41,6 +41,16 @@ TEST_F(GameTest, TheNewsInTheBrowserLeadIntoTheGame) {
     EXPECT_EQ(say(server), 204);
     EXPECT_TRUE(Until([] { return !WebviewManager::GetRoot()->IsShow(); })) << log.lines;
     EXPECT_EQ(say(server), 410) << "it is closed";
+
+    bool isGone = false;
+    ViewControl::OpenWebBrowser(server + "/pages/chances.html?in=en&tit=Chances", WebViewType::Basic, 0, true,
+                                [&] { isGone = true; });
+    ASSERT_TRUE(Until([&] { return WebviewManager::GetRoot()->IsShow(); }));
+    player.Run(0.5);
+    player.TakePicture("web_page");
+    EXPECT_FALSE(isGone);
+    EXPECT_TRUE(player.Press("backToGame"));
+    EXPECT_TRUE(isGone);
     host::Device::opener = {};
     host::Service<host::WebView>() = std::make_unique<host::WebView>();
 }
