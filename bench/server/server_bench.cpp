@@ -2,6 +2,8 @@
 #include "network/command/cards.h"
 #include "network/command/events.h"
 #include "network/command/game.h"
+#include "server/ranked_list.h"
+#include "server/rules/player.h"
 #include "server/server.h"
 #include "wire/cipher.h"
 
@@ -17,13 +19,16 @@ namespace {
 struct Game {
     Game() {
         std::filesystem::remove_all(accounts);
-        server.emplace(Options{.assets = SOURCES "/build/assets/", .accounts = accounts});
-        http.emplace(server->address().substr(0, server->address().size() - 1));
-        http->set_keep_alive(true), http->set_tcp_nodelay(true);
+        Start();
         const auto me = Ask(AccountCommand::createAuthentication);
         Ask(AccountCommand::createAccount, me.provider, me.userID, me.localPassword, Language::English, Device::ANDROID,
             true);
         Ask(AccountCommand::login, me.provider, me.userID, me.localPassword, Device::ANDROID, true, "");
+    }
+    void Start() {
+        server.emplace(Options{.assets = SOURCES "/build/assets/", .accounts = accounts});
+        http.emplace(server->address().substr(0, server->address().size() - 1));
+        http->set_keep_alive(true), http->set_tcp_nodelay(true);
     }
     template <class R, class... A> R Ask(const Method<R(A...)>& method, std::type_identity_t<A>... values) {
         for (char& letter : vector)
@@ -61,6 +66,38 @@ void AskForTheLeague(benchmark::State& state) {
     for (auto _ : state) benchmark::DoNotOptimize(game.Ask(LeagueWeeklyCommand::getRank));
 }
 BENCHMARK(AskForTheLeague)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+// A marathon of 100,000 players, of whom the one who asks is among the last.
+struct Marathon : Game {
+    Marathon() {
+        constexpr int playerCount = 100'000;
+        const auto event = Ask(MarathonEventCommand::getEventInfo);
+        Ask(GameCommand::stageComplete, Ask(GameCommand::stageStart, 1, Difficult::EASY, -1), 1000, 0, 0, 0, 100, 100,
+            {}, 0, 0, {}, "[]");
+        http.reset(), server.reset();
+        {
+            Store store(accounts);
+            RankedList board(store,
+                             "marathon/" + std::to_string(event.eventCode) + "/" + std::to_string(event.startAt));
+            network::Player player;
+            store.Begin();
+            for (int i = 0; i < playerCount; ++i) {
+                player.objectId = store.NewId(), player.nickname = "runner" + std::to_string(i);
+                store.Put(player.objectId, players, 0, player);
+                board.Put(player.objectId, 100 + int64_t{i} * 7919 % 50'000, 0);
+            }
+            store.Commit();
+        }
+        Start();
+    }
+};
+void AskForItsRanking(benchmark::State& state) {
+    static Marathon marathon;
+    const auto& list = state.range(0) ? MarathonEventCommand::getTopRanking : MarathonEventCommand::getNearRanking;
+    for (auto _ : state)
+        if (marathon.Ask(list).rank < 90'000) std::abort();
+}
+BENCHMARK(AskForItsRanking)->ArgName("top")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 void StartAndCompleteAStage(benchmark::State& state) {  // two requests, which both change the account
     Game game;

@@ -106,9 +106,11 @@ MarathonEventRanking Ranking(Visit& visit, bool isTop) {
     const MarathonEventData& event = Needed(visit);
     const std::vector<Neighbour> neighbours = Neighbours(visit);
     RankedList board = Board(visit, event, neighbours);
-    const auto me = board.Find(visit.account.id);
+    const std::vector<Ranked> places = isTop ? board.Top(100) : board.Around(visit.account.id, 10, 10);
+    const auto seen = std::ranges::find(places, visit.account.id, &Ranked::account);
+    const auto me = seen != places.end() ? std::optional(*seen) : board.Find(visit.account.id);
     MarathonEventRanking ranking{.eventCode = event.code, .rank = me ? me->rank + 1 : 0};
-    for (const Ranked& place : isTop ? board.Top(100) : board.Around(visit.account.id, 10, 10)) {
+    for (const Ranked& place : places) {
         MarathonEventRankingList row;
         const auto who = std::ranges::find(neighbours, place.account, [](auto& each) { return each.user.objectId; });
         if (who != neighbours.end()) static_cast<UserEntity&>(row) = who->user;
