@@ -107,6 +107,15 @@ TEST_F(RevealTest, CardsComeInPagesAndEachIsTurned) {
     EXPECT_EQ(TurnAll(), 3) << "a jackpot takes one more touch";
     player.Press("btnOk"), player.Run(0.5);
 
+    const auto isSpecial = [this] { return IsSeen("specialS") || IsSeen("specialR"); };
+    Popup::Open(CardGetPopup::layout, CardGetParam(Cards("SSSSSSSSSS"), {}));
+    EXPECT_TRUE(Until([&] { return player.Press("body"), isSpecial(); }));  // while the others are still coming
+    EXPECT_TRUE(Until([&] { return !isSpecial(); }));
+    player.Run(2);
+    EXPECT_TRUE(Popup::Focused()->object().Find("touch")->active()) << "then they come, and he is told to go on";
+    player.Press("btnSkip"), player.Run(0.5);
+    player.Press("btnOk"), player.Run(0.5);
+
     Popup::Open(CardGetPopup::layout, CardGetParam(Cards("CBASR"), {}));
     player.Run(0.5);
     player.Stroke(host::Key::Escape);  // skips, while they are still coming

@@ -106,12 +106,15 @@ void CardGetPopup::ShowCardAppearLayout(int index) {
 }
 
 host::Routine CardGetPopup::OnTask() {
+    const auto isSeen = [this] { return selectedLayout->object().visible; };  // no card has the scene for itself
     co_await host::RealSeconds(0.2);
     for (AppearCardUnitView* card : Cards()) {
         co_await host::Seconds(selectedLayout->interval);
+        co_await host::Until(isSeen);
         PlaySound(PopupSoundType::ReceiveCard);
         card->Appear();
     }
+    co_await host::Until(isSeen);
     touch->object().box.pos.y = selectedLayout->touchY;
     UIExtension::Activate(touch, true);
     while (!std::ranges::all_of(Cards(), &AppearCardUnitView::IsCompleted)) co_await host::NextFrame();
