@@ -66,22 +66,9 @@ void MyRoomScene::OnLayout() {
     SetStateMain();
 }
 
-// The best one of the favourite member, or else of all.
-static CardRef CardOnTheWall() {
-    const Profile* profile = UserControl::ProfileData();
-    CardRef best;
-    for (const CardRef& card : InventoryControl::CardMap)
-        if (profile && card->ArtistCode() == profile->data.artist &&
-            (!best || std::tuple(card->Grade(), card->Level()) > std::tuple(best->Grade(), best->Level())))
-            best = card;
-    return best ? best : InventoryControl::GetBestCard();
-}
-
 void MyRoomScene::SetStateMain() {
     SetState(StateType::Main);
     RefreshProfileCard(UserControl::ProfileCode());
-    if (const CardRef card = CardOnTheWall())
-        view().RefreshCard(GetCardLargeParam(*card, true), card->ArtistName(), card->ThemeName());
     UpdateTunnel::Notify(NewMark::Update, {"CardBook", "Achievement"});
 }
 
@@ -102,6 +89,15 @@ void MyRoomScene::Go(SCENE_TYPE scene) {
     SetStateOpenScene(scene);
 }
 
+// The member's best one, or else the best of all.
+static CardRef CardOnTheWall(int16_t artist) {
+    const auto worth = [artist](const CardRef& card) {
+        return std::tuple(card->ArtistCode() == artist, card->Grade(), card->Level());
+    };
+    const auto best = std::ranges::max_element(InventoryControl::CardMap, {}, worth);
+    return best == InventoryControl::CardMap.end() ? nullptr : *best;
+}
+
 // Whoever has no picture yet has no favourite: nobody is in the room.
 void MyRoomScene::RefreshProfileCard(int64_t profileCode) {
     const Profile* profile = ProfileDataWrapper::GetData(profileCode);
@@ -109,6 +105,8 @@ void MyRoomScene::RefreshProfileCard(int64_t profileCode) {
     const auto looks =
         profile ? BackgroundDataWrapper::GetDataList(profile->data.artist) : std::vector<LobbyBackground*>();
     view().RefreshMember(looks.empty() ? WWWFile::DownloadPath() : looks.front()->ImagePath());
+    if (const CardRef card = CardOnTheWall(profile ? profile->data.artist : -1))
+        view().RefreshCard(GetCardLargeParam(*card, true), card->ArtistName(), card->ThemeName());
 }
 
 void MyRoomScene::OnUpdateNewMark(const Areas& args) {
