@@ -66,9 +66,11 @@ void InputPopup::Show() {
 host::Routine InputPopup::BeginTyping() {
     const Ref<host::SceneObject> before = host::Canvas::Get().selected();
     co_await host::NextFrame();
-    co_await host::Until([this] { return !popupAnimation || !popupAnimation->playing(); });
+    co_await host::Until([this] {  // another popup may still be on its way out
+        return IsClosing() || (Focused() == this && (!popupAnimation || !popupAnimation->playing()));
+    });
     const host::SceneObject* now = host::Canvas::Get().selected();
-    if (Focused() != this || IsClosing() || (now && now != before)) co_return;
+    if (IsClosing() || (now && now != before)) co_return;
     const auto first = std::ranges::find_if(input, [](auto& field) { return field && field->object().active(); });
     if (first != input.end()) host::Canvas::Get().Select(&(*first)->object());
 }

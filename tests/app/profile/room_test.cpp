@@ -1,0 +1,195 @@
+#include "app/events/events_test.h"
+#include "basic/game_config.h"
+#include "masterdata/player/user_control.h"
+#include "records/asset/texts.h"
+#include "records/storage/storage.h"
+#include "screens/profile/room/my_room_scene.h"
+#include "screens/profile/room/statistics_popup.h"
+#include "shell/overlay/toast.h"
+#include "state/account/favorite_member.h"
+#include "state/account/tutorial_help_control.h"
+#include "state/cards/benefits.h"
+#include "state/profile/achievement_control.h"
+
+namespace velmorine {
+
+// A player who has something of everything, in his room.
+struct RoomTest : EventsTest {
+    RoomTest() : EventsTest(true) {
+        SceneControl::OpenScene(SCENE_TYPE::Lobby);
+        EXPECT_TRUE(Reaches(SCENE_TYPE::Lobby)) << log.lines;
+        player.Run(0.5);
+    }
+    void EnterRoom() {
+        EXPECT_TRUE(Press("btnMyRoom"));
+        ASSERT_TRUE(Reaches(SCENE_TYPE::MyRoom)) << log.lines;
+        player.Run(0.5);
+    }
+    void Leaves(const char* button, SCENE_TYPE scene) {  // and comes back
+        SCOPED_TRACE(button);
+        EXPECT_TRUE(Press(button));
+        ASSERT_TRUE(Reaches(scene)) << log.lines;
+        player.Run(1);
+        player.Stroke(host::Key::Escape);
+        ASSERT_TRUE(Reaches(SCENE_TYPE::MyRoom)) << log.lines;
+        player.Run(0.5);
+    }
+    void Write(const char* pencil, const char* text) {
+        EXPECT_TRUE(Press(pencil));
+        ASSERT_TRUE(Until([] { return Popup::Focused(); }));
+        player.Run(0.5);
+        player.Type(text);
+        player.Run(0.2);
+        EXPECT_TRUE(Press("btnOk"));
+    }
+    // What the next name costs, as soon as the server has looked at it.
+    std::string Price() {
+        const auto title = LocaleControl::GetString(6041, LocaleType::Title, 0);
+        EXPECT_TRUE(Until([&] { return Popup::Focused() && Popup::Focused()->TitleString() == title; }));
+        player.Run(0.5);
+        return Popup::Focused()->object().Find("messages[2]")->Get<host::Text>()->text;
+    }
+    bool IsAlone() {
+        return Until([] { return !Popup::Focused(); });
+    }
+};
+
+TEST_F(RoomTest, LeadsToAllThatThePlayerHas) {
+    TutorialHelpTunables::isShown = true;
+    TutorialHelpControl::SetCompleted(TutorialHelpTunables::STATE::MyRoom, false);
+    EnterRoom();
+    ASSERT_TRUE(Until([] { return Popup::Focused(); })) << "the first visit is explained";
+    TutorialHelpTunables::isShown = false;
+    Popup::CloseAll(false), player.Run(1);
+
+    player.TakePicture("room");
+    EXPECT_EQ(IsSeen("markCardBook"), BenefitDataWrapper::IsNewMark);
+    EXPECT_EQ(IsSeen("markAchievement"), AchievementControl::IsNewMark());
+    for (const char* button : {"btnAchievement", "btnStatistics", "btnAttendance", "btnFavorite", "leagueButtonView"}) {
+        EXPECT_TRUE(Press(button));
+        EXPECT_TRUE(Until([] { return Popup::Focused(); })) << button;
+        Popup::CloseAll(false), player.Run(1);
+    }
+    Leaves("btnCardBook", SCENE_TYPE::CardBook);
+    Leaves("btnProfile", SCENE_TYPE::Profile);
+    player.Stroke(host::Key::Escape);
+    EXPECT_TRUE(Reaches(SCENE_TYPE::Lobby));
+    EXPECT_EQ(Complaints(), "");
+}
+
+TEST_F(RoomTest, GivesAnotherNameAndMessage) {
+    EnterRoom();
+    Write("btnNickname", "Stella");  // the first time for nothing
+    EXPECT_EQ(Price(), "0");
+    EXPECT_TRUE(Press("btnOk") && IsAlone());
+    EXPECT_EQ(player.Read("nicknameText"), "Stella");
+
+    const int diamonds = UserControl::Diamond();
+    Write("btnNickname", "Stella");
+    ASSERT_TRUE(Until([this] { return player.Press("btnOk"); })) << "the notice that it is taken";
+    player.Run(0.5);
+    EXPECT_FALSE(Popup::Focused()->BtnOkEnable());
+    player.Type("A"), player.Run(0.1);
+    EXPECT_FALSE(Popup::Focused()->BtnOkEnable());
+    player.Type(" b"), player.Run(0.1);
+    EXPECT_FALSE(Popup::Focused()->BtnOkEnable());
+    for (int i = 0; i < 3; ++i) player.Stroke(host::Key::Backspace);
+    player.Type("B<"), player.Run(0.1);  // long enough only with what names can't have
+    EXPECT_FALSE(Popup::Focused()->BtnOkEnable());
+    player.Type("ea"), player.Run(0.1);
+    ASSERT_TRUE(Popup::Focused()->BtnOkEnable());
+    EXPECT_TRUE(Press("btnOk"));
+    EXPECT_EQ(Price(), "50");
+    EXPECT_TRUE(Press("btnOk") && IsAlone());
+    EXPECT_EQ(player.Read("nicknameText"), "Bea");
+    EXPECT_EQ(UserControl::Diamond(), diamonds - 50);
+
+    UserControl::PaidDiamond.Set(0), UserControl::FreeDiamond.Set(49);
+    Write("btnNickname", "Cleo");
+    EXPECT_EQ(Price(), "50");
+    EXPECT_TRUE(Press("btnOk"));
+    EXPECT_TRUE(Press("btnCancel")) << "too few diamonds, and no wish for more";
+    EXPECT_TRUE(Press("btnCancel") && IsAlone());
+    EXPECT_EQ(player.Read("nicknameText"), "Bea");
+
+    Write("btnComment", "<b>Good night! ♪");
+    EXPECT_TRUE(IsAlone());
+    EXPECT_EQ(player.Read("commentText"), "bGood night! ♪");
+    Write("btnComment", "Official news");
+    ASSERT_TRUE(Until([this] { return player.Press("btnOk"); })) << "the notice that it can't be said";
+    player.Run(0.5);
+    EXPECT_TRUE(Press("btnOk") && IsAlone());
+    EXPECT_EQ(player.Read("commentText"), "");
+}
+
+TEST_F(RoomTest, TheFavouriteIsChosenHereOrAtTheProfile) {
+    EnterRoom();
+    const auto choose = [&](int place) {
+        EXPECT_TRUE(Press("btnFavorite"));
+        ASSERT_TRUE(Until([] { return Popup::Focused(); }));
+        player.Run(0.5);
+        const auto& param = Popup::Focused()->GetParam<SelectFavoriteMemberParam>();
+        param.selectCallback(*Popup::Focused(), place);
+        EXPECT_TRUE(Press("btnOk"));
+    };
+    choose(2);
+    EXPECT_TRUE(IsAlone());
+    const int64_t chosen = ProfileDataWrapper::TutorialMap()[2]->Code();
+    EXPECT_EQ(UserControl::ProfileCode(), chosen);
+    player.TakePicture("room_choice");
+
+    const auto here = int64_t(GameConfig::TAIWAN_IS_OPEN);
+    network::Storage<int64_t, GameConfigData>::Find(here)->booleanValue = false;
+    choose(3);
+    EXPECT_TRUE(Reaches(SCENE_TYPE::Profile)) << "where all pictures are";
+    EXPECT_EQ(UserControl::ProfileCode(), chosen);
+    EXPECT_EQ(Complaints(), "");
+}
+
+TEST_F(RoomTest, RecordsOfANewPlayerHaveNoSongYet) {
+    StatisticsPopup::Param param;
+    param.cellParams = {{.type = StatisticsType::AccruePlayCount, .count = 1'234'567, .updatedTime = {2027, 3, 4}},
+                        {.type = StatisticsType::AccrueFullCombo, .updatedTime = {2027, 3, 4}},
+                        {.type = StatisticsType::BestScore, .updatedTime = {2027, 3, 4}},
+                        {.type = StatisticsType::HighestCardLevel, .updatedTime = {2027, 3, 4}}};
+    Popup::Open(StatisticsPopup::layout, param);
+    player.Run(0.5);
+    std::string shown;
+    for (int i = 0; i < 5; ++i) {
+        auto* cell = player.scene.root.Find("cellViews[" + std::to_string(i) + "]");
+        if (cell->active()) shown += cell->Find("updateTime")->Get<host::Text>()->text + "|";
+    }
+    EXPECT_EQ(shown, "2027.03.04.|-|-|-|");
+    EXPECT_EQ(player.Read("count"), "1,234,567");
+}
+
+// The strip in which somebody could speak to the player.
+TEST_F(RoomTest, WhatIsSaidFollowsWhoReadsIt) {
+    EnterRoom();
+    auto& strip = *player.scene.root.Find("chatView")->Get<MyRoomChatView>();
+    auto& list = *strip.object().Find("scroller")->Get<host::List>();
+    int count = 0;
+    strip.Initialize();
+    strip.SetData(1.5f, [&](MyRoomChatCellView& cell) -> std::optional<MyRoomChatView::Param> {
+        if (count == 8) return std::nullopt;
+        const auto type = count % 2 ? ChatType::Speech : ChatType::Notice;
+        const std::string text = "line " + std::to_string(count++);
+        return MyRoomChatView::Param{type, text, cell.SetData(type, text)};
+    });
+    EXPECT_EQ(list.count(), 1);
+    player.Run(1.6);
+    EXPECT_EQ(list.count(), 2);
+    MessagePopup::Param param;
+    param.message = "?";
+    Popup::Open("Popup_Notice_1Btn", param);
+    player.Run(3);
+    EXPECT_EQ(list.count(), 2) << "nobody speaks over a popup";
+    Popup::CloseAll(true), player.Run(7.5);
+    player.TakePicture("room_chat");
+    EXPECT_GT(list.LargestPosition(), 0);
+    EXPECT_NEAR(list.Position(), list.LargestPosition(), 1);
+    list.SetPosition(0), player.Run(1.6);
+    EXPECT_EQ(list.Position(), 0) << "who reads on above is left alone";
+}
+
+}
