@@ -54,6 +54,7 @@ TEST_F(ProfileSceneTest, APictureIsBoughtAndShown) {
     EXPECT_TRUE(Press("OnProfileChange"));
     ASSERT_TRUE(Until([] { return Now() == State::Profile; }));
     Choose(38);
+    player.TakePicture("profile_pictures");
     EXPECT_TRUE(Press("btnProfileSelect"));
     ASSERT_TRUE(Until([] { return Popup::Focused(); }));
     EXPECT_TRUE(Press("btnOk"));
