@@ -2,6 +2,8 @@
 
 #include "app/events/events_test.h"
 #include "masterdata/player/user_control.h"
+#include "shared_ui/profile/profile_get_popup.h"
+#include "shared_ui/rewards/provide_presenter.h"
 #include "state/profile/profile_control.h"
 
 namespace velmorine {
@@ -82,6 +84,17 @@ TEST_F(ProfileSceneTest, APictureIsBoughtAndShown) {
     Back();
     EXPECT_EQ(Now(), State::Main);
     EXPECT_EQ(Complaints(), "");
+}
+
+TEST_F(ProfileSceneTest, ARewardShowsTheNewPictures) {
+    RecentProvide given{.item = ItemCategory::Profile, .quantity = 1};
+    given.context.emplace_back().profileCode = 38;
+    ProvideControl::AddRewards({given}, "all");
+    const auto shown = ProvidePresenter::ShowAll("all");
+    const auto* popup = Opened<ProfileGetPopup>();
+    ASSERT_TRUE(popup) << log.lines;
+    EXPECT_EQ(player.Read("soloProfileDesc"), "A new profile picture of Odile!");
+    EXPECT_TRUE(Press("btnOk") && ValueOf(shown) && UserControl::IsPurchasedProfile(38));
 }
 
 TEST_F(ProfileSceneTest, NothingOfItIsLeftForSomebodyElse) {
