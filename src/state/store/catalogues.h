@@ -51,7 +51,8 @@ struct DiamondProduct : StoreProduct<DiamondStoreData> {
     explicit DiamondProduct(const DiamondStoreData& data);
     Device TargetDevice() const { return data.targetDevice; }
     std::vector<DiamondEvent*> Events() const { return DiamondStoreEventDataWrapper::FindWithDiamondCode(data.code); }
-    bool IsEvent(DateTime now) const;  // one of them is on
+    bool IsEvent(DateTime now) const;                                           // one of them is on
+    bool IsTaken(DateTime now) const { return Price() <= 0 && !IsEvent(now); }  // a gift that he has had
     WWWFile::DownloadPath ProductImagePath() const;
 };
 class DiamondStoreDataWrapper : public TableView<DiamondStoreData, DiamondProduct> {};

@@ -127,7 +127,7 @@ void StoreScene::OnBuyRecommend(int index) {
 
 void StoreScene::OnBuyDiamond(int index) {
     const DiamondProduct* product = DiamondStoreDataWrapper::GetDisplayData(index);
-    if (!product) return;
+    if (!product || product->IsTaken(TimeControl::CurrentTime())) return;
     Sell({.item = GetDiamondParams(index),
           .buy = [=] { return CashPurchase::Buy(CashStore::Diamond, product->Code()); },
           .bought =

@@ -68,7 +68,9 @@ StoreItem::Param StoreScene::GetDiamondParams(int index) {
     const auto event = std::ranges::find_if(events, [now](const DiamondEvent* each) { return each->IsValid(now); });
     if (event != events.end() && (*event)->ProductImagePath()) param.itemPath = (*event)->ProductImagePath();
     param.name = Commas(product.Quantity()), param.bonus = Bonus(product.BonusQuantity());
-    param.price = PriceText(product.Price(), product.CurrencyCode());
+    constexpr int taken = 30410095;
+    param.price =
+        product.IsTaken(now) ? LocaleControl::GetString(taken) : PriceText(product.Price(), product.CurrencyCode());
     param.iconIndex = product.TagIcon(), param.effectIndex = product.EffectIndex();
     return param;
 }
