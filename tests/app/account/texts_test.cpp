@@ -42,7 +42,7 @@ TEST_F(GameTest, ANicknameKeepsItsRules) {
         const char *typed, *kept, *told;
     } cases[] = {
         {"A", "A", "2 to 12"},     {"A b", "A b", "Spaces"}, {"Al", "Al", ""}, {"<A", "A", "2 to 12"},
-        {"<b>Al</b>", "bAlb", ""}, {"가나", "가나", ""},     {"!!!", "", ""},  {"Abcdefghijklm", "Abcdefghijkl", ""},
+        {"<b>Al</b>", "bAlb", ""}, {"가나", "가나", ""},     {"###", "", ""},  {"Abcdefghijklm", "Abcdefghijkl", ""},
     };
     for (auto& [typed, kept, told] : cases) {
         SCOPED_TRACE(typed);
