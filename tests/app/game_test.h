@@ -6,6 +6,7 @@
 #include "basic/tunables/tutorial_help.h"
 #include "foundation/folders.h"
 #include "foundation/preferences.h"
+#include "host/services/offerwall.h"
 #include "host/web/web_request.h"
 #include "native/platform_clock.h"
 #include "native/sound/output.h"
@@ -23,6 +24,10 @@
 
 namespace velmorine {
 
+struct NoPartners : host::Offerwall {  // whose bonus would stand before what a test looks for
+    bool HasContent(const std::string&) override { return false; }
+};
+
 // The whole game, just installed, with a server of its own, on a clock that moves by hand.
 struct GameTest : testing::Test {
     GameTest() {
@@ -33,6 +38,7 @@ struct GameTest : testing::Test {
         LocaleControl::SetLanguageBuiltInType(Language::English);
         LoginControl::IsFinishedTutorialSkip = true, LoginControl::TermsAndPolicyVersion = 1000;
         servers.emplace();
+        host::Service<host::Offerwall>() = std::make_unique<NoPartners>();
         host::Clock::MoveByHand();
         host::Web::patience = 10;
         Output::byHand = [](std::span<const Frame>) {};

@@ -36,8 +36,9 @@ void Offerwall::Show(const std::string& placement) {
     Log("offerwall: {} shown", placement);
     filled_.erase(placement);
     Preferences::SetInt("bonus_" + placement, Today());
-    if (events.rewardDue) events.rewardDue(placement, [] {});
-    for (auto event : {&Events::ready, &Events::shown, &Events::dismissed}) Answer(*this, event, placement);
+    for (auto event : {&Events::ready, &Events::shown}) Answer(*this, event, placement);
+    const auto dismiss = [this, placement] { Answer(*this, &Events::dismissed, placement); };
+    events.rewardDue ? events.rewardDue(placement, dismiss) : dismiss();
 }
 
 void Offerwall::Track(const Event& event) {

@@ -192,7 +192,7 @@ Step LobbyScene::SetStateMessage() {
     const auto busy = LoadingIndicator::Hold();
     CardBookControl::getUnlockableBenefitCardList();
     co_await MessageControl::GetMessageList(true);
-    TapJoyLoginBonusControl::ShowPlacement();
+    co_await TapJoyLoginBonusControl::ShowPlacement();
     struct Bare {  // an advertisement has the screen for itself
         Bare() { SceneControl::HideSceneLayout(); }
         ~Bare() { SceneControl::ShowSceneLayout(); }

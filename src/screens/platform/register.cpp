@@ -15,20 +15,21 @@
 namespace velmorine {
 
 // One after the other: each is shown before the next one is asked for.
-static host::Routine TakeLoginBonus() {
+static host::Routine TakeLoginBonus(std::function<void()> complete) {
     for (const int16_t code : TapjoyRewardDataWrapper::GetTodayList()) {
         const int answer = co_await TapJoyLoginBonusControl::GetReward(code);
         if (answer == ResponseCode::OK) co_await ProvidePresenter::ShowAll("tapjoyReward");
         else if (answer == ResponseCode::REWARD_RECEIVED) co_await CommonPopup{"Popup_Exception_1Btn", 7002}();
         else if (answer == ResponseCode::DATE_MISMATCH) co_await CommonPopup{"Popup_Exception_1Btn", 7003}();
     }
+    complete();
 }
 
 void RegisterPlatformScreens() {
     host::Register<ADPopup>("ADPopup");
     PresenterFactory::Register<ADPresenter>(PresenterFactory::Type::AD);
-    Placements::rewardDue[TapJoyLoginBonusControl::TapJoyLoginBonusName] = [] {
-        CoroutineTaskManager::AddTask(TakeLoginBonus());
+    Placements::rewardDue[TapJoyLoginBonusControl::TapJoyLoginBonusName] = [](auto complete) {
+        CoroutineTaskManager::AddTask(TakeLoginBonus(std::move(complete)));
     };
     Showcase::AddPopup("AD", [] { PresenterFactory::Open(PresenterFactory::Type::AD, ADParam{ADType::DIAMOND1}); });
 }

@@ -39,7 +39,7 @@ struct ADParam {  // PresenterFactory::Type::AD
 class TapJoyLoginBonusControl {
 public:
     static constexpr auto TapJoyLoginBonusName = "TapjoyLoginBonus";
-    static void ShowPlacement();
+    static Answer<bool> ShowPlacement();         // until it was taken; false: there is none
     static Answer<int> GetReward(int16_t code);  // of a day, delivered under "tapjoyReward"
 };
 

@@ -18,7 +18,7 @@ std::vector<int16_t> TapjoyRewardDataWrapper::GetTodayList() {
 
 using Control = TapJoyLoginBonusControl;
 
-void Control::ShowPlacement() { Placements::Show(TapJoyLoginBonusName); }
+Answer<bool> Control::ShowPlacement() { return Placements::Show(TapJoyLoginBonusName); }
 
 static host::Routine Take(int16_t code, std::function<void(int)> answer) {
     auto reply = co_await TapJoyCommand::getReward(code);

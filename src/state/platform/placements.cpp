@@ -15,8 +15,8 @@ void Placements::Open() {
     };
     events.dismissed = &Dismissed;
     events.rewardDue = [](const std::string& name, const std::function<void()>& complete) {
-        if (const auto due = rewardDue.find(name); due != rewardDue.end()) due->second();
-        complete();
+        const auto due = rewardDue.find(name);
+        due == rewardDue.end() ? complete() : due->second(complete);
     };
     events.actionDue = [](const std::string&, const std::function<void()>& complete) { complete(); };
 }

@@ -14,8 +14,9 @@ public:
     static bool IsLoaded(const std::string& name) { return loaded_.contains(name); }
     static Answer<bool> Show(const std::string& name);  // until it has gone; false: there was nothing
 
-    // What the service wants to be given for a page.
-    static inline std::map<std::string, void (*)()> rewardDue;
+    // Gives what the service promises on a page, and then calls `complete`: the page stays until then.
+    using Reward = void (*)(std::function<void()> complete);
+    static inline std::map<std::string, Reward> rewardDue;
 
 private:
     static void Dismissed(const std::string& name);

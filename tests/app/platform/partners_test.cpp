@@ -1,4 +1,5 @@
 #include "app/events/events_test.h"
+#include "host/services/rewarded_ads.h"
 #include "network/command/profile.h"
 #include "screens/platform/ad_popup.h"
 #include "shared_ui/rewards/reward_popup.h"
@@ -8,25 +9,46 @@
 
 namespace velmorine {
 
+struct Ads : host::RewardedAds {
+    host::Async<bool> Watch() override {
+        co_await host::Until([] { return isOver; });
+        co_return true;
+    }
+    static inline bool isOver = false;
+};
+
 TEST_F(EventsTest, AnAdvertisementBringsDiamondsOnceInAWhileAndPartnersABonusEachDay) {
     SceneControl::OpenScene(SCENE_TYPE::Lobby);
     ASSERT_TRUE(Reaches(SCENE_TYPE::Lobby));
+    host::Service<host::RewardedAds>() = std::make_unique<Ads>();
     const int before = UserControl::Diamond();
     ASSERT_TRUE(Press("btnAd"));
     ASSERT_TRUE(Opened<ADPopup>());
-    EXPECT_FALSE(player.Press("btnOk")) << "it was not watched yet";
+    player.Run(5);
+    const auto isReady = [this] { return player.scene.root.Find("btnOk")->Get<host::Button>()->usable; };
+    EXPECT_FALSE(isReady()) << "it was not watched yet";
+    Ads::isOver = true;
+    ASSERT_TRUE(Until(isReady));
     ASSERT_TRUE(Press("btnOk"));
-    EXPECT_TRUE(Sees<RewardPopup>([] { return true; }));
+    ASSERT_TRUE(Opened<RewardPopup>());
+    ASSERT_TRUE(Press("btnOk"));
     EXPECT_EQ(UserControl::Diamond(), before + 3);
     EXPECT_FALSE(ADControl::IsADEnable(ADType::DIAMOND1));
     EXPECT_FALSE(player.Press("btnAd"));
 
     ASSERT_EQ(TapjoyRewardDataWrapper::GetTodayList().size(), 1);
-    TapJoyLoginBonusControl::ShowPlacement();
-    EXPECT_TRUE(Sees<RewardPopup>([] { return true; }));
+    host::Service<host::Offerwall>() = std::make_unique<host::Offerwall>();
+    ADControl::Open();
+    player.Run();
+    const auto isTaken = TapJoyLoginBonusControl::ShowPlacement();
+    ASSERT_TRUE(Opened<RewardPopup>());
+    EXPECT_FALSE(isTaken.await_ready());
+    ASSERT_TRUE(Press("btnOk"));
+    EXPECT_TRUE(ValueOf(isTaken));
     const int16_t code = TapjoyRewardDataWrapper::GetTodayList()[0];
     EXPECT_EQ(ValueOf(TapJoyLoginBonusControl::GetReward(code)), ResponseCode::REWARD_RECEIVED);
     EXPECT_EQ(ValueOf(TapJoyLoginBonusControl::GetReward(int16_t(code + 1))), ResponseCode::DATE_MISMATCH);
+    host::Service<host::RewardedAds>() = std::make_unique<host::RewardedAds>();
 }
 
 }
