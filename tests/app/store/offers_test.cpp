@@ -2,6 +2,7 @@
 #include "masterdata/player/user_control.h"
 #include "screens/store/offers/offer_popup.h"
 #include "shell/presenter/presenter_factory.h"
+#include "state/store/condition_offers.h"
 #include "state/store/store_control.h"
 
 namespace velmorine {
@@ -46,6 +47,10 @@ TEST_F(OffersTest, AreEarnedTakenOnceAndSeenOnceADay) {
     EXPECT_EQ(Offers()->Offer(0)->count, "1 / 1");
     EXPECT_TRUE(Offers()->Offer(0)->isSoldOut);
     player.TakePicture("offers_taken");
+    const std::vector offers = StoreControl::GetConditionStoreItemList();
+    EXPECT_EQ(ValueOf(StoreControl::IsAvailablePopupStore(offers)), 1000);
+    EXPECT_FALSE(offers.at(0)->IsAvailable());
+    EXPECT_TRUE(offers.at(1)->IsAvailable());
 
     Offers()->DoEvent(OfferPopup::EVENT::Buy, {.number = 1});  // nobody takes real money
     player.Run(0.5);
