@@ -83,9 +83,11 @@ struct Server::Running {
             response.set_content(TellChances(*content, LanguageOf(request.matches[1].str()), clock()),
                                  "application/json");
         });
-        http.Get("/news/(ko|ja|en)", [this, key](const httplib::Request& request, httplib::Response& response) {
+        http.Get("/news/(ko|ja|en)", [this, key, clock](const httplib::Request& request, httplib::Response& response) {
             const std::lock_guard lock(turn);
-            response.set_content(TellNews(*content, LanguageOf(request.matches[1].str()), key), "application/json");
+            content->MoveTo(clock());
+            response.set_content(TellNews(*content, LanguageOf(request.matches[1].str()), key, clock()),
+                                 "application/json");
         });
         http.Post("/api", [this](const httplib::Request& request, httplib::Response& response) {
             const auto header = [&](const char* name) { return request.get_header_value(name); };

@@ -42,6 +42,7 @@ constexpr Form forms[] = {
     {Letter::RaffleOver, MessageType::EVENT, 70210042, 70210043},
     {Letter::Marathon, MessageType::EVENT, 70210020, 70210021},
     {Letter::RankingEvent, MessageType::EVENT, 70210060, 70210061},
+    {Letter::TitleJack, MessageType::EVENT, 70210080, 70210081},
 };
 
 struct Kept {  // a letter in the box

@@ -18,7 +18,8 @@ enum class Letter : int16_t {
     RafflePrize,
     RaffleOver,
     Marathon,
-    RankingEvent
+    RankingEvent,
+    TitleJack
 };
 
 // Without an item, there is only something to read.

@@ -1,8 +1,9 @@
 #include "news.h"
 
 #include "network/command/messages.h"
+#include "ranking_event.h"
 #include "records/asset/reference.h"
-#include "rules.h"
+#include "title_jack.h"
 #include "wire/cipher.h"
 
 #include <nlohmann/json.hpp>
@@ -18,12 +19,19 @@ constexpr Sheet<URLs> urls{"urls"};
 struct Item {
     int16_t picture;  // the first of three
     const char* link;
+    bool (*isOn)(const Content& content, int64_t now) = [](auto&, auto) { return true; };
 };
-constexpr Item news[] = {{1720, "qv://selectmusic"}, {1723, "qv://postbox"}, {1729, "qv://raffleevent"}, {1726, ""}};
+constexpr Item news[] = {{1720, "qv://selectmusic"},
+                         {1732, "qv://rankingevent", [](auto&, int64_t now) { return IsRankingEventOn(now); }},
+                         {1735, "qv://titlejack", &IsTitleJackOn},
+                         {1723, "qv://postbox"},
+                         {1729, "qv://raffleevent"},
+                         {1726, ""}};
 constexpr Item notices[] = {{1710, "qv://selectmusic"}};
 
 void ForEach(const Visit& visit, const auto& items, auto tell) {
     for (const Item& item : items) {
+        if (!item.isOn(visit.content, visit.now)) continue;
         int16_t picture = item.picture;
         for (const Language language : {Language::Korean, Language::Japanese, Language::English}) {
             tell(item, language, picture, visit.Row(pictures, picture).url);
@@ -36,7 +44,7 @@ std::vector<News> ReadNews(Visit& visit) {
     std::vector<News> all;
     ForEach(visit, news, [&](const Item& item, Language language, int16_t picture, const std::string& url) {
         News& each = all.emplace_back();
-        each.objectID = picture, each.index = item.picture;
+        each.objectID = picture, each.index = int16_t(all.size());
         each.targetLanguage = language, each.uri = item.link, each.image = url;
     });
     return all;
@@ -54,7 +62,7 @@ std::vector<Notice> ReadNotices(Visit& visit) {
 
 }
 
-std::string TellNews(const Content& content, Language language, const std::string& key) {
+std::string TellNews(const Content& content, Language language, const std::string& key, int64_t now) {
     using Json = nlohmann::json;
     const auto write = [&](const std::vector<std::string>& commands) {
         return CipherSimple::encrypt(key, Json(commands).dump()).value_or("");
@@ -62,6 +70,7 @@ std::string TellNews(const Content& content, Language language, const std::strin
     const int group = language == Language::Korean ? 0 : language == Language::Japanese ? 1 : 2;
     Json told = Json::array();
     for (const Item& item : news) {
+        if (!item.isOn(content, now)) continue;
         const ExtraResourceData* picture = content.Find(pictures, int16_t(item.picture + group));
         const URLs* file = picture ? content.Find(urls, std::stoll("0" + picture->url)) : nullptr;
         if (!file) continue;

@@ -150,6 +150,8 @@ void ShowRankingEvent(Visit& visit) {
 
 }
 
+bool IsRankingEventOn(int64_t now) { return SeasonAt(now).IsOn(now); }
+
 void NoteRankingEvent(Visit& visit, const Played& play) {
     const Season season = SeasonAt(visit.now);
     if (!season.IsOn(visit.now) || play.score <= 0) return;

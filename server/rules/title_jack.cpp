@@ -1,6 +1,6 @@
 #include "title_jack.h"
 
-#include "goods.h"
+#include "messages.h"
 #include "neighbours.h"
 #include "network/command/events.h"
 #include "records/asset/artists.h"
@@ -38,11 +38,12 @@ struct Part {                                // that a player has taken
 };
 constexpr Shelf<Part> parts{"titlejackpart"};
 
-const Race* Current(const Visit& visit) {
-    for (const Race& race : visit.content.Rows(races))
-        if (race.timeEndAt && race.openAt <= visit.now && visit.now < race.closeAt) return &race;
+const Race* Current(const Content& content, int64_t now) {
+    for (const Race& race : content.Rows(races))
+        if (race.timeEndAt && race.openAt <= now && now < race.closeAt) return &race;
     return nullptr;
 }
+const Race* Current(const Visit& visit) { return Current(visit.content, visit.now); }
 
 Part PartIn(Visit& visit, const Race& race) {
     const auto part = visit.Get(parts);
@@ -56,13 +57,14 @@ std::optional<int16_t> FavoriteOf(const Visit& visit, const UserEntity& user) {
 
 constexpr int PointsOf(int score) { return 10 + score / 10'000; }
 
+// Who has only come after the end is told nothing of it.
 TitleJackEventStatus Status(Visit& visit) {
     using enum TitleJackEventStatus;
     const Race* race = Current(visit);
-    return !race                             ? NOT_PERIOD
-           : race->IsOn(visit.now)           ? IS_PERIOD
-           : PartIn(visit, *race).isRewarded ? RANKING_RESULT
-                                             : RESULT_PERIOD;
+    if (!race) return NOT_PERIOD;
+    if (race->IsOn(visit.now)) return IS_PERIOD;
+    const bool isTold = PartIn(visit, *race).isRewarded || visit.player.createdAt >= *race->timeEndAt;
+    return isTold ? RANKING_RESULT : RESULT_PERIOD;
 }
 
 std::map<int16_t, int64_t> Standings(Visit& visit, const Race& race) {
@@ -93,7 +95,8 @@ TitleJackEventEntity GetRank(Visit& visit) {
     return told;
 }
 
-// There is a little for everybody who hears who has won, and more for those who have sung for somebody.
+// There is a little for everybody who hears who has won, and more for those who have sung for somebody. It comes by
+// letter.
 Rewards ReceiveReward(Visit& visit, int16_t code) {
     const Race* race = Current(visit);
     Demand(race && race->code == code, ResponseCode::TITLE_JACK_EVENT_NOT_PERIOD);
@@ -101,12 +104,16 @@ Rewards ReceiveReward(Visit& visit, int16_t code) {
     Part part = PartIn(visit, *race);
     Demand(!std::exchange(part.isRewarded, true), ResponseCode::TITLE_JACK_EVENT_ARLEADY_REWARD);
     visit.Put(parts, 0, part);
-    Rewards rewards;
-    Give(visit, rewards, ItemCategory::FreeRhythmPoint, 2000);
-    if (part.points) Give(visit, rewards, ItemCategory::FreeDiamond, 30);
-    return rewards;
+    Send(visit, Letter::TitleJack, ItemCategory::FreeRhythmPoint, 2000);
+    if (part.points) Send(visit, Letter::TitleJack, ItemCategory::FreeDiamond, 30);
+    return {};
 }
 
+}
+
+bool IsTitleJackOn(const Content& content, int64_t now) {
+    const Race* race = Current(content, now);
+    return race && race->IsOn(now);
 }
 
 void NoteTitleJack(Visit& visit, const Played& play) {

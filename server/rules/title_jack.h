@@ -3,6 +3,7 @@
 
 namespace velmorine::server {
 
+bool IsTitleJackOn(const Content& content, int64_t now);
 void NoteTitleJack(Visit& visit, const Played& play);  // a play that has ended
 
 }

@@ -1,6 +1,7 @@
 #include "network/command/account.h"
 #include "network/command/events.h"
 #include "network/command/game.h"
+#include "network/command/messages.h"
 #include "server_test.h"
 
 #include <algorithm>
@@ -37,10 +38,15 @@ TEST_F(ServerTest, AWeekOfSongsDecidesWhoHasTheTitleScreen) {
 
     for (int days = 0; days < 15 && status() == IS_PERIOD; ++days) now += day;
     EXPECT_EQ(status(), RESULT_PERIOD);
-    const auto reward = Ask(Command::receiveReward, code);
-    EXPECT_EQ(reward.result.size(), 2);
-    EXPECT_EQ(AskAgain(Command::receiveReward, code).json->dump(), reward.json->dump());
+    const auto letters = [&] { return Ask(PostBoxCommand::getMessageList).result.size(); };
+    const size_t before = letters();
+    EXPECT_EQ(Ask(Command::receiveReward, code).code, OK);
+    EXPECT_EQ(AskAgain(Command::receiveReward, code).code, OK);
+    EXPECT_EQ(letters(), before + 2);
     EXPECT_EQ(Ask(Command::receiveReward, code).code, TITLE_JACK_EVENT_ARLEADY_REWARD);
+    EXPECT_EQ(status(), RANKING_RESULT);
+    me = {}, token.clear();
+    SignIn();  // somebody new
     EXPECT_EQ(status(), RANKING_RESULT);
     now += 5 * day;
     EXPECT_EQ(status(), IS_PERIOD);

@@ -82,9 +82,10 @@ void Control::Save() {
 
 Answer<int> Control::GetStatus() {
     return Ask(TitleJackEventCommand::getStatus(), [](TitleJackEventStatus status) {
+        const bool isNextRace = status == IS_PERIOD && Preferences::GetInt(lastStatus) > int(IS_PERIOD);
         Status = status;
         Preferences::SetInt(lastStatus, int(status));
-        if (status == NOT_PERIOD && EventInfo) EventInfo.reset(), Save();
+        if ((status == NOT_PERIOD || isNextRace) && EventInfo) EventInfo.reset(), Save();
     });
 }
 

@@ -47,6 +47,23 @@ struct EventsTest : GameTest {
         SceneControl::OpenScene(SCENE_TYPE::Result);
         ASSERT_TRUE(Reaches(SCENE_TYPE::Result));
     }
+    void ComesBackAfter(int days) {  // to the lobby; there are new tables, too
+        now += days * day;
+        Restart::Open();
+        ASSERT_TRUE(Until([] { return !SceneControl::IsCurrentScene(SCENE_TYPE::Title); }));
+        ASSERT_TRUE(ReachesTitle());
+        SceneControl::OpenScene(SCENE_TYPE::Lobby);
+        ASSERT_TRUE(Reaches(SCENE_TYPE::Lobby)) << log.lines;
+    }
+    // Answers all that is shown until it is a T.
+    template <class T> bool Meets() {
+        return Until([&] {
+            if (dynamic_cast<T*>(Popup::Focused())) return true;
+            for (const char* name : {"btnOk", "btnClose", "btnSkip", "btnTouch", "body"})  // there may be cards
+                if (player.Press(name)) break;
+            return false;
+        });
+    }
     // Answers all that is shown until that has come to its end, and tells whether a T was among it.
     template <class T> bool Sees(std::function<bool()> isOver) {
         bool isSeen = false;
@@ -58,6 +75,7 @@ struct EventsTest : GameTest {
         return isSeen;
     }
 
+    static constexpr int64_t day = 24 * 3600 * 1000;
     static constexpr int64_t friday = 1'768'560'000'000;  // rivals have played for days
     std::atomic<int64_t> now;
     std::optional<server::Server> own;

@@ -7,10 +7,8 @@
 namespace velmorine {
 namespace {
 
-constexpr int64_t day = 24 * 60 * 60 * 1000;
-
 struct OnADay : EventsTest {
-    OnADay(int64_t day, bool hasSomeOfEverything) : EventsTest(hasSomeOfEverything, day) {
+    OnADay(int64_t start, bool hasSomeOfEverything) : EventsTest(hasSomeOfEverything, start) {
         SceneControl::OpenScene(SCENE_TYPE::Lobby);  // asks for the events
         EXPECT_TRUE(Reaches(SCENE_TYPE::Lobby));
     }

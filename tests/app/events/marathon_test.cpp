@@ -13,17 +13,8 @@
 namespace velmorine {
 
 struct MarathonGameTest : EventsTest {
-    static constexpr int64_t day = 24 * 3600 * 1000;
     using Control = MarathonEventControl;
     MarathonGameTest() : EventsTest(false, friday + 7 * day) {}  // one has begun
-    void ComesBackAfter(int days) {                              // to the lobby; there are new tables, too
-        now += days * day;
-        Restart::Open();
-        ASSERT_TRUE(Until([] { return !SceneControl::IsCurrentScene(SCENE_TYPE::Title); }));
-        ASSERT_TRUE(ReachesTitle());
-        SceneControl::OpenScene(SCENE_TYPE::Lobby);
-        ASSERT_TRUE(Reaches(SCENE_TYPE::Lobby)) << log.lines;
-    }
 };
 
 TEST_F(MarathonGameTest, FromTheFirstSongToTheRewardForThePlace) {
@@ -81,13 +72,7 @@ TEST_F(MarathonGameTest, FromTheFirstSongToTheRewardForThePlace) {
 
     LobbyScene::isGreeting = true;
     ComesBackAfter(9);
-    const auto isResult = [] { return dynamic_cast<MarathonEventRankingResultPopup*>(Popup::Focused()) != nullptr; };
-    EXPECT_TRUE(Until([&] {
-        if (isResult()) return true;
-        for (const char* name : {"btnOk", "btnClose", "btnSkip", "btnTouch", "body"})  // the league gives cards
-            if (player.Press(name)) break;
-        return false;
-    })) << log.lines;
+    EXPECT_TRUE(Meets<MarathonEventRankingResultPopup>()) << log.lines;
     EXPECT_TRUE(MessageControl::IsNewMark());
 }
 

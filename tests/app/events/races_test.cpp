@@ -1,0 +1,89 @@
+#include "app/events/events_test.h"
+#include "screens/events/ranking/ranking_event_popup.h"
+#include "screens/events/ranking/ranking_event_result_popup.h"
+#include "screens/events/shared/reward_info_popup.h"
+#include "screens/events/title_jack/title_jack_result.h"
+#include "shared_ui/links/uri_execute_control.h"
+#include "shared_ui/name_card/name_card_popup.h"
+#include "state/account/tutorial_control.h"
+#include "state/events/title_jack_event_control.h"
+#include "state/lobby/message_control.h"
+
+namespace velmorine {
+namespace {
+
+// Three days before the ranking event and the race for the title screen end.
+struct RacesTest : EventsTest {
+    RacesTest() : EventsTest(false, friday - 4 * day) {
+        for (auto step : {TutorialStep::ProfileSetting, TutorialStep::AutoSync, TutorialStep::Reward})
+            EXPECT_EQ(ValueOf(TutorialControl::TutorialStepComplete(step)), 1000);
+    }
+};
+
+}
+
+TEST_F(RacesTest, APlayOvertakesSomebodyAndTheEndOfTheEventTellsThePlace) {
+    using Control = RankingEventControl;
+    ASSERT_EQ(ValueOf(Control::getRankingInfo()), 1000);
+    ASSERT_EQ(Control::GetRank(Difficult::NORMAL), -1);
+    Play({.SPerfectCount = 400, .TotalScore = 450'000, .StarCount = 3});
+    EXPECT_TRUE(Sees<RankingEventReversalPopup>([this] { return IsSeen("ways"); }));
+    const int place = Control::GetRank(Difficult::NORMAL);
+    EXPECT_GT(place, 0);
+
+    UriExecuteControl::OpenUri("qv://rankingevent");
+    auto* ranking = Opened<RankingEventPopup>();
+    ASSERT_TRUE(ranking) << log.lines;
+    const auto score = [&] { return ranking->object().Find("totalScore")->Get<host::Text>()->text; };
+    EXPECT_EQ(score(), "0") << "EASY comes first";
+    ASSERT_TRUE(Press("near"));
+    ASSERT_TRUE(Opened<MessagePopup>()) << "there is no place there";
+    ASSERT_TRUE(Press("btnOk"));
+    EXPECT_TRUE(Control::IsTopChosen());
+    ASSERT_TRUE(Press("normal"));
+    EXPECT_TRUE(Until([&] { return score() == "450,000"; }));
+    ASSERT_TRUE(Press("near"));
+    player.TakePicture("ranking_event_near");
+    ASSERT_TRUE(Press("best"));
+    ASSERT_TRUE(Opened<NameCardPopup>());
+    ASSERT_TRUE(Press("btnClose"));
+    ASSERT_TRUE(Press("rewards"));
+    ASSERT_TRUE(Opened<RewardInfoPopup>());
+    ASSERT_TRUE(Press("btnClose"));
+    ASSERT_TRUE(Opened<RankingEventPopup>());
+
+    LobbyScene::isGreeting = true;
+    ComesBackAfter(3);
+    EXPECT_TRUE(Sees<RankingEventResultPopup>([] { return !Control::IsEventOpen(); }));
+    EXPECT_TRUE(MessageControl::IsNewMark());
+}
+
+TEST_F(RacesTest, TheRaceForTheTitleScreenEndsWithItsWinner) {
+    using Control = TitleJackEventControl;
+    UriExecuteControl::OpenUri("qv://titlejack");
+    ASSERT_TRUE(Reaches(SCENE_TYPE::TitleJackEvent)) << log.lines;
+    player.Run(1);
+    EXPECT_TRUE(Control::IsEventMusic(1));
+    Play({.SPerfectCount = 400, .TotalScore = 450'000, .StarCount = 3});
+    UriExecuteControl::OpenUri("qv://titlejack");
+    ASSERT_TRUE(Reaches(SCENE_TYPE::TitleJackEvent));
+    ASSERT_TRUE(Press("update"));
+    EXPECT_TRUE(Until([] { return !Control::CanUpdateTime(); }));
+    player.Run(1);
+    player.TakePicture("title_jack");
+    EXPECT_TRUE(IsSeen("RemainingTimeText"));
+
+    LobbyScene::isGreeting = true;
+    ComesBackAfter(3);
+    ASSERT_TRUE(Meets<TitleJackEventResultPopup>()) << log.lines;
+    player.Run(2);
+    player.TakePicture("title_jack_result");
+    ASSERT_TRUE(Press("blindBase"));
+    ASSERT_TRUE(Opened<MessagePopup>());
+
+    ComesBackAfter(5);  // the next race has begun
+    Sees<Popup>([] { return !Control::EventInfo; });
+    EXPECT_FALSE(Control::EventInfo) << "the old standings tell nothing of it";
+}
+
+}
