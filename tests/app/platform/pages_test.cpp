@@ -30,7 +30,9 @@ TEST_F(GameTest, TheNewsInTheBrowserLeadIntoTheGame) {
     ASSERT_NE(door, page.npos) << url;
     EXPECT_EQ(httplib::Client(server).Get(page.substr(0, door))->status, 200);
     const auto news = nlohmann::json::parse(httplib::Client(server).Get("/news/en")->body);
-    const std::string commands = news["news"][1]["commands"];  // "qv://postbox"
+    const std::string lead = news["news"][0]["commands"], commands = news["back"];
+    EXPECT_EQ(WebviewManager::GetProtocol().ThatToStringArray(lead, WebviewProtocol::channel),
+              (std::vector<std::string>{"wv://close", "qv://selectmusic"}));
     const std::string key = page.substr(page.find('/', door));
     const auto say = [&](const std::string& origin) {
         return httplib::Client(game)
