@@ -99,6 +99,12 @@ void AskForItsRanking(benchmark::State& state) {
 }
 BENCHMARK(AskForItsRanking)->ArgName("top")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->UseRealTime();
 
+void AskForTheRankingEvent(benchmark::State& state) {  // with all neighbours, whose places are worked out
+    Game game;
+    for (auto _ : state) benchmark::DoNotOptimize(game.Ask(RankingEventCommand::getTop100Rank, Difficult::NORMAL));
+}
+BENCHMARK(AskForTheRankingEvent)->Unit(benchmark::kMillisecond)->UseRealTime();
+
 void StartAndCompleteAStage(benchmark::State& state) {  // two requests, which both change the account
     Game game;
     for (auto _ : state) {

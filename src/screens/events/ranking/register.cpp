@@ -28,7 +28,7 @@ host::Routine ShowReversal() {
     const Ranking &me = page->RankingList[size_t(page->me)], &other = page->RankingList[size_t(page->me) + 1];
     RankingEventReversalParam param;
     param.difficult = Difficult::NORMAL;
-    param.topParam = {other, me.Rank, RankState::Down}, param.bottomParam = {me, other.Rank, RankState::Up};
+    param.topParam = {other, other.Rank, RankState::Down}, param.bottomParam = {me, me.Rank, RankState::Up};
     param.SetTexts(texts);
     Popup::Open("Popup_Ranking_Event_Reversal", param);
 }
