@@ -173,9 +173,10 @@ TEST_F(GameServerTest, SurvivesEveryKindOfServer) {
 
 TEST_F(GameServerTest, ALateAnswerCountsAndNothingIsDoneTwice) {
     std::string heard;
-    std::atomic<int> mayAnswer = 0;
+    std::atomic<int> mayAnswer = 0, arrived = 0;
     for (int i = 1; i <= 2; ++i)
         Answer([&, i](auto& request, auto& response) {
+            arrived = i;
             while (mayAnswer < i && !ends) std::this_thread::yield();
             response.set_content(Body(request, R"({"code":1000})"), "");
         });
@@ -201,6 +202,7 @@ TEST_F(GameServerTest, ALateAnswerCountsAndNothingIsDoneTwice) {
     // One that is given up is sent again, and can be known again.
     host::Web::patience = 0;
     Await(StoreCommand::buyHeadphone(3).setTimer(15, -1), heard);
+    while (arrived < 2) Run();
     Run(1, 16);
     ASSERT_EQ(told.size(), 2u);
     EXPECT_EQ(told[1].second, "-32004");

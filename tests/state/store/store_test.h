@@ -12,7 +12,7 @@ struct StoreTest : FreshDevice {
     StoreTest() {
         SetClock({2026, 3, 5, 12});
         network::Player player;
-        player.objectId = 8, player.level = 19, player.createdAt = Ms({2026, 3, 1, 12});
+        player.objectId = 8, player.level = 19, player.createdAt = Ms({2026, 3, 1, 12, 0, 1});
         UserControl::Open(player);
     }
     ~StoreTest() override {
