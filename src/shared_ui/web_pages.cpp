@@ -1,6 +1,7 @@
 #include "basic/urls_control.h"
 #include "engine_ext/coroutine_task_manager.h"
 #include "foundation/log.h"
+#include "host/services/web_view.h"
 #include "network/network_control.h"
 #include "shared_ui/links/deep_link.h"
 #include "shared_ui/view_control.h"
@@ -13,7 +14,7 @@ namespace velmorine {
 
 ViewControl::ShowPage ViewControl::showPage = [](WebViewType type, const std::string& url,
                                                  std::function<void()> hidden) {
-    if (!WebView::Instance) return hidden();
+    if (!WebView::Instance) return host::Service<host::WebView>()->Show({.url = url, .hidden = std::move(hidden)});
     WebView::Choose(type);
     WebviewManager::Show(url, std::move(hidden));
 };
