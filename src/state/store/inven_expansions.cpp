@@ -30,7 +30,9 @@ static void Debit(const CardInvenExpandStoreData& row, ItemCategory payment) {
 }
 
 Answer<int> StoreControl::BuyCardInvenExpand(const InvenExpansion& product) {
-    return Ask(StoreCommand::buyInvenExpand(product.data.code), [row = product.data, payment = product.PaymentType()] {
+    auto call = StoreCommand::buyInvenExpand(product.data.code);
+    call.setTimer(60, -1);  // like all purchases
+    return Ask(std::move(call), [row = product.data, payment = product.PaymentType()] {
         const int more = row.quantity + row.bonusQuantity, room = UserControl::CardInvenMaxCount() + more;
         UserControl::CardInvenExpandCount.Set(UserControl::CardInvenExpandCount() + more);
         UserControl::CardInvenMaxCount.Set(room);
