@@ -22,6 +22,10 @@ TEST_F(ServerTest, AWeekOfSongsDecidesWhoHasTheTitleScreen) {
     for (int days = 0; days < 15 && status() == IS_PERIOD; ++days) now += day;
     for (int days = 0; days < 15 && status() != IS_PERIOD; ++days) now += day;
     ASSERT_EQ(status(), IS_PERIOD);
+    const auto isInTheNews = [&] {
+        return std::ranges::count(Ask(PromotionCommand::getNewsData).result, "qv://titlejack", &News::uri) > 0;
+    };
+    EXPECT_TRUE(isInTheNews());
 
     const auto points = [&] {
         const auto ranking = Ask(Command::getRank).result.ranking;
@@ -38,6 +42,7 @@ TEST_F(ServerTest, AWeekOfSongsDecidesWhoHasTheTitleScreen) {
 
     for (int days = 0; days < 15 && status() == IS_PERIOD; ++days) now += day;
     EXPECT_EQ(status(), RESULT_PERIOD);
+    EXPECT_FALSE(isInTheNews());
     const auto letters = [&] { return Ask(PostBoxCommand::getMessageList).result.size(); };
     const size_t before = letters();
     EXPECT_EQ(Ask(Command::receiveReward, code).code, OK);
