@@ -4,6 +4,7 @@
 #include "network/command/account.h"
 #include "records/asset/artists.h"
 #include "records/asset/reference.h"
+#include "title_jack.h"
 
 #include <algorithm>
 
@@ -32,6 +33,9 @@ void Change(Visit& visit, ZeroForNone<int64_t> picture, ZeroForNone<int32_t> nat
     if (picture.value && picture.value != player.profileCode.value_or(0)) {
         const ProfileData& row = visit.Row(pictures, picture.value);
         Demand(IsFree(visit, row) || visit.Get(owned, row.code64));
+        const ProfileData* before = visit.content.Find(pictures, int64_t(player.profileCode.value_or(0)));
+        Demand(!before || before->artist == row.artist || !HasTakenSides(visit),
+               ResponseCode::TITLE_JACK_EVENT_CANT_SELECT_FAVORITE_MEMBER);
         player.profileCode = row.code64;
     }
     if (nation.value && nation.value != player.nationCode.value_or(0)) {

@@ -129,6 +129,11 @@ void NoteTitleJack(Visit& visit, const Played& play) {
     visit.store.Put(everybody, votes, *favorite, *vote);
 }
 
+bool HasTakenSides(Visit& visit) {
+    const Race* race = Current(visit);
+    return race && race->IsOn(visit.now) && PartIn(visit, *race).points > 0;
+}
+
 void AddTitleJack(Rules& rules) {
     rules.On(TitleJackEventCommand::getStatus, Status);
     rules.On(TitleJackEventCommand::getRank, GetRank);

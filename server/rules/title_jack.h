@@ -5,5 +5,6 @@ namespace velmorine::server {
 
 bool IsTitleJackOn(const Content& content, int64_t now);
 void NoteTitleJack(Visit& visit, const Played& play);  // a play that has ended
+bool HasTakenSides(Visit& visit);  // in a race that goes on: he stays with his favourite until its end
 
 }

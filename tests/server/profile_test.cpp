@@ -1,5 +1,7 @@
 #include "network/command/profile.h"
 
+#include "network/command/events.h"
+#include "network/command/game.h"
 #include "records/asset/artists.h"
 #include "server/rules/player.h"
 #include "server_test.h"
@@ -50,6 +52,27 @@ TEST_F(ProfileTest, IsPaidOnceAndThenStays) {
     SignIn();
     EXPECT_EQ(Owned().size(), 0);
     EXPECT_EQ(Show(28), EXCEPT);
+}
+
+// During a race for the title screen. Others of the same member can be shown.
+TEST_F(ProfileTest, WhoHasSungForAMemberStaysWithHer) {
+    const auto status = [&] { return Ask(TitleJackEventCommand::getStatus).result; };
+    const auto until = [&](bool isOn) {
+        for (int days = 0; days < 30 && (status() == TitleJackEventStatus::IS_PERIOD) != isOn; ++days)
+            now += 24 * 60 * 60 * 1000;
+    };
+    until(false), until(true);
+    EXPECT_EQ(Show(1), OK);
+    EXPECT_EQ(Show(2), OK);
+    for (const int16_t step : {0, 1, 2}) Ask(GameCommand::tutorialStepComplete, step);
+    for (const int16_t song : {1, 4}) {  // one of them is the race's
+        const int64_t session = Ask(GameCommand::stageStart, song, Difficult::EASY, -1).result;
+        EXPECT_EQ(Ask(GameCommand::stageComplete, session, 90'000, 0, 0, 0, 300, 300, {}, 0, 0, {}, "[]").code, OK);
+    }
+    EXPECT_EQ(Show(1), TITLE_JACK_EVENT_CANT_SELECT_FAVORITE_MEMBER);
+    EXPECT_EQ(Show(11), OK);
+    until(false);
+    EXPECT_EQ(Show(1), OK);
 }
 
 struct Chain {  // as the server keeps one

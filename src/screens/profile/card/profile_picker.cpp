@@ -125,10 +125,7 @@ void ProfileScene::RefreshPicture() {
 
 host::Routine ProfileScene::ChangePicture() {
     PlaySound(PopupSoundType::Select);
-    {
-        const auto busy = LoadingIndicator::Hold();
-        if (co_await UserControl::ChangeProfile(selectedProfileCode_) != ResponseCode::OK) co_return;
-    }
+    if (co_await UsePicture(selectedProfileCode_) != ResponseCode::OK) co_return;
     RefreshPicture(), RefreshNameCard();
     view().selectView().PlaySelectAnim();
 }

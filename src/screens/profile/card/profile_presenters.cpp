@@ -33,9 +33,16 @@ static host::Async<int> Buy(int64_t code) {
     co_return co_await UserControl::BuyProfile(code);
 }
 
-static host::Async<int> Use(int64_t code) {
-    const auto busy = LoadingIndicator::Hold();
-    co_return co_await UserControl::ChangeProfile(code);
+host::Async<int> UsePicture(int64_t picture) {
+    constexpr int notNow = 7053;
+    int code = 0;
+    {
+        const auto busy = LoadingIndicator::Hold();
+        code = co_await UserControl::ChangeProfile(picture);
+    }
+    if (code == ResponseCode::TITLE_JACK_EVENT_CANT_SELECT_FAVORITE_MEMBER)
+        co_await Show<MessagePopup>("Popup_Exception_1Btn", {}, notNow);
+    co_return code;
 }
 
 host::Routine ProfileBuyPresenter::Run() {
@@ -65,9 +72,11 @@ host::Routine ProfileBuyPresenter::Run() {
     }
     ProfileMessagePopup::Param bought;
     bought.profile = param.profile;
-    if ((co_await Show<ProfileMessagePopup>("Popup_Profile_Buy_Confirm", bought, useItNow)).isOk &&
-        co_await Use(code) != ResponseCode::OK)
-        ApiExceptControl::Except(0);
+    if ((co_await Show<ProfileMessagePopup>("Popup_Profile_Buy_Confirm", bought, useItNow)).isOk) {
+        const int used = co_await UsePicture(code);
+        if (used != ResponseCode::OK && used != ResponseCode::TITLE_JACK_EVENT_CANT_SELECT_FAVORITE_MEMBER)
+            ApiExceptControl::Except(0);
+    }
     Close(true);
 }
 

@@ -1,10 +1,14 @@
 #pragma once
+#include "host/task/routine.h"
 #include "shell/presenter/presenter.h"
 
 namespace velmorine {
 
 struct Profile;
 bool IsForDiamonds(const Profile& profile);
+
+// Makes it the face of the account. Who may not leave his favourite member just now is told so.
+host::Async<int> UsePicture(int64_t code);
 
 // Sells a profile picture, and offers to use it at once. Done if it was bought.
 class ProfileBuyPresenter : public IPresenter {
