@@ -97,6 +97,35 @@ TEST_F(ProfileSceneTest, ARewardShowsTheNewPictures) {
     EXPECT_TRUE(Press("btnOk") && ValueOf(shown) && UserControl::IsPurchasedProfile(38));
 }
 
+static std::string Orders(const host::SceneObject& object) {  // texts that a player's tag would change
+    std::string found;
+    const auto* text = object.Get<host::Text>();
+    const bool hasOrder = text && text->rich && text->text.find("<size=9>") != std::string::npos;
+    if (object.active() && (hasOrder || (text && text->text.find("Mi\nna") != std::string::npos)))
+        found = object.name + ": " + text->text + "\n";
+    for (auto& child : object.children()) found += Orders(*child);
+    return found;
+}
+
+TEST_F(ProfileSceneTest, WhatAPlayerWritesGivesNoOrders) {
+    UserControl::Nickname.Set("<size=9>Mi\nna"), UserControl::ConditionMessage.Set("<size=9>Mi\nna");
+    int shown = 0;
+    const auto look = [&](const std::string& where) {
+        player.Run(1);
+        EXPECT_EQ(Orders(player.scene.root), "") << where;
+        shown += player.Read("nicknameText") == "<\u2060size=9>Mi na";
+    };
+    for (const auto scene : {SCENE_TYPE::Lobby, SCENE_TYPE::MyRoom, SCENE_TYPE::Profile}) {
+        SceneControl::OpenScene(scene);
+        ASSERT_TRUE(Reaches(scene)) << log.lines;
+        look("scene " + std::to_string(int(scene)));
+    }
+    EXPECT_TRUE(Press("OnChangeNickname") && Until([] { return Popup::Focused(); }));
+    look("the popup");
+    player.TakePicture("profile_orders");
+    EXPECT_GT(shown, 0);
+}
+
 TEST_F(ProfileSceneTest, NothingOfItIsLeftForSomebodyElse) {
     ASSERT_TRUE(UserControl::IsPurchasedProfile(28) && !ProfileControl::statisticsList.empty());
     network::Player other = *UserControl::Me;
