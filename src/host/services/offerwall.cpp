@@ -11,9 +11,12 @@ namespace velmorine::host {
 
 static int Today() { return int((Clock::wall() / 3'600'000 + 9) / 24); }
 
-// There are no partners here. A placement whose name promises a bonus gives it once a day; no other has anything.
+// There are no partners here. A placement whose name promises a bonus gives it to each player once a day; no other has
+// anything.
+static std::string user;
+static std::string TakenOf(const std::string& placement) { return "bonus_" + placement + "_" + user; }
 static bool HasBonus(const std::string& placement) {
-    return placement.find("Bonus") != placement.npos && Preferences::GetInt("bonus_" + placement) != Today();
+    return placement.find("Bonus") != placement.npos && Preferences::GetInt(TakenOf(placement)) != Today();
 }
 
 // Answers in the next frame.
@@ -35,9 +38,11 @@ bool Offerwall::HasContent(const std::string& placement) { return filled_.contai
 void Offerwall::Show(const std::string& placement) {
     Log("offerwall: {} shown", placement);
     filled_.erase(placement);
-    Preferences::SetInt("bonus_" + placement, Today());
     for (auto event : {&Events::ready, &Events::shown}) Answer(*this, event, placement);
-    const auto dismiss = [this, placement] { Answer(*this, &Events::dismissed, placement); };
+    const auto dismiss = [this, placement, taken = TakenOf(placement)] {
+        Preferences::SetInt(taken, Today());  // whoever is interrupted before that gets it later
+        Answer(*this, &Events::dismissed, placement);
+    };
     events.rewardDue ? events.rewardDue(placement, dismiss) : dismiss();
 }
 
@@ -48,7 +53,10 @@ void Offerwall::Track(const Event& event) {
     Log("statistics: {} {} {} {}{}", event.category, event.name, event.parameter1, event.parameter2, values);
 }
 
-void Offerwall::Set(const std::string& fact, const std::string&) { Log("offerwall: {} set", fact); }
+void Offerwall::Set(const std::string& fact, const std::string& value) {
+    if (fact == "user") user = value;
+    Log("offerwall: {} set", fact);
+}
 void Offerwall::TakePushMessage(const std::map<std::string, std::string>&) { Log("offerwall: a push message"); }
 
 }

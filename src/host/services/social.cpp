@@ -5,7 +5,9 @@
 #include "host/time/clock.h"
 
 #include <SDL2/SDL.h>
+#include <fmt/core.h>
 
+#include <cstring>
 #include <filesystem>
 #include <fstream>
 
@@ -29,16 +31,30 @@ static std::string PicturesOfPlayer() {
     return start + "/Pictures";
 }
 
+static std::string AddressOf(const std::filesystem::path& file) {
+    std::string address = "file://";
+    for (const char c : file.string()) {
+        const bool isPlain = isalnum(uint8_t(c)) || std::strchr("/-_.~", c);
+        address += isPlain ? std::string(1, c) : fmt::format("%{:02X}", uint8_t(c));
+    }
+    return address;
+}
+
 bool ShareSheet::Share(const std::string& pictureFile, const std::string& text) {
     const std::filesystem::path file = PicturesOfPlayer() + "/Velmorine/" + std::to_string(Clock::wall()) + ".png";
     std::error_code error;
     std::filesystem::create_directories(file.parent_path(), error);
-    std::filesystem::copy_file(pictureFile, file, error);
-    if (error) return Log("not shared: {}: {}", file.string(), error.message()), false;
-    Log("shared: {}", file.string());
+    if (!error) std::filesystem::copy_file(pictureFile, file, error);
+    if (error) {
+        Log("not shared: {}: {}", file.string(), error.message());
+        if (error != std::errc::file_exists) std::filesystem::remove(file, error);  // half of one, on a full disk
+        return false;
+    }
     Device::SetClipboard(text);
     const char* screen = SDL_GetCurrentVideoDriver();
-    if (screen && std::string_view(screen) != "offscreen") SDL_OpenURL(("file://" + file.string()).c_str());
+    const bool isSeen = screen && std::string_view(screen) != "offscreen";
+    if (isSeen && SDL_OpenURL(AddressOf(file).c_str()) != 0) return Log("not shown: {}", SDL_GetError()), false;
+    Log("shared: {}", file.string());
     return true;
 }
 

@@ -119,9 +119,17 @@ void LobbyScene::BindViews() {
 }
 
 host::Routine LobbyScene::OnAD() {
-    const bool isOk = (co_await PresenterFactory::Run(Presenter::AD, ADParam{ADType::DIAMOND1})).isOk;
-    if (isOk && co_await ADControl::ProvideAdminReward(ADType::DIAMOND1) == ResponseCode::OK)
-        co_await ProvidePresenter::ShowAll("adminReward");
+    constexpr int notAvailable = 6077, notForThis = 6078;
+    TrackingControl::TrackEvent(TrackingControl::TrackEventCategoryVideoAds,
+                                TrackingControl::TrackEventNameVideoAdsHome, 1);
+    if ((co_await PresenterFactory::Run(Presenter::AD, ADParam{ADType::DIAMOND1})).isOk)
+        switch (co_await ADControl::ProvideAdminReward(ADType::DIAMOND1)) {
+            case ResponseCode::OK: co_await ProvidePresenter::ShowAll("adminReward"); break;
+            case ResponseCode::AD_NOT_AVAILABLE: ViewControl::OpenNotice1BtnPopup(notAvailable); break;
+            case ResponseCode::AD_NOT_MATCH_TYPE: ViewControl::OpenNotice1BtnPopup(notForThis); break;
+            case 0: break;  // the player knows already
+            default: ViewControl::OpenAdErrorPopup();
+        }
     view().RefreshADButton(ADControl::IsADEnable(ADType::DIAMOND1));
 }
 

@@ -48,7 +48,8 @@ host::Routine ADPresenter::Run() {
     param.isSetOn = [isWatched] { return *isWatched; };
     const auto watch = [isWatched](ADPopup& popup) {
         popup.Start([](std::shared_ptr<bool> isWatched) -> host::Routine {
-            *isWatched = co_await host::Service<host::RewardedAds>()->Watch();
+            while (!(*isWatched = co_await host::Service<host::RewardedAds>()->Watch()))
+                co_await host::Seconds(2);  // there is none now, or it broke off
         }(isWatched));
     };
     const bool isOk = (co_await Show<ADPopup>(std::move(param), 0, watch)).isOk;

@@ -5,6 +5,7 @@
 #include "screens/platform/ad_popup.h"
 #include "shared_ui/common_popups.h"
 #include "shared_ui/rewards/provide_presenter.h"
+#include "shell/overlay/loading_indicator.h"
 #include "shell/presenter/presenter_factory.h"
 #include "shell/showcase.h"
 #include "state/platform/ad_control.h"
@@ -18,6 +19,7 @@ namespace velmorine {
 static host::Routine TakeLoginBonus(std::function<void()> complete) {
     for (const int16_t code : TapjoyRewardDataWrapper::GetTodayList()) {
         const int answer = co_await TapJoyLoginBonusControl::GetReward(code);
+        LoadingIndicator::Complete();  // the lobby waits for the bonus
         if (answer == ResponseCode::OK) co_await ProvidePresenter::ShowAll("tapjoyReward");
         else if (answer == ResponseCode::REWARD_RECEIVED) co_await CommonPopup{"Popup_Exception_1Btn", 7002}();
         else if (answer == ResponseCode::DATE_MISMATCH) co_await CommonPopup{"Popup_Exception_1Btn", 7003}();

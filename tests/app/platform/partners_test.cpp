@@ -3,6 +3,7 @@
 #include "network/command/profile.h"
 #include "screens/platform/ad_popup.h"
 #include "shared_ui/rewards/reward_popup.h"
+#include "shell/overlay/loading_indicator.h"
 #include "state/platform/ad_control.h"
 #include "state/platform/login_bonus.h"
 #include "wire/response_code.h"
@@ -38,13 +39,17 @@ TEST_F(EventsTest, AnAdvertisementBringsDiamondsOnceInAWhileAndPartnersABonusEac
 
     ASSERT_EQ(TapjoyRewardDataWrapper::GetTodayList().size(), 1);
     host::Service<host::Offerwall>() = std::make_unique<host::Offerwall>();
-    ADControl::Open();
-    player.Run();
-    const auto isTaken = TapJoyLoginBonusControl::ShowPlacement();
-    ASSERT_TRUE(Opened<RewardPopup>());
-    EXPECT_FALSE(isTaken.await_ready());
-    ASSERT_TRUE(Press("btnOk"));
-    EXPECT_TRUE(ValueOf(isTaken));
+    for (const bool isNew : {true, false}) {  // on another device, partners offer it again
+        Preferences::Delete("bonus_TapjoyLoginBonus_" + std::to_string(UserControl::ObjectId()));
+        ADControl::Open();
+        const auto busy = LoadingIndicator::Hold();  // as in the lobby, which waits for it
+        player.Run(2);
+        const auto isTaken = TapJoyLoginBonusControl::ShowPlacement();
+        ASSERT_TRUE(isNew ? Opened<RewardPopup>() != nullptr : Opened<MessagePopup>() != nullptr);
+        EXPECT_FALSE(isTaken.await_ready());
+        ASSERT_TRUE(Press("btnOk"));
+        EXPECT_TRUE(ValueOf(isTaken));
+    }
     const int16_t code = TapjoyRewardDataWrapper::GetTodayList()[0];
     EXPECT_EQ(ValueOf(TapJoyLoginBonusControl::GetReward(code)), ResponseCode::REWARD_RECEIVED);
     EXPECT_EQ(ValueOf(TapJoyLoginBonusControl::GetReward(int16_t(code + 1))), ResponseCode::DATE_MISMATCH);

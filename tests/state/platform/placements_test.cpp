@@ -1,0 +1,62 @@
+#include "state/platform/placements.h"
+
+#include "host/object/scene.h"
+#include "host/services/offerwall.h"
+
+#include <gtest/gtest.h>
+
+namespace velmorine {
+
+// A service that does what the test says, when it says so.
+struct Partners : host::Offerwall {
+    void Request(const std::string& placement) override { said += "request " + placement + " "; }
+    bool HasContent(const std::string&) override { return hasContent; }
+    void Show(const std::string& placement) override { said += "show " + placement + " "; }
+    bool hasContent = false;
+    std::string said;
+};
+
+struct PlacementsTest : testing::Test {
+    PlacementsTest() { host::Service<host::Offerwall>().reset(partners), Placements::Open(); }
+    ~PlacementsTest() override {
+        Placements::Close();
+        host::Service<host::Offerwall>() = std::make_unique<host::Offerwall>();
+    }
+    std::string Said() { return std::exchange(partners->said, {}); }
+    static std::string Of(const Answer<bool>& answer) {
+        return !answer.await_ready() ? "waits" : Answer<bool>(answer).await_resume() ? "shown" : "nothing";
+    }
+    void Arrives(const std::string& placement) {
+        partners->hasContent = true;
+        partners->events.requested(placement);
+    }
+    Partners* partners = new Partners;
+};
+
+TEST_F(PlacementsTest, WhoeverWaitsForAPageGoesOnWhateverComesOfIt) {
+    EXPECT_EQ(Of(Placements::Show("News")), "nothing") << "it was not fetched";
+    EXPECT_EQ(Said(), "request News ");
+    partners->events.requested("News");
+    EXPECT_EQ(Of(Placements::Show("News")), "nothing") << "there is none today";
+    Arrives("News"), partners->hasContent = false;
+    EXPECT_EQ(Of(Placements::Show("News")), "nothing") << "it has run out meanwhile";
+
+    Arrives("News"), Arrives("Bonus"), Said();
+    const auto news = Placements::Show("News"), bonus = Placements::Show("Bonus");
+    EXPECT_EQ(Said(), "show News show Bonus ");
+    partners->events.dismissed("Bonus");
+    EXPECT_EQ(Of(news), "waits") << "for its own page";
+    EXPECT_EQ(Of(bonus), "shown");
+    EXPECT_EQ(Said(), "request Bonus ") << "the next one";
+    Placements::Close();  // the player signs out
+    EXPECT_EQ(Of(news), "nothing");
+}
+
+TEST_F(PlacementsTest, WhatAServiceWantsDoneIsAlwaysAnswered) {
+    int completed = 0;
+    const auto complete = [&] { ++completed; };
+    partners->events.rewardDue("Unknown", complete), partners->events.actionDue("Bonus", complete);
+    EXPECT_EQ(completed, 2);
+}
+
+}

@@ -1,0 +1,127 @@
+#include "host/services/offerwall.h"
+#include "masterdata/player/user_control.h"
+#include "state/cards/cards_test.h"
+#include "state/cards/inventory_control.h"
+#include "state/platform/tracking_business_control.h"
+#include "state/store/store_test.h"
+
+namespace velmorine {
+
+// What the statistics are told: "name range" of each event, or its values.
+struct Told : host::Offerwall {
+    void Track(const Event& event) override {
+        events.push_back(event.name + " " + event.values[0].first);
+        values.clear();
+        for (auto& [name, value] : event.values)
+            if (!name.empty()) values += name + "=" + std::to_string(value) + " ";
+    }
+    static inline std::vector<std::string> events;
+    static inline std::string values;  // of the last one
+};
+
+struct StatisticsTest : StoreTest {
+    struct Tables : CardsTest {
+        void TestBody() override {}
+    } tables;
+
+    StatisticsTest() { host::Service<host::Offerwall>() = std::make_unique<Told>(), Told::events.clear(); }
+    ~StatisticsTest() override {
+        InventoryControl::Close();
+        host::Service<host::Offerwall>() = std::make_unique<host::Offerwall>();
+    }
+    static std::string After(const std::function<void()>& happens) {
+        Told::events.clear(), happens();
+        std::string all;
+        for (auto& event : Told::events) all += (all.empty() ? "" : ", ") + event;
+        return all;
+    }
+    static void PlayerOwns(network::Player player) {
+        UserControl::Close(), UserControl::Open(player);
+        InventoryControl::IsOpened = true;  // with the cards that the test has put there
+    }
+    static std::string SnapshotAt(DateTime time) {
+        SetClock(time);
+        return After(&TrackingBusinessControl::UpdateProperty);
+    }
+    static std::string RangeOf(const std::string& name, const std::string& snapshot) {
+        const size_t at = (", " + snapshot).find(", " + name + " ");
+        if (at == snapshot.npos) return "none";
+        const size_t from = at + name.size() + 1;
+        return snapshot.substr(from, snapshot.find(',', from) - from);
+    }
+};
+
+TEST_F(StatisticsTest, TellWhatThePlayerOwnsOnceADay) {
+    network::Player player{};
+    player.objectId = 8, player.lastLogin = Ms({2026, 3, 5, 9});
+    PlayerOwns(player);
+    EXPECT_EQ(SnapshotAt({2026, 3, 5, 12}), "") << "the day of the first login is over first";
+    EXPECT_EQ(SnapshotAt({2026, 3, 5, 23, 59}), "");
+    EXPECT_NE(SnapshotAt({2026, 3, 6, 0, 1}), "");
+    EXPECT_EQ(SnapshotAt({2026, 3, 6, 23}), "");
+    player.lastLogin = Ms({2026, 3, 6, 23});
+    PlayerOwns(player);
+    EXPECT_EQ(SnapshotAt({2026, 3, 6, 23, 30}), "") << "he has signed in again";
+    EXPECT_NE(SnapshotAt({2026, 4, 6, 12}), "") << "the same day of another month";
+    player.objectId = 9;
+    PlayerOwns(player);
+    EXPECT_NE(SnapshotAt({2026, 4, 6, 12}), "") << "somebody else";
+}
+
+TEST_F(StatisticsTest, TellAmountsAsRanges) {
+    using Player = network::Player;
+    const struct {
+        const char* name;
+        std::function<void(Player&)> owns;
+        const char* range;
+    } cases[] = {
+        {"06_propertyDiamond", [](Player& p) { p.diamond = 60, p.freeDiamond = 40; }, "0~100"},
+        {"06_propertyDiamond", [](Player& p) { p.diamond = 60, p.freeDiamond = 41; }, "101~300"},
+        {"06_1_propertyPaidDiamond", [](Player& p) { p.diamond = 50'000, p.freeDiamond = 1; }, "25001~50000"},
+        {"06_2_propertyFreeDiamond", [](Player& p) { p.freeDiamond = 50'001; }, "50001~"},
+        {"03_propertyRhythmPoint", [](Player& p) { p.rhythmPoint = 5'000'001; }, "5000001~"},
+        {"03_2_propertyFreeRhythmPoint", [](Player& p) { p.freeRhythmPoint = 5000; }, "0~5000"},
+        {"09_propertyEmerald", [](Player& p) { p.ruby = 3000, p.freeRuby = 1; }, "3001~5000"},
+        {"12_propertyHeadphone", [](Player& p) { p.headphone = 11; }, "11~30"},
+        {"01_propertyInventory", [](Player& p) { p.maxCardInvenCount = 57; }, "0~50"},
+        {"01_propertyInventory", [](Player& p) { p.maxCardInvenCount = 6; }, "none"},  // there are more cards
+        {"haveCard", [](Player&) {}, "0~40"},
+        {"haveCard_S", [](Player&) {}, "0~40"},
+        {"havePrismCard", [](Player&) {}, "6~10"},
+        {"havePrismCard_R", [](Player&) {}, "1~5"},
+        {"havePrismCard_S", [](Player&) {}, "0"},
+    };
+    DateTime day{2026, 3, 10};
+    for (auto& [name, owns, range] : cases) {
+        Player player;
+        player.objectId = 8, owns(player);
+        PlayerOwns(player);
+        for (int id = 1; id <= 7; ++id)  // prisms, five of them R
+            InventoryControl::CardMap.Put(tables.Own(id, 90, id <= 5 ? CardGrade::R : CardGrade::C));
+        EXPECT_EQ(RangeOf(name, SnapshotAt(day = day + std::chrono::days(1))), range) << name;
+    }
+}
+
+TEST_F(StatisticsTest, TellWhatIsEarnedAndReached) {
+    using Statistics = TrackingBusinessControl;
+    using enum ItemCategory;
+    EXPECT_EQ(After([] {
+                  Statistics::SendProvideList({{.item = PaidDiamond, .quantity = 1},
+                                               {.item = CardPackNormal, .quantity = 1},
+                                               {.item = QX47_Sapphire, .quantity = 2},
+                                               {.item = FreeRuby, .quantity = 7}},
+                                              "Normal", "Message", "Message");
+              }),
+              "04_earnDiamond Quantity, 11_earnQX47Sapphire Quantity, 07_earnEmerald Quantity");
+    EXPECT_EQ(Told::values, "Quantity=7 Free_Quantity=7 Free_Message=7 ");
+    for (auto& [room, told] : {std::pair(199, ""),
+                               {200, "13_expansionInventory 200~240"},
+                               {241, "13_expansionInventory 241~300"},
+                               {2501, "13_expansionInventory 2501~"}})
+        EXPECT_EQ(After([room = room] { Statistics::SendBuyInvenExpand("Buy", room); }), told);
+    for (auto& [league, told] : {std::pair(0, "bronze 01"), {8, "gold 03"}, {14, "master 03"}, {15, ""}})
+        EXPECT_EQ(After([league = league] { Statistics::SendLeague(LeagueWeeklyClass(league)); }),
+                  std::string("14_1_weeklyLeague ") + told);
+}
+
+}
