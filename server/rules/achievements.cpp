@@ -26,6 +26,12 @@ struct Chain {
 };
 constexpr Shelf<Chain> chains{"achievements"};  // by their first steps
 
+struct Told {
+    bool isAll = false;  // that the player has done. The game counts along, but it does not know of everything
+    static void Fields(auto& f) { f("isAll", &Told::isAll); }
+};
+constexpr Shelf<Told> told{"achievementsTold"};
+
 bool IsOn(const Visit& visit, const AchievementData& row) {
     return row.timeStartAt.value_or(0) <= visit.now && visit.now <= row.timeEndAt.value_or(INT64_MAX);
 }
@@ -65,7 +71,13 @@ std::vector<AchievementEntity> List(Visit& visit) {
     return all;
 }
 
+std::vector<AchievementEntity> TellAll(Visit& visit) {
+    visit.Put(told, 0, Told{true});
+    return List(visit);
+}
+
 void Check(Visit& visit, const std::vector<int64_t>& known) {
+    Demand(visit.Get(told).value_or(Told()).isAll, ResponseCode::NEED_ACHIEVEMENT_REFRESH);
     std::set<int64_t> now;
     for (const AchievementEntity& each : List(visit)) now.insert(each.achievementCode);
     Demand(now == std::set(known.begin(), known.end()), ResponseCode::NEED_ACHIEVEMENT_REFRESH);
@@ -104,6 +116,7 @@ void ShowAchievements(Visit& visit) {
 }
 
 void CountForAchievements(Visit& visit, const MissionAmount& amount) {
+    bool hasChanged = false;
     for (const AchievementData* head : Heads(visit)) {
         if (amount(head->conditionCode, {0, head->value}) < 1) continue;  // all its steps count the same
         Chain chain = ChainOf(visit, *head);
@@ -111,13 +124,15 @@ void CountForAchievements(Visit& visit, const MissionAmount& amount) {
         const AchievementData& step = visit.Row(sheet, chain.step);
         const missions::Standing before{chain.value, step.value};
         chain.value = missions::AdvanceAchievement(before, amount(step.conditionCode, before), !Next(visit, step));
-        if (chain.value != before.value) visit.Put(chains, head->code64, chain);
+        if (chain.value == before.value) continue;
+        visit.Put(chains, head->code64, chain), hasChanged = true;
     }
+    if (hasChanged) visit.Put(told, 0, Told());
 }
 
 void AddAchievements(Rules& rules) {
     rules.ForShowcase(ShowAchievements);
-    rules.On(MyRoomCommand::getAchievements, List);
+    rules.On(MyRoomCommand::getAchievements, TellAll);
     rules.On(MyRoomCommand::checkAchievement, Check);
     rules.On(MyRoomCommand::rewardAchievement, Reward);
     rules.On(AccountCommand::share, [](Visit& visit) { Count(visit, MissionType::SHARED); });

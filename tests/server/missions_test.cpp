@@ -98,6 +98,9 @@ TEST_F(MissionsOnServerTest, AchievementsLeadFromStepToStep) {
     std::vector<int64_t> codes;
     for (auto& each : Ask(MyRoomCommand::getAchievements).result) codes.push_back(each.achievementCode);
     EXPECT_EQ(Ask(MyRoomCommand::checkAchievement, codes).code, OK);
+    Ask(StoreCommand::buyHeadphone, 1);
+    EXPECT_EQ(Ask(MyRoomCommand::checkAchievement, codes).code, NEED_ACHIEVEMENT_REFRESH) << "more was spent";
+    Ask(MyRoomCommand::getAchievements);
     codes.front() = songs;
     EXPECT_EQ(Ask(MyRoomCommand::checkAchievement, codes).code, NEED_ACHIEVEMENT_REFRESH);
 

@@ -44,7 +44,7 @@ struct ClaimsTest : ServedUiTest {
 
 TEST_F(ClaimsTest, AnOldListOfAchievementsIsRenewedWithASingleNotice) {
     const auto list = R"([{"achievementCode":1,"value":12},{"achievementCode":6,"value":0}])";
-    Answer(1000, list);
+    Answer(ResponseCode::NEED_ACHIEVEMENT_REFRESH), Answer(1000, list);
     Open(Presenter::Achievement);
     EXPECT_TRUE(Sees<MessagePopup>()) << "one is over";
     Answer(1000, list);  // where the clock of the server is behind
@@ -69,7 +69,7 @@ TEST_F(ClaimsTest, AnOldListOfAchievementsIsRenewedWithASingleNotice) {
 }
 
 TEST_F(ClaimsTest, ARefusalLeavesTheWayToTheNextRankOpen) {
-    AdvancementControl::Open({{0, 5, true}, {1, 5, true}, {2, 5, true}});
+    Answer(1000, R"([{"num":0,"isComplete":true},{"num":1,"isComplete":true},{"num":2,"isComplete":true}])");
     Open(Presenter::UserAdvancement);
     Answer(ResponseCode::NOT_ENOUGH_DIAMOND);
     EXPECT_TRUE(Leads<UserAdvancementPopup>("btnOk"));

@@ -70,6 +70,32 @@ TEST_F(MissionsTest, TheDayLeadsToASongAndTheSongToRewards) {
     EXPECT_EQ(Complaints(), "");
 }
 
+TEST_F(WealthyMissionsTest, AMissionForBeginnersLeadsToTheAchievementsInTheRoom) {
+    ASSERT_TRUE(ReachesLobby());
+    PresenterFactory::Open(PresenterFactory::Type::BeginnerMission);
+    ASSERT_TRUE(Opened<AchievementPopup>()) << log.lines;
+    const auto& missions = BeginnerMissionControl::DisplayList;
+    const int place = int(std::ranges::find(missions, "qv://achievement", &BeginnerMission::Uri) - missions.begin());
+    auto& list = *Popup::Focused()->object().Find("list")->Get<host::List>();
+    list.JumpTo(place), player.Run(0.2);
+    host::SceneObject* cell = list.CellOf(place);
+    ASSERT_TRUE(cell);
+    cell->Find("shortcut")->name = "toAchievements";
+    ASSERT_TRUE(Press("toAchievements"));
+    ASSERT_TRUE(Reaches(SCENE_TYPE::MyRoom)) << log.lines;
+    ASSERT_TRUE(Opened<AchievementPopup>());
+    player.Run(1);
+    player.TakePicture("missions_achievements_by_link");
+    ASSERT_TRUE(Press("receive"));
+    ASSERT_TRUE(SeesRewards<AchievementPopup>());
+    ASSERT_TRUE(Press("btnClose"));
+    ASSERT_TRUE(Until([] { return !Popup::Focused(); })) << "the mission's list goes, too";
+    player.Run(1);
+    ASSERT_TRUE(Press("btnAchievement"));
+    ASSERT_TRUE(Opened<AchievementPopup>());
+    EXPECT_EQ(Complaints(), "");
+}
+
 TEST_F(WealthyMissionsTest, AnOpenScheduleTellsThatItsDayIsOver) {
     PresenterFactory::Open(PresenterFactory::Type::Schedule);
     auto* popup = Opened<SchedulePopup>();

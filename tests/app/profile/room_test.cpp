@@ -138,6 +138,9 @@ TEST_F(RoomTest, TheFavouriteIsChosenHereOrAtTheProfile) {
     EXPECT_EQ(UserControl::ProfileCode(), chosen);
     player.TakePicture("room_choice");
 
+    ASSERT_EQ(ValueOf(UserControl::ChangeProfile(28)), 1000);  // which is not offered here
+    EXPECT_TRUE(Press("btnFavorite") && Press("btnClose") && IsAlone()) << "nobody is marked";
+
     const auto here = int64_t(GameConfig::TAIWAN_IS_OPEN);
     network::Storage<int64_t, GameConfigData>::Find(here)->booleanValue = false;
     choose(3);

@@ -75,8 +75,9 @@ host::Routine Claim(Ref<AchievementPopup> popup, int64_t code) {
 }
 
 host::Routine AchievementPresenter::Run() {
-    // Anew each time: only the server counts all, such as the diamonds that were spent.
-    co_await Waited(Control::GetAchievements());
+    // The server counts more than the game, such as the diamonds that were spent.
+    if (co_await Waited(Control::CheckAchievementsRefresh()) == ResponseCode::NEED_ACHIEVEMENT_REFRESH)
+        co_await Waited(Control::GetAchievements());
     Control::UpdateDisplayList();
     AchievementPopup::Param param;
     param.cellParams = Rows(false);

@@ -82,6 +82,7 @@ host::Routine UserAdvancementPresenter::Run() {
     const UserLevel* next = UserLevelDataWrapper::GetData(int16_t(UserControl::Level() + 1));
     const UserLevel* level = UserControl::LevelData();
     if (!next || !level) co_return Close(true);
+    co_await Waited(Control::GetAdvancement());  // the server counts more than the game; if that fails, what is known
     UserAdvancementPopup::Param param;
     param.starType = next->data.starType, param.starTitle = next->Title(), param.rangeList = GetStatusParam();
     param.missionHeader = LocaleControl::GetString(texts, LocaleType::Message, 0);

@@ -1,0 +1,85 @@
+#include "app/events/events_test.h"
+#include "engine_ext/coroutine_task_manager.h"
+#include "host/canvas/image.h"
+#include "host/canvas/text.h"
+#include "state/account/tutorial_control.h"
+
+namespace velmorine {
+
+// Players who come one after the other, while the game goes on.
+struct ChangeOfPlayerTest : EventsTest {
+    static host::Routine SignInAnew(std::function<void(int)> answer) {
+        LoginControl::ClearAccount();
+        co_await LoginControl::SignUp();
+        answer((co_await LoginControl::LoginAuto()).code);
+    }
+    void SomebodyNewComes(bool hasSomeOfEverything) {
+        const int port = std::stoi(own->address().substr(own->address().rfind(':') + 1));
+        own.reset();
+        own.emplace(server::Options{.assets = Folders::assets,
+                                    .accounts = Folders::persistent + "events",
+                                    .port = port,
+                                    .clock = [this] { return now.load(); },
+                                    .isShowcase = hasSomeOfEverything});
+        ASSERT_EQ(own->fault(), "");
+        Answer<int> code;
+        CoroutineTaskManager::AddTask(SignInAnew(code.Taker()));
+        ASSERT_EQ(ValueOf(code), 1000) << log.lines;
+        if (!hasSomeOfEverything) SkipTutorial();
+    }
+    void SkipTutorial() {
+        for (auto step : {TutorialStep::ProfileSetting, TutorialStep::AutoSync, TutorialStep::Reward})
+            ASSERT_EQ(ValueOf(TutorialControl::TutorialStepComplete(step)), 1000);
+    }
+
+    // All that is to be seen: what is there, and what it says.
+    static void Tell(const host::SceneObject& object, const std::string& path, std::string& told) {
+        if (!object.active() || !object.visible) return;
+        std::string here = path + "/" + object.name;
+        const auto* text = object.Get<host::Text>();
+        const auto* image = object.Get<host::Image>();
+        static const std::regex time(R"(\d+:\d\d(:\d\d)?)");  // that is left of something
+        const bool isPlace = object.name == "rank" && here.find("eague") != std::string::npos;  // among other rivals
+        if (text && !isPlace) here += " " + std::regex_replace(text->text, time, "time");
+        told += here + (image ? " " + image->art : "") + "\n";
+        for (auto& child : object.children()) Tell(*child, path + "/" + object.name, told);
+    }
+    std::map<std::string, std::string> AllScreens() {
+        std::map<std::string, std::string> screens;
+        const auto look = [&](const std::string& name, const host::SceneObject& at) {
+            player.Run(2);
+            Tell(at, "", screens[name]);
+        };
+        for (auto scene : {SCENE_TYPE::Lobby, SCENE_TYPE::MyRoom, SCENE_TYPE::Profile, SCENE_TYPE::CardBook,
+                           SCENE_TYPE::Inventory, SCENE_TYPE::Store, SCENE_TYPE::SelectMusic}) {
+            SceneControl::OpenScene(scene);
+            EXPECT_TRUE(Reaches(scene)) << log.lines;
+            look("scene " + std::to_string(int(scene)), player.scene.root);
+            if (scene == SCENE_TYPE::Profile && player.Press("OnProfileChange")) look("pictures", player.scene.root);
+        }
+        using enum PresenterFactory::Type;
+        for (auto popup : {Schedule, Achievement, BeginnerMission, Statistics, UserAdvancement}) {
+            PresenterFactory::Open(popup);
+            if (!Opened<Popup>()) continue;
+            look("popup " + std::to_string(int(popup)), Popup::Focused()->object());
+            Popup::CloseAll(true), player.Run(0.5);
+        }
+        return screens;
+    }
+};
+
+TEST_F(ChangeOfPlayerTest, NothingOfTheLastOneIsLeftOnAnyScreen) {
+    SkipTutorial();
+    AllScreens();  // the device remembers what was looked at
+    SomebodyNewComes(false);
+    const auto before = AllScreens();
+    SomebodyNewComes(true);
+    const auto rich = AllScreens();
+    SomebodyNewComes(false);
+    for (auto& [name, told] : AllScreens()) {
+        EXPECT_EQ(told, before.at(name)) << name;
+        EXPECT_NE(told, rich.at(name)) << name;
+    }
+}
+
+}
