@@ -6,6 +6,7 @@
 #include "foundation/time/time_extension.h"
 #include "masterdata/player/ask.h"
 #include "network/command/messages.h"
+#include "network/network_control.h"
 #include "shell/time_control.h"
 #include "shell/tracking_control.h"
 #include "state/platform/placements.h"
@@ -82,7 +83,10 @@ Answer<int> Control::ProvideAdminReward(ADType type) {
 
 // What partners offer
 
-std::string Control::OfferwallName() { return std::string("GetFreeDiamond_") + VersionControl::ServerCode(); }
+std::string Control::OfferwallName() {
+    const std::string& forced = NetworkControl::manifest.ForcedServerCode;
+    return "GetFreeDiamond_" + (forced.empty() ? std::string(VersionControl::ServerCode()) : forced);
+}
 std::string Control::AnnouncementName() {
     return VersionControl::ServerType() == ServerType::Live ? "Announcement_real" : "Announcement_Test";
 }

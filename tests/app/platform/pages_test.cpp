@@ -44,15 +44,25 @@ TEST_F(GameTest, TheNewsInTheBrowserLeadIntoTheGame) {
     EXPECT_TRUE(Until([] { return !WebviewManager::GetRoot()->IsShow(); })) << log.lines;
     EXPECT_EQ(say(server), 410) << "it is closed";
 
-    bool isGone = false;
-    ViewControl::OpenWebBrowser(server + "/pages/chances.html?in=en&tit=Chances", WebViewType::Basic, 0, true,
-                                [&] { isGone = true; });
-    ASSERT_TRUE(Until([&] { return WebviewManager::GetRoot()->IsShow(); }));
-    player.Run(0.5);
-    player.TakePicture("web_page");
-    EXPECT_FALSE(isGone);
-    EXPECT_TRUE(player.Press("backToGame"));
-    EXPECT_TRUE(isGone);
+    for (const bool isClosedInBrowser : {false, true}) {
+        bool isGone = false;
+        ViewControl::OpenWebBrowser(server + "/pages/chances.html?in=en&tit=Chances", WebViewType::Basic, 0, true,
+                                    [&] { isGone = true; });
+        ASSERT_TRUE(Until([&] { return WebviewManager::GetRoot()->IsShow(); }));
+        player.Run(0.5);
+        player.TakePicture("web_page");
+        EXPECT_FALSE(isGone);
+        if (isClosedInBrowser) {
+            const std::string place = httplib::Client(game).Get(split(opened).second)->get_header_value("Location");
+            httplib::Client(game).Post(place.substr(place.rfind('/')), {{"Origin", server}}, "bye", "text/plain");
+            player.Run(2);
+            EXPECT_FALSE(isGone) << "the next page may come in its place";
+            player.Run(2);
+        } else {
+            EXPECT_TRUE(player.Press("backToGame"));
+        }
+        EXPECT_TRUE(isGone);
+    }
     host::Device::opener = {};
     host::Service<host::WebView>() = std::make_unique<host::WebView>();
 }

@@ -13,9 +13,9 @@ namespace velmorine {
 struct Ads : host::RewardedAds {
     host::Async<bool> Watch() override {
         co_await host::Until([] { return isOver; });
-        co_return true;
+        co_return std::exchange(isWhole, true);
     }
-    static inline bool isOver = false;
+    static inline bool isOver = false, isWhole = false;  // the first one breaks off
 };
 
 TEST_F(EventsTest, AnAdvertisementBringsDiamondsOnceInAWhileAndPartnersABonusEachDay) {
@@ -36,6 +36,9 @@ TEST_F(EventsTest, AnAdvertisementBringsDiamondsOnceInAWhileAndPartnersABonusEac
     EXPECT_EQ(UserControl::Diamond(), before + 3);
     EXPECT_FALSE(ADControl::IsADEnable(ADType::DIAMOND1));
     EXPECT_FALSE(player.Press("btnAd"));
+    EXPECT_EQ(ValueOf(ADControl::ProvideAdminReward(ADType::DIAMOND1)), ResponseCode::AD_ALREADY_TAKE_REWARD);
+    EXPECT_EQ(ValueOf(ADControl::ProvideAdminReward(ADType::DIAMOND2)), ResponseCode::AD_NOT_MATCH_TYPE);
+    EXPECT_EQ(UserControl::Diamond(), before + 3);
 
     ASSERT_EQ(TapjoyRewardDataWrapper::GetTodayList().size(), 1);
     host::Service<host::Offerwall>() = std::make_unique<host::Offerwall>();
