@@ -2,10 +2,14 @@
 
 #include "host/object/scene.h"
 #include "host/services/offerwall.h"
+#include "host/services/social.h"
 #include "host/services/web_view.h"
 #include "support/log_listener.h"
 
 #include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
 
 namespace velmorine::host {
 
@@ -53,6 +57,23 @@ TEST(Services, StandInsAnswerThoseWhoWait) {
     }
     Device::opener = {};
     EXPECT_EQ(log.lines.find("secret"), std::string::npos);
+}
+
+TEST(Services, ASharedPictureLiesAmongThePlayersOwnOrIsNotShared) {
+    namespace files = std::filesystem;
+    const LogListener log;
+    const std::string home = testing::TempDir() + "sharing", before = std::getenv("HOME") ? std::getenv("HOME") : "/";
+    files::remove_all(home), files::create_directories(home);
+    setenv("HOME", home.c_str(), 1);
+    std::ofstream(home + "/image.png") << "a picture";
+    ShareSheet sheet;
+    EXPECT_FALSE(sheet.Share(home + "/none.png", "")) << "there is none";
+    EXPECT_TRUE(files::is_empty(home + "/Pictures/Velmorine"));
+    EXPECT_TRUE(sheet.Share(home + "/image.png", ""));
+    EXPECT_FALSE(files::is_empty(home + "/Pictures/Velmorine"));
+    files::remove_all(home + "/Pictures"), std::ofstream(home + "/Pictures") << "no folder";
+    EXPECT_FALSE(sheet.Share(home + "/image.png", ""));
+    setenv("HOME", before.c_str(), 1);
 }
 
 }
