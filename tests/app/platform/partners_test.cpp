@@ -59,4 +59,20 @@ TEST_F(EventsTest, AnAdvertisementBringsDiamondsOnceInAWhileAndPartnersABonusEac
     host::Service<host::RewardedAds>() = std::make_unique<host::RewardedAds>();
 }
 
+TEST_F(EventsTest, TheLobbyGoesOnAfterTheBonusOfPartners) {
+    host::Service<host::Offerwall>() = std::make_unique<host::Offerwall>();
+    ADControl::Open();
+    player.Run();
+    LobbyScene::isGreeting = true;
+    SceneControl::OpenScene(SCENE_TYPE::Lobby);
+    const std::string taken = "bonus_TapjoyLoginBonus_" + std::to_string(UserControl::ObjectId());
+    EXPECT_TRUE(Until([&] {
+        if (!player.Press("btnOk")) player.Stroke(host::Key::Escape);  // which also opens packs
+        player.Run(0.3);
+        return Preferences::Has(taken);
+    })) << log.lines;
+    EXPECT_TRUE(Press("btnInventory"));
+    EXPECT_TRUE(Reaches(SCENE_TYPE::Inventory)) << log.lines;
+}
+
 }
