@@ -2,22 +2,25 @@
 #include "basic/fresh_device.h"
 #include "foundation/time/time_extension.h"
 #include "masterdata/player/user_control.h"
+#include "native/platform_clock.h"
 #include "records/read_rows.h"
 #include "shell/time_control.h"
 
 namespace velmorine {
 
-// A player who joined on 1 March 2026, and a clock to set.
+// A player who joined on 1 March 2026, and a clock that stands where it is set.
 struct StoreTest : FreshDevice {
     StoreTest() {
+        PlatformClock::now = [] { return 0.; };
         SetClock({2026, 3, 5, 12});
         network::Player player;
-        player.objectId = 8, player.level = 19, player.createdAt = Ms({2026, 3, 1, 12, 0, 1});
+        player.objectId = 8, player.level = 19, player.createdAt = Ms({2026, 3, 1, 12});
         UserControl::Open(player);
     }
     ~StoreTest() override {
         UserControl::Close();
         TimeControl::Close(), TimeControl::RequestServerTime = nullptr;
+        PlatformClock::now = realClock_;
     }
     static int64_t Ms(DateTime time) { return TimeExtension::DateTimeToUnixTimeMs(time); }
     static void SetClock(DateTime time) {
@@ -34,6 +37,9 @@ struct StoreTest : FreshDevice {
         for (auto* each : products) codes += std::to_string(each->Code()) + " ";
         return codes;
     }
+
+private:
+    decltype(PlatformClock::now) realClock_ = PlatformClock::now;
 };
 
 }
