@@ -33,7 +33,7 @@ void SelectFavoriteMember::Choose(int index) {
 }
 
 bool SelectFavoriteMember::OnClickOverride(host::SceneObject*) {
-    GetResult() = {};
+    if (!std::exchange(GetResult(), {}).isOk) return true;
     if (const auto listener = GetParam<Param>().onClickedSelectHandler) listener(*this);
     return false;
 }

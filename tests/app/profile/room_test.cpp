@@ -132,14 +132,15 @@ TEST_F(RoomTest, TheFavouriteIsChosenHereOrAtTheProfile) {
         param.selectCallback(*Popup::Focused(), place);
         EXPECT_TRUE(Press("btnOk"));
     };
+    ASSERT_EQ(ValueOf(UserControl::ChangeProfile(28)), 1000);  // which is not offered here
+    ASSERT_TRUE(Press("btnFavorite") && Press("btnClose") && IsAlone()) << "nobody is marked";
+    ASSERT_EQ(ValueOf(UserControl::ChangeProfile(1)), 1000);
+
     choose(2);
     EXPECT_TRUE(IsAlone());
     const int64_t chosen = ProfileDataWrapper::TutorialMap()[2]->Code();
     EXPECT_EQ(UserControl::ProfileCode(), chosen);
     player.TakePicture("room_choice");
-
-    ASSERT_EQ(ValueOf(UserControl::ChangeProfile(28)), 1000);  // which is not offered here
-    EXPECT_TRUE(Press("btnFavorite") && Press("btnClose") && IsAlone()) << "nobody is marked";
 
     const auto here = int64_t(GameConfig::TAIWAN_IS_OPEN);
     network::Storage<int64_t, GameConfigData>::Find(here)->booleanValue = false;

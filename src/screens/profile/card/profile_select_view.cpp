@@ -31,6 +31,7 @@ void ProfileSelectView::RefreshProfile(const ProfileParam& param) {
 }
 
 void ProfileSelectView::RefreshNation(const NationParam& param) {
+    NationItem->object().SetActive(bool(param.nationPath));
     NationItem->UpdateNation(param.nationPath);
     nationName->text = param.nationName;
     btnNationSelect->SetUsable(param.buttonState == ButtonState::Select);

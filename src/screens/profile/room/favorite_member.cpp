@@ -3,6 +3,7 @@
 #include "basic/config_control.h"
 #include "masterdata/player/user_control.h"
 #include "masterdata/preload_control.h"
+#include "screens/profile/card/profile_presenters.h"
 #include "screens/profile/room/my_room_scene.h"
 #include "shell/overlay/loading_indicator.h"
 #include "wire/response_code.h"
@@ -15,10 +16,11 @@ host::Routine MyRoomScene::OpenSelectFavoritePopup() {
     constexpr int texts = 100;
     SelectFavoriteMemberParam param;
     param.SetTexts(texts);
-    param.useBtnClose = false;
     param.profileItems = ProfileDataWrapper::TutorialMap();
-    const auto mine = std::ranges::find(param.profileItems, UserControl::ProfileCode(), &Profile::Code);
-    param.selectedIndex = mine == param.profileItems.end() ? 0 : int(mine - param.profileItems.begin());
+    const int64_t marked = SelectedProfileCode == -1 ? UserControl::ProfileCode() : SelectedProfileCode;
+    const auto item = std::ranges::find(param.profileItems, marked, &Profile::Code);  // his may be another picture
+    param.selectedIndex = item == param.profileItems.end() ? -1 : int(item - param.profileItems.begin());
+    param.useBtnClose = param.selectedIndex < 0;  // else the button takes the one who is marked
     param.selectCallback = [this, items = param.profileItems](Popup&, int index) {
         PlaySound(PopupSoundType::Small);
         SelectedProfileCode = items[size_t(index)]->Code();
@@ -35,22 +37,15 @@ host::Routine MyRoomScene::OpenSelectFavoritePopup() {
 
 // Where the profile has all pictures to choose from, the choice leads there.
 host::Routine MyRoomScene::SelectFavorite(Ref<Popup> popup) {
-    constexpr int notNow = 7053;
     if (SelectedProfileCode == -1) SelectedProfileCode = UserControl::ProfileCode();
     if (!ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN)) {
         popup->Close();
         if (SelectedProfileCode != UserControl::ProfileCode()) Go(SCENE_TYPE::Profile);
         co_return;
     }
-    int code = 0;
-    {
-        const auto busy = LoadingIndicator::Hold();
-        code = co_await UserControl::ChangeProfile(SelectedProfileCode);
-    }
+    const int code = co_await UsePicture(SelectedProfileCode);
     if (code == ResponseCode::OK) RefreshProfileCard(SelectedProfileCode);
-    else if (code == ResponseCode::TITLE_JACK_EVENT_CANT_SELECT_FAVORITE_MEMBER)
-        co_await Show<MessagePopup>("Popup_Exception_1Btn", {}, notNow);
-    else co_return;
+    else if (code != ResponseCode::TITLE_JACK_EVENT_CANT_SELECT_FAVORITE_MEMBER) co_return;
     Popup::CloseAll(true);
 }
 
