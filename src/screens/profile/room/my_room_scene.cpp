@@ -7,11 +7,11 @@
 #include "screens/profile/room/change_condition_presenter.h"
 #include "screens/profile/room/change_nickname_presenter.h"
 #include "shared_ui/background_image.h"
-#include "shared_ui/coming_soon.h"
 #include "shared_ui/top_view.h"
 #include "shared_ui/view_control.h"
 #include "shell/overlay/fade.h"
 #include "shell/overlay/loading_indicator.h"
+#include "shell/presenter/presenter_factory.h"
 #include "shell/services/sound_control.h"
 #include "state/cards/benefits.h"
 #include "state/cards/inventory_control.h"
@@ -84,7 +84,6 @@ void MyRoomScene::OnClose() {
 }
 
 void MyRoomScene::Go(SCENE_TYPE scene) {
-    if (ComingSoon(scene)) return;
     LoadingIndicator::Active();
     SetStateOpenScene(scene);
 }
