@@ -1,6 +1,7 @@
 #include "app/events/events_test.h"
 #include "engine_ext/coroutine_task_manager.h"
 #include "host/canvas/image.h"
+#include "host/canvas/list.h"
 #include "host/canvas/text.h"
 #include "state/account/tutorial_control.h"
 
@@ -49,6 +50,9 @@ struct ChangeOfPlayerTest : EventsTest {
         const auto look = [&](const std::string& name, const host::SceneObject& at) {
             player.Run(2);
             Tell(at, "", screens[name]);
+            auto* list = at.GetInChildren<host::List>();
+            for (int place = 4; list && place < list->count(); place += 4)
+                list->JumpTo(place), player.Run(0.05), Tell(list->object(), "", screens[name]);
         };
         for (auto scene : {SCENE_TYPE::Lobby, SCENE_TYPE::MyRoom, SCENE_TYPE::Profile, SCENE_TYPE::CardBook,
                            SCENE_TYPE::Inventory, SCENE_TYPE::Store, SCENE_TYPE::SelectMusic}) {
