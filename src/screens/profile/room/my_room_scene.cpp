@@ -11,6 +11,7 @@
 #include "shared_ui/view_control.h"
 #include "shell/overlay/fade.h"
 #include "shell/overlay/loading_indicator.h"
+#include "shell/overlay/toast.h"
 #include "shell/presenter/presenter_factory.h"
 #include "shell/services/sound_control.h"
 #include "state/cards/benefits.h"
