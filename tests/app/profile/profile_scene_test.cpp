@@ -1,14 +1,15 @@
 #include "screens/profile/card/profile_scene.h"
-#include "network/call.h"
-#include <fmt/format.h>
-#include "engine_ext/coroutine_task_manager.h"
-#include "network/command/game.h"
 
 #include "app/events/events_test.h"
+#include "engine_ext/coroutine_task_manager.h"
 #include "masterdata/player/user_control.h"
+#include "network/call.h"
+#include "network/command/game.h"
 #include "shared_ui/profile/profile_get_popup.h"
 #include "shared_ui/rewards/provide_presenter.h"
 #include "state/profile/profile_control.h"
+
+#include <fmt/format.h>
 
 namespace velmorine {
 
@@ -17,7 +18,7 @@ using State = ProfileScene::StateType;
 // A player who has something of everything, also of pictures: 28 is bought, 29 is still for sale, and 38 a reward that
 // he has not got.
 struct ProfileSceneTest : EventsTest {
-    ProfileSceneTest() : EventsTest(true) {
+    explicit ProfileSceneTest(int64_t start = friday) : EventsTest(true, start) {
         SceneControl::OpenScene(SCENE_TYPE::Profile);
         EXPECT_TRUE(Reaches(SCENE_TYPE::Profile) && Until([] { return Now() == State::MainFront; })) << log.lines;
         player.Run(0.3);
@@ -147,18 +148,51 @@ struct ZNew : EventsTest {
 };
 TEST_F(ProfileSceneTest, ZWild) {
     std::srand(7);
-    const char* names[] = {"OnProfileChange", "OnReverse", "OnExpand", "btnBack", "btnNation", "btnProfile", "btnProfileSelect",
-        "btnNationSelect", "btnBuy", "btnOk", "btnCancel", "btnClose", "OnChangeNickname", "OnChangeCondition", "toggle", "dropDownList", "picture", "nation"};
+    const char* names[] = {
+        "OnProfileChange",  "OnReverse",         "OnExpand", "btnBack",      "btnNation", "btnProfile",
+        "btnProfileSelect", "btnNationSelect",   "btnBuy",   "btnOk",        "btnCancel", "btnClose",
+        "OnChangeNickname", "OnChangeCondition", "toggle",   "dropDownList", "picture",   "nation"};
     for (int i = 0; i < 600; ++i) {
         int k = std::rand() % 22;
         if (k < 18) player.Press(names[k]);
         else if (k == 18) player.Stroke(host::Key::Escape);
         else if (k == 19) player.Drag({400.f + std::rand() % 300, 300}, {float(std::rand() % 900), 300});
-        else { host::Vec2 at{float(std::rand() % 1136), float(std::rand() % 560)}; player.Drag(at, at); }
+        else {
+            host::Vec2 at{float(std::rand() % 1136), float(std::rand() % 560)};
+            player.Drag(at, at);
+        }
         player.Run((std::rand() % 4) * 0.1);
         if (i % 100 == 99) player.TakePicture("z_wild" + std::to_string(i / 100));
-        if (!SceneControl::IsCurrentScene(SCENE_TYPE::Profile)) { player.Run(2); Popup::CloseAll(true); SceneControl::OpenScene(SCENE_TYPE::Profile); Reaches(SCENE_TYPE::Profile); player.Run(1); }
+        if (!SceneControl::IsCurrentScene(SCENE_TYPE::Profile)) {
+            player.Run(2);
+            Popup::CloseAll(true);
+            SceneControl::OpenScene(SCENE_TYPE::Profile);
+            Reaches(SCENE_TYPE::Profile);
+            player.Run(1);
+        }
     }
     fmt::print("{}\n", log.lines);
 }
+
+// While the members compete for the title screen.
+struct ProfileOfAFanTest : ProfileSceneTest {
+    ProfileOfAFanTest() : ProfileSceneTest(friday - 3 * day) {}
+};
+
+TEST_F(ProfileOfAFanTest, StaysWithTheMemberForWhomHeHasSung) {
+    const int64_t before = UserControl::ProfileCode();
+    Play({.SPerfectCount = 400, .TotalScore = 200'000, .StarCount = 3});
+    SceneControl::OpenScene(SCENE_TYPE::Profile);
+    ASSERT_TRUE(Reaches(SCENE_TYPE::Profile) && Until([] { return Now() == State::MainFront; }));
+    Popup::CloseAll(true), player.Run(1);
+    EXPECT_TRUE(Press("OnProfileChange"));
+    ASSERT_TRUE(Until([] { return Now() == State::Profile; }));
+    Choose(2);
+    EXPECT_TRUE(Press("btnProfileSelect"));
+    ASSERT_TRUE(Until([] { return Popup::Focused(); }));
+    player.Run(0.5), player.TakePicture("profile_fan");
+    EXPECT_TRUE(Press("btnOk"));
+    EXPECT_EQ(UserControl::ProfileCode(), before);
+}
+
 }
