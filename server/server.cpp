@@ -77,18 +77,17 @@ struct Server::Running {
             response.set_content(content->ownFiles.at(request.path), "application/octet-stream");
             return httplib::Server::HandlerResponse::Handled;
         });
-        http.Get("/chances/(ko|ja|en)", [this, clock](const httplib::Request& request, httplib::Response& response) {
-            const std::lock_guard lock(turn);
-            content->MoveTo(clock());
-            response.set_content(TellChances(*content, LanguageOf(request.matches[1].str()), clock()),
-                                 "application/json");
-        });
-        http.Get("/news/(ko|ja|en)", [this, key, clock](const httplib::Request& request, httplib::Response& response) {
-            const std::lock_guard lock(turn);
-            content->MoveTo(clock());
-            response.set_content(TellNews(*content, LanguageOf(request.matches[1].str()), key, clock()),
-                                 "application/json");
-        });
+        const auto servePage = [this, clock](const std::string& name, auto tell) {
+            http.Get(name + "/(ko|ja|en)", [=, this](const httplib::Request& request, httplib::Response& response) {
+                const std::lock_guard lock(turn);
+                const int64_t now = clock();
+                content->MoveTo(now);
+                response.set_content(tell(LanguageOf(request.matches[1].str()), now), "application/json");
+            });
+        };
+        servePage("/chances", [this](Language language, int64_t now) { return TellChances(*content, language, now); });
+        servePage("/news",
+                  [this, key](Language language, int64_t now) { return TellNews(*content, language, key, now); });
         http.Post("/api", [this](const httplib::Request& request, httplib::Response& response) {
             const auto header = [&](const char* name) { return request.get_header_value(name); };
             const std::lock_guard lock(turn);

@@ -3,15 +3,12 @@
 #include "cards.h"
 #include "foundation/math/random.h"
 #include "records/asset/lists.h"
+#include "store.h"
 
 #include <algorithm>
 
 namespace velmorine::server {
 namespace {
-
-bool IsOnSale(const CardData& card, int64_t now) {
-    return !card.benefitOnly && card.timeStartAt.value_or(0) <= now && now <= card.timeEndAt.value_or(INT64_MAX);
-}
 
 template <class T> void MakeShares(std::vector<std::pair<T, double>>& all) {
     std::erase_if(all, [](auto& each) { return each.second <= 0; });
@@ -41,7 +38,7 @@ PackChances ChancesOf(const Content& content, const CardPackData& pack, int64_t 
     const std::vector<int16_t> themes = ReadNumbers(pack.themes);
     int count[3] = {};  // of each type
     for (const CardData& card : content.Rows(allCards))
-        if (IsOnSale(card, now) && (themes.empty() || std::ranges::count(themes, card.theme)))
+        if (!card.benefitOnly && IsOnSale(card, now) && (themes.empty() || std::ranges::count(themes, card.theme)))
             chances.cards.emplace_back(&card, 0), ++count[size_t(card.type)];
     const double ofType[] = {100 - pack.signedCards - pack.prismCards, pack.signedCards, pack.prismCards};
     for (auto& [card, weight] : chances.cards) weight = ofType[size_t(card->type)] / count[size_t(card->type)];

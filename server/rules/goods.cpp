@@ -24,4 +24,9 @@ void GivePackage(Visit& visit, Rewards& rewards, const PackageList& package) {
         GiveItem(visit, rewards, entry.item, entry.quantity + entry.bonus);
 }
 
+void GiveRewards(Visit& visit, Rewards& rewards, const RewardList& list) {
+    for (const RewardEntry& entry : ReadRewards(list))
+        if (entry.isEnabled) GiveItem(visit, rewards, entry.item, entry.quantity);
+}
+
 }

@@ -7,5 +7,6 @@ namespace velmorine::server {
 
 void GiveItem(Visit& visit, Rewards& rewards, ItemCode item, int quantity);
 void GivePackage(Visit& visit, Rewards& rewards, const PackageList& package);
+void GiveRewards(Visit& visit, Rewards& rewards, const RewardList& list);
 
 }

@@ -5,7 +5,6 @@
 #include "league_weeks.h"
 #include "network/command/events.h"
 #include "records/asset/leagues.h"
-#include "records/asset/lists.h"
 
 #include <algorithm>
 
@@ -189,9 +188,7 @@ void GiveReward(Visit& visit, Rewards& rewards, Sheet<Row> table, LeagueWeeklyCl
         if (row.leagueClass == int(league) && row.grade <= place && row.timeStartAt.value_or(INT64_MAX) <= visit.now &&
             visit.now <= row.timeEndAt.value_or(INT64_MAX) && (!best || row.grade > best->grade))
             best = &row;
-    if (!best) return;
-    for (const RewardEntry& item : ReadRewards(best->item))
-        if (item.isEnabled) GiveItem(visit, rewards, item.item, item.quantity);
+    if (best) GiveRewards(visit, rewards, best->item);
 }
 
 LeagueWeeklyReward GetReward(Visit& visit) {

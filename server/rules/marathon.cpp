@@ -6,8 +6,6 @@
 #include "neighbours.h"
 #include "network/command/events.h"
 #include "records/asset/events.h"
-#include "records/asset/lists.h"
-#include "records/asset/reference.h"
 
 #include <algorithm>
 #include <cmath>
@@ -21,7 +19,6 @@ constexpr Sheet<MarathonEventData> marathons{"marathoneventdata"};
 constexpr Sheet<MarathonEventPointRewardData> pointRewards{"marathoneventpointrewarddata"};
 constexpr Sheet<MarathonEventExchangeData> goods{"marathoneventexchangedata"};
 constexpr Sheet<MarathonEventRankingRewardData> placeRewards{"marathoneventrankingrewarddata"};
-constexpr Sheet<ProvidableItemData> things{"providableitem"};
 
 struct Traded {
     int16_t code = 0;
@@ -111,14 +108,11 @@ MarathonEventRanking Ranking(Visit& visit, bool isTop) {
     const auto me = seen != places.end() ? std::optional(*seen) : board.Find(visit.account.id);
     MarathonEventRanking ranking{.eventCode = event.code, .rank = me ? me->rank + 1 : 0};
     for (const Ranked& place : places) {
-        MarathonEventRankingList row;
-        const auto who = std::ranges::find(neighbours, place.account, [](auto& each) { return each.user.objectId; });
-        if (who != neighbours.end()) static_cast<UserEntity&>(row) = who->user;
-        else if (place.account == visit.account.id) static_cast<UserEntity&>(row) = visit.player;
-        else if (const auto player = visit.store.Get(place.account, players)) static_cast<UserEntity&>(row) = *player;
-        else continue;
+        const auto user = UserOf(visit, neighbours, place.account);
+        if (!user) continue;
+        MarathonEventRankingList& row = ranking.ranking.emplace_back();
+        static_cast<UserEntity&>(row) = *user;
         row.points = int(place.points), row.rank = place.rank + 1;
-        ranking.ranking.push_back(std::move(row));
     }
     return ranking;
 }
@@ -182,8 +176,7 @@ void TakePlaceReward(Visit& visit) {
     for (const MarathonEventRankingRewardData& reward : visit.content.Rows(placeRewards))
         if (reward.marathonEventCode == event.code && place >= 0 && place >= reward.gradeFrom &&
             (reward.gradeTo < 0 || place <= reward.gradeTo))
-            for (const RewardEntry& entry : ReadRewards(reward.item))
-                Send(visit, Letter::Marathon, visit.Row(things, int64_t{entry.item}).category, entry.quantity);
+            SendRewards(visit, Letter::Marathon, reward.item);
 }
 
 MarathonEventInfoEntity Info(Visit& visit) {

@@ -3,6 +3,7 @@
 #include "cards.h"
 #include "network/command/messages.h"
 #include "raffle.h"
+#include "records/asset/lists.h"
 #include "records/asset/reference.h"
 #include "records/asset/texts.h"
 
@@ -15,6 +16,7 @@ namespace {
 
 constexpr Sheet<LocaleData> texts{"localedata"};
 constexpr Sheet<ExtraResourceData> pictures{"extraresourcedata"};
+constexpr Sheet<ProvidableItemData> things{"providableitem"};
 
 constexpr int64_t day = 24 * 60 * 60 * 1000;
 
@@ -176,6 +178,11 @@ void ShowBox(Visit& visit) {
 
 void Send(Visit& visit, Letter letter, ItemCategory item, int quantity) {
     Put(visit, {.letter = letter, .item = item, .quantity = quantity});
+}
+
+void SendRewards(Visit& visit, Letter letter, const RewardList& rewards) {
+    for (const RewardEntry& entry : ReadRewards(rewards))
+        if (entry.isEnabled) Send(visit, letter, visit.Row(things, int64_t{entry.item}).category, entry.quantity);
 }
 
 void SendCards(Visit& visit, ItemCategory pack, const std::vector<CardPick>& which) {

@@ -24,6 +24,7 @@ enum class Letter : int16_t {
 
 // Without an item, there is only something to read.
 void Send(Visit& visit, Letter letter, ItemCategory item = ItemCategory::None, int quantity = 0);
+void SendRewards(Visit& visit, Letter letter, const RewardList& rewards);             // a letter for each
 void SendCards(Visit& visit, ItemCategory pack, const std::vector<CardPick>& which);  // that found no room
 
 bool HasRoomFor(Visit& visit, size_t newCards);

@@ -17,8 +17,8 @@ constexpr Sheet<MissionData> allMissions{"missiondata"};
 void Count(Visit& visit, const missions::Happenings& happenings) {
     const auto amount = [&](int16_t code, const missions::Standing& before) {
         const MissionData* mission = visit.content.Find(allMissions, code);
-        const auto happening =
-            std::ranges::find(happenings, mission ? mission->type : MissionType::Unknown, &missions::Happening::type);
+        if (!mission) return 0;
+        const auto happening = std::ranges::find(happenings, mission->type, &missions::Happening::type);
         if (happening == happenings.end()) return 0;
         try {
             return happening->amount(missions::ReadConditions(mission->conditionScript), before);
@@ -33,7 +33,7 @@ void Count(Visit& visit, const missions::Happenings& happenings) {
 }
 
 void Count(Visit& visit, MissionType type, int amount) {
-    if (amount > 0) Count(visit, {{type, amount}});
+    if (type != MissionType::Unknown && amount > 0) Count(visit, {{type, amount}});
 }
 
 void AddMissions(Rules& rules) {

@@ -5,6 +5,7 @@
 #include "records/asset/texts.h"
 #include "records/growth/card_growth.h"
 
+#include <algorithm>
 #include <unordered_map>
 
 namespace velmorine::server {
@@ -68,6 +69,13 @@ std::vector<Neighbour> Neighbours(const Visit& visit) {
         user.favoriteCard = FavoriteOf(visit, curves, who);
     }
     return all;
+}
+
+std::optional<UserEntity> UserOf(Visit& visit, const std::vector<Neighbour>& neighbours, int64_t account) {
+    if (account == visit.account.id) return visit.player;
+    const auto who = std::ranges::find(neighbours, account, [](const Neighbour& each) { return each.user.objectId; });
+    if (who != neighbours.end()) return who->user;
+    return visit.store.Get(account, players);
 }
 
 }

@@ -12,6 +12,9 @@ struct Neighbour {
 };
 std::vector<Neighbour> Neighbours(const Visit& visit);
 
+// Whose account it is, a neighbour's or a player's, as lists show him. None if he is not there any more.
+std::optional<UserEntity> UserOf(Visit& visit, const std::vector<Neighbour>& neighbours, int64_t account);
+
 // A number from 0 to 1 that is always the same for the same two, to vary what a neighbour does.
 double Chance(int64_t who, int64_t what);
 

@@ -2,7 +2,6 @@
 #include "network/command/messages.h"
 #include "network/command/profile.h"
 #include "player.h"
-#include "records/asset/lists.h"
 #include "records/asset/missions.h"
 
 // What advertisements and partners bring.
@@ -40,8 +39,7 @@ Rewards TakeBonus(Visit& visit, int16_t code) {
     Demand(visit.Get(bonusDays, code).value_or(0) != today, ResponseCode::REWARD_RECEIVED);
     visit.Put(bonusDays, code, today);
     Rewards rewards;
-    for (const RewardEntry& gift : ReadRewards(bonus.item))
-        if (gift.isEnabled) GiveItem(visit, rewards, gift.item, gift.quantity);
+    GiveRewards(visit, rewards, bonus.item);
     return rewards;
 }
 

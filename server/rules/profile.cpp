@@ -65,7 +65,6 @@ void ShowPictures(Visit& visit) {
     network::Player& player = visit.player;
     if (!player.profileCode) player.profileCode = visit.content.Rows(pictures).front().code64;
     if (!player.nationCode) player.nationCode = visit.content.Rows(nations).front().code;
-    if (player.conditionMessage.empty()) player.conditionMessage = "♪ Encore!";
     for (bool ProfileData::* kind : {&ProfileData::sell, &ProfileData::onlyReward}) {
         const auto& rows = visit.content.Rows(pictures);
         const auto first = std::ranges::find(rows, true, kind);

@@ -5,8 +5,6 @@
 #include "neighbours.h"
 #include "network/command/events.h"
 #include "records/asset/events.h"
-#include "records/asset/lists.h"
-#include "records/asset/reference.h"
 
 #include <algorithm>
 #include <numeric>
@@ -17,7 +15,6 @@ namespace velmorine::server {
 namespace {
 
 constexpr Sheet<RankingEventRewardData> rewardRows{"rankingeventrewarddata"};
-constexpr Sheet<ProvidableItemData> things{"providableitem"};
 
 constexpr int64_t day = 24 * 60 * 60 * 1000;
 constexpr int difficulties = 3;
@@ -95,14 +92,11 @@ RankingEvent List(Visit& visit, Difficult difficulty, bool isTop) {
     RankedList board = Board(visit, neighbours, season, difficulty);
     RankingEvent page{int(difficulty), season.end, season.IsOn(visit.now), {}};
     for (const Ranked& place : isTop ? board.Top(100) : board.Around(visit.account.id, 10, 10)) {
-        RankingEventRankingList row;
-        const auto who = std::ranges::find(neighbours, place.account, [](auto& each) { return each.user.objectId; });
-        if (who != neighbours.end()) row.owner = who->user;
-        else if (place.account == visit.account.id) row.owner = visit.player;
-        else if (const auto player = visit.store.Get(place.account, players)) row.owner = *player;
-        else continue;
+        const auto user = UserOf(visit, neighbours, place.account);
+        if (!user) continue;
+        RankingEventRankingList& row = page.ranking.emplace_back();
+        row.owner = *user;
         row.totalScore = place.points, row.rank = place.rank + 1, row.updatedAt = place.updatedAt;
-        page.ranking.push_back(std::move(row));
     }
     return page;
 }
@@ -133,9 +127,7 @@ RankingEventReward TakeReward(Visit& visit, Difficult difficulty) {
     for (const RankingEventRewardData& row : visit.content.Rows(rewardRows))
         if (row.rankingEventCode == season.code() && row.difficult == int(difficulty) && row.gradeFrom <= place->rank &&
             (row.gradeTo < 0 || place->rank <= row.gradeTo))
-            for (const RewardEntry& gift : ReadRewards(row.item))
-                if (gift.isEnabled)
-                    Send(visit, Letter::RankingEvent, visit.Row(things, int64_t{gift.item}).category, gift.quantity);
+            SendRewards(visit, Letter::RankingEvent, row.item);
     RankingEventReward reward;
     reward.rankingEventCode = season.code(), reward.difficult = int(difficulty), reward.user = visit.player;
     reward.totalScore = place->points, reward.rank = place->rank + 1, reward.updatedAt = place->updatedAt;

@@ -16,11 +16,11 @@ constexpr int64_t hour = 60 * 60 * 1000, day = 24 * hour;
 struct BoxesTest : ServerTest {
     BoxesTest() {
         SignIn();
-        for (const int16_t step : {0, 1, 2}) Ask(GameCommand::tutorialStepComplete, step);
+        FinishTutorial();
     }
     void PassTime(int64_t time) {
         now += time;
-        assetVersion = http->Get("/live/bundle/common.ver")->body;
+        ReadVersion();
     }
     // Which of the two runs; 0 between them.
     int16_t Event() {
@@ -34,11 +34,6 @@ struct BoxesTest : ServerTest {
         return Ask(GameCommand::stageComplete, session, 5000, 0, 0, 0, 100, 100, {}, int16_t(items), 0, {}, "[]").code;
     }
     auto Open(CollectEventBoxOpenType type) { return Ask(PromotionCommand::playGotcha, Event(), type); }
-    void Own(std::function<void(network::Player&)> change) {
-        network::Player player = Me();
-        change(player);
-        Put(player.objectId, players, 0, player);
-    }
     std::vector<Message> Letters() {  // of raffles
         Ask(PostBoxCommand::pullNoticeMessage);
         auto all = Ask(PostBoxCommand::getMessageList).result;
@@ -58,7 +53,7 @@ TEST_F(BoxesTest, APlayBringsWhatItsSpecialNotesCanHold) {
 TEST_F(BoxesTest, BoxesArePaidAndDrawnOnce) {
     EXPECT_EQ(Open(GeneralBox).code, COLLECT_EVENT_NOT_ENOUGH_ITEM);
     for (int i = 0; i < 6; ++i) {
-        Own([](auto& player) { player.freeHeadphone = 20; });
+        ChangeMe([](auto& player) { player.freeHeadphone = 20; });
         Play(20);
     }
     const int tickets = Me().raffleEventTicket;
@@ -75,7 +70,7 @@ TEST_F(BoxesTest, BoxesArePaidAndDrawnOnce) {
     EXPECT_EQ(Ask(PromotionCommand::getCollectEventInfo, event).result.premiumBoxOpenCount, 1);
     EXPECT_EQ(Open(PremiumBoxFree).code, COLLECT_EVEN_NOT_YET_OPEN_BOX);
     EXPECT_EQ(Open(PremiumBoxUseItem).code, COLLECT_EVENT_NOT_ENOUGH_ITEM);
-    Own([](auto& player) { player.diamond = 0, player.freeDiamond = 70; });
+    ChangeMe([](auto& player) { player.diamond = 0, player.freeDiamond = 70; });
     EXPECT_EQ(Open(PremiumBoxUseDiamond).code, OK);
     EXPECT_EQ(Open(PremiumBoxUseDiamond).code, OK);
     EXPECT_EQ(Open(PremiumBoxUseDiamond).code, COLLECT_EVEN_NOT_YET_OPEN_BOX) << "three a day";
@@ -109,7 +104,7 @@ TEST_F(BoxesTest, ARaffleIsDrawnAtItsEnd) {
     const auto enter = [&](int16_t prize, int count) { return Ask(RaffleEventCommand::applyForPrize, prize, count); };
     const int16_t event = ask(1).code == OK ? 1 : 2;
     EXPECT_EQ(ask(7).code, NOT_RAFFLE_EVENT_PERIOD);
-    Own([](auto& player) { player.raffleEventTicket = 1'000'000; });
+    ChangeMe([](auto& player) { player.raffleEventTicket = 1'000'000; });
     const auto prizes = ask(event).result.raffleEventItems;
     ASSERT_EQ(prizes.size(), 8);
     EXPECT_EQ(enter(prizes[0].code, 0).code, EXCEPT);

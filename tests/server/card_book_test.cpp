@@ -79,7 +79,7 @@ TEST_F(CardBookTest, ABenefitCostsItsPriceOnceAndStrengthensAllCopies) {
 TEST_F(CardBookTest, NewCardsHaveWhatIsUnlockedAlready) {
     Give(1, CardGrade::C);
     ASSERT_EQ(Unlock(3), OK);
-    for (const int16_t step : {0, 1, 2}) Ask(GameCommand::tutorialStepComplete, step);  // which brings a second one
+    FinishTutorial();  // which brings a second one
     const auto all = All();
     const auto given =
         std::ranges::find_if(all, [](auto& card) { return card.card == 1 && card.grade == CardGrade::B; });

@@ -60,7 +60,7 @@ struct EconomyTest : ServerTest {
     }
 
     Evening Day(bool isFirst) {
-        assetVersion = http->Get("/live/bundle/common.ver")->body;
+        ReadVersion();
         SignIn();
         Ask(AttendanceCommand::checkAttendance);
         for (auto& event : Ask(AttendanceCommand::getEventAttendanceList).result)
@@ -97,10 +97,10 @@ TEST_F(EconomyTest, AnHourADayBringsAUnitOfTheNextGradeWithinAWeekAndNeverStands
     for (const CardData& card : content.Rows(Sheet<CardData>{"carddata"})) artists[card.code] = card.artist;
     for (const int seed : {1, 3}) {
         SystemExtension::RandomSeedSafe(seed);
-        assetVersion = http->Get("/live/bundle/common.ver")->body;
+        ReadVersion();
         me = {};
         SignIn();
-        for (const int16_t step : {0, 1, 2}) Ask(GameCommand::tutorialStepComplete, step);
+        FinishTutorial();
         Evening evening;
         int firstUnit = 0;
         for (int day = 1; day <= 7; ++day) {

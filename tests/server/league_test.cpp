@@ -18,7 +18,7 @@ protected:
 
     void MoveTo(int64_t time) {  // the game then asks for the tables of that time
         now = time;
-        assetVersion = http->Get("/live/bundle/common.ver")->body;
+        ReadVersion();
     }
     void Play(int16_t music, int score) {
         const auto session = Ask(GameCommand::stageStart, music, Difficult::EASY, -1).result;

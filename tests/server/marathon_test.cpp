@@ -15,7 +15,7 @@ class MarathonTest : public ServerTest {
 protected:
     MarathonTest() {
         SignIn();
-        for (const int16_t step : {0, 1, 2}) Ask(GameCommand::tutorialStepComplete, step);
+        FinishTutorial();
         if (Info().endAt < now) now = Info().takeRewardLimitAt + day;  // the end of one: there is another behind it
         now = Info().startAt;
     }

@@ -14,18 +14,13 @@ using namespace ResponseCode;
 struct MissionsOnServerTest : ServerTest {
     MissionsOnServerTest() {
         SignIn();
-        for (const int16_t step : {0, 1, 2}) Ask(GameCommand::tutorialStepComplete, step);
+        FinishTutorial();
     }
     // With three stars, and so many headphones that nobody has to wait.
     Reply<ProvideWithExtraExp> Play(int16_t song = 1, Difficult difficulty = Difficult::EASY) {
         ChangeMe([](network::Player& player) { player.freeHeadphone = 20; });
         const auto session = Ask(GameCommand::stageStart, song, difficulty, -1);
         return Ask(GameCommand::stageComplete, session.result, 5000, 0, 0, 0, 50, 50, {}, 0, 0, {}, "[]");
-    }
-    void ChangeMe(const std::function<void(network::Player&)>& change) {
-        network::Player player = Me();
-        change(player);
-        Put(player.objectId, players, 0, player);
     }
     template <class T, class K> T Row(const char* sheet, K code) {
         return *Content(SOURCES "/build/assets/", server->key(), server->address(), now).Find(Sheet<T>{sheet}, code);

@@ -16,10 +16,6 @@ using namespace ResponseCode;
 // is sold for 60 diamonds, 34 from level 15 on; 37 comes with the second step of a friendship, the achievement 302.
 struct ProfileTest : ServerTest {
     ProfileTest() { player = SignIn(); }
-    void Change(std::function<void(network::Player&)> change) {
-        change(player = Me());
-        Put(player.objectId, players, 0, player);
-    }
     int Show(int64_t picture) { return Ask(AccountCommand::changeProfileImage, picture, -1).code; }
     int Buy(int64_t picture) { return Ask(AccountCommand::buyProfileImage, picture).code; }
     std::vector<int64_t> Owned() { return Ask(AccountCommand::getBuyProfileImage).result; }
@@ -29,7 +25,7 @@ struct ProfileTest : ServerTest {
 TEST_F(ProfileTest, APictureIsForWhoHasReachedItsLevelOrOwnsIt) {
     for (int64_t picture = 1; picture <= 11; ++picture) EXPECT_EQ(Show(picture), OK) << picture;
     for (const int64_t picture : {12, 28, 37, 999}) EXPECT_EQ(Show(picture), EXCEPT) << picture;
-    Change([](auto& me) { me.level = 5; });
+    ChangeMe([](auto& me) { me.level = 5; });
     EXPECT_EQ(Show(12), OK);
     EXPECT_EQ(Ask(AccountCommand::changeProfileImage, 12, 392).code, OK);
     EXPECT_EQ(Ask(AccountCommand::changeProfileImage, 12, 392 + 65536).code, EXCEPT);
@@ -37,10 +33,10 @@ TEST_F(ProfileTest, APictureIsForWhoHasReachedItsLevelOrOwnsIt) {
 }
 
 TEST_F(ProfileTest, IsPaidOnceAndThenStays) {
-    Change([](auto& me) { me.diamond = 10, me.freeDiamond = 49; });
+    ChangeMe([](auto& me) { me.diamond = 10, me.freeDiamond = 49; });
     EXPECT_EQ(Buy(28), NOT_ENOUGH_DIAMOND);
     EXPECT_EQ(Owned().size(), 0);
-    Change([](auto& me) { me.freeDiamond = 50; });
+    ChangeMe([](auto& me) { me.freeDiamond = 50; });
     EXPECT_EQ(Buy(28), OK);
     EXPECT_EQ(Me().diamond + Me().freeDiamond, 0);
     EXPECT_EQ(Buy(28), ALREADY_HAVE_PROFILE);
@@ -64,7 +60,7 @@ TEST_F(ProfileTest, WhoHasSungForAMemberStaysWithHer) {
     until(false), until(true);
     EXPECT_EQ(Show(1), OK);
     EXPECT_EQ(Show(2), OK);
-    for (const int16_t step : {0, 1, 2}) Ask(GameCommand::tutorialStepComplete, step);
+    FinishTutorial();
     for (const int16_t song : {1, 4}) {  // one of them is the race's
         const int64_t session = Ask(GameCommand::stageStart, song, Difficult::EASY, -1).result;
         EXPECT_EQ(Ask(GameCommand::stageComplete, session, 90'000, 0, 0, 0, 300, 300, {}, 0, 0, {}, "[]").code, OK);

@@ -14,7 +14,7 @@ class RankingEventTest : public ServerTest {
 protected:
     RankingEventTest() {
         SignIn();
-        for (const int16_t step : {0, 1, 2}) Ask(GameCommand::tutorialStepComplete, step);
+        FinishTutorial();
         for (int days = 0; days < 14 && !Info().isEvent; ++days) now += day;
     }
     static constexpr int64_t day = 24 * 60 * 60 * 1000;

@@ -2,6 +2,8 @@
 #include "foundation/json.h"
 #include "foundation/log.h"
 #include "network/command/account.h"
+#include "network/command/game.h"
+#include "server/rules/player.h"
 #include "server/server.h"
 #include "server/store.h"
 #include "wire/cipher.h"
@@ -97,9 +99,18 @@ protected:
     }
     network::Player Me() { return Ask(AccountCommand::getUserData).result.user; }
 
+    void FinishTutorial() {
+        for (const int16_t step : {0, 1, 2}) Ask(GameCommand::tutorialStepComplete, step);
+    }
+
     // What an account has from the next question on.
     template <class T> void Put(int64_t account, Shelf<T> shelf, int64_t key, T record) {
         changes.push_back([=](Store& store) { store.Put(account, shelf, key, record); });
+    }
+    void ChangeMe(const std::function<void(network::Player&)>& change) {
+        network::Player player = Me();
+        change(player);
+        Put(player.objectId, players, 0, player);
     }
 
     std::vector<std::function<void(Store&)>> changes;

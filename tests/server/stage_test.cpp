@@ -10,7 +10,7 @@ using namespace ResponseCode;
 struct StageTest : ServerTest {
     StageTest() {
         SignIn();
-        for (const int16_t step : {0, 1, 2}) Ask(GameCommand::tutorialStepComplete, step);
+        FinishTutorial();
     }
     int64_t Begin(Difficult difficulty = Difficult::NORMAL) {
         return Ask(GameCommand::stageStart, 1, difficulty, -1).result;

@@ -17,7 +17,7 @@ TEST_F(ServerTest, AWeekOfSongsDecidesWhoHasTheTitleScreen) {
     constexpr int64_t day = 24 * 60 * 60 * 1000;
     SignIn();
     Ask(AccountCommand::changeProfileImage, 1, 0);
-    for (const int16_t step : {0, 1, 2}) Ask(GameCommand::tutorialStepComplete, step);
+    FinishTutorial();
     const auto status = [&] { return Ask(Command::getStatus).result; };
     for (int days = 0; days < 15 && status() == IS_PERIOD; ++days) now += day;
     for (int days = 0; days < 15 && status() != IS_PERIOD; ++days) now += day;
