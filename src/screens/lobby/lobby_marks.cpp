@@ -94,7 +94,7 @@ void LobbyScene::OnUpdateCollectEvent() {
     view().CollectEventView().Refresh({
         .isShow = Event::IsEvent(),
         .isOpenAvailable = isCollectEvnetOpen,
-        .isSoldOut = [] { return Event::CheckExceedBoxOpenCount(); },
+        .isSoldOut = &Event::CheckExceedBoxOpenCount,
         .itemIconPath = Event::GetCollectEventItemIconPath(),
         .timeFunc = &TimeControl::CurrentTime,
         .nextOpenTime = &Event::GetPremiumBoxNextOpenTime,

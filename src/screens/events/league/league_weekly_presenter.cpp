@@ -3,7 +3,7 @@
 #include "foundation/text/number_text.h"
 #include "masterdata/preload_control.h"
 #include "play/loading/game_control.h"
-#include "shared_ui/name_card/name_card_popup.h"
+#include "screens/events/shared/ranking_links.h"
 #include "shared_ui/share.h"
 #include "shared_ui/view_control.h"
 #include "shell/overlay/loading_indicator.h"
@@ -140,9 +140,7 @@ void LeagueWeeklyPresenter::BindEvents(LeagueWeeklyPopup& popup) {
     });
     popup.BindEvent(EVENT::RewardInfo, [this] {
         PlaySound(PopupSoundType::Select);
-        Share::HideButton();
-        PresenterFactory::Open(IsEvent() ? Presenter::EventChallengeRankingReward : Presenter::LeagueRewardInfo, {},
-                               [](auto&) { Share::ActiveButton(); });
+        OpenRewardInfo(IsEvent() ? Presenter::EventChallengeRankingReward : Presenter::LeagueRewardInfo);
     });
     popup.BindEvent(EVENT::Ready, [this, &popup](int song) { OnReady(&popup, song); });
     popup.BindEvent(EVENT::Appoint, [&popup] { popup.Start(OnAppoint(&popup)); });
@@ -159,11 +157,7 @@ void LeagueWeeklyPresenter::ShowNameCard(LeagueWeeklyPopup& popup, int rank) {
     const Ranking& place = league_->RankingList[size_t(rank)];
     if (place.IsNpc()) return PlaySound(PopupSoundType::Cancel);
     PlaySound(PopupSoundType::Select);
-    popup.Start([](Ref<LeagueWeeklyPopup> popup, User player, bool isSigned) -> host::Routine {
-        Share::HideButton();
-        co_await velmorine::ShowNameCard(popup.operator->(), std::move(player), isSigned);
-        Share::ActiveButton();
-    }(&popup, place.User, IsEvent()));
+    popup.Start(ShowPlayer(&popup, place.User, IsEvent()));
 }
 
 void LeagueWeeklyPresenter::OnHome(LeagueWeeklyPopup& popup) {

@@ -1,38 +1,24 @@
 #pragma once
-#include "host/canvas/toggle.h"
-#include "screens/events/shared/ranking_list_view.h"
-#include "shell/popup/popup.h"
+#include "screens/events/shared/event_ranking_popup.h"
+#include "state/events/marathon_ranking.h"
 
 namespace velmorine {
 
-// The places of the marathon: those who lead, or those around the player.
-class MarathonEventRankingPopup : public Popup {
+// The places of the marathon.
+class MarathonEventRankingPopup : public EventRankingPopup {
 public:
     static constexpr auto layout = "Popup_Marathon_Event_Ranking";
-    enum class EVENT { User, RewardInfo, RefreshInfo };  // User: with the position; RefreshInfo: the list was changed
-    struct Param : Popup::Param {
-        DateTime endTime;
-    };
-    void ShowList(bool rankTop);  // with its toggle
-    void Update() override;
+    void ShowList();  // the one that was chosen last
 
     static void Fields(auto& f) {
         using T = MarathonEventRankingPopup;
-        Popup::Fields(f), f("topRanking", &T::topRanking), f("rankingListView", &T::rankingListView);
-        f("remainingTime", &T::remainingTime), f("rank", &T::rank), f("totalPoint", &T::totalPoint);
-        f("top", &T::top), f("near", &T::near), f("ChangeTopRank", &T::ChangeTopRank);
-        f("OnRewardInfo", &T::OnRewardInfo);
+        EventRankingPopup::Fields(f), f("totalPoint", &T::totalPoint);
+        f("ChangeTopRank", &T::ChangeTopRank<MarathonEventRankingControl>);
     }
 
 private:
     void OnPopupDidStart() override;
-    void ChangeTopRank(host::Toggle& toggle);
-    void OnRewardInfo() { DoEvent(EVENT::RewardInfo); }
-
-    Ref<RankingView> topRanking;
-    Ref<LeagueWeeklyRankingListView> rankingListView;
-    Ref<host::Text> remainingTime, rank, totalPoint;
-    Ref<host::Toggle> top, near;
+    Ref<host::Text> totalPoint;
 };
 
 }

@@ -2,13 +2,11 @@
 
 #include "masterdata/preload_control.h"
 #include "network/api_except_control.h"
-#include "shared_ui/name_card/name_card_popup.h"
+#include "screens/events/shared/ranking_links.h"
 #include "shared_ui/share.h"
 #include "shared_ui/view_control.h"
 #include "shell/overlay/loading_indicator.h"
-#include "shell/presenter/presenter_factory.h"
 #include "state/events/marathon_event_control.h"
-#include "state/events/marathon_ranking.h"
 #include "wire/response_code.h"
 
 namespace velmorine {
@@ -27,12 +25,6 @@ host::Async<int> Fetch(bool rankTop) {
     for (const Ranking& ranking : Control::Find(rankTop)->RankingList) ranking.Preload(key);
     co_await PreloadControl::PreloadTexture(key);
     co_return code;
-}
-
-host::Routine ShowCard(Ref<MarathonEventRankingPopup> popup, User player) {
-    Share::HideButton();
-    co_await ShowNameCard(Ref<Popup>(&*popup), std::move(player));
-    Share::ActiveButton();
 }
 
 }
@@ -68,13 +60,11 @@ void MarathonEventRankingPresenter::BindEvents(MarathonEventRankingPopup& popup)
     popup.BindEvent(EVENT::User, [&popup](int position) {
         const Ranking* ranking = Control::GetRankingData(Control::IsTopChosen(), position);
         PlaySound(ranking ? PopupSoundType::Select : PopupSoundType::Small);
-        if (ranking) popup.Start(ShowCard(&popup, ranking->User));
+        if (ranking) popup.Start(ShowPlayer(&popup, ranking->User));
     });
     popup.BindEvent(EVENT::RewardInfo, [] {
         PlaySound(PopupSoundType::Select);
-        Share::HideButton();
-        PresenterFactory::Open(PresenterFactory::Type::MarathonEventRankingRewardInfo, {},
-                               [](auto&) { Share::ActiveButton(); });
+        OpenRewardInfo(PresenterFactory::Type::MarathonEventRankingRewardInfo);
     });
     popup.BindEvent(EVENT::RefreshInfo, [&popup] { popup.Start(RefreshInfo(&popup)); });
 }
@@ -87,7 +77,7 @@ host::Routine MarathonEventRankingPresenter::RefreshInfo(Ref<MarathonEventRankin
         co_await ViewControl::OpenNotice1BtnPopup(noPlace);
         Control::Choose(true);
     }
-    popup->ShowList(Control::IsTopChosen());
+    popup->ShowList();
 }
 
 }

@@ -2,7 +2,6 @@
 #include "masterdata/preload_control.h"
 #include "screens/events/marathon/event_presenter.h"
 #include "screens/events/shared/reward_info_popup.h"
-#include "shared_ui/share.h"
 #include "shell/overlay/loading_indicator.h"
 #include "state/events/marathon_event_control.h"
 
@@ -34,7 +33,6 @@ host::Routine MarathonEventRankingRewardInfoPresenter::Run() {
             for (auto& reward : row.rewards) PreloadControl::AddDownloadPath(key, reward.icon);
         co_await PreloadControl::PreloadTexture(key);
     }
-    Share::HideButton();
     co_await velmorine::Show<RewardInfoPopup>(RewardInfoPopup::rankingEvent, param);
     Close(true);
 }

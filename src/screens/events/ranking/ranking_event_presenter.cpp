@@ -1,7 +1,7 @@
 #include "screens/events/ranking/ranking_event_presenter.h"
 
 #include "masterdata/preload_control.h"
-#include "shared_ui/name_card/name_card_popup.h"
+#include "screens/events/shared/ranking_links.h"
 #include "shared_ui/share.h"
 #include "shared_ui/view_control.h"
 #include "shell/overlay/loading_indicator.h"
@@ -37,12 +37,6 @@ bool IsOver() { return Control::EndTime() <= TimeControl::CurrentTime(); }
 host::Routine SendHome(Ref<RankingEventPopup> popup) {
     co_await ViewControl::OpenRankingEventNoOpenPopup();
     popup->Close();
-}
-
-host::Routine ShowCard(Ref<RankingEventPopup> popup, User player) {
-    Share::HideButton();
-    co_await ShowNameCard(Ref<Popup>(&*popup), std::move(player));
-    Share::ActiveButton();
 }
 
 }
@@ -85,13 +79,12 @@ void RankingEventPresenter::BindEvents(RankingEventPopup& popup) {
         const Ranking* ranking = Control::GetRankingData(Control::LastDifficult(), Control::IsTopChosen(), position);
         PlaySound(ranking ? PopupSoundType::Select : PopupSoundType::Small);
         if (IsOver()) ViewControl::OpenRankingEventNoOpenPopup();
-        else if (ranking) popup.Start(ShowCard(&popup, ranking->User));
+        else if (ranking) popup.Start(ShowPlayer(&popup, ranking->User));
     });
     popup.BindEvent(EVENT::RewardInfo, [&popup] {
         PlaySound(PopupSoundType::Select);
-        if (IsOver()) return void(popup.Start(SendHome(&popup)));
-        Share::HideButton();
-        PresenterFactory::Open(Presenter::RankingEventRewardInfo, {}, [](auto&) { Share::ActiveButton(); });
+        if (IsOver()) popup.Start(SendHome(&popup));
+        else OpenRewardInfo(Presenter::RankingEventRewardInfo);
     });
     popup.BindEvent(EVENT::RefreshInfo, [&popup] { popup.Start(IsOver() ? SendHome(&popup) : RefreshInfo(&popup)); });
 }

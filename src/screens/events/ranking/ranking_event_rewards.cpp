@@ -3,7 +3,6 @@
 #include "screens/events/ranking/ranking_event_presenter.h"
 #include "screens/events/ranking/ranking_event_result_popup.h"
 #include "screens/events/shared/reward_info_popup.h"
-#include "shared_ui/share.h"
 #include "shared_ui/view_control.h"
 #include "shell/overlay/loading_indicator.h"
 #include "state/events/ranking_event_control.h"
@@ -58,7 +57,7 @@ static std::vector<RewardInfoItems::Param> Rows(Difficult difficult) {
          RankingEventRewardDataWrapper::GetDifficultList(difficult, Control::EventCode())) {
         auto& row = rows.emplace_back(range->data.gradeFrom, range->data.gradeTo, rank > 0 && range->Holds(rank));
         const auto icons = range->IconDownloadPaths();
-        for (size_t i = 0; i < icons.size() && i < range->rewardItems.size(); ++i)
+        for (size_t i = 0; i < icons.size() && int(i) < range->ItemCount; ++i)
             row.rewards.push_back({icons[i], range->RewardCounts[i]});
     }
     return rows;
@@ -77,7 +76,6 @@ host::Routine RankingEventRewardInfoPresenter::Run() {
         for (auto& icon : RankingEventRewardDataWrapper::ProductPathList()) PreloadControl::AddDownloadPath(key, icon);
         co_await PreloadControl::PreloadTexture(key);
     }
-    Share::HideButton();
     co_await velmorine::Show<RewardInfoPopup>(RewardInfoPopup::rankingEvent, param);
     Close(true);
 }

@@ -6,6 +6,7 @@
 #include "screens/store/shop/store_buy_popup.h"
 #include "shared_ui/view_control.h"
 #include "shell/overlay/loading_indicator.h"
+#include "shell/popup/hidden_popup.h"
 #include "shell/tracking_control.h"
 #include "state/store/cash_purchase.h"
 #include "wire/response_code.h"
@@ -31,9 +32,8 @@ static host::Routine Trade(Ref<OfferPopup> popup, OfferStore store, OfferItem::P
 }
 
 static host::Routine ShowDetail(Ref<OfferPopup> popup, std::string detail) {
-    popup->Hide();
+    const HiddenPopup hidden(*popup);
     co_await ViewControl::OpenStoreDetailPopup(detail);
-    if (popup) popup->Show();
 }
 
 static void Bind(OfferPopup& popup, const OfferStore& store) {
