@@ -22,8 +22,7 @@ struct CollectTest : EventsTest {
         });
     }
     void PlayFor(int items) {
-        GameControl::SelectedMusicCode = 1, GameControl::SelectedDifficult = Difficult::NORMAL;
-        ASSERT_EQ(ValueOf(StageControl::StageStart(true)), 1000);
+        StartPlay(true);
         ASSERT_TRUE(GameControl::IsCollectEvent);
         GameControl::Results play{.SPerfectCount = 400, .TotalScore = 200'000, .StarCount = 3};
         play.SpecialNoteCount = {items, 0, 0, 0, 0}, play.CollectEventItemCount = items;

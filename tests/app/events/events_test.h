@@ -2,6 +2,7 @@
 #include "app/game_test.h"
 #include "play/loading/game_control.h"
 #include "screens/lobby/lobby_scene.h"
+#include "state/account/tutorial_control.h"
 #include "state/stage/stage_control.h"
 
 #include <atomic>
@@ -40,9 +41,16 @@ struct EventsTest : GameTest {
         player.Run(0.5);
         return isPressed;
     }
-    void Play(GameControl::Results play) {  // and sees its result
+    void SkipTutorial() {
+        for (auto step : {TutorialStep::ProfileSetting, TutorialStep::AutoSync, TutorialStep::Reward})
+            EXPECT_EQ(ValueOf(TutorialControl::TutorialStepComplete(step)), 1000);
+    }
+    void StartPlay(bool useHeadphone = false) {
         GameControl::SelectedMusicCode = 1, GameControl::SelectedDifficult = Difficult::NORMAL;
-        ASSERT_EQ(ValueOf(StageControl::StageStart(false)), 1000);
+        ASSERT_EQ(ValueOf(StageControl::StageStart(useHeadphone)), 1000);
+    }
+    void Play(GameControl::Results play) {  // and sees its result
+        StartPlay();
         GameControl::OpenResults() = std::move(play);
         SceneControl::OpenScene(SCENE_TYPE::Result);
         ASSERT_TRUE(Reaches(SCENE_TYPE::Result));

@@ -46,8 +46,7 @@ TEST_F(SaturdayTest, PlaysBringTwiceTheExperience) {
     SelectSong();
     player.TakePicture("game_event_exp");
     EXPECT_TRUE(IsSeen("extraExpView"));
-    GameControl::SelectedMusicCode = 1, GameControl::SelectedDifficult = Difficult::NORMAL;
-    ASSERT_EQ(ValueOf(StageControl::StageStart(false)), 1000);
+    StartPlay();
     GameControl::OpenResults() = {.SPerfectCount = 400, .TotalScore = 200'000, .StarCount = 3};
     EXPECT_EQ(ValueOf(StageControl::StageComplete()), 1000);
     const auto given = ProvideControl::GetData("stageClearReward");

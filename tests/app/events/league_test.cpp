@@ -4,13 +4,11 @@
 #include "screens/events/shared/reward_info_popup.h"
 #include "shared_ui/links/uri_execute_control.h"
 #include "shared_ui/name_card/name_card_popup.h"
-#include "state/account/tutorial_control.h"
 
 namespace velmorine {
 
 TEST_F(EventsTest, APlayLeadsPastRivalsAndTheEndOfTheWeekBringsItsRewards) {
-    for (auto step : {TutorialStep::ProfileSetting, TutorialStep::AutoSync, TutorialStep::Reward})
-        ASSERT_EQ(ValueOf(TutorialControl::TutorialStepComplete(step)), 1000);
+    SkipTutorial();
     ASSERT_EQ(ValueOf(LeagueWeeklyControl::GetRank()), 1000);
     const int first = LeagueWeeklyControl::GetMyLeagueRanking();
     Play({.SPerfectCount = 400, .TotalScore = 200'000, .StarCount = 3});
@@ -18,12 +16,8 @@ TEST_F(EventsTest, APlayLeadsPastRivalsAndTheEndOfTheWeekBringsItsRewards) {
     EXPECT_LT(LeagueWeeklyControl::GetMyLeagueRanking(), first);
     const DateTime end = LeagueWeeklyControl::League->EndTime;
 
-    now += int64_t{5} * 24 * 3600 * 1000;
-    Restart::Open();  // there are new tables, too
-    ASSERT_TRUE(ReachesTitle());
     LobbyScene::isGreeting = true;
-    SceneControl::OpenScene(SCENE_TYPE::Lobby);
-    ASSERT_TRUE(Reaches(SCENE_TYPE::Lobby));
+    ComesBackAfter(5);
     EXPECT_TRUE(Sees<LeagueWeeklyResultPopup>(
         [&] { return LeagueWeeklyControl::League && LeagueWeeklyControl::League->EndTime > end; }));
     EXPECT_EQ(LeagueWeeklyControl::League->MyRanking()->Score, 0);

@@ -5,7 +5,6 @@
 #include "screens/events/title_jack/title_jack_result.h"
 #include "shared_ui/links/uri_execute_control.h"
 #include "shared_ui/name_card/name_card_popup.h"
-#include "state/account/tutorial_control.h"
 #include "state/events/title_jack_event_control.h"
 #include "state/lobby/message_control.h"
 
@@ -14,10 +13,7 @@ namespace {
 
 // Three days before the ranking event and the race for the title screen end.
 struct RacesTest : EventsTest {
-    RacesTest() : EventsTest(false, friday - 4 * day) {
-        for (auto step : {TutorialStep::ProfileSetting, TutorialStep::AutoSync, TutorialStep::Reward})
-            EXPECT_EQ(ValueOf(TutorialControl::TutorialStepComplete(step)), 1000);
-    }
+    RacesTest() : EventsTest(false, friday - 4 * day) { SkipTutorial(); }
 };
 
 }
