@@ -10,14 +10,9 @@ namespace velmorine {
 static std::vector<RewardInfoItems::Param> Rows() {
     std::vector<RewardInfoItems::Param> rows;
     const MarathonEvent* event = MarathonEventControl::CurrentMarathonEvent;
-    for (const MarathonRankingReward* range : MarathonEventRankingRewardDataWrapper::DisplayList()) {
-        if (!event || range->EventCode() != event->Code()) continue;
-        const bool isMe = MarathonEventControl::Rank > 0 && range->Holds(MarathonEventControl::Rank);
-        auto& row = rows.emplace_back(range->GradeFrom(), range->GradeTo(), isMe);
-        const auto icons = range->IconDownloadPaths();
-        for (size_t i = 0; i < icons.size() && int(i) < range->ItemCount; ++i)
-            row.rewards.push_back({icons[i], range->RewardCounts[i]});
-    }
+    for (const MarathonRankingReward* range : MarathonEventRankingRewardDataWrapper::DisplayList())
+        if (event && range->EventCode() == event->Code())
+            rows.push_back(RewardInfoItems::Param::Of(*range, MarathonEventControl::Rank));
     return rows;
 }
 

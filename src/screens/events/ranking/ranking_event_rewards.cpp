@@ -54,12 +54,8 @@ static std::vector<RewardInfoItems::Param> Rows(Difficult difficult) {
     std::vector<RewardInfoItems::Param> rows;
     const int rank = Control::GetRank(difficult);
     for (const RankingEventPrize* range :
-         RankingEventRewardDataWrapper::GetDifficultList(difficult, Control::EventCode())) {
-        auto& row = rows.emplace_back(range->data.gradeFrom, range->data.gradeTo, rank > 0 && range->Holds(rank));
-        const auto icons = range->IconDownloadPaths();
-        for (size_t i = 0; i < icons.size() && int(i) < range->ItemCount; ++i)
-            row.rewards.push_back({icons[i], range->RewardCounts[i]});
-    }
+         RankingEventRewardDataWrapper::GetDifficultList(difficult, Control::EventCode()))
+        rows.push_back(RewardInfoItems::Param::Of(*range, rank));
     return rows;
 }
 

@@ -19,6 +19,15 @@ public:
         int gradeFrom = 0, gradeTo = 0;  // the places, from 0; gradeTo below 0: all from there on
         bool isMe = false;               // the player's own
         std::vector<Reward> rewards;
+
+        // Of a RankRewards. rank: the player's, from 1; below that, he has none.
+        static Param Of(const auto& range, int rank) {
+            Param row{range.GradeFrom(), range.GradeTo(), rank > 0 && range.Holds(rank), {}};
+            const auto icons = range.IconDownloadPaths();
+            for (size_t i = 0; i < icons.size() && int(i) < range.ItemCount; ++i)
+                row.rewards.push_back({icons[i], range.RewardCounts[i]});
+            return row;
+        }
     };
     void Refresh(const Param& param);
     bool IsDone() const override { return !loading_ || *loading_ == 0; }  // all icons have loaded, or failed to
