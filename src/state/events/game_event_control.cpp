@@ -1,17 +1,15 @@
 #include "state/events/game_event_control.h"
 
-#include "foundation/time/time_extension.h"
+#include "foundation/time/nearest_date.h"
 #include "masterdata/player/ask.h"
 #include "network/command/messages.h"
 #include "shell/time_control.h"
-
-#include <algorithm>
 
 namespace velmorine {
 
 DateTime GameEventControl::Data::EndTime() const {
     if (!data.timeEndAt) return DateTime::MinValue;
-    return TimeExtension::MsToDateTime(std::clamp(*data.timeEndAt, TimeExtension::MinMs, TimeExtension::MaxMs));
+    return NearestDate(*data.timeEndAt);
 }
 Term GameEventControl::Data::DisplayTerm() const { return TimeExtension::ToTerm(data, 1, -1); }
 

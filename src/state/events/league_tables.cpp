@@ -1,10 +1,8 @@
 #include "state/events/league_tables.h"
 
 #include "basic/locale_control.h"
-#include "masterdata/tables/extra_resources.h"
 #include "shell/device_time.h"
-
-#include <algorithm>
+#include "state/events/rank_rewards.h"
 
 namespace velmorine {
 
@@ -21,11 +19,7 @@ LeagueReward::LeagueReward(const LeagueWeeklyRewardData& data)
       RewardCounts{data.rewardCount1, data.rewardCount2, data.rewardCount3} {}
 
 std::array<WWWFile::DownloadPath, 3> LeagueReward::IconDownloadPaths() const {
-    std::array<WWWFile::DownloadPath, 3> paths;
-    const std::array icons{data.icon1, data.icon2, data.icon3};
-    for (size_t i = 0; i < paths.size(); ++i)
-        if (RewardCounts[i] > 0) paths[i] = ExtraResourceDataWrapper::GetPath(icons[i]);
-    return paths;
+    return RewardIcons<3>(RewardCounts, {data.icon1, data.icon2, data.icon3});
 }
 
 LeagueRewardLists::LeagueRewardLists(const std::deque<LeagueReward>& rows) {
@@ -35,12 +29,9 @@ LeagueRewardLists::LeagueRewardLists(const std::deque<LeagueReward>& rows) {
 }
 
 std::vector<WWWFile::DownloadPath> LeagueRewardLists::Icons() const {
-    std::vector<WWWFile::DownloadPath> icons;
-    for (auto& [code, list] : ofClass)
-        for (const LeagueReward* row : list)
-            for (const auto& icon : row->IconDownloadPaths())
-                if (icon && !std::ranges::count(icons, icon.Url(), &WWWFile::DownloadPath::Url)) icons.push_back(icon);
-    return icons;
+    List all;
+    for (auto& [code, list] : ofClass) all.insert(all.end(), list.begin(), list.end());
+    return AllRewardIcons(all);
 }
 
 }

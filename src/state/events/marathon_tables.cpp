@@ -2,8 +2,6 @@
 
 #include "basic/asset_path_control.h"
 #include "basic/locale_control.h"
-#include "masterdata/tables/extra_resources.h"
-#include "records/asset/lists.h"
 #include "shell/text_format.h"
 
 namespace velmorine {
@@ -38,20 +36,6 @@ Path MarathonPointReward::RewardIconPath() const { return ExtraResourceDataWrapp
 Path MarathonProduct::ProductImagePath() const {
     return OfLanguage(data.productImageKR, data.productImageJP, data.productImageUS,
                       Paths::PATH_FOLDER_IMAGE_MARATHON_EVENT_EXCHANGE_PRODUCT, data.code);
-}
-
-MarathonRankingReward::MarathonRankingReward(const MarathonEventRankingRewardData& data)
-    : data(data),
-      ItemCount(int(ReadRewards(data.item).size())),
-      RewardCounts{data.rewardCount1.value_or(0), data.rewardCount2.value_or(0), data.rewardCount3.value_or(0),
-                   data.rewardCount4.value_or(0), data.rewardCount5.value_or(0), data.rewardCount6.value_or(0)} {}
-
-std::array<Path, 6> MarathonRankingReward::IconDownloadPaths() const {
-    const std::optional<IconCode> icons[] = {data.icon1, data.icon2, data.icon3, data.icon4, data.icon5, data.icon6};
-    std::array<Path, 6> paths;
-    for (size_t i = 0; i < paths.size(); ++i)
-        if (RewardCounts[i] > 0 && icons[i]) paths[i] = ExtraResourceDataWrapper::GetPath(*icons[i]);
-    return paths;
 }
 
 }

@@ -4,8 +4,7 @@
 #include "masterdata/tables/product.h"
 #include "masterdata/tables/table_view.h"
 #include "records/asset/events.h"
-
-#include <array>
+#include "state/events/rank_rewards.h"
 
 namespace velmorine {
 
@@ -48,17 +47,10 @@ struct MarathonProduct : Product {
 class MarathonEventExchangeDataWrapper : public TableView<MarathonEventExchangeData, MarathonProduct> {};
 
 // What a range of places brings at the end.
-struct MarathonRankingReward {
-    explicit MarathonRankingReward(const MarathonEventRankingRewardData& data);
-    const MarathonEventRankingRewardData& data;
+struct MarathonRankingReward : RankRewards<MarathonEventRankingRewardData> {
+    using RankRewards::RankRewards;
     int Order() const { return data.code; }
     int16_t EventCode() const { return data.marathonEventCode; }
-    int GradeFrom() const { return data.gradeFrom; }  // from 0
-    int GradeTo() const { return data.gradeTo; }      // below 0: and all after it
-    bool Holds(int rank) const { return GradeFrom() < rank && (GradeTo() < 0 || rank <= GradeTo() + 1); }  // from 1
-    int ItemCount = 0;
-    std::array<int, 6> RewardCounts{};
-    std::array<WWWFile::DownloadPath, 6> IconDownloadPaths() const;  // of those with a count
 };
 class MarathonEventRankingRewardDataWrapper : public TableView<MarathonEventRankingRewardData, MarathonRankingReward> {
 };

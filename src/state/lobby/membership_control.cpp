@@ -1,6 +1,6 @@
 #include "state/lobby/membership_control.h"
 
-#include "foundation/time/time_extension.h"
+#include "foundation/time/nearest_date.h"
 #include "masterdata/player/ask.h"
 #include "masterdata/tables/extra_resources.h"
 #include "network/command/store.h"
@@ -16,9 +16,7 @@ std::array<WWWFile::DownloadPath, 3> MembershipDay::RewardIconPaths() const {
 
 const Recommended* Membership::Product() const { return RecommendStoreDataWrapper::GetDataWithGroup(raw.productGroup); }
 std::string Membership::ProductName() const { return Product() ? Product()->ProductName() : ""; }
-DateTime Membership::LastUpdateTime() const {
-    return TimeExtension::MsToDateTime(std::clamp(raw.lastUpdate, TimeExtension::MinMs, TimeExtension::MaxMs));
-}
+DateTime Membership::LastUpdateTime() const { return NearestDate(raw.lastUpdate); }
 
 void MembershipControl::Open() {
     Close();

@@ -6,7 +6,7 @@
 #include "foundation/preferences.h"
 #include "foundation/text/parse_integer.h"
 #include "foundation/text/uri.h"
-#include "foundation/time/time_extension.h"
+#include "foundation/time/nearest_date.h"
 #include "host/time/clock.h"
 #include "masterdata/player/ask.h"
 #include "network/command/messages.h"
@@ -77,9 +77,7 @@ MessageControl::Data::Data(Message message)
     IsLocale = isSubjectCode || isDescriptionCode;
 }
 
-DateTime MessageControl::Data::ExpiredTime() const {
-    return TimeExtension::MsToDateTime(std::clamp(Raw.expiredAt, TimeExtension::MinMs, TimeExtension::MaxMs));
-}
+DateTime MessageControl::Data::ExpiredTime() const { return NearestDate(Raw.expiredAt); }
 
 bool MessageControl::Data::IsCardProvideItem() const {
     using Item = ItemCategory;

@@ -1,9 +1,8 @@
 #include "state/store/condition_offers.h"
 
 #include "foundation/preferences.h"
+#include "foundation/time/nearest_date.h"
 #include "masterdata/player/user_control.h"
-
-#include <algorithm>
 
 namespace velmorine {
 namespace {
@@ -28,9 +27,8 @@ WWWFile::DownloadPath ConditionOffer::ProductImagePath() const {
 DateTime ConditionOffer::EndAt() const {
     const DateTime end = DisplayTerm().EndAt();
     if (LimitedDay() < 1) return end;
-    const int64_t created = std::clamp(UserControl::CreatedAt(), TimeExtension::MinMs, TimeExtension::MaxMs);
-    return DateTime(std::min<Ticks>(
-        end.SinceYearOne(), TimeExtension::MsToDateTime(created).SinceYearOne() + std::chrono::days(LimitedDay())));
+    const DateTime created = NearestDate(UserControl::CreatedAt());
+    return DateTime(std::min<Ticks>(end.SinceYearOne(), created.SinceYearOne() + std::chrono::days(LimitedDay())));
 }
 
 bool ConditionOffer::IsDisplayed(DateTime now) const {

@@ -33,10 +33,6 @@ host::Routine Tell(Answer<int> code, std::shared_ptr<Purchase> purchase, std::fu
     answer(std::move(*purchase));
 }
 
-host::Routine Keep(std::vector<RecentProvide> granted) {
-    co_await ProvideControl::Deliver({{"all", std::move(granted)}});
-}
-
 Answer<Purchase> Take(Call<std::vector<RecentProvide>> call, std::function<void()> pay) {
     Answer<Purchase> answer;
     const auto purchase = std::make_shared<Purchase>();
@@ -44,7 +40,7 @@ Answer<Purchase> Take(Call<std::vector<RecentProvide>> call, std::function<void(
     auto code = Ask(std::move(call), [purchase, pay = std::move(pay)](std::vector<RecentProvide>& granted) {
         pay();
         purchase->granted = granted;
-        return Keep(std::move(granted));
+        return ProvideControl::Deliver({{"all", std::move(granted)}});
     });
     CoroutineTaskManager::AddTask(Tell(std::move(code), purchase, answer.Taker()));
     return answer;

@@ -1,0 +1,47 @@
+#pragma once
+#include "masterdata/tables/extra_resources.h"
+#include "records/asset/lists.h"
+
+#include <algorithm>
+#include <array>
+
+namespace velmorine {
+
+// The icons of what a place brings: none where the count is 0.
+template <size_t slots>
+std::array<WWWFile::DownloadPath, slots> RewardIcons(const std::array<int, slots>& counts,
+                                                     const std::array<std::optional<IconCode>, slots>& icons) {
+    std::array<WWWFile::DownloadPath, slots> paths;
+    for (size_t i = 0; i < slots; ++i)
+        if (counts[i] > 0 && icons[i]) paths[i] = ExtraResourceDataWrapper::GetPath(*icons[i]);
+    return paths;
+}
+
+// The icons of several rows, each once.
+std::vector<WWWFile::DownloadPath> AllRewardIcons(const auto& rows) {
+    std::vector<WWWFile::DownloadPath> all;
+    for (const auto* row : rows)
+        for (const auto& icon : row->IconDownloadPaths())
+            if (icon && !std::ranges::count(all, icon.Url(), &WWWFile::DownloadPath::Url)) all.push_back(icon);
+    return all;
+}
+
+// What a range of places brings at the end of an event.
+template <class Row> struct RankRewards {
+    explicit RankRewards(const Row& data)
+        : data(data),
+          ItemCount(int(ReadRewards(data.item).size())),
+          RewardCounts{data.rewardCount1.value_or(0), data.rewardCount2.value_or(0), data.rewardCount3.value_or(0),
+                       data.rewardCount4.value_or(0), data.rewardCount5.value_or(0), data.rewardCount6.value_or(0)} {}
+    const Row& data;
+    const int ItemCount;
+    const std::array<int, 6> RewardCounts;
+    std::array<WWWFile::DownloadPath, 6> IconDownloadPaths() const {
+        return RewardIcons<6>(RewardCounts, {data.icon1, data.icon2, data.icon3, data.icon4, data.icon5, data.icon6});
+    }
+    int GradeFrom() const { return data.gradeFrom; }  // from 0
+    int GradeTo() const { return data.gradeTo; }      // below 0: and all after it
+    bool Holds(int rank) const { return GradeFrom() < rank && (GradeTo() < 0 || rank <= GradeTo() + 1); }  // from 1
+};
+
+}
