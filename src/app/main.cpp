@@ -7,6 +7,5 @@ int main(int count, char** words) {
     const Options options = ReadOptions({words + 1, words + count});
     if (!options.fault.empty()) return fmt::print(stderr, "{}\n\n{}", options.fault, kHelp), 2;
     if (options.help) return fmt::print("{}", kHelp), 0;
-    if (options.presenters) return ListPresenters(), 0;
     return Run(options);
 }

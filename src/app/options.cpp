@@ -48,8 +48,6 @@ Options ReadOptions(std::span<char*> words) {
             options.popup = value, ++i;
         } else if (word == "--scene") {
             options.scene = value, ++i;
-        } else if (word == "--presenters") {
-            options.presenters = true;
         } else if (word.find("://") != word.npos) {
             const bool isOurOwn = word.starts_with("qv:");  // not as pages of the web announce it
             options.link = (isOurOwn ? std::string(URLSchemeReceiver::announcement) : "") + std::string(word);

@@ -18,7 +18,6 @@ struct Options {
     double from = 0;                // the second of the song at which it starts
 
     std::optional<std::string> popup, scene;  // that opens at once; of a name that is none, all are listed
-    bool presenters = false;                  // lists those that have no class yet
 };
 Options ReadOptions(std::span<char*> words);
 
@@ -33,7 +32,6 @@ inline constexpr auto kHelp = R"(Velmorine, a rhythm game.
   --from N        starts the song at its second N
   --popup NAME    opens that popup at once; without a name, lists them
   --scene NAME    the same for a screen
-  --presenters    lists the types of presenters that have no class yet
   --help          shows this
   qv://…          a link to a screen of the game, which opens once the player is in the lobby
 

@@ -15,7 +15,6 @@
 #include "host/input/input_reader.h"
 #include "host/layout/layout.h"
 #include "shared_ui/links/uri_execute_control.h"
-#include "shell/presenter/presenter_factory.h"
 #include "shell/scene/scene_control.h"
 #include "shell/showcase.h"
 #include "shell/system_control.h"
@@ -66,11 +65,6 @@ static void Begin(const Options& options) {
     if (Showcase::goOn) Startup::StartSceneType = SCENE_TYPE::Title;  // there is no time for the splash
     TutorialHelpTunables::isShown = !Showcase::goOn;
     Startup::Load();
-}
-
-void ListPresenters() {
-    RegisterGame();
-    for (auto& name : PresenterFactory::Missing()) fmt::print("{}\n", name);
 }
 
 int Run(const Options& options) {

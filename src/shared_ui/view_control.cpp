@@ -6,7 +6,6 @@
 #include "host/device/device.h"
 #include "masterdata/player/user_control.h"
 #include "shared_ui/background_image.h"
-#include "shared_ui/coming_soon.h"
 #include "shared_ui/top_view.h"
 #include "shell/overlay/loading_indicator.h"
 #include "shell/popup/popup_sound.h"
@@ -26,7 +25,6 @@ using Presenter = PresenterFactory::Type;
 std::vector<Subscription> subscriptions;
 
 void OpenScene(SCENE_TYPE scene) {
-    if (ComingSoon(scene)) return;
     LoadingIndicator::Active();
     SceneControl::OpenScene(scene);
 }

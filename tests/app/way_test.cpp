@@ -2,6 +2,7 @@
 #include "app/music/start_song.h"
 #include "masterdata/player/user_control.h"
 #include "native/sound/bgm_player.h"
+#include "shell/presenter/presenter_factory.h"
 #include "state/account/login_control.h"
 #include "support/layouts.h"
 
@@ -10,6 +11,12 @@ namespace velmorine {
 TEST_F(GameTest, LayoutsAreSound) {
     Startup::StartSceneType = SCENE_TYPE::None;
     EXPECT_EQ(FaultsOfLayouts(player, "app"), "");
+}
+
+TEST_F(GameTest, AllWaysLeadSomewhere) {
+    EXPECT_EQ(PresenterFactory::Missing(), std::vector<std::string>());
+    for (int scene = int(SCENE_TYPE::Splash); scene < int(std::size(SceneName)); ++scene)
+        EXPECT_TRUE(SceneControl::IsRegistered(SCENE_TYPE(scene))) << SceneName[scene];
 }
 
 TEST_F(GameTest, LeadsToTheSongsAndBack) {

@@ -7,7 +7,6 @@
 #include "native/sound/sound_fx.h"
 #include "network/network_control.h"
 #include "shared_ui/background_image.h"
-#include "shared_ui/coming_soon.h"
 #include "shared_ui/links/uri_execute_control.h"
 #include "shared_ui/rewards/provide_presenter.h"
 #include "shared_ui/top_view.h"
@@ -83,14 +82,9 @@ void LobbyScene::StopMoving() {
 }
 
 void LobbyScene::Go(SCENE_TYPE scene) {
-    if (ComingSoon(scene)) return;
     StopMoving();
     LoadingIndicator::Active();
     SetStateOpenScene(scene);
-}
-
-void LobbyScene::Open(Presenter presenter, Record param, IPresenter::CompleteCallback callback) {
-    if (!ComingSoon(presenter)) PresenterFactory::Open(presenter, std::move(param), std::move(callback));
 }
 
 void LobbyScene::BindViews() {
@@ -107,7 +101,7 @@ void LobbyScene::BindViews() {
           std::pair(Event::Present, Presenter::Message), std::pair(Event::CollectEvent, Presenter::CollectEvent),
           std::pair(Event::BeginnerMission, Presenter::BeginnerMission),
           std::pair(Event::MarathonEvent, Presenter::MarathonEvent)})
-        bind(event, [this, presenter] { Open(presenter); });
+        bind(event, [presenter] { PresenterFactory::Open(presenter); });
     bind(Event::PostBox, [] { ViewControl::OpenWebNotice(); });
     bind(Event::Store, [this] { OnStore(); });
     bind(Event::Gocha, [this] { OnGocha(); });
@@ -134,13 +128,11 @@ host::Routine LobbyScene::OnAD() {
 }
 
 void LobbyScene::OnStore() {
-    if (ComingSoon(SCENE_TYPE::Store)) return;
     StoreControl::SetStoreTabType(StoreControl::HasRecommended(true) ? StoreTab::Recommend : StoreTab::Diamond);
     Go(SCENE_TYPE::Store);
 }
 
 void LobbyScene::OnGocha() {
-    if (ComingSoon(SCENE_TYPE::Store)) return;
     LoadingIndicator::Active();
     StoreControl::SetStoreTabType(StoreTab::CardPack);
     SceneControl::OpenScene(SCENE_TYPE::Store);
@@ -148,14 +140,15 @@ void LobbyScene::OnGocha() {
 
 void LobbyScene::OnLeagueWeekly() {
     TrackingControl::TrackEvent("06_league", "03_league_button", "", "", "Quantity", 1);
-    Open(Presenter::LeagueWeekly, IPresenter::Param(), [](auto&) { LeagueWeeklyControl::IsSpeechBubble.Set(false); });
+    PresenterFactory::Open(Presenter::LeagueWeekly, IPresenter::Param(),
+                           [](auto&) { LeagueWeeklyControl::IsSpeechBubble.Set(false); });
 }
 
 void LobbyScene::OnMembership(int position) {
     PlaySound(PopupSoundType::Select);
     const auto& all = MembershipControl::MembershipList;
     if (position >= 0 && position < std::ssize(all))
-        Open(Presenter::MembershipReward, MembershipRewardParam{.membershipData = all[position]});
+        PresenterFactory::Open(Presenter::MembershipReward, MembershipRewardParam{.membershipData = all[position]});
 }
 
 void LobbyScene::OnNewsItem(int position) {

@@ -73,7 +73,6 @@ private:
     // Its ways
     void BindViews();
     void Go(SCENE_TYPE scene);
-    void Open(Presenter presenter, Record param = {}, IPresenter::CompleteCallback callback = {});
     void StopMoving();
     host::Routine OnAD();
     void OnStore(), OnGocha(), OnLeagueWeekly();

@@ -28,7 +28,6 @@ template <int... numbers> auto Names(std::integer_sequence<int, numbers...>) {
 }
 
 void PresenterFactory::Register(Type type, Factory factory) { Factories()[type] = std::move(factory); }
-bool PresenterFactory::IsRegistered(Type type) { return Factories().contains(type); }
 
 std::vector<std::string> PresenterFactory::Missing() {
     static const auto names = Names(std::make_integer_sequence<int, int(Type::MarathonEventRankingResult) + 1>());

@@ -78,7 +78,6 @@ public:
     template <class P> static void Register(Type type) {
         Register(type, [] { return std::shared_ptr<IPresenter>(std::make_shared<P>()); });
     }
-    static bool IsRegistered(Type type);
     static std::vector<std::string> Missing();  // the types that nobody has registered
 
     // A type without a class reports "not done" at once.

@@ -7,7 +7,6 @@
 #include "native/sound/bgm_player.h"
 #include "play/loading/game_control.h"
 #include "shared_ui/background_image.h"
-#include "shared_ui/coming_soon.h"
 #include "shared_ui/top_view.h"
 #include "shared_ui/view_control.h"
 #include "shell/overlay/fade.h"
@@ -78,7 +77,7 @@ void InventoryScene::BindViews() {
     });
     view().BindEvent(InventoryView::EventType::LeagueWeekly, [] {
         PlaySound(PopupSoundType::Select);
-        if (!ComingSoon(Presenter::LeagueWeekly)) PresenterFactory::Open(Presenter::LeagueWeekly);
+        PresenterFactory::Open(Presenter::LeagueWeekly);
     });
 
     using Top = InvenTopView::TouchEvent;
@@ -288,13 +287,11 @@ void InventoryScene::Leave() {
 
 void InventoryScene::OnAlbum() {
     PlaySound(PopupSoundType::Select);
-    if (ComingSoon(SCENE_TYPE::CardBook)) return;
     LoadingIndicator::Active();
     SetStateOpenScene(SCENE_TYPE::CardBook);
 }
 
 void InventoryScene::OpenStore(StoreTab tab) {
-    if (ComingSoon(SCENE_TYPE::Store)) return;
     SetCard({});
     ClearMaterialCards();
     LoadingIndicator::Active();
