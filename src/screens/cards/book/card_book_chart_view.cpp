@@ -11,7 +11,7 @@ void CardBookChartCellView::Refresh(const Param& param, OnClick callback) {
     WWWManaged::SetCdnTexture(photo, param.imagePath);
     WWWManaged::SetCdnTexture(nameImage, param.namePath);
     name->text = param.name;
-    rate->text = fmt::format("{}<size=15>%</size>", int(param.rate));
+    rate->text = fmt::format("{}<size=15>%</size>", int(param.rate + 0.01f));
     const auto pale = [](float part) { return 0.65f * part + 0.35f; };  // some colours are too dark to be read
     const host::Color& color = param.artistColor;
     rate->color = {pale(color.r), pale(color.g), pale(color.b), 1};
