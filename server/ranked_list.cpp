@@ -11,12 +11,32 @@ static bool IsBefore(const Ranked& l, const Ranked& r) {
     return std::tie(l.points, l.updatedAt, l.account) > std::tie(r.points, r.updatedAt, r.account);
 }
 
-RankedList::RankedList(Store& store, std::string board, std::vector<Ranked> others)
-    : database_(store.database()), board_(std::move(board)), others_(std::move(others)) {
+static int64_t NumberOf(std::string_view board) {
+    uint64_t number = 0xCBF29CE484222325;
+    for (const char letter : board) number = (number ^ uint8_t(letter)) * 0x100000001B3;
+    return int64_t(number);
+}
+
+RankedList::RankedList(Store& store, std::string_view board, std::vector<Ranked> others)
+    : database_(store.database()), board_(NumberOf(board)), others_(std::move(others)) {
     std::ranges::sort(others_, IsBefore);
 }
 
+// How many players there are in each thousand of points is kept, too: to find a place, only its own thousand is
+// counted.
+constexpr int64_t stepLength = 1000;
+
 void RankedList::Put(int64_t account, int64_t points, int64_t updatedAt) {
+    Query before(database_, "SELECT points FROM ranked WHERE board = ? AND account = ?");
+    if (before.With(board_).With(account).Next())
+        Query(database_, "UPDATE steps SET players = players - 1 WHERE board = ? AND step = ?")
+            .With(board_)
+            .With(before.Number(0) / stepLength)
+            .Next();
+    Query(database_, "INSERT INTO steps VALUES (?, ?, 1) ON CONFLICT DO UPDATE SET players = players + 1")
+        .With(board_)
+        .With(points / stepLength)
+        .Next();
     Query(database_, "INSERT OR REPLACE INTO ranked VALUES (?, ?, ?, ?)")
         .With(board_)
         .With(account)
@@ -25,16 +45,22 @@ void RankedList::Put(int64_t account, int64_t points, int64_t updatedAt) {
         .Next();
 }
 
-void RankedList::Clear() { Query(database_, "DELETE FROM ranked WHERE board = ?").With(board_).Next(); }
+void RankedList::Clear() {
+    for (const char* table : {"DELETE FROM ranked WHERE board = ?", "DELETE FROM steps WHERE board = ?"})
+        Query(database_, table).With(board_).Next();
+}
 
 int RankedList::CountBefore(const Ranked& place) {
-    Query more(database_, "SELECT COUNT(*) FROM ranked WHERE board = ? AND points > ?");  // quicker than both in one
-    more.With(board_).With(place.points).Next();
+    const int64_t step = place.points / stepLength;
+    Query above(database_, "SELECT SUM(players) FROM steps WHERE board = ? AND step > ?");
+    above.With(board_).With(step).Next();
+    Query more(database_, "SELECT COUNT(*) FROM ranked WHERE board = ? AND points > ? AND points < ?");
+    more.With(board_).With(place.points).With((step + 1) * stepLength).Next();
     Query later(database_,
                 "SELECT COUNT(*) FROM ranked WHERE board = ? AND points = ? AND (updatedAt, account) > (?, ?)");
     later.With(board_).With(place.points).With(place.updatedAt).With(place.account).Next();
     const auto others = std::ranges::partition_point(others_, [&](auto& other) { return IsBefore(other, place); });
-    return int(more.Number(0) + later.Number(0)) + int(others - others_.begin());
+    return int(above.Number(0) + more.Number(0) + later.Number(0)) + int(others - others_.begin());
 }
 
 std::optional<Ranked> RankedList::Find(int64_t account) {

@@ -16,7 +16,7 @@ struct Ranked {
 class RankedList {
 public:
     // `others` stand among them without being kept: neighbours, who are worked out anew each time.
-    RankedList(Store& store, std::string board, std::vector<Ranked> others = {});
+    RankedList(Store& store, std::string_view board, std::vector<Ranked> others = {});
 
     void Put(int64_t account, int64_t points, int64_t updatedAt);  // instead of what the account had
     void Clear();
@@ -30,7 +30,7 @@ private:
     int CountBefore(const Ranked& place);
 
     Database& database_;
-    const std::string board_;
+    const int64_t board_;  // its name as a number, which the table finds more quickly
     std::vector<Ranked> others_;  // the best first
 };
 

@@ -18,9 +18,11 @@ constexpr const char* tables = R"(
     CREATE INDEX IF NOT EXISTS previousTokens ON accounts (previousToken);
     CREATE TABLE IF NOT EXISTS records (account INTEGER, shelf TEXT, key INTEGER, record TEXT NOT NULL,
         PRIMARY KEY (account, shelf, key)) WITHOUT ROWID;
-    CREATE TABLE IF NOT EXISTS ranked (board TEXT, account INTEGER, points INTEGER, updatedAt INTEGER,
+    CREATE TABLE IF NOT EXISTS ranked (board INTEGER, account INTEGER, points INTEGER, updatedAt INTEGER,
         PRIMARY KEY (board, account)) WITHOUT ROWID;
     CREATE INDEX IF NOT EXISTS places ON ranked (board, points, updatedAt, account);
+    CREATE TABLE IF NOT EXISTS steps (board INTEGER, step INTEGER, players INTEGER, PRIMARY KEY (board, step))
+        WITHOUT ROWID;
     CREATE TABLE IF NOT EXISTS ids (last INTEGER NOT NULL);
     INSERT INTO ids SELECT 100000 WHERE NOT EXISTS (SELECT * FROM ids);)";
 
@@ -32,6 +34,9 @@ Store::Store(const std::string& folder) {
     std::filesystem::create_directories(folder);
     std::filesystem::permissions(folder, std::filesystem::perms::owner_all);
     database_ = OpenWhole(folder + "/accounts.db", tables);
+    database_->Run(
+        "DELETE FROM steps;"  // ranked_list.cpp keeps them from here on
+        "INSERT INTO steps SELECT board, points / 1000, COUNT(*) FROM ranked GROUP BY 1, 2");
 }
 
 void Store::Begin() {

@@ -146,6 +146,16 @@ TEST(RankedListTest, IsExactWithOthersAmongThem) {
     EXPECT_FALSE(list.Find(1));
     list.Clear();
     EXPECT_EQ(accounts(list.Top(9)), "0:7 1:8 ");
+
+    RankedList many(store, "many");
+    std::map<int64_t, int64_t> points;  // some improve, over several thousands
+    for (int64_t i = 0; i < 600; ++i) many.Put(i % 400, points[i % 400] = i * 7919 % 9000, 1);
+    for (auto& [account, of] : points) {
+        const auto isBefore = [&](auto& other) {
+            return std::pair(other.second, other.first) > std::pair(of, account);
+        };
+        ASSERT_EQ(many.Find(account)->rank, std::ranges::count_if(points, isBefore)) << account;
+    }
     std::filesystem::remove_all(folder);
 }
 
