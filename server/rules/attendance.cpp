@@ -22,7 +22,7 @@ constexpr Sheet<AttendanceEventData> events{"attendanceeventdata"};
 constexpr Sheet<AttendanceEventDaysData> eventDays{"attendanceeventdaysdata"};
 constexpr Sheet<ComebackAttendanceData> comebackDays{"comebackattendancedata"};
 
-constexpr int64_t hour = 60 * 60 * 1000, longAway = 14 * 24 * hour;
+constexpr int64_t longAway = 14 * 24 * hour;
 
 // How far he has come in a calendar.
 struct Visits {

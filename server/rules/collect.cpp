@@ -82,7 +82,6 @@ PlayGotcha Open(Visit& visit, int16_t code, CollectEventBoxOpenType type) {
         Demand(part.items >= price, ResponseCode::COLLECT_EVENT_NOT_ENOUGH_ITEM);
         part.items -= price;
     };
-    constexpr int64_t hour = 60 * 60 * 1000;
     if (type == GeneralBox) payItems(event.openItemValue1);
     else {
         const bool isFree = !part.lastOpen || visit.now >= part.lastOpen + event.openItemCooltime2 * hour;

@@ -39,8 +39,6 @@ struct Run {  // of a player, in one marathon. The same one comes again with ano
 };
 constexpr Shelf<Run> runs{"marathon"};  // the last one
 
-constexpr int64_t day = 24 * 60 * 60 * 1000;
-
 const MarathonEventData* Current(const Visit& visit) {  // null: none
     const MarathonEventData* current = nullptr;
     for (const MarathonEventData& event : visit.content.Rows(marathons)) {

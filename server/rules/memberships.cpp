@@ -45,8 +45,6 @@ std::vector<MembershipEntity> MembershipsOf(Visit& visit) {
     return running;
 }
 
-constexpr int64_t day = 24 * 60 * 60 * 1000;
-
 void ShowMembership(Visit& visit) {  // it is the twelfth day
     visit.Put(memberships, 1, MembershipEntity{11, 1, 30, visit.now - day});
 }

@@ -18,8 +18,6 @@ constexpr Sheet<LocaleData> texts{"localedata"};
 constexpr Sheet<ExtraResourceData> pictures{"extraresourcedata"};
 constexpr Sheet<ProvidableItemData> things{"providableitem"};
 
-constexpr int64_t day = 24 * 60 * 60 * 1000;
-
 // How a letter reads. One without a picture is told by the codes of its texts, so that the game reads it in whatever
 // language it speaks.
 struct Form {

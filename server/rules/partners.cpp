@@ -12,7 +12,6 @@ constexpr Sheet<TapjoyRewardData> bonuses{"tapjoyrewarddata"};
 constexpr Shelf<int64_t> used{"ads"};         // when the player has had each slot's reward last
 constexpr Shelf<int64_t> bonusDays{"bonus"};  // of each row
 
-constexpr int64_t hour = 60 * 60 * 1000;
 constexpr int coolHours = 8, diamonds = 3;
 
 std::vector<ADInfo> Slots(Visit& visit) {

@@ -16,7 +16,6 @@ namespace {
 
 constexpr Sheet<RankingEventRewardData> rewardRows{"rankingeventrewarddata"};
 
-constexpr int64_t day = 24 * 60 * 60 * 1000;
 constexpr int difficulties = 3;
 
 struct Season {

@@ -35,8 +35,6 @@ void AddTransfer(Rules&);
 void AddTutorial(Rules&);
 void AddUnits(Rules&);
 
-constexpr int64_t hour = 60 * 60 * 1000, day = 24 * hour;
-
 int64_t DayOf(int64_t time) { return (time + 9 * hour) / day; }
 
 int64_t EndOfWeek(int64_t now) {

@@ -55,6 +55,7 @@ struct Visit {
 };
 
 // Days and weeks are those of Seoul and Tokyo, and all times Unix ms.
+constexpr int64_t hour = 60 * 60 * 1000, day = 24 * hour;
 int64_t DayOf(int64_t time);     // their number
 int64_t EndOfWeek(int64_t now);  // Monday, 0:00
 

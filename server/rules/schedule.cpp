@@ -22,7 +22,6 @@ struct Day {
 constexpr Shelf<Day> days{"schedule"};
 
 int64_t Today(const Visit& visit) {
-    constexpr int64_t hour = 60 * 60 * 1000;
     return DayOf(visit.now - Setting(visit, GameConfig::SCHEDULE_INIT_TIME, 2) * hour);
 }
 

@@ -25,7 +25,6 @@ template <class Row> const Row& Free(const Visit& visit, Sheet<Row> sheet, int16
 
 // The game counts for itself what a player has done today; what he is, is known here.
 bool IsOffered(const Visit& visit, const ConditionStoreData& row) {
-    constexpr int64_t day = 24 * 60 * 60 * 1000;
     const bool isInTime = row.limitedDay == 0 || visit.now <= visit.player.createdAt + row.limitedDay * day;
     const bool hasLevel = row.actionType != ActionType::StarLevel || visit.player.level >= row.actionCount;
     return IsOnSale(row, visit.now) && isInTime && hasLevel;

@@ -22,7 +22,7 @@ struct Race : TitleJackEventData {
 constexpr Sheet<Race> races{"titlejackeventdata"};
 constexpr Sheet<ProfileData> pictures{"profiledata"};
 constexpr Sheet<ArtistData> members{"artistdata"};
-constexpr int64_t everybody = 0, day = 24 * 60 * 60 * 1000;
+constexpr int64_t everybody = 0;
 
 struct Points {  // of a member, from all players together
     int64_t openAt = 0, points = 0;

@@ -6,7 +6,6 @@ namespace velmorine::server {
 
 using namespace ResponseCode;
 
-constexpr int64_t hour = 3'600'000, day = 24 * hour;
 
 // It is 17:00 on 15 January 2027 in Seoul and Tokyo.
 struct AttendanceTest : ServerTest {

@@ -11,7 +11,6 @@ namespace velmorine::server {
 using namespace ResponseCode;
 using enum CollectEventBoxOpenType;
 
-constexpr int64_t hour = 60 * 60 * 1000, day = 24 * hour;
 
 struct BoxesTest : ServerTest {
     BoxesTest() {

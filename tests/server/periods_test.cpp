@@ -8,7 +8,6 @@
 
 namespace velmorine::server {
 
-constexpr int64_t day = 24 * 60 * 60 * 1000;
 
 // Whoever looks in on any day finds events beside the league, and often one that is new.
 TEST_F(ServerTest, EventsOfOurTablesTakeTurns) {

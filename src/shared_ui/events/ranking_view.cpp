@@ -4,6 +4,7 @@
 #include "foundation/text/number_text.h"
 #include "foundation/text/plain_text.h"
 #include "masterdata/tables/shown_nations.h"
+#include "shared_ui/events/medal.h"
 
 namespace velmorine {
 
@@ -22,9 +23,7 @@ static void SetActive(host::SceneObject* part, bool active) {
 }
 
 void RankingView::Refresh(const Param& param) {
-    const SpriteCache* medal = rankingSprites->GetSpriteCache(param.ranking - 1);
-    rankingImage->object().SetActive(medal), rankingText->object().SetActive(!medal);
-    UIExtension::SetSprite(rankingImage, medal);
+    ShowMedal(rankingImage, *rankingSprites, *rankingText, param.ranking);
     rankingText->text = std::to_string(param.ranking);
 
     SetActive(entry, param.isEntry), SetActive(noEntry, !param.isEntry);

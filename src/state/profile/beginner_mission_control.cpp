@@ -2,7 +2,6 @@
 
 #include "foundation/event/broadcast_tunnel.h"
 #include "masterdata/player/ask.h"
-#include "masterdata/tables/extra_resources.h"
 #include "network/command/attendance.h"
 #include "shell/tracking_control.h"
 #include "state/platform/tracking_business_control.h"
@@ -14,10 +13,6 @@ namespace velmorine {
 
 using Control = BeginnerMissionControl;
 using Status = BeginnerMissionStatus;
-
-WWWFile::DownloadPath BeginnerMissionDesign::RewardIconPath() const {
-    return ExtraResourceDataWrapper::GetPath(data.rewardIcon);
-}
 
 BeginnerMission BeginnerMission::Of(const BeginnerMissionEntity& told) {
     return {.Code = told.code,

@@ -2,7 +2,7 @@
 #include "records/entity/progress.h"
 #include "shell/answer.h"
 #include "state/new_mark.h"
-#include "state/profile/beginner_mission_data.h"
+#include "state/profile/mission_offer.h"
 #include "state/profile/mission_progress.h"
 
 namespace velmorine {

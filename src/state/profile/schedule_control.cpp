@@ -3,7 +3,6 @@
 #include "foundation/preferences.h"
 #include "foundation/time/time_extension.h"
 #include "masterdata/player/ask.h"
-#include "masterdata/tables/extra_resources.h"
 #include "network/command/profile.h"
 #include "shell/tracking_control.h"
 #include "state/platform/ad_control.h"
@@ -30,10 +29,6 @@ int GroupOf(const Schedule& each) {
     return each.Status == ScheduleStatus::COMPLETE ? 2 : each.Status == ScheduleStatus::PROGRESS;
 }
 
-}
-
-WWWFile::DownloadPath ScheduleMission::RewardIconPath() const {
-    return ExtraResourceDataWrapper::GetPath(data.rewardIcon);
 }
 
 Schedule Schedule::Of(const ScheduleEntity& told) {

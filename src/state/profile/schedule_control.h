@@ -5,7 +5,7 @@
 #include "shell/answer.h"
 #include "state/new_mark.h"
 #include "state/profile/mission_progress.h"
-#include "state/profile/schedule_data.h"
+#include "state/profile/mission_offer.h"
 
 namespace velmorine {
 

@@ -1,6 +1,7 @@
 #include "screens/events/league/league_result_popups.h"
 
 #include "basic/locale_control.h"
+#include "shared_ui/events/medal.h"
 #include "shell/text_format.h"
 
 namespace velmorine {
@@ -11,10 +12,7 @@ void LeagueWeeklyResultPopup::OnPopupDidStart() {
     const auto message = [](int index) { return LocaleControl::GetString(texts, LocaleType::Message, index); };
     subjectText->text = message(0), guideText->text = message(param.hasRewards ? 2 : 3);
     rankText->text = FormatText(message(1), {param.ranking});
-
-    const SpriteCache* medal = iconSprites->GetSpriteCache(param.ranking - 1);
-    rankImage->object().SetActive(medal), rankText->object().SetActive(!medal);
-    UIExtension::SetSprite(rankImage, medal);
+    ShowMedal(rankImage, *iconSprites, *rankText, param.ranking);
     UIExtension::SetSprite(effect, effectSprites->GetSpriteCache(param.state));
 
     constexpr int steps = 3;

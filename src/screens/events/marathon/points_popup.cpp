@@ -2,6 +2,7 @@
 
 #include "basic/locale_control.h"
 #include "foundation/text/number_text.h"
+#include "shared_ui/events/medal.h"
 #include "shell/text_format.h"
 
 namespace velmorine {
@@ -19,9 +20,7 @@ void MarathonEventRankingResultPopup::OnPopupDidStart() {
     constexpr int place = 7062;
     Popup::OnPopupDidStart();
     const int ranking = GetParam<Param>().ranking;
-    const SpriteCache* medal = iconSprites->GetSpriteCache(ranking - 1);
-    rankImage->object().SetActive(medal), rank->object().SetActive(!medal);
-    UIExtension::SetSprite(rankImage, medal);
+    ShowMedal(rankImage, *iconSprites, *rank, ranking);
     rank->text = FormatText(LocaleControl::GetString(place, LocaleType::Message, 1), {ranking});
 }
 

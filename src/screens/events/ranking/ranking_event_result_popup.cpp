@@ -1,6 +1,7 @@
 #include "screens/events/ranking/ranking_event_result_popup.h"
 
 #include "basic/locale_control.h"
+#include "shared_ui/events/medal.h"
 #include "shell/text_format.h"
 
 namespace velmorine {
@@ -15,9 +16,7 @@ void RankingEventResultPopup::OnPopupDidStart() {
     const auto message = [](int index) { return LocaleControl::GetString(texts, LocaleType::Message, index); };
     subjectText->text = message(0), guideText->text = message(2);
     rankText->text = FormatText(message(1), {param.ranking});
-    const SpriteCache* medal = iconSprites->GetSpriteCache(param.ranking - 1);
-    rankImage->object().SetActive(medal), rankText->object().SetActive(!medal);
-    UIExtension::SetSprite(rankImage, medal);
+    ShowMedal(rankImage, *iconSprites, *rankText, param.ranking);
     ShowOnly(difficulties, param.difficult);
 }
 

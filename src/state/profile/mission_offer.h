@@ -1,31 +1,35 @@
 #pragma once
 #include "basic/locale_control.h"
-#include "engine_ext/remote/download_path.h"
+#include "masterdata/tables/extra_resources.h"
 #include "masterdata/tables/product.h"
-#include "masterdata/tables/table_view.h"
-#include "records/asset/missions.h"
 #include "state/profile/mission_data.h"
 
 namespace velmorine {
 
-// A mission that a day can bring, and its reward.
-struct ScheduleMission : Product {
-    explicit ScheduleMission(const ScheduleData& data) : Product(data), data(data) {}
-    const ScheduleData& data;
+// A mission with its reward: as a day can bring one, or the first days do.
+template <class Row> struct MissionOffer : Product {
+    explicit MissionOffer(const Row& data) : Product(data), data(data) {}
+    const Row& data;
 
     int16_t Code() const { return data.code; }
     int16_t Index() const { return data.index; }
-    int16_t Type() const { return data.type; }
     int16_t Value() const { return data.value; }  // to be reached
-    int Exp() const { return data.exp; }
     int16_t IconType() const { return data.iconType; }
     const std::string& Uri() const { return data.uri; }  // leads to where it is done
     const std::string& Name() const { return LocaleControl::GetString(data.titleLocale); }
     const std::string& Description() const { return LocaleControl::GetString(data.descLocale); }
     Mission* MissionData() const { return MissionDataWrapper::GetData(data.conditionCode); }  // null if there is none
-    WWWFile::DownloadPath RewardIconPath() const;
+    WWWFile::DownloadPath RewardIconPath() const { return ExtraResourceDataWrapper::GetPath(data.rewardIcon); }
 };
 
+using BeginnerMissionDesign = MissionOffer<BeginnerMissionData>;
+class BeginnerMissionDataWrapper : public TableView<BeginnerMissionData, BeginnerMissionDesign> {};
+
+struct ScheduleMission : MissionOffer<ScheduleData> {
+    using MissionOffer::MissionOffer;
+    int16_t Type() const { return data.type; }
+    int Exp() const { return data.exp; }
+};
 class ScheduleDataWrapper : public TableView<ScheduleData, ScheduleMission> {};
 
 }

@@ -1,0 +1,15 @@
+#pragma once
+#include "engine_ext/widgets/sprites_component.h"
+#include "host/canvas/image.h"
+#include "host/canvas/text.h"
+
+namespace velmorine {
+
+// The first places have medals; from the first one that has none on, the number shows.
+inline void ShowMedal(host::Image* medal, const SpritesComponent& medals, host::Text& number, int place) {
+    const SpriteCache* sprite = medals.GetSpriteCache(place - 1);
+    medal->object().SetActive(sprite), number.object().SetActive(!sprite);
+    UIExtension::SetSprite(medal, sprite);
+}
+
+}
