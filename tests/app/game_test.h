@@ -10,6 +10,7 @@
 #include "host/web/web_request.h"
 #include "native/platform_clock.h"
 #include "native/sound/output.h"
+#include "network/client.h"
 #include "network/network_control.h"
 #include "shell/popup/popup.h"
 #include "shell/system_control.h"
@@ -55,6 +56,10 @@ struct GameTest : testing::Test {
         host::Clock::monotonic = host::Clock::SinceBoot, host::Clock::wall = host::Clock::Since1970;
     }
 
+    void LoseServer() {  // and nobody else's is asked, who may have taken its port
+        servers.reset();
+        Client::endpoint = NetworkControl::ManifestAddress = "http://localhost:1/";
+    }
     bool Until(std::function<bool()> isSo) {  // songs are decoded on a thread, which may take its time
         for (const double end = realClock() + 60; !isSo() && realClock() < end;) player.Run();
         return isSo();

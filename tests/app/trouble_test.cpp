@@ -23,7 +23,7 @@ struct Trouble {
     std::string told = "";          // a part of what the player reads, if he does not get in
     const char* answers = "btnOk";  // then, this
 } troubles[] = {
-    {"no server", [](GameTest& game) { game.servers.reset(); }, "the server"},
+    {"no server", [](GameTest& game) { game.LoseServer(); }, "the server"},
     {"no address", [](GameTest&) { NetworkControl::ManifestAddress.clear(); }, "the server"},
     {"another program at its place", [](GameTest&) { NetworkControl::ManifestAddress += "songs/"; }, "the server"},
     {"a broken cache", [](GameTest&) { Overwrite(Folders::persistent + "qv", "{[}"); }},
@@ -63,6 +63,7 @@ TEST_F(GameTest, HasAWayOnWhateverGoesWrong) {
     ASSERT_TRUE(ReachesTitle());
     for (auto& trouble : troubles) {
         SCOPED_TRACE(trouble.what);
+        ASSERT_TRUE(Until([] { return !Restart::IsRestarting; }));
         servers.reset(), servers.emplace();
         trouble.make(*this);
         log.lines.clear();

@@ -53,7 +53,7 @@ TEST_F(TutorialHelpTest, AScreenIsExplainedUntilItWasPagedThrough) {
 
 TEST_F(TutorialHelpTest, WithoutItsPicturesAScreenIsExplainedNextTime) {
     std::filesystem::remove_all(Folders::persistent + "qv");
-    servers.reset();
+    LoseServer();
     EXPECT_TRUE(IsExplained(Shop));
     EXPECT_FALSE(Control::GetCompleted(Shop));
 }

@@ -19,7 +19,7 @@ TEST_F(GameTest, ASongIsInstalledOrTheGameBeginsAnew) {
     EXPECT_TRUE(MusicDataWrapper::GetData(1)->IsInstalledAll());
     EXPECT_FALSE(MusicDataWrapper::GetData(2)->IsInstalledAll());
 
-    servers.reset();
+    LoseServer();
     install(1);
     ASSERT_TRUE(Until([] { return answers == "ready ready "; })) << "all of it is there already";
     install(2);

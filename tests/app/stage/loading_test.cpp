@@ -87,7 +87,7 @@ TEST_F(LoadingTest, ADamagedFileIsToldOfAndFetchedAnewForNothing) {
 TEST_F(LoadingTest, WithoutTheServerThePlayerIsAskedWhatToDo) {
     Install();
     Choose();
-    servers.reset();
+    LoseServer();
     ASSERT_TRUE(Until([] { return Popup::Focused(); }));
     player.Run(1);
     player.TakePicture("loading_no_server");
