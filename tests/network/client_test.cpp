@@ -214,6 +214,7 @@ TEST_F(GameServerTest, ALateAnswerCountsAndNothingIsDoneTwice) {
     ASSERT_EQ(again.size(), 2u);
     EXPECT_EQ(again[0].vector + again[0].text, again[1].vector + again[1].text);
     EXPECT_NE(again[0].vector, first[0].vector);
+    Stop();  // one that was given up may still look whether it may answer
 }
 
 TEST_F(GameServerTest, FailuresComeToTheCallerOrToThePlayer) {

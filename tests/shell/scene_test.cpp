@@ -127,6 +127,19 @@ TEST_F(SceneTest, StandsStillWhileSuspended) {
     EXPECT_EQ(journal, "open resume ");
 }
 
+// A list in it may still come to rest.
+TEST_F(SceneTest, TheScreenOfASceneThatIsOverTellsNothing) {
+    layouts.Write(SceneName[int(Lobby)], R"(<SceneView size="10,10"><SceneView name="list"/></SceneView>)");
+    Go(Lobby);
+    auto* list = player.scene.root.Find("list")->Get<SceneView>();
+    list->BindEvent(SceneView::SystemEvent::Back, [] { journal += "told "; });
+    list->DoEvent(SceneView::SystemEvent::Back);
+    TestScene::waits = true;
+    SceneControl::OpenScene(Store);
+    list->DoEvent(SceneView::SystemEvent::Back);
+    EXPECT_EQ(journal, "open told close ");
+}
+
 TEST_F(SceneTest, TasksAndRoutinesEndWithTheirState) {
     Go(Lobby);
     auto* scene = SceneControl::Instance<TestScene>();

@@ -8,6 +8,12 @@
 
 namespace velmorine {
 
+static void Silence(host::SceneObject& object) {
+    for (auto& component : object.components())
+        if (auto* view = dynamic_cast<View*>(component.get())) view->RemoveEvents();
+    for (auto& child : object.children()) Silence(*child);
+}
+
 Scene::~Scene() { StopRoutines(); }
 void Scene::StopRoutines() {
     if (host::Scene::Exists()) host::Scene::Get().routines.StopOwnedBy(*this);
@@ -34,8 +40,8 @@ void Scene::Close() {
     StopRoutines();
     CloseState();
     OnClose();
-    // The old screen still shows for a while, and may want to tell something.
-    if (SceneViewComponent) SceneViewComponent->RemoveEvents();
+    // The old screen still shows for a while, and all that is in it may want to tell something.
+    if (SceneViewComponent) Silence(SceneViewComponent->object());
     for (int key : {10001, 10002, 10003})
         if (MainViewComponent) MainViewComponent->RemoveEvent(key);
     MainViewComponent = {}, SceneViewComponent = {};

@@ -24,7 +24,7 @@ struct ServedManifest : LoopbackServer {
         Start();
         NetworkControl::ManifestAddress = Url("/");
     }
-    ~ServedManifest() { NetworkControl::ManifestAddress = behind; }
+    ~ServedManifest() { NetworkControl::ManifestAddress = behind, Stop(), host::Web::patience = 10; }
     const std::string behind;
 };
 

@@ -40,6 +40,7 @@ struct BadLine : LoopbackServer {
         });
         Start();
     }
+    ~BadLine() { Stop(), host::Web::patience = 10; }
     Fault Take(const std::string& method, const Spoil& spoil) {
         const std::lock_guard lock(sync);
         if (!untold.empty()) passedOver.insert(untold);

@@ -79,11 +79,6 @@ void MyRoomScene::OnBack() {
     SetStateOpenScene(SceneControl::PrevSceneId(), true);
 }
 
-void MyRoomScene::OnClose() {
-    subscriptions_.clear();
-    if (SceneViewComponent) SceneViewComponent->RemoveEvents();
-}
-
 void MyRoomScene::Go(SCENE_TYPE scene) {
     LoadingIndicator::Active();
     SetStateOpenScene(scene);

@@ -15,7 +15,7 @@ private:
     void OnOpen() override;
     void OnLayout() override;
     void OnBack() override;
-    void OnClose() override;
+    void OnClose() override { subscriptions_.clear(); }
     MyRoomView& view() const { return static_cast<MyRoomView&>(*SceneViewComponent); }
     void BindView();
     void SetStateMain();
