@@ -121,6 +121,13 @@ TEST_F(DownloadTest, WhatShipsWithTheGameIsReadFromThere) {
 TEST_F(DownloadTest, NothingLeavesTheGamesFolders) {
     const std::string outside = Folders::persistent + "../outside";
     Storage::WriteAllBytes(outside, "the player's");
+    for (const std::string& url : {"file://" + outside, "FILE://" + outside, "file:" + outside,
+                                   "file://" + Folders::assets + "../outside"}) {  // in a server's table
+        Result result = LoadFrom_File_or_Location({TYPE::Bytes, url, File("kept"), "1", false});
+        Run();
+        EXPECT_TRUE(result->IsDone && !result->IsSucceed) << url;
+        EXPECT_FALSE(Storage::Exists(File("kept"))) << url;
+    }
     for (const std::string& file : {outside, testing::TempDir() + "outside", File("image/../../outside"),
                                     std::string("outside"), File(std::string("a\0b", 3))}) {
         Result seen = LoadFrom_File_or_Location(TYPE::Bytes, file, "1", Location::CreateNet(Url("/text/evil")));

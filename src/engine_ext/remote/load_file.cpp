@@ -3,6 +3,7 @@
 #include "engine_ext/background.h"
 #include "engine_ext/remote/cache_file.h"
 #include "foundation/file/storage.h"
+#include "foundation/folders.h"
 #include "foundation/text/uri.h"
 #include "host/task/waits.h"
 #include "native/read_uri.h"
@@ -64,6 +65,12 @@ bool IsLittle(const Data& data, const std::optional<std::string>& bytes) {
     return bytes && bytes->size() < 100'000 && (data.Type == TYPE::Bytes || data.HasOption(OPTION_SAVE_ONLY));
 }
 
+// Any other file is the player's own, and none of a server's business.
+bool ShipsWithTheGame(const std::string& uri) {
+    const std::string folder = MakeFileUri::Rebuild(Folders::assets);
+    return uri.starts_with(folder) && PathInside(Folders::assets, std::string_view(uri).substr(folder.size()));
+}
+
 // Runs beside the main thread. Without `bytes` it is a file of the device.
 Loaded Open(const Data& data, const Location& from, std::optional<std::string> bytes, const Version& version) try {
     if (!bytes) bytes = ReadUri(from.url, SIZE_MAX);
@@ -101,7 +108,12 @@ host::Async<Loaded> LoadFile(std::shared_ptr<Data> data, Version version) {
             if (!error.empty() || request.body() != *version) continue;
         }
         std::optional<std::string> bytes;
-        if (!MakeFileUri::IsFileUri(from.url)) {
+        if (MakeFileUri::IsFileUri(from.url)) {
+            if (!ShipsWithTheGame(from.url)) {
+                loaded.error = from.url + " is no file of the game";
+                continue;
+            }
+        } else {
             host::WebRequest request({.url = from.url});
             loaded.error = co_await Answer(request, *data);
             if (loaded.error.empty() && from.validChecker && !from.validChecker(request))

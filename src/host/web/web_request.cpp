@@ -65,8 +65,8 @@ WebRequest::WebRequest(WebCall call) : transfer_(std::make_unique<Transfer>()) {
     it.call = std::move(call);
     auto set = [&](CURLoption option, auto value) { curl_easy_setopt(it.handle, option, value); };
     set(CURLOPT_URL, Escaped(it.call.url).c_str());
-    set(CURLOPT_PROTOCOLS_STR, "http,https,file");
-    set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");  // a server must not make the game read its player's files
+    for (auto option : {CURLOPT_PROTOCOLS_STR, CURLOPT_REDIR_PROTOCOLS_STR})
+        set(option, "http,https");  // a server must not make the game read its player's files
     set(CURLOPT_FOLLOWLOCATION, 1L);
     set(CURLOPT_MAXREDIRS, 10L);
     set(CURLOPT_NOSIGNAL, 1L);
