@@ -26,6 +26,18 @@ RankedList::RankedList(Store& store, std::string_view board, std::vector<Ranked>
 // counted.
 constexpr int64_t stepLength = 1000;
 
+void RankedList::Prepare(Database& database) {
+    std::vector<std::string> names;  // older files have these in place of the numbers
+    for (Query named(database, "SELECT DISTINCT board FROM ranked WHERE board LIKE '%/%'"); named.Next();)
+        names.emplace_back(named.Text(0));
+    for (const std::string& name : names)
+        Query(database, "UPDATE OR IGNORE ranked SET board = ? WHERE board = ?").With(NumberOf(name)).With(name).Next();
+    Query(database, "DELETE FROM steps").Next();
+    Query(database, "INSERT INTO steps SELECT board, points / ?, COUNT(*) FROM ranked GROUP BY 1, 2")
+        .With(stepLength)
+        .Next();
+}
+
 void RankedList::Put(int64_t account, int64_t points, int64_t updatedAt) {
     Query before(database_, "SELECT points FROM ranked WHERE board = ? AND account = ?");
     if (before.With(board_).With(account).Next())

@@ -18,6 +18,8 @@ public:
     // `others` stand among them without being kept: neighbours, who are worked out anew each time.
     RankedList(Store& store, std::string_view board, std::vector<Ranked> others = {});
 
+    static void Prepare(Database& database);  // once, when it was opened
+
     void Put(int64_t account, int64_t points, int64_t updatedAt);  // instead of what the account had
     void Clear();
 
@@ -30,7 +32,7 @@ private:
     int CountBefore(const Ranked& place);
 
     Database& database_;
-    const int64_t board_;  // its name as a number, which the table finds more quickly
+    const int64_t board_;         // its name as a number, which the table finds more quickly
     std::vector<Ranked> others_;  // the best first
 };
 

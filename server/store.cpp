@@ -2,6 +2,7 @@
 
 #include "foundation/json.h"
 #include "mending.h"
+#include "ranked_list.h"
 
 #include <nlohmann/json.hpp>
 
@@ -34,9 +35,7 @@ Store::Store(const std::string& folder) {
     std::filesystem::create_directories(folder);
     std::filesystem::permissions(folder, std::filesystem::perms::owner_all);
     database_ = OpenWhole(folder + "/accounts.db", tables);
-    database_->Run(
-        "DELETE FROM steps;"  // ranked_list.cpp keeps them from here on
-        "INSERT INTO steps SELECT board, points / 1000, COUNT(*) FROM ranked GROUP BY 1, 2");
+    RankedList::Prepare(*database_);
 }
 
 void Store::Begin() {

@@ -159,4 +159,23 @@ TEST(RankedListTest, IsExactWithOthersAmongThem) {
     std::filesystem::remove_all(folder);
 }
 
+TEST(RankedListTest, GoesOnWithAnOlderFile) {
+    const std::string folder = testing::TempDir() + "/ranked";
+    std::filesystem::remove_all(folder), std::filesystem::create_directories(folder);
+    Database(folder + "/accounts.db")
+        .Run(
+            "CREATE TABLE ranked (board TEXT, account INTEGER, points INTEGER, updatedAt INTEGER,"
+            " PRIMARY KEY (board, account)) WITHOUT ROWID;"
+            "INSERT INTO ranked VALUES ('marathon/1/5', 7, 5000, 0), ('marathon/1/5', 8, 900, 0)");
+    for (int opened = 0; opened < 2; ++opened) {
+        Store store(folder);
+        RankedList list(store, "marathon/1/5");
+        ASSERT_TRUE(list.Find(8));
+        EXPECT_EQ(list.Find(8)->rank, 1);
+        list.Put(7, 5000 + opened, 0);
+        EXPECT_EQ(list.Top(9).size(), 2);
+    }
+    std::filesystem::remove_all(folder);
+}
+
 }
