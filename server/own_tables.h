@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <string_view>
 
-// What the tables tell nobody but the server.
+// What stands in the tables although the game does not read it. The server does, and the pictures show the titles.
 namespace velmorine::server {
 
 constexpr std::string_view OWN_SHEETS[] = {"collectboxdata", "gameeventdata", "cardpackdata", "refusedworddata"};

@@ -32,10 +32,6 @@ struct Told {
 };
 constexpr Shelf<Told> told{"achievementsTold"};
 
-bool IsOn(const Visit& visit, const AchievementData& row) {
-    return row.timeStartAt.value_or(0) <= visit.now && visit.now <= row.timeEndAt.value_or(INT64_MAX);
-}
-
 const AchievementData* Next(const Visit& visit, const AchievementData& row) {
     return row.achievementLink ? visit.content.Find(sheet, int64_t{row.achievementLink}) : nullptr;
 }
@@ -46,7 +42,7 @@ std::vector<const AchievementData*> Heads(const Visit& visit) {
     for (const AchievementData& row : visit.content.Rows(sheet)) later.insert(row.achievementLink);
     std::vector<const AchievementData*> heads;
     for (const AchievementData& row : visit.content.Rows(sheet))
-        if (!later.contains(row.code64) && IsOn(visit, row)) heads.push_back(&row);
+        if (!later.contains(row.code64) && IsOn(row, visit.now)) heads.push_back(&row);
     return heads;
 }
 
@@ -100,8 +96,8 @@ AchievementRewardEntity Reward(Visit& visit, int64_t code) {
         return given;
     }
     const AchievementData* row = visit.content.Find(sheet, code);  // a step before the one that he is at, or it is over
-    throw Refusal{row && IsOn(visit, *row) ? ResponseCode::ARLEADY_REWARD_ACHIEVEMENT
-                                           : ResponseCode::NEED_ACHIEVEMENT_REFRESH};
+    throw Refusal{row && IsOn(*row, visit.now) ? ResponseCode::ARLEADY_REWARD_ACHIEVEMENT
+                                               : ResponseCode::NEED_ACHIEVEMENT_REFRESH};
 }
 
 // Every third step waits to be taken, the others are on their way.

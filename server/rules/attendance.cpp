@@ -112,16 +112,12 @@ Rewards TakeToday(Visit& visit) {
 
 Visits OfEvent(Visit& visit, int event) { return visit.Get(ofEvents, event).value_or(Visits()); }
 
-bool Runs(const Visit& visit, const AttendanceEventData& event) {
-    return event.timeStartAt.value_or(0) <= visit.now && visit.now <= event.timeEndAt.value_or(INT64_MAX);
-}
-
 std::vector<EventAttendanceList> Events(Visit& visit) {
     std::vector<EventAttendanceList> all;
     for (auto& event : visit.content.Rows(events)) {
         const Visits visits = OfEvent(visit, event.code);
         const bool isTaken = HasTaken(visit, visits);
-        if (Runs(visit, event) && (isTaken || visits.count < event.days))
+        if (IsOn(event, visit.now) && (isTaken || visits.count < event.days))
             all.push_back({event.code, int16_t(visits.count - isTaken), isTaken});
     }
     return all;
@@ -129,7 +125,7 @@ std::vector<EventAttendanceList> Events(Visit& visit) {
 
 Rewards TakeEvent(Visit& visit, int32_t code) {
     const AttendanceEventData& event = visit.Row(events, int16_t(code));
-    Demand(event.code == code && Runs(visit, event), ResponseCode::DATE_MISMATCH);
+    Demand(event.code == code && IsOn(event, visit.now), ResponseCode::DATE_MISMATCH);
     Visits visits = OfEvent(visit, code);
     Demand(!HasTaken(visit, visits) && visits.count < event.days, ResponseCode::REWARD_RECEIVED);
     Take(visit, visits);

@@ -3,7 +3,6 @@
 #include "cards.h"
 #include "foundation/math/random.h"
 #include "records/asset/lists.h"
-#include "store.h"
 
 #include <algorithm>
 
@@ -38,7 +37,7 @@ PackChances ChancesOf(const Content& content, const CardPackData& pack, int64_t 
     const std::vector<int16_t> themes = ReadNumbers(pack.themes);
     int count[3] = {};  // of each type
     for (const CardData& card : content.Rows(allCards))
-        if (!card.benefitOnly && IsOnSale(card, now) && (themes.empty() || std::ranges::count(themes, card.theme)))
+        if (!card.benefitOnly && IsOn(card, now) && (themes.empty() || std::ranges::count(themes, card.theme)))
             chances.cards.emplace_back(&card, 0), ++count[size_t(card.type)];
     const double ofType[] = {100 - pack.signedCards - pack.prismCards, pack.signedCards, pack.prismCards};
     for (auto& [card, weight] : chances.cards) weight = ofType[size_t(card->type)] / count[size_t(card->type)];

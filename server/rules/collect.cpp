@@ -38,9 +38,7 @@ constexpr Shelf<Part> parts{"collect"};
 
 const CollectEventData* Current(const Visit& visit) {
     const auto& rows = visit.content.Rows(events);
-    const auto found = std::ranges::find_if(rows, [&](const CollectEventData& event) {
-        return event.timeStartAt.value_or(0) <= visit.now && visit.now < event.timeEndAt.value_or(INT64_MAX);
-    });
+    const auto found = std::ranges::find_if(rows, [&](auto& event) { return IsOn(event, visit.now); });
     return found == rows.end() ? nullptr : &*found;
 }
 

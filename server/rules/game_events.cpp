@@ -25,7 +25,7 @@ std::vector<GameEventInfo> AllEvents(const Visit& visit) {
     for (const GameEventData& row : visit.content.Rows(sheet)) rows.push_back(&row);
     std::ranges::sort(rows, {}, [](const GameEventData* row) { return row->timeStartAt.value_or(0); });
     for (const GameEventData* row : rows)
-        if (visit.now < row->timeEndAt.value_or(INT64_MAX)) {
+        if (visit.now <= row->timeEndAt.value_or(INT64_MAX)) {
             GameEventInfo& event = all.emplace_back();
             event.code = row->code, event.type = row->type, event.value = row->value, event.isEnable = true;
             event.timeStartAt = row->timeStartAt, event.timeEndAt = row->timeEndAt;
@@ -37,9 +37,7 @@ std::vector<GameEventInfo> AllEvents(const Visit& visit) {
 
 std::optional<int> ValueOfEvent(const Visit& visit, GameEventType type) {
     for (const GameEventInfo& event : AllEvents(visit))
-        if (event.isEnable && event.type == int(type) && event.timeStartAt.value_or(0) <= visit.now &&
-            visit.now < event.timeEndAt.value_or(INT64_MAX))
-            return event.value;
+        if (event.isEnable && event.type == int(type) && IsOn(event, visit.now)) return event.value;
     return std::nullopt;
 }
 

@@ -185,8 +185,8 @@ template <class Row>
 void GiveReward(Visit& visit, Rewards& rewards, Sheet<Row> table, LeagueWeeklyClass league, int place) {
     const Row* best = nullptr;
     for (const Row& row : visit.content.Rows(table))
-        if (row.leagueClass == int(league) && row.grade <= place && row.timeStartAt.value_or(INT64_MAX) <= visit.now &&
-            visit.now <= row.timeEndAt.value_or(INT64_MAX) && (!best || row.grade > best->grade))
+        if (row.leagueClass == int(league) && row.grade <= place && row.timeStartAt && IsOn(row, visit.now) &&
+            (!best || row.grade > best->grade))
             best = &row;
     if (best) GiveRewards(visit, rewards, best->item);
 }

@@ -19,8 +19,7 @@ using Picture = RecentProvide::ProfileEntity;
 constexpr Shelf<Picture> owned{"profileimages"};  // by their codes
 
 bool IsOnSale(const Visit& visit, const ProfileData& picture) {
-    return picture.sell && picture.paymentType && picture.userLevel <= visit.player.level &&
-           picture.timeStartAt.value_or(0) <= visit.now && visit.now < picture.timeEndAt.value_or(INT64_MAX);
+    return picture.sell && picture.paymentType && picture.userLevel <= visit.player.level && IsOn(picture, visit.now);
 }
 
 bool IsFree(const Visit& visit, const ProfileData& picture) {

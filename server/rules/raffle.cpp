@@ -83,8 +83,7 @@ Winners Draw(Visit& visit, const Entry& drawn) {
 
 const RaffleEventData& Running(const Visit& visit, int16_t code) {
     const RaffleEventData* event = visit.content.Find(events, code);
-    Demand(event && event->timeStartAt.value_or(0) <= visit.now && visit.now < event->timeEndAt.value_or(INT64_MAX),
-           ResponseCode::NOT_RAFFLE_EVENT_PERIOD);
+    Demand(event && IsOn(*event, visit.now), ResponseCode::NOT_RAFFLE_EVENT_PERIOD);
     return *event;
 }
 
@@ -122,7 +121,7 @@ void ShowRaffle(Visit& visit) { visit.player.raffleEventTicket = 128; }
 void DeliverPrizes(Visit& visit) {
     bool isOver = false, hasWon = false;
     for (const Entry& entry : visit.All(own)) {
-        if (visit.now < entry.end) continue;
+        if (visit.now <= entry.end) continue;
         isOver = true;
         visit.Remove(own, entry.prize);
         if (!std::ranges::count(Draw(visit, entry).accounts, visit.account.id)) continue;

@@ -1,6 +1,7 @@
 #pragma once
 #include "../content.h"
 #include "../store.h"
+#include "records/asset/row.h"
 #include "records/entity/users.h"
 #include "wire/method.h"
 #include "wire/response_code.h"
@@ -58,6 +59,11 @@ struct Visit {
 constexpr int64_t hour = 60 * 60 * 1000, day = 24 * hour;
 int64_t DayOf(int64_t time);     // their number
 int64_t EndOfWeek(int64_t now);  // Monday, 0:00
+
+// Whether an event or an offer runs. Both ends belong to it, as the game has it.
+inline bool IsOn(const ITiming& row, int64_t now) {
+    return row.timeStartAt.value_or(0) <= now && now <= row.timeEndAt.value_or(INT64_MAX);
+}
 
 wire::Json NoResult();  // an object without members, where nothing is to be told
 

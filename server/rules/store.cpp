@@ -36,7 +36,7 @@ Money MoneyFor(const Visit& visit, ItemCode item) { return MoneyOf(visit.Row(ite
 
 template <class Row> const Row& OnSale(const Visit& visit, Sheet<Row> sheet, int16_t code) {
     const Row* row = visit.content.Find(sheet, code);
-    Demand(row && IsOnSale(*row, visit.now), ResponseCode::NOT_AVAILABLE_PRODUCT);
+    Demand(row && IsOn(*row, visit.now), ResponseCode::NOT_AVAILABLE_PRODUCT);
     return *row;
 }
 

@@ -14,9 +14,6 @@ constexpr Shelf<Bought> boughtRecommended{"boughtrecommended"}, boughtCondition{
 constexpr Shelf<Bought> boughtComeback{"boughtcomeback"}, boughtDiamondEvents{"boughtdiamondevents"};
 
 inline int64_t SinceWhen(const ITiming& sale) { return sale.timeStartAt.value_or(0); }
-inline bool IsOnSale(const ITiming& sale, int64_t now) {
-    return SinceWhen(sale) <= now && now <= sale.timeEndAt.value_or(INT64_MAX);
-}
 
 template <class Row> int64_t CountOf(Visit& visit, Shelf<Bought> shelf, const Row& row) {
     const auto bought = visit.Get(shelf, row.code);
@@ -35,7 +32,7 @@ template <class Row, class Count, class Number>
 std::vector<Count> CountsOf(Visit& visit, Sheet<Row> sheet, Shelf<Bought> shelf, Number Count::* count) {
     std::vector<Count> counts;
     for (const Row& row : visit.content.Rows(sheet))
-        if (const int64_t bought = CountOf(visit, shelf, row); bought && IsOnSale(row, visit.now)) {
+        if (const int64_t bought = CountOf(visit, shelf, row); bought && IsOn(row, visit.now)) {
             Count& each = counts.emplace_back();
             each.code = row.code, each.*count = Number(bought);
         }

@@ -19,7 +19,7 @@ constexpr Sheet<RecommendStoreData> recommended{"recommendstoredata"};
 
 template <class Row> const Row& Free(const Visit& visit, Sheet<Row> sheet, int16_t code) {
     const Row* row = visit.content.Find(sheet, code);
-    Demand(row && row->price == 0 && IsOnSale(*row, visit.now), ResponseCode::NOT_AVAILABLE_PRODUCT);
+    Demand(row && row->price == 0 && IsOn(*row, visit.now), ResponseCode::NOT_AVAILABLE_PRODUCT);
     return *row;
 }
 
@@ -27,7 +27,7 @@ template <class Row> const Row& Free(const Visit& visit, Sheet<Row> sheet, int16
 bool IsOffered(const Visit& visit, const ConditionStoreData& row) {
     const bool isInTime = row.limitedDay == 0 || visit.now <= visit.player.createdAt + row.limitedDay * day;
     const bool hasLevel = row.actionType != ActionType::StarLevel || visit.player.level >= row.actionCount;
-    return IsOnSale(row, visit.now) && isInTime && hasLevel;
+    return IsOn(row, visit.now) && isInTime && hasLevel;
 }
 
 int64_t LimitOf(const ConditionStoreData& row) {
@@ -57,7 +57,7 @@ Rewards TakeDiamonds(Visit& visit, int16_t code) {
     const DiamondStoreData& row = Free(visit, diamonds, code);
     auto& events = visit.content.Rows(diamondEvents);
     const auto event = std::ranges::find_if(events, [&](const DiamondStoreEventData& each) {
-        return each.diamondStoreCode == code && IsOnSale(each, visit.now);
+        return each.diamondStoreCode == code && IsOn(each, visit.now);
     });
     Demand(event != events.end(), ResponseCode::NOT_AVAILABLE_PRODUCT);
     CountPurchase(visit, boughtDiamondEvents, *event, event->buyCount);

@@ -40,7 +40,7 @@ void TakeFromStock(Visit& visit, const RecommendStoreData& row) {
 void TellStocks(Visit& visit) {
     std::vector<LimitedBuyCount> left;
     for (const RecommendStoreData& row : visit.content.Rows(recommended))
-        if (row.sellType == ItemSellType::Limited && IsOnSale(row, visit.now))
+        if (row.sellType == ItemSellType::Limited && IsOn(row, visit.now))
             left.push_back({row.code, StockLeft(visit, row)});
     auto list = std::make_shared<nlohmann::json>(WriteJson(ValueOf(left)));
     visit.tells.push_back({"limitedRecommendStore", std::move(list)});

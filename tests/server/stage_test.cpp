@@ -115,7 +115,7 @@ TEST_F(StageTest, AnEventChangesThePrice) {
     EXPECT_EQ(begin(2), OK);  // of three
     EXPECT_EQ(Headphones(), before - 2);
     EXPECT_EQ(begin(1), NOT_MATCH_EVENT_PARAMETER);
-    now += 1000;
+    now += 1001;
     EXPECT_EQ(begin(2), NOT_GAME_EVENT_TIME);
     EXPECT_EQ(Headphones(), before - 2);
 }
