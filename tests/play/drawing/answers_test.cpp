@@ -49,6 +49,20 @@ TEST_F(ConcertTest, SkillsThatFireTogetherAreNamedOneAfterTheOther) {
     EXPECT_EQ(Shown("SkillNameFxObj"), 0);
 }
 
+TEST_F(ConcertTest, EachMemberCallsOutALineOfHerOwn) {
+    constexpr int members = 9;
+    for (int slot = 0; slot < kUnitSize; ++slot) setup.cards[slot] = IngameCard{.Score = 1000, .Energy = 100};
+    Start();
+    for (int artist = 0; artist < members; ++artist) {
+        setup.cards[0]->artist = static_cast<int16_t>(artist);
+        session.emplace(setup, context, renderer->Field, *renderer);
+        renderer->Load(*session);
+        renderer->SetCutin(0);
+        player.Run(0.5);
+        EXPECT_EQ(Shown("SpeechLines[" + std::to_string(artist) + "]"), 1);
+    }
+}
+
 TEST_F(ConcertTest, ASongIsPlayedAndCleared) {
     for (int slot = 0; slot < kUnitSize; ++slot) {
         SkillData row;
