@@ -49,9 +49,6 @@ void CollectEventControl::SetData(const CollectEventInfo& info) {
     LastRequestTime = TimeControl::CurrentTime();
 }
 void CollectEventControl::ClearData() { SetData({}); }
-void CollectEventControl::ResetDateAndOpenCount() {
-    if (EventData) EventData->premiumBoxLastOpenTime.reset(), EventData->premiumBoxOpenCount = 0;
-}
 
 void CollectEventControl::AddPremiumBoxItem(int count) {
     if (EventData) EventData->itemHaveCount += count;

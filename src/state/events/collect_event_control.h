@@ -21,8 +21,7 @@ public:
     static inline std::optional<CollectEventInfo> EventData;  // none: it has not told yet
     static CollectEvent* WrapperData();                       // to which this belongs
     static void SetData(const CollectEventInfo& info);
-    static void ClearData();  // as for a new event
-    static void ResetDateAndOpenCount();
+    static void ClearData();               // as for a new event
     static inline bool isRequest = false;  // it is to be asked for again before it is shown
     static inline DateTime LastRequestTime, popupOpenTime;
 

@@ -2,7 +2,7 @@
 
 #include "foundation/event/broadcast_tunnel.h"
 #include "foundation/preferences.h"
-#include "foundation/time/time_extension.h"
+#include "foundation/time/nearest_date.h"
 #include "masterdata/player/ask.h"
 #include "network/command/events.h"
 #include "shell/time_control.h"
@@ -35,7 +35,7 @@ static int Arrange(std::vector<Ranking>& places, LeagueWeeklyClass league) {
 static std::shared_ptr<const LeagueWeeklyInfo> ToLeague(const LeagueWeekly& told) {
     auto league = std::make_shared<LeagueWeeklyInfo>();
     league->LeagueClass = told.leagueClass, league->IsEvent = told.isEvent;
-    league->EndTime = TimeExtension::MsToDateTime(told.endAt);
+    league->EndTime = NearestDate(told.endAt);
     if (const LeagueClass* rules = LeagueWeeklyInfoDataWrapper::GetData(told.leagueClass)) {
         league->Promote = rules->Promote(), league->Degrade = rules->Degrade();
         league->ClassName = rules->ClassName(), league->ClassColor = rules->ClassColor;
@@ -97,7 +97,7 @@ RankState Control::GetRankingChangeState(const Ranking& ranking) {
 bool Control::IsReward(DateTime now) { return League && League->EndTime <= now; }
 
 static LeagueWeeklyResult ToResult(const LeagueWeeklyReward& told) {
-    LeagueWeeklyResult result{told.leagueClass, told.updateClass, told.isEvent, told.reward, {}};
+    LeagueWeeklyResult result{{}, told.leagueClass, told.updateClass, told.isEvent, told.reward};
     for (const LeagueWeeklyReward::Ranking& row : told.ranking) {
         Ranking& place = result.RankingList.emplace_back(row);
         place.UpdatedAt.emplace(row), place.Score = row.totalScore;
@@ -114,10 +114,10 @@ static host::Routine TakeReward(std::function<void(Control::RewardAnswer)> take)
         NpcControl::SetBuilding(true);
     });
     if (answer.reward) {
-        const auto& [before, now, isEvent, provides, places, me] = *answer.reward;
-        TrackingBusinessControl::SendProvideList(provides, "Normal", "LeagueWeekly", "LeagueWeekly");
-        if (before != now) TrackingBusinessControl::SendLeague(now);
-        co_await ProvideControl::Deliver({{"all", provides}});
+        const LeagueWeeklyResult& week = *answer.reward;
+        TrackingBusinessControl::SendProvideList(week.ProvideList, "Normal", "LeagueWeekly", "LeagueWeekly");
+        if (week.LeagueClass != week.UpdateClass) TrackingBusinessControl::SendLeague(week.UpdateClass);
+        co_await ProvideControl::Deliver({{"all", week.ProvideList}});
     }
     take(std::move(answer));
 }

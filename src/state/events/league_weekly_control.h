@@ -8,26 +8,20 @@
 namespace velmorine {
 
 // A week's league. All places are taken.
-struct LeagueWeeklyInfo {
+struct LeagueWeeklyInfo : RankingPlaces {
     LeagueWeeklyClass LeagueClass{};
     DateTime EndTime;
     bool IsEvent = false;          // a week of the event league
     int Promote = 0, Degrade = 0;  // so many places rise or fall at the end
     std::string ClassName;
     host::Color32 ClassColor;
-    std::vector<Ranking> RankingList;  // by their places
-    int me = -1;                       // among them
-    const Ranking* MyRanking() const { return me < 0 ? nullptr : &RankingList[size_t(me)]; }
 };
 
 // How a week has ended.
-struct LeagueWeeklyResult {
+struct LeagueWeeklyResult : RankingPlaces {
     LeagueWeeklyClass LeagueClass{}, UpdateClass{};  // of that week, and of the new one
     bool IsEvent = false;
     std::vector<RecentProvide> ProvideList;  // delivered under "all"
-    std::vector<Ranking> RankingList;        // by their places
-    int me = -1;
-    const Ranking* MyRanking() const { return me < 0 ? nullptr : &RankingList[size_t(me)]; }
 };
 
 // The player's league, a new one each week.

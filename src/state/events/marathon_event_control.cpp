@@ -1,5 +1,6 @@
 #include "state/events/marathon_event_control.h"
 
+#include "foundation/time/nearest_date.h"
 #include "masterdata/contents_registry.h"
 #include "masterdata/player/ask.h"
 #include "network/command/events.h"
@@ -34,16 +35,24 @@ void Control::Close() {
     MarathonEventRankingControl::Close();
 }
 
-Answer<int> Control::GetEventInfo() {
-    return Ask(MarathonEventCommand::getEventInfo(), [](const MarathonEventInfoEntity& info) {
+host::Routine Control::ReadInfo(std::function<void(int)> answer) {
+    const int code = co_await Ask(MarathonEventCommand::getEventInfo(), [](const MarathonEventInfoEntity& info) {
         CurrentMarathonEvent = MarathonEventDataWrapper::GetData(info.eventCode);
         Rank = info.rank.value_or(0);
-        CurrentMarathonEventStartAt = TimeExtension::MsToDateTime(info.startAt);
-        endAt_ = TimeExtension::MsToDateTime(info.endAt);
-        TakeRewardLimitAt = TimeExtension::MsToDateTime(info.takeRewardLimitAt);
+        CurrentMarathonEventStartAt = NearestDate(info.startAt);
+        endAt_ = NearestDate(info.endAt);
+        TakeRewardLimitAt = NearestDate(info.takeRewardLimitAt);
         RankingRewardTaken = info.rankingRewardTaken;
         IsOpened = true;
     });
+    if (code == ResponseCode::NOT_MARATHON_EVENT_PERIOD) Close();  // the last one is over
+    answer(code);
+}
+
+Answer<int> Control::GetEventInfo() {
+    Answer<int> code;
+    CoroutineTaskManager::AddTask(ReadInfo(code.Taker()));
+    return code;
 }
 
 bool Control::IsReward(DateTime now) { return !RankingRewardTaken && endAt_ < now && now <= TakeRewardLimitAt; }

@@ -59,6 +59,7 @@ public:
     static Answer<int> GetRankingReward();  // goes to the message box
 
 private:
+    static host::Routine ReadInfo(std::function<void(int)> answer);
     static void UpdatePointRewardDisplayList(), CheckNewMark();
     static inline DateTime endAt_ = DateTime::MinValue;
     static inline int64_t player_ = -1;

@@ -53,7 +53,8 @@ int Control::GetCount(bool rankTop) {
 }
 
 const Ranking* Control::GetRankingData(bool rankTop, int position) {
-    return position >= 0 && position < GetCount(rankTop) ? &Find(rankTop)->RankingList[size_t(position)] : nullptr;
+    const MarathonEventRankingInfo* list = Find(rankTop);
+    return list ? list->At(position) : nullptr;
 }
 
 bool Control::IsRanked(bool rankTop) {

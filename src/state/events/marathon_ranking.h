@@ -5,11 +5,7 @@
 namespace velmorine {
 
 // One of the two lists of a marathon, by points.
-struct MarathonEventRankingInfo {
-    std::vector<Ranking> RankingList;
-    int me = -1;  // among them
-    const Ranking* MyRanking() const { return me < 0 ? nullptr : &RankingList[size_t(me)]; }
-};
+struct MarathonEventRankingInfo : RankingPlaces {};
 
 // Who leads a marathon (top), and who runs beside the player (near).
 class MarathonEventRankingControl {

@@ -48,6 +48,10 @@ int Ranking::Compare(const Ranking& l, const Ranking& r) {
     return order < 0 ? -1 : order > 0 ? 1 : 0;
 }
 
+const Ranking* RankingPlaces::At(int position) const {
+    return position >= 0 && position < std::ssize(RankingList) ? &RankingList[size_t(position)] : nullptr;
+}
+
 int SortRankingList(std::vector<Ranking>& rows) {
     std::ranges::sort(rows, [](auto& l, auto& r) { return Ranking::Compare(l, r) < 0; });
     const auto me = std::ranges::find_if(rows, &Ranking::IsMe);

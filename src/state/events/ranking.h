@@ -73,6 +73,14 @@ struct Ranking {
     static int Compare(const Ranking& l, const Ranking& r);
 };
 
+// The places of a ranking in the order in which they are shown, with the player among them.
+struct RankingPlaces {
+    std::vector<Ranking> RankingList;
+    int me = -1;                            // -1: not among them
+    const Ranking* At(int position) const;  // null if there is none
+    const Ranking* MyRanking() const { return At(me); }
+};
+
 // Puts the rows of an event into the order in which they are shown, with the player as he is by now, and tells where he
 // is; -1: not among them.
 int SortRankingList(std::vector<Ranking>& rows);

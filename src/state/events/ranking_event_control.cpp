@@ -1,7 +1,7 @@
 #include "state/events/ranking_event_control.h"
 
 #include "foundation/preferences.h"
-#include "foundation/time/time_extension.h"
+#include "foundation/time/nearest_date.h"
 #include "masterdata/player/ask.h"
 #include "network/command/events.h"
 
@@ -22,7 +22,7 @@ host::Routine TakeReward(Difficult difficult, std::function<void(RankingEventCon
 
 }
 
-RankingEventInfo::RankingEventInfo(const RankingEvent& page) : EndTime(TimeExtension::MsToDateTime(page.endAt)) {
+RankingEventInfo::RankingEventInfo(const RankingEvent& page) : EndTime(NearestDate(page.endAt)) {
     for (const RankingEventRankingList& row : page.ranking) {
         Ranking& ranking = row.owner ? RankingList.emplace_back(*row.owner) : RankingList.emplace_back();
         ranking.Rank = row.rank, ranking.Score = row.totalScore;
@@ -39,7 +39,7 @@ void Control::Close() {
     IsSpeechBubble = NewMark("RankingEvent", "com.corvanthel.update.speech");
 }
 
-DateTime Control::EndTime() { return MyInfo ? TimeExtension::MsToDateTime(MyInfo->endAt) : DateTime::MinValue; }
+DateTime Control::EndTime() { return MyInfo ? NearestDate(MyInfo->endAt) : DateTime::MinValue; }
 
 static host::Routine ReadInfo(std::function<void(int)> answer) {
     const int code = co_await Ask(RankingEventCommand::getRankingInfo(),
@@ -85,9 +85,8 @@ int Control::GetCount(Difficult difficult, bool rankTop) {
 }
 
 const Ranking* Control::GetRankingData(Difficult difficult, bool rankTop, int position) {
-    return position >= 0 && position < GetCount(difficult, rankTop)
-               ? &Find(difficult, rankTop)->RankingList[size_t(position)]
-               : nullptr;
+    const RankingEventInfo* page = Find(difficult, rankTop);
+    return page ? page->At(position) : nullptr;
 }
 
 const std::vector<Ranking>& Control::NearRanking(Difficult difficult) {

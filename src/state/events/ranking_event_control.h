@@ -8,13 +8,10 @@
 
 namespace velmorine {
 
-// A page of the ranking at one difficulty.
-struct RankingEventInfo {
+// A page of the ranking at one difficulty. Each place has the server's rank, from 1.
+struct RankingEventInfo : RankingPlaces {
     explicit RankingEventInfo(const RankingEvent& page);
     DateTime EndTime;
-    std::vector<Ranking> RankingList;  // as it is to be shown; each has the server's rank, from 1
-    int me = -1;                       // among them
-    const Ranking* MyRanking() const { return me < 0 ? nullptr : &RankingList[size_t(me)]; }
 };
 
 // An event with a ranking of its own for each difficulty. After its end there is time to take the rewards.

@@ -2,8 +2,7 @@
 
 #include "foundation/json.h"
 #include "foundation/preferences.h"
-#include "foundation/text/parse_integer.h"
-#include "foundation/time/time_extension.h"
+#include "foundation/time/nearest_date.h"
 #include "masterdata/player/ask.h"
 #include "masterdata/tables/profiles.h"
 #include "network/command/events.h"
@@ -22,11 +21,6 @@ using enum TitleJackEventStatus;
 constexpr auto lastStatus = "title_jack_event_is_period", lastCode = "title_jack_event_code",
                lastRanking = "title_jack_event_ranking", lastUpdate = "title_jack_event_last_update_time";
 
-const BookChart* ChartOf(int16_t artist) {
-    const Artist* member = ArtistDataWrapper::GetData(artist);
-    return member ? CardBookChartDataWrapper::GetData(member->ChartCode()) : nullptr;
-}
-
 TitleJackEventInfo Read(const TitleJackEventEntity& told) {
     TitleJackEventInfo info{.Code = told.code};
     for (const Profile* picture : ProfileDataWrapper::TutorialMap()) {  // some members have several
@@ -42,15 +36,12 @@ TitleJackEventInfo Read(const TitleJackEventEntity& told) {
 
 }
 
-DateTime TitleJackRace::ResultTime() const { return TimeExtension::MsToDateTime(data.resultAt.value_or(0)); }
+DateTime TitleJackRace::ResultTime() const { return NearestDate(data.resultAt.value_or(0)); }
 
 WWWFile::DownloadPath TitleJackEventRanking::ArtistImage() const {
-    const BookChart* chart = ChartOf(ArtistID);
+    const Artist* member = ArtistDataWrapper::GetData(ArtistID);
+    const BookChart* chart = member ? CardBookChartDataWrapper::GetData(member->ChartCode()) : nullptr;
     return chart ? chart->CardBookPhotoPath() : WWWFile::DownloadPath();
-}
-WWWFile::DownloadPath TitleJackEventRanking::NameImage() const {
-    const BookChart* chart = ChartOf(ArtistID);
-    return chart ? chart->CardBookNamePath() : WWWFile::DownloadPath();
 }
 
 bool TitleJackEventInfo::IsSecretTime() const {
@@ -102,12 +93,11 @@ host::Routine Control::Rank(bool isAuto, std::function<void(int)> answer) {
     if (Status == NOT_PERIOD) co_return answer(ResponseCode::TITLE_JACK_EVENT_NOT_PERIOD);
     const DateTime now = TimeControl::CurrentTime();
     if (EventInfo && Status != RESULT_PERIOD) {  // the end is always told anew
-        const auto last = ParseInteger<int64_t>(Preferences::GetText(lastUpdate));
-        const bool isDue = IsAutoUpdateTime(last ? TimeExtension::MsToDateTime(*last) : DateTime::MinValue, now);
+        const bool isDue = IsAutoUpdateTime(TimeExtension::MsStringToDateTime(Preferences::GetText(lastUpdate)), now);
         if ((isAuto && !isDue) || EventInfo->IsSecretTime()) co_return answer(ResponseCode::OK);
     }
     code = co_await Ask(TitleJackEventCommand::getRank(), [=](const TitleJackEventEntity& told) {
-        if (isAuto) Preferences::SetText(lastUpdate, std::to_string(TimeExtension::DateTimeToUnixTimeMs(now)));
+        if (isAuto) Preferences::SetText(lastUpdate, TimeExtension::DateTimeToUnixTimeMsString(now));
         else lastUpDateTime_ = now;
         SetEventInfo(Read(told));
         Status = told.status.value_or(NOT_PERIOD);

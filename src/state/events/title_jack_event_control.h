@@ -24,7 +24,7 @@ struct TitleJackEventRanking {
     int16_t ArtistID = 0, Rank = 0;  // 1 leads
     int64_t Point = 0;
     RankState state = RankState::Freeze;  // since the last time
-    WWWFile::DownloadPath ArtistImage() const, NameImage() const;
+    WWWFile::DownloadPath ArtistImage() const;
     static void Fields(auto& f) {
         using T = TitleJackEventRanking;
         f("ArtistID", &T::ArtistID), f("Rank", &T::Rank), f("Point", &T::Point), f("state", &T::state);

@@ -1,7 +1,9 @@
 #pragma once
 #include "app/game_test.h"
 #include "play/loading/game_control.h"
+#include "screens/events/shared/reward_info_popup.h"
 #include "screens/lobby/lobby_scene.h"
+#include "shared_ui/name_card/name_card_popup.h"
 #include "state/account/tutorial_control.h"
 #include "state/stage/stage_control.h"
 
@@ -40,6 +42,16 @@ struct EventsTest : GameTest {
         Until([&] { return isPressed = isPressed || player.Press(name, seconds); });
         player.Run(0.5);
         return isPressed;
+    }
+    // What a ranking of an event leads to, and back.
+    template <class Ranking> void LooksAtTheBestAndTheRewards() {
+        ASSERT_TRUE(Press("best"));
+        ASSERT_TRUE(Opened<NameCardPopup>());
+        ASSERT_TRUE(Press("btnClose"));
+        ASSERT_TRUE(Press("rewards"));
+        ASSERT_TRUE(Opened<RewardInfoPopup>());
+        ASSERT_TRUE(Press("btnClose"));
+        ASSERT_TRUE(Opened<Ranking>());
     }
     void SkipTutorial() {
         for (auto step : {TutorialStep::ProfileSetting, TutorialStep::AutoSync, TutorialStep::Reward})

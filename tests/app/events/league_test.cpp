@@ -1,9 +1,7 @@
 #include "app/events/events_test.h"
 #include "screens/events/league/league_result_popups.h"
 #include "screens/events/league/league_weekly_popup.h"
-#include "screens/events/shared/reward_info_popup.h"
 #include "shared_ui/links/uri_execute_control.h"
-#include "shared_ui/name_card/name_card_popup.h"
 
 namespace velmorine {
 

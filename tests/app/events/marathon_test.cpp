@@ -4,9 +4,7 @@
 #include "screens/events/marathon/ranking_popup.h"
 #include "screens/events/raffle/raffle_event_apply_popup.h"
 #include "screens/events/raffle/raffle_event_popup.h"
-#include "screens/events/shared/reward_info_popup.h"
 #include "shared_ui/missions/achievement_popup.h"
-#include "shared_ui/name_card/name_card_popup.h"
 #include "state/events/marathon_ranking.h"
 #include "state/lobby/message_control.h"
 
@@ -57,13 +55,7 @@ TEST_F(MarathonGameTest, FromTheFirstSongToTheRewardForThePlace) {
     ASSERT_TRUE(ranking);
     ASSERT_TRUE(Press("near"));
     ASSERT_TRUE(Until([] { return MarathonEventRankingControl::IsRanked(false); }));
-    ASSERT_TRUE(Press("best"));
-    ASSERT_TRUE(Opened<NameCardPopup>());
-    ASSERT_TRUE(Press("btnClose"));
-    ASSERT_TRUE(Press("rewards"));
-    ASSERT_TRUE(Opened<RewardInfoPopup>());
-    ASSERT_TRUE(Press("btnClose"));
-    ASSERT_TRUE(Opened<MarathonEventRankingPopup>());
+    ASSERT_NO_FATAL_FAILURE(LooksAtTheBestAndTheRewards<MarathonEventRankingPopup>());
     ASSERT_TRUE(Press("btnClose"));
     ASSERT_TRUE(Opened<MarathonEventPopup>());
     ASSERT_TRUE(Press("live"));

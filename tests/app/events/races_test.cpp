@@ -1,10 +1,8 @@
 #include "app/events/events_test.h"
 #include "screens/events/ranking/ranking_event_popup.h"
 #include "screens/events/ranking/ranking_event_result_popup.h"
-#include "screens/events/shared/reward_info_popup.h"
 #include "screens/events/title_jack/title_jack_result.h"
 #include "shared_ui/links/uri_execute_control.h"
-#include "shared_ui/name_card/name_card_popup.h"
 #include "state/events/title_jack_event_control.h"
 #include "state/lobby/message_control.h"
 
@@ -40,13 +38,9 @@ TEST_F(RacesTest, APlayOvertakesSomebodyAndTheEndOfTheEventTellsThePlace) {
     EXPECT_TRUE(Until([&] { return score() == "450,000"; }));
     ASSERT_TRUE(Press("near"));
     player.TakePicture("ranking_event_near");
-    ASSERT_TRUE(Press("best"));
-    ASSERT_TRUE(Opened<NameCardPopup>());
-    ASSERT_TRUE(Press("btnClose"));
-    ASSERT_TRUE(Press("rewards"));
-    ASSERT_TRUE(Opened<RewardInfoPopup>());
-    ASSERT_TRUE(Press("btnClose"));
-    ASSERT_TRUE(Opened<RankingEventPopup>());
+    ASSERT_NO_FATAL_FAILURE(LooksAtTheBestAndTheRewards<RankingEventPopup>());
+    ASSERT_TRUE(Press("home"));  // from the result of the play
+    EXPECT_TRUE(Reaches(SCENE_TYPE::Lobby) && Until([] { return !Popup::Focused(); }));
 
     LobbyScene::isGreeting = true;
     ComesBackAfter(3);

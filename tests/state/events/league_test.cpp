@@ -146,6 +146,7 @@ TEST_F(LeagueTest, TheLobbySpeaksOfNews) {
     EXPECT_TRUE(speaks(second, 1, 10)) << "another place";
     EXPECT_TRUE(speaks(second, 2, 10)) << "another class";
     EXPECT_TRUE(speaks(second, 2, 20)) << "another week";
+    EXPECT_TRUE(speaks(second, 2, INT64_MAX)) << "that never ends";
     Answer(ResponseCode::EXCEPT);
     EXPECT_NE(ValueOf(Control::GetRank()), 1000);
     EXPECT_TRUE(Control::IsOpened());

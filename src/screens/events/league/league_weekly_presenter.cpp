@@ -27,16 +27,9 @@ const Song* SongOf(const RecordInfo* record) {  // null if there is none
     return record && record->MusicID >= 0 ? MusicDataWrapper::GetData(record->MusicID) : nullptr;
 }
 
-void GoTo(SCENE_TYPE scene, Ref<LeagueWeeklyPopup> popup) {
-    LoadingIndicator::Active();
-    SceneControl::OpenScene(scene, [popup] {
-        if (popup) popup->Close();
-    });
-}
-
 void GoToMusic(Ref<LeagueWeeklyPopup> popup) {
     TrackingControl::TrackEvent("06_league", "04_league_music", "", "", "Quantity", 1);
-    GoTo(SCENE_TYPE::SelectMusic, popup);
+    LeaveFor(SCENE_TYPE::SelectMusic, popup);
 }
 
 }
@@ -102,9 +95,9 @@ LeagueWeeklyMusicInfoView::Param LeagueWeeklyPresenter::GetMusicInfoParam() cons
 }
 
 RankingView::Param LeagueWeeklyPresenter::GetRankingViewParam(int rankIndex) const {
-    if (rankIndex >= std::ssize(league_->RankingList)) return {.ranking = rankIndex + 1, .isEntry = false};
-    const Ranking& place = league_->RankingList[size_t(rankIndex)];
-    return RankingView::Of({place, rankIndex + 1, Control::GetRankingChangeState(place)});
+    const Ranking* place = league_->At(rankIndex);
+    if (!place) return {.ranking = rankIndex + 1, .isEntry = false};
+    return RankingView::Of({*place, rankIndex + 1, Control::GetRankingChangeState(*place)});
 }
 
 LeagueWeeklyMyInfoView::Param LeagueWeeklyPresenter::GetLeagueMyInfoParam() const {
@@ -131,7 +124,7 @@ LeagueWeeklyMyInfoView::Param LeagueWeeklyPresenter::GetLeagueMyInfoParam() cons
 }
 
 void LeagueWeeklyPresenter::BindEvents(LeagueWeeklyPopup& popup) {
-    popup.BindEvent(EVENT::Home, [&popup] { OnHome(popup); });
+    popup.BindEvent(EVENT::Home, [&popup] { GoHome(&popup); });
     popup.BindEvent(EVENT::TheFirst, [this, &popup] { ShowNameCard(popup, 0); });
     popup.BindEvent(EVENT::Help, [] {
         constexpr int16_t league = 12;
@@ -152,18 +145,11 @@ void LeagueWeeklyPresenter::BindEvents(LeagueWeeklyPopup& popup) {
 }
 
 void LeagueWeeklyPresenter::ShowNameCard(LeagueWeeklyPopup& popup, int rank) {
-    const bool isThere = rank < std::ssize(league_->RankingList);
-    if (!isThere) return PlaySound(PopupSoundType::Small);
-    const Ranking& place = league_->RankingList[size_t(rank)];
-    if (place.IsNpc()) return PlaySound(PopupSoundType::Cancel);
+    const Ranking* place = league_->At(rank);
+    if (!place) return PlaySound(PopupSoundType::Small);
+    if (place->IsNpc()) return PlaySound(PopupSoundType::Cancel);
     PlaySound(PopupSoundType::Select);
-    popup.Start(ShowPlayer(&popup, place.User, IsEvent()));
-}
-
-void LeagueWeeklyPresenter::OnHome(LeagueWeeklyPopup& popup) {
-    PlaySound(PopupSoundType::Select);
-    if (SceneControl::IsCurrentScene(SCENE_TYPE::Lobby)) popup.Close();
-    else GoTo(SCENE_TYPE::Lobby, &popup);
+    popup.Start(ShowPlayer(&popup, place->User, IsEvent()));
 }
 
 void LeagueWeeklyPresenter::OnReady(Ref<LeagueWeeklyPopup> popup, int index) const {

@@ -21,7 +21,6 @@ private:
     void BindEvents(LeagueWeeklyPopup& popup);
 
     void ShowNameCard(LeagueWeeklyPopup& popup, int rank);
-    static void OnHome(LeagueWeeklyPopup& popup);
     void OnReady(Ref<LeagueWeeklyPopup> popup, int song) const;
     static host::Routine OnAppoint(Ref<LeagueWeeklyPopup> popup);
 };

@@ -15,11 +15,7 @@ void MarathonEventRankingPopup::OnPopupDidStart() {
 
 void MarathonEventRankingPopup::ShowList() {
     const bool rankTop = Control::IsTopChosen();
-    const MarathonEventRankingInfo* list = Control::Find(rankTop);
-    ShowPlaces(rankTop, MarathonEventControl::Rank,
-               {.count = Control::GetCount(rankTop), .me = list ? list->me : -1, .ranking = [rankTop](int position) {
-                    return Control::GetRankingData(rankTop, position);
-                }});
+    ShowPlaces(rankTop, MarathonEventControl::Rank, [rankTop] { return Control::Find(rankTop); });
 }
 
 }

@@ -23,11 +23,7 @@ void RankingEventPopup::ShowList() {
     const auto& all = Control::MyInfo->rankList;
     const auto mine = std::ranges::find(all, int(difficult), &RankingEventRankingInfoList::difficult);
     totalScore->text = StringExtension::ToCommaSeparatedStringL(mine == all.end() ? 0 : mine->totalScore);
-    const RankingEventInfo* page = Control::Find(difficult, rankTop);
-    ShowPlaces(rankTop, Control::GetRank(difficult),
-               {.count = Control::GetCount(difficult, rankTop),
-                .me = page ? page->me : -1,
-                .ranking = [=](int position) { return Control::GetRankingData(difficult, rankTop, position); }});
+    ShowPlaces(rankTop, Control::GetRank(difficult), [=] { return Control::Find(difficult, rankTop); });
 }
 
 void RankingEventPopup::GoBack() {

@@ -6,7 +6,6 @@
 #include "shared_ui/view_control.h"
 #include "shell/overlay/loading_indicator.h"
 #include "shell/presenter/presenter_factory.h"
-#include "shell/scene/scene_control.h"
 #include "state/events/ranking_event_control.h"
 #include "state/lobby/help_pages.h"
 #include "wire/response_code.h"
@@ -67,10 +66,7 @@ host::Routine RankingEventPresenter::Run() {
 }
 
 void RankingEventPresenter::BindEvents(RankingEventPopup& popup) {
-    popup.BindEvent(EVENT::Home, [] {
-        PlaySound(PopupSoundType::Select);
-        SceneControl::OpenScene(SCENE_TYPE::Lobby);
-    });
+    popup.BindEvent(EVENT::Home, [&popup] { GoHome(&popup); });
     popup.BindEvent(EVENT::Help, [] {
         PlaySound(PopupSoundType::Select);
         PresenterFactory::Open(Presenter::Help, HelpParam{.selectCode = 12});

@@ -17,14 +17,17 @@ void EventRankingPopup::OnPopupDidStart() {
 void EventRankingPopup::ShowPlaces(bool rankTop, int place, const Places& places) {
     top->SetQuietly(rankTop), near->SetQuietly(!rankTop);
     rank->text = place < 1 ? "-" : StringExtension::ToCommaSeparatedStringI(place);
-    const auto row = [find = places.ranking, count = places.count](int position) {
-        const Ranking* ranking = find(position);
+    const RankingPlaces* now = places();
+    const int count = now ? int(now->RankingList.size()) : 0;
+    const auto row = [places, count](int position) {  // the server may have told anew since
+        const RankingPlaces* now = places();
+        const Ranking* ranking = now ? now->At(position) : nullptr;
         if (!ranking) return RankingView::Param{.ranking = position + 1, .isEntry = false};
         return RankingView::Of({*ranking, ranking->Rank, GetRankingChangeState(*ranking, count)});
     };
     topRanking->SetItem(row(0), [this] { DoEvent(EVENT::User, {.number = 0}); });
-    rankingListView->SetSlot(std::max(places.count - 1, 0), [row](int index) { return row(index + 1); });
-    if (!rankTop && places.me > 0) rankingListView->JumpToDataIndex(places.me - 1, false);
+    rankingListView->SetSlot(std::max(count - 1, 0), [row](int index) { return row(index + 1); });
+    if (!rankTop && now && now->me > 0) rankingListView->JumpToDataIndex(now->me - 1, false);
 }
 
 void EventRankingPopup::Update() {

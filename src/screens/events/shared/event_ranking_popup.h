@@ -23,10 +23,7 @@ public:
     }
 
 protected:
-    struct Places {
-        int count = 0, me = -1;                               // me: the player's position among them
-        std::function<const Ranking*(int position)> ranking;  // null if there is none
-    };
+    using Places = std::function<const RankingPlaces*()>;  // null until the server has told
     void OnPopupDidStart() override;
     void ShowPlaces(bool rankTop, int place, const Places& places);  // place: the player's in the event; 0: none
     template <class Control> void ChangeTopRank(host::Toggle& toggle) {
