@@ -48,6 +48,7 @@ Client::Handler Client::requestRetry(const Handler& failed) {
         handler = std::make_shared<NetworkHandler>(std::exchange(failed->request, {}));
         failed->cancel();
     }
+    handler->status = NetworkHandler::STATUS::None;  // its answer is waited for again
     queue.push_front(handler);
     SendQueue();
     return handler;

@@ -143,6 +143,9 @@ void NetworkHandler::ReadAnswer() {
         response = std::move(*read);
         status = response.code < 0 ? STATUS::FailedApi : STATUS::Succeed;
         unread = {};
+    } else {  // code 0
+        response = {};
+        status = STATUS::FailedApi;
     }
 }
 

@@ -1,0 +1,34 @@
+#include "network/call.h"
+#include "network/command/store.h"
+#include "shell/overlay/loading_indicator.h"
+#include "support/served_ui.h"
+
+namespace velmorine {
+
+TEST_F(ServedUiTest, WhoTriesAgainWaitsBehindTheLoadingIndicatorUntilTheAnswerIsThere) {
+    const struct {
+        const char* answer;
+        int heard;
+    } cases[] = {{R"({"code":1000})", 1000}, {"[1]", 0}};
+    for (auto& [answer, expected] : cases) {
+        std::atomic<bool> mayAnswer = false;
+        Answer([&, answer](auto& request, auto& response) {
+            while (!mayAnswer && !ends) std::this_thread::yield();
+            response.set_content(Body(request, answer), "");
+        });
+        host::Web::patience = 0;
+        int heard = -1;
+        player.scene.routines.Start([](int* heard) -> host::Routine {
+            *heard = (co_await StoreCommand::buyHeadphone(3).setTimer(5, 60)).code;
+        }(&heard));
+        player.Run(6);
+        Press("btnOk", 1);
+        EXPECT_TRUE(LoadingIndicator::IsActive()) << answer;
+        mayAnswer = true, host::Web::patience = 10;
+        player.Run(1);
+        EXPECT_EQ(heard, expected);
+        EXPECT_FALSE(LoadingIndicator::IsActive()) << answer;
+    }
+}
+
+}
