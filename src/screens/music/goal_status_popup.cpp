@@ -89,7 +89,7 @@ void MusicGoalStatusPopup::SetToggleCover(bool isOn) {
 
 // Until all is handed out, the player stays.
 void MusicGoalStatusPopup::SetBtnCloseEnable(bool enable) {
-    btnClose->SetUsable(enable);
+    btnClose->SetUsable(enable), btnHome->SetUsable(enable);
     GetParam().backBtnLock = !enable;
 }
 void MusicGoalStatusPopup::CloseReward() { SetBtnCloseEnable(true); }

@@ -44,7 +44,7 @@ public:
         f("albumName", &T::albumName), f("musicName", &T::musicName), f("DifficultToggle", &T::DifficultToggle);
         f("BackGround", &T::BackGround), f("HighScoreData", &T::HighScoreData), f("ComboData", &T::ComboData);
         f("ClearData", &T::ClearData), f("ToggleCover", &T::ToggleCover, true), f("OnToggle", &T::OnToggle);
-        f("OnHome", &T::Tell<EVENT::Home>), f("OnHelp", &T::Tell<EVENT::Help>);
+        f("btnHome", &T::btnHome), f("OnHome", &T::Tell<EVENT::Home>), f("OnHelp", &T::Tell<EVENT::Help>);
     }
 
 private:
@@ -61,6 +61,7 @@ private:
     Ref<host::RawImage> musicAlbum;
     Ref<host::SceneObject> AlbumNamePanel, ToggleCover;
     Ref<FlowTitle> albumName, musicName;
+    Ref<host::Button> btnHome;
     std::vector<Ref<SelectMusicDifficultView>> DifficultToggle;  // these by difficulty
     std::vector<Ref<host::SceneObject>> BackGround;
     Ref<ViewData> HighScoreData, ComboData, ClearData;

@@ -43,10 +43,12 @@ void OnReward(MusicGoalStatusPopup& popup) {
     else popup.Start(HandOut(&popup, std::move(rewards)));
 }
 
-void OnHome() {
+void OnHome(Ref<MusicGoalStatusPopup> popup) {
     PlaySound(PopupSoundType::Select);
     LoadingIndicator::Active();
-    SceneControl::OpenScene(SCENE_TYPE::Lobby);
+    SceneControl::OpenScene(SCENE_TYPE::Lobby, [popup] {
+        if (popup) popup->Close();
+    });
 }
 
 void OnHelp() {
@@ -71,7 +73,7 @@ host::Routine MusicGoalStatusPresenter::Run() {
     param.statusLabel = LocaleControl::GetString(texts, LocaleType::Message, 0);
     param.musicGoalStatusPresenterParam = asked;
     co_await velmorine::Show<MusicGoalStatusPopup>(param, texts, [](MusicGoalStatusPopup& popup) {
-        popup.BindEvent(Event::Home, &OnHome), popup.BindEvent(Event::Help, &OnHelp);
+        popup.BindEvent(Event::Home, [&popup] { OnHome(&popup); }), popup.BindEvent(Event::Help, &OnHelp);
         popup.BindEvent(Event::RefreshInfo, [&popup] { popup.SetDifficultStatus(Control::DifficultIndex); });
         popup.BindEvent(Event::Reward, [&popup] { OnReward(popup); });
     });

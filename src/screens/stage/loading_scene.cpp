@@ -46,9 +46,8 @@ host::Routine IngameLoadingScene::Load() {
     SetState(StateType::Main);
     ShowLayout();
     const double start = host::Clock::now;
-    co_await host::Until([&] {
-        return !IsMode(PLAYMODE_TYPE::Game) || View().IsDoneHierarchy() || host::Clock::now - start > kPatience;
-    });
+    co_await host::Until(
+        [&] { return !IsMode(PLAYMODE_TYPE::Game) || View().IsDone() || host::Clock::now - start > kPatience; });
 
     SetState(StateType::LoadingAndNetwork);
     View().StartProgress();

@@ -3,7 +3,6 @@
 #include "records/entity/rankings.h"
 #include "records/growth/song_locks.h"
 #include "shell/answer.h"
-#include "shell/scene/scene_type.h"
 #include "state/cards/album.h"
 #include "state/music/songs.h"
 
@@ -66,8 +65,7 @@ public:
     static const RankingUserInfo* GetSelectMusicMyInfo();
 
     // How its screen opens next
-    static inline bool ForcedSelectMusicInfo = false;          // with GameControl::ForceSelectedMusicCode in detail
-    static inline SCENE_TYPE prevSceneId = SCENE_TYPE::Lobby;  // to which it leads back
+    static inline bool ForcedSelectMusicInfo = false;  // with GameControl::ForceSelectedMusicCode in detail
 
 private:
     static inline std::vector<Song*> displaySortList_;

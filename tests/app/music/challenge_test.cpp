@@ -51,6 +51,7 @@ TEST_F(ChallengeTest, GoalsAreMarkedAndHandedOutBeforeThePlayerCanLeave) {
     Open(Presenter::MusicGoalStatus, MusicGoalStatusParam{true, 1, Difficult::EASY});
     EXPECT_EQ(Read("Score"), "0");
     player.Stroke(host::Key::Escape);
+    player.Press("btnHome");
     EXPECT_FALSE(player.Press("btnClose") && player.Press("2"));
     ASSERT_TRUE(Until([] { return Popup::OpenCount() > 1; }));
     EXPECT_EQ(Goals::DifficultIndex, Difficult::EASY);
@@ -67,6 +68,13 @@ TEST_F(ChallengeTest, GoalsAreMarkedAndHandedOutBeforeThePlayerCanLeave) {
     Open(Presenter::MusicGoalStatus, MusicGoalStatusParam{true, 1, Difficult::EASY});
     EXPECT_EQ(answers, "ok") << "nothing is left";
     EXPECT_EQ(Popup::OpenCount(), 0);
+
+    Open(Presenter::MusicGoalStatus, MusicGoalStatusParam{.music = 1});
+    const Ref<Popup> goals = Popup::Focused();
+    EXPECT_TRUE(goals);
+    Press("btnHome");
+    EXPECT_TRUE(Reaches(SCENE_TYPE::Lobby));
+    EXPECT_TRUE(Until([&] { return !goals || !goals->IsOpened(); }));
     EXPECT_EQ(Complaints(), "");
 }
 
@@ -96,6 +104,8 @@ TEST_F(ChallengeTest, ARankingHasACardOfEachPlayerAndANewWeek) {
 }
 
 TEST_F(ChallengeTest, TheSongOfTheLeagueLeadsToItsPlay) {
+    const int attribute = MusicDataWrapper::GetData(2)->data.attribute;
+    SelectMusicControl::MusicList_Filtering_Attributes = 1 << (attribute + 1) % 3;  // its list would not have the song
     std::optional<bool> isPlayed;
     CoroutineTaskManager::AddTask([](std::optional<bool>* isPlayed) -> host::Routine {
         *isPlayed = co_await AppointMusicPresenter::Show(AppointMusicPopup::PopupType::PlayPopup, 2, 3);

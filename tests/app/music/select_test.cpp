@@ -3,6 +3,7 @@
 #include "host/canvas/button.h"
 #include "masterdata/player/user_control.h"
 #include "native/sound/bgm_player.h"
+#include "screens/music/select/covers.h"
 #include "state/cards/inventory_control.h"
 #include "state/music/select_music_control.h"
 
@@ -15,7 +16,7 @@ struct SelectMusicTest : GameTest {
         Startup::Load();
         EXPECT_TRUE(ReachesTitle());
         log.lines.clear();
-        Game::ForceSelectedMusicCode = 1;
+        Game::ForceSelectedMusicCode = 1, Game::SelectedAlbumCode = 2;  // of the last play
         SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
         EXPECT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
         player.Run(1);
@@ -63,6 +64,15 @@ TEST_F(SelectMusicTest, ShowsWhatThePlayerLooksFor) {
     EXPECT_EQ(Complaints(), "");
 }
 
+TEST_F(SelectMusicTest, ASongKeepsItsCoverWhenItsAlbumIsNoLongerOnShow) {
+    const AlbumInfo* album = MusicDataWrapper::GetData(1)->Album();
+    network::Storage<int16_t, AlbumData>::Find(album->Code())->timeEndAt = 1;
+    AlbumDataWrapper::UpdateDisplayList();
+    Covers covers;
+    player.scene.routines.Start(covers.Load());
+    EXPECT_TRUE(Until([&] { return covers.Small(album) && covers.Large(album); }));
+}
+
 TEST_F(SelectMusicTest, PreparesAPlayAndPaysForIt) {
     Press("DecisionButton", 1);
     player.TakePicture("select_info");
@@ -95,6 +105,7 @@ TEST_F(SelectMusicTest, PreparesAPlayAndPaysForIt) {
     UserControl::FreeHeadphone.Set(headphones);
     Press("startButton");
     EXPECT_TRUE(Reaches(SCENE_TYPE::IngameLoading));
+    EXPECT_EQ(Game::SelectedAlbumCode, MusicDataWrapper::GetData(1)->AlbumCode());
     EXPECT_TRUE(Until([&] { return UserControl::Headphone() == headphones - 1; })) << log.lines;
 }
 

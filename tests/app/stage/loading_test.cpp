@@ -63,6 +63,14 @@ TEST_F(LoadingTest, BringsTheUnitIntoThePlayInItsTime) {
     EXPECT_EQ(Complaints(), "");
 }
 
+TEST_F(LoadingTest, WaitsForTheCoverButNotForEver) {
+    Install();
+    const int16_t album = MusicDataWrapper::GetData(music)->AlbumCode();
+    network::Storage<int16_t, AlbumData>::Find(album)->imageLarge = "http://localhost:1/cover.png?2";
+    Choose();
+    EXPECT_GE(SecondsTo(SCENE_TYPE::Ingame), 9.7);
+}
+
 TEST_F(LoadingTest, ADamagedFileIsToldOfAndFetchedAnewForNothing) {
     const Song& song = *MusicDataWrapper::GetData(music);
     for (auto& file : {song.SoundDownloadPath(), song.SeqDownloadPath(Difficult::EASY)}) {

@@ -69,14 +69,14 @@ Covers::Picture Blurred(const Covers::Picture& cover) {
 
 host::Routine Covers::Load() {
     std::vector<std::pair<Picture*, WWWFile::Result>> loads;
-    for (AlbumInfo* album : AlbumDataWrapper::DisplayList()) {
-        album->ImageLargeIndex = 0;
-        Album& known = albums_[album];
+    for (AlbumInfo& album : AlbumDataWrapper::Map()) {  // songs stay when their album is no longer on show
+        album.ImageLargeIndex = 0;
+        Album& known = albums_[&album];
         const auto load = [&](Picture& to, const WWWFile::DownloadPath& path) {
             if (path) loads.emplace_back(&to, WWWFile::LoadFrom_Ram_or_File_or_Location(path));
         };
-        load(known.small, album->ImageSmallPath()), load(known.large[0], album->ImageLargePath());
-        load(known.large[1], album->ImageLargePath2()), load(known.large[2], album->ImageLargePath3());
+        load(known.small, album.ImageSmallPath()), load(known.large[0], album.ImageLargePath());
+        load(known.large[1], album.ImageLargePath2()), load(known.large[2], album.ImageLargePath3());
     }
     for (auto& [picture, load] : loads) {
         co_await host::Until([&] { return load->IsDone; });

@@ -1,7 +1,6 @@
 #include "screens/music/select/register.h"
 
 #include "host/layout/layout.h"
-#include "masterdata/player/user_control.h"
 #include "screens/music/select/album_carousel.h"
 #include "screens/music/select/music_list_sort_popup.h"
 #include "screens/music/select/select_music_scene.h"
@@ -32,7 +31,6 @@ void RegisterSelectMusic() {
     Register<MusicListSortPopup>("MusicListSortPopup");
     PresenterFactory::Register<MusicListSortPresenter>(PresenterFactory::Type::SortMusicList);
     Showcase::AddPopup("SortMusicList", [] { PresenterFactory::Open(PresenterFactory::Type::SortMusicList); });
-    UserControl::AddPart({.open = [] { SelectMusicScene::isRequestStageStatus = false; }});
 }
 
 }

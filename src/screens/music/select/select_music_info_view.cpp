@@ -72,9 +72,9 @@ void SelectMusicInfoView::ShowButtons(bool isLocked) {
 void SelectMusicInfoView::UnlockMusicComplete() { ShowButtons(false); }
 
 void SelectMusicInfoView::Update() {
-    if (!headphoneEvent->activeSelf()) return;
-    remainingTime->text = RemainingTime(20403600, closeTime_);
+    if (headphoneEvent->activeSelf()) remainingTime->text = RemainingTime(20403600, closeTime_);
     if (TimeControl::CurrentTime() < closeTime_) return;
+    closeTime_ = DateTime::MaxValue;  // this is told once
     headphoneEvent->SetActive(false);
     ShowPrice();
 }

@@ -28,9 +28,8 @@ using Presenter = PresenterFactory::Type;
 
 host::Routine SelectMusicScene::OpenSong(int16_t music) {
     const Song* song = MusicDataWrapper::GetData(music);
-    if (!song) co_return;
+    if (!Select(song)) co_return;
     GameControl::PlayMode = PLAYMODE_TYPE::Game;
-    GameControl::SelectedMusicCode = music;
     if (Control::isLock(*song, selectDiffcult)) {
         constexpr int isLocked = 7031;
         co_await ViewControl::OpenNotice1BtnPopup(isLocked);
@@ -83,7 +82,6 @@ void SelectMusicScene::ShowInfo() {
     view().Light().Flow(covers_.Light(album));
     preview_.PlayPreview(song);
     MusicPreview::play = [this] { preview_.PlayPreview(SelectedSong()); };  // for who interrupts it
-    MusicPreview::stop = [this] { preview_.StopPreview(); };
     OpenHelp(TutorialHelpControl::STATE::DetailInfo);
 }
 
@@ -182,7 +180,7 @@ host::Routine SelectMusicScene::InstallCheck() {
 host::Routine SelectMusicScene::GoToIngame() {
     SetState(StateType::GoToIngame);
     GameControl::SelectedLiveVideoCode = LiveVideoControl::SelectedVideoCode();
-    MusicPreview::play = MusicPreview::stop = {};
+    MusicPreview::play = {};
     preview_.StopPreviewWithFadeOut(0.7f);
     Answer<bool> isDark;
     Fade::Out({0, 0, 0, 1}, 0.5f, [take = isDark.Taker()] { take(true); });

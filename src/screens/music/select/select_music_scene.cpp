@@ -120,12 +120,11 @@ host::Async<bool> SelectMusicScene::KnowsRecords() {
         co_await Show<MessagePopup>("Popup_Exception_1Btn", {}, somethingWentWrong);
         co_return false;
     }
-    while (!isRequestStageStatus) {
+    while (!StageRecords::isRequestStageStatus) {
         {
             const auto busy = LoadingIndicator::Hold();
-            isRequestStageStatus = co_await StageRecords::GetStageStatus() == ResponseCode::OK;
+            if (co_await StageRecords::GetStageStatus() == ResponseCode::OK) break;
         }
-        if (isRequestStageStatus) break;
         Fade::Close();
         MessagePopup::Param param;
         param.btnOkText = LocaleControl::GetString(tryAgain), param.btnCancelText = LocaleControl::GetString(back);
@@ -161,7 +160,8 @@ void SelectMusicScene::EnterMain() {
     selectAlbumCode = Take(Game::ForceSelectedAlbumCode, album >= 0 ? int16_t(album) : first);
     const int difficult = Take(Game::ForceSelectDifficult, int16_t(Difficult(Game::SelectedDifficult)));
     selectDiffcult = Difficult(std::clamp(difficult, 0, int(Difficult::HARD)));
-    Game::SelectedMusicCode = Take(Game::ForceSelectedMusicCode, Game::SelectedMusicCode);
+    const int16_t music = Take(Game::ForceSelectedMusicCode, Game::SelectedMusicCode);
+    Game::SelectedMusicCode = music;
     Game::SelectedDifficult = selectDiffcult;
     Control::UpdateMusicGameModeList();
 
@@ -169,14 +169,15 @@ void SelectMusicScene::EnterMain() {
     view().SelectMusicMain().Active(), view().SelectMusicInfo().Inactive();
     view().RefreshDifficult(selectDiffcult);
     ShowUnit();
-    ShowList();
-    if (std::exchange(Control::ForcedSelectMusicInfo, false)) Start(OpenSong(Game::SelectedMusicCode));
+    ShowList();  // which selects another song if it does not have that one
+    if (std::exchange(Control::ForcedSelectMusicInfo, false))
+        Start(OpenSong(music >= 0 ? music : int16_t(Game::SelectedMusicCode)));
     else OpenHelp(TutorialHelpControl::STATE::SelectMusic);
 }
 
 void SelectMusicScene::StopPreview() {
     preview_.StopPreview();
-    MusicPreview::play = MusicPreview::stop = {};
+    MusicPreview::play = {};
 }
 
 void SelectMusicScene::ReturnToMain() {
@@ -230,9 +231,8 @@ const SelectMusicListCellView::Param* SelectMusicScene::CellOf(int position) {
     return &cell_;
 }
 
-bool SelectMusicScene::Select() {
-    const Song* song = CurrentSong();
-    if (song) GameControl::SelectedMusicCode = song->Code();
+bool SelectMusicScene::Select(const Song* song) {
+    if (song) GameControl::SelectedMusicCode = song->Code(), selectAlbumCode = song->AlbumCode();
     return song;
 }
 

@@ -15,7 +15,6 @@ namespace velmorine {
 class SelectMusicScene : public Scene {
 public:
     enum class StateType { Main, Info, InstallCheck, GoToIngame };
-    static inline bool isRequestStageStatus = false;  // the player's records are known since he has signed in
 
 private:
     using View = SelectMusicView;
@@ -38,7 +37,8 @@ private:
     const SelectMusicListCellView::Param* CellOf(int position);
     Song* CurrentSong() const { return SelectMusicControl::GetDisplayData(List().SelectedIndex()); }
     Song* SelectedSong() const { return MusicDataWrapper::GetData(GameControl::SelectedMusicCode); }
-    bool Select();  // the current song becomes the selected one. False if there is none
+    bool Select(const Song* song);  // with its album. False if there is none
+    bool Select() { return Select(CurrentSong()); }
     void ChangeMusic();
     void ChangeDifficult(int difficult);
     void ChangeAlbumImage();
