@@ -29,7 +29,8 @@ static int TextsOf(int code, bool isCash) {
 }
 
 host::Routine PlayPurchaseDone(Purchase purchase, PurchaseDone how) {
-    if (!purchase.granted.empty()) co_await ShowGranted(purchase.granted, how);
+    if (purchase.code == ResponseCode::OK || !purchase.granted.empty())  // all of it may lie in the message box
+        co_await ShowGranted(purchase.granted, how);
     switch (purchase.code) {
         case ResponseCode::NOT_ENOUGH_DIAMOND:
             if (co_await ViewControl::OpenShortageDiamondPopup()) ViewControl::OpenStore(StoreTab::Diamond);

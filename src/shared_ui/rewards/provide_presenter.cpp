@@ -191,9 +191,9 @@ host::Routine Run(Queue granted, std::vector<P::Info> views, std::function<void(
             const auto busy = LoadingIndicator::Hold();
             co_await MessageControl::GetMessageList(true);
         }
-        if (!queue.data) co_await TellFullInventory(true);
-        else
+        if (queue.data)
             for (auto& info : views) co_await queue.Show(info);
+        co_await TellFullInventory(!queue.data);
     }
     if (done) done();
 }

@@ -2,6 +2,7 @@
 
 #include "masterdata/player/user_control.h"
 #include "network/command/account.h"
+#include "network/command/messages.h"
 #include "state/cards/card_book_control.h"
 #include "state/cards/inventory_control.h"
 #include "state/platform/tracking_business_control.h"
@@ -136,6 +137,7 @@ void ProvideControl::Open() {
 
 void ProvideControl::Close() {
     IsOpened = false;
+    PostBoxCommand::isNewMessage = PostBoxCommand::isInventoryFull = false;
     Settle();
     granted.clear();
 }

@@ -2,6 +2,8 @@
 #include "masterdata/player/user_control.h"
 #include "screens/store/offers/offer_popup.h"
 #include "shell/presenter/presenter_factory.h"
+#include "state/cards/inventory_control.h"
+#include "state/store/catalogues.h"
 #include "state/store/condition_offers.h"
 #include "state/store/store_control.h"
 
@@ -62,6 +64,31 @@ TEST_F(OffersTest, AreEarnedTakenOnceAndSeenOnceADay) {
     EXPECT_FALSE(Opens());
     const std::regex refused("Store.buyCash: code -6007, .*\n");
     EXPECT_EQ(std::regex_replace(Complaints(), refused, ""), "");
+}
+
+TEST_F(OffersTest, SellRoomForTheirCards) {
+    StoreControl::ConditionIncrease(PrintSight::Lobby, ActionType::Entry);
+    ASSERT_TRUE(Opens());
+    ASSERT_EQ(Offers()->Offer(0)->cards, 10);
+    UserControl::CardInvenMaxCount.Set(InventoryControl::CardCount() + 9);
+    constexpr int16_t headphones = 4;
+    EXPECT_EQ(ValueOf(StoreControl::BuyHeadphone(*HeadphoneStoreDataWrapper::GetData(headphones))).code, 1000);
+    ASSERT_EQ(UserControl::Diamond(), 0);
+    EXPECT_TRUE(player.Press("OnBuy"));
+    constexpr int purchase = 6025, room = 6050, fewDiamonds = 1001;
+    for (auto [texts, button] : {std::pair(purchase, "btnOk"),
+                                 {room, "btnCancel"},
+                                 {purchase, "btnOk"},  // he is asked again
+                                 {room, "buyDiamond"},
+                                 {fewDiamonds, "btnOk"}}) {
+        const std::string title = LocaleControl::GetString(texts, LocaleType::Title, 0);
+        ASSERT_TRUE(Until([&] { return Popup::Focused() && Popup::Focused()->TitleString() == title; })) << title;
+        player.Run(0.6);
+        EXPECT_TRUE(player.Press(button)) << title;
+    }
+    EXPECT_TRUE(Reaches(SCENE_TYPE::Store));
+    EXPECT_EQ(StoreControl::TabType, StoreTab::Diamond);
+    EXPECT_TRUE(Until([] { return Popup::OpenCount() == 0; }));
 }
 
 }

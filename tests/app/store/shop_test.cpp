@@ -12,6 +12,8 @@
 namespace velmorine {
 namespace {
 
+constexpr int16_t livePack = 111, livePacks = 113, signedCard = 6;  // the second holds 20 cards
+
 // Somebody who has some of everything goes shopping.
 struct ShopTest : GameTest {
     ShopTest() {
@@ -27,6 +29,13 @@ struct ShopTest : GameTest {
     void Press(const char* name, double seconds = 0.6) {
         EXPECT_TRUE(player.Press(name)) << name << "\n" << log.lines;
         player.Run(seconds);
+    }
+    host::SceneObject* StandOf(const Recommended& product) {
+        auto& list = *player.scene.root.Find("recommendView")->Find("scroller")->Get<host::List>();
+        const int index = int(std::ranges::find(RecommendStoreDataWrapper::DisplayList(), &product) -
+                              RecommendStoreDataWrapper::DisplayList().begin());
+        list.JumpTo(index), player.Run(0.2);
+        return list.CellOf(index);
     }
     std::string Title() { return Popup::Focused() ? Popup::Focused()->TitleString() : ""; }
     static std::string TitleOf(int texts) { return LocaleControl::GetString(texts, LocaleType::Title, 0); }
@@ -122,6 +131,20 @@ TEST_F(ShopTest, MakesRoomForCardsOnTheWay) {
     EXPECT_EQ(InventoryControl::CardCount(), cards + 1);
 }
 
+TEST_F(ShopTest, TellsWhereCardsAreThatFindNoRoom) {
+    ASSERT_TRUE(Enters(StoreTab::Recommend)) << log.lines;
+    while (const int room = UserControl::CardInvenMaxCount() - InventoryControl::CardCount()) {
+        const auto* pack = CardStoreDataWrapper::GetData(room < 20 ? livePack : livePacks);
+        ASSERT_EQ(ValueOf(StoreControl::BuyCardPack(*pack)).code, ResponseCode::OK);
+    }
+    const int cards = InventoryControl::CardCount();
+    StandOf(*RecommendStoreDataWrapper::GetData(signedCard))->name = "signed";
+    Press("signed"), Press("btnOk", 0.1);
+    EXPECT_TRUE(Reads(5006)) << Title();
+    EXPECT_EQ(Outcome(), TitleOf(6000));
+    EXPECT_EQ(InventoryControl::CardCount(), cards);
+}
+
 TEST_F(ShopTest, ShowsWhatWasSoldOutMeanwhile) {
     ASSERT_TRUE(Enters(StoreTab::Recommend)) << log.lines;
     const auto& goods = RecommendStoreDataWrapper::DisplayList();
@@ -129,16 +152,13 @@ TEST_F(ShopTest, ShowsWhatWasSoldOutMeanwhile) {
         return !each->IsPayCash() && each->BuyCount() == 1 && !StoreControl::FindCount(each->Code());
     });
     ASSERT_NE(place, goods.end());
-    auto& list = *player.scene.root.Find("recommendView")->Find("scroller")->Get<host::List>();
-    const int index = int(place - goods.begin());
-    list.JumpTo(index), player.Run(0.2);
+    StandOf(**place)->name = "last";
     EXPECT_EQ(ValueOf(StoreControl::BuyRecommend(**place)).code, ResponseCode::OK);  // as if on another device
 
-    list.CellOf(index)->name = "last";
     Press("last"), Press("btnOk", 0.1);
     EXPECT_EQ(Outcome(), TitleOf(6022));
     player.Run(0.5), player.TakePicture("store_sold_out");
-    EXPECT_TRUE(list.CellOf(index)->Find("soldOutLayout")->active());
+    EXPECT_TRUE(StandOf(**place)->Find("soldOutLayout")->active());
 }
 
 TEST(StoreItemsView, IsReadFromLeftToRight) {

@@ -144,6 +144,15 @@ TEST_F(RewardsTest, CardsComeFirstAndAFullInventoryIsTold) {
     EXPECT_EQ(ReadAll(), "카드함이 가득 찼어요 ");
     EXPECT_FALSE(PostBoxCommand::isNewMessage);
     EXPECT_EQ(ended, 2);
+
+    PostBoxCommand::isNewMessage = true;  // the cards of a purchase that has brought something else, too
+    Open({{.item = Item::FreeRuby, .quantity = 1}}, Order::InOrder);
+    EXPECT_EQ(ReadAll(), "+1 카드함이 가득 찼어요 ");
+
+    PostBoxCommand::isInventoryFull = PostBoxCommand::isNewMessage = true;
+    ProvideControl::Open();  // the next player
+    Open({});
+    EXPECT_EQ(ReadAll(), "");
 }
 
 TEST_F(RewardsTest, PopupsSpeakAllLanguages) {

@@ -13,6 +13,7 @@ class OfferItem : public StoreItem {
 public:
     struct Param : StoreItem::Param {
         int16_t code = 0;
+        int cards = 0;      // that come with it
         std::string count;  // how many of how many he has bought; empty: there is no limit
         bool isSoldOut = false;
         std::optional<DateTime> end;  // until then

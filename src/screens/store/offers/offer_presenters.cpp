@@ -18,7 +18,8 @@ namespace {
 
 template <class Product> OfferItem::Param ItemOf(const Product& product, int64_t bought) {
     OfferItem::Param item;
-    item.code = product.Code(), item.itemPath = product.ProductImagePath(), item.iconIndex = product.TagIcon();
+    item.code = product.Code(), item.cards = product.CardQuantity();
+    item.itemPath = product.ProductImagePath(), item.iconIndex = product.TagIcon();
     item.price = PriceText(product.Price(), product.CurrencyCode());
     if (const int limit = product.LimitedCount())
         item.count = fmt::format("{} / {}", bought, limit), item.isSoldOut = bought >= limit;
@@ -51,6 +52,7 @@ std::vector<OfferItem::Param> ComebackItems() {
 
 host::Routine ConditionStorePresenter::Run() {
     if (!StoreControl::IsAvailableConditionStore()) co_return Close(true);
+    StoreControl::BuyConditionItemMap.clear();  // of the last time, however that ended
     const auto offers = std::make_shared<std::vector<ConditionOffer*>>(StoreControl::GetConditionStoreItemList());
     if (offers->empty()) co_return Close(true);
     for (const ConditionOffer* offer : *offers)
@@ -72,7 +74,6 @@ host::Routine ConditionStorePresenter::Run() {
                                                  }});
     for (ConditionOffer* offer : *offers) offer->SetDayCount(offer->DayCount() + 1);
     if (closed.isToday) StoreControl::HideConditionStoreToday();
-    StoreControl::BuyConditionItemMap.clear();
     Close(true);
 }
 

@@ -13,11 +13,10 @@
 
 namespace velmorine {
 
-static host::Routine Trade(Ref<OfferPopup> popup, OfferStore store, OfferItem::Param offer) {
-    constexpr int texts = 6025;
+static host::Routine Trade(Ref<Popup> popup, OfferStore store, OfferItem::Param offer) {
     StoreBuyPopup::Param param;
     param.item = offer, param.detail = offer.detail;
-    if (!(co_await Show<StoreBuyPopup>(param, texts)).isOk) co_return;
+    if (!co_await AgreesToBuy(std::move(param), offer.cards, popup)) co_return;
     Purchase purchase;
     {
         const auto busy = LoadingIndicator::Hold();

@@ -1,22 +1,17 @@
 #include "foundation/text/number_text.h"
-#include "masterdata/player/user_control.h"
 #include "masterdata/preload_control.h"
 #include "screens/store/shop/store_buy_popup.h"
 #include "screens/store/shop/store_scene.h"
-#include "shared_ui/view_control.h"
 #include "shell/overlay/loading_indicator.h"
 #include "shell/popup/popup_sound.h"
-#include "shell/presenter/presenter_factory.h"
 #include "shell/text_format.h"
 #include "shell/time_control.h"
 #include "shell/tracking_control.h"
-#include "state/cards/inventory_control.h"
 #include "state/lobby/membership_control.h"
 #include "state/platform/tracking_business_control.h"
 #include "state/profile/mission_control.h"
 #include "state/store/cash_purchase.h"
 #include "state/store/catalogues.h"
-#include "state/store/inven_expansions.h"
 #include "state/store/recommended.h"
 #include "wire/response_code.h"
 
@@ -34,10 +29,6 @@ struct StoreScene::Sale {
     PurchaseDone how;
 };
 
-static bool LacksRoomFor(int cards) {
-    return cards > 0 && InventoryControl::CardCount() + cards > UserControl::CardInvenMaxCount();
-}
-
 void StoreScene::Sell(Sale sale) {
     if (buying_) return;
     PlaySound(PopupSoundType::Select);
@@ -45,20 +36,13 @@ void StoreScene::Sell(Sale sale) {
 }
 
 host::Routine StoreScene::Trade(Sale sale) {
-    constexpr int texts = 6025;
     if (sale.item.itemPath) {
         const auto busy = LoadingIndicator::Hold();
         co_await PreloadControl::PreloadTexture(sale.item.itemPath);
     }
     StoreBuyPopup::Param param;
     param.item = sale.item, param.message = sale.message, param.detail = sale.detail;
-    while (true) {
-        if (!(co_await Show<StoreBuyPopup>(param, texts)).isOk) co_return;
-        if (!LacksRoomFor(sale.cards)) break;
-        const InventoryExpandParam place{InventoryExpandParam::StateType::CardPack};
-        if ((co_await PresenterFactory::Run(PresenterFactory::Type::InventoryExpand, place)).isOk)
-            co_return ViewControl::OpenStore(StoreTab::Diamond);
-    }
+    if (!co_await AgreesToBuy(std::move(param), sale.cards)) co_return;
     Purchase purchase;
     {
         const auto busy = LoadingIndicator::Hold();

@@ -1,7 +1,13 @@
 #include "screens/store/shop/store_buy_popup.h"
 
+#include "masterdata/player/user_control.h"
 #include "shared_ui/common_popups.h"
+#include "shared_ui/view_control.h"
 #include "shell/popup/hidden_popup.h"
+#include "shell/presenter/presenter_factory.h"
+#include "state/cards/inventory_control.h"
+#include "state/store/inven_expansions.h"
+#include "state/store/store_control.h"
 
 namespace velmorine {
 
@@ -18,6 +24,23 @@ void StoreBuyPopup::OnDetail() {
         const HiddenPopup hidden(*popup);
         co_await CommonPopups::OpenStoreDetailPopup(popup->GetParam<Param>().detail);
     }(this));
+}
+
+static bool LacksRoomFor(int cards) {
+    return cards > 0 && InventoryControl::CardCount() + cards > UserControl::CardInvenMaxCount();
+}
+
+host::Async<bool> AgreesToBuy(StoreBuyPopup::Param param, int cards, Ref<Popup> from) {
+    constexpr int texts = 6025;
+    while ((co_await Show<StoreBuyPopup>(param, texts)).isOk) {
+        if (!LacksRoomFor(cards)) co_return true;
+        const InventoryExpandParam place{InventoryExpandParam::StateType::CardPack};
+        if (!(co_await PresenterFactory::Run(PresenterFactory::Type::InventoryExpand, place)).isOk) continue;
+        if (from) from->Abort();
+        ViewControl::OpenStore(StoreTab::Diamond);
+        break;
+    }
+    co_return false;
 }
 
 }

@@ -26,4 +26,8 @@ private:
     Ref<host::SceneObject> btnDetail;
 };
 
+// Whether he buys it. Where `cards` that come with it find no room, he is offered more, and asked again. Who wants
+// diamonds for that is led to them, and `from`, where the offer stands, closes.
+host::Async<bool> AgreesToBuy(StoreBuyPopup::Param param, int cards, Ref<Popup> from = {});
+
 }
