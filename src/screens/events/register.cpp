@@ -10,7 +10,8 @@
 namespace velmorine {
 
 void RegisterEventsScreens() {
-    RegisterLeagueScreens(), RegisterRaffleEvent(), RegisterCollectEvent(), RegisterMarathonEvent(), RegisterRankingEvent(), RegisterTitleJackEvent();
+    RegisterLeagueScreens(), RegisterRaffleEvent(), RegisterCollectEvent(), RegisterMarathonEvent(),
+        RegisterRankingEvent(), RegisterTitleJackEvent();
 }
 
 }

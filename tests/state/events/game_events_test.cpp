@@ -1,21 +1,13 @@
-#include "foundation/time/time_extension.h"
-#include "shell/time_control.h"
 #include "state/events/game_event_control.h"
-
-#include <gtest/gtest.h>
+#include "state/store/store_test.h"
 
 namespace velmorine {
 
 using Events = GameEventControl;
+using GameEvents = StoreTest;
 using enum GameEventType;
 
-static void SetTime(int64_t ms) {
-    TimeControl::Close();
-    TimeControl::RequestServerTime = [=](bool, TimeControl::Reply reply) { reply(ms); };
-    TimeControl::Open({}), TimeControl::Update();
-}
-
-TEST(GameEvents, RunByTheClockAloneAndTheFirstOfAKindCounts) {
+TEST_F(GameEvents, RunByTheClockAloneAndTheFirstOfAKindCounts) {
     constexpr int64_t start = 1'800'000'000'000, end = start + 60'000;
     const auto event = [=](GameEventType type, int value, bool isEnable = true) {
         GameEventInfo info{.type = int(type), .isEnable = isEnable, .value = value};
@@ -28,7 +20,7 @@ TEST(GameEvents, RunByTheClockAloneAndTheFirstOfAKindCounts) {
         int value;
     } moments[] = {{start, 0}, {start + 1000, 50}, {end - 1000, 50}, {end - 500, 0}};
     for (auto& moment : moments) {
-        SetTime(moment.now);
+        SetClock(TimeExtension::MsToDateTime(moment.now));
         EXPECT_EQ(Events::GetGameEventValue(DISCOUNT_HEADPHONE), moment.value) << moment.now - start;
         EXPECT_EQ(Events::IsOpenGameEvent(DISCOUNT_HEADPHONE), moment.value != 0);
         EXPECT_EQ(Events::GetEventCloseTime(DISCOUNT_HEADPHONE),
@@ -37,7 +29,6 @@ TEST(GameEvents, RunByTheClockAloneAndTheFirstOfAKindCounts) {
         EXPECT_FALSE(Events::IsOpenGameEvent(OFFERWALL));
     }
     Events::Close();
-    TimeControl::Close(), TimeControl::RequestServerTime = nullptr;
 }
 
 }
