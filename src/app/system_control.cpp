@@ -5,6 +5,7 @@
 #include "basic/tunables/system.h"
 #include "basic/version_control.h"
 #include "engine_ext/remote/www_file.h"
+#include "engine_ext/screen.h"
 #include "foundation/log.h"
 #include "host/time/clock.h"
 #include "masterdata/asset_control.h"
@@ -27,7 +28,8 @@
 namespace velmorine {
 namespace {
 
-int64_t leftAt = 0;  // the device's clock at the last suspend
+int64_t leftAt = 0;     // the device's clock at the last suspend
+bool wasAwake = false;  // the screen, then
 
 // While these are open, the music stands still and goes on from there; elsewhere it starts anew.
 bool HoldsMusic() {
@@ -46,13 +48,14 @@ bool CheckRestart(bool isForced) {
 }
 
 void PlayMusicAgain() {
-    if (!MinaAudio::IsActivate()) BgmPlayer::InitMina();
+    BgmPlayer::InitMina();
     if (auto* credits = dynamic_cast<CreditPopup*>(Popup::Focused())) credits->ResetAudio();
     else if (!MusicPreview::PlayAgain()) BgmPlayer::PlaySaveBgm(SoundControl::BGM_VOLUME);
 }
 
 void UpdateServices() {
     Framework::Update();
+    SleepTimeoutWrapper::UpdateSystemSetting();
     if (!SceneControl::IsCurrentScene(SCENE_TYPE::Ingame)) {
         WWWFile::Update();
         BgmPlayer::Update();
@@ -105,7 +108,8 @@ void SystemControl::Update() {
 
 void SystemControl::AppSuspend() {
     if (std::exchange(IsPaused, true)) return;
-    leftAt = host::Clock::wall();
+    leftAt = host::Clock::wall(), wasAwake = host::Device::staysAwake();
+    host::Device::StayAwake(false);
     if (!IsOpened || HoldsMusic()) BgmPlayer::PauseAll();
     else BgmPlayer::TerminateMina();
     NetworkHandler::setSuspended(true);
@@ -114,6 +118,7 @@ void SystemControl::AppSuspend() {
 
 void SystemControl::AppResume() {
     if (!std::exchange(IsPaused, false)) return;
+    host::Device::StayAwake(wasAwake);
     NetworkHandler::setSuspended(false);
     MinaAudio::mina_restore();
     if (!IsOpened || HoldsMusic()) BgmPlayer::ResumeAll();

@@ -43,6 +43,20 @@ TEST_F(GameTest, StartsAnewAsOftenAsItIsAsked) {
     EXPECT_NEAR(__sanitizer_get_current_allocated_bytes(), memory, 20'000);
 }
 
+TEST_F(GameTest, TheScreenMaySleepInTheMenusAndWhileNobodyIsThere) {
+    Startup::Load();
+    ASSERT_TRUE(ReachesTitle());
+    EXPECT_TRUE(host::Device::staysAwake());
+    SystemControl::AppSuspend();
+    EXPECT_FALSE(host::Device::staysAwake());
+    SystemControl::AppResume();
+    EXPECT_TRUE(host::Device::staysAwake());
+    SceneControl::OpenScene(SCENE_TYPE::Lobby);
+    ASSERT_TRUE(Reaches(SCENE_TYPE::Lobby)) << log.lines;
+    player.Run(16);
+    EXPECT_FALSE(host::Device::staysAwake());
+}
+
 TEST_F(GameTest, GoesOnAfterAFailureInAFrame) {
     Startup::Load();
     ASSERT_TRUE(ReachesTitle());

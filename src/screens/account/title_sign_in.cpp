@@ -130,7 +130,7 @@ void TitleScene::LoadGame() {
 
 void TitleScene::Wait(TitleView::Way way) {
     SceneControl::IsEnableBackButton = true;
-    SleepTimeoutWrapper::SetSystemSetting(), AddStateTask(&SleepTimeoutWrapper::UpdateSystemSetting);
+    SleepTimeoutWrapper::SetSystemSetting();
     view->ShowUserID(LoginControl::AccountCode);
     view->ShowButtons(LoginControl::IsAccountExists());
     view->ShowSetting();

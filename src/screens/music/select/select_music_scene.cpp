@@ -99,10 +99,7 @@ void SelectMusicScene::OnClose() {
     Control::Close();
 }
 
-void SelectMusicScene::OnUpdate() {
-    SleepTimeoutWrapper::UpdateSystemSetting();
-    preview_.UpdateStopPreviewVolume();
-}
+void SelectMusicScene::OnUpdate() { preview_.UpdateStopPreviewVolume(); }
 
 void SelectMusicScene::ShowRank() {
     const auto& league = LeagueWeeklyControl::League;

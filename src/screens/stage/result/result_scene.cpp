@@ -1,7 +1,6 @@
 #include "screens/stage/result/result_scene.h"
 
 #include "basic/asset_path_control.h"
-#include "engine_ext/screen.h"
 #include "foundation/text/number_text.h"
 #include "masterdata/preload_control.h"
 #include "native/sound/bgm_player.h"
@@ -116,7 +115,6 @@ void ResultScene::OnLayout() {
 }
 
 void ResultScene::OnUpdate() {
-    SleepTimeoutWrapper::UpdateSystemSetting();
     if (fadeOut_.length <= 0) return;
     const double part = (host::Clock::now - fadeOut_.start) / fadeOut_.length;
     if (part < 1) return BgmPlayer::SetVolume(SoundControl::isBGM() ? float(1 - part) : 0, false);
