@@ -1,7 +1,6 @@
 #include "play/screen/ingame_view.h"
 
 #include "basic/tunables/tutorial_help.h"
-#include "foundation/folders.h"
 #include "host/canvas/canvas.h"
 #include "native/platform_clock.h"
 #include "play/screen/play_intro.h"
@@ -10,7 +9,6 @@
 #include "shell/presenter/presenter_factory.h"
 
 #include <cmath>
-#include <filesystem>
 
 namespace velmorine {
 
@@ -96,8 +94,6 @@ void IngameView::Play(float sec) {
     }
     if (!hasVideo_) return void(sequencer.Play());
     videoPlayer->started = [this] {  // the two run side by side
-        std::error_code error;
-        std::filesystem::remove_all(Folders::persistent + "VTMP/", error);
         if (!IsPaused) datas_.LoadedSequencer->Play();
     };
     videoPlayer->Play();
