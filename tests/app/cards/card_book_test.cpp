@@ -1,5 +1,6 @@
 #include "app/game_test.h"
 #include "host/canvas/button.h"
+#include "host/video/video.h"
 #include "masterdata/player/user_control.h"
 #include "native/sound/bgm_player.h"
 #include "screens/lobby/lobby_scene.h"
@@ -87,13 +88,19 @@ TEST_F(CardBookTest, LeadsFromTheMembersToAVoiceAndAMovieAndBack) {
     EXPECT_EQ(MinaAudio::GetState(music), MinaAudio::MINA_STATE_PAUSED);
     player.Run(1);
     player.TakePicture("card_book_movie");
+    SystemControl::AppSuspend(), SystemControl::AppResume();
+    const auto isMusic = [](int state) { return MinaAudio::GetState(BgmPlayer::GetAt(0)->Handle()) == state; };
+    EXPECT_TRUE(Until([&] { return isMusic(MinaAudio::MINA_STATE_PAUSED); })) << "though it has begun anew";
     SceneControl::Back();
     EXPECT_FALSE(IsSeen("videoObject"));
     EXPECT_TRUE(IsSeen("cardDetailView")) << "only the movie has closed";
-    EXPECT_EQ(MinaAudio::GetState(music), MinaAudio::MINA_STATE_PLAYING);
+    EXPECT_TRUE(isMusic(MinaAudio::MINA_STATE_PLAYING));
 
+    player.scene.root.Find("tabs[2]")->Find("btnPlay")->Get<host::Button>()->Click();
     SceneControl::Back();
     EXPECT_TRUE(IsSeen("memberDetailView"));
+    player.Run(0.5);
+    EXPECT_FALSE(player.scene.root.Find("videoPlayer")->Get<host::Video>()->isPlaying()) << "nobody waits for it";
     SceneControl::Back();
     EXPECT_TRUE(Until([this] { return IsSeen("chartView"); }));
     player.Run(0.5);

@@ -153,14 +153,23 @@ host::Routine CardBookScene::LoadVideo(std::string label) {
         co_await LabelledContent::Load(label, [this, bytes](float part) { view().ShowProgress(part, bytes); });
         view().ShowProgress(1, bytes);
     }
-    view().PlayMovie(label, [this] { MinaAudio::Pause(bgmId); });
+    view().PlayMovie(label, &BgmPlayer::PauseAll);
 }
 
 void CardBookScene::OnMovieEnd() {
     PlaySound(PopupSoundType::Select);
+    StopMovie();
+}
+
+void CardBookScene::StopMovie() {
     if (movieLoad_) movieLoad_->Stop();
     view().HideMovie();
-    MinaAudio::Resume(bgmId);
+    BgmPlayer::ResumeAll();
+}
+
+// The game has started its music anew.
+void CardBookScene::OnAppResume() {
+    if (view().IsMoviePlaying()) BgmPlayer::PauseAll();
 }
 
 void CardBookScene::OnDetail() {

@@ -41,8 +41,7 @@ host::Routine CardBookScene::Preload(std::function<void()> callback) {
 
 void CardBookScene::OnOpen() {
     capabilities.insert("topView");
-    const MinaAudio* music = BgmPlayer::PlaySingle(AssetPathControl::BGM_MY_ROOM, true, SoundControl::BGM_VOLUME, true);
-    bgmId = music ? music->Handle() : -1;
+    BgmPlayer::PlaySingle(AssetPathControl::BGM_MY_ROOM, true, SoundControl::BGM_VOLUME, true);
     book_ = Book::CardBook;
     BindViews();
     view().CardBookCategoryView().Initialize(Text(20404020), Text(20404056));
@@ -104,6 +103,7 @@ void CardBookScene::Enter(StateType state, int16_t member, int card) {
 
 void CardBookScene::OnClose() {
     StopVoice();
+    BgmPlayer::ResumeAll();  // a movie may have paused it, and the next screen may go on with it
     Book::IsShortCut = false;
     using Status = GameControl::NewMarkOnLobbyStatus;
     if (GameControl::AlbumNewMarkOnLobbyStatus == Status::Displayed)
@@ -116,7 +116,7 @@ void CardBookScene::OnBack() {
     const SCENE_TYPE before = SceneControl::PrevSceneId();
     switch (StateType(State())) {
         case StateType::CardDetail:
-            StopVoice();
+            StopVoice(), StopMovie();
             if (before != SCENE_TYPE::Inventory || !Book::IsShortCut)
                 return SetStateMemberDetail(selectMemberDetailIndex);
             InventoryControl::SetInventoryStateType(InventoryState::Info);

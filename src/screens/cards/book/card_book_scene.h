@@ -18,6 +18,7 @@ private:
     void OnLayout() override;
     void OnBack() override;
     void OnClose() override;
+    void OnAppResume() override;
     static host::Routine Preload(std::function<void()> callback);
     void BindViews();
     void Enter(StateType state, int16_t member, int card);  // as somebody has asked for it
@@ -49,6 +50,7 @@ private:
     void OnMovie(int index);
     host::Routine LoadVideo(std::string label);
     void OnMovieEnd();
+    void StopMovie();  // also one that is still on its way
     void OnDetail();
 
     CardBookView& view() const { return static_cast<CardBookView&>(*SceneViewComponent); }
@@ -58,7 +60,6 @@ private:
     CardBookBenefit* selectBenefitCard = nullptr;
     int playVoiceId = -1;                      // of a voice
     const Benefit* speakingBenefit = nullptr;  // whose voice that is
-    int bgmId = -1;
     Ref<host::Job> movieLoad_;
     CardBookControl::BookRef book_;  // whose entries are shown
 };

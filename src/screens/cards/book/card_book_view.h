@@ -25,7 +25,8 @@ public:
     void ShowProgress(float part, int64_t bytes);  // of the download, and its size
     void PlayMovie(const std::string& label, std::function<void()> started);
     void HideMovie();  // also while it is still on its way
-    bool IsMovieShown() const { return videoObject->activeSelf() || progressGroup->activeSelf(); }
+    bool IsMoviePlaying() const { return videoObject->activeSelf(); }
+    bool IsMovieShown() const { return IsMoviePlaying() || progressGroup->activeSelf(); }
 
     void OnShowLayout() override;
     void OnHideLayout() override;
