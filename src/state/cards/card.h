@@ -58,9 +58,7 @@ public:
     bool IsAnimation() const { return Grade() > CardGrade::A; }
     bool IsEquip() const { return Entity.isEquip; }
     bool IsLock() const { return Entity.isLock; }
-    void SetSpecialEffectEnable(bool isOn);                          // and its power
-    WWWFile::DownloadPath SignImageSmallPath() const { return {}; }  // none: the picture itself is signed
-    WWWFile::DownloadPath SignImageLargePath() const { return {}; }
+    void SetSpecialEffectEnable(bool isOn);  // and its power
 
     bool IsSameCard(const Card& other) const { return Data && other.Data && ArtistCode() == other.ArtistCode(); }
     int GetMaterialExp(const Card& material) const;

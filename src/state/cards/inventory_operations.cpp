@@ -39,11 +39,6 @@ void Equipped(const CardRef& card) {
     else card->Entity.isEquip = true;
 }
 
-void UsedUp(const CardRef& card) {
-    Inventory::CardMap.Remove(card->ObjectId());
-    if (Album* team = Inventory::GetAlbum(card->AlbumCode())) team->Forget(*card);
-}
-
 // The card has become stronger for rhythm points and other cards.
 void Grown(const CardRef& card, const CardEntity& now, int price, const char* how) {
     if (now.objectId == card->ObjectId()) card->SetAccount(now);
@@ -51,7 +46,6 @@ void Grown(const CardRef& card, const CardEntity& now, int price, const char* ho
     Inventory::UpdateUnitStatus();
     MissionControl::UseRhythmPoint(price);
     UserControl::DecreaseRhythmPoint(price);
-    UpdateTunnel::Notify(UserEvent::CardCount);
     TrackingControl::TrackEvent("01_economy", "02_useRhythmPoint", "Normal", how, "Quantity", price, how, price);
 }
 
@@ -105,7 +99,7 @@ Answer<Inventory::Intensified> Inventory::Intensify(CardRef card, CardList list)
         int price = 0;
         for (size_t i = 0; i < std::min(result->size(), materials.size()); ++i) {
             price += growth::PriceOf(materials[i]->MaterialPrice(), discount);
-            UsedUp(materials[i]);
+            RemoveCard(materials[i]);
         }
         const int levelBefore = card->Level();
         Grown(card, reply.card, price, "CardLevelup");
@@ -123,7 +117,7 @@ Answer<Inventory::Intensified> Inventory::Intensify(CardRef card, CardList list)
 Inventory::Code Inventory::Upgrade(CardRef card, CardRef material) {
     if (!card || !material) return AtOnce(none);
     return Ask(CardInventoryCommand::upgrade(card->ObjectId(), material->ObjectId()), [=](CardIntensify& reply) {
-        UsedUp(material);
+        RemoveCard(material);
         Grown(card, reply.card, material->UpgradePrice(), "CardUpgrade");
         card->IsNew = true;
         MissionControl::CardUpgrade(card->Grade());
@@ -137,11 +131,10 @@ Inventory::Code Inventory::Sell(CardList list) {
     if (cards.empty()) return AtOnce(none);
     return Ask(CardInventoryCommand::sell(GetObjectIdList(cards)), [cards] {
         int price = 0;
-        for (const CardRef& card : cards) price += card->SellPrice(), UsedUp(card);
+        for (const CardRef& card : cards) price += card->SellPrice(), RemoveCard(card);
         TrackingControl::TrackEvent("01_economy", "01_earnRhythmPoint", "Normal", "Sell", "Quantity", price,
                                     "Paid_Quantity", price, "Free_Sell", price);
         UserControl::FreeRhythmPoint.Set(std::min(UserControl::FreeRhythmPoint(), INT32_MAX - price) + price);
-        UpdateTunnel::Notify(UserEvent::CardCount);
     });
 }
 
@@ -151,7 +144,7 @@ Inventory::Code Inventory::ForgetLostCards() {
         for (const CardEntity& card : now) there.insert(card.objectId);
         const CardList known(CardMap.begin(), CardMap.end());
         for (const CardRef& card : known)
-            if (!there.contains(card->ObjectId())) UsedUp(card);
+            if (!there.contains(card->ObjectId())) RemoveCard(card);
         const auto forgetLost = [](Unit& unit) {
             for (CardRef& card : unit.cards)
                 if (card && !GetCard(card->ObjectId())) card = nullptr;
@@ -159,7 +152,6 @@ Inventory::Code Inventory::ForgetLostCards() {
         };
         for (auto& [id, unit] : UnitMap) forgetLost(unit);
         std::ranges::for_each(DisplayUnitList, forgetLost);
-        UpdateTunnel::Notify(UserEvent::CardCount);
     });
 }
 

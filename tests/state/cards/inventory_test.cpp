@@ -81,6 +81,9 @@ TEST_F(InventoryTest, KnowsWhatIsNewSinceTheLastVisit) {
 TEST_F(InventoryTest, UsesMaterialUpAndPaysForIt) {
     Enter("1:10 2:11E 3:12E 4:13 5:14", R"({"objectID":50,"unitNo":0,"cardID0":1})");
     Album& team = *Inventory::GetAlbum(1);
+    std::string told;
+    const auto listen = UpdateTunnel::Add("com.corvanthel.inventory.card.remove",
+                                          [&](auto&) { told += std::to_string(Inventory::CardCount()) + " "; });
     Inventory::DiscountEventValue = 30;
     Answer(
         1000,
@@ -91,7 +94,7 @@ TEST_F(InventoryTest, UsesMaterialUpAndPaysForIt) {
     EXPECT_EQ(done.code, 1000);
     EXPECT_EQ(done.result, (std::vector{0, 2}));
     EXPECT_NE(WasAsked().at(0).text.find(R"([1,"[2,4]",0,30])"), std::string::npos);
-    EXPECT_EQ(Inventory::CardCount(), 3);
+    EXPECT_EQ(told, "4 3 ");
     EXPECT_FALSE(team.Cards[1]) << "it was in the team";
     EXPECT_TRUE(team.Cards[2]);
     EXPECT_EQ(UserControl::RhythmPoint(), 5000 - 2 * 700);
