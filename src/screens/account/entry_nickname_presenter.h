@@ -8,10 +8,9 @@ namespace velmorine {
 // after each that was refused.
 class EntryNicknamePresenter : public IPresenter {
     host::Routine Run() override;
-    void Check(InputPopup& popup, const std::string& text);
-    static host::Routine Enter(std::shared_ptr<EntryNicknamePresenter> self, Ref<InputPopup> popup, std::string name);
+    static host::Routine Enter(std::shared_ptr<EntryNicknamePresenter> self, Ref<InputPopup> popup);
 
-    bool isValid_ = false, isEntered_ = false;
+    bool isEntered_ = false;
 };
 
 }

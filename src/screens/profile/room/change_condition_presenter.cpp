@@ -1,7 +1,7 @@
 #include "screens/profile/room/change_condition_presenter.h"
 
 #include "masterdata/player/user_control.h"
-#include "screens/profile/room/writing.h"
+#include "shared_ui/writing.h"
 
 namespace velmorine {
 

@@ -15,13 +15,11 @@ public:
 private:
     using Self = std::shared_ptr<ChangeNicknamePresenter>;
     host::Routine Run() override;
-    void Check(InputPopup& popup, const std::string& text);
     static host::Routine RequestValidNickname(Self self, Ref<InputPopup> popup);
     static host::Async<bool> OpenConfirmPopup(Ref<InputPopup> inputPopup, std::string name);
     static host::Async<bool> RequsetChangeNickname(std::string name);
 
-    int minLength_ = 0, maxLength_ = 0;
-    bool isValid_ = false, isChanged_ = false;
+    bool isChanged_ = false;
 };
 
 }

@@ -1,0 +1,58 @@
+#include "shared_ui/writing.h"
+
+#include "basic/locale_control.h"
+#include "foundation/text/string_extension.h"
+#include "network/api_except_control.h"
+#include "shared_ui/view_control.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/services/input_control.h"
+#include "shell/text_format.h"
+#include "state/account/login_control.h"
+#include "wire/response_code.h"
+
+namespace velmorine {
+
+void KeepAllowed(InputPopup& popup, const std::string& text) { popup.SetInputString(InputControl::Filtering(text)); }
+
+void BeginAnew(InputPopup& popup) {
+    popup.GetResult() = {};
+    popup.SetInputString("");
+    popup.Show();
+}
+
+host::Async<bool> IsTaken(Answer<int> answer, int refused) {
+    constexpr int isTaken = 13;
+    int code = 0;
+    {
+        const auto busy = LoadingIndicator::Hold();
+        code = co_await answer;
+    }
+    switch (code) {
+        case ResponseCode::OK: co_return true;
+        case ResponseCode::DUPLICATE_NICKNAME: co_await ViewControl::OpenNotice1BtnPopup(isTaken); break;
+        case ResponseCode::BAD_NICKNAME:
+        case ResponseCode::BAD_WORD: co_await ViewControl::OpenNotice1BtnPopup(refused); break;
+        default: ApiExceptControl::Except(0);  // the game starts anew
+    }
+    co_return false;
+}
+
+std::string ToText(NicknameLine line) {
+    constexpr int texts = 6040;
+    return FormatText(LocaleControl::GetString(texts, LocaleType::Message, int(line)),
+                      {int64_t(LoginControl::NicknameMinLength), int64_t(LoginControl::NicknameMaxLength)});
+}
+
+void CheckNickname(InputPopup& popup, const std::string& text, std::string (*say)(NicknameLine line)) {
+    using enum NicknameLine;
+    const bool isLong =
+        StringExtension::IsValidLength(text, LoginControl::NicknameMinLength, LoginControl::NicknameMaxLength);
+    const bool isFine = isLong && text.find(' ') == text.npos;
+    if (isFine)
+        if (const std::string allowed = InputControl::Filtering(text); allowed != text)
+            return popup.SetInputString(allowed);  // which is heard here, too
+    popup.SetMessageString(0, say(text.empty() || isFine ? Guidance : isLong ? NoSpaces : WrongLength));
+    popup.SetBtnOkEnable(isFine);
+}
+
+}
