@@ -132,6 +132,9 @@ TEST_F(OverlayTest, TipsAndHeadlines) {
     player.TakePicture("headline");
     EXPECT_EQ(player.Read("subTitle[1]"), "");
     EXPECT_EQ(player.Read("subTitle[2]"), "카드팩");
+    EXPECT_TRUE(player.scene.root.Find("separator")->active());
+    headline.SetSubTitle({});
+    EXPECT_FALSE(player.scene.root.Find("separator")->active()) << "with nothing to its right";
 }
 
 }

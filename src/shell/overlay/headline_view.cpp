@@ -1,5 +1,7 @@
 #include "shell/overlay/headline_view.h"
 
+#include <algorithm>
+
 namespace velmorine {
 
 void HeadlineView::SetHeadline(const std::string& headline, int index) {
@@ -8,6 +10,8 @@ void HeadlineView::SetHeadline(const std::string& headline, int index) {
 }
 
 void HeadlineView::SetSubTitle(const std::vector<std::string>& args) {
+    const bool hasTags = std::ranges::any_of(args, [](auto& text) { return !text.empty(); });
+    separator->object().SetActive(hasTags);  // it stands between the title and them
     for (size_t i = 0; i < subTitle.size(); ++i) {
         const std::string text = i < args.size() ? args[i] : "";
         subTitle[i]->text = text;
