@@ -4,12 +4,10 @@
 #include "app/servers.h"
 #include "app/splash/splash_scene.h"
 #include "app/startup.h"
-#include "foundation/log.h"
 #include "host/layout/layout.h"
 #include "host/register.h"
 #include "masterdata/preload_control.h"
 #include "masterdata/register.h"
-#include "network/error_ui.h"
 #include "network/register.h"
 #include "play/screen/ingame_view.h"
 #include "screens/register.h"
@@ -38,10 +36,6 @@ void Connect() {
         host::Scene::Get().root.Adopt(std::make_unique<host::SceneObject>()).Add<Restarter>();
     };
     SceneControl::OnSceneChange.Add([] { PreloadControl::Clear(); });
-    ErrorUi::show = [others = ErrorUi::show](ServerTrouble what, const std::string& detail, auto closed) {
-        if (what == ServerTrouble::NO_MANIFEST) Log("there is no server: {}", detail);  // the title goes on without it
-        else others(what, detail, std::move(closed));
-    };
 }
 
 }

@@ -17,7 +17,6 @@ enum class ServerTrouble {
     MAINTENANCE_PAGE,  // of the web
     FAILED,
     WRONG_SERVER,
-    NO_MANIFEST,
 };
 
 struct ErrorUi {

@@ -4,6 +4,7 @@
 #include "basic/version_control.h"
 #include "engine_ext/coroutine_task_manager.h"
 #include "engine_ext/remote/www_file.h"
+#include "foundation/log.h"
 #include "foundation/preferences.h"
 #include "host/device/device.h"
 #include "network/api_except_control.h"
@@ -59,7 +60,7 @@ host::Async<std::optional<Manifest>> LoadManifest() {
                                                  WWWFile::ORDER::Foremost);
     co_await host::Until([&] { return file->IsDone; });
     if (file->IsSucceed) co_return Manifest::Read(file->Utf8());
-    ErrorUi::show(ServerTrouble::NO_MANIFEST, url + "\n" + file->Error, [](bool) { SystemControl::Quit(); });
+    Log("there is no server at {}: {}", url, file->Error);  // the title screen tells it, and offers to try again
     co_return std::nullopt;
 }
 

@@ -29,7 +29,6 @@ static Answer<bool> Tell(ServerTrouble what, const std::string& detail) {
         case ServerTrouble::MAINTENANCE: return V::OpenServerMaintenancePopup();
         case ServerTrouble::FAILED: return V::OpenNetworkIrreducibleFailedPopup(ParseInteger(detail).value_or(0));
         case ServerTrouble::WRONG_SERVER: return V::OpenWrongServerPopup();
-        case ServerTrouble::NO_MANIFEST: return V::OpenDebugPopup("MANIFEST LOAD ERROR", detail);
         case ServerTrouble::MAINTENANCE_PAGE: break;
     }
     return LeadToPage(detail);

@@ -30,7 +30,6 @@ protected:
     ~NetworkControlTest() {
         NetworkControl::Close();
         WWWFile::Terminate();
-        host::Device::quits = false;
     }
 
     // With some entries changed; those that are null are left out.
@@ -83,17 +82,12 @@ TEST_F(NetworkControlTest, TellsTheServersState) {
 
 TEST_F(NetworkControlTest, WithoutAManifestThereIsNoServer) {
     for (auto& text : {std::string("[]"), std::string("{"), Manifest({{"permit", nullptr}}), Manifest({{"cry", "yes"}}),
-                       Manifest({{"aos", "new"}})}) {
+                       Manifest({{"aos", "new"}}), std::string()}) {
         Open(text);
         EXPECT_TRUE(NetworkControl::IsDone) << text;
         EXPECT_EQ(NetworkControl::State, ServerState::Failed) << text;
         EXPECT_TRUE(told.empty()) << text;
     }
-    Open("");
-    ASSERT_EQ(told.size(), 1u);
-    EXPECT_EQ(told[0].first, ServerTrouble::NO_MANIFEST);
-    Press(true);
-    EXPECT_TRUE(host::Device::quits);
 }
 
 TEST_F(NetworkControlTest, ReadsTheManifest) {
