@@ -1,9 +1,9 @@
 #include "basic/config_control.h"
 
+#include "engine_ext/engine_extension.h"
 #include "records/asset/texts.h"
 #include "records/storage/storage.h"
 
-#include <charconv>
 #include <cmath>
 
 namespace velmorine {
@@ -48,13 +48,8 @@ std::string ConfigControl::Read(std::string otherwise, int64_t key) {
 host::Color32 ConfigControl::Read(host::Color32 otherwise, int64_t key) {
     const auto* row = Row(key);
     if (!row) return otherwise;
-    uint32_t code = static_cast<uint32_t>(row->integerValue.value_or(0));  // 0xRRGGBBAA
-    if (!row->integerValue) {
-        const char* end = row->stringValue.data() + row->stringValue.size();
-        auto [read, error] = std::from_chars(row->stringValue.data(), end, code, 16);
-        if (error != std::errc() || read != end) return otherwise;
-    }
-    return {uint8_t(code >> 24), uint8_t(code >> 16), uint8_t(code >> 8), uint8_t(code)};
+    if (row->integerValue) return EngineExtension::ToColor32(static_cast<uint32_t>(*row->integerValue));
+    return EngineExtension::ToColor32(row->stringValue).value_or(otherwise);
 }
 
 }

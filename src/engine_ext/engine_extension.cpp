@@ -8,11 +8,11 @@ host::Color32 ToColor32(uint32_t colorCode) {
     return {uint8_t(colorCode >> 24), uint8_t(colorCode >> 16), uint8_t(colorCode >> 8), uint8_t(colorCode)};
 }
 
-host::Color32 ToColor32(std::string_view hexString) {
+std::optional<host::Color32> ToColor32(std::string_view hexString) {
     uint32_t code = 0;
     const char* end = hexString.data() + hexString.size();
     const auto [read, error] = std::from_chars(hexString.data(), end, code, 16);
-    return error == std::errc() && read == end ? ToColor32(code) : host::Color32();
+    return error == std::errc() && read == end ? std::optional(ToColor32(code)) : std::nullopt;
 }
 
 }

@@ -5,13 +5,16 @@
 #include "foundation/math/random.h"
 #include "host/device/device.h"
 
+#include <optional>
+#include <string_view>
+
 namespace velmorine::EngineExtension {
 
 inline void Quit() { host::Device::quits = true; }
 inline int Random(int count) { return SystemExtension::RandomRange(0, count); }  // from 0, below `count`
 
-// 0xRRGGBBAA, or the same in letters; white for a text that is no such number.
+// 0xRRGGBBAA, or the same in letters; none for a text that is no such number.
 host::Color32 ToColor32(uint32_t colorCode);
-host::Color32 ToColor32(std::string_view hexString);
+std::optional<host::Color32> ToColor32(std::string_view hexString);
 
 }

@@ -1,6 +1,6 @@
 #include "engine_ext/json_request.h"
 
-#include <algorithm>
+#include "foundation/text/lower.h"
 
 namespace velmorine::EngineExtension {
 
@@ -12,12 +12,8 @@ std::vector<std::pair<std::string, std::string>> RequestHeader(HeaderType header
 
 std::string GetHttpStatus(const host::WebRequest& www) {
     const std::string status = www.header("Status");
-    return status.empty() ? "NOT FOUND" : status;
-}
-
-static bool IsTimeOut(std::string error) {
-    std::ranges::transform(error, error.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? c + 32 : c; });
-    return error.find("timeout") != error.npos;
+    if (!status.empty()) return status;
+    return www.status() ? std::to_string(www.status()) : "NOT FOUND";
 }
 
 host::Routine EngineWebRequestFromJson(RequestData data, HeaderType headerType) {
@@ -27,7 +23,8 @@ host::Routine EngineWebRequestFromJson(RequestData data, HeaderType headerType) 
                               .timeLimit = data.timeOut > 0 ? double(data.timeOut) : 10});
     co_await request;
     if (!data.callBack) co_return;
-    const ResponseData response{request.status(), request.body(), request.answered(), IsTimeOut(request.error())};
+    const bool isTimeOut = ToLower(request.error()).find("timeout") != std::string::npos;
+    const ResponseData response{request.status(), request.body(), request.answered(), isTimeOut};
     data.callBack(response);
 }
 

@@ -23,7 +23,8 @@ namespace EngineExtension {
 
 host::Routine EngineWebRequestFromJson(RequestData data, HeaderType headerType);
 std::vector<std::pair<std::string, std::string>> RequestHeader(HeaderType headerType);
-std::string GetHttpStatus(const host::WebRequest& www);  // the server's own word on it, or "NOT FOUND"
+// The server's own word on how it went, or else its code; "NOT FOUND" without an answer.
+std::string GetHttpStatus(const host::WebRequest& www);
 
 }
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "foundation/preferences.h"
+#include "foundation/text/parse_integer.h"
 
-#include <charconv>
 #include <type_traits>
 
 namespace velmorine {
@@ -14,7 +14,7 @@ template <class T> struct Setting {
 
     T Get() const {
         if constexpr (isText) return Preferences::GetText(key, otherwise ? otherwise : "");
-        else if constexpr (isLong) return Read(Preferences::GetText(key));
+        else if constexpr (isLong) return ParseInteger<T>(Preferences::GetText(key)).value_or(otherwise);
         else if constexpr (std::is_floating_point_v<T>) return Preferences::GetFloat(key, otherwise);
         else return static_cast<T>(Preferences::GetInt(key, static_cast<int>(otherwise)));
     }
@@ -24,13 +24,6 @@ template <class T> struct Setting {
         else if constexpr (isLong) Preferences::SetText(key, std::to_string(value));
         else if constexpr (std::is_floating_point_v<T>) Preferences::SetFloat(key, value);
         else Preferences::SetInt(key, static_cast<int>(value));
-    }
-
-private:
-    T Read(const std::string& text) const {
-        T value = otherwise;
-        const auto end = std::from_chars(text.data(), text.data() + text.size(), value);
-        return end.ec == std::errc() && end.ptr == text.data() + text.size() ? value : otherwise;
     }
 };
 

@@ -4,6 +4,7 @@
 #include "basic/locale_control.h"
 #include "foundation/json.h"
 #include "foundation/log.h"
+#include "foundation/text/lower.h"
 #include "foundation/text/parse_integer.h"
 #include "foundation/text/serialization.h"
 #include "foundation/text/split.h"
@@ -54,8 +55,7 @@ std::optional<Manifest> Manifest::Read(std::string_view text) {
     for (auto& field : TypeOf<Entries>().fields)
         if (!field.optional && !ValueOf(it)[field].type->count(ValueOf(it)[field].at))
             faults += fmt::format("{} is missing ", field.name);
-    std::string cry = it.cry.value_or("");
-    for (char& letter : cry) letter = std::tolower(static_cast<unsigned char>(letter));
+    const std::string cry = ToLower(it.cry.value_or(""));
     if (it.cry && cry != "true" && cry != "false") faults += "cry is neither true nor false ";
     const auto termsVersion = ParseInteger(it.tpv.value_or("0")), backgrounds = ParseInteger(it.tbuc.value_or("0"));
     if (!termsVersion || !backgrounds) faults += "tpv or tbuc is no number ";

@@ -1,5 +1,6 @@
 #include "network/network_handler.h"
 
+#include "engine_ext/json_request.h"
 #include "foundation/log.h"
 #include "host/time/clock.h"
 #include "native/system/system_bridge.h"
@@ -130,7 +131,7 @@ bool NetworkHandler::EndsWait() {
 void NetworkHandler::ReadAnswer() {
     if (!www_->error().empty()) {
         httpError = www_->error();
-        httpErrorStatus = www_->status() ? std::to_string(www_->status()) : "NOT FOUND";
+        httpErrorStatus = EngineExtension::GetHttpStatus(*www_);
         status = STATUS::FailedHttp;
         return;
     }

@@ -127,6 +127,8 @@ TEST(Uri, ReadsQueries) {
               (KeyValues{{"a", "1"}, {"b", "A노"}, {"d", "%4"}, {"e", "%zz+"}, {"f", "x"}, {"g", "y=z"}}));
     EXPECT_EQ(Parse("x?k=a=b&l=%41").keyValues, (KeyValues{{"l", "%41"}}));
     EXPECT_EQ(Parse("x?k=a").headText, "x");
+    EXPECT_EQ(Encode("a/노%~"), "a%2F%EB%85%B8%25~");
+    EXPECT_EQ(Encode("/a b", "/"), "/a%20b");
 }
 
 TEST(Uri, ReadsVersionsAndScripts) {

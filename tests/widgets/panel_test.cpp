@@ -64,6 +64,14 @@ TEST_F(LookTest, RootsTellAllBelowThem) {
     EXPECT_EQ(listener.sum, 3);
 }
 
+// It cuts along the axes of the screen, so a part beside its own corners shows as well.
+TEST_F(LookTest, ATurnedMaskShowsWhatIsInIt) {
+    Show(R"(<Box size="100,100" angle="45" add="Mask"><Image art="white" size="300,300" color="#FF0000"/></Box>)");
+    Look();
+    for (float x : {-68.f, 0.f, 68.f}) EXPECT_EQ(At(x, 0), red) << x;
+    EXPECT_EQ(At(74, 0), none);
+}
+
 TEST_F(LookTest, PanelIsAPartOfTheScreenItStandsIn) {
     Show(R"(<Box size="200,200" add="Group Mask" alpha="0.2">
         <UIPanel name="panel" pos="90,0">

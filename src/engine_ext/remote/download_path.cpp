@@ -1,6 +1,7 @@
 #include "engine_ext/remote/download_path.h"
 
 #include "engine_ext/remote/cache_file.h"
+#include "foundation/text/lower.h"
 #include "foundation/text/uri.h"
 
 #include <fmt/format.h>
@@ -36,10 +37,8 @@ DownloadPath::Status DownloadPath::CheckStatus(const std::function<bool(const st
     if (isLinked_ && isThere) return Status::Linked;
     if (urlChecker && !urlChecker(url_)) return Status::InvalidUrl;
     if (known) {
-        std::string file = filePath_;
-        std::ranges::transform(file, file.begin(), [](char c) {
-            return c == '\\' ? '/' : c >= 'A' && c <= 'Z' ? c + 32 : c;
-        });
+        std::string file = ToLower(filePath_);
+        std::ranges::replace(file, '\\', '/');
         if (!known->insert(url_ + "&" + file).second) return isLinked_ ? Status::Linked : Status::Duplicated;
     }
     return isThere ? Status::AlreadyExists : Status::NotInstalled;

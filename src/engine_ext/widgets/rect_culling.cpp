@@ -6,17 +6,8 @@ namespace velmorine {
 
 using host::Rect, host::SceneObject, host::Vec2;
 
-static Rect RectOf(const SceneObject& object) {  // round all four corners, wherever it is turned to
-    const auto [toRoot, rect] = object.Standing();
-    const Vec2 first = toRoot(rect.min);
-    return Rect{first, first}
-        .Around(toRoot(rect.max))
-        .Around(toRoot({rect.min.x, rect.max.y}))
-        .Around(toRoot({rect.max.x, rect.min.y}));
-}
-
 void RectCulling::CullData::Update() {
-    if (target) rect = RectOf(*target);
+    if (target) rect = target->Standing().Around();
 }
 void RectCulling::CullData::SetEnableAndActivate(bool value) {
     isEnabled = value;
@@ -33,7 +24,7 @@ int RectCulling::IndexOf(const SceneObject* target) const {
 
 Rect RectCulling::UpdateCullRect() const {
     if (!cullRectTrans) return {};
-    const Rect rect = RectOf(*cullRectTrans);
+    const Rect rect = cullRectTrans->Standing().Around();
     if (type == TYPE::Fixed) return rect;
     const Vec2 size = rect.size(), screen = host::Device::screen;
     const float wider = screen.x / screen.y / (size.x / size.y);

@@ -1,18 +1,19 @@
 #include "foundation/text/uri.h"
 
+#include "foundation/text/lower.h"
 #include "foundation/text/split.h"
 #include "foundation/text/string_extension.h"
 
-#include <algorithm>
+#include <fmt/format.h>
+
+#include <cctype>
 #include <charconv>
 
 namespace velmorine {
 namespace {
 
 bool StartsWithWord(std::string_view text, std::string_view word) {  // in any case
-    return text.size() >= word.size() && std::equal(word.begin(), word.end(), text.begin(), [](char a, char b) {
-               return a == (b >= 'A' && b <= 'Z' ? b - 'A' + 'a' : b);
-           });
+    return ToLower(text.substr(0, word.size())) == word;
 }
 
 }
@@ -92,6 +93,14 @@ std::string Decode(std::string_view text) {
         if (isByte) i += 2;
     }
     return decoded;
+}
+
+std::string Encode(std::string_view text, std::string_view plain) {
+    std::string encoded;
+    for (const unsigned char c : text)
+        if (std::isalnum(c) || plain.find(char(c)) != plain.npos) encoded += char(c);
+        else encoded += fmt::format("%{:02X}", c);
+    return encoded;
 }
 
 }

@@ -45,6 +45,8 @@ ParseInfo Parse(std::string_view uri);
 void ParseQueryText(std::string_view queryText, KeyValues& table);
 
 std::string Decode(std::string_view text);  // "%41" as "A"; what is malformed stays
+// Everything as "%41" but letters, digits and the plain signs.
+std::string Encode(std::string_view text, std::string_view plain = "-_.~");
 
 }
 

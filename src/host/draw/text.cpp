@@ -31,10 +31,7 @@ void DrawText(Batcher& batcher, const TextLayout& text, const Affine& toScreen, 
                 pen.origin = toScreen(Vec2{left, top} + placed.at + shift * placed.size);
                 if (upright) pen.origin = {std::round(pen.origin.x), std::round(pen.origin.y)};
                 Color tint = color;
-                if (placed.colored && form == GlyphForm::Plain) {
-                    const Color32 own = placed.color;
-                    tint = {own.r / 255.f, own.g / 255.f, own.b / 255.f, own.a / 255.f * color.a};
-                }
+                if (placed.colored && form == GlyphForm::Plain) tint = placed.color, tint.a *= color.a;
                 batcher.Quad(pen, {glyph.offset, glyph.offset + glyph.sprite.size}, glyph.sprite, glyph.sprite.uv, tint,
                              clip, paint);
             }

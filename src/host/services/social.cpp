@@ -1,13 +1,12 @@
 #include "host/services/social.h"
 
 #include "foundation/log.h"
+#include "foundation/text/uri.h"
 #include "host/device/device.h"
 #include "host/time/clock.h"
 
 #include <SDL2/SDL.h>
-#include <fmt/core.h>
 
-#include <cstring>
 #include <filesystem>
 #include <fstream>
 
@@ -31,15 +30,6 @@ static std::string PicturesOfPlayer() {
     return start + "/Pictures";
 }
 
-static std::string AddressOf(const std::filesystem::path& file) {
-    std::string address = "file://";
-    for (const char c : file.string()) {
-        const bool isPlain = isalnum(uint8_t(c)) || std::strchr("/-_.~", c);
-        address += isPlain ? std::string(1, c) : fmt::format("%{:02X}", uint8_t(c));
-    }
-    return address;
-}
-
 bool ShareSheet::Share(const std::string& pictureFile, const std::string& text) {
     const std::filesystem::path file = PicturesOfPlayer() + "/Velmorine/" + std::to_string(Clock::wall()) + ".png";
     std::error_code error;
@@ -53,7 +43,8 @@ bool ShareSheet::Share(const std::string& pictureFile, const std::string& text) 
     Device::SetClipboard(text);
     const char* screen = SDL_GetCurrentVideoDriver();
     const bool isSeen = screen && std::string_view(screen) != "offscreen";
-    if (isSeen && SDL_OpenURL(AddressOf(file).c_str()) != 0) return Log("not shown: {}", SDL_GetError()), false;
+    const std::string address = "file://" + UriQuery::Encode(file.string(), "/-_.~");
+    if (isSeen && SDL_OpenURL(address.c_str()) != 0) return Log("not shown: {}", SDL_GetError()), false;
     Log("shared: {}", file.string());
     return true;
 }

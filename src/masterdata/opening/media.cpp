@@ -5,6 +5,7 @@
 #include "engine_ext/remote/cache_file.h"
 #include "foundation/file/storage.h"
 #include "foundation/log.h"
+#include "foundation/text/lower.h"
 #include "host/device/device.h"
 #include "host/task/waits.h"
 #include "masterdata/download/free_space.h"
@@ -48,8 +49,7 @@ float MegabytesOf(const Paths& paths) {
 }
 
 bool IsOfTheWeb(const std::string& url) {
-    std::string scheme = url.substr(0, std::min(url.find(':'), size_t{5}));
-    std::ranges::transform(scheme, scheme.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    const std::string scheme = ToLower(url.substr(0, std::min(url.find(':'), size_t{5})));
     return url.find(':') != std::string::npos && (scheme.starts_with("http") || scheme.starts_with("ftp"));
 }
 

@@ -1,14 +1,8 @@
 #include "shared_ui/links/deep_link.h"
 
-#include <algorithm>
+#include "foundation/text/lower.h"
 
 namespace velmorine {
-
-static std::string ToLower(std::string_view text) {
-    std::string lower(text);
-    std::ranges::transform(lower, lower.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? char(c | 0x20) : c; });
-    return lower;
-}
 
 DeepLink::DeepLink(const std::string& uri) : uri(uri), values(UriQuery::ExtractKeyValues(uri)) {
     const std::string_view head = UriQuery::ExtractHeadText(uri);

@@ -1,5 +1,6 @@
 #include "shared_ui/web/own_pages.h"
 
+#include "foundation/text/lower.h"
 #include "network/client.h"
 #include "network/network_control.h"
 #include "records/asset/reference.h"
@@ -18,8 +19,7 @@ using network::Storage;
 std::string OriginOf(std::string_view address) {
     const size_t end = address.find("://");
     if (end == address.npos) return "";
-    std::string origin(address.substr(0, address.find_first_of("/?#", end + 3)));
-    std::ranges::transform(origin, origin.begin(), [](unsigned char c) { return char(std::tolower(c)); });
+    std::string origin = ToLower(address.substr(0, address.find_first_of("/?#", end + 3)));
     const std::string scheme = origin.substr(0, end);
     const bool isPlain = std::all_of(origin.begin() + long(end) + 3, origin.end(), [](unsigned char c) {
         return c < 128 && (std::isalnum(c) || std::string_view(".-:[]").find(char(c)) != std::string_view::npos);

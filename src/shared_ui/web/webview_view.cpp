@@ -1,6 +1,7 @@
 #include "shared_ui/web/webview_view.h"
 
 #include "basic/locale_control.h"
+#include "engine_ext/engine_extension.h"
 #include "foundation/log.h"
 #include "host/services/web_view.h"
 #include "host/time/clock.h"
@@ -8,22 +9,14 @@
 #include "shell/popup/popup_sound.h"
 #include "state/lobby/notice_control.h"
 
-#include <charconv>
-
 namespace velmorine {
 
 using host::Color;
 
-Color WebviewExtention::HexToColor(uint32_t value) {
-    const auto part = [value](int shift) { return float(value >> shift & 255) / 255; };
-    return {part(24), part(16), part(8), part(0)};
-}
+Color WebviewExtention::HexToColor(uint32_t value) { return EngineExtension::ToColor32(value); }
 
 Color WebviewExtention::HexToColor(const std::string& text) {
-    uint32_t value = 0;
-    const char* end = text.data() + text.size();
-    const auto read = std::from_chars(text.data(), end, value, 16);
-    if (read.ec == std::errc() && read.ptr == end) return HexToColor(value);
+    if (const auto color = EngineExtension::ToColor32(text)) return *color;
     Log("uint.Parse Error : {}", text);
     return HexToColor(0);
 }

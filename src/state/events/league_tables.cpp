@@ -7,7 +7,7 @@
 namespace velmorine {
 
 LeagueClass::LeagueClass(const LeagueWeeklyInfoData& data)
-    : data(data), ClassColor(EngineExtension::ToColor32(data.classColor)) {}
+    : data(data), ClassColor(EngineExtension::ToColor32(data.classColor).value_or(host::Color32())) {}
 
 const std::string& LeagueClass::ClassName() const { return LocaleControl::GetString(data.className); }
 

@@ -21,11 +21,6 @@ std::string TextOf(std::optional<TextId> code) { return code ? LocaleControl::Ge
 
 }
 
-host::Color ToColor(const std::string& hexString) {
-    host::Color color;
-    return color.Parse("#" + hexString) ? color : host::Color();
-}
-
 Path AttendanceProduct::IconPath() const { return IconOf(Icon); }
 Path AttendanceProduct::BigIconPath() const { return IconOf(Icon + 200); }
 std::string AttendanceProduct::Name() const { return localeName > 0 ? LocaleControl::GetString(localeName) : ""; }

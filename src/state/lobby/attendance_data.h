@@ -1,14 +1,12 @@
 #pragma once
+#include "engine_ext/engine_extension.h"
 #include "engine_ext/remote/download_path.h"
-#include "host/draw/geometry.h"
 #include "masterdata/tables/table_view.h"
 #include "records/asset/attendance.h"
 
 #include <limits>
 
 namespace velmorine {
-
-host::Color ToColor(const std::string& hexString);  // RRGGBBAA; white for a text that is no such number
 
 // One reward of a day.
 struct AttendanceProduct {
@@ -64,7 +62,7 @@ struct ConsecutiveAttendance {
     explicit ConsecutiveAttendance(const AttendanceConsecutiveData& data)
         : data(data),
           Product{data.iconType, data.icon, data.quantity, -1},
-          IconTextColor(ToColor(data.iconTextColor)) {}
+          IconTextColor(EngineExtension::ToColor32(data.iconTextColor).value_or(host::Color32())) {}
     const AttendanceConsecutiveData& data;
     AttendanceProduct Product;
     host::Color IconTextColor;
@@ -101,7 +99,7 @@ public:
 // A day of the calendar for those who come back after a long time. Its code is the day, from 0.
 struct ComebackAttendance {
     explicit ComebackAttendance(const ComebackAttendanceData& data)
-        : data(data), TextColor(ToColor(data.quantityTextColor)) {}
+        : data(data), TextColor(EngineExtension::ToColor32(data.quantityTextColor).value_or(host::Color32())) {}
     const ComebackAttendanceData& data;
     host::Color TextColor;
     int Day() const { return data.days; }

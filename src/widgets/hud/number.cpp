@@ -1,23 +1,17 @@
 #include "widgets/hud/number.h"
 
-#include <charconv>
+#include "foundation/text/parse_integer.h"
 
 namespace velmorine {
 
 using host::Vec2;
-
-static int DigitOf(const std::string& name) {  // -1 for a child that is none
-    int digit = -1;
-    const char* end = name.data() + name.size();
-    return std::from_chars(name.data(), end, digit).ptr == end ? digit : -1;
-}
 
 void UINumber::Init() {
     if (std::exchange(isReady_, true)) return;
     for (int digit = 0; digit < 10; ++digit) names_.push_back(NumberSpriteNamePrefix + std::to_string(digit));
     std::vector<std::pair<int, host::SceneObject*>> found;
     for (auto& child : object().children())
-        if (const int digit = DigitOf(child->name); digit >= 0 && child->Get<UIWidget>())
+        if (const int digit = ParseInteger(child->name).value_or(-1); digit >= 0 && child->Get<UIWidget>())
             found.emplace_back(digit, child.get());
     std::sort(found.begin(), found.end());
     for (auto& [digit, child] : found) digits_.emplace_back(child);

@@ -7,9 +7,7 @@ namespace velmorine {
 class UIButtonCode : public host::Component {
 public:
     host::Rect rect() const {  // in its parent's units, from the pivot of that
-        const host::Stand stand = host::StandIn({{}, object().parent()->Standing().rect}, object().box);
-        const host::Vec2 a = stand.toRoot(stand.rect.min), b = stand.toRoot(stand.rect.max);
-        return host::Rect{a, a}.Around(b);
+        return host::StandIn({{}, object().parent()->Standing().rect}, object().box).Around();
     }
     static void Fields(auto& f) { Component::Fields(f); }
 };

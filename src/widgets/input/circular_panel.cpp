@@ -1,24 +1,17 @@
 #include "widgets/input/circular_panel.h"
 
-#include <charconv>
+#include "foundation/text/parse_integer.h"
 
 namespace velmorine {
 
 using host::SceneObject;
-
-static std::optional<int> NumberOf(const std::string& name) {
-    int number = 0;
-    const char* end = name.data() + name.size();
-    const auto [next, error] = std::from_chars(name.data(), end, number);
-    return error == std::errc() && next == end ? std::optional(number) : std::nullopt;
-}
 
 void UIDraggableCircularPanel::Started() {
     DragMomentumStopDistance = std::max(DragMomentumStopDistance, 0.0001f);
     std::vector<std::pair<int, SceneObject*>> controls;
     if (BasePositionTransfrom)
         for (auto& child : BasePositionTransfrom->children())
-            if (const auto number = NumberOf(child->name)) controls.emplace_back(*number, child.get());
+            if (const auto number = ParseInteger(child->name)) controls.emplace_back(*number, child.get());
     std::ranges::sort(controls, {}, &std::pair<int, SceneObject*>::first);
     for (auto& [number, control] : controls) {
         const int i = Items_.size();

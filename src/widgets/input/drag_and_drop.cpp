@@ -8,15 +8,9 @@ namespace velmorine {
 
 using host::Rect, host::SceneObject, host::Vec2;
 
-static Rect RectOf(const SceneObject& object) {
-    const host::Stand stand = object.Standing();
-    const Vec2 a = stand.toRoot(stand.rect.min), b = stand.toRoot(stand.rect.max);
-    return Rect{a, a}.Around(b);
-}
-
-Rect UIDragAndDrop::TargetRect() const { return RectOf(*Target); }
+Rect UIDragAndDrop::TargetRect() const { return Target->Standing().Around(); }
 Rect UIDragAndDrop::BoundsRect() const {
-    return Bounds ? RectOf(*Bounds) : Rect{WidgetPosition::kHalf * -1, WidgetPosition::kHalf};
+    return Bounds ? Bounds->Standing().Around() : Rect{WidgetPosition::kHalf * -1, WidgetPosition::kHalf};
 }
 
 static void EnableColliders(SceneObject& object, bool enabled) {

@@ -6,8 +6,7 @@ void LeagueView::Refresh(const Param& param) {
     if (const auto* badges = leagueIcon->object().Get<SpritesComponent>())
         UIExtension::SetSprite(leagueIcon, badges->GetSpriteCache(param.leagueIconIndex));
     leagueText->text = param.leagueText;
-    const auto [r, g, b, a] = param.leagueColor;
-    leagueText->color = {float(r) / 255, float(g) / 255, float(b) / 255, float(a) / 255};
+    leagueText->color = param.leagueColor;
 }
 
 }
