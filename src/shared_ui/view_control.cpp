@@ -1,7 +1,7 @@
 #include "shared_ui/view_control.h"
 
 #include "basic/locale_control.h"
-#include "foundation/math/random.h"
+#include "foundation/collection/array_extension.h"
 #include "foundation/text/plain_text.h"
 #include "host/device/device.h"
 #include "masterdata/player/user_control.h"
@@ -13,8 +13,6 @@
 #include "state/profile/achievement_control.h"
 #include "state/store/store_control.h"
 #include "widgets/input/camera.h"
-
-#include <numeric>
 
 namespace velmorine {
 namespace {
@@ -134,9 +132,7 @@ std::string ViewControl::GetLoadingTip() {
     static int count = 0;
     if (order.empty() || count != LoadingTipCount) {
         count = LoadingTipCount;
-        order.resize(std::max(count, 0));
-        std::iota(order.begin(), order.end(), 0);
-        for (int i = count - 1; i > 0; --i) std::swap(order[i], order[SystemExtension::RandomRange(0, i + 1)]);
+        order = ArrayExtension::ToIndexArrayWithRandom(count);
     }
     if (order.empty()) return "";
     const int tip = order.back();
