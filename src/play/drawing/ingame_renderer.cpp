@@ -186,7 +186,8 @@ void IngameRenderer::RenderSide(float beat01) {
     }
 }
 
-void IngameRenderer::SetBackground(std::shared_ptr<const host::Texture> image) {
+void IngameRenderer::SetBackground(std::shared_ptr<const host::Texture> image, bool isInHall) {
+    for (const UICache& crowd : crowds) crowd.SetActive(isInHall || !image);
     BG.SetActive(image != nullptr), bgBase.SetActive(!image);
     BG.texture->mainTexture = std::move(image);
 }

@@ -55,8 +55,9 @@ public:
     void Clear(const PlaySession& session);  // after PlaySession::Reset: a new attempt
     void EndRender(const PlaySession& session, const PlayClock& clock);
 
-    void SetBackground(std::shared_ptr<const host::Texture> image);  // of the song; none: the usual stage
-    void SetVideo(std::shared_ptr<const host::Texture> video);       // in its place; none: the background again
+    // Of the song; none: the usual stage. The crowd before it belongs to the hall: a picture can stand alone.
+    void SetBackground(std::shared_ptr<const host::Texture> image, bool isInHall);
+    void SetVideo(std::shared_ptr<const host::Texture> video);  // in its place; none: the background again
     void SetCutinPictures(
         std::vector<host::Sprite> pictures);  // of the cards, in their order; else those of the artists
     void SetCollectEventIcon(const host::Sprite& icon);
@@ -102,6 +103,7 @@ public:
         f("Artists", &T::Artists), f("stage", &T::stage), f("BG", &T::BG), f("bgBase", &T::bgBase),
             f("bottomBar", &T::bottomBar), f("video", &T::video), f("LaneRoot", &T::LaneRoot);
         f("MissShakeAnimTrans", &T::MissShakeAnimTrans), f("HudBase", &T::HudBase), f("Sides", &T::Sides);
+        f("crowds", &T::crowds);
         f("Lights", &T::Lights), f("OtherLights", &T::OtherLights);
         // Notes
         f("NoteBatchSorter", &T::NoteBatchSorter), f("NoteBatchSprite", &T::NoteBatchSprite);
@@ -161,6 +163,7 @@ private:
     int firstFace_ = 0;                // among the pictures of the notes
     UICache stage, BG, bgBase, bottomBar, video, HudBase;
     Ref<host::SceneObject> LaneRoot, MissShakeAnimTrans;
+    std::vector<UICache> crowds;
     std::vector<UICache> Sides;  // these move with the beat
     std::vector<Ref<UIWidget>> Lights, OtherLights;
     std::array<PlayLane*, kLanes> lanes_{};

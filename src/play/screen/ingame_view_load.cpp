@@ -24,7 +24,8 @@ void IngameView::Load(IngameLoadingDatas datas) {
     ClosePopups();
 
     renderer->Load(*session_);
-    renderer->SetBackground(datas_.LoadedBG);
+    renderer->SetBackground(datas_.LoadedBG,
+                            datas_.setup.liveMode == GAMELIVEMODE_TYPE::QV_MODE || Switches().IsSyncMode);
     renderer->SetCutinPictures(datas_.LoadedCutins);
     if (datas_.LoadedCollectEventIcon.texture) renderer->SetCollectEventIcon(datas_.LoadedCollectEventIcon);
     if (datas_.LoadedGemData) renderer->SetupSpecialNoteAnimations(*datas_.LoadedGemData);
@@ -83,12 +84,12 @@ void IngameView::Unload() {
     isReady_ = IsPaused = false;
 }
 
-// At the foot of its lane.
+// At the foot of its lane, while there is something to play.
 std::optional<host::Vec2> IngameView::PlaceOf(host::Key key) const {
     const auto keys = KeysOf(session_->Mode());
     const auto found = std::ranges::find(keys, key, &PlayKey::key);
     const bool isCovered = PopupPanelObj.IsActive() && !PopupPauseContinue.IsActive();
-    if (found == keys.end() || isCovered) return std::nullopt;
+    if (found == keys.end() || isCovered || state_ >= STATE::Stopped) return std::nullopt;
     const PlayField& field = session_->Field();
     const auto lane = (found - keys.begin()) * field.RectsOf(session_->Mode()).stride;
     const Point2f foot = field.Lanes.BottomCenPos[lane];

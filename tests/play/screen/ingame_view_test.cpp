@@ -170,4 +170,19 @@ TEST_F(ScreenTest, AVideoPlaysAlongOrHoldsNothingUp) {
     }
 }
 
+TEST_F(ScreenTest, APictureOfTheSongStandsAlone) {
+    const std::pair<GAMELIVEMODE_TYPE, bool> modes[] = {{GAMELIVEMODE_TYPE::QV_MODE, true},
+                                                        {GAMELIVEMODE_TYPE::IMAGE_MODE, false}};
+    for (auto& [mode, hasCrowd] : modes) {
+        setup.liveMode = mode;
+        background = host::Texture::White();
+        Open();
+        EXPECT_TRUE(RunUntil(STATE::Running));
+        for (const char* crowd : {"crowd", "crowdInFront"})
+            EXPECT_EQ(view->object().Find(crowd)->active(), hasCrowd) << crowd << int(mode);
+        player.TakePicture("background" + std::to_string(int(mode)));
+        view->object().DestroyNow();
+    }
+}
+
 }

@@ -52,6 +52,7 @@ struct ScreenTest : ChartsByHand, ShellTest {
         isLoaded = false;
         player.scene.routines.Start([&]() -> host::Routine { isLoaded = co_await loading.Load(); });
         while (!isLoaded) player.Run();
+        loading.Datas.LoadedBG = background;
         auto& object = player.scene.root.Adopt(host::Load("play/control/IngameScene"));
         object.SetIndex(0);  // under the shell's layers
         view = object.Get<IngameView>();
@@ -82,6 +83,7 @@ struct ScreenTest : ChartsByHand, ShellTest {
     const bool isRegistered = (RegisterPlayScreen(), true);
     ChartBuilder chart;
     PlaySetup setup;
+    std::shared_ptr<const host::Texture> background;  // of the song; none: the usual stage
     Ref<IngameView> view;
     std::vector<EVENT> events;
     bool isLoaded = false;
