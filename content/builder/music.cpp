@@ -36,14 +36,18 @@ void AddMusic(Plan& plan, const std::string& path, const std::string& folder, do
 }
 
 void PlanMusic(Plan& plan) {
-    for (auto& piece : ReadSongs(plan))
-        plan.jobs.push_back(
-            {.name = piece.name, .inputs = piece.inputs, .settings = {}, .make = [=]() -> std::vector<File> {
-                 const Sound song = Record(piece.score, songLoudness);
-                 const Sound preview = Preview(piece.score, song);
-                 return {{"songs/" + piece.name + ".a.bytes", EncodeOgg(song, 0.5)},
-                         {"songs/" + piece.name + "_preview.a.bytes", EncodeOgg(preview, 0.3)}};
-             }});
+    for (auto& piece : ReadSongs(plan)) {
+        const double quality = piece.isHighQuality ? 0.9 : 0.5;
+        plan.jobs.push_back({.name = piece.name,
+                             .inputs = piece.inputs,
+                             .settings = piece.isHighQuality ? "high quality" : "",
+                             .make = [=]() -> std::vector<File> {
+                                 const Sound song = Record(piece.score, songLoudness);
+                                 const Sound preview = Preview(piece.score, song);
+                                 return {{"songs/" + piece.name + ".a.bytes", EncodeOgg(song, quality)},
+                                         {"songs/" + piece.name + "_preview.a.bytes", EncodeOgg(preview, 0.3)}};
+                             }});
+    }
     for (auto& path : plan.Find("content/music", ".score")) AddMusic(plan, path, "new_bgm/", menuLoudness);
     AddMusic(plan, "content/sync/sync.score", "sync/", songLoudness);
 }

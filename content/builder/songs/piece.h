@@ -9,6 +9,7 @@ struct Piece {
     std::string name;
     Score score;
     std::vector<std::string> inputs;
+    bool isHighQuality = false;  // its sound is kept as fine as one can hear
 };
 
 Piece ReadPiece(const Plan& plan, const std::string& path);

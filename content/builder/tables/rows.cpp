@@ -64,6 +64,7 @@ void ReadGroup(Sheets& sheets, const nlohmann::json& group) {
         Row& row = sheets.Find("musicdata").Find(song.at("code").dump());
         const std::string file = "songs/" + song.at("file").get<std::string>();
         add(row, "localeName", song.at("title"));
+        row.cells[{"highQuality", ""}] = song.value("highQuality", false) ? "true" : "false";
         row.cells[{"sound", "file"}] = file + ".a.bytes";
         row.cells[{"previewSound", "file"}] = file + "_preview.a.bytes";
         row.cells[{"seqEasy", "file"}] = file + "_4.seq";
