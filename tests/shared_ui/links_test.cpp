@@ -8,6 +8,7 @@
 #include "state/cards/inventory_control.h"
 #include "state/events/league_weekly_control.h"
 #include "state/music/select_music_control.h"
+#include "state/rewards/provide_control.h"
 #include "support/served_ui.h"
 
 #include <filesystem>
@@ -96,8 +97,18 @@ TEST_F(LinksTest, ThePlayerSignsInAnew) {
     LoginControl::SetupAccount(AuthProvider::LOCAL, "VLM-1", "secret");
     Answer(1000, R"({"user":{"objectID":8},"nickname":"Sora"})");
     Answer(1000, "[]"), Answer(1000, "[]"), Answer(1000, R"({"Benefit":[]})");  // no cards, units and book
-    EXPECT_EQ(Follow("qv://relogin"), "LobbyScene: reached");
+    ProvideControl::Open();
+    RecentProvide gift;
+    gift.item = ItemCategory::FreeRuby, gift.quantity = 5;
+    LoginControl::AddProvideList({gift});
+    EXPECT_EQ(Follow("qv://relogin"), "");
+    EXPECT_EQ(player.Read("quantity"), "+5");
+    EXPECT_TRUE(player.Press("btnOk"));
+    player.Run(1.5);
+    EXPECT_EQ(heard, "reached");
+    EXPECT_TRUE(SceneControl::IsCurrentScene(SCENE_TYPE::Lobby));
     EXPECT_EQ(UserControl::Nickname(), "Sora");
+    ProvideControl::Close();
 }
 
 TEST_F(LinksTest, TheOneThatStartedTheGameIsFollowedOnce) {

@@ -103,11 +103,7 @@ host::Routine TitleScene::AutoLogin() {
         co_return Main();
     }
     NetworkControl::StoreServerType();
-    if (!login.provides.empty()) {
-        ProvideControl::Clear();
-        ProvideControl::AddRewards(login.provides, "all");
-        co_await ProvidePresenter::ShowAll("all");
-    }
+    co_await ProvidePresenter::ShowAll(login.provides);
     LoadGame();
 }
 

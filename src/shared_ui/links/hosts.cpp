@@ -2,6 +2,7 @@
 
 #include "masterdata/player/user_control.h"
 #include "play/loading/game_control.h"
+#include "shared_ui/rewards/provide_presenter.h"
 #include "shared_ui/view_control.h"
 #include "shell/overlay/loading_indicator.h"
 #include "shell/presenter/presenter_factory.h"
@@ -80,9 +81,12 @@ Way ReadPlayer(DeepLink) {
 
 Way SignInAgain(DeepLink) {
     LoadingIndicator::Active();
-    const bool isOk = (co_await LoginControl::LoginAuto()).code == ResponseCode::OK;
+    const LoginResult login = co_await LoginControl::LoginAuto();
     LoadingIndicator::Complete();
-    if (isOk) co_return co_await Go(SCENE_TYPE::Lobby);
+    if (login.code == ResponseCode::OK) {
+        co_await ProvidePresenter::ShowAll(login.provides);
+        co_return co_await Go(SCENE_TYPE::Lobby);
+    }
     co_await ViewControl::OpenNotice1BtnPopup(6048);
     Restart::Open();
     co_return std::nullopt;

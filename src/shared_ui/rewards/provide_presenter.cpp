@@ -253,4 +253,11 @@ Answer<bool> ProvidePresenter::ShowAll(const std::string& tag) {
     return shown;
 }
 
+Answer<bool> ProvidePresenter::ShowAll(const std::vector<RecentProvide>& given) {
+    if (given.empty()) return AtOnce(true);
+    ProvideControl::Clear();
+    ProvideControl::AddRewards(given, "all");
+    return ShowAll("all");
+}
+
 }

@@ -50,6 +50,7 @@ public:
                                     WWWFile::DownloadPath voice);  // of the first cards
 
     static Answer<bool> ShowAll(const std::string& tag);  // for routines: all views of it, until the last has closed
+    static Answer<bool> ShowAll(const std::vector<RecentProvide>& given);  // of who has just signed in; mostly nothing
 
     // Shows one pack, and ends when the player has seen it (screens/store/reveal).
     using CardView =
