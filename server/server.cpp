@@ -82,12 +82,15 @@ struct Server::Running {
                 const std::lock_guard lock(turn);
                 const int64_t now = clock();
                 content->MoveTo(now);
-                response.set_content(tell(LanguageOf(request.matches[1].str()), now), "application/json");
+                response.set_content(tell(LanguageOf(request.matches[1].str()), now, request), "application/json");
             });
         };
-        servePage("/chances", [this](Language language, int64_t now) { return TellChances(*content, language, now); });
-        servePage("/news",
-                  [this, key](Language language, int64_t now) { return TellNews(*content, language, key, now); });
+        servePage("/chances",
+                  [this](Language language, int64_t now, auto&) { return TellChances(*content, language, now); });
+        servePage("/news", [this, key](Language language, int64_t now, const httplib::Request& request) {
+            if (request.has_param("req")) KeepRead(*content, *store, key, request.get_param_value("req"), now);
+            return TellNews(*content, language, key, now);
+        });
         http.Post("/api", [this](const httplib::Request& request, httplib::Response& response) {
             const auto header = [&](const char* name) { return request.get_header_value(name); };
             const std::lock_guard lock(turn);

@@ -115,6 +115,7 @@ Visits OfEvent(Visit& visit, int event) { return visit.Get(ofEvents, event).valu
 std::vector<EventAttendanceList> Events(Visit& visit) {
     std::vector<EventAttendanceList> all;
     for (auto& event : visit.content.Rows(events)) {
+        if (event.timeStartAt && IsFirstDay(visit)) continue;  // on which that for new players is enough
         const Visits visits = OfEvent(visit, event.code);
         const bool isTaken = HasTaken(visit, visits);
         if (IsOn(event, visit.now) && (isTaken || visits.count < event.days))

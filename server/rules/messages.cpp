@@ -204,7 +204,6 @@ void AddMessages(Rules& rules) {
     rules.On(PostBoxCommand::takeAttachment, TakeOne);
     rules.On(PostBoxCommand::takeAttachmentAll, TakeAll);
     rules.On(PostBoxCommand::deleteMessage, [](Visit& visit, int64_t message) { visit.Remove(box, message); });
-    rules.Nothing(PostBoxCommand::getUnreadWebNoticeMessage);
 }
 
 }

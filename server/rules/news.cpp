@@ -1,12 +1,16 @@
 #include "news.h"
 
+#include "../secrets.h"
 #include "network/command/messages.h"
+#include "player.h"
 #include "ranking_event.h"
 #include "records/asset/reference.h"
 #include "title_jack.h"
 #include "wire/cipher.h"
 
 #include <nlohmann/json.hpp>
+
+#include <algorithm>
 
 // What the lobby tells in pictures: the news take turns there, and notices greet the player. Each has a picture for
 // each of the three groups of languages, and may lead somewhere.
@@ -28,6 +32,13 @@ constexpr Item news[] = {{1720, "qv://selectmusic"},
                          {1729, "qv://raffleevent"},
                          {1726, ""}};
 constexpr Item notices[] = {{1710, "qv://selectmusic"}};
+
+// Which of the news were on when the player last opened their page. What comes back later is new again.
+struct Read {
+    std::vector<int16_t> pictures;
+    static void Fields(auto& f) { f("pictures", &Read::pictures); }
+};
+constexpr Shelf<Read> read{"webnotices"};
 
 void ForEach(const Visit& visit, const auto& items, auto tell) {
     for (const Item& item : items) {
@@ -52,6 +63,7 @@ std::vector<News> ReadNews(Visit& visit) {
 
 std::vector<Notice> ReadNotices(Visit& visit) {
     std::vector<Notice> all;
+    if (IsFirstDay(visit)) return all;  // to him everything is new
     ForEach(visit, notices, [&](const Item& item, Language language, int16_t, const std::string& url) {
         Notice& each = all.emplace_back();
         each.index = each.code = int16_t(all.size());
@@ -60,6 +72,26 @@ std::vector<Notice> ReadNotices(Visit& visit) {
     return all;
 }
 
+int32_t CountUnread(Visit& visit) {
+    const Read known = visit.Get(read).value_or(Read());
+    return int32_t(std::ranges::count_if(news, [&](const Item& item) {
+        return item.isOn(visit.content, visit.now) && !std::ranges::count(known.pictures, item.picture);
+    }));
+}
+
+}
+
+void KeepRead(const Content& content, Store& store, const std::string& key, const std::string& login, int64_t now) {
+    const auto text = CipherSimple::decryptForBase64(key, login);
+    const auto values = nlohmann::json::parse(text.value_or(""), nullptr, false);  // his number, and what he shows
+    if (!values.is_array() || values.size() != 2 || !values[1].is_string()) return;
+    const std::string token = DigestOf(values[1].get<std::string>());
+    const auto account = store.FindByToken(token);
+    if (!account || account->token != token) return;
+    Read known;
+    for (const Item& item : news)
+        if (item.isOn(content, now)) known.pictures.push_back(item.picture);
+    store.Put(account->id, read, 0, known);
 }
 
 std::string TellNews(const Content& content, Language language, const std::string& key, int64_t now) {
@@ -83,6 +115,7 @@ std::string TellNews(const Content& content, Language language, const std::strin
 void AddNews(Rules& rules) {
     rules.On(PromotionCommand::getNewsData, ReadNews);
     rules.On(PromotionCommand::getNoticePopupData, ReadNotices);
+    rules.On(PostBoxCommand::getUnreadWebNoticeMessage, CountUnread);
 }
 
 }

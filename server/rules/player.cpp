@@ -73,6 +73,11 @@ int64_t Setting(const Visit& visit, GameConfig key, int64_t otherwise) {
     return row ? row->integerValue.value_or(otherwise) : otherwise;
 }
 
+bool IsFirstDay(const Visit& visit) {
+    const bool isShowcase = !visit.gifts.empty();  // whose player has been here for long
+    return !isShowcase && DayOf(visit.player.createdAt) == DayOf(visit.now);
+}
+
 void LoadPlayer(Visit& visit) {
     auto player = visit.Get(players);
     Demand(player.has_value(), ResponseCode::NOT_EXIST_USER);

@@ -25,6 +25,8 @@ int64_t Setting(const Visit& visit, GameConfig key, int64_t otherwise);
 constexpr Shelf<GameEventInfo> gameEvents{"gameevents"};  // of the account 0
 std::optional<int> ValueOfEvent(const Visit& visit, GameEventType type);
 
+bool IsFirstDay(const Visit& visit);  // of the player: he has enough to look at
+
 void LoadPlayer(Visit& visit);  // with the headphones that have come back since
 void SavePlayer(Visit& visit);  // if he was loaded, and anything has changed
 

@@ -6,7 +6,6 @@ namespace velmorine::server {
 
 using namespace ResponseCode;
 
-
 // It is 17:00 on 15 January 2027 in Seoul and Tokyo.
 struct AttendanceTest : ServerTest {
     AttendanceTest() { SignIn(); }
@@ -87,6 +86,15 @@ TEST_F(AttendanceTest, AnEventGivesEachOfItsDaysOnce) {
     EXPECT_EQ(take(event).code, REWARD_RECEIVED);
     EXPECT_EQ(take(2).code, DATE_MISMATCH);
     EXPECT_EQ(take(event + 65536).code, DATE_MISMATCH);
+}
+
+TEST_F(AttendanceTest, OfASeasonANewPlayerHearsOnHisSecondDay) {
+    now += 170 * day;  // in July
+    me = {}, SignIn();
+    const auto count = [this] { return Ask(AttendanceCommand::getEventAttendanceList).result.size(); };
+    EXPECT_EQ(count(), 1);
+    now += day;
+    EXPECT_EQ(count(), 2);
 }
 
 TEST_F(AttendanceTest, WhoWasAwayForLongFindsAGiftOnEachOfSevenDays) {

@@ -98,6 +98,21 @@ TEST_F(MessagesTest, LettersSpeakThePlayersLanguageAndExpire) {
     for (auto& message : Box()) EXPECT_GT(message.expiredAt, now);
 }
 
+TEST_F(MessagesTest, ThePageOfTheNewsIsReadByWhoOpensIt) {
+    const auto unread = [this] { return Ask(PostBoxCommand::getUnreadWebNoticeMessage).result; };
+    const auto open = [this](const std::string& shown) {
+        const nlohmann::json login{std::to_string(me.userObjectID), shown};
+        const std::string text = CipherSimple::encrypt(server->key(), login.dump()).value();
+        EXPECT_EQ(http->Get("/news/en?req=" + httplib::detail::encode_query_param(text))->status, 200);
+    };
+    const int before = unread();
+    EXPECT_GT(before, 0);
+    open("somebody else"), http->Get("/news/en?req=x"), http->Get("/news/en");
+    EXPECT_EQ(unread(), before);
+    open(token);
+    EXPECT_EQ(unread(), 0);
+}
+
 TEST_F(MessagesTest, AMembershipBringsEachOfItsDays) {
     constexpr int64_t day = 24 * 60 * 60 * 1000;
     Box();
