@@ -198,14 +198,16 @@ float InputField::ShownX(size_t byte) const {
 }
 
 float InputField::XOfShown(size_t byte) const {
-    const TextLayout& layout = label->Lines();
+    Text* hint = placeholder && placeholder->visible ? placeholder->Get<Text>() : nullptr;
+    Text& text = hint && !hint->text.empty() ? *hint : *label;  // before the hint, not in the middle of it
+    const TextLayout& layout = text.Lines();
     if (layout.lines.empty()) return 0;
     float x = 0;
     for (auto& glyph : layout.glyphs) {
-        if (glyph.byte >= byte) return label->PositionOf(layout, 0, rect_).x + glyph.at.x;
+        if (glyph.byte >= byte) return text.PositionOf(layout, 0, rect_).x + glyph.at.x;
         x = glyph.at.x + glyph.advance;
     }
-    return label->PositionOf(layout, 0, rect_).x + x;
+    return text.PositionOf(layout, 0, rect_).x + x;
 }
 
 void InputField::Draw(Place& place) {

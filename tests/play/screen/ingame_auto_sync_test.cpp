@@ -41,7 +41,9 @@ TEST_F(CalibrationTest, FindsOutHowLateThePlayerTouches) {
     EXPECT_NEAR(run->TotalSyncSec().value(), 0.05, 0.02);
     EXPECT_FLOAT_EQ(GameControl::Calibration, 0.07f) << "until the player accepts the new one";
 
+    EXPECT_FALSE(host::placeOfKey(host::Key::Space)) << "a late one would press what lies there now";
     EXPECT_TRUE(player.Press("OnReplayAndSyncApply"));
+    EXPECT_TRUE(host::placeOfKey(host::Key::Space));
     Play(0);
     EXPECT_NEAR(run->TotalSyncSec().value(), 0.05, 0.02);
     EXPECT_TRUE(player.Press("OnSyncAgainOk"));
