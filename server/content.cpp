@@ -3,6 +3,7 @@
 #include "basic/klq_config.h"
 #include "foundation/file/storage.h"
 #include "foundation/json.h"
+#include "own_tables.h"
 #include "periods.h"
 
 #include <nlohmann/json.hpp>
@@ -45,7 +46,9 @@ void Content::MoveTo(int64_t now) {
     if (from_ <= now && now <= until_) return;
     from_ = INT64_MIN, until_ = INT64_MAX;
     for (auto& [sheet, rows] : moving_) Serve(sheet, MovePeriods(rows, now, from_, until_));
-    const std::string list = PackList(sheets_);
+    std::vector<PackedSheet> ofTheGame = sheets_;  // nobody has to start anew for what he never reads
+    std::erase_if(ofTheGame, [](const PackedSheet& sheet) { return IsOwnSheet(sheet.sheet); });
+    const std::string list = PackList(ofTheGame);
     versionBefore_ = std::to_string(std::exchange(version, VersionOf(list)));
     ownFiles["/live/bundle/common.json.gz"] = list;
     ownFiles["/live/bundle/common.ver"] = std::to_string(version);

@@ -86,10 +86,6 @@ public:
         On(method, [](Visit&, const A&...) { return R(); });
     }
 
-    template <int code, class R, class... A> void Refuse(const Method<R(A...)>& method) {
-        On(method, [](Visit&, const A&...) -> R { throw Refusal{code}; });
-    }
-
     // The player of the showcase has something of everything, so that all screens have something to show. Each feature
     // adds what it knows of.
     void ForShowcase(Gift gift) { gifts_.push_back(gift); }

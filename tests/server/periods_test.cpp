@@ -28,6 +28,24 @@ TEST_F(ServerTest, EventsOfOurTablesTakeTurns) {
     EXPECT_GE(starts.size(), 4) << "they should not all begin on the same days";
 }
 
+// With another version, whoever plays has to start his game anew.
+TEST_F(ServerTest, ThereIsANewVersionWhenTheGameHasSomethingNewToRead) {
+    Content content(SOURCES "/build/assets/", server->key(), server->address(), now);
+    const std::string notRead = fmt::format("/live/asset/{:08x}.json.gz", VersionOf("gameeventdata"));
+    int versions = 0;
+    for (int i = 0; i < 28; ++i) {
+        const int version = content.version;
+        const auto before = content.ownFiles;
+        content.MoveTo(now += day);
+        bool isNew = false;
+        for (auto& [path, bytes] : content.ownFiles)
+            if (path != notRead && !path.starts_with("/live/bundle/") && before.at(path) != bytes) isNew = true;
+        EXPECT_EQ(content.version != version, isNew) << i;
+        versions += isNew;
+    }
+    EXPECT_TRUE(versions > 0 && versions < 28) << versions;
+}
+
 // Two events of ten days that take turns, each with two days more for its rewards; and one that comes once.
 TEST(Periods, SomethingIsAlwaysOn) {
     const auto rows = nlohmann::json::array(
