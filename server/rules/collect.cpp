@@ -106,16 +106,18 @@ void ShowEvent(Visit& visit) {
 
 }
 
-void CollectItems(Visit& visit, Difficult difficulty, int items) {
+int CollectItems(Visit& visit, Difficult difficulty, int items, float percent) {
     const int64_t most = difficulty == Difficult::HARD     ? Setting(visit, GameConfig::SPECIAL_NOTE_COUNT_HARD, 25)
                          : difficulty == Difficult::NORMAL ? Setting(visit, GameConfig::SPECIAL_NOTE_COUNT_NORMAL, 20)
                                                            : Setting(visit, GameConfig::SPECIAL_NOTE_COUNT_EASY, 15);
     Demand(items >= 0 && items <= most);
     const CollectEventData* event = Current(visit);
-    if (!items || !event || visit.now >= event->timeGetItemEndAt.value_or(0)) return;  // it has ended meanwhile
+    if (!items || !event || visit.now >= event->timeGetItemEndAt.value_or(0)) return 0;  // it has ended meanwhile
+    const int extra = int(float(items) * percent / 100);
     Part part = PartOf(visit, *event);
-    part.items += items;
+    part.items += items + extra;
     visit.Put(parts, event->code64, part);
+    return extra;
 }
 
 void AddCollect(Rules& rules) {

@@ -8,6 +8,7 @@
 #include "player.h"
 #include "ranking_event.h"
 #include "records/growth/song_records.h"
+#include "special_effects.h"
 #include "title_jack.h"
 
 #include <algorithm>
@@ -32,9 +33,10 @@ constexpr Shelf<Stage> stages{"stage"};
 
 struct Reward {  // of the last play, which can be had once more
     Difficult difficulty{};
-    int16_t music = 0, stars = 0;
+    int16_t music = 0, stars = 0, unitNo = 0;
     static void Fields(auto& f) {
         f("difficulty", &Reward::difficulty), f("music", &Reward::music), f("stars", &Reward::stars);
+        f("unitNo", &Reward::unitNo);
     }
 };
 
@@ -89,23 +91,26 @@ int Stars(const MusicData& song, int misses, int notes) {  // rounded as the gam
 }
 
 // Far above all that these notes can bring with these cards: what is beyond was not played.
-int64_t HighestScore(Visit& visit, int notes, int unitNo) {
+int64_t HighestScore(int notes, const std::vector<CardEntity>& singing, float percent) {
     int64_t power = 0;
-    for (const UnitEntity& unit : visit.All(units))
-        if (unit.unitNo == unitNo)
-            for (const int64_t id : {unit.cardID0, unit.cardID1, unit.cardID2, unit.cardID3, unit.cardID4})
-                if (const auto card = visit.Get(cards, id)) power += card->score + card->totalExtScore;
+    for (const CardEntity& card : singing) power += card.score + card.totalExtScore;
     constexpr int albumBonus = 500'000;
-    return albumBonus + 3 * power * notes;
+    return albumBonus + int64_t(3 * double(power * notes) * (1 + percent / 100));
 }
 
 Rewards RewardsOf(Visit& visit, const Reward& play) {
     const MusicData& song = visit.Row(allSongs, play.music);
     const auto share = [&](const int(&most)[3]) { return most[int(play.difficulty)] * (1 + play.stars) / 4; };
     Rewards rewards;
-    Give(visit, rewards, ItemCategory::FreeRhythmPoint, share(rhythmPoints));
-    if (size_t(song.attribute) < std::size(gemOf))  // for the card book
-        Give(visit, rewards, gemOf[song.attribute], share(gems));
+    const auto singing = SingingCards(visit, play.unitNo);
+    const auto give = [&](ItemCategory item, int quantity) {
+        const float percent = SpecialEffectOf(visit, singing, play.music, SpecialEffectType::ITEM, item);
+        const int bonus = int(float(quantity) * percent / 100);
+        Give(visit, rewards, item, quantity + bonus);
+        if (bonus > 0) rewards.back().includeBonusQuantity = bonus;
+    };
+    give(ItemCategory::FreeRhythmPoint, share(rhythmPoints));
+    if (size_t(song.attribute) < std::size(gemOf)) give(gemOf[song.attribute], share(gems));  // for the card book
     const int exp = share(experience);
     const int percent = ValueOfEvent(visit, GameEventType::RESULT_REWARD_GET_EVENT).value_or(100);
     const size_t others = rewards.size();
@@ -135,13 +140,15 @@ ProvideWithExtraExp Complete(Visit& visit, int64_t session, int score, int16_t m
                                miss + std::accumulate(playedNotes.begin(), playedNotes.end(), 0));
     Demand(std::min({miss, good, perfect, superPerfect, combo}) >= 0 && notes > 0);
     Demand(std::ranges::all_of(specialNotes, [&](int hits) { return hits >= 0 && hits <= notes; }));
-    Demand(score >= 0 && score <= HighestScore(visit, notes, unitNo));
+    const auto singing = SingingCards(visit, unitNo);
+    const auto effect = [&](SpecialEffectType type) { return SpecialEffectOf(visit, singing, stage.music, type); };
+    Demand(score >= 0 && score <= HighestScore(notes, singing, effect(SpecialEffectType::POWER)));
 
     const int stars = Stars(visit.Row(allSongs, stage.music), miss, notes);
     auto record = visit.Get(songRecords, stage.music).value_or(Record{.musicID = stage.music});
     AddPlay(record, stage.difficulty, score, stars, visit.now);
     visit.Put(songRecords, stage.music, record);
-    CollectItems(visit, stage.difficulty, eventItems);
+    const int extraItems = CollectItems(visit, stage.difficulty, eventItems, effect(SpecialEffectType::EVENT_POINT));
     const Played play{stage.music, stage.difficulty, score, stars, miss, superPerfect, combo};
     NotePlay(visit, play);
     NoteLeague(visit, play, unitNo);
@@ -157,9 +164,10 @@ ProvideWithExtraExp Complete(Visit& visit, int64_t session, int score, int16_t m
     visit.Remove(stages, 0);
     constexpr int mileage[] = {10, 15, 25};  // by difficulty
     EarnMileage(visit, mileage[int(stage.difficulty)]);
-    const Reward reward{stage.difficulty, stage.music, int16_t(stars)};
+    const Reward reward{stage.difficulty, stage.music, int16_t(stars), unitNo};
     visit.Put(lastRewards, 0, reward);
-    return {.reward = RewardsOf(visit, reward), .marathonEvent = NoteMarathon(visit, play)};
+    return {
+        .reward = RewardsOf(visit, reward), .extraCollectItem = extraItems, .marathonEvent = NoteMarathon(visit, play)};
 }
 
 }

@@ -1,3 +1,4 @@
+#include "network/command/cards.h"
 #include "network/command/events.h"
 #include "network/command/game.h"
 #include "network/command/messages.h"
@@ -10,7 +11,6 @@ namespace velmorine::server {
 
 using namespace ResponseCode;
 using enum CollectEventBoxOpenType;
-
 
 struct BoxesTest : ServerTest {
     BoxesTest() {
@@ -47,6 +47,34 @@ TEST_F(BoxesTest, APlayBringsWhatItsSpecialNotesCanHold) {
     EXPECT_EQ(Play(21), EXCEPT);
     EXPECT_EQ(Play(25, Difficult::HARD), OK);
     EXPECT_EQ(Items(), 45);
+}
+
+TEST_F(BoxesTest, CardsOfASongsEventBringMore) {
+    constexpr int16_t designs[] = {46, 47, 48, 49};  // a prism of each theme that has effects
+    UnitEntity unit = Ask(UnitCommand::getList, Me().objectId).result.at(0);
+    int64_t* places[] = {&unit.cardID0, &unit.cardID1, &unit.cardID2, &unit.cardID3};
+    for (int i = 0; i < 4; ++i) {
+        *places[i] = 900 + i;
+        Put(Me().objectId, cards, 900 + i, CardEntity{.objectId = 900 + i, .card = designs[i], .grade = CardGrade::R});
+    }
+    Put(Me().objectId, units, unit.objectId, unit);
+    int stronger = 0, items = 0;
+    for (const int16_t song : {1, 2, 4, 5, 7}) {
+        const int64_t session = Ask(GameCommand::stageStart, song, Difficult::NORMAL, -1).result;
+        const auto end =
+            Ask(GameCommand::stageComplete, session, 5000, 0, 0, 0, 100, 100, {}, 20, int16_t(unit.unitNo), {}, "[]");
+        ASSERT_EQ(end.code, OK);
+        const int extra = end.result.extraCollectItem;
+        items += 20 + extra, stronger += extra > 0;
+        EXPECT_EQ(Items(), items);
+        const int points = Me().freeRhythmPoint;
+        const auto again = Ask(GameCommand::provideRewardAgain, Difficult::NORMAL, 3).result;
+        EXPECT_EQ(Me().freeRhythmPoint, points + again[0].quantity);
+        EXPECT_EQ(again[0].quantity, end.result.reward[0].quantity);
+        EXPECT_EQ(again[0].includeBonusQuantity > 0, extra > 0) << song;
+        EXPECT_EQ(again[0].quantity - again[0].includeBonusQuantity, 350);
+    }
+    EXPECT_TRUE(stronger == 1 || stronger == 2) << stronger;
 }
 
 TEST_F(BoxesTest, BoxesArePaidAndDrawnOnce) {

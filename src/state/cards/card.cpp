@@ -2,6 +2,7 @@
 
 #include "basic/tunables/inventory.h"
 #include "masterdata/preload_control.h"
+#include "records/growth/special_effects.h"
 
 namespace velmorine {
 
@@ -46,7 +47,7 @@ void Card::SetSpecialEffectEnable(bool isOn) {
     if (!Data) return;
     for (const SpecialEffectInfo* effect : Data->SpecialEffect())  // the last one counts
         if (effect->data.type == SpecialEffectType::POWER)
-            Entity.specialEffectPower = effect->ValueOf(Grade()).value_or(Entity.specialEffectPower);
+            Entity.specialEffectPower = StrengthOf(effect->data, Grade()).value_or(Entity.specialEffectPower);
 }
 
 static int ExpOf(const Card& card, const Card& material, CardIntensifyType type) {

@@ -6,17 +6,6 @@
 
 namespace velmorine {
 
-std::optional<float> SpecialEffectInfo::ValueOf(CardGrade grade) const {
-    switch (grade) {
-        case CardGrade::C: return data.c;
-        case CardGrade::B: return data.b;
-        case CardGrade::A: return data.a;
-        case CardGrade::S: return data.s;
-        case CardGrade::R: return data.r;
-        default: return std::nullopt;
-    }
-}
-
 std::vector<ItemCategory> SpecialEffectInfo::Item() const {
     std::vector<ItemCategory> items;
     for (const int16_t number : ReadNumbers(data.item)) items.push_back(ItemCategory(number));

@@ -10,7 +10,6 @@ namespace velmorine {
 struct SpecialEffectInfo {
     explicit SpecialEffectInfo(const SpecialEffect& data) : data(data) {}
     const SpecialEffect& data;
-    std::optional<float> ValueOf(CardGrade grade) const;  // none for N
     std::vector<ItemCategory> Item() const;
 };
 

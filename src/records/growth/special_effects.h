@@ -1,0 +1,20 @@
+#pragma once
+#include "records/asset/skills.h"
+
+#include <optional>
+
+namespace velmorine {
+
+// How strongly a card of this grade has an effect, in percent. N has none.
+inline std::optional<float> StrengthOf(const SpecialEffect& effect, CardGrade grade) {
+    switch (grade) {
+        case CardGrade::C: return effect.c;
+        case CardGrade::B: return effect.b;
+        case CardGrade::A: return effect.a;
+        case CardGrade::S: return effect.s;
+        case CardGrade::R: return effect.r;
+        default: return std::nullopt;
+    }
+}
+
+}
