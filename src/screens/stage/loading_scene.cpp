@@ -45,9 +45,8 @@ void IngameLoadingScene::OnUpdate() {
 host::Routine IngameLoadingScene::Load() {
     SetState(StateType::Main);
     ShowLayout();
-    const double start = host::Clock::now;
     co_await host::Until(
-        [&] { return !IsMode(PLAYMODE_TYPE::Game) || View().IsDone() || host::Clock::now - start > kPatience; });
+        [&] { return !IsMode(PLAYMODE_TYPE::Game) || View().IsDone() || host::Clock::now > patienceEnds_; });
 
     SetState(StateType::LoadingAndNetwork);
     View().StartProgress();

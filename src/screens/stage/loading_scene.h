@@ -26,7 +26,7 @@ class IngameLoadingScene : public Scene {
     host::Routine TellRefusal(int code);  // of the server, and leads on
     void GoBack();
 
-    static constexpr double kPatience = 5;  // seconds, with pictures
+    double patienceEnds_ = 0;  // with pictures: on the frames' clock
     static bool IsMode(PLAYMODE_TYPE mode) { return GameControl::PlayMode == mode; }
     IngameLoadingView& View() const { return static_cast<IngameLoadingView&>(*SceneViewComponent); }
     std::optional<IngameLoading> loading_;

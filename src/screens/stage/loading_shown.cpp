@@ -12,14 +12,15 @@ namespace velmorine {
 
 static const Song* Chosen() { return MusicDataWrapper::GetData(GameControl::SelectedMusicCode); }
 
-static host::Routine Preload(double patience, std::function<void()> callback) {
-    const double end = host::Clock::now + patience;
+static host::Routine Preload(double end, std::function<void()> callback) {
     for (host::Job load(PreloadControl::PreloadTexture("Album")); load.Advance() && host::Clock::now < end;)
         co_await host::NextFrame();
     callback();
 }
 
 void IngameLoadingScene::OnPreload(std::function<void()> callback) {
+    constexpr double patience = 5;  // seconds, until the loading itself begins
+    patienceEnds_ = host::Clock::now + patience;
     const Song* song = Chosen();
     if (!IsMode(PLAYMODE_TYPE::Game) || !song) return callback();
     if (const AlbumInfo* album = song->Album()) PreloadControl::AddDownloadPath("Album", album->ImageLargePath());
@@ -28,7 +29,7 @@ void IngameLoadingScene::OnPreload(std::function<void()> callback) {
     if (const Unit* unit = InventoryControl::SelectedUnit())
         for (const CardRef& card : unit->cards)
             if (card) card->Preload("Album", false);
-    Start(velmorine::Preload(kPatience, std::move(callback)));
+    Start(velmorine::Preload(patienceEnds_, std::move(callback)));
 }
 
 static IngameLoadingView::Record ToRecord(const RankingUserInfo* entry) {

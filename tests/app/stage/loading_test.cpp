@@ -65,10 +65,16 @@ TEST_F(LoadingTest, BringsTheUnitIntoThePlayInItsTime) {
 
 TEST_F(LoadingTest, WaitsForTheCoverButNotForEver) {
     Install();
+    httplib::Server mute;  // takes all calls, and answers none
+    const std::string cover = "http://127.0.0.1:" + std::to_string(mute.bind_to_any_port("127.0.0.1")) + "/cover.png?2";
     const int16_t album = MusicDataWrapper::GetData(music)->AlbumCode();
-    network::Storage<int16_t, AlbumData>::Find(album)->imageLarge = "http://localhost:1/cover.png?2";
-    Choose();
-    EXPECT_GE(SecondsTo(SCENE_TYPE::Ingame), 9.7);
+    network::Storage<int16_t, AlbumData>::Find(album)->imageLarge = cover;
+    host::Web::patience = 0;
+    const double start = host::Clock::now;
+    Rehearsal::Start(music, Difficult::EASY);
+    ASSERT_TRUE(Until([this] { return SceneControl::IsCurrentScene(SCENE_TYPE::IngameLoading) && IsSeen("track"); }));
+    EXPECT_NEAR(host::Clock::now - start, 5, 0.2);
+    EXPECT_TRUE(Reaches(SCENE_TYPE::Ingame)) << log.lines;
 }
 
 TEST_F(LoadingTest, ADamagedFileIsToldOfAndFetchedAnewForNothing) {
