@@ -6,6 +6,7 @@
 #include "app/servers.h"
 #include "app/startup.h"
 #include "basic/tunables/tutorial_help.h"
+#include "engine_ext/coroutine_task_manager.h"
 #include "foundation/file/storage.h"
 #include "foundation/folders.h"
 #include "foundation/log.h"
@@ -60,7 +61,7 @@ static void Begin(const Options& options) {
     Rehearsal::autoPlayError = options.autoPlay, Rehearsal::startSec = static_cast<float>(options.from);
     if (options.song > 0)
         Showcase::goOn = [song = static_cast<int16_t>(options.song), difficulty = Difficult(options.difficulty)] {
-            Rehearsal::Start(song, difficulty);
+            CoroutineTaskManager::AddTask(Rehearsal::StartIfOpen(song, difficulty));
         };
     if (Showcase::goOn) Startup::StartSceneType = SCENE_TYPE::Title;  // there is no time for the splash
     TutorialHelpTunables::isShown = !Showcase::goOn;

@@ -70,10 +70,18 @@ void TopView::ShowDetail() {
     if (detailBase->activeSelf()) return;
     constexpr float DetailShowTimeMax = 3;
     detailBase->SetActive(true);
-    Start([](TopView* bar) -> host::Routine {
+    detailTime_ = Start([](TopView* bar) -> host::Routine {
         co_await host::Seconds(DetailShowTimeMax);
         bar->detailBase->SetActive(false);
     }(this));
+}
+
+bool TopView::CloseAll() {
+    if (!expand->active() && !detailBase->active()) return false;
+    SetMenuOpen(false);
+    detailBase->SetActive(false);
+    if (detailTime_) detailTime_->Stop();
+    return true;
 }
 
 void TopView::AddFunctionTouchLock(std::function<void()> callback) {

@@ -50,6 +50,7 @@ public:
     void ActiveEffect() { SetEffects(true); }
     void InactiveEffect() { SetEffects(false); }
     void ShowDetail();  // of the level, for a moment
+    bool CloseAll();    // the menu and that detail. False if neither was open
 
     // Over the whole screen. It calls all that was added when it is touched.
     void ShowTouchLock() { touchLock->object().SetActive(true); }
@@ -105,6 +106,7 @@ private:
     Ref<host::Button> btnHome, btnMyRoom, btnShop, touchLock;
     std::vector<Ref<host::SceneObject>> effects;
     bool isAchievmentNew = false;
+    Ref<host::Job> detailTime_;
 };
 
 }

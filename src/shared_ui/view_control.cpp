@@ -116,6 +116,11 @@ void ViewControl::Open() {
         }));
     subscriptions.push_back(UpdateTunnel::Add(NewMark::Update, &ShowMarks));
     SceneControl::OnSceneLayout = &ShowLayout;
+    SceneControl::CloseMenu = [] {
+        const bool wasOpen = TopView::Instance() && TopView::Instance()->CloseAll();
+        if (wasOpen) PlaySound(PopupSoundType::Small);
+        return wasOpen;
+    };
     host::Device::frameRate = 60, host::Device::multiTouch = false;
     UICamera::EnableProcessTouch = UICamera::EnableProcessOthers = true;
 }

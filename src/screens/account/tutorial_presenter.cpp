@@ -12,7 +12,6 @@
 namespace velmorine {
 
 host::Routine TutorialPresenter::Run() {
-    using View = ProvidePresenter::ViewType;
     const bool isDue = !TutorialControl::IsCompleted();
     if (isDue) {
         const auto busy = LoadingIndicator::Hold();
@@ -21,8 +20,7 @@ host::Routine TutorialPresenter::Run() {
     }
     TutorialControl::isTutorialFisrtLobby = isDue && TutorialControl::IsCompleted();
     if (TutorialControl::isTutorialFisrtLobby) {
-        ProvidePresenter::AddParam(View::Card, true, false, true, true);
-        for (auto view : {View::Diamond, View::RhythmPoint}) ProvidePresenter::AddParam(view, false, false, false);
+        ProvidePresenter::AddParam(ProvidePresenter::ViewType::Card, true, false, true, true);
         Answer<bool> isShown;
         ProvidePresenter::Open([take = isShown.Taker()] { take(true); }, "all");
         co_await isShown;

@@ -186,8 +186,9 @@ void SceneControl::Update() {
 void SceneControl::Back() {
     if (TakeBackKey && TakeBackKey()) return;
     if (!IsEnableBackButton || Wait::IsActive() || Fade::IsActive() || LoadingIndicator::IsActive()) return;
-    if (Popup* popup = Popup::Focused()) popup->OnBack();
-    else if (state.instance) state.instance->Back();
+    if (Popup* popup = Popup::Focused()) return popup->OnBack();
+    if (CloseMenu && CloseMenu()) return;
+    if (state.instance) state.instance->Back();
 }
 
 void SceneControl::AppSuspend() {

@@ -56,6 +56,7 @@ public:
     static inline host::Listeners<> OnSceneChange;  // what only the old scene needed can go
     static inline std::function<void(bool isShown)> OnSceneLayout;
     static inline std::function<bool()> TakeBackKey;  // true if a page of the web took it: it lies above all else
+    static inline std::function<bool()> CloseMenu;    // of the bar above the scenes. True if one was open
 
 private:
     using Factory = std::function<std::unique_ptr<Scene>()>;

@@ -1,8 +1,11 @@
 #include "state/stage/rehearsal.h"
 
+#include "foundation/log.h"
 #include "play/loading/game_control.h"
 #include "shell/scene/scene_control.h"
 #include "state/cards/inventory_control.h"
+#include "state/music/select_music_control.h"
+#include "state/stage/stage_records.h"
 
 namespace velmorine {
 
@@ -16,6 +19,18 @@ void Rehearsal::Start(int16_t song, Difficult difficulty) {
         Inventory::SetCardList(Inventory::SelectedUnitCode());
     }
     SceneControl::OpenScene(SCENE_TYPE::IngameLoading);
+}
+
+host::Routine Rehearsal::StartIfOpen(int16_t song, Difficult difficulty) {
+    co_await StageRecords::GetStageStatus();
+    const Song* chosen = MusicDataWrapper::GetData(song);
+    if (chosen && !SelectMusicControl::isLock(*chosen, difficulty)) co_return Start(song, difficulty);
+    if (!chosen) Log("there is no song {}", song);
+    else Log("song {} is locked: clear the one before it first", song);
+    GameControl::ForceSelectedMusicCode = chosen ? song : int16_t(-1),
+    GameControl::ForceSelectDifficult = int16_t(difficulty);
+    SelectMusicControl::ForcedSelectMusicInfo = chosen != nullptr;
+    SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
 }
 
 }

@@ -68,6 +68,15 @@ TEST_F(LobbyTest, AnswersATouchAndLeadsOn) {
     EXPECT_TRUE(member.texture && member.texture != before);
     player.TakePicture("lobby_answer");
 
+    for (auto [button, opened] : {std::pair("OnSelect", "expand"), std::pair("OnInfo", "detailBase")}) {
+        EXPECT_TRUE(player.Press(button));
+        EXPECT_TRUE(IsSeen(opened));
+        player.Stroke(host::Key::Escape);
+        EXPECT_FALSE(IsSeen(opened));
+    }
+    player.Run(0.5);
+    EXPECT_EQ(Popup::OpenCount(), 0) << "nobody wanted to leave the game";
+
     EXPECT_TRUE(player.Press("OnReady"));
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
     player.Run(0.5);

@@ -1,4 +1,5 @@
 #include "app/game_test.h"
+#include "engine_ext/coroutine_task_manager.h"
 #include "masterdata/download/labelled_content.h"
 #include "masterdata/player/user_control.h"
 #include "play/screen/ingame_view.h"
@@ -39,6 +40,19 @@ struct LoadingTest : GameTest {
     }
 };
 
+}
+
+TEST_F(LoadingTest, ShowsALockedSongInPlaceOfItsPlay) {
+    for (const Song* song : MusicDataWrapper::DisplayList())
+        if (SelectMusicControl::isLock(*song, Difficult::EASY)) {
+            CoroutineTaskManager::AddTask(Rehearsal::StartIfOpen(song->Code(), Difficult::EASY));
+            break;
+        }
+    ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic)) << log.lines;
+    EXPECT_TRUE(Until([] { return Popup::Focused(); }));
+    player.Run(0.5);
+    player.TakePicture("loading_locked");
+    EXPECT_EQ(player.Read("title"), LocaleControl::GetString(7031, LocaleType::Title, 0));
 }
 
 TEST_F(LoadingTest, BringsTheUnitIntoThePlayInItsTime) {
