@@ -29,7 +29,8 @@ void LobbyScene::Listen() {
     on(UserEvent::Advancement,
        [this](auto&) { view().SetAdvancement(UserControl::CanAdvancement(), LocaleControl::LanguageBuiltInType()); });
     on("com.corvanthel.update.membership", [this](auto&) { view().SetMembership(MembershipControl::MembershipList); });
-    on("com.corvanthel.update.leagueweekly", [this](auto&) { OnUpdateLeagueWeekly(); });
+    for (auto league : {"com.corvanthel.update.leagueweekly", "com.corvanthel.update.speech"})
+        on(league, [this](auto&) { OnUpdateLeagueWeekly(); });
     on("com.corvanthel.update.collectevent", [this](auto&) { OnUpdateCollectEvent(); });
     for (auto gems : {UserEvent::QX47_Ruby, UserEvent::QX47_Sapphire, UserEvent::QX47_Emerald})
         on(gems, [](auto&) { CardBookControl::getUnlockableBenefitCardList(); });
@@ -82,10 +83,23 @@ void LobbyScene::OnUpdateNewMark(const std::vector<std::string>& areas) {
             if (mark.area == area) view().SetMark(mark.button, mark.isNew());
 }
 
+// What it takes in his class, until he has looked at the league since something has changed there.
+static std::string LeagueNews() {
+    using Control = LeagueWeeklyControl;
+    constexpr int lowest = 30000096, highest = 30000097, between = 30000098;
+    if (!Control::League || !Control::IsSpeechBubble()) return "";
+    const LeagueWeeklyInfo& league = *Control::League;
+    const int text = league.LeagueClass == Control::LowestLeagueClass()    ? lowest
+                     : league.LeagueClass == Control::HighestLeagueClass() ? highest
+                                                                           : between;
+    return FormatText(LocaleControl::GetString(text), {league.Promote, Control::MaxCount - league.Degrade});
+}
+
 void LobbyScene::OnUpdateLeagueWeekly() {
     const auto& league = LeagueWeeklyControl::League;
     const Ranking* mine = league ? league->MyRanking() : nullptr;
     view().SetRank(mine ? mine->Rank : -1);
+    view().SetLeagueNews(LeagueNews());
 }
 
 void LobbyScene::OnUpdateCollectEvent() {

@@ -58,6 +58,7 @@ void LobbyScene::OnLayout() {
     if (TopView* bar = TopView::Instance()) bar->ActiveEffect();
     if (NetworkControl::CheckNetworkNotReachable) Start(OfferReload());
     else if (isGreeting) Start(Enter());
+    else URLSchemeReceiver::Follow();
 }
 
 void LobbyScene::OnUpdate() {

@@ -57,6 +57,11 @@ void LobbyView::SetRank(int place) {
     rank->text = std::to_string(place + 1);
 }
 
+void LobbyView::SetLeagueNews(const std::string& text) {
+    leagueNews->object().parent()->SetActive(!text.empty());
+    leagueNews->text = text;
+}
+
 void LobbyView::OnShowLayout() {
     SceneView::OnShowLayout();
     BackgroundImage::SetParticleLayoutEnabled(true);

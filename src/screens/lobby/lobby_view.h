@@ -44,7 +44,8 @@ public:
     void SetMark(EventType type, bool isVisible);
     void SetAdvancement(bool isActive, Language language);
     void SetMembership(const std::vector<Membership>& memberships) { membershipView->SetMembershipItem(memberships); }
-    void SetRank(int rank);  // from 0, as leagues count; below that there is none
+    void SetRank(int rank);                       // from 0, as leagues count; below that there is none
+    void SetLeagueNews(const std::string& text);  // in a speech bubble; empty: none
 
     void OnShowLayout() override;
     void OnHideLayout() override;
@@ -57,8 +58,9 @@ public:
         f("btnInventory", &T::btnInventory), f("btnSchedule", &T::btnSchedule), f("btnPostBox", &T::btnPostBox);
         f("btnLeague", &T::btnLeague), f("btnPresent", &T::btnPresent), f("btnGocha", &T::btnGocha);
         f("btnAlbum", &T::btnAlbum), f("btnAd", &T::btnAd), f("btnBeginnerMission", &T::btnBeginnerMission);
-        f("btnMarathon", &T::btnMarathon), f("rank", &T::rank), f("gochaPickup", &T::gochaPickup);
-        f("gochaPop", &T::gochaPop), f("beginnerMissionPickupImage", &T::beginnerMissionPickupImage);
+        f("btnMarathon", &T::btnMarathon), f("rank", &T::rank), f("leagueNews", &T::leagueNews);
+        f("gochaPickup", &T::gochaPickup), f("gochaPop", &T::gochaPop);
+        f("beginnerMissionPickupImage", &T::beginnerMissionPickupImage);
         f("beginnerMissionPopImage", &T::beginnerMissionPopImage);
         f("basicMembershipPos", &T::basicMembershipPos), f("specialMembershipPos", &T::specialMembershipPos);
         f("OnAdvancement", &T::Tell<E::Advancement>), f("OnMyRoom", &T::Tell<E::MyRoom>);
@@ -79,7 +81,7 @@ private:
     Ref<SpritesComponent> advancementSprites;
     Ref<ExpandButton> btnAdvancement, btnMyRoom, btnStore, btnInventory, btnSchedule, btnPostBox, btnLeague, btnPresent,
         btnGocha, btnAlbum, btnAd, btnBeginnerMission, btnMarathon;
-    Ref<host::Text> rank;
+    Ref<host::Text> rank, leagueNews;
     Ref<host::RawImage> gochaPickup, gochaPop, beginnerMissionPickupImage, beginnerMissionPopImage;
     float basicMembershipPos = 0, specialMembershipPos = 0;  // without the button for an advancement, and with it
 };

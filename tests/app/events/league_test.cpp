@@ -53,6 +53,22 @@ TEST_F(EventsTest, TheLeagueLeadsToItsPlayersRewardsAndSongs) {
     EXPECT_EQ(Complaints(), "");
 }
 
+TEST_F(EventsTest, TheLobbyTellsNewsOfTheLeagueUntilSomebodyLooks) {
+    ASSERT_EQ(ValueOf(LeagueWeeklyControl::GetRank()), 1000);
+    SceneControl::OpenScene(SCENE_TYPE::Lobby);
+    ASSERT_TRUE(Reaches(SCENE_TYPE::Lobby));
+    EXPECT_TRUE(Until([this] { return IsSeen("leagueNews"); }));
+    player.Run(0.5), player.TakePicture("lobby_league_news");
+
+    SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
+    ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
+    URLSchemeReceiver::strAnnounceReceived = "qv://league";  // it waits for the lobby
+    SceneControl::OpenScene(SCENE_TYPE::Lobby);
+    ASSERT_TRUE(Opened<LeagueWeeklyPopup>());
+    ASSERT_TRUE(Press("home"));
+    EXPECT_TRUE(Until([this] { return !Popup::Focused() && !IsSeen("leagueNews"); }));
+}
+
 TEST_F(EventsTest, WhoLeavesTheLeagueIsInTheLobby) {
     SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
