@@ -16,7 +16,7 @@ public:
         std::optional<DateTime> end;  // for a while only
         std::function<void()> over;
         std::string timeLimitHeader;
-        bool isPayCash = false, isSoldout = false, isTaken = false;  // isTaken: by himself, as often as he can
+        bool isSoldout = false, isTaken = false;  // isTaken: by himself, as often as he can
         ItemSellType sellType{};
         bool isMembership = false;
         std::string membershipRemainingDay, membershipPastDay;  // while it runs

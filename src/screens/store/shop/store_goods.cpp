@@ -23,15 +23,16 @@ RecommendStoreItem::Param StoreScene::GetRecommendParams(const Recommended& prod
     constexpr int stock = 30410034, left = 20403117, remainingDays = 20403188, allDays = 20403189;
     RecommendStoreItem::Param param;
     param.itemPath = product.ProductImagePath(), param.name = product.ProductName();
-    param.isPayCash = product.IsPayCash(), param.iconIndex = product.TagIcon();
-    param.paymentType = param.isPayCash ? ItemCategory::None : product.PaymentType();
-    param.price = param.isPayCash ? PriceText(product.Price(), product.CurrencyCode()) : Commas(int(product.Price()));
+    const bool isCash = product.IsPayCash();
+    param.backgroundType = isCash, param.iconIndex = product.TagIcon();
+    param.paymentType = isCash ? ItemCategory::None : product.PaymentType();
+    param.price = isCash ? PriceText(product.Price(), product.CurrencyCode()) : Commas(int(product.Price()));
     param.description = product.Description();
     param.sellType = product.SellType();
     if (product.IsTimeLimit()) param.end = product.DisplayTerm().EndAt();
     param.timeLimitHeader = LocaleControl::GetString(timeLimitHeader);
 
-    param.isMembership = param.isPayCash && product.IsMembership();
+    param.isMembership = isCash && product.IsMembership();
     const Membership* owned = param.isMembership ? MembershipControl::GetMembership(product.data) : nullptr;
     if (owned && owned->RemainingDays() > 0) {
         param.membershipRemainingDay = Filled(remainingDays, {int64_t{owned->RemainingDays()}});
@@ -80,7 +81,7 @@ StoreItem::Param StoreScene::GetRubyParams(int index) {
     if (!found) return {};
     const RubyProduct& product = *found;
     auto param = ItemOf(StoreTab::Ruby, product);
-    param.itemPath = StorePicture(product.data, std::string(AssetPathControl::PATH_FOLDER_IMAGE_STORE) + "ruby/");
+    param.itemPath = StorePicture(product.data, AssetPathControl::PATH_FOLDER_IMAGE_STORE_RUBY);
     param.paymentType = ItemCategory::PaidRuby, param.backgroundType = product.BackgroundType();
     return param;
 }

@@ -19,7 +19,7 @@ public:
         std::string price;
         ItemCategory paymentType = ItemCategory::None;  // none: real money
         int iconIndex = 0, effectIndex = 0;             // its tag, and its light; 0: none
-        int backgroundType = 0;
+        int backgroundType = 0;                         // on which ground: what it is, or whether it costs real money
     };
     void Refresh(const Param& param);
     void SetOnClickListener(std::function<void()> listener) { onClick_ = std::move(listener); }
