@@ -83,7 +83,6 @@ const struct {
     {"MarathonEventDetail", &Common<V::OpenMarathonEventDetailPopup>},
     {"MarathonEventExchange", &Common<V::OpenMarathonEventExchangeItemCompletePopup>},
     {"MarathonEventOutOfTerm", &Common<V::OpenMarathonEventOutOfTermPopup>},
-    {"StoreDetail", [] { V::OpenStoreDetailPopup("A guitar pick that one of them has played with."); }},
 };
 
 }

@@ -9,6 +9,7 @@
 #include "shell/time_control.h"
 #include "state/lobby/membership_control.h"
 #include "state/store/catalogues.h"
+#include "state/store/recommended.h"
 
 namespace velmorine {
 
@@ -42,6 +43,10 @@ void RegisterShop() {
             param.item.itemPath = product->ProductImagePath(), param.item.price = std::to_string(product->Price());
         param.SetTexts(6025);
         Popup::Open(StoreBuyPopup::layout, param);
+    });
+    Showcase::AddPopup("StoreDetail", [] {
+        if (const auto* product = RecommendStoreDataWrapper::GetDisplayData(0))
+            ViewControl::OpenStoreDetailPopup(product->Description());
     });
 }
 
