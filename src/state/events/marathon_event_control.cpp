@@ -118,14 +118,14 @@ Answer<int> Control::GetExchangeableItems() {
     });
 }
 
-const MarathonEventExchange* Control::FindExchange(int16_t code) {
+MarathonEventExchange* Control::FindExchange(int16_t code) {
     const auto item = std::ranges::find(ExchangeItemDisplayList, code, [](auto& each) { return each.Data->Code(); });
     return item == ExchangeItemDisplayList.end() ? nullptr : &*item;
 }
 
 Answer<int> Control::ExchangeReward(int16_t code, int count) {
     return Ask(MarathonEventCommand::exchangeReward(code, count), [=](std::vector<RecentProvide>& rewards) {
-        if (auto* item = const_cast<MarathonEventExchange*>(FindExchange(code))) {
+        if (MarathonEventExchange* item = FindExchange(code)) {
             TicketCount -= count * item->Data->Cost();
             item->BuyCountCurrent -= count;
         }

@@ -53,7 +53,7 @@ public:
 
     static Answer<int> GetExchangeableItems();
     static inline std::vector<MarathonEventExchange> ExchangeItemDisplayList;
-    static const MarathonEventExchange* FindExchange(int16_t code);
+    static MarathonEventExchange* FindExchange(int16_t code);    // null if there is none
     static Answer<int> ExchangeReward(int16_t code, int count);  // also takes tickets and chances off
 
     static Answer<int> GetRankingReward();  // goes to the message box
