@@ -3,6 +3,7 @@
 #include "cards.h"
 #include "network/command/messages.h"
 #include "raffle.h"
+#include "ranking_event.h"
 #include "records/asset/lists.h"
 #include "records/asset/reference.h"
 #include "records/asset/texts.h"
@@ -162,7 +163,7 @@ void Deliver(Visit& visit) {
     const int before = visit.Get(delivered).value_or(Delivered()).count;
     for (int next = before; next < count; ++next) all[next](visit);
     if (before < count) visit.Put(delivered, 0, Delivered{count});
-    DeliverPrizes(visit);
+    DeliverPrizes(visit), DeliverRankingPrizes(visit);
 }
 
 void ShowBox(Visit& visit) {

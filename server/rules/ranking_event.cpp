@@ -10,7 +10,8 @@
 #include <numeric>
 
 // The ranking event: whose best scores of all songs add up to most, at each difficulty. A season is two weeks. In the
-// first ten days it is sung, then there is time for the rewards.
+// first ten days it is sung, then there is time to see how it has ended, which brings the rewards. Who stays away then
+// finds them in his message box later.
 namespace velmorine::server {
 namespace {
 
@@ -19,17 +20,20 @@ constexpr Sheet<RankingEventRewardData> rewardRows{"rankingeventrewarddata"};
 constexpr int difficulties = 3;
 
 struct Season {
-    int64_t number, start, end, next;                 // sung from start to end
+    int64_t number, start, end;                       // sung from start to end
     int code() const { return int(number % 2) + 1; }  // whose rewards it has
     bool IsOn(int64_t now) const { return now < end; }
     std::string Board(int difficulty) const {
         return "ranking/" + std::to_string(number) + "/" + std::to_string(difficulty);
     }
 };
+constexpr int64_t seasonLength = 14 * day;
+constexpr int kept = 13;  // seasons for whose rewards one can still come
+
 Season SeasonAt(int64_t now) {
     const int64_t week = 7 * day, monday = EndOfWeek(now) - week, weeks = monday / week,
                   start = monday - weeks % 2 * week;
-    return {weeks / 2, start, start + 10 * day, start + 2 * week};
+    return {weeks / 2, start, start + 10 * day};
 }
 
 struct Song {
@@ -114,19 +118,23 @@ RankingEventRankingInfo Info(Visit& visit) {
     return info;
 }
 
-// The rewards themselves come by letter.
+void SendPrizes(Visit& visit, const Season& season, Difficult difficulty, int rank) {
+    Entry entry = *EntryIn(visit, season, int(difficulty));
+    entry.isRewarded = true;
+    visit.Put(entries, int(difficulty), entry);
+    for (const RankingEventRewardData& row : visit.content.Rows(rewardRows))
+        if (row.rankingEventCode == season.code() && row.difficult == int(difficulty) && row.gradeFrom <= rank &&
+            (row.gradeTo < 0 || rank <= row.gradeTo))
+            SendRewards(visit, Letter::RankingEvent, row.item);
+}
+
 RankingEventReward TakeReward(Visit& visit, Difficult difficulty) {
     const Season season = SeasonAt(visit.now);
     Demand(!season.IsOn(visit.now), ResponseCode::NOT_REWARD_TIMING);
     const auto place = PlaceIn(visit, season, difficulty);
     Demand(place.has_value(), ResponseCode::RANKING_EVENT_MY_INFO_NONE);
-    Entry entry = *EntryIn(visit, season, int(difficulty));
-    Demand(!std::exchange(entry.isRewarded, true), ResponseCode::RANKING_EVENT_REWARD_ACQUIRED);
-    visit.Put(entries, int(difficulty), entry);
-    for (const RankingEventRewardData& row : visit.content.Rows(rewardRows))
-        if (row.rankingEventCode == season.code() && row.difficult == int(difficulty) && row.gradeFrom <= place->rank &&
-            (row.gradeTo < 0 || place->rank <= row.gradeTo))
-            SendRewards(visit, Letter::RankingEvent, row.item);
+    Demand(!EntryIn(visit, season, int(difficulty))->isRewarded, ResponseCode::RANKING_EVENT_REWARD_ACQUIRED);
+    SendPrizes(visit, season, difficulty, place->rank);
     RankingEventReward reward;
     reward.rankingEventCode = season.code(), reward.difficult = int(difficulty), reward.user = visit.player;
     reward.totalScore = place->points, reward.rank = place->rank + 1, reward.updatedAt = place->updatedAt;
@@ -143,12 +151,23 @@ void ShowRankingEvent(Visit& visit) {
 
 bool IsRankingEventOn(int64_t now) { return SeasonAt(now).IsOn(now); }
 
+void DeliverRankingPrizes(Visit& visit) {
+    const int64_t now = SeasonAt(visit.now).number;
+    for (const Difficult difficulty : {Difficult::EASY, Difficult::NORMAL, Difficult::HARD}) {
+        const auto last = visit.Get(entries, int(difficulty));
+        if (!last || last->isRewarded || last->season >= now || last->season <= now - kept) continue;
+        const Season season = SeasonAt(visit.now - (now - last->season) * seasonLength);
+        if (const auto place = PlaceIn(visit, season, difficulty)) SendPrizes(visit, season, difficulty, place->rank);
+    }
+}
+
 void NoteRankingEvent(Visit& visit, const Played& play) {
     const Season season = SeasonAt(visit.now);
     if (!season.IsOn(visit.now) || play.score <= 0) return;
     auto last = visit.Get(entries, int(play.difficulty));
     if (!last || last->season != season.number) {  // who comes first clears the list of a season that is long over
-        const Season old{.number = season.number - 2};
+        DeliverRankingPrizes(visit);
+        const Season old{.number = season.number - kept};
         RankedList(visit.store, old.Board(int(play.difficulty))).Clear();
         last = Entry{.season = season.number};
     }

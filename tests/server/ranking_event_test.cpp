@@ -24,7 +24,10 @@ protected:
         const int64_t session = Ask(GameCommand::stageStart, music, difficulty, -1).result;
         EXPECT_EQ(Ask(GameCommand::stageComplete, session, score, 0, 0, 0, 300, 300, {}, 0, 0, {}, "[]").code, OK);
     }
-    size_t Letters() { return Ask(PostBoxCommand::getMessageList).result.size(); }
+    size_t Prizes() {
+        return size_t(
+            std::ranges::count(Ask(PostBoxCommand::getMessageList).result, "Locale@70210060", &Message::subject));
+    }
 };
 
 TEST_F(RankingEventTest, TheBestOfEachSongAddsUp) {
@@ -54,10 +57,10 @@ TEST_F(RankingEventTest, RewardsComeOnceAfterTheEndAndThenItBeginsAnew) {
     const auto over = Info();
     EXPECT_FALSE(over.isEvent);
     EXPECT_EQ(over.rankList.at(0).totalScore, 90'000);
-    const size_t before = Letters();
+    const size_t before = Prizes();
     const auto reward = Ask(Command::getReward, Difficult::EASY);
     EXPECT_EQ(reward.result.rank, over.rankList.at(0).rank);
-    EXPECT_GT(Letters(), before);
+    EXPECT_GT(Prizes(), before);
     EXPECT_EQ(Ask(Command::getReward, Difficult::EASY).code, RANKING_EVENT_REWARD_ACQUIRED);
     EXPECT_EQ(Ask(Command::getReward, Difficult::HARD).code, RANKING_EVENT_MY_INFO_NONE);
     EXPECT_EQ(Ask(Command::getRankingInfo).code, RANKING_EVENT_NO_OPEN);
@@ -66,6 +69,23 @@ TEST_F(RankingEventTest, RewardsComeOnceAfterTheEndAndThenItBeginsAnew) {
     EXPECT_TRUE(Info().isEvent);
     EXPECT_NE(Info().rankingEventCode, code);
     EXPECT_EQ(Info().rankList.at(0).rank, -1);
+}
+
+// Whether he looks into his box at once, or sings first.
+TEST_F(RankingEventTest, WhoWasAwayFindsTheRewardsInHisBox) {
+    for (const bool singsFirst : {false, true}) {
+        while (!Info().isEvent) now += day;
+        Play(1, 90'000);
+        now = Info().endAt + 5 * day;  // the next one has begun
+        if (singsFirst) Play(1, 50'000);
+        const size_t before = singsFirst ? 0 : Prizes();
+        Ask(PostBoxCommand::pullNoticeMessage);
+        const size_t prizes = Prizes();
+        EXPECT_GT(prizes, before);
+        Ask(PostBoxCommand::pullNoticeMessage);
+        EXPECT_EQ(Prizes(), prizes) << "only once";
+        now += 31 * day;  // letters do not wait for ever
+    }
 }
 
 }
