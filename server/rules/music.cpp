@@ -112,7 +112,9 @@ static void ShowSongs(Visit& visit) {
         record.easyScoreGrade = ScoreGrade::THREE_STAR;
         record.normalHighscore = 158'000 + number * 7430, record.normalScoreGrade = ScoreGrade::TWO_STAR;
         visit.Put(songRecords, song.code, record);
-        NotePlay(visit, {song.code, Difficult::EASY, record.easyHighscore, 3, 0, 280, 214});
+        for (int before = record.count; before-- > 0;)  // he has become better and better
+            NotePlay(visit, {song.code, Difficult::EASY, record.easyHighscore - 900 * before, 3, before % 4,
+                             280 - 9 * before, 214 - 3 * before});
         if (number % 2 == 0) GiveGoalRewards(visit, song.code);
     }
 }

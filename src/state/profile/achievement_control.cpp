@@ -36,7 +36,8 @@ void Control::UpdateDisplayList() {
     std::vector<Achievement*> waiting, underWay;
     CompleteList.clear();
     for (Achievement& each : Map)
-        (each.IsCompleted ? CompleteList : each.IsReceive() ? waiting : underWay).push_back(&each);
+        if (each.Data)  // a claim can lead to a step that the tables lack
+            (each.IsCompleted ? CompleteList : each.IsReceive() ? waiting : underWay).push_back(&each);
     DisplayList.clear();
     for (auto* group : {&waiting, &underWay, &CompleteList}) {
         Arrange(*group, &Achievement::Index);
