@@ -1,5 +1,6 @@
 #include "drawing.h"
 
+#include "limb.h"
 #include "words.h"
 
 #include <fmt/core.h>
@@ -44,6 +45,10 @@ std::string Compose(const Plan& plan, const std::string& file, const std::vector
         const std::string sign = i == 0 ? "{}" : fmt::format("{{{}}}", i + 1);
         for (size_t at = 0; (at = text.find(sign, at)) != text.npos; at += words[i].size())
             text.replace(at, sign.size(), words[i]);
+    }
+    for (size_t at; (at = text.find("<!-- limb: ")) != text.npos;) {
+        const size_t from = at + 11, close = text.find(end, at);
+        text.replace(at, close + end.size() - at, Limb(Words(text.substr(from, close - from))));
     }
     for (const std::string begin : {"<!-- part: ", "<!-- draw: "})
         for (size_t at; (at = text.find(begin)) != text.npos;) {

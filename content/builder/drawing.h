@@ -7,6 +7,7 @@ namespace velmorine::content {
 // where it has "{}", "{2}", "{3}" … Inside a drawing
 //   <!-- part: face {} -->               puts another one on the same sheet
 //   <!-- draw: face 10 20 280 {} -->     puts it into a frame of its own: left, top and width
+//   <!-- limb: skin 13 11 8 0 0 5 9 2 20 -->   an arm or a leg (limb.h)
 // Words that these do not tell are those of the drawing around them.
 struct Drawing {
     std::string text;

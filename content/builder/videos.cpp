@@ -61,7 +61,7 @@ void PlanVideo(Plan& plan, const std::vector<std::string>& words) {
     for (size_t i = 5; i < words.size(); ++i) {
         const std::string& who = words[i];
         const auto draw = [&](const char* look) {
-            const Drawing drawing = Compose(plan, fmt::format("person {} {} {} 0 none", who, who, look));
+            const Drawing drawing = Compose(plan, fmt::format("person {} {} {} vocal none", who, who, look));
             std::ranges::copy(drawing.inputs, std::back_inserter(job.inputs));
             return drawing.text;
         };

@@ -24,8 +24,14 @@ TEST(Drawing, IsPutTogetherFromParts) {
     EXPECT_EQ(card.inputs, (std::vector<std::string>{"content/group/card.svg", "content/group/hair/ann.svg",
                                                      "content/group/look.svg"}));
 
-    write("loop", "<!-- part: loop -->");
-    for (const char* wrong : {"card bob red", "loop"}) EXPECT_THROW(Compose(plan, wrong), std::runtime_error) << wrong;
+    write("arm", "<!-- limb: skin 2 1 0 {} {2} 8 0 8 4 -->");
+    EXPECT_NE(Compose(plan, "arm 0 0")
+                  .text.find(R"(<path class="skin" d="M0.0 -2.0L8.0 -1.0L8.0 1.0L0.0 2.0A2.0 2.0 0 0 1 0.0 -2.0z"/>)"),
+              std::string::npos);  // cut straight where the sleeve ends
+
+    write("short", "<!-- limb: skin 2 1 0 0 8 0 -->"), write("loop", "<!-- part: loop -->");
+    for (const char* wrong : {"card bob red", "short", "loop"})
+        EXPECT_THROW(Compose(plan, wrong), std::runtime_error) << wrong;
 }
 
 }
