@@ -20,13 +20,16 @@ std::optional<std::string> Api::Answer(const Question& question) {
     const auto request = text ? wire::ReadRequest(*text) : std::nullopt;
     if (!request) return {};
     std::string answer;
+    const auto fail = [&](int code, const std::exception& error) {
+        Log("server: {}.{} failed: {}", request->clazz, request->method, error.what());
+        answer = wire::WriteResponse({.code = code});
+    };
     try {
         const wire::Response response = Decide(question, *request, answer);
         if (answer.empty()) answer = wire::WriteResponse(response);
-    } catch (const std::exception& error) {
-        Log("server: {}.{} failed: {}", request->clazz, request->method, error.what());
-        answer = wire::WriteResponse({.code = EXCEPT});
-    }
+    } catch (const Database::NoAccess& error) {
+        fail(COULD_NOT_OPEN_DB_CONNECTION, error);  // the game offers to ask again
+    } catch (const std::exception& error) { fail(EXCEPT, error); }
     return Cipher::encrypt(key_, question.vector, answer);
 }
 

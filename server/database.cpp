@@ -21,6 +21,8 @@ void Database::Check(int result) const {
     const std::string fault = std::string("accounts: ") + sqlite3_errmsg(handle_.get());
     result &= 0xFF;  // the rest tells more of it
     if (result == SQLITE_CORRUPT || result == SQLITE_NOTADB) throw Damage(fault);
+    for (const int later : {SQLITE_FULL, SQLITE_IOERR, SQLITE_READONLY, SQLITE_CANTOPEN, SQLITE_BUSY})
+        if (result == later) throw NoAccess(fault);
     throw std::runtime_error(fault);
 }
 

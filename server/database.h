@@ -17,6 +17,9 @@ public:
     struct Damage : std::runtime_error {
         using runtime_error::runtime_error;
     };
+    struct NoAccess : std::runtime_error {  // such as to a full disk: later it may go well
+        using runtime_error::runtime_error;
+    };
 
     explicit Database(const std::string& file);
     ~Database();

@@ -3,6 +3,7 @@
 #include "basic/config_control.h"
 #include "basic/locale_control.h"
 #include "engine_ext/coroutine_task_manager.h"
+#include "foundation/folders.h"
 #include "foundation/text/uri.h"
 #include "host/device/device.h"
 #include "host/services/reports.h"
@@ -13,6 +14,8 @@
 #include "state/account/login_control.h"
 
 #include <fmt/format.h>
+
+#include <cerrno>
 
 namespace velmorine {
 
@@ -82,6 +85,11 @@ Answer<bool> CommonPopups::NoticeResourceSize(float fileSize) {
 }
 Answer<bool> CommonPopups::OpenNotEnoughDiskSize(float fileSize) {
     return P{tells, 25}.With({FormatText("{0:0.#}", {fileSize})});
+}
+Answer<bool> CommonPopups::OpenNothingIsSavedPopup(const std::error_code& fault) {
+    const bool isFull = fault == std::errc::no_space_on_device || fault.value() == EDQUOT;
+    constexpr int noSpace = 10100003, noFolder = 10100004;
+    return P{tells, isFull ? noSpace : noFolder, urgent}.With({Folders::persistent});
 }
 
 Answer<bool> CommonPopups::OpenClientUpdatedPopup() {

@@ -1,6 +1,8 @@
 #pragma once
 #include "shell/popup/common_popup.h"
 
+#include <system_error>
+
 namespace velmorine {
 
 enum class AndroidPermission { READ_PHONE_STATE = 1, WRITE_EXTERNAL_STORAGE };
@@ -33,6 +35,7 @@ public:
     static Answer<bool> OpenDownloadFailedPopup();
     static Answer<bool> NoticeResourceSize(float fileSize);
     static Answer<bool> OpenNotEnoughDiskSize(float fileSize);
+    static Answer<bool> OpenNothingIsSavedPopup(const std::error_code& fault);  // of the player's folder
     static Answer<bool> OpenClientUpdatedPopup();  // leads to the store page, and ends the game
 
     // Too little of something

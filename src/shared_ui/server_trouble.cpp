@@ -1,9 +1,12 @@
 #include "shared_ui/server_trouble.h"
 
 #include "engine_ext/coroutine_task_manager.h"
+#include "foundation/file/storage.h"
+#include "foundation/folders.h"
 #include "foundation/text/parse_integer.h"
 #include "network/error_ui.h"
 #include "shared_ui/view_control.h"
+#include "wire/response_code.h"
 
 namespace velmorine {
 
@@ -17,12 +20,20 @@ static Answer<bool> LeadToPage(const std::string& address) {
     return isRead;
 }
 
+// The server may be the game's own, which can't save where the game can't.
+static Answer<bool> TellThatNoAnswerCame(int code) {
+    if (code == ResponseCode::COULD_NOT_OPEN_DB_CONNECTION)
+        if (const std::error_code fault = io::Storage::Try(Folders::persistent))
+            return ViewControl::OpenNothingIsSavedPopup(fault);
+    return ViewControl::OpenNetworkFailedPopup(code);
+}
+
 static Answer<bool> Tell(ServerTrouble what, const std::string& detail) {
     using V = ViewControl;
     switch (what) {
         case ServerTrouble::BANNED: return V::OpenBanAccountPopup();
         case ServerTrouble::SIGNED_IN_ELSEWHERE: return V::OpenDuplicateLoginPopup();
-        case ServerTrouble::NO_ANSWER: return V::OpenNetworkFailedPopup(ParseInteger(detail).value_or(0));
+        case ServerTrouble::NO_ANSWER: return TellThatNoAnswerCame(ParseInteger(detail).value_or(0));
         case ServerTrouble::HTTP_ERROR: return V::OpenHttpErrorPopup(detail);
         case ServerTrouble::OLD_CLIENT: return V::OpenClientUpdatedPopup();
         case ServerTrouble::OLD_ASSETS: return V::OpenAssetUpdatePopup();

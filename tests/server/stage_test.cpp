@@ -47,6 +47,20 @@ TEST_F(StageTest, APlayCostsHeadphonesAndBringsItsRewardOnce) {
     EXPECT_EQ(Me().exp, after.exp);
 }
 
+TEST_F(StageTest, AResultThatCannotBeSavedNowIsAskedForAgain) {
+    const int64_t session = Begin();
+    const network::Player before = Me();
+    {
+        Database other(accounts + "/accounts.db");
+        other.Run("BEGIN IMMEDIATE");
+        EXPECT_EQ(End(session, 5000).code, COULD_NOT_OPEN_DB_CONNECTION);
+        other.Run("ROLLBACK");
+    }
+    EXPECT_EQ(Me().exp, before.exp);
+    EXPECT_EQ(AskAgain(GameCommand::stageComplete, session, 5000, 0, 0, 0, 100, 100, {}, 0, 0, {}, "[]").code, OK);
+    EXPECT_GT(Me().exp, before.exp);
+}
+
 TEST_F(StageTest, AnAnswerThatWasLostIsGivenAgain) {
     const int64_t session = Begin();
     const auto first = End(session, 5000);

@@ -1,6 +1,8 @@
+#include "foundation/folders.h"
 #include "network/call.h"
 #include "network/command/store.h"
 #include "shell/overlay/loading_indicator.h"
+#include "shell/popup/message_popup.h"
 #include "support/served_ui.h"
 
 namespace velmorine {
@@ -29,6 +31,22 @@ TEST_F(ServedUiTest, WhoTriesAgainWaitsBehindTheLoadingIndicatorUntilTheAnswerIs
         EXPECT_EQ(heard, expected);
         EXPECT_FALSE(LoadingIndicator::IsActive()) << answer;
     }
+}
+
+TEST_F(ServedUiTest, WhoseServerCannotSaveReadsWhyAndGoesOnOnceItCan) {
+    Answer(ResponseCode::COULD_NOT_OPEN_DB_CONNECTION);
+    const std::string folder = std::exchange(Folders::persistent, "/proc/nowhere/");
+    int heard = 0;
+    player.scene.routines.Start(
+        [](int* heard) -> host::Routine { *heard = (co_await StoreCommand::buyHeadphone(3)).code; }(&heard));
+    player.Run(0.5);
+    const auto* told = dynamic_cast<MessagePopup*>(Popup::Focused());
+    Folders::persistent = folder;
+    ASSERT_TRUE(told);
+    EXPECT_NE(told->MessageString().find("/proc/nowhere/"), std::string::npos) << told->MessageString();
+    Press("btnOk");
+    EXPECT_EQ(heard, ResponseCode::OK);
+    EXPECT_EQ(Methods(), "buyHeadphone buyHeadphone ");
 }
 
 }

@@ -10,8 +10,6 @@
 #include "state/account/login_control.h"
 #include "wire/response_code.h"
 
-#include <cerrno>
-
 namespace velmorine {
 
 static std::string Filled(std::string address, std::string_view place, const std::string& value) {
@@ -45,17 +43,10 @@ host::Async<bool> TitleGates::CheckPermission() {
     co_return false;
 }
 
-// Its own server runs in the same folder, so this comes before all that the network has to say.
-static Answer<bool> TellThatNothingIsSaved(const std::error_code& fault) {
-    const bool isFull = fault == std::errc::no_space_on_device || fault.value() == EDQUOT;
-    constexpr int noSpace = 10100003, noFolder = 10100004;
-    return CommonPopup{"Popup_Exception_1Btn", isFull ? noSpace : noFolder, CommonPopup::Urgent}.With(
-        {Folders::persistent});
-}
-
 host::Async<bool> TitleGates::CheckNetwork() {
+    // The game's own server runs in the same folder, so this comes before all that the network has to say.
     if (const std::error_code fault = io::Storage::Try(Folders::persistent)) {
-        co_await TellThatNothingIsSaved(fault);
+        co_await ViewControl::OpenNothingIsSavedPopup(fault);
         Restart::Open();
         co_return false;
     }

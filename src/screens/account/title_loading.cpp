@@ -1,3 +1,5 @@
+#include "foundation/file/storage.h"
+#include "foundation/folders.h"
 #include "foundation/text/number_text.h"
 #include "masterdata/asset_control.h"
 #include "screens/account/title_scene.h"
@@ -76,14 +78,17 @@ host::Async<bool> TitleScene::LoadData() {
                 view->HideLoading();
                 if (IsFirstPlayDue()) TutorialControl::GoAutoSync();
                 co_return !IsFirstPlayDue();
-            case STATE::Except:
-                if (!co_await ViewControl::OpenDownloadFailedPopup()) {
+            case STATE::Except: {
+                const std::error_code fault = io::Storage::Try(Folders::persistent);  // the disk may be full by now
+                if (!co_await (fault ? ViewControl::OpenNothingIsSavedPopup(fault)
+                                     : ViewControl::OpenDownloadFailedPopup())) {
                     Restart::Open();
                     co_return false;
                 }
                 LoadingIndicator::Complete();
                 co_await AssetControl::SetBasicStorage();
                 co_return co_await LoadData();
+            }
             case STATE::UpdatedClientVersion: co_await ViewControl::OpenClientUpdatedPopup(); co_return false;
             default: break;
         }
