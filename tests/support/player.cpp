@@ -72,6 +72,12 @@ void Player::Turn(Vec2 at, float steps) {
     Frame(input);
 }
 
+void Player::Touch(std::vector<host::Touch> fingers) {
+    held_ = std::move(fingers);
+    Frame();
+    held_.clear();
+}
+
 void Player::Type(const std::string& text) {
     host::Input input;
     input.typed = text;

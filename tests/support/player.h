@@ -19,7 +19,8 @@ public:
     // Pixels of the window, y up. A drag comes to rest before it lets go; a flick does not.
     void Drag(host::Vec2 from, host::Vec2 to);
     void Flick(host::Vec2 from, host::Vec2 to);
-    void Turn(host::Vec2 at, float steps);  // the wheel
+    void Turn(host::Vec2 at, float steps);         // the wheel
+    void Touch(std::vector<host::Touch> fingers);  // all that are there in this frame
     void Type(const std::string& text);
     void Stroke(host::Key key, bool control = false);
 
