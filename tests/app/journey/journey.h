@@ -1,0 +1,129 @@
+#pragma once
+#include "app/account/newcomer.h"
+#include "app/events/events_test.h"
+#include "app/journey/musician.h"
+#include "shell/overlay/loading_indicator.h"
+#include "state/cards/inventory_control.h"
+
+namespace velmorine {
+
+// Somebody's days with the game, by touches alone. It begins on a Monday, on a device that has never seen the game.
+struct Journey : EventsTest {
+    explicit Journey(bool hasSomeOfEverything = false) : EventsTest(hasSomeOfEverything, monday) {
+        LobbyScene::isGreeting = true;
+        TakesAnotherDevice();
+    }
+
+    // Only the server knows the player there.
+    void TakesAnotherDevice() {
+        Preferences::DeleteAll(), Preferences::Save();
+        std::filesystem::remove_all(Folders::persistent + "private");
+        Restart::Open();
+        player.Run(0.5);
+    }
+
+    // Into the lobby, past all that greets there; `seen` tells what did.
+    bool Arrives() {
+        const std::string way = newcomer.GoUntil("lobby");
+        if (newcomer.Asked() != "lobby") return Fails("on the way: " + way);
+        return ReadsAll();
+    }
+    bool ReadsAll() {
+        std::string last;
+        int touches = 0;
+        for (double quiet = 0; quiet < 3; quiet += 0.1) {
+            player.Run(0.1);
+            Popup* popup = Popup::Focused();
+            if (LoadingIndicator::IsActive() || Restart::IsRestarting) quiet = 0;
+            if (!popup) continue;
+            quiet = 0;
+            if (popup->IsClosing()) continue;
+            const std::string name = popup->object().name;
+            seen.insert(name);
+            touches = name == last ? touches + 1 : 0, last = name;
+            if (touches > 300) return Fails("no way out of " + name);
+            if (std::ranges::none_of(std::array{"btnClose", "btnCancel", "btnOk", "btnReward", "body"},
+                                     [this](const char* button) { return player.Press(button); }))
+                player.Flick({9, 9}, {9, 9});
+        }
+        return true;
+    }
+
+    // From the lobby to the end of the next song and back; without a finger, it is lost.
+    bool PlaysASong(bool well = true) {
+        if (!Press("OnReady") || !Reaches(SCENE_TYPE::SelectMusic) || !ReadsAll()) return Fails("no songs");
+        const auto canStart = [this] {
+            return player.scene.root.Find("DecisionButton")->Get<host::Button>()->IsUsable();
+        };
+        if (score && well) do
+                player.Flick({900, 330}, {900, 390}), player.Run(2);
+            while (!canStart());
+        if (!Press("DecisionButton") || !Press("startButton") || !Reaches(SCENE_TYPE::Ingame)) return Fails("no play");
+        if (!well) {
+            if (!Until([this] { return IsSeen("PopupGameOver"); })) return Fails("not lost");
+            player.Run(1);
+            return Press("OnClickSelectMusic") && Reaches(SCENE_TYPE::SelectMusic) && ReadsAll() && GoesHome();
+        }
+        if (!Musician(*this).Plays()) return Fails("the song has no end");
+        score = GameControl::ResultsInstance()->TotalScore;
+        if (!Until([this] { return !ReadsAll() || IsSeen("ways"); }) || !Press("btnExit")) return Fails("no way on");
+        return GoesHome();
+    }
+    bool GoesHome() {
+        if (!SceneControl::IsCurrentScene(SCENE_TYPE::SelectMusic)) return Fails("not at the songs");
+        player.Run(1), player.Stroke(host::Key::Escape);
+        return Reaches(SCENE_TYPE::Lobby) && ReadsAll();
+    }
+
+    // What the game has counted of money and cards is what the server has.
+    void BooksBalance() {
+        struct Count {
+            const char* name;
+            int32_t network::Player::* value;
+        };
+        using P = network::Player;
+        const Count counts[] = {{"exp", &P::exp},
+                                {"diamonds", &P::diamond},
+                                {"free diamonds", &P::freeDiamond},
+                                {"rhythm points", &P::rhythmPoint},
+                                {"free rhythm points", &P::freeRhythmPoint},
+                                {"rubies", &P::ruby},
+                                {"free rubies", &P::freeRuby},
+                                {"headphones", &P::headphone},
+                                {"free headphones", &P::freeHeadphone},
+                                {"sapphires", &P::qx47_sapphire},
+                                {"emeralds", &P::qx47_emerald},
+                                {"event rubies", &P::qx47_ruby},
+                                {"tickets", &P::unlockTicket},
+                                {"raffle tickets", &P::raffleEventTicket},
+                                {"marathon tickets", &P::marathonEventTicket},
+                                {"names", &P::nicknameChanger}};
+        const network::Player told = *UserControl::Me;
+        const auto cards = Cards();
+        ASSERT_TRUE(ValueOf(UserControl::UpdatePlayerInfo()));
+        for (auto& [name, value] : counts) EXPECT_EQ(told.*value, (*UserControl::Me).*value) << name;
+        ASSERT_EQ(ValueOf(InventoryControl::GetCardList(UserControl::ObjectId())), 1000);
+        InventoryControl::Open();
+        EXPECT_EQ(cards, Cards());
+    }
+    static std::map<int64_t, std::array<int, 3>> Cards() {
+        std::map<int64_t, std::array<int, 3>> cards;
+        for (const CardRef& card : InventoryControl::CardMap)
+            cards[card->ObjectId()] = {int(card->Grade()), card->Level(), card->AccrueExp()};
+        return cards;
+    }
+
+    bool Fails(const std::string& why) {
+        player.TakePicture("journey_stuck");
+        ADD_FAILURE() << why << "; popup " << (Popup::Focused() ? Popup::Focused()->object().name : "none") << "\n"
+                      << log.lines;
+        return false;
+    }
+
+    static constexpr int64_t monday = friday - 4 * day;  // the ranking event ends on Thursday
+    Newcomer newcomer{*this};
+    std::set<std::string> seen;  // popups
+    int64_t score = 0;           // of the last song
+};
+
+}

@@ -1,0 +1,38 @@
+#include "app/journey/journey.h"
+
+#include <random>
+
+namespace velmorine {
+namespace {
+
+struct KillTest : Journey {  // somebody who can buy a lot
+    KillTest() : Journey(true) {}
+};
+
+}
+
+// Some kills each time, at moments of their own; --gtest_repeat brings more.
+TEST_F(KillTest, APurchaseIsWholeOrNeverWasWheneverTheGameIsKilled) {
+    ASSERT_TRUE(Arrives());
+    std::mt19937 chance(std::random_device{}());
+    std::uniform_real_distribution<double> seconds(0, 1);
+    for (int kill = 0; kill < 6; ++kill) {
+        const int diamonds = UserControl::Diamond(), cards = InventoryControl::CardCount();
+        ASSERT_TRUE(Press("btnGocha") && Reaches(SCENE_TYPE::Store) && ReadsAll() && Press("TabCardPack"));
+        ASSERT_TRUE(Press("OnBuy"));
+        const bool isAsked = player.Press("btnOk");
+        const double after = seconds(chance);
+        SCOPED_TRACE(after);
+        player.Run(after);
+
+        Preferences::Load();  // what is not on the disk by now is lost
+        Restart::Open(), player.Run(0.5);
+        ASSERT_TRUE(Arrives());
+        const int paid = diamonds - UserControl::Diamond(), got = InventoryControl::CardCount() - cards;
+        EXPECT_EQ(paid > 0, got > 0) << paid << " diamonds for " << got << " cards";
+        EXPECT_LE(got, 1);
+        if (!isAsked) EXPECT_EQ(got, 0);
+    }
+}
+
+}

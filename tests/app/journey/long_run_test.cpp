@@ -1,0 +1,59 @@
+#include "app/events/events_test.h"
+#include "host/draw/art.h"
+#include "state/stage/rehearsal.h"
+
+#include <sanitizer/allocator_interface.h>
+
+namespace velmorine {
+namespace {
+
+// One player who does the same again and again must not need more and more.
+struct LongRunTest : EventsTest {
+    ~LongRunTest() override { Rehearsal::autoPlayError.reset(), Rehearsal::startSec = 0; }
+    size_t Memory() {
+        log.lines.clear(), log.lines.shrink_to_fit();
+        EXPECT_TRUE(Until(host::IsArtReady));
+        return __sanitizer_get_current_allocated_bytes();
+    }
+    static auto Handles() {
+        namespace fs = std::filesystem;
+        return std::distance(fs::directory_iterator("/proc/self/fd"), fs::directory_iterator());
+    }
+};
+
+}
+
+TEST_F(LongRunTest, OneSongAfterTheOther) {
+    SkipTutorial();
+    Rehearsal::autoPlayError = 0.02f, Rehearsal::startSec = 115;
+    size_t least[2] = {SIZE_MAX, SIZE_MAX};  // in the first half and the second: a song's end may still hold some
+    const auto handles = Handles();
+    constexpr int plays = 8;
+    for (int play = 0; play < plays; ++play) {
+        now += 600'000;  // in which the headphones come back
+        Rehearsal::Start(int16_t(1 + play % 2), Difficult::NORMAL);
+        ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame)) << play << log.lines;
+        ASSERT_TRUE(Reaches(SCENE_TYPE::Result)) << play << log.lines;
+        Sees<Popup>([this] { return IsSeen("ways"); });
+        size_t& half = least[play >= plays / 2];
+        half = std::min(half, Memory());
+    }
+    EXPECT_LT(least[1], least[0] + 1'000'000);
+    EXPECT_NEAR(Handles(), handles, 2);
+}
+
+TEST_F(LongRunTest, ALobbyThatIsLeftOpenForADay) {
+    SceneControl::OpenScene(SCENE_TYPE::Lobby);
+    ASSERT_TRUE(Reaches(SCENE_TYPE::Lobby));
+    size_t early = 0;
+    const auto handles = Handles();
+    for (int hour = 0; hour < 24; ++hour, now += 3'600'000) {
+        for (int second = 0; second < 3600; second += 20) player.engine.Frame({}, 20, false);
+        if (hour == 2) early = Memory();
+    }
+    EXPECT_NEAR(Memory(), early, 100'000);
+    EXPECT_NEAR(Handles(), handles, 2);
+    EXPECT_TRUE(SceneControl::IsCurrentScene(SCENE_TYPE::Lobby));
+}
+
+}

@@ -1,0 +1,66 @@
+#pragma once
+#include "app/game_test.h"
+#include "play/loading/game_control.h"
+#include "play/screen/ingame_view.h"
+
+#include <set>
+
+namespace velmorine {
+
+// Plays a song with a finger for each note, as they are seen to reach the line.
+class Musician {
+public:
+    explicit Musician(GameTest& game) : game_(game) {}
+
+    bool Plays() {  // from the loading screen to the result
+        const auto* view = IngameView::Instance();
+        if (!game_.Until(
+                [&] { return (view = IngameView::Instance()) && view->State() == IngameView::STATE::Running; }))
+            return false;
+        for (const double end = game_.realClock() + 300; game_.realClock() < end;) {
+            if (SceneControl::IsCurrentScene(SCENE_TYPE::Result)) return game_.Reaches(SCENE_TYPE::Result);
+            view = IngameView::Instance();
+            if (view && view->IsLoaded()) Look(view->Session());
+            std::vector<host::Touch> touches;
+            for (const Finger& finger : fingers_) touches.push_back(finger.touch);
+            game_.player.Touch(std::move(touches));
+        }
+        return false;
+    }
+
+private:
+    struct Finger {
+        host::Touch touch;
+        const Note* note;
+    };
+    static host::Vec2 PlaceOf(const PlaySession& session, const Note& note) {
+        const Point2f at = session.Field().Lanes.BottomCenPos[size_t(note.ChannelId)];
+        return host::Canvas::Get().ToPixels({at.x, at.y});
+    }
+    // A finger stays on a long note until that has ended, and is early at its next turn.
+    static void Follow(const PlaySession& session, Finger& finger) {
+        finger.touch.phase = host::Touch::Ended;
+        const auto* info = finger.note->LongInfo;
+        if (!info || info->IsMiss || info->Last->Judge != JUDGEMENT::None) return;
+        const Note* next = info->Current ? info->Current->LongNext : nullptr;
+        const host::Vec2 from = finger.touch.at;
+        if (next && next->PosCali01 > 0.92f) finger.touch.at = PlaceOf(session, *next);
+        finger.touch.phase = finger.touch.at == from ? host::Touch::Stationary : host::Touch::Moved;
+    }
+    void Look(const PlaySession& session) {
+        const int64_t now = host::Clock::monotonic();
+        std::erase_if(fingers_, [](const Finger& finger) { return !finger.touch.down(); });
+        for (Finger& finger : fingers_) Follow(session, finger), finger.touch.time = now;
+        for (const Note& note : session.Notes())
+            if (note.IsPlayNote && !note.IsLongMiddle() && note.Judge == JUDGEMENT::None && note.PosCali01 >= 1 &&
+                played_.insert(note.Id).second)
+                fingers_.push_back({{host::Touch::Began, ++lastFinger_, PlaceOf(session, note), now}, &note});
+    }
+
+    GameTest& game_;
+    std::vector<Finger> fingers_;
+    std::set<int> played_;
+    int64_t lastFinger_ = 0;
+};
+
+}

@@ -1,0 +1,95 @@
+#include "app/journey/journey.h"
+#include "host/canvas/list.h"
+#include "shell/popup/input_popup.h"
+#include "state/events/league_weekly_control.h"
+#include "state/lobby/attendance_control.h"
+
+namespace velmorine {
+namespace {
+
+struct WeekTest : Journey {
+    bool OpensAPack() {
+        const int cards = InventoryControl::CardCount();
+        return Press("btnGocha") && Reaches(SCENE_TYPE::Store) && ReadsAll() && Press("OnBuy") && Press("btnOk") &&
+               Until([=] { return InventoryControl::CardCount() > cards; }) && ReadsAll() && Leaves();
+    }
+    bool GrowsACard() {
+        const auto before = Cards();
+        if (!Press("btnInventory") || !Reaches(SCENE_TYPE::Inventory) || !ReadsAll() || !Press("btnLevelup"))
+            return Fails("no cards");
+        player.Run(0.5);
+        auto* list = player.scene.root.Find("collectView")->Find("scroller")->Get<host::List>();
+        list->CellOf(0)->name = "first";
+        if (!Press("first") || !Press("recommendButton") || !Press("gradeToggleList[2]") ||  // up to grade A
+            !Press("levelToggleList[1]") || !Press("btnOk"))
+            return Fails("no material");
+        return Press("executeButton") && Press("btnOk") && Until([&] { return Cards().size() < before.size(); }) &&
+               ReadsAll() && Leaves();
+    }
+    bool Leaves() {  // from wherever he is, to the lobby
+        for (int i = 0; i < 6 && !SceneControl::IsCurrentScene(SCENE_TYPE::Lobby); ++i)
+            player.Stroke(host::Key::Escape), player.Run(1);
+        return Reaches(SCENE_TYPE::Lobby) && ReadsAll();
+    }
+    bool MovesToAnotherDevice() {
+        const auto type = [this](int field, const std::string& text) {
+            auto* popup = Opened<InputPopup>();
+            if (!popup) return false;
+            popup->GetInputField(field)->object().name = "typed" + std::to_string(field);
+            return Press(("typed" + std::to_string(field)).c_str()) && (player.Type(text), player.Run(0.3), true);
+        };
+        const char* password = "Journey1";
+        if (!Press("OnSelect") || !Press("OnSetting") || !Press("OnTransfer") || !type(1, password) ||
+            !Press("btnOk") || !Until([] { return !LoginControl::TransferCode.Get().empty(); }))
+            return Fails("no ticket");
+        const std::string code = LoginControl::TransferCode;
+        player.Run(0.5);
+
+        TakesAnotherDevice();
+        newcomer.GoUntil("title");
+        if (!Press("transferButton") || !type(0, code) || !type(1, password) || !Press("btnOk") ||
+            !Until([this] { return IsSeen("Popup_Notice_1Btn"); }) || !Press("btnOk") ||
+            !Until([] { return Restart::IsRestarting; }))
+            return Fails("it is not taken over");
+        return Arrives();
+    }
+};
+
+}
+
+TEST_F(WeekTest, EndsWithAllThatItHasBrought) {
+    ASSERT_TRUE(Arrives());
+    const int64_t account = UserControl::ObjectId();
+    const auto league = LeagueWeeklyControl::League->LeagueClass;
+    for (int today = 1; today <= 8; ++today) {
+        SCOPED_TRACE("day " + std::to_string(today));
+        if (today > 1) {
+            now += day, seen.clear();
+            Restart::Open(), player.Run(0.5);
+            ASSERT_TRUE(Arrives());
+        }
+        EXPECT_TRUE(seen.contains("Popup_Attendance"));
+        EXPECT_EQ(AttendanceControl::ConsecutiveCount, today);
+        EXPECT_EQ(seen.contains("Popup_Ranking_Event_Result"), today == 4);
+        EXPECT_EQ(seen.contains("Popup_League_Weekly_Result"), today == 8);
+        switch (today) {
+            case 1: ASSERT_TRUE(OpensAPack() && PlaysASong()); break;
+            case 2: ASSERT_TRUE(PlaysASong(false)); break;
+            case 3: ASSERT_TRUE(GrowsACard() && PlaysASong()); break;
+            case 5:
+            case 7: ASSERT_TRUE(PlaysASong()); break;
+        }
+        ASSERT_NO_FATAL_FAILURE(BooksBalance());
+    }
+    EXPECT_GT(LeagueWeeklyControl::League->LeagueClass, league) << "he was among the best";
+
+    const auto cards = Cards();
+    const network::Player here = *UserControl::Me;
+    ASSERT_TRUE(MovesToAnotherDevice());
+    EXPECT_EQ(UserControl::ObjectId(), account);
+    EXPECT_EQ(Cards(), cards);
+    EXPECT_EQ(UserControl::AccrueExp(), here.exp);
+    ASSERT_NO_FATAL_FAILURE(BooksBalance());
+}
+
+}
