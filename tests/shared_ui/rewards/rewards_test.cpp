@@ -110,7 +110,7 @@ TEST_F(RewardsTest, ANewLevelIsCelebratedAndBringsItsRoom) {
     network::Storage<int16_t, UserLevelData>::Find(3)->inventoryMax = 15;
     AccountCommand::userLevel = 3, AccountCommand::lastHeadphoneCharge = 5000;
     Open({{.item = Item::Exp, .quantity = 5100 - UserControl::AccrueExp()}});
-    EXPECT_EQ(ReadAll(), "+3,766 레벨 업! ");
+    EXPECT_EQ(ReadAll(), "+3,766 레벨업! ");
     EXPECT_EQ(UserControl::Level(), 3);
     EXPECT_EQ(UserControl::CardInvenMaxCount(), room + 15);
     EXPECT_EQ(levels, 1);
