@@ -91,7 +91,9 @@ void KeepRead(const Content& content, Store& store, const std::string& key, cons
     Read known;
     for (const Item& item : news)
         if (item.isOn(content, now)) known.pictures.push_back(item.picture);
-    store.Put(account->id, read, 0, known);
+    try {
+        store.Put(account->id, read, 0, known);
+    } catch (const Database::NoAccess&) {}  // the page is told all the same, and its news stay new
 }
 
 std::string TellNews(const Content& content, Language language, const std::string& key, int64_t now) {

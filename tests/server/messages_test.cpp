@@ -108,7 +108,13 @@ TEST_F(MessagesTest, ThePageOfTheNewsIsReadByWhoOpensIt) {
     const int before = unread();
     EXPECT_GT(before, 0);
     open("somebody else"), http->Get("/news/en?req=x"), http->Get("/news/en");
-    EXPECT_EQ(unread(), before);
+    {
+        Database other(accounts + "/accounts.db");
+        other.Run("BEGIN IMMEDIATE");
+        open(token);
+        other.Run("ROLLBACK");
+    }
+    EXPECT_EQ(unread(), before) << "nothing could be saved";
     open(token);
     EXPECT_EQ(unread(), 0);
 }
