@@ -11,7 +11,7 @@ TEST_F(GameTest, APlayCanBePausedAndLeft) {
     ASSERT_TRUE(StartSong(*this)) << log.lines;
     player.Run(2.4);
     player.TakePicture("intro");
-    EXPECT_TRUE(player.Press("BtnPause"));
+    EXPECT_TRUE(PressOnce(*this, "BtnPause"));  // not before the stage is lit
     player.Run(0.5);
     player.TakePicture("pause");
     EXPECT_TRUE(player.Press("OnClickContinue"));
