@@ -67,7 +67,8 @@ TEST_F(EventsTest, TheLobbyGoesOnAfterTheBonusOfPartners) {
     SceneControl::OpenScene(SCENE_TYPE::Lobby);
     const std::string taken = "bonus_TapjoyLoginBonus_" + std::to_string(UserControl::ObjectId());
     EXPECT_TRUE(Until([&] {
-        if (!player.Press("btnOk")) player.Stroke(host::Key::Escape);  // which also opens packs
+        const Popup* popup = Popup::Focused();  // without one, Escape would ask whether to leave the game
+        if (popup && !popup->IsClosing() && !player.Press("btnOk")) player.Stroke(host::Key::Escape);
         player.Run(0.3);
         return Preferences::Has(taken);
     })) << log.lines;
