@@ -55,9 +55,8 @@ struct Journey : EventsTest {
         const auto canStart = [this] {
             return player.scene.root.Find("DecisionButton")->Get<host::Button>()->IsUsable();
         };
-        if (score && well) do
-                player.Flick({900, 330}, {900, 390}), player.Run(2);
-            while (!canStart());
+        for (int flicks = 0; score && well && flicks < 20 && (flicks == 0 || !canStart()); ++flicks)
+            player.Flick({900, 330}, {900, 390}), player.Run(2);
         if (!Press("DecisionButton") || !Press("startButton") || !Reaches(SCENE_TYPE::Ingame)) return Fails("no play");
         if (!well) {
             if (!Until([this] { return IsSeen("PopupGameOver"); })) return Fails("not lost");
