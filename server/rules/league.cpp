@@ -5,6 +5,7 @@
 #include "league_weeks.h"
 #include "network/command/events.h"
 #include "records/asset/leagues.h"
+#include "special_effects.h"
 
 #include <algorithm>
 
@@ -142,12 +143,8 @@ std::vector<Entry> Rewarded(Visit& visit, bool isTaken) {
 
 // Does one of the cards that were on stage have the theme?
 bool HasTheme(Visit& visit, int unitNo, int16_t theme) {
-    for (const UnitEntity& unit : visit.All(units))
-        if (unit.unitNo == unitNo)
-            for (const int64_t id : {unit.cardID0, unit.cardID1, unit.cardID2, unit.cardID3, unit.cardID4})
-                if (const auto card = visit.Get(cards, id); card && visit.Row(allCards, card->card).theme == theme)
-                    return true;
-    return false;
+    return std::ranges::any_of(SingingCards(visit, unitNo),
+                               [&](const CardEntity& card) { return visit.Row(allCards, card.card).theme == theme; });
 }
 
 // Answers
