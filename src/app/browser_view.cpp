@@ -96,7 +96,7 @@ BrowserView::~BrowserView() = default;
 void BrowserView::Show(Page page) {
     ++showing_, leftAt_ = -1, page_ = {};
     if (door_) door_->Close();
-    if (!page.talks) return host::WebView::Show(std::move(page));
+    if (!page.isOwn || page.byItself) return host::WebView::Show(std::move(page));
     Log("web view: {}", page.url.substr(0, page.url.find('?')));
     if (!door_) door_ = std::make_unique<Door>();
     page_ = std::move(page);

@@ -20,9 +20,9 @@ struct BrowserTest : testing::Test {
     }
     ~BrowserTest() override { Device::opener = {}; }
 
-    void Show(const std::string& url, bool talks = true) {
+    void Show(const std::string& url, bool isOwn = true) {
         view.Show({.url = url,
-                   .talks = talks,
+                   .isOwn = isOwn,
                    .message = [this](auto& text, auto& origin) { heard += text + " of " + origin + ", "; },
                    .hidden = [this] { heard += "hidden"; }});
     }

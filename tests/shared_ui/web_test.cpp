@@ -108,7 +108,7 @@ TEST_F(WebTest, OnlyOwnPagesLearnWhoPlays) {
           "https://own.example:8443", "https://foreign.example\\@own.example", "https://own.example.foreign.example"}) {
         Open(host + "/p?req=data");
         EXPECT_EQ(pages->page.url, host + "/p?req=data");
-        EXPECT_FALSE(pages->page.talks) << host;
+        EXPECT_FALSE(pages->page.isOwn) << host;
     }
     EXPECT_TRUE(IsOwnPage("HTTPS://OWN.example:443/else"));
     NetworkControl::manifest.api = "http://localhost:1234/api",

@@ -1,9 +1,9 @@
 #pragma once
+#include "host/draw/texture.h"
 #include "host/services/service.h"
 
 #include <functional>
 #include <string>
-#include <vector>
 
 namespace velmorine::host {
 
@@ -13,19 +13,24 @@ public:
     virtual ~WebView() = default;
     struct Page {
         std::string url;
-        bool talks = false;                            // it may reach the game; any other is only shown
-        int left = 0, top = 0, right = 0, bottom = 0;  // free pixels of the window
-        std::vector<std::string> channels;             // on which it talks
+        bool isOwn = false;     // of the game's makers: only these may reach the game from a browser
+        bool byItself = false;  // nobody has asked for it: it never opens a browser
         std::function<void(const std::string& text, const std::string& origin)> message;  // "https://a.example"
-        std::function<void(const std::string& url)> failed;
-        std::function<void()> hidden;  // it has gone by itself
+        std::function<void(const std::string& url)> failed;  // it is not there, and can be shown anew
+        std::function<void()> hidden;                        // it has gone by itself
     };
-    // Without the means for that, the player's browser opens it beside the game, and it is hidden at once.
+    // Without the means for that, the player's browser opens it beside the game.
     virtual void Show(Page page);
-    virtual bool isAbove() const { return false; }  // pages appear in the game, not in a browser
+    virtual bool isAbove() const { return false; }  // in the game, not in a browser: the page shown now, or the next
     virtual void Update() {}                        // each frame while one is shown: its messages arrive
     virtual void Back() {}                          // in the page's history
     virtual void Hide() {}
+
+    // For who draws it in the game, and hands on what the player does there: see PageArea.
+    virtual bool hasPicture() const { return false; }
+    // `area` is where it lies, in pixels of the window; `zoom` of them make one of the page's.
+    virtual std::shared_ptr<const Texture> Picture(const Rect& /*area*/, float /*zoom*/) { return nullptr; }
+    virtual void Tell(const std::string& /*what the player does*/) {}
 };
 
 }

@@ -46,14 +46,8 @@ void WebviewRoot::Load() {
     isShown_ = true;
     wvView->SetActiveRoot(true);
     ScreenEx::Init();
-    const PageMargins free = Margins();
     Pages().Show({.url = keepUri_,
-                  .talks = IsOwnPage(keepUri_),
-                  .left = free.left,
-                  .top = free.top,
-                  .right = free.right,
-                  .bottom = free.bottom,
-                  .channels = WebviewManager::GetProtocol().nameList(),
+                  .isOwn = IsOwnPage(keepUri_),
                   .message = [this](auto& message, auto& origin) { CallFromJS(message, origin); },
                   .failed = [this](auto& url) { CallOnError(url); },
                   .hidden = [this] { Hide(); }});
