@@ -25,6 +25,7 @@
 #include "shared_ui/settings/transfer_popup.h"
 #include "shared_ui/share.h"
 #include "shared_ui/top_view.h"
+#include "shared_ui/web/page_area.h"
 #include "shared_ui/web/webview_manager.h"
 #include "shell/presenter/presenter_factory.h"
 
@@ -52,6 +53,7 @@ void RegisterSharedUi() {
     Register<NameCardView>("NameCardView"), Register<NameCardPopup>("NameCardPopup");
     Register<ProfileItemView>("ProfileItemView"), Register<ProfileGetPopup>("ProfileGetPopup");
     Register<WebView>("WebView"), Register<WebviewRoot>("WebviewRoot"), Register<WebviewView>("WebviewView");
+    Register<PageArea>("PageArea");
     PresenterFactory::Register<GameSettingPresenter>(PresenterFactory::Type::GameSetting);
     TellServerTroubles();
     ShowCommonPopups(), ShowRewardPopups();

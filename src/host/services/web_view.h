@@ -13,6 +13,7 @@ public:
     virtual ~WebView() = default;
     struct Page {
         std::string url;
+        std::string language;   // that the page is asked for: "ko", "ja", "en"
         bool isOwn = false;     // of the game's makers: only these may reach the game from a browser
         bool byItself = false;  // nobody has asked for it: it never opens a browser
         std::function<void(const std::string& text, const std::string& origin)> message;  // "https://a.example"

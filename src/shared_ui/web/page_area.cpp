@@ -1,0 +1,82 @@
+#include "shared_ui/web/page_area.h"
+
+#include "host/device/device.h"
+#include "host/services/web_view.h"
+
+#include <fmt/format.h>
+
+#include <utility>
+
+namespace velmorine {
+
+using host::Key, host::Pointer, host::Rect, host::Vec2;
+
+static host::WebView& Pages() { return *host::Service<host::WebView>(); }
+static Vec2 Whole(Vec2 at) { return {std::round(at.x), std::round(at.y)}; }
+
+void PageArea::Update() { host::Canvas::Get().Select(&object()); }  // nothing below a page takes keys
+
+void PageArea::Draw(host::Place& place) {
+    Touchable::Draw(place);
+    const Rect onScreen = place.OnScreen();
+    area_ = {Whole(onScreen.min), Whole(onScreen.max)};
+    const auto picture = Pages().Picture(area_, place.canvas.scale);
+    if (!picture) return;
+    // One pixel to one, else letters blur. While the window changes its size, the picture can still have the last one.
+    const Vec2 corner{area_.min.x, area_.max.y};
+    const Vec2 size{float(picture->width()), float(picture->height())};
+    host::Place pixels = place;
+    pixels.toScreen = {}, pixels.clip = place.clip.Cut(area_);
+    pixels.Quad({{corner.x, corner.y - size.y}, {corner.x + size.x, corner.y}}, picture, {{0, 1}, {1, 0}}, {});
+}
+
+void PageArea::Tell(const char* what, Vec2 at, Vec2 way) {
+    Pages().Tell(fmt::format("{} {} {} {} {}", what, at.x - area_.min.x, area_.max.y - at.y, way.x, -way.y));
+}
+
+void PageArea::TellOfMouse(const char* what, const Pointer& pointer) {
+    if (pointer.finger == 0) Tell(what, pointer.at);
+}
+
+void PageArea::OnClick(const Pointer& pointer) {
+    if (pointer.finger != 0) Tell("down", pointer.at), Tell("up", pointer.at);
+}
+
+void PageArea::OnDrag(const Pointer& pointer) {
+    if (pointer.finger != 0) Tell("scroll", pointer.start, pointer.step);
+}
+
+void PageArea::OnEndDrag(const Pointer& pointer) {
+    if (pointer.finger != 0) Tell("glide", pointer.start);
+}
+
+void PageArea::OnWheel(float steps) {
+    constexpr float step = 60;  // reference units, as lists of the game move
+    Tell("scroll", host::Input::now.wheelAt, {0, -steps * step * host::Canvas::Get().scale});
+}
+
+void PageArea::OnType(const host::Input& input) {
+    static constexpr std::pair<Key, const char*> keys[] = {
+        {Key::Backspace, "BackSpace"}, {Key::Tab, "Tab"},        {Key::Return, "Return"},
+        {Key::Delete, "Delete"},       {Key::Home, "Home"},      {Key::End, "End"},
+        {Key::Left, "Left"},           {Key::Right, "Right"},    {Key::Up, "Up"},
+        {Key::Down, "Down"},           {Key::PageUp, "Page_Up"}, {Key::PageDown, "Page_Down"}};
+    static constexpr std::pair<Key, const char*> controls[] = {
+        {Key::A, "a"}, {Key::C, "c"}, {Key::X, "x"}, {Key::Z, "z"}};
+    const bool wasComposing = std::exchange(isComposing_, !input.composing.empty());
+    if (!input.typed.empty()) Pages().Tell("type " + input.typed);
+    if (isComposing_ || (wasComposing && input.typed.empty())) Pages().Tell("compose " + input.composing);
+    if (isComposing_ || wasComposing) return;  // the input method takes the keys
+    const bool control = input.Held(Key::LeftControl) || input.Held(Key::RightControl);
+    const bool shift = input.Held(Key::LeftShift) || input.Held(Key::RightShift);
+    for (const Key stroke : input.strokes) {
+        if (control && stroke == Key::V) Pages().Tell("type " + host::Device::Clipboard());
+        if (stroke == Key::Space && input.typed.empty()) Pages().Tell(fmt::format("key space {:d} 0", shift));
+        for (auto& [key, name] : keys)
+            if (key == stroke) Pages().Tell(fmt::format("key {} {:d} {:d}", name, shift, control));
+        for (auto& [key, name] : controls)
+            if (key == stroke && control) Pages().Tell(fmt::format("key {} {:d} 1", name, shift));
+    }
+}
+
+}
