@@ -13,6 +13,7 @@ public:
     void Show(Page page) override;
     void Update() override;
     void Hide() override;
+    bool isOpen() const { return !page_.url.empty(); }
 
 private:
     struct Door;

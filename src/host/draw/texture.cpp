@@ -131,4 +131,12 @@ void Texture::Write(int x, int y, const Picture& block) {
                     &fresh_.pixels[size_t(y + row) * width_ + x + left]);
 }
 
+void Texture::Fill(const void* pixels) {
+    glBindTexture(GL_TEXTURE_2D, Card());
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_R, GL_BLUE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_B, GL_RED);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_A, GL_ONE);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, width_, height_, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+}
+
 }

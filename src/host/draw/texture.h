@@ -30,6 +30,9 @@ public:
     Picture Read() const;
     void Write(int x, int y, const Picture& block);  // what lies outside is left out
 
+    // Main thread. All pixels anew, as other programs draw them: blue, green, red and a byte that says nothing.
+    void Fill(const void* pixels);
+
     std::string name;
     float pixelsPerUnit = 1;
     int levels = 4;  // half, quarter … copies, counted from the whole: they keep a photo calm where it is drawn small

@@ -26,6 +26,7 @@ public:
     virtual void Update() {}                        // each frame while one is shown: its messages arrive
     virtual void Back() {}                          // in the page's history
     virtual void Hide() {}
+    virtual void Rest() {}  // lets go of what it keeps ready for the next page
 
     // For who draws it in the game, and hands on what the player does there: see PageArea.
     virtual bool hasPicture() const { return false; }

@@ -1,0 +1,137 @@
+#include "app/page_view.h"
+
+#include "foundation/log.h"
+#include "host/device/device.h"
+#include "host/input/input.h"
+#include "host/time/clock.h"
+
+#include <fmt/format.h>
+
+#include <sstream>
+#include <utility>
+
+namespace velmorine {
+
+using host::Clock, host::Rect, host::Vec2;
+
+static constexpr int64_t patience = 10'000;  // milliseconds that the program may be silent for
+static constexpr int mostMessages = 64;      // that a page is heard for in a frame
+
+void PageView::Show(Page page) {
+    Hide();
+    if (!WebProgram::isThere()) return browser_.Show(std::move(page));
+    Log("web view: {}", page.url.substr(0, page.url.find('?')));  // what follows can hold the player's login
+    page_ = std::move(page);
+    if (!program_) program_.emplace(), unheard_ = 0, hasWorked_ = false;
+    ++unheard_;
+    askedAt_ = answeredAt_ = Clock::SinceBoot();
+    TellSize();
+    Tell(fmt::format("show {} {} {}", page_.language.empty() ? host::Device::Language() : page_.language,
+                     page_.isOwn ? "own" : "foreign", page_.url));
+}
+
+bool PageView::isAbove() const { return !page_.url.empty() || (!browser_.isOpen() && WebProgram::isThere()); }
+
+void PageView::Hide() {
+    browser_.Hide();
+    if (page_.url.empty()) return;
+    Tell("hide");
+    ++showing_, page_ = {}, isDrawn_ = false;
+    StopTyping();
+    if (askedAt_ > answeredAt_ && Clock::SinceBoot() > askedAt_ + 1000) program_.reset();  // it hangs
+}
+
+void PageView::Rest() {
+    if (page_.url.empty()) program_.reset();
+}
+
+void PageView::StopTyping() {
+    if (std::exchange(isTyping_, false)) host::StopTyping();
+}
+
+void PageView::Tell(const std::string& what) {
+    if (program_ && !page_.url.empty()) program_->Tell(what);
+}
+
+void PageView::Update() {
+    if (page_.url.empty()) return browser_.Update();
+    const int showing = showing_;
+    for (int i = 0; i < mostMessages; ++i) {
+        const std::string said = program_->Hear();
+        if (said.empty()) break;
+        const size_t gap = std::min(said.find(' '), said.size());
+        Take(said.substr(0, gap), said.substr(std::min(gap + 1, said.size())));
+        if (showing != showing_) return;  // a new one is shown, or none
+    }
+    const int64_t now = Clock::SinceBoot();
+    const bool isAsked = askedAt_ > answeredAt_;
+    if (!isAsked && now > answeredAt_ + 1000) Tell("there?"), askedAt_ = now;
+    if (!program_->isRunning() || (isAsked && now > askedAt_ + patience)) GiveUp();
+}
+
+void PageView::GiveUp() {
+    Log("web view: its program {}", program_->isRunning() ? "does not answer" : "has ended");
+    const Page page = std::exchange(page_, {});
+    ++showing_, isDrawn_ = false;
+    program_.reset();
+    StopTyping();
+    if (!hasWorked_) browser_.Show(page);  // it can't run here
+    else if (page.failed) page.failed(page.url);
+}
+
+void PageView::Take(const std::string& word, const std::string& rest) {
+    if (word == "here") answeredAt_ = Clock::SinceBoot();
+    if (word == "shown") --unheard_;
+    if (unheard_ > 0) return;  // it still speaks of the page before
+    std::istringstream numbers(rest);
+    const Page page = page_;  // which may go away by what it says
+    if (word == "picture") {
+        int width = 0, height = 0;
+        if (numbers >> width >> height) TakePicture(width, height);
+        Tell("taken");
+    } else if (word == "message") {
+        const size_t gap = rest.find(' ');
+        if (page.message && gap != rest.npos) page.message(rest.substr(gap + 1), rest.substr(0, gap));
+    } else if (word == "failed") {
+        isDrawn_ = false;
+        if (page.failed) page.failed(rest);
+    } else if (word == "outside") {
+        host::Device::OpenAddress(rest);
+    } else if (word == "copied") {
+        host::Device::SetClipboard(rest);
+    } else if (word == "caret") {
+        float x = 0, y = 0, width = 0, height = 0;
+        numbers >> x >> y >> width >> height;
+        const Vec2 corner{area_.min.x + x, area_.max.y - y};
+        caret_ = {{corner.x, corner.y - height}, {corner.x + width, corner.y}};
+        if (isTyping_) host::StartTyping(caret_);
+    } else if (word == "typing") {
+        isTyping_ = true, host::StartTyping(caret_);
+    } else if (word == "typed") {
+        StopTyping();
+    }
+}
+
+void PageView::TakePicture(int width, int height) {
+    const void* const pixels = program_->Picture(width, height);
+    if (!pixels) return;
+    if (!picture_ || picture_->width() != width || picture_->height() != height)
+        picture_ = host::Texture::Target(width, height);
+    picture_->Fill(pixels);
+    isDrawn_ = hasWorked_ = true;
+}
+
+std::shared_ptr<const host::Texture> PageView::Picture(const Rect& area, float zoom) {
+    const bool isOther = area.size() != area_.size() || zoom != zoom_;
+    area_ = area, zoom_ = zoom;
+    if (isOther) TellSize();
+    return isDrawn_ ? picture_ : nullptr;
+}
+
+void PageView::TellSize() {
+    const int width = int(area_.size().x), height = int(area_.size().y);
+    if (program_ && width > 0 && height > 0 && program_->MakeRoom(width, height))
+        Tell(fmt::format("size {} {} {}", width, height, zoom_));
+}
+
+}

@@ -1,0 +1,47 @@
+#pragma once
+#include "app/browser_view.h"
+#include "app/web_program.h"
+
+#include <optional>
+
+namespace velmorine {
+
+// Pages appear in the game: a program beside it, which starts with the first one, draws them. Where it can't, the
+// player's browser shows them.
+class PageView : public host::WebView {
+public:
+    void Show(Page page) override;
+    bool isAbove() const override;
+    void Update() override;
+    void Back() override { Tell("back"); }
+    void Hide() override;
+    void Rest() override;
+
+    bool hasPicture() const override { return isDrawn_; }
+    std::shared_ptr<const host::Texture> Picture(const host::Rect& area, float zoom) override;
+    void Tell(const std::string& what) override;
+
+private:
+    void Take(const std::string& word, const std::string& rest);
+    void TakePicture(int width, int height);
+    void TellSize();
+    void GiveUp();
+    void StopTyping();
+
+    std::optional<WebProgram> program_;
+    BrowserView browser_;
+    Page page_;                             // the one that the program shows
+    int showing_ = 0;                       // counts them
+    int unheard_ = 0;                       // of these, what the program has not begun with yet
+    bool hasWorked_ = false;                // it has drawn a page
+    int64_t askedAt_ = 0, answeredAt_ = 0;  // whether it is still there
+
+    host::Rect area_;
+    float zoom_ = 1;
+    std::shared_ptr<host::Texture> picture_;
+    bool isDrawn_ = false;  // the picture shows this page
+    host::Rect caret_;
+    bool isTyping_ = false;
+};
+
+}

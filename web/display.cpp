@@ -1,0 +1,45 @@
+#include "display.h"
+
+#include <gtk/gtk.h>
+#include <sys/prctl.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <string>
+
+namespace velmorine::web {
+
+// Gives its number, or nothing.
+static std::string StartServer() {
+    int ends[2];
+    if (pipe(ends) != 0) return "";
+    if (fork() == 0) {
+        prctl(PR_SET_PDEATHSIG, SIGTERM);
+        close(ends[0]);
+        const std::string end = std::to_string(ends[1]);
+        execlp("Xvfb", "Xvfb", "-displayfd", end.c_str(), "-screen", "0", "16x16x24", "-extension", "GLX", "-noreset",
+               nullptr);
+        _exit(1);
+    }
+    close(ends[1]);
+    std::string number;
+    for (char letter; read(ends[0], &letter, 1) == 1 && letter != '\n';) number += letter;
+    close(ends[0]);
+    return number;
+}
+
+bool OpenDisplay() {
+    const std::string number = StartServer();
+    if (number.empty()) return false;
+    for (const char* name : {"WAYLAND_DISPLAY", "XAUTHORITY", "DBUS_SESSION_BUS_ADDRESS", "GTK_MODULES", "GTK_THEME"})
+        unsetenv(name);
+    const std::pair<const char*, std::string> settings[] = {
+        {"DISPLAY", ":" + number}, {"GDK_BACKEND", "x11"}, {"GDK_RENDERING", "image"},     {"GDK_SCALE", "1"},
+        {"GTK_IM_MODULE", "none"}, {"NO_AT_BRIDGE", "1"},  {"GSETTINGS_BACKEND", "memory"}};
+    for (auto& [name, value] : settings) setenv(name, value.c_str(), true);
+    if (!gtk_init_check(nullptr, nullptr)) return false;
+    g_object_set(gtk_settings_get_default(), "gtk-xft-dpi", 96 * 1024, nullptr);  // the game tells how large a page is
+    return true;
+}
+
+}

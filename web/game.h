@@ -1,0 +1,10 @@
+#pragma once
+#include <functional>
+#include <string>
+
+namespace velmorine::web {
+
+void Tell(const std::string& what);                              // to the game
+void Listen(std::function<void(const std::string& said)> take);  // ends the main loop when the game has gone
+
+}

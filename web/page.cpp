@@ -1,0 +1,199 @@
+#include "page.h"
+
+#include "choices.h"
+#include "game.h"
+#include "typing.h"
+
+#include <fmt/core.h>
+
+#include <utility>
+
+namespace velmorine::web {
+
+static constexpr const char* empty = "about:blank";
+static constexpr GdkRGBA night{0.08, 0.07, 0.17, 1}, paper{1, 1, 1, 1};  // were it clear, pages would scroll slowly
+
+// `call` takes what the signal brings, and the page last.
+template <class Call> static void On(gpointer object, const char* signal, Call call, Page* page) {
+    g_signal_connect(object, signal, GCallback(+call), page);
+}
+
+Page::Page() {
+    WebKitWebsiteDataManager* const nothingKept = webkit_website_data_manager_new_ephemeral();
+    context_ = webkit_web_context_new_with_website_data_manager(nothingKept);
+    webkit_web_context_set_sandbox_enabled(context_, true);
+    settings_ = webkit_settings_new();
+    webkit_settings_set_hardware_acceleration_policy(settings_, WEBKIT_HARDWARE_ACCELERATION_POLICY_NEVER);
+    webkit_settings_set_user_agent_with_application_details(settings_, "Velmorine", "1");
+    webkit_settings_set_enable_smooth_scrolling(settings_, false);  // the game moves things by itself
+    content_ = webkit_user_content_manager_new();
+    gtk_style_context_add_provider_for_screen(gdk_screen_get_default(), GTK_STYLE_PROVIDER(look_),
+                                              GTK_STYLE_PROVIDER_PRIORITY_USER);
+    const auto load = [](WebKitWebContext*, WebKitDownload* download, Page* page) {
+        webkit_download_cancel(download);
+        page->OpenOutside(webkit_uri_request_get_uri(webkit_download_get_request(download)));
+    };
+    On(context_, "download-started", load, this);
+    const auto copy = [](GtkClipboard* clipboard, GdkEvent*, Page*) {
+        const auto tell = [](GtkClipboard*, const char* text, gpointer) {
+            if (text) Tell(std::string("copied ") + text);
+        };
+        gtk_clipboard_request_text(clipboard, tell, nullptr);
+    };
+    On(gtk_clipboard_get(GDK_SELECTION_CLIPBOARD), "owner-change", copy, this);
+    Listen();
+    Open();
+}
+
+// A page tells the game something by postMessage(text). This listens where no page can reach it, so that none can speak
+// in another's name.
+void Page::Listen() {
+    constexpr const char* world = "game";
+    constexpr const char* script =
+        "addEventListener('message', (e) => e.isTrusted && typeof e.data == 'string' && e.data.length < 65536 &&"
+        "  webkit.messageHandlers.game.postMessage(e.origin + ' ' + e.data))";
+    webkit_user_content_manager_register_script_message_handler_in_world(content_, "game", world);
+    webkit_user_content_manager_add_script(
+        content_,
+        webkit_user_script_new_for_world(script, WEBKIT_USER_CONTENT_INJECT_TOP_FRAME,
+                                         WEBKIT_USER_SCRIPT_INJECT_AT_DOCUMENT_START, world, nullptr, nullptr));
+    const auto take = [](WebKitUserContentManager*, WebKitJavascriptResult* said, Page*) {
+        char* const text = jsc_value_to_string(webkit_javascript_result_get_js_value(said));
+        Tell(std::string("message ") + text);
+        g_free(text);
+    };
+    On(content_, "script-message-received::game", take, this);
+}
+
+void Page::Open() {
+    window_ = gtk_offscreen_window_new();
+    view_ = WEBKIT_WEB_VIEW(g_object_new(WEBKIT_TYPE_WEB_VIEW, "web-context", context_, "settings", settings_,
+                                         "user-content-manager", content_, nullptr));
+    webkit_web_view_set_input_method_context(view_, NewTyping());
+    webkit_web_view_set_background_color(view_, &night);
+    Watch();
+
+    GtkWidget* const layers = gtk_overlay_new();  // a page's choices lie above it
+    gtk_container_add(GTK_CONTAINER(layers), GTK_WIDGET(view_));
+    gtk_container_add(GTK_CONTAINER(window_), layers);
+    FillWindow();
+    gtk_widget_show_all(window_);
+
+    gtk_widget_grab_focus(GTK_WIDGET(view_));
+    GdkEvent* const focus = gdk_event_new(GDK_FOCUS_CHANGE);  // else it shows no caret
+    focus->focus_change.window = GDK_WINDOW(g_object_ref(gtk_widget_get_window(window_)));
+    focus->focus_change.in = true;
+    gtk_widget_send_focus_change(GTK_WIDGET(view_), focus);
+    gdk_event_free(focus);
+    webkit_web_view_load_uri(view_, empty);
+}
+
+void Page::Watch() {
+    const auto draw = [](GtkWidget*, GdkEvent*, Page* page) -> gboolean {
+        if (page->isThere_) page->picture.Draw(page->window_);
+        return false;
+    };
+    On(window_, "damage-event", draw, this);
+    On(view_, "load-changed", [](WebKitWebView*, WebKitLoadEvent event, Page* page) { page->TellLoad(event); }, this);
+    const auto fail = [](WebKitWebView*, WebKitLoadEvent, char* url, GError* error, Page* page) -> gboolean {
+        const bool isStopped =
+            g_error_matches(error, WEBKIT_NETWORK_ERROR, WEBKIT_NETWORK_ERROR_CANCELLED) ||
+            g_error_matches(error, WEBKIT_POLICY_ERROR, WEBKIT_POLICY_ERROR_FRAME_LOAD_INTERRUPTED_BY_POLICY_CHANGE);
+        if (!isStopped) page->Fail(url);
+        return true;  // the game's frame tells it, not a page
+    };
+    On(view_, "load-failed", fail, this);
+    const auto end = [](WebKitWebView* view, WebKitWebProcessTerminationReason, Page* page) {
+        page->Fail(webkit_web_view_get_uri(view) ?: "");
+    };
+    On(view_, "web-process-terminated", end, this);
+
+    On(view_, "decide-policy", &Page::Decide, this);
+    const auto inPlace = [](WebKitWebView* view, WebKitNavigationAction* action, Page*) -> GtkWidget* {
+        webkit_web_view_load_request(view, webkit_navigation_action_get_request(action));  // not in another window
+        return nullptr;
+    };
+    On(view_, "create", inPlace, this);
+    const auto choose = [](WebKitWebView* view, WebKitOptionMenu* menu, GdkEvent*, GdkRectangle* at,
+                           Page*) -> gboolean {
+        ShowChoices(GTK_OVERLAY(gtk_widget_get_parent(GTK_WIDGET(view))), menu, *at);
+        return true;
+    };
+    On(view_, "show-option-menu", choose, this);
+    const auto noFile = [](WebKitWebView*, WebKitFileChooserRequest* request, Page*) -> gboolean {
+        webkit_file_chooser_request_cancel(request);
+        return true;
+    };
+    On(view_, "run-file-chooser", noFile, this);
+    const auto nothing = [](WebKitWebView*) -> gboolean { return true; };
+    for (const char* signal : {"context-menu", "print"}) g_signal_connect(view_, signal, GCallback(+nothing), nullptr);
+}
+
+// Only the web can be shown. What else the player follows, such as the address of a letter, opens outside.
+gboolean Page::Decide(WebKitWebView*, WebKitPolicyDecision* decision, WebKitPolicyDecisionType type, Page* page) {
+    if (type == WEBKIT_POLICY_DECISION_TYPE_RESPONSE) return false;
+    WebKitNavigationAction* const action =
+        webkit_navigation_policy_decision_get_navigation_action(WEBKIT_NAVIGATION_POLICY_DECISION(decision));
+    const std::string url = webkit_uri_request_get_uri(webkit_navigation_action_get_request(action));
+    page->isAsked_ = webkit_navigation_action_is_user_gesture(action);
+    for (const char* start : {"http:", "https:", "about:", "blob:", "data:"})
+        if (url.starts_with(start)) return false;
+    page->OpenOutside(url);
+    webkit_policy_decision_ignore(decision);
+    return true;
+}
+
+void Page::OpenOutside(const std::string& url) {
+    if (std::exchange(isAsked_, false)) Tell("outside " + url);
+}
+
+void Page::Show(const std::string& url, const std::string& language, bool isOwn) {
+    if (isShown_) Hide();
+    isShown_ = true, isOwn_ = isOwn;
+    const char* const languages[] = {language.c_str(), nullptr};
+    webkit_web_context_set_preferred_languages(context_, languages);
+    Tell("shown");
+    webkit_web_view_load_uri(view_, url.c_str());
+}
+
+void Page::Hide() {
+    gtk_widget_destroy(window_);
+    isShown_ = isThere_ = hasFailed_ = false;
+    picture.Forget();
+    Open();
+}
+
+void Page::Back() { webkit_web_view_go_back(view_); }
+
+void Page::TellLoad(WebKitLoadEvent event) {
+    if (!isShown_ || g_str_equal(webkit_web_view_get_uri(view_) ?: "", empty)) return;
+    if (event == WEBKIT_LOAD_STARTED) hasFailed_ = false, Tell("message  ls");
+    if (event == WEBKIT_LOAD_COMMITTED) {
+        isThere_ = true;
+        webkit_web_view_set_background_color(view_, isOwn_ ? &night : &paper);
+    }
+    if (event != WEBKIT_LOAD_FINISHED || hasFailed_) return;
+    const auto* before = webkit_back_forward_list_get_nth_item(webkit_web_view_get_back_forward_list(view_), -2);
+    Tell(before ? "message  lecb" : "message  le");  // the first of all is the empty one
+}
+
+void Page::Fail(const std::string& url) {
+    hasFailed_ = true;
+    if (isShown_) Tell("failed " + url);
+}
+
+void Page::Resize(int width, int height, double zoom) {
+    width_ = width, height_ = height, zoom_ = zoom;
+    picture.Resize(width, height);
+    FillWindow();
+}
+
+void Page::FillWindow() {
+    gtk_widget_set_size_request(GTK_WIDGET(view_), width_, height_);
+    gtk_window_resize(GTK_WINDOW(window_), width_, height_);
+    webkit_web_view_set_zoom_level(view_, zoom_);
+    const std::string look = fmt::format("* {{ font-size: {}px; }}", int(15 * zoom_));  // of questions and choices
+    gtk_css_provider_load_from_data(look_, look.c_str(), -1, nullptr);
+}
+
+}
