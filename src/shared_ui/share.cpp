@@ -43,7 +43,7 @@ host::Routine Share::TakePicture() {
 
     std::string text = LocaleControl::GetString(words);
     std::erase(text, ' ');  // hashtags
-    if (host::Screenshot::isTaken && host::Service<host::ShareSheet>()->Share(file, text))
+    if (host::Screenshot::isTaken && co_await host::Service<host::ShareSheet>()->Share(file, text))
         AchievementControl::AchieveSNSSharing();
 }
 

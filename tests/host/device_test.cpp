@@ -4,12 +4,14 @@
 #include "host/services/offerwall.h"
 #include "host/services/social.h"
 #include "host/services/web_view.h"
+#include "host/time/clock.h"
 #include "support/log_listener.h"
 
 #include <gtest/gtest.h>
 
 #include <filesystem>
 #include <fstream>
+#include <thread>
 
 namespace velmorine::host {
 
@@ -22,6 +24,40 @@ TEST(Device, OpensOnlyPagesAndMail) {
         Device::OpenAddress(url);
     Device::opener = {};
     EXPECT_EQ(opened, "https://a.example/?b=c mailto:help@a.example ");
+}
+
+// The desktop's helper is a script of the test.
+TEST(Device, KnowsWhetherAPageHasOpened) {
+    namespace files = std::filesystem;
+    const LogListener log;
+    const std::string folder = testing::TempDir() + "opening/", before = std::getenv("PATH");
+    files::remove_all(folder), files::create_directories(folder);
+    setenv("PATH", (folder + ":" + before).c_str(), 1);
+    unsetenv("BROWSER");
+    const struct {
+        const char *what, *script;
+        bool opens, goesOn = false;
+    } cases[] = {
+        {"it gives the page to a browser that runs", "exit 0", true},
+        {"there is no browser", "exit 3", false},
+        {"it may not choose one for the terminal", "test -n \"$BROWSER\"", true},
+        {"the address is one word", "test $# = 1 -a \"$1\" = 'https://a.example/?b=c d&e;$(f)'", true},
+        {"the browser keeps it running", "while test -e $0; do sleep 0.1; done", true, true},
+    };
+    for (auto& [what, script, opens, goesOn] : cases) {
+        SCOPED_TRACE(what);
+        std::ofstream(folder + "xdg-open") << "#!/bin/sh\n" << script << "\n";
+        files::permissions(folder + "xdg-open", files::perms::owner_all);
+        Opening opening("https://a.example/?b=c d&e;$(f)");
+        EXPECT_TRUE(!goesOn || !opening.Over());
+        if (goesOn) Clock::Advance(5);
+        while (!opening.Over()) std::this_thread::yield();
+        EXPECT_EQ(bool(opening), opens);
+    }
+    files::remove_all(folder);  // which ends the last one
+    setenv("PATH", folder.c_str(), 1);
+    EXPECT_FALSE(Opening("https://a.example")) << "a machine without a desktop";
+    setenv("PATH", before.c_str(), 1);
 }
 
 TEST(Device, StaysTheSameOne) {

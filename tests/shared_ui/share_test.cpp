@@ -10,9 +10,9 @@ namespace velmorine {
 
 // Takes what is shared, or can't.
 struct Taker : host::ShareSheet {
-    bool Share(const std::string& file, const std::string& text) override {
+    host::Opening Share(const std::string& file, const std::string& text) override {
         pictures += std::filesystem::file_size(file) > 0, words = text;
-        return works;
+        return host::Opening(works);
     }
     static inline int pictures = 0;
     static inline bool works = true;

@@ -91,13 +91,17 @@ std::string Device::Clipboard() {
     return text;
 }
 
-bool Device::OpenAddress(const std::string& url) {
-    if (!url.starts_with("http:") && !url.starts_with("https:") && !url.starts_with("mailto:"))
-        return Log("not opened: {}", url), false;
-    if (opener) return opener(url), true;
+bool Device::IsSeen() {
     const char* screen = SDL_GetCurrentVideoDriver();
-    if (!screen || std::string_view(screen) == "offscreen") return Log("nobody looks at a browser here"), false;
-    return SDL_OpenURL(url.c_str()) == 0;  // gives it to the desktop as one word, without a shell
+    return screen && std::string_view(screen) != "offscreen";
+}
+
+Opening Device::OpenAddress(const std::string& url) {
+    if (!url.starts_with("http:") && !url.starts_with("https:") && !url.starts_with("mailto:"))
+        return Log("not opened: {}", url), Opening(false);
+    if (opener) return opener(url), Opening(true);
+    if (!IsSeen()) return Log("nobody looks at a browser here"), Opening(false);
+    return Opening(url);
 }
 
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "host/device/opening.h"
 #include "host/draw/geometry.h"
 
 #include <cstdint>
@@ -31,7 +32,8 @@ struct Device {
 
     static void SetClipboard(const std::string& text);
     static std::string Clipboard();
-    static bool OpenAddress(const std::string& url);  // in the browser or mail program: http, https and mailto only
+    static bool IsSeen();                                // there is a desktop, and not only a picture of the game
+    static Opening OpenAddress(const std::string& url);  // in the browser or mail program: http, https and mailto only
     static inline std::function<void(const std::string& url)> opener;  // in place of these, for tests
 
     static void StayAwake(bool awake);  // the screen does not go to sleep

@@ -5,8 +5,6 @@
 #include "host/device/device.h"
 #include "host/time/clock.h"
 
-#include <SDL2/SDL.h>
-
 #include <filesystem>
 #include <fstream>
 
@@ -30,7 +28,7 @@ static std::string PicturesOfPlayer() {
     return start + "/Pictures";
 }
 
-bool ShareSheet::Share(const std::string& pictureFile, const std::string& text) {
+Opening ShareSheet::Share(const std::string& pictureFile, const std::string& text) {
     const std::filesystem::path file = PicturesOfPlayer() + "/Velmorine/" + std::to_string(Clock::wall()) + ".png";
     std::error_code error;
     std::filesystem::create_directories(file.parent_path(), error);
@@ -38,15 +36,11 @@ bool ShareSheet::Share(const std::string& pictureFile, const std::string& text) 
     if (error) {
         Log("not shared: {}: {}", file.string(), error.message());
         if (error != std::errc::file_exists) std::filesystem::remove(file, error);  // half of one, on a full disk
-        return false;
+        return Opening(false);
     }
     Device::SetClipboard(text);
-    const char* screen = SDL_GetCurrentVideoDriver();
-    const bool isSeen = screen && std::string_view(screen) != "offscreen";
-    const std::string address = "file://" + UriQuery::Encode(file.string(), "/-_.~");
-    if (isSeen && SDL_OpenURL(address.c_str()) != 0) return Log("not shown: {}", SDL_GetError()), false;
     Log("shared: {}", file.string());
-    return true;
+    return Device::IsSeen() ? Opening("file://" + UriQuery::Encode(file.string(), "/-_.~")) : Opening(true);
 }
 
 }

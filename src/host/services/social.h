@@ -1,4 +1,5 @@
 #pragma once
+#include "host/device/opening.h"
 #include "host/services/service.h"
 #include "host/task/routine.h"
 
@@ -25,9 +26,8 @@ public:
 class ShareSheet {
 public:
     virtual ~ShareSheet() = default;
-    // Keeps the picture among the player's own, has the desktop show it, and puts the text on the clipboard. Returns at
-    // once; false: nothing came of it.
-    virtual bool Share(const std::string& pictureFile, const std::string& text);
+    // Keeps the picture among the player's own, has the desktop show it, and puts the text on the clipboard.
+    virtual Opening Share(const std::string& pictureFile, const std::string& text);
 };
 
 }
