@@ -94,19 +94,21 @@ BrowserView::BrowserView() = default;
 BrowserView::~BrowserView() = default;
 
 void BrowserView::Show(Page page) {
-    ++showing_, leftAt_ = -1, page_ = {};
-    if (door_) door_->Close();
+    Hide();
     if (!page.isOwn || page.byItself) return host::WebView::Show(std::move(page));
     Log("web view: {}", page.url.substr(0, page.url.find('?')));
     if (!door_) door_ = std::make_unique<Door>();
     page_ = std::move(page);
-    if (door_->port > 0 && host::Device::OpenAddress(door_->Open(page_.url))) return;
-    if (const auto failed = page_.failed) failed(page_.url);
+    Await(door_->port > 0 ? host::Device::OpenAddress(door_->Open(page_.url)) : host::Opening(false),
+          [failed = page_.failed, url = page_.url](bool isOpen) {
+              if (!isOpen && failed) failed(url);
+          });
 }
 
 void BrowserView::Update() {
-    if (!door_) return;
     const int showing = showing_;
+    host::WebView::Update();
+    if (!door_ || showing != showing_) return;
     for (auto& [text, origin] : door_->Take()) {
         leftAt_ = text == "bye" ? host::Clock::real : -1;
         if (const auto message = page_.message; message && text != "bye") message(text, origin);
@@ -119,6 +121,7 @@ void BrowserView::Update() {
 }
 
 void BrowserView::Hide() {
+    host::WebView::Hide();
     if (page_.url.empty()) return;
     ++showing_, leftAt_ = -1, page_ = {};
     if (door_) door_->Close();

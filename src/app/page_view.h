@@ -12,6 +12,7 @@ class PageView : public host::WebView {
 public:
     void Show(Page page) override;
     bool isAbove() const override;
+    bool isOpening() const override { return browser_.isOpening(); }
     void Update() override;
     void Back() override { Tell("back"); }
     void Hide() override;

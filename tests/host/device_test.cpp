@@ -85,11 +85,13 @@ TEST(Services, StandInsAnswerThoseWhoWait) {
     // Without a view of its own a page opens in the player's browser, and the game goes on.
     Device::opener = [&](const std::string& url) { said = url; };
     for (std::string url : {"https://a.example/?token=secret", "file:///etc/passwd"}) {
-        bool hidden = false;
+        std::string came;
         said.clear();
-        Service<WebView>()->Show({.url = url, .hidden = [&] { hidden = true; }});
-        EXPECT_EQ(said, url.starts_with("https") ? url : "");
-        EXPECT_TRUE(hidden);
+        Service<WebView>()->Show(
+            {.url = url, .failed = [&](auto&) { came = "failed"; }, .hidden = [&] { came = "hidden"; }});
+        const bool isPage = url.starts_with("https");
+        EXPECT_EQ(said, isPage ? url : "");
+        EXPECT_EQ(came, isPage ? "hidden" : "failed");
     }
     Device::opener = {};
     EXPECT_EQ(log.lines.find("secret"), std::string::npos);

@@ -1,8 +1,10 @@
 #pragma once
+#include "host/device/opening.h"
 #include "host/draw/texture.h"
 #include "host/services/service.h"
 
 #include <functional>
+#include <optional>
 #include <string>
 
 namespace velmorine::host {
@@ -23,9 +25,10 @@ public:
     // Without the means for that, the player's browser opens it beside the game.
     virtual void Show(Page page);
     virtual bool isAbove() const { return false; }  // in the game, not in a browser: the page shown now, or the next
-    virtual void Update() {}                        // each frame while one is shown: its messages arrive
-    virtual void Back() {}                          // in the page's history
-    virtual void Hide() {}
+    virtual bool isOpening() const { return opening_.has_value(); }  // in a browser, if there is one
+    virtual void Update();  // each frame while one is shown: its messages arrive
+    virtual void Back() {}  // in the page's history
+    virtual void Hide() { opening_.reset(); }
     virtual void Rest() {}  // lets go of what it keeps ready for the next page
 
     // For who draws it in the game, and hands on what the player does there: see PageArea.
@@ -33,6 +36,13 @@ public:
     // `area` is where it lies, in pixels of the window; `zoom` of them make one of the page's.
     virtual std::shared_ptr<const Texture> Picture(const Rect& /*area*/, float /*zoom*/) { return nullptr; }
     virtual void Tell(const std::string& /*what the player does*/) {}
+
+protected:
+    void Await(Opening opening, std::function<void(bool isOpen)> known);
+
+private:
+    std::optional<Opening> opening_;
+    std::function<void(bool isOpen)> known_;
 };
 
 }
