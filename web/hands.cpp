@@ -50,7 +50,8 @@ void Scroll(GtkWidget* window, double x, double y, double wayX, double wayY) {
     GdkEvent* const event = gdk_event_new(GDK_SCROLL);
     event->scroll.time = Now(), event->scroll.x = x, event->scroll.y = y;
     event->scroll.direction = GDK_SCROLL_SMOOTH;
-    event->scroll.delta_x = wayX / step, event->scroll.delta_y = wayY / step;
+    const auto steps = [step](double way) { return way == 0 ? 0 : (way + std::copysign(0.01, way)) / step; };
+    event->scroll.delta_x = steps(wayX), event->scroll.delta_y = steps(wayY);  // the page cuts off what is left
     Do(event, part, gdk_seat_get_pointer(Seat()));
 }
 

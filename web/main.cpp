@@ -2,13 +2,11 @@
 // takes. File 3 is a socket to the game, which keeps messages apart; file 4 is the memory for the picture.
 #include "display.h"
 #include "game.h"
+#include "guard.h"
 #include "hands.h"
 #include "page.h"
 #include "typing.h"
 
-#include <sys/prctl.h>
-
-#include <csignal>
 #include <sstream>
 
 using namespace velmorine::web;
@@ -33,7 +31,7 @@ static void Do(Page& page, const std::string& said) {
     } else if (word == "back") {
         page.Back();
     } else if (word == "taken") {
-        page.picture.Next();
+        page.picture.Taken();
     } else if (word == "there?") {
         Tell("here");
     } else if (word == "type") {
@@ -54,7 +52,7 @@ static void Do(Page& page, const std::string& said) {
 }
 
 int main() {
-    prctl(PR_SET_PDEATHSIG, SIGKILL);  // however the game ends
+    StartGuard();
     if (!OpenDisplay()) return 1;
     Page page;
     Listen([&](const std::string& said) { Do(page, said); });

@@ -66,7 +66,7 @@ void Page::Listen() {
 }
 
 void Page::Open() {
-    window_ = gtk_offscreen_window_new();
+    window_ = gtk_window_new(GTK_WINDOW_POPUP);
     view_ = WEBKIT_WEB_VIEW(g_object_new(WEBKIT_TYPE_WEB_VIEW, "web-context", context_, "settings", settings_,
                                          "user-content-manager", content_, nullptr));
     webkit_web_view_set_input_method_context(view_, NewTyping());
@@ -76,6 +76,7 @@ void Page::Open() {
     GtkWidget* const layers = gtk_overlay_new();  // a page's choices lie above it
     gtk_container_add(GTK_CONTAINER(layers), GTK_WIDGET(view_));
     gtk_container_add(GTK_CONTAINER(window_), layers);
+    picture.Watch(window_);
     FillWindow();
     gtk_widget_show_all(window_);
 
@@ -89,11 +90,6 @@ void Page::Open() {
 }
 
 void Page::Watch() {
-    const auto draw = [](GtkWidget*, GdkEvent*, Page* page) -> gboolean {
-        if (page->isThere_) page->picture.Draw(page->window_);
-        return false;
-    };
-    On(window_, "damage-event", draw, this);
     On(view_, "load-changed", [](WebKitWebView*, WebKitLoadEvent event, Page* page) { page->TellLoad(event); }, this);
     const auto fail = [](WebKitWebView*, WebKitLoadEvent, char* url, GError* error, Page* page) -> gboolean {
         const bool isStopped =
@@ -157,8 +153,9 @@ void Page::Show(const std::string& url, const std::string& language, bool isOwn)
 }
 
 void Page::Hide() {
+    isShown_ = hasFailed_ = picture.isWanted = false;
+    webkit_web_view_terminate_web_process(view_);  // else one that is busy would go on
     gtk_widget_destroy(window_);
-    isShown_ = isThere_ = hasFailed_ = false;
     picture.Forget();
     Open();
 }
@@ -169,7 +166,7 @@ void Page::TellLoad(WebKitLoadEvent event) {
     if (!isShown_ || g_str_equal(webkit_web_view_get_uri(view_) ?: "", empty)) return;
     if (event == WEBKIT_LOAD_STARTED) hasFailed_ = false, Tell("message  ls");
     if (event == WEBKIT_LOAD_COMMITTED) {
-        isThere_ = true;
+        picture.isWanted = true;
         webkit_web_view_set_background_color(view_, isOwn_ ? &night : &paper);
     }
     if (event != WEBKIT_LOAD_FINISHED || hasFailed_) return;

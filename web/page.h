@@ -38,7 +38,7 @@ private:
     WebKitWebView* view_ = nullptr;
     int width_ = 1, height_ = 1;
     double zoom_ = 1;
-    bool isOwn_ = false, isShown_ = false, isThere_ = false, hasFailed_ = false;
+    bool isOwn_ = false, isShown_ = false, hasFailed_ = false;
     bool isAsked_ = false;  // the player has touched what leads to another page
 };
 

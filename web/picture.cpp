@@ -11,6 +11,15 @@ namespace velmorine::web {
 
 static constexpr int sharedMemory = 4;
 
+void Picture::Watch(GtkWidget* window) {
+    window_ = window;
+    const auto draw = [](GtkWidget* window, cairo_t*, Picture* picture) -> gboolean {
+        picture->Draw(window);
+        return true;
+    };
+    g_signal_connect(window, "draw", GCallback(+draw), this);
+}
+
 void Picture::Resize(int width, int height) {
     if (surface_) cairo_surface_destroy(surface_), munmap(memory_, size_);
     surface_ = nullptr, width_ = width, height_ = height, size_ = size_t(width) * height * 4;
@@ -18,25 +27,19 @@ void Picture::Resize(int width, int height) {
     if (memory_ == MAP_FAILED) return;
     surface_ = cairo_image_surface_create_for_data(static_cast<unsigned char*>(memory_), CAIRO_FORMAT_RGB24, width,
                                                    height, width * 4);
+    gtk_widget_queue_draw(window_);
+}
+
+void Picture::Taken() {
+    isTaken_ = true;
+    if (std::exchange(isChanged_, false)) gtk_widget_queue_draw(window_);
 }
 
 void Picture::Draw(GtkWidget* window) {
-    window_ = window;
-    Send();
-}
-
-void Picture::Next() {
-    isTaken_ = true;
-    Send();
-}
-
-void Picture::Send() {
-    if (!window_ || !surface_ || !isTaken_) return;
-    cairo_surface_t* const drawn = gtk_offscreen_window_get_surface(GTK_OFFSCREEN_WINDOW(std::exchange(window_, {})));
-    if (!drawn) return;
+    if (!surface_ || !isWanted) return;
+    if (!isTaken_) return void(isChanged_ = true);
     cairo_t* const pen = cairo_create(surface_);
-    cairo_set_source_surface(pen, drawn, 0, 0);
-    cairo_paint(pen);
+    gtk_widget_draw(gtk_bin_get_child(GTK_BIN(window)), pen);
     cairo_destroy(pen);
     cairo_surface_flush(surface_);
     isTaken_ = false;

@@ -3,22 +3,25 @@
 
 namespace velmorine::web {
 
-// The picture that the game sees. The next one comes only when it has taken the last, so that none tears.
+// Draws a window for the game, and not for the screen. The next picture comes only when the game has taken the last, so
+// that none tears.
 class Picture {
 public:
+    void Watch(GtkWidget* window);
     void Resize(int width, int height);
-    void Draw(GtkWidget* window);  // when the game is ready for it
-    void Next();                   // it is
-    void Forget() { window_ = nullptr, isTaken_ = true; }
+    void Taken();
+    void Forget() { isTaken_ = true, isChanged_ = false; }
+    bool isWanted = false;
 
 private:
-    void Send();
+    void Draw(GtkWidget* window);
     GtkWidget* window_ = nullptr;
     cairo_surface_t* surface_ = nullptr;
     void* memory_ = nullptr;
     size_t size_ = 0;
     int width_ = 0, height_ = 0;
     bool isTaken_ = true;
+    bool isChanged_ = false;
 };
 
 }

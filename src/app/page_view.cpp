@@ -30,7 +30,9 @@ void PageView::Show(Page page) {
                      page_.isOwn ? "own" : "foreign", page_.url));
 }
 
-bool PageView::isAbove() const { return !page_.url.empty() || (!browser_.isOpen() && WebProgram::isThere()); }
+bool PageView::isAbove() const {
+    return !page_.url.empty() || (!browser_.isOpen() && !isOpening() && WebProgram::isThere());
+}
 
 void PageView::Hide() {
     browser_.Hide();

@@ -32,6 +32,8 @@ WebProgram::WebProgram() {
     posix_spawn_file_actions_t files;
     posix_spawn_file_actions_init(&files);
     posix_spawn_file_actions_adddup2(&files, itsSocket, 3), posix_spawn_file_actions_adddup2(&files, itsMemory, 4);
+    for (const int file : {0, 1, 2})  // it has much to say that helps nobody
+        posix_spawn_file_actions_addopen(&files, file, "/dev/null", O_RDWR, 0);
     posix_spawn_file_actions_addclosefrom_np(&files, 5);
     std::string file = File();
     char* const words[] = {file.data(), nullptr};
@@ -41,7 +43,7 @@ WebProgram::WebProgram() {
 }
 
 WebProgram::~WebProgram() {
-    if (process_) kill(process_, SIGKILL), waitpid(process_, nullptr, 0);
+    if (process_) kill(process_, SIGTERM), kill(process_, SIGCONT), waitpid(process_, nullptr, 0);
     if (pixels_) munmap(pixels_, room_);
     close(socket_), close(memory_);
 }

@@ -42,17 +42,37 @@ void PageArea::OnClick(const Pointer& pointer) {
     if (pointer.finger != 0) Tell("down", pointer.at), Tell("up", pointer.at);
 }
 
-void PageArea::OnDrag(const Pointer& pointer) {
-    if (pointer.finger != 0) Tell("scroll", pointer.start, pointer.step);
+void PageArea::Scroll(Vec2 way) {
+    rest_ = rest_ + way;
+    const Vec2 whole{std::trunc(rest_.x), std::trunc(rest_.y)};
+    rest_ = rest_ - whole;
+    if (whole != Vec2{}) Tell("scroll", at_, whole * -1);
 }
 
-void PageArea::OnEndDrag(const Pointer& pointer) {
-    if (pointer.finger != 0) Tell("glide", pointer.start);
+void PageArea::OnDrag(const Pointer& pointer) {
+    if (pointer.finger == 0) return;
+    isDragged_ = true, at_ = pointer.start;
+    dragged_ = dragged_ + pointer.step;
+    Scroll(pointer.step);
+}
+
+void PageArea::LateUpdate() {  // it glides on after a finger, as lists do
+    constexpr float left = 0.135f, slowest = 5;
+    const float seconds = float(host::Clock::realDelta);
+    if (seconds <= 0) return;
+    if (isDragged_) {
+        speed_ = speed_ + (dragged_ * (1 / seconds) - speed_) * std::min(1.f, seconds * 12);
+        dragged_ = {};
+    } else if (speed_ != Vec2{}) {
+        Scroll(speed_ * seconds);
+        speed_ = std::hypot(speed_.x, speed_.y) < slowest ? Vec2{} : speed_ * std::pow(left, seconds);
+    }
 }
 
 void PageArea::OnWheel(float steps) {
     constexpr float step = 60;  // reference units, as lists of the game move
-    Tell("scroll", host::Input::now.wheelAt, {0, -steps * step * host::Canvas::Get().scale});
+    at_ = host::Input::now.wheelAt, speed_ = {};
+    Scroll({0, -steps * step * host::Canvas::Get().scale});
 }
 
 void PageArea::OnType(const host::Input& input) {

@@ -15,8 +15,10 @@ public:
     void OnUp(const host::Pointer& pointer) override { TellOfMouse("up", pointer); }
     void OnClick(const host::Pointer& pointer) override;
     bool TakesDrags(host::Vec2) const override { return true; }
+    void OnGrab() override { speed_ = {}; }
     void OnDrag(const host::Pointer& pointer) override;
-    void OnEndDrag(const host::Pointer& pointer) override;
+    void OnEndDrag(const host::Pointer&) override { isDragged_ = false; }
+    void LateUpdate() override;
     bool TakesWheel() const override { return true; }
     void OnWheel(float steps) override;
     void OnType(const host::Input& input) override;
@@ -25,8 +27,13 @@ public:
 private:
     void Tell(const char* what, host::Vec2 at, host::Vec2 way = {});
     void TellOfMouse(const char* what, const host::Pointer& pointer);
-    host::Rect area_;  // whole pixels of the window
-    bool isComposing_ = false;
+    void Scroll(host::Vec2 way);  // pixels, as a finger moves
+
+    host::Rect area_;             // whole pixels of the window
+    host::Vec2 at_;               // where it is scrolled
+    host::Vec2 rest_;             // less than a pixel, which waits for more
+    host::Vec2 dragged_, speed_;  // pixels since the last frame; a second
+    bool isDragged_ = false, isComposing_ = false;
 };
 
 }
