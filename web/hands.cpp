@@ -45,7 +45,8 @@ void PressMouse(GtkWidget* window, double x, double y, bool isDown) {
 }
 
 void Scroll(GtkWidget* window, double x, double y, double wayX, double wayY) {
-    const double step = std::pow(gtk_widget_get_allocated_height(window), 2 / 3.);  // that a page makes for the wheel's
+    const double step =
+        std::floor(std::pow(gtk_widget_get_allocated_height(window), 2 / 3.));  // that a page makes for the wheel's
     GdkWindow* const part = PartAt(gtk_widget_get_window(window), x, y);
     GdkEvent* const event = gdk_event_new(GDK_SCROLL);
     event->scroll.time = Now(), event->scroll.x = x, event->scroll.y = y;

@@ -1,0 +1,139 @@
+#include "app/page_view.h"
+
+#include "support/log_listener.h"
+#include "support/player.h"
+
+#include <gtest/gtest.h>
+#include <httplib.h>
+
+#include <thread>
+
+namespace velmorine {
+
+// Real pages in the real program.
+struct PageViewTest : testing::Test {
+    PageViewTest() {
+        server.Get("/(.*)", [this](const httplib::Request& request, httplib::Response& response) {
+            response.set_content(pages[request.matches[1]], "text/html");
+        });
+        server.set_keep_alive_max_count(1);  // an idle connection would hold up the end
+        port = server.bind_to_any_port("127.0.0.1");
+        thread = std::thread([this] { server.listen_after_bind(); });
+    }
+    ~PageViewTest() override {
+        server.stop();
+        thread.join();
+    }
+    void SetUp() override {
+        if (!WebProgram::isThere()) GTEST_SKIP() << "what draws pages is not installed";
+    }
+
+    std::string Address(const std::string& host) { return "http://" + host + ":" + std::to_string(port); }
+    void Show(const std::string& page, const std::string& host = "localhost") {
+        view.Show({.url = Address(host) + "/" + page,
+                   .language = "ja",
+                   .isOwn = true,
+                   .message = [this](auto& text, auto& origin) { heard += "[" + origin + " " + text + "]"; },
+                   .failed = [this](auto&) { heard += "[failed]"; },
+                   .hidden = [this] { heard += "[hidden]"; }});
+    }
+    bool Until(const std::function<bool()>& isSo) {
+        for (int i = 0; i < 4000 && !isSo(); ++i) {
+            view.Update();
+            picture = view.Picture(area, 1);
+            std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        }
+        return isSo();
+    }
+    bool Hears(const std::string& text) {
+        const bool has = Until([&] { return heard.find(text) != heard.npos; });
+        EXPECT_TRUE(has) << text << " is not in " << heard;
+        return has;
+    }
+
+    LogListener log;
+    Player player;  // who has a window
+    httplib::Server server;
+    std::thread thread;
+    int port = 0;
+    std::map<std::string, std::string> pages;
+    PageView view;
+    host::Rect area{{0, 0}, {400, 300}};
+    std::shared_ptr<const host::Texture> picture;
+    std::string heard;
+};
+
+TEST_F(PageViewTest, APageIsDrawnPixelByPixelAndFollowsThePlayer) {
+    pages["a"] = R"(<body style="margin:0; background:#0f0; height:5000px"><input id=i style="width:100px">
+        <a href="b" style="position:fixed; left:200px; top:0">next</a><script>
+        const say = (text) => postMessage(text + '.');
+        say(navigator.language);
+        onresize = () => say('width ' + innerWidth), onscroll = () => say('at ' + scrollY);
+        i.onfocus = () => say('here');
+        i.oninput = () => say('typed ' + i.value);
+        </script>)";
+    pages["b"] = "the next one";
+    Show("a");
+    ASSERT_TRUE(Until([&] { return picture != nullptr; })) << log.lines;
+    EXPECT_EQ(picture->size(), area.size());
+    EXPECT_EQ(picture->Read().pixels.back(), 0xFF00FF00);
+    Hears("ja.");
+    area.max = {531, 287};
+    Hears("width 531.");
+    EXPECT_TRUE(Until([&] { return picture->size() == area.size(); }));
+
+    view.Tell("scroll 300 200 0 37"), Hears("at 37.");
+    view.Tell("scroll 300 200 0 -37"), Hears("at 0.");
+    view.Tell("down 20 10 0 0"), view.Tell("up 20 10 0 0"), Hears("here.");
+    view.Tell("compose ㅎ"), Hears("typed ㅎ.");
+    view.Tell("type 한"), Hears("typed 한.");
+    view.Tell("down 205 10 0 0"), view.Tell("up 205 10 0 0");
+    Hears("[ lecb]");  // there is a way back
+    heard.clear();
+    view.Back(), Hears("[ le]");
+
+    Show("a", "nowhere.invalid"), Hears("[failed]");
+    EXPECT_FALSE(view.hasPicture());
+}
+
+TEST_F(PageViewTest, NoPageSpeaksInAnothersNameOrReadsFiles) {
+    pages["own"] = "<script>parent.postMessage('I am own', '*')</script>";
+    pages["foreign"] = "<iframe src='" + Address("localhost") + R"(/own'></iframe><script>
+        const forged = new MessageEvent('message', {data: 'forged', origin: ')" +
+                       Address("localhost") + R"('});
+        dispatchEvent(forged);
+        window.webkit?.messageHandlers?.game?.postMessage('forged');
+        fetch('file:///etc/passwd').then(() => postMessage('read a file'), () => postMessage('no file'));
+        setTimeout(() => { open('file:///etc/passwd'), location = 'file:///etc/passwd'; }, 200);
+        setTimeout(() => postMessage('the end'), 600);
+        </script>)";
+    Show("foreign", "127.0.0.1");
+    Hears("[" + Address("127.0.0.1") + " the end]");
+    EXPECT_NE(heard.find("[" + Address("127.0.0.1") + " no file]"), heard.npos);
+    EXPECT_EQ(heard.find("forged"), heard.npos) << heard;
+    EXPECT_NE(heard.find("[" + Address("localhost") + " I am own]"), heard.npos) << "which is true";
+    EXPECT_EQ(heard.find("read a file]"), heard.npos) << heard;
+}
+
+TEST_F(PageViewTest, WhateverHappensToTheProgramTheGameGoesOn) {
+    pages["a"] = "<body>a";
+    pages["busy"] = "<body>busy<script>setTimeout(() => { for (;;); }, 50)</script>";
+    Show("a"), Hears("[ le]");
+    ASSERT_TRUE(Until([&] { return view.hasPicture(); }));
+    const auto programs = [] { return std::system("pgrep -P $PPID velmorine_web >/dev/null") == 0; };
+    EXPECT_TRUE(programs());
+    std::system("pkill -KILL -P $PPID velmorine_web");
+    Hears("[failed]");
+    heard.clear();
+    Show("busy"), Hears("[ le]");  // "again" starts it anew
+    view.Hide();
+    heard.clear();
+    Show("a"), Hears("[ le]");
+    view.Rest();
+    EXPECT_TRUE(programs()) << "a page is shown";
+    view.Hide(), view.Rest();
+    EXPECT_FALSE(programs());
+    EXPECT_EQ(heard.find("hidden"), heard.npos);
+}
+
+}
