@@ -44,11 +44,12 @@ static void LockOut() {
 bool OpenDisplay() {
     const std::string number = StartServer();
     if (number.empty()) return false;
-    for (const char* name : {"WAYLAND_DISPLAY", "XAUTHORITY", "DBUS_SESSION_BUS_ADDRESS", "GTK_MODULES", "GTK_THEME"})
-        unsetenv(name);
+    for (const char* name : {"WAYLAND_DISPLAY", "XAUTHORITY", "GTK_MODULES", "GTK_THEME"}) unsetenv(name);
     const std::pair<const char*, std::string> settings[] = {
-        {"DISPLAY", ":" + number}, {"GDK_BACKEND", "x11"}, {"GDK_RENDERING", "image"},     {"GDK_SCALE", "1"},
-        {"GTK_IM_MODULE", "none"}, {"NO_AT_BRIDGE", "1"},  {"GSETTINGS_BACKEND", "memory"}};
+        {"DISPLAY", ":" + number},       {"GDK_BACKEND", "x11"},
+        {"GDK_RENDERING", "image"},      {"GDK_SCALE", "1"},
+        {"GTK_IM_MODULE", "none"},       {"NO_AT_BRIDGE", "1"},
+        {"GSETTINGS_BACKEND", "memory"}, {"DBUS_SESSION_BUS_ADDRESS", "disabled:"}};
     for (auto& [name, value] : settings) setenv(name, value.c_str(), true);
     if (!gtk_init_check(nullptr, nullptr)) return false;
     LockOut();
