@@ -5,6 +5,7 @@
 #include "screens/lobby/help/register.h"
 #include "screens/lobby/lobby_scene.h"
 #include "screens/lobby/message/register.h"
+#include "shared_ui/view_control.h"
 #include "shell/scene/scene_control.h"
 #include "shell/showcase.h"
 
@@ -21,6 +22,10 @@ void RegisterLobbyScreens() {
         LobbyScene::isGreeting = false;
         SceneControl::OpenScene(SCENE_TYPE::Lobby);
     });
+    Showcase::scenes["News"] = [] {
+        LobbyScene::isGreeting = false;
+        SceneControl::OpenScene(SCENE_TYPE::Lobby, &ViewControl::OpenWebNotice);
+    };
     RegisterHelp(), RegisterMessages(), RegisterAttendance();
 }
 
