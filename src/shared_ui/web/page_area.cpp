@@ -31,7 +31,7 @@ void PageArea::Draw(host::Place& place) {
 }
 
 void PageArea::Tell(const char* what, Vec2 at, Vec2 way) {
-    Pages().Tell(fmt::format("{} {} {} {} {}", what, at.x - area_.min.x, area_.max.y - at.y, way.x, -way.y));
+    Pages().Tell(fmt::format("{} {} {} {} {}", what, at.x - area_.min.x, area_.max.y - at.y, way.x, way.y));
 }
 
 void PageArea::TellOfMouse(const char* what, const Pointer& pointer) {
@@ -46,7 +46,7 @@ void PageArea::Scroll(Vec2 way) {
     rest_ = rest_ + way;
     const Vec2 whole{std::trunc(rest_.x), std::trunc(rest_.y)};
     rest_ = rest_ - whole;
-    if (whole != Vec2{}) Tell("scroll", at_, whole * -1);
+    if (whole != Vec2{}) Tell("scroll", at_, {-whole.x, whole.y});
 }
 
 void PageArea::OnDrag(const Pointer& pointer) {
@@ -71,7 +71,7 @@ void PageArea::LateUpdate() {  // it glides on after a finger, as lists do
 
 void PageArea::OnWheel(float steps) {
     constexpr float step = 60;  // reference units, as lists of the game move
-    at_ = host::Input::now.wheelAt, speed_ = {};
+    at_ = host::Input::now.wheelAt, speed_ = rest_ = {};
     Scroll({0, -steps * step * host::Canvas::Get().scale});
 }
 

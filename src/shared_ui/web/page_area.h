@@ -15,7 +15,7 @@ public:
     void OnUp(const host::Pointer& pointer) override { TellOfMouse("up", pointer); }
     void OnClick(const host::Pointer& pointer) override;
     bool TakesDrags(host::Vec2) const override { return true; }
-    void OnGrab() override { speed_ = {}; }
+    void OnGrab() override { speed_ = rest_ = {}; }
     void OnDrag(const host::Pointer& pointer) override;
     void OnEndDrag(const host::Pointer&) override { isDragged_ = false; }
     void LateUpdate() override;
@@ -25,7 +25,7 @@ public:
     static void Fields(auto& f) { Touchable::Fields(f); }
 
 private:
-    void Tell(const char* what, host::Vec2 at, host::Vec2 way = {});
+    void Tell(const char* what, host::Vec2 at, host::Vec2 way = {});  // which counts down the page
     void TellOfMouse(const char* what, const host::Pointer& pointer);
     void Scroll(host::Vec2 way);  // pixels, as a finger moves
 
