@@ -18,10 +18,7 @@ template <class Call> static void On(gpointer object, const char* signal, Call c
     g_signal_connect(object, signal, GCallback(+call), page);
 }
 
-Page::Page() {
-    WebKitWebsiteDataManager* const nothingKept = webkit_website_data_manager_new_ephemeral();
-    context_ = webkit_web_context_new_with_website_data_manager(nothingKept);
-    webkit_web_context_set_sandbox_enabled(context_, true);
+Page::Page() : context_(webkit_web_context_new_ephemeral()), gate_(context_) {
     settings_ = webkit_settings_new();
     webkit_settings_set_hardware_acceleration_policy(settings_, WEBKIT_HARDWARE_ACCELERATION_POLICY_NEVER);
     webkit_settings_set_user_agent_with_application_details(settings_, "Velmorine", "1");
@@ -29,11 +26,6 @@ Page::Page() {
     content_ = webkit_user_content_manager_new();
     gtk_style_context_add_provider_for_screen(gdk_screen_get_default(), GTK_STYLE_PROVIDER(look_),
                                               GTK_STYLE_PROVIDER_PRIORITY_USER);
-    const auto load = [](WebKitWebContext*, WebKitDownload* download, Page* page) {
-        webkit_download_cancel(download);
-        page->OpenOutside(webkit_uri_request_get_uri(webkit_download_get_request(download)));
-    };
-    On(context_, "download-started", load, this);
     const auto copy = [](GtkClipboard* clipboard, GdkEvent*, Page*) {
         const auto tell = [](GtkClipboard*, const char* text, gpointer) {
             if (text) Tell(std::string("copied ") + text);
@@ -104,7 +96,7 @@ void Page::Watch() {
     };
     On(view_, "web-process-terminated", end, this);
 
-    On(view_, "decide-policy", &Page::Decide, this);
+    gate_.Watch(view_);
     const auto inPlace = [](WebKitWebView* view, WebKitNavigationAction* action, Page*) -> GtkWidget* {
         webkit_web_view_load_request(view, webkit_navigation_action_get_request(action));  // not in another window
         return nullptr;
@@ -125,30 +117,13 @@ void Page::Watch() {
     for (const char* signal : {"context-menu", "print"}) g_signal_connect(view_, signal, GCallback(+nothing), nullptr);
 }
 
-// Only the web can be shown. What else the player follows, such as the address of a letter, opens outside.
-gboolean Page::Decide(WebKitWebView*, WebKitPolicyDecision* decision, WebKitPolicyDecisionType type, Page* page) {
-    if (type == WEBKIT_POLICY_DECISION_TYPE_RESPONSE) return false;
-    WebKitNavigationAction* const action =
-        webkit_navigation_policy_decision_get_navigation_action(WEBKIT_NAVIGATION_POLICY_DECISION(decision));
-    const std::string url = webkit_uri_request_get_uri(webkit_navigation_action_get_request(action));
-    page->isAsked_ = webkit_navigation_action_is_user_gesture(action);
-    for (const char* start : {"http:", "https:", "about:", "blob:", "data:"})
-        if (url.starts_with(start)) return false;
-    page->OpenOutside(url);
-    webkit_policy_decision_ignore(decision);
-    return true;
-}
-
-void Page::OpenOutside(const std::string& url) {
-    if (std::exchange(isAsked_, false)) Tell("outside " + url);
-}
-
 void Page::Show(const std::string& url, const std::string& language, bool isOwn) {
     if (isShown_) Hide();
+    Tell("shown");
+    if (!gate_.LetsIn(url, isOwn)) return Tell("refused");
     isShown_ = true, isOwn_ = isOwn;
     const char* const languages[] = {language.c_str(), nullptr};
     webkit_web_context_set_preferred_languages(context_, languages);
-    Tell("shown");
     webkit_web_view_load_uri(view_, url.c_str());
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "gate.h"
 #include "picture.h"
 
 #include <webkit2/webkit2.h>
@@ -23,14 +24,13 @@ public:
 private:
     void Open();
     void Watch();
-    static gboolean Decide(WebKitWebView*, WebKitPolicyDecision*, WebKitPolicyDecisionType, Page*);
-    void OpenOutside(const std::string& url);
     void Listen();
     void TellLoad(WebKitLoadEvent event);
     void Fail(const std::string& url);
     void FillWindow();
 
     WebKitWebContext* context_;
+    Gate gate_;
     WebKitSettings* settings_;
     WebKitUserContentManager* content_;
     GtkCssProvider* look_ = gtk_css_provider_new();
@@ -39,7 +39,6 @@ private:
     int width_ = 1, height_ = 1;
     double zoom_ = 1;
     bool isOwn_ = false, isShown_ = false, hasFailed_ = false;
-    bool isAsked_ = false;  // the player has touched what leads to another page
 };
 
 }

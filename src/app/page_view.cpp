@@ -38,17 +38,18 @@ void PageView::Hide() {
     browser_.Hide();
     if (page_.url.empty()) return;
     Tell("hide");
-    ++showing_, page_ = {}, isDrawn_ = false;
-    StopTyping();
+    Forget();
     if (askedAt_ > answeredAt_ && Clock::SinceBoot() > askedAt_ + 1000) program_.reset();  // it hangs
+}
+
+host::WebView::Page PageView::Forget() {
+    ++showing_, isDrawn_ = false;
+    if (std::exchange(isTyping_, false)) host::StopTyping();
+    return std::exchange(page_, {});
 }
 
 void PageView::Rest() {
     if (page_.url.empty()) program_.reset();
-}
-
-void PageView::StopTyping() {
-    if (std::exchange(isTyping_, false)) host::StopTyping();
 }
 
 void PageView::Tell(const std::string& what) {
@@ -73,10 +74,8 @@ void PageView::Update() {
 
 void PageView::GiveUp() {
     Log("web view: its program {}", program_->isRunning() ? "does not answer" : "has ended");
-    const Page page = std::exchange(page_, {});
-    ++showing_, isDrawn_ = false;
+    const Page page = Forget();
     program_.reset();
-    StopTyping();
     if (!hasWorked_) browser_.Show(page);  // it can't run here
     else if (page.failed) page.failed(page.url);
 }
@@ -97,6 +96,8 @@ void PageView::Take(const std::string& word, const std::string& rest) {
     } else if (word == "failed") {
         isDrawn_ = false;
         if (page.failed) page.failed(rest);
+    } else if (word == "refused") {
+        browser_.Show(Forget());
     } else if (word == "outside") {
         host::Device::OpenAddress(rest);
     } else if (word == "copied") {
@@ -110,7 +111,7 @@ void PageView::Take(const std::string& word, const std::string& rest) {
     } else if (word == "typing") {
         isTyping_ = true, host::StartTyping(caret_);
     } else if (word == "typed") {
-        StopTyping();
+        isTyping_ = false, host::StopTyping();
     }
 }
 

@@ -27,7 +27,7 @@ private:
     void TakePicture(int width, int height);
     void TellSize();
     void GiveUp();
-    void StopTyping();
+    Page Forget();  // gives it
 
     std::optional<WebProgram> program_;
     BrowserView browser_;

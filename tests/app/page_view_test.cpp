@@ -111,7 +111,7 @@ TEST_F(PageViewTest, NoPageSpeaksInAnothersNameOrReadsFiles) {
     Hears("[" + Address("127.0.0.1") + " the end]");
     EXPECT_NE(heard.find("[" + Address("127.0.0.1") + " no file]"), heard.npos);
     EXPECT_EQ(heard.find("forged"), heard.npos) << heard;
-    EXPECT_NE(heard.find("[" + Address("localhost") + " I am own]"), heard.npos) << "which is true";
+    EXPECT_EQ(heard.find("[" + Address("127.0.0.1") + " I am own]"), heard.npos) << heard;
     EXPECT_EQ(heard.find("read a file]"), heard.npos) << heard;
 }
 

@@ -1,0 +1,57 @@
+#include "gate.h"
+
+#include "game.h"
+
+#include <utility>
+
+namespace velmorine::web {
+
+static bool CanShutIn() {
+    int status = 0;
+    const char* const trial = "bwrap --unshare-all --ro-bind / / true";
+    return g_spawn_command_line_sync(trial, nullptr, nullptr, &status, nullptr) && status == 0;
+}
+
+static std::string OriginOf(const std::string& url) {
+    WebKitSecurityOrigin* const origin = webkit_security_origin_new_for_uri(url.c_str());
+    char* const text = webkit_security_origin_to_string(origin);
+    const std::string result = text ? text : "";
+    g_free(text), webkit_security_origin_unref(origin);
+    return result;
+}
+
+Gate::Gate(WebKitWebContext* context) : hasSandbox_(CanShutIn()) {
+    webkit_web_context_set_sandbox_enabled(context, hasSandbox_);
+    const auto load = [](WebKitWebContext*, WebKitDownload* download, Gate* gate) {
+        webkit_download_cancel(download);
+        gate->OpenOutside(webkit_uri_request_get_uri(webkit_download_get_request(download)));
+    };
+    g_signal_connect(context, "download-started", GCallback(+load), this);
+}
+
+bool Gate::LetsIn(const std::string& url, bool isOwn) {
+    home_ = hasSandbox_ ? "" : OriginOf(url);
+    return hasSandbox_ || isOwn;
+}
+
+void Gate::Watch(WebKitWebView* view) { g_signal_connect(view, "decide-policy", GCallback(&Gate::Decide), this); }
+
+gboolean Gate::Decide(WebKitWebView*, WebKitPolicyDecision* decision, WebKitPolicyDecisionType type, Gate* gate) {
+    if (type == WEBKIT_POLICY_DECISION_TYPE_RESPONSE) return false;
+    WebKitNavigationAction* const action =
+        webkit_navigation_policy_decision_get_navigation_action(WEBKIT_NAVIGATION_POLICY_DECISION(decision));
+    const std::string url = webkit_uri_request_get_uri(webkit_navigation_action_get_request(action));
+    gate->isAsked_ = webkit_navigation_action_is_user_gesture(action);
+    const bool isWeb = url.starts_with("http:") || url.starts_with("https:");
+    const bool isWithin = url.starts_with("about:") || url.starts_with("blob:") || url.starts_with("data:");
+    if (isWithin || (isWeb && (gate->home_.empty() || OriginOf(url) == gate->home_))) return false;
+    gate->OpenOutside(url);
+    webkit_policy_decision_ignore(decision);
+    return true;
+}
+
+void Gate::OpenOutside(const std::string& url) {
+    if (std::exchange(isAsked_, false)) Tell("outside " + url);
+}
+
+}

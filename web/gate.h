@@ -1,0 +1,25 @@
+#pragma once
+#include <webkit2/webkit2.h>
+
+#include <string>
+
+namespace velmorine::web {
+
+// Lets in only pages of the web, each in a sandbox; without one, as within some containers, only those of the game's
+// makers. What else the player follows, such as a download or the address of a letter, opens outside.
+class Gate {
+public:
+    explicit Gate(WebKitWebContext* context);
+    bool LetsIn(const std::string& url, bool isOwn);  // asked for each showing
+    void Watch(WebKitWebView* view);
+
+private:
+    static gboolean Decide(WebKitWebView*, WebKitPolicyDecision*, WebKitPolicyDecisionType, Gate*);
+    void OpenOutside(const std::string& url);
+
+    const bool hasSandbox_;
+    std::string home_;      // the only server that is let in; empty for all
+    bool isAsked_ = false;  // the player has touched what leads to another page
+};
+
+}
