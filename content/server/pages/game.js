@@ -1,6 +1,7 @@
-// What the pages of the game share. One that the game has opened in a browser can talk back to it: the game has put a
-// door at the end of the address, "#game=1234/key". Other visitors have none.
+// What the pages of the game share. The game itself shows them, or has opened them in a browser: then it has put a door
+// back to itself at the end of the address, "#game=1234/key". Other visitors have none.
 const game = (() => {
+  const isInside = navigator.userAgent.includes('Velmorine/');
   const found = /^(.*)[#&]game=(\d+\/\w+)$/.exec(location.hash);
   if (found) {
     sessionStorage.game = found[2];  // for the next pages in this tab
@@ -9,11 +10,9 @@ const game = (() => {
   const door = sessionStorage.game && `http://127.0.0.1:${sessionStorage.game}`;
   const tell = (text) => door && navigator.sendBeacon(door, text);  // which arrives although the page is left
   tell('ls');
-  addEventListener('pageshow', () => {
-    if (found && found[1].length > 1) document.getElementById(found[1].slice(1))?.scrollIntoView();
-    tell('le');
-  });
+  addEventListener('pageshow', () => tell('le'));
   addEventListener('pagehide', () => tell('bye'));
+  document.documentElement.classList.toggle('inside', isInside);
 
   // The game's pictures lie here back to front.
   const seen = new IntersectionObserver((all) => all.filter((each) => each.isIntersecting).forEach(async ({ target }) => {
@@ -22,11 +21,18 @@ const game = (() => {
     target.src = URL.createObjectURL(new Blob([bytes], { type: 'image/png' }));
   }), { rootMargin: '300px' });
 
+  const asked = new URLSearchParams(location.search);
+  const language = [asked.get('in'), navigator.language.slice(0, 2)].find((each) => ['ko', 'ja', 'en'].includes(each)) || 'en';
+  document.documentElement.lang = language;
+
   return {
-    isThere: Boolean(door),
+    asked, language,
+    speak: (words) => words[language],
+    isThere: isInside || Boolean(door),
     // `commands` as the server has written them. False if the game no longer listens to this page.
     run: async (commands) => {
       const body = '?qv_protocol_engine=' + encodeURIComponent(commands);
+      if (isInside) return postMessage(body, location.origin), true;
       return Boolean(door) && (await fetch(door, { method: 'POST', body }).catch(() => ({}))).ok === true;
     },
     showPicture: (image, from) => { image.dataset.from = from, seen.observe(image); },
