@@ -4,17 +4,18 @@
 #include "foundation/file/storage.h"
 #include "foundation/folders.h"
 #include "foundation/text/parse_integer.h"
+#include "host/services/web_view.h"
 #include "network/error_ui.h"
 #include "shared_ui/view_control.h"
 #include "wire/response_code.h"
 
 namespace velmorine {
 
-// The page may open beside the game, which ends then: the player hears why first.
+// Where the page opens beside the game, which ends then, the player hears why first.
 static Answer<bool> LeadToPage(const std::string& address) {
     Answer<bool> isRead;
     CoroutineTaskManager::AddTask([address, take = isRead.Taker()]() -> host::Routine {
-        co_await ViewControl::OpenServerMaintenancePopup();
+        if (!host::Service<host::WebView>()->isAbove()) co_await ViewControl::OpenServerMaintenancePopup();
         ViewControl::OpenWebBrowser(address, WebViewType::Basic, 0.5f, true, [take] { take(false); });
     });
     return isRead;

@@ -6,7 +6,7 @@
 namespace velmorine {
 
 enum class StoreTab;
-enum class WebViewType { Basic, Notice };
+enum class WebViewType { Basic, Notice, Greeting };  // Greeting: a notice that nobody has asked for
 
 // What all screens share: the top bar's way to the player's state and to the features, pages of the web, the common
 // popups, and the limits of what is shown.
@@ -23,7 +23,7 @@ public:
                                bool useIndicator = true, std::function<void()> onHide = {});
     static void OpenWebNotice();  // if there is one
 
-    // Who shows the pages; by default, the device.
+    // Who shows the pages: by default, the frame for them.
     using ShowPage = std::function<void(WebViewType type, const std::string& url, std::function<void()> hidden)>;
     static ShowPage showPage;
 

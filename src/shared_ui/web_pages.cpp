@@ -1,7 +1,6 @@
 #include "basic/urls_control.h"
 #include "engine_ext/coroutine_task_manager.h"
 #include "foundation/log.h"
-#include "host/services/web_view.h"
 #include "network/network_control.h"
 #include "shared_ui/links/deep_link.h"
 #include "shared_ui/view_control.h"
@@ -14,9 +13,9 @@ namespace velmorine {
 
 ViewControl::ShowPage ViewControl::showPage = [](WebViewType type, const std::string& url,
                                                  std::function<void()> hidden) {
-    if (!WebView::Instance) return host::Service<host::WebView>()->Show({.url = url, .hidden = std::move(hidden)});
+    if (!WebView::Instance) return hidden();
     WebView::Choose(type);
-    WebviewManager::Show(url, std::move(hidden));
+    WebviewManager::Show(url, std::move(hidden), type == WebViewType::Greeting);
 };
 
 static host::Routine Browse(std::string url, WebViewType type, float delay, bool useIndicator,

@@ -110,6 +110,7 @@ TEST_F(CommonPopupsTest, WrongServerSpeaksTheLanguageOfThePlayer) {
 TEST_F(CommonPopupsTest, TellTheTroublesOfTheServer) {
     std::string opened;
     host::Device::opener = [&](const std::string& url) { opened = url; };
+    player.scene.root.Adopt(host::Load("shared_ui/web_view"));
     for (int trouble = 0; trouble <= int(ServerTrouble::WRONG_SERVER); ++trouble) {
         SCOPED_TRACE(trouble);
         int answers = 0;

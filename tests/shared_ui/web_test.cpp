@@ -1,32 +1,19 @@
 #include "engine_ext/widgets/effect/bezel.h"
 #include "host/device/device.h"
-#include "host/services/web_view.h"
 #include "network/network_control.h"
 #include "shared_ui/web/own_pages.h"
 #include "shared_ui/web/webview_extention.h"
 #include "shared_ui/web/webview_manager.h"
 #include "state/lobby/notice_control.h"
+#include "support/pages_above.h"
 #include "support/served_ui.h"
 
 namespace velmorine {
 
-// Pages that lie in the game: the test is the page.
-struct PagesAbove : host::WebView {
-    void Show(Page next) override { page = std::move(next), isOpen = true; }
-    void Hide() override { isOpen = false; }
-    void Back() override { ++backs; }
-    bool isAbove() const override { return true; }
-    Page page;
-    bool isOpen = false;
-    int backs = 0;
-};
-
 struct WebTest : ServedUiTest {
     WebTest() {
         player.scene.root.Adopt(host::Load("shared_ui/web_view"));
-        auto above = std::make_unique<PagesAbove>();
-        pages = above.get();
-        host::Service<host::WebView>() = std::move(above);
+        pages = &PagesAbove::Place();
         NetworkControl::manifest.WebNoticeAddress = own + "/news";
         Client::userObjectId = 7, Client::accessToken = "secret";
     }
@@ -182,6 +169,39 @@ TEST_F(WebTest, TheBarFollowsThePage) {
     EXPECT_TRUE(pages->isOpen);
     Say("le");
     SceneControl::Back();
+    EXPECT_FALSE(pages->isOpen);
+}
+
+TEST_F(WebTest, TheFrameSaysWhereThePageIs) {
+    const LogListener log;
+    const auto seen = [this] {
+        std::string all;
+        for (const char* name : {"waiting", "page", "beside"})
+            if (player.scene.root.Find(name)->active()) all += name + std::string(" ");
+        return all;
+    };
+    Open(own);
+    EXPECT_EQ(seen(), "waiting page ");
+    pages->isDrawn = true, player.Run();
+    EXPECT_EQ(seen(), "page ");
+    pages->page.failed(own), player.Run();
+    EXPECT_EQ(seen(), "beside ");
+    const std::string failed = player.Read("besideText");
+    pages->page.url.clear(), Press("OnClickButtonRetry");
+    EXPECT_EQ(pages->page.url, own);
+    EXPECT_EQ(seen(), "page ");
+    pages->isInBrowser = true, player.Run();  // its program has gone, so the browser has taken over
+    EXPECT_EQ(seen(), "beside ");
+    EXPECT_NE(player.Read("besideText"), failed);
+    EXPECT_EQ(gone, 0);
+    Press("backToGame");
+    EXPECT_EQ(std::exchange(gone, 0), 1);
+
+    pages->isInBrowser = pages->isDrawn = false;
+    Open(own, WebViewType::Greeting);  // nobody has asked for it: he need not hear that there is none
+    EXPECT_TRUE(pages->page.byItself);
+    pages->page.failed(own);
+    EXPECT_EQ(gone, 1);
     EXPECT_FALSE(pages->isOpen);
 }
 

@@ -11,8 +11,8 @@ const WebviewProtocol& WebviewManager::GetProtocol() {
     return protocol;
 }
 
-void WebviewManager::Show(const std::string& uri, std::function<void()> onHide) {
-    if (root_) root_->Show(uri, std::move(onHide));
+void WebviewManager::Show(const std::string& uri, std::function<void()> onHide, bool byItself) {
+    if (root_) root_->Show(uri, std::move(onHide), byItself);
 }
 void WebviewManager::Hide() {
     if (root_) root_->Hide();
@@ -42,8 +42,8 @@ void WebView::Choose(WebViewType type) {
 }
 
 bool WebView::TakeBackKey() {
+    if (!WebviewManager::IsShow()) return false;
     WebviewRoot* root = WebviewManager::GetRoot();
-    if (!root || !root->IsShow()) return false;
     root->CanGoBack() ? root->Back() : root->Hide();
     return true;
 }

@@ -12,7 +12,8 @@ public:
     static WebviewRoot* GetRoot() { return root_; }
     static const WebviewProtocol& GetProtocol();
 
-    static void Show(const std::string& uri, std::function<void()> onHide);
+    static bool IsShow() { return root_ && root_->IsShow(); }
+    static void Show(const std::string& uri, std::function<void()> onHide, bool byItself = false);
     static void Hide();
     static void SetCustomAction(const WebviewCustom::Names& names, const std::function<void()>& action);
     static void DelCustomAction(const WebviewCustom::Names& names);

@@ -1,5 +1,7 @@
 #include "shared_ui/web/webview_root.h"
 
+#include "basic/language_convert.h"
+#include "basic/locale_control.h"
 #include "foundation/log.h"
 #include "foundation/text/split.h"
 #include "foundation/text/string_extension.h"
@@ -9,6 +11,8 @@
 #include "shared_ui/web/webview_manager.h"
 
 namespace velmorine {
+
+using host::Vec2;
 
 static host::WebView& Pages() { return *host::Service<host::WebView>(); }
 
@@ -21,6 +25,16 @@ void WebviewRoot::Created() {
 
 void WebviewRoot::Update() {
     if (isShown_) Pages().Update();
+    if (isShown_) PlacePage();  // the window can change meanwhile
+}
+
+void WebviewRoot::PlacePage() {
+    ScreenEx::Init();
+    const PageMargins free = Margins();
+    const float unit = 1 / ScreenEx::Ratio();
+    host::Box& box = wvView->Page().box;
+    box.size = Vec2(-free.left - free.right, -free.top - free.bottom) * unit;
+    box.pos = Vec2(free.left - free.right, free.bottom - free.top) * (unit / 2);
 }
 
 void WebviewRoot::Destroyed() {  // the game ends, or starts anew: nobody waits any more
@@ -28,26 +42,30 @@ void WebviewRoot::Destroyed() {  // the game ends, or starts anew: nobody waits 
     if (std::exchange(isShown_, false)) Pages().Hide();
 }
 
-void WebviewRoot::Show(const std::string& uri, std::function<void()> onHide) {
+void WebviewRoot::Show(const std::string& uri, std::function<void()> onHide, bool byItself) {
     if (uri.empty()) return;
     if (!isShown_) wvView->Init();
     if (onHide) onHide_.push_back(std::move(onHide));
     keepUri_ = LoadURI(uri);
+    byItself_ = byItself;
     Load();
 }
 
 void WebviewRoot::ShowRetry() {
     if (keepUri_.empty()) return;
     if (!isShown_) wvView->Init();
+    byItself_ = false;
     Load();
 }
 
 void WebviewRoot::Load() {
     isShown_ = true;
     wvView->SetActiveRoot(true);
-    ScreenEx::Init();
+    PlacePage();
     Pages().Show({.url = keepUri_,
+                  .language = LanguageConvert::GetLanguageCode(LocaleControl::LanguageBuiltInType()),
                   .isOwn = IsOwnPage(keepUri_),
+                  .byItself = byItself_,
                   .message = [this](auto& message, auto& origin) { CallFromJS(message, origin); },
                   .failed = [this](auto& url) { CallOnError(url); },
                   .hidden = [this] { Hide(); }});
@@ -91,7 +109,8 @@ std::string WebviewRoot::LoadURI(const std::string& uri) {
 
 void WebviewRoot::CallOnError(const std::string& message) {
     Log("web view: there is no page {}", UriQuery::ExtractHeadText(message));
-    wvView->CheckStateLoadingFail();
+    if (byItself_ && !Pages().hasPicture()) Hide();  // nobody misses it
+    else wvView->CheckStateLoadingFail();
 }
 
 void WebviewRoot::CallFromJS(const std::string& message, const std::string& origin) {

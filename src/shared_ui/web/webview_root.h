@@ -11,8 +11,9 @@ class WebviewRoot : public host::Component {
 public:
     WebviewCustom wvCustom;
 
-    // A page that is still shown is replaced, and goes away with the new one.
-    void Show(const std::string& uri, std::function<void()> onHide);
+    // A page that is still shown is replaced, and goes away with the new one. For one that comes `byItself` no browser
+    // opens.
+    void Show(const std::string& uri, std::function<void()> onHide, bool byItself = false);
     void ShowRetry();  // the last one anew
     void Hide();
     void Back();
@@ -36,13 +37,14 @@ public:
 
 private:
     void Load();
+    void PlacePage();
     PageMargins Margins() const;
 
     Ref<WebviewView> wvView;
     bool isNotice = false;  // in the middle, not over all of the screen
     float widthMarginRatio = 0.136f, heightMarginRatio = 0.03f;
 
-    bool isShown_ = false;
+    bool isShown_ = false, byItself_ = false;
     std::string keepUri_;
     std::vector<std::function<void()>> onHide_;
 };

@@ -47,21 +47,27 @@ void WebviewView::SetBack(bool canGoBack) {
 }
 
 void WebviewView::SetActiveRoot(bool active) {
-    const bool isAbove = host::Service<host::WebView>()->isAbove();
     if (active && today && todayText) {
         titleText->text = LocaleControl::GetString(titleCode), todayText->text = LocaleControl::GetString(todayCode);
         titleText->object().SetActive(true);
-        today->object().SetActive(isAbove);  // no notice opens the browser by itself
-    }
-    if (active) {
-        besideText->text = LocaleControl::GetString(besideCode);
-        beside->SetActive(!isAbove);
     }
     if (today && today->on()) {
         if (!active) NoticeControl::CloseWebNoticeForToday();
         today->SetQuietly(false);
     }
+    hasFailed_ = false;
+    if (active) ShowWhatIsThere();
     root->SetActive(active);
+}
+
+void WebviewView::ShowWhatIsThere() {
+    const host::WebView& pages = *host::Service<host::WebView>();
+    const bool isAbove = pages.isAbove(), isHere = isAbove && !hasFailed_, isComing = pages.isOpening();
+    page->SetActive(isHere);
+    waiting->SetActive(isComing || (isHere && !pages.hasPicture()));
+    beside->SetActive(!isHere && !isComing);
+    besideText->text = LocaleControl::GetString(hasFailed_ ? failedCode : besideCode);
+    if (today) today->object().SetActive(isAbove);  // no notice opens the browser by itself
 }
 
 void WebviewView::SetViewByQuery(const UriQuery::KeyValues& keys) {
@@ -76,7 +82,7 @@ void WebviewView::SetViewByQuery(const UriQuery::KeyValues& keys) {
 }
 
 bool WebviewView::CheckStateMessage(const std::string& message) {
-    if (message == "ls") loadState = LOAD::Start;
+    if (message == "ls") loadState = LOAD::Start, hasFailed_ = false;
     else if (message == "lecb") loadState = LOAD::LoadEnd, SetBack(true), PlaySound(PopupSoundType::Select);
     else if (message == "le") loadState = LOAD::LoadEnd, SetBack(false);
     else if (message == "lf") CheckStateLoadingFail();
@@ -84,10 +90,7 @@ bool WebviewView::CheckStateMessage(const std::string& message) {
     return true;
 }
 
-void WebviewView::CheckStateLoadingFail() {
-    loadState = LOAD::Fail;
-    besideText->text = LocaleControl::GetString(failedCode);
-}
+void WebviewView::CheckStateLoadingFail() { loadState = LOAD::Fail, hasFailed_ = true; }
 
 static void Click(const std::function<void()>& action, PopupSoundType sound) {
     if (!action) return;
@@ -102,6 +105,7 @@ void WebviewView::OnToday(host::Toggle& toggle) {
 }
 
 void WebviewView::Update() {
+    if (root->active()) ShowWhatIsThere();
     for (due_ += host::Clock::delta; due_ >= stepTime; due_ -= stepTime) Step();
 }
 

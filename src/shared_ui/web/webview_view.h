@@ -11,7 +11,7 @@
 namespace velmorine {
 
 // The frame round a page: its title, how far it has loaded, and the ways back and out. Where the page is in the
-// player's browser, it says so in its place.
+// player's browser, or could not be had, it says so in its place.
 class WebviewView : public View {
 public:
     enum class LOAD { Start, Loading, LoadEnd, Filling, FillEnd, Idle, Fail };
@@ -30,6 +30,7 @@ public:
     void CheckStateLoadingFail();
     bool CanGoBack() const { return backBtn->usable; }
     const host::SceneObject* GetViewRect() const { return viewRect; }
+    host::SceneObject& Page() const { return *page; }
 
     void OnClickButtonBack();
     void OnClickButtonClose();
@@ -43,7 +44,7 @@ public:
         View::Fields(f), f("root", &T::root), f("titleText", &T::titleText), f("backgroundImage", &T::backgroundImage);
         f("barImage", &T::barImage), f("progressImage", &T::progressImage), f("backBtn", &T::backBtn);
         f("today", &T::today, true), f("todayText", &T::todayText, true), f("viewRect", &T::viewRect, true);
-        f("beside", &T::beside), f("besideText", &T::besideText);
+        f("page", &T::page), f("waiting", &T::waiting), f("beside", &T::beside), f("besideText", &T::besideText);
         f("loadFillAmountIngAdd", &T::loadFillAmountIngAdd), f("OnToday", &T::OnToday);
         f("OnClickButtonBack", &T::OnClickButtonBack), f("OnClickButtonClose", &T::OnClickButtonClose);
         f("OnClickButtonRetry", &T::OnClickButtonRetry);
@@ -51,6 +52,7 @@ public:
 
 private:
     void Step();
+    void ShowWhatIsThere();
     void Fill(float amount) { progressImage->fill = loadFillAmount_ = amount; }
     void SetBack(bool canGoBack);
 
@@ -60,14 +62,17 @@ private:
     Ref<host::Button> backBtn;
     Ref<host::Toggle> today;  // not again today: only round notices
     Ref<host::Text> todayText;
-    Ref<host::SceneObject> viewRect;  // where the page lies
-    Ref<host::SceneObject> beside;    // shown if that is in the browser
+    Ref<host::SceneObject> viewRect;  // where the page of a notice lies
+    Ref<host::SceneObject> page;      // its picture
+    Ref<host::SceneObject> waiting;   // until there is one
+    Ref<host::SceneObject> beside;    // in place of the page
     Ref<host::Text> besideText;
     float loadFillAmountIngAdd = 0.005f;
 
     std::array<host::Color, 4> defaultColors_;  // of the layout
     std::function<void()> btnBackAction_, btnCloseAction_, btnRetryAction_;
     float loadFillAmount_ = 0, loadFillAmountEndAdd_ = 0.01f;
+    bool hasFailed_ = false;
     double due_ = 0;  // seconds that the bar has not moved for
 };
 
