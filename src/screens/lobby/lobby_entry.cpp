@@ -2,6 +2,7 @@
 #include "screens/lobby/lobby_scene.h"
 #include "shared_ui/common_popups.h"
 #include "shared_ui/links/uri_execute_control.h"
+#include "shared_ui/web/webview_manager.h"
 #include "shell/overlay/loading_indicator.h"
 #include "shell/overlay/wait.h"
 #include "shell/scene/scene_control.h"
@@ -58,7 +59,7 @@ Step LobbyScene::Take(Step (LobbyScene::*step)()) {
     }(this, step, result));
     double since = host::Clock::real;
     while (job) {
-        if (Popup::IsShown()) since = host::Clock::real;
+        if (Popup::IsShown() || WebviewManager::IsShow()) since = host::Clock::real;
         if (host::Clock::real - since > patience) {
             Log("the lobby goes on without an answer in state {}", State());
             job->Stop();

@@ -6,7 +6,9 @@
 #include "shared_ui/background_image.h"
 #include "shared_ui/links/uri_execute_control.h"
 #include "shell/overlay/loading_indicator.h"
+#include "state/lobby/notice_control.h"
 #include "state/stage/rehearsal.h"
+#include "support/pages_above.h"
 
 namespace velmorine {
 namespace {
@@ -130,6 +132,43 @@ TEST_F(LobbyTest, GreetsInItsOrderWhateverAnyoneAnswers) {
     Greeter::how = Greeter::IsDone;
     URLSchemeReceiver::strAnnounceReceived.clear();
     RegisterScreens();  // those whose places were taken
+}
+
+TEST_F(LobbyTest, TheNewsOfTheDayGreetFirstUntilThePlayerHasEnoughForToday) {
+    using enum Presenter;
+    TakePlaces<Tutorial, TutorialHelp, LeagueWeeklyReward, MarathonEventRankingResult, RankingEventReward, Attendance,
+               EventAttendance, ComebackAttendance, MembershipCheck, ComebackUserStore, ConditionStore>();
+    Greeter::how = Greeter::IsDone;
+    PagesAbove& pages = PagesAbove::Place();
+    const auto isOver = [] { return URLSchemeReceiver::strAnnounceReceived.empty(); };
+    const auto greets = [&] {  // false if the lobby is free without a page
+        URLSchemeReceiver::strAnnounceReceived = "qv://nowhere";
+        EXPECT_TRUE(Enters());
+        EXPECT_TRUE(Until([&] { return pages.isOpen || isOver(); })) << log.lines;
+        return pages.isOpen;
+    };
+    ASSERT_TRUE(greets());
+    EXPECT_TRUE(pages.page.byItself);
+    EXPECT_NE(pages.page.url.find("/pages/news.html?req="), std::string::npos);
+    host::Clock::real += 60;
+    player.Run(1);
+    EXPECT_FALSE(isOver()) << "he may read as long as he likes";
+    player.Stroke(host::Key::Escape);
+    EXPECT_FALSE(pages.isOpen);
+    EXPECT_TRUE(Until(isOver));
+
+    ASSERT_TRUE(greets()) << "closed, but not for today";
+    EXPECT_TRUE(player.Press("today"));
+    EXPECT_TRUE(Until(isOver));
+    EXPECT_FALSE(greets());
+    host::Clock::real += 24 * 60 * 60;
+    EXPECT_TRUE(greets()) << "a new day";
+    pages.page.failed(pages.page.url);
+    EXPECT_TRUE(Until(isOver)) << "nobody misses a page that is not there";
+    pages.isInBrowser = true;
+    EXPECT_FALSE(greets()) << "no browser opens by itself";
+    host::Service<host::WebView>() = std::make_unique<host::WebView>();
+    RegisterScreens();
 }
 
 }

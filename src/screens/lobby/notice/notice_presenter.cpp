@@ -20,7 +20,7 @@ constexpr int titleText = 20102030, todayText = 30900002;
 
 host::Routine ShowPage(std::string address) {
     Answer<bool> hidden;
-    ViewControl::OpenWebBrowser(address, WebViewType::Notice, 1, true, [take = hidden.Taker()] { take(true); });
+    ViewControl::OpenWebBrowser(address, WebViewType::Greeting, 1, true, [take = hidden.Taker()] { take(true); });
     co_await hidden;
     co_await MessageControl::GetUnreadWebNoticeMessage();
 }
