@@ -1,7 +1,7 @@
 #include "app/run.h"
 
-#include "app/browser_view.h"
 #include "app/pace.h"
+#include "app/page_view.h"
 #include "app/register.h"
 #include "app/servers.h"
 #include "app/startup.h"
@@ -82,7 +82,7 @@ int Run(const Options& options) {
     host::Window window(host::kReferenceSize, options.headless ? host::Window::Unseen : host::Window::Seen);
     if (!window.open()) return Log("{}{}", window.fault(), options.headless ? "" : "; try --headless"), 1;
     const Servers servers(isShowcase);
-    host::Service<host::WebView>() = std::make_unique<BrowserView>();
+    host::Service<host::WebView>() = std::make_unique<PageView>();
     Clock::longestFrame = 0.25;
     host::Engine engine(window);
     Begin(options);
@@ -107,8 +107,9 @@ int Run(const Options& options) {
         if (input.Down(host::Key::F12))
             SavePicture(window, Folders::persistent + "pictures", std::to_string(Clock::wall()));
         if (input.Down(host::Key::F11)) window.SwitchFullScreen();
-        const double step = SceneControl::IsCurrentScene(SCENE_TYPE::Ingame) ? 0.001 : 0.02;
-        while (pace.Rests(step)) reader.Gather();  // in a play, touches know their time to the millisecond
+        const bool isPlay = SceneControl::IsCurrentScene(SCENE_TYPE::Ingame);
+        if (isPlay) host::Service<host::WebView>()->Rest();
+        while (pace.Rests(isPlay ? 0.001 : 0.02)) reader.Gather();  // touches then know their time to the millisecond
         if (!options.headless) window.Show();
     }
     Preferences::Save();
