@@ -20,6 +20,7 @@
 #include "shell/services/sound_control.h"
 #include "shell/time_control.h"
 #include "shell/tracking_control.h"
+#include "state/account/login_control.h"
 #include "state/music/music_preview.h"
 #include "state/platform/sdk_init.h"
 
@@ -69,6 +70,7 @@ void UpdateServices() {
 void SystemControl::Open() {
     Close();
     IsOpened = true, IsPaused = ForcedRestart = false;
+    LoginControl::RecallAccount();
     TrackingControl::Open(VersionControl::VersionString());
     SdkInit::Start();
     Framework::Open();

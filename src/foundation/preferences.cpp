@@ -14,21 +14,23 @@ namespace {
 
 struct Store {
     nlohmann::json values = nlohmann::json::object();
-    bool changed = false;
+    bool changed = false, isNew = false;
 };
 
 std::string File() { return Folders::persistent + "preferences.json"; }
 
 Store Read() {
     Store store;
-    if (!io::Storage::Exists(File())) return store;
+    store.isNew = !io::Storage::Exists(File());
+    if (store.isNew) return store;
     std::ifstream stream(File());
     auto values = nlohmann::json::parse(stream, nullptr, false);
     if (values.is_object()) {
         store.values = std::move(values);
         return store;
     }
-    const std::string aside = File() + ".damaged";  // the name of the player's account may be read there
+    store.isNew = true;
+    const std::string aside = File() + ".damaged";
     Log("{}: not readable, all settings are at their defaults; it is kept as {}", File(), aside);
     std::error_code ignored;
     std::filesystem::rename(File(), aside, ignored);
@@ -70,13 +72,14 @@ bool Preferences::Has(const std::string& key) { return Values().values.contains(
 void Preferences::Delete(const std::string& key) { Values().changed |= Values().values.erase(key) > 0; }
 void Preferences::DeleteAll() { Values() = {.values = nlohmann::json::object(), .changed = true}; }
 void Preferences::Load() { Values() = Read(); }
+bool Preferences::AreNew() { return Values().isNew; }
 
 void Preferences::Save() {
     if (!Values().changed) return;
     // Texts from outside may hold broken letters, which must not cost all settings.
     const std::string text = Values().values.dump(1, ' ', false, nlohmann::json::error_handler_t::replace);
     if (io::Storage::WriteLasting(File(), text) != io::Storage::OK) return Log("{}: settings are not saved", File());
-    Values().changed = false;
+    Values().changed = Values().isNew = false;
 }
 
 }

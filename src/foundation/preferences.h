@@ -17,8 +17,9 @@ public:
     static void Delete(const std::string& key);
     static void DeleteAll();
 
-    static void Save();  // writes the file if anything changed; the old one stays until the new one is whole
-    static void Load();  // anew from the file; happens by itself at the first use
+    static void Save();    // writes the file if anything changed; the old one stays until the new one is whole
+    static void Load();    // anew from the file; happens by itself at the first use
+    static bool AreNew();  // there was no file, or none that can be read, and none has been written since
 };
 
 }

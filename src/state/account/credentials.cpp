@@ -28,6 +28,22 @@ bool Credentials::Keep(const Authentication& account) {
     return !error && !file.empty() && io::Storage::WriteLasting(file, text) == io::Storage::OK;
 }
 
+std::optional<Authentication> Credentials::Latest() {
+    namespace fs = std::filesystem;
+    std::error_code none;
+    fs::path latest;
+    fs::file_time_type from;
+    for (auto& file : fs::directory_iterator(Folder(), none)) {
+        const auto written = file.last_write_time(none);
+        if (file.path().extension() != ".json" || (!latest.empty() && written <= from)) continue;
+        latest = file.path(), from = written;
+    }
+    if (latest.empty()) return {};
+    Authentication account = FileControl::Load<Authentication>(latest).value_or(Authentication{});
+    account.userID = latest.stem();  // known also where the password is not
+    return account;
+}
+
 std::optional<std::string> Credentials::PasswordOf(const std::string& account) {
     const std::string file = FileOf(account), before = Folder() + "675tgh";  // when there was one for all
     if (!io::Storage::Exists(file) && io::Storage::Exists(before)) return io::Storage::ReadAllText(before);

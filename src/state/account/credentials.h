@@ -10,7 +10,8 @@ namespace velmorine {
 struct Credentials {
     static bool Keep(const Authentication& account);
     static std::optional<std::string> PasswordOf(const std::string& account);  // none: it can't be read
-    static std::string FileOf(const std::string& account);                     // empty if it can't have one
+    static std::optional<Authentication> Latest();          // the account that came last, as far as it can be read
+    static std::string FileOf(const std::string& account);  // empty if it can't have one
 };
 
 }

@@ -26,6 +26,15 @@ static std::string NameOf(Language language) {
 
 std::string LoginControl::LoginAccessToken() { return Credentials::PasswordOf(AccountCode).value_or(""); }
 
+void LoginControl::RecallAccount() {
+    if (!Preferences::AreNew() || IsAccountExists()) return;
+    const auto account = Credentials::Latest();
+    if (!account) return;
+    Log("the settings are lost; the player is still that of {}", Credentials::FileOf(account->userID));
+    Auth = account->provider, AccountCode = account->userID;
+    Preferences::Save();
+}
+
 bool LoginControl::SetupAccount(AuthProvider auth, std::string accountCode, std::string accessToken) {
     if (!Credentials::Keep({.provider = auth, .userID = accountCode, .localPassword = accessToken})) return false;
     Auth = auth, AccountCode = accountCode;

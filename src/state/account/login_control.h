@@ -42,6 +42,10 @@ public:
     static bool IsGuestMember() { return Auth == AuthProvider::TEMP; }
     static bool IsRegularMember() { return !IsGuestMember(); }
 
+    // Where the device has lost what it remembers, the account that it had last is still its own. Not if it remembers
+    // that there is none: then the player has left it.
+    static void RecallAccount();
+
     // False if the password could not be written: then nothing is changed.
     static bool SetupAccount(AuthProvider auth, std::string accountCode, std::string accessToken);
     static void ClearAccount();  // signs out, and leaves the account. Its password stays on the device.
