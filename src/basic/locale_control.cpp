@@ -46,9 +46,8 @@ void ChooseLanguage() {
     const Language chosen = LocaleControl::LanguageBuiltInType();
     if (!ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN)) {
         if (chosen != Language::English) LocaleControl::SetLanguageBuiltInType(Language::Korean);
-    } else if (chosen == Language::None) {
-        const bool isKorean = LanguageConvert::ConvertLanguage(host::Device::Language()) == Language::Korean;
-        LocaleControl::SetLanguageBuiltInType(isKorean ? Language::Korean : Language::Japanese);
+    } else if (chosen == Language::None) {  // what there is to say before he can choose, he must understand
+        LocaleControl::SetLanguageBuiltInType(LanguageConvert::ConvertLanguage(host::Device::Language()));
     }
 }
 

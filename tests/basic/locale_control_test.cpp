@@ -79,10 +79,10 @@ TEST_F(LocaleControlTest, SettlesTheLanguageWhenItOpens) {
     EXPECT_EQ(settle(None), Korean);
     OpenForAllRegions();
     EXPECT_EQ(settle(Japanese), Japanese);
-    setenv("LANG", "ko_KR.UTF-8", 1);
-    EXPECT_EQ(settle(None), Korean);
-    setenv("LANG", "fr_FR.UTF-8", 1);
-    EXPECT_EQ(settle(None), Japanese);
+    for (auto& [system, language] : {std::pair{"ko_KR.UTF-8", Korean}, {"ja_JP.UTF-8", Japanese}, {"fr_FR", English}}) {
+        setenv("LANG", system, 1);
+        EXPECT_EQ(settle(None), language) << system;
+    }
 }
 
 }

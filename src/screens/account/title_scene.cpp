@@ -2,7 +2,6 @@
 
 #include "basic/asset_path_control.h"
 #include "basic/config_control.h"
-#include "basic/language_convert.h"
 #include "basic/version_control.h"
 #include "engine_ext/coroutine_task_manager.h"
 #include "engine_ext/screen.h"
@@ -107,10 +106,7 @@ host::Routine TitleScene::ShowMovie() {
 host::Routine TitleScene::SelectLanguage() {
     const bool isKnown =
         LoginControl::IsFinishedTutorialSkip || (LoginControl::IsAccountExists() && LoginControl::IsLoginAvailable());
-    if (isKnown || !ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN)) co_return;
-    const Language system = LanguageConvert::ConvertLanguage(host::Device::Language());
-    LocaleControl::SetLanguageBuiltInType(system);  // until he has
-    if (Showcase::goOn) co_return;
+    if (isKnown || Showcase::goOn || !ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN)) co_return;
     SetState(StateType::SelectLanguage);
     SelectLanguagePopup::Param param;
     param.texts = 8, param.language = Language::None;

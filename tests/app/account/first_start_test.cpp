@@ -1,4 +1,7 @@
 #include "app/account/newcomer.h"
+#include "shell/popup/message_popup.h"
+
+#include <fstream>
 
 namespace velmorine {
 namespace {
@@ -65,6 +68,51 @@ TEST_F(FirstStartTest, GoesOnWhereverItWasKilled) {
     ASSERT_TRUE(ReachesTitle());
     EXPECT_LT(host::Clock::now - begin, 2) << "until it can be touched";
     EXPECT_EQ(newcomer.GoUntil("lobby"), "title ") << "one touch";
+}
+
+// What he has not chosen yet, the game takes from his system.
+TEST_F(FirstStartTest, SpeaksHisLanguageBeforeItHasAsked) {
+    LoseServer();
+    Startup::Load();
+    for (auto& [system, words] :
+         {std::pair{"fr_FR.UTF-8", "the server"}, {"ja_JP.UTF-8", "サーバー"}, {"ko_KR.UTF-8", "서버"}}) {
+        setenv("LANG", system, 1);
+        Preferences::DeleteAll();
+        Restart::Open(), player.Run(0.6);
+        ASSERT_TRUE(Until([] { return Popup::Focused(); })) << log.lines;
+        const std::string told = dynamic_cast<MessagePopup&>(*Popup::Focused()).MessageString();
+        EXPECT_NE(told.find(words), told.npos) << system << ": " << told;
+    }
+    setenv("LANG", "C.UTF-8", 1);
+}
+
+TEST_F(GameTest, LostSettingsCostNoPlayer) {
+    Newcomer newcomer{*this};
+    const std::string file = Folders::persistent + "preferences.json";
+    const struct {
+        const char* what;
+        std::optional<std::string> settings;
+        bool isSame = true;
+    } cases[] = {{"none", {}}, {"damaged ones", R"({"vjckkjd": "a)"}, {"whole ones, which name nobody", "{}", false}};
+    Startup::Load();
+    ASSERT_TRUE(ReachesTitle()) << log.lines;
+    for (auto& [what, settings, isSame] : cases) {
+        SCOPED_TRACE(what);
+        const int64_t before = UserControl::ObjectId();
+        std::filesystem::remove(file);
+        if (settings) std::ofstream(file) << *settings;
+        Preferences::Load();
+        Restart::Open(), player.Run(0.6);
+        newcomer.GoUntil("title");
+        ASSERT_EQ(newcomer.Asked(), "title") << log.lines;
+        EXPECT_EQ(UserControl::ObjectId() == before, isSame);
+    }
+
+    servers.reset(), std::filesystem::remove_all(Folders::persistent + "server"), servers.emplace();
+    std::filesystem::remove(file), Preferences::Load();
+    Restart::Open(), player.Run(0.6);
+    newcomer.GoUntil("Popup_Exception_2Btn");
+    EXPECT_EQ(newcomer.Asked(), "Popup_Exception_2Btn") << "a server that doesn't know him gives no new player unasked";
 }
 
 }
