@@ -53,6 +53,7 @@ static void Do(Page& page, const std::string& said) {
 
 int main() {
     StartGuard();
+    g_set_application_name("Velmorine");  // as the desktop shows who plays sound
     if (!OpenDisplay()) return 1;
     Page page;
     Listen([&](const std::string& said) { Do(page, said); });
