@@ -11,8 +11,8 @@
 
 #include <algorithm>
 
-// What the player gets for coming. Days are those of Seoul and Tokyo, and only go forward: a clock that was set back
-// brings no day a second time, and none that was missed.
+// What the player gets for coming. Days are those of Seoul and Tokyo, and only go forward: a clock that is set back a
+// little brings no day a second time. But what was taken more than a day ahead counts as yesterday's.
 namespace velmorine::server {
 namespace {
 
@@ -24,18 +24,25 @@ constexpr Sheet<ComebackAttendanceData> comebackDays{"comebackattendancedata"};
 
 constexpr int64_t longAway = 14 * 24 * hour;
 
+DateTime DateOf(int64_t day) { return TimeExtension::MsToDateTime(day * 24 * hour - 9 * hour); }
+int64_t MonthOf(int64_t day) { return DateOf(day).Year() * 12 + DateOf(day).Month(); }
+
 // How far he has come in a calendar.
 struct Visits {
     int64_t day = 0;    // the last one that he took
     int32_t count = 0;  // in the monthly calendar, without a gap
     int32_t taken = 0;  // a bit for each day of that month
     static void Fields(auto& f) { f("day", &Visits::day), f("count", &Visits::count), f("taken", &Visits::taken); }
+    int64_t Time() const { return MonthOf(day); }
 };
-constexpr Shelf<Visits> monthly{"attendance"};
+constexpr Shelf<Rounds<Visits>> monthly{"attendance"};
 constexpr Shelf<Visits> ofEvents{"eventattendance"};  // by event
 constexpr Shelf<Visits> comeback{"comeback"};
 
-bool HasTaken(const Visit& visit, const Visits& visits) { return visits.day >= DayOf(visit.now); }
+bool HasTaken(const Visit& visit, const Visits& visits) {
+    const int64_t today = DayOf(visit.now);
+    return visits.day >= today && visits.day <= today + 1;
+}
 
 void Take(Visit& visit, Visits& visits) {
     Demand(!HasTaken(visit, visits), ResponseCode::ATTENDANCE_HAD_REWARD);
@@ -67,16 +74,14 @@ void GiveAll(Visit& visit, Rewards& rewards, const std::string& tag, const auto&
     give(day.iconType5, day.icon5, day.quantity5);
 }
 
-int MonthOf(DateTime date) { return date.Year() * 12 + date.Month(); }
-DateTime DateOf(int64_t day) { return TimeExtension::MsToDateTime(day * 24 * hour - 9 * hour); }
-
 // As it stands today: a new month begins anew, and so does the row of days after a gap.
 Visits ThisMonth(Visit& visit) {
-    Visits visits = visit.Get(monthly).value_or(Visits());
     const int64_t today = DayOf(visit.now);
-    if (MonthOf(DateOf(visits.day)) != MonthOf(DateOf(today))) visits.count = visits.taken = 0;
-    else if (visits.day < today - 1) visits.count = 0;
-    if (HasTaken(visit, visits)) visits.taken |= 1 << DateOf(today).Day();
+    Visits visits = visit.GetRound(monthly, 0, MonthOf(today)).value_or(Visits());
+    if (visits.day < today - 1) visits.count = 0;
+    const int64_t bit = int64_t{1} << DateOf(today).Day();
+    visits.taken &= int32_t(bit - 1);
+    if (HasTaken(visit, visits)) visits.taken |= int32_t(bit);
     return visits;
 }
 
@@ -105,7 +110,7 @@ Rewards TakeToday(Visit& visit) {
     for (auto& row : visit.content.Rows(track))
         if (isThisMonth(row) && row.consecutive == visits.count)
             Give(visit, rewards, "attendanceConsecutiveReward", row.icon, row.quantity);
-    visit.Put(monthly, 0, visits);
+    visit.PutRound(monthly, 0, visits);
     Count(visit, MissionType::ATTENDANCE_CONSECUTIVE);
     return rewards;
 }
@@ -166,7 +171,7 @@ void ShowAttendance(Visit& visit) {
     Visits month{.day = today - 1, .count = std::min(DateOf(today).Day() - 1, 6)};
     for (int day = 1; day < DateOf(today).Day(); ++day)
         if (day != 2 && day != 9) month.taken |= 1 << day;
-    visit.Put(monthly, 0, month);
+    visit.PutRound(monthly, 0, month);
     visit.Put(comeback, 0, Visits{.day = today - 1, .count = 2});
     for (auto& event : visit.content.Rows(events)) visit.Put(ofEvents, event.code, Visits{today - 1, 3, 0});
 }

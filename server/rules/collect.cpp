@@ -33,8 +33,9 @@ struct Part {          // that a player takes
         using T = Part;
         f("start", &T::start), f("items", &T::items), f("lastOpen", &T::lastOpen), f("opened", &T::opened);
     }
+    int64_t Time() const { return start; }
 };
-constexpr Shelf<Part> parts{"collect"};
+constexpr Shelf<Rounds<Part>> parts{"collect"};
 
 const CollectEventData* Current(const Visit& visit) {
     const auto& rows = visit.content.Rows(events);
@@ -49,8 +50,8 @@ const CollectEventData& Current(const Visit& visit, int16_t code) {  // as it is
 }
 
 Part PartOf(Visit& visit, const CollectEventData& event) {
-    Part part = visit.Get(parts, event.code64).value_or(Part());
-    if (part.start != event.timeStartAt.value_or(0)) part = {.start = event.timeStartAt.value_or(0)};
+    const int64_t start = event.timeStartAt.value_or(0);
+    Part part = visit.GetRound(parts, event.code64, start).value_or(Part{.start = start});
     if (DayOf(part.lastOpen) != DayOf(visit.now)) part.lastOpen = 0, part.opened = 0;
     return part;
 }
@@ -90,7 +91,7 @@ PlayGotcha Open(Visit& visit, int16_t code, CollectEventBoxOpenType type) {
         if (type == PremiumBoxUseDiamond) Pay(visit, Money::Diamond, event.openItemValue3);
         part.lastOpen = visit.now, ++part.opened;
     }
-    visit.Put(parts, event.code64, part);
+    visit.PutRound(parts, event.code64, part);
     PlayGotcha opened{.ticketCount = part.items};
     GivePackage(visit, opened.receiveItem, Draw(visit, type == GeneralBox ? 0 : 1));
     return opened;
@@ -100,7 +101,7 @@ void ShowEvent(Visit& visit) {
     if (const CollectEventData* event = Current(visit)) {
         Part part = PartOf(visit, *event);
         part.items = 1240;
-        visit.Put(parts, event->code64, part);
+        visit.PutRound(parts, event->code64, part);
     }
 }
 
@@ -116,7 +117,7 @@ int CollectItems(Visit& visit, Difficult difficulty, int items, float percent) {
     const int extra = int(float(items) * percent / 100);
     Part part = PartOf(visit, *event);
     part.items += items + extra;
-    visit.Put(parts, event->code64, part);
+    visit.PutRound(parts, event->code64, part);
     return extra;
 }
 

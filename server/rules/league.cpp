@@ -25,6 +25,7 @@ constexpr int kept = 8;                           // weeks; then their numbers a
 
 struct Entry {  // a player's week
     int64_t end = 0;
+    int64_t number = 0;  // later ones have higher numbers, whatever the clock said
     LeagueWeeklyClass league{};
     int group = 0;
     bool isTaken = false;  // the reward
@@ -32,10 +33,11 @@ struct Entry {  // a player's week
     static void Fields(auto& f) {
         using T = Entry;
         f("end", &T::end), f("league", &T::league), f("group", &T::group), f("isTaken", &T::isTaken);
-        f("scores", &T::scores);
+        f("scores", &T::scores), f("number", &T::number);
     }
+    int64_t Time() const { return end; }
 };
-constexpr Shelf<Entry> entries{"league"};
+constexpr Shelf<Rounds<Entry>> entries{"league"};
 
 struct Group {  // players who are in one league
     int64_t end = 0;
@@ -70,9 +72,9 @@ std::vector<Place> Standings(Visit& visit, const Entry& mine, const LeagueWeek& 
     if (group && group->end == mine.end)
         for (const int64_t id : group->players) {
             if (id == visit.account.id) continue;
-            const auto entry = visit.store.Get(id, entries, NumberOf(mine.end));
+            const auto entry = GetRound(visit.store, id, entries, NumberOf(mine.end), mine.end);
             const auto player = visit.store.Get(id, players);
-            if (player && entry && entry->end == mine.end) add(*player, entry->scores);
+            if (player && entry) add(*player, entry->scores);
         }
     for (const Neighbour& who : Rivals(visit, week, mine.league, mine.group, mostRows - all.size()))
         add(who.user, ScoresOf(visit, who, week, std::min(visit.now, week.end)));
@@ -101,9 +103,14 @@ LeagueWeeklyClass ClassAfter(const Visit& visit, const Entry& entry, const std::
 
 // Weeks of a player
 
-std::optional<Entry> LastOf(const std::vector<Entry>& all) {
-    const auto last = std::ranges::max_element(all, {}, &Entry::end);
-    return last == all.end() ? std::nullopt : std::optional(*last);
+// The first one first. Those that are still to begin come from a clock that was ahead.
+std::vector<Entry> WeeksOf(Visit& visit) {
+    std::vector<Entry> all;
+    for (const Rounds<Entry>& rounds : visit.All(entries))
+        for (const Entry& entry : rounds.All())
+            if (!IsAhead(entry.end - weekLength, visit.now)) all.push_back(entry);
+    std::ranges::sort(all, {}, &Entry::end);
+    return all;
 }
 
 int JoinGroup(Visit& visit, int64_t end, LeagueWeeklyClass league) {
@@ -113,7 +120,7 @@ int JoinGroup(Visit& visit, int64_t end, LeagueWeeklyClass league) {
     if (!group || group->end != end) number = 0, group = find();  // the first one of this week
     if (!group || group->end != end) group = Group{end, {}};
     if (group->players.size() >= mostPlayers) ++number, group = Group{end, {}};
-    group->players.push_back(visit.account.id);
+    if (!std::ranges::count(group->players, visit.account.id)) group->players.push_back(visit.account.id);
     visit.store.Put(everybody, groups, KeyOf(end, league, number), *group);
     visit.store.Put(everybody, lastGroups, int(league), number);
     return number;
@@ -121,23 +128,27 @@ int JoinGroup(Visit& visit, int64_t end, LeagueWeeklyClass league) {
 
 Entry ThisWeek(Visit& visit) {
     const int64_t end = EndOfWeek(visit.now);
-    const auto last = LastOf(visit.All(entries));
-    if (last && last->end >= end) return *last;  // or later: somebody has set the clock back
-    Entry entry{.end = end};
-    if (last) entry.league = ClassAfter(visit, *last, Standings(visit, *last, WeekOf(visit, last->end)));
-    entry.group = JoinGroup(visit, end, entry.league);
-    entry.scores.updatedAt = visit.now;
-    visit.Put(entries, NumberOf(end), entry);
+    std::vector<Entry> all = WeeksOf(visit);
+    Entry entry{.end = end, .scores = {.updatedAt = visit.now}};
+    if (!all.empty() && all.back().end >= end) {  // or later: the clock was set back a little
+        entry = all.back(), all.pop_back();
+        // If the week before began after it, the clock had been ahead, and he may have risen since.
+        if (all.empty() || all.back().number <= entry.number) return entry;
+    }
+    entry.number = visit.store.NewId();
+    if (!all.empty())
+        entry.league = ClassAfter(visit, all.back(), Standings(visit, all.back(), WeekOf(visit, all.back().end)));
+    entry.group = JoinGroup(visit, entry.end, entry.league);
+    visit.PutRound(entries, NumberOf(entry.end), entry);
     return entry;
 }
 
 // Weeks that are over, but not for so long that their rewards are gone; the first one first.
 std::vector<Entry> Rewarded(Visit& visit, bool isTaken) {
-    std::vector<Entry> over = visit.All(entries);
+    std::vector<Entry> over = WeeksOf(visit);
     std::erase_if(over, [&](const Entry& entry) {
         return visit.now < entry.end || entry.end + rewardTime <= visit.now || entry.isTaken != isTaken;
     });
-    std::ranges::sort(over, {}, &Entry::end);
     return over;
 }
 
@@ -192,8 +203,9 @@ LeagueWeeklyReward GetReward(Visit& visit) {
     const auto over = Rewarded(visit, false);
     if (over.empty()) {
         Demand(Rewarded(visit, true).empty(), ResponseCode::ALREADY_RECEIVE_REWARD);
-        const auto last = LastOf(visit.All(entries));
-        throw Refusal{last && visit.now < last->end ? ResponseCode::NOT_REWARD_TIMING : ResponseCode::REWARD_TIME_OVER};
+        const std::vector<Entry> all = WeeksOf(visit);
+        throw Refusal{!all.empty() && visit.now < all.back().end ? ResponseCode::NOT_REWARD_TIMING
+                                                                 : ResponseCode::REWARD_TIME_OVER};
     }
     Entry entry = over.front();
     const LeagueWeek week = WeekOf(visit, entry.end);
@@ -209,7 +221,7 @@ LeagueWeeklyReward GetReward(Visit& visit) {
         row.updatedAt = each.scores.updatedAt, row.totalScore = each.total;
     }
     entry.isTaken = true;
-    visit.Put(entries, NumberOf(entry.end), entry);
+    visit.PutRound(entries, NumberOf(entry.end), entry);
     return result;
 }
 
@@ -226,7 +238,7 @@ void NoteLeague(Visit& visit, const Played& play, int unitNo) {
     const bool isAppointed =
         play.music == week.appointMusic && (week.appointTheme < 0 || HasTheme(visit, unitNo, week.appointTheme));
     entry.scores.Add(week, {play.music, play.score}, isAppointed, visit.now);
-    visit.Put(entries, NumberOf(entry.end), entry);
+    visit.PutRound(entries, NumberOf(entry.end), entry);
 }
 
 void AddLeague(Rules& rules) {

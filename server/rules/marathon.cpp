@@ -29,15 +29,18 @@ struct Run {  // of a player, in one marathon. The same one comes again with ano
     int16_t code = 0;
     int64_t startAt = 0;
     int32_t points = 0;
+    int32_t tickets = 0;  // as they were when another marathon began
     bool hasPlaceReward = false;
     std::vector<int16_t> taken;  // rewards for points
     std::vector<Traded> traded;
     static void Fields(auto& f) {
         f("code", &Run::code), f("startAt", &Run::startAt), f("points", &Run::points);
         f("hasPlaceReward", &Run::hasPlaceReward), f("taken", &Run::taken), f("traded", &Run::traded);
+        f("tickets", &Run::tickets);
     }
+    int64_t Time() const { return startAt + code; }  // it starts on a full minute
 };
-constexpr Shelf<Run> runs{"marathon"};  // the last one
+constexpr Shelf<Rounds<Run>> runs{"marathon"};  // the last one is that of the player's tickets
 
 const MarathonEventData* Current(const Visit& visit) {  // null: none
     const MarathonEventData* current = nullptr;
@@ -59,14 +62,16 @@ std::string BoardOf(int16_t code, int64_t startAt) {
     return "marathon/" + std::to_string(code) + "/" + std::to_string(startAt);
 }
 
-// The player's part in it. The first time, what is left of the one before goes: tickets are for one marathon.
+// The player's part in it. Tickets are for one marathon: those of the one before stay there.
 Run RunIn(Visit& visit, const MarathonEventData& event) {
-    const auto last = visit.Get(runs);
-    if (last && last->code == event.code && last->startAt == *event.timeStartAt) return *last;
-    if (last) RankedList(visit.store, BoardOf(last->code, last->startAt)).Clear();
-    visit.player.marathonEventTicket = 0;
-    const Run run{.code = event.code, .startAt = *event.timeStartAt};
-    visit.Put(runs, 0, run);
+    const Run fresh{.code = event.code, .startAt = *event.timeStartAt};
+    auto last = visit.Get(runs);
+    if (last && last->Time() == fresh.Time()) return *last;
+    if (last) last->tickets = visit.player.marathonEventTicket, visit.PutRound<Run>(runs, 0, *last);
+    const Run run = visit.GetRound(runs, 0, fresh.Time()).value_or(fresh);
+    visit.player.marathonEventTicket = run.tickets;
+    if (const auto gone = visit.PutRound(runs, 0, run))
+        RankedList(visit.store, BoardOf(gone->code, gone->startAt)).Clear();
     return run;
 }
 
@@ -125,7 +130,7 @@ Rewards TakePointReward(Visit& visit, int64_t code) {
     const auto& reward = visit.Row(pointRewards, code);
     Demand(CanTake(run, reward), ResponseCode::REWARD_NOT_ELIGIBLE);
     run.taken.push_back(reward.code);
-    visit.Put(runs, 0, run);
+    visit.PutRound(runs, 0, run);
     Rewards rewards;
     GiveItem(visit, rewards, reward.item, reward.quantity);
     return rewards;
@@ -155,7 +160,7 @@ Rewards Trade(Visit& visit, int64_t code, int32_t count) {
     Demand(product.buyCount == 0 || count <= product.buyCount - traded->count, ResponseCode::NO_EXCHANGEABLE_ITEM);
     traded->count += count;
     visit.player.marathonEventTicket -= int32_t(price);
-    visit.Put(runs, 0, run);
+    visit.PutRound(runs, 0, run);
     Rewards rewards;
     GiveItem(visit, rewards, product.item, product.quantity * count);
     return rewards;
@@ -169,7 +174,7 @@ void TakePlaceReward(Visit& visit) {
     Run run = RunIn(visit, event);
     Demand(!run.hasPlaceReward, ResponseCode::MARATHONEVENT_ALREADY_TAKEN_REWARD);
     run.hasPlaceReward = true;
-    visit.Put(runs, 0, run);
+    visit.PutRound(runs, 0, run);
     const int place = PlaceOf(visit, event) - 1;
     for (const MarathonEventRankingRewardData& reward : visit.content.Rows(placeRewards))
         if (reward.marathonEventCode == event.code && place >= 0 && place >= reward.gradeFrom &&
@@ -195,7 +200,7 @@ MarathonEventStatusEntity Status(Visit& visit) {
 void Earn(Visit& visit, const MarathonEventData& event, int points) {
     Run run = RunIn(visit, event);
     run.points += points;
-    visit.Put(runs, 0, run);
+    visit.PutRound(runs, 0, run);
     Board(visit, event, {}).Put(visit.account.id, run.points, 0);
 }
 
@@ -207,7 +212,7 @@ void ShowMarathon(Visit& visit) {
     Run run = RunIn(visit, *event);
     for (const auto& reward : visit.content.Rows(pointRewards))
         if (CanTake(run, reward) && run.taken.size() < 6) run.taken.push_back(reward.code);
-    visit.Put(runs, 0, run);
+    visit.PutRound(runs, 0, run);
 }
 
 }

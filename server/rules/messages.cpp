@@ -102,13 +102,15 @@ Message Read(const Visit& visit, const Kept& kept) {
     return message;
 }
 
-// Those that are still there. The others are thrown away.
+// Those whose time is not over. The others are only thrown away when there are many: the clock may be wrong.
 std::vector<Kept> Letters(Visit& visit) {
+    constexpr int mostHidden = 500;
     std::vector<Kept> all = visit.All(box);
+    const auto isOver = [&](const Kept& kept) { return kept.expiredAt <= visit.now; };
+    auto surplus = std::ranges::count_if(all, isOver) - mostHidden;
     std::erase_if(all, [&](const Kept& kept) {
-        const bool isOver = kept.expiredAt <= visit.now;
-        if (isOver) visit.Remove(box, kept.objectID);
-        return isOver;
+        if (isOver(kept) && surplus-- > 0) visit.Remove(box, kept.objectID);
+        return isOver(kept);
     });
     return all;
 }

@@ -7,21 +7,26 @@ namespace velmorine::server {
 namespace {
 
 struct Week {
-    int64_t end = 0;
-    static void Fields(auto& f) { f("end", &Week::end); }
+    int64_t end = 0, mileage = 0;  // as it was when another week began
+    static void Fields(auto& f) { f("end", &Week::end), f("mileage", &Week::mileage); }
+    int64_t Time() const { return end; }
 };
-constexpr Shelf<Week> weeks{"mileageweek"};  // that the weekly mileage is of
+constexpr Shelf<Rounds<Week>> weeks{"mileageweek"};  // the last one is that of the player's weekly mileage
 
-void StartNewWeek(Visit& visit) {
-    if (visit.player.weeklyMileage == 0 || visit.now < visit.Get(weeks).value_or(Week()).end) return;
-    visit.player.weeklyMileage = 0;
+void GoToThisWeek(Visit& visit) {
+    auto last = visit.Get(weeks);
+    if (last && visit.now < last->end && !IsAhead(last->end - 7 * day, visit.now)) return;
+    if (last) last->mileage = visit.player.weeklyMileage, visit.PutRound<Week>(weeks, 0, *last);
+    const int64_t end = EndOfWeek(visit.now);
+    const Week week = visit.GetRound(weeks, 0, end).value_or(Week{.end = end});
+    visit.player.weeklyMileage = week.mileage;
+    visit.PutRound(weeks, 0, week);
 }
 
 }
 
 void EarnMileage(Visit& visit, int amount) {
-    StartNewWeek(visit);
-    if (visit.player.weeklyMileage == 0) visit.Put(weeks, 0, Week{EndOfWeek(visit.now)});
+    GoToThisWeek(visit);
     visit.player.weeklyMileage += amount, visit.player.totalMileage += amount;
 }
 
@@ -33,7 +38,7 @@ static void ShowMileage(Visit& visit) {
 void AddMileage(Rules& rules) {
     rules.ForShowcase(ShowMileage);
     rules.On(AccountCommand::getMileage, [](Visit& visit) {
-        StartNewWeek(visit);
+        GoToThisWeek(visit);
         return Mileage{visit.player.weeklyMileage, visit.player.totalMileage};
     });
 }

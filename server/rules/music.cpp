@@ -83,6 +83,7 @@ void StartVideo(Visit& visit, int16_t music) {
     int32_t& tickets = visit.player.videoWatchItem;
     Demand(!OpenVideos(visit, music).empty() && price >= 0 && tickets >= price);
     tickets -= int32_t(price);
+    visit.isOnStage = true;
 }
 
 }

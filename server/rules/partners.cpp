@@ -14,17 +14,22 @@ constexpr Shelf<int64_t> bonusDays{"bonus"};  // of each row
 
 constexpr int coolHours = 8, diamonds = 3;
 
+int64_t LastUse(Visit& visit, ADType type) {
+    const int64_t last = visit.Get(used, int(type)).value_or(0);
+    return IsAhead(last, visit.now) ? 0 : last;
+}
+
 std::vector<ADInfo> Slots(Visit& visit) {
     std::vector<ADInfo> slots;
     for (const ADType type : {ADType::DIAMOND1, ADType::DIAMOND2, ADType::GAME_REWARD, ADType::SCHEDULE,
                               ADType::OFFER_WALL})  // there is a button for the first only
-        slots.push_back({int16_t(type), type == ADType::DIAMOND1, visit.Get(used, int(type)).value_or(0), coolHours});
+        slots.push_back({int16_t(type), type == ADType::DIAMOND1, LastUse(visit, type), coolHours});
     return slots;
 }
 
 Rewards TakeReward(Visit& visit, ADType type) {
     Demand(type == ADType::DIAMOND1, ResponseCode::AD_NOT_MATCH_TYPE);
-    Demand(visit.Get(used, int(type)).value_or(0) + coolHours * hour < visit.now, ResponseCode::AD_ALREADY_TAKE_REWARD);
+    Demand(LastUse(visit, type) + coolHours * hour < visit.now, ResponseCode::AD_ALREADY_TAKE_REWARD);
     visit.Put(used, int(type), visit.now);
     Rewards rewards;
     Give(visit, rewards, ItemCategory::FreeDiamond, diamonds);

@@ -36,8 +36,10 @@ struct Entry {  // of an account, for a prize; under the prize's code with the a
         f("account", &T::account), f("prize", &T::prize), f("count", &T::count), f("end", &T::end);
         f("copy", &T::copy);
     }
+    int64_t Time() const { return end; }
 };
-constexpr Shelf<Entry> own{"raffle"}, everybodys{"raffleentries"};  // the second is of the account 0
+constexpr Shelf<Rounds<Entry>> own{"raffle"};        // without a count when it was drawn
+constexpr Shelf<Entry> everybodys{"raffleentries"};  // of the account 0
 
 struct Winners {
     std::vector<int64_t> accounts;
@@ -87,13 +89,18 @@ const RaffleEventData& Running(const Visit& visit, int16_t code) {
     return *event;
 }
 
+Entry EntryOf(Visit& visit, const RaffleEventData& event, int16_t prize) {
+    const UnixMs end = event.timeEndAt.value_or(0);
+    return visit.GetRound(own, prize, end).value_or(Entry{visit.account.id, prize, 0, end, 0});
+}
+
 RaffleEventStatusEntity StatusOf(Visit& visit, int16_t code) {
     DeliverPrizes(visit);
     const RaffleEventData& event = Running(visit, code);
     RaffleEventStatusEntity status{.ticketCount = visit.player.raffleEventTicket};
     for (const PrizeData& prize : visit.content.Rows(prizes))
         if (prize.raffleEventCode == event.code)
-            status.raffleEventItems.push_back({prize.code, visit.Get(own, prize.code).value_or(Entry()).count});
+            status.raffleEventItems.push_back({prize.code, EntryOf(visit, event, prize.code).count});
     return status;
 }
 
@@ -105,11 +112,11 @@ RaffleEventStatusEntity Apply(Visit& visit, int16_t code, int quantity) {
     Demand(quantity > 0);
     Demand(int64_t{quantity} * prize.cost <= tickets, ResponseCode::NOT_ENOUGH_RAFFLE_TICKETS);
     tickets -= quantity * prize.cost;
-    const Entry first{visit.account.id, code, 0, event.timeEndAt.value_or(0), 0};
-    Entry entry = visit.Get(own, code).value_or(first);
+    Entry entry = EntryOf(visit, event, code);
     entry.count += quantity;
     if (!entry.copy) entry.copy = visit.store.NewId();
-    visit.Put(own, code, entry);
+    visit.PutRound(own, code, entry);
+    visit.store.Remove(0, winners, DrawOf(entry));  // drawn already? Then the clock was ahead
     visit.store.Put(0, everybodys, entry.copy, entry);
     return StatusOf(visit, event.code);
 }
@@ -120,16 +127,17 @@ void ShowRaffle(Visit& visit) { visit.player.raffleEventTicket = 128; }
 
 void DeliverPrizes(Visit& visit) {
     bool isOver = false, hasWon = false;
-    for (const Entry& entry : visit.All(own)) {
-        if (visit.now <= entry.end) continue;
-        isOver = true;
-        visit.Remove(own, entry.prize);
-        if (!std::ranges::count(Draw(visit, entry).accounts, visit.account.id)) continue;
-        hasWon = true;
-        if (const PrizeData* prize = visit.content.Find(prizes, entry.prize))
-            for (const PackageEntry& thing : ReadPackage(prize->gives))
-                Send(visit, Letter::RafflePrize, ItemCategory(thing.item), thing.quantity);
-    }
+    for (const Rounds<Entry>& rounds : visit.All(own))
+        for (const Entry& entry : rounds.All()) {
+            if (visit.now <= entry.end || !entry.count) continue;
+            isOver = true;
+            visit.PutRound(own, entry.prize, Entry{entry.account, entry.prize, 0, entry.end, 0});
+            if (!std::ranges::count(Draw(visit, entry).accounts, visit.account.id)) continue;
+            hasWon = true;
+            if (const PrizeData* prize = visit.content.Find(prizes, entry.prize))
+                for (const PackageEntry& thing : ReadPackage(prize->gives))
+                    Send(visit, Letter::RafflePrize, ItemCategory(thing.item), thing.quantity);
+        }
     if (isOver && !hasWon) Send(visit, Letter::RaffleOver);
 }
 

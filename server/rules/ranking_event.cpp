@@ -52,12 +52,12 @@ struct Entry {  // of a player, at one difficulty
         return std::accumulate(songs.begin(), songs.end(), int64_t{0},
                                [](int64_t sum, auto& song) { return sum + song.score; });
     }
+    int64_t Time() const { return season; }
 };
-constexpr Shelf<Entry> entries{"rankingevent"};
+constexpr Shelf<Rounds<Entry>> entries{"rankingevent"};
 
 std::optional<Entry> EntryIn(Visit& visit, const Season& season, int difficulty) {
-    auto entry = visit.Get(entries, difficulty);
-    return entry && entry->season == season.number ? entry : std::nullopt;
+    return visit.GetRound(entries, difficulty, season.number);
 }
 
 // The better a neighbour is, the more songs he sings, one after the other.
@@ -83,9 +83,13 @@ RankedList Board(Visit& visit, const std::vector<Neighbour>& neighbours, const S
 }
 
 std::optional<Ranked> PlaceIn(Visit& visit, const Season& season, Difficult difficulty) {
-    return EntryIn(visit, season, int(difficulty))
-               ? Board(visit, Neighbours(visit), season, difficulty).Find(visit.account.id)
-               : std::nullopt;
+    const auto entry = EntryIn(visit, season, int(difficulty));
+    if (!entry) return {};
+    RankedList board = Board(visit, Neighbours(visit), season, difficulty);
+    const auto place = board.Find(visit.account.id);
+    if (place) return place;
+    board.Put(visit.account.id, entry->Total(), visit.now);  // somebody has cleared it with a clock that was ahead
+    return board.Find(visit.account.id);
 }
 
 RankingEvent List(Visit& visit, Difficult difficulty, bool isTop) {
@@ -121,7 +125,7 @@ RankingEventRankingInfo Info(Visit& visit) {
 void SendPrizes(Visit& visit, const Season& season, Difficult difficulty, int rank) {
     Entry entry = *EntryIn(visit, season, int(difficulty));
     entry.isRewarded = true;
-    visit.Put(entries, int(difficulty), entry);
+    visit.PutRound(entries, int(difficulty), entry);
     for (const RankingEventRewardData& row : visit.content.Rows(rewardRows))
         if (row.rankingEventCode == season.code() && row.difficult == int(difficulty) && row.gradeFrom <= rank &&
             (row.gradeTo < 0 || rank <= row.gradeTo))
@@ -154,29 +158,31 @@ bool IsRankingEventOn(int64_t now) { return SeasonAt(now).IsOn(now); }
 void DeliverRankingPrizes(Visit& visit) {
     const int64_t now = SeasonAt(visit.now).number;
     for (const Difficult difficulty : {Difficult::EASY, Difficult::NORMAL, Difficult::HARD}) {
-        const auto last = visit.Get(entries, int(difficulty));
-        if (!last || last->isRewarded || last->season >= now || last->season <= now - kept) continue;
-        const Season season = SeasonAt(visit.now - (now - last->season) * seasonLength);
-        if (const auto place = PlaceIn(visit, season, difficulty)) SendPrizes(visit, season, difficulty, place->rank);
+        for (const Entry& each : visit.Get(entries, int(difficulty)).value_or(Rounds<Entry>()).All()) {
+            if (each.isRewarded || each.season >= now || each.season <= now - kept) continue;
+            const Season season = SeasonAt(visit.now - (now - each.season) * seasonLength);
+            if (const auto place = PlaceIn(visit, season, difficulty))
+                SendPrizes(visit, season, difficulty, place->rank);
+        }
     }
 }
 
 void NoteRankingEvent(Visit& visit, const Played& play) {
     const Season season = SeasonAt(visit.now);
     if (!season.IsOn(visit.now) || play.score <= 0) return;
-    auto last = visit.Get(entries, int(play.difficulty));
-    if (!last || last->season != season.number) {  // who comes first clears the list of a season that is long over
+    auto entry = EntryIn(visit, season, int(play.difficulty));
+    if (!entry) {  // who comes first clears the list of a season that is long over
         DeliverRankingPrizes(visit);
         const Season old{.number = season.number - kept};
         RankedList(visit.store, old.Board(int(play.difficulty))).Clear();
-        last = Entry{.season = season.number};
+        entry = Entry{.season = season.number};
     }
-    auto song = std::ranges::find(last->songs, play.music, &Song::music);
-    if (song == last->songs.end()) song = last->songs.insert(song, {play.music, 0});
+    auto song = std::ranges::find(entry->songs, play.music, &Song::music);
+    if (song == entry->songs.end()) song = entry->songs.insert(song, {play.music, 0});
     if (play.score <= song->score) return;
     song->score = play.score;
-    visit.Put(entries, int(play.difficulty), *last);
-    RankedList(visit.store, season.Board(int(play.difficulty))).Put(visit.account.id, last->Total(), visit.now);
+    visit.PutRound(entries, int(play.difficulty), *entry);
+    RankedList(visit.store, season.Board(int(play.difficulty))).Put(visit.account.id, entry->Total(), visit.now);
 }
 
 void AddRankingEvent(Rules& rules) {

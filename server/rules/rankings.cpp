@@ -20,8 +20,9 @@ struct Week {
     int64_t endTime = 0;
     std::vector<Best> players;  // the best first
     static void Fields(auto& f) { f("endTime", &Week::endTime), f("players", &Week::players); }
+    int64_t Time() const { return endTime; }
 };
-constexpr Shelf<Week> weeks{"ranking"};
+constexpr Shelf<Rounds<Week>> weeks{"ranking"};
 constexpr int64_t everybody = 0;  // whose account holds what belongs to nobody
 constexpr size_t mostPlayers = 1000;
 
@@ -31,8 +32,7 @@ int64_t KeyOf(int16_t music, Difficult difficulty) { return int64_t{music} * 4 +
 
 Week ThisWeek(Visit& visit, int16_t music, Difficult difficulty) {
     const int64_t end = EndOfWeek(visit.now);
-    const auto week = visit.store.Get(everybody, weeks, KeyOf(music, difficulty));
-    return week && week->endTime == end ? *week : Week{end, {}};
+    return GetRound(visit.store, everybody, weeks, KeyOf(music, difficulty), end).value_or(Week{end, {}});
 }
 
 bool HasChart(const MusicData& song, Difficult difficulty) {
@@ -115,7 +115,7 @@ void NoteRanking(Visit& visit, const Played& play) {
     const auto place = std::ranges::find_if(week.players, [&](auto& best) { return best.score < play.score; });
     week.players.insert(place, {visit.account.id, play.score});
     week.players.resize(std::min(week.players.size(), mostPlayers));
-    visit.store.Put(everybody, weeks, KeyOf(play.music, play.difficulty), week);
+    PutRound(visit.store, everybody, weeks, KeyOf(play.music, play.difficulty), week);
 }
 
 void AddRankings(Rules& rules) {

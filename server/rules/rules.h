@@ -1,6 +1,6 @@
 #pragma once
 #include "../content.h"
-#include "../store.h"
+#include "../rounds.h"
 #include "records/asset/row.h"
 #include "records/entity/users.h"
 #include "wire/method.h"
@@ -39,6 +39,7 @@ struct Visit {
     std::vector<wire::Invoke> tells;  // beside the answer
     std::vector<Gift> gifts = {};     // for a new player of the showcase
     bool isSecret = false;            // the answer is not kept for who asks again
+    bool isOnStage = false;           // a play begins or goes on, and wants the machine for itself
 
     template <class... T> void Tell(const char* what, T... values) { tells.push_back({what, wire::Values(values...)}); }
 
@@ -48,6 +49,12 @@ struct Visit {
     template <class T> std::vector<T> All(Shelf<T> shelf) { return store.All(account.id, shelf); }
     template <class T> void Put(Shelf<T> shelf, int64_t key, T record) { store.Put(account.id, shelf, key, record); }
     template <class T> void Remove(Shelf<T> shelf, int64_t key) { store.Remove(account.id, shelf, key); }
+    template <class T> std::optional<T> GetRound(Shelf<Rounds<T>> shelf, int64_t key, int64_t time) {
+        return server::GetRound(store, account.id, shelf, key, time);
+    }
+    template <class T> std::optional<T> PutRound(Shelf<Rounds<T>> shelf, int64_t key, const T& record) {
+        return server::PutRound(store, account.id, shelf, key, record);
+    }
     template <class T, class K> const T& Row(Sheet<T> sheet, K key) const {  // refuses if there is none
         const T* row = content.Find(sheet, key);
         Demand(row);
@@ -59,6 +66,9 @@ struct Visit {
 constexpr int64_t hour = 60 * 60 * 1000, day = 24 * hour;
 int64_t DayOf(int64_t time);     // their number
 int64_t EndOfWeek(int64_t now);  // Monday, 0:00
+
+// Whether something lies so far ahead that, if it has happened, the clock was wrong then.
+inline bool IsAhead(int64_t time, int64_t now) { return time > now + day; }
 
 // Whether an event or an offer runs. Both ends belong to it, as the game has it.
 inline bool IsOn(const ITiming& row, int64_t now) {

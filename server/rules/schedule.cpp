@@ -18,8 +18,9 @@ struct Day {
     int64_t number = -1;
     std::vector<ScheduleEntity> missions;
     static void Fields(auto& f) { f("number", &Day::number), f("missions", &Day::missions); }
+    int64_t Time() const { return number; }
 };
-constexpr Shelf<Day> days{"schedule"};
+constexpr Shelf<Rounds<Day>> days{"schedule"};
 
 int64_t Today(const Visit& visit) {
     return DayOf(visit.now - Setting(visit, GameConfig::SCHEDULE_INIT_TIME, 2) * hour);
@@ -40,11 +41,13 @@ Day Deal(Visit& visit) {
     return day;
 }
 
-// A clock that was set back brings no new missions.
+// A clock that is set back a little brings no new missions.
 Day DayOfPlayer(Visit& visit) {
-    auto day = visit.Get(days);
-    if (day && day->number >= Today(visit)) return *day;
-    visit.Put(days, 0, day.emplace(Deal(visit)));
+    const int64_t today = Today(visit);
+    const auto last = visit.Get(days);
+    if (last && last->number >= today && last->number <= today + 1) return *last;
+    auto day = visit.GetRound(days, 0, today);
+    if (!day) visit.PutRound(days, 0, day.emplace(Deal(visit)));
     return *day;
 }
 
@@ -59,7 +62,7 @@ ProvideWithExtraExp Reward(Visit& visit, int64_t id) {
     ScheduleEntity& mission = Find(day, id);
     Demand(mission.status == BeforeReward, ResponseCode::NOT_EXISTS_SCHEDULE);  // the game then asks anew how it stands
     mission.status = Complete;
-    visit.Put(days, 0, day);
+    visit.PutRound(days, 0, day);
 
     const ScheduleData& row = visit.Row(sheet, mission.code);
     ProvideWithExtraExp given;
@@ -75,7 +78,7 @@ std::vector<ScheduleEntity> Open(Visit& visit, int64_t id, int16_t status) {
     Demand(mission.status == BeforeAd || mission.status == BeforePayment);
     Demand(status == mission.status || status == BeforePayment);  // without advertisements, all are paid for
     mission.status = Progress;
-    visit.Put(days, 0, day);
+    visit.PutRound(days, 0, day);
     if (status == BeforePayment)
         Pay(visit, Money::Diamond, int(Setting(visit, GameConfig::SCHEDULE_DIAMOND_OPEN_COST, 10)));
     return DayOfPlayer(visit).missions;
@@ -90,7 +93,7 @@ void ShowSchedule(Visit& visit) {
         if (mission.status != Progress || i == 1) continue;
         mission.status = i == 0 ? BeforeReward : Complete, mission.progress = target;
     }
-    visit.Put(days, 0, day);
+    visit.PutRound(days, 0, day);
 }
 
 }
@@ -107,7 +110,7 @@ void CountForDay(Visit& visit, const MissionAmount& amount) {
         mission.progress = now, hasChanged = true;
         if (now >= row->value) mission.status = BeforeReward;
     }
-    if (hasChanged) visit.Put(days, 0, day);
+    if (hasChanged) visit.PutRound(days, 0, day);
 }
 
 void AddSchedule(Rules& rules) {

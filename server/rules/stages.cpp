@@ -73,6 +73,7 @@ int64_t Start(Visit& visit, int16_t music, Difficult difficulty, int16_t headpho
     if (visit.player.tutorialStep >= TutorialStep::Reward) Pay(visit, Money::Headphone, price);
     const int64_t session = visit.store.NewId();
     visit.Put(stages, 0, Stage{session, music, difficulty});
+    visit.isOnStage = true;
     return session;
 }
 
@@ -178,6 +179,7 @@ void AddStages(Rules& rules) {
     rules.On(GameCommand::stageContinue, [](Visit& visit, int64_t session) {
         Current(visit, session);
         Pay(visit, Money::Diamond, int(Setting(visit, GameConfig::CONTINUE_DIAMOND_COST, 0)));
+        visit.isOnStage = true;
     });
     rules.On(GameCommand::provideRewardAgain, GiveAgain);
     rules.On(GameCommand::getStageStatus, [](Visit& visit) { return visit.All(songRecords); });

@@ -9,27 +9,28 @@ namespace velmorine::server {
 struct Bought {
     int64_t since = 0, count = 0;  // in the sale that began then
     static void Fields(auto& f) { f("since", &Bought::since), f("count", &Bought::count); }
+    int64_t Time() const { return since; }
 };
-constexpr Shelf<Bought> boughtRecommended{"boughtrecommended"}, boughtCondition{"boughtcondition"};
-constexpr Shelf<Bought> boughtComeback{"boughtcomeback"}, boughtDiamondEvents{"boughtdiamondevents"};
+using Sales = Shelf<Rounds<Bought>>;
+constexpr Sales boughtRecommended{"boughtrecommended"}, boughtCondition{"boughtcondition"};
+constexpr Sales boughtComeback{"boughtcomeback"}, boughtDiamondEvents{"boughtdiamondevents"};
 
 inline int64_t SinceWhen(const ITiming& sale) { return sale.timeStartAt.value_or(0); }
 
-template <class Row> int64_t CountOf(Visit& visit, Shelf<Bought> shelf, const Row& row) {
-    const auto bought = visit.Get(shelf, row.code);
-    return bought && bought->since == SinceWhen(row) ? bought->count : 0;
+template <class Row> int64_t CountOf(Visit& visit, Sales shelf, const Row& row) {
+    return visit.GetRound(shelf, row.code, SinceWhen(row)).value_or(Bought()).count;
 }
 
 // One more. Refuses if the player has bought so many already.
-template <class Row> void CountPurchase(Visit& visit, Shelf<Bought> shelf, const Row& row, int64_t limit) {
+template <class Row> void CountPurchase(Visit& visit, Sales shelf, const Row& row, int64_t limit) {
     const int64_t before = CountOf(visit, shelf, row);
     Demand(before < limit, ResponseCode::NOT_ENOUGH_BUY_COUNT);
-    visit.Put(shelf, row.code, Bought{SinceWhen(row), before + 1});
+    visit.PutRound(shelf, row.code, Bought{SinceWhen(row), before + 1});
 }
 
 // Of all that is on sale now. `count` is the member that tells how often the player has bought it.
 template <class Row, class Count, class Number>
-std::vector<Count> CountsOf(Visit& visit, Sheet<Row> sheet, Shelf<Bought> shelf, Number Count::* count) {
+std::vector<Count> CountsOf(Visit& visit, Sheet<Row> sheet, Sales shelf, Number Count::* count) {
     std::vector<Count> counts;
     for (const Row& row : visit.content.Rows(sheet))
         if (const int64_t bought = CountOf(visit, shelf, row); bought && IsOn(row, visit.now)) {

@@ -11,11 +11,10 @@ namespace velmorine::server {
 namespace {
 
 constexpr Sheet<RecommendStoreData> recommended{"recommendstoredata"};
-constexpr Shelf<Bought> soldToPlayers{"soldlimited"};  // of the account 0
+constexpr Sales soldToPlayers{"soldlimited"};  // of the account 0
 
 int64_t SoldToPlayers(Visit& visit, const RecommendStoreData& row) {
-    const auto sold = visit.store.Get(0, soldToPlayers, row.code);
-    return sold && sold->since == SinceWhen(row) ? sold->count : 0;
+    return GetRound(visit.store, 0, soldToPlayers, row.code, SinceWhen(row)).value_or(Bought()).count;
 }
 
 int64_t SoldToNeighbours(const Visit& visit, const RecommendStoreData& row) {
@@ -34,7 +33,7 @@ int64_t StockLeft(Visit& visit, const RecommendStoreData& row) {
 
 void TakeFromStock(Visit& visit, const RecommendStoreData& row) {
     Demand(StockLeft(visit, row) > 0, ResponseCode::NOT_ENOUGH_BUY_COUNT);
-    visit.store.Put(0, soldToPlayers, row.code, Bought{SinceWhen(row), SoldToPlayers(visit, row) + 1});
+    PutRound(visit.store, 0, soldToPlayers, row.code, Bought{SinceWhen(row), SoldToPlayers(visit, row) + 1});
 }
 
 void TellStocks(Visit& visit) {

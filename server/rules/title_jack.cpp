@@ -27,16 +27,18 @@ constexpr int64_t everybody = 0;
 struct Points {  // of a member, from all players together
     int64_t openAt = 0, points = 0;
     static void Fields(auto& f) { f("openAt", &Points::openAt), f("points", &Points::points); }
+    int64_t Time() const { return openAt; }
 };
-constexpr Shelf<Points> votes{"titlejack"};  // by the members' codes
-struct Part {                                // that a player has taken
+constexpr Shelf<Rounds<Points>> votes{"titlejack"};  // by the members' codes
+struct Part {                                        // that a player has taken
     int64_t openAt = 0, points = 0;
     bool isRewarded = false;
     static void Fields(auto& f) {
         f("openAt", &Part::openAt), f("points", &Part::points), f("isRewarded", &Part::isRewarded);
     }
+    int64_t Time() const { return openAt; }
 };
-constexpr Shelf<Part> parts{"titlejackpart"};
+constexpr Shelf<Rounds<Part>> parts{"titlejackpart"};
 
 const Race* Current(const Content& content, int64_t now) {
     for (const Race& race : content.Rows(races))
@@ -46,13 +48,16 @@ const Race* Current(const Content& content, int64_t now) {
 const Race* Current(const Visit& visit) { return Current(visit.content, visit.now); }
 
 Part PartIn(Visit& visit, const Race& race) {
-    const auto part = visit.Get(parts);
-    return part && part->openAt == race.openAt ? *part : Part{.openAt = race.openAt};
+    return visit.GetRound(parts, 0, race.openAt).value_or(Part{.openAt = race.openAt});
 }
 
 std::optional<int16_t> FavoriteOf(const Visit& visit, const UserEntity& user) {
     const ProfileData* picture = user.profileCode ? visit.content.Find(pictures, int64_t{*user.profileCode}) : nullptr;
     return picture ? std::optional(picture->artist) : std::nullopt;
+}
+
+Points PointsFor(Visit& visit, const Race& race, int16_t member) {
+    return GetRound(visit.store, everybody, votes, member, race.openAt).value_or(Points{.openAt = race.openAt});
 }
 
 constexpr int PointsOf(int score) { return 10 + score / 10'000; }
@@ -69,10 +74,8 @@ TitleJackEventStatus Status(Visit& visit) {
 
 std::map<int16_t, int64_t> Standings(Visit& visit, const Race& race) {
     std::map<int16_t, int64_t> points;
-    for (const ArtistData& member : visit.content.Rows(members)) {
-        const auto vote = visit.store.Get(everybody, votes, member.code);
-        points[member.code] = vote && vote->openAt == race.openAt ? vote->points : 0;
-    }
+    for (const ArtistData& member : visit.content.Rows(members))
+        points[member.code] = PointsFor(visit, race, member.code).points;
     const int64_t until = std::min(visit.now, *race.timeEndAt);
     for (const Neighbour& who : Neighbours(visit))  // each sings for his favourite once a day, at his own hour
         if (const auto favorite = FavoriteOf(visit, who.user))
@@ -103,7 +106,7 @@ Rewards ReceiveReward(Visit& visit, int16_t code) {
     Demand(!race->IsOn(visit.now), ResponseCode::TITLE_JACK_EVENT_NOT_RESULT_PERIOD);
     Part part = PartIn(visit, *race);
     Demand(!std::exchange(part.isRewarded, true), ResponseCode::TITLE_JACK_EVENT_ARLEADY_REWARD);
-    visit.Put(parts, 0, part);
+    visit.PutRound(parts, 0, part);
     Send(visit, Letter::TitleJack, ItemCategory::FreeRhythmPoint, 2000);
     if (part.points) Send(visit, Letter::TitleJack, ItemCategory::FreeDiamond, 30);
     return {};
@@ -122,11 +125,10 @@ void NoteTitleJack(Visit& visit, const Played& play) {
     if (!race || !race->IsOn(visit.now) || play.music != race->musicID || !favorite) return;
     Part part = PartIn(visit, *race);
     part.points += PointsOf(play.score);
-    visit.Put(parts, 0, part);
-    auto vote = visit.store.Get(everybody, votes, *favorite);
-    if (!vote || vote->openAt != race->openAt) vote = Points{race->openAt, 0};
-    vote->points += PointsOf(play.score);
-    visit.store.Put(everybody, votes, *favorite, *vote);
+    visit.PutRound(parts, 0, part);
+    Points vote = PointsFor(visit, *race, *favorite);
+    vote.points += PointsOf(play.score);
+    PutRound(visit.store, everybody, votes, *favorite, vote);
 }
 
 bool HasTakenSides(Visit& visit) {

@@ -39,15 +39,20 @@ TEST_F(AttendanceTest, ADayIsGivenOnceAlsoIfItsAnswerWasLost) {
     EXPECT_EQ(Info().consecutiveCount, 1);
 }
 
-TEST_F(AttendanceTest, DaysChangeAtMidnightAndOnlyGoForward) {
+TEST_F(AttendanceTest, DaysChangeAtMidnightAndOnlyGoBackByMoreThanOne) {
     Take();
     now += 7 * hour - 1000;
     EXPECT_EQ(Take().code, ATTENDANCE_HAD_REWARD);
     now += 1000;
     EXPECT_EQ(Take().code, OK);
-    now -= 5 * day;
-    EXPECT_EQ(Take().code, ATTENDANCE_HAD_REWARD) << "the clock was set back";
-    EXPECT_TRUE(Info().day11) << "so the game does not offer it";
+    now -= day;
+    EXPECT_EQ(Take().code, ATTENDANCE_HAD_REWARD) << "the clock was set back a little";
+    EXPECT_TRUE(Info().day15) << "so the game does not offer it";
+    now -= 4 * day;
+    EXPECT_FALSE(Info().day11) << "it had been ahead";
+    EXPECT_EQ(Take().code, OK);
+    now += 4 * day;
+    EXPECT_FALSE(Info().day15) << "what was taken ahead is to be had when its day comes";
 }
 
 TEST_F(AttendanceTest, DaysInARowBringMoreUntilOneIsMissed) {

@@ -110,6 +110,20 @@ TEST_F(LeagueTest, WhoeverWasAwayFindsWhatIsStillThere) {
     EXPECT_EQ(idle.updateClass, LeagueWeeklyClass::CLASS_BRONZE_2);
 }
 
+TEST_F(LeagueTest, WhoHasRisenStaysThereWhenAWeekComesThatAWrongClockHadBegun) {
+    const int64_t monday = now;
+    MoveTo(monday + 14 * day);
+    EXPECT_EQ(League().leagueClass, LeagueWeeklyClass::CLASS_BRONZE_1);
+    MoveTo(monday);
+    for (int week = 0; week < 2; ++week) {
+        EXPECT_EQ(League().endAt, EndOfWeek(now));
+        Play(1, 450'000);
+        MoveTo(now + 7 * day);
+        Ask(LeagueWeeklyCommand::getWeeklyReward);
+    }
+    EXPECT_EQ(League().leagueClass, LeagueWeeklyClass::CLASS_BRONZE_3);
+}
+
 TEST_F(LeagueTest, PlayersMeetInOneLeague) {
     Play(1, 300'000);
     const int64_t first = me_();

@@ -8,7 +8,6 @@
 
 namespace velmorine::server {
 
-
 // Whoever looks in on any day finds events beside the league, and often one that is new.
 TEST_F(ServerTest, EventsOfOurTablesTakeTurns) {
     Content content(SOURCES "/build/assets/", server->key(), server->address(), now);

@@ -1,0 +1,85 @@
+#include "network/command/attendance.h"
+#include "network/command/events.h"
+#include "network/command/game.h"
+#include "network/command/messages.h"
+#include "network/command/profile.h"
+#include "network/command/store.h"
+#include "server_test.h"
+
+#include <algorithm>
+
+// A machine whose clock is ahead once, and then right again.
+namespace velmorine::server {
+
+using namespace ResponseCode;
+
+struct ClockTest : ServerTest {
+    ClockTest() {
+        MoveTo(EndOfWeek(now) + hour);
+        FinishTutorial();
+        const auto isSoonOver = [this] {
+            const auto season = Ask(RankingEventCommand::getRankingInfo).result;
+            return season.isEvent && season.endAt < now + 4 * day;
+        };
+        while (!isSoonOver()) MoveTo(now + 7 * day);  // on such a Monday, all events run
+    }
+    void MoveTo(int64_t time) {
+        now = time;
+        ReadVersion();
+        SignIn();
+    }
+    void Play(int score) {
+        const int64_t session = Ask(GameCommand::stageStart, 1, Difficult::EASY, -1).result;
+        EXPECT_EQ(Ask(GameCommand::stageComplete, session, score, 0, 0, 0, 300, 300, {}, 9, 0, {}, "[]").code, OK);
+    }
+    int16_t Event() { return Ask(PromotionCommand::getCollectEventInfo, 1).code == OK ? 1 : 2; }
+    // All that a day offers once.
+    std::map<std::string, int> TakeToday() {
+        return {{"attendance", Ask(AttendanceCommand::checkAttendance).code},
+                {"event", Ask(AttendanceCommand::checkEventAttendance, 1).code},
+                {"advertisement", Ask(PromotionCommand::provideAdminReward, ADType::DIAMOND1).code}};
+    }
+    std::map<std::string, int64_t> Standings() {
+        const auto league = Ask(LeagueWeeklyCommand::getRank).result;
+        const auto marathon = Ask(MarathonEventCommand::getStatus).result;
+        const auto mine = std::ranges::find(league.ranking, me.userObjectID, &LeagueWeeklyRanking::objectId);
+        const auto song = Ask(GameCommand::getRankTopNMe, 1, Difficult::EASY).result.rankingUserInfo;
+        const auto season = Ask(RankingEventCommand::getRankingInfo).result.rankList;
+        return {{"league's end", league.endAt},
+                {"league", mine == league.ranking.end() ? -1 : mine->score1},
+                {"ranking event", season.empty() ? -1 : season[0].totalScore},
+                {"marathon", marathon.totalPoints},
+                {"tickets", marathon.itemQuantity},
+                {"items", Ask(PromotionCommand::getCollectEventInfo, Event()).result.itemHaveCount},
+                {"mileage", Ask(AccountCommand::getMileage).result.weeklyMileage},
+                {"best of the song", song.size() > 1 ? song[1].score : -1},
+                {"first letter",
+                 std::ranges::count(Ask(PostBoxCommand::getMessageList).result, "Locale@70210003", &Message::subject)}};
+    }
+    int64_t Missions() { return Ask(ScheduleCommand::getScheduleData).result.at(0).progressId; }
+};
+
+TEST_F(ClockTest, GoesOnAsIfNothingHadBeen) {
+    Ask(PostBoxCommand::pullNoticeMessage);
+    Play(90'000), Play(90'000);
+    const int64_t reward = Ask(MarathonEventCommand::getPointReward).result.at(0).code;
+    EXPECT_EQ(Ask(MarathonEventCommand::exchangePointReward, reward).code, OK);
+    const auto standings = Standings();
+    for (auto& [what, value] : standings) EXPECT_GT(value, 0) << what;
+    for (const int ahead : {8, 2 * 7 * 52}) {
+        SCOPED_TRACE(ahead);
+        const int64_t today = now, missions = Missions();
+        MoveTo(today + ahead * day);
+        Ask(PostBoxCommand::pullNoticeMessage);
+        Play(70'000), TakeToday(), Missions(), Standings();
+        MoveTo(today);
+        EXPECT_EQ(Missions(), missions);
+        MoveTo(today + day);
+        for (auto& [what, value] : Standings()) EXPECT_GE(value, standings.at(what)) << what;
+        EXPECT_EQ(Standings().at("league's end"), standings.at("league's end"));
+        EXPECT_NE(Missions(), missions);
+        for (auto& [what, code] : TakeToday()) EXPECT_EQ(code, OK) << what;
+    }
+}
+
+}
