@@ -68,6 +68,7 @@ wire::Response Api::Decide(const Question& question, const wire::Request& reques
             store_.Change(visit.account);
         }
         store_.Commit();
+        if (visit.player.objectId && store_.HasChanged() && !visit.isOnStage) store_.MayCopy(now);
         return response;
     } catch (const Refusal& refusal) {
         refusal.keepsChanges ? store_.Commit() : store_.Rollback();

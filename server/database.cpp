@@ -1,8 +1,14 @@
 #include "database.h"
 
+#include <nlohmann/json.hpp>
 #include <sqlite3.h>
 
 namespace velmorine::server {
+
+static void IsJson(sqlite3_context* context, int, sqlite3_value** values) {
+    const auto* text = reinterpret_cast<const char*>(sqlite3_value_text(values[0]));
+    sqlite3_result_int(context, text && nlohmann::json::accept(text, text + sqlite3_value_bytes(values[0])));
+}
 
 Database::Database(const std::string& file) : handle_(nullptr, sqlite3_close) {
     sqlite3* handle = nullptr;
@@ -10,6 +16,8 @@ Database::Database(const std::string& file) : handle_(nullptr, sqlite3_close) {
     handle_.reset(handle);
     Check(result);
     sqlite3_busy_timeout(handle, 2000);
+    sqlite3_create_function(handle, "is_json", 1, SQLITE_UTF8 | SQLITE_DETERMINISTIC, nullptr, IsJson, nullptr,
+                            nullptr);
 }
 
 Database::~Database() {

@@ -11,7 +11,8 @@ struct sqlite3_stmt;
 
 namespace velmorine::server {
 
-// A file of tables. All that goes wrong is thrown.
+// A file of tables. All that goes wrong is thrown. Beside what SQL knows, there is is_json(text), which tells whether
+// our records can be read: SQLite's own function overlooks letters that are damaged.
 class Database {
 public:
     struct Damage : std::runtime_error {

@@ -1,5 +1,6 @@
 #include "mending.h"
 
+#include "foundation/file/storage.h"
 #include "foundation/log.h"
 
 #include <filesystem>
@@ -9,6 +10,11 @@ namespace {
 
 namespace fs = std::filesystem;
 
+void CheckRecords(Database& database) {
+    Database::Query broken(database, "SELECT shelf FROM records WHERE NOT is_json(record)");
+    if (broken.Next()) throw Database::Damage("accounts: a broken record in " + std::string(broken.Text(0)));
+}
+
 std::unique_ptr<Database> Open(const std::string& file, const char* tables) {
     auto database = std::make_unique<Database>(file);
     database->Run(
@@ -17,29 +23,44 @@ std::unique_ptr<Database> Open(const std::string& file, const char* tables) {
         "PRAGMA synchronous = FULL;");  // what was answered is there after a power cut, too
     database->Check();
     database->Run(tables);
-    Database::Query broken(*database, "SELECT shelf FROM records WHERE NOT json_valid(record)");
-    if (broken.Next()) throw Database::Damage("accounts: a broken record in " + std::string(broken.Text(0)));
+    CheckRecords(*database);
     return database;
 }
 
 std::string Backup(const std::string& file) { return file + ".backup"; }
 
-void KeepBackup(Database& database, const std::string& file) try {
-    const std::string fresh = Backup(file) + ".new";
-    fs::remove(fresh);
-    Database::Query(database, "VACUUM INTO ?").With(fresh).Next();
-    fs::rename(fresh, Backup(file));
-} catch (const std::exception& error) { Log("there is no new copy of the accounts: {}", error.what()); }
+// Reads from a file that may be damaged in any way, as far as that goes.
+void Try(auto read) {
+    try {
+        read();
+    } catch (const Database::NoAccess&) {
+        throw;  // later it may go well
+    } catch (const std::runtime_error& fault) { Log("{}", fault.what()); }
+}
 
-// Copies row after row, as far as they can be read.
-void CopyRows(Database& from, Database& to, const char* select, const char* insert, int columns) try {
-    Database::Query rows(from, select);
-    while (rows.Next()) {
-        Database::Query row(to, insert);
-        for (int column = 0; column < columns; ++column) row.With(rows.Text(column));
-        row.Next();
-    }
-} catch (const Database::Damage&) {}
+bool HasAccounts(Database& database) { return Database::Query(database, "SELECT 1 FROM accounts").Next(); }
+
+// An empty file is whole, too.
+bool IsLost(Database& database, const std::string& file) {
+    bool isInCopy = false;
+    if (!HasAccounts(database) && fs::exists(Backup(file)))
+        Try([&] {
+            Database copy(Backup(file));
+            isInCopy = HasAccounts(copy);
+        });
+    return isInCopy;
+}
+
+void CopyRows(Database& from, Database& to, const char* select, const char* insert, int columns) {
+    Try([&] {
+        Database::Query rows(from, select);
+        while (rows.Next()) {
+            Database::Query row(to, insert);
+            for (int column = 0; column < columns; ++column) row.With(rows.Text(column));
+            row.Next();
+        }
+    });
+}
 
 // What is damaged is mostly one place, so the rows are read from either end.
 void CopyAll(Database& from, Database& to) {
@@ -47,18 +68,13 @@ void CopyAll(Database& from, Database& to) {
     CopyRows(from, to, "SELECT * FROM accounts ORDER BY id", account, 7);
     CopyRows(from, to, "SELECT * FROM accounts ORDER BY id DESC", account, 7);
     const char* const record = "INSERT OR REPLACE INTO records VALUES (?, ?, ?, ?)";
-    CopyRows(from, to, "SELECT * FROM records WHERE json_valid(record) ORDER BY account, shelf, key", record, 4);
-    CopyRows(from, to, "SELECT * FROM records WHERE json_valid(record) ORDER BY account DESC, shelf DESC, key DESC",
+    CopyRows(from, to, "SELECT * FROM records WHERE is_json(record) ORDER BY account, shelf, key", record, 4);
+    CopyRows(from, to, "SELECT * FROM records WHERE is_json(record) ORDER BY account DESC, shelf DESC, key DESC",
              record, 4);
     const char* const place = "INSERT OR REPLACE INTO ranked VALUES (?, ?, ?, ?)";
-    if (Database::Query(from, "SELECT 1 FROM sqlite_master WHERE name = 'ranked'").Next()) {  // older files have none
-        CopyRows(from, to, "SELECT * FROM ranked ORDER BY board, account", place, 4);
-        CopyRows(from, to, "SELECT * FROM ranked ORDER BY board DESC, account DESC", place, 4);
-    }
+    CopyRows(from, to, "SELECT * FROM ranked ORDER BY board, account", place, 4);
+    CopyRows(from, to, "SELECT * FROM ranked ORDER BY board DESC, account DESC", place, 4);
     CopyRows(from, to, "SELECT last FROM ids", "UPDATE ids SET last = max(last, CAST(? AS INTEGER))", 1);
-    to.Run(  // nothing may get the number of something that is lost
-        "UPDATE ids SET last = 1000 + max(last, (SELECT ifnull(max(id), 0) FROM accounts),"
-        "                                       (SELECT ifnull(max(key), 0) FROM records))");
 }
 
 std::string PutAside(const std::string& file) {
@@ -69,52 +85,55 @@ std::string PutAside(const std::string& file) {
     return aside;
 }
 
-std::unique_ptr<Database> BeginAnew(const std::string& file, const std::string& backup, const char* tables) {
-    fs::remove(file);
-    if (fs::exists(backup)) fs::copy_file(backup, file);
-    try {
-        auto database = std::make_unique<Database>(file);
-        database->Check();
-        database->Run(tables);
-        return database;
-    } catch (const Database::Damage&) {
-        if (backup.empty()) throw;
-        return BeginAnew(file, "", tables);
-    }
-}
-
 // Whatever ends the program meanwhile, the next start finds the damaged file or the new one.
 void Mend(const std::string& file, const char* tables) {
     const std::string aside = PutAside(file), fresh = file + ".new";
-    auto whole = BeginAnew(fresh, Backup(file), tables);
-    whole->Run("BEGIN");
-    try {
-        Database damaged(aside);
-        CopyAll(damaged, *whole);
-    } catch (const Database::Damage&) {}  // nothing of it can be read
-    whole->Run("COMMIT");
+    fs::remove(fresh);
+    auto whole = std::make_unique<Database>(fresh);
+    whole->Run(tables), whole->Run("BEGIN");
+    for (const std::string& source : {Backup(file), aside})  // what is newer takes the place of what is older
+        if (fs::exists(source))
+            Try([&] {
+                Database from(source);
+                CopyAll(from, *whole);
+            });
+    whole->Run(
+        // Nothing may get the number of something that is lost.
+        "UPDATE ids SET last = 1000 + max(last, (SELECT ifnull(max(id), 0) FROM accounts),"
+        "                                       (SELECT ifnull(max(key), 0) FROM records));"
+        "COMMIT");
     whole.reset();
     for (auto belongings : {"-wal", "-shm"}) fs::remove(file + belongings);
-    fs::rename(fresh, file);
+    if (io::Storage::MoveLasting(fresh, file) != io::Storage::OK)
+        throw Database::NoAccess("accounts: the mended file cannot be put in its place");
     Log("the damaged accounts are kept as {}; what could be read of them goes on", aside);
 }
-
-bool IsLost(const std::string& file) { return fs::exists(Backup(file)) && (!fs::exists(file) || fs::is_empty(file)); }
 
 }
 
 std::unique_ptr<Database> OpenWhole(const std::string& file, const char* tables) {
     std::unique_ptr<Database> database;
     try {
-        if (IsLost(file)) throw Database::Damage("accounts: the file is empty");
         database = Open(file, tables);
-    } catch (const Database::Damage& damage) {
+        if (IsLost(*database, file)) throw Database::Damage("accounts: nobody is left");
+    } catch (const Database::NoAccess&) {
+        throw;
+    } catch (const std::runtime_error& damage) {  // what is damaged can look like anything
         Log("{}", damage.what());
+        database.reset();
         Mend(file, tables);
         database = Open(file, tables);
     }
-    KeepBackup(*database, file);
     return database;
 }
+
+void KeepCopy(const std::string& file) try {
+    Database database(file);
+    database.Check(), CheckRecords(database);
+    const std::string fresh = Backup(file) + ".new";
+    fs::remove(fresh);
+    Database::Query(database, "VACUUM INTO ?").With(fresh).Next();
+    io::Storage::MoveLasting(fresh, Backup(file));
+} catch (const std::exception& error) { Log("there is no new copy of the accounts: {}", error.what()); }
 
 }

@@ -31,10 +31,10 @@ constexpr const char* tables = R"(
 
 using Query = Database::Query;
 
-Store::Store(const std::string& folder) {
+Store::Store(const std::string& folder) : file_(folder + "/accounts.db") {
     std::filesystem::create_directories(folder);
     std::filesystem::permissions(folder, std::filesystem::perms::owner_all);
-    database_ = OpenWhole(folder + "/accounts.db", tables);
+    database_ = OpenWhole(file_, tables);
     RankedList::Prepare(*database_);
 }
 
@@ -47,6 +47,14 @@ void Store::Rollback() {
     if (database_->IsChanging()) Query(*database_, "ROLLBACK").Next();
 }
 bool Store::HasChanged() const { return database_->Changes() != changesBefore_; }
+
+void Store::MayCopy(int64_t now) {
+    constexpr int64_t pause = 15 * 60 * 1000;
+    if (copiedAt_ && std::abs(now - *copiedAt_) < pause) return;
+    if (copy_.valid() && copy_.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
+    copiedAt_ = now;
+    copy_ = std::async(std::launch::async, KeepCopy, file_);
+}
 
 std::optional<Store::Account> Store::Find(const char* sql, std::string_view text) {
     Query query(*database_, sql);

@@ -2,6 +2,7 @@
 #include "database.h"
 #include "foundation/fields.h"
 
+#include <future>
 #include <optional>
 
 namespace velmorine::server {
@@ -54,6 +55,10 @@ public:
     void Rollback();
     bool HasChanged() const;  // since Begin
 
+    // A good moment to copy the accounts to where damaged ones are mended from. It is done the first time, and then now
+    // and then, without holding anybody up.
+    void MayCopy(int64_t now);
+
     Database& database() { return *database_; }  // for what has a table of its own
 
 private:
@@ -63,8 +68,11 @@ private:
     void Erase(int64_t account, const char* shelf, int64_t key);
     std::optional<Account> Find(const char* sql, std::string_view text);
 
+    const std::string file_;
     std::unique_ptr<Database> database_;
     int64_t changesBefore_ = 0;
+    std::optional<int64_t> copiedAt_;
+    std::future<void> copy_;  // at the end, this waits for it
 };
 
 }

@@ -1,10 +1,6 @@
 #include "foundation/file/storage.h"
 #include "network/command/cards.h"
-#include "network/command/game.h"
 #include "server_test.h"
-#include "support/log_listener.h"
-
-#include <fstream>
 
 namespace velmorine::server {
 
@@ -42,49 +38,6 @@ TEST_F(ServerTest, LeavesAnAccountAsItIsWhenItIsMadeAgain) {
     const network::Player player = SignIn();
     EXPECT_EQ(player.nickname, "Star");
     EXPECT_EQ(player.level, 1);
-}
-
-// One page after the other, as a bad disk leaves it: whatever it held, the player comes back.
-TEST_F(ServerTest, SavesAccountsFromADamagedFile) {
-    SignIn();
-    Ask(AccountCommand::entryNickname, "Star");
-    Start();  // which keeps a copy
-    const int diamonds = SignIn().freeDiamond;
-    Ask(AccountCommand::changeNickname, "Moon");
-    server.reset();
-    const std::string file = accounts + "/accounts.db", whole = *io::Storage::ReadAllBytes(file);
-    ASSERT_EQ(whole.size() % 4096, 0);
-    int kept = 0;
-    for (size_t page = 0; page < whole.size(); page += 4096) {
-        SCOPED_TRACE(page / 4096);
-        std::string damaged = whole;
-        damaged.replace(page, 4096, 4096, 'x');
-        const std::string backup = *io::Storage::ReadAllBytes(file + ".backup");
-        io::Storage::WriteAllBytes(file, damaged);
-        const LogListener log;
-        Start();
-        EXPECT_NE(log.lines.find("damaged"), std::string::npos);
-        const network::Player player = SignIn();
-        EXPECT_TRUE(player.nickname == "Moon" || player.nickname == "Star") << player.nickname;
-        kept += player.nickname == "Moon";
-        EXPECT_EQ(player.freeDiamond, diamonds);
-        EXPECT_EQ(Ask(CardInventoryCommand::getCardList).result.size(), 5);
-        server.reset();
-        io::Storage::WriteAllBytes(file + ".backup", backup);
-    }
-    EXPECT_GT(kept, 2) << "what can be read is newer than the copy";
-    EXPECT_TRUE(std::filesystem::exists(file + ".damaged2"));
-}
-
-TEST_F(ServerTest, StartsAnewWhenNothingCanBeRead) {
-    SignIn();
-    server.reset();
-    for (auto name : {"/accounts.db", "/accounts.db.backup"}) std::ofstream(accounts + name) << std::string(5000, 'x');
-    const LogListener log;
-    Start();
-    me = {};
-    EXPECT_EQ(SignIn().level, 1);
-    EXPECT_EQ(io::Storage::ReadAllBytes(accounts + "/accounts.db.damaged"), std::string(5000, 'x'));
 }
 
 TEST_F(ServerTest, KnowsWhoAsks) {

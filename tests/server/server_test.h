@@ -33,7 +33,7 @@ template <class R> struct Reply {
 class ServerTest : public testing::Test {
 protected:
     ServerTest() { Start(); }
-    ~ServerTest() override { std::filesystem::remove_all(accounts); }
+    ~ServerTest() override { http.reset(), server.reset(), std::filesystem::remove_all(accounts); }
 
     void Start() {  // also anew
         http.reset(), server.reset();

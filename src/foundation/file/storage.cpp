@@ -85,6 +85,10 @@ private:
     int file_;
 };
 
+void SyncFolderOf(const std::string& path) {  // which knows its new name
+    Descriptor(fs::absolute(path).parent_path(), O_RDONLY | O_DIRECTORY).Sync();
+}
+
 int Write(const std::string& path, std::string_view bytes, const std::string& comment, bool lasts = false) {
     try {
         MakeFolderOf(path);
@@ -96,7 +100,7 @@ int Write(const std::string& path, std::string_view bytes, const std::string& co
             if (lasts) file.Sync();
             file.Close();
         });
-        if (lasts) Descriptor(fs::absolute(path).parent_path(), O_RDONLY | O_DIRECTORY).Sync();  // its new name
+        if (lasts) SyncFolderOf(path);
         return Storage::OK;
     } catch (const std::exception& error) { return Fail(error, comment, path); }
 }
@@ -173,6 +177,15 @@ int Storage::Move(const std::string& source, const std::string& destination) {
         if (error) throw std::system_error(error);
         return OK;
     } catch (const std::exception& error) { return Fail(error, "Move", source, destination); }
+}
+
+int Storage::MoveLasting(const std::string& source, const std::string& destination) {
+    try {
+        Descriptor(source, O_RDONLY).Sync();
+        fs::rename(source, destination);
+        SyncFolderOf(destination);
+        return OK;
+    } catch (const std::exception& error) { return Fail(error, "MoveLasting", source, destination); }
 }
 
 int Storage::Delete(const std::string& path) {

@@ -32,7 +32,9 @@ struct Storage {
     static std::optional<std::vector<std::string>> ReadAllLines(const std::string& path);
     static int Copy(const std::string& source, const std::string& destination, bool overwrite = false);
     static int Move(const std::string& source, const std::string& destination);  // to where no file is yet
-    static int Delete(const std::string& path);                                  // fine, too, if there is none
+    // In the place of another one, and as lasting as what WriteLasting writes.
+    static int MoveLasting(const std::string& source, const std::string& destination);
+    static int Delete(const std::string& path);  // fine, too, if there is none
 
     static std::error_code Try(const std::string& folder);   // whether a file of some size can be written there
     static void RemoveLeftovers(const std::string& folder);  // half-written files of games that were killed

@@ -1,0 +1,99 @@
+#include "foundation/file/storage.h"
+#include "network/command/cards.h"
+#include "network/command/game.h"
+#include "server_test.h"
+#include "support/log_listener.h"
+
+#include <fstream>
+
+// What a damaged file, or a lost one, leaves of the accounts.
+namespace velmorine::server {
+
+struct MendingTest : ServerTest {
+    const std::string file = accounts + "/accounts.db", copy = file + ".backup";
+};
+
+// One page after the other, as a bad disk leaves it: whatever it held, the player comes back.
+TEST_F(MendingTest, SavesAccountsFromADamagedFile) {
+    SignIn();
+    Ask(AccountCommand::entryNickname, "Star");
+    Start();
+    const int diamonds = SignIn().freeDiamond;  // which keeps a copy
+    Ask(AccountCommand::changeNickname, "Moon");
+    server.reset();
+    const std::string whole = *io::Storage::ReadAllBytes(file);
+    ASSERT_EQ(whole.size() % 4096, 0);
+    int kept = 0;
+    for (size_t page = 0; page < whole.size(); page += 4096) {
+        SCOPED_TRACE(page / 4096);
+        std::string damaged = whole;
+        damaged.replace(page, 4096, 4096, 'x');
+        const std::string backup = *io::Storage::ReadAllBytes(copy);
+        io::Storage::WriteAllBytes(file, damaged);
+        const LogListener log;
+        Start();
+        EXPECT_NE(log.lines.find("damaged"), std::string::npos);
+        const network::Player player = SignIn();
+        EXPECT_TRUE(player.nickname == "Moon" || player.nickname == "Star") << player.nickname;
+        kept += player.nickname == "Moon";
+        EXPECT_EQ(player.freeDiamond, diamonds);
+        EXPECT_EQ(Ask(CardInventoryCommand::getCardList).result.size(), 5);
+        server.reset();
+        io::Storage::WriteAllBytes(copy, backup);
+    }
+    EXPECT_GT(kept, 2) << "what can be read is newer than the copy";
+    EXPECT_TRUE(std::filesystem::exists(file + ".damaged2"));
+}
+
+TEST_F(MendingTest, StartsAnewWhenNothingCanBeRead) {
+    SignIn();
+    server.reset();
+    for (auto& name : {file, copy}) std::ofstream(name) << std::string(5000, 'x');
+    const LogListener log;
+    Start();
+    me = {};
+    EXPECT_EQ(SignIn().level, 1);
+    EXPECT_EQ(io::Storage::ReadAllBytes(file + ".damaged"), std::string(5000, 'x'));
+}
+
+TEST_F(MendingTest, TheCopyAloneIsEnough) {
+    const int64_t player = SignIn().objectId;
+    Ask(AccountCommand::entryNickname, "Star");
+    const std::map<const char*, std::function<void()>> losses = {
+        {"gone", [] {}},
+        {"empty", [this] { std::ofstream(file).flush(); }},
+        {"cut off", [this] { std::ofstream(file) << "SQLite"; }},
+        {"only begun", [this] { Database(file).Run("PRAGMA journal_mode = WAL"); }},
+        {"without anybody", [this] { Store empty(accounts); }}};
+    for (auto& [what, lose] : losses) {
+        SCOPED_TRACE(what);
+        Start();
+        SignIn();  // which renews the copy
+        server.reset();
+        std::filesystem::remove(file), lose();
+        const LogListener log;
+        Start();
+        EXPECT_EQ(SignIn().objectId, player);
+        EXPECT_EQ(Me().nickname, "Star");
+    }
+    const auto count = [this] { return std::distance(std::filesystem::directory_iterator(accounts), {}); };
+    server.reset();
+    const auto files = count();
+    Start(), server.reset();
+    EXPECT_EQ(count(), files) << "it is mended once";
+}
+
+TEST_F(MendingTest, ThereIsACopySinceTheFirstAccountButNoneIsMadeDuringAPlay) {
+    EXPECT_FALSE(std::filesystem::exists(copy)) << "of nobody";
+    SignIn();
+    const auto read = [this] { return server.reset(), *io::Storage::ReadAllBytes(copy); };
+    const std::string first = read();
+    Start();
+    Ask(GameCommand::stageStart, 1, Difficult::EASY, -1);
+    EXPECT_EQ(read(), first);
+    Start();
+    Ask(AccountCommand::entryNickname, "Star");
+    EXPECT_NE(read(), first);
+}
+
+}
