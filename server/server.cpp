@@ -6,6 +6,7 @@
 #include "rules/news.h"
 
 #include <httplib.h>
+#include <netinet/tcp.h>
 
 #include <chrono>
 #include <set>
@@ -16,7 +17,7 @@ namespace {
 
 constexpr int usualPort = 47211;
 constexpr size_t longestQuestion = 1 << 20;
-constexpr size_t threads = 32;  // one for each connection, which players' devices keep open for a while
+constexpr size_t threads = 32;  // one for each question that is on its way
 
 int64_t MachineClock() {
     using namespace std::chrono;
@@ -36,7 +37,15 @@ Language LanguageOf(std::string_view name) {
 }
 
 struct Server::Running {
-    httplib::Server http;
+    struct Http : httplib::Server {
+        // Once it is bound. By itself, the library lets five wait, and gives a thread to who says nothing.
+        void LetManyWait() {
+            const int seconds = 3600;
+            setsockopt(svr_sock_, IPPROTO_TCP, TCP_DEFER_ACCEPT, &seconds, sizeof seconds);
+            ::listen(svr_sock_, SOMAXCONN);
+        }
+    };
+    Http http;
     std::unique_ptr<Content> content;
     std::unique_ptr<Store> store;
     std::unique_ptr<Api> api;
@@ -61,11 +70,10 @@ struct Server::Running {
     }
 
     void Serve(const std::string& assets, const std::string& key, std::function<int64_t()> clock) {
+        http.LetManyWait();
         http.new_task_queue = [] { return new httplib::ThreadPool(threads); };
         http.set_payload_max_length(longestQuestion);
-        // A game that starts may take its time between its connection and its question. Those that are idle would hold
-        // up the end.
-        http.set_keep_alive_timeout(10), http.set_keep_alive_max_count(1);
+        http.set_keep_alive_max_count(1);  // those that are idle would hold up the end
         http.set_read_timeout(5), http.set_write_timeout(5);
         http.set_mount_point("/songs", assets + "songs"), http.set_mount_point("/new_bgm", assets + "new_bgm");
         http.set_mount_point("/", assets + "server");

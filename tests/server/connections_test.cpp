@@ -1,0 +1,25 @@
+#include "server_test.h"
+
+#include <arpa/inet.h>
+#include <netinet/in.h>
+#include <sys/socket.h>
+
+namespace velmorine::server {
+
+TEST_F(ServerTest, ManyWhoComeAtOnceAndSayNothingHoldNobodyUp) {
+    using namespace std::chrono;
+    const int port = std::stoi(server->address().substr(server->address().rfind(':') + 1));
+    sockaddr_in here{.sin_family = AF_INET, .sin_port = htons(uint16_t(port)), .sin_addr = {}, .sin_zero = {}};
+    here.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    std::vector<int> silent;
+    const auto begin = steady_clock::now();
+    for (int i = 0; i < 200; ++i) {
+        silent.push_back(socket(AF_INET, SOCK_STREAM, 0));
+        ASSERT_EQ(connect(silent.back(), reinterpret_cast<const sockaddr*>(&here), sizeof here), 0);
+    }
+    SignIn();
+    EXPECT_LT(steady_clock::now() - begin, 3s);
+    for (const int each : silent) close(each);
+}
+
+}
