@@ -19,7 +19,7 @@ static void Do(Page& page, const std::string& said) {
     double x = 0, y = 0, wayX = 0, wayY = 0;
     if (word == "show") {
         std::string language, maker, url;
-        words >> language >> maker >> url;
+        std::getline(words >> language >> maker >> std::ws, url);
         page.Show(url, language, maker == "own");
     } else if (word == "size") {
         int width = 1, height = 1;
