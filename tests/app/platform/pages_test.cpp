@@ -1,7 +1,9 @@
-#include "app/browser_view.h"
 #include "app/game_test.h"
+#include "app/page_view.h"
+#include "screens/lobby/lobby_scene.h"
 #include "shared_ui/view_control.h"
 #include "shared_ui/web/webview_manager.h"
+#include "state/lobby/message_control.h"
 
 #include <httplib.h>
 #include <nlohmann/json.hpp>
@@ -64,6 +66,37 @@ TEST_F(GameTest, TheNewsInTheBrowserLeadIntoTheGame) {
         EXPECT_TRUE(isGone);
     }
     host::Device::opener = {};
+    host::Service<host::WebView>() = std::make_unique<host::WebView>();
+}
+
+TEST_F(GameTest, TheNewsInTheGameLeadOn) {
+    if (!WebProgram::isThere()) GTEST_SKIP() << "what draws pages is not installed";
+    host::Service<host::WebView>() = std::make_unique<PageView>();
+    LobbyScene::isGreeting = false;
+    Startup::Load();
+    ASSERT_TRUE(ReachesTitle());
+    SceneControl::OpenScene(SCENE_TYPE::Lobby);
+    ASSERT_TRUE(Reaches(SCENE_TYPE::Lobby));
+    ValueOf(MessageControl::GetUnreadWebNoticeMessage());
+    EXPECT_GT(MessageControl::WebNoticeCount(), 0);
+
+    player.Run(1);
+    EXPECT_TRUE(player.Press("btnPostBox"));
+    ASSERT_TRUE(Until([] { return host::Service<host::WebView>()->hasPicture(); })) << log.lines;
+    const host::Stand page = WebviewManager::GetRoot()->object().Find("page")->Standing();
+    const host::Vec2 firstNews = page.toRoot(page.rect.min + page.rect.size() * host::Vec2{0.25f, 0.65f});
+    double last = realClock();  // its pictures and links come a moment after the page
+    EXPECT_TRUE(Until([&] {
+        if (!WebviewManager::IsShow() || realClock() < last + 1) return !WebviewManager::IsShow();
+        last = realClock();
+        player.TakePicture("web_news");
+        const host::Vec2 at = player.canvas.ToPixels(firstNews);
+        player.Touch({{host::Touch::Began, 0, at}}), player.Touch({{host::Touch::Ended, 0, at}});
+        return false;
+    })) << log.lines;
+    EXPECT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
+    EXPECT_EQ(MessageControl::WebNoticeCount(), 0) << "he has read them";
+    LobbyScene::isGreeting = true;
     host::Service<host::WebView>() = std::make_unique<host::WebView>();
 }
 
