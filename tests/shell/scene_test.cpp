@@ -1,6 +1,7 @@
 #include "shell/overlay/fade.h"
 #include "shell/overlay/loading_indicator.h"
 #include "shell/popup/message_popup.h"
+#include "shell/scene/touch_lock.h"
 #include "shell/shell_test.h"
 #include "support/own_layouts.h"
 
@@ -134,10 +135,12 @@ TEST_F(SceneTest, TheScreenOfASceneThatIsOverTellsNothing) {
     auto* list = player.scene.root.Find("list")->Get<SceneView>();
     list->BindEvent(SceneView::SystemEvent::Back, [] { journal += "told "; });
     list->DoEvent(SceneView::SystemEvent::Back);
+    const Ref scene = SceneControl::Instance<TestScene>();
     TestScene::waits = true;
     SceneControl::OpenScene(Store);
     list->DoEvent(SceneView::SystemEvent::Back);
     EXPECT_EQ(journal, "open told close ");
+    EXPECT_FALSE(scene->Start([]() -> host::Routine { co_await host::NextFrame(); }()));
 }
 
 TEST_F(SceneTest, TasksAndRoutinesEndWithTheirState) {
@@ -190,6 +193,10 @@ TEST_F(SceneTest, TheBackKeyGoesToWhoIsOnTop) {
     SceneControl::IsEnableBackButton = false;
     EXPECT_TRUE(isRefused());
     SceneControl::IsEnableBackButton = true;
+    {
+        const TouchLock lock;
+        EXPECT_TRUE(isRefused());
+    }
     LoadingIndicator::Active();
     EXPECT_TRUE(isRefused());
     LoadingIndicator::Complete();

@@ -41,7 +41,6 @@ host::Routine InstallMusicPresenter::Run() {
     const Song* song = MusicDataWrapper::GetData(music);
     const bool isReachable = host::Device::Reach() != host::Device::Network::None;
     const bool isWhole = song && (song->IsInstalledAll() || (isReachable && co_await Install(music)));
-    SceneControl::EnabledEventSystem(false);
     if (isWhole) co_return Close(true);
     if (isReachable) co_await TellOfFailure();
     else co_await ViewControl::OpenNetworkNotConnectedPopup(true);

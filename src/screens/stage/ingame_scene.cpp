@@ -125,7 +125,8 @@ static host::Routine OfferHeadphones() {
 
 void IngameScene::OnRetry() {
     PlaySound(PopupSoundType::Select);
-    if (HeadphoneGate::IsOpen()) return Go(STATE::Retry, SCENE_TYPE::IngameLoading, 0.8f);
+    if (GameControl::PlayMode == PLAYMODE_TYPE::MoviePlayer || HeadphoneGate::IsOpen())
+        return Go(STATE::Retry, SCENE_TYPE::IngameLoading, 0.8f);
     Go(STATE::Retry, SCENE_TYPE::Lobby, 0.4f);
     CoroutineTaskManager::AddTask(OfferHeadphones());
 }

@@ -19,6 +19,7 @@
 #include "state/account/login_control.h"
 #include "state/account/tutorial_control.h"
 #include "state/music/live_videos.h"
+#include "state/music/select_music_control.h"
 #include "state/stage/stage_control.h"
 
 namespace velmorine {
@@ -55,9 +56,7 @@ host::Routine IngameLoadingScene::Load() {
     if (Restart::IsRestarting) co_return;
     if (!isInstalled || !co_await LoadAll()) co_return GoBack();
 
-    // Only now is anything paid: a damaged song costs nothing.
-    auto accepted = IsMode(PLAYMODE_TYPE::Game) ? StageControl::StageStart(TutorialControl::IsCompleted())
-                                                : AtOnce(int(ResponseCode::OK));
+    auto accepted = Pay();
     const auto rest = Start(Run(loading_->OnLoading_N_FinalCleanup()));
     const int code = co_await accepted;
     if (code != ResponseCode::OK) co_return co_await TellRefusal(code);
@@ -68,6 +67,15 @@ host::Routine IngameLoadingScene::Load() {
         co_await host::Until([this] { return View().IsClickSyncButton(); });
     }
     co_await GoToIngame();
+}
+
+// Only once all has loaded: what can't be had, or is damaged, costs nothing. Who sees a live video again from its pause
+// has paid for it.
+Answer<int> IngameLoadingScene::Pay() {
+    if (IsMode(PLAYMODE_TYPE::Game)) return StageControl::StageStart(TutorialControl::IsCompleted());
+    if (IsMode(PLAYMODE_TYPE::MoviePlayer) && SceneControl::PrevSceneId() != SCENE_TYPE::Ingame)
+        return SelectMusicControl::VideoStart(GameControl::SelectedMusicCode);
+    return AtOnce(int(ResponseCode::OK));
 }
 
 // While a popup asks what to do about the server, nothing goes on behind it.

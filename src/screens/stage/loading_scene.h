@@ -2,6 +2,7 @@
 #include "play/loading/game_control.h"
 #include "play/loading/ingame_loading.h"
 #include "screens/stage/loading_view.h"
+#include "shell/answer.h"
 #include "shell/scene/scene.h"
 
 namespace velmorine {
@@ -19,6 +20,7 @@ class IngameLoadingScene : public Scene {
     void ShowLayout();
 
     host::Routine Load();
+    Answer<int> Pay();
     host::Async<bool> LoadAll();
     host::Routine Run(host::Routine steps);
     host::Async<std::string> LoadLiveVideo();

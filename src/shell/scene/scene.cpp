@@ -36,15 +36,16 @@ void Scene::Open(WidgetView* mainView, SceneView* sceneView) {
     OnLayout();
 }
 
+// The old screen still shows for a while. All that is in it may want to tell something, and lists that roll on or
+// offers that end there fill themselves by the scene: so that keeps its views as long as they are there.
 void Scene::Close() {
+    isOver_ = true;
     StopRoutines();
     CloseState();
     OnClose();
-    // The old screen still shows for a while, and all that is in it may want to tell something.
     if (SceneViewComponent) Silence(SceneViewComponent->object());
     for (int key : {10001, 10002, 10003})
         if (MainViewComponent) MainViewComponent->RemoveEvent(key);
-    MainViewComponent = {}, SceneViewComponent = {};
 }
 
 void Scene::Update() {
@@ -71,7 +72,7 @@ void Scene::SetStateOpenScene(SCENE_TYPE sceneType, bool isBackButton, std::func
 }
 
 Ref<host::Job> Scene::Start(host::Routine routine) {
-    return host::Scene::Get().routines.Start(std::move(routine), {}, this);
+    return isOver_ ? Ref<host::Job>() : host::Scene::Get().routines.Start(std::move(routine), {}, this);
 }
 
 }

@@ -26,7 +26,7 @@ public:
     void AppResume() { OnAppResume(); }
 
     int State() const { return state_; }
-    bool IsOpened() const { return MainViewComponent || SceneViewComponent; }
+    bool IsOpened() const { return !isOver_ && (MainViewComponent || SceneViewComponent); }
     const std::set<std::string>& Capabilities() const { return capabilities; }
 
     // A scene that leaves its states, and asks for another one. Back is `SetStateOpenScene(PrevSceneId, true)`.
@@ -51,7 +51,7 @@ protected:
     void RemoveStateTask(int id) { stateTask.Remove(id); }
     void ResetStateTask(std::function<void()> task) { stateTask.Clear(), stateTask.Add(std::move(task)); }
 
-    Ref<host::Job> Start(host::Routine routine);  // ends with the scene
+    Ref<host::Job> Start(host::Routine routine);  // ends with the scene, and does not begin after it
 
     host::Listeners<> stateTask, stateClose;
     Ref<WidgetView> MainViewComponent;
@@ -63,6 +63,7 @@ private:
     void CloseState();
     void StopRoutines();
     int state_ = 0;
+    bool isOver_ = false;
 };
 
 }

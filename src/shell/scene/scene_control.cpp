@@ -45,7 +45,6 @@ struct State {
 std::vector<SCENE_TYPE> stack;
 std::map<SCENE_TYPE, std::function<std::unique_ptr<Scene>()>> factories;
 std::vector<std::unique_ptr<Scene>> closed;  // one of their functions may still run, and their screen still shows
-std::optional<TouchLock> eventLock;
 int requests = 0, hideGeneration = 0;
 
 void DropInstance() {
@@ -118,7 +117,6 @@ void SceneControl::Close() {
     state = {};
     OpenChangingListener = OpenCompleteListener = {};
     ForceBackgroundLoading = false;
-    eventLock.reset();
     ++requests, ++hideGeneration;
 }
 
@@ -185,7 +183,9 @@ void SceneControl::Update() {
 
 void SceneControl::Back() {
     if (TakeBackKey && TakeBackKey()) return;
-    if (!IsEnableBackButton || Wait::IsActive() || Fade::IsActive() || LoadingIndicator::IsActive()) return;
+    if (!IsEnableBackButton || TouchLock::IsHeld() || Wait::IsActive() || Fade::IsActive() ||
+        LoadingIndicator::IsActive())
+        return;
     if (Popup* popup = Popup::Focused()) return popup->OnBack();
     if (CloseMenu && CloseMenu()) return;
     if (state.instance) state.instance->Back();
@@ -229,11 +229,6 @@ static void SetSceneLayout(bool isShown) {
 }
 void SceneControl::ShowSceneLayout() { SetSceneLayout(true); }
 void SceneControl::HideSceneLayout() { SetSceneLayout(false); }
-
-void SceneControl::EnabledEventSystem(bool isLock) {
-    if (isLock) eventLock.emplace();
-    else eventLock.reset();
-}
 
 SceneHide::SceneHide() : generation_(SceneControl::HideScene() ? hideGeneration : -1) {}
 SceneHide::~SceneHide() {

@@ -108,7 +108,8 @@ int Control::GetPlayHeadphoneCount(int16_t music, Difficult difficult) {
 }
 
 Answer<int> Control::VideoStart(int16_t music) {
-    return Ask(VideoWatchCommand::videoStart(music), [] {});
+    return Ask(VideoWatchCommand::videoStart(music),
+               [=] { UserControl::DecreaseVideoWatchItem(GetVideoWatchItemCount(music)); });
 }
 
 // What is behind the notes

@@ -43,7 +43,7 @@ public:
     static int GetPlayHeadphoneCount(int16_t music, Difficult difficult);  // that a play costs now
     static bool IsHeadphoneDiscountEvent();
     static int GetVideoWatchItemCount(int16_t music) { return MusicDataWrapper::VideoWatchItemCount(music); }
-    static Answer<int> VideoStart(int16_t music);  // before a live video is watched
+    static Answer<int> VideoStart(int16_t music);  // pays for a live video
 
     // What is behind the notes, for each song. New ones take over what the player likes, if they have a video.
     static void UpdateMusicGameModeList();

@@ -1,57 +1,109 @@
 #include "app/music/start_song.h"
 #include "masterdata/player/user_control.h"
+#include "play/loading/game_control.h"
 #include "play/screen/ingame_view.h"
 #include "state/music/live_video_control.h"
-#include "state/music/select_music_control.h"
+#include "state/music/live_videos.h"
+#include "support/unsteady_line.h"
 
 namespace velmorine {
+namespace {
 
-TEST_F(GameTest, ALiveVideoIsWatchedForATicketAndPlaysBehindTheNotes) {
-    Startup::Load();
-    ASSERT_TRUE(ReachesTitle());
-    constexpr int16_t music = 1, free = 1, locked = 2;
-    const auto choose = [&] {
+constexpr int16_t music = 1, open = 1, locked = 2;  // the second opens with a clear at NORMAL
+
+struct LiveVideoTest : GameTest {
+    LiveVideoTest() {
+        Startup::Load();
+        EXPECT_TRUE(ReachesTitle());
+    }
+    void Choose() {
         GameControl::ForceSelectedMusicCode = music;
         SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
         ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
         player.Run(1);
-    };
-    const auto press = [&](const char* button) {
-        EXPECT_TRUE(PressOnce(*this, button)) << button << "\n" << log.lines;
+    }
+    void Press(const char* button) {
+        ASSERT_TRUE(PressOnce(*this, button)) << button << "\n" << log.lines;
         player.Run(0.7);
-    };
-    const auto video = [] { return IngameView::Instance()->Session().Setup().song.video; };
-    ASSERT_NO_FATAL_FAILURE(choose());
+    }
+    static std::string Video() { return IngameView::Instance()->Session().Setup().song.video; }
+};
+
+}
+
+TEST_F(LiveVideoTest, IsWatchedForATicketAndPlaysBehindTheNotes) {
+    ASSERT_NO_FATAL_FAILURE(Choose());
 
     // Without a ticket there is nothing to press.
+    const int tickets = UserControl::VideoWatchItem();
     UserControl::VideoWatchItem.Set(0);
-    press("LiveButton");
+    Press("LiveButton");
     player.TakePicture("popup_WatchLiveVideoLocked");
-    press("selectButton");
+    Press("selectButton");
     EXPECT_TRUE(Popup::Focused());
-    press("btnCancel");
+    Press("btnCancel");
     EXPECT_TRUE(SceneControl::IsCurrentScene(SCENE_TYPE::SelectMusic));
 
-    UserControl::VideoWatchItem.Set(3);
-    press("LiveButton"), press("selectButton");
+    UserControl::VideoWatchItem.Set(tickets);
+    Press("LiveButton"), Press("selectButton");
     ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame)) << log.lines;
-    EXPECT_EQ(UserControl::VideoWatchItem(), 3 - SelectMusicControl::GetVideoWatchItemCount(music));
-    EXPECT_NE(video(), "");
+    EXPECT_EQ(UserControl::VideoWatchItem(), tickets - 1);
+    EXPECT_NE(Video(), "");
     player.Run(20), player.TakePicture("live_video_alone");
 
-    // The other one opens with a clear at NORMAL. Who has it chosen sees that, but can't choose it.
-    GameControl::PlayMode = PLAYMODE_TYPE::Game;
-    ASSERT_NO_FATAL_FAILURE(choose());
-    press("DecisionButton"), press("backgrounds[2]"), press("liveVideo");
+    // Who has the other one chosen sees the first, but can't choose it.
+    ASSERT_NO_FATAL_FAILURE(Choose());
+    Press("DecisionButton"), Press("backgrounds[2]"), Press("liveVideo");
     player.TakePicture("popup_LiveVideoLocked");
-    EXPECT_EQ(LiveVideoControl::SelectedVideoCode(), free);
-    EXPECT_FALSE(LiveVideoControl::IsNew(free));
+    EXPECT_EQ(LiveVideoControl::SelectedVideoCode(), open);
+    EXPECT_FALSE(LiveVideoControl::IsNew(open));
     EXPECT_TRUE(LiveVideoControl::IsNew(locked));
-    press("btnCancel"), press("startButton");
+    Press("btnCancel"), Press("startButton");
     ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame)) << log.lines;
-    EXPECT_NE(video(), "");
+    EXPECT_NE(Video(), "");
     player.Run(20), player.TakePicture("live_video_behind");
     EXPECT_EQ(Complaints(), "");
+}
+
+TEST_F(LiveVideoTest, ThatCannotBeHadCostsNothing) {
+    network::Storage<int16_t, LiveVideoData>::Find(open)->videoLabel = "nowhere";
+    const int tickets = UserControl::VideoWatchItem();
+    ASSERT_NO_FATAL_FAILURE(Choose());
+    Press("LiveButton"), Press("selectButton");
+    ASSERT_TRUE(Until([] { return Popup::Focused(); }));
+    player.Run(0.5), player.TakePicture("live_video_nowhere");
+    Press("btnOk");
+    ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
+    EXPECT_EQ(UserControl::VideoWatchItem(), tickets);
+    EXPECT_TRUE(ValueOf(UserControl::UpdatePlayerInfo()));
+    EXPECT_EQ(UserControl::VideoWatchItem(), tickets);
+    Press("LiveButton");
+}
+
+// The player is told, and can touch what he is told.
+TEST_F(LiveVideoTest, WhoseStartFailsLocksNothing) {
+    UnsteadyLine line;
+    line.Take([](const std::string& method) {
+        return method == "videoStart" ? UnsteadyLine::Fault::Refused : UnsteadyLine::Fault::None;
+    });
+    ASSERT_NO_FATAL_FAILURE(Choose());
+    Press("LiveButton"), Press("selectButton");
+    ASSERT_TRUE(Until([] { return Popup::Focused(); }));
+    Press("btnOk");
+    EXPECT_TRUE(Until([] { return Restart::IsRestarting; }));
+    EXPECT_TRUE(ReachesTitle()) << log.lines;
+}
+
+TEST_F(LiveVideoTest, WhoIsCalledAwayWhileAPlayBeginsCanTouchAllThere) {
+    ASSERT_NO_FATAL_FAILURE(Choose());
+    Press("DecisionButton");
+    ASSERT_TRUE(PressOnce(*this, "startButton"));
+    player.Run(0.1);
+    SceneControl::OpenScene(SCENE_TYPE::Store);
+    ASSERT_TRUE(Reaches(SCENE_TYPE::Store));
+    Press("TabHeadphone");
+    player.Stroke(host::Key::Escape);
+    EXPECT_TRUE(Until([] { return !SceneControl::IsCurrentScene(SCENE_TYPE::Store); }));
 }
 
 }

@@ -161,6 +161,16 @@ TEST_F(ShopTest, ShowsWhatWasSoldOutMeanwhile) {
     EXPECT_TRUE(StandOf(**place)->Find("soldOutLayout")->active());
 }
 
+TEST_F(ShopTest, AnOfferMayEndWhileThePlayerLeaves) {
+    for (const StoreTab tab : {StoreTab::CardPack, StoreTab::Recommend}) {
+        SCOPED_TRACE(int(tab));
+        ASSERT_TRUE(Enters(tab)) << log.lines;
+        SceneControl::OpenScene(SCENE_TYPE::Lobby);
+        host::Clock::real += 100 * 24 * 3600;  // the machine slept
+        EXPECT_TRUE(Reaches(SCENE_TYPE::Lobby)) << log.lines;
+    }
+}
+
 TEST(StoreItemsView, IsReadFromLeftToRight) {
     for (int count = 1; count < 12; ++count) {
         std::vector<int> upper, lower;

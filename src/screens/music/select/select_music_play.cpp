@@ -9,6 +9,7 @@
 #include "shell/overlay/fade.h"
 #include "shell/overlay/loading_indicator.h"
 #include "shell/presenter/presenter_factory.h"
+#include "shell/scene/touch_lock.h"
 #include "state/events/game_event_control.h"
 #include "state/events/league_weekly_control.h"
 #include "state/music/live_video_control.h"
@@ -157,23 +158,12 @@ host::Routine SelectMusicScene::WatchLive() {
     co_await StartMovie();
 }
 
-// From here on the player can only watch: the server takes what the play costs, and the screen goes dark.
+// From here on the player can only watch. What the play costs is shown now, and taken once it has loaded.
 host::Routine SelectMusicScene::InstallCheck() {
-    const int before = State();
+    const TouchLock lock;
     SetState(StateType::InstallCheck);
-    SceneControl::EnabledEventSystem(true), SceneControl::IsEnableBackButton = false;
-    const int16_t music = GameControl::SelectedMusicCode;
-    if (GameControl::PlayMode == PLAYMODE_TYPE::MoviePlayer) {
-        if (co_await Control::VideoStart(music) != ResponseCode::OK) {
-            SceneControl::EnabledEventSystem(false), SceneControl::IsEnableBackButton = true;
-            GameControl::PlayMode = PLAYMODE_TYPE::Game;
-            co_return SetState(StateType(before));
-        }
-        UserControl::DecreaseVideoWatchItem(Control::GetVideoWatchItemCount(music));
-        SoundFx::Play(AssetPathControl::SOUND_START_MUSICSELECT);
-    } else {
-        co_await HeadphoneGate::ShowPayment();
-    }
+    if (GameControl::PlayMode == PLAYMODE_TYPE::MoviePlayer) SoundFx::Play(AssetPathControl::SOUND_START_MUSICSELECT);
+    else co_await HeadphoneGate::ShowPayment();
     co_await GoToIngame();
 }
 
@@ -186,7 +176,6 @@ host::Routine SelectMusicScene::GoToIngame() {
     Fade::Out({0, 0, 0, 1}, 0.5f, [take = isDark.Taker()] { take(true); });
     co_await isDark;
     GameControl::SelectedAlbumCode = selectAlbumCode;
-    SceneControl::EnabledEventSystem(false), SceneControl::IsEnableBackButton = true;
     SceneControl::OpenScene(SCENE_TYPE::IngameLoading);
 }
 

@@ -44,7 +44,6 @@ void SelectMusicScene::OpenHelp(TutorialHelpControl::STATE state) {
 
 void SelectMusicScene::OnOpen() {
     capabilities.insert("topView");
-    SceneControl::IsEnableBackButton = true;
     PlayMusic();
     subscriptions_.push_back(UpdateTunnel::Add("com.corvanthel.update.leagueweekly", [this](auto&) { ShowRank(); }));
     subscriptions_.push_back(BroadcastTunnel<std::string, std::string>::Add(

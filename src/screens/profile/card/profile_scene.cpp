@@ -132,11 +132,9 @@ void ProfileScene::Reverse() {
 
 host::Routine ProfileScene::Move() {
     const TouchLock lock;
-    isBackLock_ = true;
     co_await host::Until([this] { return !view().mainView().IsMoving(); });
     view().mainView().OnExpanded(isExpand_);
     SetState(isExpand_ ? StateType::MainFrontExpand : StateType::MainFront);
-    isBackLock_ = false;
 }
 
 host::Routine ProfileScene::ChangeText(PresenterFactory::Type presenter, Record param, int thanks) {
@@ -149,7 +147,7 @@ host::Routine ProfileScene::ChangeText(PresenterFactory::Type presenter, Record 
 
 void ProfileScene::OnBack() {
     const auto state = StateType(State());
-    if (isBackLock_ || state == StateType::RequstStatistics) return;
+    if (state == StateType::RequstStatistics) return;
     if (isExpand_) return Expand();
     PlaySound(PopupSoundType::Cancel);
     if (state == StateType::Profile || state == StateType::Nation) return EnterMain();

@@ -44,7 +44,7 @@ private:
     std::vector<int64_t> pictures_;  // that are shown, by their codes
     int64_t selectedProfileCode_ = -1;
     int16_t selectedNationCode_ = -1;
-    bool isExpand_ = false, isReverse_ = false, isBackLock_ = false, isNationInitialize_ = false;
+    bool isExpand_ = false, isReverse_ = false, isNationInitialize_ = false;
 };
 
 }

@@ -21,11 +21,14 @@ host::Routine MyRoomScene::OpenSelectFavoritePopup() {
     const auto item = std::ranges::find(param.profileItems, marked, &Profile::Code);  // his may be another picture
     param.selectedIndex = item == param.profileItems.end() ? -1 : int(item - param.profileItems.begin());
     param.useBtnClose = param.selectedIndex < 0;  // else the button takes the one who is marked
-    param.selectCallback = [this, items = param.profileItems](Popup&, int index) {
+    param.selectCallback = [room = Ref(this), items = param.profileItems](Popup&, int index) {
         PlaySound(PopupSoundType::Small);
-        SelectedProfileCode = items[size_t(index)]->Code();
+        if (room) room->SelectedProfileCode = items[size_t(index)]->Code();
     };
-    param.onClickedSelectHandler = [this](Popup& popup) { Start(SelectFavorite(&popup)); };
+    param.onClickedSelectHandler = [room = Ref(this)](Popup& popup) {  // which may outlive it
+        if (room) room->Start(room->SelectFavorite(&popup));
+        else popup.Close();
+    };
     SceneControl::IsEnableBackButton = true;
     {
         const auto busy = LoadingIndicator::Hold();

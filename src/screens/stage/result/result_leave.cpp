@@ -6,6 +6,7 @@
 #include "shell/overlay/loading_indicator.h"
 #include "shell/popup/message_popup.h"
 #include "shell/popup/popup_sound.h"
+#include "shell/scene/touch_lock.h"
 #include "state/music/music_ranking_control.h"
 #include "state/music/select_music_control.h"
 #include "state/stage/stage_control.h"
@@ -47,12 +48,11 @@ host::Routine ResultScene::Retry() {
     if (!co_await LearnTopRank()) co_return;
 
     fadeOut_ = {.start = host::Clock::now, .length = 0.4};
-    SceneControl::EnabledEventSystem(true);
+    const TouchLock lock;
     co_await HeadphoneGate::ShowPayment();
     Answer<bool> isDark;
     Fade::Out({0, 0, 0, 1}, 0.5f, [take = isDark.Taker()] { take(true); });
     co_await isDark;
-    SceneControl::EnabledEventSystem(false);
     GameControl::PlayMode = PLAYMODE_TYPE::Game;
     SetStateOpenScene(SCENE_TYPE::IngameLoading);
 }

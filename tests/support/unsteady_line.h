@@ -1,0 +1,56 @@
+#pragma once
+#include "native/system/system_bridge.h"
+#include "network/client.h"
+#include "support/loopback_server.h"
+#include "wire/cipher.h"
+
+#include <mutex>
+
+namespace velmorine {
+
+// Stands between the game and its server, and spoils the answers that a test names.
+class UnsteadyLine : public LoopbackServer {
+public:
+    enum class Fault { None, Unreachable, AnswerLost, Refused };
+
+    UnsteadyLine() {
+        server.Post("/api", [this](const httplib::Request& request, httplib::Response& response) {
+            const std::string key = SystemBridge::CopyStringManaged(SystemBridge::SYSBRIDGE_KEY_CIPHER);
+            const std::string vector = request.get_header_value(wire::HEADER_VECTOR);
+            const auto question = wire::ReadRequest(Cipher::decrypt(key, vector, request.body).value_or(""));
+            const std::lock_guard lock(sync_);
+            const Fault fault = spoils_(question ? question->method : "");
+            if (fault == Fault::Unreachable) return void(response.status = 503);
+            if (fault == Fault::Refused) {
+                const std::string refusal = R"({"code":)" + std::to_string(refusal_) + R"(,"result":null,"invoke":[]})";
+                return response.set_content(*Cipher::encrypt(key, vector, refusal), "text/plain");
+            }
+            httplib::Headers headers;
+            for (const char* name : {wire::HEADER_VECTOR, wire::HEADER_API_VERSION, wire::HEADER_ASSET_VERSION,
+                                     wire::HEADER_ASSET_IGNORE, wire::HEADER_ACCESS_TOKEN})
+                if (request.has_header(name)) headers.emplace(name, request.get_header_value(name));
+            const size_t path = behind_.rfind('/');
+            const auto answer = httplib::Client(behind_.substr(0, path))
+                                    .Post(behind_.substr(path), headers, request.body, "text/plain");
+            response.status = answer && fault != Fault::AnswerLost ? answer->status : 503;
+            if (response.status == 200) response.set_content(answer->body, "text/plain");
+        });
+        Start();
+    }
+    ~UnsteadyLine() { Stop(); }
+
+    // From now on until the game starts anew. It is asked on another thread, for each question in its turn.
+    void Take(std::function<Fault(const std::string& method)> fault, int refusal = ResponseCode::EXCEPT) {
+        const std::lock_guard lock(sync_);
+        spoils_ = std::move(fault), refusal_ = refusal;
+        if (Client::endpoint != Url("/api")) behind_ = std::exchange(Client::endpoint, Url("/api"));
+    }
+
+private:
+    std::mutex sync_;
+    std::function<Fault(const std::string& method)> spoils_;
+    int refusal_ = 0;
+    std::string behind_;
+};
+
+}
