@@ -83,7 +83,7 @@ Answer<int> Control::GetStatus() {
 // One comes each day at a certain hour, and one at the first look of a day.
 bool Control::IsAutoUpdateTime(DateTime last, DateTime now) {
     constexpr Ticks day = std::chrono::hours(24), hour = std::chrono::hours(ForceUpdateHour);
-    if (last == DateTime::MinValue || now >= last + day) return true;
+    if (last == DateTime::MinValue || now >= last + day || last > now + day) return true;  // the clock was ahead once
     return (last + -hour).Date() < (now + -hour).Date();
 }
 

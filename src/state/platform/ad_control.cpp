@@ -62,9 +62,10 @@ bool Control::IsADEnable(ADType type) {
     const Data* slot = GetData(type);
     if (!slot || !slot->data.isEnable) return false;
     if (type != ADType::DIAMOND1 && type != ADType::DIAMOND2) return true;
-    const Ticks cool = std::chrono::hours(slot->data.coolTimeHour);
-    const DateTime now = TimeControl::CurrentTime();
-    return TimeExtension::MsToDateTime(slot->data.dateTime) + cool < now && slot->LastOpenTime() + cool <= now;
+    const Ticks cool = std::chrono::hours(slot->data.coolTimeHour), day = std::chrono::hours(24);
+    const DateTime now = TimeControl::CurrentTime(), last = slot->LastOpenTime();
+    const bool wasAhead = last > now + day;  // the clock, when the last one was seen
+    return TimeExtension::MsToDateTime(slot->data.dateTime) + cool < now && (last + cool <= now || wasAhead);
 }
 
 static host::Routine Claim(ADType type, std::function<void(int)> answer) {

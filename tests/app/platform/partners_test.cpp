@@ -56,6 +56,10 @@ TEST_F(EventsTest, AnAdvertisementBringsDiamondsOnceInAWhileAndPartnersABonusEac
     const int16_t code = TapjoyRewardDataWrapper::GetTodayList()[0];
     EXPECT_EQ(ValueOf(TapJoyLoginBonusControl::GetReward(code)), ResponseCode::REWARD_RECEIVED);
     EXPECT_EQ(ValueOf(TapJoyLoginBonusControl::GetReward(int16_t(code + 1))), ResponseCode::DATE_MISMATCH);
+
+    host::Service<host::Offerwall>() = std::make_unique<NoPartners>();
+    ComesBackAfter(-5);
+    EXPECT_TRUE(ADControl::IsADEnable(ADType::DIAMOND1)) << "the clock was ahead";
     host::Service<host::RewardedAds>() = std::make_unique<host::RewardedAds>();
 }
 
