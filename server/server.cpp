@@ -66,7 +66,9 @@ struct Server::Running {
         http.set_tcp_nodelay(true);  // this, too, only counts before
         const char* here = "127.0.0.1";
         if (port) return http.bind_to_port(here, port) ? port : 0;
-        return http.bind_to_port(here, usualPort) ? usualPort : http.bind_to_any_port(here);
+        if (http.bind_to_port(here, usualPort)) return usualPort;
+        http.stop();  // else newer versions refuse all other ports as well
+        return http.bind_to_any_port(here);
     }
 
     void Serve(const std::string& assets, const std::string& key, std::function<int64_t()> clock) {

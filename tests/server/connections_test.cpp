@@ -22,4 +22,11 @@ TEST_F(ServerTest, ManyWhoComeAtOnceAndSayNothingHoldNobodyUp) {
     for (const int each : silent) close(each);
 }
 
+TEST_F(ServerTest, AnotherOneBesideItTakesAnotherPort) {
+    const Server other(
+        {.assets = SOURCES "/build/assets/", .accounts = accounts + "/other", .clock = [this] { return now; }});
+    EXPECT_EQ(other.fault(), "");
+    EXPECT_NE(other.address(), server->address());
+}
+
 }

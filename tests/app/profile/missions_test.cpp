@@ -35,8 +35,8 @@ TEST_F(MissionsTest, TheDayLeadsToASongAndTheSongToRewards) {
     ASSERT_TRUE(Press("shortcut"));
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
     ASSERT_TRUE(Until([] { return !Popup::Focused(); }));
-    EXPECT_EQ(song.Uri(), fmt::format("qv://selectmusic?music={}&difficult={}", GameControl::SelectedMusicCode,
-                                      int(Difficult(GameControl::SelectedDifficult))));
+    EXPECT_EQ(song.Uri(), fmt::format("qv://selectmusic?music={}&difficult={}", GameControl::SelectedMusicCode.Get(),
+                                      int(GameControl::SelectedDifficult.Get())));
 
     ASSERT_EQ(ValueOf(StageControl::StageStart(false)), 1000);
     GameControl::OpenResults() = {.SPerfectCount = 400, .TotalScore = 200'000, .StarCount = 3};
