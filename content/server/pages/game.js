@@ -12,7 +12,6 @@ const game = (() => {
   tell('ls');
   addEventListener('pageshow', () => tell('le'));
   addEventListener('pagehide', () => tell('bye'));
-  document.documentElement.classList.toggle('inside', isInside);
 
   // The game's pictures lie here back to front.
   const seen = new IntersectionObserver((all) => all.filter((each) => each.isIntersecting).forEach(async ({ target }) => {
@@ -23,7 +22,9 @@ const game = (() => {
 
   const asked = new URLSearchParams(location.search);
   const language = [asked.get('in'), navigator.language.slice(0, 2)].find((each) => ['ko', 'ja', 'en'].includes(each)) || 'en';
-  document.documentElement.lang = language;
+  const root = document.documentElement;
+  root.lang = language, root.classList.toggle('inside', isInside);
+  root.classList.toggle('titled', isInside && asked.has('in'));  // urls.csv names the language, and the title for the frame
 
   return {
     asked, language,

@@ -23,6 +23,7 @@ host::Routine ShowPage(std::string address) {
     ViewControl::OpenWebBrowser(address, WebViewType::Greeting, 1, true, [take = hidden.Taker()] { take(true); });
     co_await hidden;
     co_await MessageControl::GetUnreadWebNoticeMessage();
+    co_await host::Until([] { return !Popup::IsShown() && !LoadingIndicator::IsActive(); });  // where the page led him
 }
 
 // False if it cannot be had.
