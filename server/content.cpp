@@ -13,8 +13,6 @@
 namespace velmorine::server {
 namespace {
 
-constexpr int64_t hour = 60 * 60 * 1000;
-
 std::string Load(const std::string& file) {
     auto bytes = io::Storage::ReadAllBytes(file);
     if (!bytes) throw std::runtime_error("cannot read " + file);
@@ -56,7 +54,7 @@ void Content::MoveTo(int64_t now) {
 
 // Who plays while an event ends can finish what he does.
 bool Content::IsKnown(const std::string& version, int64_t now) const {
-    return version == std::to_string(this->version) || (version == versionBefore_ && now < from_ + hour);
+    return version == std::to_string(this->version) || (version == versionBefore_ && now < from_ + 60 * 60 * 1000);
 }
 
 std::string Content::Unpack(const std::string& sheet) const {

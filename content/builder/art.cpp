@@ -37,7 +37,7 @@ Picture Draw(const Sprite& sprite) {
     return picture;
 }
 
-std::string Note(const std::string& drawn, const std::string& name) {  // <!-- name: what it says -->
+std::string Remark(const std::string& drawn, const std::string& name) {  // <!-- name: what it says -->
     const size_t at = drawn.find("<!-- " + name + ": ");
     if (at == drawn.npos) return "";
     const size_t from = at + name.size() + 7;
@@ -118,9 +118,9 @@ void PlanArt(Plan& plan) {
         for (auto& input : drawing.inputs)
             if (!std::ranges::count(job.inputs, input)) job.inputs.push_back(input);
 
-        const std::string drawn = plan.Read(file), zoom = Note(drawn, "zoom");
+        const std::string drawn = plan.Read(file), zoom = Remark(drawn, "zoom");
         Sprite sprite{name, border, drawing.text, "", zoom.empty() ? "2" : zoom};
-        std::istringstream colors(Note(drawn, "in"));
+        std::istringstream colors(Remark(drawn, "in"));
         std::string color;
         if (!(colors >> color)) atlases[atlas].push_back(sprite);
         for (; colors; colors >> color) {

@@ -12,7 +12,7 @@
 namespace velmorine::content {
 namespace {
 
-std::string Find(const Plan& plan, const std::string& name) {
+std::string FindDrawing(const Plan& plan, const std::string& name) {
     for (const char* folder : {"content/group/", "content/pictures/", "assets/art/"})
         if (std::filesystem::exists(plan.checkout / (folder + name + ".svg"))) return folder + name + ".svg";
     throw std::runtime_error("there is no drawing " + name);
@@ -23,14 +23,14 @@ double Size(const std::string& text, const std::string& side) {
     return Number(text.substr(from, text.find('"', from) - from));
 }
 
-std::string Frame(const std::string& inner, const std::vector<std::string>& place) {
+std::string Framed(const std::string& inner, const std::vector<std::string>& place) {
     const double width = Size(inner, "width"), height = Size(inner, "height"), drawn = Number(place[2]);
     return fmt::format(R"(<svg x="{}" y="{}" width="{}" height="{}" viewBox="0 0 {} {}")", place[0], place[1], drawn,
                        drawn * height / width, width, height) +
            inner.substr(inner.find('>'));
 }
 
-std::string Sheet(const std::string& inner) {
+std::string OnSheet(const std::string& inner) {
     const size_t from = inner.find('>') + 1;
     return "<g>" + inner.substr(from, inner.rfind("</svg>") - from) + "</g>";
 }
@@ -60,8 +60,8 @@ std::string Compose(const Plan& plan, const std::string& file, const std::vector
             const std::vector<std::string> place(told.begin() + 1, told.begin() + (isFramed ? 4 : 1));
             std::vector<std::string> inside(told.begin() + 1 + std::ssize(place), told.end());
             for (size_t i = inside.size(); i < words.size(); ++i) inside.push_back(words[i]);
-            const std::string inner = Compose(plan, Find(plan, told[0]), inside, drawing, depth + 1);
-            text.replace(at, close + end.size() - at, isFramed ? Frame(inner, place) : Sheet(inner));
+            const std::string inner = Compose(plan, FindDrawing(plan, told[0]), inside, drawing, depth + 1);
+            text.replace(at, close + end.size() - at, isFramed ? Framed(inner, place) : OnSheet(inner));
         }
     return text;
 }
@@ -71,7 +71,7 @@ std::string Compose(const Plan& plan, const std::string& file, const std::vector
 Drawing Compose(const Plan& plan, const std::string& name) {
     Drawing drawing;
     const auto words = Words(name);
-    drawing.text = Compose(plan, Find(plan, words.at(0)), {words.begin() + 1, words.end()}, drawing, 0);
+    drawing.text = Compose(plan, FindDrawing(plan, words.at(0)), {words.begin() + 1, words.end()}, drawing, 0);
     return drawing;
 }
 

@@ -73,7 +73,7 @@ std::vector<Effect> ReadEffects(const std::string& text) {
     return effects;
 }
 
-Sound Make(const Effect& effect) {
+Sound MakeEffect(const Effect& effect) {
     double end = 0;
     for (auto& layer : effect.layers)
         for (auto& note : layer.notes) end = std::max(end, note.end);
@@ -108,7 +108,7 @@ void PlanEffects(Plan& plan) {
     for (auto& effect : ReadEffects(plan.Read("content/sounds/effects.txt")))
         plan.jobs.push_back(
             {.name = effect.name, .inputs = {}, .settings = effect.text, .make = [=]() -> std::vector<File> {
-                 return {{"new_soundfx/" + effect.name + ".a.bytes", EncodeOgg(Make(effect), 0.4)}};
+                 return {{"new_soundfx/" + effect.name + ".a.bytes", EncodeOgg(MakeEffect(effect), 0.4)}};
              }});
 }
 

@@ -15,7 +15,7 @@ struct Spot {
     Spot Toward(Spot to, double part) const { return {x + (to.x - x) * part, y + (to.y - y) * part}; }
 };
 
-std::string Write(Spot at) { return fmt::format("{:.1f} {:.1f}", at.x, at.y); }
+std::string Written(Spot at) { return fmt::format("{:.1f} {:.1f}", at.x, at.y); }
 
 }
 
@@ -38,7 +38,7 @@ std::string Limb(const std::vector<std::string>& told) {
         const Spot from = at(i), to = at(i + 1);
         const double length = std::max(std::hypot(to.x - from.x, to.y - from.y), 0.001);
         const Spot aside{(to.y - from.y) / length, (from.x - to.x) / length};
-        const auto side = [&](Spot spot, double by) { return Write({spot.x + aside.x * by, spot.y + aside.y * by}); };
+        const auto side = [&](Spot spot, double by) { return Written({spot.x + aside.x * by, spot.y + aside.y * by}); };
         const auto turn = [](double by) { return fmt::format("A{0:.1f} {0:.1f} 0 0 1 ", by); };
         const bool isRoundHere = i == 0 || wide[i - 1] != 0, isRoundThere = i + 2 < count && wide[i + 2] != 0;
         path += "M" + side(from, first) + "L" + side(to, last) + (isRoundThere ? turn(last) : "L") + side(to, -last) +

@@ -4,6 +4,7 @@
 #include "builder.h"
 #include "foundation/json.h"
 #include "foundation/text/csv.h"
+#include "words.h"
 
 #include <fmt/core.h>
 #include <nlohmann/json.hpp>
@@ -17,11 +18,6 @@ namespace velmorine::content {
 namespace {
 
 constexpr int64_t firstOfPopups = 10'000'000'000;  // the texts of popup N have the codes from here + 100 N on
-
-std::string WithLineBreaks(std::string text) {
-    for (size_t at = 0; (at = text.find("\\n", at)) != std::string::npos;) text.replace(at, 2, "\n");
-    return text;
-}
 
 std::multiset<std::string> Placeholders(const std::string& text) {
     std::multiset<std::string> found;

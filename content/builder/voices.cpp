@@ -39,7 +39,7 @@ std::vector<Syllable> ReadSyllables(const std::vector<std::string>& words) {
     return syllables;
 }
 
-std::string Record(const Speaker& speaker, const std::vector<Syllable>& syllables) {
+std::string RecordVoice(const Speaker& speaker, const std::vector<Syllable>& syllables) {
     Sound sound = Speak(speaker, syllables);
     Apply(sound, Filter::HighPass(120));
     sound.Scale(1 / Peak(sound));
@@ -71,7 +71,7 @@ void PlanVoices(Plan& plan) {
                                                   speaker = ReadSpeaker(member),
                                                   syllables = ReadSyllables(words)]() -> std::vector<File> {
                                              return {
-                                                 {"server/voices/" + name + ".a.bytes", Record(speaker, syllables)}};
+                                                 {"server/voices/" + name + ".a.bytes", RecordVoice(speaker, syllables)}};
                                          }});
         } catch (const std::exception& error) {
             plan.faults.push_back(fmt::format("content/voices/voices.txt: {}: {}", line, error.what()));

@@ -19,4 +19,9 @@ double Number(const std::string& text) {
     return number;
 }
 
+std::string WithLineBreaks(std::string text) {
+    for (size_t at = 0; (at = text.find("\\n", at)) != text.npos;) text.replace(at, 2, "\n");
+    return text;
+}
+
 }

@@ -61,7 +61,7 @@ AchievementEntity Tell(const Visit& visit, const Chain& chain) {
     return {chain.step, chain.value, !Next(visit, visit.Row(sheet, chain.step)), chain.isTaken};
 }
 
-std::vector<AchievementEntity> List(Visit& visit) {
+std::vector<AchievementEntity> ListAchievements(Visit& visit) {
     std::vector<AchievementEntity> all;
     for (const AchievementData* head : Heads(visit)) all.push_back(Tell(visit, ChainOf(visit, *head)));
     return all;
@@ -69,17 +69,17 @@ std::vector<AchievementEntity> List(Visit& visit) {
 
 std::vector<AchievementEntity> TellAll(Visit& visit) {
     visit.Put(told, 0, Told{true});
-    return List(visit);
+    return ListAchievements(visit);
 }
 
 void Check(Visit& visit, const std::vector<int64_t>& known) {
     Demand(visit.Get(told).value_or(Told()).isAll, ResponseCode::NEED_ACHIEVEMENT_REFRESH);
     std::set<int64_t> now;
-    for (const AchievementEntity& each : List(visit)) now.insert(each.achievementCode);
+    for (const AchievementEntity& each : ListAchievements(visit)) now.insert(each.achievementCode);
     Demand(now == std::set(known.begin(), known.end()), ResponseCode::NEED_ACHIEVEMENT_REFRESH);
 }
 
-AchievementRewardEntity Reward(Visit& visit, int64_t code) {
+AchievementRewardEntity RewardAchievement(Visit& visit, int64_t code) {
     for (const AchievementData* head : Heads(visit)) {
         Chain chain = ChainOf(visit, *head);
         if (chain.step != code) continue;
@@ -130,7 +130,7 @@ void AddAchievements(Rules& rules) {
     rules.ForShowcase(ShowAchievements);
     rules.On(MyRoomCommand::getAchievements, TellAll);
     rules.On(MyRoomCommand::checkAchievement, Check);
-    rules.On(MyRoomCommand::rewardAchievement, Reward);
+    rules.On(MyRoomCommand::rewardAchievement, RewardAchievement);
     rules.On(AccountCommand::share, [](Visit& visit) { Count(visit, MissionType::SHARED); });
 }
 

@@ -9,11 +9,11 @@
 namespace velmorine::server {
 namespace {
 
-struct Done {
+struct LevelMissionDone {
     int64_t value = 0;
-    static void Fields(auto& f) { f("value", &Done::value); }
+    static void Fields(auto& f) { f("value", &LevelMissionDone::value); }
 };
-constexpr Shelf<Done> counts{"advancement"};  // by the missions' numbers
+constexpr Shelf<LevelMissionDone> levelMissionCounts{"advancement"};  // by the missions' numbers
 
 struct RankMission {
     int16_t code;
@@ -26,11 +26,11 @@ std::array<RankMission, 3> MissionsOf(const Visit& visit) {
              {level.mission3, level.missionValue3}}};
 }
 
-std::vector<LevelUpMissionEntity> List(Visit& visit) {
+std::vector<LevelUpMissionEntity> ListLevelMissions(Visit& visit) {
     std::vector<LevelUpMissionEntity> all;
     for (const RankMission& mission : MissionsOf(visit)) {
         const int16_t number = int16_t(all.size());
-        const int64_t value = visit.Get(counts, number).value_or(Done()).value;
+        const int64_t value = visit.Get(levelMissionCounts, number).value_or(LevelMissionDone()).value;
         all.push_back({number, value, visit.player.canPromotion && value >= mission.target});
     }
     return all;
@@ -39,7 +39,7 @@ std::vector<LevelUpMissionEntity> List(Visit& visit) {
 Rewards Advance(Visit& visit) {
     const UserLevelData& level = visit.Row(levels, visit.player.level);
     visit.player.canPromotion = false;
-    for (int number = 0; number < 3; ++number) visit.Remove(counts, number);
+    for (int number = 0; number < 3; ++number) visit.Remove(levelMissionCounts, number);
     Rewards rewards;
     if (level.item) GiveItem(visit, rewards, level.item, level.quantity);
     RiseTo(visit, visit.Row(levels, int16_t(level.code + 1)));
@@ -53,7 +53,8 @@ void ShowAdvancement(Visit& visit) {
     visit.player.maxCardInvenCount = level.inventoryMax;
     int number = 0;
     for (const RankMission& mission : MissionsOf(visit)) {
-        visit.Put(counts, number, Done{number == 0 ? mission.target : mission.target * number / 3});
+        visit.Put(levelMissionCounts, number,
+                  LevelMissionDone{number == 0 ? mission.target : mission.target * number / 3});
         ++number;
     }
 }
@@ -63,18 +64,20 @@ void ShowAdvancement(Visit& visit) {
 void CountForRank(Visit& visit, const MissionAmount& amount) {
     if (!visit.player.canPromotion) return;
     for (int number = 0; const RankMission& mission : MissionsOf(visit)) {
-        const missions::Standing before{visit.Get(counts, number).value_or(Done()).value, mission.target};
+        const missions::Standing before{visit.Get(levelMissionCounts, number).value_or(LevelMissionDone()).value,
+                                        mission.target};
         const int64_t now = missions::Advance(before, amount(mission.code, before));
-        if (now != before.value) visit.Put(counts, number, Done{now});
+        if (now != before.value) visit.Put(levelMissionCounts, number, LevelMissionDone{now});
         ++number;
     }
 }
 
 void AddAdvancement(Rules& rules) {
     rules.ForShowcase(ShowAdvancement);
-    rules.On(AccountCommand::getAdvancement, List);
+    rules.On(AccountCommand::getAdvancement, ListLevelMissions);
     rules.On(AccountCommand::advancement, [](Visit& visit) {
-        Demand(visit.player.canPromotion && std::ranges::all_of(List(visit), &LevelUpMissionEntity::isComplete));
+        Demand(visit.player.canPromotion &&
+               std::ranges::all_of(ListLevelMissions(visit), &LevelUpMissionEntity::isComplete));
         return Advance(visit);
     });
     rules.On(AccountCommand::immediatelyAdvancement, [](Visit& visit) {

@@ -18,7 +18,7 @@ namespace {
 
 constexpr Sheet<AttendanceData> calendar{"attendancedata"};
 constexpr Sheet<AttendanceConsecutiveData> track{"attendanceconsecutivedata"};
-constexpr Sheet<AttendanceEventData> events{"attendanceeventdata"};
+constexpr Sheet<AttendanceEventData> attendanceEvents{"attendanceeventdata"};
 constexpr Sheet<AttendanceEventDaysData> eventDays{"attendanceeventdaysdata"};
 constexpr Sheet<ComebackAttendanceData> comebackDays{"comebackattendancedata"};
 
@@ -119,8 +119,9 @@ Visits OfEvent(Visit& visit, int event) { return visit.Get(ofEvents, event).valu
 
 std::vector<EventAttendanceList> Events(Visit& visit) {
     std::vector<EventAttendanceList> all;
-    for (auto& event : visit.content.Rows(events)) {
-        if (event.timeStartAt && IsFirstDay(visit)) continue;  // on which that for new players is enough
+    for (auto& event : visit.content.Rows(attendanceEvents)) {
+        constexpr int week = 7;  // in which a new player has a calendar of his own, from the second day on
+        if (IsInFirstDays(visit, event.timeStartAt ? week : 1)) continue;
         const Visits visits = OfEvent(visit, event.code);
         const bool isTaken = HasTaken(visit, visits);
         if (IsOn(event, visit.now) && (isTaken || visits.count < event.days))
@@ -130,7 +131,7 @@ std::vector<EventAttendanceList> Events(Visit& visit) {
 }
 
 Rewards TakeEvent(Visit& visit, int32_t code) {
-    const AttendanceEventData& event = visit.Row(events, int16_t(code));
+    const AttendanceEventData& event = visit.Row(attendanceEvents, int16_t(code));
     Demand(event.code == code && IsOn(event, visit.now), ResponseCode::DATE_MISMATCH);
     Visits visits = OfEvent(visit, code);
     Demand(!HasTaken(visit, visits) && visits.count < event.days, ResponseCode::REWARD_RECEIVED);
@@ -153,7 +154,7 @@ void TellOfComeback(Visit& visit) {
                                                                      int16_t(visits->count), ComebackPurchases(visit)});
 }
 
-Rewards TakeComeback(Visit& visit) {
+Rewards TakeComebackDay(Visit& visit) {
     auto visits = visit.Get(comeback);
     Demand(visits && !HasTaken(visit, *visits), ResponseCode::ATTENDANCE_HAD_REWARD);
     const auto& day = visit.Row(comebackDays, int16_t(visits->count));
@@ -173,7 +174,7 @@ void ShowAttendance(Visit& visit) {
         if (day != 2 && day != 9) month.taken |= 1 << day;
     visit.PutRound(monthly, 0, month);
     visit.Put(comeback, 0, Visits{.day = today - 1, .count = 2});
-    for (auto& event : visit.content.Rows(events)) visit.Put(ofEvents, event.code, Visits{today - 1, 3, 0});
+    for (auto& event : visit.content.Rows(attendanceEvents)) visit.Put(ofEvents, event.code, Visits{today - 1, 3, 0});
 }
 
 }
@@ -195,7 +196,7 @@ void AddAttendance(Rules& rules) {
     rules.On(AttendanceCommand::checkAttendance, TakeToday);
     rules.On(AttendanceCommand::getEventAttendanceList, Events);
     rules.On(AttendanceCommand::checkEventAttendance, TakeEvent);
-    rules.On(AttendanceCommand::comebackAttendanceTakeReward, TakeComeback);
+    rules.On(AttendanceCommand::comebackAttendanceTakeReward, TakeComebackDay);
 }
 
 }

@@ -8,44 +8,47 @@
 namespace velmorine::server {
 namespace {
 
-constexpr Sheet<BeginnerMissionData> sheet{"beginnermissiondata"};
+constexpr Sheet<BeginnerMissionData> beginnerMissions{"beginnermissiondata"};
 
-enum Status { Progress = 1, BeforeReward, Complete };
+enum BeginnerMissionStatus { Progress = 1, BeforeReward, Complete };
 
-struct Done {
+struct BeginnerMissionDone {
     int32_t value = 0;
     bool isTaken = false;
-    static void Fields(auto& f) { f("value", &Done::value), f("isTaken", &Done::isTaken); }
+    static void Fields(auto& f) {
+        f("value", &BeginnerMissionDone::value), f("isTaken", &BeginnerMissionDone::isTaken);
+    }
 };
-constexpr Shelf<Done> counts{"beginner"};  // by the missions' codes
+constexpr Shelf<BeginnerMissionDone> beginnerMissionCounts{"beginner"};  // by the missions' codes
 
-Status StatusOf(const BeginnerMissionData& mission, const Done& count) {
+BeginnerMissionStatus BeginnerStatusOf(const BeginnerMissionData& mission, const BeginnerMissionDone& count) {
     return count.isTaken ? Complete : count.value >= mission.value ? BeforeReward : Progress;
 }
 
-std::vector<BeginnerMissionEntity> List(Visit& visit) {
+std::vector<BeginnerMissionEntity> ListBeginnerMissions(Visit& visit) {
     std::vector<BeginnerMissionEntity> all;
-    for (const BeginnerMissionData& mission : visit.content.Rows(sheet)) {
-        const Done count = visit.Get(counts, mission.code).value_or(Done());
-        all.push_back({mission.code, StatusOf(mission, count), count.value, mission.value});
+    for (const BeginnerMissionData& mission : visit.content.Rows(beginnerMissions)) {
+        const BeginnerMissionDone count =
+            visit.Get(beginnerMissionCounts, mission.code).value_or(BeginnerMissionDone());
+        all.push_back({mission.code, BeginnerStatusOf(mission, count), count.value, mission.value});
     }
     return all;
 }
 
 BeginnerMissionCountEntity StatusOfAll(Visit& visit) {
     BeginnerMissionCountEntity all;
-    for (const BeginnerMissionEntity& mission : List(visit))
+    for (const BeginnerMissionEntity& mission : ListBeginnerMissions(visit))
         all.notCompletedMission += mission.status == Progress,
             all.beforeRewardMission += mission.status == BeforeReward;
     return all;
 }
 
-Rewards Reward(Visit& visit, int64_t code) {
-    const BeginnerMissionData& mission = visit.Row(sheet, code);
-    Done count = visit.Get(counts, code).value_or(Done());
-    Demand(StatusOf(mission, count) == BeforeReward);
+Rewards RewardBeginnerMission(Visit& visit, int64_t code) {
+    const BeginnerMissionData& mission = visit.Row(beginnerMissions, code);
+    BeginnerMissionDone count = visit.Get(beginnerMissionCounts, code).value_or(BeginnerMissionDone());
+    Demand(BeginnerStatusOf(mission, count) == BeforeReward);
     count.isTaken = true;
-    visit.Put(counts, code, count);
+    visit.Put(beginnerMissionCounts, code, count);
     Rewards rewards;
     GiveItem(visit, rewards, mission.item, mission.quantity);
     Count(visit, MissionType::BEGINNER_MISSION_COMPLETE);
@@ -55,29 +58,30 @@ Rewards Reward(Visit& visit, int64_t code) {
 // Some are done, and rewards wait.
 void ShowMissions(Visit& visit) {
     int number = 0;
-    for (const BeginnerMissionData& mission : visit.content.Rows(sheet)) {
+    for (const BeginnerMissionData& mission : visit.content.Rows(beginnerMissions)) {
         const int part = number++ % 4;  // of three
-        visit.Put(counts, mission.code, Done{mission.value * std::min(part, 3) / 3, part == 3 && number > 4});
+        visit.Put(beginnerMissionCounts, mission.code,
+                  BeginnerMissionDone{mission.value * std::min(part, 3) / 3, part == 3 && number > 4});
     }
 }
 
 }
 
 void CountForBeginner(Visit& visit, const MissionAmount& amount) {
-    for (const BeginnerMissionData& mission : visit.content.Rows(sheet)) {
+    for (const BeginnerMissionData& mission : visit.content.Rows(beginnerMissions)) {
         if (amount(mission.conditionCode, {0, mission.value}) < 1) continue;  // most are about something else
-        Done count = visit.Get(counts, mission.code).value_or(Done());
+        BeginnerMissionDone count = visit.Get(beginnerMissionCounts, mission.code).value_or(BeginnerMissionDone());
         const missions::Standing before{count.value, mission.value};
         count.value = int32_t(missions::Advance(before, amount(mission.conditionCode, before)));
-        if (count.value != before.value) visit.Put(counts, mission.code, count);
+        if (count.value != before.value) visit.Put(beginnerMissionCounts, mission.code, count);
     }
 }
 
 void AddBeginnerMissions(Rules& rules) {
     rules.ForShowcase(ShowMissions);
-    rules.On(BeginnerMissionCommand::getBeginnerMissionList, List);
+    rules.On(BeginnerMissionCommand::getBeginnerMissionList, ListBeginnerMissions);
     rules.On(BeginnerMissionCommand::getBeginnerMissionStatus, StatusOfAll);
-    rules.On(BeginnerMissionCommand::takeBeginnerMissionReward, Reward);
+    rules.On(BeginnerMissionCommand::takeBeginnerMissionReward, RewardBeginnerMission);
 }
 
 }

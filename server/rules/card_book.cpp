@@ -5,6 +5,7 @@
 #include "network/command/cards.h"
 #include "records/asset/artists.h"
 #include "records/asset/reference.h"
+#include "sheets.h"
 
 #include <nlohmann/json.hpp>
 
@@ -26,7 +27,6 @@ constexpr Shelf<Friendship> friendships{"friends"};  // by the members' codes
 constexpr Sheet<BenefitData> allBenefits{"benefitdata"};
 constexpr Sheet<CardBookChartData> chart{"cardalbumchartdata"};
 constexpr Sheet<FriendshipData> friendshipLevels{"friendshipdata"};
-constexpr Sheet<ProvidableItemData> items{"providableitem"};
 
 double Rank(const Visit& visit, int grade) {  // the grades' numbers are not in their order
     return visit.Row(cardGrades, int16_t(grade)).gradeValue;
@@ -122,7 +122,7 @@ std::vector<CardEntity> Reveal(Visit& visit, const BenefitData& benefit) {
     return stronger;
 }
 
-std::vector<CardEntity> Unlock(Visit& visit, int16_t code) {
+std::vector<CardEntity> UnlockPages(Visit& visit, int16_t code) {
     const BenefitData& benefit = visit.Row(allBenefits, code);
     const int hindrance =
         Hindrance(visit, benefit, BookOf(visit, visit.account.id), UnlockedBy(visit, visit.account.id));
@@ -193,7 +193,7 @@ void AddCardBook(Rules& rules) {
     rules.On(CardBookCommand::regist, Register);
     rules.On(CardBookCommand::getBenefitList, Summary);
     rules.On(CardBookCommand::getDetail, Detail);
-    rules.On(CardBookCommand::unlock, Unlock);
+    rules.On(CardBookCommand::unlock, UnlockPages);
     rules.On(CardBookCommand::getUnlockableBenefitcardList, UnlockableCards);
     rules.On(CardBookCommand::hasUnlockableBenefit, [](Visit& visit) { return !UnlockableCards(visit).empty(); });
     rules.On(CardBookCommand::getFriendshipList, [](Visit& visit) { return visit.All(friendships); });

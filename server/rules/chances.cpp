@@ -5,6 +5,7 @@
 #include "records/asset/artists.h"
 #include "records/asset/reference.h"
 #include "records/asset/texts.h"
+#include "sheets.h"
 
 #include <nlohmann/json.hpp>
 
@@ -14,9 +15,7 @@ namespace velmorine::server {
 namespace {
 
 constexpr Sheet<ArtistData> artists{"artistdata"};
-constexpr Sheet<LocaleData> texts{"localedata"};
 constexpr Sheet<ThemeData> themes{"themedata"};
-constexpr Sheet<URLs> urls{"urls"};
 
 }
 

@@ -12,7 +12,7 @@
 namespace velmorine::server {
 namespace {
 
-constexpr Sheet<CollectEventData> events{"collecteventdata"};
+constexpr Sheet<CollectEventData> collectEvents{"collecteventdata"};
 
 struct BoxData : IAsset {  // one of the things that a box can hold
     int16_t box = 0;       // 0 general, 1 premium
@@ -24,46 +24,46 @@ struct BoxData : IAsset {  // one of the things that a box can hold
 };
 constexpr Sheet<BoxData> boxes{"collectboxdata"};
 
-struct Part {          // that a player takes
+struct CollectPart {   // that a player takes
     UnixMs start = 0;  // in which run of the event
     int32_t items = 0;
     UnixMs lastOpen = 0;  // of the premium box
     int32_t opened = 0;   // on that day
     static void Fields(auto& f) {
-        using T = Part;
+        using T = CollectPart;
         f("start", &T::start), f("items", &T::items), f("lastOpen", &T::lastOpen), f("opened", &T::opened);
     }
     int64_t Time() const { return start; }
 };
-constexpr Shelf<Rounds<Part>> parts{"collect"};
+constexpr Shelf<Rounds<CollectPart>> collectParts{"collect"};
 
-const CollectEventData* Current(const Visit& visit) {
-    const auto& rows = visit.content.Rows(events);
+const CollectEventData* CurrentCollect(const Visit& visit) {
+    const auto& rows = visit.content.Rows(collectEvents);
     const auto found = std::ranges::find_if(rows, [&](auto& event) { return IsOn(event, visit.now); });
     return found == rows.end() ? nullptr : &*found;
 }
 
-const CollectEventData& Current(const Visit& visit, int16_t code) {  // as it is asked for
-    const CollectEventData* event = Current(visit);
+const CollectEventData& CurrentCollect(const Visit& visit, int16_t code) {  // as it is asked for
+    const CollectEventData* event = CurrentCollect(visit);
     Demand(event && int16_t(event->code64) == code, ResponseCode::COLLECT_EVENT_TIME_OVER);
     return *event;
 }
 
-Part PartOf(Visit& visit, const CollectEventData& event) {
+CollectPart PartOf(Visit& visit, const CollectEventData& event) {
     const int64_t start = event.timeStartAt.value_or(0);
-    Part part = visit.GetRound(parts, event.code64, start).value_or(Part{.start = start});
+    CollectPart part = visit.GetRound(collectParts, event.code64, start).value_or(CollectPart{.start = start});
     if (DayOf(part.lastOpen) != DayOf(visit.now)) part.lastOpen = 0, part.opened = 0;
     return part;
 }
 
 CollectEventInfo InfoOf(Visit& visit, int16_t code) {
-    const Part part = PartOf(visit, Current(visit, code));
+    const CollectPart part = PartOf(visit, CurrentCollect(visit, code));
     CollectEventInfo info{.itemHaveCount = part.items, .premiumBoxOpenCount = part.opened};
     if (part.lastOpen) info.premiumBoxLastOpenTime = part.lastOpen;
     return info;
 }
 
-const PackageList& Draw(const Visit& visit, int box) {
+const PackageList& DrawPackage(const Visit& visit, int box) {
     std::vector<const BoxData*> all;
     int shares = 0;
     for (const BoxData& thing : visit.content.Rows(boxes))
@@ -73,10 +73,10 @@ const PackageList& Draw(const Visit& visit, int box) {
     return (*std::ranges::find_if(all, [&](const BoxData* thing) { return (drawn -= thing->share) < 0; }))->gives;
 }
 
-PlayGotcha Open(Visit& visit, int16_t code, CollectEventBoxOpenType type) {
+PlayGotcha OpenBox(Visit& visit, int16_t code, CollectEventBoxOpenType type) {
     using enum CollectEventBoxOpenType;
-    const CollectEventData& event = Current(visit, code);
-    Part part = PartOf(visit, event);
+    const CollectEventData& event = CurrentCollect(visit, code);
+    CollectPart part = PartOf(visit, event);
     const auto payItems = [&](int price) {
         Demand(part.items >= price, ResponseCode::COLLECT_EVENT_NOT_ENOUGH_ITEM);
         part.items -= price;
@@ -91,17 +91,17 @@ PlayGotcha Open(Visit& visit, int16_t code, CollectEventBoxOpenType type) {
         if (type == PremiumBoxUseDiamond) Pay(visit, Money::Diamond, event.openItemValue3);
         part.lastOpen = visit.now, ++part.opened;
     }
-    visit.PutRound(parts, event.code64, part);
+    visit.PutRound(collectParts, event.code64, part);
     PlayGotcha opened{.ticketCount = part.items};
-    GivePackage(visit, opened.receiveItem, Draw(visit, type == GeneralBox ? 0 : 1));
+    GivePackage(visit, opened.receiveItem, DrawPackage(visit, type == GeneralBox ? 0 : 1));
     return opened;
 }
 
 void ShowEvent(Visit& visit) {
-    if (const CollectEventData* event = Current(visit)) {
-        Part part = PartOf(visit, *event);
+    if (const CollectEventData* event = CurrentCollect(visit)) {
+        CollectPart part = PartOf(visit, *event);
         part.items = 1240;
-        visit.PutRound(parts, event->code64, part);
+        visit.PutRound(collectParts, event->code64, part);
     }
 }
 
@@ -112,19 +112,19 @@ int CollectItems(Visit& visit, Difficult difficulty, int items, float percent) {
                          : difficulty == Difficult::NORMAL ? Setting(visit, GameConfig::SPECIAL_NOTE_COUNT_NORMAL, 20)
                                                            : Setting(visit, GameConfig::SPECIAL_NOTE_COUNT_EASY, 15);
     Demand(items >= 0 && items <= most);
-    const CollectEventData* event = Current(visit);
+    const CollectEventData* event = CurrentCollect(visit);
     if (!items || !event || visit.now >= event->timeGetItemEndAt.value_or(0)) return 0;  // it has ended meanwhile
     const int extra = int(float(items) * percent / 100);
-    Part part = PartOf(visit, *event);
+    CollectPart part = PartOf(visit, *event);
     part.items += items + extra;
-    visit.PutRound(parts, event->code64, part);
+    visit.PutRound(collectParts, event->code64, part);
     return extra;
 }
 
 void AddCollect(Rules& rules) {
     rules.ForShowcase(ShowEvent);
     rules.On(PromotionCommand::getCollectEventInfo, InfoOf);
-    rules.On(PromotionCommand::playGotcha, Open);
+    rules.On(PromotionCommand::playGotcha, OpenBox);
 }
 
 }

@@ -4,10 +4,9 @@
 #include "profile.h"
 #include "records/asset/lists.h"
 #include "records/asset/reference.h"
+#include "sheets.h"
 
 namespace velmorine::server {
-
-constexpr Sheet<ProvidableItemData> items{"providableitem"};
 
 void GiveItem(Visit& visit, Rewards& rewards, ItemCode code, int quantity) {
     const ProvidableItemData& item = visit.Row(items, code);

@@ -21,9 +21,9 @@ constexpr Sheet<EventLeagueWeeklyRewardData> eventRewards{"eventleagueweeklyrewa
 constexpr int places = 20;                        // of which the game fills what is missing
 constexpr size_t mostRows = 18, mostPlayers = 8;  // that the server tells of
 constexpr int64_t rewardTime = 2 * weekLength;    // after the end
-constexpr int kept = 8;                           // weeks; then their numbers are used anew
+constexpr int leagueWeeksKept = 8;                // weeks; then their numbers are used anew
 
-struct Entry {  // a player's week
+struct LeagueEntry {  // a player's week
     int64_t end = 0;
     int64_t number = 0;  // later ones have higher numbers, whatever the clock said
     LeagueWeeklyClass league{};
@@ -31,13 +31,13 @@ struct Entry {  // a player's week
     bool isTaken = false;  // the reward
     LeagueScores scores;
     static void Fields(auto& f) {
-        using T = Entry;
+        using T = LeagueEntry;
         f("end", &T::end), f("league", &T::league), f("group", &T::group), f("isTaken", &T::isTaken);
         f("scores", &T::scores), f("number", &T::number);
     }
     int64_t Time() const { return end; }
 };
-constexpr Shelf<Rounds<Entry>> entries{"league"};
+constexpr Shelf<Rounds<LeagueEntry>> leagueEntries{"league"};
 
 struct Group {  // players who are in one league
     int64_t end = 0;
@@ -46,10 +46,9 @@ struct Group {  // players who are in one league
 };
 constexpr Shelf<Group> groups{"leaguegroups"};
 constexpr Shelf<int> lastGroups{"leaguelastgroup"};  // the one that still takes players, in each class
-constexpr int64_t everybody = 0;                     // whose account holds what belongs to nobody
 
-int64_t NumberOf(int64_t end) { return DayOf(end) / 7 % kept; }
-int64_t KeyOf(int64_t end, LeagueWeeklyClass league, int group) {
+int64_t NumberOf(int64_t end) { return DayOf(end) / 7 % leagueWeeksKept; }
+int64_t LeagueKey(int64_t end, LeagueWeeklyClass league, int group) {
     return (NumberOf(end) * 100 + int(league)) * 1'000'000 + group;
 }
 
@@ -61,18 +60,18 @@ struct Place {
     int total = 0;
 };
 
-std::vector<Place> Standings(Visit& visit, const Entry& mine, const LeagueWeek& week) {
+std::vector<Place> LeagueStandings(Visit& visit, const LeagueEntry& mine, const LeagueWeek& week) {
     std::vector<Place> all;
     const auto add = [&](const UserEntity& user, LeagueScores scores) {
         const int total = scores.Total(week);
         all.push_back({user, std::move(scores), total});
     };
     add(visit.player, mine.scores);
-    const auto group = visit.store.Get(everybody, groups, KeyOf(mine.end, mine.league, mine.group));
+    const auto group = visit.store.Get(everybody, groups, LeagueKey(mine.end, mine.league, mine.group));
     if (group && group->end == mine.end)
         for (const int64_t id : group->players) {
             if (id == visit.account.id) continue;
-            const auto entry = GetRound(visit.store, id, entries, NumberOf(mine.end), mine.end);
+            const auto entry = GetRound(visit.store, id, leagueEntries, NumberOf(mine.end), mine.end);
             const auto player = visit.store.Get(id, players);
             if (player && entry) add(*player, entry->scores);
         }
@@ -84,13 +83,13 @@ std::vector<Place> Standings(Visit& visit, const Entry& mine, const LeagueWeek& 
     return all;
 }
 
-int PlaceOf(const std::vector<Place>& standings, int64_t account) {
+int LeaguePlace(const std::vector<Place>& standings, int64_t account) {
     const auto found = std::ranges::find(standings, account, [](const Place& place) { return place.user.objectId; });
     return int(found - standings.begin());
 }
 
-LeagueWeeklyClass ClassAfter(const Visit& visit, const Entry& entry, const std::vector<Place>& standings) {
-    const int place = PlaceOf(standings, visit.account.id);
+LeagueWeeklyClass ClassAfter(const Visit& visit, const LeagueEntry& entry, const std::vector<Place>& standings) {
+    const int place = LeaguePlace(standings, visit.account.id);
     const LeagueWeeklyInfoData* rules = visit.content.Find(classes, int16_t(entry.league));
     if (!rules) return entry.league;
     const bool hasPlayed = standings[size_t(place)].total > 0;
@@ -104,32 +103,32 @@ LeagueWeeklyClass ClassAfter(const Visit& visit, const Entry& entry, const std::
 // Weeks of a player
 
 // The first one first. Those that are still to begin come from a clock that was ahead.
-std::vector<Entry> WeeksOf(Visit& visit) {
-    std::vector<Entry> all;
-    for (const Rounds<Entry>& rounds : visit.All(entries))
-        for (const Entry& entry : rounds.All())
+std::vector<LeagueEntry> WeeksOf(Visit& visit) {
+    std::vector<LeagueEntry> all;
+    for (const Rounds<LeagueEntry>& rounds : visit.All(leagueEntries))
+        for (const LeagueEntry& entry : rounds.All())
             if (!IsAhead(entry.end - weekLength, visit.now)) all.push_back(entry);
-    std::ranges::sort(all, {}, &Entry::end);
+    std::ranges::sort(all, {}, &LeagueEntry::end);
     return all;
 }
 
 int JoinGroup(Visit& visit, int64_t end, LeagueWeeklyClass league) {
     int number = visit.store.Get(everybody, lastGroups, int(league)).value_or(0);
-    const auto find = [&] { return visit.store.Get(everybody, groups, KeyOf(end, league, number)); };
+    const auto find = [&] { return visit.store.Get(everybody, groups, LeagueKey(end, league, number)); };
     auto group = find();
     if (!group || group->end != end) number = 0, group = find();  // the first one of this week
     if (!group || group->end != end) group = Group{end, {}};
     if (group->players.size() >= mostPlayers) ++number, group = Group{end, {}};
     if (!std::ranges::count(group->players, visit.account.id)) group->players.push_back(visit.account.id);
-    visit.store.Put(everybody, groups, KeyOf(end, league, number), *group);
+    visit.store.Put(everybody, groups, LeagueKey(end, league, number), *group);
     visit.store.Put(everybody, lastGroups, int(league), number);
     return number;
 }
 
-Entry ThisWeek(Visit& visit) {
+LeagueEntry ThisLeagueWeek(Visit& visit) {
     const int64_t end = EndOfWeek(visit.now);
-    std::vector<Entry> all = WeeksOf(visit);
-    Entry entry{.end = end, .scores = {.updatedAt = visit.now}};
+    std::vector<LeagueEntry> all = WeeksOf(visit);
+    LeagueEntry entry{.end = end, .scores = {.updatedAt = visit.now}};
     if (!all.empty() && all.back().end >= end) {  // or later: the clock was set back a little
         entry = all.back(), all.pop_back();
         // If the week before began after it, the clock had been ahead, and he may have risen since.
@@ -137,16 +136,16 @@ Entry ThisWeek(Visit& visit) {
     }
     entry.number = visit.store.NewId();
     if (!all.empty())
-        entry.league = ClassAfter(visit, all.back(), Standings(visit, all.back(), WeekOf(visit, all.back().end)));
+        entry.league = ClassAfter(visit, all.back(), LeagueStandings(visit, all.back(), WeekOf(visit, all.back().end)));
     entry.group = JoinGroup(visit, entry.end, entry.league);
-    visit.PutRound(entries, NumberOf(entry.end), entry);
+    visit.PutRound(leagueEntries, NumberOf(entry.end), entry);
     return entry;
 }
 
 // Weeks that are over, but not for so long that their rewards are gone; the first one first.
-std::vector<Entry> Rewarded(Visit& visit, bool isTaken) {
-    std::vector<Entry> over = WeeksOf(visit);
-    std::erase_if(over, [&](const Entry& entry) {
+std::vector<LeagueEntry> Rewarded(Visit& visit, bool isTaken) {
+    std::vector<LeagueEntry> over = WeeksOf(visit);
+    std::erase_if(over, [&](const LeagueEntry& entry) {
         return visit.now < entry.end || entry.end + rewardTime <= visit.now || entry.isTaken != isTaken;
     });
     return over;
@@ -178,12 +177,12 @@ LeagueWeeklyRanking ToRow(const Place& place, int rank, const LeagueWeek& week) 
     return row;
 }
 
-LeagueWeekly GetRank(Visit& visit) {
+LeagueWeekly GetLeague(Visit& visit) {
     const auto over = Rewarded(visit, false);
-    const Entry entry = over.empty() ? ThisWeek(visit) : over.front();
+    const LeagueEntry entry = over.empty() ? ThisLeagueWeek(visit) : over.front();
     const LeagueWeek week = WeekOf(visit, entry.end);
     LeagueWeekly league{entry.league, entry.end, week.isEvent, {}};
-    for (const Place& place : Standings(visit, entry, week))
+    for (const Place& place : LeagueStandings(visit, entry, week))
         league.ranking.push_back(ToRow(place, int(league.ranking.size()), week));
     return league;
 }
@@ -203,15 +202,15 @@ LeagueWeeklyReward GetReward(Visit& visit) {
     const auto over = Rewarded(visit, false);
     if (over.empty()) {
         Demand(Rewarded(visit, true).empty(), ResponseCode::ALREADY_RECEIVE_REWARD);
-        const std::vector<Entry> all = WeeksOf(visit);
+        const std::vector<LeagueEntry> all = WeeksOf(visit);
         throw Refusal{!all.empty() && visit.now < all.back().end ? ResponseCode::NOT_REWARD_TIMING
                                                                  : ResponseCode::REWARD_TIME_OVER};
     }
-    Entry entry = over.front();
+    LeagueEntry entry = over.front();
     const LeagueWeek week = WeekOf(visit, entry.end);
-    const std::vector<Place> standings = Standings(visit, entry, week);
+    const std::vector<Place> standings = LeagueStandings(visit, entry, week);
     LeagueWeeklyReward result{entry.league, ClassAfter(visit, entry, standings), week.isEvent, {}, {}};
-    const int place = PlaceOf(standings, visit.account.id);
+    const int place = LeaguePlace(standings, visit.account.id);
     if (standings[size_t(place)].total > 0)  // nothing for those who never came on stage
         week.isEvent ? GiveReward(visit, result.reward, eventRewards, entry.league, place)
                      : GiveReward(visit, result.reward, weeklyRewards, entry.league, place);
@@ -221,7 +220,7 @@ LeagueWeeklyReward GetReward(Visit& visit) {
         row.updatedAt = each.scores.updatedAt, row.totalScore = each.total;
     }
     entry.isTaken = true;
-    visit.PutRound(entries, NumberOf(entry.end), entry);
+    visit.PutRound(leagueEntries, NumberOf(entry.end), entry);
     return result;
 }
 
@@ -233,16 +232,16 @@ void ShowLeague(Visit& visit) {
 }
 
 void NoteLeague(Visit& visit, const Played& play, int unitNo) {
-    Entry entry = ThisWeek(visit);
+    LeagueEntry entry = ThisLeagueWeek(visit);
     const LeagueWeek week = WeekOf(visit, entry.end);
     const bool isAppointed =
         play.music == week.appointMusic && (week.appointTheme < 0 || HasTheme(visit, unitNo, week.appointTheme));
     entry.scores.Add(week, {play.music, play.score}, isAppointed, visit.now);
-    visit.PutRound(entries, NumberOf(entry.end), entry);
+    visit.PutRound(leagueEntries, NumberOf(entry.end), entry);
 }
 
 void AddLeague(Rules& rules) {
-    rules.On(LeagueWeeklyCommand::getRank, GetRank);
+    rules.On(LeagueWeeklyCommand::getRank, GetLeague);
     rules.On(LeagueWeeklyCommand::getWeeklyReward, GetReward);
     rules.ForShowcase(ShowLeague);
 }

@@ -42,7 +42,7 @@ struct Run {  // of a player, in one marathon. The same one comes again with ano
 };
 constexpr Shelf<Rounds<Run>> runs{"marathon"};  // the last one is that of the player's tickets
 
-const MarathonEventData* Current(const Visit& visit) {  // null: none
+const MarathonEventData* CurrentMarathon(const Visit& visit) {  // null: none
     const MarathonEventData* current = nullptr;
     for (const MarathonEventData& event : visit.content.Rows(marathons)) {
         if (!event.timeStartAt || !event.timeEndAt || visit.now < *event.timeStartAt) continue;
@@ -53,7 +53,7 @@ const MarathonEventData* Current(const Visit& visit) {  // null: none
 }
 
 const MarathonEventData& Needed(const Visit& visit) {
-    const MarathonEventData* event = Current(visit);
+    const MarathonEventData* event = CurrentMarathon(visit);
     Demand(event, ResponseCode::NOT_MARATHON_EVENT_PERIOD);
     return *event;
 }
@@ -76,7 +76,7 @@ Run RunIn(Visit& visit, const MarathonEventData& event) {
 }
 
 // Some sing once a day, few all evening, and each day is a little different.
-int64_t PointsOf(const Neighbour& who, int64_t startAt, int64_t now) {
+int64_t MarathonPoints(const Neighbour& who, int64_t startAt, int64_t now) {
     const double zeal = Chance(who.user.objectId, startAt), most = 1 + 20 * zeal * zeal;
     double points = 0;
     for (int64_t today = startAt; today < now; today += day) {
@@ -89,23 +89,23 @@ int64_t PointsOf(const Neighbour& who, int64_t startAt, int64_t now) {
 }
 
 // Among those with as many points, the game puts the larger number first, and so does a list without times.
-RankedList Board(Visit& visit, const MarathonEventData& event, const std::vector<Neighbour>& neighbours) {
+RankedList MarathonBoard(Visit& visit, const MarathonEventData& event, const std::vector<Neighbour>& neighbours) {
     std::vector<Ranked> others;
     for (const Neighbour& who : neighbours)
-        if (const int64_t points = PointsOf(who, *event.timeStartAt, std::min(visit.now, *event.timeEndAt)))
+        if (const int64_t points = MarathonPoints(who, *event.timeStartAt, std::min(visit.now, *event.timeEndAt)))
             others.push_back({who.user.objectId, points});
     return {visit.store, BoardOf(event.code, *event.timeStartAt), std::move(others)};
 }
 
-int PlaceOf(Visit& visit, const MarathonEventData& event) {  // from 1; 0: none
-    const auto place = Board(visit, event, Neighbours(visit)).Find(visit.account.id);
+int MarathonPlace(Visit& visit, const MarathonEventData& event) {  // from 1; 0: none
+    const auto place = MarathonBoard(visit, event, Neighbours(visit)).Find(visit.account.id);
     return place ? place->rank + 1 : 0;
 }
 
 MarathonEventRanking Ranking(Visit& visit, bool isTop) {
     const MarathonEventData& event = Needed(visit);
     const std::vector<Neighbour> neighbours = Neighbours(visit);
-    RankedList board = Board(visit, event, neighbours);
+    RankedList board = MarathonBoard(visit, event, neighbours);
     const std::vector<Ranked> places = isTop ? board.Top(100) : board.Around(visit.account.id, 10, 10);
     const auto seen = std::ranges::find(places, visit.account.id, &Ranked::account);
     const auto me = seen != places.end() ? std::optional(*seen) : board.Find(visit.account.id);
@@ -175,37 +175,37 @@ void TakePlaceReward(Visit& visit) {
     Demand(!run.hasPlaceReward, ResponseCode::MARATHONEVENT_ALREADY_TAKEN_REWARD);
     run.hasPlaceReward = true;
     visit.PutRound(runs, 0, run);
-    const int place = PlaceOf(visit, event) - 1;
+    const int place = MarathonPlace(visit, event) - 1;
     for (const MarathonEventRankingRewardData& reward : visit.content.Rows(placeRewards))
         if (reward.marathonEventCode == event.code && place >= 0 && place >= reward.gradeFrom &&
             (reward.gradeTo < 0 || place <= reward.gradeTo))
             SendRewards(visit, Letter::Marathon, reward.item);
 }
 
-MarathonEventInfoEntity Info(Visit& visit) {
+MarathonEventInfoEntity MarathonInfo(Visit& visit) {
     const MarathonEventData& event = Needed(visit);
     const Run run = RunIn(visit, event);
     MarathonEventInfoEntity info{.eventCode = event.code, .startAt = *event.timeStartAt, .endAt = *event.timeEndAt};
-    if (const int place = PlaceOf(visit, event)) info.rank = place;
+    if (const int place = MarathonPlace(visit, event)) info.rank = place;
     info.takeRewardLimitAt = event.takeRewardLimitAt, info.rankingRewardTaken = run.hasPlaceReward;
     return info;
 }
 
-MarathonEventStatusEntity Status(Visit& visit) {
+MarathonEventStatusEntity MarathonStatus(Visit& visit) {
     const MarathonEventData& event = Needed(visit);
     const Run run = RunIn(visit, event);
-    return {event.code, visit.player.marathonEventTicket, PlaceOf(visit, event), run.points};
+    return {event.code, visit.player.marathonEventTicket, MarathonPlace(visit, event), run.points};
 }
 
 void Earn(Visit& visit, const MarathonEventData& event, int points) {
     Run run = RunIn(visit, event);
     run.points += points;
     visit.PutRound(runs, 0, run);
-    Board(visit, event, {}).Put(visit.account.id, run.points, 0);
+    MarathonBoard(visit, event, {}).Put(visit.account.id, run.points, 0);
 }
 
 void ShowMarathon(Visit& visit) {
-    const MarathonEventData* event = Current(visit);
+    const MarathonEventData* event = CurrentMarathon(visit);
     if (!event) return;
     Earn(visit, *event, 9'240);
     visit.player.marathonEventTicket = 64;
@@ -218,20 +218,21 @@ void ShowMarathon(Visit& visit) {
 }
 
 std::optional<MarathonEventParameters> NoteMarathon(Visit& visit, const Played& play) {
-    const MarathonEventData* event = Current(visit);
+    const MarathonEventData* event = CurrentMarathon(visit);
     if (!event || visit.now > *event->timeEndAt) return {};
     constexpr int bonus[] = {20, 40, 60};  // by difficulty
     MarathonEventParameters earned{.eventCode = event->code, .difficultyBonus = bonus[int(play.difficulty)]};
     earned.scorePoints = int(std::sqrt(play.score) / 4);  // the best cards bring about three times as much as the first
     Earn(visit, *event, earned.difficultyBonus + earned.scorePoints);
+    if (IsFirstDay(visit)) return {};  // they count, but he hears of it later
     earned.totalPoints = RunIn(visit, *event).points;
     return earned;
 }
 
 void AddMarathon(Rules& rules) {
     rules.ForShowcase(ShowMarathon);
-    rules.On(MarathonEventCommand::getEventInfo, Info);
-    rules.On(MarathonEventCommand::getStatus, Status);
+    rules.On(MarathonEventCommand::getEventInfo, MarathonInfo);
+    rules.On(MarathonEventCommand::getStatus, MarathonStatus);
     rules.On(MarathonEventCommand::getTopRanking, [](Visit& visit) { return Ranking(visit, true); });
     rules.On(MarathonEventCommand::getNearRanking, [](Visit& visit) { return Ranking(visit, false); });
     rules.Nothing(MarathonEventCommand::getRankingInfo);

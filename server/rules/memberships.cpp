@@ -9,7 +9,7 @@
 namespace velmorine::server {
 namespace {
 
-constexpr Sheet<MembershipData> days{"membershipdata"};
+constexpr Sheet<MembershipData> membershipDays{"membershipdata"};
 constexpr Shelf<MembershipEntity> memberships{"memberships"};  // by their product groups
 
 void SendDay(Visit& visit, const MembershipData& day) {
@@ -21,7 +21,7 @@ void SendDay(Visit& visit, const MembershipData& day) {
 bool GoOn(Visit& visit, MembershipEntity& membership) {
     if (!membership.lastUpdate) return true;  // new: the game has not seen it yet
     for (int64_t day = DayOf(membership.lastUpdate); day < DayOf(visit.now); ++day) {
-        const MembershipData* next = visit.content.Find(days, int16_t(membership.code + 1));
+        const MembershipData* next = visit.content.Find(membershipDays, int16_t(membership.code + 1));
         if (!next || next->days > membership.totalCount || next->days == 1) return false;
         membership.code = next->code;
         SendDay(visit, *next);
@@ -55,7 +55,7 @@ void StartMembership(Visit& visit, int16_t productGroup, int16_t firstDay, int c
     auto before = visit.Get(memberships, productGroup);
     Demand(!before || !GoOn(visit, *before), ResponseCode::NOT_ENOUGH_BUY_COUNT);
     visit.Put(memberships, productGroup, MembershipEntity{firstDay, productGroup, count, 0});
-    SendDay(visit, visit.Row(days, firstDay));
+    SendDay(visit, visit.Row(membershipDays, firstDay));
 }
 
 void AddMemberships(Rules& rules) {

@@ -7,6 +7,7 @@
 #include "records/asset/lists.h"
 #include "records/asset/reference.h"
 #include "records/asset/texts.h"
+#include "sheets.h"
 
 #include <nlohmann/json.hpp>
 
@@ -15,8 +16,6 @@
 namespace velmorine::server {
 namespace {
 
-constexpr Sheet<LocaleData> texts{"localedata"};
-constexpr Sheet<ExtraResourceData> pictures{"extraresourcedata"};
 constexpr Sheet<ProvidableItemData> things{"providableitem"};
 
 // How a letter reads. One without a picture is told by the codes of its texts, so that the game reads it in whatever

@@ -6,21 +6,22 @@
 namespace velmorine::server {
 namespace {
 
-struct Week {
+struct MileageWeek {
     int64_t end = 0, mileage = 0;  // as it was when another week began
-    static void Fields(auto& f) { f("end", &Week::end), f("mileage", &Week::mileage); }
+    static void Fields(auto& f) { f("end", &MileageWeek::end), f("mileage", &MileageWeek::mileage); }
     int64_t Time() const { return end; }
 };
-constexpr Shelf<Rounds<Week>> weeks{"mileageweek"};  // the last one is that of the player's weekly mileage
+constexpr Shelf<Rounds<MileageWeek>> mileageWeeks{
+    "mileageweek"};  // the last one is that of the player's weekly mileage
 
 void GoToThisWeek(Visit& visit) {
-    auto last = visit.Get(weeks);
+    auto last = visit.Get(mileageWeeks);
     if (last && visit.now < last->end && !IsAhead(last->end - 7 * day, visit.now)) return;
-    if (last) last->mileage = visit.player.weeklyMileage, visit.PutRound<Week>(weeks, 0, *last);
+    if (last) last->mileage = visit.player.weeklyMileage, visit.PutRound<MileageWeek>(mileageWeeks, 0, *last);
     const int64_t end = EndOfWeek(visit.now);
-    const Week week = visit.GetRound(weeks, 0, end).value_or(Week{.end = end});
+    const MileageWeek week = visit.GetRound(mileageWeeks, 0, end).value_or(MileageWeek{.end = end});
     visit.player.weeklyMileage = week.mileage;
-    visit.PutRound(weeks, 0, week);
+    visit.PutRound(mileageWeeks, 0, week);
 }
 
 }

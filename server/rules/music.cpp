@@ -7,6 +7,7 @@
 #include "records/asset/reference.h"
 #include "records/growth/song_goals.h"
 #include "records/growth/song_locks.h"
+#include "sheets.h"
 
 #include <algorithm>
 
@@ -17,11 +18,9 @@ namespace {
 constexpr Shelf<MusicGoalStatusData> goals{"goals"};         // by the songs' codes
 constexpr Shelf<MusicGoalStatusData> goalsBefore{"goals0"};  // as they were when rewards were last given
 
-constexpr Sheet<MusicGoalData> goalRows{"musicgoal"};
 constexpr Sheet<LiveVideoData> videos{"livevideodata"};
-constexpr Sheet<ProvidableItemData> items{"providableitem"};
 
-void Unlock(Visit& visit, int16_t music) {
+void UnlockSong(Visit& visit, int16_t music) {
     auto record = visit.Get(songRecords, music).value_or(network::Record{.musicID = music});
     Demand(visit.Row(allSongs, music).isLocked && !record.isBuy, ResponseCode::NOT_AVAILABLE_PRODUCT);
     if (visit.player.unlockTicket > 0) --visit.player.unlockTicket;
@@ -39,11 +38,20 @@ void NoteGoals(Visit& visit, const Played& play) {
     visit.Put(goals, play.music, reached);
 }
 
+// The very first clear brings enough to look at. What it has reached is rewarded with the next play of the song.
+bool IsFirstClear(Visit& visit) {
+    int clears = 0;
+    for (const MusicGoalStatusData& song : visit.All(goals))
+        clears += song.easyClear + song.normalClear + song.hardClear;
+    return clears == 1;
+}
+
 // Also for what was reached in plays after which nobody asked.
 MusicGoalRewardsData GiveGoalRewards(Visit& visit, int16_t music) {
     const MusicData& song = visit.Row(allSongs, music);
     MusicGoalRewardsData result{.data = visit.Get(goals, music).value_or(MusicGoalStatusData()),
                                 .beforeData = visit.Get(goalsBefore, music).value_or(MusicGoalStatusData())};
+    if (IsFirstClear(visit)) return result;
     const int16_t rows[] = {song.easyMusicGoal, song.normalMusicGoal, song.hardMusicGoal};
     for (const Difficult difficulty : {Difficult::EASY, Difficult::NORMAL, Difficult::HARD}) {
         const MusicGoalData* row = visit.content.Find(goalRows, rows[int(difficulty)]);
@@ -122,7 +130,7 @@ static void ShowSongs(Visit& visit) {
 
 void AddMusic(Rules& rules) {
     rules.ForShowcase(ShowSongs);
-    rules.On(GameCommand::unlockStage, Unlock);
+    rules.On(GameCommand::unlockStage, UnlockSong);
     rules.On(MusicGoalStatusCommand::getMusicGoalStatus, [](Visit& visit, int16_t music) {
         return visit.Get(goals, visit.Row(allSongs, music).code).value_or(MusicGoalStatusData());
     });

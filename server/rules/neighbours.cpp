@@ -4,6 +4,7 @@
 #include "records/asset/leagues.h"
 #include "records/asset/texts.h"
 #include "records/growth/card_growth.h"
+#include "sheets.h"
 
 #include <algorithm>
 #include <unordered_map>
@@ -12,7 +13,6 @@ namespace velmorine::server {
 namespace {
 
 constexpr Sheet<NpcData> npcs{"npcdata"};
-constexpr Sheet<LocaleData> texts{"localedata"};
 
 constexpr int16_t korea = 410, japan = 392;
 constexpr const char* messages[][6] = {

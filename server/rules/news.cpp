@@ -5,6 +5,7 @@
 #include "player.h"
 #include "ranking_event.h"
 #include "records/asset/reference.h"
+#include "sheets.h"
 #include "title_jack.h"
 #include "wire/cipher.h"
 
@@ -16,9 +17,6 @@
 // each of the three groups of languages, and may lead somewhere.
 namespace velmorine::server {
 namespace {
-
-constexpr Sheet<ExtraResourceData> pictures{"extraresourcedata"};
-constexpr Sheet<URLs> urls{"urls"};
 
 struct Item {
     int16_t picture;  // the first of three
@@ -34,11 +32,11 @@ constexpr Item news[] = {{1720, "qv://selectmusic"},
 constexpr Item notices[] = {{1710, "qv://selectmusic"}};
 
 // Which of the news were on when the player last opened their page. What comes back later is new again.
-struct Read {
+struct KnownNews {
     std::vector<int16_t> pictures;
-    static void Fields(auto& f) { f("pictures", &Read::pictures); }
+    static void Fields(auto& f) { f("pictures", &KnownNews::pictures); }
 };
-constexpr Shelf<Read> read{"webnotices"};
+constexpr Shelf<KnownNews> knownNews{"webnotices"};
 
 void ForEach(const Visit& visit, const auto& items, auto tell) {
     for (const Item& item : items) {
@@ -63,7 +61,7 @@ std::vector<News> ReadNews(Visit& visit) {
 
 std::vector<Notice> ReadNotices(Visit& visit) {
     std::vector<Notice> all;
-    if (IsFirstDay(visit)) return all;  // to him everything is new
+    if (IsInFirstDays(visit, 3)) return all;  // the page of the news tells him enough
     ForEach(visit, notices, [&](const Item& item, Language language, int16_t, const std::string& url) {
         Notice& each = all.emplace_back();
         each.index = each.code = int16_t(all.size());
@@ -73,7 +71,7 @@ std::vector<Notice> ReadNotices(Visit& visit) {
 }
 
 int32_t CountUnread(Visit& visit) {
-    const Read known = visit.Get(read).value_or(Read());
+    const KnownNews known = visit.Get(knownNews).value_or(KnownNews());
     return int32_t(std::ranges::count_if(news, [&](const Item& item) {
         return item.isOn(visit.content, visit.now) && !std::ranges::count(known.pictures, item.picture);
     }));
@@ -88,11 +86,11 @@ void KeepRead(const Content& content, Store& store, const std::string& key, cons
     const std::string token = DigestOf(values[1].get<std::string>());
     const auto account = store.FindByToken(token);
     if (!account || account->token != token) return;
-    Read known;
+    KnownNews known;
     for (const Item& item : news)
         if (item.isOn(content, now)) known.pictures.push_back(item.picture);
     try {
-        store.Put(account->id, read, 0, known);
+        store.Put(account->id, knownNews, 0, known);
     } catch (const Database::NoAccess&) {}  // the page is told all the same, and its news stay new
 }
 

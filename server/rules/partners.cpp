@@ -27,7 +27,7 @@ std::vector<ADInfo> Slots(Visit& visit) {
     return slots;
 }
 
-Rewards TakeReward(Visit& visit, ADType type) {
+Rewards TakePartnerReward(Visit& visit, ADType type) {
     Demand(type == ADType::DIAMOND1, ResponseCode::AD_NOT_MATCH_TYPE);
     Demand(LastUse(visit, type) + coolHours * hour < visit.now, ResponseCode::AD_ALREADY_TAKE_REWARD);
     visit.Put(used, int(type), visit.now);
@@ -51,7 +51,7 @@ Rewards TakeBonus(Visit& visit, int16_t code) {
 
 void AddPartners(Rules& rules) {
     rules.On(PromotionCommand::getAdminInfo, Slots);
-    rules.On(PromotionCommand::provideAdminReward, TakeReward);
+    rules.On(PromotionCommand::provideAdminReward, TakePartnerReward);
     rules.On(TapJoyCommand::getReward, TakeBonus);
 }
 

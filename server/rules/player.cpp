@@ -73,9 +73,10 @@ int64_t Setting(const Visit& visit, GameConfig key, int64_t otherwise) {
     return row ? row->integerValue.value_or(otherwise) : otherwise;
 }
 
-bool IsFirstDay(const Visit& visit) {
+bool IsInFirstDays(const Visit& visit, int days) {
     const bool isShowcase = !visit.gifts.empty();  // whose player has been here for long
-    return !isShowcase && DayOf(visit.player.createdAt) == DayOf(visit.now);
+    const int64_t since = DayOf(visit.now) - DayOf(visit.player.createdAt);
+    return !isShowcase && since >= 0 && since < days;
 }
 
 void LoadPlayer(Visit& visit) {

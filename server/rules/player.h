@@ -25,7 +25,9 @@ int64_t Setting(const Visit& visit, GameConfig key, int64_t otherwise);
 constexpr Shelf<GameEventInfo> gameEvents{"gameevents"};  // of the account 0
 std::optional<int> ValueOfEvent(const Visit& visit, GameEventType type);
 
-bool IsFirstDay(const Visit& visit);  // of the player: he has enough to look at
+// What is new comes little by little: on the first day there is enough to look at.
+bool IsInFirstDays(const Visit& visit, int days);
+inline bool IsFirstDay(const Visit& visit) { return IsInFirstDays(visit, 1); }
 
 void LoadPlayer(Visit& visit);  // with the headphones that have come back since
 void SavePlayer(Visit& visit);  // if he was loaded, and anything has changed

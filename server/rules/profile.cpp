@@ -4,6 +4,7 @@
 #include "network/command/account.h"
 #include "records/asset/artists.h"
 #include "records/asset/reference.h"
+#include "sheets.h"
 #include "title_jack.h"
 
 #include <algorithm>
@@ -11,9 +12,7 @@
 namespace velmorine::server {
 namespace {
 
-constexpr Sheet<ProfileData> pictures{"profiledata"};
 constexpr Sheet<NationData> nations{"nationdata"};
-constexpr Sheet<ProvidableItemData> items{"providableitem"};
 
 using Picture = RecentProvide::ProfileEntity;
 constexpr Shelf<Picture> owned{"profileimages"};  // by their codes
@@ -30,9 +29,9 @@ bool IsFree(const Visit& visit, const ProfileData& picture) {
 void Change(Visit& visit, ZeroForNone<int64_t> picture, ZeroForNone<int32_t> nation) {
     network::Player& player = visit.player;
     if (picture.value && picture.value != player.profileCode.value_or(0)) {
-        const ProfileData& row = visit.Row(pictures, picture.value);
+        const ProfileData& row = visit.Row(profilePictures, picture.value);
         Demand(IsFree(visit, row) || visit.Get(owned, row.code64));
-        const ProfileData* before = visit.content.Find(pictures, int64_t(player.profileCode.value_or(0)));
+        const ProfileData* before = visit.content.Find(profilePictures, int64_t(player.profileCode.value_or(0)));
         Demand(!before || before->artist == row.artist || !HasTakenSides(visit),
                ResponseCode::TITLE_JACK_EVENT_CANT_SELECT_FAVORITE_MEMBER);
         player.profileCode = row.code64;
@@ -43,8 +42,8 @@ void Change(Visit& visit, ZeroForNone<int64_t> picture, ZeroForNone<int32_t> nat
     }
 }
 
-void Buy(Visit& visit, int64_t code) {
-    const ProfileData* picture = visit.content.Find(pictures, code);
+void BuyPicture(Visit& visit, int64_t code) {
+    const ProfileData* picture = visit.content.Find(profilePictures, code);
     Demand(picture, ResponseCode::CAN_NOT_BUY_PROFILE);
     Demand(!visit.Get(owned, code), ResponseCode::ALREADY_HAVE_PROFILE);
     Demand(IsOnSale(visit, *picture), ResponseCode::CAN_NOT_BUY_PROFILE);
@@ -62,10 +61,10 @@ std::vector<int64_t> Owned(Visit& visit) {
 // One that was bought, and one that was a reward; and who he is.
 void ShowPictures(Visit& visit) {
     network::Player& player = visit.player;
-    if (!player.profileCode) player.profileCode = visit.content.Rows(pictures).front().code64;
+    if (!player.profileCode) player.profileCode = visit.content.Rows(profilePictures).front().code64;
     if (!player.nationCode) player.nationCode = visit.content.Rows(nations).front().code;
     for (bool ProfileData::* kind : {&ProfileData::sell, &ProfileData::onlyReward}) {
-        const auto& rows = visit.content.Rows(pictures);
+        const auto& rows = visit.content.Rows(profilePictures);
         const auto first = std::ranges::find(rows, true, kind);
         if (first != rows.end()) visit.Put(owned, first->code64, Picture{int32_t(first->code64)});
     }
@@ -74,7 +73,7 @@ void ShowPictures(Visit& visit) {
 }
 
 void GivePicture(Visit& visit, Rewards& rewards, int64_t code) {
-    const Picture picture{int32_t(visit.Row(pictures, code).code64)};
+    const Picture picture{int32_t(visit.Row(profilePictures, code).code64)};
     if (!visit.Get(owned, code)) Count(visit, MissionType::PROFILE_COUNT);
     visit.Put(owned, code, picture);
     RecentProvide& reward = rewards.emplace_back();
@@ -83,7 +82,7 @@ void GivePicture(Visit& visit, Rewards& rewards, int64_t code) {
 }
 
 void GivePicturesOf(Visit& visit, Rewards& rewards, int64_t achievement) {
-    for (const ProfileData& picture : visit.content.Rows(pictures))
+    for (const ProfileData& picture : visit.content.Rows(profilePictures))
         if (picture.achievementCode && picture.achievementCode == achievement)
             GivePicture(visit, rewards, picture.code64);
 }
@@ -91,7 +90,7 @@ void GivePicturesOf(Visit& visit, Rewards& rewards, int64_t achievement) {
 void AddProfile(Rules& rules) {
     rules.ForShowcase(ShowPictures);
     rules.On(AccountCommand::changeProfileImage, Change);
-    rules.On(AccountCommand::buyProfileImage, Buy);
+    rules.On(AccountCommand::buyProfileImage, BuyPicture);
     rules.On(AccountCommand::getBuyProfileImage, Owned);
 }
 

@@ -14,7 +14,7 @@
 namespace velmorine::server {
 namespace {
 
-constexpr Sheet<RaffleEventData> events{"raffleeventdata"};
+constexpr Sheet<RaffleEventData> raffleEvents{"raffleeventdata"};
 
 struct PrizeData : RaffleEventItemData {
     PackageList gives;
@@ -25,21 +25,22 @@ struct PrizeData : RaffleEventItemData {
 };
 constexpr Sheet<PrizeData> prizes{"raffleeventitemdata"};
 
-struct Entry {  // of an account, for a prize; under the prize's code with the account, and once more with all others
+struct RaffleEntry {  // of an account, for a prize; under the prize's code with the account, and once more with all
+                      // others
     int64_t account = 0;
     int16_t prize = 0;
     int32_t count = 0;
     UnixMs end = 0;  // of the raffle, which may come again
     int64_t copy = 0;
     static void Fields(auto& f) {
-        using T = Entry;
+        using T = RaffleEntry;
         f("account", &T::account), f("prize", &T::prize), f("count", &T::count), f("end", &T::end);
         f("copy", &T::copy);
     }
     int64_t Time() const { return end; }
 };
-constexpr Shelf<Rounds<Entry>> own{"raffle"};        // without a count when it was drawn
-constexpr Shelf<Entry> everybodys{"raffleentries"};  // of the account 0
+constexpr Shelf<Rounds<RaffleEntry>> own{"raffle"};        // without a count when it was drawn
+constexpr Shelf<RaffleEntry> everybodys{"raffleentries"};  // of the account 0
 
 struct Winners {
     std::vector<int64_t> accounts;
@@ -47,7 +48,7 @@ struct Winners {
 };
 constexpr Shelf<Winners> winners{"rafflewinners"};  // of the account 0
 
-int64_t DrawOf(const Entry& entry) { return entry.end + entry.prize; }  // it ends on a full minute
+int64_t DrawOf(const RaffleEntry& entry) { return entry.end + entry.prize; }  // it ends on a full minute
 
 // A neighbour spends more on what he likes, and nobody has endless tickets.
 int EntriesOf(const Neighbour& neighbour, const PrizeData& prize, UnixMs end) {
@@ -56,12 +57,12 @@ int EntriesOf(const Neighbour& neighbour, const PrizeData& prize, UnixMs end) {
     return int(liking * mostTickets / std::max<int>(prize.cost, 1));
 }
 
-Winners Draw(Visit& visit, const Entry& drawn) {
+Winners DrawWinners(Visit& visit, const RaffleEntry& drawn) {
     const auto known = visit.store.Get(0, winners, DrawOf(drawn));
     if (known) return *known;
     Winners result;
     std::vector<std::pair<int64_t, int>> entries;
-    for (const Entry& entry : visit.store.All(0, everybodys))
+    for (const RaffleEntry& entry : visit.store.All(0, everybodys))
         if (DrawOf(entry) == DrawOf(drawn)) {
             entries.emplace_back(entry.account, entry.count);
             visit.store.Remove(0, everybodys, entry.copy);
@@ -84,17 +85,17 @@ Winners Draw(Visit& visit, const Entry& drawn) {
 }
 
 const RaffleEventData& Running(const Visit& visit, int16_t code) {
-    const RaffleEventData* event = visit.content.Find(events, code);
+    const RaffleEventData* event = visit.content.Find(raffleEvents, code);
     Demand(event && IsOn(*event, visit.now), ResponseCode::NOT_RAFFLE_EVENT_PERIOD);
     return *event;
 }
 
-Entry EntryOf(Visit& visit, const RaffleEventData& event, int16_t prize) {
+RaffleEntry EntryOf(Visit& visit, const RaffleEventData& event, int16_t prize) {
     const UnixMs end = event.timeEndAt.value_or(0);
-    return visit.GetRound(own, prize, end).value_or(Entry{visit.account.id, prize, 0, end, 0});
+    return visit.GetRound(own, prize, end).value_or(RaffleEntry{visit.account.id, prize, 0, end, 0});
 }
 
-RaffleEventStatusEntity StatusOf(Visit& visit, int16_t code) {
+RaffleEventStatusEntity RaffleStatusOf(Visit& visit, int16_t code) {
     DeliverPrizes(visit);
     const RaffleEventData& event = Running(visit, code);
     RaffleEventStatusEntity status{.ticketCount = visit.player.raffleEventTicket};
@@ -112,13 +113,13 @@ RaffleEventStatusEntity Apply(Visit& visit, int16_t code, int quantity) {
     Demand(quantity > 0);
     Demand(int64_t{quantity} * prize.cost <= tickets, ResponseCode::NOT_ENOUGH_RAFFLE_TICKETS);
     tickets -= quantity * prize.cost;
-    Entry entry = EntryOf(visit, event, code);
+    RaffleEntry entry = EntryOf(visit, event, code);
     entry.count += quantity;
     if (!entry.copy) entry.copy = visit.store.NewId();
     visit.PutRound(own, code, entry);
     visit.store.Remove(0, winners, DrawOf(entry));  // drawn already? Then the clock was ahead
     visit.store.Put(0, everybodys, entry.copy, entry);
-    return StatusOf(visit, event.code);
+    return RaffleStatusOf(visit, event.code);
 }
 
 void ShowRaffle(Visit& visit) { visit.player.raffleEventTicket = 128; }
@@ -127,12 +128,12 @@ void ShowRaffle(Visit& visit) { visit.player.raffleEventTicket = 128; }
 
 void DeliverPrizes(Visit& visit) {
     bool isOver = false, hasWon = false;
-    for (const Rounds<Entry>& rounds : visit.All(own))
-        for (const Entry& entry : rounds.All()) {
+    for (const Rounds<RaffleEntry>& rounds : visit.All(own))
+        for (const RaffleEntry& entry : rounds.All()) {
             if (visit.now <= entry.end || !entry.count) continue;
             isOver = true;
-            visit.PutRound(own, entry.prize, Entry{entry.account, entry.prize, 0, entry.end, 0});
-            if (!std::ranges::count(Draw(visit, entry).accounts, visit.account.id)) continue;
+            visit.PutRound(own, entry.prize, RaffleEntry{entry.account, entry.prize, 0, entry.end, 0});
+            if (!std::ranges::count(DrawWinners(visit, entry).accounts, visit.account.id)) continue;
             hasWon = true;
             if (const PrizeData* prize = visit.content.Find(prizes, entry.prize))
                 for (const PackageEntry& thing : ReadPackage(prize->gives))
@@ -143,7 +144,7 @@ void DeliverPrizes(Visit& visit) {
 
 void AddRaffle(Rules& rules) {
     rules.ForShowcase(ShowRaffle);
-    rules.On(RaffleEventCommand::getRaffleEventStatus, StatusOf);
+    rules.On(RaffleEventCommand::getRaffleEventStatus, RaffleStatusOf);
     rules.On(RaffleEventCommand::applyForPrize, Apply);
 }
 

@@ -28,7 +28,7 @@ struct Season {
     }
 };
 constexpr int64_t seasonLength = 14 * day;
-constexpr int kept = 13;  // seasons for whose rewards one can still come
+constexpr int seasonsKept = 13;  // seasons for whose rewards one can still come
 
 Season SeasonAt(int64_t now) {
     const int64_t week = 7 * day, monday = EndOfWeek(now) - week, weeks = monday / week,
@@ -41,12 +41,12 @@ struct Song {
     int32_t score = 0;
     static void Fields(auto& f) { f("music", &Song::music), f("score", &Song::score); }
 };
-struct Entry {  // of a player, at one difficulty
+struct SeasonEntry {  // of a player, at one difficulty
     int64_t season = 0;
     std::vector<Song> songs;  // the best of each
     bool isRewarded = false;
     static void Fields(auto& f) {
-        f("season", &Entry::season), f("songs", &Entry::songs), f("isRewarded", &Entry::isRewarded);
+        f("season", &SeasonEntry::season), f("songs", &SeasonEntry::songs), f("isRewarded", &SeasonEntry::isRewarded);
     }
     int64_t Total() const {
         return std::accumulate(songs.begin(), songs.end(), int64_t{0},
@@ -54,10 +54,10 @@ struct Entry {  // of a player, at one difficulty
     }
     int64_t Time() const { return season; }
 };
-constexpr Shelf<Rounds<Entry>> entries{"rankingevent"};
+constexpr Shelf<Rounds<SeasonEntry>> seasonEntries{"rankingevent"};
 
-std::optional<Entry> EntryIn(Visit& visit, const Season& season, int difficulty) {
-    return visit.GetRound(entries, difficulty, season.number);
+std::optional<SeasonEntry> EntryIn(Visit& visit, const Season& season, int difficulty) {
+    return visit.GetRound(seasonEntries, difficulty, season.number);
 }
 
 // The better a neighbour is, the more songs he sings, one after the other.
@@ -92,7 +92,7 @@ std::optional<Ranked> PlaceIn(Visit& visit, const Season& season, Difficult diff
     return board.Find(visit.account.id);
 }
 
-RankingEvent List(Visit& visit, Difficult difficulty, bool isTop) {
+RankingEvent ListSeason(Visit& visit, Difficult difficulty, bool isTop) {
     Demand(int(difficulty) >= 0 && int(difficulty) < difficulties);
     const Season season = SeasonAt(visit.now);
     const std::vector<Neighbour> neighbours = Neighbours(visit);
@@ -109,7 +109,7 @@ RankingEvent List(Visit& visit, Difficult difficulty, bool isTop) {
 }
 
 // After its end, a season is only there for those whose rewards wait.
-RankingEventRankingInfo Info(Visit& visit) {
+RankingEventRankingInfo SeasonInfo(Visit& visit) {
     const Season season = SeasonAt(visit.now);
     RankingEventRankingInfo info{visit.player, season.IsOn(visit.now), season.code(), season.end, {}};
     bool hasReward = false;
@@ -123,16 +123,16 @@ RankingEventRankingInfo Info(Visit& visit) {
 }
 
 void SendPrizes(Visit& visit, const Season& season, Difficult difficulty, int rank) {
-    Entry entry = *EntryIn(visit, season, int(difficulty));
+    SeasonEntry entry = *EntryIn(visit, season, int(difficulty));
     entry.isRewarded = true;
-    visit.PutRound(entries, int(difficulty), entry);
+    visit.PutRound(seasonEntries, int(difficulty), entry);
     for (const RankingEventRewardData& row : visit.content.Rows(rewardRows))
         if (row.rankingEventCode == season.code() && row.difficult == int(difficulty) && row.gradeFrom <= rank &&
             (row.gradeTo < 0 || rank <= row.gradeTo))
             SendRewards(visit, Letter::RankingEvent, row.item);
 }
 
-RankingEventReward TakeReward(Visit& visit, Difficult difficulty) {
+RankingEventReward TakeSeasonReward(Visit& visit, Difficult difficulty) {
     const Season season = SeasonAt(visit.now);
     Demand(!season.IsOn(visit.now), ResponseCode::NOT_REWARD_TIMING);
     const auto place = PlaceIn(visit, season, difficulty);
@@ -158,8 +158,9 @@ bool IsRankingEventOn(int64_t now) { return SeasonAt(now).IsOn(now); }
 void DeliverRankingPrizes(Visit& visit) {
     const int64_t now = SeasonAt(visit.now).number;
     for (const Difficult difficulty : {Difficult::EASY, Difficult::NORMAL, Difficult::HARD}) {
-        for (const Entry& each : visit.Get(entries, int(difficulty)).value_or(Rounds<Entry>()).All()) {
-            if (each.isRewarded || each.season >= now || each.season <= now - kept) continue;
+        for (const SeasonEntry& each :
+             visit.Get(seasonEntries, int(difficulty)).value_or(Rounds<SeasonEntry>()).All()) {
+            if (each.isRewarded || each.season >= now || each.season <= now - seasonsKept) continue;
             const Season season = SeasonAt(visit.now - (now - each.season) * seasonLength);
             if (const auto place = PlaceIn(visit, season, difficulty))
                 SendPrizes(visit, season, difficulty, place->rank);
@@ -173,27 +174,27 @@ void NoteRankingEvent(Visit& visit, const Played& play) {
     auto entry = EntryIn(visit, season, int(play.difficulty));
     if (!entry) {  // who comes first clears the list of a season that is long over
         DeliverRankingPrizes(visit);
-        const Season old{.number = season.number - kept};
+        const Season old{.number = season.number - seasonsKept};
         RankedList(visit.store, old.Board(int(play.difficulty))).Clear();
-        entry = Entry{.season = season.number};
+        entry = SeasonEntry{.season = season.number};
     }
     auto song = std::ranges::find(entry->songs, play.music, &Song::music);
     if (song == entry->songs.end()) song = entry->songs.insert(song, {play.music, 0});
     if (play.score <= song->score) return;
     song->score = play.score;
-    visit.PutRound(entries, int(play.difficulty), *entry);
+    visit.PutRound(seasonEntries, int(play.difficulty), *entry);
     RankedList(visit.store, season.Board(int(play.difficulty))).Put(visit.account.id, entry->Total(), visit.now);
 }
 
 void AddRankingEvent(Rules& rules) {
     rules.ForShowcase(ShowRankingEvent);
-    rules.On(RankingEventCommand::getRankingInfo, Info);
+    rules.On(RankingEventCommand::getRankingInfo, SeasonInfo);
     rules.On(RankingEventCommand::getTop100Rank,
-             [](Visit& visit, Difficult difficulty) { return List(visit, difficulty, true); });
+             [](Visit& visit, Difficult difficulty) { return ListSeason(visit, difficulty, true); });
     rules.On(RankingEventCommand::getNearRank,
-             [](Visit& visit, Difficult difficulty) { return List(visit, difficulty, false); });
+             [](Visit& visit, Difficult difficulty) { return ListSeason(visit, difficulty, false); });
     rules.Nothing(RankingEventCommand::getUpdateRankInfo);
-    rules.On(RankingEventCommand::getReward, TakeReward);
+    rules.On(RankingEventCommand::getReward, TakeSeasonReward);
 }
 
 }

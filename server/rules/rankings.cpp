@@ -3,6 +3,7 @@
 #include "network/command/game.h"
 #include "player.h"
 #include "records/growth/song_goals.h"
+#include "sheets.h"
 
 #include <algorithm>
 #include <cmath>
@@ -16,23 +17,21 @@ struct Best {
     int32_t score = 0;
     static void Fields(auto& f) { f("account", &Best::account), f("score", &Best::score); }
 };
-struct Week {
+struct RankingWeek {
     int64_t endTime = 0;
     std::vector<Best> players;  // the best first
-    static void Fields(auto& f) { f("endTime", &Week::endTime), f("players", &Week::players); }
+    static void Fields(auto& f) { f("endTime", &RankingWeek::endTime), f("players", &RankingWeek::players); }
     int64_t Time() const { return endTime; }
 };
-constexpr Shelf<Rounds<Week>> weeks{"ranking"};
-constexpr int64_t everybody = 0;  // whose account holds what belongs to nobody
+constexpr Shelf<Rounds<RankingWeek>> rankingWeeks{"ranking"};
 constexpr size_t mostPlayers = 1000;
 
-constexpr Sheet<MusicGoalData> goalRows{"musicgoal"};
+int64_t RankingKey(int16_t music, Difficult difficulty) { return int64_t{music} * 4 + int(difficulty); }
 
-int64_t KeyOf(int16_t music, Difficult difficulty) { return int64_t{music} * 4 + int(difficulty); }
-
-Week ThisWeek(Visit& visit, int16_t music, Difficult difficulty) {
+RankingWeek ThisRankingWeek(Visit& visit, int16_t music, Difficult difficulty) {
     const int64_t end = EndOfWeek(visit.now);
-    return GetRound(visit.store, everybody, weeks, KeyOf(music, difficulty), end).value_or(Week{end, {}});
+    return GetRound(visit.store, everybody, rankingWeeks, RankingKey(music, difficulty), end)
+        .value_or(RankingWeek{end, {}});
 }
 
 bool HasChart(const MusicData& song, Difficult difficulty) {
@@ -47,7 +46,7 @@ std::vector<RankingUserInfo> RankingOf(Visit& visit, const std::vector<Neighbour
         static_cast<UserEntity&>(all.emplace_back()) = user;
         all.back().score = score;
     };
-    for (const Best& best : ThisWeek(visit, song.code, difficulty).players)
+    for (const Best& best : ThisRankingWeek(visit, song.code, difficulty).players)
         if (best.account == visit.account.id) add(visit.player, best.score);
         else if (const auto player = visit.store.Get(best.account, players)) add(*player, best.score);
     for (const Neighbour& who : neighbours) add(who.user, ScoreOf(visit, who, song, difficulty, EndOfWeek(visit.now)));
@@ -99,14 +98,14 @@ int ScoreOf(const Visit& visit, const Neighbour& who, const MusicData& song, Dif
     if (!row) return 0;
     const double steps[] = {row->ScoreReached1 * 0.5, double(row->ScoreReached1), double(row->ScoreReached2),
                             double(row->ScoreReached3), double(row->ScoreReached4)};
-    const double luck = Chance(who.user.objectId, endOfWeek / 1000 + KeyOf(song.code, difficulty));
+    const double luck = Chance(who.user.objectId, endOfWeek / 1000 + RankingKey(song.code, difficulty));
     const double place = std::clamp(who.skill + (luck - 0.5) * 0.2, 0., 0.9999) * 4;
     const double from = steps[int(place)], to = steps[int(place) + 1];
     return int(from * std::pow(to / std::max(from, 1.), place - int(place)) * (1 + 0.04 * luck));
 }
 
 void NoteRanking(Visit& visit, const Played& play) {
-    Week week = ThisWeek(visit, play.music, play.difficulty);
+    RankingWeek week = ThisRankingWeek(visit, play.music, play.difficulty);
     const auto mine = std::ranges::find(week.players, visit.account.id, &Best::account);
     if (mine != week.players.end()) {
         if (mine->score >= play.score) return;
@@ -115,7 +114,7 @@ void NoteRanking(Visit& visit, const Played& play) {
     const auto place = std::ranges::find_if(week.players, [&](auto& best) { return best.score < play.score; });
     week.players.insert(place, {visit.account.id, play.score});
     week.players.resize(std::min(week.players.size(), mostPlayers));
-    PutRound(visit.store, everybody, weeks, KeyOf(play.music, play.difficulty), week);
+    PutRound(visit.store, everybody, rankingWeeks, RankingKey(play.music, play.difficulty), week);
 }
 
 void AddRankings(Rules& rules) {

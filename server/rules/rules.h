@@ -64,8 +64,9 @@ struct Visit {
 
 // Days and weeks are those of Seoul and Tokyo, and all times Unix ms.
 constexpr int64_t hour = 60 * 60 * 1000, day = 24 * hour;
-int64_t DayOf(int64_t time);     // their number
-int64_t EndOfWeek(int64_t now);  // Monday, 0:00
+constexpr int64_t everybody = 0;  // whose account holds what belongs to nobody
+int64_t DayOf(int64_t time);      // their number
+int64_t EndOfWeek(int64_t now);   // Monday, 0:00
 
 // Whether something lies so far ahead that, if it has happened, the clock was wrong then.
 inline bool IsAhead(int64_t time, int64_t now) { return time > now + day; }

@@ -10,9 +10,9 @@
 namespace velmorine::server {
 namespace {
 
-constexpr Sheet<ScheduleData> sheet{"scheduledata"};
+constexpr Sheet<ScheduleData> scheduleRows{"scheduledata"};
 
-enum Status { BeforePayment, Progress, BeforeReward, Complete, BeforeAd };
+enum ScheduleStatus { BeforePayment, Underway, RewardDue, RewardTaken, BeforeAd };
 
 struct Day {
     int64_t number = -1;
@@ -20,7 +20,7 @@ struct Day {
     static void Fields(auto& f) { f("number", &Day::number), f("missions", &Day::missions); }
     int64_t Time() const { return number; }
 };
-constexpr Shelf<Rounds<Day>> days{"schedule"};
+constexpr Shelf<Rounds<Day>> scheduleDays{"schedule"};
 
 int64_t Today(const Visit& visit) {
     return DayOf(visit.now - Setting(visit, GameConfig::SCHEDULE_INIT_TIME, 2) * hour);
@@ -28,12 +28,12 @@ int64_t Today(const Visit& visit) {
 
 Day Deal(Visit& visit) {
     std::map<int, std::vector<const ScheduleData*>> places;
-    for (const ScheduleData& row : visit.content.Rows(sheet)) places[row.index].push_back(&row);
+    for (const ScheduleData& row : visit.content.Rows(scheduleRows)) places[row.index].push_back(&row);
     Day day{.number = Today(visit)};
     int open = visit.Row(levels, visit.player.level).scheduleMax;
     for (auto& [place, rows] : places) {
         if (open < 0) break;
-        const Status status = open-- > 0 ? Progress : BeforeAd;
+        const ScheduleStatus status = open-- > 0 ? Underway : BeforeAd;
         day.missions.push_back({.code = rows[size_t(day.number) % rows.size()]->code,
                                 .progressId = visit.store.NewId(),
                                 .status = status});
@@ -44,10 +44,10 @@ Day Deal(Visit& visit) {
 // A clock that is set back a little brings no new missions.
 Day DayOfPlayer(Visit& visit) {
     const int64_t today = Today(visit);
-    const auto last = visit.Get(days);
+    const auto last = visit.Get(scheduleDays);
     if (last && last->number >= today && last->number <= today + 1) return *last;
-    auto day = visit.GetRound(days, 0, today);
-    if (!day) visit.PutRound(days, 0, day.emplace(Deal(visit)));
+    auto day = visit.GetRound(scheduleDays, 0, today);
+    if (!day) visit.PutRound(scheduleDays, 0, day.emplace(Deal(visit)));
     return *day;
 }
 
@@ -57,14 +57,14 @@ ScheduleEntity& Find(Day& day, int64_t id) {
     return *found;
 }
 
-ProvideWithExtraExp Reward(Visit& visit, int64_t id) {
+ProvideWithExtraExp RewardSchedule(Visit& visit, int64_t id) {
     Day day = DayOfPlayer(visit);
     ScheduleEntity& mission = Find(day, id);
-    Demand(mission.status == BeforeReward, ResponseCode::NOT_EXISTS_SCHEDULE);  // the game then asks anew how it stands
-    mission.status = Complete;
-    visit.PutRound(days, 0, day);
+    Demand(mission.status == RewardDue, ResponseCode::NOT_EXISTS_SCHEDULE);  // the game then asks anew how it stands
+    mission.status = RewardTaken;
+    visit.PutRound(scheduleDays, 0, day);
 
-    const ScheduleData& row = visit.Row(sheet, mission.code);
+    const ScheduleData& row = visit.Row(scheduleRows, mission.code);
     ProvideWithExtraExp given;
     GiveItem(visit, given.reward, row.item, row.quantity);
     GiveExp(visit, given.reward, row.exp * ValueOfEvent(visit, GameEventType::MISSION_EXP).value_or(100) / 100);
@@ -72,13 +72,13 @@ ProvideWithExtraExp Reward(Visit& visit, int64_t id) {
     return given;
 }
 
-std::vector<ScheduleEntity> Open(Visit& visit, int64_t id, int16_t status) {
+std::vector<ScheduleEntity> OpenSchedule(Visit& visit, int64_t id, int16_t status) {
     Day day = DayOfPlayer(visit);
     ScheduleEntity& mission = Find(day, id);
     Demand(mission.status == BeforeAd || mission.status == BeforePayment);
     Demand(status == mission.status || status == BeforePayment);  // without advertisements, all are paid for
-    mission.status = Progress;
-    visit.PutRound(days, 0, day);
+    mission.status = Underway;
+    visit.PutRound(scheduleDays, 0, day);
     if (status == BeforePayment)
         Pay(visit, Money::Diamond, int(Setting(visit, GameConfig::SCHEDULE_DIAMOND_OPEN_COST, 10)));
     return DayOfPlayer(visit).missions;
@@ -89,11 +89,11 @@ void ShowSchedule(Visit& visit) {
     Day day = Deal(visit);
     for (size_t i = 0; i < day.missions.size(); ++i) {
         ScheduleEntity& mission = day.missions[i];
-        const int target = visit.Row(sheet, mission.code).value;
-        if (mission.status != Progress || i == 1) continue;
-        mission.status = i == 0 ? BeforeReward : Complete, mission.progress = target;
+        const int target = visit.Row(scheduleRows, mission.code).value;
+        if (mission.status != Underway || i == 1) continue;
+        mission.status = i == 0 ? RewardDue : RewardTaken, mission.progress = target;
     }
-    visit.PutRound(days, 0, day);
+    visit.PutRound(scheduleDays, 0, day);
 }
 
 }
@@ -102,22 +102,22 @@ void CountForDay(Visit& visit, const MissionAmount& amount) {
     Day day = DayOfPlayer(visit);
     bool hasChanged = false;
     for (ScheduleEntity& mission : day.missions) {
-        const ScheduleData* row = mission.status == Progress ? visit.content.Find(sheet, mission.code) : nullptr;
+        const ScheduleData* row = mission.status == Underway ? visit.content.Find(scheduleRows, mission.code) : nullptr;
         if (!row) continue;
         const missions::Standing before{mission.progress, row->value};
         const int now = int(missions::Advance(before, amount(row->conditionCode, before)));
         if (now == mission.progress) continue;
         mission.progress = now, hasChanged = true;
-        if (now >= row->value) mission.status = BeforeReward;
+        if (now >= row->value) mission.status = RewardDue;
     }
-    if (hasChanged) visit.PutRound(days, 0, day);
+    if (hasChanged) visit.PutRound(scheduleDays, 0, day);
 }
 
 void AddSchedule(Rules& rules) {
     rules.ForShowcase(ShowSchedule);
     rules.On(ScheduleCommand::getScheduleData, [](Visit& visit) { return DayOfPlayer(visit).missions; });
-    rules.On(ScheduleCommand::getScheduleReward, Reward);
-    rules.On(ScheduleCommand::addScheduleOpen, Open);
+    rules.On(ScheduleCommand::getScheduleReward, RewardSchedule);
+    rules.On(ScheduleCommand::addScheduleOpen, OpenSchedule);
 }
 
 }

@@ -10,12 +10,12 @@ namespace velmorine::server {
 namespace {
 
 constexpr Sheet<SpecialEffect> effects{"specialeffect"};
-constexpr Sheet<SpecialEffectEventData> events{"specialeffecteventdata"};
+constexpr Sheet<SpecialEffectEventData> effectEvents{"specialeffecteventdata"};
 
 bool Has(const NumberList& list, int16_t code) { return std::ranges::count(ReadNumbers(list), code) > 0; }
 
 bool IsJoined(const Visit& visit, int16_t music, int16_t card) {
-    return std::ranges::any_of(visit.content.Rows(events), [&](const SpecialEffectEventData& event) {
+    return std::ranges::any_of(visit.content.Rows(effectEvents), [&](const SpecialEffectEventData& event) {
         return IsOn(event, visit.now) && Has(event.musicID, music) && Has(event.cardID, card);
     });
 }

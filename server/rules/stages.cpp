@@ -31,19 +31,19 @@ struct Stage {  // that is being played
 
 constexpr Shelf<Stage> stages{"stage"};
 
-struct Reward {  // of the last play, which can be had once more
+struct StageReward {  // of the last play, which can be had once more
     Difficult difficulty{};
     int16_t music = 0, stars = 0, unitNo = 0;
     static void Fields(auto& f) {
-        f("difficulty", &Reward::difficulty), f("music", &Reward::music), f("stars", &Reward::stars);
-        f("unitNo", &Reward::unitNo);
+        f("difficulty", &StageReward::difficulty), f("music", &StageReward::music), f("stars", &StageReward::stars);
+        f("unitNo", &StageReward::unitNo);
     }
 };
 
-constexpr Shelf<Reward> lastRewards{"reward"};
+constexpr Shelf<StageReward> lastRewards{"reward"};
 
 // By difficulty, with three stars. Each star that is missing costs a quarter.
-constexpr int rhythmPoints[] = {200, 350, 600}, experience[] = {24, 40, 64}, gems[] = {3, 5, 8};
+constexpr int stagePoints[] = {200, 350, 600}, experience[] = {24, 40, 64}, gems[] = {3, 5, 8};
 constexpr ItemCategory gemOf[] = {ItemCategory::QX47_Sapphire, ItemCategory::QX47_Ruby, ItemCategory::QX47_Emerald};
 
 struct OfDifficulty {
@@ -77,7 +77,7 @@ int64_t Start(Visit& visit, int16_t music, Difficult difficulty, int16_t headpho
     return session;
 }
 
-Stage Current(Visit& visit, int64_t session) {
+Stage CurrentStage(Visit& visit, int64_t session) {
     const auto stage = visit.Get(stages);
     Demand(stage && stage->session == session, ResponseCode::ALREADY_PROCEEDED_TRANSACTION);
     return *stage;
@@ -99,7 +99,7 @@ int64_t HighestScore(int notes, const std::vector<CardEntity>& singing, float pe
     return albumBonus + int64_t(3 * double(power * notes) * (1 + percent / 100));
 }
 
-Rewards RewardsOf(Visit& visit, const Reward& play) {
+Rewards RewardsOf(Visit& visit, const StageReward& play) {
     const MusicData& song = visit.Row(allSongs, play.music);
     const auto share = [&](const int(&most)[3]) { return most[int(play.difficulty)] * (1 + play.stars) / 4; };
     Rewards rewards;
@@ -110,8 +110,9 @@ Rewards RewardsOf(Visit& visit, const Reward& play) {
         Give(visit, rewards, item, quantity + bonus);
         if (bonus > 0) rewards.back().includeBonusQuantity = bonus;
     };
-    give(ItemCategory::FreeRhythmPoint, share(rhythmPoints));
-    if (size_t(song.attribute) < std::size(gemOf)) give(gemOf[song.attribute], share(gems));  // for the card book
+    give(ItemCategory::FreeRhythmPoint, share(stagePoints));
+    if (size_t(song.attribute) < std::size(gemOf) && !IsFirstDay(visit))
+        give(gemOf[song.attribute], share(gems));  // for the card book
     const int exp = share(experience);
     const int percent = ValueOfEvent(visit, GameEventType::RESULT_REWARD_GET_EVENT).value_or(100);
     const size_t others = rewards.size();
@@ -129,11 +130,11 @@ Rewards GiveAgain(Visit& visit, Difficult difficulty, int16_t stars) {
     return RewardsOf(visit, *play);
 }
 
-ProvideWithExtraExp Complete(Visit& visit, int64_t session, int score, int16_t miss, int16_t good, int16_t perfect,
-                             int16_t superPerfect, int16_t combo, const std::vector<int32_t>& specialNotes,
-                             int16_t eventItems, int16_t unitNo, const std::vector<int32_t>& playedNotes,
-                             const std::string&) {
-    const Stage stage = Current(visit, session);
+ProvideWithExtraExp CompleteStage(Visit& visit, int64_t session, int score, int16_t miss, int16_t good, int16_t perfect,
+                                  int16_t superPerfect, int16_t combo, const std::vector<int32_t>& specialNotes,
+                                  int16_t eventItems, int16_t unitNo, const std::vector<int32_t>& playedNotes,
+                                  const std::string&) {
+    const Stage stage = CurrentStage(visit, session);
     Demand(playedNotes.size() <= 15 &&
            std::ranges::all_of(playedNotes, [](int count) { return count >= 0 && count <= INT16_MAX; }));
     // The rest of a long note that was let go is missing among the judgements.
@@ -165,7 +166,7 @@ ProvideWithExtraExp Complete(Visit& visit, int64_t session, int score, int16_t m
     visit.Remove(stages, 0);
     constexpr int mileage[] = {10, 15, 25};  // by difficulty
     EarnMileage(visit, mileage[int(stage.difficulty)]);
-    const Reward reward{stage.difficulty, stage.music, int16_t(stars), unitNo};
+    const StageReward reward{stage.difficulty, stage.music, int16_t(stars), unitNo};
     visit.Put(lastRewards, 0, reward);
     return {
         .reward = RewardsOf(visit, reward), .extraCollectItem = extraItems, .marathonEvent = NoteMarathon(visit, play)};
@@ -175,9 +176,9 @@ ProvideWithExtraExp Complete(Visit& visit, int64_t session, int score, int16_t m
 
 void AddStages(Rules& rules) {
     rules.On(GameCommand::stageStart, Start);
-    rules.On(GameCommand::stageComplete, Complete);
+    rules.On(GameCommand::stageComplete, CompleteStage);
     rules.On(GameCommand::stageContinue, [](Visit& visit, int64_t session) {
-        Current(visit, session);
+        CurrentStage(visit, session);
         Pay(visit, Money::Diamond, int(Setting(visit, GameConfig::CONTINUE_DIAMOND_COST, 0)));
         visit.isOnStage = true;
     });

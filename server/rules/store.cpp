@@ -6,6 +6,7 @@
 #include "network/command/store.h"
 #include "records/asset/lists.h"
 #include "records/asset/reference.h"
+#include "sheets.h"
 
 #include <nlohmann/json.hpp>
 
@@ -27,10 +28,8 @@ struct CardProduct : CardStoreData {
 constexpr Sheet<CardInvenExpandStoreData> expansions{"cardinvenexpandstoredata"};
 constexpr Sheet<CardProduct> cardProducts{"cardstoredata"};
 constexpr Sheet<HeadphoneStoreData> headphones{"headphonestoredata"};
-constexpr Sheet<RecommendStoreData> recommended{"recommendstoredata"};
 constexpr Sheet<RhythmPointStoreData> rhythmPoints{"rhythmpointstoredata"};
 constexpr Sheet<RubyProduct> rubyProducts{"rubystoredata"};
-constexpr Sheet<ProvidableItemData> items{"providableitem"};
 
 Money MoneyFor(const Visit& visit, ItemCode item) { return MoneyOf(visit.Row(items, item).category); }
 

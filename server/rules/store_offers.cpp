@@ -1,6 +1,7 @@
 #include "attendance.h"
 #include "goods.h"
 #include "network/command/store.h"
+#include "sheets.h"
 #include "store.h"
 
 #include <nlohmann/json.hpp>
@@ -15,7 +16,6 @@ constexpr Sheet<ComebackUserStoreData> comebackOffers{"comebackuserstoredata"};
 constexpr Sheet<ConditionStoreData> conditionOffers{"popupstoredata"};
 constexpr Sheet<DiamondStoreData> diamonds{"diamondstoredata"};
 constexpr Sheet<DiamondStoreEventData> diamondEvents{"cashpurchaseeventdata"};
-constexpr Sheet<RecommendStoreData> recommended{"recommendstoredata"};
 
 template <class Row> const Row& Free(const Visit& visit, Sheet<Row> sheet, int16_t code) {
     const Row* row = visit.content.Find(sheet, code);
@@ -44,7 +44,7 @@ Rewards TakeCondition(Visit& visit, int16_t code) {
     return rewards;
 }
 
-Rewards TakeComeback(Visit& visit, int16_t code) {
+Rewards TakeComebackOffer(Visit& visit, int16_t code) {
     const ComebackUserStoreData& row = Free(visit, comebackOffers, code);
     Demand(HasComeBack(visit), ResponseCode::NOT_AVAILABLE_PRODUCT);
     CountPurchase(visit, boughtComeback, row, row.limitedCount);
@@ -70,7 +70,7 @@ Rewards TakeForNothing(Visit& visit, CashStore store, int16_t code) {
     switch (store) {
         case CashStore::Diamond: return TakeDiamonds(visit, code);
         case CashStore::Condition: return TakeCondition(visit, code);
-        case CashStore::ComebackUser: return TakeComeback(visit, code);
+        case CashStore::ComebackUser: return TakeComebackOffer(visit, code);
         case CashStore::Recommend: {
             const RecommendStoreData& row = Free(visit, recommended, code);
             Demand(row.isPayCash, ResponseCode::NOT_AVAILABLE_PRODUCT);

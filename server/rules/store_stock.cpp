@@ -1,6 +1,7 @@
 #include "foundation/json.h"
 #include "records/asset/offers.h"
 #include "records/entity/stores.h"
+#include "sheets.h"
 #include "store.h"
 
 #include <nlohmann/json.hpp>
@@ -10,7 +11,6 @@
 namespace velmorine::server {
 namespace {
 
-constexpr Sheet<RecommendStoreData> recommended{"recommendstoredata"};
 constexpr Sales soldToPlayers{"soldlimited"};  // of the account 0
 
 int64_t SoldToPlayers(Visit& visit, const RecommendStoreData& row) {

@@ -5,6 +5,7 @@
 #include "network/command/events.h"
 #include "records/asset/artists.h"
 #include "records/asset/events.h"
+#include "sheets.h"
 
 #include <algorithm>
 
@@ -20,9 +21,7 @@ struct Race : TitleJackEventData {
     bool IsOn(int64_t now) const { return now < *timeEndAt; }
 };
 constexpr Sheet<Race> races{"titlejackeventdata"};
-constexpr Sheet<ProfileData> pictures{"profiledata"};
 constexpr Sheet<ArtistData> members{"artistdata"};
-constexpr int64_t everybody = 0;
 
 struct Points {  // of a member, from all players together
     int64_t openAt = 0, points = 0;
@@ -30,29 +29,30 @@ struct Points {  // of a member, from all players together
     int64_t Time() const { return openAt; }
 };
 constexpr Shelf<Rounds<Points>> votes{"titlejack"};  // by the members' codes
-struct Part {                                        // that a player has taken
+struct RacePart {                                    // that a player has taken
     int64_t openAt = 0, points = 0;
     bool isRewarded = false;
     static void Fields(auto& f) {
-        f("openAt", &Part::openAt), f("points", &Part::points), f("isRewarded", &Part::isRewarded);
+        f("openAt", &RacePart::openAt), f("points", &RacePart::points), f("isRewarded", &RacePart::isRewarded);
     }
     int64_t Time() const { return openAt; }
 };
-constexpr Shelf<Rounds<Part>> parts{"titlejackpart"};
+constexpr Shelf<Rounds<RacePart>> raceParts{"titlejackpart"};
 
-const Race* Current(const Content& content, int64_t now) {
+const Race* CurrentRace(const Content& content, int64_t now) {
     for (const Race& race : content.Rows(races))
         if (race.timeEndAt && race.openAt <= now && now < race.closeAt) return &race;
     return nullptr;
 }
-const Race* Current(const Visit& visit) { return Current(visit.content, visit.now); }
+const Race* CurrentRace(const Visit& visit) { return CurrentRace(visit.content, visit.now); }
 
-Part PartIn(Visit& visit, const Race& race) {
-    return visit.GetRound(parts, 0, race.openAt).value_or(Part{.openAt = race.openAt});
+RacePart PartIn(Visit& visit, const Race& race) {
+    return visit.GetRound(raceParts, 0, race.openAt).value_or(RacePart{.openAt = race.openAt});
 }
 
-std::optional<int16_t> FavoriteOf(const Visit& visit, const UserEntity& user) {
-    const ProfileData* picture = user.profileCode ? visit.content.Find(pictures, int64_t{*user.profileCode}) : nullptr;
+std::optional<int16_t> RunnerOf(const Visit& visit, const UserEntity& user) {
+    const ProfileData* picture =
+        user.profileCode ? visit.content.Find(profilePictures, int64_t{*user.profileCode}) : nullptr;
     return picture ? std::optional(picture->artist) : std::nullopt;
 }
 
@@ -60,38 +60,38 @@ Points PointsFor(Visit& visit, const Race& race, int16_t member) {
     return GetRound(visit.store, everybody, votes, member, race.openAt).value_or(Points{.openAt = race.openAt});
 }
 
-constexpr int PointsOf(int score) { return 10 + score / 10'000; }
+constexpr int RacePoints(int score) { return 10 + score / 10'000; }
 
 // Who has only come after the end is told nothing of it.
-TitleJackEventStatus Status(Visit& visit) {
+TitleJackEventStatus RaceStatus(Visit& visit) {
     using enum TitleJackEventStatus;
-    const Race* race = Current(visit);
+    const Race* race = CurrentRace(visit);
     if (!race) return NOT_PERIOD;
     if (race->IsOn(visit.now)) return IS_PERIOD;
     const bool isTold = PartIn(visit, *race).isRewarded || visit.player.createdAt >= *race->timeEndAt;
     return isTold ? RANKING_RESULT : RESULT_PERIOD;
 }
 
-std::map<int16_t, int64_t> Standings(Visit& visit, const Race& race) {
+std::map<int16_t, int64_t> RaceStandings(Visit& visit, const Race& race) {
     std::map<int16_t, int64_t> points;
     for (const ArtistData& member : visit.content.Rows(members))
         points[member.code] = PointsFor(visit, race, member.code).points;
     const int64_t until = std::min(visit.now, *race.timeEndAt);
     for (const Neighbour& who : Neighbours(visit))  // each sings for his favourite once a day, at his own hour
-        if (const auto favorite = FavoriteOf(visit, who.user))
+        if (const auto favorite = RunnerOf(visit, who.user))
             for (int64_t today = race.openAt; today < until; today += day) {
                 const double luck = Chance(who.user.objectId, today + race.musicID);
                 if (today + int64_t(luck * day) < until)
-                    points[*favorite] += PointsOf(int(who.skill * 500'000 + luck * 100'000));
+                    points[*favorite] += RacePoints(int(who.skill * 500'000 + luck * 100'000));
             }
     return points;
 }
 
-TitleJackEventEntity GetRank(Visit& visit) {
-    const Race* race = Current(visit);
+TitleJackEventEntity GetRace(Visit& visit) {
+    const Race* race = CurrentRace(visit);
     Demand(race, ResponseCode::TITLE_JACK_EVENT_NOT_PERIOD);
-    TitleJackEventEntity told{.code = race->code, .status = Status(visit), .ranking = {}};
-    for (auto& [member, points] : Standings(visit, *race))
+    TitleJackEventEntity told{.code = race->code, .status = RaceStatus(visit), .ranking = {}};
+    for (auto& [member, points] : RaceStandings(visit, *race))
         if (points) told.ranking.push_back({member, 0, points});
     std::ranges::sort(told.ranking, {}, [](auto& member) { return std::pair(-member.score, member.ArtistID); });
     for (size_t i = 0; i < told.ranking.size(); ++i) told.ranking[i].rank = int16_t(i + 1);
@@ -101,12 +101,12 @@ TitleJackEventEntity GetRank(Visit& visit) {
 // There is a little for everybody who hears who has won, and more for those who have sung for somebody. It comes by
 // letter.
 Rewards ReceiveReward(Visit& visit, int16_t code) {
-    const Race* race = Current(visit);
+    const Race* race = CurrentRace(visit);
     Demand(race && race->code == code, ResponseCode::TITLE_JACK_EVENT_NOT_PERIOD);
     Demand(!race->IsOn(visit.now), ResponseCode::TITLE_JACK_EVENT_NOT_RESULT_PERIOD);
-    Part part = PartIn(visit, *race);
+    RacePart part = PartIn(visit, *race);
     Demand(!std::exchange(part.isRewarded, true), ResponseCode::TITLE_JACK_EVENT_ARLEADY_REWARD);
-    visit.PutRound(parts, 0, part);
+    visit.PutRound(raceParts, 0, part);
     Send(visit, Letter::TitleJack, ItemCategory::FreeRhythmPoint, 2000);
     if (part.points) Send(visit, Letter::TitleJack, ItemCategory::FreeDiamond, 30);
     return {};
@@ -115,30 +115,30 @@ Rewards ReceiveReward(Visit& visit, int16_t code) {
 }
 
 bool IsTitleJackOn(const Content& content, int64_t now) {
-    const Race* race = Current(content, now);
+    const Race* race = CurrentRace(content, now);
     return race && race->IsOn(now);
 }
 
 void NoteTitleJack(Visit& visit, const Played& play) {
-    const Race* race = Current(visit);
-    const auto favorite = FavoriteOf(visit, visit.player);
+    const Race* race = CurrentRace(visit);
+    const auto favorite = RunnerOf(visit, visit.player);
     if (!race || !race->IsOn(visit.now) || play.music != race->musicID || !favorite) return;
-    Part part = PartIn(visit, *race);
-    part.points += PointsOf(play.score);
-    visit.PutRound(parts, 0, part);
+    RacePart part = PartIn(visit, *race);
+    part.points += RacePoints(play.score);
+    visit.PutRound(raceParts, 0, part);
     Points vote = PointsFor(visit, *race, *favorite);
-    vote.points += PointsOf(play.score);
+    vote.points += RacePoints(play.score);
     PutRound(visit.store, everybody, votes, *favorite, vote);
 }
 
 bool HasTakenSides(Visit& visit) {
-    const Race* race = Current(visit);
+    const Race* race = CurrentRace(visit);
     return race && race->IsOn(visit.now) && PartIn(visit, *race).points > 0;
 }
 
 void AddTitleJack(Rules& rules) {
-    rules.On(TitleJackEventCommand::getStatus, Status);
-    rules.On(TitleJackEventCommand::getRank, GetRank);
+    rules.On(TitleJackEventCommand::getStatus, RaceStatus);
+    rules.On(TitleJackEventCommand::getRank, GetRace);
     rules.On(TitleJackEventCommand::receiveReward, ReceiveReward);
 }
 

@@ -65,7 +65,7 @@ Transfer Issue(Visit& visit, AuthProvider, const std::string& userId, const std:
 }
 
 // Whoever guesses is counted, and then shut out.
-Ticket Open(Visit& visit, const std::string& code, const std::string& password) {
+Ticket OpenTicket(Visit& visit, const std::string& code, const std::string& password) {
     const auto number = ParseInteger<int64_t>(code);
     const auto owner = number ? visit.store.Get(0, owners, *number) : std::nullopt;
     Demand(owner.has_value(), TRANSFERTICKET_NOTFOUND);
@@ -90,14 +90,14 @@ Transfer Answer(Visit& visit, const Ticket& ticket) {
 }
 
 Transfer Prepare(Visit& visit, const std::string& code, const std::string& password, const std::string& uuid) {
-    const Ticket ticket = Open(visit, code, password);
+    const Ticket ticket = OpenTicket(visit, code, password);
     const auto device = visit.Get(devices);
     Demand(!device || device->UUID != uuid, SAME_DEVICE);
     return Answer(visit, ticket);
 }
 
 Transfer Execute(Visit& visit, const std::string& code, const std::string& password, Device) {
-    Ticket ticket = Open(visit, code, password);
+    Ticket ticket = OpenTicket(visit, code, password);
     ticket.uuid = NewSecret();
     visit.Put(tickets, 0, ticket);
     visit.account = visit.store.FindById(visit.account.id).value();

@@ -19,7 +19,7 @@ static int16_t FavouriteCard(Visit& visit) {
     return second->code;
 }
 
-static Rewards Complete(Visit& visit, int16_t number) {
+static Rewards CompleteLesson(Visit& visit, int16_t number) {
     const auto step = TutorialStep(number);
     network::Player& player = visit.player;
     Demand(step >= TutorialStep::ProfileSetting && step <= TutorialStep::Reward);
@@ -36,6 +36,6 @@ static Rewards Complete(Visit& visit, int16_t number) {
     return rewards;
 }
 
-void AddTutorial(Rules& rules) { rules.On(GameCommand::tutorialStepComplete, Complete); }
+void AddTutorial(Rules& rules) { rules.On(GameCommand::tutorialStepComplete, CompleteLesson); }
 
 }

@@ -24,7 +24,7 @@ std::mutex lock;
 std::vector<AudioTrouble> troubles;  // from any thread
 Ref<host::Job> telling;              // one at a time: they seldom come alone
 
-MinaAudio::LogFunction Note(bool isError) {
+MinaAudio::LogFunction NoteOf(bool isError) {
     return [isError](const std::string& message) {
         Log("{}", message);
         const std::lock_guard guard(lock);
@@ -42,7 +42,7 @@ host::Routine Tell(AudioTrouble trouble) {
 void Framework::Open() {
     QVNative::Setup();
     SystemBridge::Open();
-    MinaAudio::StartUp([](const std::string& message) { Log("{}", message); }, Note(false), Note(true));
+    MinaAudio::StartUp([](const std::string& message) { Log("{}", message); }, NoteOf(false), NoteOf(true));
     BgmPlayer::Create(AssetPathControl::PATH_FOLDER_BUILTIN_BGM);
     SoundFx::Create(AssetPathControl::PATH_FOLDER_BUILTIN_SOUNDFX);
     seq::seq_open(2, 2, 2);

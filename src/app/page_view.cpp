@@ -15,7 +15,7 @@ namespace velmorine {
 using host::Clock, host::Rect, host::Vec2;
 
 static constexpr int64_t patience = 10'000;  // milliseconds that the program may be silent for
-static constexpr int mostMessages = 64;      // that a page is heard for in a frame
+static constexpr int mostAtOnce = 64;        // that a page is heard for in a frame
 
 void PageView::Show(Page page) {
     Hide();
@@ -59,7 +59,7 @@ void PageView::Tell(const std::string& what) {
 void PageView::Update() {
     if (page_.url.empty()) return browser_.Update();
     const int showing = showing_;
-    for (int i = 0; i < mostMessages; ++i) {
+    for (int i = 0; i < mostAtOnce; ++i) {
         const std::string said = program_->Hear();
         if (said.empty()) break;
         const size_t gap = std::min(said.find(' '), said.size());

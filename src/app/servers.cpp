@@ -10,7 +10,7 @@
 
 namespace velmorine {
 
-static std::string Setting(const char* name) {
+static std::string Environment(const char* name) {
     const char* value = std::getenv(name);
     return value ? value : "";
 }
@@ -24,14 +24,14 @@ static bool IsOnThisDevice(std::string_view address) {
 
 Servers::Servers(bool isShowcase) : isShowcase_(isShowcase) {
     instance_ = this;
-    const std::string address = Setting("VELMORINE_SERVER");
+    const std::string address = Environment("VELMORINE_SERVER");
     if (address.empty()) {
         StartOwn();
         return;
     }
     host::Device::serverIsInside = IsOnThisDevice(address);
     NetworkControl::ManifestAddress = address.ends_with('/') ? address : address + '/';
-    QVNative::SetText(SystemBridge::SYSBRIDGE_KEY_CIPHER, Setting("VELMORINE_KEY"));
+    QVNative::SetText(SystemBridge::SYSBRIDGE_KEY_CIPHER, Environment("VELMORINE_KEY"));
 }
 
 void Servers::StartOwn() {

@@ -15,7 +15,7 @@
 
 namespace velmorine {
 
-static constexpr size_t longestMessage = 1 << 17;
+static constexpr size_t longestAnswer = 1 << 17;
 
 static std::string File() { return Folders::OfProgram() + "velmorine_web"; }
 
@@ -58,7 +58,7 @@ bool WebProgram::Tell(const std::string& what) {
 }
 
 std::string WebProgram::Hear() {
-    std::string said(longestMessage, 0);
+    std::string said(longestAnswer, 0);
     said.resize(std::max<ssize_t>(0, recv(socket_, said.data(), said.size(), MSG_DONTWAIT)));
     return said;
 }

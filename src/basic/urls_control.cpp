@@ -9,10 +9,10 @@
 namespace velmorine {
 namespace {
 
-struct State {
+struct Addresses {
     bool isOpened = false;
     std::unordered_map<std::string_view, const URLs*> byAddress;  // the first of each
-} state;
+} addresses;
 
 const URLs* FindCode(const std::string& url) {
     const auto code = ParseInteger<int64_t>(url);
@@ -27,17 +27,17 @@ void Resolve(WWWFile::DownloadPath& path) {
 }
 
 void URLsControl::Open() {
-    state = {.isOpened = true, .byAddress = {}};
+    addresses = {.isOpened = true, .byAddress = {}};
     for (URLs& row : network::Storage<int64_t, URLs>::Values()) {
         if (!row.isExist) row.size = 0;
-        state.byAddress.try_emplace(row.url, &row);
+        addresses.byAddress.try_emplace(row.url, &row);
     }
 }
 
-void URLsControl::Close() { state = {}; }
+void URLsControl::Close() { addresses = {}; }
 
 const URLs* URLsControl::Find(int64_t code) {
-    return state.isOpened ? network::Storage<int64_t, URLs>::TryFind(code) : nullptr;
+    return addresses.isOpened ? network::Storage<int64_t, URLs>::TryFind(code) : nullptr;
 }
 
 std::string URLsControl::FindUrl(const std::string& url) {
@@ -51,7 +51,7 @@ int64_t URLsControl::GetFileSize(const std::vector<WWWFile::DownloadPath>& paths
     std::unordered_set<const URLs*> counted;
     for (auto& path : paths) {
         const URLs* row = FindCode(path.Url());
-        if (const auto found = state.byAddress.find(path.Url()); !row && found != state.byAddress.end())
+        if (const auto found = addresses.byAddress.find(path.Url()); !row && found != addresses.byAddress.end())
             row = found->second;
         if (row && counted.insert(row).second) size += row->size;
     }

@@ -30,7 +30,7 @@ struct Entries {
     }
 };
 
-std::string Notice(const std::string& address) {
+std::string NoticeIn(const std::string& address) {
     if (address.size() < 5) return "";
     if (LocaleControl::LanguageBuiltInType() == Language::None)
         LocaleControl::SetLanguageBuiltInType(LanguageConvert::ConvertLanguage(host::Device::Language()));
@@ -72,7 +72,7 @@ std::optional<Manifest> Manifest::Read(std::string_view text) {
         .isCryption = cry == "true",
         .iosVersion = *it.ios,
         .aosVersion = *it.aos,
-        .NoticeAddress = Notice(*it.notice),
+        .NoticeAddress = NoticeIn(*it.notice),
         .PermitList = *it.permit,
         .WebNoticeAddress = *it.webnotice,
         .RefundAddress = (isKorean ? it.furl_kr : it.furl_jp).value_or(""),

@@ -11,14 +11,14 @@
 
 namespace velmorine {
 
-using host::Clock, host::Device;
+using host::Clock;
 
 // The test is the browser.
 struct BrowserTest : testing::Test {
     BrowserTest() {
-        Device::opener = [this](const std::string& url) { opened = url; };
+        host::Device::opener = [this](const std::string& url) { opened = url; };
     }
-    ~BrowserTest() override { Device::opener = {}; }
+    ~BrowserTest() override { host::Device::opener = {}; }
 
     void Show(const std::string& url, bool isOwn = true) {
         view.Show({.url = url,

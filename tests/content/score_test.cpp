@@ -4,7 +4,7 @@
 
 namespace velmorine::content {
 
-static Score Read(const std::string& text) {
+static Score ReadNotes(const std::string& text) {
     return ReadScore(text, [](const std::string&) -> std::string { throw std::runtime_error("no other score"); });
 }
 
@@ -17,7 +17,7 @@ static std::string Pitches(const Score& score, const std::string& part) {
 }
 
 TEST(Score, PlaysWhatIsWritten) {
-    const Score score = Read(R"(
+    const Score score = ReadNotes(R"(
 tempo 120
 transpose 2
 part melody lead 0
@@ -58,7 +58,7 @@ TEST(Score, SaysWhatIsWrong) {
              {"section two like three", "line 4: there is no section three"},
          })
         try {
-            Read(head + line);
+            ReadNotes(head + line);
             ADD_FAILURE() << line;
         } catch (const std::runtime_error& error) { EXPECT_EQ(error.what(), fault); }
 }

@@ -8,7 +8,6 @@
 namespace velmorine::server {
 
 using namespace ResponseCode;
-using Command = RankingEventCommand;
 
 class RankingEventTest : public ServerTest {
 protected:
@@ -19,7 +18,7 @@ protected:
     }
     static constexpr int64_t day = 24 * 60 * 60 * 1000;
 
-    RankingEventRankingInfo Info() { return Ask(Command::getRankingInfo).result; }
+    RankingEventRankingInfo Info() { return Ask(RankingEventCommand::getRankingInfo).result; }
     void Play(int16_t music, int score, Difficult difficulty = Difficult::EASY) {
         const int64_t session = Ask(GameCommand::stageStart, music, difficulty, -1).result;
         EXPECT_EQ(Ask(GameCommand::stageComplete, session, score, 0, 0, 0, 300, 300, {}, 0, 0, {}, "[]").code, OK);
@@ -38,14 +37,14 @@ TEST_F(RankingEventTest, TheBestOfEachSongAddsUp) {
     EXPECT_EQ(info.rankList.at(0).totalScore, 130'000);
     EXPECT_EQ(info.rankList.at(1).rank, -1) << "nothing was sung there";
     for (const auto& page :
-         {Ask(Command::getTop100Rank, Difficult::EASY), Ask(Command::getNearRank, Difficult::EASY)}) {
+         {Ask(RankingEventCommand::getTop100Rank, Difficult::EASY), Ask(RankingEventCommand::getNearRank, Difficult::EASY)}) {
         const auto& rows = page.result.ranking;
         EXPECT_TRUE(std::ranges::is_sorted(rows, std::greater(), &RankingEventRankingList::totalScore));
         const auto me = std::ranges::find(rows, 130'000, &RankingEventRankingList::totalScore);
         ASSERT_NE(me, rows.end());
         EXPECT_EQ(me->rank, info.rankList.at(0).rank);
     }
-    EXPECT_EQ(Ask(Command::getReward, Difficult::EASY).code, NOT_REWARD_TIMING);
+    EXPECT_EQ(Ask(RankingEventCommand::getReward, Difficult::EASY).code, NOT_REWARD_TIMING);
 }
 
 TEST_F(RankingEventTest, RewardsComeOnceAfterTheEndAndThenItBeginsAnew) {
@@ -58,12 +57,12 @@ TEST_F(RankingEventTest, RewardsComeOnceAfterTheEndAndThenItBeginsAnew) {
     EXPECT_FALSE(over.isEvent);
     EXPECT_EQ(over.rankList.at(0).totalScore, 90'000);
     const size_t before = Prizes();
-    const auto reward = Ask(Command::getReward, Difficult::EASY);
+    const auto reward = Ask(RankingEventCommand::getReward, Difficult::EASY);
     EXPECT_EQ(reward.result.rank, over.rankList.at(0).rank);
     EXPECT_GT(Prizes(), before);
-    EXPECT_EQ(Ask(Command::getReward, Difficult::EASY).code, RANKING_EVENT_REWARD_ACQUIRED);
-    EXPECT_EQ(Ask(Command::getReward, Difficult::HARD).code, RANKING_EVENT_MY_INFO_NONE);
-    EXPECT_EQ(Ask(Command::getRankingInfo).code, RANKING_EVENT_NO_OPEN);
+    EXPECT_EQ(Ask(RankingEventCommand::getReward, Difficult::EASY).code, RANKING_EVENT_REWARD_ACQUIRED);
+    EXPECT_EQ(Ask(RankingEventCommand::getReward, Difficult::HARD).code, RANKING_EVENT_MY_INFO_NONE);
+    EXPECT_EQ(Ask(RankingEventCommand::getRankingInfo).code, RANKING_EVENT_NO_OPEN);
 
     now = end + 5 * day;
     EXPECT_TRUE(Info().isEvent);

@@ -10,7 +10,6 @@ namespace velmorine::server {
 
 using namespace ResponseCode;
 using enum TitleJackEventStatus;
-using Command = TitleJackEventCommand;
 
 // From the first play of a race over its end to the next one.
 TEST_F(ServerTest, AWeekOfSongsDecidesWhoHasTheTitleScreen) {
@@ -18,7 +17,7 @@ TEST_F(ServerTest, AWeekOfSongsDecidesWhoHasTheTitleScreen) {
     SignIn();
     Ask(AccountCommand::changeProfileImage, 1, 0);
     FinishTutorial();
-    const auto status = [&] { return Ask(Command::getStatus).result; };
+    const auto status = [&] { return Ask(TitleJackEventCommand::getStatus).result; };
     for (int days = 0; days < 15 && status() == IS_PERIOD; ++days) now += day;
     for (int days = 0; days < 15 && status() != IS_PERIOD; ++days) now += day;
     ASSERT_EQ(status(), IS_PERIOD);
@@ -28,34 +27,34 @@ TEST_F(ServerTest, AWeekOfSongsDecidesWhoHasTheTitleScreen) {
     EXPECT_TRUE(isInTheNews());
 
     const auto points = [&] {
-        const auto ranking = Ask(Command::getRank).result.ranking;
+        const auto ranking = Ask(TitleJackEventCommand::getRank).result.ranking;
         const auto maren = std::ranges::find(ranking, 0, &TitleJackEventRankingEntity::ArtistID);
         return maren == ranking.end() ? 0 : maren->score;
     };
-    const int16_t code = Ask(Command::getRank).result.code;
+    const int16_t code = Ask(TitleJackEventCommand::getRank).result.code;
     for (const int16_t song : {1, 4}) {  // one of them is the race's
         const int64_t before = points(), session = Ask(GameCommand::stageStart, song, Difficult::EASY, -1).result;
         EXPECT_EQ(Ask(GameCommand::stageComplete, session, 90'000, 0, 0, 0, 300, 300, {}, 0, 0, {}, "[]").code, OK);
         EXPECT_EQ(points() - before, song == (code == 1 ? 1 : 4) ? 19 : 0);
     }
-    EXPECT_EQ(Ask(Command::receiveReward, code).code, TITLE_JACK_EVENT_NOT_RESULT_PERIOD);
+    EXPECT_EQ(Ask(TitleJackEventCommand::receiveReward, code).code, TITLE_JACK_EVENT_NOT_RESULT_PERIOD);
 
     for (int days = 0; days < 15 && status() == IS_PERIOD; ++days) now += day;
     EXPECT_EQ(status(), RESULT_PERIOD);
     EXPECT_FALSE(isInTheNews());
     const auto letters = [&] { return Ask(PostBoxCommand::getMessageList).result.size(); };
     const size_t before = letters();
-    EXPECT_EQ(Ask(Command::receiveReward, code).code, OK);
-    EXPECT_EQ(AskAgain(Command::receiveReward, code).code, OK);
+    EXPECT_EQ(Ask(TitleJackEventCommand::receiveReward, code).code, OK);
+    EXPECT_EQ(AskAgain(TitleJackEventCommand::receiveReward, code).code, OK);
     EXPECT_EQ(letters(), before + 2);
-    EXPECT_EQ(Ask(Command::receiveReward, code).code, TITLE_JACK_EVENT_ARLEADY_REWARD);
+    EXPECT_EQ(Ask(TitleJackEventCommand::receiveReward, code).code, TITLE_JACK_EVENT_ARLEADY_REWARD);
     EXPECT_EQ(status(), RANKING_RESULT);
     me = {}, token.clear();
     SignIn();  // somebody new
     EXPECT_EQ(status(), RANKING_RESULT);
     now += 5 * day;
     EXPECT_EQ(status(), IS_PERIOD);
-    EXPECT_NE(Ask(Command::getRank).result.code, code);
+    EXPECT_NE(Ask(TitleJackEventCommand::getRank).result.code, code);
 }
 
 }

@@ -10,8 +10,6 @@
 namespace velmorine {
 
 using host::Vec2;
-static constexpr const char *red = "#FF0000FF", *blue = "#0000FFFF", *none = "#00000000";
-
 static host::Sprite Flag() {  // red on its left, blue on its right; 8 x 4
     host::Picture picture{8, 4, {}};
     for (int i = 0; i < 32; ++i) picture.pixels.push_back(i % 8 < 4 ? 0xFF0000FF : 0xFFFF0000);

@@ -9,6 +9,8 @@ namespace velmorine {
 // Shows a layout, and tells what colours are to be seen.
 class LookTest : public testing::Test {
 protected:
+    static constexpr const char *red = "#FF0000FF", *blue = "#0000FFFF", *none = "#00000000";
+
     LookTest() { RegisterWidgets(); }
 
     host::SceneObject& Show(const std::string& layout) { return shown = &host::Show(player, layout), *shown; }

@@ -8,8 +8,6 @@
 
 namespace velmorine {
 
-static constexpr const char *red = "#FF0000FF", *blue = "#0000FFFF", *none = "#00000000";
-
 // Of two widgets, the second is blue.
 TEST_F(LookTest, WidgetsLieOverEachOtherByDistanceThenDepthThenTree) {
     struct {

@@ -33,13 +33,13 @@ double WidthOf(std::string_view line) {
     return width;
 }
 
-struct Frame {  // where the screen stands on the sheet
+struct ScreenFrame {  // where the screen stands on the sheet
     double left, top, scale;
     double X(double x) const { return left + x * scale; }
     double Y(double y) const { return top + y * scale; }
 };
 
-std::string RoundHole(const HelpMark& mark, const Frame& frame) {
+std::string RoundHole(const HelpMark& mark, const ScreenFrame& frame) {
     const double x = frame.X(mark.left), y = frame.Y(mark.top), w = mark.width * frame.scale,
                  h = mark.height * frame.scale, r = std::min({10.0, w / 2, h / 2});
     return fmt::format(
@@ -49,7 +49,7 @@ std::string RoundHole(const HelpMark& mark, const Frame& frame) {
 }
 
 // Light falls on what is marked; the rest of the screen steps back.
-std::string Light(const HelpPage& page, const Frame& frame, double width, double height, double shade) {
+std::string Highlight(const HelpPage& page, const ScreenFrame& frame, double width, double height, double shade) {
     std::string holes;
     for (auto& mark : page.marks) holes += RoundHole(mark, frame);
     if (holes.empty()) return "";
@@ -58,7 +58,7 @@ std::string Light(const HelpPage& page, const Frame& frame, double width, double
            fmt::format(R"(<path d="{}" fill="none" stroke="#FFD24A" stroke-width="3"/>)", holes);
 }
 
-std::string Texts(const std::vector<std::string_view>& lines, int language, double x, double y, double size,
+std::string DrawTexts(const std::vector<std::string_view>& lines, int language, double x, double y, double size,
                   const char* more) {
     std::string drawn =
         fmt::format(R"(<g font-family="{}" font-weight="bold" font-size="{}" {}>)", fonts[language], size, more);
@@ -67,7 +67,7 @@ std::string Texts(const std::vector<std::string_view>& lines, int language, doub
     return drawn + "</g>";
 }
 
-std::string Bubble(const HelpMark& mark, int language, const Frame& frame, double width, double height) {
+std::string Bubble(const HelpMark& mark, int language, const ScreenFrame& frame, double width, double height) {
     constexpr double size = 22, line = size * 1.35, edge = 12;
     const auto lines = Split(mark.text[language], "\n");
     double w = 0;
@@ -88,27 +88,27 @@ std::string Bubble(const HelpMark& mark, int language, const Frame& frame, doubl
                          x - w / 2, y - h / 2 + 4, w, h);
     drawn += fmt::format(R"(<rect x="{}" y="{}" width="{}" height="{}" rx="12" fill="#F7F5FF"/>)", x - w / 2, y - h / 2,
                          w, h);
-    return drawn + Texts(lines, language, x, y - (lines.size() - 1) * line / 2 + size * 0.36, size,
+    return drawn + DrawTexts(lines, language, x, y - (lines.size() - 1) * line / 2 + size * 0.36, size,
                          R"(text-anchor="middle" fill="#241F45")");
 }
 
-std::string Badge(const HelpMark& mark, int number, const Frame& frame, double width, double height) {
+std::string Badge(const HelpMark& mark, int number, const ScreenFrame& frame, double width, double height) {
     constexpr double radius = 15;
     const double x = std::clamp(frame.X(mark.left), radius + 3, width - radius - 3);
     const double y = std::clamp(frame.Y(mark.top), radius + 3, height - radius - 3);
     return fmt::format(R"(<circle cx="{}" cy="{}" r="{}" fill="#FF5FA2" stroke="#fff" stroke-width="2.5"/>)", x, y,
                        radius) +
-           Texts({std::to_string(number)}, 0, x, y + 6.5, 18, R"(text-anchor="middle" fill="#fff")");
+           DrawTexts({std::to_string(number)}, 0, x, y + 6.5, 18, R"(text-anchor="middle" fill="#fff")");
 }
 
-std::string Title(const std::string& title, int language, double width) {
+std::string DrawTitle(const std::string& title, int language, double width) {
     constexpr double size = 24;
     const double w = WidthOf(title) * size + 72;
     return fmt::format(
                R"(<linearGradient id="title"><stop stop-color="#FF5FA2"/><stop offset="1" stop-color="#A35BFF"/>)"
                R"~(</linearGradient><rect x="{}" y="4" width="{}" height="44" rx="22" fill="url(#title)"/>)~",
                (width - w) / 2, w) +
-           Texts({title}, language, width / 2, 35, size, R"(text-anchor="middle" fill="#fff")");
+           DrawTexts({title}, language, width / 2, 35, size, R"(text-anchor="middle" fill="#fff")");
 }
 
 }
@@ -117,8 +117,8 @@ std::string ComposeHelp(const HelpPage& page, int language, const std::string& s
     // The whole one leaves room at its sides for the texts, and at its top for the title.
     const double width = page.isWhole ? 1136 : 600, height = page.isWhole ? 548 : 300;
     const double scale = page.isWhole ? 0.8 : width / page.width;
-    const Frame frame = page.isWhole ? Frame{(width - screenWidth * scale) / 2, 28, scale}
-                                     : Frame{-page.left * scale, -page.top * scale, scale};
+    const ScreenFrame frame = page.isWhole ? ScreenFrame{(width - screenWidth * scale) / 2, 28, scale}
+                                     : ScreenFrame{-page.left * scale, -page.top * scale, scale};
     const double round = page.isWhole ? 16 : 14;
     const double x = page.isWhole ? frame.left : 0, y = page.isWhole ? frame.top : 0;
     const double w = page.isWhole ? screenWidth * scale : width, h = page.isWhole ? screenHeight * scale : height;
@@ -127,7 +127,7 @@ std::string ComposeHelp(const HelpPage& page, int language, const std::string& s
         R"~(<clipPath id="frame"><rect x="{}" y="{}" width="{}" height="{}" rx="{}"/></clipPath><g clip-path="url(#frame)">)~"
         R"~(<g transform="translate({} {}) scale({})">{}</g>)~",
         width, height, page.isWhole ? "#14122B" : "#F7F5FF", x, y, w, h, round, frame.left, frame.top, scale, screen);
-    drawn += Light(page, frame, width, height, page.isWhole ? 0.5 : 0.35) + "</g>";
+    drawn += Highlight(page, frame, width, height, page.isWhole ? 0.5 : 0.35) + "</g>";
     if (page.isWhole)
         drawn += fmt::format(
             R"(<rect x="{}" y="{}" width="{}" height="{}" rx="{}" fill="none" stroke="#B9B2DC" stroke-opacity=".6" stroke-width="2"/>)",
@@ -135,7 +135,7 @@ std::string ComposeHelp(const HelpPage& page, int language, const std::string& s
     for (int number = 0; auto& mark : page.marks)
         if (!mark.text[0].empty()) drawn += Bubble(mark, language, frame, width, height);
         else if (page.marks.size() > 1) drawn += Badge(mark, ++number, frame, width, height);
-    if (!page.title[0].empty()) drawn += Title(page.title[language], language, width);
+    if (!page.title[0].empty()) drawn += DrawTitle(page.title[language], language, width);
     return drawn + "</svg>";
 }
 

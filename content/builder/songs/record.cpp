@@ -5,6 +5,7 @@
 #include "../words.h"
 
 #include <algorithm>
+#include <atomic>
 #include <future>
 #include <numeric>
 #include <random>
@@ -69,14 +70,17 @@ Sound PlayPart(const Score& score, const Part& part, double begin, double second
     return together;
 }
 
-// All parts together, with the room that they play in.
+// All parts together, with the room that they play in. Alone, a song has all cores for its parts; beside others it plays
+// one part after the other, since each fills a hundred megabytes.
 Sound Mix(const Score& score, double begin, double seconds) {
     std::vector<double> kicks;
     if (const Part* kick = score.Find("kick"))
         for (auto& note : kick->played) kicks.push_back(begin + score.ToSeconds(note.at));
+    static std::atomic<int> songs = 0;
+    const auto when = songs++ == 0 ? std::launch::async : std::launch::deferred;
     std::vector<std::future<Sound>> players;
     for (auto& part : score.parts)
-        players.push_back(std::async(std::launch::async, [&] { return PlayPart(score, part, begin, seconds, kicks); }));
+        players.push_back(std::async(when, [&] { return PlayPart(score, part, begin, seconds, kicks); }));
 
     Sound mix(seconds), room(seconds), echo(seconds);
     for (size_t i = 0; i < players.size(); i++) {
@@ -86,6 +90,7 @@ Sound Mix(const Score& score, double begin, double seconds) {
         room.Add(played, part.room, part.pan);
         echo.Add(played, part.echo, part.pan);
     }
+    songs--;
     const Sound far = Echo(echo, 0.75 * 60 / score.tempos[0].beatsPerMinute, 0.45);  // three sixteenths later
     mix.Add(far);
     room.Add(far, 0.3);

@@ -70,10 +70,31 @@ Filter Filter::Bell(double hertz, double sharpness, double decibels) {
 Filter Filter::LowShelf(double hertz, double decibels) { return Shelf(hertz, decibels, 1); }
 Filter Filter::HighShelf(double hertz, double decibels) { return Shelf(hertz, decibels, -1); }
 
-void Apply(Sound& sound, Filter filter) {
-    for (auto* side : {&sound.left, &sound.right}) {
-        Filter own = filter;
-        for (float& sample : *side) sample = float(own(sample));
+namespace {
+
+// A filter for both channels at once.
+using Pair = double __attribute__((vector_size(16)));
+Pair At(const Sound& sound, size_t at) { return {sound.left[at], sound.right[at]}; }
+struct Both {
+    Filter filter;
+    Pair z1{}, z2{};
+    Pair operator()(Pair in) {
+        const Pair out = filter.b0 * in + z1;
+        z1 = filter.b1 * in - filter.a1 * out + z2;
+        z2 = filter.b2 * in - filter.a2 * out;
+        return out;
+    }
+};
+
+}
+
+void Apply(Sound& sound, std::span<const Filter> filters) {
+    std::vector<Both> both;
+    for (auto& filter : filters) both.push_back({filter});
+    for (size_t i = 0; i < sound.Size(); i++) {
+        Pair sample = At(sound, i);
+        for (auto& filter : both) sample = filter(sample);
+        sound.left[i] = float(sample[0]), sound.right[i] = float(sample[1]);
     }
 }
 
@@ -86,18 +107,16 @@ double Peak(const Sound& sound) {
 
 // As broadcasters measure it: weighted as the head hears, the power of each 0.4 s, ten times a second.
 static std::vector<double> Powers(const Sound& sound) {
-    constexpr size_t step = rate / 10, block = 4 * step;
-    Sound heard = sound;
-    heard.Resize(std::max(sound.Size(), block));
-    Apply(heard, Filter::HighShelf(1500, 4));
-    Apply(heard, Filter::HighPass(38, 0.5));
-    std::vector<double> powers;
-    for (size_t at = 0; at + block <= heard.Size(); at += step) {
-        double sum = 0;
-        for (size_t i = at; i < at + block; i++)
-            sum += double(heard.left[i]) * heard.left[i] + double(heard.right[i]) * heard.right[i];
-        powers.push_back(sum / double(block));
+    constexpr size_t step = rate / 10;
+    const size_t steps = std::max<size_t>(4, sound.Size() / step);
+    Both shelf{Filter::HighShelf(1500, 4)}, pass{Filter::HighPass(38, 0.5)};
+    std::vector<double> sums(steps), powers;
+    for (size_t i = 0; i < std::min(sound.Size(), steps * step); i++) {
+        const Pair heard = pass(shelf(At(sound, i)));
+        sums[i / step] += heard[0] * heard[0] + heard[1] * heard[1];
     }
+    for (size_t i = 0; i + 4 <= steps; i++)
+        powers.push_back((sums[i] + sums[i + 1] + sums[i + 2] + sums[i + 3]) / (4 * step));
     return powers;
 }
 
@@ -250,20 +269,26 @@ static void Balance(Sound& sound) {
     // Octaves and how strong each is in music that people like, in decibels.
     constexpr std::array<std::pair<double, double>, 8> wanted = {
         {{50, -2}, {100, 0}, {200, -2.5}, {400, -4.5}, {800, -6.5}, {1600, -8.5}, {3200, -10.5}, {6400, -13}}};
-    std::array<double, 8> change{};
+    std::array<Both, 8> bands;
+    for (size_t k = 0; k < wanted.size(); k++) bands[k] = {Filter::BandPass(wanted[k].first, 1.4)};
+    std::array<Pair, 8> powers{};
+    for (size_t i = 0; i < sound.Size(); i++)
+        for (size_t k = 0; k < wanted.size(); k++) {
+            const Pair heard = bands[k](At(sound, i));
+            powers[k] += heard * heard;
+        }
+    std::array<double, 8> change;
     double mean = 0;
     for (size_t k = 0; k < wanted.size(); k++) {
-        Filter left = Filter::BandPass(wanted[k].first, 1.4), right = left;
-        double power = 1e-9;
-        for (size_t i = 0; i < sound.Size(); i++)
-            power += std::pow(left(sound.left[i]), 2) + std::pow(right(sound.right[i]), 2);
-        change[k] = wanted[k].second - 10 * std::log10(power);
+        change[k] = wanted[k].second - 10 * std::log10(powers[k][0] + powers[k][1] + 1e-9);
         mean += change[k] / double(wanted.size());
     }
+    std::vector<Filter> gentle;
     for (size_t k = 0; k < wanted.size(); k++) {
-        const double gentle = std::clamp(0.6 * (change[k] - mean), -4.0, 4.0);
-        Apply(sound, k == 7 ? Filter::HighShelf(5200, gentle) : Filter::Bell(wanted[k].first, 1.2, gentle));
+        const double by = std::clamp(0.6 * (change[k] - mean), -4.0, 4.0);
+        gentle.push_back(k == 7 ? Filter::HighShelf(5200, by) : Filter::Bell(wanted[k].first, 1.2, by));
     }
+    Apply(sound, gentle);
 }
 
 void Master(Sound& sound, double loudness) {

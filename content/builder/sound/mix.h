@@ -1,6 +1,7 @@
 #pragma once
 #include "sound.h"
 
+#include <span>
 #include <vector>
 
 namespace velmorine::content {
@@ -26,7 +27,8 @@ struct Filter {
     }
 };
 
-void Apply(Sound& sound, Filter filter);
+void Apply(Sound& sound, std::span<const Filter> filters);  // one after the other
+inline void Apply(Sound& sound, const Filter& filter) { Apply(sound, {&filter, 1}); }
 
 // How loud a listener finds it, in LUFS: silence is left out. -100 where there is nothing to hear.
 double Loudness(const Sound& sound);

@@ -102,6 +102,8 @@ constexpr std::array patches = {
         .name = "sub", .saws = 0, .pure = 1, .cutoff = 3, .attack = 0.008, .sustain = 1, .release = 0.06, .drive = 1.3},
 };
 
+double OfTurn(double phase) { return phase - double(int(phase)); }  // without the whole ones
+
 // A saw without the harsh false tones of a bare jump.
 double Saw(double phase, double step) {
     double value = 2 * phase - 1;
@@ -138,26 +140,25 @@ void Play(const Patch& patch, const Note& note, Random& random, Sound& out) {
             const Filter now = Filter::LowPass(std::clamp(hertz * std::exp2(octaves), 60.0, 17000.0), patch.sharpness);
             for (auto& filter : filters) filter.Retune(now);
         }
-        double level = t < patch.attack
-                           ? t / patch.attack
-                           : patch.sustain + (1 - patch.sustain) * std::exp(-(t - patch.attack) / patch.decay);
+        double level = t < patch.attack ? t / patch.attack : patch.sustain;
+        if (t >= patch.attack && patch.sustain < 1)
+            level += (1 - patch.sustain) * std::exp(-(t - patch.attack) / patch.decay);
         if (t > length) level *= std::exp(-(t - length) / patch.release);
         turn += 5.5 / rate;
-        const double tremble =
-            patch.vibrato * std::clamp((t - 0.3) * 3, 0.0, 1.0) * std::sin(2 * std::numbers::pi * turn);
+        double tremble = 0;
+        if (patch.vibrato > 0 && t > 0.3)
+            tremble = patch.vibrato * std::min((t - 0.3) * 3, 1.0) * std::sin(2 * std::numbers::pi * turn);
         const double now = hertz / rate * (tremble == 0 ? 1 : std::exp2(tremble / 12));
 
         double left = 0, right = 0, middle = 0;
         for (int v = 0; v < patch.saws; v++) {
             const size_t k = size_t(v);
-            phase[k] += now * step[k];
-            phase[k] -= std::floor(phase[k]);
+            phase[k] = OfTurn(phase[k] + now * step[k]);
             const double saw = Saw(phase[k], now * step[k]);
             left += panLeft[k] * saw, right += panRight[k] * saw;
         }
-        base += now / 2;
-        base -= std::floor(base);
-        const double note01 = base * 2 - std::floor(base * 2);
+        base = OfTurn(base + now / 2);
+        const double note01 = OfTurn(base * 2);
         if (patch.square > 0) {
             const double other = note01 < 0.5 ? note01 + 0.5 : note01 - 0.5;
             middle += patch.square * (Saw(note01, now) - Saw(other, now)) * 0.7;
@@ -256,7 +257,7 @@ void Cheer(const Note& note, Random& random, Sound& out) {
             wander += 0.002 * (Noise(random) - wander);
             const double step =
                 pitch * (1 + (bend - 1) * std::sin(std::numbers::pi * std::min(1.0, 1.6 * x))) * (1 + wander) / rate;
-            phase += step, phase -= std::floor(phase);
+            phase = OfTurn(phase + step);
             const double voice = Saw(phase, step);
             const double level = loud * std::min(1.0, x * 8) * (1 - x) * 2;
             const double sample = level * (vowels[0](voice) + 0.7 * vowels[1](voice) + 0.25 * breath(Noise(random)));

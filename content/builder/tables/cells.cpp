@@ -22,11 +22,6 @@ using Json = nlohmann::ordered_json;
 
 constexpr int64_t firstText = 20'000'000'000;  // of the tables; the codes of texts without a table are lower
 
-std::string WithLineBreaks(std::string text) {
-    for (size_t at = 0; (at = text.find("\\n", at)) != text.npos;) text.replace(at, 2, "\n");
-    return text;
-}
-
 // A number if it looks like one and nothing is lost by that: "7", but not "007".
 Json Plain(const std::string& cell) {
     if (cell == "true" || cell == "false") return cell == "true";
@@ -44,9 +39,9 @@ int64_t Date(const std::string& cell) {
     throw std::runtime_error("\"" + cell + "\" is no date");
 }
 
-class Writer {
+class CellWriter {
 public:
-    explicit Writer(const Plan& plan) : plan_(plan), sheets_(ReadSheets(plan)) {
+    explicit CellWriter(const Plan& plan) : plan_(plan), sheets_(ReadSheets(plan)) {
         const Json basic = Json::parse(plan.Read(plan.assets / "qv/data/b.json"));
         tables_["gameconfigdata"] = basic.at("config");
         tables_["localedata"] = basic.at("locale");
@@ -180,7 +175,7 @@ private:
 }
 
 std::map<std::string, std::string> WriteTables(const Plan& plan, std::string& faults) {
-    return Writer(plan).Write(faults);
+    return CellWriter(plan).Write(faults);
 }
 
 }

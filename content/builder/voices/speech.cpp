@@ -12,7 +12,7 @@
 namespace velmorine::content {
 namespace {
 
-constexpr double tau = 2 * std::numbers::pi;
+constexpr double turn = 2 * std::numbers::pi;
 
 // Where the mouth resounds, how loud the cords are and how much air passes, and the hiss at the teeth.
 struct Shape {
@@ -49,13 +49,13 @@ const std::map<char, Shape> shapes = {
     {'b', {300, 900, 2300, 0.25, 0, 0.02, 1200, 0.035}},
 };
 
-struct Step {
+struct Tone {
     Shape shape;
     double start, pitch;
 };
 
-std::vector<Step> Plan(const Speaker& speaker, const std::vector<Syllable>& words, double& end) {
-    std::vector<Step> steps;
+std::vector<Tone> PlanTones(const Speaker& speaker, const std::vector<Syllable>& words, double& end) {
+    std::vector<Tone> steps;
     end = 0.03;
     for (size_t i = 0; i < words.size(); ++i) {
         double told = 0;
@@ -80,7 +80,7 @@ struct Resonance {
     double gain = 1, near = 0, far = 0, last = 0, before = 0;
     void Tune(double hertz, double width) {
         const double shrink = std::exp(-std::numbers::pi * width / rate);
-        far = -shrink * shrink, near = 2 * shrink * std::cos(tau * hertz / rate), gain = 1 - near - far;
+        far = -shrink * shrink, near = 2 * shrink * std::cos(turn * hertz / rate), gain = 1 - near - far;
     }
     double operator()(double in) {
         const double out = gain * in + near * last + far * before;
@@ -93,7 +93,7 @@ struct Resonance {
 
 Sound Speak(const Speaker& speaker, const std::vector<Syllable>& words) {
     double end = 0;
-    const std::vector<Step> steps = Plan(speaker, words, end);
+    const std::vector<Tone> steps = PlanTones(speaker, words, end);
     Sound sound(end + 0.5);
     std::array<Resonance, 5> mouth;
     Filter teeth;
@@ -115,7 +115,7 @@ Sound Speak(const Speaker& speaker, const std::vector<Syllable>& words) {
             if (next == 0 || steps[next].pitch != steps[next - 1].pitch) since = time;
             ++next;
         }
-        const Step& step = steps[next ? next - 1 : 0];
+        const Tone& step = steps[next ? next - 1 : 0];
         const bool isOver = time > end - 0.05;
         follow(now.first, step.shape.first, 0.018), follow(now.second, step.shape.second, 0.022);
         follow(now.third, step.shape.third, 0.022);
@@ -125,7 +125,7 @@ Sound Speak(const Speaker& speaker, const std::vector<Syllable>& words) {
         follow(pitch, step.pitch - (time > end - 0.12 ? 1.2 : 0), 0.03);
         follow(wander, chance(random) * 0.5, 0.06);
         const double long_ = std::clamp((time - since - 0.16) * 5, 0., 1.);  // held notes begin to tremble
-        const double hertz = ToHertz(pitch + 0.28 * long_ * std::sin(tau * 5.6 * time) + 0.3 * wander);
+        const double hertz = ToHertz(pitch + 0.28 * long_ * std::sin(turn * 5.6 * time) + 0.3 * wander);
 
         // Where a voice is higher than the mouth would resound, a singer opens it further.
         const double first = std::max(now.first * speaker.throat, hertz * 1.03);
@@ -138,9 +138,9 @@ Sound Speak(const Speaker& speaker, const std::vector<Syllable>& words) {
         for (size_t i = at; i < std::min(at + stride, sound.Size()); ++i) {
             phase += hertz / rate, phase -= std::floor(phase);
             double cords = 0;
-            for (int k = 1; k <= overtones; ++k) cords += std::sin(tau * k * phase) / std::pow(k, 0.78);
+            for (int k = 1; k <= overtones; ++k) cords += std::sin(turn * k * phase) / std::pow(k, 0.78);
             const double noise = chance(random);
-            double out = now.voice * cords * 0.5 + now.air * noise * (0.12 + 0.1 * std::max(0., std::sin(tau * phase)));
+            double out = now.voice * cords * 0.5 + now.air * noise * (0.12 + 0.1 * std::max(0., std::sin(turn * phase)));
             for (auto& resonance : mouth) out = resonance(out);
             sound.left[i] = float(out + 0.6 * now.hiss * teeth(noise));
         }

@@ -32,7 +32,7 @@ host::Async<std::optional<std::string>> Load(std::string file) {
 }
 
 // All of it or nothing: with a part of the tables the game would not be the same.
-std::optional<Bundle> Read(const std::string& text) {
+std::optional<Bundle> ReadBundle(const std::string& text) {
     std::vector<Entry> entries;
     std::string faults;
     if (!ParseJson(ValueOf(entries), text, faults) || entries.empty()) faults += "there are none ";
@@ -52,7 +52,7 @@ std::optional<Bundle> Read(const std::string& text) {
 std::optional<Bundle> ReadKept(const std::string& file, const std::string& version) {
     if (AssetControl::IsUpdating() || !WWWFile::FileExists(file, version)) return {};
     const auto text = io::Storage::ReadAllText(file);
-    return text ? Read(*text) : std::nullopt;
+    return text ? ReadBundle(*text) : std::nullopt;
 }
 
 }
@@ -68,7 +68,7 @@ host::Async<std::optional<Bundle>> LoadBundle() {
     if (auto kept = ReadKept(file, version)) co_return kept;
     auto list = co_await Load("bundle/common.json.gz");
     if (list && list->starts_with("\x1F\x8B")) list = GZipCompressor::Decompress(*list);
-    auto bundle = list ? Read(*list) : std::nullopt;
+    auto bundle = list ? ReadBundle(*list) : std::nullopt;
     if (bundle) WWWFile::WriteFile(file, *list, version);
     else if (list) Client::SetAssetVersion(0);
     co_return bundle;

@@ -25,7 +25,7 @@ using STATE = AssetControl::STATE;
 Paths downloadPathList;
 bool isAskedAgain = false;
 
-void Call(const AssetControl::Listener& listener) {
+void Tell(const AssetControl::Listener& listener) {
     if (const auto copy = listener) copy();
 }
 
@@ -79,7 +79,7 @@ host::Async<std::optional<Paths>> Confirm(Paths paths) {
         AssetControl::State = STATE::CancelConfirmDownload;
         isAskedAgain = false;
         AssetControl::onViewFileSizeConfirmListener = [] { isAskedAgain = true; };
-        Call(AssetControl::downloadCancelListener);
+        Tell(AssetControl::downloadCancelListener);
         co_await host::Until([] { return isAskedAgain; });
     }
 }
@@ -92,9 +92,9 @@ bool IsLost(const WWWFile::Data& file, const WWWFile::Version& version) {
     return file.Error != "HTTP error 404" || WWWFile::MarkAsLost(file.FilePath, version) != io::Storage::OK;
 }
 
-host::Async<bool> Download(Paths paths, opening::Gauge gauge) {
+host::Async<bool> DownloadMedia(Paths paths, opening::Gauge gauge) {
     AssetControl::State = STATE::Download;
-    Call(AssetControl::downloadListener);
+    Tell(AssetControl::downloadListener);
     const Loads loads(new WWWFileWaiting);
     std::set<std::string> known;
     bool isWhole = true;
@@ -132,11 +132,11 @@ host::Async<bool> opening::LoadMedia(Gauge gauge) {
         AssetControl::State = STATE::NotEnoughDiskSize;
         co_return false;
     }
-    Call(AssetControl::readyToDownloadListener);
+    Tell(AssetControl::readyToDownloadListener);
     AssetControl::State = STATE::ReadyToDownload;
     co_await host::NextFrame();
     if (missing->empty()) co_return true;
-    co_return co_await Download(*missing, gauge);
+    co_return co_await DownloadMedia(*missing, gauge);
 }
 
 }

@@ -24,7 +24,7 @@ void IngameRenderer::RenderNotes(const PlaySession& session, const PlayClock& cl
 }
 
 // The artist of a special note looks out of the window of its badge.
-static constexpr Vec2 kFaceSize{0.48f, 0.54f}, kFacePivot{0.5f, 0.34f};  // in sizes of the note
+static constexpr Vec2 kNoteFace{0.48f, 0.54f}, kFacePivot{0.5f, 0.34f};  // in sizes of the note
 
 void IngameRenderer::RenderNote(const Note& note, float beat01) {
     if (note.Pos01 < NoteCutOut || NoteBatchSprite->SpriteRenderCount() + 2 > NoteBatchSprite->SpriteMaxCount) return;
@@ -38,7 +38,7 @@ void IngameRenderer::RenderNote(const Note& note, float beat01) {
     const int frame = static_cast<int>(beat01 * 11.99f), order = kNoteOrder - note.Id * 100;
     if (note.IsSpecial) {
         const auto& special = SpecialNoteResources[note.SpecialType];
-        draw(order, special.face, kFaceSize, kFacePivot);
+        draw(order, special.face, kNoteFace, kFacePivot);
         draw(order + 1, special.StartIndex + frame);
     } else {
         const FeverFx& look = *FeverFxSelected;

@@ -14,8 +14,6 @@
 namespace velmorine {
 namespace {
 
-using Event = AppointMusicPopup::TouchEvent;
-
 // The theme's cards of that album, in the order of their artists.
 std::vector<std::optional<CardSmallView::Param>> GetCardViewData(int16_t album, int16_t theme) {
     std::vector<const CardDesign*> found;
@@ -45,16 +43,16 @@ void GoTo(SCENE_TYPE scene, AppointMusicPopup& popup, bool isOk) {
 }
 
 void BindEvents(AppointMusicPopup& popup, const Song& song) {
-    popup.BindEvent(Event::Shop, [&popup] {
+    popup.BindEvent(AppointMusicPopup::TouchEvent::Shop, [&popup] {
         StoreControl::SetStoreTabType(StoreTab::CardPack);
         GoTo(SCENE_TYPE::Store, popup, true);
     });
-    popup.BindEvent(Event::Play, [&popup, &song] {
+    popup.BindEvent(AppointMusicPopup::TouchEvent::Play, [&popup, &song] {
         SelectMusicControl::ForcedSelectMusicInfo = true;
         GameControl::ForceSelectedMusicCode = song.Code(), GameControl::ForceSelectedAlbumCode = song.AlbumCode();
         GoTo(SCENE_TYPE::SelectMusic, popup, true);
     });
-    popup.BindEvent(Event::Inventory, [&popup, &song] {
+    popup.BindEvent(AppointMusicPopup::TouchEvent::Inventory, [&popup, &song] {
         InventoryControl::SelectAlbumCode(song.AlbumCode());
         GoTo(SCENE_TYPE::Inventory, popup, false);
     });

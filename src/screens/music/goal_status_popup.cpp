@@ -5,7 +5,6 @@
 
 namespace velmorine {
 
-using Control = MusicGoalStatusControl;
 using When = MusicGoalStatusDataType;
 
 // Where it is shown, and where its numbers are.
@@ -16,9 +15,12 @@ struct MusicGoalStatusPopup::Track {
     MusicGoal::Goal (MusicGoal::*goal)(MusicGoalCellType) const;
 };
 std::array<MusicGoalStatusPopup::Track, 3> MusicGoalStatusPopup::Tracks() const {
-    return {Track{*HighScoreData, &Control::GetScore, &Control::GetScoreRewardLvl, &MusicGoal::ScoreReached},
-            Track{*ComboData, &Control::GetCombo, &Control::GetComboRewardLvl, &MusicGoal::ComboReached},
-            Track{*ClearData, &Control::GetClear, &Control::GetClearRewardLvl, &MusicGoal::ClearCount}};
+    return {Track{*HighScoreData, &MusicGoalStatusControl::GetScore, &MusicGoalStatusControl::GetScoreRewardLvl,
+                  &MusicGoal::ScoreReached},
+            Track{*ComboData, &MusicGoalStatusControl::GetCombo, &MusicGoalStatusControl::GetComboRewardLvl,
+                  &MusicGoal::ComboReached},
+            Track{*ClearData, &MusicGoalStatusControl::GetClear, &MusicGoalStatusControl::GetClearRewardLvl,
+                  &MusicGoal::ClearCount}};
 }
 
 static void ShowMark(host::Clips& mark, bool isReached) {
@@ -35,7 +37,7 @@ void MusicGoalStatusPopup::OnPopupDidStart() {
     ShowSong();
     for (const Track& track : Tracks())
         for (StatusData* cell : track.view.Status) cell->Status_Label->text = param.statusLabel;
-    SetDifficultStatus(Control::DifficultIndex);
+    SetDifficultStatus(MusicGoalStatusControl::DifficultIndex);
     IsPlayEffectSound = true;
     const bool isReward = param.musicGoalStatusPresenterParam.isReward;
     SetToggleCover(isReward), SetBtnCloseEnable(!isReward);
@@ -52,7 +54,7 @@ void MusicGoalStatusPopup::ShowSong() {
 }
 
 void MusicGoalStatusPopup::SetDifficultStatus(Difficult difficulty) {
-    Control::DifficultIndex = difficulty;
+    MusicGoalStatusControl::DifficultIndex = difficulty;
     for (size_t i = 0; i < BackGround.size(); ++i) BackGround[i]->SetActive(i == size_t(difficulty));
     for (size_t i = 0; i < DifficultToggle.size(); ++i) DifficultToggle[i]->Refresh(i == size_t(difficulty));
 
@@ -77,8 +79,8 @@ void MusicGoalStatusPopup::OnToggle(host::Toggle& toggle) {
 }
 
 void MusicGoalStatusPopup::ChangeDifficult(int index) {
-    if (index == int(Control::DifficultIndex)) return;
-    Control::DifficultIndex = Difficult(index);
+    if (index == int(MusicGoalStatusControl::DifficultIndex)) return;
+    MusicGoalStatusControl::DifficultIndex = Difficult(index);
     DoEvent(EVENT::RefreshInfo);
     if (IsPlayEffectSound) PlaySound(PopupSoundType::Select);
 }
@@ -95,7 +97,7 @@ void MusicGoalStatusPopup::SetBtnCloseEnable(bool enable) {
 void MusicGoalStatusPopup::CloseReward() { SetBtnCloseEnable(true); }
 
 host::Routine MusicGoalStatusPopup::ShowRewards() {
-    const Difficult difficulty = Control::DifficultIndex;
+    const Difficult difficulty = MusicGoalStatusControl::DifficultIndex;
     co_await host::Seconds(1);
     for (const Track& track : Tracks())
         track.view.Score->text =
@@ -117,7 +119,7 @@ host::Routine MusicGoalStatusPopup::ShowRewards() {
     });
     co_await host::Seconds(0.5);
     DoEvent(EVENT::Reward);
-    Control::ChangeBeforeData();
+    MusicGoalStatusControl::ChangeBeforeData();
     SetToggleCover(false);
 }
 

@@ -11,8 +11,6 @@
 namespace velmorine {
 namespace {
 
-using Control = MusicGoalStatusControl;
-using Event = MusicGoalStatusPopup::EVENT;
 using Rewards = std::vector<RecentProvide>;
 
 constexpr int texts = 7072;
@@ -38,7 +36,7 @@ host::Routine HandOut(Ref<MusicGoalStatusPopup> popup, Rewards rewards) {
 
 void OnReward(MusicGoalStatusPopup& popup) {
     Rewards rewards;
-    if (auto& held = Control::MusicGoalRewards) rewards = std::exchange(held->reward, {});
+    if (auto& held = MusicGoalStatusControl::MusicGoalRewards) rewards = std::exchange(held->reward, {});
     if (rewards.empty()) popup.Close();
     else popup.Start(HandOut(&popup, std::move(rewards)));
 }
@@ -63,19 +61,23 @@ host::Routine MusicGoalStatusPresenter::Run() {
     const auto asked = GetParam<MusicGoalStatusParam>();
     if (!asked.isReward) {
         const auto busy = LoadingIndicator::Hold();
-        if (co_await Control::getMusicGoalStatus(asked.music) != ResponseCode::OK) co_return;
+        if (co_await MusicGoalStatusControl::getMusicGoalStatus(asked.music) != ResponseCode::OK) co_return;
     }
-    Control::DifficultIndex = asked.difficult;
-    if (asked.isReward && (!Control::IsOpened() || Control::MusicGoalRewards->reward.empty())) co_return Close(true);
+    MusicGoalStatusControl::DifficultIndex = asked.difficult;
+    if (asked.isReward &&
+        (!MusicGoalStatusControl::IsOpened() || MusicGoalStatusControl::MusicGoalRewards->reward.empty()))
+        co_return Close(true);
 
     co_await Preload(asked.music);
     MusicGoalStatusPopup::Param param;
     param.statusLabel = LocaleControl::GetString(texts, LocaleType::Message, 0);
     param.musicGoalStatusPresenterParam = asked;
     co_await velmorine::Show<MusicGoalStatusPopup>(param, texts, [](MusicGoalStatusPopup& popup) {
-        popup.BindEvent(Event::Home, [&popup] { OnHome(&popup); }), popup.BindEvent(Event::Help, &OnHelp);
-        popup.BindEvent(Event::RefreshInfo, [&popup] { popup.SetDifficultStatus(Control::DifficultIndex); });
-        popup.BindEvent(Event::Reward, [&popup] { OnReward(popup); });
+        popup.BindEvent(MusicGoalStatusPopup::EVENT::Home, [&popup] { OnHome(&popup); }),
+            popup.BindEvent(MusicGoalStatusPopup::EVENT::Help, &OnHelp);
+        popup.BindEvent(MusicGoalStatusPopup::EVENT::RefreshInfo,
+                        [&popup] { popup.SetDifficultStatus(MusicGoalStatusControl::DifficultIndex); });
+        popup.BindEvent(MusicGoalStatusPopup::EVENT::Reward, [&popup] { OnReward(popup); });
     });
     Close(true);
 }

@@ -10,13 +10,10 @@
 
 namespace velmorine {
 
-using Control = MusicRankingControl;
-using Event = MusicRankingPopup::Event;
-
 constexpr auto preloadKey = "MusicRanking";
 
 RankingView::Param MusicRankingPresenter::GetMusicRankingData(int ranking) {
-    const RankingUserInfo* user = Control::GetMusicRankingData(ranking);
+    const RankingUserInfo* user = MusicRankingControl::GetMusicRankingData(ranking);
     if (!user) return {.ranking = ranking + 1, .isEntry = false};
     Ranking place(*user);
     place.Score = user->score;
@@ -38,12 +35,12 @@ host::Routine MusicRankingPresenter::Run() {
     }
     param.difficult = [this] { return viewDifficult; };
     param.musicRankingListener = &GetMusicRankingData;
-    param.timeFunc = &TimeControl::CurrentTime, param.endTimeFunc = [] { return Control::RankingEndTime; };
+    param.timeFunc = &TimeControl::CurrentTime, param.endTimeFunc = [] { return MusicRankingControl::RankingEndTime; };
     param.rankingCount = maxRankingCount;
     param.isEasy = song->IsEasyMusic(), param.isNormal = song->IsNormalMusic(), param.isHard = song->IsHardMusic();
     {
         const auto busy = LoadingIndicator::Hold();
-        for (auto& [rank, user] : Control::MusicRankingMap) User(user).Preload(preloadKey);
+        for (auto& [rank, user] : MusicRankingControl::MusicRankingMap) User(user).Preload(preloadKey);
         co_await PreloadControl::PreloadTexture(preloadKey);
     }
     param.itemClickedCallback = &ShowNameCard;
@@ -53,32 +50,34 @@ host::Routine MusicRankingPresenter::Run() {
 void MusicRankingPresenter::BindEvents(MusicRankingPopup& popup) {
     const auto ask = [this, &popup](Difficult difficult) { popup.Start(GetRanking(&popup, difficult)); };
     const auto hall = [this, &popup] { popup.Start(GetHallOfFame(&popup)); };
-    popup.BindEvent(Event::UpdateMusicRanking, [this, ask] { ask(viewDifficult); });
-    popup.BindEvent(Event::MusicRanking, [this, ask] { PlaySound(PopupSoundType::Select), ask(viewDifficult); });
-    popup.BindEvent(Event::Easy, [ask] { PlaySound(PopupSoundType::Select), ask(Difficult::EASY); });
-    popup.BindEvent(Event::Normal, [ask] { PlaySound(PopupSoundType::Select), ask(Difficult::NORMAL); });
-    popup.BindEvent(Event::Hard, [ask] { PlaySound(PopupSoundType::Select), ask(Difficult::HARD); });
-    popup.BindEvent(Event::UpdateHallOfFame, hall);
-    popup.BindEvent(Event::HallOfFame, [hall] { PlaySound(PopupSoundType::Select), hall(); });
-    popup.BindEvent(Event::TheFirst, [&popup] { ShowNameCard(popup, 0); });
+    popup.BindEvent(MusicRankingPopup::Event::UpdateMusicRanking, [this, ask] { ask(viewDifficult); });
+    popup.BindEvent(MusicRankingPopup::Event::MusicRanking,
+                    [this, ask] { PlaySound(PopupSoundType::Select), ask(viewDifficult); });
+    popup.BindEvent(MusicRankingPopup::Event::Easy, [ask] { PlaySound(PopupSoundType::Select), ask(Difficult::EASY); });
+    popup.BindEvent(MusicRankingPopup::Event::Normal,
+                    [ask] { PlaySound(PopupSoundType::Select), ask(Difficult::NORMAL); });
+    popup.BindEvent(MusicRankingPopup::Event::Hard, [ask] { PlaySound(PopupSoundType::Select), ask(Difficult::HARD); });
+    popup.BindEvent(MusicRankingPopup::Event::UpdateHallOfFame, hall);
+    popup.BindEvent(MusicRankingPopup::Event::HallOfFame, [hall] { PlaySound(PopupSoundType::Select), hall(); });
+    popup.BindEvent(MusicRankingPopup::Event::TheFirst, [&popup] { ShowNameCard(popup, 0); });
 }
 
 host::Routine MusicRankingPresenter::GetRanking(Ref<MusicRankingPopup> popup, Difficult difficult) {
     const Song* song = MusicDataWrapper::GetData(music_);
     if (!song || !song->HasChart(difficult)) difficult = firstOpenDifficult;
     const auto busy = LoadingIndicator::Hold();
-    if (co_await Control::GetRankTopHundred(music_, difficult) != ResponseCode::OK) co_return;
+    if (co_await MusicRankingControl::GetRankTopHundred(music_, difficult) != ResponseCode::OK) co_return;
     viewDifficult = difficult;
     popup->Refresh();
 }
 
 host::Routine MusicRankingPresenter::GetHallOfFame(Ref<MusicRankingPopup> popup) {
     const auto busy = LoadingIndicator::Hold();
-    if (co_await Control::GetHallOfFame(viewDifficult) == ResponseCode::OK) popup->Refresh();
+    if (co_await MusicRankingControl::GetHallOfFame(viewDifficult) == ResponseCode::OK) popup->Refresh();
 }
 
 void MusicRankingPresenter::ShowNameCard(MusicRankingPopup& popup, int ranking) {
-    const RankingUserInfo* row = Control::GetMusicRankingData(ranking);
+    const RankingUserInfo* row = MusicRankingControl::GetMusicRankingData(ranking);
     PlaySound(row ? PopupSoundType::Select : PopupSoundType::Small);
     if (row) popup.Start(velmorine::ShowNameCard(&popup, User(*row)));
 }

@@ -29,7 +29,7 @@ const struct {
     {"MarathonEventTicket", Type::MarathonEventTicket, 250},
 };
 
-void LevelUp() {
+void ShowLevelUp() {
     const auto text = [](int index) { return LocaleControl::GetString(4502, LocaleType::Message, index); };
     UserLevelupPopup::Param param;
     param.SetTexts(4502);
@@ -51,7 +51,7 @@ void ShowRewardPopups() {
             param.bonusQuantity = reward.extra;
             Popup::Open(RewardPopup::layout, param);
         });
-    Showcase::AddPopup("UserLevelup", &LevelUp);
+    Showcase::AddPopup("UserLevelup", &ShowLevelUp);
     for (auto& [name, codes] : {std::pair("ProfileGet", std::vector<int32_t>{28}), {"ProfileGetSet", {37, 40, 45}}})
         Showcase::AddPopup(name, [codes] {
             auto param = ProfileGetPopup::Of(codes);

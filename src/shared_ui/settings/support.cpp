@@ -17,7 +17,6 @@
 namespace velmorine {
 
 using Presenter = PresenterFactory::Type;
-static std::string TextOf(int code) { return LocaleControl::GetString(code); }
 
 static host::Routine ShowHelp(Ref<Popup> popup) {
     const HiddenPopup hidden(*popup);
@@ -30,8 +29,8 @@ void Support::Bind(SupportView& view, Popup& popup) {
         view.BindEvent(event, [act] { PlaySound(PopupSoundType::Select), act(); });
     };
     on(Customer, [] { CoroutineTaskManager::AddTask(MailToCustomerService()); });
-    on(Terms, [] { ViewControl::OpenWebBrowser(TextOf(105)); });
-    on(Privacy, [] { ViewControl::OpenWebBrowser(TextOf(108)); });
+    on(Terms, [] { ViewControl::OpenWebBrowser(LocaleControl::GetString(105)); });
+    on(Privacy, [] { ViewControl::OpenWebBrowser(LocaleControl::GetString(108)); });
     on(Rights, [] { PresenterFactory::Open(Presenter::Rights); });
     on(Help, [popup = Ref(&popup)] { CoroutineTaskManager::AddTask(ShowHelp(popup)); });
     on(Credit, [] { CoroutineTaskManager::AddTask(ShowDiamonds()); });
@@ -40,17 +39,19 @@ void Support::Bind(SupportView& view, Popup& popup) {
 
 host::Routine Support::MailToCustomerService() {
     const std::string details =
-        fmt::format("{}\nOS:{}\nDeviceModel:{}\nVersion:{}\nNickname:{}\nUserCode:{}\n", TextOf(39990009),
-                    host::Device::System(), host::Device::Model(), VersionControl::VersionString(),
-                    UserControl::Nickname(), LoginControl::AccountCode.Get());
-    return OpenMail(TextOf(20403119), TextOf(39990008), details);
+        fmt::format("{}\nOS:{}\nDeviceModel:{}\nVersion:{}\nNickname:{}\nUserCode:{}\n",
+                    LocaleControl::GetString(39990009), host::Device::System(), host::Device::Model(),
+                    VersionControl::VersionString(), UserControl::Nickname(), LoginControl::AccountCode.Get());
+    return OpenMail(LocaleControl::GetString(20403119), LocaleControl::GetString(39990008), details);
 }
 
 host::Routine Support::ShowDiamonds() {
     IngameCurrencyPopup::Param param;
-    param.title = TextOf(39990005), param.btnOkText = LocaleControl::GetString(6033, LocaleType::Button, 0);
-    param.titleFreeCurrency = TextOf(39990007), param.freeCurrencyValue = std::to_string(UserControl::FreeDiamond());
-    param.titleConpensationCurrency = TextOf(39990006);
+    param.title = LocaleControl::GetString(39990005),
+    param.btnOkText = LocaleControl::GetString(6033, LocaleType::Button, 0);
+    param.titleFreeCurrency = LocaleControl::GetString(39990007),
+    param.freeCurrencyValue = std::to_string(UserControl::FreeDiamond());
+    param.titleConpensationCurrency = LocaleControl::GetString(39990006);
     param.conpensationCurrencyValue = std::to_string(UserControl::PaidDiamond());
     co_await Show<IngameCurrencyPopup>("Popup_Ingame_Currency", param);
 }

@@ -12,8 +12,6 @@
 namespace velmorine {
 namespace {
 
-std::string TextOf(int code) { return LocaleControl::GetString(code); }
-
 bool IsPassword(const std::string& text) {
     return StringExtension::IsValidPasswrod(text) &&
            StringExtension::IsValidLength(text, LoginControl::TransferPasswordMinLength,
@@ -24,12 +22,12 @@ bool IsPassword(const std::string& text) {
 host::Async<std::string> AskPassword(std::string fault) {
     TransferPopup::Param param;
     param.SetTexts(7203, fault);
-    param.bodyID = TextOf(40004016);
+    param.bodyID = LocaleControl::GetString(40004016);
     param.defaultInputValues = {{}, {.characterLimit = LoginControl::TransferPasswordMaxLength}};
     param.validCheckListener = [](InputPopup& popup) {
         if (IsPassword(popup.GetInputString(TransferPopup::E_PASSWORD))) return true;
         popup.SetInputString(TransferPopup::E_PASSWORD, "");
-        popup.SetVerifyString(TextOf(40004017));
+        popup.SetVerifyString(LocaleControl::GetString(40004017));
         return false;
     };
     const auto typed = co_await Show<TransferPopup>(param);
@@ -37,9 +35,9 @@ host::Async<std::string> AskPassword(std::string fault) {
 }
 
 host::Routine MailTicket(std::string code, std::string password) {
-    const std::string details =
-        FormatText("{0} : {1}\n{2} : {3}", {TextOf(40004013), code, TextOf(40004014), password});
-    return OpenMail("", TextOf(40004019), FormatText(TextOf(40004020), {details}));
+    const std::string details = FormatText("{0} : {1}\n{2} : {3}", {LocaleControl::GetString(40004013), code,
+                                                                    LocaleControl::GetString(40004014), password});
+    return OpenMail("", LocaleControl::GetString(40004019), FormatText(LocaleControl::GetString(40004020), {details}));
 }
 
 }
@@ -47,7 +45,8 @@ host::Routine MailTicket(std::string code, std::string password) {
 host::Routine AccountSettings::Transfer() {
     std::string password;
     for (int code = 0; code != ResponseCode::OK;) {
-        password = co_await AskPassword(code == ResponseCode::PASSWORD_INVALID ? TextOf(40004017) : "");
+        password =
+            co_await AskPassword(code == ResponseCode::PASSWORD_INVALID ? LocaleControl::GetString(40004017) : "");
         if (password.empty()) co_return;
         const auto busy = LoadingIndicator::Hold();
         code = co_await LoginControl::IssueTransferTicket(password);

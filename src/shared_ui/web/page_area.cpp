@@ -11,7 +11,7 @@ namespace velmorine {
 
 using host::Key, host::Pointer, host::Rect, host::Vec2;
 
-static host::WebView& Pages() { return *host::Service<host::WebView>(); }
+static host::WebView& ShownPage() { return *host::Service<host::WebView>(); }
 static Vec2 Whole(Vec2 at) { return {std::round(at.x), std::round(at.y)}; }
 
 void PageArea::Update() { host::Canvas::Get().Select(&object()); }  // nothing below a page takes keys
@@ -20,7 +20,7 @@ void PageArea::Draw(host::Place& place) {
     Touchable::Draw(place);
     const Rect onScreen = place.OnScreen();
     area_ = {Whole(onScreen.min), Whole(onScreen.max)};
-    const auto picture = Pages().Picture(area_, place.canvas.scale);
+    const auto picture = ShownPage().Picture(area_, place.canvas.scale);
     if (!picture) return;
     // One pixel to one, else letters blur. While the window changes its size, the picture can still have the last one.
     const Vec2 corner{area_.min.x, area_.max.y};
@@ -31,7 +31,7 @@ void PageArea::Draw(host::Place& place) {
 }
 
 void PageArea::Tell(const char* what, Vec2 at, Vec2 way) {
-    Pages().Tell(fmt::format("{} {} {} {} {}", what, at.x - area_.min.x, area_.max.y - at.y, way.x, way.y));
+    ShownPage().Tell(fmt::format("{} {} {} {} {}", what, at.x - area_.min.x, area_.max.y - at.y, way.x, way.y));
 }
 
 void PageArea::TellOfMouse(const char* what, const Pointer& pointer) {
@@ -84,18 +84,18 @@ void PageArea::OnType(const host::Input& input) {
     static constexpr std::pair<Key, const char*> controls[] = {
         {Key::A, "a"}, {Key::C, "c"}, {Key::X, "x"}, {Key::Z, "z"}};
     const bool wasComposing = std::exchange(isComposing_, !input.composing.empty());
-    if (!input.typed.empty()) Pages().Tell("type " + input.typed);
-    if (isComposing_ || (wasComposing && input.typed.empty())) Pages().Tell("compose " + input.composing);
+    if (!input.typed.empty()) ShownPage().Tell("type " + input.typed);
+    if (isComposing_ || (wasComposing && input.typed.empty())) ShownPage().Tell("compose " + input.composing);
     if (isComposing_ || wasComposing) return;  // the input method takes the keys
     const bool control = input.Held(Key::LeftControl) || input.Held(Key::RightControl);
     const bool shift = input.Held(Key::LeftShift) || input.Held(Key::RightShift);
     for (const Key stroke : input.strokes) {
-        if (control && stroke == Key::V) Pages().Tell("type " + host::Device::Clipboard());
-        if (stroke == Key::Space && input.typed.empty()) Pages().Tell(fmt::format("key space {:d} 0", shift));
+        if (control && stroke == Key::V) ShownPage().Tell("type " + host::Device::Clipboard());
+        if (stroke == Key::Space && input.typed.empty()) ShownPage().Tell(fmt::format("key space {:d} 0", shift));
         for (auto& [key, name] : keys)
-            if (key == stroke) Pages().Tell(fmt::format("key {} {:d} {:d}", name, shift, control));
+            if (key == stroke) ShownPage().Tell(fmt::format("key {} {:d} {:d}", name, shift, control));
         for (auto& [key, name] : controls)
-            if (key == stroke && control) Pages().Tell(fmt::format("key {} {:d} 1", name, shift));
+            if (key == stroke && control) ShownPage().Tell(fmt::format("key {} {:d} 1", name, shift));
     }
 }
 

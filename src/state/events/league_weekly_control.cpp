@@ -16,19 +16,17 @@
 
 namespace velmorine {
 
-using Control = LeagueWeeklyControl;
-
 static DateTime lastRequest = DateNone;
 
 // By their places, with those that nobody holds filled. Returns where the player stands, or -1.
 static int Arrange(std::vector<Ranking>& places, LeagueWeeklyClass league) {
     std::ranges::sort(places, [](const Ranking& l, const Ranking& r) { return Ranking::Compare(l, r) < 0; });
-    places.resize(std::min<size_t>(places.size(), Control::MaxCount));
+    places.resize(std::min<size_t>(places.size(), LeagueWeeklyControl::MaxCount));
     for (size_t i = 0; i < places.size(); ++i) places[i].Rank = int(i);
     // Under another name, if he has changed it elsewhere.
     const auto me = std::ranges::find(places, UserControl::ObjectId(), [](auto& of) { return of.User.ObjectId(); });
     const int place = me == places.end() ? -1 : me->Rank;
-    NpcControl::SetupNpc(places, Control::MaxCount, league);
+    NpcControl::SetupNpc(places, LeagueWeeklyControl::MaxCount, league);
     return place;
 }
 
@@ -57,7 +55,7 @@ static bool IsNews(const LeagueWeeklyInfo* before, const LeagueWeeklyInfo& now) 
     return before->me != now.me;
 }
 
-Answer<int> Control::GetRank() {
+Answer<int> LeagueWeeklyControl::GetRank() {
     return Ask(LeagueWeeklyCommand::getRank(), [](LeagueWeekly& told) {
         lastRequest = TimeControl::CurrentTime();
         const auto before = std::exchange(League, ToLeague(told));
@@ -66,26 +64,26 @@ Answer<int> Control::GetRank() {
     });
 }
 
-bool Control::IsRequestGetRank() {
+bool LeagueWeeklyControl::IsRequestGetRank() {
     return lastRequest == DateNone || lastRequest + std::chrono::seconds(RefreshTime) < TimeControl::CurrentTime();
 }
 
-void Control::Close() {
+void LeagueWeeklyControl::Close() {
     League = nullptr, lastRequest = DateNone;
     IsSpeechBubble = NewMark("League", "com.corvanthel.update.speech");  // in silence
 }
 
-int Control::GetMyLeagueRanking() {
+int LeagueWeeklyControl::GetMyLeagueRanking() {
     const Ranking* me = League ? League->MyRanking() : nullptr;
     return me ? me->Rank + 1 : 0;
 }
 
-bool Control::IsEvent(int16_t music) {
+bool LeagueWeeklyControl::IsEvent(int16_t music) {
     const Ranking* me = League ? League->MyRanking() : nullptr;
     return me && me->IsEvent(music);
 }
 
-RankState Control::GetRankingChangeState(const Ranking& ranking) {
+RankState LeagueWeeklyControl::GetRankingChangeState(const Ranking& ranking) {
     const int promote = League ? League->Promote : 0, degrade = League ? League->Degrade : 0;
     if (ranking.Score != 0 && ranking.Rank < promote) return RankState::Up;
     if (ranking.Score != 0 && ranking.Rank < MaxCount - degrade) return RankState::Freeze;
@@ -94,7 +92,7 @@ RankState Control::GetRankingChangeState(const Ranking& ranking) {
 
 // The end of a week
 
-bool Control::IsReward(DateTime now) { return League && League->EndTime <= now; }
+bool LeagueWeeklyControl::IsReward(DateTime now) { return League && League->EndTime <= now; }
 
 static LeagueWeeklyResult ToResult(const LeagueWeeklyReward& told) {
     LeagueWeeklyResult result{{}, told.leagueClass, told.updateClass, told.isEvent, told.reward};
@@ -106,8 +104,8 @@ static LeagueWeeklyResult ToResult(const LeagueWeeklyReward& told) {
     return result;
 }
 
-static host::Routine TakeReward(std::function<void(Control::RewardAnswer)> take) {
-    Control::RewardAnswer answer;
+static host::Routine TakeReward(std::function<void(LeagueWeeklyControl::RewardAnswer)> take) {
+    LeagueWeeklyControl::RewardAnswer answer;
     answer.code = co_await Ask(LeagueWeeklyCommand::getWeeklyReward(), [&answer](LeagueWeeklyReward& told) {
         UserControl::IsForcedGetMileage = true;
         answer.reward = ToResult(told);
@@ -122,7 +120,7 @@ static host::Routine TakeReward(std::function<void(Control::RewardAnswer)> take)
     take(std::move(answer));
 }
 
-Answer<Control::RewardAnswer> Control::GetReward() {
+Answer<LeagueWeeklyControl::RewardAnswer> LeagueWeeklyControl::GetReward() {
     Answer<RewardAnswer> answer;
     CoroutineTaskManager::AddTask(TakeReward(answer.Taker()));
     return answer;
@@ -131,25 +129,25 @@ Answer<Control::RewardAnswer> Control::GetReward() {
 // The song of the week
 
 static const RecordInfo* Appointed() {
-    const Ranking* me = Control::League ? Control::League->MyRanking() : nullptr;
+    const Ranking* me = LeagueWeeklyControl::League ? LeagueWeeklyControl::League->MyRanking() : nullptr;
     const RecordInfo* song = me ? me->AppointRecord() : nullptr;
     return song && song->MusicID >= 0 ? song : nullptr;
 }
 
-int16_t Control::AppointMusicID() { return Appointed() ? Appointed()->MusicID : int16_t{-1}; }
-int16_t Control::AppointThemeID() { return Appointed() ? Appointed()->Theme : int16_t{-1}; }
+int16_t LeagueWeeklyControl::AppointMusicID() { return Appointed() ? Appointed()->MusicID : int16_t{-1}; }
+int16_t LeagueWeeklyControl::AppointThemeID() { return Appointed() ? Appointed()->Theme : int16_t{-1}; }
 
 template <class Matches> static bool IsPlayed(Matches matches) {
-    if (!Control::League || !Control::League->MyRanking()) return false;
+    if (!LeagueWeeklyControl::League || !LeagueWeeklyControl::League->MyRanking()) return false;
     const auto counts = [&](const RecordInfo& song) { return song.MusicID != -1 && matches(song.MusicID); };
-    return std::ranges::any_of(Control::League->MyRanking()->RecordList(), counts) ||
+    return std::ranges::any_of(LeagueWeeklyControl::League->MyRanking()->RecordList(), counts) ||
            (Appointed() && Appointed()->Score > 0 && counts(*Appointed()));
 }
 
-bool Control::IsLeagueWeeklyPlayedAsMusicCode(int16_t music) {
+bool LeagueWeeklyControl::IsLeagueWeeklyPlayedAsMusicCode(int16_t music) {
     return IsPlayed([=](int16_t played) { return played == music; });
 }
-bool Control::IsLeagueWeeklyPlayedAsAlbumCode(int16_t album) {
+bool LeagueWeeklyControl::IsLeagueWeeklyPlayedAsAlbumCode(int16_t album) {
     return IsPlayed([=](int16_t played) {
         const Song* song = MusicDataWrapper::GetData(played);
         return song && song->Album() && song->Album()->Code() == album;
@@ -161,8 +159,8 @@ static LeagueWeeklyClass FirstWithout(int (LeagueClass::*moves)() const) {
         if ((league.*moves)() == 0) return LeagueWeeklyClass(league.Code());
     return LeagueWeeklyClass::CLASS_GOLD_3;
 }
-LeagueWeeklyClass Control::LowestLeagueClass() { return FirstWithout(&LeagueClass::Degrade); }
-LeagueWeeklyClass Control::HighestLeagueClass() { return FirstWithout(&LeagueClass::Promote); }
+LeagueWeeklyClass LeagueWeeklyControl::LowestLeagueClass() { return FirstWithout(&LeagueClass::Degrade); }
+LeagueWeeklyClass LeagueWeeklyControl::HighestLeagueClass() { return FirstWithout(&LeagueClass::Promote); }
 
 // Popups that come by themselves
 
@@ -173,15 +171,15 @@ static void Note(const char* key, DateTime time) {
     Preferences::SetText(key, TimeExtension::DateTimeToUnixTimeMsString(time));
 }
 
-DateTime Control::LeagueWeeklyPopupCloseTime() { return Noted(popupClosed); }
-DateTime Control::AppointMusicPopupLastOpenTime() { return Noted(appointOpened); }
-void Control::SetLeagueWeeklyPopupCloseTime(DateTime time) { Note(popupClosed, time); }
-void Control::SetAppointMusicPopupLastOpenTime(DateTime time) { Note(appointOpened, time); }
+DateTime LeagueWeeklyControl::LeagueWeeklyPopupCloseTime() { return Noted(popupClosed); }
+DateTime LeagueWeeklyControl::AppointMusicPopupLastOpenTime() { return Noted(appointOpened); }
+void LeagueWeeklyControl::SetLeagueWeeklyPopupCloseTime(DateTime time) { Note(popupClosed, time); }
+void LeagueWeeklyControl::SetAppointMusicPopupLastOpenTime(DateTime time) { Note(appointOpened, time); }
 
-bool Control::IsOpenLeagueWeeklyPopup() {
+bool LeagueWeeklyControl::IsOpenLeagueWeeklyPopup() {
     return TimeControl::CurrentTime().Date() != LeagueWeeklyPopupCloseTime().Date();
 }
-bool Control::IsOpenAppointMusicPopup() {
+bool LeagueWeeklyControl::IsOpenAppointMusicPopup() {
     return League && League->EndTime.Date() != AppointMusicPopupLastOpenTime().Date();
 }
 

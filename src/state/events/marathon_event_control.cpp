@@ -11,21 +11,21 @@
 
 namespace velmorine {
 
-using Control = MarathonEventControl;
 using Status = MarathonEventPointRewardStatus;
 
-void Control::Register() {
+void MarathonEventControl::Register() {
     ContentsRegistry::Add<MarathonEventDataWrapper, MarathonEventPointRewardDataWrapper,
-                          MarathonEventExchangeDataWrapper, MarathonEventRankingRewardDataWrapper, Control>();
-    UserControl::AddPart({.open = &Control::Open});
+                          MarathonEventExchangeDataWrapper, MarathonEventRankingRewardDataWrapper,
+                          MarathonEventControl>();
+    UserControl::AddPart({.open = &MarathonEventControl::Open});
 }
 
-void Control::Open() {
+void MarathonEventControl::Open() {
     if (player_ != UserControl::ObjectId()) Close();
     player_ = UserControl::ObjectId();
 }
 
-void Control::Close() {
+void MarathonEventControl::Close() {
     CurrentMarathonEvent = nullptr, IsOpened = RankingRewardTaken = false;
     CurrentMarathonEventStartAt = endAt_ = TakeRewardLimitAt = DateTime::MinValue;
     TicketCount = Rank = TotalPoint = 0;
@@ -35,7 +35,7 @@ void Control::Close() {
     MarathonEventRankingControl::Close();
 }
 
-host::Routine Control::ReadInfo(std::function<void(int)> answer) {
+host::Routine MarathonEventControl::ReadInfo(std::function<void(int)> answer) {
     const int code = co_await Ask(MarathonEventCommand::getEventInfo(), [](const MarathonEventInfoEntity& info) {
         CurrentMarathonEvent = MarathonEventDataWrapper::GetData(info.eventCode);
         Rank = info.rank.value_or(0);
@@ -49,15 +49,17 @@ host::Routine Control::ReadInfo(std::function<void(int)> answer) {
     answer(code);
 }
 
-Answer<int> Control::GetEventInfo() {
+Answer<int> MarathonEventControl::GetEventInfo() {
     Answer<int> code;
     CoroutineTaskManager::AddTask(ReadInfo(code.Taker()));
     return code;
 }
 
-bool Control::IsReward(DateTime now) { return !RankingRewardTaken && endAt_ < now && now <= TakeRewardLimitAt; }
+bool MarathonEventControl::IsReward(DateTime now) {
+    return !RankingRewardTaken && endAt_ < now && now <= TakeRewardLimitAt;
+}
 
-Answer<int> Control::GetStatus() {
+Answer<int> MarathonEventControl::GetStatus() {
     return Ask(MarathonEventCommand::getStatus(), [](const MarathonEventStatusEntity& status) {
         const bool isCurrent = CurrentMarathonEvent && CurrentMarathonEvent->Code() == status.eventCode;
         TicketCount = isCurrent ? status.itemQuantity : 0;
@@ -66,12 +68,12 @@ Answer<int> Control::GetStatus() {
     });
 }
 
-Answer<int> Control::CheckStatus() {
+Answer<int> MarathonEventControl::CheckStatus() {
     if (!IsOpened) return AtOnce(int(ResponseCode::OK));
     return Ask(MarathonEventCommand::anythingNew(), [](int32_t count) { IsNewMark.Set(count > 0); });
 }
 
-Answer<int> Control::GetPointReward() {
+Answer<int> MarathonEventControl::GetPointReward() {
     return Ask(MarathonEventCommand::getPointReward(), [](const std::vector<MarathonPointRewardEntity>& rows) {
         PointRewardDisplayList.clear();
         for (const MarathonPointRewardEntity& row : rows) {
@@ -87,18 +89,18 @@ Answer<int> Control::GetPointReward() {
     });
 }
 
-void Control::UpdatePointRewardDisplayList() {
+void MarathonEventControl::UpdatePointRewardDisplayList() {
     std::ranges::sort(PointRewardDisplayList, {}, [](const MarathonEventPointReward& row) {
         const int order = row.Status == Status::BeforeReward ? 1 : row.Status == Status::Progress ? 2 : 3;
         return std::tuple(order, row.Data->data.index, row.Data->Code());
     });
 }
 
-void Control::CheckNewMark() {
+void MarathonEventControl::CheckNewMark() {
     IsNewMark.Set(std::ranges::count(PointRewardDisplayList, Status::BeforeReward, &MarathonEventPointReward::Status));
 }
 
-Answer<int> Control::ExchangePointReward(int16_t code) {
+Answer<int> MarathonEventControl::ExchangePointReward(int16_t code) {
     return Ask(MarathonEventCommand::exchangePointReward(code), [code](std::vector<RecentProvide>& rewards) {
         const auto row = std::ranges::find(PointRewardDisplayList, code, [](auto& each) { return each.Data->Code(); });
         if (row != PointRewardDisplayList.end()) row->IsCompleted = true, row->Status = Status::Complete;
@@ -107,7 +109,7 @@ Answer<int> Control::ExchangePointReward(int16_t code) {
     });
 }
 
-Answer<int> Control::GetExchangeableItems() {
+Answer<int> MarathonEventControl::GetExchangeableItems() {
     return Ask(MarathonEventCommand::getExchangeableItems(), [](const std::vector<MarathonExchangeEntity>& items) {
         ExchangeItemDisplayList.clear();
         for (const MarathonExchangeEntity& item : items)
@@ -118,12 +120,12 @@ Answer<int> Control::GetExchangeableItems() {
     });
 }
 
-MarathonEventExchange* Control::FindExchange(int16_t code) {
+MarathonEventExchange* MarathonEventControl::FindExchange(int16_t code) {
     const auto item = std::ranges::find(ExchangeItemDisplayList, code, [](auto& each) { return each.Data->Code(); });
     return item == ExchangeItemDisplayList.end() ? nullptr : &*item;
 }
 
-Answer<int> Control::ExchangeReward(int16_t code, int count) {
+Answer<int> MarathonEventControl::ExchangeReward(int16_t code, int count) {
     return Ask(MarathonEventCommand::exchangeReward(code, count), [=](std::vector<RecentProvide>& rewards) {
         if (MarathonEventExchange* item = FindExchange(code)) {
             TicketCount -= count * item->Data->Cost();
@@ -133,7 +135,7 @@ Answer<int> Control::ExchangeReward(int16_t code, int count) {
     });
 }
 
-Answer<int> Control::GetRankingReward() {
+Answer<int> MarathonEventControl::GetRankingReward() {
     return Ask(MarathonEventCommand::getRankingReward(), [] { RankingRewardTaken = true; });
 }
 

@@ -24,11 +24,9 @@ MarathonEventRankingInfo Read(const std::vector<MarathonEventRankingList>& rows)
 
 }
 
-using Control = MarathonEventRankingControl;
+void MarathonEventRankingControl::Close() { isOpened_ = false, top_.reset(), near_.reset(); }
 
-void Control::Close() { isOpened_ = false, top_.reset(), near_.reset(); }
-
-Answer<int> Control::GetRanking(bool rankTop) {
+Answer<int> MarathonEventRankingControl::GetRanking(bool rankTop) {
     const auto keep = [rankTop](MarathonEventRanking& ranking) {
         if (!isOpened_) {
             Close(), Choose(true);
@@ -42,27 +40,27 @@ Answer<int> Control::GetRanking(bool rankTop) {
                    : Ask(MarathonEventCommand::getNearRanking(), keep);
 }
 
-const MarathonEventRankingInfo* Control::Find(bool rankTop) {
+const MarathonEventRankingInfo* MarathonEventRankingControl::Find(bool rankTop) {
     const auto& list = rankTop ? top_ : near_;
     return list ? &*list : nullptr;
 }
 
-int Control::GetCount(bool rankTop) {
+int MarathonEventRankingControl::GetCount(bool rankTop) {
     const MarathonEventRankingInfo* list = Find(rankTop);
     return list ? int(list->RankingList.size()) : 0;
 }
 
-const Ranking* Control::GetRankingData(bool rankTop, int position) {
+const Ranking* MarathonEventRankingControl::GetRankingData(bool rankTop, int position) {
     const MarathonEventRankingInfo* list = Find(rankTop);
     return list ? list->At(position) : nullptr;
 }
 
-bool Control::IsRanked(bool rankTop) {
+bool MarathonEventRankingControl::IsRanked(bool rankTop) {
     const MarathonEventRankingInfo* list = Find(rankTop);
     return list && list->MyRanking() && list->MyRanking()->Rank > 0;
 }
 
-bool Control::IsTopChosen() { return Preferences::GetInt(chosenList, 1) != 0; }
-void Control::Choose(bool rankTop) { Preferences::SetInt(chosenList, rankTop); }
+bool MarathonEventRankingControl::IsTopChosen() { return Preferences::GetInt(chosenList, 1) != 0; }
+void MarathonEventRankingControl::Choose(bool rankTop) { Preferences::SetInt(chosenList, rankTop); }
 
 }

@@ -31,36 +31,34 @@ RankingEventInfo::RankingEventInfo(const RankingEvent& page) : EndTime(NearestDa
     me = SortRankingList(RankingList);
 }
 
-using Control = RankingEventControl;
-
-void Control::Close() {
+void RankingEventControl::Close() {
     MyInfo.reset();
     top_.clear(), near_.clear();
     IsSpeechBubble = NewMark("RankingEvent", "com.corvanthel.update.speech");
 }
 
-DateTime Control::EndTime() { return MyInfo ? NearestDate(MyInfo->endAt) : DateTime::MinValue; }
+DateTime RankingEventControl::EndTime() { return MyInfo ? NearestDate(MyInfo->endAt) : DateTime::MinValue; }
 
 static host::Routine ReadInfo(std::function<void(int)> answer) {
     const int code = co_await Ask(RankingEventCommand::getRankingInfo(),
-                                  [](RankingEventRankingInfo& info) { Control::MyInfo = std::move(info); });
-    if (code != ResponseCode::OK) Control::Close(), Control::MyInfo = {.rankingEventCode = -1};
+                                  [](RankingEventRankingInfo& info) { RankingEventControl::MyInfo = std::move(info); });
+    if (code != ResponseCode::OK) RankingEventControl::Close(), RankingEventControl::MyInfo = {.rankingEventCode = -1};
     answer(code);
 }
 
-Answer<int> Control::getRankingInfo() {
+Answer<int> RankingEventControl::getRankingInfo() {
     Answer<int> code;
     CoroutineTaskManager::AddTask(ReadInfo(code.Taker()));
     return code;
 }
 
-int Control::GetRank(Difficult difficult) {
+int RankingEventControl::GetRank(Difficult difficult) {
     if (!MyInfo) return 0;
     const auto row = std::ranges::find(MyInfo->rankList, int(difficult), &RankingEventRankingInfoList::difficult);
     return row == MyInfo->rankList.end() ? 0 : row->rank;
 }
 
-Answer<int> Control::GetPage(Difficult difficult, bool rankTop) {
+Answer<int> RankingEventControl::GetPage(Difficult difficult, bool rankTop) {
     const auto keep = [=](const RankingEvent& page) {
         (rankTop ? top_ : near_).insert_or_assign(difficult, RankingEventInfo(page));
         if (!IsOpened()) MyInfo = {.rankingEventCode = -1}, IsSpeechBubble.Set(true);
@@ -70,40 +68,42 @@ Answer<int> Control::GetPage(Difficult difficult, bool rankTop) {
                    : Ask(RankingEventCommand::getNearRank(difficult), keep);
 }
 
-Answer<int> Control::GetTop100Rank(Difficult difficult) { return GetPage(difficult, true); }
-Answer<int> Control::GetNearRank(Difficult difficult) { return GetPage(difficult, false); }
+Answer<int> RankingEventControl::GetTop100Rank(Difficult difficult) { return GetPage(difficult, true); }
+Answer<int> RankingEventControl::GetNearRank(Difficult difficult) { return GetPage(difficult, false); }
 
-const RankingEventInfo* Control::Find(Difficult difficult, bool rankTop) {
+const RankingEventInfo* RankingEventControl::Find(Difficult difficult, bool rankTop) {
     const auto& pages = rankTop ? top_ : near_;
     const auto page = pages.find(difficult);
     return page == pages.end() ? nullptr : &page->second;
 }
 
-int Control::GetCount(Difficult difficult, bool rankTop) {
+int RankingEventControl::GetCount(Difficult difficult, bool rankTop) {
     const RankingEventInfo* page = Find(difficult, rankTop);
     return page ? int(page->RankingList.size()) : 0;
 }
 
-const Ranking* Control::GetRankingData(Difficult difficult, bool rankTop, int position) {
+const Ranking* RankingEventControl::GetRankingData(Difficult difficult, bool rankTop, int position) {
     const RankingEventInfo* page = Find(difficult, rankTop);
     return page ? page->At(position) : nullptr;
 }
 
-const std::vector<Ranking>& Control::NearRanking(Difficult difficult) {
+const std::vector<Ranking>& RankingEventControl::NearRanking(Difficult difficult) {
     static const std::vector<Ranking> none;
     const RankingEventInfo* page = Find(difficult, false);
     return page ? page->RankingList : none;
 }
 
-Answer<Control::RewardAnswer> Control::GetReward(Difficult difficult) {
+Answer<RankingEventControl::RewardAnswer> RankingEventControl::GetReward(Difficult difficult) {
     Answer<RewardAnswer> answer;
     CoroutineTaskManager::AddTask(TakeReward(difficult, answer.Taker()));
     return answer;
 }
 
-Difficult Control::LastDifficult() { return Difficult(std::clamp(Preferences::GetInt(lastDifficult, 0), 0, 2)); }
-void Control::SetLastDifficult(Difficult difficult) { Preferences::SetInt(lastDifficult, int(difficult)); }
-bool Control::IsTopChosen() { return Preferences::GetInt(lastList, 1) != 0; }
-void Control::Choose(bool rankTop) { Preferences::SetInt(lastList, rankTop); }
+Difficult RankingEventControl::LastDifficult() {
+    return Difficult(std::clamp(Preferences::GetInt(lastDifficult, 0), 0, 2));
+}
+void RankingEventControl::SetLastDifficult(Difficult difficult) { Preferences::SetInt(lastDifficult, int(difficult)); }
+bool RankingEventControl::IsTopChosen() { return Preferences::GetInt(lastList, 1) != 0; }
+void RankingEventControl::Choose(bool rankTop) { Preferences::SetInt(lastList, rankTop); }
 
 }

@@ -51,14 +51,12 @@ bool TitleJackEventInfo::ShowAutoUpdate() const {
     return !Data() || TimeControl::CurrentTime() < Data()->DisplayTerm().StartAt();
 }
 
-using Control = TitleJackEventControl;
-
-void Control::Open() {
+void TitleJackEventControl::Open() {
     IsOpened = true;
     if (Preferences::GetInt(lastStatus) != 0) Load();
 }
 
-void Control::Load() {
+void TitleJackEventControl::Load() {
     const int code = Preferences::GetInt(lastCode, -1);
     TitleJackEventInfo info{.Code = int16_t(code)};
     std::string faults;
@@ -66,12 +64,12 @@ void Control::Load() {
     if (!info.RankingList.empty()) EventInfo = std::move(info);
 }
 
-void Control::Save() {
+void TitleJackEventControl::Save() {
     Preferences::SetText(lastRanking, EventInfo ? WriteJson(ValueOf(EventInfo->RankingList)).dump() : "");
     if (EventInfo) Preferences::SetInt(lastCode, EventInfo->Code);
 }
 
-Answer<int> Control::GetStatus() {
+Answer<int> TitleJackEventControl::GetStatus() {
     return Ask(TitleJackEventCommand::getStatus(), [](TitleJackEventStatus status) {
         const bool isNextRace = status == IS_PERIOD && Preferences::GetInt(lastStatus) > int(IS_PERIOD);
         Status = status;
@@ -81,13 +79,13 @@ Answer<int> Control::GetStatus() {
 }
 
 // One comes each day at a certain hour, and one at the first look of a day.
-bool Control::IsAutoUpdateTime(DateTime last, DateTime now) {
+bool TitleJackEventControl::IsAutoUpdateTime(DateTime last, DateTime now) {
     constexpr Ticks day = std::chrono::hours(24), hour = std::chrono::hours(ForceUpdateHour);
     if (last == DateTime::MinValue || now >= last + day || last > now + day) return true;  // the clock was ahead once
     return (last + -hour).Date() < (now + -hour).Date();
 }
 
-host::Routine Control::Rank(bool isAuto, std::function<void(int)> answer) {
+host::Routine TitleJackEventControl::Rank(bool isAuto, std::function<void(int)> answer) {
     int code = co_await GetStatus();
     if (code != ResponseCode::OK) co_return answer(code);
     if (Status == NOT_PERIOD) co_return answer(ResponseCode::TITLE_JACK_EVENT_NOT_PERIOD);
@@ -106,13 +104,13 @@ host::Routine Control::Rank(bool isAuto, std::function<void(int)> answer) {
     answer(code);
 }
 
-Answer<int> Control::GetRank(bool isAuto) {
+Answer<int> TitleJackEventControl::GetRank(bool isAuto) {
     Answer<int> code;
     CoroutineTaskManager::AddTask(Rank(isAuto, code.Taker()));
     return code;
 }
 
-void Control::SetEventInfo(TitleJackEventInfo info) {
+void TitleJackEventControl::SetEventInfo(TitleJackEventInfo info) {
     if (EventInfo && EventInfo->Code == info.Code)
         for (TitleJackEventRanking& member : info.RankingList) {
             const auto before =
@@ -125,7 +123,7 @@ void Control::SetEventInfo(TitleJackEventInfo info) {
     EventInfo = std::move(info);
 }
 
-host::Routine Control::Receive(std::function<void(int)> answer) {
+host::Routine TitleJackEventControl::Receive(std::function<void(int)> answer) {
     const int code = co_await GetRank(true);
     if (code != ResponseCode::OK) co_return answer(code);
     if (!EventInfo) co_return answer(ResponseCode::EXCEPT);
@@ -134,18 +132,18 @@ host::Routine Control::Receive(std::function<void(int)> answer) {
     answer(reply.isSucceed ? int(ResponseCode::OK) : reply.code);
 }
 
-Answer<int> Control::ReceiveReward() {
+Answer<int> TitleJackEventControl::ReceiveReward() {
     Answer<int> code;
     CoroutineTaskManager::AddTask(Receive(code.Taker()));
     return code;
 }
 
-bool Control::IsEventMusic(int music) {
+bool TitleJackEventControl::IsEventMusic(int music) {
     const TitleJackRace* race = EventInfo ? EventInfo->Data() : nullptr;
     return race && Status == IS_PERIOD && int16_t(music) == race->data.musicID;
 }
 
-Ticks Control::GetUpDateTime() {
+Ticks TitleJackEventControl::GetUpDateTime() {
     return lastUpDateTime_ + std::chrono::seconds(RefreshTime) - TimeControl::CurrentTime();
 }
 

@@ -8,16 +8,14 @@
 
 namespace velmorine {
 
-using Control = MusicRankingControl;
-
-void Control::Open() {
+void MusicRankingControl::Open() {
     Close();
     IsOpened = true;
     TopRankInfo.emplace();
 }
-void Control::Close() { IsOpened = false; }
+void MusicRankingControl::Close() { IsOpened = false; }
 
-Answer<int> Control::GetRankTopHundred(int16_t music, Difficult difficult) {
+Answer<int> MusicRankingControl::GetRankTopHundred(int16_t music, Difficult difficult) {
     return Ask(GameCommand::getRankTopHundred(music, difficult), [](MusicRanking& ranking) {
         MusicRankingMap.clear();
         for (RankingUserInfo& user : ranking.rankingUserInfo) MusicRankingMap.emplace(user.rank, std::move(user));
@@ -25,12 +23,12 @@ Answer<int> Control::GetRankTopHundred(int16_t music, Difficult difficult) {
     });
 }
 
-const RankingUserInfo* Control::GetMusicRankingData(int rank) {
+const RankingUserInfo* MusicRankingControl::GetMusicRankingData(int rank) {
     const auto found = MusicRankingMap.find(rank);
     return IsOpened && found != MusicRankingMap.end() ? &found->second : nullptr;
 }
 
-Answer<int> Control::GetHallOfFame(Difficult difficult) {
+Answer<int> MusicRankingControl::GetHallOfFame(Difficult difficult) {
     return Ask(GameCommand::getRankOfHonor(difficult), [difficult](HallOfFame& hall) {
         HallOfFameMap.clear();
         for (HallOfFameInfo& best : hall.hallOfFameInfo) {
@@ -42,7 +40,7 @@ Answer<int> Control::GetHallOfFame(Difficult difficult) {
     });
 }
 
-Answer<Control::Statistics> Control::GetStatistics(int64_t user) {
+Answer<MusicRankingControl::Statistics> MusicRankingControl::GetStatistics(int64_t user) {
     Answer<Statistics> answer;
     CoroutineTaskManager::AddTask([](int64_t user, auto take) -> host::Routine {
         const auto reply = co_await MyRoomCommand::getStatistics(user);
@@ -52,10 +50,10 @@ Answer<Control::Statistics> Control::GetStatistics(int64_t user) {
     return answer;
 }
 
-void Control::SetPlayMusicTopRank(int16_t music, int score, const std::string& nickname) {
+void MusicRankingControl::SetPlayMusicTopRank(int16_t music, int score, const std::string& nickname) {
     if (TopRankInfo) TopRankInfo = {music, score, nickname};
 }
-int Control::GetPlayMusicTopScore(int16_t music) {
+int MusicRankingControl::GetPlayMusicTopScore(int16_t music) {
     return TopRankInfo && TopRankInfo->musicCode == music ? TopRankInfo->score : 0;
 }
 

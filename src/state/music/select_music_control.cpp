@@ -19,14 +19,12 @@
 
 namespace velmorine {
 
-using Control = SelectMusicControl;
-
-void Control::Open() {
+void SelectMusicControl::Open() {
     Close();
     IsOpened = true;
     selectMusicRanking_ = {};
 }
-void Control::Close() {
+void SelectMusicControl::Close() {
     IsOpened = false;
     displaySortList_.clear(), liveModes_.clear();
 }
@@ -34,13 +32,14 @@ void Control::Close() {
 // The list
 
 static bool IsShown(const Song& song, Difficult difficult) {
-    const int attributes = Control::MusicList_Filtering_Attributes, clears = Control::MusicList_Filtering_Clear;
+    const int attributes = SelectMusicControl::MusicList_Filtering_Attributes,
+              clears = SelectMusicControl::MusicList_Filtering_Clear;
     const int attribute = song.data.attribute;
     if (attributes && attribute >= 0 && attribute <= 2 && !(attributes & 1 << attribute)) return false;
     return !clears || clears & 1 << StageRecords::GetRecordStar(song.Code(), difficult);
 }
 
-void Control::Refresh_DisplaySortList(Difficult difficult) {
+void SelectMusicControl::Refresh_DisplaySortList(Difficult difficult) {
     displaySortList_.clear();
     for (Song* song : DisplayList())
         if (IsShown(*song, difficult)) displaySortList_.push_back(song);
@@ -49,30 +48,33 @@ void Control::Refresh_DisplaySortList(Difficult difficult) {
                           [](const Song* song) { return std::pair(song->data.releaseAt, song->Index()); });
 }
 
-Song* Control::GetDisplayData(int position) {
+Song* SelectMusicControl::GetDisplayData(int position) {
     const bool isThere = position >= 0 && size_t(position) < displaySortList_.size();
     return isThere ? displaySortList_[position] : nullptr;
 }
 
 // What is locked
 
-static const SongLocks locks{[](int position) -> const MusicData& { return Control::DisplayList()[position]->data; },
-                             &StageRecords::GetRecord};
+static const SongLocks locks{
+    [](int position) -> const MusicData& { return SelectMusicControl::DisplayList()[position]->data; },
+    &StageRecords::GetRecord};
 
 static int PositionOf(const Song& song) {
-    const auto& all = Control::DisplayList();
+    const auto& all = SelectMusicControl::DisplayList();
     return int(std::ranges::find(all, &song) - all.begin());
 }
 
-bool Control::isLock(const Song& song, Difficult difficult) { return locks.IsLocked(PositionOf(song), difficult); }
-Song* Control::GetMustClearMusic(const Song& song, Difficult difficult) {
+bool SelectMusicControl::isLock(const Song& song, Difficult difficult) {
+    return locks.IsLocked(PositionOf(song), difficult);
+}
+Song* SelectMusicControl::GetMustClearMusic(const Song& song, Difficult difficult) {
     const int first = locks.MustClear(PositionOf(song), difficult);
     return first < 0 ? nullptr : DisplayList()[first];
 }
 
 // What a schedule asks for
 
-bool Control::IsDaily(int16_t music, Difficult difficult) {
+bool SelectMusicControl::IsDaily(int16_t music, Difficult difficult) {
     const Song* song = MusicDataWrapper::GetData(music);
     if (!song) return false;
     enum { AnyOfAlbum = 0, OfAlbum = 1, ThisSong = 7 };
@@ -93,13 +95,13 @@ bool Control::IsDaily(int16_t music, Difficult difficult) {
 
 // What it costs
 
-bool Control::IsHeadphoneDiscountEvent() {
+bool SelectMusicControl::IsHeadphoneDiscountEvent() {
     using Event = GameEventControl;
     return Event::IsOpenGameEvent(GameEventType::DISCOUNT_HEADPHONE) &&
            Event::GetGameEventValue(GameEventType::DISCOUNT_HEADPHONE) < 100;
 }
 
-int Control::GetPlayHeadphoneCount(int16_t music, Difficult difficult) {
+int SelectMusicControl::GetPlayHeadphoneCount(int16_t music, Difficult difficult) {
     const int price = MusicDataWrapper::PlayHeadphoneCount(music, difficult);
     const int percent = GameEventControl::IsOpenGameEvent(GameEventType::DISCOUNT_HEADPHONE)
                             ? GameEventControl::GetGameEventValue(GameEventType::DISCOUNT_HEADPHONE)
@@ -107,7 +109,7 @@ int Control::GetPlayHeadphoneCount(int16_t music, Difficult difficult) {
     return EventPrice(price, percent);
 }
 
-Answer<int> Control::VideoStart(int16_t music) {
+Answer<int> SelectMusicControl::VideoStart(int16_t music) {
     return Ask(VideoWatchCommand::videoStart(music),
                [=] { UserControl::DecreaseVideoWatchItem(GetVideoWatchItemCount(music)); });
 }
@@ -122,7 +124,7 @@ static void Save(const LiveModes& modes) {
     Preferences::SetText(liveModes, WriteJson(ValueOf(lists)).dump());
 }
 
-void Control::UpdateMusicGameModeList() {
+void SelectMusicControl::UpdateMusicGameModeList() {
     Serialization<int16_t, GAMELIVEMODE_TYPE> lists;
     std::string faults;
     ParseJson(ValueOf(lists), Preferences::GetText(liveModes, "{}"), faults);
@@ -135,19 +137,19 @@ void Control::UpdateMusicGameModeList() {
     if (liveModes_.size() > known) Save(liveModes_);
 }
 
-void Control::UpdateMusicGameMode(int16_t music, GAMELIVEMODE_TYPE mode) {
+void SelectMusicControl::UpdateMusicGameMode(int16_t music, GAMELIVEMODE_TYPE mode) {
     if (const auto found = liveModes_.find(music); found != liveModes_.end()) found->second = mode;
     Save(liveModes_);
 }
 
-GAMELIVEMODE_TYPE Control::GetMusicGameMode(int16_t music) {
+GAMELIVEMODE_TYPE SelectMusicControl::GetMusicGameMode(int16_t music) {
     const auto found = liveModes_.find(music);
     return found == liveModes_.end() ? GAMELIVEMODE_TYPE::QV_MODE : found->second;
 }
 
 // Who sings it
 
-std::shared_ptr<const Album> Control::GetAlbumData(int16_t music) {
+std::shared_ptr<const Album> SelectMusicControl::GetAlbumData(int16_t music) {
     using League = LeagueWeeklyControl;
     const Song* song = MusicDataWrapper::GetData(music);
     AlbumInfo* album = song ? song->Album() : nullptr;
@@ -157,14 +159,14 @@ std::shared_ptr<const Album> Control::GetAlbumData(int16_t music) {
     const Album* team = InventoryControl::GetAlbum(album->Code());
     return team ? std::make_shared<const Album>(*team) : nullptr;
 }
-std::shared_ptr<const Album> Control::GetAppointMusicAlbumData(AlbumInfo& album) {
+std::shared_ptr<const Album> SelectMusicControl::GetAppointMusicAlbumData(AlbumInfo& album) {
     return std::make_shared<const Album>(album, InventoryControl::CardMap, true);
 }
-std::shared_ptr<const Album> Control::GetMusicAlbumData(AlbumInfo& album) {
+std::shared_ptr<const Album> SelectMusicControl::GetMusicAlbumData(AlbumInfo& album) {
     return std::make_shared<const Album>(album, CardMap(), false);
 }
 
-host::Async<bool> Control::DownloadMusic(int16_t music, std::function<void(float)> progress) {
+host::Async<bool> SelectMusicControl::DownloadMusic(int16_t music, std::function<void(float)> progress) {
     const Song* song = MusicDataWrapper::GetData(music);
     if (!song) co_return false;
     std::vector files{song->BackgroundImagePath(), song->SoundDownloadPath()};
@@ -184,11 +186,11 @@ host::Async<bool> Control::DownloadMusic(int16_t music, std::function<void(float
 
 // Who sings it best
 
-void Control::SetSelectMusicRanking(MusicRanking ranking) { selectMusicRanking_ = std::move(ranking); }
+void SelectMusicControl::SetSelectMusicRanking(MusicRanking ranking) { selectMusicRanking_ = std::move(ranking); }
 static const RankingUserInfo* At(const MusicRanking& ranking, size_t place) {
     return place < ranking.rankingUserInfo.size() ? &ranking.rankingUserInfo[place] : nullptr;
 }
-const RankingUserInfo* Control::GetSelectMusicTopInfo() { return At(selectMusicRanking_, 0); }
-const RankingUserInfo* Control::GetSelectMusicMyInfo() { return At(selectMusicRanking_, 1); }
+const RankingUserInfo* SelectMusicControl::GetSelectMusicTopInfo() { return At(selectMusicRanking_, 0); }
+const RankingUserInfo* SelectMusicControl::GetSelectMusicMyInfo() { return At(selectMusicRanking_, 1); }
 
 }

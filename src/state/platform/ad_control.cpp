@@ -15,22 +15,20 @@
 
 namespace velmorine {
 
-using Control = ADControl;
-
 static std::string UseOf(ADType type) {
     return "ad_lastopen_time_" + std::to_string(UserControl::ObjectId()) + "_" + std::to_string(int(type));
 }
 
-DateTime Control::Data::LastOpenTime() const {
+DateTime ADControl::Data::LastOpenTime() const {
     const auto time = ParseInteger<int64_t>(Preferences::GetText(UseOf(ADType(data.code))));
     return time ? TimeExtension::MsToDateTime(*time) : DateNone;
 }
 
-void Control::Data::SetLastOpenTime(DateTime time) const {
+void ADControl::Data::SetLastOpenTime(DateTime time) const {
     Preferences::SetText(UseOf(ADType(data.code)), std::to_string(TimeExtension::DateTimeToUnixTimeMs(time)));
 }
 
-void Control::Open() {
+void ADControl::Open() {
     Close();
     Placements::Open();
     TrackingControl::SetUserID(std::to_string(UserControl::ObjectId()));
@@ -39,13 +37,13 @@ void Control::Open() {
         Placements::Request(page);
 }
 
-void Control::Close() {
+void ADControl::Close() {
     Placements::Close();
     adInfoMap_.clear();
     isRewardAgain = false;
 }
 
-Answer<int> Control::GetAdminInfo() {
+Answer<int> ADControl::GetAdminInfo() {
     return Ask(PromotionCommand::getAdminInfo(), [](const std::vector<ADInfo>& all) {
         adInfoMap_.clear();
         for (const ADInfo& each : all) adInfoMap_.emplace(ADType(each.code), Data{each});
@@ -53,12 +51,12 @@ Answer<int> Control::GetAdminInfo() {
     });
 }
 
-const Control::Data* Control::GetData(ADType type) {
+const ADControl::Data* ADControl::GetData(ADType type) {
     const auto found = adInfoMap_.find(type);
     return found == adInfoMap_.end() ? nullptr : &found->second;
 }
 
-bool Control::IsADEnable(ADType type) {
+bool ADControl::IsADEnable(ADType type) {
     const Data* slot = GetData(type);
     if (!slot || !slot->data.isEnable) return false;
     if (type != ADType::DIAMOND1 && type != ADType::DIAMOND2) return true;
@@ -71,12 +69,12 @@ bool Control::IsADEnable(ADType type) {
 static host::Routine Claim(ADType type, std::function<void(int)> answer) {
     auto reply = co_await PromotionCommand::provideAdminReward(type);
     if (!reply.isSucceed) co_return answer(reply.code);
-    if (const Control::Data* slot = Control::GetData(type)) slot->SetLastOpenTime(TimeControl::CurrentTime());
+    if (const ADControl::Data* slot = ADControl::GetData(type)) slot->SetLastOpenTime(TimeControl::CurrentTime());
     co_await ProvideControl::Deliver({{"adminReward", std::move(reply.result)}});
     answer(ResponseCode::OK);
 }
 
-Answer<int> Control::ProvideAdminReward(ADType type) {
+Answer<int> ADControl::ProvideAdminReward(ADType type) {
     Answer<int> code;
     CoroutineTaskManager::AddTask(Claim(type, code.Taker()));
     return code;
@@ -84,15 +82,15 @@ Answer<int> Control::ProvideAdminReward(ADType type) {
 
 // What partners offer
 
-std::string Control::OfferwallName() {
+std::string ADControl::OfferwallName() {
     const std::string& forced = NetworkControl::manifest.ForcedServerCode;
     return "GetFreeDiamond_" + (forced.empty() ? std::string(VersionControl::ServerCode()) : forced);
 }
-std::string Control::AnnouncementName() {
+std::string ADControl::AnnouncementName() {
     return VersionControl::ServerType() == ServerType::Live ? "Announcement_real" : "Announcement_Test";
 }
 
-void Control::ShowOfferwall() { Placements::Show(OfferwallName()); }
-Answer<bool> Control::ShowAnnouncement() { return Placements::Show(AnnouncementName()); }
+void ADControl::ShowOfferwall() { Placements::Show(OfferwallName()); }
+Answer<bool> ADControl::ShowAnnouncement() { return Placements::Show(AnnouncementName()); }
 
 }

@@ -16,9 +16,7 @@ std::vector<int16_t> TapjoyRewardDataWrapper::GetTodayList() {
     return codes;
 }
 
-using Control = TapJoyLoginBonusControl;
-
-Answer<bool> Control::ShowPlacement() { return Placements::Show(TapJoyLoginBonusName); }
+Answer<bool> TapJoyLoginBonusControl::ShowPlacement() { return Placements::Show(TapJoyLoginBonusName); }
 
 static host::Routine Take(int16_t code, std::function<void(int)> answer) {
     auto reply = co_await TapJoyCommand::getReward(code);
@@ -26,7 +24,7 @@ static host::Routine Take(int16_t code, std::function<void(int)> answer) {
     answer(reply.isSucceed ? int(ResponseCode::OK) : reply.code);
 }
 
-Answer<int> Control::GetReward(int16_t code) {
+Answer<int> TapJoyLoginBonusControl::GetReward(int16_t code) {
     Answer<int> answer;
     CoroutineTaskManager::AddTask(Take(code, answer.Taker()));
     return answer;

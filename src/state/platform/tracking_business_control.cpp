@@ -102,10 +102,8 @@ void SendCollection() {
 
 }
 
-using Control = TrackingBusinessControl;
-
-void Control::SendProvideList(const std::vector<RecentProvide>& provides, const std::string& parameter1,
-                              const std::string& parameter2, const std::string& valueName) {
+void TrackingBusinessControl::SendProvideList(const std::vector<RecentProvide>& provides, const std::string& parameter1,
+                                              const std::string& parameter2, const std::string& valueName) {
     using enum ItemCategory;
     constexpr struct {
         ItemCategory item;
@@ -131,11 +129,11 @@ void Control::SendProvideList(const std::vector<RecentProvide>& provides, const 
             }
 }
 
-void Control::SendBuyInvenExpand(const std::string& reason, int maxCount) {
+void TrackingBusinessControl::SendBuyInvenExpand(const std::string& reason, int maxCount) {
     Send(economy, "13_expansionInventory", RangeOf(maxCount, inventories, 200), reason);
 }
 
-void Control::SendLeague(LeagueWeeklyClass league) {
+void TrackingBusinessControl::SendLeague(LeagueWeeklyClass league) {
     constexpr const char* tiers[] = {"bronze", "silver", "gold", "platinum", "master"};
     const int place = int(league), steps = 3;
     const bool isKnown = place >= 0 && place < steps * int(std::size(tiers));
@@ -143,7 +141,7 @@ void Control::SendLeague(LeagueWeeklyClass league) {
                                 isKnown ? tiers[place / steps] + std::string(" 0") + char('1' + place % steps) : "", 1);
 }
 
-void Control::UpdateProperty() {
+void TrackingBusinessControl::UpdateProperty() {
     if (!UserControl::IsOpened() || !InventoryControl::IsOpened) return;
     const DateTime now = TimeControl::CurrentTime();
     const std::string key = "last_send_time_" + std::to_string(UserControl::ObjectId());

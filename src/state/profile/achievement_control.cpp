@@ -11,27 +11,25 @@
 
 namespace velmorine {
 
-using Control = AchievementControl;
-
 void Achievement::SetAchievement(const AchievementEntity& told) {
     Data = AchievementDataWrapper::GetData(told.achievementCode);
     Value = told.value, IsLast = told.isLast, IsCompleted = told.isComplete;
 }
 void Achievement::IncreaseValue(int value) { Value = missions::AdvanceAchievement({Value, ValueMax()}, value, IsLast); }
 
-void Control::Open(const std::vector<AchievementEntity>& told) {
+void AchievementControl::Open(const std::vector<AchievementEntity>& told) {
     Close();
     IsOpened = true;
     for (const AchievementEntity& each : told)
         if (AchievementDataWrapper::GetData(each.achievementCode)) Map.emplace_back().SetAchievement(each);
     UpdateDisplayList();
 }
-void Control::Close() {
+void AchievementControl::Close() {
     IsOpened = false;
     DisplayList.clear(), CompleteList.clear(), Map.clear();
 }
 
-void Control::UpdateDisplayList() {
+void AchievementControl::UpdateDisplayList() {
     if (!IsOpened) return;
     std::vector<Achievement*> waiting, underWay;
     CompleteList.clear();
@@ -45,24 +43,24 @@ void Control::UpdateDisplayList() {
     }
 }
 
-bool Control::IsUpdateDisplayList() {
+bool AchievementControl::IsUpdateDisplayList() {
     return std::ranges::any_of(DisplayList, [now = TimeControl::CurrentTime()](const Achievement* each) {
         return each->Data && each->Data->IsTimeLimit() && !each->Data->IsDisplayed(now);
     });
 }
 
-std::vector<int64_t> Control::GetAchievemtList() {
+std::vector<int64_t> AchievementControl::GetAchievemtList() {
     std::vector<int64_t> codes;
     for (const Achievement& each : Map) codes.push_back(each.Code());
     return codes;
 }
 
-Control::Code Control::GetAchievements() { return Ask(MyRoomCommand::getAchievements(), &Open); }
-Control::Code Control::CheckAchievementsRefresh() {
+AchievementControl::Code AchievementControl::GetAchievements() { return Ask(MyRoomCommand::getAchievements(), &Open); }
+AchievementControl::Code AchievementControl::CheckAchievementsRefresh() {
     return Ask(MyRoomCommand::checkAchievement(GetAchievemtList()), [] {});
 }
 
-Control::Code Control::GetReward(const Achievement& achievement) {
+AchievementControl::Code AchievementControl::GetReward(const Achievement& achievement) {
     const int64_t code = achievement.Code();
     return Ask(MyRoomCommand::rewardAchievement(code), [code](AchievementRewardEntity next) -> host::Routine {
         const auto rewarded = std::ranges::find(Map, code, &Achievement::Code);
@@ -73,12 +71,14 @@ Control::Code Control::GetReward(const Achievement& achievement) {
     });
 }
 
-Control::Code Control::AchieveSNSSharing() { return Ask(AccountCommand::share(), &MissionControl::SNSSharing); }
+AchievementControl::Code AchievementControl::AchieveSNSSharing() {
+    return Ask(AccountCommand::share(), &MissionControl::SNSSharing);
+}
 
-void Control::GetMission(MissionType type, const MissionAmount& amount) {
+void AchievementControl::GetMission(MissionType type, const MissionAmount& amount) {
     GetMission2(type, [&](const Progress& each) { return amount(each.mission); });
 }
-void Control::GetMission2(MissionType type, const std::function<int(const Progress&)>& amount) {
+void AchievementControl::GetMission2(MissionType type, const std::function<int(const Progress&)>& amount) {
     if (!IsOpened) return;
     for (Achievement* each : DisplayList)
         if (const Mission* mission = each->MissionData(); mission && !each->IsCompleted && mission->Type() == type)
@@ -86,7 +86,7 @@ void Control::GetMission2(MissionType type, const std::function<int(const Progre
     CheckNewMark();
 }
 
-void Control::CheckNewMark() {
+void AchievementControl::CheckNewMark() {
     IsNewMark.Set(std::ranges::any_of(DisplayList, [](auto* each) { return !each->IsCompleted && each->IsReceive(); }));
     UpdateTunnel::Notify(NewMark::Update, {"MyRoom"});  // which leads there
 }

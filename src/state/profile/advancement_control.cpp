@@ -12,8 +12,6 @@
 
 namespace velmorine {
 
-using Control = AdvancementControl;
-
 void Advancement::IncreaseValue(int value) {
     if (IsCompleted || value < 1) return;
     Value = missions::Advance({Value, ValueMax()}, value);
@@ -27,37 +25,37 @@ void Advancement::SetAnimation(bool isAnimation) const {
     Preferences::SetText(KeyOf(*this), isAnimation ? "True" : "False");
 }
 
-void Control::Open(const std::vector<LevelUpMissionEntity>& told) {
+void AdvancementControl::Open(const std::vector<LevelUpMissionEntity>& told) {
     Close();
     IsOpened = true;
     for (auto& [number, count, isComplete] : told)
         DisplayList.push_back({UserControl::Level(), number, count, isComplete});
     Arrange(DisplayList, &velmorine::Advancement::Index);
 }
-void Control::Close() {
+void AdvancementControl::Close() {
     IsOpened = false;
     DisplayList.clear();
 }
 
-Control::Code Control::GetAdvancement() { return Ask(AccountCommand::getAdvancement(), &Open); }
+AdvancementControl::Code AdvancementControl::GetAdvancement() { return Ask(AccountCommand::getAdvancement(), &Open); }
 
-host::Routine Control::CheckAdvancement(bool canAdvance) {
+host::Routine AdvancementControl::CheckAdvancement(bool canAdvance) {
     if (!canAdvance) co_return;
     const auto busy = LoadingIndicator::Hold();
     if (co_await GetAdvancement() == ResponseCode::OK) UserControl::CanAdvancement.Set(true);
 }
 
 static host::Routine Advanced(std::vector<RecentProvide> rewards) {
-    for (auto& mission : Control::DisplayList) mission.SetAnimation(false);
+    for (auto& mission : AdvancementControl::DisplayList) mission.SetAnimation(false);
     UserControl::CanAdvancement.Set(false);
     TrackingBusinessControl::SendProvideList(rewards, "Normal", "LevelupMission", "LevelupMission");
-    Control::Close();
+    AdvancementControl::Close();
     co_await ProvideControl::Deliver({{"all", std::move(rewards)}});
 }
 
-Control::Code Control::Advancement() { return Ask(AccountCommand::advancement(), &Advanced); }
+AdvancementControl::Code AdvancementControl::Advancement() { return Ask(AccountCommand::advancement(), &Advanced); }
 
-Control::Code Control::ImmediatelyAdvancement(int price) {
+AdvancementControl::Code AdvancementControl::ImmediatelyAdvancement(int price) {
     return Ask(AccountCommand::immediatelyAdvancement(), [price](std::vector<RecentProvide> rewards) {
         UserControl::DecreaseDiamond(price);
         TrackingControl::TrackEvent("01_economy", "05_useDiamond", "Normal", "LevelupMission", "Quantity", price,
@@ -66,7 +64,7 @@ Control::Code Control::ImmediatelyAdvancement(int price) {
     });
 }
 
-void Control::GetMission(MissionType type, const MissionAmount& amount) {
+void AdvancementControl::GetMission(MissionType type, const MissionAmount& amount) {
     for (auto& each : DisplayList)
         if (const Mission* mission = each.MissionData(); mission && !each.IsCompleted && mission->Type() == type)
             each.IncreaseValue(amount(*mission));

@@ -11,7 +11,6 @@
 
 namespace velmorine {
 
-using Control = BeginnerMissionControl;
 using Status = BeginnerMissionStatus;
 
 BeginnerMission BeginnerMission::Of(const BeginnerMissionEntity& told) {
@@ -28,18 +27,18 @@ void BeginnerMission::IncreaseValue(int amount) {
     if (CurrentValue >= ValueMax()) Status = Status::BeforeReward;
 }
 
-void Control::Open(const std::vector<BeginnerMissionEntity>& told) {
+void BeginnerMissionControl::Open(const std::vector<BeginnerMissionEntity>& told) {
     Close();
     IsOpened = true;
     for (const BeginnerMissionEntity& each : told) DisplayList.push_back(BeginnerMission::Of(each));
     UpdateDisplayList();
 }
-void Control::Close() {
+void BeginnerMissionControl::Close() {
     IsOpened = false;
     DisplayList.clear();
 }
 
-void Control::UpdateDisplayList() {
+void BeginnerMissionControl::UpdateDisplayList() {
     constexpr auto rank = [](Status status) {
         return status == Status::BeforeReward ? 1
                : status == Status::Progress   ? 2
@@ -49,9 +48,11 @@ void Control::UpdateDisplayList() {
     Arrange(DisplayList, [=](auto& each) { return std::pair(rank(each.Status), each.Index()); });
 }
 
-Control::Code Control::GetBeginnerMissions() { return Ask(BeginnerMissionCommand::getBeginnerMissionList(), &Open); }
+BeginnerMissionControl::Code BeginnerMissionControl::GetBeginnerMissions() {
+    return Ask(BeginnerMissionCommand::getBeginnerMissionList(), &Open);
+}
 
-Control::Code Control::GetReward(const BeginnerMission& mission) {
+BeginnerMissionControl::Code BeginnerMissionControl::GetReward(const BeginnerMission& mission) {
     return Ask(BeginnerMissionCommand::takeBeginnerMissionReward(mission.Code),
                [code = mission.Code](std::vector<RecentProvide> rewards) -> host::Routine {
                    BeginnerMissionControlComplete(1);
@@ -66,7 +67,7 @@ Control::Code Control::GetReward(const BeginnerMission& mission) {
                });
 }
 
-Control::Code Control::CheckStatus() {
+BeginnerMissionControl::Code BeginnerMissionControl::CheckStatus() {
     return Ask(BeginnerMissionCommand::getBeginnerMissionStatus(), [](const BeginnerMissionCountEntity& count) {
         IsNewMark.Set(count.beforeRewardMission > 0);
         BroadcastTunnel<std::string, bool>::Notify("jp.co.zevra.beginnermission",
@@ -74,18 +75,18 @@ Control::Code Control::CheckStatus() {
     });
 }
 
-void Control::GetMission(MissionType type, const MissionAmount& amount) {
+void BeginnerMissionControl::GetMission(MissionType type, const MissionAmount& amount) {
     if (!IsOpened) return;
     for (BeginnerMission& each : DisplayList)
         if (const Mission* mission = each.MissionData(); mission && mission->Type() == type)
             each.IncreaseValue(amount(*mission));
     CheckNewMark();
 }
-void Control::BeginnerMissionControlComplete(int value) {
+void BeginnerMissionControl::BeginnerMissionControlComplete(int value) {
     GetMission(MissionType::BEGINNER_MISSION_COMPLETE, [value](const Mission&) { return value; });
 }
 
-void Control::CheckNewMark() {
+void BeginnerMissionControl::CheckNewMark() {
     IsNewMark.Set(std::ranges::count(DisplayList, Status::BeforeReward, &BeginnerMission::Status));
 }
 

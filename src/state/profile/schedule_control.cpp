@@ -15,13 +15,11 @@
 namespace velmorine {
 namespace {
 
-using Control = ScheduleControl;
-
 constexpr auto lastExpired = "eaicvknafag";
 
 // The next hour at which a day of missions begins.
 DateTime NextDay(DateTime now) {
-    const DateTime today = now.Date() + std::chrono::hours(Control::InitTime);
+    const DateTime today = now.Date() + std::chrono::hours(ScheduleControl::InitTime);
     return now < today ? today : today + std::chrono::days(1);
 }
 
@@ -44,7 +42,7 @@ void Schedule::IncreaseValue(int amount) {
     if (Value >= ValueMax()) Status = ScheduleStatus::BEFORE_REWARD;
 }
 
-void Control::Open(const std::vector<ScheduleEntity>& told) {
+void ScheduleControl::Open(const std::vector<ScheduleEntity>& told) {
     Close();
     IsOpened = true;
     for (const ScheduleEntity& each : told) DisplayList.push_back(Schedule::Of(each));
@@ -52,25 +50,25 @@ void Control::Open(const std::vector<ScheduleEntity>& told) {
     UpdateDisplayList();
     CheckData();
 }
-void Control::Close() {
+void ScheduleControl::Close() {
     IsOpened = false;
     DisplayList.clear();
 }
 
-void Control::UpdateDisplayList() {
+void ScheduleControl::UpdateDisplayList() {
     Arrange(DisplayList, [](const Schedule& each) { return std::pair(GroupOf(each), each.Index()); });
 }
 
-DateTime Control::LastExpiredTime() {
+DateTime ScheduleControl::LastExpiredTime() {
     return TimeExtension::MsStringToDateTime(Preferences::GetText(lastExpired, "-1"));
 }
-void Control::SetLastExpiredTime(DateTime time) {
+void ScheduleControl::SetLastExpiredTime(DateTime time) {
     Preferences::SetText(lastExpired, TimeExtension::DateTimeToUnixTimeMsString(time));
 }
 
-Control::Code Control::GetSchedule() { return Ask(ScheduleCommand::getScheduleData(), &Open); }
+ScheduleControl::Code ScheduleControl::GetSchedule() { return Ask(ScheduleCommand::getScheduleData(), &Open); }
 
-Control::Code Control::GetReward(const Schedule& schedule) {
+ScheduleControl::Code ScheduleControl::GetReward(const Schedule& schedule) {
     const int64_t id = schedule.ObjectId;
     const char* kind = schedule.Data && schedule.IconType() == 0 ? "Normal" : "Addition";
     return Ask(ScheduleCommand::getScheduleReward(id), [id, kind](ProvideWithExtraExp given) -> host::Routine {
@@ -84,7 +82,7 @@ Control::Code Control::GetReward(const Schedule& schedule) {
     });
 }
 
-Control::Code Control::AddSchedule(const Schedule& schedule, bool isOpenByAD) {
+ScheduleControl::Code ScheduleControl::AddSchedule(const Schedule& schedule, bool isOpenByAD) {
     const int price = isOpenByAD ? 0 : OpenDiamondCost;
     if (UserControl::Diamond() < price) return AtOnce(int(ResponseCode::NOT_ENOUGH_DIAMOND));
     return Ask(ScheduleCommand::addScheduleOpen(schedule.ObjectId, int16_t(schedule.Status)),
@@ -98,18 +96,18 @@ Control::Code Control::AddSchedule(const Schedule& schedule, bool isOpenByAD) {
                });
 }
 
-Schedule* Control::GetOpenADSchedule() {
+Schedule* ScheduleControl::GetOpenADSchedule() {
     const auto found = std::ranges::find(DisplayList, ScheduleStatus::BEFORE_AD, &Schedule::Status);
     return found == DisplayList.end() ? nullptr : &*found;
 }
 
-void Control::CheckData() {
+void ScheduleControl::CheckData() {
     const ADControl::Data* advertisement = ADControl::GetData(ADType::SCHEDULE);
     Schedule* schedule = advertisement && !advertisement->data.isEnable ? GetOpenADSchedule() : nullptr;
     if (schedule) schedule->Status = ScheduleStatus::BEFORE_PAYMENT;
 }
 
-void Control::GetMission(MissionType type, const MissionAmount& amount) {
+void ScheduleControl::GetMission(MissionType type, const MissionAmount& amount) {
     if (!IsOpened) return;
     for (Schedule& each : DisplayList)
         if (each.Status == ScheduleStatus::PROGRESS && each.MissionData && each.MissionData->Type() == type)
@@ -117,7 +115,7 @@ void Control::GetMission(MissionType type, const MissionAmount& amount) {
     CheckNewMark();
 }
 
-void Control::CheckNewMark() {
+void ScheduleControl::CheckNewMark() {
     const bool waits = std::ranges::count(DisplayList, ScheduleStatus::BEFORE_REWARD, &Schedule::Status);
     IsNewMark.Set(waits || ExpiredTime != LastExpiredTime());
 }

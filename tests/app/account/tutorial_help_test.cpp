@@ -6,9 +6,9 @@
 namespace velmorine {
 
 using Control = TutorialHelpControl;
-using enum Control::STATE;
 
 struct TutorialHelpTest : GameTest {
+    using enum Control::STATE;
     TutorialHelpTest() {
         Startup::Load();
         EXPECT_TRUE(ReachesTitle());

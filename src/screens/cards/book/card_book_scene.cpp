@@ -25,8 +25,6 @@ using Book = CardBookControl;
 
 static Setting<CardBookScene::CategoryType> category{"cardbook_category_type", CardBookScene::CategoryType::All};
 
-static const std::string& Text(int64_t code) { return LocaleControl::GetString(code); }
-
 host::Routine CardBookScene::Preload(std::function<void()> callback) {
     if (Book::CardBook) Book::CardBook->Preload("CardBook");
     co_await PreloadControl::PreloadTexture("CardBook");
@@ -44,7 +42,7 @@ void CardBookScene::OnOpen() {
     BgmPlayer::PlaySingle(AssetPathControl::BGM_MY_ROOM, true, SoundControl::BGM_VOLUME, true);
     book_ = Book::CardBook;
     BindViews();
-    view().CardBookCategoryView().Initialize(Text(20404020), Text(20404056));
+    view().CardBookCategoryView().Initialize(LocaleControl::GetString(20404020), LocaleControl::GetString(20404056));
     view().object().visible = false;
 }
 
@@ -136,7 +134,7 @@ void CardBookScene::SetStateChart() {
     CardBookChartView::Param param;
     if (book_)
         for (const CardBookChart& chart : book_->ChartList) param.cellParams.push_back(GetChartParam(chart));
-    view().ShowChartLayout(Text(30600011));
+    view().ShowChartLayout(LocaleControl::GetString(30600011));
     view().ChartView().Refresh(std::move(param));
     PresenterFactory::Open(PresenterFactory::Type::TutorialHelp, TutorialHelpParam{TutorialHelpTunables::STATE::Album});
 }
@@ -185,14 +183,15 @@ void CardBookScene::OnArrowButton(bool isLeft) {
 void CardBookScene::SetStateMemberDetail(int index) {
     SetState(StateType::MemberDetail);
     selectMemberDetailIndex = index;
-    view().ShowMemberDetailLayout(Text(30100100));
+    view().ShowMemberDetailLayout(LocaleControl::GetString(30100100));
     CardBookMemberDetailView::Param param;
     if (const Artist* artist = ArtistDataWrapper::GetData(int16_t(index))) {
         param.imagePath = artist->TutorialArtistImagePath();
         param.artistNameReading = artist->Name(), param.artistName = artist->RealName();
         param.birthday = artist->Birthday(), param.height = artist->data.height;
-        param.blood = Text(artist->data.bloodType), param.hobby = Text(artist->data.hobby);
-        param.specialskill = Text(artist->data.talent);
+        param.blood = LocaleControl::GetString(artist->data.bloodType),
+        param.hobby = LocaleControl::GetString(artist->data.hobby);
+        param.specialskill = LocaleControl::GetString(artist->data.talent);
     }
     view().MemberDetailView().SetData(param);
     SetCategory(category);
@@ -243,7 +242,7 @@ void CardBookScene::OnCardDetail(int index) {
 
 void CardBookScene::SetStateCardDetail() {
     SetState(StateType::CardDetail);
-    view().ShowCardDetailLayout(Text(30100100));
+    view().ShowCardDetailLayout(LocaleControl::GetString(30100100));
     const CardDesign& design = *selectBenefitCard->data;
     CardBookCardDetailView::Param param;
     param.cardLargeInfo = GetCardLargeParam(*selectBenefitCard->card, true);

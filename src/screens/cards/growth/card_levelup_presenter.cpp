@@ -14,7 +14,6 @@ namespace velmorine {
 namespace {
 
 using Inventory = InventoryControl;
-using Event = CardLevelupPopup::EventType;
 
 host::Routine Preload(CardLevelupParam cards) {
     const std::string key = "CardLevelup";
@@ -61,7 +60,7 @@ std::vector<CardLevelupPopup::CombineParam> GetCombineParams(const std::vector<i
     return steps;
 }
 
-host::Routine TellTrouble(Ref<CardLevelupPopup> popup, int code) {
+host::Routine TellLevelupTrouble(Ref<CardLevelupPopup> popup, int code) {
     if (code == ResponseCode::NOT_ENOUGH_RHYTHM_POINT) {
         co_await OfferRhythmPoints(&*popup);
         co_return;
@@ -78,7 +77,7 @@ host::Routine TellTrouble(Ref<CardLevelupPopup> popup, int code) {
     if (popup) popup->GiveUp();
 }
 
-host::Routine OnExecute(Ref<CardLevelupPopup> popup, CardLevelupParam cards) {
+host::Routine ExecuteLevelup(Ref<CardLevelupPopup> popup, CardLevelupParam cards) {
     Card& card = *cards.selectedCard;
     const CardRef copy = card.Copy();
     Inventory::Intensified grown;
@@ -87,7 +86,7 @@ host::Routine OnExecute(Ref<CardLevelupPopup> popup, CardLevelupParam cards) {
         grown = co_await Inventory::Intensify(cards.selectedCard, cards.materialCards);
     }
     if (grown.code != ResponseCode::OK) {
-        co_await TellTrouble(popup, grown.code);
+        co_await TellLevelupTrouble(popup, grown.code);
         co_return;
     }
     const int levels = card.Level() - copy->Level();
@@ -106,7 +105,8 @@ host::Routine CardLevelupPresenter::Run() {
     if (!cards.selectedCard || cards.materialCards.empty()) co_return;
     co_await Preload(cards);
     co_await Show<CardLevelupPopup>(GetPopupParam(cards), 5601, [cards](CardLevelupPopup& popup) {
-        popup.BindEvent(Event::Execute, [cards, &popup] { popup.Start(OnExecute(&popup, cards)); });
+        popup.BindEvent(CardLevelupPopup::EventType::Execute,
+                        [cards, &popup] { popup.Start(ExecuteLevelup(&popup, cards)); });
     });
     Close(true);
 }

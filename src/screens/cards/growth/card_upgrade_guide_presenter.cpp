@@ -13,7 +13,6 @@
 namespace velmorine {
 
 using Inventory = InventoryControl;
-using Event = CardUpgradeGuidePopup::EventType;
 
 static std::string LastOpenKey() { return "5398362846103821_" + std::to_string(UserControl::ObjectId()); }
 
@@ -56,12 +55,12 @@ host::Routine CardUpgradeGuidePresenter::Run() {
     param.btnTabText = {text(LocaleType::Button, 0), text(LocaleType::Button, 1)};
     SetTab(param, 0);
     const auto result = co_await Show<CardUpgradeGuidePopup>(param, 0, [this](CardUpgradeGuidePopup& popup) {
-        popup.BindEvent(Event::Tab, [this, &popup](int index) {
+        popup.BindEvent(CardUpgradeGuidePopup::EventType::Tab, [this, &popup](int index) {
             PlaySound(PopupSoundType::Select);
             SetTab(popup.GetParam<CardUpgradeGuidePopup::Param>(), index);
             popup.Refresh();
         });
-        popup.BindEvent(Event::Card, [this, &popup](int index) { OnCard(popup, index); });
+        popup.BindEvent(CardUpgradeGuidePopup::EventType::Card, [this, &popup](int index) { OnCard(popup, index); });
     });
     Close(!result.isOk);
 }

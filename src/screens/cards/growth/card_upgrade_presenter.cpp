@@ -14,9 +14,7 @@
 namespace velmorine {
 namespace {
 
-using Event = CardUpgradePopup::EventType;
-
-host::Routine TellTrouble(Ref<CardUpgradePopup> popup, int code) {
+host::Routine TellUpgradeTrouble(Ref<CardUpgradePopup> popup, int code) {
     if (code == ResponseCode::NOT_ENOUGH_RHYTHM_POINT) {
         co_await OfferRhythmPoints(&*popup);
         co_return;
@@ -26,7 +24,7 @@ host::Routine TellTrouble(Ref<CardUpgradePopup> popup, int code) {
     if (popup && code == ResponseCode::NOT_EXIST_CARD) popup->GiveUp();
 }
 
-host::Routine OnExecute(Ref<CardUpgradePopup> popup, CardUpgradeParam cards) {
+host::Routine ExecuteUpgrade(Ref<CardUpgradePopup> popup, CardUpgradeParam cards) {
     const CardRef card = cards.selectedCard;
     const int score = card->Score(), energy = card->Energy();
     int code = 0;
@@ -35,7 +33,7 @@ host::Routine OnExecute(Ref<CardUpgradePopup> popup, CardUpgradeParam cards) {
         code = co_await InventoryControl::Upgrade(card, cards.materialCard);
     }
     if (code != ResponseCode::OK) {
-        co_await TellTrouble(popup, code);
+        co_await TellUpgradeTrouble(popup, code);
         co_return;
     }
     SoundFx::Play(SoundNames::SOUND_EVOLUTION_CARD_INVENTORY);
@@ -57,7 +55,8 @@ host::Routine CardUpgradePresenter::Run() {
     param.noticeText = LocaleControl::GetString(5600, LocaleType::Message, 0);
     param.skillText = LocaleControl::GetString(5600, LocaleType::Message, 1);
     const auto result = co_await Show<CardUpgradePopup>(param, 5600, [cards](CardUpgradePopup& popup) {
-        popup.BindEvent(Event::Execute, [cards, &popup] { popup.Start(OnExecute(&popup, cards)); });
+        popup.BindEvent(CardUpgradePopup::EventType::Execute,
+                        [cards, &popup] { popup.Start(ExecuteUpgrade(&popup, cards)); });
     });
     Close(result.isOk);
 }

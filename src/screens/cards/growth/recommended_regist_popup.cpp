@@ -7,8 +7,6 @@
 
 namespace velmorine {
 
-static const std::string& Text(int code) { return LocaleControl::GetString(code); }
-
 // One of them is on; the first, where the stored number has no toggle.
 static void Select(const ToggleChoice::List& toggles, int number) {
     if (number < 0 || number >= std::ssize(toggles)) number = 0;
@@ -22,7 +20,8 @@ static int SelectedOf(const ToggleChoice::List& toggles) {
 void RecommendedRegistPopup::OnPopupDidStart() {
     MessagePopup::OnPopupDidStart();
     const auto& param = GetParam<Param>();
-    MemberText->text = Text(20404094), StateText->text = Text(20403271), ResetText->text = param.Reset;
+    MemberText->text = LocaleControl::GetString(20404094), StateText->text = LocaleControl::GetString(20403271),
+    ResetText->text = param.Reset;
     ToggleChoice::SetCaptions(gradeToggleList, {param.grade0Text, param.grade1Text, param.grade2Text});
     ToggleChoice::SetCaptions(levelToggleList, {param.level0Text, param.level1Text});
     ToggleChoice::SetCaptions(attributeToggleList, {param.AllState, param.Snow, param.Moon, param.Flower});
@@ -60,9 +59,11 @@ host::Routine RecommendedRegistPresenter::Run() {
     RecommendedRegistPopup::Param param;
     param.messages = {text(Message, 2), text(Message, 0), text(Message, 1)};
     param.grade0Text = text(Button, 2), param.grade1Text = text(Button, 3), param.grade2Text = text(Button, 4);
-    param.level0Text = text(Button, 5), param.level1Text = text(Button, 6), param.Reset = Text(20404103);
-    param.AllState = Text(20404058), param.Snow = Text(20404059), param.Moon = Text(20404060);
-    param.Flower = Text(20404061);
+    param.level0Text = text(Button, 5), param.level1Text = text(Button, 6),
+    param.Reset = LocaleControl::GetString(20404103);
+    param.AllState = LocaleControl::GetString(20404058), param.Snow = LocaleControl::GetString(20404059),
+    param.Moon = LocaleControl::GetString(20404060);
+    param.Flower = LocaleControl::GetString(20404061);
     param.selectedGrade = chosen->grade, param.selectedLevel = chosen->level;
     param.selectedAttribute = chosen->attributes, param.selectedMember = chosen->members;
     param.callback = [chosen](int grade, int level, const auto& attributes, const auto& members) {

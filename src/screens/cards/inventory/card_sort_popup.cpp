@@ -9,12 +9,11 @@ namespace velmorine {
 
 using Toggles = ToggleChoice;
 
-static const std::string& Text(int code) { return LocaleControl::GetString(code); }
-
 void CardSortPopup::OnPopupDidStart() {
     Popup::OnPopupDidStart();
-    SortingText->text = Text(20404104), Narrowing->text = Text(20404105), MemberText->text = Text(20404094);
-    SkillTypeText->text = Text(20404096), StateText->text = Text(20403271);
+    SortingText->text = LocaleControl::GetString(20404104), Narrowing->text = LocaleControl::GetString(20404105),
+    MemberText->text = LocaleControl::GetString(20404094);
+    SkillTypeText->text = LocaleControl::GetString(20404096), StateText->text = LocaleControl::GetString(20403271);
     const auto& param = GetParam<Param>();
     ResetText->text = param.Reset;
     Toggles::SetCaptions(baseSortToggleList, {param.Grade, param.Level, param.HP, param.Power, param.Avilability});
@@ -55,13 +54,18 @@ void CardSortPopup::OnReset() {
 Answer<Popup::Result> CardSortPopup::Ask() {
     using By = CardChoice::By;
     Param param;
-    param.title = Text(20404088), param.SetTexts(7080);
-    param.Reset = Text(20404103), param.Grade = Text(20404023), param.Level = Text(20404022);
-    param.HP = Text(20404091), param.Power = Text(20404092), param.Avilability = Text(20404093);
-    param.AllState = Text(20404058), param.Snow = Text(20404059), param.Moon = Text(20404060);
-    param.Flower = Text(20404061), param.AllMemeber = Text(20404095), param.AllType = Text(20404097);
-    param.ScoreUp = Text(20404098), param.RaveBonus = Text(20404099), param.DamageCut = Text(20404100);
-    param.RecoveryUp = Text(20404101), param.NoSkill = Text(20404102);
+    param.title = LocaleControl::GetString(20404088), param.SetTexts(7080);
+    param.Reset = LocaleControl::GetString(20404103), param.Grade = LocaleControl::GetString(20404023),
+    param.Level = LocaleControl::GetString(20404022);
+    param.HP = LocaleControl::GetString(20404091), param.Power = LocaleControl::GetString(20404092),
+    param.Avilability = LocaleControl::GetString(20404093);
+    param.AllState = LocaleControl::GetString(20404058), param.Snow = LocaleControl::GetString(20404059),
+    param.Moon = LocaleControl::GetString(20404060);
+    param.Flower = LocaleControl::GetString(20404061), param.AllMemeber = LocaleControl::GetString(20404095),
+    param.AllType = LocaleControl::GetString(20404097);
+    param.ScoreUp = LocaleControl::GetString(20404098), param.RaveBonus = LocaleControl::GetString(20404099),
+    param.DamageCut = LocaleControl::GetString(20404100);
+    param.RecoveryUp = LocaleControl::GetString(20404101), param.NoSkill = LocaleControl::GetString(20404102);
     param.baseSortActiveIndex = int(CardChoice::BaseSortType());
     param.selectedMembers = CardChoice::FilterOf(By::Member);
     param.selectedAttributes = CardChoice::FilterOf(By::Attribute);

@@ -31,7 +31,6 @@ void InvenMainView::Started() {
     scroller->settled.Add([tell](int, int page) { tell(page); }, this);
 }
 
-static std::string Commas(int value) { return StringExtension::ToCommaSeparatedStringI(value); }
 static std::string OrNone(const std::string& text) { return text.empty() ? "-" : text; }
 
 void InvenMainView::Refresh(const Param& param) {
@@ -43,9 +42,10 @@ void InvenMainView::Refresh(const Param& param) {
     if (hasGrade) grade->SetSprite(gradeSprites->GetSprite(param.grade));
     themeName->text = OrNone(param.themeName), themeLevel->text = param.themeLevel;
     themeLevel->object().SetActive(!param.themeName.empty());
-    score->text = param.score ? "+" + Commas(param.score) : "-";
+    score->text = param.score ? "+" + StringExtension::ToCommaSeparatedStringI(param.score) : "-";
     rave->text = OrNone(param.rave);
-    power->text = Commas(param.power), health->text = Commas(param.health);
+    power->text = StringExtension::ToCommaSeparatedStringI(param.power),
+    health->text = StringExtension::ToCommaSeparatedStringI(param.health);
     clearButton->SetText(param.clearText), clearButton->SetUsable(param.canClear);
     okButton->SetText(param.okText), okButton->SetUsable(param.canUpdate);
     autoButton->SetText(param.autoText);

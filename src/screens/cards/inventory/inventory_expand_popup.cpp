@@ -27,8 +27,6 @@ void InventoryExpandPopup::OnPopupDidStart() {
 
 namespace {
 
-using Event = InventoryExpandPopup::EventType;
-
 struct Offers {
     const InvenExpansion* diamond = nullptr;
     const InvenExpansion* ruby = nullptr;
@@ -86,8 +84,10 @@ host::Routine InventoryExpandPresenter::Run() {
     const int before = UserControl::CardInvenMaxCount();
     const auto code = std::make_shared<int>(0);
     const auto result = co_await Show<InventoryExpandPopup>(param, 0, [=](InventoryExpandPopup& popup) {
-        popup.BindEvent(Event::Diamond, [=, &popup] { popup.Start(Buy(&popup, offers.diamond, code)); });
-        popup.BindEvent(Event::Emerald, [=, &popup] { popup.Start(Buy(&popup, offers.ruby, code)); });
+        popup.BindEvent(InventoryExpandPopup::EventType::Diamond,
+                        [=, &popup] { popup.Start(Buy(&popup, offers.diamond, code)); });
+        popup.BindEvent(InventoryExpandPopup::EventType::Emerald,
+                        [=, &popup] { popup.Start(Buy(&popup, offers.ruby, code)); });
     });
     if (!result.isOk) co_return;
     if (*code == ResponseCode::OK) co_await TellOfRoom(texts, before);

@@ -16,10 +16,8 @@ namespace velmorine {
 
 using Inventory = InventoryControl;
 
-static const std::string& Text(int code) { return LocaleControl::GetString(code); }
-
 CardLevelView::Param InventoryScene::GetCardLevelParam(const LevelupPreview* growth) const {
-    if (!selectedCard) return {.levelHeader = Text(30000008)};
+    if (!selectedCard) return {.levelHeader = LocaleControl::GetString(30000008)};
     CardLevelView::Param param = velmorine::GetCardLevelParam(*selectedCard);
     if (!growth) return param;
     param.isMaxLevel = growth->isMaxLevel, param.increaseLevel = growth->level;
@@ -39,7 +37,7 @@ InvenStatusView::Param InventoryScene::GetStatusParam(const LevelupPreview* grow
 
 std::string InventoryScene::SkillTextOf(const Card* card) {
     if (!card) return "---";
-    return card->SkillData ? card->SkillData->LocaleName() : Text(42000000);
+    return card->SkillData ? card->SkillData->LocaleName() : LocaleControl::GetString(42000000);
 }
 
 InvenInfoView::Param InventoryScene::GetInfoParam() const {
@@ -50,8 +48,10 @@ InvenInfoView::Param InventoryScene::GetInfoParam() const {
         param.albumName = album->Data->Name(), param.albumPath = album->Data->ImageSmallPath();
     param.statusParam = GetStatusParam();
     param.abilityParam = GetCardAbilityParam(card, 0, 0);
-    param.notice = Text(20403180), param.upgradeText = Text(20404028), param.levelupText = Text(20404027);
-    param.benefitText = Text(20404085), param.skillText = Text(20403924), param.skillInfo = SkillTextOf(card);
+    param.notice = LocaleControl::GetString(20403180), param.upgradeText = LocaleControl::GetString(20404028),
+    param.levelupText = LocaleControl::GetString(20404027);
+    param.benefitText = LocaleControl::GetString(20404085), param.skillText = LocaleControl::GetString(20403924),
+    param.skillInfo = SkillTextOf(card);
     param.isOpenProbabilityEvent = GameEventControl::IsOpenGameEvent(GameEventType::INTENSIFY_PROBABILITY_UP);
     param.isOpenDiscountEvent = GameEventControl::IsOpenGameEvent(GameEventType::INTENSIFY_DISCOUNT);
     if (!card) return param;
@@ -68,7 +68,7 @@ void InventoryScene::SetStateInfo(bool isReload, bool isRefreshScroller) {
     const bool isShown = view().InfoView().object().activeSelf();
     ClearMaterialCards();
     Enter(StateType::Info);
-    if (!isShown || isReload) view().ShowInfoLayout(Text(30300005));
+    if (!isShown || isReload) view().ShowInfoLayout(LocaleControl::GetString(30300005));
     view().InfoView().Refresh(GetInfoParam());
     ShowCards(isReload, isRefreshScroller);
     OpenHelp();
@@ -96,7 +96,7 @@ host::Routine InventoryScene::Change(Inventory::Code (*how)(CardRef card), int t
         const auto busy = LoadingIndicator::Hold();
         code = co_await how(card);
     }
-    if (code == ResponseCode::OK) Toast::Active(Text(toast));
+    if (code == ResponseCode::OK) Toast::Active(LocaleControl::GetString(toast));
     else if (code == ResponseCode::NOT_EXIST_CARD) co_await TellCardTrouble(code);
     else co_return ApiExceptControl::Except(code);
     const bool isLost = ForgetLostCard();

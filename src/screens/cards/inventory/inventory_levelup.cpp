@@ -14,8 +14,6 @@ namespace velmorine {
 using Inventory = InventoryControl;
 using Presenter = PresenterFactory::Type;
 
-static const std::string& Text(int code) { return LocaleControl::GetString(code); }
-
 void InventoryScene::RefreshEvents() {
     Inventory::ProbabilityEventValue = GameEventControl::GetGameEventValue(GameEventType::INTENSIFY_PROBABILITY_UP);
     Inventory::DiscountEventValue = GameEventControl::GetGameEventValue(GameEventType::INTENSIFY_DISCOUNT);
@@ -57,10 +55,11 @@ void InventoryScene::SetStateLevelup(bool isReload, bool isEventReload) {
     param.nowFunc = [] { return TimeControl::CurrentTime(); };
     param.probabilityEventCloseTimeFunc = [] { return Event::GetEventCloseTime(luck); };
     param.discountEventCloseTimeFunc = [] { return Event::GetEventCloseTime(discount); };
-    param.probabilityEventText = Text(20403602), param.discountEventText = Text(20403601);
-    param.recommendText = Text(20404029);
+    param.probabilityEventText = LocaleControl::GetString(20403602),
+    param.discountEventText = LocaleControl::GetString(20403601);
+    param.recommendText = LocaleControl::GetString(20404029);
 
-    if (!isShown) view().ShowLevelupLayout(Text(30300003));
+    if (!isShown) view().ShowLevelupLayout(LocaleControl::GetString(30300003));
     view().LevelupView().Refresh(param, isReload, isEventReload);
     ShowCards(isReload, true);
     OpenHelp();

@@ -26,8 +26,6 @@ namespace velmorine {
 using Inventory = InventoryControl;
 using Presenter = PresenterFactory::Type;
 
-static const std::string& Text(int code) { return LocaleControl::GetString(code); }
-
 void InventoryScene::OnPreload(std::function<void()> callback) {
     Start([](auto callback) -> host::Routine {
         for (const Album* team : Inventory::DisplayAlbumList) team->Preload("Inventory");
@@ -53,19 +51,26 @@ void InventoryScene::OnOpen() {
     subscriptions_.push_back(UpdateTunnel::Add(UserEvent::CardCount, [this](auto&) { ShowCardCount(); }));
     subscriptions_.push_back(UpdateTunnel::Add("com.corvanthel.update.leagueweekly", [this](auto&) { ShowRank(); }));
 
-    view().Initialize(Text(20404018), Text(30300001), Text(20404088));
+    view().Initialize(LocaleControl::GetString(20404018), LocaleControl::GetString(30300001),
+                      LocaleControl::GetString(20404088));
     const Artist* member = FavoriteMember();
     view().TopView().Initialize(
         member ? member->TutorialArtistImagePath() : WWWFile::DownloadPath(),
-        {Text(20404069), Text(20404070), Text(20404027), Text(20404028), Text(20404025), Text(20404071)});
-    view().MainView().Initialize(Inventory::UnitCount(), Text(20404019));
-    view().CardSelectView().Initialize(Text(20403922), Text(20403923), Text(20403924));
-    view().SellView().Initialize(Text(20102017), Text(20403062), Text(20404025));
-    view().LevelupView().Initialize(Text(20404027));
-    view().UpgradeView().Initialize(Text(20403064), Text(20403065), Text(20404028));
-    view().CollectView().Initialize({Text(20404089), Text(20404090), Text(20404106), Text(20404025), Text(20404024),
-                                     Text(20404026), Text(20404029)},
-                                    CardChoice::isEquipSort());
+        {LocaleControl::GetString(20404069), LocaleControl::GetString(20404070), LocaleControl::GetString(20404027),
+         LocaleControl::GetString(20404028), LocaleControl::GetString(20404025), LocaleControl::GetString(20404071)});
+    view().MainView().Initialize(Inventory::UnitCount(), LocaleControl::GetString(20404019));
+    view().CardSelectView().Initialize(LocaleControl::GetString(20403922), LocaleControl::GetString(20403923),
+                                       LocaleControl::GetString(20403924));
+    view().SellView().Initialize(LocaleControl::GetString(20102017), LocaleControl::GetString(20403062),
+                                 LocaleControl::GetString(20404025));
+    view().LevelupView().Initialize(LocaleControl::GetString(20404027));
+    view().UpgradeView().Initialize(LocaleControl::GetString(20403064), LocaleControl::GetString(20403065),
+                                    LocaleControl::GetString(20404028));
+    view().CollectView().Initialize(
+        {LocaleControl::GetString(20404089), LocaleControl::GetString(20404090), LocaleControl::GetString(20404106),
+         LocaleControl::GetString(20404025), LocaleControl::GetString(20404024), LocaleControl::GetString(20404026),
+         LocaleControl::GetString(20404029)},
+        CardChoice::isEquipSort());
     ShowRank();
     view().object().visible = false;
 }
@@ -198,7 +203,7 @@ void InventoryScene::SetStateTop() {
     SetState(StateType::Top);
     Inventory::UpdateDisplayUnitList();
     if (stateLists.empty()) stateLists.push_back({StateType::Top, {}, nullptr, {}});
-    view().ShowTopLayout(Text(30300029));
+    view().ShowTopLayout(LocaleControl::GetString(30300029));
     view().TopView().UpdateAlbumNewMark(CardBookControl::IsLobbyNewMark());
     OpenHelp();
 }

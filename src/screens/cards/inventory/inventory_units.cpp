@@ -15,8 +15,6 @@ namespace velmorine {
 using Inventory = InventoryControl;
 using Presenter = PresenterFactory::Type;
 
-static const std::string& Text(int code) { return LocaleControl::GetString(code); }
-
 static std::optional<InvenCardView::Param> CellOf(const CardRef& card) {
     if (!card) return {};
     InvenCardView::Param param;
@@ -38,18 +36,19 @@ void InventoryScene::ShowUnits() {
 
 InvenMainView::Param InventoryScene::GetMainParam() {
     InvenMainView::Param param;
-    param.gradeEmpty = Text(30300007);
-    param.clearText = Text(20404084), param.okText = Text(20404087), param.autoText = Text(20404029);
+    param.gradeEmpty = LocaleControl::GetString(30300007);
+    param.clearText = LocaleControl::GetString(20404084), param.okText = LocaleControl::GetString(20404087),
+    param.autoText = LocaleControl::GetString(20404029);
     if (const Album* album = Inventory::SelectedAlbum()) {
         param.albumPath = album->Data->ImageSmallPath(), param.albumName = album->Data->Name();
         param.grade = album->Grade, param.score = album->Bonus;
         if (album->ThemeData) {
-            param.themeLevel = Text(30000008) + " " + std::to_string(album->ThemeLevel);
+            param.themeLevel = LocaleControl::GetString(30000008) + " " + std::to_string(album->ThemeLevel);
             param.themeName = album->ThemeData->Name();
         }
     }
     const int page = Inventory::SelectedUnitIndex();
-    param.subTitle = Text(20403921) + std::to_string(page + 1);
+    param.subTitle = LocaleControl::GetString(20403921) + std::to_string(page + 1);
     if (const Unit* unit = Inventory::SelectedUnit()) {
         param.power = unit->Power, param.health = unit->Health;
         param.canUpdate = Inventory::IsUpdateUnit(unit->unitNo());
@@ -60,7 +59,7 @@ InvenMainView::Param InventoryScene::GetMainParam() {
 
 void InventoryScene::SetStateUnit(bool isReload) {
     Enter(StateType::Unit);
-    view().ShowMainLayout(Text(30100024));
+    view().ShowMainLayout(LocaleControl::GetString(30100024));
     view().MainView().Refresh(GetMainParam());
     view().MainView().RefreshScroller();
     view().MainView().JumpToDataIndex(Inventory::SelectedUnitIndex(), false);
@@ -119,7 +118,7 @@ host::Routine InventoryScene::OnUnitOK() {
         const auto busy = LoadingIndicator::Hold();
         code = co_await Inventory::SetCardList(unit->ObjectId());
     }
-    if (code == ResponseCode::OK) Toast::Active(Text(20403126));
+    if (code == ResponseCode::OK) Toast::Active(LocaleControl::GetString(20403126));
     else if (!co_await TellCardTrouble(code)) co_return;
     SetStateUnit(false);
 }
@@ -139,13 +138,13 @@ void InventoryScene::SetStateCardSelect(bool isReload) {
     const Card* pick = selectedCard.get();
     if (selectedCard) selectedCard->IsMaterial = true;
     InvenCardSelectView::Param param;
-    param.unit = {GetCardAbilityParam(there.get(), 0, 0), there ? SkillTextOf(there.get()) : Text(42000000),
-                  CellOf(there), !there};
+    param.unit = {GetCardAbilityParam(there.get(), 0, 0),
+                  there ? SkillTextOf(there.get()) : LocaleControl::GetString(42000000), CellOf(there), !there};
     param.select = {GetCardAbilityParam(pick, pick ? pick->SumScore() - (there ? there->SumScore() : 0) : 0,
                                         pick ? pick->SumEnergy() - (there ? there->SumEnergy() : 0) : 0),
                     pick ? SkillTextOf(pick) : "", CellOf(selectedCard), !pick};
-    param.OKText = Text(20404083), param.isOK = there || pick;
-    view().ShowCardSelectLayout(Text(30300030));
+    param.OKText = LocaleControl::GetString(20404083), param.isOK = there || pick;
+    view().ShowCardSelectLayout(LocaleControl::GetString(30300030));
     view().CardSelectView().Refresh(param);
     ShowCards(isReload, false);
 }

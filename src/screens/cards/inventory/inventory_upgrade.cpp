@@ -10,13 +10,11 @@ namespace velmorine {
 
 using Inventory = InventoryControl;
 
-static const std::string& Text(int code) { return LocaleControl::GetString(code); }
-
 // There is nothing above that.
 static bool IsHighest(const Card& card) {
     if (card.Grade() != CardGrade::R || !card.IsMaxLevel()) return false;
     PlaySound(PopupSoundType::Equip);
-    Toast::Active(Text(20403165));
+    Toast::Active(LocaleControl::GetString(20403165));
     return true;
 }
 
@@ -36,7 +34,7 @@ void InventoryScene::SetStateUpgrade(bool isReload) {
     param.abilityParam = GetCardAbilityParam(selectedCard.get(), 0, 0);
     param.materialParam = GetMaterialCardParam(0);
     if (!materialCards.empty()) materialCards[0]->IsMaterial = true, param.price = materialCards[0]->UpgradePrice();
-    view().ShowUpgradeLayout(Text(30300004));
+    view().ShowUpgradeLayout(LocaleControl::GetString(30300004));
     view().UpgradeView().Refresh(param);
     ShowCards(isReload, true);
     OpenHelp();

@@ -17,8 +17,7 @@
 namespace velmorine {
 namespace {
 
-using Control = CollectEventControl;
-using Box = Control::BoxType;
+using Box = CollectEventControl::BoxType;
 using OpenType = CollectEventBoxOpenType;
 using PopupRef = Ref<CollectEventPopup>;
 
@@ -27,7 +26,6 @@ constexpr int fewItemsAtServer = 6094, failed = 6095, details = 6096;
 constexpr int generalName = 20403300, premiumName = 20403301, itemLine = 20403303, touchPrompt = 20403304;
 constexpr int openText = 20403305, timeTitle = 20403306, atOnce = 20403311, soldOut = 20403312, diamondName = 21000013;
 
-std::string Text(int code) { return LocaleControl::GetString(code); }
 std::string Number(int64_t value) { return FormatText("{0:N0}", {value}); }
 bool IsToday(DateTime time) { return time.Date() == TimeControl::CurrentTime().Date(); }
 
@@ -51,8 +49,8 @@ host::Async<bool> Tell(PopupRef popup, int texts, std::vector<FormatValue> value
 
 host::Async<int> Fetch() {
     const auto busy = LoadingIndicator::Hold();
-    const int code = co_await Control::GetCollectEventInfo();
-    if (code == ResponseCode::OK) Control::isRequest = false;
+    const int code = co_await CollectEventControl::GetCollectEventInfo();
+    if (code == ResponseCode::OK) CollectEventControl::isRequest = false;
     co_return code;
 }
 
@@ -63,11 +61,11 @@ host::Routine ShowContent(PopupRef popup, Box box) {
         CollectEventOpenPopup::Param param;
         param.boxType =
             box == Box::General ? CollectEventOpenPopup::BoxType::Normal : CollectEventOpenPopup::BoxType::Premium;
-        param.touchText = Text(touchPrompt);
+        param.touchText = LocaleControl::GetString(touchPrompt);
         co_await Show<CollectEventOpenPopup>(param);
         co_await ProvidePresenter::ShowAll("all");
-        if (IsToday(Control::popupOpenTime)) co_return;
-        Control::popupOpenTime = TimeControl::CurrentTime();
+        if (IsToday(CollectEventControl::popupOpenTime)) co_return;
+        CollectEventControl::popupOpenTime = TimeControl::CurrentTime();
         if (co_await Fetch() == ResponseCode::OK) co_return;
         co_await CommonPopups::OpenNotice1BtnPopup(failed);
     }
@@ -78,7 +76,7 @@ host::Routine PlayGotcha(PopupRef popup, OpenType type) {
     int code = 0;
     {
         const auto busy = LoadingIndicator::Hold();
-        code = co_await Control::PlayGotcha(type);
+        code = co_await CollectEventControl::PlayGotcha(type);
     }
     switch (code) {
         case ResponseCode::OK:
@@ -97,27 +95,27 @@ host::Async<bool> Confirm(PopupRef popup, std::string what, int price, int box, 
     const Aside aside(popup);
     MessagePopup::Param param;
     param.message = FormatText(LocaleControl::GetString(confirmation, LocaleType::Message, 0),
-                               {std::move(what), Number(price), Text(box), std::move(held)});
+                               {std::move(what), Number(price), LocaleControl::GetString(box), std::move(held)});
     co_return (co_await Show<MessagePopup>("Popup_Notice_2Btn", param, confirmation)).isOk;
 }
 
 host::Routine OpenForItems(PopupRef popup, Box box) {
-    const CollectEvent* event = Control::WrapperData();
+    const CollectEvent* event = CollectEventControl::WrapperData();
     if (!event) co_return;
     const bool isGeneral = box == Box::General;
-    if (!isGeneral && Control::CheckExceedBoxOpenCount()) {
+    if (!isGeneral && CollectEventControl::CheckExceedBoxOpenCount()) {
         co_await Tell(popup, openedOften);
         co_return;
     }
-    const std::string item = event->ItemName(), held = Number(Control::CollectEventItem());
+    const std::string item = event->ItemName(), held = Number(CollectEventControl::CollectEventItem());
     const int price = isGeneral ? event->data.openItemValue1 : event->data.openItemValue2;
     if (!co_await Confirm(popup, item, price, isGeneral ? generalName : premiumName, held)) co_return;
-    if (Control::CheckEnoughItemCount(box)) co_await Tell(popup, fewItems, {item, held});
+    if (CollectEventControl::CheckEnoughItemCount(box)) co_await Tell(popup, fewItems, {item, held});
     else co_await PlayGotcha(popup, isGeneral ? OpenType::GeneralBox : OpenType::PremiumBoxUseItem);
 }
 
 host::Routine OpenForNothing(PopupRef popup) {
-    if (Control::CheckExceedBoxOpenCount()) co_await Tell(popup, openedOften);
+    if (CollectEventControl::CheckExceedBoxOpenCount()) co_await Tell(popup, openedOften);
     else co_await PlayGotcha(popup, OpenType::PremiumBoxFree);
 }
 
@@ -127,20 +125,22 @@ host::Async<bool> WantsMoreDiamonds(PopupRef popup) {
 }
 
 host::Routine OpenForDiamonds(PopupRef popup) {
-    const CollectEvent* event = Control::WrapperData();
+    const CollectEvent* event = CollectEventControl::WrapperData();
     if (!event) co_return;
-    if (Control::CheckExceedBoxOpenCount()) {
+    if (CollectEventControl::CheckExceedBoxOpenCount()) {
         co_await Tell(popup, openedOften);
         co_return;
     }
     const int price = event->data.openItemValue3;
-    if (!co_await Confirm(popup, Text(diamondName), price, premiumName, Number(UserControl::Diamond()))) co_return;
+    if (!co_await Confirm(popup, LocaleControl::GetString(diamondName), price, premiumName,
+                          Number(UserControl::Diamond())))
+        co_return;
     if (UserControl::Diamond() >= price) co_return co_await PlayGotcha(popup, OpenType::PremiumBoxUseDiamond);
     if (co_await WantsMoreDiamonds(popup)) co_return popup->Abort(), ViewControl::OpenStore(StoreTab::Diamond);
 }
 
 host::Routine ShowDetails(PopupRef popup, Box box) {
-    const CollectEvent* event = Control::WrapperData();
+    const CollectEvent* event = CollectEventControl::WrapperData();
     if (!event) co_return;
     MessagePopup::Param param;
     param.message = box == Box::General ? event->GeneralBoxDescription() : event->PremiumBoxDescription();
@@ -150,32 +150,33 @@ host::Routine ShowDetails(PopupRef popup, Box box) {
 }
 
 GeneralBoxView::Param GetGeneralBoxParam(const CollectEvent& event) {
-    return {.boxTitle = [] { return Text(generalName); },
+    return {.boxTitle = [] { return LocaleControl::GetString(generalName); },
             .cost = Number(event.data.openItemValue1),
-            .btnText = Text(openText),
+            .btnText = LocaleControl::GetString(openText),
             .itemPath = event.EventItemImagePath()};
 }
 
 PremiumBoxView::Param GetPremiumBoxParam(const CollectEvent& event) {
     PremiumBoxView::Param param;
     param.boxTitle = [most = event.data.openItemMaxcount] {
-        const int opened = Control::EventData ? Control::EventData->premiumBoxOpenCount : 0;
-        return FormatText("{0} ({1}/{2})", {Text(premiumName), opened, most});
+        const int opened = CollectEventControl::EventData ? CollectEventControl::EventData->premiumBoxOpenCount : 0;
+        return FormatText("{0} ({1}/{2})", {LocaleControl::GetString(premiumName), opened, most});
     };
     param.cost = Number(event.data.openItemValue2), param.diamondValue = Number(event.data.openItemValue3);
-    param.btnText = Text(openText), param.btnImmediatelyText = Text(atOnce), param.soldOut = Text(soldOut);
-    param.remainingTimeTitle = Text(timeTitle), param.itemPath = event.EventItemImagePath();
-    param.timeFunc = &TimeControl::CurrentTime, param.nextOpenTime = &Control::GetPremiumBoxNextOpenTime;
-    param.isSoldOut = &Control::CheckExceedBoxOpenCount;
+    param.btnText = LocaleControl::GetString(openText), param.btnImmediatelyText = LocaleControl::GetString(atOnce),
+    param.soldOut = LocaleControl::GetString(soldOut);
+    param.remainingTimeTitle = LocaleControl::GetString(timeTitle), param.itemPath = event.EventItemImagePath();
+    param.timeFunc = &TimeControl::CurrentTime, param.nextOpenTime = &CollectEventControl::GetPremiumBoxNextOpenTime;
+    param.isSoldOut = &CollectEventControl::CheckExceedBoxOpenCount;
     return param;
 }
 
 CollectEventPopup::Param ParamOf(const CollectEvent& event) {
     CollectEventPopup::Param param;
     param.eventDescription = event.EventDescription();
-    param.itemName = FormatText(Text(itemLine), {event.ItemName()});
+    param.itemName = FormatText(LocaleControl::GetString(itemLine), {event.ItemName()});
     param.eventItemCount = [] {
-        return Number(std::min(Control::CollectEventItem(), ViewTunables::CollectEventItemDisplayMaxCount));
+        return Number(std::min(CollectEventControl::CollectEventItem(), ViewTunables::CollectEventItemDisplayMaxCount));
     };
     param.itemIconPath = event.EventItemImagePath(), param.backgroundPath = event.EventBgImagePath();
     param.generalBoxParam = GetGeneralBoxParam(event), param.premiumBoxParam = GetPremiumBoxParam(event);
@@ -203,14 +204,15 @@ void Bind(CollectEventPopup& popup) {
 }
 
 host::Routine CollectEventPresenter::Run() {
-    Control::popupOpenTime = TimeControl::CurrentTime();
+    CollectEventControl::popupOpenTime = TimeControl::CurrentTime();
     CollectEventDataWrapper::UpdateEventList();
-    const bool isStale = !Control::WrapperData() || !IsToday(Control::LastRequestTime) || Control::isRequest;
+    const bool isStale = !CollectEventControl::WrapperData() || !IsToday(CollectEventControl::LastRequestTime) ||
+                         CollectEventControl::isRequest;
     if (isStale && co_await Fetch() != ResponseCode::OK) {
         co_await CommonPopups::OpenNotice1BtnPopup(failed);
         co_return Close(true);
     }
-    const CollectEvent* event = Control::WrapperData();
+    const CollectEvent* event = CollectEventControl::WrapperData();
     if (!event) co_return Close(false);
     const CollectEventPopup::Param param = ParamOf(*event);
     {

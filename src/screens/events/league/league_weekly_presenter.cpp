@@ -16,12 +16,10 @@
 namespace velmorine {
 namespace {
 
-using Control = LeagueWeeklyControl;
-using EVENT = LeagueWeeklyPopup::EVENT;
 using ListEvent = LeagueWeeklyRankingListView::EVENT;
 using Presenter = PresenterFactory::Type;
 
-constexpr int texts = 6083, eventTitle = 7030;
+constexpr int leagueTexts = 6083, eventTitle = 7030;
 
 const Song* SongOf(const RecordInfo* record) {  // null if there is none
     return record && record->MusicID >= 0 ? MusicDataWrapper::GetData(record->MusicID) : nullptr;
@@ -35,13 +33,13 @@ void GoToMusic(Ref<LeagueWeeklyPopup> popup) {
 }
 
 host::Routine LeagueWeeklyPresenter::Run() {
-    if (Control::IsRequestGetRank()) {
+    if (LeagueWeeklyControl::IsRequestGetRank()) {
         const auto busy = LoadingIndicator::Hold();
-        co_await Control::GetRank();  // if it fails, there is still the league from before
+        co_await LeagueWeeklyControl::GetRank();  // if it fails, there is still the league from before
     }
-    league_ = Control::League;
+    league_ = LeagueWeeklyControl::League;
     if (!league_) {
-        co_await ViewControl::OpenNotice1BtnPopup(texts);
+        co_await ViewControl::OpenNotice1BtnPopup(leagueTexts);
         co_return;
     }
     {
@@ -52,8 +50,9 @@ host::Routine LeagueWeeklyPresenter::Run() {
     }
     Share::ActiveButton();
     const auto bind = [this](LeagueWeeklyPopup& popup) { BindEvents(popup); };
-    const auto result = co_await Show<LeagueWeeklyPopup>(
-        IsEvent() ? LeagueWeeklyPopup::eventLayout : LeagueWeeklyPopup::layout, GetLeagueWeeklyParam(), texts, bind);
+    const auto result =
+        co_await Show<LeagueWeeklyPopup>(IsEvent() ? LeagueWeeklyPopup::eventLayout : LeagueWeeklyPopup::layout,
+                                         GetLeagueWeeklyParam(), leagueTexts, bind);
     Share::HideButton();
     Close(result.isOk);
 }
@@ -69,13 +68,13 @@ void LeagueWeeklyPresenter::Preload(const std::string& key) const {
 
 LeagueWeeklyPopup::Param LeagueWeeklyPresenter::GetLeagueWeeklyParam() const {
     LeagueWeeklyPopup::Param param;
-    param.title = LocaleControl::GetString(IsEvent() ? eventTitle : texts, LocaleType::Title, 0);
+    param.title = LocaleControl::GetString(IsEvent() ? eventTitle : leagueTexts, LocaleType::Title, 0);
     param.leagueMusicInfoViewParam = GetMusicInfoParam();
     param.leagueInfoViewParam = {int(league_->LeagueClass), league_->ClassName, league_->ClassColor};
     param.topRankingCellViewParam = GetRankingViewParam(0);
     param.myInfoViewParam = GetLeagueMyInfoParam();
     param.rankingListViewRefreshHandler = [this](LeagueWeeklyLeagueInfoView& view) {
-        view.RankingListView().SetSlot(Control::MaxCount - 1,
+        view.RankingListView().SetSlot(LeagueWeeklyControl::MaxCount - 1,
                                        [this](int index) { return GetRankingViewParam(index + 1); });
     };
     param.leagueEndTime = league_->EndTime;
@@ -97,7 +96,7 @@ LeagueWeeklyMusicInfoView::Param LeagueWeeklyPresenter::GetMusicInfoParam() cons
 RankingView::Param LeagueWeeklyPresenter::GetRankingViewParam(int rankIndex) const {
     const Ranking* place = league_->At(rankIndex);
     if (!place) return {.ranking = rankIndex + 1, .isEntry = false};
-    return RankingView::Of({*place, rankIndex + 1, Control::GetRankingChangeState(*place)});
+    return RankingView::Of({*place, rankIndex + 1, LeagueWeeklyControl::GetRankingChangeState(*place)});
 }
 
 LeagueWeeklyMyInfoView::Param LeagueWeeklyPresenter::GetLeagueMyInfoParam() const {
@@ -124,19 +123,19 @@ LeagueWeeklyMyInfoView::Param LeagueWeeklyPresenter::GetLeagueMyInfoParam() cons
 }
 
 void LeagueWeeklyPresenter::BindEvents(LeagueWeeklyPopup& popup) {
-    popup.BindEvent(EVENT::Home, [&popup] { GoHome(&popup); });
-    popup.BindEvent(EVENT::TheFirst, [this, &popup] { ShowNameCard(popup, 0); });
-    popup.BindEvent(EVENT::Help, [] {
+    popup.BindEvent(LeagueWeeklyPopup::EVENT::Home, [&popup] { GoHome(&popup); });
+    popup.BindEvent(LeagueWeeklyPopup::EVENT::TheFirst, [this, &popup] { ShowNameCard(popup, 0); });
+    popup.BindEvent(LeagueWeeklyPopup::EVENT::Help, [] {
         constexpr int16_t league = 12;
         PlaySound(PopupSoundType::Select);
         PresenterFactory::Open(Presenter::Help, HelpParam{league});
     });
-    popup.BindEvent(EVENT::RewardInfo, [this] {
+    popup.BindEvent(LeagueWeeklyPopup::EVENT::RewardInfo, [this] {
         PlaySound(PopupSoundType::Select);
         OpenRewardInfo(IsEvent() ? Presenter::EventChallengeRankingReward : Presenter::LeagueRewardInfo);
     });
-    popup.BindEvent(EVENT::Ready, [this, &popup](int song) { OnReady(&popup, song); });
-    popup.BindEvent(EVENT::Appoint, [&popup] { popup.Start(OnAppoint(&popup)); });
+    popup.BindEvent(LeagueWeeklyPopup::EVENT::Ready, [this, &popup](int song) { OnReady(&popup, song); });
+    popup.BindEvent(LeagueWeeklyPopup::EVENT::Appoint, [&popup] { popup.Start(OnAppoint(&popup)); });
 
     LeagueWeeklyRankingListView& list = popup.LeagueInfoView().RankingListView();
     list.RemoveEvents();
@@ -165,7 +164,7 @@ void LeagueWeeklyPresenter::OnReady(Ref<LeagueWeeklyPopup> popup, int index) con
 
 host::Routine LeagueWeeklyPresenter::OnAppoint(Ref<LeagueWeeklyPopup> popup) {
     PlaySound(PopupSoundType::Select);
-    if (!Control::IsAppointMusicOpen()) {
+    if (!LeagueWeeklyControl::IsAppointMusicOpen()) {
         GoToMusic(popup);
         co_return;
     }

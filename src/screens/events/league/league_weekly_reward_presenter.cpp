@@ -11,13 +11,12 @@
 namespace velmorine {
 namespace {
 
-using Control = LeagueWeeklyControl;
-
 LeagueWeeklyResultPopup::Param ToParam(const LeagueWeeklyResult& result, const Ranking& me) {
     constexpr int eventTitle = 7030;
     LeagueWeeklyResultPopup::Param param;
     if (result.IsEvent) param.title = LocaleControl::GetString(eventTitle, LocaleType::Title, 0);
-    param.ranking = me.Rank + 1, param.state = Control::GetRankingChangeState(me), param.isEvent = result.IsEvent;
+    param.ranking = me.Rank + 1, param.state = LeagueWeeklyControl::GetRankingChangeState(me),
+    param.isEvent = result.IsEvent;
     param.hasRewards = !result.ProvideList.empty();
     if (const LeagueClass* league = LeagueWeeklyInfoDataWrapper::GetData(result.LeagueClass))
         param.currentLeagueParam = {league->Code(), league->ClassName(), league->ClassColor};
@@ -28,16 +27,16 @@ LeagueWeeklyResultPopup::Param ToParam(const LeagueWeeklyResult& result, const R
 
 host::Routine LeagueWeeklyRewardPresenter::Run() {
     constexpr int notYet = 6065, alreadyTaken = 6066;
-    if (!Control::IsReward(TimeControl::CurrentTime())) {
+    if (!LeagueWeeklyControl::IsReward(TimeControl::CurrentTime())) {
         Close(true);
         co_return;
     }
-    Control::RewardAnswer answer;
+    LeagueWeeklyControl::RewardAnswer answer;
     {
         const auto busy = LoadingIndicator::Hold();
-        answer = co_await Control::GetReward();
+        answer = co_await LeagueWeeklyControl::GetReward();
     }
-    Control::IsSpeechBubble.Set(false);
+    LeagueWeeklyControl::IsSpeechBubble.Set(false);
     switch (answer.code) {
         case ResponseCode::OK:
             if (const Ranking* me = answer.reward->MyRanking())
@@ -50,9 +49,9 @@ host::Routine LeagueWeeklyRewardPresenter::Run() {
         case ResponseCode::ALREADY_RECEIVE_REWARD: co_await ViewControl::OpenNotice1BtnPopup(alreadyTaken); break;
         default: co_return;  // the league stays: it is asked for again the next time
     }
-    Control::ClearLeague();
+    LeagueWeeklyControl::ClearLeague();
     const auto busy = LoadingIndicator::Hold();
-    Close(co_await Control::GetRank() == ResponseCode::OK);
+    Close(co_await LeagueWeeklyControl::GetRank() == ResponseCode::OK);
 }
 
 }

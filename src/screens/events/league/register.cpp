@@ -18,14 +18,14 @@ LeagueView::Param MyLeague() {
     return {int(league.LeagueClass), league.ClassName, league.ClassColor};
 }
 
-void ShowResult() {
+void ShowLeagueResult() {
     LeagueWeeklyResultPopup::Param param;
     param.ranking = 2, param.state = RankState::Up, param.currentLeagueParam = MyLeague();
     param.SetTexts(LeagueWeeklyResultPopup::texts);
     Popup::Open(LeagueWeeklyResultPopup::layout, param);
 }
 
-void ShowReversal() {
+void ShowLeagueReversal() {
     constexpr int texts = 6063;
     const auto& places = LeagueWeeklyControl::League->RankingList;
     LeagueWeeklyReversalPopup::Param param;
@@ -62,7 +62,7 @@ void RegisterLeagueScreens() {
     Showcase::AddPopup("LeagueRewards", [] { PresenterFactory::Open(Presenter::LeagueRewardInfo); });
     Showcase::AddPopup("LeagueRewardsEvent", [] { PresenterFactory::Open(Presenter::EventChallengeRankingReward); });
     Showcase::AddPopup("NameCardSigned", &ShowSignedCard);
-    Showcase::AddPopup("LeagueResult", &ShowResult), Showcase::AddPopup("LeagueReversal", &ShowReversal);
+    Showcase::AddPopup("LeagueResult", &ShowLeagueResult), Showcase::AddPopup("LeagueReversal", &ShowLeagueReversal);
 }
 
 }

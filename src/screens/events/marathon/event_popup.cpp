@@ -7,8 +7,6 @@
 
 namespace velmorine {
 
-using Control = MarathonEventControl;
-
 void MarathonEventPopup::OnPopupDidStart() {
     Popup::OnPopupDidStart();
     const auto& param = GetParam<Param>();
@@ -20,9 +18,9 @@ void MarathonEventPopup::OnPopupDidStart() {
 
 void MarathonEventPopup::OnRefresh() {
     Popup::OnRefresh();
-    totalPoint->text = StringExtension::ToCommaSeparatedStringI(Control::TotalPoint);
-    ticketCount->text = StringExtension::ToCommaSeparatedStringI(Control::TicketCount);
-    SetPointRewardNewMark(Control::IsNewMark());
+    totalPoint->text = StringExtension::ToCommaSeparatedStringI(MarathonEventControl::TotalPoint);
+    ticketCount->text = StringExtension::ToCommaSeparatedStringI(MarathonEventControl::TicketCount);
+    SetPointRewardNewMark(MarathonEventControl::IsNewMark());
 }
 
 void MarathonEventPopup::SetLiveButtonAvailable(bool available) {

@@ -13,15 +13,13 @@
 namespace velmorine {
 namespace {
 
-using Control = MarathonEventControl;
-using EVENT = MarathonEventPopup::EVENT;
 using Presenter = PresenterFactory::Type;
 
-constexpr int texts = 7606;
+constexpr int marathonTexts = 7606;
 
 host::Async<int> Load(const MarathonEventPopup::Param& pictures) {
     const auto busy = LoadingIndicator::Hold();
-    const int code = co_await Control::GetStatus();
+    const int code = co_await MarathonEventControl::GetStatus();
     if (code != ResponseCode::OK && code != ResponseCode::NO_EVENT_RECORD_FOUND) co_return code;
     constexpr auto key = "MarathonEvent";
     for (auto& path : {pictures.backgroundPath, pictures.ticketIconPath}) PreloadControl::AddDownloadPath(key, path);
@@ -34,22 +32,24 @@ host::Routine Visit(Ref<MarathonEventPopup> popup, Presenter type) {
     PlaySound(PopupSoundType::Select);
     co_await PresenterFactory::Run(type);
     const auto busy = LoadingIndicator::Hold();
-    co_await Control::GetStatus();
+    co_await MarathonEventControl::GetStatus();
     popup->Refresh();
 }
 
 void BindEvents(MarathonEventPopup& popup) {
-    popup.BindEvent(EVENT::Detail, [] {
+    popup.BindEvent(MarathonEventPopup::EVENT::Detail, [] {
         PlaySound(PopupSoundType::Select);
         ViewControl::OpenMarathonEventDetailPopup();
     });
-    popup.BindEvent(EVENT::Ranking, [] {
+    popup.BindEvent(MarathonEventPopup::EVENT::Ranking, [] {
         PlaySound(PopupSoundType::Select);
         PresenterFactory::Open(Presenter::MarathonEventRanking);
     });
-    popup.BindEvent(EVENT::PointReward, [&popup] { popup.Start(Visit(&popup, Presenter::MarathonEventPointReward)); });
-    popup.BindEvent(EVENT::Exchange, [&popup] { popup.Start(Visit(&popup, Presenter::MarathonEventExchange)); });
-    popup.BindEvent(EVENT::Live, [popup = Ref(&popup)] {
+    popup.BindEvent(MarathonEventPopup::EVENT::PointReward,
+                    [&popup] { popup.Start(Visit(&popup, Presenter::MarathonEventPointReward)); });
+    popup.BindEvent(MarathonEventPopup::EVENT::Exchange,
+                    [&popup] { popup.Start(Visit(&popup, Presenter::MarathonEventExchange)); });
+    popup.BindEvent(MarathonEventPopup::EVENT::Live, [popup = Ref(&popup)] {
         PlaySound(PopupSoundType::Select);
         UriExecuteControl::OpenUri("qv://selectmusic", [popup](bool) {
             if (popup) popup->Ok();
@@ -60,7 +60,7 @@ void BindEvents(MarathonEventPopup& popup) {
 }
 
 host::Routine MarathonEventPresenter::Run() {
-    const MarathonEvent* event = Control::CurrentMarathonEvent;
+    const MarathonEvent* event = MarathonEventControl::CurrentMarathonEvent;
     if (!event || !event->EnableExchange(TimeControl::CurrentTime())) {
         co_await ViewControl::OpenMarathonEventOutOfTermPopup();
         co_return Close(true);
@@ -73,8 +73,8 @@ host::Routine MarathonEventPresenter::Run() {
         ApiExceptControl::Except(code);
         co_return TurnAway();  // the game starts anew
     }
-    param.rank = Control::Rank;
-    co_await velmorine::Show<MarathonEventPopup>(param, texts, &BindEvents);
+    param.rank = MarathonEventControl::Rank;
+    co_await velmorine::Show<MarathonEventPopup>(param, marathonTexts, &BindEvents);
     Close(true);
 }
 

@@ -13,23 +13,21 @@
 namespace velmorine {
 namespace {
 
-using Control = MarathonEventControl;
 using enum ExtraResourceCodes;
 
-constexpr int list = 7604, choice = 7605, left = 40110026, price = 40110027, tickets = 40110028;
+constexpr int exchangeList = 7604, choice = 7605, left = 40110026, price = 40110027, tickets = 40110028;
 
-std::string Text(int code) { return LocaleControl::GetString(code); }
-WWWFile::DownloadPath TicketIcon() { return ExtraResourceDataWrapper::GetPath(MARATHON_EVENT_TICKET_ICON); }
+WWWFile::DownloadPath MarathonTicketIcon() { return ExtraResourceDataWrapper::GetPath(MARATHON_EVENT_TICKET_ICON); }
 
 std::vector<RaffleEventCellView::Param> GetMarathonEventExchangeCellParam() {
     std::vector<RaffleEventCellView::Param> cells;
-    for (const MarathonEventExchange& item : Control::ExchangeItemDisplayList)
+    for (const MarathonEventExchange& item : MarathonEventControl::ExchangeItemDisplayList)
         cells.push_back({.iconPath = item.Data->ProductImagePath(),
                          .bgImagePath = ExtraResourceDataWrapper::GetPath(MARATHON_EVENT_POINT_REWARD_ITEM_BG),
-                         .ticketIconPath = TicketIcon(),
+                         .ticketIconPath = MarathonTicketIcon(),
                          .code = item.Data->Code(),
                          .prizeName = item.Data->ItemName(),
-                         .entryQuantityText = Text(left),
+                         .entryQuantityText = LocaleControl::GetString(left),
                          .cost = item.Data->Cost(),
                          .entryQuantity = item.BuyCountCurrent,
                          .isAvailableExchange = item.Data->BuyCount() > 0});
@@ -37,32 +35,33 @@ std::vector<RaffleEventCellView::Param> GetMarathonEventExchangeCellParam() {
 }
 
 host::Routine Exchange(Ref<RaffleEventPopup> popup, int16_t product) {
-    const MarathonEventExchange* item = Control::FindExchange(product);
+    const MarathonEventExchange* item = MarathonEventControl::FindExchange(product);
     if (!item) co_return;
     PlaySound(PopupSoundType::Select);
     RaffleEventApplyPopup::Param param;
     param.mode = RaffleEventApplyPopup::Mode::MarathonEvent;
-    param.prizeImagePath = item->Data->ProductImagePath(), param.ticketIconPath = TicketIcon();
-    param.prizeName = item->Data->ItemName(), param.costText = Text(price), param.cost = item->Data->Cost();
-    param.ticketCountText = Text(tickets), param.ticketCount = Control::TicketCount;
-    param.exchangeableQuantityText = Text(left), param.buyCount = item->BuyCountCurrent;
+    param.prizeImagePath = item->Data->ProductImagePath(), param.ticketIconPath = MarathonTicketIcon();
+    param.prizeName = item->Data->ItemName(), param.costText = LocaleControl::GetString(price),
+    param.cost = item->Data->Cost();
+    param.ticketCountText = LocaleControl::GetString(tickets), param.ticketCount = MarathonEventControl::TicketCount;
+    param.exchangeableQuantityText = LocaleControl::GetString(left), param.buyCount = item->BuyCountCurrent;
     param.buyInfinity = item->Data->BuyCount() == 0;
     const auto chosen = co_await Show<RaffleEventApplyPopup>(param, choice);
     if (!chosen.isOk || chosen.quantity <= 0) co_return;
     int code = 0;
     {
         const auto busy = LoadingIndicator::Hold();
-        code = co_await Control::ExchangeReward(product, chosen.quantity);
+        code = co_await MarathonEventControl::ExchangeReward(product, chosen.quantity);
     }
     if (code != ResponseCode::OK) co_return ApiExceptControl::Except(code);
-    popup->Refresh(GetMarathonEventExchangeCellParam(), Control::TicketCount);
+    popup->Refresh(GetMarathonEventExchangeCellParam(), MarathonEventControl::TicketCount);
     co_await ProvidePresenter::ShowAll("all");
     co_await ViewControl::OpenMarathonEventExchangeItemCompletePopup();
 }
 
-host::Async<int> Load() {
+host::Async<int> LoadExchange() {
     const auto busy = LoadingIndicator::Hold();
-    const int code = co_await Control::GetExchangeableItems();
+    const int code = co_await MarathonEventControl::GetExchangeableItems();
     if (code != ResponseCode::OK) co_return code;
     constexpr auto key = "MarathonEventExchange";
     for (auto& cell : GetMarathonEventExchangeCellParam())
@@ -75,17 +74,18 @@ host::Async<int> Load() {
 }
 
 host::Routine MarathonEventExchangePresenter::Run() {
-    const int code = co_await Load();
+    const int code = co_await LoadExchange();
     if (code != ResponseCode::OK) {
         ApiExceptControl::Except(code);
         co_return TurnAway();  // the game starts anew
     }
     RaffleEventPopup::Param param;
-    param.remainingTimeHeader = LocaleControl::GetString(list, LocaleType::Message, 0);
-    if (const MarathonEvent* event = Control::CurrentMarathonEvent) param.expiredTime = event->ExchangeTerm().EndAt();
+    param.remainingTimeHeader = LocaleControl::GetString(exchangeList, LocaleType::Message, 0);
+    if (const MarathonEvent* event = MarathonEventControl::CurrentMarathonEvent)
+        param.expiredTime = event->ExchangeTerm().EndAt();
     param.cellParams = GetMarathonEventExchangeCellParam();
-    param.ticketCount = Control::TicketCount, param.ticketIconPath = TicketIcon();
-    co_await velmorine::Show<RaffleEventPopup>(param, list, [](RaffleEventPopup& popup) {
+    param.ticketCount = MarathonEventControl::TicketCount, param.ticketIconPath = MarathonTicketIcon();
+    co_await velmorine::Show<RaffleEventPopup>(param, exchangeList, [](RaffleEventPopup& popup) {
         popup.BindEvent(RaffleEventPopup::EventType::CellButton,
                         [&popup](int product) { popup.Start(Exchange(&popup, int16_t(product))); });
     });

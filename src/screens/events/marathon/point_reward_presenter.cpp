@@ -10,21 +10,19 @@
 namespace velmorine {
 namespace {
 
-using Control = MarathonEventControl;
+constexpr int pointTexts = 7603, collect = 5602;
 
-constexpr int texts = 7603, collect = 5602;
-
-std::vector<AchievementCellView::Param> Rows() {
+std::vector<AchievementCellView::Param> PointRows() {
     std::vector<AchievementCellView::Param> rows;
-    for (const MarathonEventPointReward& reward : Control::PointRewardDisplayList)
+    for (const MarathonEventPointReward& reward : MarathonEventControl::PointRewardDisplayList)
         rows.push_back({.type = reward.Data->data.type,
                         .name = reward.Data->Title(),
                         .description = reward.Data->Description(),
-                        .value = Control::TotalPoint,
+                        .value = MarathonEventControl::TotalPoint,
                         .valueMax = reward.ValueMax(),
                         .productParam = ProductView::Param::Of(*reward.Data, reward.Data->RewardIconPath(), true),
                         .btnReceiveString = LocaleControl::GetString(collect, LocaleType::Button, 0),
-                        .isReceive = Control::TotalPoint >= reward.ValueMax(),
+                        .isReceive = MarathonEventControl::TotalPoint >= reward.ValueMax(),
                         .isCompleted = reward.IsCompleted,
                         .optionalIndex = reward.Data->Code()});
     return rows;
@@ -37,9 +35,9 @@ host::Async<int> Ask(Answer<int> answer) {
 
 host::Routine Claim(Ref<AchievementPopup> popup, int16_t reward) {
     PlaySound(PopupSoundType::Select);
-    const int code = co_await Ask(Control::ExchangePointReward(reward));
+    const int code = co_await Ask(MarathonEventControl::ExchangePointReward(reward));
     if (code != ResponseCode::OK) co_return ApiExceptControl::Except(code);
-    popup->Refresh(Rows());
+    popup->Refresh(PointRows());
     const HiddenPopup hidden(*popup);
     co_await ProvidePresenter::ShowAll("all");
 }
@@ -47,14 +45,14 @@ host::Routine Claim(Ref<AchievementPopup> popup, int16_t reward) {
 }
 
 host::Routine MarathonEventPointRewardPresenter::Run() {
-    const int code = co_await Ask(Control::GetPointReward());
+    const int code = co_await Ask(MarathonEventControl::GetPointReward());
     if (code != ResponseCode::OK && code != ResponseCode::NO_EVENT_RECORD_FOUND) {
         ApiExceptControl::Except(code);
         co_return TurnAway();  // the game starts anew
     }
     AchievementPopup::Param param;
-    param.cellParams = Rows();
-    co_await velmorine::Show<AchievementPopup>(param, texts, [](AchievementPopup& popup) {
+    param.cellParams = PointRows();
+    co_await velmorine::Show<AchievementPopup>(param, pointTexts, [](AchievementPopup& popup) {
         popup.BindEvent(AchievementPopup::EventType::Button,
                         [&popup](int reward) { popup.Start(Claim(&popup, int16_t(reward))); });
     });

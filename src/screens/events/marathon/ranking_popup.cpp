@@ -5,8 +5,6 @@
 
 namespace velmorine {
 
-using Control = MarathonEventRankingControl;
-
 void MarathonEventRankingPopup::OnPopupDidStart() {
     EventRankingPopup::OnPopupDidStart();
     totalPoint->text = StringExtension::ToCommaSeparatedStringI(MarathonEventControl::TotalPoint);
@@ -14,8 +12,8 @@ void MarathonEventRankingPopup::OnPopupDidStart() {
 }
 
 void MarathonEventRankingPopup::ShowList() {
-    const bool rankTop = Control::IsTopChosen();
-    ShowPlaces(rankTop, MarathonEventControl::Rank, [rankTop] { return Control::Find(rankTop); });
+    const bool rankTop = MarathonEventRankingControl::IsTopChosen();
+    ShowPlaces(rankTop, MarathonEventControl::Rank, [rankTop] { return MarathonEventRankingControl::Find(rankTop); });
 }
 
 }

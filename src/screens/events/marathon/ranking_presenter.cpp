@@ -12,17 +12,14 @@
 namespace velmorine {
 namespace {
 
-using Control = MarathonEventRankingControl;
-using EVENT = MarathonEventRankingPopup::EVENT;
-
-constexpr int texts = 7060, noPlace = 7608, nobody = 7609;
+constexpr int placeTexts = 7060, noMarathonPlace = 7608, nobodyRuns = 7609;
 
 host::Async<int> Fetch(bool rankTop) {
     const auto busy = LoadingIndicator::Hold();
-    const int code = co_await Control::GetRanking(rankTop);
+    const int code = co_await MarathonEventRankingControl::GetRanking(rankTop);
     if (code != ResponseCode::OK) co_return code;
     constexpr auto key = "RankingEvent";
-    for (const Ranking& ranking : Control::Find(rankTop)->RankingList) ranking.Preload(key);
+    for (const Ranking& ranking : MarathonEventRankingControl::Find(rankTop)->RankingList) ranking.Preload(key);
     co_await PreloadControl::PreloadTexture(key);
     co_return code;
 }
@@ -36,46 +33,47 @@ host::Routine MarathonEventRankingPresenter::Run() {
         co_return Close(true);
     }
     int code = co_await Fetch(true);
-    if (!Control::IsTopChosen()) {
-        if (!Control::IsRanked(true)) Control::Choose(true);
+    if (!MarathonEventRankingControl::IsTopChosen()) {
+        if (!MarathonEventRankingControl::IsRanked(true)) MarathonEventRankingControl::Choose(true);
         else if (code == ResponseCode::OK) code = co_await Fetch(false);
     }
     if (code != ResponseCode::OK) {
         ApiExceptControl::Except(code);
         co_return TurnAway();  // the game starts anew
     }
-    if (Control::GetCount(Control::IsTopChosen()) == 0) {
-        co_await ViewControl::OpenNotice1BtnPopup(nobody);
+    if (MarathonEventRankingControl::GetCount(MarathonEventRankingControl::IsTopChosen()) == 0) {
+        co_await ViewControl::OpenNotice1BtnPopup(nobodyRuns);
         co_return Close(true);
     }
     MarathonEventRankingPopup::Param param;
     param.endTime = MarathonEventControl::CurrentMarathonEventEndAt();
     Share::ActiveButton();
-    co_await velmorine::Show<MarathonEventRankingPopup>(param, texts, &BindEvents);
+    co_await velmorine::Show<MarathonEventRankingPopup>(param, placeTexts, &BindEvents);
     Share::HideButton();
     Close(true);
 }
 
 void MarathonEventRankingPresenter::BindEvents(MarathonEventRankingPopup& popup) {
-    popup.BindEvent(EVENT::User, [&popup](int position) {
-        const Ranking* ranking = Control::GetRankingData(Control::IsTopChosen(), position);
+    popup.BindEvent(MarathonEventRankingPopup::EVENT::User, [&popup](int position) {
+        const Ranking* ranking =
+            MarathonEventRankingControl::GetRankingData(MarathonEventRankingControl::IsTopChosen(), position);
         PlaySound(ranking ? PopupSoundType::Select : PopupSoundType::Small);
         if (ranking) popup.Start(ShowPlayer(&popup, ranking->User));
     });
-    popup.BindEvent(EVENT::RewardInfo, [] {
+    popup.BindEvent(MarathonEventRankingPopup::EVENT::RewardInfo, [] {
         PlaySound(PopupSoundType::Select);
         OpenRewardInfo(PresenterFactory::Type::MarathonEventRankingRewardInfo);
     });
-    popup.BindEvent(EVENT::RefreshInfo, [&popup] { popup.Start(RefreshInfo(&popup)); });
+    popup.BindEvent(MarathonEventRankingPopup::EVENT::RefreshInfo, [&popup] { popup.Start(RefreshInfo(&popup)); });
 }
 
 // A list that was told once is not asked for again. Who has no place in it goes back to those who lead.
 host::Routine MarathonEventRankingPresenter::RefreshInfo(Ref<MarathonEventRankingPopup> popup) {
-    const bool rankTop = Control::IsTopChosen();
-    if (!Control::Find(rankTop)) co_await Fetch(rankTop);
-    if (!rankTop && !Control::IsRanked(false)) {
-        co_await ViewControl::OpenNotice1BtnPopup(noPlace);
-        Control::Choose(true);
+    const bool rankTop = MarathonEventRankingControl::IsTopChosen();
+    if (!MarathonEventRankingControl::Find(rankTop)) co_await Fetch(rankTop);
+    if (!rankTop && !MarathonEventRankingControl::IsRanked(false)) {
+        co_await ViewControl::OpenNotice1BtnPopup(noMarathonPlace);
+        MarathonEventRankingControl::Choose(true);
     }
     popup->ShowList();
 }

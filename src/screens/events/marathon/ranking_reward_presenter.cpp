@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-static std::vector<RewardInfoItems::Param> Rows() {
+static std::vector<RewardInfoItems::Param> PlaceRows() {
     std::vector<RewardInfoItems::Param> rows;
     const MarathonEvent* event = MarathonEventControl::CurrentMarathonEvent;
     for (const MarathonRankingReward* range : MarathonEventRankingRewardDataWrapper::DisplayList())
@@ -20,11 +20,11 @@ host::Routine MarathonEventRankingRewardInfoPresenter::Run() {
     constexpr int title = 20102052;
     RewardInfoPopup::Param param;
     param.title = LocaleControl::GetString(title);
-    param.content = [](int) { return std::vector<RewardInfoPopup::Group>{{{}, Rows()}}; };
+    param.content = [](int) { return std::vector<RewardInfoPopup::Group>{{{}, PlaceRows()}}; };
     {
         const auto busy = LoadingIndicator::Hold();
         constexpr auto key = "Product";
-        for (auto& row : Rows())
+        for (auto& row : PlaceRows())
             for (auto& reward : row.rewards) PreloadControl::AddDownloadPath(key, reward.icon);
         co_await PreloadControl::PreloadTexture(key);
     }

@@ -14,56 +14,54 @@
 namespace velmorine {
 namespace {
 
-using Control = RaffleEventControl;
+constexpr int raffleList = 7500, entry = 7501, entries = 40100000, price = 40100005, tickets = 40100006;
 
-constexpr int list = 7500, entry = 7501, entries = 40100000, price = 40100005, tickets = 40100006;
-
-std::string Text(int code) { return LocaleControl::GetString(code); }
-WWWFile::DownloadPath TicketIcon() {
+WWWFile::DownloadPath RaffleTicketIcon() {
     return ExtraResourceDataWrapper::GetPath(ExtraResourceCodes::RAFFLE_EVENT_TICKET_ICON);
 }
 
 std::vector<RaffleEventCellView::Param> GetRaffleEventCellParam() {
     std::vector<RaffleEventCellView::Param> cells;
-    for (const RaffleEventItem& item : Control::DisplayList())
+    for (const RaffleEventItem& item : RaffleEventControl::DisplayList())
         cells.push_back({.iconPath = item.Data->ImageIconPath(),
                          .bgImagePath = item.Data->BgImagePath(),
-                         .ticketIconPath = TicketIcon(),
+                         .ticketIconPath = RaffleTicketIcon(),
                          .code = item.Data->Code(),
                          .prizeName = item.Data->Name(),
-                         .entryQuantityText = Text(entries),
+                         .entryQuantityText = LocaleControl::GetString(entries),
                          .cost = item.Data->Cost(),
                          .entryQuantity = item.EntryQuantity});
     return cells;
 }
 
 host::Routine Apply(Ref<RaffleEventPopup> popup, int16_t prize) {
-    const RaffleEventItem* item = Control::Find(prize);
+    const RaffleEventItem* item = RaffleEventControl::Find(prize);
     if (!item) co_return;
     PlaySound(PopupSoundType::Select);
     RaffleEventApplyPopup::Param param;
-    param.prizeImagePath = item->Data->ImageIconPath(), param.ticketIconPath = TicketIcon();
-    param.prizeName = item->Data->Name(), param.costText = Text(price), param.cost = item->Data->Cost();
-    param.entryQuantityText = Text(entries), param.entryQuantity = item->EntryQuantity;
-    param.ticketCountText = Text(tickets), param.ticketCount = Control::TicketCount;
+    param.prizeImagePath = item->Data->ImageIconPath(), param.ticketIconPath = RaffleTicketIcon();
+    param.prizeName = item->Data->Name(), param.costText = LocaleControl::GetString(price),
+    param.cost = item->Data->Cost();
+    param.entryQuantityText = LocaleControl::GetString(entries), param.entryQuantity = item->EntryQuantity;
+    param.ticketCountText = LocaleControl::GetString(tickets), param.ticketCount = RaffleEventControl::TicketCount;
     const auto chosen = co_await Show<RaffleEventApplyPopup>(param, entry);
     if (!chosen.isOk || chosen.quantity <= 0) co_return;
     int code = 0;
     {
         const auto busy = LoadingIndicator::Hold();
-        code = co_await Control::ApplyForPrize(prize, chosen.quantity);
+        code = co_await RaffleEventControl::ApplyForPrize(prize, chosen.quantity);
     }
     if (code != ResponseCode::OK) co_return ApiExceptControl::Except(code);
-    if (popup) popup->Refresh(GetRaffleEventCellParam(), Control::TicketCount);
+    if (popup) popup->Refresh(GetRaffleEventCellParam(), RaffleEventControl::TicketCount);
     co_await ViewControl::OpenRaffleEventCompletePopup();
 }
 
-host::Async<int> Load() {
+host::Async<int> LoadRaffle() {
     const auto busy = LoadingIndicator::Hold();
-    const int code = co_await Control::GetRaffleEventStatus();
+    const int code = co_await RaffleEventControl::GetRaffleEventStatus();
     if (code != ResponseCode::OK) co_return code;
     constexpr auto key = "RaffleEvent";
-    PreloadControl::AddDownloadPath(key, TicketIcon());
+    PreloadControl::AddDownloadPath(key, RaffleTicketIcon());
     for (auto& cell : GetRaffleEventCellParam())
         PreloadControl::AddDownloadPath(key, cell.iconPath), PreloadControl::AddDownloadPath(key, cell.bgImagePath);
     co_await PreloadControl::PreloadTexture(key);
@@ -73,17 +71,17 @@ host::Async<int> Load() {
 }
 
 host::Routine RaffleEventPresenter::Run() {
-    const int code = co_await Load();
+    const int code = co_await LoadRaffle();
     if (code != ResponseCode::OK) {
         ApiExceptControl::Except(code);
         co_return TurnAway();  // the game starts anew
     }
     RaffleEventPopup::Param param;
-    param.remainingTimeHeader = LocaleControl::GetString(list, LocaleType::Message, 0);
-    param.expiredTime = Control::ExpiredTime();
+    param.remainingTimeHeader = LocaleControl::GetString(raffleList, LocaleType::Message, 0);
+    param.expiredTime = RaffleEventControl::ExpiredTime();
     param.cellParams = GetRaffleEventCellParam();
-    param.ticketCount = Control::TicketCount, param.ticketIconPath = TicketIcon();
-    co_await velmorine::Show<RaffleEventPopup>(param, list, [](RaffleEventPopup& popup) {
+    param.ticketCount = RaffleEventControl::TicketCount, param.ticketIconPath = RaffleTicketIcon();
+    co_await velmorine::Show<RaffleEventPopup>(param, raffleList, [](RaffleEventPopup& popup) {
         popup.BindEvent(RaffleEventPopup::EventType::CellButton,
                         [&popup](int prize) { popup.Start(Apply(&popup, int16_t(prize))); });
     });

@@ -7,27 +7,26 @@
 
 namespace velmorine {
 
-using Control = RankingEventControl;
-
 void RankingEventPopup::OnPopupDidStart() {
     EventRankingPopup::OnPopupDidStart();
     ShowList();
 }
 
 void RankingEventPopup::ShowList() {
-    const Difficult difficult = Control::LastDifficult();
-    const bool rankTop = Control::IsTopChosen();
+    const Difficult difficult = RankingEventControl::LastDifficult();
+    const bool rankTop = RankingEventControl::IsTopChosen();
     shownDifficult_ = difficult, isTopShown_ = rankTop;
     for (size_t i = 0; i < difficulties.size(); ++i) difficulties[i]->SetQuietly(i == size_t(difficult));
 
-    const auto& all = Control::MyInfo->rankList;
+    const auto& all = RankingEventControl::MyInfo->rankList;
     const auto mine = std::ranges::find(all, int(difficult), &RankingEventRankingInfoList::difficult);
     totalScore->text = StringExtension::ToCommaSeparatedStringL(mine == all.end() ? 0 : mine->totalScore);
-    ShowPlaces(rankTop, Control::GetRank(difficult), [=] { return Control::Find(difficult, rankTop); });
+    ShowPlaces(rankTop, RankingEventControl::GetRank(difficult),
+               [=] { return RankingEventControl::Find(difficult, rankTop); });
 }
 
 void RankingEventPopup::GoBack() {
-    Control::SetLastDifficult(shownDifficult_), Control::Choose(isTopShown_);
+    RankingEventControl::SetLastDifficult(shownDifficult_), RankingEventControl::Choose(isTopShown_);
     ShowList();
 }
 
@@ -36,8 +35,8 @@ void RankingEventPopup::ChangeDifficult(host::Toggle& toggle) {
     PlaySound(PopupSoundType::Select);
     const auto chosen =
         Difficult(std::ranges::find(difficulties, &toggle, [](auto& each) { return &*each; }) - difficulties.begin());
-    if (chosen == Control::LastDifficult()) return;
-    Control::SetLastDifficult(chosen);
+    if (chosen == RankingEventControl::LastDifficult()) return;
+    RankingEventControl::SetLastDifficult(chosen);
     DoEvent(EVENT::RefreshInfo);
 }
 

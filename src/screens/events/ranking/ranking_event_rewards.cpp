@@ -12,16 +12,14 @@
 
 namespace velmorine {
 
-using Control = RankingEventControl;
-
 static host::Async<void> Claim(Difficult difficult) {
     constexpr int alreadyTaken = 7063, notYet = 6065;  // the first is one for each difficulty
-    Control::RewardAnswer answer;
+    RankingEventControl::RewardAnswer answer;
     {
         const auto busy = LoadingIndicator::Hold();
-        answer = co_await Control::GetReward(difficult);
+        answer = co_await RankingEventControl::GetReward(difficult);
     }
-    Control::IsSpeechBubble.Set(false);
+    RankingEventControl::IsSpeechBubble.Set(false);
     if (answer.code == ResponseCode::OK) {
         MessageControl::IsNewMark.Set(true);  // that is where the rewards are
         RankingEventResultPopup::Param param;
@@ -36,15 +34,15 @@ static host::Async<void> Claim(Difficult difficult) {
 
 // The lobby waits for it, whatever the server says.
 host::Routine RankingEventRewardPresenter::Run() {
-    if (!Control::IsReward()) co_return Close(true);
+    if (!RankingEventControl::IsReward()) co_return Close(true);
     for (const Difficult difficult : {Difficult::EASY, Difficult::NORMAL, Difficult::HARD}) {
-        if (Control::GetRank(difficult) >= 0) co_await Claim(difficult);
+        if (RankingEventControl::GetRank(difficult) >= 0) co_await Claim(difficult);
         const auto busy = LoadingIndicator::Hold();
         co_await host::Seconds(0.5);
     }
-    Control::ClearRankingTop();
+    RankingEventControl::ClearRankingTop();
     const auto busy = LoadingIndicator::Hold();
-    co_await Control::getRankingInfo();
+    co_await RankingEventControl::getRankingInfo();
     Close(true);
 }
 
@@ -52,9 +50,9 @@ host::Routine RankingEventRewardPresenter::Run() {
 
 static std::vector<RewardInfoItems::Param> Rows(Difficult difficult) {
     std::vector<RewardInfoItems::Param> rows;
-    const int rank = Control::GetRank(difficult);
+    const int rank = RankingEventControl::GetRank(difficult);
     for (const RankingEventPrize* range :
-         RankingEventRewardDataWrapper::GetDifficultList(difficult, Control::EventCode()))
+         RankingEventRewardDataWrapper::GetDifficultList(difficult, RankingEventControl::EventCode()))
         rows.push_back(RewardInfoItems::Param::Of(*range, rank));
     return rows;
 }
@@ -64,7 +62,7 @@ host::Routine RankingEventRewardInfoPresenter::Run() {
     RewardInfoPopup::Param param;
     param.title = LocaleControl::GetString(title);
     for (int tab = 0; tab < 3; ++tab) param.tabs.push_back({LocaleControl::GetString(easy + tab)});
-    param.selectedTap = int(Control::LastDifficult());
+    param.selectedTap = int(RankingEventControl::LastDifficult());
     param.content = [](int tab) { return std::vector<RewardInfoPopup::Group>{{{}, Rows(Difficult(tab))}}; };
     {
         const auto busy = LoadingIndicator::Hold();

@@ -11,19 +11,18 @@ namespace velmorine {
 namespace {
 
 using Presenter = PresenterFactory::Type;
-using Control = RankingEventControl;
 
-void ShowResult() {
+void ShowSeasonResult() {
     RankingEventResultPopup::Param param;
     param.ranking = 3, param.difficult = Difficult::NORMAL;
     param.SetTexts(RankingEventResultPopup::texts);
     Popup::Open(RankingEventResultPopup::layout, param);
 }
 
-host::Routine ShowReversal() {
+host::Routine ShowSeasonReversal() {
     constexpr int texts = 7061;
-    co_await Control::GetNearRank(Difficult::NORMAL);
-    const RankingEventInfo* page = Control::Find(Difficult::NORMAL, false);
+    co_await RankingEventControl::GetNearRank(Difficult::NORMAL);
+    const RankingEventInfo* page = RankingEventControl::Find(Difficult::NORMAL, false);
     if (!page || page->me < 0 || page->me + 1 >= std::ssize(page->RankingList)) co_return;
     const Ranking &me = page->RankingList[size_t(page->me)], &other = page->RankingList[size_t(page->me) + 1];
     RankingEventReversalParam param;
@@ -44,8 +43,8 @@ void RegisterRankingEvent() {
     PresenterFactory::Register<RankingEventRewardInfoPresenter>(Presenter::RankingEventRewardInfo);
     Showcase::AddPopup("RankingEvent", [] { PresenterFactory::Open(Presenter::RankingEvent); });
     Showcase::AddPopup("RankingEventRewards", [] { PresenterFactory::Open(Presenter::RankingEventRewardInfo); });
-    Showcase::AddPopup("RankingEventResult", &ShowResult);
-    Showcase::AddPopup("RankingEventReversal", [] { CoroutineTaskManager::AddTask(ShowReversal()); });
+    Showcase::AddPopup("RankingEventResult", &ShowSeasonResult);
+    Showcase::AddPopup("RankingEventReversal", [] { CoroutineTaskManager::AddTask(ShowSeasonReversal()); });
 }
 
 }

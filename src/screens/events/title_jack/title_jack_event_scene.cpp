@@ -15,12 +15,10 @@
 
 namespace velmorine {
 
-using Control = TitleJackEventControl;
-
 void TitleJackEventScene::OnPreload(std::function<void()> callback) {
     constexpr auto key = "TitleJack";
-    if (Control::EventInfo)
-        for (const TitleJackEventRanking& member : Control::EventInfo->RankingList)
+    if (TitleJackEventControl::EventInfo)
+        for (const TitleJackEventRanking& member : TitleJackEventControl::EventInfo->RankingList)
             PreloadControl::AddDownloadPath(key, member.ArtistImage());
     Start([](auto callback) -> host::Routine {
         co_await PreloadControl::PreloadTexture(key);
@@ -39,7 +37,7 @@ void TitleJackEventScene::OnLayout() {
     Fade::Close();
     if (TopView* bar = TopView::Instance()) bar->Active();
     BackgroundImage::NormalLayout(1);
-    if (Control::EventInfo) view().Refresh();
+    if (TitleJackEventControl::EventInfo) view().Refresh();
     view().object().visible = true;
 }
 
@@ -49,10 +47,10 @@ host::Routine TitleJackEventScene::UpdateRanking() {
     int code = 0;
     {
         const auto busy = LoadingIndicator::Hold();
-        code = co_await Control::GetRank(false);
+        code = co_await TitleJackEventControl::GetRank(false);
     }
     if (code == ResponseCode::TITLE_JACK_EVENT_NOT_PERIOD) co_await CommonPopup{"Popup_Exception_1Btn", isOver}();
-    else if (code == ResponseCode::OK && Control::EventInfo) view().Refresh();
+    else if (code == ResponseCode::OK && TitleJackEventControl::EventInfo) view().Refresh();
 }
 
 void TitleJackEventScene::OnBack() {

@@ -11,8 +11,6 @@
 
 namespace velmorine {
 
-static const std::string& Text(int code) { return LocaleControl::GetString(code); }
-
 static bool IsFavorite(const Artist& member) {
     const UserEntity* me = SignedInUser();
     const Profile* picture = me && me->profileCode ? ProfileDataWrapper::GetData(*me->profileCode) : nullptr;
@@ -34,15 +32,15 @@ void TitleJackEventRankingCellView::Refresh(const TitleJackEventRanking& member,
 void TitleJackEventView::Refresh() {
     constexpr int heading = 32030000, secret = 32030002;
     const TitleJackEventInfo& info = *TitleJackEventControl::EventInfo;
-    title->text = Text(heading);
+    title->text = LocaleControl::GetString(heading);
     const Song* song = info.Data() ? MusicDataWrapper::GetData(info.Data()->data.musicID) : nullptr;
     music->text = song ? song->MusicName() : "";
     for (size_t i = 0; i < cellViews.size(); ++i) {
         cellViews[i]->object().SetActive(i < info.RankingList.size());
         if (i >= info.RankingList.size()) continue;
         const TitleJackEventRanking& member = info.RankingList[i];
-        cellViews[i]->Refresh(
-            member, info.IsSecretTime() ? Text(secret) : StringExtension::ToCommaSeparatedStringL(member.Point));
+        cellViews[i]->Refresh(member, info.IsSecretTime() ? LocaleControl::GetString(secret)
+                                                          : StringExtension::ToCommaSeparatedStringL(member.Point));
     }
     updateObject->SetActive(info.ShowAutoUpdate());
 }
@@ -54,7 +52,8 @@ void TitleJackEventView::Update() {
     updateButton->SetUsable(canUpdate);
     RemainingTimeText->object().SetActive(!canUpdate);
     const int64_t seconds = std::max<int64_t>(0, TitleJackEventControl::GetUpDateTime() / std::chrono::seconds(1));
-    if (!canUpdate) RemainingTimeText->text = FormatText(Text(format), {seconds / 60, seconds % 60});
+    if (!canUpdate)
+        RemainingTimeText->text = FormatText(LocaleControl::GetString(format), {seconds / 60, seconds % 60});
 }
 
 }

@@ -11,8 +11,6 @@
 namespace velmorine {
 namespace {
 
-using Control = AttendanceControl;
-
 constexpr int newMonth = 6027, newDay = 6028, contents = 6029, taken = 6031, failed = 6032, title = 6026;
 constexpr auto dailyTag = "attendanceReward";
 
@@ -25,7 +23,7 @@ host::Async<bool> ReadMonth() {
     int code = 0;
     {
         const auto busy = LoadingIndicator::Hold();
-        code = co_await Control::GetAttendanceInfo();
+        code = co_await AttendanceControl::GetAttendanceInfo();
     }
     if (code != ResponseCode::OK) co_await AttendancePresenter::OpenExceptionPopup();
     co_return code == ResponseCode::OK;
@@ -33,7 +31,7 @@ host::Async<bool> ReadMonth() {
 
 CalendarItemView::Param DayOf(int day) {
     CalendarItemView::Param param;
-    const auto* item = Control::Find(day);
+    const auto* item = AttendanceControl::Find(day);
     if (!item) return param;
     param.isReward = item->IsTakeReward;
     if (!item->Data) return param;
@@ -54,25 +52,25 @@ std::optional<ConsecutionItemView::Param> ConsecutiveOf(int index) {
 // The date has changed while the calendar was open.
 host::Routine GoToToday(Ref<AttendancePopup> popup) {
     const CalendarPopup::Busy busy(*popup);
-    const bool isNewMonth = TimeControl::CurrentTime().Month() != Control::LastOpenTime.Month();
+    const bool isNewMonth = TimeControl::CurrentTime().Month() != AttendanceControl::LastOpenTime.Month();
     co_await CommonPopups::OpenNotice1BtnPopup(isNewMonth ? newMonth : newDay);
     if (isNewMonth) {
         UpdateDisplayLists();
         if (!co_await ReadMonth()) co_return;
     }
     const DateTime now = TimeControl::CurrentTime();
-    Control::LastOpenTime = now;
-    popup->SetMonth(now.Month(), Control::GetMonthText(now.Month()));
+    AttendanceControl::LastOpenTime = now;
+    popup->SetMonth(now.Month(), AttendanceControl::GetMonthText(now.Month()));
     popup->Refresh(isNewMonth);
 }
 
-bool IsNewDate() { return TimeControl::CurrentTime().Date() != Control::LastOpenTime.Date(); }
+bool IsNewDate() { return TimeControl::CurrentTime().Date() != AttendanceControl::LastOpenTime.Date(); }
 
 host::Routine TakeReward(Ref<AttendancePopup> popup, int index) {
     int code = 0;
     {
         const auto busy = LoadingIndicator::Hold();
-        code = co_await Control::CheckAttendance(dailyTag);
+        code = co_await AttendanceControl::CheckAttendance(dailyTag);
     }
     if (code == ResponseCode::ATTENDANCE_HAD_REWARD) {  // on another device
         co_await CommonPopups::OpenNotice1BtnPopup(taken);
@@ -84,8 +82,8 @@ host::Routine TakeReward(Ref<AttendancePopup> popup, int index) {
     co_await ProvidePresenter::ShowAll(dailyTag);
     if (!co_await ReadMonth()) co_return;
     co_await popup->PlayReceive(index);
-    if (ProvideControl::GetData(Control::ConsecutiveTag)) {
-        co_await ProvidePresenter::ShowAll(Control::ConsecutiveTag);
+    if (ProvideControl::GetData(AttendanceControl::ConsecutiveTag)) {
+        co_await ProvidePresenter::ShowAll(AttendanceControl::ConsecutiveTag);
         co_await popup->PlayReceiveConsecution();
     }
     popup->Refresh(false);
@@ -95,7 +93,7 @@ host::Routine TakeReward(Ref<AttendancePopup> popup, int index) {
 host::Routine OnClickedItem(Ref<AttendancePopup> popup, int index) {
     const CalendarPopup::Busy busy(*popup);
     PlaySound(PopupSoundType::Select);
-    const auto* item = Control::Find(index + 1);
+    const auto* item = AttendanceControl::Find(index + 1);
     const DailyAttendance* day = item ? item->Data : nullptr;
     if (!day) co_return;
     const bool isToday = day->Days() == TimeControl::CurrentTime().Day() && !popup->IsReceived();
@@ -120,9 +118,9 @@ host::Routine OpenAttendancePopup() {
     AttendancePopup::Param param;
     param.recycle = false;  // what goes on in it ends with it
     param.monthValue = TimeControl::CurrentTime().Month();
-    param.monthText = Control::GetMonthText(param.monthValue).substr(0, 3);
+    param.monthText = AttendanceControl::GetMonthText(param.monthValue).substr(0, 3);
     param.calendarFunc = &DayOf, param.consecutiveFunc = &ConsecutiveOf;
-    param.consecutiveCount = [] { return Control::ConsecutiveCount; };
+    param.consecutiveCount = [] { return AttendanceControl::ConsecutiveCount; };
     param.timeFunc = &TimeControl::CurrentTime;
     co_await velmorine::Show<AttendancePopup>(param, title, [](AttendancePopup& popup) {
         popup.GetParam<AttendancePopup::Param>().noticeDateChanged = [&popup] {
@@ -145,10 +143,10 @@ host::Routine AttendancePresenter::OpenExceptionPopup() {
 
 host::Routine AttendancePresenter::Run() {
     const bool isForced = GetParam<AttendanceParam>().forceOpened;
-    if (Control::IsValid(TimeControl::CurrentTime())) {
+    if (AttendanceControl::IsValid(TimeControl::CurrentTime())) {
         UpdateDisplayLists();
         if (!co_await ReadMonth()) co_return TurnAway();
-        const auto* today = Control::Find(TimeControl::CurrentDayOfMonth());
+        const auto* today = AttendanceControl::Find(TimeControl::CurrentDayOfMonth());
         if (today && !today->IsTakeReward) co_await OpenAttendancePopup();
     } else if (isForced) {
         co_await OpenAttendancePopup();

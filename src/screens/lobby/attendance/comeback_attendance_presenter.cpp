@@ -19,16 +19,15 @@
 namespace velmorine {
 namespace {
 
-using Control = AttendanceControl;
-
-constexpr int welcome = 6111, taken = 6031, dayText = 20403901;
+constexpr int welcome = 6111, comebackTaken = 6031, dayText = 20403901;
 
 ComebackRewardItemView::Param GetComebackRewardItems(int index) {
     ComebackRewardItemView::Param param;
     const ComebackAttendance* day = ComebackAttendanceDataWrapper::GetData(int16_t(index));
     if (!day) return param;
     param.iconPath = day->IconImagePath();
-    param.isRewarded = index < Control::RewardedDay(), param.isFocus = index == Control::FocusIndex();
+    param.isRewarded = index < AttendanceControl::RewardedDay(),
+    param.isFocus = index == AttendanceControl::FocusIndex();
     param.isQuantity = day->IsShowQuantity(), param.textColor = day->TextColor;
     param.dayText = FormatText(LocaleControl::GetString(dayText), {day->Day()});
     param.displayNameText = day->DisplayName();
@@ -41,12 +40,12 @@ host::Routine OnReward(Ref<ComebackAttendancePopup> popup) {
     int code = 0;
     {
         const auto busy = LoadingIndicator::Hold();
-        code = co_await Control::ComebackAttendanceTakeReward();
+        code = co_await AttendanceControl::ComebackAttendanceTakeReward();
     }
     popup->Hide();
     if (code == ResponseCode::OK) co_await ProvidePresenter::ShowAll("all");
     else if (code != ResponseCode::ATTENDANCE_HAD_REWARD) co_await AttendancePresenter::OpenExceptionPopup();
-    else co_await CommonPopups::OpenNotice1BtnPopup(taken), SystemControl::Reset();
+    else co_await CommonPopups::OpenNotice1BtnPopup(comebackTaken), SystemControl::Reset();
     popup->Close();
 }
 
@@ -95,12 +94,14 @@ void ComebackAttendancePopup::OnBack() {
 }
 
 host::Routine ComebackAttendancePresenter::Run() {
-    if (!Control::IsComebackUser() || Control::IsRewardedComebackAttendance()) co_return Close(true);
+    if (!AttendanceControl::IsComebackUser() || AttendanceControl::IsRewardedComebackAttendance())
+        co_return Close(true);
     ComebackAttendancePopup::Param param;
     param.member = Favorite();
     co_await Preload(param.member);
     param.recycle = false, param.backBtnLock = true;
-    param.dayCount = Control::ComebackAttendanceDayCount(), param.focusIndex = Control::FocusIndex();
+    param.dayCount = AttendanceControl::ComebackAttendanceDayCount(),
+    param.focusIndex = AttendanceControl::FocusIndex();
     param.cellParams = &GetComebackRewardItems;
     co_await velmorine::Show<ComebackAttendancePopup>(param, welcome, [](ComebackAttendancePopup& popup) {
         popup.BindEvent(ComebackAttendancePopup::EVENT::Reward, [&popup] { popup.Start(OnReward(&popup)); });

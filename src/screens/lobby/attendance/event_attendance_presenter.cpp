@@ -11,9 +11,7 @@
 namespace velmorine {
 namespace {
 
-using Control = AttendanceControl;
-
-constexpr int title = 7040, contents = 7041;
+constexpr int eventTitle = 7040, eventContents = 7041;
 
 // One event, as the server told it.
 struct Info {
@@ -42,7 +40,7 @@ host::Routine TakeReward(InfoRef info, int day) {
     ProvidePresenter::AddParam(ProvidePresenter::ViewType::All);
     Answer<bool> isShown;
     ProvidePresenter::OpenEventAttendance([take = isShown.Taker()] { take(true); },
-                                          Control::EventTag(info->eventNo, day),
+                                          AttendanceControl::EventTag(info->eventNo, day),
                                           data ? data->VoiceURL() : WWWFile::DownloadPath());
     co_await isShown;
     info->provided = true;
@@ -57,14 +55,14 @@ host::Routine OnClickedItem(Ref<EventAttendancePopup> popup, InfoRef info, int i
     const bool isToday = day == info->eventDays + 1 && !info->provided;
     const AttendanceEventDay* data = info->Day(day);
     if (data && (data->Products.size() > 1 || !isToday))
-        co_await AttendanceRewardPopup::Open(data->Products, data->popupMessage(), contents);
+        co_await AttendanceRewardPopup::Open(data->Products, data->popupMessage(), eventContents);
     if (!isToday) co_return popup->SetVisibleContainerFocus(true);
     co_await TakeReward(info, day);
     co_await popup->PlayReceive(index);
     popup->Refresh();
 }
 
-host::Routine Preload(const AttendanceEvent* event, const Control::AttendanceEventItems* items) {
+host::Routine Preload(const AttendanceEvent* event, const AttendanceControl::AttendanceEventItems* items) {
     const auto busy = LoadingIndicator::Hold();
     constexpr auto key = "EventAttendance";
     PreloadControl::AddDownloadPath(key, event->EventImagePath());
@@ -79,17 +77,17 @@ host::Routine OpenEventAttendancePopup(InfoRef info) {
     int code = 0;
     {
         const auto busy = LoadingIndicator::Hold();
-        code = co_await Control::CheckEventAttendance(info->eventNo);
+        code = co_await AttendanceControl::CheckEventAttendance(info->eventNo);
     }
     if (code != ResponseCode::OK) co_return;
     const AttendanceEvent* event = AttendanceEventDataWrapper::GetData(int16_t(info->eventNo));
     if (!event) co_return co_await TakeReward(info, info->eventDays + 1);  // it has no calendar, but a gift
-    co_await Preload(event, Control::FindEventItems(info->eventNo));
+    co_await Preload(event, AttendanceControl::FindEventItems(info->eventNo));
     EventAttendancePopup::Param param;
     param.recycle = false;  // what goes on in it ends with it
     param.totalDays = event->Days(), param.nowDays = info->eventDays, param.eventImagePath = event->EventImagePath();
     param.calendarFunc = [info](int day) { return CellOf(*info, day); };
-    co_await velmorine::Show<EventAttendancePopup>(param, title, [info](EventAttendancePopup& popup) {
+    co_await velmorine::Show<EventAttendancePopup>(param, eventTitle, [info](EventAttendancePopup& popup) {
         popup.BindEvent(CalendarPopup::EVENT::Receipt,
                         [&popup, info](int index) { popup.Start(OnClickedItem(&popup, info, index)); });
     });
@@ -110,13 +108,13 @@ host::Routine EventAttendancePresenter::Run() {
     int code = 0;
     {
         const auto busy = LoadingIndicator::Hold();
-        code = co_await Control::GetEventAttendanceList();
+        code = co_await AttendanceControl::GetEventAttendanceList();
     }
     if (code != ResponseCode::OK) {
         co_await AttendancePresenter::OpenExceptionPopup();
         co_return TurnAway();
     }
-    const auto events = Control::eventAttendanceList;
+    const auto events = AttendanceControl::eventAttendanceList;
     for (auto& event : events)
         if (!event.provided)
             co_await OpenEventAttendancePopup(

@@ -16,7 +16,7 @@
 namespace velmorine {
 namespace {
 
-constexpr int titleText = 20102030, todayText = 30900002;
+constexpr int noticeTitle = 20102030, todayText = 30900002;
 
 host::Routine ShowPage(std::string address) {
     Answer<bool> hidden;
@@ -44,7 +44,7 @@ void Follow(const std::string& link) {
 host::Routine Greet(NoticeControl::Data notice) {
     const DateTime opened = NoticeControl::Today();
     NoticePopup::Param param;
-    param.title = LocaleControl::GetString(titleText), param.message = LocaleControl::GetString(todayText);
+    param.title = LocaleControl::GetString(noticeTitle), param.message = LocaleControl::GetString(todayText);
     param.imagePath = notice.ImageUrlPath();
     bool isTodayCheck = false;
     co_await Show<NoticePopup>(param, 0, [&](NoticePopup& popup) {

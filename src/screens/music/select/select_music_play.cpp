@@ -24,14 +24,13 @@
 
 namespace velmorine {
 
-using Control = SelectMusicControl;
 using Presenter = PresenterFactory::Type;
 
 host::Routine SelectMusicScene::OpenSong(int16_t music) {
     const Song* song = MusicDataWrapper::GetData(music);
     if (!Select(song)) co_return;
     GameControl::PlayMode = PLAYMODE_TYPE::Game;
-    if (Control::isLock(*song, selectDiffcult)) {
+    if (SelectMusicControl::isLock(*song, selectDiffcult)) {
         constexpr int isLocked = 7031;
         co_await ViewControl::OpenNotice1BtnPopup(isLocked);
         co_return OpenHelp(TutorialHelpControl::STATE::SelectMusic);
@@ -40,7 +39,7 @@ host::Routine SelectMusicScene::OpenSong(int16_t music) {
     BgmPlayer::StopAll();
     if (co_await StageControl::GetRankTopNMe(music, selectDiffcult) != ResponseCode::OK) co_return PlayMusic();
     SetState(StateType::Info);
-    if (const auto team = Control::GetAlbumData(music)) {
+    if (const auto team = SelectMusicControl::GetAlbumData(music)) {
         team->Preload("CardPhoto");
         co_await PreloadControl::PreloadTexture("CardPhoto");
     }
@@ -54,7 +53,7 @@ void SelectMusicScene::ShowInfo() {
     const auto videos = song->LiveVideoDatas();
     const LiveVideo* video = LiveVideoDataWrapper::GetData(LiveVideoControl::SelectedVideoCode());
     const auto* record = network::Storage<int16_t, network::Record>::TryFind(code);
-    const RankingUserInfo* top = Control::GetSelectMusicTopInfo();
+    const RankingUserInfo* top = SelectMusicControl::GetSelectMusicTopInfo();
     MusicRankingControl::SetPlayMusicTopRank(top ? code : -1, top ? top->score : 0, top ? top->nickname : "");
 
     using League = LeagueWeeklyControl;
@@ -69,12 +68,12 @@ void SelectMusicScene::ShowInfo() {
                   .difficult = selectDiffcult,
                   .star = record ? StarsOf(*record, selectDiffcult) : 0,
                   .topRecord = top,
-                  .myRecord = Control::GetSelectMusicMyInfo(),
-                  .isLock = Control::isLock(*song, selectDiffcult),
+                  .myRecord = SelectMusicControl::GetSelectMusicMyInfo(),
+                  .isLock = SelectMusicControl::isLock(*song, selectDiffcult),
                   .isAppointMusic = code == League::AppointMusicID() && League::IsAppointMusicLimitTheme(),
                   .liveVideoCount = int(videos.size()),
                   .liveVideoTitle = video ? video->VideoName() : "",
-                  .liveBackgroundValue = Control::GetMusicGameMode(code),
+                  .liveBackgroundValue = SelectMusicControl::GetMusicGameMode(code),
                   .isHeadphoneEvent = GameEventControl::IsOpenGameEvent(GameEventType::DISCOUNT_HEADPHONE),
                   .closeTime = GameEventControl::GetEventCloseTime(GameEventType::DISCOUNT_HEADPHONE)});
     info.RefreshScroller();
@@ -117,7 +116,7 @@ host::Routine SelectMusicScene::ShowRanking() {
 host::Async<bool> SelectMusicScene::MayStart() {
     constexpr int isLocked = 7031, noUnit = 7000;
     const Song* song = SelectedSong();
-    if (!song || Control::isLock(*song, selectDiffcult))
+    if (!song || SelectMusicControl::isLock(*song, selectDiffcult))
         co_return co_await ViewControl::OpenNotice1BtnPopup(isLocked), false;
     if (!TutorialControl::IsCompleted()) co_return true;
     const Unit* unit = InventoryControl::SelectedUnit();
@@ -136,12 +135,13 @@ host::Async<bool> SelectMusicScene::MayStart() {
 host::Routine SelectMusicScene::CheckStart() {
     PlaySound(PopupSoundType::Select);
     GameControl::PlayMode = PLAYMODE_TYPE::Game;
-    GameControl::SelectedMusicLiveMode = Control::GetMusicGameMode(GameControl::SelectedMusicCode);
+    GameControl::SelectedMusicLiveMode = SelectMusicControl::GetMusicGameMode(GameControl::SelectedMusicCode);
     if (co_await MayStart()) co_await InstallCheck();
 }
 
 host::Routine SelectMusicScene::StartMovie() {
-    if (UserControl::VideoWatchItem() < Control::GetVideoWatchItemCount(GameControl::SelectedMusicCode)) co_return;
+    if (UserControl::VideoWatchItem() < SelectMusicControl::GetVideoWatchItemCount(GameControl::SelectedMusicCode))
+        co_return;
     GameControl::PlayMode = PLAYMODE_TYPE::MoviePlayer;
     co_await InstallCheck();
 }

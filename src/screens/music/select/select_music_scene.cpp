@@ -22,7 +22,6 @@
 
 namespace velmorine {
 
-using Control = SelectMusicControl;
 using Presenter = PresenterFactory::Type;
 
 void SelectMusicScene::OnPreload(std::function<void()> callback) {
@@ -54,7 +53,7 @@ void SelectMusicScene::OnOpen() {
     view().SelectMusicMain().ExtraExpView().Refresh(GameEventType::RESULT_REWARD_GET_EVENT);
     view().object().visible = false;  // until all is known that it shows
     ShowRank();
-    Control::Open();
+    SelectMusicControl::Open();
 }
 
 void SelectMusicScene::BindViews() {
@@ -87,7 +86,7 @@ void SelectMusicScene::BindViews() {
     info.BindEvent(SelectMusicInfoView::TouchEvent::Unit, [this] { EditUnits(); });
     info.BindEvent(SelectMusicInfoView::TouchEvent::LiveBackground, [](int mode) {
         PlaySound(PopupSoundType::Small);
-        Control::UpdateMusicGameMode(GameControl::SelectedMusicCode, GAMELIVEMODE_TYPE(mode));
+        SelectMusicControl::UpdateMusicGameMode(GameControl::SelectedMusicCode, GAMELIVEMODE_TYPE(mode));
     });
     info.PageJumpListener.Add([this](int page) { OnUnitPage(page); });
 }
@@ -95,7 +94,7 @@ void SelectMusicScene::BindViews() {
 void SelectMusicScene::OnClose() {
     subscriptions_.clear();
     StopPreview();
-    Control::Close();
+    SelectMusicControl::Close();
 }
 
 void SelectMusicScene::OnUpdate() { preview_.UpdateStopPreviewVolume(); }
@@ -159,14 +158,14 @@ void SelectMusicScene::EnterMain() {
     const int16_t music = Take(Game::ForceSelectedMusicCode, Game::SelectedMusicCode);
     Game::SelectedMusicCode = music;
     Game::SelectedDifficult = selectDiffcult;
-    Control::UpdateMusicGameModeList();
+    SelectMusicControl::UpdateMusicGameModeList();
 
     view().SetHeadline(LocaleControl::GetString(30100001));
     view().SelectMusicMain().Active(), view().SelectMusicInfo().Inactive();
     view().RefreshDifficult(selectDiffcult);
     ShowUnit();
     ShowList();  // which selects another song if it does not have that one
-    if (std::exchange(Control::ForcedSelectMusicInfo, false))
+    if (std::exchange(SelectMusicControl::ForcedSelectMusicInfo, false))
         Start(OpenSong(music >= 0 ? music : int16_t(Game::SelectedMusicCode)));
     else OpenHelp(TutorialHelpControl::STATE::SelectMusic);
 }
@@ -198,8 +197,8 @@ void SelectMusicScene::ShowUnit() {
 // The list
 
 void SelectMusicScene::ShowList() {
-    Control::Refresh_DisplaySortList(selectDiffcult);
-    const auto& songs = Control::DisplaySortList();
+    SelectMusicControl::Refresh_DisplaySortList(selectDiffcult);
+    const auto& songs = SelectMusicControl::DisplaySortList();
     const auto selected = std::ranges::find(songs, SelectedSong());
     if (selected != songs.end()) position_ = int(selected - songs.begin());
     view().SelectMusicMain().ViewButton(!songs.empty(), false);
@@ -210,7 +209,7 @@ void SelectMusicScene::ShowList() {
 }
 
 const SelectMusicListCellView::Param* SelectMusicScene::CellOf(int position) {
-    const Song* song = Control::GetDisplayData(position);
+    const Song* song = SelectMusicControl::GetDisplayData(position);
     if (!song) return nullptr;
     const AlbumInfo* album = song->Album();
     const auto* record = network::Storage<int16_t, network::Record>::TryFind(song->Code());
@@ -219,7 +218,7 @@ const SelectMusicListCellView::Param* SelectMusicScene::CellOf(int position) {
     else cell_.albumName.clear();
     cell_.star = record ? StarsOf(*record, selectDiffcult) : 0, cell_.difficult = selectDiffcult;
     cell_.attribute = song->data.attribute;
-    cell_.isLock = Control::isLock(*song, selectDiffcult);
+    cell_.isLock = SelectMusicControl::isLock(*song, selectDiffcult);
     cell_.isEvent = song->IsEvent(TimeControl::CurrentTime());
     cell_.isWeekly = song->Code() == LeagueWeeklyControl::AppointMusicID();
     cell_.isHighQuality = song->data.highQuality;

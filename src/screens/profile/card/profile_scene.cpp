@@ -21,8 +21,6 @@
 
 namespace velmorine {
 
-static const std::string& Text(int code) { return LocaleControl::GetString(code); }
-
 void ProfileScene::OnPreload(std::function<void()> callback) {
     constexpr auto key = "Profile";
     if (const Profile* profile = UserControl::ProfileData()) {
@@ -104,8 +102,10 @@ void ProfileScene::EnterMain() {
 void ProfileScene::Enter(StateType state) {
     constexpr int change = 30800002, picture = 30800003, nation = 30800004;
     SetState(state);
-    if (state == StateType::Profile) view().SetSubTitle({Text(change), Text(picture)});
-    else if (state == StateType::Nation) view().SetSubTitle({Text(change), Text(nation)});
+    if (state == StateType::Profile)
+        view().SetSubTitle({LocaleControl::GetString(change), LocaleControl::GetString(picture)});
+    else if (state == StateType::Nation)
+        view().SetSubTitle({LocaleControl::GetString(change), LocaleControl::GetString(nation)});
     else view().SetSubTitle({});
 }
 
@@ -141,7 +141,7 @@ host::Routine ProfileScene::ChangeText(PresenterFactory::Type presenter, Record 
     PlaySound(PopupSoundType::Select);
     if (!(co_await PresenterFactory::Run(presenter, std::move(param))).isOk) co_return;
     UpdateTunnel::Notify(ProfileControl::FreeNicknameChanged);
-    Toast::Active(Text(thanks));
+    Toast::Active(LocaleControl::GetString(thanks));
     RefreshNameCard();
 }
 

@@ -12,10 +12,9 @@ namespace velmorine {
 namespace {
 
 using Presenter = PresenterFactory::Type;
-using Touch = ProfileSelectView::TouchEvent;
 
 // The scene's choice, at one of its pages.
-host::Routine ShowPicker(Touch page) {
+host::Routine ShowPicker(ProfileSelectView::TouchEvent page) {
     SceneControl::OpenScene(SCENE_TYPE::Profile);
     ProfileScene* scene = nullptr;
     const auto is = [&](ProfileScene::StateType state) {
@@ -25,7 +24,7 @@ host::Routine ShowPicker(Touch page) {
     co_await host::Until([&] { return is(ProfileScene::StateType::MainFront); });
     scene->view().DoEvent(ProfileView::EventType::ProfileChange);
     co_await host::Until([&] { return is(ProfileScene::StateType::Profile); });
-    if (page == Touch::Nation) scene->view().selectView().DoEvent(page);
+    if (page == ProfileSelectView::TouchEvent::Nation) scene->view().selectView().DoEvent(page);
 }
 
 host::Routine ShowCardsBack() {
@@ -50,8 +49,12 @@ void RegisterProfileCard() {
     constexpr int64_t sold = 29, reward = 37;
     Showcase::AddScene(SCENE_TYPE::Profile);
     Showcase::scenes["ProfileBack"] = [] { CoroutineTaskManager::AddTask(ShowCardsBack()); };
-    Showcase::scenes["ProfilePictures"] = [] { CoroutineTaskManager::AddTask(ShowPicker(Touch::Profile)); };
-    Showcase::scenes["ProfileNations"] = [] { CoroutineTaskManager::AddTask(ShowPicker(Touch::Nation)); };
+    Showcase::scenes["ProfilePictures"] = [] {
+        CoroutineTaskManager::AddTask(ShowPicker(ProfileSelectView::TouchEvent::Profile));
+    };
+    Showcase::scenes["ProfileNations"] = [] {
+        CoroutineTaskManager::AddTask(ShowPicker(ProfileSelectView::TouchEvent::Nation));
+    };
     Showcase::AddPopup("ProfileBuy",
                        [] { PresenterFactory::Open(Presenter::ProfileBuy, ProfileBuyPresenter::Param{{}, sold}); });
     Showcase::AddPopup("ProfileBuyConfirm", [] {

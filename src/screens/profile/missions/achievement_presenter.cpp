@@ -14,13 +14,11 @@
 namespace velmorine {
 namespace {
 
-using Control = AchievementControl;
+constexpr int achievementTexts = 5602, listIsOld = 6108, wasTaken = 5012;
 
-constexpr int texts = 5602, listIsOld = 6108, wasTaken = 5012;
-
-MissionRows Rows(bool isAnimation) {
+MissionRows AchievementRows(bool isAnimation) {
     MissionRows rows;
-    for (const Achievement* each : Control::DisplayList) {
+    for (const Achievement* each : AchievementControl::DisplayList) {
         auto& row = rows.emplace_back();
         const Mission* mission = each->MissionData();
         const bool isFriendship = mission && mission->Type() == MissionType::FRIENDSHIP_LEVELUP;
@@ -28,7 +26,7 @@ MissionRows Rows(bool isAnimation) {
         row.value = isFriendship ? std::min(each->Value, each->ValueMax()) : each->Value;
         row.valueMax = each->ValueMax();
         row.productParam = ProductView::Param::Of(*each->Data, each->Data->RewardIconPath(), true);
-        row.btnReceiveString = LocaleControl::GetString(texts, LocaleType::Button, 0);
+        row.btnReceiveString = LocaleControl::GetString(achievementTexts, LocaleType::Button, 0);
         row.isReceive = each->IsReceive(), row.isCompleted = each->IsCompleted, row.isAnimation = isAnimation;
         row.optionalIndex = each->Code();
     }
@@ -38,8 +36,8 @@ MissionRows Rows(bool isAnimation) {
 host::Routine Reload(Ref<AchievementPopup> popup) {
     const HiddenPopup hidden(*popup);
     co_await ViewControl::OpenNotice1BtnPopup(listIsOld);
-    co_await Waited(Control::GetAchievements());  // if that fails, what is known stays
-    if (popup) popup->Refresh(Rows(false));
+    co_await Waited(AchievementControl::GetAchievements());  // if that fails, what is known stays
+    if (popup) popup->Refresh(AchievementRows(false));
 }
 
 // Some achievements are only there for a time. The server may still tell of one that is over here: nothing is said of
@@ -47,9 +45,9 @@ host::Routine Reload(Ref<AchievementPopup> popup) {
 host::Routine WatchTime(Ref<AchievementPopup> popup) {
     for (std::set<int64_t> told;;) {
         co_await host::NextFrame();
-        if (!popup->IsShown() || !Control::IsUpdateDisplayList()) continue;
+        if (!popup->IsShown() || !AchievementControl::IsUpdateDisplayList()) continue;
         bool isNew = false;
-        for (const Achievement* each : Control::DisplayList)
+        for (const Achievement* each : AchievementControl::DisplayList)
             if (each->Data->IsTimeLimit() && !each->Data->IsDisplayed(TimeControl::CurrentTime()))
                 isNew |= told.insert(each->Code()).second;
         if (isNew) co_await Reload(popup);
@@ -57,11 +55,11 @@ host::Routine WatchTime(Ref<AchievementPopup> popup) {
 }
 
 host::Routine Claim(Ref<AchievementPopup> popup, int64_t code) {
-    const auto claimed = std::ranges::find(Control::DisplayList, code, &Achievement::Code);
-    if (claimed == Control::DisplayList.end()) co_return;
+    const auto claimed = std::ranges::find(AchievementControl::DisplayList, code, &Achievement::Code);
+    if (claimed == AchievementControl::DisplayList.end()) co_return;
     PlaySound(PopupSoundType::Select);
-    switch (const int answer = co_await Waited(Control::GetReward(**claimed))) {
-        case ResponseCode::OK: co_return co_await ShowRewards(popup, &Rows);
+    switch (const int answer = co_await Waited(AchievementControl::GetReward(**claimed))) {
+        case ResponseCode::OK: co_return co_await ShowRewards(popup, &AchievementRows);
         case ResponseCode::NEED_ACHIEVEMENT_REFRESH: co_return co_await Reload(popup);
         case ResponseCode::ARLEADY_REWARD_ACHIEVEMENT: {
             const HiddenPopup hidden(*popup);
@@ -76,12 +74,12 @@ host::Routine Claim(Ref<AchievementPopup> popup, int64_t code) {
 
 host::Routine AchievementPresenter::Run() {
     // The server counts more than the game, such as the diamonds that were spent.
-    if (co_await Waited(Control::CheckAchievementsRefresh()) == ResponseCode::NEED_ACHIEVEMENT_REFRESH)
-        co_await Waited(Control::GetAchievements());
-    Control::UpdateDisplayList();
+    if (co_await Waited(AchievementControl::CheckAchievementsRefresh()) == ResponseCode::NEED_ACHIEVEMENT_REFRESH)
+        co_await Waited(AchievementControl::GetAchievements());
+    AchievementControl::UpdateDisplayList();
     AchievementPopup::Param param;
-    param.cellParams = Rows(false);
-    co_await velmorine::Show<AchievementPopup>(param, texts, [](AchievementPopup& popup) {
+    param.cellParams = AchievementRows(false);
+    co_await velmorine::Show<AchievementPopup>(param, achievementTexts, [](AchievementPopup& popup) {
         popup.BindEvent(AchievementPopup::EventType::Button,
                         [&popup](int, const Argument& code) { popup.Start(Claim(&popup, int64_t(code.number))); });
         popup.Start(WatchTime(&popup));

@@ -11,14 +11,13 @@
 namespace velmorine {
 namespace {
 
-using Control = BeginnerMissionControl;
 using Status = BeginnerMissionStatus;
 
-constexpr int texts = 7300, buttons = 5500;
+constexpr int beginnerTexts = 7300, buttons = 5500;
 
-MissionRows Rows(bool isAnimation) {
+MissionRows BeginnerRows(bool isAnimation) {
     MissionRows rows;
-    for (const BeginnerMission& each : Control::DisplayList) {
+    for (const BeginnerMission& each : BeginnerMissionControl::DisplayList) {
         auto& row = rows.emplace_back();
         row.type = each.IconType(), row.name = each.Name(), row.description = each.Description();
         row.value = each.CurrentValue, row.valueMax = each.ValueMax();
@@ -33,19 +32,19 @@ MissionRows Rows(bool isAnimation) {
 }
 
 host::Async<bool> Load() {
-    const int code = co_await Waited(Control::GetBeginnerMissions());
+    const int code = co_await Waited(BeginnerMissionControl::GetBeginnerMissions());
     if (code != ResponseCode::OK) ApiExceptControl::Except(code);
     co_return code == ResponseCode::OK;
 }
 
 host::Routine Touch(Ref<AchievementPopup> popup, int16_t code) {
-    const auto touched = std::ranges::find(Control::DisplayList, code, &BeginnerMission::Code);
-    if (touched == Control::DisplayList.end()) co_return;
+    const auto touched = std::ranges::find(BeginnerMissionControl::DisplayList, code, &BeginnerMission::Code);
+    if (touched == BeginnerMissionControl::DisplayList.end()) co_return;
     PlaySound(PopupSoundType::Select);
     if (touched->Status == Status::Progress) FollowShortcut(popup, touched->Uri());
     if (touched->Status != Status::BeforeReward) co_return;
-    if (co_await Waited(Control::GetReward(*touched)) != ResponseCode::OK) co_return;
-    co_await ShowRewards(popup, &Rows);
+    if (co_await Waited(BeginnerMissionControl::GetReward(*touched)) != ResponseCode::OK) co_return;
+    co_await ShowRewards(popup, &BeginnerRows);
     co_await Load();  // a reward may have brought another mission further
 }
 
@@ -54,12 +53,13 @@ host::Routine Touch(Ref<AchievementPopup> popup, int16_t code) {
 host::Routine BeginnerMissionPresenter::Run() {
     if (!co_await Load()) co_return TurnAway();  // the game starts anew
     AchievementPopup::Param param;
-    param.cellParams = Rows(false);
-    co_await velmorine::Show<AchievementPopup>("Popup_BeginnerMission", param, texts, [](AchievementPopup& popup) {
-        popup.BindEvent(AchievementPopup::EventType::Button,
-                        [&popup](int code) { popup.Start(Touch(&popup, int16_t(code))); });
-    });
-    Control::CheckNewMark();
+    param.cellParams = BeginnerRows(false);
+    co_await velmorine::Show<AchievementPopup>(
+        "Popup_BeginnerMission", param, beginnerTexts, [](AchievementPopup& popup) {
+            popup.BindEvent(AchievementPopup::EventType::Button,
+                            [&popup](int code) { popup.Start(Touch(&popup, int16_t(code))); });
+        });
+    BeginnerMissionControl::CheckNewMark();
     Close(true);
 }
 

@@ -15,14 +15,12 @@
 namespace velmorine {
 namespace {
 
-using Control = ScheduleControl;
+constexpr int scheduleTexts = 5500, dayIsOver = 6058;
 
-constexpr int texts = 5500, dayIsOver = 6058;
-
-MissionRows Rows(bool isAnimation) {
-    const auto text = [](LocaleType type, int index) { return LocaleControl::GetString(texts, type, index); };
+MissionRows ScheduleRows(bool isAnimation) {
+    const auto text = [](LocaleType type, int index) { return LocaleControl::GetString(scheduleTexts, type, index); };
     MissionRows rows;
-    for (const Schedule& each : Control::DisplayList) {
+    for (const Schedule& each : ScheduleControl::DisplayList) {
         if (each.Status == ScheduleStatus::BEFORE_PAYMENT || each.Status == ScheduleStatus::BEFORE_AD) continue;
         auto& row = rows.emplace_back();
         row.type = each.IconType(), row.name = each.Name(), row.description = each.Description();
@@ -37,10 +35,10 @@ MissionRows Rows(bool isAnimation) {
     return rows;
 }
 
-bool IsDayOver() { return TimeControl::CurrentTime() >= Control::ExpiredTime; }
+bool IsDayOver() { return TimeControl::CurrentTime() >= ScheduleControl::ExpiredTime; }
 
 host::Async<bool> LoadDay() {
-    int code = co_await Waited(Control::GetSchedule());
+    int code = co_await Waited(ScheduleControl::GetSchedule());
     if (code == ResponseCode::OK) code = co_await Waited(GameEventControl::GetGameEventInfo());
     if (code != ResponseCode::OK) ApiExceptControl::Except(code);
     co_return code == ResponseCode::OK;
@@ -50,19 +48,19 @@ host::Routine BeginNextDay(Ref<SchedulePopup> popup) {
     const HiddenPopup hidden(*popup);
     co_await ViewControl::OpenNotice1BtnPopup(dayIsOver);
     if (!co_await LoadDay() || !popup) co_return;
-    popup->SetExpiredTime(Control::ExpiredTime);
-    popup->Refresh(Rows(true));
+    popup->SetExpiredTime(ScheduleControl::ExpiredTime);
+    popup->Refresh(ScheduleRows(true));
 }
 
 host::Routine Touch(Ref<SchedulePopup> popup, int64_t id) {
-    const auto touched = std::ranges::find(Control::DisplayList, id, &Schedule::ObjectId);
-    if (touched == Control::DisplayList.end()) co_return;
+    const auto touched = std::ranges::find(ScheduleControl::DisplayList, id, &Schedule::ObjectId);
+    if (touched == ScheduleControl::DisplayList.end()) co_return;
     PlaySound(PopupSoundType::Select);
     if (IsDayOver()) co_return co_await BeginNextDay(popup);
     if (touched->Status == ScheduleStatus::PROGRESS) FollowShortcut(&*popup, touched->Uri());
     if (touched->Status != ScheduleStatus::BEFORE_REWARD) co_return;
-    const int code = co_await Waited(Control::GetReward(*touched));
-    if (code == ResponseCode::OK) co_await ShowRewards(&*popup, &Rows);
+    const int code = co_await Waited(ScheduleControl::GetReward(*touched));
+    if (code == ResponseCode::OK) co_await ShowRewards(&*popup, &ScheduleRows);
     else if (code == ResponseCode::NOT_EXISTS_SCHEDULE) co_await BeginNextDay(popup);
 }
 
@@ -70,17 +68,17 @@ host::Routine Touch(Ref<SchedulePopup> popup, int64_t id) {
 
 host::Routine SchedulePresenter::Run() {
     if (IsDayOver() && !co_await LoadDay()) co_return TurnAway();  // the game starts anew
-    Control::SetLastExpiredTime(Control::ExpiredTime);
-    Control::UpdateDisplayList();
+    ScheduleControl::SetLastExpiredTime(ScheduleControl::ExpiredTime);
+    ScheduleControl::UpdateDisplayList();
 
     SchedulePopup::Param param;
-    param.remainingTimeHeader = LocaleControl::GetString(texts, LocaleType::Message, 0);
-    param.expiredTime = Control::ExpiredTime, param.cellParams = Rows(false);
-    co_await velmorine::Show<SchedulePopup>(param, texts, [](SchedulePopup& popup) {
+    param.remainingTimeHeader = LocaleControl::GetString(scheduleTexts, LocaleType::Message, 0);
+    param.expiredTime = ScheduleControl::ExpiredTime, param.cellParams = ScheduleRows(false);
+    co_await velmorine::Show<SchedulePopup>(param, scheduleTexts, [](SchedulePopup& popup) {
         popup.BindEvent(SchedulePopup::EventType::Button,
                         [&popup](int, const Argument& id) { popup.Start(Touch(&popup, int64_t(id.number))); });
     });
-    Control::CheckNewMark();
+    ScheduleControl::CheckNewMark();
     Close(true);
 }
 

@@ -16,10 +16,9 @@
 namespace velmorine {
 namespace {
 
-using Control = AdvancementControl;
 using PopupRef = Ref<UserAdvancementPopup>;
 
-constexpr int texts = 4503, confirmation = 6054, isBought = 6000, levelText = 30000008;
+constexpr int advancementTexts = 4503, priceQuestion = 6054, isBought = 6000, levelText = 30000008;
 
 std::vector<std::string> GetStatusParam() {
     std::vector<std::string> ranks;
@@ -32,7 +31,7 @@ std::vector<std::string> GetStatusParam() {
 
 std::vector<UserAdvancementMissionView::Param> GetMissionParam() {
     std::vector<UserAdvancementMissionView::Param> missions;
-    for (const Advancement& each : Control::DisplayList)
+    for (const Advancement& each : AdvancementControl::DisplayList)
         missions.push_back({each.Description(), each.Value, each.ValueMax(), each.IsCompleted, each.IsAnimation()});
     return missions;
 }
@@ -45,15 +44,15 @@ host::Routine Advanced(PopupRef popup) {
 
 host::Routine OnReward(PopupRef popup) {
     const HiddenPopup hidden(*popup);
-    if (co_await Waited(Control::Advancement()) == ResponseCode::OK) co_await Advanced(popup);
+    if (co_await Waited(AdvancementControl::Advancement()) == ResponseCode::OK) co_await Advanced(popup);
 }
 
 host::Async<bool> Confirm(int price) {
     MoneyPopup::Param param;
     param.type = MoneyPopup::TYPE::Diamond, param.isPriceActive = true;
-    param.messages = {LocaleControl::GetString(confirmation, LocaleType::Message, 0), "",
+    param.messages = {LocaleControl::GetString(priceQuestion, LocaleType::Message, 0), "",
                       StringExtension::ToCommaSeparatedStringI(price)};
-    co_return (co_await Show<MoneyPopup>("Popup_Money_2Btn", param, confirmation)).isOk;
+    co_return (co_await Show<MoneyPopup>("Popup_Money_2Btn", param, priceQuestion)).isOk;
 }
 
 host::Routine OnImmediately(PopupRef popup) {
@@ -61,7 +60,7 @@ host::Routine OnImmediately(PopupRef popup) {
     const HiddenPopup hidden(*popup);
     const int price = popup->GetParam<UserAdvancementPopup::Param>().price;
     if (!co_await Confirm(price)) co_return;
-    const int code = co_await Waited(Control::ImmediatelyAdvancement(price));
+    const int code = co_await Waited(AdvancementControl::ImmediatelyAdvancement(price));
     if (code == ResponseCode::OK) {
         co_await ViewControl::OpenNotice1BtnPopup(isBought);
         co_await Advanced(popup);
@@ -82,24 +81,25 @@ host::Routine UserAdvancementPresenter::Run() {
     const UserLevel* next = UserLevelDataWrapper::GetData(int16_t(UserControl::Level() + 1));
     const UserLevel* level = UserControl::LevelData();
     if (!next || !level) co_return Close(true);
-    co_await Waited(Control::GetAdvancement());  // the server counts more than the game; if that fails, what is known
+    co_await Waited(
+        AdvancementControl::GetAdvancement());  // the server counts more than the game; if that fails, what is known
     UserAdvancementPopup::Param param;
     param.starType = next->data.starType, param.starTitle = next->Title(), param.rangeList = GetStatusParam();
-    param.missionHeader = LocaleControl::GetString(texts, LocaleType::Message, 0);
-    param.progressText = LocaleControl::GetString(texts, LocaleType::Message, 1);
+    param.missionHeader = LocaleControl::GetString(advancementTexts, LocaleType::Message, 0);
+    param.progressText = LocaleControl::GetString(advancementTexts, LocaleType::Message, 1);
     param.missionParams = GetMissionParam();
-    param.rewardHeader = LocaleControl::GetString(texts, LocaleType::Message, 2);
+    param.rewardHeader = LocaleControl::GetString(advancementTexts, LocaleType::Message, 2);
     param.productParam = ProductView::Param::Of(*level, level->RewardIconPath(), true);
-    param.btnImmediatelyText = LocaleControl::GetString(texts, LocaleType::Button, 1);
+    param.btnImmediatelyText = LocaleControl::GetString(advancementTexts, LocaleType::Button, 1);
     param.price = level->data.missionPrice;
     param.useBtnClose = true;
-    co_await velmorine::Show<UserAdvancementPopup>(param, texts, [](UserAdvancementPopup& popup) {
+    co_await velmorine::Show<UserAdvancementPopup>(param, advancementTexts, [](UserAdvancementPopup& popup) {
         using Event = UserAdvancementPopup::EventType;
         popup.BindEvent(Event::Reward, [&popup] { popup.Start(OnReward(&popup)); });
         popup.BindEvent(Event::Immediately, [&popup] { popup.Start(OnImmediately(&popup)); });
         popup.BindEvent(Event::Help, &OnHelp);
     });
-    for (const Advancement& each : Control::DisplayList) each.SetAnimation(false);  // the player has seen it
+    for (const Advancement& each : AdvancementControl::DisplayList) each.SetAnimation(false);  // the player has seen it
     Close(true);
 }
 

@@ -12,7 +12,7 @@
 namespace velmorine {
 namespace {
 
-constexpr int texts = 6040, confirmation = 6041;
+constexpr int nicknameTexts = 6040, confirmation = 6041;
 
 std::string Coloured(NicknameLine line) {
     return (line == NicknameLine::Guidance ? "<color=#342930FF>" : "<color=#E03131FF>") + ToText(line) + "</color>";
@@ -25,7 +25,7 @@ bool IsFree() { return UserControl::IsFirstChangeNickname() || UserControl::Nick
 host::Routine ChangeNicknamePresenter::Run() {
     isChanged_ = false;
     InputPopup::Param param;
-    param.Popup::Param::SetTexts(texts);
+    param.Popup::Param::SetTexts(nicknameTexts);
     param.messages = {Coloured(NicknameLine::Guidance)};
     if (UserControl::IsFirstChangeNickname())
         for (const int code : {20403908, 20403909}) param.messages.push_back(LocaleControl::GetString(code));

@@ -27,8 +27,6 @@ namespace velmorine {
 using Event = MyRoomView::EventType;
 using Presenter = PresenterFactory::Type;
 
-static const std::string& Text(int code) { return LocaleControl::GetString(code); }
-
 void MyRoomScene::OnOpen() {
     capabilities.insert("topView");
     BgmPlayer::PlaySingle(AssetPathControl::BGM_MY_ROOM, true, SoundControl::BGM_VOLUME, true);
@@ -36,8 +34,10 @@ void MyRoomScene::OnOpen() {
     subscriptions_.push_back(UpdateTunnel::Add(NewMark::Update, [this](auto& areas) { OnUpdateNewMark(areas); }));
     subscriptions_.push_back(
         UpdateTunnel::Add("com.corvanthel.update.leagueweekly", [this](auto&) { OnUpdateLeagueWeekly(); }));
-    view().Initialize(Text(30600001), Text(20404018), Text(30600002), Text(30600003), Text(30600004), Text(30600005),
-                      Text(30600006));
+    view().Initialize(LocaleControl::GetString(30600001), LocaleControl::GetString(20404018),
+                      LocaleControl::GetString(30600002), LocaleControl::GetString(30600003),
+                      LocaleControl::GetString(30600004), LocaleControl::GetString(30600005),
+                      LocaleControl::GetString(30600006));
     OnUpdateLeagueWeekly();
 }
 
@@ -124,7 +124,7 @@ host::Routine MyRoomScene::EditNickname() {
     param.nickname = UserControl::Nickname();
     if (!(co_await PresenterFactory::Run(Presenter::ChangeNickname, param)).isOk) co_return;
     UpdateTunnel::Notify(ProfileControl::FreeNicknameChanged);
-    Toast::Active(Text(thanks));
+    Toast::Active(LocaleControl::GetString(thanks));
     view().ProfileCardView().RefreshNickname(UserControl::Nickname());
 }
 
@@ -133,7 +133,7 @@ host::Routine MyRoomScene::EditComment() {
     ChangeConditionPresenter::Param param;
     param.message = UserControl::ConditionMessage();
     if (!(co_await PresenterFactory::Run(Presenter::ChangeCondition, param)).isOk) co_return;
-    Toast::Active(Text(thanks));
+    Toast::Active(LocaleControl::GetString(thanks));
     view().ProfileCardView().RefreshComment(UserControl::ConditionMessage());
 }
 
