@@ -22,7 +22,10 @@ struct Newcomer {
             return isThere && !LoadingIndicator::IsActive() ? popup->object().name : "";
         }
         if (!SceneControl::SceneInstance()) return "";
-        if (game.IsSeen("syncButton")) return "calibration";
+        if (game.IsSeen("syncButton")) {  // which stays there while the screen grows dark
+            const auto* button = game.player.scene.root.Find("syncButton")->Get<host::Button>();
+            return button->IsUsable() ? "calibration" : "";
+        }
         if (SceneControl::IsCurrentScene(SCENE_TYPE::Ingame)) return "its notes";
         const bool isTitle = SceneControl::IsCurrentScene(SCENE_TYPE::Title);
         return isTitle && game.IsSeen("loadBase") ? "title" : isTitle && game.IsSeen("mainBase") ? "main" : "";

@@ -17,6 +17,7 @@ struct MarathonGameTest : EventsTest {
 
 TEST_F(MarathonGameTest, FromTheFirstSongToTheRewardForThePlace) {
     ASSERT_EQ(ValueOf(Control::GetEventInfo()), 1000);
+    now += day;  // on the first one he does not hear of it yet
     Play({.SPerfectCount = 400, .TotalScore = 200'000, .StarCount = 3});
     EXPECT_TRUE(Sees<MarathonEventEarnedPointPopup>([this] { return IsSeen("ways"); }));
 
