@@ -2,6 +2,7 @@
 #include "builder.h"
 #include "songs/harmony.h"
 #include "sound/mix.h"
+#include "voices/reader.h"
 #include "voices/speech.h"
 #include "words.h"
 
@@ -16,16 +17,21 @@ namespace {
 
 constexpr double loudness = -17;  // LUFS, of the strongest moment: above the music, which gives way
 
-Speaker ReadSpeaker(const std::vector<std::string>& words) {
-    std::string_view pitch = words.at(2);
+struct Member {
+    std::string name, spoken;  // spoken: as English has to write it
+    Speaker speaker;
+};
+
+Member ReadMember(const std::vector<std::string>& words) {
+    std::string_view pitch = words.at(3);
     const auto tone = ReadPitchClass(pitch);
-    if (!tone || pitch.size() != 1) throw std::runtime_error("no pitch " + words[2]);
+    if (!tone || pitch.size() != 1) throw std::runtime_error("no pitch " + words[3]);
     Speaker speaker{.pitch = *tone + 12. * (pitch[0] - '0' + 1),
-                    .throat = Number(words.at(3)),
-                    .breath = Number(words.at(4)),
-                    .tune = {Number(words.at(5))}};
-    for (size_t i = 6; i < words.size(); ++i) speaker.tune.push_back(Number(words[i]));
-    return speaker;
+                    .throat = Number(words.at(4)),
+                    .breath = Number(words.at(5)),
+                    .tune = {Number(words.at(6))}};
+    for (size_t i = 7; i < words.size(); ++i) speaker.tune.push_back(Number(words[i]));
+    return {.name = words[1], .spoken = words[2], .speaker = speaker};
 }
 
 std::vector<Syllable> ReadSyllables(const std::vector<std::string>& words) {
@@ -39,8 +45,15 @@ std::vector<Syllable> ReadSyllables(const std::vector<std::string>& words) {
     return syllables;
 }
 
-std::string RecordVoice(const Speaker& speaker, const std::vector<Syllable>& syllables) {
-    Sound sound = Speak(speaker, syllables);
+Sound SayText(const Member& member, const std::vector<std::string>& words) {
+    std::string text;
+    for (size_t i = 3; i < words.size(); ++i) text += (i > 3 ? " " : "") + words[i];
+    if (const size_t name = text.find("{}"); name != text.npos) text.replace(name, 2, member.spoken);
+    const double hertz = 220 * std::exp2((member.speaker.pitch - 62) / 24);  // spoken voices lie closer than sung ones
+    return ReadAloud(text, hertz, member.speaker.throat);
+}
+
+std::string RecordVoice(Sound sound) {
     Apply(sound, Filter::HighPass(120));
     sound.Scale(1 / Peak(sound));
     sound.Add(Room(sound, 0.7, 5000), 0.16);
@@ -55,24 +68,26 @@ std::string RecordVoice(const Speaker& speaker, const std::vector<Syllable>& syl
 }
 
 void PlanVoices(Plan& plan) {
-    std::vector<std::pair<std::string, std::vector<std::string>>> members;
+    std::vector<std::pair<std::string, Member>> members;
     std::istringstream lines(plan.Read("content/voices/voices.txt"));
     for (std::string line; std::getline(lines, line);) try {
             const auto words = Words(line);
             if (words.empty() || words[0][0] == '#') continue;
-            if (words[0] == "member") members.emplace_back(line, words);
-            else if (words[0] != "say") throw std::runtime_error("neither a member nor what they say");
-            else
-                for (auto& [own, member] : members)
-                    plan.jobs.push_back({.name = fmt::format("{}_{}_{}", member.at(1), words.at(1), words.at(2)),
-                                         .inputs = {},
-                                         .settings = own + '\n' + line,
-                                         .make = [name = fmt::format("{}_{}_{}", member[1], words[1], words[2]),
-                                                  speaker = ReadSpeaker(member),
-                                                  syllables = ReadSyllables(words)]() -> std::vector<File> {
-                                             return {
-                                                 {"server/voices/" + name + ".a.bytes", RecordVoice(speaker, syllables)}};
-                                         }});
+            if (words[0] == "member") {
+                members.emplace_back(line, ReadMember(words));
+                continue;
+            }
+            if (words[0] != "say") throw std::runtime_error("neither a member nor what they say");
+            const bool isRead = words.at(2) == "en";
+            const auto syllables = isRead ? std::vector<Syllable>() : ReadSyllables(words);
+            for (auto& [own, member] : members) {
+                const std::string name = fmt::format("{}_{}_{}", member.name, words[1], words[2]);
+                const auto make = [=]() -> std::vector<File> {
+                    Sound sound = isRead ? SayText(member, words) : Speak(member.speaker, syllables);
+                    return {{"server/voices/" + name + ".a.bytes", RecordVoice(std::move(sound))}};
+                };
+                plan.jobs.push_back({.name = name, .inputs = {}, .settings = own + '\n' + line, .make = make});
+            }
         } catch (const std::exception& error) {
             plan.faults.push_back(fmt::format("content/voices/voices.txt: {}: {}", line, error.what()));
         }

@@ -1,0 +1,68 @@
+#include "reader.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <cstdint>
+#include <cstdio>
+#include <cstring>
+#include <numbers>
+#include <stdexcept>
+
+namespace velmorine::content {
+namespace {
+
+constexpr double readerRate = 16000;
+
+std::vector<float> AskReader(const std::string& text, double hertz, double slower) {
+    if (!std::ranges::all_of(text,
+                             [](unsigned char sign) { return std::isalpha(sign) || std::strchr(" ,.!?'-", sign); }))
+        throw std::runtime_error("only letters can be read: " + text);
+    const std::string command = fmt::format(
+        "flite -voice slt --setf int_f0_target_mean={:.1f} --setf int_f0_target_stddev=30 "
+        "--setf duration_stretch={:.3f} -t \"{}\" -o /dev/stdout",
+        hertz, slower, text);
+    FILE* output = popen(command.c_str(), "r");
+    if (!output) throw std::runtime_error("cannot start flite");
+    std::string bytes;
+    char block[4096];
+    for (size_t size; (size = fread(block, 1, sizeof block, output)) > 0;) bytes.append(block, size);
+    constexpr size_t header = 44;
+    if (pclose(output) != 0 || bytes.size() <= header || !bytes.starts_with("RIFF"))
+        throw std::runtime_error("flite cannot read " + text);
+    std::vector<float> samples;
+    for (size_t at = header; at + 1 < bytes.size(); at += 2) {
+        int16_t sample;
+        std::memcpy(&sample, &bytes[at], 2);
+        samples.push_back(float(sample) / 32768);
+    }
+    return samples;
+}
+
+// What sounds between the samples, so that nothing rings above the voice.
+float Between(const std::vector<float>& samples, double at) {
+    constexpr int reach = 12;
+    const int middle = int(at);
+    double sum = 0;
+    for (int i = std::max(0, middle - reach + 1); i <= std::min(int(samples.size()) - 1, middle + reach); ++i) {
+        const double x = std::numbers::pi * (at - i);
+        const double sinc = std::abs(x) < 1e-6 ? 1 : std::sin(x) / x;
+        sum += samples[size_t(i)] * sinc * (0.5 + 0.5 * std::cos(x / reach));
+    }
+    return float(sum);
+}
+
+}
+
+Sound ReadAloud(const std::string& text, double hertz, double throat) {
+    // Read lower and slower, then played faster: pitch and pace come out right, the mouth has become smaller.
+    const auto samples = AskReader(text, hertz / throat, 1.05 * throat);
+    const double step = readerRate * throat / rate;
+    Sound sound;
+    for (double at = 0; at < double(samples.size()); at += step) sound.left.push_back(Between(samples, at));
+    sound.Resize(sound.left.size() + rate / 2);
+    sound.right = sound.left;
+    return sound;
+}
+
+}

@@ -1,0 +1,11 @@
+#pragma once
+#include "../sound/sound.h"
+
+#include <string>
+
+namespace velmorine::content {
+
+// Reads an English text aloud, with the program flite. `throat` as that of a Speaker.
+Sound ReadAloud(const std::string& text, double hertz, double throat);
+
+}
