@@ -61,7 +61,7 @@ void PlanVideo(Plan& plan, const std::vector<std::string>& words) {
     for (size_t i = 5; i < words.size(); ++i) {
         const std::string& who = words[i];
         const auto draw = [&](const char* look) {
-            const Drawing drawing = Compose(plan, fmt::format("person {} {} {} vocal none", who, who, look));
+            const Drawing drawing = Compose(plan, fmt::format("figure {} {} {} vocal none", who, who, look));
             std::ranges::copy(drawing.inputs, std::back_inserter(job.inputs));
             return drawing.text;
         };
@@ -74,7 +74,7 @@ void PlanVideo(Plan& plan, const std::vector<std::string>& words) {
     job.inputs.erase(std::unique(job.inputs.begin(), job.inputs.end()), job.inputs.end());
 
     job.make = [=, name = words[0], score = piece.score, crowd = crowd.text]() -> std::vector<File> {
-        const auto paint = [](const std::string& drawing) { return Sprite(Draw(drawing, "--zoom 1.2"), "a singer"); };
+        const auto paint = [](const std::string& drawing) { return Sprite(Draw(drawing, "--zoom 1"), "a singer"); };
         std::vector<Singer> singers;
         for (auto& who : drawn) singers.push_back({paint(who.listens), paint(who.sings), who.color});
         Show show(score, wall, first, second, std::move(singers), paint(crowd));

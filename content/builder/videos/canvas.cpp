@@ -23,7 +23,7 @@ Sprite::Sprite(const std::string& png, std::string_view name) {
             const Light color{float(pixel & 255), float(pixel >> 8 & 255), float(pixel >> 16 & 255), 255};
             pixels[size_t(y) * width + x] = color * (covers / 255);
         }
-    const int far = std::max(2, height / 90);
+    const int far = std::max(2, height / 170);
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x) {
             float behind = 1;
@@ -34,6 +34,24 @@ Sprite::Sprite(const std::string& png, std::string_view name) {
             }
             rim[size_t(y) * width + x] = std::max(0.f, pixels[size_t(y) * width + x][3] - behind);
         }
+
+    for (Sprite* large = this; large->height > 200; large = large->half_.data()) {
+        Sprite small;
+        small.width = large->width / 2, small.height = large->height / 2;
+        for (int y = 0; y < small.height; ++y)
+            for (int x = 0; x < small.width; ++x) {
+                const size_t at = size_t(y) * 2 * large->width + size_t(x) * 2, below = at + large->width;
+                const auto mean = [&](auto& from) {
+                    return (from[at] + from[at + 1] + from[below] + from[below + 1]) / 4;
+                };
+                small.pixels.push_back(mean(large->pixels)), small.rim.push_back(mean(large->rim));
+            }
+        large->half_.push_back(std::move(small));
+    }
+}
+
+const Sprite& Sprite::For(double shownHeight) const {
+    return half_.empty() || half_[0].height < shownHeight * 0.9 ? *this : half_[0].For(shownHeight);
 }
 
 void Canvas::Fill(Light top, Light bottom) {
@@ -98,7 +116,8 @@ static void Narrow(float start, float step, float end, int& left, int& right) {
     left = std::max(left, int(std::ceil(std::min(first, last)))), right = std::min(right, int(std::max(first, last)));
 }
 
-void Canvas::Paint(const Sprite& sprite, const Placing& placing, Light lit, Light rimLight) {
+void Canvas::Paint(const Sprite& whole, const Placing& placing, Light lit, Light rimLight) {
+    const Sprite& sprite = whole.For(placing.height);
     const float scale = float(sprite.height / placing.height), side = placing.isMirrored ? -1 : 1;
     const float cosine = float(std::cos(placing.turn)) * scale, sine = float(std::sin(placing.turn)) * scale;
     lit[3] = 1;
@@ -121,7 +140,10 @@ void Canvas::Paint(const Sprite& sprite, const Placing& placing, Light lit, Ligh
             const Light lower = source[sprite.width] + (source[sprite.width + 1] - source[sprite.width]) * partX;
             const Light color = upper + (lower - upper) * partY;
             Light& pixel = pixels[size_t(y) * width + x];
-            pixel = pixel * (1 - color[3]) + color * lit + rimLight * sprite.rim[at];
+            const float* rim = &sprite.rim[at];
+            const float upperRim = rim[0] + (rim[1] - rim[0]) * partX;
+            const float lowerRim = rim[sprite.width] + (rim[sprite.width + 1] - rim[sprite.width]) * partX;
+            pixel = pixel * (1 - color[3]) + color * lit + rimLight * (upperRim + (lowerRim - upperRim) * partY);
         }
     }
 }

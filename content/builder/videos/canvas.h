@@ -20,10 +20,15 @@ struct Spot {
 class Sprite {
 public:
     Sprite(const std::string& png, std::string_view name);
+    const Sprite& For(double shownHeight) const;  // itself, or a smaller copy, which has no jagged edges at that size
 
-    int width, height;
+    int width = 0, height = 0;
     std::vector<Light> pixels;  // row 0 is the top; the colours are multiplied by what they cover
     std::vector<float> rim;     // where light from behind and above catches it
+
+private:
+    Sprite() = default;
+    std::vector<Sprite> half_;  // a copy of half its size, or none
 };
 
 struct Placing {

@@ -65,7 +65,7 @@ Film::Film(int width, int height, int framesPerSecond) : writer_(std::make_uniqu
     to.encoder->gop_size = framesPerSecond * 5, to.encoder->thread_count = 2;
     to.encoder->flags |= AV_CODEC_FLAG_GLOBAL_HEADER | AV_CODEC_FLAG_BITEXACT;
     av_opt_set(to.encoder->priv_data, "preset", "superfast", 0);
-    av_opt_set(to.encoder->priv_data, "crf", "30", 0);
+    av_opt_set(to.encoder->priv_data, "crf", "25", 0);
     av_opt_set(to.encoder->priv_data, "x264-params", "trellis=0", 0);
     Check(avcodec_open2(to.encoder, codec, nullptr));
     Check(avcodec_parameters_from_context(to.stream->codecpar, to.encoder));

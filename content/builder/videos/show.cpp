@@ -68,15 +68,17 @@ Moment Show::At(double seconds) const {
     return now;
 }
 
-// All of them, one alone, or two or three, in turns.
+// All of them, one alone, or two or three, in turns. Who films one singer only keeps her in the middle.
 Show::Shot Show::ShotOf(const Moment& now) const {
     const int number = shotOfBar_[size_t(now.bar)], count = int(singers_.size());
     const double drift = (now.beat / 4 - now.bar + now.bar % 4) / 4;
-    Shot shot{.singers = {}, .height = 0.76, .drift = number % 2 ? drift : -drift};
+    Shot shot{.singers = {}, .drift = number % 2 ? drift : -drift};
     const int seen = number % 3 == 1 ? count : number % 3 == 2 ? 1 : std::min(count, 3 - number / 3 % 2);
     for (int i = 0; i < seen; ++i) shot.singers.push_back(size_t((i + (seen < count ? number / 2 : 0)) % count));
-    if (seen == 1) shot.height = 1.16;
-    else if (seen < count) shot.height = 0.88;
+    if (count == 1) shot.height = number % 3 == 2 ? 1.5 : 1.2, shot.isMiddle = true;
+    else if (seen == 1) shot.grows = 3.5, shot.middle = number / 3 % 2 ? 0.25 : 0.75;
+    else if (seen < 4) shot.grows = 2, shot.apart = seen == 2 ? 0.5 : 0.27;
+    else shot.apart = 0.78 / (seen - 1);
     return shot;
 }
 
@@ -136,30 +138,48 @@ void Show::DrawWall(const Moment& now, const Shot& shot) {
     }
 }
 
+// Stairs with a lamp below each edge, down to the audience.
+void Show::DrawSteps(Canvas& canvas, Spot top, double wide, Light lamps) const {
+    const double high = canvas.height * 0.032;
+    for (int i = 0; top.y < canvas.height; ++i, top.y += high, wide += high * 0.9) {
+        const double far = std::exp(-i * 0.35);
+        canvas.Box({top.x, top.y + high / 2}, wide, high + 1, lamps * float(0.10 + 0.22 * far) + 0.03f);
+        canvas.Box({top.x, top.y}, wide, 2, lamps * float(0.35 + far) + 0.05f);
+    }
+}
+
+// The notes of a play come from the upper middle to both lower corners. So they all stand on steps along that way: who
+// is in the middle is far off and high up, the others come nearer to both sides, and all faces stay above the lanes.
 void Show::DrawSingers(Canvas& canvas, const Moment& now, const Shot& shot) const {
     const double width = canvas.width, height = canvas.height, count = double(shot.singers.size());
-    const double zoom = 1 + 0.05 * std::abs(shot.drift) + 0.012 * now.kick * now.energy;
+    const double zoom = 1 + 0.04 * std::abs(shot.drift) + 0.012 * now.kick * now.energy;
     const bool isDark = now.beat < 8;  // before the music has really begun, only outlines
-    std::vector<size_t> order;         // those at the sides stand behind
+    std::vector<size_t> order;
     for (size_t i = 0; i < shot.singers.size(); ++i) order.push_back(i);
     const auto offMiddle = [&](size_t i) { return std::abs(double(i) - (count - 1) / 2); };
-    std::ranges::sort(order, std::greater(), [&](size_t i) { return std::pair(offMiddle(i), i); });
+    std::ranges::sort(order, {}, [&](size_t i) { return std::pair(offMiddle(i), i); });
     for (const size_t place : order) {
         const Singer& singer = singers_[shot.singers[place]];
         const double off = double(place) - (count - 1) / 2, beat = now.beat + (shot.singers[place] % 2 ? 0.08 : 0);
         const double sway = std::sin(beat * tau / 4 + (now.energy > 0.8 ? 0 : off * 0.5));
         const double bounce = std::abs(std::sin(beat * tau / 2)) * (0.010 + 0.022 * now.energy);
-        const double tall = shot.height * height * zoom * (1 - 0.05 * std::abs(off));
-        const double apart = count > 3 ? 0.19 : 0.27;
-        const Spot foot{width * (0.5 + off * apart * zoom + shot.drift * 0.02) + sway * tall * 0.035,
-                        height * (1.03 + 0.018 * std::abs(off)) + tall * (0.06 - bounce)};
+        const double x = shot.middle + off * shot.apart, aside = std::abs(x - 0.5);
+        const double tall = (shot.height + shot.grows * aside) * zoom;
+        const double face = shot.isMiddle ? 0.3 : 0.215 + 1.3 * aside * aside, floor = face + 0.82 * tall;
+        const Spot foot{width * (x + shot.drift * 0.015) + sway * tall * height * 0.02,
+                        height * (floor - tall * bounce)};
         const bool isSinging = now.isSung && (count < 4 || std::abs(off) < 1 || now.energy > 0.8);
         const float bright = isDark ? 0.05f : float(0.74 + 0.2 * now.energy + 0.08 * now.kick);
-        const Light lit = Light{1, 1, 1, 1} * bright * 0.8f + (first_ + second_) * (bright * 0.12f);
-        canvas.Paint(
-            isSinging ? singer.sings : singer.listens,
-            {.foot = foot, .height = tall, .turn = sway * (0.035 + 0.03 * now.energy), .isMirrored = off > 0.6}, lit,
-            (singer.color * 0.8f + 0.25f) * float(0.5 + 0.5 * now.energy));
+        const Light lamps = (first_ + second_) * 0.5f;
+        DrawSteps(canvas, {width * x, height * (floor - 0.015)}, tall * height * 0.4,
+                  lamps * float(0.5 + 0.5 * now.kick));
+        canvas.Paint(isSinging ? singer.sings : singer.listens,
+                     {.foot = foot,
+                      .height = tall * height,
+                      .turn = sway * (0.025 + 0.02 * now.energy),
+                      .isMirrored = off > 0.6 || (count == 1 && x > 0.5)},
+                     Light{1, 1, 1, 1} * bright * 0.8f + lamps * (bright * 0.24f),
+                     (singer.color * 0.8f + 0.25f) * float(0.5 + 0.5 * now.energy));
     }
 }
 

@@ -33,12 +33,16 @@ public:
 private:
     struct Shot {
         std::vector<size_t> singers;
-        double height = 0;  // of a singer, in heights of the picture
-        double drift = 0;   // how the camera moves
+        // In sizes of the picture: where they stand, how tall who stands in the middle is, and how much the others grow
+        // with their way from it.
+        double middle = 0.5, apart = 0, height = 0.62, grows = 0.8;
+        double drift = 0;       // how the camera moves
+        bool isMiddle = false;  // there is nobody else, and no play
     };
     Moment At(double seconds) const;
     Shot ShotOf(const Moment& now) const;
     void DrawWall(const Moment& now, const Shot& shot);
+    void DrawSteps(Canvas& canvas, Spot top, double wide, Light lamps) const;
     void DrawSingers(Canvas& canvas, const Moment& now, const Shot& shot) const;
     void DrawHall(Canvas& canvas, const Moment& now) const;
 
