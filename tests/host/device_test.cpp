@@ -73,14 +73,25 @@ TEST(Services, StandInsAnswerThoseWhoWait) {
     Offerwall offerwall;
     offerwall.events.requested = [&](auto& placement) { said += "requested " + placement + " "; };
     offerwall.events.dismissed = [&](auto& placement) { said += "dismissed " + placement + " "; };
-    offerwall.Request("Bonus");
-    EXPECT_EQ(said, "");  // who asks has time to note it
-    scene.Frame(0.1);
-    EXPECT_TRUE(offerwall.HasContent("Bonus"));
-    offerwall.Show("Bonus");
-    scene.Frame(0.1);
-    EXPECT_EQ(said, "requested Bonus dismissed Bonus ");
-    EXPECT_FALSE(offerwall.HasContent("Bonus"));
+    static int days = 20'000;
+    Clock::wall = [] { return int64_t{days} * 24 * 3'600'000; };
+    const auto hasBonus = [&] {
+        said.clear();
+        offerwall.Request("Bonus");
+        EXPECT_EQ(said, "");  // who asks has time to note it
+        scene.Frame(0.1);
+        EXPECT_EQ(said, "requested Bonus ");
+        return offerwall.HasContent("Bonus");
+    };
+    EXPECT_FALSE(hasBonus()) << "a new player has enough to look at";
+    for (++days; days < 20'003; ++days) {
+        EXPECT_TRUE(hasBonus());
+        offerwall.Show("Bonus");
+        scene.Frame(0.1);
+        EXPECT_EQ(said, "requested Bonus dismissed Bonus ");
+        EXPECT_FALSE(hasBonus()) << "once a day";
+    }
+    Clock::wall = Clock::Since1970;
 
     // Without a view of its own a page opens in the player's browser, and the game goes on.
     Device::opener = [&](const std::string& url) { said = url; };

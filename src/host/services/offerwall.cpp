@@ -11,12 +11,15 @@ namespace velmorine::host {
 
 static int Today() { return int((Clock::wall() / 3'600'000 + 9) / 24); }
 
-// There are no partners here. A placement whose name promises a bonus gives it to each player once a day; no other has
-// anything.
+// There are no partners here. A placement whose name promises a bonus gives it to each player once a day, but not on the
+// first one, which brings enough else; no other has anything.
 static std::string user;
 static std::string TakenOf(const std::string& placement) { return "bonus_" + placement + "_" + user; }
 static bool HasBonus(const std::string& placement) {
-    return placement.find("Bonus") != placement.npos && Preferences::GetInt(TakenOf(placement)) != Today();
+    if (placement.find("Bonus") == placement.npos) return false;
+    const std::string taken = TakenOf(placement);
+    if (!Preferences::Has(taken)) Preferences::SetInt(taken, Today());
+    return Preferences::GetInt(taken) != Today();
 }
 
 // Answers in the next frame.

@@ -10,7 +10,7 @@ namespace velmorine {
 static Answer<bool> ShowGranted(const std::vector<RecentProvide>& granted, PurchaseDone how) {
     using Way = ProvidePresenter::PopupOpenType;
     ProvidePresenter::viewList.clear();
-    if (how.isInOrder) ProvidePresenter::AddParamInOrder(granted, false, true);
+    if (how.isInOrder) ProvidePresenter::AddParamInOrder(granted, false, !how.isGift);
     else ProvidePresenter::AddParam(ProvidePresenter::ViewType::All, false, true);
     Answer<bool> shown;
     ProvidePresenter::Open([take = shown.Taker()] { take(true); }, "all", how.isInOrder ? Way::InOrder : Way::General,
@@ -31,6 +31,7 @@ static int TextsOf(int code, bool isCash) {
 host::Routine PlayPurchaseDone(Purchase purchase, PurchaseDone how) {
     if (purchase.code == ResponseCode::OK || !purchase.granted.empty())  // all of it may lie in the message box
         co_await ShowGranted(purchase.granted, how);
+    if (how.isGift && purchase.code == ResponseCode::OK) co_return;
     switch (purchase.code) {
         case ResponseCode::NOT_ENOUGH_DIAMOND:
             if (co_await ViewControl::OpenShortageDiamondPopup()) ViewControl::OpenStore(StoreTab::Diamond);

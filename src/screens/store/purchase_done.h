@@ -10,6 +10,7 @@ namespace velmorine {
 struct PurchaseDone {
     bool isInOrder = true;  // each thing by itself, as it was granted; else all of a kind together
     bool isCash = false;    // it has a price in real money
+    bool isGift = false;    // it had none, and was not asked for: what it holds says enough
     bool isEvent = false;   // an event has added the bonus
     int bonusQuantity = 0;
 };

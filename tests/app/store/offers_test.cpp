@@ -1,6 +1,7 @@
 #include "app/game_test.h"
 #include "masterdata/player/user_control.h"
 #include "screens/store/offers/offer_popup.h"
+#include "shared_ui/rewards/reward_popup.h"
 #include "shell/presenter/presenter_factory.h"
 #include "state/cards/inventory_control.h"
 #include "state/store/catalogues.h"
@@ -24,6 +25,19 @@ struct OffersTest : GameTest {
         player.Run(0.5);
         return !isDone;
     }
+    static void Comes(int times) {
+        while (times-- > 0) StoreControl::ConditionIncrease(PrintSight::Lobby, ActionType::Entry);
+    }
+    static void Plays(int times) {
+        while (times-- > 0) StoreControl::ConditionIncrease(PrintSight::None, ActionType::GameClear);
+    }
+    void TakesAGift() {  // one press, and one for thanks
+        EXPECT_TRUE(player.Press("OnBuy"));
+        ASSERT_TRUE(Until([] { return dynamic_cast<RewardPopup*>(Popup::Focused()); }));
+        player.Run(0.5);
+        EXPECT_TRUE(player.Press("btnOk"));
+        player.Run(0.5);
+    }
     void AgreesUntilTheOffers() {
         EXPECT_TRUE(Until([this] {
             if (Popup::Focused() && !Offers()) player.Press("btnOk");
@@ -36,15 +50,22 @@ struct OffersTest : GameTest {
 
 TEST_F(OffersTest, AreEarnedTakenOnceAndSeenOnceADay) {
     EXPECT_FALSE(Opens());
-    for (int i = 0; i < 2; ++i) StoreControl::ConditionIncrease(PrintSight::Lobby, ActionType::Entry);
+    Plays(1);
+    ASSERT_TRUE(Opens());
+    player.TakePicture("offers_gift");
+    const int diamonds = UserControl::Diamond();
+    TakesAGift();
+    EXPECT_TRUE(Until([&] { return isDone && Popup::OpenCount() == 0; })) << "nothing is left to look at";
+    EXPECT_EQ(UserControl::Diamond(), diamonds + 40);
+
+    Comes(3), Plays(2);
     ASSERT_TRUE(Opens());
     ASSERT_TRUE(Offers()->Offer(1));
     EXPECT_EQ(Offers()->Offer(0)->count, "0 / 1");
 
     const int headphones = UserControl::Headphone();
-    EXPECT_TRUE(player.Press("OnBuy"));  // the first one, which costs nothing
-    player.Run(0.5);
-    AgreesUntilTheOffers();
+    TakesAGift();
+    ASSERT_TRUE(Offers());
     EXPECT_EQ(UserControl::Headphone(), headphones + 20);
     EXPECT_EQ(Offers()->Offer(0)->count, "1 / 1");
     EXPECT_TRUE(Offers()->Offer(0)->isSoldOut);
@@ -67,7 +88,7 @@ TEST_F(OffersTest, AreEarnedTakenOnceAndSeenOnceADay) {
 }
 
 TEST_F(OffersTest, SellRoomForTheirCards) {
-    StoreControl::ConditionIncrease(PrintSight::Lobby, ActionType::Entry);
+    Plays(3);
     ASSERT_TRUE(Opens());
     ASSERT_EQ(Offers()->Offer(0)->cards, 10);
     UserControl::CardInvenMaxCount.Set(InventoryControl::CardCount() + 9);

@@ -15,7 +15,7 @@ public:
         int16_t code = 0;
         int cards = 0;      // that come with it
         std::string count;  // how many of how many he has bought; empty: there is no limit
-        bool isSoldOut = false;
+        bool isSoldOut = false, isGift = false;
         std::optional<DateTime> end;  // until then
         std::string remaining;        // or in other words
         std::string detail, analytics;
@@ -49,6 +49,7 @@ public:
         bool isToday = false;  // not again today
     };
     const OfferItem::Param* Offer(int index) const;
+    bool IsSoldOut() const { return std::ranges::all_of(offers_, &OfferItem::Param::isSoldOut); }
     Ref<host::Job> purchase;  // one after the other
 
     static void Fields(auto& f) {

@@ -13,10 +13,12 @@
 
 namespace velmorine {
 
-static host::Routine Trade(Ref<Popup> popup, OfferStore store, OfferItem::Param offer) {
-    StoreBuyPopup::Param param;
-    param.item = offer, param.detail = offer.detail;
-    if (!co_await AgreesToBuy(std::move(param), offer.cards, popup)) co_return;
+static host::Routine Trade(Ref<OfferPopup> popup, OfferStore store, OfferItem::Param offer) {
+    if (!offer.isGift) {
+        StoreBuyPopup::Param param;
+        param.item = offer, param.detail = offer.detail;
+        if (!co_await AgreesToBuy(std::move(param), offer.cards, static_cast<OfferPopup*>(popup))) co_return;
+    }
     Purchase purchase;
     {
         const auto busy = LoadingIndicator::Hold();
@@ -27,7 +29,8 @@ static host::Routine Trade(Ref<Popup> popup, OfferStore store, OfferItem::Param 
         store.bought(offer.code);
         if (popup) popup->Refresh();
     }
-    co_await PlayPurchaseDone(std::move(purchase), {.isCash = true});
+    co_await PlayPurchaseDone(std::move(purchase), {.isCash = true, .isGift = offer.isGift});
+    if (popup && popup->IsSoldOut()) popup->Close();  // there is nothing left to look at
 }
 
 static host::Routine ShowDetail(Ref<OfferPopup> popup, std::string detail) {
