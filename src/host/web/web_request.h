@@ -50,8 +50,8 @@ class Web {
 public:
     static void Update();  // once a frame
 
-    // Seconds that a frame waits for the requests under way. Tests, whose clock stands still meanwhile, set it: then
-    // every answer is there in the next frame.
+    // Seconds that a frame waits for the requests under way, and for all else that is done beside it. Tests, whose clock
+    // stands still meanwhile, set it: then everything is there in the next frame, however busy the machine is.
     static inline double patience = 0;
 };
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "host/time/clock.h"
+#include "host/web/web_request.h"
 #include "masterdata/asset_control.h"
 #include "masterdata/download/loads.h"
 #include "masterdata/sheets/sheet.h"
@@ -29,6 +30,7 @@ void ClearDownloadPaths();
 class Frame {
 public:
     bool IsFull() {
+        if (host::Web::patience > 0) return false;
         using std::chrono::steady_clock;
         const auto now = steady_clock::now();
         if (std::exchange(frame_, host::Clock::frame) != host::Clock::frame) begin_ = now;
