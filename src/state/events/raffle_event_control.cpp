@@ -10,7 +10,7 @@
 namespace velmorine {
 
 static void Keep(const RaffleEventStatusEntity& status) {
-    RaffleEventControl::TicketCount = status.ticketCount;
+    RaffleEventControl::TicketCount = status.ticketCount, UserControl::RaffleEventTicket.Set(status.ticketCount);
     RaffleEventControl::Open(status.raffleEventItems);
 }
 

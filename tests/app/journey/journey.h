@@ -95,6 +95,7 @@ struct Journey : EventsTest {
                                 {"event rubies", &P::qx47_ruby},
                                 {"tickets", &P::unlockTicket},
                                 {"raffle tickets", &P::raffleEventTicket},
+                                {"live videos", &P::videoWatchItem},
                                 {"marathon tickets", &P::marathonEventTicket},
                                 {"names", &P::nicknameChanger}};
         const network::Player told = *UserControl::Me;

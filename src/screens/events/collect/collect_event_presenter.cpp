@@ -21,7 +21,8 @@ using Box = CollectEventControl::BoxType;
 using OpenType = CollectEventBoxOpenType;
 using PopupRef = Ref<CollectEventPopup>;
 
-constexpr int title = 6087, confirmation = 6088, fewItems = 6089, openedOften = 6090, isOver = 6091, tooEarly = 6092;
+constexpr int wentWrong = 6020, title = 6087, confirmation = 6088, fewItems = 6089, openedOften = 6090, isOver = 6091,
+              tooEarly = 6092;
 constexpr int fewItemsAtServer = 6094, failed = 6095, details = 6096;
 constexpr int generalName = 20403300, premiumName = 20403301, itemLine = 20403303, touchPrompt = 20403304;
 constexpr int openText = 20403305, timeTitle = 20403306, atOnce = 20403311, soldOut = 20403312, diamondName = 21000013;
@@ -83,8 +84,8 @@ host::Routine PlayGotcha(PopupRef popup, OpenType type) {
             co_return co_await ShowContent(popup, type == OpenType::GeneralBox ? Box::General : Box::Premium);
         case ResponseCode::COLLECT_EVEN_NOT_YET_OPEN_BOX: co_await Tell(popup, tooEarly); break;
         case ResponseCode::COLLECT_EVENT_NOT_ENOUGH_ITEM: co_await Tell(popup, fewItemsAtServer); break;
-        case ResponseCode::COLLECT_EVENT_TIME_OVER: co_await Tell(popup, isOver); [[fallthrough]];
         default:
+            co_await Tell(popup, code == ResponseCode::COLLECT_EVENT_TIME_OVER ? isOver : wentWrong);
             if (popup) popup->Close();
             co_return;
     }
