@@ -31,7 +31,7 @@ inline constexpr auto kHelp = R"(Velmorine, a rhythm game.
   --auto [MS]     the game plays by itself: perfectly, or about that many milliseconds beside the notes
   --from N        starts the song at its second N
   --popup NAME    opens that popup at once; without a name, lists them
-  --scene NAME    the same for a screen
+  --scene NAME    the same for a screen; pictures and seconds begin when it is there
   --help          shows this
   qv://…          a link to a screen of the game, which opens once the player is in the lobby
 

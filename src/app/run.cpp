@@ -5,6 +5,7 @@
 #include "app/register.h"
 #include "app/servers.h"
 #include "app/startup.h"
+#include "app/visit.h"
 #include "basic/tunables/tutorial_help.h"
 #include "engine_ext/coroutine_task_manager.h"
 #include "foundation/file/storage.h"
@@ -91,7 +92,8 @@ int Run(const Options& options) {
     Pace pace(options.headless ? 0 : window.refreshRate());
     int pictures = 0;
     bool suspended = false;
-    while (!host::Device::quits && (options.seconds == 0 || Clock::real < options.seconds)) {
+    Visit visit(options);
+    while (!host::Device::quits && !visit.IsOver()) {
         const host::Input& input = reader.Frame(window.Size());
         if (input.quit) break;
         if (input.suspended) SystemControl::AppSuspend(), Preferences::Save();
@@ -101,7 +103,8 @@ int Run(const Options& options) {
             std::this_thread::sleep_for(std::chrono::milliseconds(50));
             continue;
         }
-        const bool picture = !options.pictures.empty() && Clock::real >= pictures;
+        const bool picture =
+            !options.pictures.empty() && visit.IsThere() && (Clock::real >= pictures || visit.IsLastFrame());
         engine.Frame(input, pace.Passed(), !options.headless || picture);
         if (picture) SavePicture(window, options.pictures, fmt::format("{:04}", pictures = int(Clock::real) + 1));
         if (input.Down(host::Key::F12))
@@ -113,6 +116,7 @@ int Run(const Options& options) {
         if (!options.headless) window.Show();
     }
     Preferences::Save();
+    if (!visit.fault().empty()) return Log("{}", visit.fault()), 1;
     return 0;
 }
 

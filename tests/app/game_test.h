@@ -60,8 +60,11 @@ struct GameTest : testing::Test {
         servers.reset();
         Client::endpoint = NetworkControl::ManifestAddress = "http://localhost:1/";
     }
-    bool Until(std::function<bool()> isSo) {  // songs are decoded on a thread, which may take its time
-        for (const double end = realClock() + 60; !isSo() && realClock() < end;) player.Run();
+    // For a minute of the game, in which the machine may do other things; and of ours, since servers and pages of the
+    // web live in it.
+    bool Until(std::function<bool()> isSo) {
+        const double end = host::Clock::real + 60, realEnd = realClock() + 60;
+        while (!isSo() && (host::Clock::real < end || realClock() < realEnd)) player.Run();
         return isSo();
     }
     template <class T> T ValueOf(Answer<T> answer) {

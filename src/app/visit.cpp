@@ -1,0 +1,33 @@
+#include "app/visit.h"
+
+#include "engine_ext/remote/www_file.h"
+#include "shell/overlay/fade.h"
+#include "shell/overlay/loading_indicator.h"
+#include "shell/popup/popup.h"
+#include "shell/showcase.h"
+
+namespace velmorine {
+
+using host::Clock;
+
+bool Visit::IsOver() {
+    if (isLastFrame_) return true;
+    isThere_ = (!options_.popup && !options_.scene) || IsSeen();
+    if (!isThere_) since_ = Clock::now;
+    if (options_.seconds == 0) return false;
+    isLastFrame_ = Clock::now - since_ >= options_.seconds;
+    if (isThere_ || Clock::real - start_ < patience) return false;
+    fault_ = (options_.popup ? "the popup " + *options_.popup : "the screen " + *options_.scene) + " never came";
+    return true;
+}
+
+// With all that belongs to it.
+bool Visit::IsSeen() const {
+    if (Showcase::goOn || LoadingIndicator::IsActive() || Fade::IsActive() || WWWFile::GetLoadWaitCount() > 0)
+        return false;
+    if (options_.scene) return SceneControl::SceneInstance() && !SceneControl::IsCurrentScene(SCENE_TYPE::Title);
+    const Popup* popup = Popup::Focused();
+    return popup && popup->IsOpened();
+}
+
+}

@@ -1,0 +1,32 @@
+#include "app/visit.h"
+
+#include "app/game_test.h"
+#include "shell/showcase.h"
+
+namespace velmorine {
+
+// What a picture is to be taken of must be there, and what never comes must be named.
+TEST_F(GameTest, APopupToLookAtIsWaitedFor) {
+    const struct {
+        Showcase::Open open;
+        double patience;
+        const char* fault;
+    } cases[] = {{Showcase::popups["Exit"], 1e9, ""}, {[] {}, 5, "the popup Exit never came"}};
+    Options options;
+    options.seconds = 1, options.popup = "Exit";
+    for (auto& [open, patience, fault] : cases) {
+        SCOPED_TRACE(fault);
+        Showcase::goOn = open;
+        Startup::StartSceneType = SCENE_TYPE::Title;
+        SystemControl::IsOpened ? Restart::Open() : Startup::Load();
+        Visit visit(options);
+        Visit::patience = patience;
+        int seen = 0;  // frames
+        while (!visit.IsOver()) player.Run(), seen += Popup::Focused() != nullptr;
+        EXPECT_EQ(visit.fault(), fault);
+        EXPECT_EQ(seen >= 60, visit.fault().empty()) << seen;
+    }
+    Visit::patience = 120;
+}
+
+}
