@@ -18,7 +18,7 @@ void Welcome(Visit& visit, Language language, Device device) {
     player.createdAt = player.lastHeadphoneCharge = visit.now;
     player.maxCardInvenCount = level.inventoryMax, player.freeHeadphone = level.headphoneMax;
     player.freeDiamond = 100, player.freeRhythmPoint = 5000, player.unlockTicket = 1, player.videoWatchItem = 3;
-    player.qx47_ruby = player.qx47_sapphire = player.qx47_emerald = 40;
+    player.qx47_ruby = player.qx47_sapphire = player.qx47_emerald = 50;
 
     for (int number = 0; number < 3; ++number) {
         UnitEntity unit{.objectId = visit.store.NewId(), .unitNo = number};

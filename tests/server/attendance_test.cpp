@@ -77,6 +77,7 @@ TEST_F(AttendanceTest, EveryDayOfTheYearsToComeHasAGift) {
 TEST_F(AttendanceTest, AnEventGivesEachOfItsDaysOnce) {
     const auto list = [&] { return Ask(AttendanceCommand::getEventAttendanceList).result; };
     const auto take = [&](int event) { return Ask(AttendanceCommand::checkEventAttendance, event); };
+    now += day;
     ASSERT_EQ(list().size(), 1) << "one for everybody; those of a season are over";
     const int event = list()[0].attendanceCode;
     for (int i = 1; i <= 7; ++i, now += 2 * day) {
@@ -93,13 +94,14 @@ TEST_F(AttendanceTest, AnEventGivesEachOfItsDaysOnce) {
     EXPECT_EQ(take(event + 65536).code, DATE_MISMATCH);
 }
 
-TEST_F(AttendanceTest, OfASeasonANewPlayerHearsOnHisSecondDay) {
+TEST_F(AttendanceTest, ANewPlayerHasACalendarOfHisOwnBeforeThoseOfTheSeason) {
     now += 170 * day;  // in July
     me = {}, SignIn();
     const auto count = [this] { return Ask(AttendanceCommand::getEventAttendanceList).result.size(); };
-    EXPECT_EQ(count(), 1);
-    now += day;
-    EXPECT_EQ(count(), 2);
+    for (const size_t calendars : {0, 1, 1, 1, 1, 1, 1, 2}) {
+        EXPECT_EQ(count(), calendars);
+        now += day;
+    }
 }
 
 TEST_F(AttendanceTest, WhoWasAwayForLongFindsAGiftOnEachOfSevenDays) {

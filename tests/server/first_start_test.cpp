@@ -86,7 +86,7 @@ TEST_F(FirstStart, GetsItsContentSignsInAndPlays) {
     ProvideWithExtraExp result;
     this->player.scene.routines.Start(PlayASong(&player, &result));
     Until([&] { return !result.reward.empty(); });
-    EXPECT_EQ(result.reward.size(), 3);
+    EXPECT_EQ(result.reward.size(), 2);
     EXPECT_EQ(UserControl::ObjectId(), player.objectId);
 }
 

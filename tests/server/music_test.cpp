@@ -105,6 +105,8 @@ TEST_F(MusicTest, GoalsAreRewardedOnce) {
     EXPECT_TRUE(settle().reward.empty()) << "it was not cleared";
 
     Play(score, EASY, 1, 0, goals[song_goals::Combo][0].value);
+    EXPECT_TRUE(settle().reward.empty()) << "after the very first clear there is enough to see";
+    Play(1, EASY, 1, 0, 0);
     EXPECT_EQ(Ask(MusicGoalStatusCommand::getMusicGoalStatus, 1).result.easyScoreRewardLvl, 0);
     const int points = Me().freeRhythmPoint;
     const auto reached = settle();
@@ -120,7 +122,7 @@ TEST_F(MusicTest, GoalsAreRewardedOnce) {
     const auto again = settle();
     EXPECT_TRUE(again.reward.empty());
     EXPECT_EQ(again.beforeData.easyScoreRewardLvl, 2);
-    EXPECT_EQ(Ask(MusicGoalStatusCommand::getMusicGoalStatus, 1).result.easyClear, 1);
+    EXPECT_EQ(Ask(MusicGoalStatusCommand::getMusicGoalStatus, 1).result.easyClear, 2);
 }
 
 TEST_F(MusicTest, TheDemosGoalsCanAllBeRewarded) {

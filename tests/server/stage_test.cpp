@@ -26,6 +26,7 @@ struct StageTest : ServerTest {
 };
 
 TEST_F(StageTest, APlayCostsHeadphonesAndBringsItsRewardOnce) {
+    now += day;  // on the first one there are no gems
     const network::Player before = Me();
     const int64_t session = Begin();
     EXPECT_EQ(Headphones(), before.freeHeadphone - 2);

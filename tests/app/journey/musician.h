@@ -17,7 +17,7 @@ public:
         if (!game_.Until(
                 [&] { return (view = IngameView::Instance()) && view->State() == IngameView::STATE::Running; }))
             return false;
-        for (const double end = game_.realClock() + 300; game_.realClock() < end;) {
+        for (const double end = host::Clock::real + 300; host::Clock::real < end;) {
             if (SceneControl::IsCurrentScene(SCENE_TYPE::Result)) return game_.Reaches(SCENE_TYPE::Result);
             view = IngameView::Instance();
             if (view && view->IsLoaded()) Look(view->Session());

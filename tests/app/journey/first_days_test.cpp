@@ -1,0 +1,86 @@
+#include "app/journey/journey.h"
+#include "shared_ui/web/webview_manager.h"
+#include "support/pages_above.h"
+
+#include <fmt/ranges.h>
+
+namespace velmorine {
+namespace {
+
+// Somebody new, who takes what he is given and reads what he is shown.
+struct FirstDaysTest : Journey {
+    FirstDaysTest() {
+        PagesAbove::Place();
+        TutorialHelpTunables::isShown = true;
+    }
+    ~FirstDaysTest() override { host::Service<host::WebView>() = std::make_unique<host::WebView>(); }
+
+    std::string Asked() {  // what waits for a press; empty if there is nothing
+        if (WebviewManager::IsShow()) return "news";
+        const Popup* popup = LoadingIndicator::IsActive() ? nullptr : Popup::Focused();
+        const std::string name = popup && !popup->IsClosing() ? popup->object().name : "";
+        return name == "Popup_Gacha" ? "" : name;  // a show that goes by
+    }
+    void Answer(const std::string& asked) {
+        if (asked == "news") return void(player.Press("today"));   // enough of it until tomorrow
+        for (const char* button : {"OnBuy", "btnOk", "btnClose"})  // a gift first
+            if (player.Press(button)) return;
+        player.Flick({568, 320}, {568, 320});
+    }
+    // What each press was for, until he is free.
+    std::vector<std::string> Presses(std::function<bool()> isFree) {
+        std::vector<std::string> all;
+        for (double quiet = 0; quiet < 3 || !isFree(); quiet += 0.5) {
+            player.Run(0.5);
+            const std::string asked = Asked();
+            if (LoadingIndicator::IsActive() || Popup::Focused() || !asked.empty()) quiet = 0;
+            if (asked.empty()) continue;
+            player.Run(3);  // until nothing moves there any more
+            if (Asked() != asked) continue;
+            player.TakePicture(fmt::format("first_days_{:02}_{}", ++pictures, asked));
+            Answer(asked), all.push_back(asked);
+            if (all.size() > 40) return ADD_FAILURE() << "no way on", all;
+        }
+        return all;
+    }
+    std::vector<std::string> Arrives() {
+        EXPECT_EQ(newcomer.GoUntil("lobby").find("nothing"), std::string::npos) << log.lines;
+        return Presses([] { return true; });
+    }
+    // From its end until he can leave its result.
+    std::vector<std::string> Plays() {
+        TutorialHelpTunables::isShown = false;
+        EXPECT_TRUE(Press("OnReady") && Press("DecisionButton") && Press("startButton") && Musician(*this).Plays());
+        return Presses([this] { return IsSeen("ways"); });
+    }
+    std::vector<std::string> Leaves() {
+        EXPECT_TRUE(Press("btnExit") && Reaches(SCENE_TYPE::SelectMusic));
+        player.Run(1), player.Stroke(host::Key::Escape);
+        EXPECT_TRUE(Reaches(SCENE_TYPE::Lobby));
+        return Presses([] { return true; });
+    }
+    int pictures = 0;
+};
+
+}
+
+// On the worst day: the 28th, which has a parcel of gifts in the calendar, while all events are on.
+TEST_F(FirstDaysTest, AreGenerousAndCalm) {
+    now += 16 * day;
+    TakesAnotherDevice();
+    const auto expect = [](const std::vector<std::string>& presses, size_t most) {
+        EXPECT_LE(presses.size(), most) << fmt::format("{}", fmt::join(presses, " "));
+    };
+    expect(Arrives(), 10);
+    expect(Plays(), 6);
+    const int diamonds = UserControl::Diamond();
+    expect(Leaves(), 2);
+    EXPECT_GT(UserControl::Diamond(), diamonds) << "a gift for the first song: one press, and one for thanks";
+    for (const int today : {2, 3}) {
+        SCOPED_TRACE(today);
+        now += day, Restart::Open(), player.Run(0.5);
+        expect(Arrives(), 10);
+    }
+}
+
+}
