@@ -108,6 +108,15 @@ void Page::Watch() {
         return true;
     };
     On(view_, "show-option-menu", choose, this);
+    // A page's question has a field that is none of the page's. The page says the same of its own.
+    const auto leave = [](GtkWindow* window, GtkWidget*, Page*) {
+        if (GTK_IS_ENTRY(gtk_window_get_focus(window))) Tell("typed");
+    };
+    On(window_, "set-focus", leave, this);
+    const auto enter = [](GtkWindow*, GtkWidget* field, Page*) {
+        if (GTK_IS_ENTRY(field)) Tell("typing");
+    };
+    g_signal_connect_after(window_, "set-focus", GCallback(+enter), this);
     const auto noFile = [](WebKitWebView*, WebKitFileChooserRequest* request, Page*) -> gboolean {
         webkit_file_chooser_request_cancel(request);
         return true;

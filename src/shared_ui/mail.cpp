@@ -2,16 +2,22 @@
 
 #include "foundation/text/uri.h"
 #include "host/device/device.h"
+#include "shared_ui/common_popups.h"
 #include "shell/overlay/loading_indicator.h"
 #include "shell/overlay/wait.h"
 
 namespace velmorine {
 
 host::Routine OpenMail(std::string receiver, std::string subject, std::string body) {
-    const auto busy = LoadingIndicator::Hold();
-    co_await Wait::Locked(0.5f);
-    host::Device::OpenAddress("mailto:" + receiver + "?subject=" + UriQuery::Encode(subject) +
-                              "&body=" + UriQuery::Encode(body));
+    constexpr CommonPopup nothingOpened{"Popup_Notice_1Btn", 6120};
+    bool isOpen = false;
+    {
+        const auto busy = LoadingIndicator::Hold();
+        co_await Wait::Locked(0.5f);
+        isOpen = co_await host::Device::OpenAddress("mailto:" + receiver + "?subject=" + UriQuery::Encode(subject) +
+                                                    "&body=" + UriQuery::Encode(body));
+    }
+    if (!isOpen) co_await nothingOpened.Adding(receiver);
 }
 
 }

@@ -3,6 +3,7 @@
 #include "support/log_listener.h"
 #include "support/player.h"
 
+#include <SDL2/SDL.h>
 #include <gtest/gtest.h>
 #include <httplib.h>
 
@@ -94,6 +95,15 @@ TEST_F(PageViewTest, APageIsDrawnPixelByPixelAndFollowsThePlayer) {
 
     Show("a", "nowhere.invalid"), Hears("[failed]");
     EXPECT_FALSE(view.hasPicture());
+}
+
+TEST_F(PageViewTest, APagesQuestionIsAnsweredByTyping) {
+    pages["a"] = "<body>a<script>setTimeout(() => postMessage('I am ' + prompt('Who?')), 50)</script>";
+    Show("a");
+    ASSERT_TRUE(Until([] { return SDL_IsTextInputActive(); }));
+    view.Tell("type 미나"), view.Tell("key Return 0 0");
+    Hears("I am 미나");
+    EXPECT_TRUE(Until([] { return !SDL_IsTextInputActive(); }));
 }
 
 TEST_F(PageViewTest, NoPageSpeaksInAnothersNameOrReadsFiles) {

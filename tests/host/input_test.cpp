@@ -31,6 +31,17 @@ protected:
     InputReader reader;
 };
 
+TEST_F(InputTest, AWordComesBeforeTheSpaceThatEndsIt) {
+    Push({.edit = {.type = SDL_TEXTEDITING, .text = "한"}});
+    Push({.text = {.type = SDL_TEXTINPUT, .text = "한"}}), Push({.edit = {.type = SDL_TEXTEDITING, .text = "글"}});
+    Frame();
+    EXPECT_EQ(Input::now.typed + "|" + Input::now.composing, "한|글");
+    Push({.text = {.type = SDL_TEXTINPUT, .text = " "}}), Push({.text = {.type = SDL_TEXTINPUT, .text = "글"}});
+    Push({.text = {.type = SDL_TEXTINPUT, .text = "!"}});
+    Frame();
+    EXPECT_EQ(Input::now.typed + "|" + Input::now.composing, "글 !|");
+}
+
 TEST_F(InputTest, FingersHaveOneTouchAFrame) {
     Device::multiTouch = true;
     Finger(SDL_FINGERMOTION, 1, 0, 0);  // of one that never came down

@@ -109,6 +109,17 @@ TEST_F(SettingsTest, AccountIsTransferredWithAPassword) {
     EXPECT_EQ(Popup::OpenCount(), 1);
 }
 
+TEST_F(SettingsTest, WithoutAMailProgramTheGameTellsTheAddress) {
+    host::Device::opener = nullptr;
+    Press("TabSupport", 0.6), Press("OnCustomer", 1.5);
+    player.TakePicture("settings_no_mail");
+    const auto* popup = dynamic_cast<MessagePopup*>(Popup::Focused());
+    ASSERT_TRUE(popup);
+    EXPECT_EQ(popup->GetMessageString(1), LocaleControl::GetString(20403119));
+    Press("btnOk");
+    EXPECT_EQ(Popup::OpenCount(), 1);
+}
+
 TEST_F(SettingsTest, DeletedDataStartTheGameAnew) {
     Press("OnCacheDelete"), Press("btnCancel");
     EXPECT_EQ(restarts, 0);

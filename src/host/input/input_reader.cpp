@@ -37,6 +37,7 @@ const Input& InputReader::Frame(Vec2 window) {
     Input::now = next_;
     Input::now.touches = fingers_.Frame(Device::multiTouch);
     next_ = {.held = next_.held, .composing = next_.composing, .stick = next_.stick};
+    composed_ = next_.composing, composedAt_ = 0;
     return Input::now;
 }
 
@@ -58,8 +59,11 @@ void InputReader::Take(const SDL_Event& event) {
         case SDL_QUIT: next_.quit = true; break;
         case SDL_KEYDOWN:
         case SDL_KEYUP: TakeKey(event); break;
-        case SDL_TEXTINPUT: next_.typed += event.text.text, next_.composing.clear(); break;
-        case SDL_TEXTEDITING: next_.composing = event.edit.text; break;
+        case SDL_TEXTINPUT: TakeText(event.text.text); break;
+        case SDL_TEXTEDITING:
+            next_.composing = event.edit.text;
+            if (!next_.composing.empty()) composed_ = next_.composing, composedAt_ = next_.typed.size();
+            break;
         case SDL_MOUSEBUTTONDOWN:
             if (event.button.button == SDL_BUTTON_LEFT) touch(Touch::Began, event.button);
             break;
@@ -86,6 +90,13 @@ void InputReader::Take(const SDL_Event& event) {
             if (event.window.event == SDL_WINDOWEVENT_RESTORED) Suspend(false);
             break;
     }
+}
+
+// Some input methods hand over a word only after the key that ends it: the space, and then what stands before it.
+void InputReader::TakeText(const std::string& text) {
+    next_.typed.insert(text == composed_ ? composedAt_ : next_.typed.size(), text);
+    if (text == composed_) composed_.clear();
+    next_.composing.clear();
 }
 
 void InputReader::TakeKey(const SDL_Event& event) {

@@ -16,12 +16,15 @@ public:
 
 private:
     void Take(const SDL_Event& event);
+    void TakeText(const std::string& text);
     void TakeKey(const SDL_Event& event);
     void Suspend(bool suspended);
 
     Fingers fingers_;
     Input next_;
     Vec2 window_;
+    std::string composed_;   // what the input method last put together,
+    size_t composedAt_ = 0;  // and where it belongs in what is typed
     std::map<size_t, Vec2> keyPlaces_;
     bool suspended_ = false;
 };
