@@ -133,6 +133,10 @@ void Page::Show(const std::string& url, const std::string& language, bool isOwn)
     isShown_ = true, isOwn_ = isOwn;
     const char* const languages[] = {language.c_str(), nullptr};
     webkit_web_context_set_preferred_languages(context_, languages);
+    // The game's own font leaves emoji to the one that has them in colour. Others draw some themselves, in black.
+    const char* const font = language == "ja" ? "Noto Sans CJK JP" : "Noto Sans CJK KR";
+    webkit_settings_set_default_font_family(settings_, font);
+    webkit_settings_set_sans_serif_font_family(settings_, font);
     webkit_web_view_load_uri(view_, url.c_str());
 }
 
