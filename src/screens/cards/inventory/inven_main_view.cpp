@@ -40,6 +40,8 @@ void InvenMainView::Refresh(const Param& param) {
     grade->object().SetActive(hasGrade), gradeEmpty->object().SetActive(!hasGrade);
     gradeEmpty->text = param.gradeEmpty;
     if (hasGrade) grade->SetSprite(gradeSprites->GetSprite(param.grade));
+    const bool hasBonus = !param.themeName.empty() || param.score || !param.rave.empty();
+    bonuses->SetActive(hasBonus), noBonus->SetActive(!hasBonus);
     themeName->text = OrNone(param.themeName), themeLevel->text = param.themeLevel;
     themeLevel->object().SetActive(!param.themeName.empty());
     score->text = param.score ? "+" + StringExtension::ToCommaSeparatedStringI(param.score) : "-";

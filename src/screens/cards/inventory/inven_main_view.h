@@ -58,7 +58,8 @@ public:
         f("gradeSprites", &T::gradeSprites), f("gradeEmpty", &T::gradeEmpty), f("themeLevel", &T::themeLevel);
         f("themeName", &T::themeName), f("score", &T::score), f("rave", &T::rave), f("power", &T::power);
         f("health", &T::health), f("subTitle", &T::subTitle), f("scroller", &T::scroller);
-        f("toggleView", &T::toggleView), f("arrows", &T::arrows), f("listButton", &T::listButton);
+        f("toggleView", &T::toggleView), f("arrows", &T::arrows), f("bonuses", &T::bonuses), f("noBonus", &T::noBonus),
+            f("listButton", &T::listButton);
         f("clearButton", &T::clearButton), f("autoButton", &T::autoButton), f("okButton", &T::okButton);
         f("OnLeft", &T::Turn<-1>), f("OnRight", &T::Turn<1>);
         f("OnList", &T::On<TouchEvent::List>), f("OnRecommend", &T::On<TouchEvent::Recommend>);
@@ -76,7 +77,7 @@ private:
     Ref<host::Text> gradeEmpty, themeLevel, themeName, score, rave, power, health, subTitle;
     Ref<host::List> scroller;
     Ref<PageIndicatorView> toggleView;
-    Ref<host::SceneObject> arrows;
+    Ref<host::SceneObject> arrows, bonuses, noBonus;
     Ref<ExpandButton> listButton, clearButton, autoButton, okButton;
 };
 

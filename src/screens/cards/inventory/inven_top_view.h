@@ -1,7 +1,8 @@
 #pragma once
 #include "engine_ext/remote/download_path.h"
 #include "engine_ext/widgets/expand_button.h"
-#include "shell/view.h"
+#include "shared_ui/cards/card_small_view.h"
+#include "state/cards/card_map.h"
 
 namespace velmorine {
 
@@ -13,6 +14,8 @@ public:
         std::string unit, info, levelup, upgrade, sell, album;
     };
     void Initialize(const WWWFile::DownloadPath& imagePath, const Texts& texts);
+    // Of the player's cards, these look out of that button. As many as it has room for; without any it shows its sign.
+    void ShowCards(TouchEvent button, const CardList& cards);
     void UpdateAlbumNewMark(bool enable) { btnAlbum->SetIconVisible(enable); }
 
     static void Fields(auto& f) {
@@ -22,14 +25,20 @@ public:
         f("btnLevelup", &T::btnLevelup), f("btnUpgrade", &T::btnUpgrade), f("btnSell", &T::btnSell);
         f("btnAlbum", &T::btnAlbum), f("OnUnit", &T::Tell<E::Unit>), f("OnInfo", &T::Tell<E::Info>);
         f("OnLevelup", &T::Tell<E::Levelup>), f("OnUpgrade", &T::Tell<E::Upgrade>);
-        f("OnSell", &T::Tell<E::Sell>), f("OnAlbum", &T::Tell<E::Album>);
+        f("OnSell", &T::Tell<E::Sell>), f("OnAlbum", &T::Tell<E::Album>), f("tiles", &T::tiles);
     }
 
 private:
     template <TouchEvent event> void Tell() { DoEvent(event); }
+    struct Tile {
+        std::vector<Ref<CardSmallView>> cards;
+        Ref<host::SceneObject> sign;
+        static void Fields(auto& f) { f("cards", &Tile::cards), f("sign", &Tile::sign, true); }
+    };
 
     Ref<host::RawImage> image;  // the player's member
     Ref<ExpandButton> btnUnit, btnInfo, btnLevelup, btnUpgrade, btnSell, btnAlbum;
+    std::vector<Tile> tiles;  // of each button, in the order of its events
 };
 
 }

@@ -205,7 +205,30 @@ void InventoryScene::SetStateTop() {
     if (stateLists.empty()) stateLists.push_back({StateType::Top, {}, nullptr, {}});
     view().ShowTopLayout(LocaleControl::GetString(30300029));
     view().TopView().UpdateAlbumNewMark(CardBookControl::IsLobbyNewMark());
+    ShowTopCards();
     OpenHelp();
+}
+
+// On each button some of the cards that it is about, so far as possible not one twice.
+void InventoryScene::ShowTopCards() {
+    CardList shown;
+    const auto show = [&](InvenTopView::TouchEvent button, const CardList& cards, size_t most) {
+        CardList chosen;
+        for (const CardRef& card : cards)
+            if (card && chosen.size() < most && std::ranges::count(shown, card) == 0)
+                chosen.push_back(card), shown.push_back(card);
+        if (chosen.empty() && !cards.empty() && cards[0]) chosen.push_back(cards[0]);
+        view().TopView().ShowCards(button, chosen);
+    };
+    using enum InvenTopView::TouchEvent;
+    const velmorine::Unit* unit = Inventory::SelectedUnit();
+    show(Unit, unit ? CardList(unit->cards.begin(), unit->cards.end()) : CardList(), 3);
+    const CardList all = CardChoice::Of(StateType::Info, {});
+    show(Info, all, 3);
+    show(Upgrade, CardChoice::Of(StateType::Upgrade, {}), 1);
+    show(Sell, CardChoice::Of(StateType::Sell, {}), 1);
+    show(Levelup, CardChoice::Of(StateType::Levelup, {}), 1);
+    show(Album, all, 1);
 }
 
 void InventoryScene::Enter(StateType state) {

@@ -25,6 +25,7 @@ private:
     void BindViews();
     void ShowRank();
     void SetStateTop();
+    void ShowTopCards();
     void Enter(StateType state);   // what entering a state shares: the way back, and the sort button
     void Return(StateType state);  // with what is selected now
     void OrderlyStateList();

@@ -28,6 +28,10 @@ static void ShowStates() {
     Showcase::AddScene(SCENE_TYPE::Inventory);
     Showcase::scenes["InventoryUnit"] = [] { Open(Unit); };
     Showcase::scenes["InventoryInfo"] = [] { Open(Info); };
+    Showcase::scenes["InventoryInfoEmpty"] = [] {
+        InventoryControl::SetInventoryStateType(Info);
+        SceneControl::OpenScene(SCENE_TYPE::Inventory);
+    };
     Showcase::scenes["InventorySell"] = [] { Open(Sell); };
     Showcase::scenes["InventoryLevelup"] = [] { Open(Levelup); };
     Showcase::scenes["InventoryUpgrade"] = [] { Open(Upgrade); };
