@@ -4,6 +4,8 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
+
 namespace velmorine {
 
 void CardBookChartCellView::Refresh(const Param& param, OnClick callback) {
@@ -11,6 +13,8 @@ void CardBookChartCellView::Refresh(const Param& param, OnClick callback) {
     WWWManaged::SetCdnTexture(photo, param.imagePath);
     WWWManaged::SetCdnTexture(nameImage, param.namePath);
     name->text = param.name;
+    // The picture writes her name in Latin letters: where the language does so too, once is enough.
+    name->object().SetActive(std::ranges::any_of(param.name, [](char byte) { return byte < 0; }));
     rate->text = fmt::format("{}<size=15>%</size>", int(param.rate + 0.01f));
     const auto pale = [](float part) { return 0.65f * part + 0.35f; };  // some colours are too dark to be read
     const host::Color& color = param.artistColor;
