@@ -68,12 +68,16 @@ public:
             std::istringstream words(line);
             std::string job, mark;
             words >> job >> mark;
+            if (job == "times") {
+                times = mark;
+                continue;
+            }
             Record& record = all[job] = {.mark = mark, .files = {}};
             for (std::string name; words >> name;) record.files.push_back(name);
         }
     }
     void Save() const {
-        std::string text;
+        std::string text = "times " + times + "\n";
         for (auto& [job, record] : all) {
             text += job + " " + record.mark;
             for (auto& name : record.files) text += " " + name;
@@ -81,7 +85,14 @@ public:
         }
         WriteFile(path_, text);
     }
+    bool AreWhole() const {
+        return std::ranges::all_of(all, [&](auto& made) { return IsWhole(made.second); });
+    }
+    bool IsWhole(const Record& record) const {
+        return std::ranges::all_of(record.files, [&](auto& file) { return fs::exists(path_.parent_path() / file); });
+    }
     std::map<std::string, Record> all;
+    std::string times;  // of the checkout whose build ended without a fault
 
 private:
     fs::path path_;
@@ -115,6 +126,26 @@ Mark MarkCode(const fs::path& checkout, const Step& step) {
     return mark;
 }
 
+// Marks sizes and times of the checkout's files, the builder's own among them. What was built of the same ones is up to
+// date, without a look into any.
+std::string MarkTimes(const fs::path& checkout) {
+    uint64_t sum = 0;
+    const auto add = [&](const fs::path& file) {
+        Mark mark;
+        std::error_code gone;  // an editor's file of a moment
+        mark.Add(file), mark.Add(std::to_string(fs::file_size(file, gone)));
+        mark.Add(std::to_string(fs::last_write_time(file, gone).time_since_epoch().count()));
+        sum += mark.value;  // in whatever order they come
+    };
+    add(fs::read_symlink("/proc/self/exe"));
+    fs::recursive_directory_iterator entries(checkout);
+    for (auto& entry : entries)
+        if (entry.is_regular_file()) add(entry);
+        else if (entry.path() == checkout / "build" || entry.path().filename() == ".git")
+            entries.disable_recursion_pending();
+    return fmt::format("{:016x}", sum);
+}
+
 }
 
 std::string Plan::Read(const std::string& file) const { return ReadFile(checkout / file); }
@@ -127,6 +158,9 @@ std::vector<std::string> Build(const fs::path& checkout, const fs::path& assets)
     fs::create_directories(assets);
     Turn turn(assets / ".turn");
     Records records(assets / ".made");
+    const std::string times = MarkTimes(checkout);
+    if (records.times == times && records.AreWhole()) return {};
+    records.times.clear();
     std::vector<std::string> faults;
 
     struct Due {
@@ -153,8 +187,7 @@ std::vector<std::string> Build(const fs::path& checkout, const fs::path& assets)
                     task.name = step.name + "/" + task.job.name;
                     names.insert(task.name);
                     const auto made = records.all.find(task.name);
-                    if (made == records.all.end() || made->second.mark != task.mark ||
-                        !std::ranges::all_of(made->second.files, [&](auto& file) { return fs::exists(assets / file); }))
+                    if (made == records.all.end() || made->second.mark != task.mark || !records.IsWhole(made->second))
                         due.push_back(std::move(task));
                 }
             } catch (const std::exception& error) {
@@ -200,10 +233,11 @@ std::vector<std::string> Build(const fs::path& checkout, const fs::path& assets)
     for (auto& [name, record] : records.all)
         for (auto& file : record.files) left.erase(file);
     for (auto& file : left) fs::remove(assets / file);
-    records.Save();
 
     for (auto& [path, who] : references)
         if (!fs::exists(assets / path)) faults.push_back(fmt::format("{} is missing, which {} names", path, who));
+    if (faults.empty()) records.times = times;
+    records.Save();
     return faults;
 }
 

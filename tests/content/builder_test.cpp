@@ -14,10 +14,11 @@ static std::string Read(const fs::path& path) {
     return {std::istreambuf_iterator<char>(file), {}};
 }
 
-static int made = 0;
+static int made = 0, planned = 0;
 
 // Makes a file of each text, and needs one more.
 static void PlanTexts(Plan& plan) {
+    planned++;
     for (auto& text : plan.Find("texts", ".txt"))
         plan.jobs.push_back({.name = fs::path(text).stem(), .inputs = {text}, .make = [text]() -> std::vector<File> {
                                  made++;
@@ -46,8 +47,9 @@ TEST(Builder, MakesWhatChanged) {
     EXPECT_EQ(build(), "");
     EXPECT_EQ(made, 2);
     EXPECT_EQ(Read(assets / "out/a"), "A!");
+    planned = 0;
     EXPECT_EQ(build(), "");
-    EXPECT_EQ(made, 0);
+    EXPECT_EQ(planned, 0);  // not even looked at
 
     write("texts/a.txt", "AA");  // a changed source, a lost file, changed code
     EXPECT_EQ(build(), "");
