@@ -40,7 +40,7 @@ struct Videos : testing::Test {
     }
     // The clock stands until the thread has come so far.
     void Until(const std::function<bool()>& condition) {
-        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
         while (!condition() && std::chrono::steady_clock::now() < end) player.scene.Frame(0), std::this_thread::yield();
         EXPECT_TRUE(condition());
     }

@@ -1,6 +1,7 @@
 #include "host/video/video_reader.h"
 
 #include "foundation/log.h"
+#include "host/web/web_request.h"
 
 extern "C" {
 #include <libavcodec/avcodec.h>
@@ -147,11 +148,13 @@ void VideoReader::Run(std::string file) {
             source.Convert(frame.picture);
             std::lock_guard held(lock_);
             if (seek_ < 0) ahead_.push_back(std::move(frame)), state_ = Ready;
+            change_.notify_all();
         }
     } catch (const std::exception& error) {
         Log("{}: {}", file, error.what());
         std::lock_guard held(lock_);
         ended_ = true, state_ = Broken;
+        change_.notify_all();
     }
 }
 
@@ -163,7 +166,8 @@ bool VideoReader::WaitForRoom(Source& source) {
 }
 
 VideoReader::State VideoReader::state() {
-    std::lock_guard held(lock_);
+    std::unique_lock held(lock_);
+    change_.wait_for(held, std::chrono::duration<double>(Web::patience), [this] { return state_ != Opening; });
     return state_;
 }
 
