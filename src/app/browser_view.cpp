@@ -2,6 +2,7 @@
 
 #include "foundation/log.h"
 #include "host/device/device.h"
+#include "host/draw/window.h"
 #include "host/time/clock.h"
 
 #include <SDL2/SDL.h>
@@ -125,7 +126,7 @@ void BrowserView::Hide() {
     if (page_.url.empty()) return;
     ++showing_, leftAt_ = -1, page_ = {};
     if (door_) door_->Close();
-    if (SDL_Window* window = SDL_GL_GetCurrentWindow()) SDL_RaiseWindow(window);  // the player goes on here
+    if (SDL_Window* window = host::Window::Current()) SDL_RaiseWindow(window);  // the player goes on here
 }
 
 }

@@ -119,7 +119,7 @@ void PageView::TakePicture(int width, int height) {
     const void* const pixels = program_->Picture(width, height);
     if (!pixels) return;
     if (!picture_ || picture_->width() != width || picture_->height() != height)
-        picture_ = host::Texture::Target(width, height);
+        picture_ = host::Texture::ToFill(width, height, host::PixelFormat::Foreign);
     picture_->Fill(pixels);
     isDrawn_ = hasWorked_ = true;
 }

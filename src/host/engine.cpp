@@ -11,8 +11,7 @@ void Engine::Frame(const Input& input, double seconds, bool shown) {
     scene.Frame(seconds, [&] {
         const std::string picture = std::exchange(Screenshot::wanted, {});
         const bool isDrawn = shown || !picture.empty();
-        if (isDrawn) window.Clear();
-        else Texture::Clean();
+        Texture::Clean();
         canvas.Draw(scene.root, Device::screen);
         if (isDrawn) canvas.batcher.End();
         if (!picture.empty()) Screenshot::isTaken = window.SavePicture(picture);

@@ -16,7 +16,10 @@ TEST_F(GameTest, PopupsOpenAndCloseByEachOfTheirButtons) {
             open();
             ASSERT_TRUE(Until([] { return Popup::Focused(); }));
             player.Run(0.5);
-            if (button == std::string("btnOk")) player.TakePicture("popup_" + name);
+            if (button == std::string("btnOk")) {
+                player.TakePicture("popup_" + name);
+                EXPECT_TRUE(player.IsPictureWhole());
+            }
             player.Press(button);
             player.Run(0.5);
             // The server refuses the empty code of a transfer, as it should.

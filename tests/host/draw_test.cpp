@@ -5,6 +5,7 @@
 
 #include <gtest/gtest.h>
 
+#include <random>
 #include <thread>
 
 namespace velmorine::host {
@@ -117,6 +118,44 @@ TEST_F(Drawing, GoesIntoATextureBetweenFramesOfTheWindow) {
     batcher.Quad({}, kAll, Filled(kRed), {}, {}, kAll);
     batcher.End();
     EXPECT_EQ(Pixel(4, 1), "FF0000FF");
+}
+
+TEST_F(Drawing, NothingStaysThatHasChanged) {
+    std::minstd_rand chance;
+    const auto any = [&](float from, float to) { return std::uniform_real_distribution<float>(from, to)(chance); };
+    struct Thing {
+        Affine toScreen;
+        Sprite sprite;
+        Color tint;
+        Rect clip;
+        Paint paint;
+    };
+    const auto flickering = Texture::ToFill(8, 1);
+    const auto calm = Filled(kRed, kBlue), opaque = Filled(kWhite);
+    std::vector<Thing> things(40);
+    Batcher& seen = player.canvas.batcher;
+    for (int frame = 0; frame < 200; ++frame) {
+        for (Thing& each : things) {
+            if (frame > 0 && any(0, 1) > 0.05f) continue;
+            const float angle = any(0, 1) < 0.6f ? 0 : any(0, 6), size = any(1, 60);
+            const Vec2 way{std::cos(angle) * size, std::sin(angle) * size};
+            each.toScreen = {way, {-way.y, way.x}, {any(-200, 1200), any(-200, 700)}};
+            each.sprite = any(0, 1) < 0.3f ? flickering : any(0, 1) < 0.5f ? calm : opaque;
+            each.tint = {any(0, 1), any(0, 1), any(0, 1), any(0, 1) < 0.5f ? 1 : any(0, 1)};
+            each.clip = {{0, 0}, {std::round(any(300, 1136)), 640}};
+            each.paint = any(0, 1) < 0.2f;
+            if (any(0, 1) < 0.2f) each.paint.softness = {20, 20};
+        }
+        if (frame % 7 == 0) {
+            const std::vector<uint32_t> pixels(8, frame % 2 ? kRed : kWhite);
+            flickering->Fill(pixels.data());
+        }
+        seen.Begin({1136, 640});
+        for (const Thing& each : things)
+            seen.Quad(each.toScreen, {{0, 0}, {8, 8}}, each.sprite, {{0, 0}, {1, 1}}, each.tint, each.clip, each.paint);
+        seen.End();
+        ASSERT_TRUE(player.IsPictureWhole()) << "frame " << frame;
+    }
 }
 
 TEST_F(Drawing, MeshesAndAdditiveLightStayInOneCall) {

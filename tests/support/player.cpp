@@ -104,4 +104,14 @@ void Player::TakePicture(const std::string& name) {
     Screen().SavePicture(folder + name + ".png");
 }
 
+bool Player::IsPictureWhole() {
+    const auto anew = host::Texture::Target(1136, 640);
+    canvas.batcher.End(anew.get());
+    const host::Picture shown = Screen().TakePicture();
+    host::Picture whole = shown;
+    host::Painter::Get().Read(anew->Card(), whole);
+    return std::ranges::equal(shown.pixels, whole.pixels,
+                              [](uint32_t a, uint32_t b) { return (a & 0xFFFFFF) == (b & 0xFFFFFF); });
+}
+
 }

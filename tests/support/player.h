@@ -26,6 +26,8 @@ public:
 
     std::string Read(std::string_view name);    // the text that stands there, empty if none is to be seen
     void TakePicture(const std::string& name);  // "pictures/<name>.png", beside the program
+    // The last picture is as if all of it had been painted anew, also where nothing seemed to have changed.
+    bool IsPictureWhole();
 
 private:
     void Frame(host::Input input = {});

@@ -110,7 +110,7 @@ static void DrawnPlayFrame(benchmark::State& state) {
         const auto start = Clock::now();
         const auto before = std::clock();
         concert.Frame(size);
-        window->Clear(), concert.canvas.batcher.End(), glFinish();
+        host::Texture::Clean(), concert.canvas.batcher.End(), glFinish();
         times.push_back(std::chrono::duration<float, std::milli>(Clock::now() - start).count());
         state.SetIterationTime(times.back() / 1e3);
         work += static_cast<double>(std::clock() - before) / CLOCKS_PER_SEC * 1e3;

@@ -1,6 +1,7 @@
 #include "host/draw/picture.h"
 
 #include "foundation/log.h"
+#include "host/draw/pixel.h"
 
 #include <png.h>
 #include <turbojpeg.h>
@@ -49,6 +50,18 @@ uint32_t Premultiplied(uint32_t pixel) {
     if (alpha == 0) return 0;
     const uint32_t redBlue = (pixel & 0xFF00FF) * alpha + 0x800080, green = (pixel >> 8 & 0xFF) * alpha + 0x80;
     return alpha << 24 | ((redBlue + (redBlue >> 8 & 0xFF00FF)) >> 8 & 0xFF00FF) | ((green + (green >> 8)) & 0xFF00);
+}
+
+Picture Half(const Picture& whole) {
+    const int width = std::max(1, whole.width / 2), height = std::max(1, whole.height / 2);
+    Picture half{width, height, std::vector<uint32_t>(size_t(width) * height)};
+    const int next = whole.width > 1, above = whole.height > 1 ? whole.width : 0;
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x) {
+            const uint32_t* from = &whole.pixels[size_t(2 * y) * whole.width + 2 * x];
+            half.pixels[size_t(y) * width + x] = Mean(from[0], from[next], from[above], from[above + next]);
+        }
+    return half;
 }
 
 Picture Decode(std::string_view bytes, std::string_view name) {

@@ -1,6 +1,6 @@
 #include "host/draw/texture.h"
 
-#include <GLES3/gl3.h>
+#include "host/draw/painter.h"
 
 #include <mutex>
 #include <utility>
@@ -25,7 +25,7 @@ Texture::~Texture() {
 
 void Texture::Clean() {
     std::lock_guard held(lock);
-    glDeleteTextures(letGo.size(), letGo.data());
+    if (!letGo.empty()) Painter::Get().Free(letGo);
     letGo.clear();
 }
 
@@ -62,45 +62,22 @@ static uint32_t Straight(uint32_t pixel) {
     return result;
 }
 
-// Here and not on the card, where a software renderer first needs a tenth of a second to learn it.
-static Picture Half(const Picture& whole) {
-    const int width = std::max(1, whole.width / 2), height = std::max(1, whole.height / 2);
-    Picture half{width, height, std::vector<uint32_t>(size_t(width) * height)};
-    const int next = whole.width > 1, above = whole.height > 1 ? whole.width : 0;
-    for (int y = 0; y < height; ++y)
-        for (int x = 0; x < width; ++x) {
-            const uint32_t* from = &whole.pixels[size_t(2 * y) * whole.width + 2 * x];
-            uint32_t even = 0x20002, odd = 0x20002;  // two channels each
-            for (uint32_t pixel : {from[0], from[next], from[above], from[above + next]})
-                even += pixel & 0xFF00FF, odd += pixel >> 8 & 0xFF00FF;
-            half.pixels[size_t(y) * width + x] = (even >> 2 & 0xFF00FF) | (odd >> 2 & 0xFF00FF) << 8;
-        }
-    return half;
-}
-
 void Texture::Prepare() const {
     if (fresh_.pixels.empty()) return;
     const int count = std::min(levels, 1 + int(std::log2(std::max(width_, height_))));
     copies_.clear();
     copies_.push_back(std::exchange(fresh_, {}));  // a list in braces would copy all its pixels
     for (uint32_t& pixel : copies_[0].pixels) pixel = Premultiplied(pixel);
-    while (int(copies_.size()) < count) copies_.push_back(Half(copies_.back()));
+    while (!Painter::makesCopies && int(copies_.size()) < count) copies_.push_back(Half(copies_.back()));
 }
 
 unsigned Texture::Upload() const {
     Prepare();
-    if (!card_) {
-        glGenTextures(1, &card_);
-        glBindTexture(GL_TEXTURE_2D, card_);
-        glTexStorage2D(GL_TEXTURE_2D, copies_.size(), GL_RGBA8, width_, height_);
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
-                        copies_.size() > 1 ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
-        for (int side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
+    if (card_) {  // what this frame has drawn already keeps the old one
+        std::lock_guard held(lock);
+        letGo.push_back(card_);
     }
-    glBindTexture(GL_TEXTURE_2D, card_);
-    for (size_t i = 0; i < copies_.size(); ++i)
-        glTexSubImage2D(GL_TEXTURE_2D, i, 0, 0, copies_[i].width, copies_[i].height, GL_RGBA, GL_UNSIGNED_BYTE,
-                        copies_[i].pixels.data());
+    card_ = Painter::Get().Make(std::move(copies_), levels);
     copies_ = {}, changed_ = false;
     return card_;
 }
@@ -108,15 +85,7 @@ unsigned Texture::Upload() const {
 Picture Texture::Read() const {
     if (!fresh_.pixels.empty() || (!card_ && copies_.empty())) return fresh_;
     Picture picture = changed_ ? copies_[0] : Picture{width_, height_, std::vector<uint32_t>(size_t(width_) * height_)};
-    if (!changed_) {
-        unsigned frame;
-        glGenFramebuffers(1, &frame);
-        glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
-        glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, card_, 0);
-        glReadPixels(0, 0, width_, height_, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
-        glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
-        glDeleteFramebuffers(1, &frame);
-    }
+    if (!changed_) Painter::Get().Read(card_, picture);
     for (uint32_t& pixel : picture.pixels) pixel = Straight(pixel);
     return picture;
 }
@@ -131,12 +100,12 @@ void Texture::Write(int x, int y, const Picture& block) {
                     &fresh_.pixels[size_t(y + row) * width_ + x + left]);
 }
 
-void Texture::Fill(const void* pixels) {
-    glBindTexture(GL_TEXTURE_2D, Card());
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_R, GL_BLUE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_B, GL_RED);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_A, GL_ONE);
-    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, width_, height_, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+std::shared_ptr<Texture> Texture::ToFill(int width, int height, PixelFormat format) {
+    auto texture = Of(Painter::Get().Make(width, height, format), width, height);
+    texture->format_ = format;
+    return texture;
 }
+
+void Texture::Fill(const void* pixels) { Painter::Get().Fill(card_, format_, 0, 0, width_, height_, pixels); }
 
 }

@@ -30,8 +30,9 @@ public:
     Picture Read() const;
     void Write(int x, int y, const Picture& block);  // what lies outside is left out
 
-    // Main thread. All pixels anew, as other programs draw them: blue, green, red and a byte that says nothing.
-    void Fill(const void* pixels);
+    // For pictures that change all the time. Main thread.
+    static std::shared_ptr<Texture> ToFill(int width, int height, PixelFormat format = PixelFormat::Colors);
+    void Fill(const void* pixels);  // all of them anew, the lowest row first
 
     std::string name;
     float pixelsPerUnit = 1;
@@ -49,6 +50,7 @@ private:
     mutable bool changed_;
     mutable unsigned card_ = 0;
     int width_, height_;
+    PixelFormat format_ = PixelFormat::Colors;
 };
 
 }

@@ -1,6 +1,7 @@
 #include "host/input/input_reader.h"
 
 #include "host/device/device.h"
+#include "host/draw/window.h"
 #include "host/time/clock.h"
 
 #include <SDL2/SDL.h>
@@ -10,10 +11,9 @@
 namespace velmorine::host {
 
 void StartTyping(const Rect& place) {
-    int pixels = 1, width = 1, height = 1;
-    SDL_GetWindowSize(SDL_GL_GetCurrentWindow(), &width, &height);
-    SDL_GL_GetDrawableSize(SDL_GL_GetCurrentWindow(), &pixels, nullptr);
-    const float scale = float(width) / pixels;
+    int width = 1, height = 1;
+    SDL_GetWindowSize(Window::Current(), &width, &height);
+    const float scale = width / Device::screen.x;
     const SDL_Rect rect{int(place.min.x * scale), height - int(place.max.y * scale), int(place.size().x * scale),
                         int(place.size().y * scale)};
     SDL_SetTextInputRect(&rect);
@@ -46,7 +46,7 @@ void InputReader::Take(const SDL_Event& event) {
     auto pixels = [&](float x, float y) { return Vec2{x, 1 - y} * window_; };  // from parts of the window, y down
     auto mouse = [&](int x, int y) {  // from the desktop's units, which can be larger than pixels
         int width = 1, height = 1;
-        SDL_GetWindowSize(SDL_GL_GetCurrentWindow(), &width, &height);
+        SDL_GetWindowSize(Window::Current(), &width, &height);
         return pixels(float(x) / width, float(y) / height);
     };
     auto touch = [&](Touch::Phase phase, const auto& event) {

@@ -1,7 +1,5 @@
 #include "host/video/video.h"
 
-#include <GLES3/gl3.h>
-
 namespace velmorine::host {
 
 static void Tell(std::function<void()> listener) {  // a copy: it may be replaced while it runs
@@ -49,9 +47,8 @@ void Video::Show() {
     if (!reader_ || !reader_->Take(time_, frame_)) return;
     const auto& [width, height, pixels] = frame_.picture;
     if (!texture_ || texture_->width() != width || texture_->height() != height)
-        texture_ = Texture::Target(width, height);
-    glBindTexture(GL_TEXTURE_2D, texture_->Card());
-    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+        texture_ = Texture::ToFill(width, height);
+    texture_->Fill(pixels.data());
 }
 
 }

@@ -1,0 +1,300 @@
+#include "foundation/log.h"
+#include "host/draw/painter.h"
+
+#include <GLES3/gl3.h>
+#include <SDL2/SDL.h>
+
+#include <cstddef>
+#include <cstdlib>
+#include <filesystem>
+#include <iterator>
+#include <optional>
+
+namespace velmorine::host {
+namespace {
+
+const char* const kPlainVertices = R"(#version 300 es
+layout(location = 0) in vec2 at;
+layout(location = 1) in vec2 uv;
+layout(location = 2) in vec4 color;
+uniform vec2 window;
+out vec2 fragUv;
+out vec4 fragColor;
+void main() {
+    gl_Position = vec4(at / window * 2.0 - 1.0, 0, 1);
+    fragUv = uv, fragColor = color;
+})";
+const char* const kPlainPixels = R"(#version 300 es
+precision highp float;
+uniform highp sampler2D textures[1];
+in vec2 fragUv;
+in vec4 fragColor;
+out vec4 color;
+void main() { color = texture(textures[0], fragUv) * fragColor; })";
+
+const char* const kSolidPixels = R"(#version 300 es
+precision highp float;
+in vec4 fragColor;
+out vec4 color;
+void main() { color = fragColor; })";
+
+const char* const kVertices = R"(#version 300 es
+layout(location = 0) in vec2 at;
+layout(location = 1) in vec2 uv;
+layout(location = 2) in vec4 color;
+layout(location = 3) in vec4 clip;
+layout(location = 4) in vec2 softness;
+uniform vec2 window;
+out vec2 fragAt;
+out vec2 fragUv;
+out vec4 fragColor;
+flat out vec4 fragClip;
+flat out vec2 fragSoftness;
+void main() {
+    gl_Position = vec4(at / window * 2.0 - 1.0, 0, 1);
+    fragAt = at, fragUv = uv, fragColor = color, fragClip = clip, fragSoftness = max(softness, 0.5);
+})";
+
+const char* const kPixelsStart = R"(#version 300 es
+precision highp float;
+uniform highp sampler2D textures[3];
+uniform vec4 parts[4];
+uniform vec4 values[2];
+in vec2 fragAt;  // not gl_FragCoord: some drivers mix it up between the window and a texture to draw into
+in vec2 fragUv;
+in vec4 fragColor;
+flat in vec4 fragClip;
+flat in vec2 fragSoftness;
+out vec4 color;
+const float kSharp = -0.6;  // a smaller copy is taken only where the larger one would flicker
+vec2 Part(int index) { return parts[index].xy + fragUv * parts[index].zw; }
+vec2 InSprite(vec2 at) { return parts[3].xy + at * parts[3].zw; }
+vec4 Own() { return texture(textures[0], InSprite(Part(0)), kSharp); }
+vec4 Texel() {
+)";
+const char* const kPixelsEnd = R"(
+}
+void main() {
+    vec2 inside = min(fragAt - fragClip.xy, fragClip.zw - fragAt);
+    if (inside.x < 0.0 || inside.y < 0.0) discard;
+    vec2 fade = min(inside / fragSoftness, 1.0);
+    color = Texel() * fragColor * (fade.x * fade.y);
+})";
+
+// The colour of a texel, premultiplied, for each shader that is more than a copy.
+constexpr const char* kTexels[] = {nullptr,
+                                   R"(
+    return texture(textures[0], fragUv, kSharp);)",     nullptr,
+                                   R"(
+    return mix(texture(textures[1], Part(1)), texture(textures[2], Part(2)), clamp(values[0].x, 0.0, 1.0));)",
+                                   R"(
+    return texture(textures[1], Part(1)) * vec4(values[0].rgb * values[0].a, values[0].a) *
+           Own().a;)",
+                                   R"(
+    vec2 at = Part(0), size = parts[3].zw;
+    return textureGrad(textures[0], InSprite(fract(at)), dFdx(at) * size, dFdy(at) * size);)",
+                                   R"(
+    vec4 below = Own();
+    vec2 at = mix(values[0].xy, values[1].xy, fragUv);
+    vec3 light = at == clamp(at, 0.0, 1.0) ? texture(textures[1], at).rgb * below.a : vec3(0);
+    return vec4(below.rgb + light - below.rgb * light, below.a);)",
+                                   R"(
+    vec4 texel = Own();
+    return vec4(vec3(dot(texel.rgb, vec3(0.299, 0.587, 0.114))), texel.a);)",
+                                   R"(
+    return Own() * texture(textures[1], Part(1)).a;)"};
+
+struct Program {
+    unsigned id = glCreateProgram();
+    int window = 0, parts = 0, values = 0;
+
+    explicit Program(ShaderUse::Shader shader) {
+        const char* const texel = kTexels[shader];
+        const std::string pixels = texel                        ? std::string(kPixelsStart) + texel + kPixelsEnd
+                                   : shader == ShaderUse::Plain ? kPlainPixels
+                                                                : kSolidPixels;
+        const char* const vertices = texel ? kVertices : kPlainVertices;
+        for (auto [stage, source] : {std::pair{GL_VERTEX_SHADER, vertices}, {GL_FRAGMENT_SHADER, pixels.c_str()}}) {
+            const unsigned part = glCreateShader(stage);
+            glShaderSource(part, 1, &source, nullptr);
+            glCompileShader(part);
+            char faults[1000] = "";
+            glGetShaderInfoLog(part, sizeof faults, nullptr, faults);
+            if (*faults) Log("shader {}: {}", int(shader), faults);
+            glAttachShader(id, part);
+            glDeleteShader(part);
+        }
+        glLinkProgram(id);
+        glUseProgram(id);
+        const int slots[] = {0, 1, 2};
+        glUniform1iv(glGetUniformLocation(id, "textures"), texel ? 3 : 1, slots);
+        window = glGetUniformLocation(id, "window");
+        parts = glGetUniformLocation(id, "parts"), values = glGetUniformLocation(id, "values");
+    }
+};
+
+class CardPainter final : public Painter {
+public:
+    explicit CardPainter(SDL_Window* window) : window_(window), context_(SDL_GL_CreateContext(window)) {}
+    ~CardPainter() override {
+        if (context_) SDL_GL_DeleteContext(context_);
+    }
+    bool works() const { return context_; }
+
+    unsigned Make(int width, int height, PixelFormat format) override {
+        const bool isCoverage = format == PixelFormat::Coverage;
+        const unsigned texture = NewTexture(width, height, 1, isCoverage ? GL_R8 : GL_RGBA8);
+        const std::vector<uint8_t> clear(size_t(width) * height * (isCoverage ? 1 : 4));
+        Fill(texture, format, 0, 0, width, height, clear.data());
+        const int channels[] = {GL_TEXTURE_SWIZZLE_R, GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A};
+        const int sources[][4] = {{GL_RED, GL_GREEN, GL_BLUE, GL_ALPHA},
+                                  {GL_RED, GL_RED, GL_RED, GL_RED},
+                                  {GL_BLUE, GL_GREEN, GL_RED, GL_ONE}};
+        for (int i = 0; i < 4; ++i) glTexParameteri(GL_TEXTURE_2D, channels[i], sources[int(format)][i]);
+        return texture;
+    }
+
+    unsigned Make(std::vector<Picture> copies, int) override {
+        const unsigned texture = NewTexture(copies[0].width, copies[0].height, copies.size(), GL_RGBA8);
+        for (size_t i = 0; i < copies.size(); ++i)
+            glTexSubImage2D(GL_TEXTURE_2D, i, 0, 0, copies[i].width, copies[i].height, GL_RGBA, GL_UNSIGNED_BYTE,
+                            copies[i].pixels.data());
+        return texture;
+    }
+
+    void Fill(unsigned texture, PixelFormat format, int x, int y, int width, int height, const void* pixels) override {
+        glBindTexture(GL_TEXTURE_2D, texture);
+        glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+        glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, format == PixelFormat::Coverage ? GL_RED : GL_RGBA,
+                        GL_UNSIGNED_BYTE, pixels);
+    }
+
+    void Read(unsigned texture, Picture& into) override {
+        if (texture) Bind(GL_READ_FRAMEBUFFER, texture);
+        glReadPixels(0, 0, into.width, into.height, GL_RGBA, GL_UNSIGNED_BYTE, into.pixels.data());
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
+    }
+
+    void Free(const std::vector<unsigned>& textures) override { glDeleteTextures(textures.size(), textures.data()); }
+
+    Vec2 Size() const override {
+        int width, height;
+        SDL_GL_GetDrawableSize(window_, &width, &height);
+        return {float(width), float(height)};
+    }
+
+    void Draw(std::span<const Vertex> vertices, std::span<const DrawCall> calls, Vec2 size, unsigned into) override {
+        if (into) Bind(GL_FRAMEBUFFER, into);
+        glClearColor(0, 0, 0, into ? 0 : 1);
+        glClear(GL_COLOR_BUFFER_BIT);
+        Upload(vertices);
+        glViewport(0, 0, size.x, size.y);
+        glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+        for (size_t i = 0; i < calls.size(); ++i) {
+            const DrawCall& call = calls[i];
+            Begin(call.use, size);
+            const size_t end = i + 1 < calls.size() ? calls[i + 1].firstQuad : vertices.size() / 4;
+            const size_t first = call.firstQuad * 6 * sizeof(uint32_t);
+            glDrawElements(GL_TRIANGLES, (end - call.firstQuad) * 6, GL_UNSIGNED_INT, reinterpret_cast<void*>(first));
+        }
+        glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    }
+
+    void Show() override { SDL_GL_SwapWindow(window_); }
+    bool waits() const override { return true; }
+
+private:
+    static unsigned NewTexture(int width, int height, size_t levels, int format) {
+        unsigned texture;
+        glGenTextures(1, &texture);
+        glBindTexture(GL_TEXTURE_2D, texture);
+        glTexStorage2D(GL_TEXTURE_2D, levels, format, width, height);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, levels > 1 ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+        for (int side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
+        return texture;
+    }
+
+    void Bind(int target, unsigned texture) {
+        if (!frame_) glGenFramebuffers(1, &frame_);
+        glBindFramebuffer(target, frame_);
+        glFramebufferTexture2D(target, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+    }
+
+    void Upload(std::span<const Vertex> vertices) {
+        if (!array_) {
+            glGenVertexArrays(1, &array_);
+            glGenBuffers(1, &buffer_);
+            glGenBuffers(1, &indices_);
+        }
+        glBindVertexArray(array_);
+        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices_);
+        if (vertices.size() / 4 > indexedQuads_) {
+            indexedQuads_ = vertices.size() / 2;
+            std::vector<uint32_t> indices;
+            for (uint32_t i = 0; i < indexedQuads_ * 4; i += 4)
+                indices.insert(indices.end(), {i, i + 1, i + 2, i, i + 2, i + 3});
+            glBufferData(GL_ELEMENT_ARRAY_BUFFER, indices.size() * sizeof(uint32_t), indices.data(), GL_STATIC_DRAW);
+        }
+        glBindBuffer(GL_ARRAY_BUFFER, buffer_);
+        glBufferData(GL_ARRAY_BUFFER, vertices.size_bytes(), vertices.data(), GL_STREAM_DRAW);
+        auto attribute = [](int index, int count, int type, bool normalized, size_t offset) {
+            glEnableVertexAttribArray(index);
+            glVertexAttribPointer(index, count, type, normalized, sizeof(Vertex), reinterpret_cast<void*>(offset));
+        };
+        attribute(0, 2, GL_FLOAT, false, offsetof(Vertex, at));
+        attribute(1, 2, GL_FLOAT, false, offsetof(Vertex, uv));
+        attribute(2, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, color));
+        attribute(3, 4, GL_SHORT, false, offsetof(Vertex, clip));
+        attribute(4, 2, GL_UNSIGNED_BYTE, false, offsetof(Vertex, softness));
+    }
+
+    void Begin(const ShaderUse& use, Vec2 size) {
+        auto& program = programs_[use.shader];
+        if (!program) program.emplace(use.shader);
+        glUseProgram(program->id);
+        glUniform2f(program->window, size.x, size.y);
+        if (use.opaque) glDisable(GL_BLEND);
+        else glEnable(GL_BLEND);
+        if (use.shader == ShaderUse::Solid) return;
+        if (!whole_) MakeSampler();
+        glBindSampler(0, use.shader == ShaderUse::Plain ? whole_ : 0);
+        for (int i = use.shader < ShaderUse::Solid ? 1 : 3; i-- > 0;) {
+            glActiveTexture(GL_TEXTURE0 + i);
+            glBindTexture(GL_TEXTURE_2D, use.textures[i]);
+        }
+        if (use.shader < ShaderUse::Solid) return;
+        glUniform4fv(program->parts, use.parts.size(), use.parts[0].data());
+        glUniform4fv(program->values, use.values.size(), use.values[0].data());
+    }
+
+    void MakeSampler() {  // which reads a texture itself, whatever smaller copies it has
+        glGenSamplers(1, &whole_);
+        for (int filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+            glSamplerParameteri(whole_, filter, GL_LINEAR);
+        for (int side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glSamplerParameteri(whole_, side, GL_CLAMP_TO_EDGE);
+    }
+
+    SDL_Window* window_;
+    void* context_;
+    std::optional<Program> programs_[std::size(kTexels)];
+    unsigned array_ = 0, buffer_ = 0, indices_ = 0, frame_ = 0, whole_ = 0;
+    size_t indexedQuads_ = 0;
+};
+
+}
+
+bool HasCard() {
+    if (const char* isChosen = std::getenv("VELMORINE_CARD")) return *isChosen == '1';
+    std::error_code none;
+    for (auto& file : std::filesystem::directory_iterator("/dev/dri", none))
+        if (file.path().filename().string().starts_with("render")) return true;
+    return std::filesystem::exists("/dev/nvidia0", none);
+}
+
+std::unique_ptr<Painter> MakeCardPainter(SDL_Window* window) {
+    auto painter = std::make_unique<CardPainter>(window);
+    if (!painter->works()) return Log("the graphics card does not draw: {}", SDL_GetError()), nullptr;
+    return painter;
+}
+
+}

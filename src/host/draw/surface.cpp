@@ -1,0 +1,87 @@
+#include "host/draw/surface.h"
+
+#include "host/draw/pixel.h"
+
+namespace velmorine::host {
+
+static constexpr int kBlock = 64;
+
+Surface::Surface(int width, int height, PixelFormat format) : width_(width), height_(height) {
+    if (format == PixelFormat::Coverage) coverage_.resize(size_t(width) * height);
+    else colors_ = {width, height, std::vector<uint32_t>(size_t(width) * height)};
+}
+
+Surface::Surface(Picture picture, int levels)
+    : width_(picture.width), height_(picture.height), levels_(levels), colors_(std::move(picture)) {
+    isOpaque_ = std::ranges::all_of(colors_.pixels, [](uint32_t pixel) { return pixel >> 24 == 255; });
+}
+
+void Surface::Fill(PixelFormat format, int x, int y, int width, int height, const void* pixels) {
+    ++version_;
+    for (int row = 0; row < height; ++row) {
+        const size_t to = size_t(y + row) * width_ + x, from = size_t(row) * width;
+        if (format == PixelFormat::Coverage) {
+            std::copy_n(static_cast<const uint8_t*>(pixels) + from, width, &coverage_[to]);
+            continue;
+        }
+        uint32_t* const into = &colors_.pixels[to];
+        std::copy_n(static_cast<const uint32_t*>(pixels) + from, width, into);
+        if (format == PixelFormat::Foreign)
+            std::transform(into, into + width, into, [](uint32_t pixel) { return Swapped(pixel) | 0xFF000000; });
+    }
+}
+
+Texels Surface::Read(float texelsInPixel, const Rect& part) {
+    if (!coverage_.empty()) return {nullptr, coverage_.data(), width_, height_};
+    // As a graphics card is told to choose, too.
+    const float wanted = std::ceil(std::log2(texelsInPixel / ShaderUse::kSharpest));
+    const size_t level = std::clamp<float>(wanted, 0, levels_ - 1);
+    while (copies_.size() < level) {
+        const Texels last = Level(copies_.size());
+        const int width = std::max(1, last.width / 2), height = std::max(1, last.height / 2);
+        const int columns = (width + kBlock - 1) / kBlock, rows = (height + kBlock - 1) / kBlock;
+        copies_.push_back({width, height, columns, std::make_unique_for_overwrite<uint32_t[]>(size_t(width) * height),
+                           std::vector<bool>(size_t(columns) * rows)});
+    }
+    const Texels texels = Level(level);
+    if (level > 0) {  // between texels, those beside the part count, too
+        const auto at = [](float place, int size) { return int(std::clamp(place, 0.f, 1.f) * size); };
+        Make(level, at(part.min.x, texels.width) - 2, at(part.min.y, texels.height) - 2,
+             at(part.max.x, texels.width) + 3, at(part.max.y, texels.height) + 3);
+    }
+    return texels;
+}
+
+Texels Surface::Level(size_t level) const {
+    if (level == 0) return {colors_.pixels.data(), nullptr, width_, height_};
+    const Copy& copy = copies_[level - 1];
+    return {copy.pixels.get(), nullptr, copy.width, copy.height};
+}
+
+void Surface::Make(size_t level, int left, int bottom, int right, int top) {
+    Copy& copy = copies_[level - 1];
+    const int lastColumn = (std::min(right, copy.width) - 1) / kBlock;
+    const int lastRow = (std::min(top, copy.height) - 1) / kBlock;
+    for (int row = std::max(bottom, 0) / kBlock; row <= lastRow; ++row)
+        for (int column = std::max(left, 0) / kBlock; column <= lastColumn; ++column) {
+            const size_t block = size_t(row) * copy.columns + column;
+            if (copy.isMade[block]) continue;
+            copy.isMade[block] = true;
+            MakeBlock(level, column * kBlock, row * kBlock);
+        }
+}
+
+void Surface::MakeBlock(size_t level, int left, int bottom) {
+    const Copy& copy = copies_[level - 1];
+    const int right = std::min(left + kBlock, copy.width), top = std::min(bottom + kBlock, copy.height);
+    if (level > 1) Make(level - 1, left * 2, bottom * 2, right * 2, top * 2);
+    const Texels whole = Level(level - 1);
+    const int next = whole.width > 1, above = whole.height > 1 ? whole.width : 0;
+    for (int y = bottom; y < top; ++y)
+        for (int x = left; x < right; ++x) {
+            const uint32_t* const from = whole.colors + size_t(2 * y) * whole.width + 2 * x;
+            copy.pixels[size_t(y) * copy.width + x] = Mean(from[0], from[next], from[above], from[above + next]);
+        }
+}
+
+}
