@@ -1,3 +1,4 @@
+#include "../../content/builder/songs/score.h"
 #include "../../content/builder/sound/mix.h"
 #include "foundation/folders.h"
 #include "native/chart/seq.h"
@@ -9,6 +10,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <set>
 
 // What the builder made: can it be played, and is it fit to hear?
 namespace velmorine {
@@ -109,6 +111,48 @@ TEST_F(ShippedCharts, TwoHandsCanPlayThem) {
         const float half = fingers.back().start / 2;
         const auto early = std::ranges::count_if(fingers, [&](auto& finger) { return finger.start < half; });
         EXPECT_LT(early, std::ssize(fingers) - early) << "it should be harder towards the end";
+    }
+}
+
+// What leads to a chorus asks for no more notes than it, and who has learned it once can play it again.
+TEST_F(ShippedCharts, ChorusesAreTheHeightAndComeAgain) {
+    for (auto& path : Shipped(".seq")) {
+        const std::string name = path.stem().string(), song = name.substr(0, name.rfind('_'));
+        if (name == "sync") continue;
+        SCOPED_TRACE(name);
+        const auto read = [](const std::string& other) {
+            return ReadUri(SOURCES "/content/songs/" + other + ".score", 1 << 20).value_or("");
+        };
+        const content::Score score = content::ReadScore(read(song), read);
+        const ChartFile chart(path);
+        const auto isMoving = [](auto& finger) { return finger.lane != finger.lastLane; };
+        EXPECT_GT(std::ranges::count_if(chart.fingers, isMoving), 0) << "nothing to wander along";
+
+        const double begin = 4 * 60 / score.tempos[0].beatsPerMinute;  // an empty measure
+        double most = 0;                                               // notes a second, of the chorus that follows
+        std::vector<std::set<std::pair<int, int>>> choruses;           // {hundredth of a second, lane}
+        std::vector<std::set<int>> rhythms;
+        for (auto section = score.sections.rbegin(); section != score.sections.rend(); ++section) {
+            const double from = begin + score.ToSeconds(section->at) - 0.02;
+            const double to = begin + score.ToSeconds(section->at + section->bars * content::ticksPerBar) - 0.02;
+            std::set<std::pair<int, int>> lanes;
+            std::set<int> rhythm;
+            int count = 0;
+            for (auto& finger : chart.fingers)
+                if (finger.start >= from && finger.start < to) {
+                    const int at = int((finger.start - from) * 100);
+                    lanes.emplace(at, finger.lane), rhythm.insert(at), count++;
+                }
+            const bool isChorus = section->name.starts_with("chorus");
+            if (most > 0 && !isChorus) EXPECT_LE(count / (to - from), 1.05 * most) << section->name;
+            if (isChorus) most = count / (to - from), choruses.push_back(lanes), rhythms.push_back(rhythm);
+        }
+        for (size_t i = 0; i + 1 < choruses.size(); i++) {
+            int again = 0, same = 0;
+            for (auto& [at, lane] : choruses.back())
+                if (rhythms[i].contains(at)) again++, same += choruses[i].contains({at, lane});
+            EXPECT_GE(same, 0.85 * again) << "of chorus " << choruses.size() - i;
+        }
     }
 }
 

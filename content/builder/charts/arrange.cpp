@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <map>
 #include <memory>
 #include <optional>
 
@@ -33,6 +34,10 @@ public:
         std::vector<std::shared_ptr<const Way>> ways = {
             std::make_shared<Way>(Way{.hands = {Hand{.lane = 0}, Hand{.lane = lanes_ - 1.0}}})};
         for (size_t i = 0; i < moments.size(); i++) {
+            if (i > 0 && moments[i].section != moments[i - 1].section) {
+                ways.resize(1);
+                Remember(*moments[i - 1].section, ways[0].get());
+            }
             FindRange(moments, i);
             std::vector<Way> next;
             for (auto& way : ways)
@@ -56,9 +61,25 @@ public:
     }
 
 private:
-    void FindRange(const std::vector<Moment>& moments, size_t at) {  // of the melody hereabouts
+    // What comes again, such as a chorus, is played as it was the first time.
+    using Place = std::pair<std::string, int>;  // {what the section is, ticks from its beginning}
+    static Place PlaceOf(const Section& section, int at) {
+        return {section.name.substr(0, section.name.find_last_not_of("0123456789") + 1), at - section.at};
+    }
+    void Remember(const Section& section, const Way* way) {
+        for (; way && !way->touches.empty() && way->touches[0].way[0].at >= section.at; way = way->before.get())
+            played_.emplace(PlaceOf(section, way->touches[0].way[0].at), way->touches[0]);
+    }
+    double Unlike(const Moment& moment, int hand, int lane) const {
+        const auto before = played_.find(PlaceOf(*moment.section, moment.at));
+        if (before == played_.end()) return 0;
+        return (lane == before->second.way[0].lane ? 0 : 6) + (hand == before->second.hand ? 0 : 1);
+    }
+
+    void FindRange(const std::vector<Moment>& moments, size_t at) {  // of the melody in this section
+        if (at > 0 && moments[at].section == moments[at - 1].section) return;
         low_ = 127, high_ = 0;
-        for (size_t i = at > 12 ? at - 12 : 0; i < std::min(moments.size(), at + 12); i++)
+        for (size_t i = at; i < moments.size() && moments[i].section == moments[at].section; i++)
             if (moments[i].pitch) low_ = std::min(low_, *moments[i].pitch), high_ = std::max(high_, *moments[i].pitch);
     }
     double LaneOf(int pitch) const {
@@ -89,6 +110,7 @@ private:
         way.cost += moment.pitch           ? Against(*before, *moment.pitch, lane)
                     : lane == before->lane ? 1.5
                                            : 0.1 * std::abs(lane - before->lane);
+        way.cost += Unlike(moment, hand, lane);
 
         const Touch touch = Hold(moment, next, hand, lane);
         const bool held = touch.way.size() > 1;
@@ -125,11 +147,16 @@ private:
         if (difficulty_.layout == 104)  // beginners let go before the next note; others play on with the other hand
             while (last > moment.at && score_.ToSeconds(last) > next - 0.35) last -= ticksPerStep;
         if (score_.ToSeconds(last) - moment.time < 0.4) return touch;
-        for (auto& [at, pitch] : moment.then)
-            if (at < last) {
-                const double to = lane + LaneOf(pitch) - LaneOf(*moment.pitch);
-                touch.way.push_back({at, std::clamp(int(std::lround(to)), 0, lanes_ - 1)});
-            }
+        int before = *moment.pitch;
+        for (auto& [at, pitch] : moment.then) {
+            if (at >= last) break;
+            const int now = touch.way.back().lane,
+                      up = (pitch > before) - (pitch < before);  // it moves as the tune does
+            int to = int(std::lround(lane + LaneOf(pitch) - LaneOf(*moment.pitch)));
+            if ((to - now) * up <= 0) to = now + up;
+            touch.way.push_back({at, std::clamp(to, 0, lanes_ - 1)});
+            before = pitch;
+        }
         touch.way.push_back({last, touch.way.back().lane});
         return touch;
     }
@@ -146,6 +173,7 @@ private:
     const Score& score_;
     const Difficulty& difficulty_;
     int lanes_, low_ = 0, high_ = 0;
+    std::map<Place, Touch> played_;
 };
 
 }

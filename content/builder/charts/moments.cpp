@@ -17,25 +17,31 @@ double Weight(int tick) {  // how much a place in the measure weighs
     return step % 16 == 0 ? 4 : step % 8 == 0 ? 3.2 : step % 4 == 0 ? 2.8 : step % 2 == 0 ? 1.8 : 1;
 }
 
+bool IsChorus(const Section& section) { return section.name.starts_with("chorus"); }
+
 std::vector<Moment> Hear(const Score& score, const Difficulty& difficulty) {
     std::vector<Moment> all;
     for (auto& section : score.sections) {
         const int end = section.at + section.bars * ticksPerBar;
         const size_t begin = all.size();
+        const double fill = (IsChorus(section) ? std::max(0.14, 0.85 * difficulty.fill) : difficulty.fill) - 0.001;
         for (auto& name : Words(section.taps)) {
             const Part* part = score.Find(name);
             if (!part) throw std::runtime_error("section " + section.name + " follows no part " + name);
             const bool melody = begin == all.size() || name == Words(section.taps)[0];
             std::vector<Moment> heard;
+            bool isSung = false;  // whether the note before belongs to a moment
             for (auto& note : part->played) {
                 if (note.at < section.at || note.at >= end || score.ToSeconds(note.at) < 1) continue;
                 if (!heard.empty() && heard.back().at == note.at) continue;  // a chord is one moment
-                if (note.joined && !heard.empty()) {
+                if (note.joined && isSung) {
                     heard.back().then.emplace_back(note.at, note.pitch), heard.back().end = note.at + note.length;
                     continue;
                 }
-                if (StepOf(note.at) % difficulty.grid != 0) continue;
-                Moment moment{.at = note.at, .end = note.at + note.length, .time = score.ToSeconds(note.at)};
+                isSung = StepOf(note.at) % difficulty.grid == 0;
+                if (!isSung) continue;
+                Moment moment{
+                    .section = &section, .at = note.at, .end = note.at + note.length, .time = score.ToSeconds(note.at)};
                 moment.weight =
                     Weight(note.at) + (note.accent ? 1.5 : 0) + std::min(1.0, note.length / 960.0) + (melody ? 1.5 : 0);
                 moment.accent = note.accent, moment.melody = melody;
@@ -43,16 +49,53 @@ std::vector<Moment> Hear(const Score& score, const Difficulty& difficulty) {
                 heard.push_back(moment);
             }
             const size_t before = all.size();  // the band only fills in where the melody leaves room
+            const auto disturbs = [&](const Moment& moment) {
+                return std::any_of(all.begin() + ptrdiff_t(begin), all.begin() + ptrdiff_t(before), [&](auto& other) {
+                    const bool wanders = difficulty.layout == 104 && !other.then.empty();  // beginners do only that
+                    const double end = wanders ? score.ToSeconds(other.end) : other.time;
+                    return moment.time > other.time - fill && moment.time < end + fill;
+                });
+            };
             for (auto& moment : heard)
-                if (melody ||
-                    std::none_of(all.begin() + ptrdiff_t(begin), all.begin() + ptrdiff_t(before), [&](auto& other) {
-                        return std::abs(other.time - moment.time) < difficulty.fill - 0.001;
-                    }))
-                    all.push_back(moment);
+                if (melody || !disturbs(moment)) all.push_back(moment);
         }
     }
     std::ranges::sort(all, {}, &Moment::at);
     return all;
+}
+
+// A chorus is the height of what leads to it, and the last one that of the song: nothing beside them asks for more.
+void LeaveRoom(const Score& score, const Difficulty& difficulty, std::vector<Moment>& chosen) {
+    const double doublesFrom = difficulty.doublesFrom * score.ToSeconds(score.length);
+    const auto isLighter = [&](size_t a, size_t b) {  // it weighs less, or stands closer to its neighbours
+        const auto weigh = [&](size_t i) {
+            return chosen[i].weight + (i > 0 ? chosen[i].time - chosen[i - 1].time : 1) +
+                   (i + 1 < chosen.size() ? chosen[i + 1].time - chosen[i].time : 1);
+        };
+        return weigh(a) < weigh(b);
+    };
+    const auto limit = [&](const Section& section, double most) {  // touches a second
+        const double seconds = score.ToSeconds(section.at + section.bars * ticksPerBar) - score.ToSeconds(section.at);
+        while (true) {
+            double touches = 0;
+            std::vector<size_t> here;
+            for (size_t i = 0; i < chosen.size(); i++) {
+                if (chosen[i].section != &section) continue;
+                here.push_back(i);
+                // Strong notes may take both hands. A chorus should be the height even if few of its own do.
+                touches += chosen[i].accent && chosen[i].time >= doublesFrom && !IsChorus(section) ? 2 : 1;
+            }
+            if (touches <= most * seconds + 0.01) return touches / seconds;
+            chosen.erase(chosen.begin() + ptrdiff_t(*std::ranges::min_element(here, isLighter)));
+        }
+    };
+    double most = 1e9;
+    for (auto& section : score.sections)
+        if (IsChorus(section)) most = limit(section, 1e9);  // that of the last one
+    for (auto section = score.sections.rbegin(); section != score.sections.rend(); ++section) {
+        const double now = limit(*section, most);
+        if (IsChorus(*section)) most = now;
+    }
 }
 
 }
@@ -63,7 +106,8 @@ std::vector<Moment> Listen(const Score& score, const Difficulty& difficulty) {
     std::vector<double> best(all.size() + 1);
     std::vector<size_t> before(all.size());
     for (size_t i = 0; i < all.size(); i++) {
-        const double gap = std::lerp(difficulty.gapAtStart, difficulty.gapAtEnd, all[i].time / length) - 0.002;
+        const double passed = all[i].time / length, progress = IsChorus(*all[i].section) ? (1 + passed) / 2 : passed;
+        const double gap = std::lerp(difficulty.gapAtStart, difficulty.gapAtEnd, progress) - 0.002;
         before[i] = i;
         while (before[i] > 0 && all[i].time - all[before[i] - 1].time < gap) before[i]--;
         best[i + 1] = std::max(best[i], best[before[i]] + all[i].weight);
@@ -73,6 +117,7 @@ std::vector<Moment> Listen(const Score& score, const Difficulty& difficulty) {
         if (best[i] == best[i - 1]) i--;
         else chosen.push_back(all[i - 1]), i = before[i - 1];
     std::ranges::reverse(chosen);
+    LeaveRoom(score, difficulty, chosen);
     return chosen;
 }
 

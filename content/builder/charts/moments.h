@@ -9,6 +9,7 @@ namespace velmorine::content {
 
 // Something in the music that asks for a touch.
 struct Moment {
+    const Section* section = nullptr;
     int at = 0, end = 0;          // ticks
     double time = 0, weight = 0;  // seconds
     std::optional<int> pitch;     // none for a drum

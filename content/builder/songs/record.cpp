@@ -6,9 +6,11 @@
 
 #include <algorithm>
 #include <atomic>
+#include <deque>
 #include <future>
 #include <numeric>
 #include <random>
+#include <semaphore>
 
 namespace velmorine::content {
 
@@ -44,12 +46,34 @@ std::vector<Note> Perform(const Score& score, const Part& part, double begin) {
     return notes;
 }
 
-// Chords surround the singer. One speaker alone gives back the sound as it was.
+// Who accompanies surrounds the singer. One speaker alone gives back the sound as it was.
 void Widen(Sound& sound) {
     constexpr size_t late = rate / 60;
     for (size_t i = sound.Size(); i-- > late;) {
         const float side = 0.25f * (sound.left[i - late] + sound.right[i - late]);
         sound.left[i] += side, sound.right[i] -= side;
+    }
+}
+
+// Whoever leads a section, such as a solo, stands there where the singer does in others.
+void StepForward(Sound& sound, const Score& score, const Part& part, double begin) {
+    if (part.kind != Part::Melody || part.level >= 0) return;
+    for (auto& section : score.sections) {
+        const auto names = Words(section.taps);
+        const auto leader = std::ranges::find_if(names, [&](auto& name) {
+            const Part* follows = score.Find(name);
+            return follows && follows->kind == Part::Melody;
+        });
+        if (leader == names.end() || *leader != part.name) continue;
+        const double from = begin + score.ToSeconds(section.at),
+                     to = begin + score.ToSeconds(section.at + section.bars * ticksPerBar);
+        for (size_t i = size_t(std::max(0.0, from - 0.02) * rate);
+             i < std::min(sound.Size(), size_t((to + 0.1) * rate)); i++) {
+            const double now = double(i) / rate;
+            const double share = std::clamp(std::min((now - from) / 0.02 + 1, 1 - (now - to) / 0.1), 0.0, 1.0);
+            const float gain = float(FromDecibels(-part.level * share));
+            sound.left[i] *= gain, sound.right[i] *= gain;
+        }
     }
 }
 
@@ -65,32 +89,45 @@ Sound PlayPart(const Score& score, const Part& part, double begin, double second
     if (part.low > 0) Apply(together, Filter::HighPass(part.low));
     if (part.high > 0) Apply(together, Filter::LowPass(part.high));
     together.Scale(FromDecibels(reference + part.level - Loudness(together)));
-    if (part.kind == Part::Chords) Widen(together);
+    StepForward(together, score, part, begin);
+    if (part.kind == Part::Chords || (part.kind == Part::Melody && part.level < 0)) Widen(together);
     if (part.duck > 0) Duck(together, kicks, part.duck, 0.22);
     return together;
 }
 
-// All parts together, with the room that they play in. Alone, a song has all cores for its parts; beside others it plays
-// one part after the other, since each fills a hundred megabytes.
+// Where a song is mixed. Each of its parts fills a hundred megabytes while it plays, so there are few studios, and
+// those in use share the musicians.
+class Studio {
+public:
+    Studio() { free.acquire(), used++; }
+    ~Studio() { used--, free.release(); }
+    static size_t Musicians() { return size_t(std::max(1, 8 / used)); }
+
+private:
+    static inline std::counting_semaphore<4> free{4};
+    static inline std::atomic<int> used = 0;
+};
+
+// All parts together, with the room that they play in.
 Sound Mix(const Score& score, double begin, double seconds) {
     std::vector<double> kicks;
     if (const Part* kick = score.Find("kick"))
         for (auto& note : kick->played) kicks.push_back(begin + score.ToSeconds(note.at));
-    static std::atomic<int> songs = 0;
-    const auto when = songs++ == 0 ? std::launch::async : std::launch::deferred;
-    std::vector<std::future<Sound>> players;
-    for (auto& part : score.parts)
-        players.push_back(std::async(when, [&] { return PlayPart(score, part, begin, seconds, kicks); }));
 
+    const Studio studio;
     Sound mix(seconds), room(seconds), echo(seconds);
-    for (size_t i = 0; i < players.size(); i++) {
-        const Part& part = score.parts[i];
-        const Sound played = players[i].get();
+    std::deque<std::future<Sound>> playing;
+    auto next = score.parts.begin();
+    for (auto& part : score.parts) {
+        for (; next != score.parts.end() && playing.size() < studio.Musicians(); ++next)
+            playing.push_back(std::async(std::launch::async,
+                                         [&, &part = *next] { return PlayPart(score, part, begin, seconds, kicks); }));
+        const Sound played = playing.front().get();
+        playing.pop_front();
         mix.Add(played, 1, part.pan);
         room.Add(played, part.room, part.pan);
         echo.Add(played, part.echo, part.pan);
     }
-    songs--;
     const Sound far = Echo(echo, 0.75 * 60 / score.tempos[0].beatsPerMinute, 0.45);  // three sixteenths later
     mix.Add(far);
     room.Add(far, 0.3);

@@ -198,9 +198,21 @@ private:
                 if (hit >= '1' && hit <= '9')
                     play(voicing[size_t(hit - '1') % count] + 12 * int(size_t(hit - '1') / count));
                 else
-                    for (int pitch : voicing) play(pitch);
+                    for (int pitch : voicing)
+                        if (!Rubs(pitch, TickOf(int(step)), TickOf(int(end)))) play(pitch);
             }
         }
+    }
+
+    // Whether somebody already holds the note right beside this one: then the chord does without it.
+    bool Rubs(int pitch, int from, int to) const {
+        for (auto& part : score_.parts)
+            if (part.kind == Part::Melody || part.kind == Part::Chords)
+                for (auto note = part.played.rbegin(); note != part.played.rend() && note->at >= begin_; ++note)
+                    if (std::abs(note->pitch - pitch) == 1 &&
+                        std::min(note->at + note->length, to) - std::max(note->at, from) > 1.5 * ticksPerStep)
+                        return true;
+        return false;
     }
 
     int BassNote(size_t step, size_t end, char sign) const {

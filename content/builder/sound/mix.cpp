@@ -88,14 +88,30 @@ struct Both {
 
 }
 
+// Most parts of a song rest most of the time: calls `work` for each tenth of a second but for those that are silent
+// like the one before. Then filters have come to rest, too.
+template <class Work> static void WhereItSounds(const Sound& sound, const Work& work) {
+    constexpr size_t step = rate / 10;
+    bool wasSilent = false;
+    for (size_t begin = 0; begin < sound.Size(); begin += step) {
+        const size_t end = std::min(sound.Size(), begin + step);
+        bool isSilent = true;
+        for (size_t i = begin; i < end && isSilent; i++) isSilent = sound.left[i] == 0 && sound.right[i] == 0;
+        if (!isSilent || !wasSilent) work(begin, end);
+        wasSilent = isSilent;
+    }
+}
+
 void Apply(Sound& sound, std::span<const Filter> filters) {
     std::vector<Both> both;
     for (auto& filter : filters) both.push_back({filter});
-    for (size_t i = 0; i < sound.Size(); i++) {
-        Pair sample = At(sound, i);
-        for (auto& filter : both) sample = filter(sample);
-        sound.left[i] = float(sample[0]), sound.right[i] = float(sample[1]);
-    }
+    WhereItSounds(sound, [&](size_t begin, size_t end) {
+        for (size_t i = begin; i < end; i++) {
+            Pair sample = At(sound, i);
+            for (auto& filter : both) sample = filter(sample);
+            sound.left[i] = float(sample[0]), sound.right[i] = float(sample[1]);
+        }
+    });
 }
 
 double Peak(const Sound& sound) {
@@ -111,10 +127,12 @@ static std::vector<double> Powers(const Sound& sound) {
     const size_t steps = std::max<size_t>(4, sound.Size() / step);
     Both shelf{Filter::HighShelf(1500, 4)}, pass{Filter::HighPass(38, 0.5)};
     std::vector<double> sums(steps), powers;
-    for (size_t i = 0; i < std::min(sound.Size(), steps * step); i++) {
-        const Pair heard = pass(shelf(At(sound, i)));
-        sums[i / step] += heard[0] * heard[0] + heard[1] * heard[1];
-    }
+    WhereItSounds(sound, [&](size_t begin, size_t end) {
+        for (size_t i = begin; i < std::min(end, steps * step); i++) {
+            const Pair heard = pass(shelf(At(sound, i)));
+            sums[i / step] += heard[0] * heard[0] + heard[1] * heard[1];
+        }
+    });
     for (size_t i = 0; i + 4 <= steps; i++)
         powers.push_back((sums[i] + sums[i + 1] + sums[i + 2] + sums[i + 3]) / (4 * step));
     return powers;

@@ -54,6 +54,8 @@ private:
 
 Sound PlaySampled(int program, bool drums, bool sings, const std::vector<Note>& notes, double seconds) {
     const Player player(program, drums);
+    constexpr int choir = 52;  // it takes a quarter of a second to open its mouths: a tune begins where they are open
+    if (program == choir && !drums && sings) fluid_synth_set_gen(player, player.channel, GEN_STARTADDROFS, 10000);
     const bool bowedOrBlown = (program >= 40 && program < 44) || (program >= 56 && program < 88);
 
     struct Event {
@@ -78,6 +80,8 @@ Sound PlaySampled(int program, bool drums, bool sings, const std::vector<Note>& 
     size_t done = 0;
     const auto play = [&](size_t until) {
         until = std::min(until, sound.Size());
+        if (until > done && fluid_synth_get_active_voice_count(player) == 0)  // silence, in whole blocks of the player
+            done += (until - done) / 64 * 64;
         if (until > done)
             fluid_synth_write_float(player, int(until - done), sound.left.data(), int(done), 1, sound.right.data(),
                                     int(done), 1);

@@ -129,7 +129,8 @@ void Play(const Patch& patch, const Note& note, Random& random, Sound& out) {
         const double wide = (v % 2 ? -0.8 : 0.8) * std::abs(side);
         panLeft[size_t(v)] = std::sqrt((1 - wide) / 2), panRight[size_t(v)] = std::sqrt((1 + wide) / 2);
     }
-    double base = 0, turn = 0;
+    double base = 0, turn = 0, struck = 1, freed = 1;  // what is left of the stroke, and after the key has been let go
+    const double decay = std::exp(-1 / (patch.decay * rate)), release = std::exp(-1 / (patch.release * rate));
     Filter filters[2];
     const double loud = 0.25 + 0.75 * note.velocity, scale = 0.3 / std::sqrt(voices);
     for (size_t i = 0; i < count && begin + i < out.Size(); i++) {
@@ -141,9 +142,8 @@ void Play(const Patch& patch, const Note& note, Random& random, Sound& out) {
             for (auto& filter : filters) filter.Retune(now);
         }
         double level = t < patch.attack ? t / patch.attack : patch.sustain;
-        if (t >= patch.attack && patch.sustain < 1)
-            level += (1 - patch.sustain) * std::exp(-(t - patch.attack) / patch.decay);
-        if (t > length) level *= std::exp(-(t - length) / patch.release);
+        if (t >= patch.attack) level += (1 - patch.sustain) * struck, struck *= decay;
+        if (t > length) level *= freed, freed *= release;
         turn += 5.5 / rate;
         double tremble = 0;
         if (patch.vibrato > 0 && t > 0.3)
