@@ -94,6 +94,7 @@ host::Routine IngameScene::Leave(SCENE_TYPE next, float fadeSec) {
     }
     if (State() == int(STATE::Leave)) co_await Wait::Locked(1);
     view_->Unload();
+    if (isPaymentUnsure_) UserControl::UpdatePlayerInfo();
     if (next == SCENE_TYPE::Lobby && host::Device::Reach() == host::Device::Network::None)
         NetworkControl::CheckNetworkNotReachable = true;
     SetStateOpenScene(next);
@@ -141,6 +142,7 @@ host::Routine IngameScene::Continue() {
     if (UserControl::Diamond() >= GameTunables::continueDiamondCost) {
         const auto busy = LoadingIndicator::Hold();
         code = co_await StageControl::StageContinue();
+        isPaymentUnsure_ = code == ResponseCode::HTTP_ERROR;
     }
     if (code == ResponseCode::OK) view_->OnStageContinue();
     else if (code != ResponseCode::NOT_ENOUGH_DIAMOND) view_->ActiveGameoverErrorMessage(true);

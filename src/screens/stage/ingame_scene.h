@@ -41,6 +41,7 @@ private:
 
     Ref<IngameView> view_;
     bool isContinueProcess_ = false;  // the player pays for another chance: nothing else can be chosen
+    bool isPaymentUnsure_ = false;    // for that chance: the server's answer was lost
     double worstDrift_ = 0;           // seconds between the music and the notes
 };
 

@@ -9,6 +9,7 @@
 #include "state/stage/rehearsal.h"
 #include "state/stage/stage_control.h"
 #include "state/stage/stage_records.h"
+#include "support/unsteady_line.h"
 #include "widgets/input/camera.h"
 
 namespace velmorine {
@@ -91,6 +92,21 @@ TEST_F(IngameTest, ALostPlayGoesOnForDiamonds) {
     EXPECT_FALSE(IngameView::Instance()->Session().State().IsGameOver);
     EXPECT_EQ(UserControl::FreeDiamond(), diamonds - price);
     ExpectTheServersCount();
+}
+
+TEST_F(IngameTest, WhoseChanceIsPaidButNeverComesSeesWhatHeHasLeft) {
+    UnsteadyLine line;
+    line.Take([](const std::string& question) {
+        return question == "stageContinue" ? UnsteadyLine::Fault::AnswerLost : UnsteadyLine::Fault::None;
+    });
+    Lose();
+    const int diamonds = UserControl::Diamond();
+    EXPECT_TRUE(player.Press("OnClickStageContinue"));
+    ASSERT_TRUE(Until([this] { return IsSeen("gameOverErrorMessage"); }));
+    player.Run(0.1);
+    EXPECT_TRUE(player.Press("OnClickSelectMusic"));
+    ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
+    EXPECT_TRUE(Until([=] { return UserControl::Diamond() == diamonds - GameTunables::continueDiamondCost; }));
 }
 
 TEST_F(IngameTest, AnotherTryCostsItsHeadphones) {
