@@ -20,9 +20,10 @@ TEST(Score, PlaysWhatIsWritten) {
     const Score score = ReadNotes(R"(
 tempo 120
 transpose 2
+part chords keys 0 around 60 notes 3
 part melody lead 0
 part melody low 0
-part chords keys 0 around 60 notes 3
+part chords pad 0 around 69 notes 3
 part bass bass 33
 
 section one 2
@@ -30,6 +31,7 @@ section one 2
     lead    c5:4 d:2 ~e _:4 f#4 | -:8 bb:8
     low     below lead
     keys    x------- x---------------
+    pad     x---------------
     bass    1-----5- 1-----<-x-------
 section two like one
     tempo   60
@@ -43,6 +45,13 @@ section two like one
     const auto& keys = score.Find("keys")->played;  // a held chord moves with the harmony, each finger a little
     ASSERT_GE(keys.size(), 12u);
     for (size_t i = 3; i < 12; i++) EXPECT_LE(std::abs(keys[i].pitch - keys[i - 3].pitch), 4) << i;
+    const auto& pad = score.Find("pad")->played;  // leaves out what would rub against the melody
+    ASSERT_GE(pad.size(), 4u);
+    for (auto& held : pad)
+        for (auto& sung : score.Find("lead")->played)
+            if (std::abs(held.pitch - sung.pitch) == 1)
+                EXPECT_LE(std::min(held.at + held.length, sung.at + sung.length), std::max(held.at, sung.at))
+                    << held.at;
     EXPECT_DOUBLE_EQ(score.ToSeconds(score.length), 4 + 8);
 }
 
