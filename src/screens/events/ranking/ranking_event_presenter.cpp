@@ -52,7 +52,10 @@ host::Routine RankingEventPresenter::Run() {
     const Difficult difficult = RankingEventControl::LastDifficult();
     if (!RankingEventControl::IsTopChosen() && RankingEventControl::GetRank(difficult) < 0)
         RankingEventControl::Choose(true);
-    if (co_await Fetch(difficult, RankingEventControl::IsTopChosen()) != ResponseCode::OK) co_return Close(true);
+    if (co_await Fetch(difficult, RankingEventControl::IsTopChosen()) != ResponseCode::OK) {  // it is over since
+        co_await ViewControl::OpenRankingEventNoOpenPopup();
+        co_return Close(true);
+    }
     if (RankingEventControl::GetCount(difficult, RankingEventControl::IsTopChosen()) == 0) {
         co_await ViewControl::OpenNotice1BtnPopup(nobodyPlays);
         co_return Close(true);
