@@ -4,25 +4,21 @@
 #include <unistd.h>
 
 #include <csignal>
-#include <initializer_list>
 
 namespace velmorine::web {
 
 void StartGuard() {
     constexpr int timeToTidy = 20'000;  // microseconds
     setpgid(0, 0);
-    sigset_t ends, before;
-    sigemptyset(&ends);
-    for (const int end : {SIGTERM, SIGCHLD, SIGHUP}) sigaddset(&ends, end);
-    sigprocmask(SIG_BLOCK, &ends, &before);
+    prctl(PR_SET_PDEATHSIG, SIGKILL);
+    const pid_t self = getpid();
+    if (fork() != 0) return;
+    // What draws pages has threads already, so only plain calls of the system are safe here.
+    sigset_t end;
+    sigemptyset(&end), sigaddset(&end, SIGTERM);
+    sigprocmask(SIG_BLOCK, &end, nullptr);
     prctl(PR_SET_PDEATHSIG, SIGTERM);
-    if (fork() == 0) {
-        prctl(PR_SET_PDEATHSIG, SIGKILL);
-        sigprocmask(SIG_SETMASK, &before, nullptr);
-        return;
-    }
-    int signal = 0;
-    sigwait(&ends, &signal);
+    if (int signal = 0; getppid() == self) sigwait(&end, &signal);
     kill(0, SIGTERM);
     usleep(timeToTidy);
     kill(0, SIGKILL);

@@ -43,7 +43,7 @@ WebProgram::WebProgram() {
 }
 
 WebProgram::~WebProgram() {
-    if (process_) kill(process_, SIGTERM), kill(process_, SIGCONT), waitpid(process_, nullptr, 0);
+    if (process_) kill(process_, SIGKILL), waitpid(process_, nullptr, 0);
     if (pixels_) munmap(pixels_, room_);
     close(socket_), close(memory_);
 }
