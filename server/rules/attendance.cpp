@@ -29,10 +29,15 @@ int64_t MonthOf(int64_t day) { return DateOf(day).Year() * 12 + DateOf(day).Mont
 
 // How far he has come in a calendar.
 struct Visits {
-    int64_t day = 0;    // the last one that he took
-    int32_t count = 0;  // in the monthly calendar, without a gap
-    int32_t taken = 0;  // a bit for each day of that month
-    static void Fields(auto& f) { f("day", &Visits::day), f("count", &Visits::count), f("taken", &Visits::taken); }
+    int64_t day = 0;        // the last one that he took
+    int32_t count = 0;      // in the monthly calendar, without a gap
+    int32_t taken = 0;      // a bit for each day of that month
+    int64_t dayBefore = 0;  // both, before the last gap
+    int32_t countBefore = 0;
+    static void Fields(auto& f) {
+        f("day", &Visits::day), f("count", &Visits::count), f("taken", &Visits::taken);
+        f("dayBefore", &Visits::dayBefore), f("countBefore", &Visits::countBefore);
+    }
     int64_t Time() const { return MonthOf(day); }
 };
 constexpr Shelf<Rounds<Visits>> monthly{"attendance"};
@@ -78,7 +83,9 @@ void GiveAll(Visit& visit, Rewards& rewards, const std::string& tag, const auto&
 Visits ThisMonth(Visit& visit) {
     const int64_t today = DayOf(visit.now);
     Visits visits = visit.GetRound(monthly, 0, MonthOf(today)).value_or(Visits());
-    if (visits.day < today - 1) visits.count = 0;
+    const bool wasAhead = visits.day > today + 1 && visits.dayBefore && visits.dayBefore <= today + 1;
+    if (wasAhead) visits.day = visits.dayBefore, visits.count = visits.countBefore;  // there was no gap
+    if (visits.day < today - 1) visits.dayBefore = visits.day, visits.countBefore = std::exchange(visits.count, 0);
     const int64_t bit = int64_t{1} << DateOf(today).Day();
     visits.taken &= int32_t(bit - 1);
     if (HasTaken(visit, visits)) visits.taken |= int32_t(bit);
@@ -120,8 +127,8 @@ Visits OfEvent(Visit& visit, int event) { return visit.Get(ofEvents, event).valu
 std::vector<EventAttendanceList> Events(Visit& visit) {
     std::vector<EventAttendanceList> all;
     for (auto& event : visit.content.Rows(attendanceEvents)) {
-        constexpr int week = 7;  // in which a new player has a calendar of his own, from the second day on
-        if (IsInFirstDays(visit, event.timeStartAt ? week : 1)) continue;
+        // After three calm days, a new player has a calendar of his own for a week. Those of the season come after it.
+        if (IsInFirstDays(visit, event.timeStartAt ? 10 : 3)) continue;
         const Visits visits = OfEvent(visit, event.code);
         const bool isTaken = HasTaken(visit, visits);
         if (IsOn(event, visit.now) && (isTaken || visits.count < event.days))

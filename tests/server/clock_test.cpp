@@ -82,4 +82,19 @@ TEST_F(ClockTest, GoesOnAsIfNothingHadBeen) {
     }
 }
 
+TEST_F(ClockTest, AheadWithinAMonthMakesNoGapInTheRowOfDays) {
+    now = 1'800'000'000'000;  // the 15th
+    const auto take = [this] { return Ask(AttendanceCommand::checkAttendance).code; };
+    const auto row = [this] { return Ask(AttendanceCommand::getAttendanceInfo).result.consecutiveCount; };
+    take(), now += day, take();
+    now += 5 * day, take();
+    EXPECT_EQ(row(), 1);
+    now -= 5 * day;
+    EXPECT_EQ(row(), 2);
+    EXPECT_EQ(take(), ATTENDANCE_HAD_REWARD);
+    now += day;
+    EXPECT_EQ(take(), OK);
+    EXPECT_EQ(row(), 3);
+}
+
 }
