@@ -77,7 +77,7 @@ TEST_F(AttendanceTest, EveryDayOfTheYearsToComeHasAGift) {
 TEST_F(AttendanceTest, AnEventGivesEachOfItsDaysOnce) {
     const auto list = [&] { return Ask(AttendanceCommand::getEventAttendanceList).result; };
     const auto take = [&](int event) { return Ask(AttendanceCommand::checkEventAttendance, event); };
-    now += day;
+    now += 3 * day;
     ASSERT_EQ(list().size(), 1) << "one for everybody; those of a season are over";
     const int event = list()[0].attendanceCode;
     for (int i = 1; i <= 7; ++i, now += 2 * day) {
@@ -98,7 +98,7 @@ TEST_F(AttendanceTest, ANewPlayerHasACalendarOfHisOwnBeforeThoseOfTheSeason) {
     now += 170 * day;  // in July
     me = {}, SignIn();
     const auto count = [this] { return Ask(AttendanceCommand::getEventAttendanceList).result.size(); };
-    for (const size_t calendars : {0, 1, 1, 1, 1, 1, 1, 2}) {
+    for (const size_t calendars : {0, 0, 0, 1, 1, 1, 1, 1, 1, 1, 2}) {
         EXPECT_EQ(count(), calendars);
         now += day;
     }

@@ -79,7 +79,8 @@ TEST_F(FirstDaysTest, AreGenerousAndCalm) {
     for (const int today : {2, 3}) {
         SCOPED_TRACE(today);
         now += day, Restart::Open(), player.Run(0.5);
-        expect(Arrives(), 10);
+        const auto greetings = Arrives();
+        expect(greetings, 8), EXPECT_FALSE(greetings.empty());
     }
 }
 
