@@ -12,6 +12,8 @@
 #include "native/sound/output.h"
 #include "network/client.h"
 #include "network/network_control.h"
+#include "shell/overlay/fade.h"
+#include "shell/overlay/loading_indicator.h"
 #include "shell/popup/popup.h"
 #include "shell/system_control.h"
 #include "state/account/login_control.h"
@@ -80,6 +82,12 @@ struct GameTest : testing::Test {
     }
     bool ReachesTitle() {
         return Reaches(SCENE_TYPE::Title) && Until([this] { return IsSeen("loadBase") || IsSeen("mainBase"); });
+    }
+    bool GoesBackTo(SCENE_TYPE scene) {  // by the back key, which is heard once the screen is no longer dark
+        EXPECT_TRUE(Until([] { return !Fade::IsActive() && !LoadingIndicator::IsActive(); }));
+        player.Run(0.5);
+        player.Stroke(host::Key::Escape);
+        return Reaches(scene);
     }
     // Without what the stand-ins of other companies' services tell, and who is in.
     std::string Complaints() const {

@@ -55,9 +55,7 @@ TEST_F(GameTest, LeadsToTheSongsAndBack) {
     player.Run(0.5);
     EXPECT_TRUE(player.Press("OnClickSelectMusic"));
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
-    player.Run(0.5);
-    player.Stroke(host::Key::Escape);
-    EXPECT_TRUE(Reaches(SCENE_TYPE::Lobby));
+    EXPECT_TRUE(GoesBackTo(SCENE_TYPE::Lobby));
     EXPECT_EQ(Complaints(), "");
 }
 

@@ -83,8 +83,7 @@ TEST_F(LobbyTest, AnswersATouchAndLeadsOn) {
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
     player.Run(0.5);
     EXPECT_FALSE(IsSeen("memberRawImage"));
-    player.Stroke(host::Key::Escape);
-    EXPECT_TRUE(Reaches(SCENE_TYPE::Lobby));
+    EXPECT_TRUE(GoesBackTo(SCENE_TYPE::Lobby));
 }
 
 TEST_F(LobbyTest, AfterAPlayWithoutANetworkItOffersToComeBack) {

@@ -42,9 +42,11 @@ struct ChallengeTest : GameTest {
 };
 
 TEST_F(ChallengeTest, GoalsAreMarkedAndHandedOutBeforeThePlayerCanLeave) {
-    ValueOf(StageControl::StageStart(false));
-    GameControl::OpenResults() = {.SPerfectCount = 300, .MaxCombo = 50, .TotalScore = 20'000, .StarCount = 3};
-    ASSERT_EQ(ValueOf(StageControl::StageComplete()), 1000);
+    for (int play = 0; play < 2; ++play) {  // the very first one is not rewarded yet
+        ValueOf(StageControl::StageStart(false));
+        GameControl::OpenResults() = {.SPerfectCount = 300, .MaxCombo = 50, .TotalScore = 20'000, .StarCount = 3};
+        ASSERT_EQ(ValueOf(StageControl::StageComplete()), 1000);
+    }
     ASSERT_EQ(ValueOf(Goals::getMusicGoalRewards(1)), 1000);
     const int diamonds = UserControl::Diamond();
 

@@ -43,7 +43,7 @@ TEST_F(EventsTest, AnAdvertisementBringsDiamondsOnceInAWhileAndPartnersABonusEac
     ASSERT_EQ(TapjoyRewardDataWrapper::GetTodayList().size(), 1);
     host::Service<host::Offerwall>() = std::make_unique<host::Offerwall>();
     for (const bool isNew : {true, false}) {  // on another device, partners offer it again
-        Preferences::Delete("bonus_TapjoyLoginBonus_" + std::to_string(UserControl::ObjectId()));
+        Preferences::SetInt("bonus_TapjoyLoginBonus_" + std::to_string(UserControl::ObjectId()), 0);
         ADControl::Open();
         const auto busy = LoadingIndicator::Hold();  // as in the lobby, which waits for it
         player.Run(2);
@@ -65,16 +65,17 @@ TEST_F(EventsTest, AnAdvertisementBringsDiamondsOnceInAWhileAndPartnersABonusEac
 
 TEST_F(EventsTest, TheLobbyGoesOnAfterTheBonusOfPartners) {
     host::Service<host::Offerwall>() = std::make_unique<host::Offerwall>();
+    const std::string taken = "bonus_TapjoyLoginBonus_" + std::to_string(UserControl::ObjectId());
+    Preferences::SetInt(taken, 0);  // long ago: there is none on a player's first day
     ADControl::Open();
     player.Run();
     LobbyScene::isGreeting = true;
     SceneControl::OpenScene(SCENE_TYPE::Lobby);
-    const std::string taken = "bonus_TapjoyLoginBonus_" + std::to_string(UserControl::ObjectId());
     EXPECT_TRUE(Until([&] {
         const Popup* popup = Popup::Focused();  // without one, Escape would ask whether to leave the game
         if (popup && !popup->IsClosing() && !player.Press("btnOk")) player.Stroke(host::Key::Escape);
         player.Run(0.3);
-        return Preferences::Has(taken);
+        return Preferences::GetInt(taken) > 0;
     })) << log.lines;
     EXPECT_TRUE(Press("btnInventory"));
     EXPECT_TRUE(Reaches(SCENE_TYPE::Inventory)) << log.lines;

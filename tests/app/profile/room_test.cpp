@@ -29,9 +29,7 @@ struct RoomTest : EventsTest {
         SCOPED_TRACE(button);
         EXPECT_TRUE(Press(button));
         ASSERT_TRUE(Reaches(scene)) << log.lines;
-        player.Run(1);
-        player.Stroke(host::Key::Escape);
-        ASSERT_TRUE(Reaches(SCENE_TYPE::MyRoom)) << log.lines;
+        ASSERT_TRUE(GoesBackTo(SCENE_TYPE::MyRoom)) << log.lines;
         player.Run(0.5);
     }
     void Write(const char* pencil, const char* text) {
