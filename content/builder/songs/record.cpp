@@ -78,13 +78,15 @@ void StepForward(Sound& sound, const Score& score, const Part& part, double begi
 }
 
 Sound PlayPart(const Score& score, const Part& part, double begin, double seconds, const std::vector<double>& kicks) {
-    Sound together(seconds);
-    if (part.played.empty()) return together;
+    if (part.played.empty()) return Sound(seconds);
     const auto notes = Perform(score, part, begin);
+    Sound together;
     for (auto& sound : part.sounds) {
-        const Sound layer = Play(sound, notes, part.kind == Part::Melody, seconds);
-        const double beneath = &sound == &part.sounds[0] ? 0 : 4;  // the first one gives the colour
-        together.Add(layer, FromDecibels(reference - beneath - Loudness(layer)));
+        Sound layer = Play(sound, notes, part.kind == Part::Melody, seconds);
+        const bool isFirst = &sound == &part.sounds[0];  // it gives the colour
+        layer.Scale(FromDecibels(reference - (isFirst ? 0 : 4) - Loudness(layer)));
+        if (isFirst) together = std::move(layer);
+        else together.Add(layer);
     }
     if (part.low > 0) Apply(together, Filter::HighPass(part.low));
     if (part.high > 0) Apply(together, Filter::LowPass(part.high));

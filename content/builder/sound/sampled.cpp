@@ -54,8 +54,12 @@ private:
 
 Sound PlaySampled(int program, bool drums, bool sings, const std::vector<Note>& notes, double seconds) {
     const Player player(program, drums);
-    constexpr int choir = 52;  // it takes a quarter of a second to open its mouths: a tune begins where they are open
-    if (program == choir && !drums && sings) fluid_synth_set_gen(player, player.channel, GEN_STARTADDROFS, 10000);
+    constexpr int choir = 52;
+    if (program == choir && !drums &&
+        sings) {  // it opens its mouths for a quarter of a second: a tune begins after that
+        fluid_synth_set_gen(player, player.channel, GEN_STARTADDROFS, 10000);
+        fluid_synth_set_gen(player, player.channel, GEN_VOLENVATTACK, 6000);  // softly, within 0.03 s
+    }
     const bool bowedOrBlown = (program >= 40 && program < 44) || (program >= 56 && program < 88);
 
     struct Event {
