@@ -80,7 +80,8 @@ TEST_F(FirstDaysTest, AreGenerousAndCalm) {
         SCOPED_TRACE(today);
         now += day, Restart::Open(), player.Run(0.5);
         const auto greetings = Arrives();
-        expect(greetings, 8), EXPECT_FALSE(greetings.empty());
+        expect(greetings, 8);
+        EXPECT_FALSE(greetings.empty());
     }
 }
 
