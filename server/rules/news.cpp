@@ -28,7 +28,7 @@ constexpr Item news[] = {{1720, "qv://selectmusic"},
                          {1735, "qv://titlejack", &IsTitleJackOn},
                          {1723, "qv://postbox"},
                          {1729, "qv://raffleevent"},
-                         {1726, ""}};
+                         {1726, "qv://cardbook"}};
 constexpr Item notices[] = {{1710, "qv://selectmusic"}};
 
 // Which of the news were on when the player last opened their page. What comes back later is new again.
