@@ -43,7 +43,7 @@ public:
     static constexpr P OpenShortageDiamondPopup{"Popup_Money_2Btn", 1001, 0, MoneyPopup::TYPE::Diamond};
     static constexpr P OpenShortageRhythmPointPopup{"Popup_Money_1Btn", 1003, 0, MoneyPopup::TYPE::RhythmPoint};
     static constexpr P OpenShortageRubyPopup{"Popup_Money_1Btn", 7102, 0, MoneyPopup::TYPE::Ruby};
-    static constexpr P OpenShortageQX47RubyPopup{"Popup_Money_1Btn", 7102, 0, MoneyPopup::TYPE::QX47_Ruby};
+    static constexpr P OpenShortageQX47RubyPopup{"Popup_Money_1Btn", 7106, 0, MoneyPopup::TYPE::QX47_Ruby};
     static constexpr P OpenShortageSapphirePopup{"Popup_Money_1Btn", 7103, 0, MoneyPopup::TYPE::QX47_Sapphire};
     static constexpr P OpenShortageEmeraldPopup{"Popup_Money_1Btn", 7104, 0, MoneyPopup::TYPE::QX47_Emerald};
     static constexpr P OpenInventoryShortagePopup{"Popup_Inventory_Shortage", 5006};
