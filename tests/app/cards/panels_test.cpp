@@ -212,6 +212,11 @@ TEST_F(CardPanelsTest, UnitsGoRoundAndACardTellsItsSlot) {
     EXPECT_TRUE(player.Press("OnTap"));
     EXPECT_TRUE(player.Press("OnTap", 0.8));
     EXPECT_EQ(told, "0 0long ");
+
+    for (const int bonus : {0, 1500}) {  // who has none is told how to get one
+        view.Refresh({.score = bonus});
+        EXPECT_EQ(Seen(view.object(), {"bonuses", "noBonus"}), bonus ? "bonuses " : "noBonus ");
+    }
 }
 
 TEST_F(CardPanelsTest, CardsAreListedByMember) {
