@@ -30,6 +30,15 @@ void InputPopup::Listen(int index, bool atEnd, Listener listener) {
     heard_.push_back({index, listeners.Add(call, this), atEnd});
 }
 
+void InputPopup::Created() {
+    MessagePopup::Created();
+    const auto confirm = [this] {
+        if (btnOk) btnOk->Click();
+    };
+    for (host::InputField* field : input)
+        if (field) field->entered.Add(confirm, this);
+}
+
 void InputPopup::OnPopupDidStart() {
     MessagePopup::OnPopupDidStart();
     const Param param = GetParam<Param>();

@@ -32,6 +32,7 @@ public:
     void ClearInputFields();
     void OnClickBack();
 
+    void Created() override;
     void Show() override;
     void OnBack() override;
     static void Fields(auto& f) {
