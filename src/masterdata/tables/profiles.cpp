@@ -49,9 +49,11 @@ std::vector<Profile*> ProfileDataWrapper::DisplayListOf(int16_t chartCode) {
 }
 
 std::vector<Profile*> ProfileDataWrapper::UpTo(int64_t code) {
+    constexpr auto ArtistOf = [](const Profile* profile) { return profile->data.artist; };
     std::vector<Profile*> list;
     for (Profile& profile : Map())
-        if (profile.Code() <= code) list.push_back(&profile);
+        if (profile.Code() <= code && !std::ranges::count(list, profile.data.artist, ArtistOf))
+            list.push_back(&profile);
     return list;
 }
 

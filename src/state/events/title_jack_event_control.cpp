@@ -23,9 +23,8 @@ constexpr auto lastStatus = "title_jack_event_is_period", lastCode = "title_jack
 
 TitleJackEventInfo Read(const TitleJackEventEntity& told) {
     TitleJackEventInfo info{.Code = told.code};
-    for (const Profile* picture : ProfileDataWrapper::TutorialMap()) {  // some members have several
+    for (const Profile* picture : ProfileDataWrapper::TutorialMap()) {
         TitleJackEventRanking member{.ArtistID = picture->data.artist, .Rank = TitleJackEventControl::MaxCount};
-        if (std::ranges::count(info.RankingList, member.ArtistID, &TitleJackEventRanking::ArtistID)) continue;
         for (const TitleJackEventRankingEntity& row : told.ranking)
             if (row.ArtistID == member.ArtistID) member.Rank = row.rank, member.Point = row.score;
         info.RankingList.push_back(member);

@@ -96,7 +96,7 @@ TEST_F(RoomTest, GivesAnotherNameAndMessage) {
     EXPECT_FALSE(Popup::Focused()->BtnOkEnable());
     player.Type("ea"), player.Run(0.1);
     ASSERT_TRUE(Popup::Focused()->BtnOkEnable());
-    EXPECT_TRUE(Press("btnOk"));
+    player.Stroke(host::Key::Return);  // as good as the button
     EXPECT_EQ(Price(), "50");
     EXPECT_TRUE(Press("btnOk") && IsAlone());
     EXPECT_EQ(player.Read("nicknameText"), "Bea");
@@ -122,6 +122,7 @@ TEST_F(RoomTest, GivesAnotherNameAndMessage) {
 
 TEST_F(RoomTest, TheFavouriteIsChosenHereOrAtTheProfile) {
     EnterRoom();
+    EXPECT_EQ(ProfileDataWrapper::TutorialMap().size(), 9) << "each member once, though some have two pictures";
     const auto choose = [&](int place) {
         EXPECT_TRUE(Press("btnFavorite"));
         ASSERT_TRUE(Until([] { return Popup::Focused(); }));
