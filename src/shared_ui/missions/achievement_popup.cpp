@@ -17,7 +17,7 @@ void AchievementCellView::SetData(const Param& param) {
     const bool isShortcut = !isReceive && !param.isCompleted && !param.btnShortcutString.empty();
     btnReceive->SetText(param.btnReceiveString), btnShortcut->SetText(param.btnShortcutString);
     btnReceive->SetUsable(isReceive);
-    btnReceive->object().SetActive(!param.isCompleted && !isShortcut), btnShortcut->object().SetActive(isShortcut);
+    btnReceive->object().SetActive(!isShortcut), btnShortcut->object().SetActive(isShortcut);
     receiveAnim->SetActive(isReceive), completeAnim->object().SetActive(param.isCompleted);
     if (param.isCompleted && param.isAnimation) completeAnim->Play("complete");
     expHeader->text = param.expHeader, exp->text = StringExtension::ToCommaSeparatedStringI(param.exp);
