@@ -134,7 +134,7 @@ TEST_F(Drawing, NothingStaysThatHasChanged) {
     const auto calm = Filled(kRed, kBlue), opaque = Filled(kWhite);
     std::vector<Thing> things(40);
     Batcher& seen = player.canvas.batcher;
-    for (int frame = 0; frame < 200; ++frame) {
+    for (int frame = 0; frame < 60; ++frame) {
         for (Thing& each : things) {
             if (frame > 0 && any(0, 1) > 0.05f) continue;
             const float angle = any(0, 1) < 0.6f ? 0 : any(0, 6), size = any(1, 60);

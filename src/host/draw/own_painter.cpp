@@ -22,7 +22,8 @@ struct Shape {
     int left, bottom, right, top;  // the pixels that it can reach
     bool isUpright, isOpaque;
     Texels textures[3];
-    Slope u, v;  // in texels; places in the sprite for a shader that is more than a copy
+    Surface* sprite = nullptr;  // whose pixels are shown as they are
+    Slope u, v;                 // in texels; places in the sprite for a shader that is more than a copy
     uint32_t color;
     Slope colors[4];  // where the corners have different ones
     bool isEven;      // they don't
@@ -266,6 +267,7 @@ private:
                                                       std::hypot(shape.u.y * width, shape.v.y * height)),
                                              isCopy ? read : Rect{{0, 0}, {1, 1}});
             isOpaque &= isCopy && surface.isOpaque();
+            if (use.shader < ShaderUse::Solid && shape.textures[i].colors) shape.sprite = &surface;
         }
         if (use.shader < ShaderUse::Solid)
             for (auto [slope, size] :
@@ -289,13 +291,39 @@ private:
         for (int y = shape.bottom / kTile; y * kTile < shape.top; ++y)
             for (int x = shape.left / kTile; x * kTile < shape.right; ++x) {
                 Tile& tile = tiles_[size_t(y) * columns_ + x];
-                const bool hidesAll = shape.isOpaque && shape.isUpright && shape.left <= x * kTile &&
-                                      shape.bottom <= y * kTile && shape.right >= std::min((x + 1) * kTile, width_) &&
-                                      shape.top >= std::min((y + 1) * kTile, height_);
+                const int left = x * kTile, right = std::min(left + kTile, width_);
+                const int bottom = y * kTile, top = std::min(bottom + kTile, height_);
+                const auto cover = CoverIn(shape, left, bottom, right, top);
+                if (cover == Surface::Clear) continue;
+                const auto isFilled = [&](int row) {
+                    const auto [from, to] = Across(shape, row);
+                    return from <= left && to >= right;
+                };
+                const bool hidesAll = cover == Surface::Full && shape.bottom <= bottom && shape.top >= top &&
+                                      isFilled(bottom) && isFilled(top - 1);
                 if (hidesAll) tile.shapes.clear(), tile.hash = 1;
                 tile.shapes.push_back(shapes_.size() - 1);
                 tile.hash = Mixed(tile.hash, shape.hash);
             }
+    }
+
+    // How it covers what is below, as far as it reaches there.
+    static Surface::Cover CoverIn(const Shape& shape, int left, int bottom, int right, int top) {
+        if (shape.isOpaque) return Surface::Full;
+        if (!shape.sprite) return Surface::Partly;
+        left = std::max(left, shape.left), right = std::min(right, shape.right);
+        bottom = std::max(bottom, shape.bottom), top = std::min(top, shape.top);
+        const double width = (right - left) * 0.5, height = (top - bottom) * 0.5;
+        const auto range = [&](const Slope& slope, int whole, int copy) {
+            const double scale = double(whole) / copy, middle = slope(left + width, bottom + height);
+            const double reach = std::abs(slope.x) * width + std::abs(slope.y) * height + 2;  // and what lies beside it
+            return std::pair{float((middle - reach) * scale), float((middle + reach) * scale)};
+        };
+        const auto [fromX, toX] = range(shape.u, shape.sprite->width(), shape.textures[0].width);
+        const auto [fromY, toY] = range(shape.v, shape.sprite->height(), shape.textures[0].height);
+        const auto cover = shape.sprite->CoverOf({{fromX, fromY}, {toX, toY}});
+        const bool isWhole = shape.isEven && shape.color >> 24 == 255 && shape.softness == Vec2{};
+        return cover == Surface::Full && !isWhole ? Surface::Partly : cover;
     }
 
     void Paint(int index, Picture& target, uint32_t background) const {

@@ -31,11 +31,33 @@ INLINE void Times(const Wide& b, Wide& a) {  // of 255
     a = (a + (a >> 8)) >> 8;
 }
 
-FOR_EACH_PROCESSOR void Mix(const uint32_t* a, const uint32_t* b, const uint32_t* parts, uint32_t* to, int count) {
-    for (int i = 0; i < count; i += 8) {
-        Wide left, right, part;
-        Load(a + i, left), Load(b + i, right), Load(parts + i, part);
-        Store((left * (uint16_t(256) - part) + right * part) >> 8, to + i);
+INLINE void Mix(const Wide& a, const Wide& b, const Eight& at, uint32_t* to) {
+    const Eight parts = (at >> 8 & 255) * 0x01010101;
+    Bytes bytes;
+    std::memcpy(&bytes, &parts, sizeof bytes);
+    const Wide part = __builtin_convertvector(bytes, Wide);
+    Store((a * (uint16_t(256) - part) + b * part) >> 8, to);
+}
+
+FOR_EACH_PROCESSOR void Mix(const uint32_t* a, const uint32_t* b, uint32_t at, uint32_t step, uint32_t* to, int count) {
+    Eight ats = Eight{0, 1, 2, 3, 4, 5, 6, 7} * step + at;
+    for (int i = 0; i < count; i += 8, ats += 8 * step) {
+        Wide left, right;
+        Load(a + i, left), Load(b + i, right);
+        Mix(left, right, ats, to + i);
+    }
+}
+
+FOR_EACH_PROCESSOR void Mix(const uint64_t* pairs, uint32_t at, uint32_t step, uint32_t* to, int count) {
+    Eight ats = Eight{0, 1, 2, 3, 4, 5, 6, 7} * step + at;
+    for (int i = 0; i < count; i += 8, ats += 8 * step) {
+        Eight first, second;
+        std::memcpy(&first, pairs + i, sizeof first), std::memcpy(&second, pairs + i + 4, sizeof second);
+        const Eight lefts = __builtin_shufflevector(first, second, 0, 2, 4, 6, 8, 10, 12, 14);
+        const Eight rights = __builtin_shufflevector(first, second, 1, 3, 5, 7, 9, 11, 13, 15);
+        Bytes left, right;
+        std::memcpy(&left, &lefts, sizeof left), std::memcpy(&right, &rights, sizeof right);
+        Mix(__builtin_convertvector(left, Wide), __builtin_convertvector(right, Wide), ats, to + i);
     }
 }
 

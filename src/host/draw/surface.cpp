@@ -4,7 +4,7 @@
 
 namespace velmorine::host {
 
-static constexpr int kBlock = 64;
+static constexpr int kBlock = 64, kSmallBlock = 16;
 
 Surface::Surface(int width, int height, PixelFormat format) : width_(width), height_(height) {
     if (format == PixelFormat::Coverage) coverage_.resize(size_t(width) * height);
@@ -17,7 +17,7 @@ Surface::Surface(Picture picture, int levels)
 }
 
 void Surface::Fill(PixelFormat format, int x, int y, int width, int height, const void* pixels) {
-    ++version_;
+    ++version_, covers_.clear();
     for (int row = 0; row < height; ++row) {
         const size_t to = size_t(y + row) * width_ + x, from = size_t(row) * width;
         if (format == PixelFormat::Coverage) {
@@ -82,6 +82,37 @@ void Surface::MakeBlock(size_t level, int left, int bottom) {
             const uint32_t* const from = whole.colors + size_t(2 * y) * whole.width + 2 * x;
             copy.pixels[size_t(y) * copy.width + x] = Mean(from[0], from[next], from[above], from[above + next]);
         }
+}
+
+Surface::Cover Surface::CoverOf(const Rect& part) {
+    const int columns = (width_ + kSmallBlock - 1) / kSmallBlock, rows = (height_ + kSmallBlock - 1) / kSmallBlock;
+    if (covers_.empty()) covers_.resize(size_t(columns) * rows);
+    const auto block = [](float place, int count) {  // beyond an edge, its texels go on
+        return int(std::clamp(place / kSmallBlock, 0.f, float(count - 1)));
+    };
+    const int left = block(part.min.x, columns), right = block(part.max.x, columns);
+    const int bottom = block(part.min.y, rows), top = block(part.max.y, rows);
+    Cover all = Unknown;
+    for (int row = bottom; row <= top; ++row)
+        for (int column = left; column <= right; ++column) {
+            Cover& cover = covers_[size_t(row) * columns + column];
+            if (cover == Unknown) cover = CoverOfBlock(column, row);
+            if (all == Unknown) all = cover;
+            if (cover == Partly || cover != all) return Partly;
+        }
+    return all;
+}
+
+Surface::Cover Surface::CoverOfBlock(int column, int row) const {
+    const int left = column * kSmallBlock, right = std::min(left + kSmallBlock, width_);
+    const int bottom = row * kSmallBlock, top = std::min(bottom + kSmallBlock, height_);
+    uint32_t any = 0, all = ~0u;
+    for (int y = bottom; y < top; ++y)
+        for (int x = left; x < right; ++x) {
+            const uint32_t pixel = colors_.pixels[size_t(y) * width_ + x];
+            any |= pixel, all &= pixel;
+        }
+    return any == 0 ? Clear : all >> 24 == 255 ? Full : Partly;
 }
 
 }

@@ -3,6 +3,7 @@
 #include "host/draw/pixel_rows.h"
 
 #include <algorithm>
+#include <cstring>
 
 namespace velmorine::host {
 
@@ -26,8 +27,9 @@ const uint32_t* Texels::Row(int y, int first, int count, uint32_t* room) const {
 }
 
 void Texels::Read(double u, double v, double du, double dv, int count, uint32_t* to) const {
+    constexpr int64_t kFar = int64_t(1) << 40;  // so that numbers below 0 are rounded down, too
     // With 16 bits behind the point. Half of the 256th that counts is added, so that whole texels stay whole.
-    const auto fixed = [](double number) { return int64_t(std::floor(number * 65536 + 0.5)); };
+    const auto fixed = [](double number) { return int64_t(number * 65536 + 0.5 + kFar) - kFar; };
     const int64_t x = fixed(u - 0.5) + 128, y = fixed(v - 0.5) + 128, dx = fixed(du), dy = fixed(dv);
     const int64_t end = x + dx * (count - 1);
     const int first = std::min(x, end) >> 16, texels = (std::max(x, end) >> 16) + 2 - first;
@@ -44,34 +46,33 @@ void Texels::Read(double u, double v, double du, double dv, int count, uint32_t*
         else std::copy_n(row, count, to);
         return;
     }
-    uint32_t lefts[kRow + 8], rights[kRow + 8], parts[kRow + 8];
-    int64_t at = x - (int64_t(first) << 16);
-    for (int i = 0; i < count; ++i, at += dx) {
-        const uint32_t* const texel = row + (at >> 16);
-        lefts[i] = texel[0], rights[i] = texel[1], parts[i] = (at >> 8 & 255) * kAllChannels;
-    }
-    rows::Mix(lefts, rights, parts, to, count);
+    uint64_t pairs[kRow + 8];
+    uint32_t at = x - (int64_t(first) << 16);
+    const uint32_t start = at, step = dx;
+    for (int i = 0; i < count; ++i, at += step) std::memcpy(&pairs[i], row + (at >> 16), sizeof *pairs);
+    rows::Mix(pairs, start, step, to, count);
 }
 
 void Texels::ReadAcross(int64_t u, int64_t v, int64_t du, int64_t dv, int count, uint32_t* to) const {
-    uint32_t corners[4][kRow + 8], right[kRow + 8], up[kRow + 8];
+    uint64_t below[kRow + 8], above[kRow + 8];
     const int64_t lastU = u + du * (count - 1), lastV = v + dv * (count - 1);
     const bool isInside = colors && std::min(u, lastU) >= 0 && std::min(v, lastV) >= 0 &&
                           std::max(u, lastU) >> 16 < width - 1 && std::max(v, lastV) >> 16 < height - 1;
-    for (int i = 0; i < count; ++i, u += du, v += dv) {
-        const int x = u >> 16, y = v >> 16;
-        right[i] = (u >> 8 & 255) * kAllChannels, up[i] = (v >> 8 & 255) * kAllChannels;
+    int64_t atU = u, atV = v;
+    for (int i = 0; i < count; ++i, atU += du, atV += dv) {
+        const int x = atU >> 16, y = atV >> 16;
         if (isInside) {
             const uint32_t* const texel = colors + size_t(y) * width + x;
-            corners[0][i] = texel[0], corners[1][i] = texel[1];
-            corners[2][i] = texel[width], corners[3][i] = texel[width + 1];
+            std::memcpy(&below[i], texel, sizeof *below), std::memcpy(&above[i], texel + width, sizeof *above);
         } else {
-            for (int corner = 0; corner < 4; ++corner) corners[corner][i] = Texel(x + corner % 2, y + corner / 2);
+            below[i] = Texel(x, y) | uint64_t(Texel(x + 1, y)) << 32;
+            above[i] = Texel(x, y + 1) | uint64_t(Texel(x + 1, y + 1)) << 32;
         }
     }
-    rows::Mix(corners[0], corners[1], right, corners[0], count);
-    rows::Mix(corners[2], corners[3], right, corners[2], count);
-    rows::Mix(corners[0], corners[2], up, to, count);
+    uint32_t lower[kRow + 8], upper[kRow + 8];
+    rows::Mix(below, u, du, lower, count);
+    rows::Mix(above, u, du, upper, count);
+    rows::Mix(lower, upper, v, dv, to, count);
 }
 
 Color Texels::At(Vec2 uv) const {

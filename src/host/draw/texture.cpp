@@ -2,6 +2,9 @@
 
 #include "host/draw/painter.h"
 
+#include <sys/mman.h>
+#include <unistd.h>
+
 #include <mutex>
 #include <utility>
 
@@ -62,13 +65,25 @@ static uint32_t Straight(uint32_t pixel) {
     return result;
 }
 
+// Gives back the room of what is clear: the system reads it as zeros all the same, and sheets of pictures are full of
+// it.
+static void FreeClear(Picture& picture) {
+    const size_t page = sysconf(_SC_PAGESIZE), pixels = page / sizeof(uint32_t);
+    uint32_t* at = picture.pixels.data();
+    uint32_t* const end = at + picture.pixels.size();
+    for (at += (page - reinterpret_cast<uintptr_t>(at) % page) / sizeof *at; end - at >= ptrdiff_t(pixels);
+         at += pixels)
+        if (std::all_of(at, at + pixels, [](uint32_t pixel) { return pixel == 0; })) madvise(at, page, MADV_DONTNEED);
+}
+
 void Texture::Prepare() const {
     if (fresh_.pixels.empty()) return;
     const int count = std::min(levels, 1 + int(std::log2(std::max(width_, height_))));
     copies_.clear();
     copies_.push_back(std::exchange(fresh_, {}));  // a list in braces would copy all its pixels
     for (uint32_t& pixel : copies_[0].pixels) pixel = Premultiplied(pixel);
-    while (!Painter::makesCopies && int(copies_.size()) < count) copies_.push_back(Half(copies_.back()));
+    if (Painter::makesCopies) return FreeClear(copies_[0]);
+    while (int(copies_.size()) < count) copies_.push_back(Half(copies_.back()));
 }
 
 unsigned Texture::Upload() const {
