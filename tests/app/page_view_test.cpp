@@ -99,6 +99,7 @@ TEST_F(PageViewTest, APageIsDrawnPixelByPixelAndFollowsThePlayer) {
 
 TEST_F(PageViewTest, APagesQuestionIsAnsweredByTyping) {
     pages["a"] = "<body>a<script>setTimeout(() => postMessage('I am ' + prompt('Who?')), 50)</script>";
+    SDL_StopTextInput();  // which a window begins with
     Show("a");
     ASSERT_TRUE(Until([] { return SDL_IsTextInputActive(); }));
     view.Tell("type 미나"), view.Tell("key Return 0 0");

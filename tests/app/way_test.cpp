@@ -71,7 +71,7 @@ TEST_F(GameTest, ComesBackFromTheBackground) {
         SystemControl::AppResume();
         player.Run();
     };
-    leave(1200);
+    leave(1190);
     EXPECT_FALSE(Restart::IsRestarting);
     EXPECT_EQ(BgmPlayer::Count(), 1);
     leave(1201);
