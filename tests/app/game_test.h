@@ -83,10 +83,13 @@ struct GameTest : testing::Test {
     bool ReachesTitle() {
         return Reaches(SCENE_TYPE::Title) && Until([this] { return IsSeen("loadBase") || IsSeen("mainBase"); });
     }
-    bool GoesBackTo(SCENE_TYPE scene) {  // by the back key, which is heard once the screen is no longer dark
+    void GoBack() {  // by its key, which is heard once the screen is no longer dark and no answer is awaited
         EXPECT_TRUE(Until([] { return !Fade::IsActive() && !LoadingIndicator::IsActive(); }));
         player.Run(0.5);
         player.Stroke(host::Key::Escape);
+    }
+    bool GoesBackTo(SCENE_TYPE scene) {
+        GoBack();
         return Reaches(scene);
     }
     // Without what the stand-ins of other companies' services tell, and who is in.

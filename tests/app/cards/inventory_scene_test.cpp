@@ -25,7 +25,7 @@ struct InventorySceneTest : EventsTest {
         EXPECT_TRUE(player.Press(name)) << name;
         player.Run(seconds);
     }
-    void Back() { player.Stroke(host::Key::Escape), player.Run(0.4); }
+    void Back() { GoBack(), player.Run(0.4); }
     bool Follow(const std::string& link) {
         UriExecuteControl::OpenUri(link);
         return Until([] { return !SceneControl::SceneInstance(); }) && Reaches(SCENE_TYPE::Inventory);

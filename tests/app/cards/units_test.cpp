@@ -70,7 +70,7 @@ struct UnitsTest : GameTest {
         const auto& row = CellOf("mainView", Inventory::SelectedUnitIndex())->children().at(0);
         Touch(row->children().at(size_t(slot)).get(), seconds);
     }
-    void Back() { player.Stroke(host::Key::Escape), player.Run(0.5); }
+    void Back() { GoBack(), player.Run(0.5); }
     void Picture(const char* name) { player.Run(0.5), player.TakePicture(name); }
 };
 

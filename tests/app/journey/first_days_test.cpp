@@ -55,8 +55,7 @@ struct FirstDaysTest : Journey {
     }
     std::vector<std::string> Leaves() {
         EXPECT_TRUE(Press("btnExit") && Reaches(SCENE_TYPE::SelectMusic));
-        player.Run(1), player.Stroke(host::Key::Escape);
-        EXPECT_TRUE(Reaches(SCENE_TYPE::Lobby));
+        EXPECT_TRUE(GoesBackTo(SCENE_TYPE::Lobby));
         return Presses([] { return true; });
     }
     int pictures = 0;

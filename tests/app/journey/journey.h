@@ -70,8 +70,7 @@ struct Journey : EventsTest {
     }
     bool GoesHome() {
         if (!SceneControl::IsCurrentScene(SCENE_TYPE::SelectMusic)) return Fails("not at the songs");
-        player.Run(1), player.Stroke(host::Key::Escape);
-        return Reaches(SCENE_TYPE::Lobby) && ReadsAll();
+        return GoesBackTo(SCENE_TYPE::Lobby) && ReadsAll();
     }
 
     // What the game has counted of money and cards is what the server has.

@@ -25,7 +25,7 @@ struct ProfileSceneTest : EventsTest {
     }
     static ProfileScene& Scene() { return *SceneControl::Instance<ProfileScene>(); }
     static State Now() { return State(Scene().State()); }
-    void Back() { player.Stroke(host::Key::Escape), player.Run(0.6); }
+    void Back() { GoBack(), player.Run(0.6); }
     void Choose(int64_t picture) {
         auto& pictures = ProfileDataWrapper::DisplayList();
         const auto place = std::ranges::find(pictures, picture, &Profile::Code) - pictures.begin();
