@@ -32,7 +32,7 @@ class ProfileDataWrapper : public TableView<ProfileData, Profile> {
 public:
     static std::vector<Profile*> DisplayListOf(int16_t chartCode);  // of one artist; negative: of all
 
-    // The basic ones, the first of each artist: some are offered when a player starts, all of them as the favourite artist.
+    // The basic ones, one of each artist: some are offered when a player starts, all of them as the favourite.
     static std::vector<Profile*> TutorialDisplayList() { return UpTo(6); }
     static std::vector<Profile*> TutorialMap() { return UpTo(11); }
 
