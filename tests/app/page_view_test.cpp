@@ -22,6 +22,7 @@ struct PageViewTest : testing::Test {
         thread = std::thread([this] { server.listen_after_bind(); });
     }
     ~PageViewTest() override {
+        while (!server.is_running()) std::this_thread::yield();  // stopped sooner, it would listen for ever
         server.stop();
         thread.join();
     }
