@@ -144,7 +144,7 @@ TEST_F(InventorySceneTest, OpensWhereALinkLeads) {
 }
 
 TEST_F(InventorySceneTest, ChangesAUnitOnTheWayToASong) {
-    ASSERT_TRUE(Enters(SCENE_TYPE::SelectMusic)) << log.lines;
+    ASSERT_TRUE(Enters(SCENE_TYPE::Lobby) && Enters(SCENE_TYPE::SelectMusic)) << log.lines;
     player.Run(1);
     const int16_t song = GameControl::SelectedMusicCode;
     Press("DecisionButton", 1), Press("OnClick", 0);
