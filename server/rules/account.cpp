@@ -3,6 +3,7 @@
 #include "../secrets.h"
 #include "account.h"
 #include "attendance.h"
+#include "marathon.h"
 #include "player.h"
 
 // How a player gets an account, signs in, and gets it back after a restart.
@@ -55,7 +56,7 @@ LoginEntity SignIn(Visit& visit, AuthProvider, const std::string& userId, const 
                    bool, const std::string&) {
     visit.account = Known(visit, userId, password);
     LoadPlayer(visit);
-    WelcomeBack(visit);
+    WelcomeBack(visit), TakeUpMarathon(visit);
     visit.player.lastLogin = visit.now, visit.player.device = device;
     SavePlayer(visit);
     GiveToken(visit);

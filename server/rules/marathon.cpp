@@ -217,6 +217,10 @@ void ShowMarathon(Visit& visit) {
 
 }
 
+void TakeUpMarathon(Visit& visit) {
+    if (const MarathonEventData* event = CurrentMarathon(visit)) RunIn(visit, *event);
+}
+
 std::optional<MarathonEventParameters> NoteMarathon(Visit& visit, const Played& play) {
     const MarathonEventData* event = CurrentMarathon(visit);
     if (!event || visit.now > *event->timeEndAt) return {};

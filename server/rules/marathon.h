@@ -4,6 +4,9 @@
 
 namespace velmorine::server {
 
+// Gives the player the tickets that he has in the marathon of now.
+void TakeUpMarathon(Visit& visit);
+
 // A play that has ended, for the marathon if one runs: what it has brought there.
 std::optional<MarathonEventParameters> NoteMarathon(Visit& visit, const Played& play);
 

@@ -106,6 +106,7 @@ TEST_F(MarathonTest, ThePlaceAtTheEndIsRewardedOnceAndTheNextOneStartsAnew) {
     now = info.takeRewardLimitAt + 1;
     EXPECT_EQ(Ask(Command::getStatus).code, NOT_MARATHON_EVENT_PERIOD);
     now = info.startAt + 14 * day;
+    EXPECT_EQ(SignIn().marathonEventTicket, 0) << "tickets stay with their marathon";
     EXPECT_NE(Info().eventCode, info.eventCode);
     now = info.startAt + 28 * day;  // the same one again
     EXPECT_EQ(Info().eventCode, info.eventCode);
