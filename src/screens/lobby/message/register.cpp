@@ -14,6 +14,7 @@
 #include "shell/showcase.h"
 #include "shell/time_control.h"
 #include "state/lobby/membership_control.h"
+#include "state/lobby/notice_control.h"
 
 namespace velmorine {
 
@@ -56,7 +57,10 @@ void RegisterMessages() {
 
     Showcase::AddPopup("Message", [] { PresenterFactory::Open(Presenter::Message); });
     Showcase::AddPopup("MessageContents", [] { CoroutineTaskManager::AddTask(ReadMessage()); });
-    Showcase::AddPopup("Notice", [] { PresenterFactory::Open(Presenter::Notice); });
+    Showcase::AddPopup("Notice", [] {
+        NoticeControl::CloseWebNoticeForToday();  // the page would wait for somebody to close it
+        PresenterFactory::Open(Presenter::Notice);
+    });
     Showcase::AddPopup("Mileage", [] { PresenterFactory::Open(Presenter::Mileage); });
     Showcase::AddPopup("MembershipCheck", &CheckMembership);
     Showcase::AddPopup("MembershipReward",
