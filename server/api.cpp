@@ -45,7 +45,6 @@ wire::Response Api::Decide(const Question& question, const wire::Request& reques
 
     Visit visit{.content = content_, .store = store_, .now = now};
     if (isShowcase_) visit.gifts = rules_.Gifts();
-    std::string before;
     if (!rule->isForAll) {
         const std::string token = DigestOf(question.token);
         const auto account = store_.FindByToken(token);

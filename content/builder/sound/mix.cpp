@@ -40,14 +40,6 @@ Filter Make(double b0, double b1, double b2, double a0, double a1, double a2) {
     return {.b0 = b0 / a0, .b1 = b1 / a0, .b2 = b2 / a0, .a1 = a1 / a0, .a2 = a2 / a0};
 }
 
-Filter Shelf(double hertz, double decibels, double side) {  // side: 1 raises the low end, -1 the high one
-    const auto [cos, alpha] = Angle(hertz, 0.707);
-    const double a = std::pow(10, decibels / 40), slope = 2 * std::sqrt(a) * alpha, c = side * cos;
-    return Make(a * ((a + 1) - (a - 1) * c + slope), side * 2 * a * ((a - 1) - (a + 1) * c),
-                a * ((a + 1) - (a - 1) * c - slope), (a + 1) + (a - 1) * c + slope, side * -2 * ((a - 1) + (a + 1) * c),
-                (a + 1) + (a - 1) * c - slope);
-}
-
 }
 
 Filter Filter::LowPass(double hertz, double sharpness) {
@@ -67,8 +59,13 @@ Filter Filter::Bell(double hertz, double sharpness, double decibels) {
     const double a = std::pow(10, decibels / 40);
     return Make(1 + alpha * a, -2 * cos, 1 - alpha * a, 1 + alpha / a, -2 * cos, 1 - alpha / a);
 }
-Filter Filter::LowShelf(double hertz, double decibels) { return Shelf(hertz, decibels, 1); }
-Filter Filter::HighShelf(double hertz, double decibels) { return Shelf(hertz, decibels, -1); }
+Filter Filter::HighShelf(double hertz, double decibels) {
+    const auto [cos, alpha] = Angle(hertz, 0.707);
+    const double a = std::pow(10, decibels / 40), slope = 2 * std::sqrt(a) * alpha;
+    return Make(a * ((a + 1) + (a - 1) * cos + slope), -2 * a * ((a - 1) + (a + 1) * cos),
+                a * ((a + 1) + (a - 1) * cos - slope), (a + 1) - (a - 1) * cos + slope, 2 * ((a - 1) - (a + 1) * cos),
+                (a + 1) - (a - 1) * cos - slope);
+}
 
 namespace {
 

@@ -15,7 +15,6 @@ struct Filter {
     static Filter HighPass(double hertz, double sharpness = 0.707);
     static Filter BandPass(double hertz, double sharpness);
     static Filter Bell(double hertz, double sharpness, double decibels);
-    static Filter LowShelf(double hertz, double decibels);
     static Filter HighShelf(double hertz, double decibels);
 
     void Retune(const Filter& other) { b0 = other.b0, b1 = other.b1, b2 = other.b2, a1 = other.a1, a2 = other.a2; }

@@ -7,15 +7,15 @@
 namespace velmorine::host {
 
 // How something is drawn that is more than a tinted picture: a shader by its name, and what it works with, by name too.
-//   material["_2ndTex"].texture = next;  material["_DissolvePow"].value = {0.5f};  material["_MainTex"].offset.x +=
-//   0.1f;
+//   material["_2ndTex"].texture = next;  material["_DissolvePow"].value = {0.5f};
 // A name that the shader doesn't know is kept and does no harm.
 //   "Plain"        the picture itself, drawn together with what has no material
 //   "Dissolve"     from _1stTex to _2ndTex as _DissolvePow goes from 0 to 1
 //   "PanningMask"  _DispTex in the colour _Color, where _MainTex, moved by its offset, is not clear
 //   "Tiled"        the picture, repeated or cut as scale and offset of _DissolveTex1 say
-//   "Sheen"        the picture, with _AlphaMaskA over it: its lower left corner is at _MinA of that, its upper right at
-//   _MaxA "Grey"         the picture without its colours "AlphaMask"    the picture where _MaskTex is not clear
+//   "Sheen"        the picture, with _AlphaMaskA over it, from _MinA at its lower left to _MaxA at its upper right
+//   "Grey"         the picture without its colours
+//   "AlphaMask"    the picture where _MaskTex is not clear
 class Material final : public Object {
 public:
     struct Property {

@@ -38,7 +38,6 @@ private:
     struct Source;
     void Run(std::string file);
     bool WaitForRoom(Source& source);  // false: time to end
-    void Add(Frame frame);
 
     std::mutex lock_;
     std::condition_variable change_;
