@@ -15,10 +15,10 @@
 namespace velmorine {
 namespace {
 
-constexpr int16_t music = 1;
-
 // A player who has done the tutorial: plays cost headphones, and can be lost.
 struct IngameTest : GameTest {
+    static constexpr int16_t music = 1;
+
     IngameTest() {
         Startup::Load();
         EXPECT_TRUE(ReachesTitle());

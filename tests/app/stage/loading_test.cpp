@@ -15,9 +15,9 @@
 namespace velmorine {
 namespace {
 
-constexpr int16_t music = 1;
-
 struct LoadingTest : GameTest {
+    static constexpr int16_t music = 1;
+
     LoadingTest() {
         Startup::Load();
         EXPECT_TRUE(ReachesTitle());
