@@ -6,6 +6,7 @@
 #include "foundation/preferences.h"
 #include "foundation/text/parse_integer.h"
 #include "host/device/device.h"
+#include "host/draw/text_layout.h"
 #include "host/layout/layout.h"
 #include "records/asset/texts.h"
 #include "records/storage/storage.h"
@@ -42,6 +43,9 @@ std::string LocaleData::* MemberOf(Language language) {
     }
 }
 
+// Koreans and Japanese write some Chinese characters differently.
+void ChooseLetters() { host::textLanguage = LocaleControl::LanguageBuiltInType() == Language::Japanese ? "ja" : "ko"; }
+
 void ChooseLanguage() {
     const Language chosen = LocaleControl::LanguageBuiltInType();
     if (!ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN)) {
@@ -63,6 +67,7 @@ void LocaleControl::Open(std::string_view allowLanguage) {
         if (allowLanguage.find(std::to_string(number)) != allowLanguage.npos) allow(Language(number));
     for (Language always : {Language::Korean, Language::Japanese, Language::English}) allow(always);
     ChooseLanguage();
+    ChooseLetters();
     host::textOfCode = [](std::string_view code) { return TryParseString(code); };
 }
 
@@ -72,7 +77,10 @@ const std::vector<Language>& LocaleControl::AllowList() { return state.allowList
 bool LocaleControl::IsOpenLanguage(Language language) { return std::ranges::count(state.allowList, language); }
 
 int16_t LocaleControl::LanguageCode() { return static_cast<int16_t>(Preferences::GetInt("language", -1)); }
-void LocaleControl::SetLanguageCode(int16_t code) { Preferences::SetInt("language", code); }
+void LocaleControl::SetLanguageCode(int16_t code) {
+    Preferences::SetInt("language", code);
+    ChooseLetters();
+}
 
 const std::string& LocaleControl::GetString(int64_t code, Language language) {
     const auto member = MemberOf(language);
