@@ -17,6 +17,7 @@ void InvenLevelupView::Started() {
 void InvenLevelupView::Refresh(const Param& param, bool isReload, bool isEventReload) {
     status->Refresh(param.statusParam);
     ability->Refresh(param.abilityParam);
+    notice->SetActive(param.isEmpty);
     bool hasMaterial = false;
     for (size_t i = 0; i < std::min(materialCards.size(), param.materialParams.size()); ++i) {
         materialCards[i]->Refresh(param.materialParams[i]);

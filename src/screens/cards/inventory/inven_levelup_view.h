@@ -55,8 +55,8 @@ public:
         using T = InvenLevelupView;
         View::Fields(f), f("status", &T::status), f("ability", &T::ability), f("materialCards", &T::materialCards);
         f("materialScroll", &T::materialScroll), f("recommendButton", &T::recommendButton);
-        f("executeButton", &T::executeButton), f("eventPanel", &T::eventPanel), f("captions", &T::captions);
-        f("events", &T::events);
+        f("executeButton", &T::executeButton), f("notice", &T::notice), f("eventPanel", &T::eventPanel);
+        f("captions", &T::captions), f("events", &T::events);
         f("OnDetail", &T::On<TouchEvent::Detail>), f("OnExecute", &T::On<TouchEvent::Execute>);
         f("OnRecommend", &T::On<TouchEvent::Recommend>), f("OnSelectedCard", &T::On<TouchEvent::SelectedCard>);
     }
@@ -84,6 +84,7 @@ private:
     std::vector<Ref<InvenMaterialCardView>> materialCards;
     Ref<host::ScrollView> materialScroll;
     Ref<ExpandButton> recommendButton, executeButton;
+    Ref<host::SceneObject> notice;  // without a card, in place of what is known of it
     Ref<host::SceneObject> eventPanel;
     Ref<EnableComponent> captions;  // both, in turn
     std::vector<Event> events;      // luck, and a discount
