@@ -9,7 +9,7 @@
 
 #include <algorithm>
 
-// The race for the title screen. Who plays its song gives points to the member on his own picture.
+// The race of the members. Who plays its song gives points to the member on his own picture.
 namespace velmorine::server {
 namespace {
 

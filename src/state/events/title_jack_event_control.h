@@ -39,7 +39,7 @@ struct TitleJackEventInfo {
     bool ShowAutoUpdate() const;  // the secret time is still to come
 };
 
-// Which member will have the title screen? Who plays the event's song gives points to the favourite one.
+// The race of the members: who plays the event's song gives points to the favourite one.
 class TitleJackEventControl {
 public:
     static constexpr int MaxCount = 12;         // the rank of who has no points

@@ -9,7 +9,7 @@
 namespace velmorine {
 namespace {
 
-// Three days before the ranking event and the race for the title screen end.
+// Three days before the ranking event and the race of the members end.
 struct RacesTest : EventsTest {
     RacesTest() : EventsTest(false, friday - 4 * day) { SkipTutorial(); }
 };
@@ -48,7 +48,7 @@ TEST_F(RacesTest, APlayOvertakesSomebodyAndTheEndOfTheEventTellsThePlace) {
     EXPECT_TRUE(MessageControl::IsNewMark());
 }
 
-TEST_F(RacesTest, TheRaceForTheTitleScreenEndsWithItsWinner) {
+TEST_F(RacesTest, TheRaceOfTheMembersEndsWithItsWinner) {
     using Control = TitleJackEventControl;
     UriExecuteControl::OpenUri("qv://titlejack");
     ASSERT_TRUE(Reaches(SCENE_TYPE::TitleJackEvent)) << log.lines;

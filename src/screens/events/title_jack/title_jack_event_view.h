@@ -26,7 +26,7 @@ private:
     Ref<SpritesComponent> markSprites;                  // by RankState
 };
 
-// The race of the members for the title screen.
+// The race of the members.
 class TitleJackEventView : public SceneView {
 public:
     enum class EventType { UpdateRanking };
