@@ -4,7 +4,7 @@
 #include "foundation/folders.h"
 #include "host/draw/screenshot.h"
 #include "host/services/social.h"
-#include "shell/popup/popup_sound.h"
+#include "shell/popup/popup.h"
 #include "shell/services/tapp_effect_view.h"
 #include "state/profile/achievement_control.h"
 
@@ -12,15 +12,20 @@
 
 namespace velmorine {
 
-void Share::ActiveButton(SCREEN_TYPE type) {
+void Share::ActiveButton(const Popup* screen, SCREEN_TYPE type) {
     if (!instance_) return;
+    instance_->isWanted_ = true, instance_->screen_ = screen;
     instance_->ShareButtonObject->object().box.pos = {-502.7f, type == SCREEN_TYPE::GACHA_RESULT ? -256.2f : -274.11f};
-    instance_->ShareButtonObject->object().SetActive(true);
+    instance_->Update();
 }
 
 void Share::HideButton() {
-    if (instance_) instance_->ShareButtonObject->object().SetActive(false);
+    if (!instance_) return;
+    instance_->isWanted_ = false;
+    instance_->Update();
 }
+
+void Share::Update() { ShareButtonObject->object().SetActive(isWanted_ && Popup::Focused() == screen_); }
 
 void Share::OnShare() {
     if (sharing_) return;

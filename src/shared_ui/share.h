@@ -4,15 +4,19 @@
 
 namespace velmorine {
 
-// The button that shares a picture of the screen. It stands above all screens, wherever one asks for it.
+class Popup;
+
+// The button that shares a picture of the screen. It stands above all screens, but only while nothing lies over the one
+// that has asked for it: a popup, or the scene.
 class Share : public View {
 public:
     enum class SCREEN_TYPE { None, GACHA_RESULT };  // where it has its place
-    static void ActiveButton(SCREEN_TYPE type = SCREEN_TYPE::None);
+    static void ActiveButton(const Popup* screen = nullptr, SCREEN_TYPE type = SCREEN_TYPE::None);
     static void HideButton();
 
     void OnShare();
     void Created() override { instance_ = this; }
+    void Update() override;
     static void Fields(auto& f) {
         View::Fields(f), f("ShareButtonObject", &Share::ShareButtonObject), f("OnShare", &Share::OnShare);
     }
@@ -22,6 +26,8 @@ private:
     static inline Ref<Share> instance_;
     Ref<ExpandButton> ShareButtonObject;
     Ref<host::Job> sharing_;
+    const Popup* screen_ = nullptr;  // only compared: it may be gone
+    bool isWanted_ = false;
 };
 
 }

@@ -2,6 +2,7 @@
 
 #include "host/layout/layout.h"
 #include "host/services/social.h"
+#include "shell/popup/message_popup.h"
 #include "support/served_ui.h"
 
 #include <filesystem>
@@ -25,7 +26,7 @@ TEST_F(ServedUiTest, APictureOfTheScreenIsSharedWithoutTheButtonAndCountsOnlyIfI
     Share::HideButton();
     player.scene.root.Find("content")->Adopt(host::Load("shared_ui/share"));
     EXPECT_FALSE(player.Press("share")) << "no screen has asked for it";
-    Share::ActiveButton(Share::SCREEN_TYPE::GACHA_RESULT);
+    Share::ActiveButton(nullptr, Share::SCREEN_TYPE::GACHA_RESULT);
     player.Run();
     for (const bool works : {false, true}) {
         Taker::works = works, Taker::pictures = 0;
@@ -37,6 +38,17 @@ TEST_F(ServedUiTest, APictureOfTheScreenIsSharedWithoutTheButtonAndCountsOnlyIfI
     }
     Share::HideButton();
     EXPECT_FALSE(player.Press("share"));
+
+    const auto isSeen = [this] { return player.Run(0.5), player.scene.root.Find("share")->active(); };
+    Popup* screen = Popup::Open("Popup_Notice_1Btn", MessagePopup::Param{});
+    Share::ActiveButton(screen);
+    EXPECT_TRUE(isSeen());
+    Popup* above = Popup::Open("Popup_Notice_2Btn", MessagePopup::Param{});
+    EXPECT_FALSE(isSeen());
+    above->Close();
+    EXPECT_TRUE(isSeen());
+    screen->Abort();
+    EXPECT_FALSE(isSeen()) << "nobody has taken it away";
     host::Service<host::ShareSheet>() = std::move(before);
 }
 

@@ -21,7 +21,17 @@ TEST_F(EventsTest, APlayLeadsPastRivalsAndTheEndOfTheWeekBringsItsRewards) {
     EXPECT_EQ(LeagueWeeklyControl::League->MyRanking()->Score, 0);
 }
 
-TEST_F(EventsTest, TheLeagueLeadsToItsPlayersRewardsAndSongs) {
+// That of `friday` has an event.
+struct OrdinaryWeekTest : EventsTest {
+    OrdinaryWeekTest() : EventsTest(false, friday - 7 * day) {}
+};
+
+TEST_F(OrdinaryWeekTest, TheLeagueLeadsToItsPlayersRewardsAndSongs) {
+    SkipTutorial();
+    StartPlay();
+    const int16_t song = GameControl::SelectedMusicCode;
+    GameControl::OpenResults() = {.SPerfectCount = 400, .TotalScore = 200'000, .StarCount = 3};
+    ASSERT_EQ(ValueOf(StageControl::StageComplete()), 1000);
     for (const char* link : {"qv://league", "qv://leagueevent"}) {
         SCOPED_TRACE(link);
         LeagueWeeklyControl::IsSpeechBubble.Set(true);
@@ -42,13 +52,17 @@ TEST_F(EventsTest, TheLeagueLeadsToItsPlayersRewardsAndSongs) {
         EXPECT_EQ(card->GetParam<NameCardParam>().player.Name(), rival->Name());
         ASSERT_TRUE(Press("btnClose"));
 
+        EXPECT_TRUE(IsSeen("share"));
         ASSERT_TRUE(Press("rewards"));
         ASSERT_TRUE(Opened<RewardInfoPopup>());
+        EXPECT_FALSE(IsSeen("share"));
         ASSERT_TRUE(Press("btnClose"));
         ASSERT_TRUE(Opened<LeagueWeeklyPopup>());
+        GameControl::SelectedMusicCode = 2;
         ASSERT_TRUE(Press("song"));
         ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
         EXPECT_TRUE(Until([] { return !Popup::Focused() && !LeagueWeeklyControl::IsSpeechBubble(); }));
+        EXPECT_EQ(GameControl::SelectedMusicCode, song);
     }
     EXPECT_EQ(Complaints(), "");
 }

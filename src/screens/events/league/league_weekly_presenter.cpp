@@ -2,14 +2,16 @@
 
 #include "foundation/text/number_text.h"
 #include "masterdata/preload_control.h"
+#include "masterdata/tables/themes.h"
 #include "play/loading/game_control.h"
 #include "screens/events/shared/ranking_links.h"
+#include "shared_ui/name_card/name_card_popup.h"
 #include "shared_ui/share.h"
 #include "shared_ui/view_control.h"
 #include "shell/overlay/loading_indicator.h"
 #include "shell/presenter/presenter_factory.h"
+#include "shell/text_format.h"
 #include "shell/tracking_control.h"
-#include "state/lobby/help_pages.h"
 #include "state/music/music_goal_status_control.h"
 #include "state/music/select_music_control.h"
 
@@ -19,10 +21,17 @@ namespace {
 using ListEvent = LeagueWeeklyRankingListView::EVENT;
 using Presenter = PresenterFactory::Type;
 
-constexpr int leagueTexts = 6083, eventTitle = 7030;
+constexpr int leagueTexts = 6083, eventTitle = 7030, noEntry = 30100017;
 
 const Song* SongOf(const RecordInfo* record) {  // null if there is none
     return record && record->MusicID >= 0 ? MusicDataWrapper::GetData(record->MusicID) : nullptr;
+}
+
+// In some weeks only who sings with the theme's cards gets a record with the song of the week.
+std::string WayToRecord(const RecordInfo* appointed) {
+    constexpr int withTheme = 20403412;
+    const Theme* theme = appointed ? ThemeDataWrapper::GetData(appointed->Theme) : nullptr;
+    return theme ? FormatText(LocaleControl::GetString(withTheme), {theme->Name()}) : LocaleControl::GetString(noEntry);
 }
 
 void GoToMusic(Ref<LeagueWeeklyPopup> popup) {
@@ -48,8 +57,10 @@ host::Routine LeagueWeeklyPresenter::Run() {
         Preload(preloadKey);
         co_await PreloadControl::PreloadTexture(preloadKey);
     }
-    Share::ActiveButton();
-    const auto bind = [this](LeagueWeeklyPopup& popup) { BindEvents(popup); };
+    const auto bind = [this](LeagueWeeklyPopup& popup) {
+        Share::ActiveButton(&popup);
+        BindEvents(popup);
+    };
     const auto result =
         co_await Show<LeagueWeeklyPopup>(IsEvent() ? LeagueWeeklyPopup::eventLayout : LeagueWeeklyPopup::layout,
                                          GetLeagueWeeklyParam(), leagueTexts, bind);
@@ -86,8 +97,10 @@ LeagueWeeklyMusicInfoView::Param LeagueWeeklyPresenter::GetMusicInfoParam() cons
     const Ranking* me = league_->MyRanking();
     const RecordInfo* record = me ? me->AppointRecord() : nullptr;
     const Song* song = SongOf(record);
-    if (!song) return {.musicName = LocaleControl::GetString(anySong)};
-    LeagueWeeklyMusicInfoView::Param param{.musicName = song->MusicName(), .score = record->Score};
+    LeagueWeeklyMusicInfoView::Param param{.noScoreText = WayToRecord(record)};
+    param.musicName = song ? song->MusicName() : LocaleControl::GetString(anySong);
+    if (!song) return param;
+    param.score = record->Score;
     if (const AlbumInfo* album = song->Album())
         param.albumImagePath = album->ImageSmallPath(), param.albumTitle = album->Name();
     return param;
@@ -100,7 +113,7 @@ RankingView::Param LeagueWeeklyPresenter::GetRankingViewParam(int rankIndex) con
 }
 
 LeagueWeeklyMyInfoView::Param LeagueWeeklyPresenter::GetLeagueMyInfoParam() const {
-    constexpr int title = 32020000, total = 32020001, rewards = 20102052, noEntry = 30100017;
+    constexpr int title = 32020000, total = 32020001, rewards = 20102052;
     const size_t MaxLeagueWeeklyMusicCount = IsEvent() ? 6 : 5;
     const Ranking* me = league_->MyRanking();
     LeagueWeeklyMyInfoView::Param param{
@@ -125,14 +138,10 @@ LeagueWeeklyMyInfoView::Param LeagueWeeklyPresenter::GetLeagueMyInfoParam() cons
 void LeagueWeeklyPresenter::BindEvents(LeagueWeeklyPopup& popup) {
     popup.BindEvent(LeagueWeeklyPopup::EVENT::Home, [&popup] { GoHome(&popup); });
     popup.BindEvent(LeagueWeeklyPopup::EVENT::TheFirst, [this, &popup] { ShowNameCard(popup, 0); });
-    popup.BindEvent(LeagueWeeklyPopup::EVENT::Help, [] {
-        constexpr int16_t league = 12;
-        PlaySound(PopupSoundType::Select);
-        PresenterFactory::Open(Presenter::Help, HelpParam{league});
-    });
+    popup.BindEvent(LeagueWeeklyPopup::EVENT::Help, &OpenRankingHelp);
     popup.BindEvent(LeagueWeeklyPopup::EVENT::RewardInfo, [this] {
         PlaySound(PopupSoundType::Select);
-        OpenRewardInfo(IsEvent() ? Presenter::EventChallengeRankingReward : Presenter::LeagueRewardInfo);
+        PresenterFactory::Open(IsEvent() ? Presenter::EventChallengeRankingReward : Presenter::LeagueRewardInfo);
     });
     popup.BindEvent(LeagueWeeklyPopup::EVENT::Ready, [this, &popup](int song) { OnReady(&popup, song); });
     popup.BindEvent(LeagueWeeklyPopup::EVENT::Appoint, [&popup] { popup.Start(OnAppoint(&popup)); });
@@ -148,7 +157,7 @@ void LeagueWeeklyPresenter::ShowNameCard(LeagueWeeklyPopup& popup, int rank) {
     if (!place) return PlaySound(PopupSoundType::Small);
     if (place->IsNpc()) return PlaySound(PopupSoundType::Cancel);
     PlaySound(PopupSoundType::Select);
-    popup.Start(ShowPlayer(&popup, place->User, IsEvent()));
+    popup.Start(velmorine::ShowNameCard(&popup, place->User, IsEvent()));
 }
 
 void LeagueWeeklyPresenter::OnReady(Ref<LeagueWeeklyPopup> popup, int index) const {
@@ -156,9 +165,9 @@ void LeagueWeeklyPresenter::OnReady(Ref<LeagueWeeklyPopup> popup, int index) con
     const Ranking* me = league_->MyRanking();
     const int16_t music = me ? me->GetRecordMusic(index) : int16_t{-1};
     const Song* song = music < 0 ? nullptr : MusicDataWrapper::GetData(music);
+    GameControl::ForceSelectedMusicCode = song ? song->Code() : int16_t{-1};
     GameControl::ForceSelectedAlbumCode = song ? song->AlbumCode() : int16_t{-1};
-    if (song && IsEvent())
-        GameControl::ForceSelectedMusicCode = song->Code(), SelectMusicControl::ForcedSelectMusicInfo = true;
+    SelectMusicControl::ForcedSelectMusicInfo = song && IsEvent();
     GoToMusic(popup);
 }
 

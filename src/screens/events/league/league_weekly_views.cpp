@@ -11,7 +11,8 @@ void LeagueWeeklyMusicInfoView::Refresh(const Param& param) {
     albumTitle->SetText(param.albumTitle), musicName->SetText(param.musicName);
     albumTitleObject->SetActive(!param.albumTitle.empty());
     score->text = StringExtension::ToCommaSeparatedStringI(param.score);
-    score->object().SetActive(param.score > 0), noScoreBar->SetActive(param.score < 1);
+    noScoreBar->text = param.noScoreText;
+    score->object().SetActive(param.score > 0), noScoreBar->object().SetActive(param.score < 1);
 }
 
 void LeagueWeeklyLeagueInfoView::UpdateRemainingTime(DateTime end) { remainingTime->text = Countdown(end); }

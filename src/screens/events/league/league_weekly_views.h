@@ -13,6 +13,7 @@ public:
         WWWFile::DownloadPath albumImagePath;
         std::string albumTitle, musicName;
         int score = 0;
+        std::string noScoreText;  // in its place while it is 0
     };
     void Refresh(const Param& param);
     static void Fields(auto& f) {
@@ -24,9 +25,9 @@ public:
 
 private:
     Ref<host::RawImage> albumRawImage;
-    Ref<host::SceneObject> albumTitleObject, noScoreBar;
+    Ref<host::SceneObject> albumTitleObject;
     Ref<FlowTitle> albumTitle, musicName;
-    Ref<host::Text> score;
+    Ref<host::Text> score, noScoreBar;
 };
 
 // The class, how long its week still lasts, who leads, and all others.

@@ -2,10 +2,11 @@
 
 #include "masterdata/preload_control.h"
 #include "network/api_except_control.h"
-#include "screens/events/shared/ranking_links.h"
+#include "shared_ui/name_card/name_card_popup.h"
 #include "shared_ui/share.h"
 #include "shared_ui/view_control.h"
 #include "shell/overlay/loading_indicator.h"
+#include "shell/presenter/presenter_factory.h"
 #include "state/events/marathon_event_control.h"
 #include "wire/response_code.h"
 
@@ -47,22 +48,22 @@ host::Routine MarathonEventRankingPresenter::Run() {
     }
     MarathonEventRankingPopup::Param param;
     param.endTime = MarathonEventControl::CurrentMarathonEventEndAt();
-    Share::ActiveButton();
     co_await velmorine::Show<MarathonEventRankingPopup>(param, placeTexts, &BindEvents);
     Share::HideButton();
     Close(true);
 }
 
 void MarathonEventRankingPresenter::BindEvents(MarathonEventRankingPopup& popup) {
+    Share::ActiveButton(&popup);
     popup.BindEvent(MarathonEventRankingPopup::EVENT::User, [&popup](int position) {
         const Ranking* ranking =
             MarathonEventRankingControl::GetRankingData(MarathonEventRankingControl::IsTopChosen(), position);
         PlaySound(ranking ? PopupSoundType::Select : PopupSoundType::Small);
-        if (ranking) popup.Start(ShowPlayer(&popup, ranking->User));
+        if (ranking) popup.Start(ShowNameCard(&popup, ranking->User));
     });
     popup.BindEvent(MarathonEventRankingPopup::EVENT::RewardInfo, [] {
         PlaySound(PopupSoundType::Select);
-        OpenRewardInfo(PresenterFactory::Type::MarathonEventRankingRewardInfo);
+        PresenterFactory::Open(PresenterFactory::Type::MarathonEventRankingRewardInfo);
     });
     popup.BindEvent(MarathonEventRankingPopup::EVENT::RefreshInfo, [&popup] { popup.Start(RefreshInfo(&popup)); });
 }

@@ -2,18 +2,16 @@
 
 #include "masterdata/preload_control.h"
 #include "screens/events/shared/ranking_links.h"
+#include "shared_ui/name_card/name_card_popup.h"
 #include "shared_ui/share.h"
 #include "shared_ui/view_control.h"
 #include "shell/overlay/loading_indicator.h"
 #include "shell/presenter/presenter_factory.h"
 #include "state/events/ranking_event_control.h"
-#include "state/lobby/help_pages.h"
 #include "wire/response_code.h"
 
 namespace velmorine {
 namespace {
-
-using Presenter = PresenterFactory::Type;
 
 constexpr int seasonTexts = 7060, noSeasonPlace = 7067, nobodyPlays = 7068;
 
@@ -62,29 +60,26 @@ host::Routine RankingEventPresenter::Run() {
     }
     RankingEventPopup::Param param;
     param.endTime = RankingEventControl::EndTime();
-    Share::ActiveButton();
     co_await velmorine::Show<RankingEventPopup>(param, seasonTexts, &BindEvents);
     Share::HideButton();
     Close(true);
 }
 
 void RankingEventPresenter::BindEvents(RankingEventPopup& popup) {
+    Share::ActiveButton(&popup);
     popup.BindEvent(RankingEventPopup::EVENT::Home, [&popup] { GoHome(&popup); });
-    popup.BindEvent(RankingEventPopup::EVENT::Help, [] {
-        PlaySound(PopupSoundType::Select);
-        PresenterFactory::Open(Presenter::Help, HelpParam{.selectCode = 12});
-    });
+    popup.BindEvent(RankingEventPopup::EVENT::Help, &OpenRankingHelp);
     popup.BindEvent(RankingEventPopup::EVENT::User, [&popup](int position) {
         const Ranking* ranking = RankingEventControl::GetRankingData(RankingEventControl::LastDifficult(),
                                                                      RankingEventControl::IsTopChosen(), position);
         PlaySound(ranking ? PopupSoundType::Select : PopupSoundType::Small);
         if (IsOver()) ViewControl::OpenRankingEventNoOpenPopup();
-        else if (ranking) popup.Start(ShowPlayer(&popup, ranking->User));
+        else if (ranking) popup.Start(ShowNameCard(&popup, ranking->User));
     });
     popup.BindEvent(RankingEventPopup::EVENT::RewardInfo, [&popup] {
         PlaySound(PopupSoundType::Select);
         if (IsOver()) popup.Start(SendHome(&popup));
-        else OpenRewardInfo(Presenter::RankingEventRewardInfo);
+        else PresenterFactory::Open(PresenterFactory::Type::RankingEventRewardInfo);
     });
     popup.BindEvent(RankingEventPopup::EVENT::RefreshInfo,
                     [&popup] { popup.Start(IsOver() ? SendHome(&popup) : RefreshInfo(&popup)); });

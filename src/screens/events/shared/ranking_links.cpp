@@ -1,21 +1,10 @@
 #include "screens/events/shared/ranking_links.h"
 
-#include "shared_ui/name_card/name_card_popup.h"
-#include "shared_ui/share.h"
 #include "shell/overlay/loading_indicator.h"
+#include "shell/presenter/presenter_factory.h"
+#include "state/lobby/help_pages.h"
 
 namespace velmorine {
-
-host::Routine ShowPlayer(Ref<Popup> ranking, User player, bool isSigned) {
-    Share::HideButton();
-    co_await ShowNameCard(ranking, std::move(player), isSigned);
-    Share::ActiveButton();
-}
-
-void OpenRewardInfo(PresenterFactory::Type rewards) {
-    Share::HideButton();
-    PresenterFactory::Open(rewards, {}, [](auto&) { Share::ActiveButton(); });
-}
 
 void LeaveFor(SCENE_TYPE scene, Popup* ranking) {
     LoadingIndicator::Active();
@@ -28,6 +17,11 @@ void GoHome(Popup* ranking) {
     PlaySound(PopupSoundType::Select);
     if (SceneControl::IsCurrentScene(SCENE_TYPE::Lobby)) ranking->Close();
     else LeaveFor(SCENE_TYPE::Lobby, ranking);
+}
+
+void OpenRankingHelp() {
+    PlaySound(PopupSoundType::Select);
+    PresenterFactory::Open(PresenterFactory::Type::Help, HelpParam{.selectCode = 12});
 }
 
 }

@@ -166,7 +166,7 @@ void CardGetPopup::CompleteLayout() {
     SetBtnOkString(isLast ? param.btnOkText : param.btnNextText);
     if (isLast && param.isAutoEquip) DoEvent(EventType::Equip);
     const Scene* scene = SceneControl::SceneInstance();
-    if (!scene || scene->State() != messageBox) Share::ActiveButton(Share::SCREEN_TYPE::GACHA_RESULT);
+    if (!scene || scene->State() != messageBox) Share::ActiveButton(this, Share::SCREEN_TYPE::GACHA_RESULT);
 }
 
 void CardGetPopup::OnBack() {
