@@ -11,8 +11,8 @@
 
 #include <algorithm>
 
-// What the player gets for coming. Days are those of Seoul and Tokyo, and only go forward: a clock that is set back a
-// little brings no day a second time. But what was taken more than a day ahead counts as yesterday's.
+// What the player gets for coming. Days are those of Seoul and Tokyo. Each date brings its gift once, in whatever order
+// they come: a machine's clock may be wrong for a while.
 namespace velmorine::server {
 namespace {
 
@@ -27,31 +27,33 @@ constexpr int64_t longAway = 14 * 24 * hour;
 DateTime DateOf(int64_t day) { return TimeExtension::MsToDateTime(day * 24 * hour - 9 * hour); }
 int64_t MonthOf(int64_t day) { return DateOf(day).Year() * 12 + DateOf(day).Month(); }
 
-// How far he has come in a calendar.
-struct Visits {
-    int64_t day = 0;        // the last one that he took
-    int32_t count = 0;      // in the monthly calendar, without a gap
-    int32_t taken = 0;      // a bit for each day of that month
-    int64_t dayBefore = 0;  // both, before the last gap
-    int32_t countBefore = 0;
-    static void Fields(auto& f) {
-        f("day", &Visits::day), f("count", &Visits::count), f("taken", &Visits::taken);
-        f("dayBefore", &Visits::dayBefore), f("countBefore", &Visits::countBefore);
-    }
+struct MonthVisits {
+    int64_t day = 0;    // one of that month
+    int32_t taken = 0;  // a bit for each day of it
+    static void Fields(auto& f) { f("day", &MonthVisits::day), f("taken", &MonthVisits::taken); }
     int64_t Time() const { return MonthOf(day); }
 };
-constexpr Shelf<Rounds<Visits>> monthly{"attendance"};
+constexpr Shelf<Rounds<MonthVisits>> monthly{"attendance"};
+
+struct Visits {  // in a calendar that counts them
+    int32_t count = 0;
+    int64_t day = 0;              // of the last one,
+    std::vector<int64_t> before;  // and of the others
+    static void Fields(auto& f) { f("count", &Visits::count), f("day", &Visits::day), f("before", &Visits::before); }
+};
 constexpr Shelf<Visits> ofEvents{"eventattendance"};  // by event
 constexpr Shelf<Visits> comeback{"comeback"};
+constexpr Shelf<int64_t> laterLogin{"laterlogin"};  // the last one before the clock was set back
 
 bool HasTaken(const Visit& visit, const Visits& visits) {
     const int64_t today = DayOf(visit.now);
-    return visits.day >= today && visits.day <= today + 1;
+    return visits.day == today || std::ranges::count(visits.before, today);
 }
 
 void Take(Visit& visit, Visits& visits) {
     Demand(!HasTaken(visit, visits), ResponseCode::ATTENDANCE_HAD_REWARD);
-    visits.day = DayOf(visit.now), ++visits.count;
+    visits.before.push_back(std::exchange(visits.day, DayOf(visit.now)));
+    ++visits.count;
 }
 
 // An item is named by its icon.
@@ -79,45 +81,51 @@ void GiveAll(Visit& visit, Rewards& rewards, const std::string& tag, const auto&
     give(day.iconType5, day.icon5, day.quantity5);
 }
 
-// As it stands today: a new month begins anew, and so does the row of days after a gap.
-Visits ThisMonth(Visit& visit) {
+MonthVisits ThisMonth(Visit& visit) {
     const int64_t today = DayOf(visit.now);
-    Visits visits = visit.GetRound(monthly, 0, MonthOf(today)).value_or(Visits());
-    const bool wasAhead = visits.day > today + 1 && visits.dayBefore && visits.dayBefore <= today + 1;
-    if (wasAhead) visits.day = visits.dayBefore, visits.count = visits.countBefore;  // there was no gap
-    if (visits.day < today - 1) visits.dayBefore = visits.day, visits.countBefore = std::exchange(visits.count, 0);
-    const int64_t bit = int64_t{1} << DateOf(today).Day();
-    visits.taken &= int32_t(bit - 1);
-    if (HasTaken(visit, visits)) visits.taken |= int32_t(bit);
-    return visits;
+    return visit.GetRound(monthly, 0, MonthOf(today)).value_or(MonthVisits{.day = today});
+}
+
+// How many days in a row he has come, with that one among them.
+int RowWith(const MonthVisits& month, int day) {
+    const auto isTaken = [&](int each) { return uint64_t{uint32_t(month.taken)} >> each & 1; };
+    if (!isTaken(day)) return 0;
+    int first = day, last = day;
+    while (isTaken(first - 1)) --first;
+    while (isTaken(last + 1)) ++last;
+    return last - first + 1;
 }
 
 AttendanceInfo Month(Visit& visit) {
-    const Visits visits = ThisMonth(visit);
-    AttendanceInfo info{.consecutiveCount = int16_t(visits.count)};
+    const MonthVisits month = ThisMonth(visit);
+    const int today = DateOf(DayOf(visit.now)).Day(), row = RowWith(month, today);
+    AttendanceInfo info{.consecutiveCount = int16_t(row ? row : RowWith(month, today - 1))};
     int day = 0;
     for (bool* isTaken :
          {&info.day1,  &info.day2,  &info.day3,  &info.day4,  &info.day5,  &info.day6,  &info.day7,  &info.day8,
           &info.day9,  &info.day10, &info.day11, &info.day12, &info.day13, &info.day14, &info.day15, &info.day16,
           &info.day17, &info.day18, &info.day19, &info.day20, &info.day21, &info.day22, &info.day23, &info.day24,
           &info.day25, &info.day26, &info.day27, &info.day28, &info.day29, &info.day30, &info.day31})
-        *isTaken = visits.taken & 1 << ++day;
+        *isTaken = month.taken & 1 << ++day;
     return info;
 }
 
 Rewards TakeToday(Visit& visit) {
-    Visits visits = ThisMonth(visit);
-    Take(visit, visits);
-    const DateTime today = DateOf(visits.day);
-    visits.taken |= 1 << today.Day();
+    MonthVisits month = ThisMonth(visit);
+    const DateTime today = DateOf(DayOf(visit.now));
+    const int day = today.Day();
+    Demand(!RowWith(month, day), ResponseCode::ATTENDANCE_HAD_REWARD);
+    const int before = std::max(RowWith(month, day - 1), RowWith(month, day + 1));  // it can join two rows
+    month.taken |= 1 << day;
+    const int now = RowWith(month, day);
     const auto isThisMonth = [&](auto& row) { return row.years == today.Year() && row.months == today.Month(); };
     Rewards rewards;
     for (auto& row : visit.content.Rows(calendar))
-        if (isThisMonth(row) && row.days == today.Day()) GiveAll(visit, rewards, "attendanceReward", row);
+        if (isThisMonth(row) && row.days == day) GiveAll(visit, rewards, "attendanceReward", row);
     for (auto& row : visit.content.Rows(track))
-        if (isThisMonth(row) && row.consecutive == visits.count)
+        if (isThisMonth(row) && before < row.consecutive && row.consecutive <= now)
             Give(visit, rewards, "attendanceConsecutiveReward", row.icon, row.quantity);
-    visit.PutRound(monthly, 0, visits);
+    visit.PutRound(monthly, 0, month);
     Count(visit, MissionType::ATTENDANCE_CONSECUTIVE);
     return rewards;
 }
@@ -176,19 +184,27 @@ Rewards TakeComebackDay(Visit& visit) {
 // Has come for some days, and was away before.
 void ShowAttendance(Visit& visit) {
     const int64_t today = DayOf(visit.now);
-    Visits month{.day = today - 1, .count = std::min(DateOf(today).Day() - 1, 6)};
+    MonthVisits month{.day = today};
     for (int day = 1; day < DateOf(today).Day(); ++day)
-        if (day != 2 && day != 9) month.taken |= 1 << day;
+        if (day != 2 && day != DateOf(today).Day() - 7) month.taken |= 1 << day;
     visit.PutRound(monthly, 0, month);
-    visit.Put(comeback, 0, Visits{.day = today - 1, .count = 2});
-    for (auto& event : visit.content.Rows(attendanceEvents)) visit.Put(ofEvents, event.code, Visits{today - 1, 3, 0});
+    visit.Put(comeback, 0, Visits{.count = 2, .day = today - 1});
+    for (auto& event : visit.content.Rows(attendanceEvents))
+        visit.Put(ofEvents, event.code, Visits{.count = 3, .day = today - 1});
 }
 
 }
 
 void WelcomeBack(Visit& visit) {
-    const int64_t last = visit.player.lastLogin;
-    if (last && visit.now - last >= longAway) visit.Put(comeback, 0, Visits());
+    int64_t last = visit.player.lastLogin;
+    int64_t later = visit.Get(laterLogin).value_or(0);
+    if (last > visit.now) visit.Put(laterLogin, 0, later = last);
+    if (later <= visit.now) last = std::max(last, later);
+    if (last && visit.now - last >= longAway) {
+        Visits visits = visit.Get(comeback).value_or(Visits());
+        visits.count = 0;
+        visit.Put(comeback, 0, visits);
+    }
     TellOfComeback(visit);
 }
 

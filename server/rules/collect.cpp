@@ -27,11 +27,14 @@ constexpr Sheet<BoxData> boxes{"collectboxdata"};
 struct CollectPart {   // that a player takes
     UnixMs start = 0;  // in which run of the event
     int32_t items = 0;
-    UnixMs lastOpen = 0;  // of the premium box
-    int32_t opened = 0;   // on that day
+    UnixMs lastOpen = 0;        // of the premium box
+    int32_t opened = 0;         // on that day
+    UnixMs lastOpenBefore = 0;  // both, of the day before that: the clock may have been wrong on one
+    int32_t openedBefore = 0;
     static void Fields(auto& f) {
         using T = CollectPart;
         f("start", &T::start), f("items", &T::items), f("lastOpen", &T::lastOpen), f("opened", &T::opened);
+        f("lastOpenBefore", &T::lastOpenBefore), f("openedBefore", &T::openedBefore);
     }
     int64_t Time() const { return start; }
 };
@@ -52,7 +55,11 @@ const CollectEventData& CurrentCollect(const Visit& visit, int16_t code) {  // a
 CollectPart PartOf(Visit& visit, const CollectEventData& event) {
     const int64_t start = event.timeStartAt.value_or(0);
     CollectPart part = visit.GetRound(collectParts, event.code64, start).value_or(CollectPart{.start = start});
-    if (DayOf(part.lastOpen) != DayOf(visit.now)) part.lastOpen = 0, part.opened = 0;
+    const auto isToday = [&](UnixMs time) { return DayOf(time) == DayOf(visit.now); };
+    if (isToday(part.lastOpen)) return part;
+    if (part.lastOpen || isToday(part.lastOpenBefore))
+        std::swap(part.lastOpen, part.lastOpenBefore), std::swap(part.opened, part.openedBefore);
+    if (!isToday(part.lastOpen)) part.lastOpen = 0, part.opened = 0;
     return part;
 }
 

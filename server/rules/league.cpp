@@ -29,11 +29,12 @@ struct LeagueEntry {  // a player's week
     LeagueWeeklyClass league{};
     int group = 0;
     bool isTaken = false;  // the reward
+    bool isLate = false;   // begun after a later one: the clock was behind, or had been ahead
     LeagueScores scores;
     static void Fields(auto& f) {
         using T = LeagueEntry;
         f("end", &T::end), f("league", &T::league), f("group", &T::group), f("isTaken", &T::isTaken);
-        f("scores", &T::scores), f("number", &T::number);
+        f("scores", &T::scores), f("number", &T::number), f("isLate", &T::isLate);
     }
     int64_t Time() const { return end; }
 };
@@ -93,22 +94,26 @@ LeagueWeeklyClass ClassAfter(const Visit& visit, const LeagueEntry& entry, const
     const LeagueWeeklyInfoData* rules = visit.content.Find(classes, int16_t(entry.league));
     if (!rules) return entry.league;
     const bool hasPlayed = standings[size_t(place)].total > 0;
-    const int step = hasPlayed && place < rules->promote                                  ? 1
-                     : rules->degrade && (!hasPlayed || place >= places - rules->degrade) ? -1
-                                                                                          : 0;
+    const bool isAmongLast = hasPlayed ? place >= places - rules->degrade : !entry.isLate;
+    const int step = hasPlayed && place < rules->promote ? 1 : rules->degrade && isAmongLast ? -1 : 0;
     const auto next = LeagueWeeklyClass(int(entry.league) + step);
     return visit.content.Find(classes, int16_t(next)) ? next : entry.league;
 }
 
 // Weeks of a player
 
-// The first one first. Those that are still to begin come from a clock that was ahead.
-std::vector<LeagueEntry> WeeksOf(Visit& visit) {
+std::vector<LeagueEntry> AllWeeksOf(Visit& visit) {  // the first one first
     std::vector<LeagueEntry> all;
     for (const Rounds<LeagueEntry>& rounds : visit.All(leagueEntries))
-        for (const LeagueEntry& entry : rounds.All())
-            if (!IsAhead(entry.end - weekLength, visit.now)) all.push_back(entry);
+        std::ranges::copy(rounds.All(), std::back_inserter(all));
     std::ranges::sort(all, {}, &LeagueEntry::end);
+    return all;
+}
+
+// Without those that are still to begin: they come from a clock that was ahead.
+std::vector<LeagueEntry> WeeksOf(Visit& visit) {
+    std::vector<LeagueEntry> all = AllWeeksOf(visit);
+    std::erase_if(all, [&](const LeagueEntry& entry) { return entry.end - weekLength > visit.now; });
     return all;
 }
 
@@ -129,15 +134,16 @@ LeagueEntry ThisLeagueWeek(Visit& visit) {
     const int64_t end = EndOfWeek(visit.now);
     std::vector<LeagueEntry> all = WeeksOf(visit);
     LeagueEntry entry{.end = end, .scores = {.updatedAt = visit.now}};
-    if (!all.empty() && all.back().end >= end) {  // or later: the clock was set back a little
+    if (!all.empty() && all.back().end == end) {
         entry = all.back(), all.pop_back();
         // If the week before began after it, the clock had been ahead, and he may have risen since.
         if (all.empty() || all.back().number <= entry.number) return entry;
-    }
-    entry.number = visit.store.NewId();
+    } else entry.isLate = AllWeeksOf(visit).size() > all.size();
+    const LeagueWeeklyClass before = entry.league;
     if (!all.empty())
         entry.league = ClassAfter(visit, all.back(), LeagueStandings(visit, all.back(), WeekOf(visit, all.back().end)));
-    entry.group = JoinGroup(visit, entry.end, entry.league);
+    if (!entry.number || entry.league != before) entry.group = JoinGroup(visit, entry.end, entry.league);
+    entry.number = visit.store.NewId();
     visit.PutRound(leagueEntries, NumberOf(entry.end), entry);
     return entry;
 }

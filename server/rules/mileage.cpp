@@ -15,10 +15,10 @@ constexpr Shelf<Rounds<MileageWeek>> mileageWeeks{
     "mileageweek"};  // the last one is that of the player's weekly mileage
 
 void GoToThisWeek(Visit& visit) {
-    auto last = visit.Get(mileageWeeks);
-    if (last && visit.now < last->end && !IsAhead(last->end - 7 * day, visit.now)) return;
-    if (last) last->mileage = visit.player.weeklyMileage, visit.PutRound<MileageWeek>(mileageWeeks, 0, *last);
     const int64_t end = EndOfWeek(visit.now);
+    auto last = visit.Get(mileageWeeks);
+    if (last && last->end == end) return;
+    if (last) last->mileage = visit.player.weeklyMileage, visit.PutRound<MileageWeek>(mileageWeeks, 0, *last);
     const MileageWeek week = visit.GetRound(mileageWeeks, 0, end).value_or(MileageWeek{.end = end});
     visit.player.weeklyMileage = week.mileage;
     visit.PutRound(mileageWeeks, 0, week);

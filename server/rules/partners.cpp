@@ -4,19 +4,26 @@
 #include "player.h"
 #include "records/asset/missions.h"
 
+#include <algorithm>
+
 // What advertisements and partners bring.
 namespace velmorine::server {
 namespace {
 
 constexpr Sheet<TapjoyRewardData> bonuses{"tapjoyrewarddata"};
-constexpr Shelf<int64_t> used{"ads"};         // when the player has had each slot's reward last
-constexpr Shelf<int64_t> bonusDays{"bonus"};  // of each row
+constexpr Shelf<int64_t> bonusDays{"bonus"};  // when the player has had that of each row
+// When he has had each slot's reward: the last time, and the one before, since a clock may be wrong for a while.
+constexpr Shelf<int64_t> used{"ads"}, usedBefore{"adsbefore"};
 
 constexpr int coolHours = 8, diamonds = 3;
 
 int64_t LastUse(Visit& visit, ADType type) {
-    const int64_t last = visit.Get(used, int(type)).value_or(0);
-    return IsAhead(last, visit.now) ? 0 : last;
+    int64_t last = 0;
+    for (auto shelf : {used, usedBefore}) {
+        const int64_t time = visit.Get(shelf, int(type)).value_or(0);
+        if (time <= visit.now + coolHours * hour) last = std::max(last, time);  // else the clock was ahead then
+    }
+    return last;
 }
 
 std::vector<ADInfo> Slots(Visit& visit) {
@@ -30,6 +37,7 @@ std::vector<ADInfo> Slots(Visit& visit) {
 Rewards TakePartnerReward(Visit& visit, ADType type) {
     Demand(type == ADType::DIAMOND1, ResponseCode::AD_NOT_MATCH_TYPE);
     Demand(LastUse(visit, type) + coolHours * hour < visit.now, ResponseCode::AD_ALREADY_TAKE_REWARD);
+    visit.Put(usedBefore, int(type), visit.Get(used, int(type)).value_or(0));
     visit.Put(used, int(type), visit.now);
     Rewards rewards;
     Give(visit, rewards, ItemCategory::FreeDiamond, diamonds);

@@ -68,9 +68,6 @@ constexpr int64_t everybody = 0;  // whose account holds what belongs to nobody
 int64_t DayOf(int64_t time);      // their number
 int64_t EndOfWeek(int64_t now);   // Monday, 0:00
 
-// Whether something lies so far ahead that, if it has happened, the clock was wrong then.
-inline bool IsAhead(int64_t time, int64_t now) { return time > now + day; }
-
 // Whether an event or an offer runs. Both ends belong to it, as the game has it.
 inline bool IsOn(const ITiming& row, int64_t now) {
     return row.timeStartAt.value_or(0) <= now && now <= row.timeEndAt.value_or(INT64_MAX);

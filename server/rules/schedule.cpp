@@ -41,12 +41,8 @@ Day Deal(Visit& visit) {
     return day;
 }
 
-// A clock that is set back a little brings no new missions.
 Day DayOfPlayer(Visit& visit) {
-    const int64_t today = Today(visit);
-    const auto last = visit.Get(scheduleDays);
-    if (last && last->number >= today && last->number <= today + 1) return *last;
-    auto day = visit.GetRound(scheduleDays, 0, today);
+    auto day = visit.GetRound(scheduleDays, 0, Today(visit));
     if (!day) visit.PutRound(scheduleDays, 0, day.emplace(Deal(visit)));
     return *day;
 }

@@ -2,6 +2,8 @@
 
 #include "server_test.h"
 
+#include <set>
+
 namespace velmorine::server {
 
 using namespace ResponseCode;
@@ -39,7 +41,7 @@ TEST_F(AttendanceTest, ADayIsGivenOnceAlsoIfItsAnswerWasLost) {
     EXPECT_EQ(Info().consecutiveCount, 1);
 }
 
-TEST_F(AttendanceTest, DaysChangeAtMidnightAndOnlyGoBackByMoreThanOne) {
+TEST_F(AttendanceTest, DaysChangeAtMidnightAndEachIsHadOnce) {
     Take();
     now += 7 * hour - 1000;
     EXPECT_EQ(Take().code, ATTENDANCE_HAD_REWARD);
@@ -49,10 +51,11 @@ TEST_F(AttendanceTest, DaysChangeAtMidnightAndOnlyGoBackByMoreThanOne) {
     EXPECT_EQ(Take().code, ATTENDANCE_HAD_REWARD) << "the clock was set back a little";
     EXPECT_TRUE(Info().day15) << "so the game does not offer it";
     now -= 4 * day;
-    EXPECT_FALSE(Info().day11) << "it had been ahead";
+    EXPECT_FALSE(Info().day11) << "it had been ahead, perhaps";
     EXPECT_EQ(Take().code, OK);
     now += 4 * day;
-    EXPECT_FALSE(Info().day15) << "what was taken ahead is to be had when its day comes";
+    EXPECT_TRUE(Info().day15) << "what was taken stays so, whether it was behind or ahead";
+    EXPECT_EQ(Take().code, ATTENDANCE_HAD_REWARD);
 }
 
 TEST_F(AttendanceTest, DaysInARowBringMoreUntilOneIsMissed) {
@@ -125,6 +128,71 @@ TEST_F(AttendanceTest, WhoWasAwayForLongFindsAGiftOnEachOfSevenDays) {
         EXPECT_EQ(take().code, ATTENDANCE_HAD_REWARD);
     }
     EXPECT_EQ(signIn().find(push), std::string::npos);
+}
+
+// One life for each row: five days, the last of them with a clock that is wrong for a while, and nine more, over the
+// end of a month. Each date brings its gift once, in whatever order the clock tells them, and none is lost.
+TEST_F(AttendanceTest, AWrongClockNeitherCostsADayNorBringsItTwice) {
+    std::map<std::string, std::set<int64_t>> had;  // of each calendar
+    int extras = 0;
+    const auto visit = [&] {
+        SignIn();
+        const auto month = Take();
+        extras += CountOf(month.result, "attendanceConsecutiveReward");
+        const std::pair<const char*, int> calendars[] = {
+            {"month", month.code},
+            {"event", Ask(AttendanceCommand::checkEventAttendance, 1).code},
+            {"comeback", Ask(AttendanceCommand::comebackAttendanceTakeReward).code}};
+        for (auto& [name, code] : calendars)
+            if (code == OK) EXPECT_TRUE(had[name].insert(DayOf(now)).second) << name << " twice on " << DayOf(now);
+    };
+    const int64_t january = now, first = now + 36 * day;  // 20 February
+    for (const int wrongBy : {-1, -2, -7, -31, 1, 7, 31, 400})
+        for (const bool isTakenBefore : {true, false}) {
+            SCOPED_TRACE(fmt::format("wrong by {} days, taken before: {}", wrongBy, isTakenBefore));
+            now = january, me = {}, had.clear(), extras = 0;
+            SignIn();
+            for (now = first; now < first + 4 * day; now += day) visit();
+            if (isTakenBefore) visit();
+            now += wrongBy * day, visit(), now -= wrongBy * day;
+            for (int today = 5; today <= 14; ++today, now += day) {
+                visit();
+                EXPECT_TRUE(had["month"].contains(DayOf(now)));
+                EXPECT_GE(Info().consecutiveCount, today > 9 ? today - 9 : today);
+            }
+            EXPECT_EQ(extras, 3) << "for 3 and 7 days in a row, and for 3 in March";
+            EXPECT_EQ(had["event"].size(), 7);
+            if (wrongBy < 14) EXPECT_EQ(had["comeback"].size(), 7);
+            else EXPECT_GE(had["comeback"].size(), 7) << "he seemed to have been away";
+        }
+}
+
+struct OlderVisits {
+    int64_t day = 0;
+    int32_t count = 0, taken = 0;
+    int64_t dayBefore = 0;
+    int32_t countBefore = 0;
+    static void Fields(auto& f) {
+        using T = OlderVisits;
+        f("day", &T::day), f("count", &T::count), f("taken", &T::taken);
+        f("dayBefore", &T::dayBefore), f("countBefore", &T::countBefore);
+    }
+};
+TEST_F(AttendanceTest, GoesOnWithOlderRecords) {
+    using Visits = OlderVisits;
+    const int64_t id = Me().objectId, today = DayOf(now);
+    Put(id, Shelf<Visits>{"attendance"}, 0, {today - 1, 3, 1 << 14 | 1 << 13 | 1 << 12 | 1 << 5, today - 10, 1});
+    Put(id, Shelf<Visits>{"eventattendance"}, 1, {today, 6});
+    Put(id, Shelf<Visits>{"comeback"}, 0, {today, 6});
+    EXPECT_EQ(Info().consecutiveCount, 3);
+    EXPECT_EQ(Take().code, OK);
+    EXPECT_EQ(Info().consecutiveCount, 4);
+    EXPECT_TRUE(Info().day5);
+    for (const int code : {REWARD_RECEIVED, OK, REWARD_RECEIVED}) {
+        EXPECT_EQ(Ask(AttendanceCommand::checkEventAttendance, 1).code, code);
+        EXPECT_EQ(Ask(AttendanceCommand::comebackAttendanceTakeReward).code == OK, code == OK);
+        now += day;
+    }
 }
 
 }

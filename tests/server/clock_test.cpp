@@ -8,7 +8,7 @@
 
 #include <algorithm>
 
-// A machine whose clock is ahead once, and then right again.
+// A machine whose clock is wrong once, and then right again.
 namespace velmorine::server {
 
 using namespace ResponseCode;
@@ -36,6 +36,7 @@ struct ClockTest : ServerTest {
     // All that a day offers once.
     std::map<std::string, int> TakeToday() {
         return {{"attendance", Ask(AttendanceCommand::checkAttendance).code},
+                {"box", Ask(PromotionCommand::playGotcha, Event(), CollectEventBoxOpenType::PremiumBoxFree).code},
                 {"event", Ask(AttendanceCommand::checkEventAttendance, 1).code},
                 {"advertisement", Ask(PromotionCommand::provideAdminReward, ADType::DIAMOND1).code}};
     }
@@ -79,6 +80,20 @@ TEST_F(ClockTest, GoesOnAsIfNothingHadBeen) {
         EXPECT_EQ(Standings().at("league's end"), standings.at("league's end"));
         EXPECT_NE(Missions(), missions);
         for (auto& [what, code] : TakeToday()) EXPECT_EQ(code, OK) << what;
+    }
+}
+
+TEST_F(ClockTest, BehindBringsNothingTwice) {
+    for (const int behind : {2, 7, 14}) {
+        SCOPED_TRACE(behind);
+        for (auto& [what, code] : TakeToday()) EXPECT_EQ(code, OK) << what;
+        const int64_t today = now, missions = Missions();
+        MoveTo(today - behind * day);
+        TakeToday(), Missions();
+        MoveTo(today + 60'000);
+        for (auto& [what, code] : TakeToday()) EXPECT_LT(code, 0) << what;
+        EXPECT_EQ(Missions(), missions);
+        MoveTo(today + day);
     }
 }
 

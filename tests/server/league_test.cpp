@@ -124,6 +124,20 @@ TEST_F(LeagueTest, WhoHasRisenStaysThereWhenAWeekComesThatAWrongClockHadBegun) {
     EXPECT_EQ(League().leagueClass, LeagueWeeklyClass::CLASS_BRONZE_3);
 }
 
+TEST_F(LeagueTest, ALateClockLowersNobodyForAWeekThatHeLeftOut) {
+    for (const int weeks : {1, 2}) {
+        League(), Play(1, 450'000);
+        MoveTo(now + weeks * 7 * day);
+        Ask(LeagueWeeklyCommand::getWeeklyReward);
+    }
+    EXPECT_EQ(League().leagueClass, LeagueWeeklyClass::CLASS_BRONZE_3);
+    MoveTo(now - 7 * day);
+    EXPECT_EQ(League().leagueClass, LeagueWeeklyClass::CLASS_BRONZE_3);
+    MoveTo(now + 7 * day);
+    EXPECT_EQ(Ask(LeagueWeeklyCommand::getWeeklyReward).result.updateClass, LeagueWeeklyClass::CLASS_BRONZE_3);
+    EXPECT_EQ(League().leagueClass, LeagueWeeklyClass::CLASS_BRONZE_3);
+}
+
 TEST_F(LeagueTest, PlayersMeetInOneLeague) {
     Play(1, 300'000);
     const int64_t first = me_();

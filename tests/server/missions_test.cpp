@@ -60,7 +60,8 @@ TEST_F(MissionsOnServerTest, EachDayBringsMissionsThatPayOnce) {
     EXPECT_NE(next.front().code, day.front().code);
     EXPECT_EQ(Ask(ScheduleCommand::getScheduleReward, day.back().progressId).code, NOT_EXISTS_SCHEDULE);
     now -= 9 * 3'600'000;
-    EXPECT_EQ(Ask(ScheduleCommand::getScheduleData).result.front().progressId, next.front().progressId);
+    EXPECT_EQ(Ask(ScheduleCommand::getScheduleData).result.front().progressId, day.front().progressId)
+        << "the clock was ahead: those of the day go on";
 }
 
 TEST_F(MissionsOnServerTest, BeginnersAreRewardedOnceForEachFirstTime) {
