@@ -29,6 +29,11 @@ std::unique_ptr<Database> Open(const std::string& file, const char* tables) {
 
 std::string Backup(const std::string& file) { return file + ".backup"; }
 
+void Remove(const std::string& file) {
+    std::error_code ignored;
+    fs::remove(file, ignored);
+}
+
 // Reads from a file that may be damaged in any way, as far as that goes.
 void Try(auto read) {
     try {
@@ -77,32 +82,40 @@ void CopyAll(Database& from, Database& to) {
     CopyRows(from, to, "SELECT last FROM ids", "UPDATE ids SET last = max(last, CAST(? AS INTEGER))", 1);
 }
 
-std::string PutAside(const std::string& file) {
-    std::string aside = file + ".damaged";
-    for (int number = 2; fs::exists(aside); ++number) aside = file + ".damaged" + std::to_string(number);
+void PutAside(const std::string& file, const std::string& aside) {
     if (fs::exists(file + "-wal")) fs::copy_file(file + "-wal", aside + "-wal", fs::copy_options::overwrite_existing);
     if (fs::exists(file)) fs::copy_file(file, aside);
-    return aside;
 }
 
-// Whatever ends the program meanwhile, the next start finds the damaged file or the new one.
-void Mend(const std::string& file, const char* tables) {
-    const std::string aside = PutAside(file), fresh = file + ".new";
+void MakeAnew(const std::string& fresh, const char* tables, std::initializer_list<std::string> sources) {
     fs::remove(fresh);
-    auto whole = std::make_unique<Database>(fresh);
-    whole->Run(tables), whole->Run("BEGIN");
-    for (const std::string& source : {Backup(file), aside})  // what is newer takes the place of what is older
+    Database whole(fresh);
+    whole.Run(tables), whole.Run("BEGIN");
+    for (const std::string& source : sources)  // what is newer takes the place of what is older
         if (fs::exists(source))
             Try([&] {
                 Database from(source);
-                CopyAll(from, *whole);
+                CopyAll(from, whole);
             });
-    whole->Run(
+    whole.Run(
         // Nothing may get the number of something that is lost.
         "UPDATE ids SET last = 1000 + max(last, (SELECT ifnull(max(id), 0) FROM accounts),"
         "                                       (SELECT ifnull(max(key), 0) FROM records));"
         "COMMIT");
-    whole.reset();
+}
+
+// Whatever ends the program meanwhile, the next start finds the damaged file or the new one.
+void Mend(const std::string& file, const char* tables) {
+    const std::string fresh = file + ".new";
+    std::string aside = file + ".damaged";
+    for (int number = 2; fs::exists(aside); ++number) aside = file + ".damaged" + std::to_string(number);
+    try {
+        PutAside(file, aside);
+        MakeAnew(fresh, tables, {Backup(file), aside});
+    } catch (...) {  // there is no room, perhaps: each start would take more of it
+        for (auto& half : {aside, aside + "-wal", aside + "-shm", fresh, fresh + "-journal"}) Remove(half);
+        throw;
+    }
     for (auto belongings : {"-wal", "-shm"}) fs::remove(file + belongings);
     if (io::Storage::MoveLasting(fresh, file) != io::Storage::OK)
         throw Database::NoAccess("accounts: the mended file cannot be put in its place");
@@ -127,13 +140,16 @@ std::unique_ptr<Database> OpenWhole(const std::string& file, const char* tables)
     return database;
 }
 
-void KeepCopy(const std::string& file) try {
-    Database database(file);
-    database.Check(), CheckRecords(database);
+void KeepCopy(const std::string& file) {
     const std::string fresh = Backup(file) + ".new";
-    fs::remove(fresh);
-    Database::Query(database, "VACUUM INTO ?").With(fresh).Next();
-    io::Storage::MoveLasting(fresh, Backup(file));
-} catch (const std::exception& error) { Log("there is no new copy of the accounts: {}", error.what()); }
+    try {
+        Database database(file);
+        database.Check(), CheckRecords(database);
+        fs::remove(fresh);
+        Database::Query(database, "VACUUM INTO ?").With(fresh).Next();
+        io::Storage::MoveLasting(fresh, Backup(file));
+    } catch (const std::exception& error) { Log("there is no new copy of the accounts: {}", error.what()); }
+    Remove(fresh);  // if there was no room for it
+}
 
 }

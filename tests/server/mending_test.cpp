@@ -1,9 +1,14 @@
+#include "server/mending.h"
+
 #include "foundation/file/storage.h"
 #include "network/command/cards.h"
 #include "network/command/game.h"
 #include "server_test.h"
 #include "support/log_listener.h"
 
+#include <sys/resource.h>
+
+#include <csignal>
 #include <fstream>
 
 // What a damaged file, or a lost one, leaves of the accounts.
@@ -94,6 +99,37 @@ TEST_F(MendingTest, ThereIsACopySinceTheFirstAccountButNoneIsMadeDuringAPlay) {
     Start();
     Ask(AccountCommand::entryNickname, "Star");
     EXPECT_NE(read(), first);
+}
+
+TEST_F(MendingTest, WhatFindsNoRoomLeavesNothingHalfDone) {
+    SignIn(), server.reset();
+    const auto files = [this] {
+        std::map<std::string, size_t> all;
+        for (auto& entry : std::filesystem::directory_iterator(accounts))
+            all[entry.path().filename()] = entry.file_size();
+        return all;
+    };
+    const auto withoutRoom = [](auto work) {  // for files larger than this
+        rlimit before{};
+        getrlimit(RLIMIT_FSIZE, &before);
+        const rlimit little{1 << 15, before.rlim_max};
+        const auto signal = std::signal(SIGXFSZ, SIG_IGN);
+        setrlimit(RLIMIT_FSIZE, &little), work(), setrlimit(RLIMIT_FSIZE, &before);
+        std::signal(SIGXFSZ, signal);
+    };
+    const LogListener log;
+    const auto before = files();
+    ASSERT_GT(before.at("accounts.db"), 1 << 15);
+    withoutRoom([this] { KeepCopy(file); });
+    EXPECT_EQ(files(), before);
+
+    std::string damaged = *io::Storage::ReadAllBytes(file);
+    damaged.replace(1 << 13, 1 << 13, 1 << 13, 'x');
+    io::Storage::WriteAllBytes(file, damaged);
+    withoutRoom([this] { EXPECT_THROW(OpenWhole(file, ""), std::runtime_error); });
+    EXPECT_EQ(files(), before);
+    Start();
+    SignIn();
 }
 
 }
