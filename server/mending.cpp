@@ -31,7 +31,7 @@ std::string Backup(const std::string& file) { return file + ".backup"; }
 
 void Remove(const std::string& file) {
     std::error_code ignored;
-    fs::remove(file, ignored);
+    for (auto belongings : {"", "-journal", "-wal", "-shm"}) fs::remove(file + belongings, ignored);
 }
 
 // Reads from a file that may be damaged in any way, as far as that goes.
@@ -113,7 +113,7 @@ void Mend(const std::string& file, const char* tables) {
         PutAside(file, aside);
         MakeAnew(fresh, tables, {Backup(file), aside});
     } catch (...) {  // there is no room, perhaps: each start would take more of it
-        for (auto& half : {aside, aside + "-wal", aside + "-shm", fresh, fresh + "-journal"}) Remove(half);
+        Remove(aside), Remove(fresh);
         throw;
     }
     for (auto belongings : {"-wal", "-shm"}) fs::remove(file + belongings);

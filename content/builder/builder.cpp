@@ -42,7 +42,11 @@ void WriteFile(const fs::path& path, const std::string& bytes) {  // a reader se
     std::ofstream file(half, std::ios::binary);
     file.write(bytes.data(), std::ssize(bytes));
     file.close();
-    if (!file) throw std::runtime_error("cannot write " + half.string());
+    if (!file) {
+        std::error_code ignored;
+        fs::remove(half, ignored);  // the disk is full, perhaps
+        throw std::runtime_error("cannot write " + half.string());
+    }
     fs::rename(half, path);
 }
 
