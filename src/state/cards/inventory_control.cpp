@@ -114,11 +114,11 @@ void Inventory::RemoveCard(const CardRef& card) {
     UpdateTunnel::Notify(UserEvent::CardCount);
 }
 
-void Inventory::SaveSceneState(CardRef card, std::vector<StateTiedInfo> list) {
-    SaveCard = std::move(card), SaveList = std::move(list);
+void Inventory::SaveSceneState(CardRef card, std::vector<StateTiedInfo> list, int unitCardIndex) {
+    SaveCard = std::move(card), SaveList = std::move(list), SaveUnitCardIndex = unitCardIndex;
 }
 void Inventory::ClearStateType() {
-    SaveList.clear(), SaveCard = nullptr;
+    SaveList.clear(), SaveCard = nullptr, SaveUnitCardIndex = -1;
     State = InventoryState::Top;
 }
 

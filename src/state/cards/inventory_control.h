@@ -108,7 +108,8 @@ public:
     };
     static inline CardRef SaveCard;
     static inline std::vector<StateTiedInfo> SaveList;
-    static void SaveSceneState(CardRef card, std::vector<StateTiedInfo> list);
+    static inline int SaveUnitCardIndex = -1;  // the place of the unit that was to be filled
+    static void SaveSceneState(CardRef card, std::vector<StateTiedInfo> list, int unitCardIndex = -1);
     static void ClearStateType();
 };
 

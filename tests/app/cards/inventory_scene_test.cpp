@@ -118,6 +118,24 @@ TEST_F(InventorySceneTest, ComesBackFromTheCardBookToTheSameCard) {
     EXPECT_EQ(Now(), State::Sell);
     Back();
     EXPECT_EQ(Now(), State::Top);
+
+    // A place of the unit is being filled, and still is afterwards.
+    const CardRef before = Inventory::SelectedUnit()->cards[0];
+    Press("btnUnit"), Press("OnTap"), Touch(1, 0.7);
+    change("benefitButton", SCENE_TYPE::CardBook), back(SCENE_TYPE::Inventory);
+    Back();
+    EXPECT_EQ(Now(), State::CardSelect);
+    Touch(1), Press("okButton");
+    EXPECT_EQ(Now(), State::Unit);
+    EXPECT_NE(Inventory::SelectedUnit()->cards[0], before);
+
+    // Who goes on to elsewhere from the card book has no way back through it.
+    Press("OnTap"), Touch(1, 0.7);
+    change("benefitButton", SCENE_TYPE::CardBook);
+    ASSERT_TRUE(Enters(SCENE_TYPE::Lobby)) << log.lines;
+    Inventory::SetInventoryStateType(State::Unit);
+    ASSERT_TRUE(Enters(SCENE_TYPE::Inventory)) << log.lines;
+    player.Run(0.5);
     back(SCENE_TYPE::Lobby);
     EXPECT_EQ(Complaints(), "");
 }

@@ -103,6 +103,8 @@ void CardBookScene::OnClose() {
     StopVoice();
     BgmPlayer::ResumeAll();  // a movie may have paused it, and the next screen may go on with it
     Book::IsShortCut = false;
+    if (InventoryControl::State != InventoryState::Info)  // whoever leaves for elsewhere begins anew there
+        InventoryControl::SaveSceneState({}, {});
     using Status = GameControl::NewMarkOnLobbyStatus;
     if (GameControl::AlbumNewMarkOnLobbyStatus == Status::Displayed)
         GameControl::AlbumNewMarkOnLobbyStatus = Status::Disabled;

@@ -44,7 +44,7 @@ InvenInfoView::Param InventoryScene::GetInfoParam() const {
     const Card* card = selectedCard.get();
     InvenInfoView::Param param;
     param.isEmpty = !card;
-    if (const Album* album = Inventory::SelectedAlbum(); album)
+    if (const Album* album = card ? Inventory::GetAlbum(card->AlbumCode()) : Inventory::SelectedAlbum())
         param.albumName = album->Data->Name(), param.albumPath = album->Data->ImageSmallPath();
     param.statusParam = GetStatusParam();
     param.abilityParam = GetCardAbilityParam(card, 0, 0);
@@ -141,7 +141,7 @@ void InventoryScene::OnBenefit() {
     PlaySound(PopupSoundType::Select);
     if (!selectedCard || !selectedCard->Data) return;
     LoadingIndicator::Active();
-    Inventory::SaveSceneState(selectedCard, stateLists);
+    Inventory::SaveSceneState(selectedCard, stateLists, selectedUnitCardIndex);
     CardBookControl::SetCardBookStateType(CardBookState::CardDetail, selectedCard->Data->ChartCode(),
                                           selectedCard->Code());
     SetStateOpenScene(SCENE_TYPE::CardBook);

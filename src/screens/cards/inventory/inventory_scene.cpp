@@ -180,7 +180,7 @@ void InventoryScene::OnLayout() {
         const CardRef wanted = std::exchange(Inventory::ForceSelectCard, {});
         SetCard(wanted ? wanted : Inventory::SaveCard);
         Return(state);
-        if (!visited.empty()) stateLists = visited;
+        if (!visited.empty()) stateLists = visited, selectedUnitCardIndex = Inventory::SaveUnitCardIndex;
     }
     Inventory::ClearStateType();
 }
