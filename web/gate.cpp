@@ -20,11 +20,18 @@ static std::string OriginOf(const std::string& url) {
     return result;
 }
 
+// The address that the game has opened is still on its way: there is no page yet.
+static bool ShowsNothing(WebKitWebView* view) {
+    auto* const page = webkit_back_forward_list_get_current_item(webkit_web_view_get_back_forward_list(view));
+    return !page || g_str_equal(webkit_back_forward_list_item_get_uri(page), "about:blank");
+}
+
 Gate::Gate(WebKitWebContext* context) : hasSandbox_(CanShutIn()) {
     webkit_web_context_set_sandbox_enabled(context, hasSandbox_);
     const auto load = [](WebKitWebContext*, WebKitDownload* download, Gate* gate) {
         webkit_download_cancel(download);
-        gate->OpenOutside(webkit_uri_request_get_uri(webkit_download_get_request(download)));
+        if (webkit_download_get_web_view(download) == gate->view_)
+            gate->OpenOutside(webkit_uri_request_get_uri(webkit_download_get_request(download)));
     };
     g_signal_connect(context, "download-started", GCallback(+load), this);
 }
@@ -34,10 +41,24 @@ bool Gate::LetsIn(const std::string& url, bool isOwn) {
     return hasSandbox_ || isOwn;
 }
 
-void Gate::Watch(WebKitWebView* view) { g_signal_connect(view, "decide-policy", GCallback(&Gate::Decide), this); }
+void Gate::Watch(WebKitWebView* view) {
+    view_ = view, isTouched_ = false;
+    g_signal_connect(view, "decide-policy", GCallback(&Gate::Decide), this);
+    const auto touch = [](WebKitWebView*, GdkEvent*, Gate* gate) -> gboolean {
+        gate->isTouched_ = true;
+        return false;
+    };
+    for (const char* signal : {"button-press-event", "key-press-event"})
+        g_signal_connect(view, signal, GCallback(+touch), this);
+}
 
 gboolean Gate::Decide(WebKitWebView*, WebKitPolicyDecision* decision, WebKitPolicyDecisionType type, Gate* gate) {
-    if (type == WEBKIT_POLICY_DECISION_TYPE_RESPONSE) return false;
+    if (type == WEBKIT_POLICY_DECISION_TYPE_RESPONSE) {
+        const bool isPage =
+            webkit_response_policy_decision_is_mime_type_supported(WEBKIT_RESPONSE_POLICY_DECISION(decision));
+        if (!isPage) webkit_policy_decision_download(decision);  // else nothing would come of it
+        return !isPage;
+    }
     WebKitNavigationAction* const action =
         webkit_navigation_policy_decision_get_navigation_action(WEBKIT_NAVIGATION_POLICY_DECISION(decision));
     const std::string url = webkit_uri_request_get_uri(webkit_navigation_action_get_request(action));
@@ -51,7 +72,8 @@ gboolean Gate::Decide(WebKitWebView*, WebKitPolicyDecision* decision, WebKitPoli
 }
 
 void Gate::OpenOutside(const std::string& url) {
-    if (std::exchange(isAsked_, false)) Tell("outside " + url);
+    if (ShowsNothing(view_)) Tell("refused");
+    else if (std::exchange(isAsked_, false) && std::exchange(isTouched_, false)) Tell("outside " + url);
 }
 
 }

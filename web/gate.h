@@ -6,7 +6,8 @@
 namespace velmorine::web {
 
 // Lets in only pages of the web, each in a sandbox; without one, as within some containers, only those of the game's
-// makers. What else the player follows, such as a download or the address of a letter, opens outside.
+// makers. What else the player follows, such as a download or the address of a letter, opens outside, one for each
+// touch. If the game's own address leads there, the game opens it so.
 class Gate {
 public:
     explicit Gate(WebKitWebContext* context);
@@ -18,8 +19,10 @@ private:
     void OpenOutside(const std::string& url);
 
     const bool hasSandbox_;
-    std::string home_;      // the only server that is let in; empty for all
-    bool isAsked_ = false;  // the player has touched what leads to another page
+    WebKitWebView* view_ = nullptr;
+    std::string home_;        // the only server that is let in; empty for all
+    bool isTouched_ = false;  // and nothing has opened outside since
+    bool isAsked_ = false;    // what leads to another page began with a touch
 };
 
 }
