@@ -26,7 +26,7 @@ struct Item {
 constexpr Item news[] = {{1720, "qv://selectmusic"},
                          {1732, "qv://rankingevent", [](auto&, int64_t now) { return IsRankingEventOn(now); }},
                          {1735, "qv://titlejack", &IsTitleJackOn},
-                         {1723, "qv://postbox"},
+                         {1723, "qv://mission"},
                          {1729, "qv://raffleevent"},
                          {1726, "qv://cardbook"}};
 constexpr Item notices[] = {{1710, "qv://selectmusic"}};
