@@ -1,10 +1,13 @@
 // Makes the demo content and everything that ships with the game from its sources: content_builder CHECKOUT ASSETS
 #include "builder.h"
 
+#include <malloc.h>
+
 #include <cstdio>
 
 int main(int count, char** words) {
     if (count != 3) return std::fputs("usage: content_builder CHECKOUT ASSETS\n", stderr), 2;
+    mallopt(M_MMAP_THRESHOLD, 1 << 20);  // a sound that is done goes back to the system, not to its thread alone
     const auto faults = velmorine::content::Build(words[1], words[2]);
     for (auto& fault : faults) std::fprintf(stderr, "content: %s\n", fault.c_str());
     return faults.empty() ? 0 : 1;

@@ -1,5 +1,6 @@
 // Films the live videos, which content/videos/shows.txt lists.
 #include "drawing.h"
+#include "memory.h"
 #include "songs/piece.h"
 #include "videos/film.h"
 #include "videos/show.h"
@@ -74,6 +75,7 @@ void PlanVideo(Plan& plan, const std::vector<std::string>& words) {
     job.inputs.erase(std::unique(job.inputs.begin(), job.inputs.end()), job.inputs.end());
 
     job.make = [=, name = words[0], score = piece.score, crowd = crowd.text]() -> std::vector<File> {
+        const Memory memory(80 + 27 * int(drawn.size()));
         const auto paint = [](const std::string& drawing) { return Sprite(Draw(drawing, "--zoom 1"), "a singer"); };
         std::vector<Singer> singers;
         for (auto& who : drawn) singers.push_back({paint(who.listens), paint(who.sings), who.color});

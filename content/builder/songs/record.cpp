@@ -1,5 +1,6 @@
 #include "record.h"
 
+#include "../memory.h"
 #include "../sound/mix.h"
 #include "../sound/voices.h"
 #include "../words.h"
@@ -10,7 +11,7 @@
 #include <future>
 #include <numeric>
 #include <random>
-#include <semaphore>
+#include <thread>
 
 namespace velmorine::content {
 
@@ -97,38 +98,44 @@ Sound PlayPart(const Score& score, const Part& part, double begin, double second
     return together;
 }
 
-// Where a song is mixed. Each of its parts fills a hundred megabytes while it plays, so there are few studios, and
-// those in use share the musicians.
+// Where a song is made. Those in use share the processor: each plays as many parts at once as there is memory for.
 class Studio {
 public:
-    Studio() { free.acquire(), used++; }
-    ~Studio() { used--, free.release(); }
-    static size_t Musicians() { return size_t(std::max(1, 8 / used)); }
+    explicit Studio(double seconds) : sound_(seconds * rate * 8 / 1e6), memory_(Needs(1)) { used++; }
+    ~Studio() { used--; }
+    size_t Musicians(ptrdiff_t partsLeft) {
+        const int share = int(std::thread::hardware_concurrency()) / used;
+        int count = std::clamp(share, 1, int(partsLeft));
+        while (!memory_.Change(Needs(count))) count--;  // one has always room
+        return size_t(count);
+    }
 
 private:
-    static inline std::counting_semaphore<4> free{4};
+    int Needs(int musicians) const { return int((3 + 2 * musicians) * sound_); }  // a mix, its room and its echo
     static inline std::atomic<int> used = 0;
+    const double sound_;  // of the whole song, in megabytes
+    Memory memory_;
 };
 
 // All parts together, with the room that they play in.
-Sound Mix(const Score& score, double begin, double seconds) {
+Sound Mix(const Score& score, double begin, double seconds, Studio& studio) {
     std::vector<double> kicks;
     if (const Part* kick = score.Find("kick"))
         for (auto& note : kick->played) kicks.push_back(begin + score.ToSeconds(note.at));
 
-    const Studio studio;
     Sound mix(seconds), room(seconds), echo(seconds);
     std::deque<std::future<Sound>> playing;
     auto next = score.parts.begin();
-    for (auto& part : score.parts) {
-        for (; next != score.parts.end() && playing.size() < studio.Musicians(); ++next)
+    for (auto part = score.parts.begin(); part != score.parts.end(); ++part) {
+        const size_t musicians = studio.Musicians(score.parts.end() - part);
+        for (; next != score.parts.end() && playing.size() < musicians; ++next)
             playing.push_back(std::async(std::launch::async,
                                          [&, &part = *next] { return PlayPart(score, part, begin, seconds, kicks); }));
         const Sound played = playing.front().get();
         playing.pop_front();
-        mix.Add(played, 1, part.pan);
-        room.Add(played, part.room, part.pan);
-        echo.Add(played, part.echo, part.pan);
+        mix.Add(played, 1, part->pan);
+        room.Add(played, part->room, part->pan);
+        echo.Add(played, part->echo, part->pan);
     }
     const Sound far = Echo(echo, 0.75 * 60 / score.tempos[0].beatsPerMinute, 0.45);  // three sixteenths later
     mix.Add(far);
@@ -153,8 +160,10 @@ Sound Loop(const Sound& mix, size_t round, double loudness) {
 
 Sound Record(const Score& score, double loudness) {
     const double length = score.ToSeconds(score.length);
-    if (score.loops) return Loop(Mix(score, 0, length + ringOut), size_t(length * rate + 0.5), loudness);
-    Sound mix = score.cut ? Mix(score, 0, length) : Mix(score, leadIn, leadIn + length + ringOut);
+    const double begin = score.loops || score.cut ? 0 : leadIn, seconds = begin + length + (score.cut ? 0 : ringOut);
+    Studio studio(seconds);
+    Sound mix = Mix(score, begin, seconds, studio);
+    if (score.loops) return Loop(mix, size_t(length * rate + 0.5), loudness);
     Master(mix, loudness);
     FadeOut(mix, score.cut ? 0.01 : 0.6 * ringOut);
     return mix;
