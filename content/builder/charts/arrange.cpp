@@ -6,6 +6,7 @@
 #include <map>
 #include <memory>
 #include <optional>
+#include <utility>
 
 namespace velmorine::content {
 
@@ -29,8 +30,9 @@ public:
     Fingers(const Score& score, const Difficulty& difficulty)
         : score_(score), difficulty_(difficulty), lanes_(difficulty.lanes) {}
 
-    // Keeps the best few ways from moment to moment.
-    std::vector<Touch> Play(const std::vector<Moment>& moments) {
+    // Keeps the best few ways from moment to moment. Where both hands are still busy, the lightest moment gives way,
+    // and all begins anew.
+    std::vector<Touch> Play(std::vector<Moment> moments) {
         std::vector<std::shared_ptr<const Way>> ways = {
             std::make_shared<Way>(Way{.hands = {Hand{.lane = 0}, Hand{.lane = lanes_ - 1.0}}})};
         for (size_t i = 0; i < moments.size(); i++) {
@@ -46,7 +48,10 @@ public:
                         if (auto on = Touching(way, moments[i], i + 1 < moments.size() ? moments[i + 1].time : 1e9,
                                                hand, lane))
                             next.push_back(std::move(*on));
-            if (next.empty()) continue;  // both hands are taken: it stays music
+            if (next.empty()) {
+                moments.erase(moments.begin() + ptrdiff_t(Lightest(moments, i, ways[0].get())));
+                return Fingers(score_, difficulty_).Play(std::move(moments));
+            }
             const size_t most = std::min<size_t>(next.size(), 60);
             std::partial_sort(next.begin(), next.begin() + ptrdiff_t(most), next.end(),
                               [](auto& a, auto& b) { return a.cost < b.cost; });
@@ -74,6 +79,17 @@ private:
         const auto before = played_.find(PlaceOf(*moment.section, moment.at));
         if (before == played_.end()) return 0;
         return (lane == before->second.way[0].lane ? 0 : 6) + (hand == before->second.hand ? 0 : 1);
+    }
+
+    // Of a moment and those that its hands were last busy with.
+    static size_t Lightest(const std::vector<Moment>& moments, size_t at, const Way* way) {
+        size_t lightest = at;
+        std::array<bool, 2> known = {};
+        for (size_t i = at; i-- > 0 && !(known[0] && known[1]); way = way->before.get())
+            for (auto& touch : way->touches)
+                if (!std::exchange(known[size_t(touch.hand)], true) && moments[i].weight < moments[lightest].weight)
+                    lightest = i;
+        return lightest;
     }
 
     void FindRange(const std::vector<Moment>& moments, size_t at) {  // of the melody in this section

@@ -17,6 +17,8 @@ double Weight(int tick) {  // how much a place in the measure weighs
     return step % 16 == 0 ? 4 : step % 8 == 0 ? 3.2 : step % 4 == 0 ? 2.8 : step % 2 == 0 ? 1.8 : 1;
 }
 
+constexpr double march = 0.51;  // seconds of a beat that beginners can follow through a whole chorus
+
 bool IsChorus(const Section& section) { return section.name.starts_with("chorus"); }
 
 std::vector<Moment> Hear(const Score& score, const Difficulty& difficulty) {
@@ -103,14 +105,23 @@ void LeaveRoom(const Score& score, const Difficulty& difficulty, std::vector<Mom
 std::vector<Moment> Listen(const Score& score, const Difficulty& difficulty) {
     const std::vector<Moment> all = Hear(score, difficulty);
     const double length = score.ToSeconds(score.length);
+    const auto gapOf = [&](const Moment& moment) {  // seconds to its neighbours, at the least
+        const bool isChorus = IsChorus(*moment.section);
+        const double passed = moment.time / length, progress = isChorus ? (1 + passed) / 2 : passed;
+        const double gap = std::lerp(difficulty.gapAtStart, difficulty.gapAtEnd, progress);
+        return (isChorus ? std::min(gap, march) : gap) - 0.002;
+    };
     std::vector<double> best(all.size() + 1);
     std::vector<size_t> before(all.size());
     for (size_t i = 0; i < all.size(); i++) {
-        const double passed = all[i].time / length, progress = IsChorus(*all[i].section) ? (1 + passed) / 2 : passed;
-        const double gap = std::lerp(difficulty.gapAtStart, difficulty.gapAtEnd, progress) - 0.002;
+        // The end of a chorus may come as close to what follows as the chorus's own notes to each other.
+        const auto isTooClose = [&, gap = gapOf(all[i])](const Moment& other) {
+            return all[i].time - other.time < std::min(gap, gapOf(other));
+        };
         before[i] = i;
-        while (before[i] > 0 && all[i].time - all[before[i] - 1].time < gap) before[i]--;
-        best[i + 1] = std::max(best[i], best[before[i]] + all[i].weight);
+        while (before[i] > 0 && isTooClose(all[before[i] - 1])) before[i]--;
+        // Strong ones count more than their weight, or two light ones would take the place of one between them.
+        best[i + 1] = std::max(best[i], best[before[i]] + std::pow(all[i].weight, 1.25));
     }
     std::vector<Moment> chosen;
     for (size_t i = all.size(); i > 0;)

@@ -159,9 +159,9 @@ private:
             } else {
                 const Chord& chord = ChordAt(size_t((note.at - begin_) / ticksPerStep));
                 int pitch = note.pitch - 3;
-                const auto fits = [&] {
-                    return chord.Has(pitch) && !chord.Has(pitch - 1);
-                };  // no root beside its seventh
+                const auto fits = [&] {  // no root beside its seventh, and nothing beside what others hold
+                    return chord.Has(pitch) && !chord.Has(pitch - 1) && !Rubs(pitch, note.at, note.at + note.length);
+                };
                 while (pitch > note.pitch - 9 && !fits()) pitch--;
                 note.pitch = pitch;
             }
