@@ -48,6 +48,11 @@ void SelectMusicControl::Refresh_DisplaySortList(Difficult difficult) {
                           [](const Song* song) { return std::pair(song->data.releaseAt, song->Index()); });
 }
 
+void SelectMusicControl::Reveal(const Song* song, Difficult difficulty) {
+    if (song && !IsShown(*song, difficulty))
+        MusicList_Filtering_Attributes = AllAttributes, MusicList_Filtering_Clear = AllClears;
+}
+
 Song* SelectMusicControl::GetDisplayData(int position) {
     const bool isThere = position >= 0 && size_t(position) < displaySortList_.size();
     return isThere ? displaySortList_[position] : nullptr;

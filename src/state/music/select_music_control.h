@@ -27,7 +27,8 @@ public:
     static const std::vector<Song*>& DisplayList() { return MusicDataWrapper::DisplayList(); }
     static const std::vector<Song*>& DisplaySortList() { return displaySortList_; }
     static void Refresh_DisplaySortList(Difficult difficult);
-    static Song* GetDisplayData(int position);  // in the list; null if there is none
+    static void Reveal(const Song* song, Difficult difficulty);  // ends what hides it from the list
+    static Song* GetDisplayData(int position);                   // in the list; null if there is none
 
     static constexpr Setting<MusicListSortType> MusicList_Sort{"music_list_sort", MusicListSortType::Default};
     static constexpr Setting<int> MusicList_Filtering_Attributes{"music_list_filtering_attributes", AllAttributes};

@@ -35,6 +35,7 @@ void SelectMusicMainView::UpdateAlbumImage(std::shared_ptr<host::Texture> image)
 void SelectMusicMainView::ViewButton(bool isOn, bool isLocked) {
     if (!isOn) changeAlbumImageButton->object().SetActive(false);
     for (host::Button* button : {DecisionButton, LiveButton, MusicMissionButton}) button->SetUsable(isOn);
+    DecisionButton->object().SetActive(!isLocked), lockButton->object().SetActive(isLocked);
     albumImage->object().SetActive(isOn || isLocked);
 }
 

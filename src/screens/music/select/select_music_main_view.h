@@ -42,7 +42,7 @@ public:
         f("headphoneEventSpeech", &T::headphoneEventSpeech), f("albumImage", &T::albumImage);
         f("changeAlbumImageButton", &T::changeAlbumImageButton), f("DecisionButton", &T::DecisionButton);
         f("LiveButton", &T::LiveButton), f("MusicMissionButton", &T::MusicMissionButton);
-        f("NoMusicListMessage", &T::NoMusicListMessage);
+        f("lockButton", &T::lockButton), f("NoMusicListMessage", &T::NoMusicListMessage);
         f("OnClickMusicMissionButton", &T::Tell<TouchEvent::MusicGoalStatus>);
         f("OnClickLiveViewButton", &T::Tell<TouchEvent::WatchLive>);
         f("OnClickMusicListSortButton", &T::Tell<TouchEvent::Sort>);
@@ -61,7 +61,7 @@ private:
     Ref<PageIndicatorView> toggleView;
     Ref<HeadphoneEvent> headphoneEventSpeech;
     Ref<host::RawImage> albumImage;
-    Ref<host::Button> changeAlbumImageButton, DecisionButton, LiveButton, MusicMissionButton;
+    Ref<host::Button> changeAlbumImageButton, DecisionButton, LiveButton, MusicMissionButton, lockButton;
 
     DateTime closeTime_;
     Cell song_;  // that is large

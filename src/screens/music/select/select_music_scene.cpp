@@ -61,6 +61,7 @@ void SelectMusicScene::BindViews() {
     view().BindEvent(Event::Ranking, [this] { Start(ShowRanking()); });
     view().BindEvent(Event::Start, [this] { Start(CheckStart()); });
     view().BindEvent(Event::VideoWatchStart, [this] { Start(StartMovie()); });
+    view().BindEvent(Event::Unlock, [this] { Start(Unlock()); });
     view().BindEvent(Event::Difficult, [this](int difficult) { ChangeDifficult(difficult); });
     for (auto [event, presenter] :
          {std::pair(Event::LeagueWeekly, Presenter::LeagueWeekly), std::pair(Event::LiveVideo, Presenter::LiveVideo)})
@@ -263,6 +264,21 @@ host::Routine SelectMusicScene::Sort() {
     List().IsSortPopup = true;
     if ((co_await PresenterFactory::Run(Presenter::SortMusicList)).isOk) ShowList();
     List().IsSortPopup = false;
+}
+
+host::Routine SelectMusicScene::Unlock() {
+    const Song* song = SelectedSong();
+    if (!song) co_return;
+    PlaySound(PopupSoundType::Select);
+    if ((co_await PresenterFactory::Run(Presenter::MusicUnlock, MusicUnlockParam{song->Code()})).isOk) {
+        if (IsIn(StateType::Info)) co_return view().SelectMusicInfo().UnlockMusicComplete();
+        Select(song);  // the list may have rolled on meanwhile
+        co_return ShowList();
+    }
+    const Song* before = SelectMusicControl::GetMustClearMusic(*song, selectDiffcult);
+    SelectMusicControl::Reveal(before, selectDiffcult);
+    Select(before);
+    IsIn(StateType::Info) ? ReturnToMain() : ShowList();
 }
 
 host::Routine SelectMusicScene::ShowGoals() {

@@ -43,6 +43,7 @@ private:
     void ChangeDifficult(int difficult);
     void ChangeAlbumImage();
     host::Routine Sort();
+    host::Routine Unlock();  // the selected song, or leads to the one that opens it
     host::Routine ShowGoals();
 
     // One of them

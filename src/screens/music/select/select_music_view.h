@@ -46,6 +46,7 @@ public:
         f("OnStart", &T::Tell<EVENT::Start>), f("OnVideoWatchStart", &T::Tell<EVENT::VideoWatchStart>);
         f("OnMusicRanking", &T::Tell<EVENT::Ranking>), f("OnInventory", &T::Tell<EVENT::Inventory>);
         f("OnLeagueWeekly", &T::Tell<EVENT::LeagueWeekly>), f("OnLiveVideo", &T::Tell<EVENT::LiveVideo>);
+        f("OnUnlock", &T::Tell<EVENT::Unlock>);
     }
 
 private:
