@@ -22,6 +22,9 @@ public:
     void Update() override { SetBtnOkEnable(serverIndex_ >= 0 && (!isCheck->on() || !redirectServer->text().empty())); }
 
 private:
+    void OnStart() override {
+        redirectServer->entered.Add([this] { btnOk->Click(); }, this);
+    }
     void OnPopupDidStart() override {
         auto& param = GetParam();
         param.backBtnLock = true, param.recycle = false, param.btnOkText = "SELECT";

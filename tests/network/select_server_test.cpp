@@ -20,10 +20,11 @@ TEST_F(SelectServerTest, TestersChooseTheirServer) {
     player.Press("btnOk"), player.Run(0.5);  // nothing is chosen yet
     EXPECT_EQ(Popup::OpenCount(), 1);
     EXPECT_TRUE(player.Press("2"));
-    player.TakePicture("select_server");
-    EXPECT_TRUE(player.Press("btnOk"));
+    EXPECT_TRUE(player.Press("redirectServer"));
+    player.Type("http://localhost"), player.TakePicture("select_server"), player.Stroke(host::Key::Return);
     player.Run(0.5);
     EXPECT_EQ(chosen.serverType, ServerType::Qa);
+    EXPECT_EQ(chosen.redirectServer, "http://localhost");
 }
 
 }

@@ -215,4 +215,35 @@ TEST_F(InputPopupTest, IsTypedIntoWithoutATouch) {
     EXPECT_EQ(popup.GetInputString(1), "c");
 }
 
+TEST_F(InputPopupTest, EnterConfirmsOnceNothingIsMissing) {
+    int asked = 0;
+    InputPopup::Param param;
+    param.btnOkText = "OK", param.validCheckListener = [&](InputPopup&) { return ++asked, false; };
+    auto& popup = dynamic_cast<InputPopup&>(*Popup::Open("Popup_Name", param));
+    player.Run(0.1);
+    const auto enter = [&] { return player.Stroke(host::Key::Return), asked; };
+    player.Type("a");
+    EXPECT_EQ(enter(), 0);
+    EXPECT_EQ(enter(), 0) << "the second field is still empty";
+    host::Input composing;
+    composing.composing = "ㅂ";
+    player.engine.Frame(composing, 0.1, false);
+    composing = {.strokes = {host::Key::Return}, .typed = "ㅂ"};
+    player.engine.Frame(composing, 0.1, false);
+    EXPECT_EQ(popup.GetInputString(1), "ㅂ");
+    EXPECT_EQ(asked, 0) << "that was the input method's";
+    EXPECT_EQ(enter(), 1);
+
+    player.Type("b");  // it was refused
+    popup.SetBtnOkEnable(false);
+    EXPECT_EQ(enter(), 1);
+    player.Type("c");
+    EXPECT_EQ(popup.InputString(), "abc");
+
+    popup.SetBtnOkEnable(true);
+    popup.SetInputString(0, ""), popup.SetInputString(1, "");
+    popup.GetInputField(1)->object().SetActive(false);
+    EXPECT_EQ(enter(), 2) << "the only field may stay empty";
+}
+
 }

@@ -116,7 +116,7 @@ void InputField::Press(Key key, bool control, bool shift) {
         case Key::Delete:
             if (!marked) mark_ = After(text_, caret_);
             return Type("");
-        case Key::Return: return Canvas::Get().Select(nullptr), entered();
+        case Key::Return: return entered.Empty() ? Canvas::Get().Select(nullptr) : entered();
         case Key::A:
             if (control) mark_ = 0, MoveCaret(text_.size(), true);
             return;

@@ -16,7 +16,7 @@ public:
     bool hidden = false;                           // shows dots, as for a password
     std::function<void()> change, end;             // the layout's: `void OnName(InputField& field)`
     Listeners<const std::string&> changed, ended;  // ended: by Enter, or since something else was touched
-    Listeners<> selected, deselected, entered;     // entered: by the Enter key, once it has ended
+    Listeners<> selected, deselected, entered;     // entered: Enter, which ends it only where nobody listens
 
     InputField() { pressedScale = 1; }
     const std::string& text() const { return text_; }

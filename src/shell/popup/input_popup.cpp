@@ -32,11 +32,22 @@ void InputPopup::Listen(int index, bool atEnd, Listener listener) {
 
 void InputPopup::Created() {
     MessagePopup::Created();
-    const auto confirm = [this] {
-        if (btnOk) btnOk->Click();
-    };
-    for (host::InputField* field : input)
-        if (field) field->entered.Add(confirm, this);
+    for (size_t i = 0; i < input.size(); ++i)
+        if (input[i]) input[i]->entered.Add([this, i] { OnEnter(i); }, this);
+}
+
+static bool IsSeen(const host::InputField* field) { return field && field->object().active(); }
+
+// Among several fields it leads to the next empty one, and only then to OK. A field that stands alone may stay empty.
+void InputPopup::OnEnter(size_t index) {
+    host::Canvas& canvas = host::Canvas::Get();
+    const bool isAlone = std::ranges::count_if(input, &IsSeen) < 2;
+    for (size_t step = 1; !isAlone && step <= input.size(); ++step)
+        if (host::InputField* next = input[(index + step) % input.size()]; IsSeen(next) && next->text().empty())
+            return canvas.Select(&next->object());
+    if (!btnOk || !btnOk->IsUsable()) return;  // and the cursor stays
+    canvas.Select(nullptr);                    // who listens to the end may still change the text
+    btnOk->Click();
 }
 
 void InputPopup::OnPopupDidStart() {
@@ -80,7 +91,11 @@ host::Routine InputPopup::BeginTyping() {
     });
     const host::SceneObject* now = host::Canvas::Get().selected();
     if (IsClosing() || (now && now != before)) co_return;
-    const auto first = std::ranges::find_if(input, [](auto& field) { return field && field->object().active(); });
+    TypeIntoFirst();
+}
+
+void InputPopup::TypeIntoFirst() {
+    const auto first = std::ranges::find_if(input, &IsSeen);
     if (first != input.end()) host::Canvas::Get().Select(&(*first)->object());
 }
 
@@ -90,7 +105,10 @@ void InputPopup::OnCheckEmpty(const std::string&) {
 
 bool InputPopup::OnClickOverride(host::SceneObject*) {
     const auto& isValid = GetParam<Param>().validCheckListener;
-    return !GetResult().isOk || !isValid || isValid(*this);
+    if (!GetResult().isOk || !isValid || isValid(*this)) return true;
+    const bool isHidden = contentsBase && !contentsBase->visible;  // the server is asked
+    if (!isHidden && !IsClosing()) TypeIntoFirst();                // the text was refused
+    return false;
 }
 
 void InputPopup::OnClickBack() {

@@ -49,6 +49,8 @@ protected:
     std::vector<Ref<host::InputField>> input;
 
 private:
+    void OnEnter(size_t index);
+    void TypeIntoFirst();
     host::Routine BeginTyping();
     void Listen(int index, bool atEnd, Listener listener);
     struct Heard {
