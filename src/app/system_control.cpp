@@ -56,6 +56,7 @@ void PlayMusicAgain() {
 
 void UpdateServices() {
     Framework::Update();
+    NetworkControl::Update();
     SleepTimeoutWrapper::UpdateSystemSetting();
     if (!SceneControl::IsCurrentScene(SCENE_TYPE::Ingame)) {
         WWWFile::Update();

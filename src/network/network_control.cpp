@@ -117,6 +117,12 @@ host::Routine FindServer() {
     NetworkControl::IsDone = true;
 }
 
+// Not while the server's time is unknown: then both tell the same.
+bool AreClocksApart() {
+    const Ticks apart = TimeControl::RealTime() - TimeControl::RealTimeBySystem();
+    return std::abs(std::chrono::duration<double>(apart).count()) > NetworkTunables::TimeSyncCheckRange;
+}
+
 host::Routine SyncTime() {
     SceneControl::AppSuspend();
     LoadingIndicator::ActiveTwo();
@@ -153,11 +159,13 @@ void NetworkControl::Close() {
     manifest = {};
 }
 
+void NetworkControl::Update() {
+    if (AreClocksApart()) CheckTimeSync();
+}
+
 bool NetworkControl::CheckTimeSync() {
     if (!IsOpened || syncing) return IsOpened;
-    const Ticks apart = TimeControl::RealTime() - TimeControl::RealTimeBySystem();
-    const double seconds = std::abs(std::chrono::duration<double>(apart).count());
-    if (seconds <= NetworkTunables::TimeSyncCheckRange && !needUpdateTimeControl) return false;
+    if (!AreClocksApart() && !needUpdateTimeControl) return false;
     const auto scene = SceneControl::CurrentSceneId();
     const bool isBusy =
         scene == SCENE_TYPE::Splash || scene == SCENE_TYPE::IngameLoading || scene == SCENE_TYPE::Ingame;

@@ -22,6 +22,9 @@ public:
     static inline std::string ServerStateHttpErrorStatus;  // the same
     static inline Manifest manifest;                       // its notice is empty, too, for whom the server lets in
 
+    // Each frame: a machine that has slept tells nobody, but only its own clock has gone on meanwhile.
+    static void Update();
+
     // Compares the clocks of server and device. True if they are apart: then the scene stands still until the server
     // has told the time.
     static bool CheckTimeSync();

@@ -130,19 +130,33 @@ TEST_F(NetworkControlTest, AGameStaysWithItsKindOfServer) {
     Restart::begin = {};
 }
 
-TEST_F(NetworkControlTest, AClockThatWasSetIsNoticed) {
-    Answer(R"({"code":1000,"result":1717243200000})");
+// Since the machine slept, or the player did that.
+TEST_F(NetworkControlTest, AClockThatWentOnAloneIsNoticedOnce) {
+    const std::string time = R"({"code":1000,"result":1717243200000})";
+    const auto questions = [this] {
+        for (int i = 0; i < 10; ++i) NetworkControl::Update(), Run(1);
+        return Methods();
+    };
+    Answer(time);
     Open(Manifest());
     ASSERT_TRUE(NetworkControl::IsValid());
-    EXPECT_FALSE(NetworkControl::CheckTimeSync());
+    WasAsked();
+    EXPECT_EQ(questions(), "");
 
-    host::Clock::wall = [before = host::Clock::wall] { return before() + 12'000; };  // the player did that
-    EXPECT_FALSE(NetworkControl::CheckTimeSync());  // nobody has signed in: at the next chance
+    host::Clock::wall = [before = host::Clock::wall] { return before() + 12'000; };
+    EXPECT_EQ(questions(), "");  // nobody has signed in
     static const UserEntity me;
     const auto before = std::exchange(SignedInUser, [] { return &me; });
-    Answer(R"({"code":1000,"result":1717243200000})");
-    EXPECT_TRUE(NetworkControl::CheckTimeSync());
-    Run();
+    SceneControl::Register<Scene>(SCENE_TYPE::Ingame);
+    SceneControl::Open();
+    SceneControl::OpenScene(SCENE_TYPE::Ingame);
+    EXPECT_EQ(questions(), "");  // a play isn't disturbed
+    SceneControl::Close();
+    EXPECT_EQ(questions(), "getTimestamp ");  // to which the server has no answer
+
+    Answer(time);
+    EXPECT_TRUE(NetworkControl::CheckTimeSync());  // the next scene tries again
+    EXPECT_EQ(questions(), "getTimestamp ");
     EXPECT_FALSE(NetworkControl::CheckTimeSync());
     SignedInUser = before;
 }

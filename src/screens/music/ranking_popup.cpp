@@ -51,6 +51,7 @@ void MusicRankingPopup::Update() {
     if (!IsOpened() || IsClosing()) return;
     const auto& param = GetParam<Param>();
     const DateTime now = param.timeFunc(), end = param.endTimeFunc();
+    if (now == DateTime::MinValue) return;  // the server is just asked for it
     UpdateRemainingTime(end - now);
     if (now < end || host::Clock::real < nextQuestion_) return;
     nextQuestion_ = host::Clock::real + pause;

@@ -7,8 +7,10 @@
 
 namespace velmorine {
 
-// A time by a text for days, hours, minutes and seconds; never less than none.
+// The time until a date by a text for days, hours, minutes and seconds; never less than none. Nothing for the moment in
+// which the server is asked what time it is, as when the machine has slept.
 inline std::string TimeText(int64_t text, Ticks time) {
+    if (!TimeControl::IsSynced()) return {};
     const int64_t left = std::max<int64_t>(time / std::chrono::seconds(1), 0);
     return FormatText(LocaleControl::GetString(text), {left / 86400, left / 3600 % 24, left / 60 % 60, left % 60});
 }

@@ -46,7 +46,7 @@ std::string MessageItem::Remaining(Ticks span) {
 }
 
 void MessageItem::Update() {
-    if (!isCounting_) return;
+    if (!isCounting_ || !TimeControl::IsSynced()) return;
     const DateTime now = TimeControl::CurrentTime();
     if (now < params_.expiredTime) {
         remainingTime->text = Remaining(params_.expiredTime - now);
