@@ -16,7 +16,7 @@ struct Job {
     std::string name;
     std::vector<std::string> inputs;          // files of the checkout, or whole paths
     std::string settings;                     // whatever else it depends on
-    std::function<std::vector<File>()> make;  // runs beside other jobs; throws what went wrong
+    std::function<std::vector<File>()> make;  // runs beside others, so a large one takes Memory; throws what went wrong
 };
 
 // What a step may ask of the builder, and tell it.
