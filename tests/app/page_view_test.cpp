@@ -1,5 +1,6 @@
 #include "app/page_view.h"
 
+#include "host/device/device.h"
 #include "support/log_listener.h"
 #include "support/player.h"
 
@@ -15,7 +16,8 @@ namespace velmorine {
 struct PageViewTest : testing::Test {
     PageViewTest() {
         server.Get("/(.*)", [this](const httplib::Request& request, httplib::Response& response) {
-            response.set_content(pages[request.matches[1]], "text/html");
+            const std::string name = request.matches[1];
+            response.set_content(pages[name], name.ends_with(".zip") ? "application/zip" : "text/html");
         });
         server.set_keep_alive_max_count(1);  // an idle connection would hold up the end
         port = server.bind_to_any_port("127.0.0.1");
@@ -125,6 +127,30 @@ TEST_F(PageViewTest, NoPageSpeaksInAnothersNameOrReadsFiles) {
     EXPECT_EQ(heard.find("forged"), heard.npos) << heard;
     EXPECT_EQ(heard.find("[" + Address("127.0.0.1") + " I am own]"), heard.npos) << heard;
     EXPECT_EQ(heard.find("read a file]"), heard.npos) << heard;
+}
+
+TEST_F(PageViewTest, WhatIsNoPageOpensOutsideOnceForEachTouch) {
+    std::vector<std::string> opened;
+    host::Device::opener = [&](const std::string& url) { opened.push_back(url); };
+    pages["letters"] = R"(<body style="margin:0"><button id=b style="width:300px; height:200px">touch</button><script>
+        const write = (who) => {
+            for (let i = 0; i < 30; ++i) {
+                const link = document.createElement('a');
+                link.href = 'mailto:' + who + i, document.body.append(link), link.click();
+            }
+            setTimeout(() => postMessage(who + ' is done'), 300);
+        };
+        b.onclick = () => write('touch');
+        setTimeout(() => write('nobody'), 50);
+        </script>)";
+    Show("letters"), Hears("nobody is done");
+    EXPECT_EQ(opened.size(), 0);
+    view.Tell("down 20 10 0 0"), view.Tell("up 20 10 0 0"), Hears("touch is done");
+    EXPECT_EQ(opened, std::vector<std::string>{"mailto:touch0"});
+    pages["a.zip"] = "PK";
+    Show("a.zip");
+    EXPECT_TRUE(Until([&] { return opened.size() == 2; })) << "the address that the game itself has opened";
+    host::Device::opener = {};
 }
 
 TEST_F(PageViewTest, WhateverHappensToTheProgramTheGameGoesOn) {
