@@ -100,6 +100,7 @@ void PlanTables(Plan& plan) {
                 if (column.kind == "video" &&
                     !std::filesystem::exists(plan.assets / folder / "movies" / (label + ".mkv")))
                     faults += fmt::format("\n  {} {}: there is no video {}", sheet.name, row.code, label);
+    CheckSongs(plan, sheets, faults);
     std::ranges::sort(inputs);
     inputs.erase(std::unique(inputs.begin(), inputs.end()), inputs.end());
     if (!faults.empty()) throw std::runtime_error(faults);

@@ -72,6 +72,31 @@ TEST_F(TablesTest, SayWhatIsWrong) {
     }
 }
 
+TEST_F(TablesTest, SayWhatASongLacks) {
+    const std::string entry = R"({"code": 9, "file": "boat", "title": {}})",
+                      album = R"({"code": 1, "name": {}, "songs": ["boat"]})";
+    const struct {
+        std::string songs, albums;
+        const char *rows, *fault;
+    } cases[] = {
+        {entry, album, "9,0\n", ""},
+        {"", album, "", "\n  content/songs/boat.score: the song has no entry in content/songs/group.json"},
+        {entry, album, "", "\n  musicdata 9: the song has no row in content/tables/music/musicdata.csv"},
+        {entry, "", "9,0\n", "\n  musicdata 9: no album in content/songs/group.json has the song"},
+        {entry, album, "9,0\n8,1\n", "\n  musicdata 8: content/songs/group.json has no song with this code"},
+    };
+    Write("content/songs/boat.score", "");
+    for (auto& [songs, albums, rows, fault] : cases) {
+        Write("content/songs/group.json",
+              R"({"members": [], "songs": [)" + songs + R"(], "albums": [)" + albums + "]}");
+        Write("content/tables/musicdata.csv", std::string("code,orderIndex\n") + rows);
+        const Plan plan(root, root / "assets");
+        std::string faults;
+        CheckSongs(plan, ReadSheets(plan), faults);
+        EXPECT_EQ(faults, fault);
+    }
+}
+
 TEST(TableChecks, TellWhatDoesNotFitTogether) {
     const std::map<std::string, std::string> whole = {
         {"artistdata", R"([{"code":0,"chartCode":0,"orderIndex":0},{"code":1,"chartCode":1,"orderIndex":1}])"},

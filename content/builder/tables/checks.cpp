@@ -143,4 +143,26 @@ void CheckTables(const std::map<std::string, std::string>& tables, std::string& 
     Checks(tables, faults).All();
 }
 
+void CheckSongs(const Plan& plan, const Sheets& sheets, std::string& faults) {
+    std::set<std::string> entered;
+    for (auto& sheet : sheets.all) {
+        if (sheet.name != "musicdata") continue;
+        for (auto& row : sheet.rows) {
+            const auto sound = row.cells.find({"sound", "file"});
+            const auto demand = [&](bool isSo, std::string_view otherwise) {
+                if (!isSo) faults += fmt::format("\n  musicdata {}: {}", row.code, otherwise);
+            };
+            demand(sound != row.cells.end(), "content/songs/group.json has no song with this code");
+            demand(row.cells.contains({"orderIndex", ""}), "the song has no row in content/tables/music/musicdata.csv");
+            if (sound == row.cells.end()) continue;
+            demand(row.cells.contains({"albumCode", ">albumdata"}),
+                   "no album in content/songs/group.json has the song");
+            entered.insert(std::filesystem::path(sound->second).stem().stem());
+        }
+    }
+    for (auto& score : plan.Find("content/songs", ".score"))
+        if (!entered.contains(std::filesystem::path(score).stem()))
+            faults += fmt::format("\n  {}: the song has no entry in content/songs/group.json", score);
+}
+
 }
