@@ -114,16 +114,37 @@ TEST_F(ShippedCharts, TwoHandsCanPlayThem) {
     }
 }
 
+static std::string ReadSong(const std::string& name) {
+    return ReadUri(SOURCES "/content/songs/" + name + ".score", 1 << 20).value_or("");
+}
+
+// Who sings or leads holds no note right beside that of another.
+TEST(ShippedSongs, VoicesDoNotRub) {
+    for (auto& path : Shipped("_4.seq")) {
+        const std::string name = path.stem().string(), song = name.substr(0, name.rfind('_'));
+        const content::Score score = content::ReadScore(ReadSong(song), ReadSong);
+        std::vector<content::ScoreNote> held;
+        for (auto& part : score.parts) {
+            if (part.kind != content::Part::Melody) continue;
+            for (auto& note : part.played)
+                for (auto& other : held)
+                    if (std::abs(note.pitch - other.pitch) == 1)
+                        EXPECT_LT(
+                            std::min(note.at + note.length, other.at + other.length) - std::max(note.at, other.at),
+                            2 * content::ticksPerStep)
+                            << song << ": " << part.name << " in measure " << note.at / content::ticksPerBar + 1;
+            held.insert(held.end(), part.played.begin(), part.played.end());
+        }
+    }
+}
+
 // What leads to a chorus asks for no more notes than it, and who has learned it once can play it again.
 TEST_F(ShippedCharts, ChorusesAreTheHeightAndComeAgain) {
     for (auto& path : Shipped(".seq")) {
         const std::string name = path.stem().string(), song = name.substr(0, name.rfind('_'));
         if (name == "sync") continue;
         SCOPED_TRACE(name);
-        const auto read = [](const std::string& other) {
-            return ReadUri(SOURCES "/content/songs/" + other + ".score", 1 << 20).value_or("");
-        };
-        const content::Score score = content::ReadScore(read(song), read);
+        const content::Score score = content::ReadScore(ReadSong(song), ReadSong);
         const ChartFile chart(path);
         const auto isMoving = [](auto& finger) { return finger.lane != finger.lastLane; };
         EXPECT_GT(std::ranges::count_if(chart.fingers, isMoving), 0) << "nothing to wander along";
