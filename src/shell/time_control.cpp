@@ -10,7 +10,7 @@
 namespace velmorine {
 namespace {
 
-struct State {
+struct ServerTime {
     bool isOpened = false, isSynced = false;
     int64_t serverMs = 0, baseCpuMs = 0;
     Ticks systemTimeTerm{0};
@@ -19,7 +19,7 @@ struct State {
         int64_t localMs = 0, ms = 0;
         DateTime date;
     } current;
-} state;
+} serverTime;
 
 // These go on while the clock is closed: neither a reply nor a moment of before may be taken for a new one.
 uint64_t frame = 1;
@@ -31,14 +31,14 @@ void Forget() {
     asker.Drop();
 }
 
-const State& Current() {
-    auto& current = state.current;
+const ServerTime& Current() {
+    auto& current = serverTime.current;
     if (std::exchange(current.frame, frame) != frame) {
         current.localMs = TimeControl::RealLocalTimeMs();
-        current.ms = state.serverMs + current.localMs;
+        current.ms = serverTime.serverMs + current.localMs;
         current.date = TimeExtension::MsToDateTime(current.ms);
     }
-    return state;
+    return serverTime;
 }
 
 DateTime DeviceDate() {  // in UTC
@@ -51,29 +51,29 @@ int64_t DayOf(DateTime date) { return date.SinceYearOne() / std::chrono::days(1)
 
 void TimeControl::Open(Callback callback) {
     Close();
-    state.isOpened = true;
+    serverTime.isOpened = true;
     Refresh(std::move(callback), true);
 }
 
 void TimeControl::Close() {
-    state = {};
+    serverTime = {};
     ++refreshGeneration;
     Forget();
 }
 void TimeControl::Update() { ++frame; }
 
 void TimeControl::Refresh(Callback callback, bool isNetworkTest) {
-    state.isSynced = false;
+    serverTime.isSynced = false;
     Forget();
     asker = std::move(callback);
     Reply take = [generation = ++refreshGeneration](std::optional<int64_t> ms) {
         if (generation != refreshGeneration) return;
         const bool isDate = ms && *ms >= TimeExtension::MinMs && *ms <= TimeExtension::MaxMs;
         if (isDate) {
-            state.serverMs = *ms;
-            state.baseCpuMs = NativeMonotonicTimeMs();
-            state.systemTimeTerm = ServerRealTime() - DeviceDate();
-            state.isSynced = true;
+            serverTime.serverMs = *ms;
+            serverTime.baseCpuMs = NativeMonotonicTimeMs();
+            serverTime.systemTimeTerm = ServerRealTime() - DeviceDate();
+            serverTime.isSynced = true;
         }
         asker(isDate);
     };
@@ -81,8 +81,8 @@ void TimeControl::Refresh(Callback callback, bool isNetworkTest) {
     else take({});
 }
 
-bool TimeControl::IsOpened() { return state.isOpened; }
-bool TimeControl::IsSynced() { return state.isSynced; }
+bool TimeControl::IsOpened() { return serverTime.isOpened; }
+bool TimeControl::IsSynced() { return serverTime.isSynced; }
 int TimeControl::RefreshGeneration() { return refreshGeneration; }
 
 DateTime TimeControl::CurrentTime() { return IsSynced() ? Current().current.date : DateTime::MinValue; }
@@ -93,19 +93,19 @@ int TimeControl::CurrentDayOfMonth() { return IsSynced() ? CurrentTime().Day() :
 int TimeControl::CurrentDayOfWeek() { return IsSynced() ? CurrentTime().DayOfWeek() : 0; }
 
 DateTime TimeControl::RealTime() { return IsSynced() ? TimeExtension::MsToDateTime(RealTimeMs()) : DateTime::MinValue; }
-int64_t TimeControl::RealTimeMs() { return IsSynced() ? state.serverMs + RealLocalTimeMs() : -1; }
-int64_t TimeControl::RealLocalTimeMs() { return IsSynced() ? NativeMonotonicTimeMs() - state.baseCpuMs : -1; }
+int64_t TimeControl::RealTimeMs() { return IsSynced() ? serverTime.serverMs + RealLocalTimeMs() : -1; }
+int64_t TimeControl::RealLocalTimeMs() { return IsSynced() ? NativeMonotonicTimeMs() - serverTime.baseCpuMs : -1; }
 int64_t TimeControl::RealDay() { return DayOf(RealTime()); }
 int TimeControl::RealDayOfMonth() { return IsSynced() ? RealTime().Day() : 0; }
 int TimeControl::RealDayOfWeek() { return IsSynced() ? RealTime().DayOfWeek() : 0; }
 
 DateTime TimeControl::RealTimeBySystem() {
-    return IsSynced() ? DeviceDate() + state.systemTimeTerm : DateTime::MinValue;
+    return IsSynced() ? DeviceDate() + serverTime.systemTimeTerm : DateTime::MinValue;
 }
-Ticks TimeControl::SystemTimeTerm() { return state.systemTimeTerm; }
-int64_t TimeControl::ServerRealTimeMs() { return state.serverMs; }
-DateTime TimeControl::ServerRealTime() { return TimeExtension::MsToDateTime(state.serverMs); }
-int64_t TimeControl::BaseCpuTimeMs() { return state.baseCpuMs; }
+Ticks TimeControl::SystemTimeTerm() { return serverTime.systemTimeTerm; }
+int64_t TimeControl::ServerRealTimeMs() { return serverTime.serverMs; }
+DateTime TimeControl::ServerRealTime() { return TimeExtension::MsToDateTime(serverTime.serverMs); }
+int64_t TimeControl::BaseCpuTimeMs() { return serverTime.baseCpuMs; }
 int64_t TimeControl::NativeMonotonicTimeMs() { return static_cast<int64_t>(PlatformClock::now() * 1000); }
 
 }

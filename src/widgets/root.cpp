@@ -8,13 +8,13 @@ namespace velmorine {
 const std::vector<UIRoot*>& UIRoot::list() { return roots_; }
 const std::vector<UIPanel*>& UIRoot::Panels() { return panels_; }
 
-static void SendBelow(host::SceneObject& object, std::string_view operation, const Argument& argument) {
+static void SendToAll(host::SceneObject& object, std::string_view operation, const Argument& argument) {
     host::Send(object, operation, argument);
-    for (size_t i = 0; i < object.children().size(); ++i) SendBelow(*object.children()[i], operation, argument);
+    for (size_t i = 0; i < object.children().size(); ++i) SendToAll(*object.children()[i], operation, argument);
 }
 
 void UIRoot::Broadcast(std::string_view operation, const Argument& argument) {
-    for (size_t i = 0; i < roots_.size(); ++i) SendBelow(roots_[i]->object(), operation, argument);
+    for (size_t i = 0; i < roots_.size(); ++i) SendToAll(roots_[i]->object(), operation, argument);
 }
 
 void UIRoot::Enabled() { roots_.push_back(this); }

@@ -2,9 +2,9 @@
 
 namespace velmorine::host {
 
-static Painter* current = nullptr;
-Painter::Painter() { current = this; }
-Painter::~Painter() { current = nullptr; }
-Painter& Painter::Get() { return *current; }
+static Painter* thePainter = nullptr;
+Painter::Painter() { thePainter = this; }
+Painter::~Painter() { thePainter = nullptr; }
+Painter& Painter::Get() { return *thePainter; }
 
 }

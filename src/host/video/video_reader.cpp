@@ -17,7 +17,7 @@ extern "C" {
 namespace velmorine::host {
 
 static constexpr size_t kAhead = 4;
-static constexpr int kMaxSide = 4096;
+static constexpr int largestSide = 4096;
 
 template <auto Free> struct FreeBy {
     void operator()(auto* held) const {
@@ -93,7 +93,8 @@ struct VideoReader::Source {
 
     void Convert(Picture& picture) {
         const int width = decoded->width, height = decoded->height;
-        if (width < 1 || height < 1 || width > kMaxSide || height > kMaxSide) throw std::runtime_error("too large");
+        if (width < 1 || height < 1 || width > largestSide || height > largestSide)
+            throw std::runtime_error("too large");
         converter.reset(sws_getCachedContext(converter.release(), width, height, AVPixelFormat(decoded->format), width,
                                              height, AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr));
         if (!converter) throw std::runtime_error("its colours are of no known kind");

@@ -19,18 +19,18 @@
 namespace velmorine {
 namespace {
 
-using Paths = std::vector<WWWFile::DownloadPath>;
+using DownloadPaths = std::vector<WWWFile::DownloadPath>;
 using STATE = AssetControl::STATE;
 
-Paths downloadPathList;
+DownloadPaths downloadPathList;
 bool isAskedAgain = false;
 
 void Tell(const AssetControl::Listener& listener) {
     if (const auto copy = listener) copy();
 }
 
-Paths MissingOf(const Paths& paths) {
-    Paths missing;
+DownloadPaths MissingOf(const DownloadPaths& paths) {
+    DownloadPaths missing;
     for (auto& path : paths) {
         const bool isLost = WWWFile::IsMarkedAsLost(path.FilePath(), path.Version());
         if (!path.IsBuiltIn() && !isLost && !WWWFile::DownloadPathExists(path)) missing.push_back(path);
@@ -43,7 +43,7 @@ bool HasVersion(const WWWFile::DownloadPath& path) {
     return path.Url().find("?v=") != std::string::npos || path.Url().find("resources/1.0.0") != std::string::npos;
 }
 
-float MegabytesOf(const Paths& paths) {
+float MegabytesOf(const DownloadPaths& paths) {
     const int64_t bytes = URLsControl::GetFileSize(paths);
     return bytes > 0 ? bytes / 1024.f / 1024 : ConfigControl::GetSafe(75, GameConfig::BASE_RESOURCE_FILE_SIZE);
 }
@@ -62,9 +62,9 @@ host::Async<bool> AsksPlayer(float megabytes) {
 }
 
 // What is left of them to download, once the player agrees. None if it must stop here.
-host::Async<std::optional<Paths>> Confirm(Paths paths) {
+host::Async<std::optional<DownloadPaths>> Confirm(DownloadPaths paths) {
     for (;;) {
-        const Paths missing = co_await Background([&] { return MissingOf(paths); });
+        const DownloadPaths missing = co_await Background([&] { return MissingOf(paths); });
         if (!missing.empty()) co_await host::Until([] { return !AssetControl::IsAhead(); });
         if (!std::ranges::all_of(missing, HasVersion)) {
             for (auto& path : missing)
@@ -92,7 +92,7 @@ bool IsLost(const WWWFile::Data& file, const WWWFile::Version& version) {
     return file.Error != "HTTP error 404" || WWWFile::MarkAsLost(file.FilePath, version) != io::Storage::OK;
 }
 
-host::Async<bool> DownloadMedia(Paths paths, opening::Gauge gauge) {
+host::Async<bool> DownloadMedia(DownloadPaths paths, opening::Gauge gauge) {
     AssetControl::State = STATE::Download;
     Tell(AssetControl::downloadListener);
     const Loads loads(new WWWFileWaiting);

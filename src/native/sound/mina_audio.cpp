@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-static constexpr size_t mostBytes = 64 << 20;
+static constexpr size_t mostSoundBytes = 64 << 20;
 
 // Outlives all sounds; closed at the exit, before the device's own library ends.
 static SoundLibrary& library = *new SoundLibrary;
@@ -42,7 +42,7 @@ std::unique_ptr<MinaAudio> MinaAudio::OpenOneshot(const std::string& uri, bool s
 }
 
 int MinaAudio::Open(const std::string& uri, bool streaming, std::string& fault) {
-    auto bytes = ReadUri(uri, mostBytes);
+    auto bytes = ReadUri(uri, mostSoundBytes);
     if (!bytes) return fault = "it cannot be read", MINA_ERR_IO_NOT_FOUND;
     std::unique_ptr<SampleReader> stream;
     std::shared_ptr<const DecodedSound> sound;

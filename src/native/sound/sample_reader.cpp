@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-static constexpr int longest = 1200;  // seconds
+static constexpr int mostSeconds = 1200;
 
 // Rounds by cutting a number above 0, which the compiler does for several samples at once.
 static int16_t Sample(float level) {
@@ -40,7 +40,7 @@ public:
         if (ov_streams(&file_) != 1) return "it holds more than one sound";
         if (format.channels > 2) return "it has more than two channels";
         if (format.rate < 8000 || format.rate > 96000) return "its sample rate is beyond 8 to 96 kHz";
-        if (length <= 0 || length > longest * format.rate) return "it is empty or longer than 20 minutes";
+        if (length <= 0 || length > mostSeconds * format.rate) return "it is empty or longer than 20 minutes";
         const int bytesPerFrame = 2 * format.channels;
         info = {.pcmSize = static_cast<int>(length * bytesPerFrame),
                 .frequency = static_cast<int>(format.rate),

@@ -21,7 +21,7 @@ inline std::string RemainingTime(int64_t text, DateTime end) {
 }
 
 // The same to the second.
-inline std::string Countdown(Ticks left) { return TimeText(20403227, left); }
-inline std::string Countdown(DateTime end) { return Countdown(end - TimeControl::CurrentTime()); }
+inline std::string CountdownText(Ticks left) { return TimeText(20403227, left); }
+inline std::string CountdownText(DateTime end) { return CountdownText(end - TimeControl::CurrentTime()); }
 
 }

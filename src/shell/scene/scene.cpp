@@ -8,10 +8,10 @@
 
 namespace velmorine {
 
-static void Silence(host::SceneObject& object) {
+static void RemoveEventsBelow(host::SceneObject& object) {
     for (auto& component : object.components())
         if (auto* view = dynamic_cast<View*>(component.get())) view->RemoveEvents();
-    for (auto& child : object.children()) Silence(*child);
+    for (auto& child : object.children()) RemoveEventsBelow(*child);
 }
 
 Scene::~Scene() { StopRoutines(); }
@@ -43,7 +43,7 @@ void Scene::Close() {
     StopRoutines();
     CloseState();
     OnClose();
-    if (SceneViewComponent) Silence(SceneViewComponent->object());
+    if (SceneViewComponent) RemoveEventsBelow(SceneViewComponent->object());
     for (int key : {10001, 10002, 10003})
         if (MainViewComponent) MainViewComponent->RemoveEvent(key);
 }

@@ -15,7 +15,7 @@ void LeagueWeeklyMusicInfoView::Refresh(const Param& param) {
     score->object().SetActive(param.score > 0), noScoreBar->object().SetActive(param.score < 1);
 }
 
-void LeagueWeeklyLeagueInfoView::UpdateRemainingTime(DateTime end) { remainingTime->text = Countdown(end); }
+void LeagueWeeklyLeagueInfoView::UpdateRemainingTime(DateTime end) { remainingTime->text = CountdownText(end); }
 
 void LeagueWeeklyScoreCellView::Refresh(const Param& param) {
     if (param.isClear) {

@@ -33,7 +33,7 @@ void MarathonEventPopup::Update() {
     if (!btnLive->usable) return;
     const DateTime end = GetParam<Param>().endTime;
     if (TimeControl::CurrentTime() > end) SetLiveButtonAvailable(false);
-    else remainingTime->text = Countdown(end);
+    else remainingTime->text = CountdownText(end);
 }
 
 }

@@ -40,7 +40,7 @@ void RaffleEventPopup::Refresh(std::vector<RaffleEventCellView::Param> cells, in
 
 void RaffleEventPopup::Update() {
     Popup::Update();
-    remainingTime->text = Countdown(GetParam<Param>().expiredTime);
+    remainingTime->text = CountdownText(GetParam<Param>().expiredTime);
 }
 
 }

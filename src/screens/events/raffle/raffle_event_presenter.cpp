@@ -14,7 +14,7 @@
 namespace velmorine {
 namespace {
 
-constexpr int raffleList = 7500, entry = 7501, entries = 40100000, price = 40100005, tickets = 40100006;
+constexpr int raffleList = 7500, entry = 7501, entries = 40100000, rafflePrice = 40100005, raffleTickets = 40100006;
 
 WWWFile::DownloadPath RaffleTicketIcon() {
     return ExtraResourceDataWrapper::GetPath(ExtraResourceCodes::RAFFLE_EVENT_TICKET_ICON);
@@ -40,10 +40,11 @@ host::Routine Apply(Ref<RaffleEventPopup> popup, int16_t prize) {
     PlaySound(PopupSoundType::Select);
     RaffleEventApplyPopup::Param param;
     param.prizeImagePath = item->Data->ImageIconPath(), param.ticketIconPath = RaffleTicketIcon();
-    param.prizeName = item->Data->Name(), param.costText = LocaleControl::GetString(price),
+    param.prizeName = item->Data->Name(), param.costText = LocaleControl::GetString(rafflePrice),
     param.cost = item->Data->Cost();
     param.entryQuantityText = LocaleControl::GetString(entries), param.entryQuantity = item->EntryQuantity;
-    param.ticketCountText = LocaleControl::GetString(tickets), param.ticketCount = RaffleEventControl::TicketCount;
+    param.ticketCountText = LocaleControl::GetString(raffleTickets),
+    param.ticketCount = RaffleEventControl::TicketCount;
     const auto chosen = co_await Show<RaffleEventApplyPopup>(param, entry);
     if (!chosen.isOk || chosen.quantity <= 0) co_return;
     int code = 0;

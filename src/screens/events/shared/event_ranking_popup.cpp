@@ -32,7 +32,7 @@ void EventRankingPopup::ShowPlaces(bool rankTop, int place, const Places& places
 
 void EventRankingPopup::Update() {
     Popup::Update();
-    remainingTime->text = Countdown(GetParam<Param>().endTime);
+    remainingTime->text = CountdownText(GetParam<Param>().endTime);
 }
 
 }

@@ -12,7 +12,7 @@ void SchedulePopup::OnRefresh() {
 
 void SchedulePopup::Update() {
     AchievementPopup::Update();
-    if (IsOpened()) remainingTime->text = Countdown(GetParam<Param>().expiredTime);
+    if (IsOpened()) remainingTime->text = CountdownText(GetParam<Param>().expiredTime);
 }
 
 }

@@ -15,7 +15,7 @@ void OfferItem::Refresh(const Param& param) {
     count->text = param.count, count->object().SetActive(!param.count.empty());
     timeLimit->object().parent()->SetActive(param.end || !param.remaining.empty());
     timeLimit->object().Get<host::Text>()->text = param.remaining;
-    if (param.end) timeLimit->Run(*param.end, onOver, [](Ticks left) { return Countdown(left); });
+    if (param.end) timeLimit->Run(*param.end, onOver, [](Ticks left) { return CountdownText(left); });
     else timeLimit->Stop();
 }
 
