@@ -1,8 +1,11 @@
-#include "app/game_test.h"
+#include "app/music/start_song.h"
 #include "masterdata/player/user_control.h"
+#include "screens/music/select/select_music_list_view.h"
 #include "shell/presenter/presenter_factory.h"
 #include "state/music/music_goal_status_control.h"
 #include "state/music/select_music_control.h"
+#include "state/stage/stage_records.h"
+#include "support/unsteady_line.h"
 
 namespace velmorine {
 
@@ -43,6 +46,46 @@ TEST_F(GameTest, ALockedSongIsBoughtOrTheOneBeforeItIsPlayed) {
     player.Run(0.5);
     EXPECT_EQ(answers, "before bought before ");
     EXPECT_EQ(UserControl::Diamond(), diamonds) << "the server sells nothing twice";
+}
+
+TEST_F(GameTest, TheLockLeadsToTheSongBeforeOrTakesOneTicket) {
+    Startup::Load();
+    ASSERT_TRUE(ReachesTitle());
+    UnsteadyLine line;
+    bool isLost = false;
+    line.Take([&](const std::string& question) {
+        using enum UnsteadyLine::Fault;
+        return question == "unlockStage" && !std::exchange(isLost, true) ? AnswerLost : None;
+    });
+    constexpr int16_t before = 2, locked = 3;
+    const auto press = [this](const char* button) {
+        EXPECT_TRUE(PressOnce(*this, button)) << button;
+        player.Run(0.7);
+    };
+    SelectMusicControl::MusicList_Filtering_Attributes = Flower;  // which the song before it has not
+    GameControl::ForceSelectedMusicCode = locked;
+    SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
+    EXPECT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
+    press("OnUnlock"), press("btnNextMusic");
+    EXPECT_EQ(GameControl::SelectedMusicCode, before);
+    EXPECT_TRUE(IsSeen("DecisionButton"));
+
+    const int tickets = UserControl::PassTicket();
+    player.scene.root.Find("musicListView")->Get<SelectMusicListView>()->JumpToDataIndex(locked - 1, false);
+    press("OnUnlock"), press("btnUse"), press("btnOk");
+    ASSERT_TRUE(Until([] { return Client::isPaused(); })) << "he is told";
+    press("btnOk");  // tries again
+    EXPECT_TRUE(Until([this] { return IsSeen("DecisionButton"); }));
+    const auto check = [&] {
+        EXPECT_EQ(UserControl::PassTicket(), tickets - 1);
+        EXPECT_FALSE(SelectMusicControl::isLock(*MusicDataWrapper::GetData(locked), Difficult::HARD));
+    };
+    check();
+    Restart::Open();
+    player.Run(0.5);
+    ASSERT_TRUE(ReachesTitle());
+    EXPECT_EQ(ValueOf(StageRecords::GetStageStatus()), ResponseCode::OK);
+    check();
 }
 
 }
