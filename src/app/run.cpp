@@ -106,7 +106,8 @@ int Run(const Options& options) {
         const bool picture =
             !options.pictures.empty() && visit.IsThere() && (Clock::real >= pictures || visit.IsLastFrame());
         engine.Frame(input, pace.Passed(), !options.headless || picture);
-        if (picture) SavePicture(window, options.pictures, fmt::format("{:04}", pictures = int(Clock::real) + 1));
+        if (picture && visit.IsThere())  // and hasn't closed just now
+            SavePicture(window, options.pictures, fmt::format("{:04}", pictures = int(Clock::real) + 1));
         if (input.Down(host::Key::F12))
             SavePicture(window, Folders::persistent + "pictures", std::to_string(Clock::wall()));
         if (input.Down(host::Key::F11)) window.SwitchFullScreen();

@@ -12,17 +12,20 @@ using host::Clock;
 
 bool Visit::IsOver() {
     if (isLastFrame_) return true;
-    isThere_ = (!options_.popup && !options_.scene) || IsSeen();
-    if (!isThere_) since_ = Clock::now;
+    const bool isThere = IsThere();
+    hasCome_ |= isThere;
+    if (!isThere) since_ = Clock::now;
     if (options_.seconds == 0) return false;
+    if (hasCome_ && options_.popup && !Popup::Focused()) return true;  // it has closed by itself
     isLastFrame_ = Clock::now - since_ >= options_.seconds;
-    if (isThere_ || Clock::real - start_ < patience) return false;
+    if (isThere || Clock::real - start_ < patience) return false;
     fault_ = (options_.popup ? "the popup " + *options_.popup : "the screen " + *options_.scene) + " never came";
     return true;
 }
 
 // With all that belongs to it.
-bool Visit::IsSeen() const {
+bool Visit::IsThere() const {
+    if (!options_.popup && !options_.scene) return true;
     if (Showcase::goOn || LoadingIndicator::IsActive() || Fade::IsActive() || WWWFile::GetLoadWaitCount() > 0)
         return false;
     if (options_.scene) return SceneControl::SceneInstance() && !SceneControl::IsCurrentScene(SCENE_TYPE::Title);

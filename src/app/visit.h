@@ -10,19 +10,17 @@ class Visit {
 public:
     explicit Visit(const Options& options) : options_(options) {}
     bool IsOver();                                     // asked before each frame
-    bool IsThere() const { return isThere_; }          // what is to be looked at
+    bool IsThere() const;                              // what is to be looked at
     bool IsLastFrame() const { return isLastFrame_; }  // the one that comes
     const std::string& fault() const { return fault_; }
 
     static inline double patience = 180;  // seconds for something to come
 
 private:
-    bool IsSeen() const;
-
     const Options& options_;
     const double start_ = host::Clock::real;
     double since_ = host::Clock::now;  // when it has come
-    bool isThere_ = false, isLastFrame_ = false;
+    bool hasCome_ = false, isLastFrame_ = false;
     std::string fault_;  // what has never come
 };
 

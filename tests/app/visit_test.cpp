@@ -11,9 +11,11 @@ TEST_F(GameTest, APopupToLookAtIsWaitedFor) {
         Showcase::Open open;
         double patience;
         const char* fault;
-    } cases[] = {{Showcase::popups["Exit"], 1e9, ""}, {[] {}, 5, "the popup Exit never came"}};
+    } cases[] = {{Showcase::popups["Exit"], 1e9, ""},
+                 {Showcase::popups["CollectEventOpenGeneral"], 60, ""},  // closes by itself, earlier
+                 {[] {}, 5, "the popup Exit never came"}};
     Options options;
-    options.seconds = 1, options.popup = "Exit";
+    options.seconds = 2, options.popup = "Exit";
     for (auto& [open, patience, fault] : cases) {
         SCOPED_TRACE(fault);
         Showcase::goOn = open;
