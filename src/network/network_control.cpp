@@ -160,7 +160,7 @@ void NetworkControl::Close() {
 }
 
 void NetworkControl::Update() {
-    if (AreClocksApart()) CheckTimeSync();
+    if (AreClocksApart() && host::Device::Reach() != host::Device::Network::None) CheckTimeSync();
 }
 
 bool NetworkControl::CheckTimeSync() {

@@ -22,7 +22,8 @@ public:
     static inline std::string ServerStateHttpErrorStatus;  // the same
     static inline Manifest manifest;                       // its notice is empty, too, for whom the server lets in
 
-    // Each frame: a machine that has slept tells nobody, but only its own clock has gone on meanwhile.
+    // Each frame: a machine that has slept tells nobody, but only its own clock has gone on meanwhile. The network may
+    // need a moment longer to wake.
     static void Update();
 
     // Compares the clocks of server and device. True if they are apart: then the scene stands still until the server

@@ -152,13 +152,16 @@ TEST_F(NetworkControlTest, AClockThatWentOnAloneIsNoticedOnce) {
     SceneControl::OpenScene(SCENE_TYPE::Ingame);
     EXPECT_EQ(questions(), "");  // a play isn't disturbed
     SceneControl::Close();
+    host::Device::pretended.network = host::Device::Network::None;
+    EXPECT_EQ(questions(), "");
+    host::Device::pretended.network = host::Device::Network::Local;
     EXPECT_EQ(questions(), "getTimestamp ");  // to which the server has no answer
 
     Answer(time);
     EXPECT_TRUE(NetworkControl::CheckTimeSync());  // the next scene tries again
     EXPECT_EQ(questions(), "getTimestamp ");
     EXPECT_FALSE(NetworkControl::CheckTimeSync());
-    SignedInUser = before;
+    SignedInUser = before, host::Device::pretended = {};
 }
 
 }
