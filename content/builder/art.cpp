@@ -25,14 +25,14 @@ using host::Picture;
 constexpr int kPageSize = 2048, kLarge = 512;
 constexpr int kEdge = 4;  // repeated round each picture, so that smaller copies of the atlas don't mix neighbours
 
-struct Sprite {
+struct AtlasPart {
     std::string name, border, text, style, zoom;
 };
 
-Picture Draw(const Sprite& sprite) {
+Picture PictureOf(const AtlasPart& sprite) {
     std::string options = "--zoom " + sprite.zoom;
     if (!sprite.style.empty()) options += " --stylesheet '" + sprite.style + "'";
-    Picture picture = host::Decode(content::Draw(sprite.text, options), sprite.name);
+    Picture picture = host::Decode(Draw(sprite.text, options), sprite.name);
     if (picture.pixels.empty()) throw std::runtime_error(sprite.name + " gives no picture");
     return picture;
 }
@@ -45,7 +45,7 @@ std::string Remark(const std::string& drawn, const std::string& name) {  // <!--
 }
 
 struct Placed {
-    const Sprite* sprite;
+    const AtlasPart* sprite;
     Picture picture;
     int page = 0, x = 0, y = 0;  // of its lower left corner, without the edge
 };
@@ -78,9 +78,9 @@ std::vector<Page> Place(std::vector<Placed>& all) {
     return pages;
 }
 
-std::vector<File> Pack(const std::string& atlas, const std::vector<Sprite>& sprites) {
+std::vector<File> Pack(const std::string& atlas, const std::vector<AtlasPart>& sprites) {
     std::vector<Placed> all;
-    for (auto& sprite : sprites) all.push_back({&sprite, Draw(sprite)});
+    for (auto& sprite : sprites) all.push_back({&sprite, PictureOf(sprite)});
     std::vector<Picture> pages;
     for (auto& [width, height] : Place(all)) pages.push_back({width, height, std::vector<uint32_t>(width * height)});
     std::string list;  // page, place and size in pixels, pixels a unit, border, name
@@ -105,7 +105,7 @@ std::vector<File> Pack(const std::string& atlas, const std::vector<Sprite>& spri
 
 void PlanArt(Plan& plan) {
     const std::string root = "assets/art/";
-    std::map<std::string, std::vector<Sprite>> atlases;
+    std::map<std::string, std::vector<AtlasPart>> atlases;
     std::map<std::string, Job> jobs;
     for (auto& file : plan.Find("assets/art", ".svg")) {
         std::string name = file.substr(root.size(), file.size() - root.size() - 4);
@@ -119,7 +119,7 @@ void PlanArt(Plan& plan) {
             if (!std::ranges::count(job.inputs, input)) job.inputs.push_back(input);
 
         const std::string drawn = plan.Read(file), zoom = Remark(drawn, "zoom");
-        Sprite sprite{name, border, drawing.text, "", zoom.empty() ? "2" : zoom};
+        AtlasPart sprite{name, border, drawing.text, "", zoom.empty() ? "2" : zoom};
         std::istringstream colors(Remark(drawn, "in"));
         std::string color;
         if (!(colors >> color)) atlases[atlas].push_back(sprite);

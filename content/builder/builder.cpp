@@ -59,7 +59,7 @@ struct Mark {
 };
 
 // What stands in the assets folder: for each job the mark of what it was made from, and its files.
-struct Record {
+struct Made {
     std::string mark;
     std::vector<std::string> files;
 };
@@ -76,7 +76,7 @@ public:
                 times = mark;
                 continue;
             }
-            Record& record = all[job] = {.mark = mark, .files = {}};
+            Made& record = all[job] = {.mark = mark, .files = {}};
             for (std::string name; words >> name;) record.files.push_back(name);
         }
     }
@@ -92,10 +92,10 @@ public:
     bool AreWhole() const {
         return std::ranges::all_of(all, [&](auto& made) { return IsWhole(made.second); });
     }
-    bool IsWhole(const Record& record) const {
+    bool IsWhole(const Made& record) const {
         return std::ranges::all_of(record.files, [&](auto& file) { return fs::exists(path_.parent_path() / file); });
     }
-    std::map<std::string, Record> all;
+    std::map<std::string, Made> all;
     std::string times;  // of the checkout whose build ended without a fault
 
 private:
@@ -206,7 +206,7 @@ std::vector<std::string> Build(const fs::path& checkout, const fs::path& assets)
                     auto& [job, name, mark] = due[i];
                     const auto files = job.make();
                     std::lock_guard lock(mutex);
-                    Record& record = records.all[name];
+                    Made& record = records.all[name];
                     left.merge(std::set(record.files.begin(), record.files.end()));
                     record = {.mark = mark, .files = {}};
                     for (auto& file : files)

@@ -10,12 +10,12 @@
 namespace velmorine::content {
 namespace {
 
-struct Spot {
+struct Joint {
     double x = 0, y = 0;
-    Spot Toward(Spot to, double part) const { return {x + (to.x - x) * part, y + (to.y - y) * part}; }
+    Joint Toward(Joint to, double part) const { return {x + (to.x - x) * part, y + (to.y - y) * part}; }
 };
 
-std::string Written(Spot at) { return fmt::format("{:.1f} {:.1f}", at.x, at.y); }
+std::string Written(Joint at) { return fmt::format("{:.1f} {:.1f}", at.x, at.y); }
 
 }
 
@@ -24,7 +24,7 @@ std::string Limb(const std::vector<std::string>& told) {
     if (count % 2 == 0) throw std::runtime_error("\"limb\" takes a class, an odd number of widths, and three places");
     std::vector<double> wide;
     for (size_t i = 0; i < count; ++i) wide.push_back(Number(told[1 + i]));
-    Spot joints[3];
+    Joint joints[3];
     for (size_t i = 0; i < 3; ++i) joints[i] = {Number(told[1 + count + 2 * i]), Number(told[2 + count + 2 * i])};
     const auto at = [&](size_t step) {
         const double part = 2. * double(step) / double(count - 1);
@@ -35,10 +35,12 @@ std::string Limb(const std::vector<std::string>& told) {
     for (size_t i = 0; i + 1 < count; ++i) {
         const double first = wide[i], last = wide[i + 1];
         if (first == 0 || last == 0) continue;
-        const Spot from = at(i), to = at(i + 1);
+        const Joint from = at(i), to = at(i + 1);
         const double length = std::max(std::hypot(to.x - from.x, to.y - from.y), 0.001);
-        const Spot aside{(to.y - from.y) / length, (from.x - to.x) / length};
-        const auto side = [&](Spot spot, double by) { return Written({spot.x + aside.x * by, spot.y + aside.y * by}); };
+        const Joint aside{(to.y - from.y) / length, (from.x - to.x) / length};
+        const auto side = [&](Joint spot, double by) {
+            return Written({spot.x + aside.x * by, spot.y + aside.y * by});
+        };
         const auto turn = [](double by) { return fmt::format("A{0:.1f} {0:.1f} 0 0 1 ", by); };
         const bool isRoundHere = i == 0 || wide[i - 1] != 0, isRoundThere = i + 2 < count && wide[i + 2] != 0;
         path += "M" + side(from, first) + "L" + side(to, last) + (isRoundThere ? turn(last) : "L") + side(to, -last) +

@@ -26,7 +26,7 @@ std::multiset<std::string> Placeholders(const std::string& text) {
     return found;
 }
 
-int64_t Number(const std::string& text) {
+int64_t CodeOf(const std::string& text) {
     int64_t number = 0;
     if (!SetText(ValueOf(number), text)) throw std::runtime_error(fmt::format("\"{}\" is no code", text));
     return number;
@@ -36,13 +36,13 @@ class Texts {
 public:
     void Add(const CsvRow& cells) {
         const size_t space = cells[0].find(' ');
-        const int64_t code = Number(cells[0].substr(0, space));
+        const int64_t code = CodeOf(cells[0].substr(0, space));
         if (space == std::string::npos) AddText(code, cells);
         else AddToPopup(code, cells[0].substr(space + 1), cells);
     }
 
     void AddSetting(const CsvRow& cells) {
-        const int64_t key = Number(cells[0]);
+        const int64_t key = CodeOf(cells[0]);
         if (cells.size() < 2 || cells[1].empty()) throw std::runtime_error("a setting has a key and a value");
         if (!keys_.insert(key).second) throw std::runtime_error(fmt::format("{} stands here twice", key));
         GameConfigData& row = data.config.emplace_back();
@@ -83,7 +83,7 @@ private:
         PopupLocaleData& popup = data.popupLocale[found->second];
         int64_t text = firstOfPopups + 100 * code + 1 + (popup.icon != 0) + (popup.title != 0) +
                        int64_t(popup.msgs.size() + popup.btns.size());
-        if (cells.size() > 1 && cells[1].starts_with('#')) borrowed_[text = Number(cells[1].substr(1))] = code;
+        if (cells.size() > 1 && cells[1].starts_with('#')) borrowed_[text = CodeOf(cells[1].substr(1))] = code;
         else AddText(text, cells);
         if (part == "title" && !popup.title) popup.title = text;
         else if (part == "message") popup.msgs.push_back(text);

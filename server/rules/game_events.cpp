@@ -16,13 +16,13 @@ struct GameEventData : IAsset, ITiming {
         f("endAt", &T::timeEndAt);
     }
 };
-constexpr Sheet<GameEventData> sheet{"gameeventdata"};
+constexpr Sheet<GameEventData> eventRows{"gameeventdata"};
 
 // The game only takes the first of a type: that is the one that runs, or the next one.
 std::vector<GameEventInfo> AllEvents(const Visit& visit) {
     std::vector<GameEventInfo> all = visit.store.All(0, gameEvents);
     std::vector<const GameEventData*> rows;
-    for (const GameEventData& row : visit.content.Rows(sheet)) rows.push_back(&row);
+    for (const GameEventData& row : visit.content.Rows(eventRows)) rows.push_back(&row);
     std::ranges::sort(rows, {}, [](const GameEventData* row) { return row->timeStartAt.value_or(0); });
     for (const GameEventData* row : rows)
         if (visit.now <= row->timeEndAt.value_or(INT64_MAX)) {

@@ -24,7 +24,7 @@ struct RankingWeek {
     int64_t Time() const { return endTime; }
 };
 constexpr Shelf<Rounds<RankingWeek>> rankingWeeks{"ranking"};
-constexpr size_t mostPlayers = 1000;
+constexpr size_t mostRanked = 1000;
 
 int64_t RankingKey(int16_t music, Difficult difficulty) { return int64_t{music} * 4 + int(difficulty); }
 
@@ -113,7 +113,7 @@ void NoteRanking(Visit& visit, const Played& play) {
     }
     const auto place = std::ranges::find_if(week.players, [&](auto& best) { return best.score < play.score; });
     week.players.insert(place, {visit.account.id, play.score});
-    week.players.resize(std::min(week.players.size(), mostPlayers));
+    week.players.resize(std::min(week.players.size(), mostRanked));
     PutRound(visit.store, everybody, rankingWeeks, RankingKey(play.music, play.difficulty), week);
 }
 

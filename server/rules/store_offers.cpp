@@ -14,7 +14,7 @@ namespace {
 
 constexpr Sheet<ComebackUserStoreData> comebackOffers{"comebackuserstoredata"};
 constexpr Sheet<ConditionStoreData> conditionOffers{"popupstoredata"};
-constexpr Sheet<DiamondStoreData> diamonds{"diamondstoredata"};
+constexpr Sheet<DiamondStoreData> diamondOffers{"diamondstoredata"};
 constexpr Sheet<DiamondStoreEventData> diamondEvents{"cashpurchaseeventdata"};
 
 template <class Row> const Row& Free(const Visit& visit, Sheet<Row> sheet, int16_t code) {
@@ -54,7 +54,7 @@ Rewards TakeComebackOffer(Visit& visit, int16_t code) {
 }
 
 Rewards TakeDiamonds(Visit& visit, int16_t code) {
-    const DiamondStoreData& row = Free(visit, diamonds, code);
+    const DiamondStoreData& row = Free(visit, diamondOffers, code);
     auto& events = visit.content.Rows(diamondEvents);
     const auto event = std::ranges::find_if(events, [&](const DiamondStoreEventData& each) {
         return each.diamondStoreCode == code && IsOn(each, visit.now);

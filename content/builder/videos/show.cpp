@@ -51,8 +51,8 @@ Show::Show(const Score& score, Wall wall, Light first, Light second, std::vector
         }
 }
 
-Moment Show::At(double seconds) const {
-    Moment now{.seconds = seconds};
+Mood Show::At(double seconds) const {
+    Mood now{.seconds = seconds};
     const auto next = std::ranges::upper_bound(beats_, seconds);
     if (next == beats_.begin()) now.beat = (seconds - beats_[0]) / (beats_[1] - beats_[0]);
     else if (next == beats_.end()) now.beat = double(beats_.size() - 1) + (seconds - beats_.back()) * 1.5;
@@ -69,7 +69,7 @@ Moment Show::At(double seconds) const {
 }
 
 // All of them, one alone, or two or three, in turns. Who films one singer only keeps her in the middle.
-Show::Shot Show::ShotOf(const Moment& now) const {
+Show::Shot Show::ShotOf(const Mood& now) const {
     const int number = shotOfBar_[size_t(now.bar)], count = int(singers_.size());
     const double drift = (now.beat / 4 - now.bar + now.bar % 4) / 4;
     Shot shot{.singers = {}, .drift = number % 2 ? drift : -drift};
@@ -82,7 +82,7 @@ Show::Shot Show::ShotOf(const Moment& now) const {
     return shot;
 }
 
-void Show::DrawWall(const Moment& now, const Shot& shot) {
+void Show::DrawWall(const Mood& now, const Shot& shot) {
     Canvas& to = lights_;
     const double width = to.width, height = to.height, strength = 0.35 + 0.65 * now.energy;
     to.Fill(second_ * float(0.05 + 0.05 * strength) + Light{0.03f, 0.025f, 0.07f},
@@ -150,7 +150,7 @@ void Show::DrawSteps(Canvas& canvas, Spot top, double wide, Light lamps) const {
 
 // The notes of a play come from the upper middle to both lower corners. So they all stand on steps along that way: who
 // is in the middle is far off and high up, the others come nearer to both sides, and all faces stay above the lanes.
-void Show::DrawSingers(Canvas& canvas, const Moment& now, const Shot& shot) const {
+void Show::DrawSingers(Canvas& canvas, const Mood& now, const Shot& shot) const {
     const double width = canvas.width, height = canvas.height, count = double(shot.singers.size());
     const double zoom = 1 + 0.04 * std::abs(shot.drift) + 0.012 * now.kick * now.energy;
     const bool isDark = now.beat < 8;  // before the music has really begun, only outlines
@@ -183,7 +183,7 @@ void Show::DrawSingers(Canvas& canvas, const Moment& now, const Shot& shot) cons
     }
 }
 
-void Show::DrawHall(Canvas& canvas, const Moment& now) const {
+void Show::DrawHall(Canvas& canvas, const Mood& now) const {
     const double width = canvas.width, height = canvas.height;
     const int sticks = 44;
     for (int i = 0; i < sticks; ++i) {
@@ -216,7 +216,7 @@ void Show::DrawHall(Canvas& canvas, const Moment& now) const {
 
 void Show::Draw(Canvas& canvas, double seconds) {
     if (lights_.width == 0) lights_ = Canvas(canvas.width / 2, canvas.height / 2);
-    const Moment now = At(seconds);
+    const Mood now = At(seconds);
     const Shot shot = ShotOf(now);
     DrawWall(now, shot);
     canvas.Enlarge(lights_);

@@ -13,7 +13,7 @@ struct Singer {
 };
 
 // What a song is like at a moment, as who moves to it feels it.
-struct Moment {
+struct Mood {
     double seconds = 0, beat = 0;  // beats since the first one
     double energy = 0;             // from a quiet verse, 0, to a chorus, 1
     double kick = 0;               // 1 as the drum strikes, then less and less
@@ -39,12 +39,12 @@ private:
         double drift = 0;       // how the camera moves
         bool isMiddle = false;  // there is nobody else, and no play
     };
-    Moment At(double seconds) const;
-    Shot ShotOf(const Moment& now) const;
-    void DrawWall(const Moment& now, const Shot& shot);
+    Mood At(double seconds) const;
+    Shot ShotOf(const Mood& now) const;
+    void DrawWall(const Mood& now, const Shot& shot);
     void DrawSteps(Canvas& canvas, Spot top, double wide, Light lamps) const;
-    void DrawSingers(Canvas& canvas, const Moment& now, const Shot& shot) const;
-    void DrawHall(Canvas& canvas, const Moment& now) const;
+    void DrawSingers(Canvas& canvas, const Mood& now, const Shot& shot) const;
+    void DrawHall(Canvas& canvas, const Mood& now) const;
 
     Wall wall_;
     Light first_, second_;
