@@ -2,6 +2,7 @@
 #include "screens/events/league/league_result_popups.h"
 #include "screens/events/league/league_weekly_popup.h"
 #include "shared_ui/links/uri_execute_control.h"
+#include "state/music/select_music_control.h"
 
 namespace velmorine {
 
@@ -59,6 +60,7 @@ TEST_F(OrdinaryWeekTest, TheLeagueLeadsToItsPlayersRewardsAndSongs) {
         ASSERT_TRUE(Press("btnClose"));
         ASSERT_TRUE(Opened<LeagueWeeklyPopup>());
         GameControl::SelectedMusicCode = 2;
+        SelectMusicControl::MusicList_Filtering_Clear = NoClear;  // which hides it
         ASSERT_TRUE(Press("song"));
         ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
         EXPECT_TRUE(Until([] { return !Popup::Focused() && !LeagueWeeklyControl::IsSpeechBubble(); }));

@@ -156,6 +156,8 @@ void SelectMusicScene::EnterMain() {
     selectAlbumCode = Take(Game::ForceSelectedAlbumCode, album >= 0 ? int16_t(album) : first);
     const int difficult = Take(Game::ForceSelectDifficult, int16_t(Difficult(Game::SelectedDifficult)));
     selectDiffcult = Difficult(std::clamp(difficult, 0, int(Difficult::HARD)));
+    if (const int16_t wished = Game::ForceSelectedMusicCode; wished >= 0)
+        SelectMusicControl::Reveal(MusicDataWrapper::GetData(wished), selectDiffcult);
     const int16_t music = Take(Game::ForceSelectedMusicCode, Game::SelectedMusicCode);
     Game::SelectedMusicCode = music;
     Game::SelectedDifficult = selectDiffcult;
