@@ -30,7 +30,7 @@ bool Visit::IsThere() const {
         return false;
     if (options_.scene) return SceneControl::SceneInstance() && !SceneControl::IsCurrentScene(SCENE_TYPE::Title);
     const Popup* popup = Popup::Focused();
-    return popup && popup->IsOpened();
+    return popup && popup->IsOpened() && !popup->IsClosing();
 }
 
 }
