@@ -1,5 +1,6 @@
 #include "../../content/builder/songs/score.h"
 #include "../../content/builder/sound/mix.h"
+#include "../../content/builder/words.h"
 #include "foundation/folders.h"
 #include "native/chart/seq.h"
 #include "native/chart/seq_context.h"
@@ -135,6 +136,25 @@ TEST(ShippedSongs, VoicesDoNotRub) {
                             << song << ": " << part.name << " in measure " << note.at / content::ticksPerBar + 1;
             held.insert(held.end(), part.played.begin(), part.played.end());
         }
+    }
+}
+
+// Where the tune is struck, so is a lane.
+TEST_F(ShippedCharts, HardOnesMissNoAccentOfTheTune) {
+    for (auto& path : Shipped("_13.seq")) {
+        const std::string name = path.stem().string();
+        const content::Score score = content::ReadScore(ReadSong(name.substr(0, name.rfind('_'))), ReadSong);
+        const ChartFile chart(path);
+        const double begin = 4 * 60 / score.tempos[0].beatsPerMinute;  // an empty measure
+        for (auto& section : score.sections)
+            for (auto& note : score.Find(content::Words(section.taps).at(0))->played) {
+                const int measure = (note.at - section.at) / content::ticksPerBar;
+                if (!note.accent || note.at < section.at || measure >= section.bars) continue;
+                const double time = begin + score.ToSeconds(note.at);
+                const auto isThen = [time](auto& finger) { return std::abs(finger.start - time) < 0.02; };
+                EXPECT_TRUE(std::ranges::any_of(chart.fingers, isThen))
+                    << name << ": " << section.name << ", measure " << measure + 1;
+            }
     }
 }
 
