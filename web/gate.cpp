@@ -20,12 +20,6 @@ static std::string OriginOf(const std::string& url) {
     return result;
 }
 
-// The address that the game has opened is still on its way: there is no page yet.
-static bool ShowsNothing(WebKitWebView* view) {
-    auto* const page = webkit_back_forward_list_get_current_item(webkit_web_view_get_back_forward_list(view));
-    return !page || g_str_equal(webkit_back_forward_list_item_get_uri(page), "about:blank");
-}
-
 Gate::Gate(WebKitWebContext* context) : hasSandbox_(CanShutIn()) {
     webkit_web_context_set_sandbox_enabled(context, hasSandbox_);
     const auto load = [](WebKitWebContext*, WebKitDownload* download, Gate* gate) {
@@ -66,14 +60,19 @@ gboolean Gate::Decide(WebKitWebView*, WebKitPolicyDecision* decision, WebKitPoli
     const bool isWeb = url.starts_with("http:") || url.starts_with("https:");
     const bool isWithin = url.starts_with("about:") || url.starts_with("blob:") || url.starts_with("data:");
     if (isWithin || (isWeb && (gate->home_.empty() || OriginOf(url) == gate->home_))) return false;
-    gate->OpenOutside(url);
+    gate->OpenOutside(url), gate->TellOfNoPage();
     webkit_policy_decision_ignore(decision);
     return true;
 }
 
 void Gate::OpenOutside(const std::string& url) {
-    if (ShowsNothing(view_)) Tell("refused");
-    else if (std::exchange(isAsked_, false) && std::exchange(isTouched_, false)) Tell("outside " + url);
+    if (std::exchange(isAsked_, false) && std::exchange(isTouched_, false)) Tell("outside " + url);
+}
+
+void Gate::TellOfNoPage() {
+    auto* const page = webkit_back_forward_list_get_current_item(webkit_web_view_get_back_forward_list(view_));
+    const bool isStillEmpty = !page || g_str_equal(webkit_back_forward_list_item_get_uri(page), "about:blank");
+    if (isStillEmpty) Tell("refused");
 }
 
 }

@@ -13,6 +13,7 @@ public:
     explicit Gate(WebKitWebContext* context);
     bool LetsIn(const std::string& url, bool isOwn);  // asked for each showing
     void Watch(WebKitWebView* view);
+    void TellOfNoPage();  // if it was the game's own address that led outside, to a download or to nothing
 
 private:
     static gboolean Decide(WebKitWebView*, WebKitPolicyDecision*, WebKitPolicyDecisionType, Gate*);

@@ -84,10 +84,9 @@ void Page::Open() {
 void Page::Watch() {
     On(view_, "load-changed", [](WebKitWebView*, WebKitLoadEvent event, Page* page) { page->TellLoad(event); }, this);
     const auto fail = [](WebKitWebView*, WebKitLoadEvent, char* url, GError* error, Page* page) -> gboolean {
-        const bool isStopped =
-            g_error_matches(error, WEBKIT_NETWORK_ERROR, WEBKIT_NETWORK_ERROR_CANCELLED) ||
-            g_error_matches(error, WEBKIT_POLICY_ERROR, WEBKIT_POLICY_ERROR_FRAME_LOAD_INTERRUPTED_BY_POLICY_CHANGE);
-        if (!isStopped) page->Fail(url);
+        if (g_error_matches(error, WEBKIT_POLICY_ERROR, WEBKIT_POLICY_ERROR_FRAME_LOAD_INTERRUPTED_BY_POLICY_CHANGE))
+            page->gate_.TellOfNoPage();
+        else if (!g_error_matches(error, WEBKIT_NETWORK_ERROR, WEBKIT_NETWORK_ERROR_CANCELLED)) page->Fail(url);
         return true;  // the game's frame tells it, not a page
     };
     On(view_, "load-failed", fail, this);

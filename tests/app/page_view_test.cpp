@@ -18,6 +18,7 @@ struct PageViewTest : testing::Test {
         server.Get("/(.*)", [this](const httplib::Request& request, httplib::Response& response) {
             const std::string name = request.matches[1];
             response.set_content(pages[name], name.ends_with(".zip") ? "application/zip" : "text/html");
+            if (name == "nothing") response.status = 204;
         });
         server.set_keep_alive_max_count(1);  // an idle connection would hold up the end
         port = server.bind_to_any_port("127.0.0.1");
@@ -148,8 +149,10 @@ TEST_F(PageViewTest, WhatIsNoPageOpensOutsideOnceForEachTouch) {
     view.Tell("down 20 10 0 0"), view.Tell("up 20 10 0 0"), Hears("touch is done");
     EXPECT_EQ(opened, std::vector<std::string>{"mailto:touch0"});
     pages["a.zip"] = "PK";
-    Show("a.zip");
-    EXPECT_TRUE(Until([&] { return opened.size() == 2; })) << "the address that the game itself has opened";
+    for (const char* name : {"a.zip", "nothing"}) {  // that the game itself opens
+        opened.clear(), Show(name);
+        EXPECT_TRUE(Until([&] { return opened.size() == 1; })) << name;
+    }
     host::Device::opener = {};
 }
 
