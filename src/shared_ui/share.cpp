@@ -12,20 +12,23 @@
 
 namespace velmorine {
 
-void Share::ActiveButton(const Popup* screen, SCREEN_TYPE type) {
+void Share::ActiveButton(Popup* screen, SCREEN_TYPE type) {
     if (!instance_) return;
-    instance_->isWanted_ = true, instance_->screen_ = screen;
+    instance_->screen_ = screen, instance_->isScene_ = !screen;
     instance_->ShareButtonObject->object().box.pos = {-502.7f, type == SCREEN_TYPE::GACHA_RESULT ? -256.2f : -274.11f};
     instance_->Update();
 }
 
 void Share::HideButton() {
     if (!instance_) return;
-    instance_->isWanted_ = false;
+    instance_->screen_ = {}, instance_->isScene_ = false;
     instance_->Update();
 }
 
-void Share::Update() { ShareButtonObject->object().SetActive(isWanted_ && Popup::Focused() == screen_); }
+void Share::Update() {
+    const bool isThere = isScene_ || (screen_ && !screen_->IsClosing());
+    ShareButtonObject->object().SetActive(isThere && Popup::Focused() == screen_);
+}
 
 void Share::OnShare() {
     if (sharing_) return;

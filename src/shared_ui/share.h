@@ -11,7 +11,7 @@ class Popup;
 class Share : public View {
 public:
     enum class SCREEN_TYPE { None, GACHA_RESULT };  // where it has its place
-    static void ActiveButton(const Popup* screen = nullptr, SCREEN_TYPE type = SCREEN_TYPE::None);
+    static void ActiveButton(Popup* screen = nullptr, SCREEN_TYPE type = SCREEN_TYPE::None);
     static void HideButton();
 
     void OnShare();
@@ -26,8 +26,8 @@ private:
     static inline Ref<Share> instance_;
     Ref<ExpandButton> ShareButtonObject;
     Ref<host::Job> sharing_;
-    const Popup* screen_ = nullptr;  // only compared: it may be gone
-    bool isWanted_ = false;
+    Ref<Popup> screen_;     // that has asked for it
+    bool isScene_ = false;  // or the scene
 };
 
 }

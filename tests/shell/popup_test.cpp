@@ -233,6 +233,8 @@ TEST_F(InputPopupTest, EnterConfirmsOnceNothingIsMissing) {
     EXPECT_EQ(popup.GetInputString(1), "ㅂ");
     EXPECT_EQ(asked, 0) << "that was the input method's";
     EXPECT_EQ(enter(), 1);
+    player.engine.Frame({.strokes = {host::Key::Return}}, 0.1, false);
+    EXPECT_EQ(asked, 1) << "the key was only kept down";
 
     player.Type("b");  // it was refused
     popup.SetBtnOkEnable(false);

@@ -139,8 +139,10 @@ void InputField::OnType(const Input& input) {
     if (!input.typed.empty()) Type(input.typed);
     const bool control = input.Held(Key::LeftControl) || input.Held(Key::RightControl);
     const bool shift = input.Held(Key::LeftShift) || input.Held(Key::RightShift);
-    if (composing_.empty() && !composed)  // else the input method takes the keys
-        for (size_t i = 0; i < input.strokes.size() && typing_; ++i) Press(input.strokes[i], control, shift);
+    if (!composing_.empty() || composed) return;  // the input method takes the keys
+    for (size_t i = 0; i < input.strokes.size() && typing_; ++i)
+        if (const Key key = input.strokes[i]; key != Key::Return || input.Down(key))  // one press confirms once
+            Press(key, control, shift);
 }
 
 void InputField::OnDown(const Pointer& pointer) {
