@@ -51,6 +51,7 @@ OpenCardPackView* CardGetPopup::Pack() const {
 }
 
 void CardGetPopup::HideAll() {
+    Share::HideButton();
     packNormal->Close(), packPremium->Close();
     for (AppearCardUnitView* card : buffers) card->object().MoveTo(*bufferBase), card->Hide();
     for (host::Component* part : std::initializer_list<host::Component*>{touch, btnSkip, btnInfo, btnEquip, btnAd})
