@@ -10,25 +10,28 @@
 
 namespace velmorine::host {
 
-void StartTyping(const Rect& place) {
-    int width = 1, height = 1;
-    SDL_GetWindowSize(Window::Current(), &width, &height);
-    const float scale = width / Device::screen.x;
-    const SDL_Rect rect{int(place.min.x * scale), height - int(place.max.y * scale), int(place.size().x * scale),
-                        int(place.size().y * scale)};
-    SDL_SetTextInputRect(&rect);
-    SDL_StartTextInput();
-}
-
-void StopTyping() { SDL_StopTextInput(); }
-
 InputReader::InputReader() {
     SDL_StopTextInput();  // else the keys that play would be put together to letters
     SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER);
 }
 
+static bool IsKorean(const std::string& text) {
+    return (text >= "ㄱ" && text < "㆏") || (text >= "가" && text < "힤");
+}
+
+// The Korean input method of ibus, as it is set up, takes every key from SDL, and gives back those that it has no use
+// for in a way that SDL doesn't know. They are those that changed nothing, or only finished a letter.
 void InputReader::Gather() {
-    for (SDL_Event event; SDL_PollEvent(&event);) Take(event);
+    const std::string composing = next_.composing, finished = next_.typed + composing;
+    std::vector<SDL_Event> taken;
+    bool isAnswered = false;
+    for (SDL_Event event; SDL_PollEvent(&event); Take(event)) {
+        if (event.type == SDL_SYSWMEVENT) std::ranges::copy(PressOf(event), std::back_inserter(taken));
+        if (event.type == SDL_KEYDOWN) taken.clear();
+        if (event.type == SDL_TEXTEDITING) isAnswered = true;
+    }
+    if (isAnswered && next_.composing.empty() && next_.typed == finished && (composing.empty() || IsKorean(composing)))
+        for (const SDL_Event& event : taken) Take(event);
 }
 
 const Input& InputReader::Frame(Vec2 window) {

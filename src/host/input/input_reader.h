@@ -15,6 +15,7 @@ public:
     const Input& Frame(Vec2 window);  // its size in pixels; what was gathered since the last frame
 
 private:
+    static std::vector<SDL_Event> PressOf(const SDL_Event& event);  // of a key, as the window system tells it
     void Take(const SDL_Event& event);
     void TakeText(const std::string& text);
     void TakeKey(const SDL_Event& event);

@@ -1,0 +1,50 @@
+#include "host/device/device.h"
+#include "host/draw/window.h"
+#include "host/input/input_reader.h"
+
+#include <SDL2/SDL.h>
+#include <SDL2/SDL_syswm.h>
+#include <X11/Xutil.h>
+
+#include <cstring>
+
+namespace velmorine::host {
+
+void StartTyping(const Rect& place) {
+    int width = 1, height = 1;
+    SDL_GetWindowSize(Window::Current(), &width, &height);
+    const float scale = width / Device::screen.x;
+    const SDL_Rect rect{int(place.min.x * scale), height - int(place.max.y * scale), int(place.size().x * scale),
+                        int(place.size().y * scale)};
+    SDL_SetTextInputRect(&rect);
+    SDL_StartTextInput();
+    const char* const method = SDL_getenv("XMODIFIERS");  // with others, SDL reports a key before the system does
+    SDL_EventState(SDL_SYSWMEVENT, method && std::strstr(method, "@im=ibus"));
+}
+
+void StopTyping() {
+    SDL_EventState(SDL_SYSWMEVENT, SDL_DISABLE);
+    SDL_StopTextInput();
+}
+
+std::vector<SDL_Event> InputReader::PressOf(const SDL_Event& event) {
+    const SDL_SysWMmsg& message = *event.syswm.msg;
+    if (message.subsystem != SDL_SYSWM_X11 || message.msg.x11.event.type != KeyPress) return {};
+    XKeyEvent press = message.msg.x11.event.xkey;
+    char letter[8]{};
+    KeySym symbol = NoSymbol;
+    XLookupString(&press, letter, sizeof(letter) - 1, &symbol, nullptr);
+    const int others = ControlMask | Mod1Mask | Mod4Mask | (symbol == XK_space ? ShiftMask : 0);
+    if (press.state & others) return {};  // that is how one changes between Korean and Latin letters
+
+    std::vector<SDL_Event> events;
+    const char* const name = XKeysymToString(symbol);
+    if (const SDL_Scancode code = SDL_GetScancodeFromName(name ? name : ""))
+        for (const unsigned type : {SDL_KEYDOWN, SDL_KEYUP})
+            events.push_back(
+                {.key = {.type = type, .timestamp = event.common.timestamp, .keysym = {.scancode = code}}});
+    if (letter[0] >= ' ' && letter[0] < 127) events.push_back({.text = {.type = SDL_TEXTINPUT, .text = {letter[0]}}});
+    return events;
+}
+
+}
