@@ -4,6 +4,8 @@
 #include "foundation/folders.h"
 #include "host/draw/screenshot.h"
 #include "host/services/social.h"
+#include "shell/overlay/fade.h"
+#include "shell/overlay/loading_indicator.h"
 #include "shell/popup/popup.h"
 #include "shell/services/tapp_effect_view.h"
 #include "state/profile/achievement_control.h"
@@ -27,7 +29,8 @@ void Share::HideButton() {
 
 void Share::Update() {
     const bool isThere = isScene_ || (screen_ && !screen_->IsClosing());
-    ShareButtonObject->object().SetActive(isThere && Popup::Focused() == screen_);
+    const bool isCovered = Popup::Focused() != screen_ || LoadingIndicator::IsSeen() || Fade::IsActive();
+    ShareButtonObject->object().SetActive(isThere && !isCovered);
 }
 
 void Share::OnShare() {

@@ -2,6 +2,7 @@
 
 #include "host/layout/layout.h"
 #include "host/services/social.h"
+#include "shell/overlay/loading_indicator.h"
 #include "shell/popup/message_popup.h"
 #include "support/served_ui.h"
 
@@ -46,6 +47,10 @@ TEST_F(ServedUiTest, APictureOfTheScreenIsSharedWithoutTheButtonAndCountsOnlyIfI
     Popup* above = Popup::Open("Popup_Notice_2Btn", MessagePopup::Param{});
     EXPECT_FALSE(isSeen());
     above->Close();
+    EXPECT_TRUE(isSeen());
+    LoadingIndicator::Active();
+    EXPECT_FALSE(isSeen());
+    LoadingIndicator::Complete();
     EXPECT_TRUE(isSeen());
     screen->Abort();
     EXPECT_FALSE(isSeen()) << "nobody has taken it away";

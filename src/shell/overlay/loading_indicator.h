@@ -18,6 +18,7 @@ public:
     static void Complete();
     static void CompleteTwo();
     static bool IsActive();
+    static bool IsSeen() { return IsActive() && instance_->renderState_ != RENDER::Wait; }  // it took longer
 
     // For routines: raises it, and drops it at the end if nobody else has raised or dropped it since.
     class Holder {
