@@ -7,6 +7,7 @@
 #include <X11/Xutil.h>
 
 #include <cstring>
+#include <utility>
 
 namespace velmorine::host {
 
@@ -29,8 +30,13 @@ void StopTyping() {
 
 std::vector<SDL_Event> InputReader::PressOf(const SDL_Event& event) {
     const SDL_SysWMmsg& message = *event.syswm.msg;
-    if (message.subsystem != SDL_SYSWM_X11 || message.msg.x11.event.type != KeyPress) return {};
+    if (message.subsystem != SDL_SYSWM_X11) return {};
+    static unsigned held = 0;
+    const int type = message.msg.x11.event.type;
+    if (type == KeyRelease) held = 0;
+    if (type != KeyPress) return {};
     XKeyEvent press = message.msg.x11.event.xkey;
+    const Uint8 isRepeated = std::exchange(held, press.keycode) == press.keycode;
     char letter[8]{};
     KeySym symbol = NoSymbol;
     XLookupString(&press, letter, sizeof(letter) - 1, &symbol, nullptr);
@@ -40,9 +46,11 @@ std::vector<SDL_Event> InputReader::PressOf(const SDL_Event& event) {
     std::vector<SDL_Event> events;
     const char* const name = XKeysymToString(symbol);
     if (const SDL_Scancode code = SDL_GetScancodeFromName(name ? name : ""))
-        for (const unsigned type : {SDL_KEYDOWN, SDL_KEYUP})
-            events.push_back(
-                {.key = {.type = type, .timestamp = event.common.timestamp, .keysym = {.scancode = code}}});
+        for (const unsigned what : {SDL_KEYDOWN, SDL_KEYUP})
+            events.push_back({.key = {.type = what,
+                                      .timestamp = event.common.timestamp,
+                                      .repeat = isRepeated,
+                                      .keysym = {.scancode = code}}});
     if (letter[0] >= ' ' && letter[0] < 127) events.push_back({.text = {.type = SDL_TEXTINPUT, .text = {letter[0]}}});
     return events;
 }
