@@ -1,9 +1,8 @@
 // Runs the game's server by itself, until it is told to end: velmorine_server [--port N] [--accounts FOLDER]
 #include "foundation/folders.h"
+#include "foundation/log.h"
 #include "foundation/text/parse_integer.h"
 #include "server.h"
-
-#include <fmt/core.h>
 
 #include <csignal>
 
@@ -15,15 +14,16 @@ int main(int count, char** words) {
         const auto port = ParseInteger(value);
         if (word == "--port" && port && *port > 0 && *port < 65536) options.port = *port;
         else if (word == "--accounts" && !value.empty()) options.accounts = value;
-        else return fmt::print(stderr, "usage: velmorine_server [--port N] [--accounts FOLDER]\n"), 2;
+        else return std::fputs("usage: velmorine_server [--port N] [--accounts FOLDER]\n", stderr), 2;
     }
+    std::signal(SIGPIPE, SIG_IGN);  // who reads what it says may leave
     sigset_t ends;
     sigemptyset(&ends), sigaddset(&ends, SIGINT), sigaddset(&ends, SIGTERM);
     pthread_sigmask(SIG_BLOCK, &ends, nullptr);  // before there are other threads
 
     const server::Server server(options);
-    if (!server.fault().empty()) return fmt::print(stderr, "{}\n", server.fault()), 1;
-    fmt::print("The server is at {}\n", server.address()), std::fflush(stdout);
+    if (!server.fault().empty()) return Log("{}", server.fault()), 1;
+    std::printf("The server is at %s\n", server.address().c_str()), std::fflush(stdout);
     int signal = 0;
     sigwait(&ends, &signal);
     return 0;

@@ -26,6 +26,7 @@
 #include <sys/file.h>
 
 #include <cerrno>
+#include <cstdio>
 #include <filesystem>
 #include <future>
 #include <thread>
@@ -52,7 +53,8 @@ static void SavePicture(host::Window& window, const std::string& folder, const s
 static bool Choose(const char* option, const std::optional<std::string>& name, auto& all) {
     if (!name) return true;
     const auto found = all.find(*name);
-    if (found == all.end()) return fmt::print("{} takes one of these: {}\n", option, Showcase::Names(all)), false;
+    if (found == all.end())
+        return std::printf("%s takes one of these: %s\n", option, Showcase::Names(all).c_str()), false;
     Showcase::goOn = found->second;
     return true;
 }

@@ -3,7 +3,9 @@
 #include "foundation/debug/mini_profiler.h"
 #include "support/log_listener.h"
 
+#include <fcntl.h>
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <thread>
 
@@ -46,6 +48,19 @@ TEST(Log, TakesWholeLinesFromAllThreads) {
             });
     }
     EXPECT_EQ(log.lines.size(), 4 * 2000 * 8);
+}
+
+TEST(Log, DropsOnlyWhatCannotBeWritten) {
+    int ends[2];
+    ASSERT_EQ(pipe(ends), 0);
+    const int full = open("/dev/full", O_WRONLY), own = dup(STDERR_FILENO);
+    dup2(full, STDERR_FILENO), Log("lost");
+    dup2(ends[1], STDERR_FILENO), Log("kept");
+    dup2(own, STDERR_FILENO);
+    for (const int file : {full, own, ends[1]}) close(file);
+    std::string lines(100, 0);
+    lines.resize(read(ends[0], lines.data(), lines.size())), close(ends[0]);
+    EXPECT_EQ(lines, "kept\n");
 }
 
 TEST(Debug, Logs) {
