@@ -58,6 +58,7 @@ TEST_F(Drawing, ShadersPaintWithTheirProperties) {
          "FFFFFFFF", "0000FFFF"},
         {"Grey", [](Material&) {}, "4C4C4CFF", "1D1D1DFF"},
         {"AlphaMask", [](Material& m) { m["_MaskTex"].texture = Filled(kWhite, kClear); }, "FF0000FF", "00000000"},
+        {"Rotation", [](Material& m) { m["_RotationA"].value = {180}; }, "0000FFFF", "FF0000FF"},
     };
     for (auto& [shader, fill, left, right] : cases) {
         Material material(shader);

@@ -102,7 +102,11 @@ constexpr const char* kTexels[] = {nullptr,
     vec4 texel = Own();
     return vec4(vec3(dot(texel.rgb, vec3(0.299, 0.587, 0.114))), texel.a);)",
                                    R"(
-    return Own() * texture(textures[1], Part(1)).a;)"};
+    return Own() * texture(textures[1], Part(1)).a;)",
+                                   R"(
+    vec2 from = Part(0) - 0.5, at = 0.5 + vec2(dot(values[0].xy, from), dot(values[0].zw, from));
+    vec4 texel = texture(textures[0], InSprite(at), kSharp);
+    return at == clamp(at, 0.0, 1.0) ? texel : vec4(0);)"};
 
 struct Program {
     unsigned id = glCreateProgram();

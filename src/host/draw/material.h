@@ -16,6 +16,7 @@ namespace velmorine::host {
 //   "Sheen"        the picture, with _AlphaMaskA over it, from _MinA at its lower left to _MaxA at its upper right
 //   "Grey"         the picture without its colours
 //   "AlphaMask"    the picture where _MaskTex is not clear
+//   "Rotation"     the picture, turned round its middle by _RotationA, in degrees counter-clockwise
 class Material final : public Object {
 public:
     struct Property {

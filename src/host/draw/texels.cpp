@@ -127,6 +127,12 @@ static Color ColorOf(const ShaderUse& use, const Texels (&textures)[3], Vec2 uv)
             const float alpha = textures[1].At(part(1)).a;
             return own(part(0)) * Color{alpha, alpha, alpha, alpha};
         }
+        case ShaderUse::Rotation: {
+            const Vec2 from = part(0) - Vec2{0.5f, 0.5f};
+            const Vec2 at{0.5f + first[0] * from.x + first[1] * from.y, 0.5f + first[2] * from.x + first[3] * from.y};
+            const bool isInside = at.x >= 0 && at.y >= 0 && at.x <= 1 && at.y <= 1;
+            return isInside ? own(at) : Color{0, 0, 0, 0};
+        }
         default: return {};
     }
 }
