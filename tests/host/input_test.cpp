@@ -42,6 +42,33 @@ TEST_F(InputTest, AWordComesBeforeTheSpaceThatEndsIt) {
     EXPECT_EQ(Input::now.typed + "|" + Input::now.composing, "글 !|");
 }
 
+TEST_F(InputTest, ALongPhraseStaysInOrder) {
+    Push({.editExt = {.type = SDL_TEXTEDITING_EXT, .text = SDL_strdup("よろしくおねがいします")}});
+    Frame();
+    EXPECT_EQ(Input::now.typed + "|" + Input::now.composing, "|よろしくおねがいします");
+    for (const char* piece : {"！", "よろしくおねがいしま", "す"}) {
+        SDL_Event event{.type = SDL_TEXTINPUT};
+        SDL_strlcpy(event.text.text, piece, sizeof(event.text.text));
+        Push(event);
+    }
+    Frame();
+    EXPECT_EQ(Input::now.typed + "|" + Input::now.composing, "よろしくおねがいします！|");
+}
+
+// The text field keeps what is being put together as it is left. The input method hands it over too, but later.
+TEST_F(InputTest, WhatAFieldHasKeptIsNotTypedIntoTheNext) {
+    Push({.edit = {.type = SDL_TEXTEDITING, .text = "지"}});
+    Frame();
+    StopTyping();
+    StartTyping({});
+    Frame();
+    EXPECT_EQ(Input::now.composing, "");
+    Push({.text = {.type = SDL_TEXTINPUT, .text = "지"}}), Push({.text = {.type = SDL_TEXTINPUT, .text = "지"}});
+    Frame();
+    EXPECT_EQ(Input::now.typed, "지");
+    StopTyping();
+}
+
 TEST_F(InputTest, FingersHaveOneTouchAFrame) {
     Device::multiTouch = true;
     Finger(SDL_FINGERMOTION, 1, 0, 0);  // of one that never came down

@@ -13,6 +13,7 @@ namespace velmorine::host {
 InputReader::InputReader() {
     SDL_StopTextInput();  // else the keys that play would be put together to letters
     SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER);
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // else only the end of a long phrase is seen
 }
 
 static bool IsKorean(const std::string& text) {
@@ -28,7 +29,7 @@ void InputReader::Gather() {
     for (SDL_Event event; SDL_PollEvent(&event); Take(event)) {
         if (event.type == SDL_SYSWMEVENT) std::ranges::copy(PressOf(event), std::back_inserter(taken));
         if (event.type == SDL_KEYDOWN) taken.clear();
-        if (event.type == SDL_TEXTEDITING) isAnswered = true;
+        if (event.type == SDL_TEXTEDITING || event.type == SDL_TEXTEDITING_EXT) isAnswered = true;
     }
     if (isAnswered && next_.composing.empty() && next_.typed == finished && (composing.empty() || IsKorean(composing)))
         for (const SDL_Event& event : taken) Take(event);
@@ -63,10 +64,12 @@ void InputReader::Take(const SDL_Event& event) {
         case SDL_KEYDOWN:
         case SDL_KEYUP: TakeKey(event); break;
         case SDL_TEXTINPUT: TakeText(event.text.text); break;
-        case SDL_TEXTEDITING:
-            next_.composing = event.edit.text;
-            if (!next_.composing.empty()) composed_ = next_.composing, composedAt_ = next_.typed.size();
+        case SDL_TEXTEDITING: TakeComposing(event.edit.text); break;
+        case SDL_TEXTEDITING_EXT:
+            TakeComposing(event.editExt.text);
+            SDL_free(event.editExt.text);
             break;
+        case SDL_USEREVENT: leftOver_ = std::exchange(next_.composing, {}); break;  // see StopTyping
         case SDL_MOUSEBUTTONDOWN:
             if (event.button.button == SDL_BUTTON_LEFT) touch(Touch::Began, event.button);
             break;
@@ -95,15 +98,24 @@ void InputReader::Take(const SDL_Event& event) {
     }
 }
 
-// Some input methods hand over a word only after the key that ends it: the space, and then what stands before it.
+void InputReader::TakeComposing(const std::string& text) {
+    next_.composing = text;
+    if (!text.empty()) composed_ = text, composedAt_ = next_.typed.size(), leftOver_.clear();
+}
+
+// Some input methods hand over a word only after the key that ends it: the space, and then what stands before it. A
+// long one comes in pieces. And some hand over what was being put together when typing ended, once it begins again.
 void InputReader::TakeText(const std::string& text) {
-    next_.typed.insert(text == composed_ ? composedAt_ : next_.typed.size(), text);
-    if (text == composed_) composed_.clear();
+    if (leftOver_.starts_with(text)) return void(leftOver_.erase(0, text.size()));
+    const bool isComposed = composed_.starts_with(text);
+    next_.typed.insert(isComposed ? composedAt_ : next_.typed.size(), text);
+    if (isComposed) composed_.erase(0, text.size()), composedAt_ += text.size();
     next_.composing.clear();
 }
 
 void InputReader::TakeKey(const SDL_Event& event) {
-    const size_t code = event.key.keysym.scancode;
+    const SDL_Scancode scancode = event.key.keysym.scancode;
+    const size_t code = scancode == SDL_SCANCODE_KP_ENTER ? SDL_SCANCODE_RETURN : scancode;
     if (code >= next_.held.size()) return;
     const Key key = Key(code);
     if (event.type == SDL_KEYDOWN) next_.strokes.push_back(key);

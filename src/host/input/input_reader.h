@@ -17,6 +17,7 @@ public:
 private:
     static std::vector<SDL_Event> PressOf(const SDL_Event& event);  // of a key, as the window system tells it
     void Take(const SDL_Event& event);
+    void TakeComposing(const std::string& text);
     void TakeText(const std::string& text);
     void TakeKey(const SDL_Event& event);
     void Suspend(bool suspended);
@@ -26,6 +27,7 @@ private:
     Vec2 window_;
     std::string composed_;   // what the input method last put together,
     size_t composedAt_ = 0;  // and where it belongs in what is typed
+    std::string leftOver_;   // what it still put together when typing ended, which the text field has kept
     std::map<size_t, Vec2> keyPlaces_;
     bool suspended_ = false;
 };

@@ -26,6 +26,8 @@ void StartTyping(const Rect& place) {
 void StopTyping() {
     SDL_EventState(SDL_SYSWMEVENT, SDL_DISABLE);
     SDL_StopTextInput();
+    SDL_Event ended{.type = SDL_USEREVENT};  // in its place among the others: the input method may answer later
+    SDL_PushEvent(&ended);
 }
 
 std::vector<SDL_Event> InputReader::PressOf(const SDL_Event& event) {
@@ -44,7 +46,7 @@ std::vector<SDL_Event> InputReader::PressOf(const SDL_Event& event) {
     if (press.state & others) return {};  // that is how one changes between Korean and Latin letters
 
     std::vector<SDL_Event> events;
-    const char* const name = XKeysymToString(symbol);
+    const char* const name = XKeysymToString(symbol == XK_KP_Enter ? XK_Return : symbol);
     if (const SDL_Scancode code = SDL_GetScancodeFromName(name ? name : ""))
         for (const unsigned what : {SDL_KEYDOWN, SDL_KEYUP})
             events.push_back({.key = {.type = what,
