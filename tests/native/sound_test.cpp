@@ -153,6 +153,58 @@ TEST_F(Speaker, MusicGivesWayToVoices) {
     EXPECT_GT(once, id);
 }
 
+TEST_F(Speaker, DecodedSoundsEndAlone) {
+    const auto sound = MinaAudio::OpenOneshot(Tone(3), false), music = MinaAudio::OpenOneshot(Tone(3), true);
+    const int id = sound->Play(0.1f, 0.5, 0, false), musicId = music->Play(0.1f, 0.5, 0, false);
+    EXPECT_EQ(MinaAudio::GetPlayType(id), MinaAudio::MINA_TYPE_PLAY);
+    EXPECT_EQ(MinaAudio::GetPlayIdToBufferId(id), sound->Handle());
+    EXPECT_EQ(MinaAudio::GetPlayType(musicId), MinaAudio::MINA_TYPE_STREAMING);
+    EXPECT_LT(MinaAudio::GetPlayIdToBufferId(musicId), 0);
+    EXPECT_EQ(MinaAudio::StopPCMAll(), 1);
+    EXPECT_NE(MinaAudio::GetState(id), MinaAudio::MINA_STATE_PLAYING);
+    EXPECT_GT(sound->Play(0.1f, 0.5, 0, false), id);
+
+    EXPECT_TRUE(MinaAudio::IsValidBuffer(sound->Handle(), sound->UniqueKey()));
+    EXPECT_EQ(MinaAudio::CloseAll(), 1);
+    EXPECT_FALSE(MinaAudio::IsValidBuffer(sound->Handle(), sound->UniqueKey()));
+    EXPECT_EQ(MinaAudio::GetPlayCount(), 1);
+    EXPECT_EQ(MinaAudio::GetState(musicId), MinaAudio::MINA_STATE_PLAYING);
+    EXPECT_EQ((BufferInfo{1, 2, 3, 4, 5.5f, 6}.ToString()), "{pcmSize:1, frequency:2, chCnt:3, br:4, sec:5.5, pps:6}");
+}
+
+TEST_F(Speaker, AStreamIsReadiedAtItsStart) {
+    using enum MinaAudio::REWIND_STREAMING_RESULT;
+    const auto music = MinaAudio::OpenOneshot(Tone(2, 1), true);
+    EXPECT_EQ(music->RewindStreaming(true), Succeed_Initial);
+    const int id = music->Play(1, 0.5, 1.5, false);
+    Run(0.1);
+    EXPECT_EQ(music->RewindStreaming(true), Succeed_Seek);
+    Run(0.1);
+    EXPECT_EQ(MinaAudio::GetSecTime(id), 0);
+    EXPECT_EQ(music->Play(1, 0.5, 0, false), id);
+    Run(0.9);
+    EXPECT_LT(Level(0.5), 0.02);
+    Run(1.2);  // over its end
+    EXPECT_EQ(music->RewindStreaming(true), Succeed_Open);
+    EXPECT_GT(music->Handle(), id);
+    EXPECT_EQ(music->RewindStreaming(false), Succeed_Open);
+    EXPECT_EQ(MinaAudio::GetPlayCount(), 1);
+    EXPECT_EQ(MinaAudio::OpenOneshot(Tone(2, 1), false)->RewindStreaming(true), Failed);
+}
+
+// The game opens a popup for each line that these would write.
+TEST_F(Speaker, WhatWasOpenedBeforeAnInterruptionIsNoFault) {
+    const auto sound = MinaAudio::OpenOneshot(Tone(1), false);
+    ASSERT_TRUE(BgmPlayer::Preload(Tone(2), true, false));
+    MinaAudio::Reset();
+    EXPECT_TRUE(BgmPlayer::Play(Tone(2), false, 1, true, false));
+    EXPECT_GE(sound->Play(1, 0.5, 0, false), 0);
+    BgmPlayer::TerminateMina();  // into the background, and back
+    BgmPlayer::InitMina();
+    EXPECT_EQ(sound->Play(1, 0.5, 0, false), -1);
+    EXPECT_EQ(log.lines, "");
+}
+
 TEST_F(Speaker, BrokenFilesAreRefusedAndLogged) {
     const std::string good = WriteVorbis(1, [](double) { return 0.1f; });
     std::string scrambled = good;

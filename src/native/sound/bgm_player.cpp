@@ -57,7 +57,10 @@ MinaAudio* BgmPlayer::Play(const std::string& name, bool loop, float volume, boo
         if (isNew && !Preload(name, isStreaming, useBaseFolder)) return nullptr;
         if (isNew) index = Count() - 1;
         auto& bgm = bgmList[index];
-        if (bgm.playId < 0) bgm.volume = volume, bgm.playId = bgm.audio->Play(bgm.Heard(), 0.5, 0, loop);
+        if (bgm.playId < 0) {
+            bgm.audio->RewindStreaming(true);  // it may have been let go since it was preloaded
+            bgm.volume = volume, bgm.playId = bgm.audio->Play(bgm.Heard(), 0.5, 0, loop);
+        }
         if (bgm.playId >= 0) return bgm.audio.get();
         bgmList.erase(bgmList.begin() + index);
         if (isNew) return nullptr;  // otherwise what was preloaded is stale: open it afresh
@@ -137,11 +140,12 @@ void BgmPlayer::ResumeAll() {
 
 void BgmPlayer::TerminateMina() {
     StopAll();
+    MinaAudio::CloseAll();  // who plays a sound of before finds it silent, and no fault
     MinaAudio::TerminateMina();
 }
 
 void BgmPlayer::InitMina() {
-    if (!MinaAudio::IsActivate()) MinaAudio::InitMina();
+    if (!MinaAudio::IsActivate() && MinaAudio::InitMina()) MinaAudio::UpdateAsync(MinaAudio::UsualFrameRate);
 }
 
 }

@@ -2,35 +2,51 @@
 
 #include "native/sound/mina_audio.h"
 
-namespace velmorine {
+#include <algorithm>
+#include <cmath>
 
-static constexpr std::chrono::milliseconds stepTime{25};
+namespace velmorine {
 
 bool SoundLibrary::Open() {
     Close();
     const std::scoped_lock held(lock);
-    output = Output::Open();
-    if (output && !output->IsByHand()) thread_ = std::jthread([this](const std::stop_token& stop) { Run(stop); });
+    output = Output::Open(device);
+    isHeld = false;
     return output != nullptr;
 }
 
 void SoundLibrary::Close() {
-    thread_ = {};
+    StopThread();
     const std::scoped_lock held(lock);
     plays.clear();
     sounds.clear();
     output = nullptr;
 }
 
+bool SoundLibrary::StartThread() {
+    StopThread();
+    const std::scoped_lock held(lock);
+    const bool isSteady = output && !output->IsByHand();
+    if (isSteady) thread_ = std::jthread([this](const std::stop_token& stop) { Run(stop); });
+    return isSteady;
+}
+
+void SoundLibrary::SetPace(float seconds) {
+    const std::scoped_lock held(lock);
+    pace_ = std::chrono::microseconds(std::llround(std::clamp(seconds, 0.001f, 3600.f) * 1e6));
+    wake_.notify_all();
+}
+
 void SoundLibrary::Run(const std::stop_token& stop) {
     std::unique_lock held(lock);
     while (!stop.stop_requested()) {
         Step();
-        wake_.wait_for(held, stop, stepTime, [] { return false; });
+        wake_.wait_for(held, stop, pace_, [this, before = pace_] { return pace_ != before; });
     }
 }
 
 void SoundLibrary::Step() {
+    if (isHeld) return;
     if (output && !output->IsConnected()) Restore();
     if (!output) return;
     output->Step();
@@ -44,7 +60,7 @@ void SoundLibrary::Restore() {
     if (!output || (output->IsConnected() && !output->IsSilent())) return;
     for (auto& [id, play] : plays) play.Seconds();  // so that each knows where it was
     output = nullptr;
-    output = Output::Open();
+    output = Output::Open(device);
     if (!output) return plays.clear();
     for (auto& [id, play] : plays) play.MoveTo(*output);
 }

@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// Everything that is open or plays. A thread steps it while it is open; one by hand steps with the frames.
+// Everything that is open or plays. A thread of its own steps it; without one, it steps with the frames.
 class SoundLibrary {
 public:
     ~SoundLibrary() { Close(); }
@@ -18,12 +18,19 @@ public:
     void Step();
     void Restore();  // looks for a better device than none, and goes on there
 
+    bool StartThread();  // false while it is closed, and for a device by hand, which steps with the frames alone
+    void StopThread() { thread_ = {}; }
+    bool HasThread() const { return thread_.joinable(); }
+    void SetPace(float seconds);  // from one step of the thread to the next
+
     // Ids count up and are never used again.
     int AddSound(std::shared_ptr<const DecodedSound> sound);
     int AddPlay(std::unique_ptr<SampleReader> reader, int sound);  // an error if too many are there
     void EndSound(int id);                                         // and its plays
 
-    std::mutex lock;  // of all that follows
+    std::mutex lock;      // of all that follows
+    std::string device;   // the chosen one, empty for the default
+    bool isHeld = false;  // takes no steps
     std::unique_ptr<Output> output;
     std::map<int, std::shared_ptr<const DecodedSound>> sounds;
     std::map<int, Play> plays;
@@ -33,6 +40,7 @@ private:
     void Run(const std::stop_token& stop);
 
     int lastId_ = 0;
+    std::chrono::microseconds pace_{25'000};
     std::condition_variable_any wake_;
     std::jthread thread_;
 };

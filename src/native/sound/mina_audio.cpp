@@ -5,6 +5,8 @@
 #include "native/sound/bgm_player.h"
 #include "native/sound/library.h"
 
+#include <utility>
+
 namespace velmorine {
 
 static constexpr size_t mostSoundBytes = 64 << 20;
@@ -13,6 +15,7 @@ static constexpr size_t mostSoundBytes = 64 << 20;
 static SoundLibrary& library = *new SoundLibrary;
 static const int closesAtExit = std::atexit([] { library.Close(); });
 static std::vector<std::unique_ptr<MinaAudio>> oneshots;
+static std::vector<MinaAudio::ErrLogData> failures;  // guarded by the library's lock
 
 static void Report(const MinaAudio::LogFunction& sink, const std::string& line) { sink ? sink(line) : Log("{}", line); }
 
@@ -32,17 +35,28 @@ template <class Change> static bool ChangeActive(int playId, Change change) {
 
 std::unique_ptr<MinaAudio> MinaAudio::OpenOneshot(const std::string& uri, bool streaming, const LogFunction& error) {
     std::unique_ptr<MinaAudio> audio(new MinaAudio);
-    std::string fault;
-    const int result = audio->Open(uri, streaming, fault);
-    if (result >= 0) return audio;
-    if (result != MINA_ERR_LOAD_BUFFER_FULL && result != MINA_ERR_PLAY_FULL)
-        Report(error, fmt::format("MINA_ERROR(mina_buffer_load_from_ov_{}_from_uri)_URI:{}, RET:{}: {}",
-                                  streaming ? "streaming" : "oneshot", uri, result, fault));
-    return nullptr;
+    return audio->Open(uri, streaming, error) ? std::move(audio) : nullptr;
 }
 
-int MinaAudio::Open(const std::string& uri, bool streaming, std::string& fault) {
-    auto bytes = ReadUri(uri, mostSoundBytes);
+bool MinaAudio::Open(std::string uri, bool streaming, const LogFunction& error) {
+    Close();
+    uri_ = std::move(uri);
+    playType_ = streaming ? PLAYTYPE::PCMStreaming : PLAYTYPE::PCMFull;
+    std::string fault;
+    handle_ = Load(fault);
+    if (handle_ >= 0) return true;
+    if (UseErrLogDataList) AppendErrLog(ErrLogData::State::Open, handle_);
+    const int result = std::exchange(handle_, -1);
+    if (result == MINA_ERR_LOAD_BUFFER_FULL || result == MINA_ERR_PLAY_FULL) playType_ = PLAYTYPE::None;
+    else
+        Report(error, fmt::format("MINA_ERROR(mina_buffer_load_from_ov_{}_from_uri)_URI:{}, RET:{}: {}",
+                                  streaming ? "streaming" : "oneshot", uri_, result, fault));
+    return false;
+}
+
+int MinaAudio::Load(std::string& fault) {
+    const bool streaming = playType_ == PLAYTYPE::PCMStreaming;
+    auto bytes = ReadUri(uri_, mostSoundBytes);
     if (!bytes) return fault = "it cannot be read", MINA_ERR_IO_NOT_FOUND;
     std::unique_ptr<SampleReader> stream;
     std::shared_ptr<const DecodedSound> sound;
@@ -52,22 +66,40 @@ int MinaAudio::Open(const std::string& uri, bool streaming, std::string& fault) 
 
     const std::scoped_lock held(library.lock);
     if (!library.output) return fault = "there is no sound device", MINA_ERR_LOAD_AL_NOT_INIT;
-    uri_ = uri;
-    playType_ = streaming ? PLAYTYPE::PCMStreaming : PLAYTYPE::PCMFull;
+    generation_ = GenerationCurrent;
     info_ = streaming ? stream->info : sound->info;
-    return handle_ = streaming ? library.AddPlay(std::move(stream), -1) : library.AddSound(std::move(sound));
+    return streaming ? library.AddPlay(std::move(stream), -1) : library.AddSound(std::move(sound));
 }
 
 int MinaAudio::Play(float volume, float pan, float secOffset, bool looping) {
+    if (handle_ < 0 || generation_ != GenerationCurrent) return -1;
+    const int result = Start(volume, pan, secOffset, looping);
+    if (result >= 0) return result;
+    if (UseErrLogDataList) AppendErrLog(ErrLogData::State::Play, result);
+    if (result == MINA_ERR_PLAY_INVALID_BUFFER || result == MINA_ERR_PLAY_INVALID_PLAY) {
+        const bool streaming = playType_ == PLAYTYPE::PCMStreaming;
+        Report(Warning, fmt::format("MINA_WARNING_PLAY_{}_INVALID_OBJECT_URI:{}, {}:{}, UKEY:{}, REAL_UKEY:{}",
+                                    streaming ? "STREAMING" : "PCM", uri_, streaming ? "HANDLE" : "BUFFER", handle_,
+                                    UniqueKey(), result));
+        Close();
+    } else if (result != MINA_ERR_PLAY_FULL && !IsPlayNoExcept) {
+        Report(Error, fmt::format("MINA_ERROR(mina_play_advanced)_HANDLE:{}, RET:{}, LOOP:{}", handle_, result,
+                                  looping ? "True" : "False"));
+    }
+    return -1;
+}
+
+int MinaAudio::Start(float volume, float pan, float secOffset, bool looping) {
     const std::scoped_lock held(library.lock);
     int id = handle_;
     if (playType_ == PLAYTYPE::PCMFull) {
         const auto sound = library.sounds.find(handle_);
-        if (sound == library.sounds.end()) return -1;
+        if (sound == library.sounds.end()) return MINA_ERR_PLAY_INVALID_BUFFER;
         id = library.AddPlay(ReadDecoded(sound->second), handle_);
+        if (id < 0) return id;
     }
     const auto found = library.plays.find(id);
-    if (found == library.plays.end()) return -1;
+    if (found == library.plays.end()) return MINA_ERR_PLAY_INVALID_PLAY;
     auto& play = found->second;
     play.SetVolume(volume);
     if (playType_ == PLAYTYPE::PCMFull) play.SetPan(pan);
@@ -76,9 +108,17 @@ int MinaAudio::Play(float volume, float pan, float secOffset, bool looping) {
     return id;
 }
 
+MinaAudio::REWIND_STREAMING_RESULT MinaAudio::RewindStreaming(bool reused) {
+    using enum REWIND_STREAMING_RESULT;
+    if (playType_ != PLAYTYPE::PCMStreaming || generation_ != GenerationCurrent) return Failed;
+    if (reused && GetState(handle_) == MINA_ERR_STREAMING_NOT_PLAYING) return Succeed_Initial;
+    if (reused && Pause(handle_) && SetSecTime(handle_, 0)) return Succeed_Seek;
+    return Open(uri_, true, Error) ? Succeed_Open : Failed;
+}
+
 void MinaAudio::Close() {
     const std::scoped_lock held(library.lock);
-    if (playType_ == PLAYTYPE::PCMFull) library.EndSound(handle_);
+    if (handle_ >= 0 && playType_ == PLAYTYPE::PCMFull) library.EndSound(handle_);
     if (playType_ == PLAYTYPE::PCMStreaming) library.plays.erase(handle_);
     handle_ = -1;
     playType_ = PLAYTYPE::None;
@@ -174,20 +214,55 @@ int MinaAudio::mina_is_valid(int playId, int uniqueKey) {
     return playId == uniqueKey && GetUniqueKey(playId) >= 0 ? 0 : MINA_ERR_PLAY_NOT_PLAYING;
 }
 
+int MinaAudio::GetPlayType(int playId) {
+    return With(playId, int{MINA_ERR_PLAY_NOT_PLAYING},
+                [](auto& play) { return play.sound < 0 ? MINA_TYPE_STREAMING : MINA_TYPE_PLAY; });
+}
+
+int MinaAudio::GetPlayIdToBufferId(int playId) {
+    return With(playId, int{MINA_ERR_PLAY_NOT_PLAYING}, [](auto& play) { return play.sound; });
+}
+
+bool MinaAudio::IsValidBuffer(int bufferId, int uniqueKey) {
+    const std::scoped_lock held(library.lock);
+    return bufferId == uniqueKey && library.sounds.contains(bufferId);
+}
+
 void MinaAudio::StartUp(LogFunction verbose, LogFunction warning, LogFunction error) {
     Verbose = std::move(verbose), Warning = std::move(warning), Error = std::move(error);
+    ++GenerationCurrent;
     Init(512, 32);
+    UpdateAsync(UsualFrameRate);
 }
 
 void MinaAudio::CleanUp() {
-    StopOneshotPlayings();
+    CloseAll();
     TerminateMina();
     Verbose = Warning = Error = nullptr;
 }
 
+std::vector<std::string> MinaAudio::GetDeviceList(int& defaultIdx) { return Output::Devices(defaultIdx); }
+
+static bool OpenLibrary(const std::string& device, int bufferMax, int playMax) {
+    {
+        const std::scoped_lock held(library.lock);
+        library.device = device, library.soundMax = bufferMax, library.playMax = playMax;
+    }
+    return library.Open();
+}
+
+bool MinaAudio::InitAdvanced(int deviceIdx, int bufferMax, int playMax) {
+    int usual;
+    const auto devices = GetDeviceList(usual);
+    const bool isThere = deviceIdx >= 0 && deviceIdx < std::ssize(devices);
+    if (isThere && OpenLibrary(devices[deviceIdx], bufferMax, playMax)) return true;
+    const int fault = isThere ? MINA_ERR_INIT_FAILED_ALC_OPEN_DEVICE : MINA_ERR_INIT_INVALID_DEVICE_ID;
+    Report(Error, fmt::format("MINA_ERROR(mina_init_advanced)_RET:{}", fault));
+    return false;
+}
+
 bool MinaAudio::Init(int bufferMax, int playMax) {
-    library.soundMax = bufferMax, library.playMax = playMax;
-    const bool opened = InitMina();
+    const bool opened = OpenLibrary("", bufferMax, playMax);
     if (!opened) Report(Error, "MINA_ERROR(mina_init): no sound device opens");
     return opened;
 }
@@ -209,10 +284,23 @@ void MinaAudio::mina_restore() {
     library.Restore();
 }
 
+bool MinaAudio::UpdateAsync(float frameRate) {
+    library.SetPace(frameRate);
+    return library.StartThread();
+}
+
+void MinaAudio::UpdateAsyncStop() { library.StopThread(); }
+void MinaAudio::SetFrameRate(float frameRate) { library.SetPace(frameRate); }
+
+void MinaAudio::UpdateLock(bool lock) {
+    const std::scoped_lock held(library.lock);
+    library.isHeld = lock;
+}
+
 void MinaAudio::Update() {
-    {
+    if (!library.HasThread()) {
         const std::scoped_lock held(library.lock);
-        if (library.output && library.output->IsByHand()) library.Step();
+        library.Step();
     }
     std::erase_if(oneshots, [](auto& audio) {
         const int state = GetState(audio->Handle());
@@ -233,6 +321,23 @@ int MinaAudio::StopAll() {
     return count;
 }
 
+int MinaAudio::StopPCMAll() {
+    const std::scoped_lock held(library.lock);
+    int count = 0;
+    for (auto& [id, play] : library.plays)
+        if (play.sound >= 0) play.Stop(), ++count;
+    return count;
+}
+
+int MinaAudio::CloseAll() {
+    StopOneshotPlayings();
+    const std::scoped_lock held(library.lock);
+    ++GenerationCurrent;
+    const int count = static_cast<int>(library.sounds.size());
+    while (!library.sounds.empty()) library.EndSound(library.sounds.begin()->first);
+    return count;
+}
+
 void MinaAudio::PauseAll(bool pause) {
     const std::scoped_lock held(library.lock);
     for (auto& [id, play] : library.plays) pause ? play.Pause() : play.Resume();
@@ -249,5 +354,30 @@ int MinaAudio::GetPlayCount() {
 }
 
 int MinaAudio::GetPlayMax() { return static_cast<int>(library.playMax); }
+
+int MinaAudio::GetPlayLimit() {
+    const std::scoped_lock held(library.lock);
+    return library.output ? library.output->PlayLimit() : 0;
+}
+
+std::vector<MinaAudio::ErrLogData> MinaAudio::ErrLogBuffer() {
+    const std::scoped_lock held(library.lock);
+    return failures;
+}
+
+void MinaAudio::AppendErrLog(ErrLogData::State state, int ret) const {
+    const std::scoped_lock held(library.lock);
+    failures.push_back({.state = state,
+                        .ret = ret,
+                        .playType = playType_,
+                        .handle = handle_,
+                        .uri = uri_,
+                        .time = std::chrono::system_clock::now()});
+}
+
+void MinaAudio::AppendErrLogCustom(const std::string& msg) {
+    const std::scoped_lock held(library.lock);
+    failures.push_back({.msg = msg});
+}
 
 }

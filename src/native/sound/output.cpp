@@ -1,6 +1,7 @@
 #include "native/sound/output.h"
 
 #include "foundation/folders.h"
+#include "foundation/log.h"
 #include "native/platform_clock.h"
 
 #define AL_ALEXT_PROTOTYPES
@@ -29,19 +30,32 @@ static void AskForShortBuffers() {
     setenv("ALSOFT_CONF", file.c_str(), false);
 }
 
+std::vector<std::string> Output::Devices(int& defaultIndex) {
+    AskForShortBuffers();
+    std::vector<std::string> names;
+    const char* name = alcGetString(nullptr, ALC_ALL_DEVICES_SPECIFIER);  // one after the other, then an empty one
+    for (; name && *name; name += names.back().size() + 1) names.emplace_back(name);
+    const char* usual = alcGetString(nullptr, ALC_DEFAULT_ALL_DEVICES_SPECIFIER);
+    const auto found = std::find(names.begin(), names.end(), usual ? usual : "");
+    defaultIndex = found == names.end() ? 0 : static_cast<int>(found - names.begin());
+    return names;
+}
+
 // Null if there is none. The library has one that plays to nobody, which would wake up 500 times a second for it.
-static ALCdevice* OpenReal() {
-    ALCdevice* device = alcOpenDevice(nullptr);
+static ALCdevice* OpenReal(const std::string& name) {
+    ALCdevice* device = name.empty() ? nullptr : alcOpenDevice(name.c_str());
+    if (!device && !name.empty()) Log("the sound device {} does not open", name);
+    if (!device) device = alcOpenDevice(nullptr);
     if (!device || alcGetString(device, ALC_ALL_DEVICES_SPECIFIER) != std::string_view("No Output")) return device;
     alcCloseDevice(device);
     return nullptr;
 }
 
-std::unique_ptr<Output> Output::Open() {
+std::unique_ptr<Output> Output::Open(const std::string& device) {
     std::unique_ptr<Output> output(new Output);
     output->sink_ = byHand;
     output->start_ = PlatformClock::now();
-    if (!byHand) AskForShortBuffers(), output->device_ = OpenReal();
+    if (!byHand) AskForShortBuffers(), output->device_ = OpenReal(device);
     output->isSilent_ = !output->device_;
     if (output->isSilent_) output->device_ = alcLoopbackOpenDeviceSOFT(nullptr);
     if (!output->device_) return nullptr;
@@ -69,6 +83,12 @@ bool Output::IsConnected() const {
     ALCint connected = 1;
     alcGetIntegerv(device_, ALC_CONNECTED, 1, &connected);
     return connected;
+}
+
+int Output::PlayLimit() const {
+    ALCint most = 0;
+    alcGetIntegerv(device_, ALC_MONO_SOURCES, 1, &most);
+    return std::max(most, 0);
 }
 
 void Output::Step() {

@@ -6,6 +6,8 @@
 #include <functional>
 #include <limits>
 #include <memory>
+#include <string>
+#include <vector>
 
 namespace velmorine {
 
@@ -17,7 +19,9 @@ public:
     // and hands it over here.
     static inline std::function<void(std::span<const Frame>)> byHand;
 
-    static std::unique_ptr<Output> Open();  // null if even that fails
+    static std::vector<std::string> Devices(int& defaultIndex);  // by their names
+    // With that device; with the default one for an empty name, or where that one is gone. Null if even our own fails.
+    static std::unique_ptr<Output> Open(const std::string& device);
     ~Output();
 
     void Step();
@@ -25,6 +29,7 @@ public:
     bool IsByHand() const { return static_cast<bool>(sink_); }
     bool IsSilent() const { return isSilent_; }  // no real device: it takes sound in Step alone
     bool IsConnected() const;
+    int PlayLimit() const;  // how many plays it mixes
 
     // Both in seconds of the device's own clock, which counts the sound that it was given.
     double Taken() const;

@@ -1,5 +1,6 @@
 #include "native/sound/sample_reader.h"
 
+#include <fmt/core.h>
 #include <vorbis/vorbisfile.h>
 
 #include <algorithm>
@@ -8,6 +9,11 @@
 namespace velmorine {
 
 static constexpr int mostSeconds = 1200;
+
+std::string BufferInfo::ToString() const {
+    return fmt::format("{{pcmSize:{}, frequency:{}, chCnt:{}, br:{}, sec:{}, pps:{}}}", pcmSize, frequency,
+                       channelCount, bitrate, secTimeLength, pcmSizePerSec);
+}
 
 // Rounds by cutting a number above 0, which the compiler does for several samples at once.
 static int16_t Sample(float level) {

@@ -16,6 +16,7 @@ struct BufferInfo {
     int frequency = 0, channelCount = 0, bitrate = 0;
     float secTimeLength = 0;
     int pcmSizePerSec = 0;
+    std::string ToString() const;
 };
 
 // Reads a sound from wherever it stands.

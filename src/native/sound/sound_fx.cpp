@@ -18,7 +18,9 @@ int SoundFx::PlayAndGetId(const std::string& name) {
 }
 
 std::unique_ptr<MinaAudio> SoundFx::Optimize(const std::string& name, bool streaming) {
-    return MinaAudio::OpenOneshot(baseFolder + name, streaming);
+    auto sound = MinaAudio::OpenOneshot(baseFolder + name, streaming);
+    if (sound) sound->IsPlayNoExcept = true;
+    return sound;
 }
 
 }

@@ -94,7 +94,7 @@ host::Routine IngameLoading::OnLoading_5_SoundFx() {
     for (const char* name : kSounds) {
         auto& sound = Datas.LoadedIngameSfxs.emplace_back(
             MinaAudio::OpenOneshot(Paths::PATH_FOLDER_BUILTIN_SOUNDFX + name, false));
-        if (sound) sound->Play(0, 0.5f, 0, false);
+        if (sound) sound->IsPlayNoExcept = true, sound->Play(0, 0.5f, 0, false);
         progress.UpdateSubProgress(static_cast<float>(Datas.LoadedIngameSfxs.size()) / std::size(kSounds));
         co_await host::NextFrame();
     }
@@ -106,6 +106,7 @@ host::Routine IngameLoading::OnLoading_6_Bgm() {
     for (const double start = progress.Sec(); !decoded.Over(); co_await host::NextFrame())
         progress.UpdateSubProgress(static_cast<float>((progress.Sec() - start) / usual));
     Datas.LoadedAudio = co_await decoded;
+    if (Datas.LoadedAudio) Datas.LoadedAudio->IsPlayNoExcept = true;  // the play goes on in silence
 }
 
 host::Routine IngameLoading::OnLoading_7_SeqContext() {
