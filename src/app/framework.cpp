@@ -1,12 +1,15 @@
 #include "app/framework.h"
 
 #include "basic/asset_path_control.h"
+#include "basic/version_control.h"
 #include "engine_ext/coroutine_task_manager.h"
 #include "engine_ext/remote/www_file.h"
 #include "foundation/log.h"
+#include "host/device/device.h"
 #include "native/chart/seq.h"
 #include "native/sound/bgm_player.h"
 #include "native/sound/sound_fx.h"
+#include "native/system/native_manager.h"
 #include "native/system/system_bridge.h"
 #include "shared_ui/view_control.h"
 #include "shell/system_control.h"
@@ -37,11 +40,26 @@ host::Routine Tell(AudioTrouble trouble) {
     if (trouble.isError) Restart::Open();
 }
 
+void ProvideValues() {
+    using Bridge = SystemBridge;
+    QVNative::SetText(Bridge::SYSBRIDGE_KEY_BUNDLE_IDENTIFIER, "com.corvanthel.velmorine");
+    QVNative::SetText(Bridge::SYSBRIDGE_KEY_BUNDLE_VERSION, VersionControl::VersionString());
+    QVNative::Setup();
+    Bridge::Register<int32_t>([](int key) {
+        return key == Bridge::SYSBRIDGE_KEY_BUNDLE_VERSION_CODE ? std::optional(VersionControl::Config.buildNumber)
+                                                                : std::nullopt;
+    });
+    Bridge::Register<uint64_t>([](int key) {
+        return key == Bridge::SYSBRIDGE_KEY_MONOTONIC_TIME ? std::optional(seq::seq_platform_time_ms()) : std::nullopt;
+    });
+}
+
 }
 
 void Framework::Open() {
-    QVNative::Setup();
+    ProvideValues();
     SystemBridge::Open();
+    MNativeManager::nativeBinder = host::Device::ShowAlert;
     MinaAudio::StartUp([](const std::string& message) { Log("{}", message); }, NoteOf(false), NoteOf(true));
     BgmPlayer::Create(AssetPathControl::PATH_FOLDER_BUILTIN_BGM);
     SoundFx::Create(AssetPathControl::PATH_FOLDER_BUILTIN_SOUNDFX);

@@ -60,6 +60,12 @@ TEST(Device, KnowsWhetherAPageHasOpened) {
     setenv("PATH", before.c_str(), 1);
 }
 
+TEST(Device, AnAlertThatNobodyWouldSeeIsLogged) {
+    const LogListener log;
+    Device::ShowAlert("Velmorine", "No sound.", "OK");
+    EXPECT_EQ(log.lines, "Velmorine: No sound.\n");
+}
+
 TEST(Device, StaysTheSameOne) {
     const std::string id = Device::Id();
     EXPECT_EQ(id.size(), 36u);

@@ -7,9 +7,13 @@
 #include <SDL2/SDL.h>
 #include <ifaddrs.h>
 #include <net/if.h>
+#include <pthread.h>
+#include <sys/prctl.h>
 
+#include <csignal>
 #include <filesystem>
 #include <fstream>
+#include <thread>
 
 namespace velmorine::host {
 
@@ -94,6 +98,31 @@ std::string Device::Clipboard() {
 bool Device::IsSeen() {
     const char* screen = SDL_GetCurrentVideoDriver();
     return screen && std::string_view(screen) != "offscreen";
+}
+
+// Returns once the player has closed it. The library shows it in a copy of this process, which has to end with the
+// game: it would keep the player's data locked.
+static void ShowBox(const std::string& title, const std::string& message, const std::string& button) {
+    static thread_local bool isHere = false;
+    [[maybe_unused]] static const int isSet = pthread_atfork(nullptr, nullptr, [] {
+        if (isHere) prctl(PR_SET_PDEATHSIG, SIGKILL);
+    });
+    isHere = true;
+    const SDL_MessageBoxButtonData close{
+        .flags = SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT | SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT,
+        .text = button.c_str()};
+    const SDL_MessageBoxData box{.flags = SDL_MESSAGEBOX_INFORMATION,
+                                 .title = title.c_str(),
+                                 .message = message.c_str(),
+                                 .numbuttons = 1,
+                                 .buttons = &close};
+    int pressed;
+    if (SDL_ShowMessageBox(&box, &pressed) != 0) Log("{}: {} ({})", title, message, SDL_GetError());
+}
+
+void Device::ShowAlert(const std::string& title, const std::string& message, const std::string& button) {
+    if (IsSeen()) std::thread(ShowBox, title, message, button).detach();
+    else Log("{}: {}", title, message);
 }
 
 Opening Device::OpenAddress(const std::string& url) {

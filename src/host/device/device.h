@@ -36,6 +36,9 @@ struct Device {
     static Opening OpenAddress(const std::string& url);  // in the browser or mail program: http, https and mailto only
     static inline std::function<void(const std::string& url)> opener;  // in place of these, for tests
 
+    // A box of the desktop, beside which the game goes on; without a desktop, a line in the log.
+    static void ShowAlert(const std::string& title, const std::string& message, const std::string& button);
+
     static void StayAwake(bool awake);  // the screen does not go to sleep
     static bool staysAwake();
     static inline int frameRate = 60;

@@ -2,32 +2,49 @@
 #include <cstdint>
 #include <functional>
 #include <map>
+#include <optional>
 #include <string>
 
 namespace velmorine {
 
-// Texts that the system and the application's settings give to the game, each under a number.
+// Texts and numbers that the system and the application's settings give to the game, each under a key.
 class SystemBridge {
 public:
     enum Key {
+        SYSBRIDGE_KEY_MONOTONIC_TIME = 0,  // uint64_t, ms
         SYSBRIDGE_KEY_BUNDLE_IDENTIFIER = 1,
         SYSBRIDGE_KEY_BUNDLE_VERSION = 2,
-        SYSBRIDGE_KEY_CIPHER = 100,  // key text of the ciphers and of the web view's channel
+        SYSBRIDGE_KEY_BUNDLE_VERSION_CODE = 3,  // int32_t
+        SYSBRIDGE_KEY_CIPHER = 100,             // key text of the ciphers and of the web view's channel
     };
-    using Provider = std::function<std::string(int key)>;  // an empty text where it has none
+    template <class Value> using Provider = std::function<std::optional<Value>(int key)>;
 
     static void Open() { opened_ = true; }
     static void Close() { opened_ = false; }
-    static void Register(Provider provider) { provider_ = std::move(provider); }
+    // One for each type of value: std::string, int32_t, uint32_t, int64_t, uint64_t, float or double.
+    template <class Value> static void Register(Provider<Value> provider) { provider_<Value> = std::move(provider); }
 
-    static std::string CopyStringManaged(int key) { return opened_ && provider_ ? provider_(key) : ""; }
-    static uint64_t MonotonicTime();  // ms
+    static std::string CopyStringManaged(int key) { return Get<std::string>(key, ""); }
+    static int32_t GetIntManaged(int key, int32_t defaultValue) { return Get(key, defaultValue); }
+    static uint32_t GetUIntManaged(int key, uint32_t defaultValue) { return Get(key, defaultValue); }
+    static int64_t GetLongManaged(int key, int64_t defaultValue) { return Get(key, defaultValue); }
+    static uint64_t GetULongManaged(int key, uint64_t defaultValue) { return Get(key, defaultValue); }
+    static float GetFloatManaged(int key, float defaultValue) { return Get(key, defaultValue); }
+    static double GetDoubleManaged(int key, double defaultValue) { return Get(key, defaultValue); }
+
+    static uint64_t MonotonicTime() { return GetULongManaged(SYSBRIDGE_KEY_MONOTONIC_TIME, 0); }
     static std::string BundleIdentifier() { return CopyStringManaged(SYSBRIDGE_KEY_BUNDLE_IDENTIFIER); }
     static std::string BundleVersion() { return CopyStringManaged(SYSBRIDGE_KEY_BUNDLE_VERSION); }
+    static int32_t BundleVersionCode() { return GetIntManaged(SYSBRIDGE_KEY_BUNDLE_VERSION_CODE, 0); }
 
 private:
+    template <class Value> static Value Get(int key, Value defaultValue) {
+        const auto value = opened_ && provider_<Value> ? provider_<Value>(key) : std::nullopt;
+        return value.value_or(defaultValue);
+    }
+
     static inline bool opened_ = false;
-    static inline Provider provider_;
+    template <class Value> static inline Provider<Value> provider_;
 };
 
 // Provides the texts from the application's settings. Some are secret: none is ever logged.
@@ -35,9 +52,9 @@ class QVNative {
 public:
     static void SetText(int key, std::string text) { texts_[key] = std::move(text); }
     static void Setup() {
-        SystemBridge::Register([](int key) {
+        SystemBridge::Register<std::string>([](int key) {
             const auto found = texts_.find(key);
-            return found == texts_.end() ? "" : found->second;
+            return found == texts_.end() ? std::nullopt : std::optional(found->second);
         });
     }
 
