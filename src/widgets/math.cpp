@@ -1,10 +1,28 @@
 #include "widgets/math.h"
 
 #include "host/canvas/sized.h"
+#include "widgets/root.h"
 
 namespace velmorine::WidgetMath {
 
 using host::Rect, host::SceneObject, host::Vec2;
+
+Rect ConvertToTexCoords(const Rect& pixels, float width, float height) {
+    if (width == 0 || height == 0) return pixels;
+    return {{pixels.min.x / width, 1 - pixels.max.y / height}, {pixels.max.x / width, 1 - pixels.min.y / height}};
+}
+
+Vec2 ConvertToTexCoords(Vec2 pixel, float width, float height) {
+    return width == 0 || height == 0 ? pixel : Vec2{pixel.x / width, 1 - pixel.y / height};
+}
+
+Rect ConvertToPixels(const Rect& uv, float width, float height, bool round) {
+    Rect pixels{{uv.min.x * width, (1 - uv.max.y) * height}, {uv.max.x * width, (1 - uv.min.y) * height}};
+    if (round)
+        for (Vec2* corner : {&pixels.min, &pixels.max})
+            *corner = {std::nearbyint(corner->x), std::nearbyint(corner->y)};
+    return pixels;
+}
 
 static float Constrain(float min, float max, float areaMin, float areaMax) {
     const float excess = std::max(0.f, (max - min) - (areaMax - areaMin));
@@ -17,11 +35,20 @@ Vec2 ConstrainRect(const Rect& rect, Rect area) {
             Constrain(rect.min.y, rect.max.y, area.min.y, area.max.y)};
 }
 
-void CollectWidgets(const SceneObject& object, bool includeInactive, std::vector<Ref<UIWidget>>& found) {
-    if (!includeInactive && !object.activeSelf()) return;
+static void CollectOwn(const SceneObject& object, std::vector<Ref<UIWidget>>& found) {
     for (auto& component : object.components())
         if (auto* widget = dynamic_cast<UIWidget*>(component.get())) found.push_back(widget);
+}
+
+void CollectWidgets(const SceneObject& object, bool includeInactive, std::vector<Ref<UIWidget>>& found) {
+    if (!includeInactive && !object.activeSelf()) return;
+    CollectOwn(object, found);
     for (auto& child : object.children()) CollectWidgets(*child, includeInactive, found);
+}
+
+void CollectWidgetsAbove(const SceneObject& object, bool includeInactive, std::vector<Ref<UIWidget>>& found) {
+    if (includeInactive || object.activeSelf()) CollectOwn(object, found);
+    if (object.parent()) CollectWidgetsAbove(*object.parent(), includeInactive, found);
 }
 
 Rect CalculateRelativeWidgetBounds(const SceneObject& root, const SceneObject& child) {
@@ -37,8 +64,8 @@ Rect CalculateRelativeWidgetBounds(const SceneObject& root, std::span<const Ref<
     for (UIWidget* widget : widgets) {
         if (!widget || !widget->object().activeSelf()) continue;
         const host::Stand stand = widget->object().Standing();
-        for (Vec2 corner : {stand.rect.min, Vec2{stand.rect.max.x, stand.rect.min.y}, stand.rect.max,
-                            Vec2{stand.rect.min.x, stand.rect.max.y}}) {
+        const Rect rect = widget->ShownIn(stand.rect);
+        for (Vec2 corner : {rect.min, Vec2{rect.max.x, rect.min.y}, rect.max, Vec2{rect.min.x, rect.max.y}}) {
             const Vec2 at = toRoot.Back(stand.toRoot(corner));
             bounds = std::exchange(any, true) ? bounds.Around(at) : Rect{at, at};
         }
@@ -54,5 +81,26 @@ CenterPositionAB CalculateCenterLeftRight(const UIWidget& left, const UIWidget& 
 float SpringLerp(float strength, float deltaTime) {
     return 1 - std::pow(std::clamp(1 - strength * 0.001f, 0.f, 1.f), deltaTime * 1000);
 }
+
+}
+
+namespace velmorine::WidgetExtension {
+
+using host::SceneObject, host::Vec2;
+
+static Vec2 ScaleBelow(const SceneObject& object, const SceneObject* end) {
+    Vec2 scale = object.box.scale;
+    if (&object == end) return scale;
+    for (auto* above = object.parent(); above && above != end; above = above->parent())
+        scale = scale * above->box.scale;
+    return scale;
+}
+
+Vec2 LastWidgetScale(const UIWidget& widget) {
+    const UIPanel* panel = widget.panel();
+    return ScaleBelow(widget.object(), panel ? &panel->object() : &widget.object());
+}
+
+Vec2 LastWidgetScale(const SceneObject& object) { return ScaleBelow(object, &UIRoot::list().at(0)->object()); }
 
 }

@@ -5,6 +5,12 @@
 
 namespace velmorine::WidgetMath {
 
+// From pixels of a texture, counted from its upper left corner, to texture coordinates, counted from the lower left
+// one, and back. Without a size nothing changes.
+host::Rect ConvertToTexCoords(const host::Rect& pixels, float width, float height);
+host::Vec2 ConvertToTexCoords(host::Vec2 pixel, float width, float height);
+host::Rect ConvertToPixels(const host::Rect& uv, float width, float height, bool round);
+
 // How far a rectangle must move to lie inside the area. Where it is larger than that, it may stand out on both sides.
 host::Vec2 ConstrainRect(const host::Rect& rect, host::Rect area);
 
@@ -19,13 +25,23 @@ struct CenterPositionAB {
 };
 CenterPositionAB CalculateCenterLeftRight(const UIWidget& left, const UIWidget& right, float space);
 
-// All widgets on and below an object.
+// All widgets on and below an object, or on and above it.
 void CollectWidgets(const host::SceneObject& object, bool includeInactive, std::vector<Ref<UIWidget>>& found);
+void CollectWidgetsAbove(const host::SceneObject& object, bool includeInactive, std::vector<Ref<UIWidget>>& found);
 
 // The part of its way that a spring goes in that time. A strength of 1000 is all of it within a millisecond.
 float SpringLerp(float strength, float deltaTime);
 template <class T> T SpringLerp(T from, T to, float strength, float deltaTime) {
     return from + (to - from) * SpringLerp(strength, deltaTime);
 }
+
+}
+
+namespace velmorine::WidgetExtension {
+
+// The scale of an object times those of all above it, up to where the scale no longer counts: a widget's panel, or the
+// first UIRoot.
+host::Vec2 LastWidgetScale(const UIWidget& widget);
+host::Vec2 LastWidgetScale(const host::SceneObject& object);  // throws std::out_of_range without a UIRoot
 
 }

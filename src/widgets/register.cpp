@@ -31,6 +31,7 @@ void RegisterWidgets() {
     Register<UIDynamicSprite>("UIDynamicSprite"), Register<UIPolySprite>("UIPolySprite");
     Register<UIBatchSprite>("UIBatchSprite"), Register<UIBatchPolySprite>("UIBatchPolySprite");
     Register<UIBatchSpriteSorter>("UIBatchSpriteSorter"), Register<UIMeshRenderer>("UIMeshRenderer");
+    Register<UIMeshRotationRenderer>("UIMeshRotationRenderer");
     Register<UINumber>("UINumber"), Register<UINumberTexture>("UINumberTexture");
     Register<UIFrameAnimationGauge>("UIFrameAnimationGauge"), Register<UIFollower>("UIFollower");
     Register<UISpriteSet>("UISpriteSet"), Register<UISpriteFrame>("UISpriteFrame");

@@ -15,17 +15,28 @@ void UIWidget::Started() {
     if (!panel()) Log("the widget \"{}\" stands below no panel, which would draw it", object().name);
 }
 
+host::Rect UIWidget::ShownIn(const host::Rect& rect) {
+    const host::Rect trimmed = Trimmed();
+    const Vec2 pivot = object().box.pivot;
+    const Vec2 way = (trimmed.min * (Vec2{1, 1} - pivot) - trimmed.max * pivot) * rect.size();
+    return {rect.min + way, rect.max + way};
+}
+
+void UIWidget::Resize(Vec2 size) { object().box.size = object().box.size + size - this->size(); }
+
 // The middle of an odd side lies between two units, so that both its ends are on whole ones.
 static float Snap(float at, float side, float pivot) {
-    const bool isOdd = std::fmod(side, 2) != 0;
+    const bool isOdd = std::fmod(std::nearbyint(side), 2) != 0;
     return isOdd && pivot == 0.5f ? std::floor(at) + 0.5f : std::nearbyint(at);
 }
 
 void UIWidget::MakePixelPerfect() {
-    host::Box& box = object().box;
     const Vec2 native = NativeSize(), size{std::nearbyint(native.x), std::nearbyint(native.y)};
-    box.size = box.size + size - this->size();
-    box.pos = {Snap(box.pos.x, size.x, box.pivot.x), Snap(box.pos.y, size.y, box.pivot.y)};
+    Resize(size);
+    const host::Rect trimmed = Trimmed();
+    const Vec2 whole = size * (Vec2{1, 1} + trimmed.min + trimmed.max);
+    host::Box& box = object().box;
+    box.pos = {Snap(box.pos.x, whole.x, box.pivot.x), -Snap(-box.pos.y, whole.y, box.pivot.y)};
 }
 
 }

@@ -24,13 +24,22 @@ public:
 
     // The size that its picture has, and a place on whole units.
     virtual host::Vec2 NativeSize() { return size(); }
-    void MakePixelPerfect();
+    virtual void MakePixelPerfect();
+
+    // How much was trimmed off its picture, as parts of what is left: `min` on the left and below, `max` on the right
+    // and above.
+    virtual host::Rect Trimmed() { return {}; }
+    // Where it shows: beside its object's rectangle, if its picture was trimmed on one side.
+    host::Rect ShownIn(const host::Rect& rect);
 
     void Started() override;
     static void Fields(auto& f) {
         Component::Fields(f), f("color", &UIWidget::color), f("depth", &UIWidget::depth);
         f("additive", &UIWidget::additive);
     }
+
+protected:
+    void Resize(host::Vec2 size);
 };
 
 }

@@ -3,13 +3,15 @@
 #include "support/log_listener.h"
 #include "widgets/image/batch_sprite_sorter.h"
 #include "widgets/image/dynamic_sprite.h"
+#include "widgets/image/mesh_renderer.h"
 #include "widgets/image/poly_sprite.h"
 #include "widgets/image/texture.h"
 #include "widgets/look.h"
+#include "widgets/math.h"
 
 namespace velmorine {
 
-using host::Vec2;
+using host::Rect, host::Vec2;
 static host::Sprite Flag() {  // red on its left, blue on its right; 8 x 4
     host::Picture picture{8, 4, {}};
     for (int i = 0; i < 32; ++i) picture.pixels.push_back(i % 8 < 4 ? 0xFF0000FF : 0xFFFF0000);
@@ -28,6 +30,11 @@ TEST_F(LookTest, SpriteShowsWhatItsAtlasHas) {
     EXPECT_EQ(At(-20, 0), red);
     EXPECT_EQ(At(20, 0), blue);
     EXPECT_EQ(log.lines, "");
+    sprite.OuterOffset.min.x = 4;
+    Look();
+    EXPECT_EQ(At(-20, 0), blue);
+    EXPECT_EQ(sprite.NativeSize(), (Vec2{4, 4}));
+    sprite.OuterOffset = {};
 
     sprite.spriteName = "gone";  // the first one stands in
     sprite.MakePixelPerfect();
@@ -43,6 +50,112 @@ TEST_F(LookTest, SpriteShowsWhatItsAtlasHas) {
     atlas.SetReplacement(nullptr), third.SetReplacement(nullptr);
 }
 
+TEST(UIAtlas, FindsNamesByTheirWords) {
+    UIAtlas& atlas = UIAtlas::Of("words");
+    for (auto name : {"Note_Red", "note_red_big", "note_blue", "Red line"}) atlas.Add(name, {});
+    const struct {
+        const char* match;
+        std::vector<std::string> names;
+    } cases[] = {{"NOTE_RED", {"Note_Red"}},
+                 {"red note", {"Note_Red", "note_red_big"}},
+                 {"red", {"Note_Red", "Red line", "note_red_big"}},
+                 {"green", {}},
+                 {"", {"Note_Red", "Red line", "note_blue", "note_red_big"}}};
+    for (auto& [match, names] : cases) EXPECT_EQ(atlas.GetListOfSprites(match), names) << match;
+}
+
+TEST(WidgetMath, ConvertsBetweenPixelsAndTextureCoordinates) {
+    const Rect pixels{{0, 0}, {64, 32}}, uv = WidgetMath::ConvertToTexCoords(pixels, 256, 256);
+    EXPECT_EQ(uv.min, (Vec2{0, 0.875f}));
+    EXPECT_EQ(uv.max, (Vec2{0.25f, 1}));
+    EXPECT_EQ(WidgetMath::ConvertToTexCoords(Vec2{64, 32}, 256, 256), (Vec2{0.25f, 0.875f}));
+    const Rect back = WidgetMath::ConvertToPixels({uv.min + Vec2{0.001f, 0.001f}, uv.max}, 256, 256, true);
+    EXPECT_EQ(back.min, pixels.min);
+    EXPECT_EQ(back.max, pixels.max);
+}
+
+// Its picture is red as far as its border on the left, and blue from there on.
+TEST_F(LookTest, BordersKeepTheirWidth) {
+    UIAtlas& atlas = UIAtlas::Of("flags");
+    UIAtlas::Sprite& flag = atlas.Add("framed", Flag());
+    flag.inner = {{4, 0}, {8, 3}};
+    Show(R"(<UIRoot><UIPanel scale="0.5,0.5"><Box name="above">
+        <UISlicedSprite atlas="flags" spriteName="framed" size="81,43" pos="9.7,0.2"/></Box></UIPanel></UIRoot>)");
+    host::SceneObject& above = *shown->Find("above");
+    auto& sprite = *above.GetInChildren<UISlicedSprite>();
+    sprite.MakePixelPerfect();
+    EXPECT_EQ(sprite.size(), (Vec2{80, 44}));
+    EXPECT_EQ(sprite.object().box.pos, (Vec2{10, 0}));
+    sprite.object().box.pos = {};
+
+    const struct {
+        float scale;
+        bool ignoresParents;
+        float pixelSize, width;
+    } cases[] = {{1, false, 1, 4}, {4, false, 1, 4}, {4, true, 1, 16}, {1, false, 3, 12}, {4, false, 99, 16}};
+    for (auto& [scale, ignoresParents, pixelSize, width] : cases) {
+        above.box.scale = {scale, scale}, sprite.ignoreParentScale = ignoresParents, atlas.SetPixelSize(pixelSize);
+        Look();
+        const float left = -20 * scale, pixels = width / 2;
+        EXPECT_EQ(At(left + pixels * 0.75f, 0), red) << scale;
+        EXPECT_NE(At(left + pixels + 1, 0), red) << scale;
+    }
+    atlas.SetPixelSize(2);
+    EXPECT_EQ(sprite.border().min, (Vec2{8, 0}));
+    EXPECT_EQ(sprite.border().max, (Vec2{0, 2}));
+    atlas.SetPixelSize(1);
+    EXPECT_EQ(WidgetExtension::LastWidgetScale(sprite), (Vec2{4, 4}));
+    EXPECT_EQ(WidgetExtension::LastWidgetScale(above), (Vec2{2, 2}));  // the panel's counts here
+}
+
+TEST_F(LookTest, TrimmedPicturesStandWhereTheWholeWould) {
+    UIAtlas::Sprite& flag = UIAtlas::Of("flags").Add("trimmed", Flag());
+    flag.paddingLeft = 0.25f, flag.paddingRight = 0.75f, flag.paddingTop = 0.25f;
+    Show(R"(<UIPanel><UISprite atlas="flags" spriteName="trimmed" pos="10.2,10"/></UIPanel>)");
+    auto& sprite = *shown->children()[0]->Get<UISprite>();
+    const struct {
+        Vec2 pivot, at, from;  // where it snaps to, and where its lower left corner is then
+    } cases[] = {{{0, 0}, {10, 10}, {12, 10}}, {{0.5f, 0.5f}, {10, 9.5f}, {4, 7}}, {{1, 1}, {10, 10}, {-4, 5}}};
+    for (auto& [pivot, at, from] : cases) {
+        sprite.object().box.pivot = pivot, sprite.object().box.pos = {10.2f, 10};
+        sprite.MakePixelPerfect();
+        EXPECT_EQ(sprite.object().box.pos, at);
+        const Rect bounds = WidgetMath::CalculateRelativeWidgetBounds(*shown, *shown);
+        EXPECT_EQ(bounds.min, from);
+        EXPECT_EQ(bounds.size(), (Vec2{8, 4}));
+    }
+    Look();
+    EXPECT_EQ(At(-3, 7), red);
+    EXPECT_EQ(At(3, 7), blue);
+    EXPECT_EQ(At(5, 7), none);
+}
+
+TEST_F(LookTest, SpritesAreAddedAboveTheOthers) {
+    UIAtlas::Of("flags").Add("flag", Flag());
+    UIAtlas::Of("flags").Add("framed", Flag()).inner = {{1, 1}, {7, 3}};
+    Show(R"(<UIPanel><UISprite spriteName="white" depth="6"/><UISprite spriteName="white" depth="9" active="false"/>
+        </UIPanel>)");
+    UISprite& plain = WidgetTools::AddSprite(*shown, "flags", "flag");
+    EXPECT_EQ(plain.depth, 7);
+    EXPECT_EQ(plain.object().name, "Sprite");
+    EXPECT_EQ(WidgetTools::AddSprite(plain.object(), "flags", "framed").object().name, "SlicedSprite");
+    Look();
+    EXPECT_EQ(At(-30, 30), red);
+}
+
+TEST_F(LookTest, MeshTurnsItsPicture) {
+    Show(R"(<UIMeshRotationRenderer rotation="90"/>)");
+    auto& mesh = *shown->Get<UIMeshRotationRenderer>();
+    mesh.points = {{0, 0, 0}, {80, 0, 0}, {80, 40, 0}, {0, 40, 0}}, mesh.uvs = {{0, 0}, {1, 0}, {1, 1}, {0, 1}};
+    mesh.triangles = {0, 1, 2, 0, 2, 3};
+    mesh.material =
+        std::make_shared<host::Material>("Rotation", std::const_pointer_cast<host::Texture>(Flag().texture));
+    Look();
+    EXPECT_EQ(At(0, -15), red);
+    EXPECT_EQ(At(0, 15), blue);
+    EXPECT_EQ(At(30, 0), none);  // it keeps its form
+}
+
 TEST_F(LookTest, DynamicSpriteShowsAPart) {
     UIAtlas::Of("flags").Add("flag", Flag());
     Show(R"(<UIPanel><UIDynamicSprite atlas="flags" spriteName="flag" size="80,40"/></UIPanel>)");
@@ -53,6 +166,24 @@ TEST_F(LookTest, DynamicSpriteShowsAPart) {
     Look();
     EXPECT_EQ(At(-30, 0), red);
     EXPECT_EQ(At(30, 0), red);
+
+    sprite.Padding = {{5, 0}, {4, -1}};
+    Look();
+    EXPECT_EQ(At(-30, 0), blue);
+    EXPECT_EQ(sprite.RenderingRect().max, (Vec2{7, 3}));
+    EXPECT_EQ(sprite.RenderingUV().max, (Vec2{0.875f, 0.75f}));
+    sprite.SetUV({{0.51f, 0}, {1, 0.5f}});
+    EXPECT_EQ(sprite.OffsetRect, (UIDynamicSprite::Part{4, 0, 4, 2}));
+    EXPECT_EQ(sprite.UV().min, (Vec2{0.5f, 0}));
+    sprite.ResetUV_All();
+    EXPECT_EQ(sprite.RenderingRect().max, (Vec2{8, 4}));
+
+    sprite.OffsetRect.width = 5;
+    for (auto& [pivot, x] : {std::pair{0.5f, 10.5f}, {0.f, 10.f}}) {
+        sprite.object().box.pivot.x = pivot, sprite.object().box.pos.x = 10.2f;
+        sprite.MakePixelPerfect();
+        EXPECT_EQ(sprite.object().box.pos.x, x);
+    }
 }
 
 TEST_F(LookTest, PolySpriteFillsItsCorners) {
@@ -64,6 +195,23 @@ TEST_F(LookTest, PolySpriteFillsItsCorners) {
     EXPECT_EQ(At(50, 90), blue);
     EXPECT_EQ(At(10, 10), blue);
     EXPECT_EQ(At(10, 50), none);
+}
+
+TEST_F(LookTest, PolySpriteShowsWhatItsCornersSay) {
+    UIAtlas::Of("flags").Add("flag", Flag());
+    Show(R"(<UIPanel><UIPolySprite atlas="flags" spriteName="flag" size="80,40" Padding.min="4,0" Padding.max="4,0"/>
+        </UIPanel>)");
+    auto& sprite = *shown->children()[0]->Get<UIPolySprite>();
+    sprite.SetRect();
+    Look();
+    EXPECT_EQ(At(-20, 0), blue);  // both edges have moved
+    sprite.Padding = {}, sprite.LTUV = sprite.RTUV = {0, 0}, sprite.LBUV = sprite.RBUV = {1, 0};
+    Look();
+    EXPECT_EQ(At(0, 15), red);
+    EXPECT_EQ(At(0, -15), blue);
+    sprite.SetUV(), sprite.OuterOffset.max.x = -4;
+    Look();
+    EXPECT_EQ(At(20, 0), red);
 }
 
 TEST_F(LookTest, TextureShowsTheLastFileAskedFor) {
@@ -163,6 +311,10 @@ TEST_F(BatchTest, RecordsAreReusedAndLimited) {
     const Vec2 expected[] = {{100, 60}, {120, 60}, {120, 50}, {100, 50}};
     for (int i = 0; i < 4; ++i)
         EXPECT_LT(std::hypot(turned.pos[i].x - expected[i].x, turned.pos[i].y - expected[i].y), 0.001f) << i;
+    turned.UpdateUV(*notes, 0, 2, -4, 1, 0);
+    EXPECT_EQ(turned.uv[0], (Vec2{0.5f, 1}));
+    EXPECT_EQ(turned.uv[2], (Vec2{0.25f, 0.25f}));
+    EXPECT_TRUE(notes->CalcSpriteUV(7, 0, 9, 0, 9).Empty());
     turned.UpdateUV(*notes, 7);  // there is none
     EXPECT_EQ(turned.texture, nullptr);
 }

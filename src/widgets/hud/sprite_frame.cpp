@@ -5,7 +5,7 @@ namespace velmorine {
 void UISpriteFrame::RebuildSpriteList() {
     auto* sprite = object().Get<UISprite>();
     if (!sprite) return;
-    frames_ = UIAtlas::Of(sprite->atlas).GetListOfSprites(FramePrefix);
+    frames_ = UIAtlas::Of(sprite->atlas).GetListOfFrames(FramePrefix);
     last_ = -1;
     LateUpdate();
 }

@@ -13,13 +13,10 @@ using host::Vec2;
 void UISpriteSet::Created() {
     for (auto& name : SpriteNames) name = SpriteNamePrefix + name;
     pool_.Allocator = [this](auto&) {
-        auto object = std::make_unique<host::SceneObject>();
-        auto& sprite = object->Add<UISprite>();
-        sprite.atlas = Atlas;
-        if (!SpriteNames.empty()) sprite.spriteName = SpriteNames[0];
-        object->box.pivot = SpritePivot;
-        object->SetActive(false);
-        (ObjectBase ? *ObjectBase : this->object()).Adopt(std::move(object));
+        host::SceneObject& base = ObjectBase ? *ObjectBase : object();
+        UISprite& sprite = WidgetTools::AddSprite(base, Atlas, SpriteNames.empty() ? "" : SpriteNames[0]);
+        sprite.object().box.pivot = SpritePivot;
+        sprite.object().SetActive(false);
         return SpriteCache{&sprite};
     };
     pool_.Reserve(SpriteMaxCount);
@@ -62,6 +59,12 @@ UISprite& UISpriteSet::RenderSpriteAutoAnim(int key, Vec2 at, Vec2 size, float f
         cache.sprite->spriteName = SpriteNames[cache.sprIdx];
     }
     return Place(cache, at, size, depth);
+}
+
+host::Rect UISpriteSet::CalcSpriteUV(int index, float xMinOffset, float yMinOffset, float xMaxOffset,
+                                     float yMaxOffset) const {
+    const auto* sprite = UIAtlas::Of(Atlas).GetSprite(SpriteNames.at(index));
+    return sprite ? sprite->UV({{xMinOffset, yMinOffset}, {xMaxOffset, yMaxOffset}}) : host::Rect{};
 }
 
 void UISpriteSet::EndUpdate() {

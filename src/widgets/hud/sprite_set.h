@@ -20,6 +20,8 @@ public:
     UISprite& RenderSpriteAutoAnim(int key, host::Vec2 at, host::Vec2 size, float fps, int depth);
     void EndUpdate();
     int SpriteRenderCount() const { return pool_.Count(); }
+    // The place of a picture in its texture, with its edges moved by so many units, y up; empty if it is not there.
+    host::Rect CalcSpriteUV(int sprIdx, float xMinOffset, float yMinOffset, float xMaxOffset, float yMaxOffset) const;
 
     void Created() override;
     static void Fields(auto& f) {

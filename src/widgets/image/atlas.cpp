@@ -1,10 +1,12 @@
 #include "widgets/image/atlas.h"
 
+#include "foundation/text/lower.h"
+#include "foundation/text/split.h"
 #include "host/draw/art.h"
 
-#include <algorithm>
-
 namespace velmorine {
+
+using host::Rect, host::Vec2;
 
 static char Letter(char letter) { return letter == ' ' ? '_' : letter; }
 
@@ -44,10 +46,23 @@ UIAtlas::Sprite* UIAtlas::First() {
     return atlas.sprites_.empty() || atlas.folder_.empty() ? nullptr : atlas.Open(atlas.sprites_.begin()->second);
 }
 
-std::vector<std::string> UIAtlas::GetListOfSprites(std::string_view start) {
+std::vector<std::string> UIAtlas::GetListOfSprites(std::string_view match) {
+    const std::string wanted = ToLower(match);
+    const auto words = Split(wanted, " ");
+    std::vector<std::string> names;
+    for (auto& [name, sprite] : Actual().sprites_) {
+        const std::string lower = ToLower(name);
+        if (std::ranges::equal(lower, wanted, {}, Letter, Letter)) return {name};
+        if (std::ranges::all_of(words, [&](auto word) { return lower.find(word) != lower.npos; }))
+            names.push_back(name);
+    }
+    return names;
+}
+
+std::vector<std::string> UIAtlas::GetListOfFrames(std::string_view prefix) {
     std::vector<std::string> names;
     for (auto& [name, sprite] : Actual().sprites_)
-        if (std::ranges::equal(std::string_view(name).substr(0, start.size()), start, {}, Letter, Letter))
+        if (std::ranges::equal(std::string_view(name).substr(0, prefix.size()), prefix, {}, Letter, Letter))
             names.push_back(name);
     return names;
 }
@@ -58,6 +73,21 @@ UIAtlas::Sprite& UIAtlas::Add(std::string_view name, host::Sprite picture) {
     if (known == sprites.end()) known = sprites.emplace(name, Sprite{std::string(name), {}}).first;
     known->second.picture = std::move(picture);
     return known->second;
+}
+
+Rect UIAtlas::Sprite::Border() const {
+    const float own = picture.border;
+    return inner ? Rect{inner->min, picture.size - inner->max} : Rect{{own, own}, {own, own}};
+}
+
+Vec2 UIAtlas::Sprite::Unit() const {
+    const Vec2 size = picture.size;
+    return size.x > 0 && size.y > 0 ? picture.uv.size() * Vec2{1 / size.x, 1 / size.y} : Vec2{};
+}
+
+Rect UIAtlas::Sprite::UV(const Rect& offset) const {
+    const Vec2 unit = Unit();
+    return {picture.uv.min + offset.min * unit, picture.uv.max + offset.max * unit};
 }
 
 void UIAtlas::Release() {

@@ -2,6 +2,7 @@
 #include "host/draw/sprite.h"
 
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -14,13 +15,28 @@ public:
     struct Sprite {
         std::string name;      // without the folder
         host::Sprite picture;  // may be exchanged: all who show it follow
+        // The part within its border, in units from its lower left corner. Unless it is set, the picture's own border
+        // counts.
+        std::optional<host::Rect> inner{};
+        // Of clear edges that were cut off, as parts of what is left: it stands where it would in the whole picture.
+        float paddingLeft = 0, paddingRight = 0, paddingTop = 0, paddingBottom = 0;
+
+        host::Rect Border() const;  // widths in units: `min` on the left and below, `max` on the right and above
+        host::Vec2 Unit() const;    // as texture coordinates
+        host::Rect UV(const host::Rect& offset) const;  // of the picture, with its edges moved by so many units, y up
     };
     static UIAtlas& Of(std::string_view folder);  // "" has those that lie in no folder
 
     Sprite* GetSprite(std::string_view name);  // null if there is none
     Sprite* First();                           // by name; null for an empty folder, and for none
-    std::vector<std::string> GetListOfSprites(std::string_view start = "");  // the names that begin so, sorted
-    Sprite& Add(std::string_view name, host::Sprite picture);                // or puts it in place of the old one
+    // Names, sorted: the one that is equal but for case, else all that hold each of these words.
+    std::vector<std::string> GetListOfSprites(std::string_view match = "");
+    std::vector<std::string> GetListOfFrames(std::string_view prefix);  // the names that begin so, sorted
+    Sprite& Add(std::string_view name, host::Sprite picture);           // or puts it in place of the old one
+
+    // For the native size and the borders of all that shows its pictures. 0.25 to 4.
+    float pixelSize() { return Actual().pixelSize_; }
+    void SetPixelSize(float size) { Actual().pixelSize_ = std::clamp(size, 0.25f, 4.f); }
 
     void Release();  // lets go all pictures, once nobody shows them: those of the folder come back when asked for
 
@@ -40,6 +56,7 @@ private:
     std::string folder_;  // ends with a "/", or is empty
     std::map<std::string, Sprite, Before> sprites_;
     UIAtlas* replacement_ = nullptr;
+    float pixelSize_ = 1;
     static inline int replacements_ = 0;
 };
 

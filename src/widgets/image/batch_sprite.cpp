@@ -31,28 +31,27 @@ void UIBatchSprite::ChangeSpriteNames() {
         sprites_.push_back(atlas.GetSprite(SpriteNamePrefix + name));
         if (!sprites_.back()) Log("atlas \"{}\": no picture \"{}{}\"", Atlas, SpriteNamePrefix, name);
     }
-    for (UVSet& set : UVSets) {
-        set.UV = GetSpriteUV(set.Index);
-        if (set.UV.Empty()) continue;
-        const Vec2 size = Picture(set.Index)->size, unit = set.UV.size() * Vec2{1 / size.x, 1 / size.y};
-        set.UV.min = set.UV.min + Vec2{set.xMinOffset, set.yMinOffset} * unit;
-        set.UV.max = set.UV.max + Vec2{set.xMaxOffset, set.yMaxOffset} * unit;
-    }
+    for (UVSet& set : UVSets)
+        set.UV = CalcSpriteUV(set.Index, set.xMinOffset, set.xMaxOffset, set.yMinOffset, set.yMaxOffset);
 }
 
-const host::Sprite* UIBatchSprite::Picture(int index) const {
-    const auto* sprite = size_t(index) < sprites_.size() ? sprites_[index] : nullptr;
-    return sprite ? &sprite->picture : nullptr;
+const UIAtlas::Sprite* UIBatchSprite::SpriteAt(int index) const {
+    return size_t(index) < sprites_.size() ? sprites_[index] : nullptr;
 }
 
 Rect UIBatchSprite::GetSpriteUV(int index) const {
-    const host::Sprite* picture = Picture(index);
-    return picture ? picture->uv : Rect{};
+    const auto* sprite = SpriteAt(index);
+    return sprite ? sprite->picture.uv : Rect{};
+}
+
+Rect UIBatchSprite::CalcSpriteUV(int index, float xMin, float xMax, float yMin, float yMax) const {
+    const auto* sprite = SpriteAt(index);
+    return sprite ? sprite->UV({{xMin, yMin}, {xMax, yMax}}) : Rect{};
 }
 
 const host::Texture* UIBatchSprite::TextureOf(int index) const {
-    const host::Sprite* picture = Picture(index);
-    return picture ? picture->texture.get() : nullptr;
+    const auto* sprite = SpriteAt(index);
+    return sprite ? sprite->picture.texture.get() : nullptr;
 }
 
 void UIBatchSprite::BeginUpdate() { pool_->Clear(); }
@@ -81,7 +80,15 @@ void UIBatchSprite::Record::UpdatePositionAndRotation(Vec2 at, Vec2 size, float 
 }
 
 void UIBatchSprite::Record::UpdateUV(const UIBatchSprite& sprites, int index) {
-    const Rect part = sprites.GetSpriteUV(index);
+    Show(sprites, index, sprites.GetSpriteUV(index));
+}
+
+void UIBatchSprite::Record::UpdateUV(const UIBatchSprite& sprites, int index, float xMinOffset, float xMaxOffset,
+                                     float yMinOffset, float yMaxOffset) {
+    Show(sprites, index, sprites.CalcSpriteUV(index, xMinOffset, xMaxOffset, yMinOffset, yMaxOffset));
+}
+
+void UIBatchSprite::Record::Show(const UIBatchSprite& sprites, int index, const Rect& part) {
     sprIdx = index, texture = sprites.TextureOf(index);
     uv[0] = part.max, uv[1] = {part.max.x, part.min.y}, uv[2] = part.min, uv[3] = {part.min.x, part.max.y};
 }

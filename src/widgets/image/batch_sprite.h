@@ -30,6 +30,12 @@ public:
         void UpdatePosition(host::Vec2 at, host::Vec2 size, host::Vec2 pivot = {0.5f, 0.5f});
         void UpdatePositionAndRotation(host::Vec2 at, host::Vec2 size, float degrees, host::Vec2 pivot = {0.5f, 0.5f});
         void UpdateUV(const UIBatchSprite& sprites, int sprIdx);
+        // With the edges of the picture moved by so many units, as in a UVSet.
+        void UpdateUV(const UIBatchSprite& sprites, int sprIdx, float xMinOffset, float xMaxOffset, float yMinOffset,
+                      float yMaxOffset);
+
+    private:
+        void Show(const UIBatchSprite& sprites, int sprIdx, const host::Rect& part);
     };
 
     // A part of a picture, worked out once.
@@ -58,6 +64,7 @@ public:
     int SpriteRenderCount() const { return pool_->Count(); }
 
     host::Rect GetSpriteUV(int sprIdx) const;  // empty for a picture that is not there, or an index that is none
+    host::Rect CalcSpriteUV(int sprIdx, float xMinOffset, float xMaxOffset, float yMinOffset, float yMaxOffset) const;
     const host::Texture* TextureOf(int sprIdx) const;
 
     void Created() override { Reset(); }
@@ -74,7 +81,7 @@ protected:
     virtual Capacity CapacityOfRecords() const { return {}; }
 
 private:
-    const host::Sprite* Picture(int sprIdx) const;
+    const UIAtlas::Sprite* SpriteAt(int sprIdx) const;
 
     std::vector<const UIAtlas::Sprite*> sprites_;  // by index; null for one that is not there
     std::vector<host::Vec2> pos_, uv_;             // of all records

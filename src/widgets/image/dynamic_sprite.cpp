@@ -1,5 +1,7 @@
 #include "widgets/image/dynamic_sprite.h"
 
+#include "widgets/math.h"
+
 namespace velmorine {
 
 using host::Rect, host::Vec2;
@@ -9,19 +11,46 @@ void UIDynamicSprite::ResetUV() {
     OffsetRect = {0, 0, whole.x, whole.y};
 }
 
+Rect UIDynamicSprite::ToUV(const Rect& part) {
+    if (!sprite()) return {};
+    const Vec2 from = sprite()->picture.uv.min, unit = sprite()->Unit();
+    return {from + part.min * unit, from + part.max * unit};
+}
+
+Rect UIDynamicSprite::RenderingRect() const {
+    const auto& [x, y, width, height] = OffsetRect;
+    return {Vec2{x, y} + Padding.min, Vec2{x + width, y + height} + Padding.max};
+}
+
+Rect UIDynamicSprite::RenderingUV() { return ToUV(RenderingRect()); }
+
+Rect UIDynamicSprite::UV() {
+    const auto& [x, y, width, height] = OffsetRect;
+    return ToUV({{x, y}, {x + width, y + height}});
+}
+
+void UIDynamicSprite::SetUV(const Rect& uv) {
+    const Vec2 unit = sprite() ? sprite()->Unit() : Vec2{};
+    const auto& texture = sprite() ? sprite()->picture.texture : nullptr;
+    if (!texture || unit == Vec2{}) return;
+    const float width = texture->width(), height = texture->height();
+    const Rect whole =
+        WidgetMath::ConvertToTexCoords(WidgetMath::ConvertToPixels(uv, width, height, true), width, height);
+    const Vec2 units{1 / unit.x, 1 / unit.y};
+    const Vec2 from = (whole.min - sprite()->picture.uv.min) * units, size = whole.size() * units;
+    OffsetRect = {from.x, from.y, size.x, size.y};
+}
+
 Vec2 UIDynamicSprite::NativeSize() {
     if (!IsAdvanced) ResetUV();
-    return {OffsetRect.width, OffsetRect.height};
+    return Vec2{OffsetRect.width, OffsetRect.height} * PixelSize();
 }
 
 void UIDynamicSprite::OnFill(const host::Place& place, const host::Paint& paint) {
     if (!sprite()) return;
     if (!IsAdvanced) ResetUV();
     const host::Sprite& picture = sprite()->picture;
-    if (picture.size.x <= 0 || picture.size.y <= 0) return;
-    const Vec2 unit = picture.uv.size() * Vec2{1 / picture.size.x, 1 / picture.size.y};
-    const Vec2 from = picture.uv.min + Vec2{OffsetRect.x, OffsetRect.y} * unit;
-    place.Quad(place.rect, picture, {from, from + Vec2{OffsetRect.width, OffsetRect.height} * unit}, color, paint);
+    if (picture.size.x > 0 && picture.size.y > 0) place.Quad(ShownIn(place.rect), picture, RenderingUV(), color, paint);
 }
 
 }

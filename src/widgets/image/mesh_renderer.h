@@ -18,4 +18,16 @@ private:
     std::vector<host::Color32> colors_;  // white
 };
 
+// The same with a material whose shader turns its picture, such as "Rotation".
+class UIMeshRotationRenderer : public UIMeshRenderer {
+public:
+    float rotation = 0;  // degrees
+
+    UIMeshRotationRenderer() { order = 10; }  // after clips
+    void LateUpdate() override {
+        if (material) (*material)["_RotationA"].value = {rotation};
+    }
+    static void Fields(auto& f) { UIMeshRenderer::Fields(f), f("rotation", &UIMeshRotationRenderer::rotation); }
+};
+
 }

@@ -9,12 +9,19 @@ public:
     // Left and right, top and bottom, from the middle of its object's rectangle, in units.
     host::Vec2 LT, LB, RT, RB;
 
-    void SetRect();  // the corners of that rectangle
+    // What of the picture each of them shows: 0,0 is its lower left corner, 1,1 the upper right one.
+    host::Vec2 LTUV{0, 1}, LBUV, RTUV{1, 1}, RBUV{1, 0};
+    host::Rect Padding;  // moves the edges of that by so many units, y up, as OuterOffset does
+
+    void SetRect();  // the corners of that rectangle, which show all of the picture
+    void SetUV();    // all of the picture
 
     void OnFill(const host::Place& place, const host::Paint& paint) override;
     static void Fields(auto& f) {
         UISprite::Fields(f), f("LT", &UIPolySprite::LT), f("LB", &UIPolySprite::LB);
-        f("RT", &UIPolySprite::RT), f("RB", &UIPolySprite::RB);
+        f("RT", &UIPolySprite::RT), f("RB", &UIPolySprite::RB), f("LTUV", &UIPolySprite::LTUV);
+        f("LBUV", &UIPolySprite::LBUV), f("RTUV", &UIPolySprite::RTUV), f("RBUV", &UIPolySprite::RBUV);
+        f("Padding", &UIPolySprite::Padding);
     }
 };
 

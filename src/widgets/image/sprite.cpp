@@ -1,6 +1,7 @@
 #include "widgets/image/sprite.h"
 
 #include "foundation/log.h"
+#include "widgets/math.h"
 
 namespace velmorine {
 
@@ -26,33 +27,68 @@ void UISprite::SetSprite(UIAtlas::Sprite* sprite) {
     shownAtlas_ = atlas, replacements_ = UIAtlas::replacements();
 }
 
-Vec2 UISprite::NativeSize() { return sprite() ? sprite_->picture.size : size(); }
+Vec2 UISprite::NativeSize() { return sprite() ? (sprite_->picture.size + OuterOffset.size()) * PixelSize() : size(); }
+
+Rect UISprite::Trimmed() {
+    const auto* from = sprite();
+    if (!from) return {};
+    return {{from->paddingLeft, from->paddingBottom}, {from->paddingRight, from->paddingTop}};
+}
 
 void UISprite::OnFill(const host::Place& place, const host::Paint& paint) {
-    if (!sprite()) return;
-    const host::Sprite& picture = sprite_->picture;
-    place.Quad(place.rect, picture, picture.uv, color, paint);
+    if (sprite()) place.Quad(ShownIn(place.rect), sprite_->picture, sprite_->UV(OuterOffset), color, paint);
+}
+
+Rect UISlicedSprite::border() {
+    if (!sprite()) return {};
+    const auto [low, high] = sprite()->Border();
+    return {low * PixelSize(), high * PixelSize()};
+}
+
+void UISlicedSprite::MakePixelPerfect() {
+    const auto whole = [](Vec2 at) { return Vec2{std::nearbyint(at.x), std::nearbyint(at.y)}; };
+    Resize(whole(size() * 0.5f) * 2);
+    object().box.pos = whole(object().box.pos);
 }
 
 // Where the rectangle is smaller than both borders, the picture stands out on the side away from the pivot.
 void UISlicedSprite::OnFill(const host::Place& place, const host::Paint& paint) {
-    if (!sprite()) return;
+    const Vec2 scale = ignoreParentScale ? object().box.scale : WidgetExtension::LastWidgetScale(*this);
+    if (!sprite() || scale.x == 0 || scale.y == 0) return;
     const host::Sprite& picture = sprite()->picture;
-    if (picture.border <= 0) return UISprite::OnFill(place, paint);
-    const float edge = picture.border;
+    const Rect own = sprite()->Border(), edges = border();
+    if (own.min == Vec2{} && own.max == Vec2{}) return place.Quad(place.rect, picture, picture.uv, color, paint);
+    const Vec2 unit{1 / std::abs(scale.x), 1 / std::abs(scale.y)}, low = edges.min * unit, high = edges.max * unit;
     Rect rect = place.rect;
-    const Vec2 pivot = object().box.pivot, size{std::max(rect.size().x, 2 * edge), std::max(rect.size().y, 2 * edge)};
+    const Vec2 pivot = object().box.pivot;
+    const Vec2 size{std::max(rect.size().x, low.x + high.x), std::max(rect.size().y, low.y + high.y)};
     pivot.x == 1 ? rect.min.x = rect.max.x - size.x : rect.max.x = rect.min.x + size.x;
     pivot.y == 0 ? rect.max.y = rect.min.y + size.y : rect.min.y = rect.max.y - size.y;
-    const Rect& uv = picture.uv;
-    const Vec2 cut = uv.size() * Vec2{edge / picture.size.x, edge / picture.size.y};
-    const Vec2 at[] = {rect.min, rect.min + Vec2{edge, edge}, rect.max - Vec2{edge, edge}, rect.max};
-    const Vec2 of[] = {uv.min, uv.min + cut, uv.max - cut, uv.max};
+    const Rect uv = picture.uv, inner = sprite()->UV({own.min, own.max * -1});
+    const Vec2 at[] = {rect.min, rect.min + low, rect.max - high, rect.max};
+    const Vec2 of[] = {uv.min, inner.min, inner.max, uv.max};
     for (int x = 0; x < 3; ++x)
         for (int y = 0; y < 3; ++y)
             if (fillCenter || x != 1 || y != 1)
                 place.Quad({{at[x].x, at[y].y}, {at[x + 1].x, at[y + 1].y}}, picture,
                            {{of[x].x, of[y].y}, {of[x + 1].x, of[y + 1].y}}, color, paint);
+}
+
+int WidgetTools::NextDepth(const host::SceneObject& object) {
+    std::vector<Ref<UIWidget>> widgets;
+    WidgetMath::CollectWidgets(object, false, widgets);
+    const auto depthOf = [](const Ref<UIWidget>& widget) { return widget->depth; };
+    return widgets.empty() ? 0 : depthOf(std::ranges::max(widgets, {}, depthOf)) + 1;
+}
+
+UISprite& WidgetTools::AddSprite(host::SceneObject& object, const std::string& atlas, const std::string& spriteName) {
+    const auto* found = UIAtlas::Of(atlas).GetSprite(spriteName);
+    const auto [low, high] = found ? found->Border() : Rect{};
+    const bool isSliced = low != Vec2{} || high != Vec2{};
+    UISprite& sprite =
+        isSliced ? AddWidget<UISlicedSprite>(object, "SlicedSprite") : AddWidget<UISprite>(object, "Sprite");
+    sprite.atlas = atlas, sprite.spriteName = spriteName;
+    return sprite;
 }
 
 }

@@ -31,9 +31,9 @@ void UIScrollBar::SetDirection(Direction direction) {
 Rect UIScrollBar::Inner(UIWidget& widget) const {
     const Ref<UIWidget> self = widget;
     const Rect rect = WidgetMath::CalculateRelativeWidgetBounds(object(), {&self, 1});
-    auto* sliced = dynamic_cast<UISlicedSprite*>(&widget);
-    const float border = sliced && sliced->sprite() ? sliced->sprite()->picture.border : 0;
-    return {rect.min + Vec2{border, border}, rect.max - Vec2{border, border}};
+    auto* sprite = dynamic_cast<UISprite*>(&widget);
+    const Rect border = sprite ? sprite->border() : Rect{};
+    return {rect.min + border.min, rect.max - border.max};
 }
 
 void UIScrollBar::ForceUpdate() {
