@@ -61,6 +61,25 @@ TEST_F(HudTest, NumberShowsItsDigits) {
     number.SetValue(42);
     EXPECT_TRUE(number.Signs[0].IsActive());
     EXPECT_EQ(number.Signs[0].gameObject->box.pos, (host::Vec2{-6 - 10 - 3, 7}));
+
+    number.CleanPivotPosition();
+    EXPECT_EQ(read(), "4@66 2@90 ");
+    number.JustFit = UINumber::Left;
+    for (const auto pivot : {UINumber::Left, UINumber::Fixed})
+        for (const auto& [value, shows] :  // the same each time
+             {std::pair{42, "4@42 2@90 "},
+              {42, "4@42 2@90 "},
+              {142, "1@18 4@66 2@90 "},
+              {54321, "5@-6 4@18 3@42 2@66 1@90 "}}) {
+            number.Pivot = pivot;
+            number.ForceSetValue(value);
+            EXPECT_EQ(read(), shows);
+        }
+
+    Show(
+        R"(<UINumber add="UIPanel" NumberSpriteNamePrefix="n" InitValue="42" ManualPosLeft="-100" ManualPosRight="110">)" +
+        digits + "</UINumber>");
+    EXPECT_EQ(read(), "4@52.5 2@100 ");
 }
 
 TEST_F(HudTest, GaugeShowsItsLeftPart) {
@@ -178,6 +197,8 @@ TEST_F(HudTest, SetReusesItsSprites) {
     EXPECT_FALSE(first[0]->object().active());
     EXPECT_EQ(frame({2, 0})[1], first[0]);
     EXPECT_EQ(frame({0, 1, 2}).size(), 3u);
+    EXPECT_EQ(set.CalcSpriteUV(0, 5, 1, 0, -2).min, (host::Vec2{0.5f, 0.25f}));
+    EXPECT_EQ(set.CalcSpriteUV(0, 5, 1, 0, -2).max, (host::Vec2{1, 0.5f}));
 
     set.BeginUpdate();
     host::Clock::delta = 0.25;

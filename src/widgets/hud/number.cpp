@@ -1,6 +1,7 @@
 #include "widgets/hud/number.h"
 
 #include "foundation/text/parse_integer.h"
+#include "host/canvas/sized.h"
 
 namespace velmorine {
 
@@ -14,11 +15,13 @@ void UINumber::Init() {
         if (const int digit = ParseInteger(child->name).value_or(-1); digit >= 0 && child->Get<UIWidget>())
             found.emplace_back(digit, child.get());
     std::sort(found.begin(), found.end());
-    for (auto& [digit, child] : found) digits_.emplace_back(child);
+    for (auto& [digit, child] : found) digits_.emplace_back(child), places_.push_back(child->box.pos);
     if (!digits_.empty()) {
-        const float last = digits_.back().gameObject->box.pos.x;
-        onesAt_ = digits_[0].gameObject->box.pos.x;
-        step_ = digits_.size() > 1 ? (onesAt_ - last) / (digits_.size() - 1) : 0;
+        const float width = host::SizeOf(*digits_[0].gameObject).x;
+        if (ManualPosLeft == kMeasured) ManualPosLeft = places_.back().x - width / 2;
+        if (ManualPosRight == kMeasured) ManualPosRight = places_[0].x + width / 2;
+        onesAt_ = ManualPosRight - width / 2;
+        step_ = digits_.size() > 1 ? (ManualPosRight - ManualPosLeft - width) / (digits_.size() - 1) : 0;
     }
     ForceSetValue(InitValue);
 }
@@ -46,7 +49,23 @@ void UINumber::ForceSetValue(uint32_t value) {
         digits_[i].SetActive(i < length_);
         if (i < length_) SetSprite(digits_[i], value % 10);
     }
+    if (JustFit == Left) {  // starts from the same places each time, else the number would wander off
+        for (int i = 0; i < room; ++i) digits_[i].gameObject->box.pos = places_[i];
+        CleanPivotPosition();
+    }
     PlaceDigits(), PlaceCommas(), PlaceSign();
+    if (JustFit == Left) Fit();
+}
+
+void UINumber::CleanPivotPosition() {
+    Init();
+    if (Pivot == Fixed) return;
+    for (size_t i = 0; i < digits_.size(); ++i) digits_[i].gameObject->box.pos.x = onesAt_ - step_ * i;
+}
+
+void UINumber::Fit() {
+    for (size_t i = 0; i + 1 < digits_.size(); ++i)
+        if (!digits_[i + 1].IsActive()) digits_[i].gameObject->box.pos = digits_[i + 1].gameObject->box.pos;
 }
 
 void UINumber::PlaceDigits() {
