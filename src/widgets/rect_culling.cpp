@@ -7,6 +7,16 @@ namespace velmorine {
 void UIRectCulling::Add(host::SceneObject& parent, bool includeInactive) {
     CullingInfo info{parent, {}, {}};
     WidgetMath::CollectWidgets(parent, includeInactive, info.widgets);
+    Add(std::move(info));
+}
+
+void UIRectCulling::AddParents(host::SceneObject& parent, bool includeInactive) {
+    CullingInfo info{parent, {}, {}};
+    WidgetMath::CollectWidgetsAbove(parent, includeInactive, info.widgets);
+    Add(std::move(info));
+}
+
+void UIRectCulling::Add(CullingInfo info) {
     info.rect = WidgetMath::CalculateRelativeWidgetBounds(object(), info.widgets);
     list_.push_back(std::move(info));
 }

@@ -9,7 +9,8 @@ public:
     host::Vec2 Padding;            // so much larger that area counts, in all
     bool IsDynamicLayout = false;  // their widgets move within the panel
 
-    void Add(host::SceneObject& object, bool includeInactive);
+    void Add(host::SceneObject& object, bool includeInactive);         // by the widgets on and below it
+    void AddParents(host::SceneObject& object, bool includeInactive);  // by those on and above it
     void Clear() { list_.clear(); }
     void UpdateRectangles();  // after they have moved
 
@@ -26,6 +27,7 @@ private:
         std::vector<Ref<UIWidget>> widgets;
         host::Rect rect;  // in the panel's units
     };
+    void Add(CullingInfo info);
     std::vector<CullingInfo> list_;
 };
 

@@ -125,7 +125,8 @@ TEST_F(LookTest, ClipAreaCutsAndFades) {
 TEST_F(LookTest, GroupsOutsideTheClipAreaSleep) {
     Show(R"(<UIPanel clipping="1" clipSize="200,100" add="UIRectCulling" Padding="20,0">
         <Box name="near" pos="155,0"><UISprite spriteName="white" size="100,20"/></Box>
-        <Box name="far" pos="165,0"><UISprite spriteName="white" size="100,20"/></Box></UIPanel>)");
+        <Box name="far" pos="165,0"><UISprite spriteName="white" size="100,20"><Box name="label"/></UISprite></Box>
+        </UIPanel>)");
     auto& culling = *shown->Get<UIRectCulling>();
     culling.IsDynamicLayout = true;
     for (auto& child : shown->children()) culling.Add(*child, true);
@@ -135,6 +136,13 @@ TEST_F(LookTest, GroupsOutsideTheClipAreaSleep) {
     shown->Find("far")->box.pos.x = 0;
     player.Run();
     EXPECT_TRUE(shown->Find("far")->active());
+
+    culling.Clear();
+    culling.AddParents(*shown->Find("label"), true);  // has no widget of its own
+    EXPECT_TRUE(shown->Find("label")->active());
+    shown->Find("far")->box.pos.x = 165;
+    player.Run();
+    EXPECT_FALSE(shown->Find("label")->active());
 }
 
 TEST_F(LookTest, TwoWidgetsStandInTheMiddle) {
