@@ -1,4 +1,5 @@
 #include "host/device/device.h"
+#include "host/draw/window.h"
 #include "host/input/input_reader.h"
 #include "support/player.h"
 
@@ -95,6 +96,25 @@ TEST_F(InputTest, OneFingerCountsUnlessMoreAreWanted) {
     EXPECT_EQ(Frame(), "1 began 0,500; ");
     Finger(SDL_FINGERMOTION, 1, 0, 1);
     EXPECT_EQ(Frame(), "1 stays 0,500; ");
+}
+
+TEST_F(InputTest, OnlyTheLeftButtonOfTheMouseIsAFinger) {
+    int width, height;
+    SDL_GetWindowSize(Window::Current(), &width, &height);
+    for (Uint8 button : {SDL_BUTTON_RIGHT, SDL_BUTTON_MIDDLE, SDL_BUTTON_LEFT})
+        Push({.button = {.type = SDL_MOUSEBUTTONDOWN, .button = button, .x = width / 2}});
+    Push({.cbutton = {.type = SDL_CONTROLLERBUTTONDOWN, .button = SDL_CONTROLLER_BUTTON_B}});
+    EXPECT_EQ(Frame(), "0 began 500,500; ");
+    ASSERT_EQ(Input::now.otherButtons.size(), 2u);
+    EXPECT_EQ(Input::now.otherButtons[0].finger, Touch::kRightButton);
+    EXPECT_TRUE(Input::now.Down(Key::Button1));
+    for (Uint8 button : {SDL_BUTTON_LEFT, SDL_BUTTON_RIGHT, SDL_BUTTON_MIDDLE})
+        Push({.button = {.type = SDL_MOUSEBUTTONUP, .button = button, .x = width / 2}});
+    EXPECT_EQ(Frame(), "0 ended 500,500; ");
+    EXPECT_EQ(Input::now.otherButtons[1].phase, Touch::Ended);
+    EXPECT_EQ(Frame(), "");
+    EXPECT_TRUE(Input::now.otherButtons.empty());
+    EXPECT_EQ(Input::now.mouse, (Vec2{500, 500}));
 }
 
 TEST_F(InputTest, KeysTouchWhereTheScreenSays) {

@@ -32,7 +32,18 @@ protected:
             listener.onKey.Add([=](int key) { note(fmt::format("key{}", key)); });
         }
     }
-    ~WidgetInputTest() override { UICamera::EnableProcessTouch = UICamera::EnableProcessOthers = true; }
+    ~WidgetInputTest() override {
+        UICamera::EnableProcessTouch = UICamera::EnableProcessOthers = UICamera::useMouse = true;
+        host::Input::now = {};
+    }
+    void Button(Touch::Phase phase, Vec2 at, int64_t button = Touch::kRightButton) {
+        player.engine.Frame({.otherButtons = {{phase, button, player.canvas.ToPixels(at)}}}, 1 / 60.0, false);
+    }
+    void Press(host::Key key, bool down = true) {
+        host::Input input;
+        (down ? input.down : input.up)[size_t(key)] = true;
+        player.engine.Frame(input, 0.1, false);
+    }
     std::string Heard() { return std::exchange(heard, ""); }
 
     MouseOrTouch::ClickNotification notification = MouseOrTouch::Always;
@@ -102,6 +113,35 @@ TEST_F(WidgetInputTest, KeysGoToWhatWasClicked) {
     EXPECT_EQ(Heard(), fmt::format("b:off a:on a:key{} a:off ", int(host::Key::Escape)));
 }
 
+TEST_F(WidgetInputTest, AControllerPressesWhatIsSelected) {
+    Tap({100, 0});
+    Heard();
+    Press(host::Key::Button0), Press(host::Key::Button0, false);
+    EXPECT_EQ(Heard(), "b:down b:up b:click ");
+    Press(host::Key::Button1);
+    EXPECT_EQ(Heard(), fmt::format("b:key{} b:off ", int(host::Key::Escape)));
+}
+
+TEST_F(WidgetInputTest, EachButtonOfTheMouseIsAPointer) {
+    Button(Touch::Began, {-100, 0}), Button(Touch::Began, {100, 0}, Touch::kMiddleButton);
+    Button(Touch::Moved, {-60, 0}), Button(Touch::Moved, {-59, 0});  // as far as a finger may tremble, and further
+    EXPECT_EQ(Heard(), "a:down b:down a:41 ");
+    Button(Touch::Ended, {-59, 0}), Button(Touch::Ended, {100, 0}, Touch::kMiddleButton);
+    EXPECT_EQ(Heard(), "a:up a:on a:click b:up a:off b:on b:click ");
+    Button(Touch::Began, {-100, 0});
+    player.canvas.Lock(true);
+    Button(Touch::Ended, {-100, 0});
+    player.canvas.Lock(false);
+    EXPECT_EQ(Heard(), "b:off a:down a:up ");
+
+    host::Input::now.mouse = player.canvas.ToPixels({100, 0});
+    EXPECT_EQ(UICamera::hoveredObject(), shown->Find("b"));
+    UICamera::useMouse = false;
+    Button(Touch::Began, {100, 0}), Touch(Touch::Began, {100, 0}, 0);
+    EXPECT_EQ(Heard(), "");
+    EXPECT_FALSE(UICamera::hoveredObject());
+}
+
 TEST_F(WidgetInputTest, ScriptsTouchToo) {
     UICamera::SetCustomInput(*shown->Find("a"), 1);
     EXPECT_EQ(Heard(), "a:down a:up a:on a:click ");
@@ -141,10 +181,10 @@ TEST_F(FingerTest, ReachesOnlyWhatIsSeen) {
     EXPECT_FALSE(shown->Get<UIPanel>()->isHit);
     EXPECT_TRUE(UICamera::Raycast(player.canvas.ToPixels({10, 0})));
     EXPECT_TRUE(shown->Get<UIPanel>()->isHit);
-    UICamera::EnableProcessTouch = false;
+    UICamera::EnableProcessMouse = UICamera::EnableProcessTouch = false;
     player.Run();
     EXPECT_FALSE(UICamera::Raycast(player.canvas.ToPixels({10, 0})));
-    UICamera::EnableProcessTouch = true;
+    UICamera::EnableProcessMouse = UICamera::EnableProcessTouch = true;
 }
 
 TEST_F(FingerTest, ButtonsShowTheirStateAndPassTouchesOn) {

@@ -40,7 +40,8 @@ const Input& InputReader::Frame(Vec2 window) {
     Gather();
     Input::now = next_;
     Input::now.touches = fingers_.Frame(Device::multiTouch);
-    next_ = {.held = next_.held, .composing = next_.composing, .stick = next_.stick};
+    Input::now.otherButtons = otherButtons_.Frame(true);
+    next_ = {.mouse = next_.mouse, .held = next_.held, .composing = next_.composing, .stick = next_.stick};
     composed_ = next_.composing, composedAt_ = 0;
     return Input::now;
 }
@@ -53,11 +54,16 @@ void InputReader::Take(const SDL_Event& event) {
         SDL_GetWindowSize(Window::Current(), &width, &height);
         return pixels(float(x) / width, float(y) / height);
     };
-    auto touch = [&](Touch::Phase phase, const auto& event) {
-        if constexpr (requires { event.fingerId; })
-            fingers_.Take({phase, event.fingerId + 1, pixels(event.x, event.y), time});
-        else if (event.which != SDL_TOUCH_MOUSEID)  // that is a finger, which comes as itself too
-            fingers_.Take({phase, 0, mouse(event.x, event.y), time});
+    auto touch = [&](Touch::Phase phase, const SDL_TouchFingerEvent& event) {
+        fingers_.Take({phase, event.fingerId + 1, pixels(event.x, event.y), time});
+    };
+    auto press = [&](Touch::Phase phase, int button, const auto& event) {
+        if (event.which == SDL_TOUCH_MOUSEID) return;  // that is a finger, which comes as itself too
+        const Vec2 at = mouse(event.x, event.y);
+        next_.mouse = at;
+        if (button == SDL_BUTTON_LEFT) fingers_.Take({phase, 0, at, time});
+        if (button == SDL_BUTTON_RIGHT) otherButtons_.Take({phase, Touch::kRightButton, at, time});
+        if (button == SDL_BUTTON_MIDDLE) otherButtons_.Take({phase, Touch::kMiddleButton, at, time});
     };
     switch (event.type) {
         case SDL_QUIT: next_.quit = true; break;
@@ -70,12 +76,11 @@ void InputReader::Take(const SDL_Event& event) {
             SDL_free(event.editExt.text);
             break;
         case SDL_USEREVENT: leftOver_ = std::exchange(next_.composing, {}); break;  // see StopTyping
-        case SDL_MOUSEBUTTONDOWN:
-            if (event.button.button == SDL_BUTTON_LEFT) touch(Touch::Began, event.button);
-            break;
-        case SDL_MOUSEMOTION: touch(Touch::Moved, event.motion); break;
-        case SDL_MOUSEBUTTONUP:
-            if (event.button.button == SDL_BUTTON_LEFT) touch(Touch::Ended, event.button);
+        case SDL_MOUSEBUTTONDOWN: press(Touch::Began, event.button.button, event.button); break;
+        case SDL_MOUSEBUTTONUP: press(Touch::Ended, event.button.button, event.button); break;
+        case SDL_MOUSEMOTION:
+            for (int button : {SDL_BUTTON_LEFT, SDL_BUTTON_RIGHT, SDL_BUTTON_MIDDLE})
+                press(Touch::Moved, button, event.motion);
             break;
         case SDL_FINGERDOWN: touch(Touch::Began, event.tfinger); break;
         case SDL_FINGERMOTION: touch(Touch::Moved, event.tfinger); break;
@@ -91,6 +96,11 @@ void InputReader::Take(const SDL_Event& event) {
             if (event.caxis.axis == SDL_CONTROLLER_AXIS_LEFTY) next_.stick.y = -part;
             break;
         }
+        case SDL_CONTROLLERBUTTONDOWN:
+        case SDL_CONTROLLERBUTTONUP:
+            if (event.cbutton.button <= SDL_CONTROLLER_BUTTON_Y)
+                Turn(size_t(Key::Button0) + event.cbutton.button, event.type == SDL_CONTROLLERBUTTONDOWN);
+            break;
         case SDL_WINDOWEVENT:  // not when another window is in front: the game can go on beside it
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) Suspend(true);
             if (event.window.event == SDL_WINDOWEVENT_RESTORED) Suspend(false);
@@ -120,8 +130,8 @@ void InputReader::TakeKey(const SDL_Event& event) {
     const Key key = Key(code);
     if (event.type == SDL_KEYDOWN) next_.strokes.push_back(key);
     if (event.key.repeat) return;
-    const bool down = next_.held[code] = event.type == SDL_KEYDOWN;
-    (down ? next_.down : next_.up)[code] = true;
+    const bool down = event.type == SDL_KEYDOWN;
+    Turn(code, down);
     if (down && key == Key::F10) Suspend(!suspended_);  // to try it out
 
     const int64_t finger = -int64_t(code), time = Clock::monotonic() - (SDL_GetTicks() - event.common.timestamp);
@@ -130,11 +140,18 @@ void InputReader::TakeKey(const SDL_Event& event) {
         fingers_.Take({Touch::Began, finger, keyPlaces_[code] = *place, time});
 }
 
+void InputReader::Turn(size_t key, bool down) {
+    next_.held[key] = down;
+    (down ? next_.down : next_.up)[key] = true;
+}
+
 void InputReader::Suspend(bool suspended) {
     if (suspended == suspended_) return;
     suspended_ = suspended;
     (suspended ? next_.suspended : next_.resumed) = true;
-    if (suspended) fingers_.CancelAll(Clock::monotonic());
+    if (!suspended) return;
+    fingers_.CancelAll(Clock::monotonic());
+    otherButtons_.CancelAll(Clock::monotonic());
 }
 
 }

@@ -20,9 +20,10 @@ private:
     void TakeComposing(const std::string& text);
     void TakeText(const std::string& text);
     void TakeKey(const SDL_Event& event);
+    void Turn(size_t key, bool down);
     void Suspend(bool suspended);
 
-    Fingers fingers_;
+    Fingers fingers_, otherButtons_;
     Input next_;
     Vec2 window_;
     std::string composed_;   // what the input method last put together,

@@ -13,6 +13,7 @@ enum class Key {
     F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
     Insert = 73, Home, PageUp, Delete, End, PageDown, Right, Left, Down, Up,
     LeftControl = 224, LeftShift, LeftAlt, LeftSystem, RightControl, RightShift, RightAlt,
+    Button0 = 240, Button1, Button2, Button3,  // of a controller: A, B, X, Y
     Count = 256
 };
 // clang-format on

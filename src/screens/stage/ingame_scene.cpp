@@ -31,7 +31,7 @@ namespace velmorine {
 // The play reads fingers and keys by itself.
 static void TakeInput(bool isPlay) {
     host::Device::multiTouch = isPlay;
-    UICamera::EnableProcessTouch = UICamera::EnableProcessOthers = !isPlay;
+    UICamera::EnableProcessMouse = UICamera::EnableProcessTouch = UICamera::EnableProcessOthers = !isPlay;
     if (auto* sparks = TappEffectView::Instance()) sparks->EnableTapEffect = !isPlay;
 }
 

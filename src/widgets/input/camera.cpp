@@ -3,6 +3,7 @@
 #include "host/canvas/touchable.h"
 #include "host/device/device.h"
 #include "host/layout/operation.h"
+#include "widgets/input/collider.h"
 #include "widgets/root.h"
 
 #include <array>
@@ -35,6 +36,32 @@ SceneObject* UICamera::Raycast(Vec2 at) {
     for (UIPanel* panel : UIRoot::Panels()) panel->isHit = panel->enabled && panel->Shows(place);
     host::Touchable* touched = Canvas::Get().At(at);
     return touched ? &touched->object() : nullptr;
+}
+
+SceneObject* UICamera::hoveredObject() {
+    if (const MouseOrTouch* pressed = Find(0)) return pressed->current;
+    const auto& mouse = host::Input::now.mouse;
+    host::Touchable* below = mouse && allowUseMouse() ? Canvas::Get().At(*mouse) : nullptr;
+    return below ? &below->object() : nullptr;
+}
+
+bool UICamera::Allows(int64_t id) {
+    if (id == kScript) return allowUseMouse() || allowUseTouch();
+    const bool isMouse = id == 0 || id == Touch::kRightButton || id == Touch::kMiddleButton;
+    return isMouse ? allowUseMouse() : allowUseTouch();
+}
+
+// The canvas knows the left button alone.
+void UICamera::TakeOtherButton(const Touch& touch) {
+    Canvas& canvas = Canvas::Get();
+    if (touch.phase != Touch::Began) {
+        Move(touch.finger, touch.at);
+        if (!touch.down() || canvas.locked()) Release(touch.finger, canvas.locked() || touch.phase != Touch::Ended);
+    } else if (const Ref<UICollider> touched = dynamic_cast<UICollider*>(canvas.At(touch.at));
+               touched && !canvas.locked()) {
+        if (&touched->object() != selection) SetSelectedObject(nullptr);
+        if (touched) touched->OnDown({.finger = touch.finger, .start = touch.at, .at = touch.at});
+    }
 }
 
 void UICamera::Press(int64_t id, Vec2 at, SceneObject& object) {
@@ -93,12 +120,16 @@ void UICamera::SetSelectedObject(SceneObject* object) {
     Notify(selection, "OnSelect", {.number = 1});
 }
 
+static bool HasOne(const host::Input::Keys& keys, std::array<Key, 2> of) {
+    return std::ranges::any_of(of, [&](Key key) { return key != Key::None && keys[size_t(key)]; });
+}
+
 // 1 or -1 if the player goes that way now. A stick that is held goes on four times a second.
 static int Way(const host::Input& input, std::array<Key, 2> forth, std::array<Key, 2> back, float stick) {
     static double nextEvent = 0;
-    if (std::ranges::any_of(forth, [&](Key key) { return input.Down(key); })) return 1;
-    if (std::ranges::any_of(back, [&](Key key) { return input.Down(key); })) return -1;
-    if (std::abs(stick) <= 0.75f || host::Clock::real < nextEvent) return 0;
+    if (UICamera::useKeyboard && HasOne(input.down, forth)) return 1;
+    if (UICamera::useKeyboard && HasOne(input.down, back)) return -1;
+    if (!UICamera::useController || std::abs(stick) <= 0.75f || host::Clock::real < nextEvent) return 0;
     nextEvent = host::Clock::real + 0.25;
     return stick > 0 ? 1 : -1;
 }
@@ -108,19 +139,19 @@ void UICamera::TakeKeys(SceneObject& object, const host::Input& input) {
     const auto tell = [&](Key key) { Notify(selected, "OnKey", {.number = double(key)}); };
     std::string typed = input.typed;
     for (Key key : input.strokes)
-        if (key == Key::Backspace || key == Key::Delete) typed += '\b';
+        if (useKeyboard && (key == Key::Backspace || key == Key::Delete)) typed += '\b';
     if (!typed.empty()) Notify(selected, "OnInput", {.text = typed});
 
-    if (selected && input.Down(Key::Return)) Press(kKeys, {}, *selected);
-    if (input.Up(Key::Return)) Release(kKeys, false);
+    if (selected && HasOne(input.down, {submitKey0, submitKey1})) Press(kKeys, {}, *selected);
+    if (HasOne(input.up, {submitKey0, submitKey1})) Release(kKeys, false);
     if (const int up = Way(input, {Key::W, Key::Up}, {Key::S, Key::Down}, input.stick.y))
         tell(up > 0 ? Key::Up : Key::Down);
     if (const int right = Way(input, {Key::D, Key::Right}, {Key::A, Key::Left}, input.stick.x))
         tell(right > 0 ? Key::Right : Key::Left);
-    if (input.Down(Key::Tab)) tell(Key::Tab);
-    if (!input.Down(Key::Escape)) return;
+    if (useKeyboard && input.Down(Key::Tab)) tell(Key::Tab);
+    if (!HasOne(input.down, {cancelKey0, cancelKey1})) return;
     tell(Key::Escape);
-    if (selected == selection) SetSelectedObject(nullptr);
+    if (selected == selection && allowUseMouse()) SetSelectedObject(nullptr);
 }
 
 static host::Routine Hold(Vec2 at, int frameCount) {

@@ -20,15 +20,26 @@ struct MouseOrTouch {
 // The canvas finds out who is touched; an object that can be has a UICollider.
 class UICamera {
 public:
-    static inline bool EnableProcessTouch = true, EnableProcessOthers = true;  // fingers, keys
-    static constexpr float mouseDragThreshold = 4, mouseClickThreshold = 10;   // pixels
-    static constexpr float touchDragThreshold = 40, touchClickThreshold = 40;  // this one grows with the window
+    // Who reads them by himself, as a play does, switches these off; the others tell what the game is played with.
+    static inline bool EnableProcessMouse = true, EnableProcessTouch = true, EnableProcessOthers = true;
+    static inline bool useMouse = true, useTouch = true, useKeyboard = true, useController = true;
+    static bool allowUseMouse() { return EnableProcessMouse && useMouse; }
+    static bool allowUseTouch() { return EnableProcessTouch && useTouch; }
+    static bool allowUseOthers() { return EnableProcessOthers; }
+
+    static inline float mouseDragThreshold = 4, mouseClickThreshold = 10;   // pixels, for its left button
+    static inline float touchDragThreshold = 40, touchClickThreshold = 40;  // this one grows with the window
+
+    // These press what is selected; those send it Escape, and it is selected no more. None for no key.
+    static inline host::Key submitKey0 = host::Key::Return, submitKey1 = host::Key::Button0;
+    static inline host::Key cancelKey0 = host::Key::Escape, cancelKey1 = host::Key::Button1;
 
     static inline MouseOrTouch* currentTouch = nullptr;  // the one that is just told of
 
     // What was clicked last. Keys go to it, until something else is touched.
     static host::SceneObject* selectedObject();
     static void SetSelectedObject(host::SceneObject* object);
+    static host::SceneObject* hoveredObject();  // what lies under the mouse, pressed or not
 
     static void Notify(host::SceneObject* object, std::string_view message, const Argument& argument = {});
     static host::SceneObject* Raycast(host::Vec2 at);  // what a finger would reach there; marks the panels that it hits
@@ -39,6 +50,8 @@ public:
 
 private:
     friend class UICollider;
+    static bool Allows(int64_t id);
+    static void TakeOtherButton(const host::Touch& touch);
     static void Press(int64_t id, host::Vec2 at, host::SceneObject& object);
     static void Move(int64_t id, host::Vec2 at);
     static void Release(int64_t id, bool cancelled);

@@ -7,15 +7,17 @@
 namespace velmorine {
 
 void UICollider::Created() {
+    host::takeOtherButton = &UICamera::TakeOtherButton;
     if (auto* widget = object().Get<UIWidget>()) widget->collider = this;
     else Log("\"{}\" cannot be touched: there is no widget beside its UICollider", object().name);
 }
 
 void UICollider::Cover(host::Place place) {
-    if (enabled && UICamera::EnableProcessTouch) Touchable::Draw(place);
+    if (enabled && (UICamera::allowUseMouse() || UICamera::allowUseTouch())) Touchable::Draw(place);
 }
 
 void UICollider::OnDown(const host::Pointer& pointer) {
+    if (!UICamera::Allows(pointer.finger)) return;
     UICamera::Raycast(pointer.at);
     UICamera::Press(pointer.finger, pointer.at, object());
 }
@@ -32,7 +34,7 @@ void UICollider::OnDeselect() {
 }
 
 void UICollider::OnType(const host::Input& input) {
-    if (UICamera::EnableProcessOthers && UICamera::selectedObject() == &object()) UICamera::TakeKeys(object(), input);
+    if (UICamera::allowUseOthers() && UICamera::selectedObject() == &object()) UICamera::TakeKeys(object(), input);
 }
 
 }
