@@ -11,6 +11,13 @@ using host::Rect, host::Vec2;
 
 UIRoot* UIPanel::root() const { return object().GetInParents<UIRoot>(); }
 
+UIPanel* UIPanel::Find(host::SceneObject& object, bool createIfMissing) {
+    if (auto* found = object.GetInParents<UIPanel>(); found || !createIfMissing) return found;
+    host::SceneObject* top = &object;
+    while (top->parent() && top->parent() != &host::Scene::Get().root) top = top->parent();
+    return top != &object ? &top->Add<UIPanel>() : nullptr;
+}
+
 void UIPanel::Enabled() { UIRoot::panels_.push_back(this); }
 void UIPanel::Disabled() { std::erase(UIRoot::panels_, this); }
 
@@ -27,11 +34,17 @@ bool UIPanel::Shows(Vec2 worldPosition) const {
 Vec2 UIPanel::CalculateConstrainOffset(const Rect& rect) const { return WidgetMath::ConstrainRect(rect, ClipArea()); }
 
 bool UIPanel::ConstrainTargetToBounds(host::SceneObject& target, bool immediate) {
-    const Vec2 offset = CalculateConstrainOffset(WidgetMath::CalculateRelativeWidgetBounds(object(), target));
+    Rect bounds = WidgetMath::CalculateRelativeWidgetBounds(object(), target);
+    return ConstrainTargetToBounds(target, bounds, immediate);
+}
+
+bool UIPanel::ConstrainTargetToBounds(host::SceneObject& target, Rect& bounds, bool immediate) {
+    const Vec2 offset = CalculateConstrainOffset(bounds);
     if (offset == Vec2{}) return false;
     auto* spring = target.Get<SpringPosition>();
     if (immediate) {
         target.box.pos = target.box.pos + offset;
+        bounds = {bounds.min + offset, bounds.max + offset};
         if (spring) spring->enabled = false;
     } else {
         SpringPosition::Begin(target, target.box.pos + offset, 13).ignoreTimeScale = true;

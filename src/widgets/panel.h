@@ -21,11 +21,15 @@ public:
     host::Rect ClipArea() const;                 // in its own units
     bool Shows(host::Vec2 worldPosition) const;  // that point is not clipped
 
+    // The one that an object's widgets belong to. Where there is none, the topmost object above it gets one, if wanted.
+    static UIPanel* Find(host::SceneObject& object, bool createIfMissing = true);
+
     // How far a rectangle, in the panel's units, must move to lie inside the clip area.
     host::Vec2 CalculateConstrainOffset(const host::Rect& rect) const;
     // Brings the widgets on and below the target back into the clip area, at once or with a spring. False if they lie
-    // inside.
+    // inside. Whoever knows their bounds, in the panel's units, can give them: at once, they move along.
     bool ConstrainTargetToBounds(host::SceneObject& target, bool immediate);
+    bool ConstrainTargetToBounds(host::SceneObject& target, host::Rect& bounds, bool immediate);
 
     UIRoot* root() const;
     void Clip(host::Place& place) const;  // to its clip area

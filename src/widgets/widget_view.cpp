@@ -55,6 +55,15 @@ bool WidgetView::RemoveViews(const std::string& tag) {
     return true;
 }
 
+int WidgetView::UpdateRemovedViews(bool withHierarchy) {
+    int removed = 0;
+    for (auto& [tag, views] : views_) removed += std::erase_if(views, [](WidgetView* view) { return !view; });
+    std::erase_if(views_, [](auto& each) { return each.second.empty(); });
+    if (withHierarchy)
+        for (WidgetView* view : Views(false)) removed += view->UpdateRemovedViews(true);
+    return removed;
+}
+
 // With a tag only those that have it. Those below the ones that don't come after them.
 void WidgetView::Collect(const std::string* tag, bool withHierarchy, std::vector<WidgetView*>& found) const {
     for (const bool tagged : {true, false})

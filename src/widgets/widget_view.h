@@ -18,6 +18,7 @@ public:
     void AddView(const std::string& tag, WidgetView* view);
     bool RemoveView(const std::string& tag, WidgetView* view);
     bool RemoveViews(const std::string& tag);
+    int UpdateRemovedViews(bool withHierarchy);  // forgets those that are gone, and returns how many
 
     // Those that are still there, by tag, the oldest tag first; with the hierarchy, each is followed by those below it.
     template <class T = WidgetView> std::vector<T*> Views(bool withHierarchy) const {

@@ -78,6 +78,27 @@ TEST_F(WidgetListTest, ControlsTakeWhatComesIntoView) {
     EXPECT_EQ(flat.CurrentFirstIndex(), 0);
 }
 
+namespace {
+struct Wide : UIDraggableCircularPanel {
+    void UpdateItemPositions() override {
+        UIDraggableCircularPanel::UpdateItemPositions();
+        for (Item& item : Items_) item.position *= 1.5f;
+    }
+    static void Fields(auto& f) { UIDraggableCircularPanel::Fields(f); }
+};
+}
+
+TEST_F(WidgetListTest, AListOfItsOwnKindStandsOtherwise) {
+    Build("", 10);
+    List& wide = shown->Add<Wide>();
+    wide.BasePositionTransfrom = Get<List>("list").BasePositionTransfrom;
+    wide.ViewSize = 400, wide.ItemSize = 100;
+    player.Run();
+    wide.SetItemCount(10, 0, true);
+    wide.SetScroll(150, false);
+    EXPECT_EQ(Seen(wide), "1@-75 2@75 3@225 4@375 5@525 ");
+}
+
 TEST_F(WidgetListTest, RowCanBeginAgain) {
     List& list = Build("ListAlgorithm='2'", 10);
     list.SetScroll(-30, false);

@@ -95,6 +95,9 @@ TEST(WidgetView, KeepsActionsAndChildViews) {
     EXPECT_FALSE(a.IsDoneHierarchy());
     EXPECT_TRUE(b.RemoveView("x", &c));
     EXPECT_TRUE(a.IsDoneHierarchy());
+    for (WidgetView* above : {&a, &b, &d}) above->AddView("gone", std::make_unique<WidgetView>().get());
+    EXPECT_EQ(a.UpdateRemovedViews(false), 1);
+    EXPECT_EQ(a.UpdateRemovedViews(true), 2);
 
     int calls = 0;
     a.DoEvent(1);

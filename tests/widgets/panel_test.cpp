@@ -169,6 +169,22 @@ TEST_F(LookTest, TargetIsBroughtBackIntoTheClipArea) {
     list.box.pos.x = -70;
     EXPECT_TRUE(panel.ConstrainTargetToBounds(list, true));
     EXPECT_EQ(list.box.pos, (host::Vec2{-50, 0}));
+
+    host::Rect own{{80, -10}, {120, 10}};
+    EXPECT_TRUE(panel.ConstrainTargetToBounds(list, own, true));
+    EXPECT_EQ(own.max, (host::Vec2{100, 10}));
+    EXPECT_EQ(list.box.pos, (host::Vec2{-70, 0}));
+}
+
+TEST_F(LookTest, ThePanelAboveIsFoundOrMade) {
+    Show("<Box><Box><Box name='deep'/></Box></Box>");
+    host::SceneObject& deep = *shown->Find("deep");
+    EXPECT_FALSE(UIPanel::Find(deep, false));
+    EXPECT_FALSE(UIPanel::Find(*shown));  // nothing is above it
+    UIPanel* made = UIPanel::Find(deep);
+    ASSERT_TRUE(made);
+    EXPECT_EQ(&made->object(), shown);
+    EXPECT_EQ(UIPanel::Find(deep), made);
 }
 
 }

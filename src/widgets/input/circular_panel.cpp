@@ -18,6 +18,7 @@ void UIDraggableCircularPanel::Started() {
         control->name = std::to_string(i);
         Items_.push_back({.go = control, .index = i, .originalControlArrayIndex = i, .oldIndex = i});
     }
+    UpdateItemPositions();
     UpdateItemTransforms();
     if (testItemCount != -1) SetItemCount(testItemCount, 0, true);
     if (!ScrollBar) return;
@@ -80,6 +81,7 @@ void UIDraggableCircularPanel::SetScroll(float pos, bool force) {
     if (ItemCount_ == 0 || (pos == CurrentScrollPosition_ && !force)) return;
     Place(pos);
     UpdateItemIndexes(force);
+    UpdateItemPositions();
     UpdateItemTransforms();
     UpdateItemFinally(force);
     UpdateScrollBar();
@@ -117,10 +119,14 @@ void UIDraggableCircularPanel::UpdateItemIndexes(bool force) {
     }
 }
 
-void UIDraggableCircularPanel::UpdateItemTransforms() {
+void UIDraggableCircularPanel::UpdateItemPositions() {
     const int hidden = ItemSize > 0 ? FloatToInt(CurrentScrollPosition_) % ItemSize : 0;
-    for (size_t slot = 0; slot < Items_.size(); ++slot)
-        if (Items_[slot].go) Items_[slot].go->box.pos.x = float(slot) * ItemSize - hidden;
+    for (size_t slot = 0; slot < Items_.size(); ++slot) Items_[slot].position = float(slot) * ItemSize - hidden;
+}
+
+void UIDraggableCircularPanel::UpdateItemTransforms() {
+    for (Item& item : Items_)
+        if (item.go) item.go->box.pos.x = std::floor(item.position + 0.05f);  // on whole units, as FloatToInt
 }
 
 void UIDraggableCircularPanel::UpdateItemFinally(bool force) {

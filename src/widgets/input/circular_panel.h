@@ -44,6 +44,7 @@ public:
         int originalControlArrayIndex;  // its place among the controls at the start
         int oldIndex;                   // before this change
         bool isShown;
+        float position;  // where it stands, along the row
     };
     // A control and what it shows. It has no object any more if the list itself goes away.
     struct OnEventUpdateDataParam {
@@ -126,11 +127,16 @@ public:
         f("ShowScrollBars", &T::ShowScrollBars), f("OnPress", &T::Press), f("OnDrag", &T::OnDrag);
     }
 
+protected:
+    // What a scroll does, in this order; a list of its own kind can do it otherwise. `force`: for all controls anew.
+    virtual void UpdateItemIndexes(bool force);  // which control shows which entry
+    virtual void UpdateItemPositions();          // where that one stands
+    virtual void UpdateItemTransforms();         // puts it there
+    virtual void UpdateItemFinally(bool force);  // tells who listens
+    std::vector<Item> Items_;
+
 private:
     UIPanel* Panel() const { return ExternalPanel ? &*ExternalPanel : object().Get<UIPanel>(); }
-    void UpdateItemIndexes(bool force);
-    void UpdateItemTransforms();
-    void UpdateItemFinally(bool force);
     void UpdateScrollBar();
     void Tell(size_t control, bool isShown);
     void Place(float pos);
@@ -142,7 +148,7 @@ private:
     void OnScrollBar(float value);
     void OnScrollBarPressEnd();
 
-    std::vector<Item> Items_, sorted_;
+    std::vector<Item> sorted_;
     int ItemCount_ = 0, CurrentFirstIndex_ = -1, OldFirstIndex_ = -1;
     int NextFirstIndex_ = -1, OldNextFirstIndex_ = -1, PageIndex_ = -1, OldPageIndex_ = -1;
     float CurrentScrollPosition_ = 0, OldScrollPosition_ = 0, MaximumScrollBounds_ = 0;
