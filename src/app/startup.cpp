@@ -1,5 +1,6 @@
 #include "app/startup.h"
 
+#include "host/canvas/canvas.h"
 #include "host/layout/layout.h"
 #include "shell/answer.h"
 #include "shell/scene/scene_control.h"
@@ -28,6 +29,11 @@ void Startup::Destroyed() {
     if (Restart::IsRestarting || instance_ != this) return;
     instance_ = {};
     SystemControl::Close();
+}
+
+void Startup::SetDragThreshold(bool isSelectMusicScene) {
+    auto& canvas = host::Canvas::Get();
+    canvas.dragStart = float(isSelectMusicScene ? SelectMusicDragVal : DragVal) / canvas.scale;
 }
 
 // By the next frame, whoever has asked for this is out of the way.

@@ -12,6 +12,9 @@ public:
     static Startup* Instance() { return instance_; }
     static void Load();  // the first layout
 
+    int DragVal = 20, SelectMusicDragVal = 5;  // pixels that a finger may tremble before it drags; among the songs
+    void SetDragThreshold(bool isSelectMusicScene);
+
     void Created() override;
     void Started() override;
     void Update() override;

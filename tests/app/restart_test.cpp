@@ -43,6 +43,15 @@ TEST_F(GameTest, StartsAnewAsOftenAsItIsAsked) {
     EXPECT_NEAR(__sanitizer_get_current_allocated_bytes(), memory, 20'000);
 }
 
+TEST_F(GameTest, FingersMayTrembleLessAmongTheSongs) {
+    Startup::Load();
+    ASSERT_TRUE(ReachesTitle());
+    for (const bool isSelectMusicScene : {true, false}) {
+        Startup::Instance()->SetDragThreshold(isSelectMusicScene);
+        EXPECT_FLOAT_EQ(player.canvas.dragStart * player.canvas.scale, isSelectMusicScene ? 5 : 20);
+    }
+}
+
 TEST_F(GameTest, TheScreenMaySleepInTheMenusAndWhileNobodyIsThere) {
     Startup::Load();
     ASSERT_TRUE(ReachesTitle());

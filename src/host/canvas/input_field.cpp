@@ -30,7 +30,8 @@ public:
         const float height = field->label->fontSize * 1.3f, middle = place.rect.center().y;
         auto fill = [&](float from, float to, float bottom, float top, Color color) {
             const Sprite& white = Art("white");
-            place.Quad({{from, bottom}, {to, top}}, white, white.uv, color);
+            const Vec2 shift = field->caretOffset;
+            place.Quad({Vec2{from, bottom} + shift, Vec2{to, top} + shift}, white, white.uv, color);
         };
         Color color = field->caretColor;
         const float caret = field->ShownX(field->caret_), composed = field->composing_.size();

@@ -12,6 +12,7 @@ public:
     Ref<SceneObject> placeholder;  // seen while it is empty
     Ref<SceneObject> frame;        // seen while it is typed into
     Color caretColor{1, 0.37f, 0.64f, 1};
+    Vec2 caretOffset;                              // from the caret's place in the text
     int limit = 0;                                 // of UTF-16 units, as the servers count; 0 for none
     bool hidden = false;                           // shows dots, as for a password
     std::function<void()> change, end;             // the layout's: `void OnName(InputField& field)`

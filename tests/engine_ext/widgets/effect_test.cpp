@@ -1,5 +1,6 @@
 #include "engine_ext/widgets/effect/animate_tiled_texture.h"
 #include "engine_ext/widgets/effect/bezel.h"
+#include "engine_ext/widgets/effect/caret_stick.h"
 #include "engine_ext/widgets/image_pool.h"
 #include "engine_ext/widgets/register.h"
 #include "engine_ext/widgets/ui_extension.h"
@@ -48,6 +49,23 @@ TEST_F(EffectTest, SheetIsPlayedFromItsUpperLeftCorner) {
     EXPECT_EQ(seen[0], (Vec2{0, 0.8f}));
     EXPECT_EQ(seen[6], (Vec2{0.2f, 0.6f}));
     EXPECT_EQ(seen[24], (Vec2{0.8f, 0}));
+}
+
+TEST_F(EffectTest, TheCaretCanStandBesideItsPlace) {
+    auto& stick = Show<CaretStick>(R"(<CaretStick padding="30,0">
+        <InputField bind="input" size="200,40" caretColor="#FF0000">
+            <Text bind="label" anchor="0,0,1,1" align="0,0.5"/></InputField></CaretStick>)");
+    for (int touch = 0; touch < 2; ++touch) {  // the second moves it no further
+        player.canvas.Select(&stick.input->object());
+        player.Run();
+        const auto screen = host::Texture::Target(1136, 640);
+        player.canvas.batcher.End(screen.get());
+        const auto pixels = screen->Read().pixels;
+        const auto first = std::ranges::find_if(pixels.begin() + 320 * 1136, pixels.begin() + 321 * 1136,
+                                                [](uint32_t pixel) { return pixel != 0; });
+        EXPECT_EQ(first - pixels.begin() - 320 * 1136, 568 - 100 + 30);
+        player.canvas.Select(nullptr);
+    }
 }
 
 TEST_F(EffectTest, PooledPicturesShareTheirSprites) {
