@@ -30,14 +30,19 @@ Ref<host::Job> opening, syncing;
 std::vector<Subscription> pushes;
 Client::Handler lastTime;
 bool needUpdateTimeControl = false;
+bool hasNoTime = false;             // the server: the next scene asks it again
+std::optional<int64_t> timeAtHand;  // for the clock, which is about to ask for it
 
-host::Routine AskTime(bool isNetworkTest, TimeControl::Reply reply) {
+host::Async<std::optional<int64_t>> AskTime(bool isNetworkTest) {
     auto call = PlatformCommand::getTimestamp(isNetworkTest);
     call.setTimer(15, -1).setExternalOption(isNetworkTest ? ApiExceptControl::FLAG_IGNORE : 0);
     lastTime = call.handler;
     const auto time = co_await call;
-    reply(time.isSucceed && time.result > 0 ? std::optional(time.result) : std::nullopt);
+    if (!time.isSucceed || time.result <= 0) co_return std::nullopt;
+    co_return time.result;
 }
+
+host::Routine TellTime(bool isNetworkTest, TimeControl::Reply reply) { reply(co_await AskTime(isNetworkTest)); }
 
 // In the list as a whole: "1.2.3.4" is not in "11.2.3.45".
 bool IsPermitted(const std::string& address) {
@@ -123,12 +128,13 @@ bool AreClocksApart() {
     return std::abs(std::chrono::duration<double>(apart).count()) > NetworkTunables::TimeSyncCheckRange;
 }
 
+// The old time counts until the new one is there: without any, all that is open would seem to be over.
 host::Routine SyncTime() {
     SceneControl::AppSuspend();
     LoadingIndicator::ActiveTwo();
-    Answer<bool> isSynced;
-    TimeControl::Refresh(isSynced.Taker(), false);
-    if (co_await isSynced) needUpdateTimeControl = false;
+    timeAtHand = co_await AskTime(false);
+    hasNoTime = !timeAtHand;
+    if (timeAtHand) TimeControl::Refresh({}, false), needUpdateTimeControl = !TimeControl::IsSynced();
     SceneControl::AppResume();
     LoadingIndicator::CompleteTwo();
 }
@@ -141,7 +147,8 @@ void NetworkControl::Open() {
     pushes = ListenForCommands();
     ApiExceptControl::Open();
     TimeControl::RequestServerTime = [](bool isNetworkTest, TimeControl::Reply reply) {
-        CoroutineTaskManager::AddTask(AskTime(isNetworkTest, std::move(reply)));
+        if (const auto time = std::exchange(timeAtHand, {})) reply(time);
+        else CoroutineTaskManager::AddTask(TellTime(isNetworkTest, std::move(reply)));
     };
     opening = CoroutineTaskManager::AddTask(FindServer());
 }
@@ -154,13 +161,13 @@ void NetworkControl::Close() {
     TimeControl::Close();
     ApiExceptControl::Close();
     pushes.clear();
-    IsDone = needUpdateTimeControl = CheckNetworkNotReachable = false;
+    IsDone = needUpdateTimeControl = hasNoTime = CheckNetworkNotReachable = false;
     State = ServerState::Unknown, ServerStateErrCode = 0, ServerStateHttpErrorStatus.clear();
     manifest = {};
 }
 
 void NetworkControl::Update() {
-    if (AreClocksApart() && host::Device::Reach() != host::Device::Network::None) CheckTimeSync();
+    if (!hasNoTime && AreClocksApart() && host::Device::Reach() != host::Device::Network::None) CheckTimeSync();
 }
 
 bool NetworkControl::CheckTimeSync() {

@@ -134,7 +134,10 @@ TEST_F(NetworkControlTest, AGameStaysWithItsKindOfServer) {
 TEST_F(NetworkControlTest, AClockThatWentOnAloneIsNoticedOnce) {
     const std::string time = R"({"code":1000,"result":1717243200000})";
     const auto questions = [this] {
-        for (int i = 0; i < 10; ++i) NetworkControl::Update(), Run(1);
+        for (int i = 0; i < 10; ++i) {
+            TimeControl::Update(), NetworkControl::Update(), Run(1);
+            EXPECT_GE(TimeControl::CurrentTimeMs(), 1717243200000) << "what is open would seem to be over";
+        }
         return Methods();
     };
     Answer(time);
@@ -158,6 +161,7 @@ TEST_F(NetworkControlTest, AClockThatWentOnAloneIsNoticedOnce) {
     EXPECT_EQ(questions(), "getTimestamp ");  // to which the server has no answer
 
     Answer(time);
+    EXPECT_EQ(questions(), "");
     EXPECT_TRUE(NetworkControl::CheckTimeSync());  // the next scene tries again
     EXPECT_EQ(questions(), "getTimestamp ");
     EXPECT_FALSE(NetworkControl::CheckTimeSync());
