@@ -47,6 +47,18 @@ TEST_F(OverlayTest, WaitsAnswerOnceAndLockTheScreen) {
     EXPECT_TRUE(Wait::IsActive());  // what it has started goes on
     player.Run();
     EXPECT_EQ(done, 2);
+
+    const auto startAnother = [&](const Wait::Data&) { Wait::Active(0, false, count); };
+    Wait::Active(0, false, startAnother);
+    const auto behind = Wait::Active(9, false, {});
+    player.Run();
+    EXPECT_EQ(done, 3) << "while others wait, it is over in the same frame";
+    Wait::Stop(behind);
+    Wait::Active(0, false, startAnother);
+    player.Run();
+    EXPECT_EQ(done, 3);
+    player.Run();
+    EXPECT_EQ(done, 4);
 }
 
 TEST_F(OverlayTest, TheIndicatorStaysForWhoStillNeedsIt) {

@@ -30,13 +30,18 @@ void Wait::SetLock(int count) {
 }
 
 void Wait::Update() {
-    if (waits_.empty()) return;
-    for (const Handle& wait : std::vector(waits_)) {  // callbacks start and stop others
-        if (!std::ranges::count(waits_, wait)) continue;
+    std::vector<Handle> turns = waits_;
+    for (size_t i = 0; i < turns.size(); ++i) {
+        const Handle wait = turns[i];
+        if (!std::ranges::count(waits_, wait)) continue;  // stopped by a callback
         const double passed = Clock::real - wait->TimeStart;
         wait->Progress = wait->TimeLength > 0 ? std::clamp<double>(passed / wait->TimeLength, 0, 1) : 1;
-        if (wait->Progress >= 1) Complete(wait);
+        const bool isOver = wait->Progress >= 1, isLast = wait == waits_.back();
+        if (isOver) Complete(wait);
         else if (wait->IsUsingProgress && wait->Callback) wait->Callback(*wait);
+        if (isOver && isLast) return;  // what it has started begins in the next frame
+        for (const Handle& started : waits_)
+            if (!std::ranges::count(turns, started)) turns.push_back(started);
     }
 }
 
