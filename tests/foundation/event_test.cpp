@@ -26,11 +26,13 @@ TEST(BroadcastTunnel, CallsWhoListensInOrderWhileReceiversComeAndGo) {
     EXPECT_FALSE(b.Remove());
     Bus::Notify("key");
     EXPECT_EQ(called, "abl");
+    Bus::NotifyAll();
+    EXPECT_EQ(called, "abllo");
 
     EXPECT_TRUE(Bus::RemoveAllByKey("key"));
     EXPECT_FALSE(Bus::RemoveAllByKey("key"));
     Bus::Notify("key"), Bus::Notify("other");
-    EXPECT_EQ(called, "ablo");
+    EXPECT_EQ(called, "ablloo");
 }
 
 TEST(BroadcastTunnel, OutlivesAReceiverThatFailsOrHoldsAnother) {

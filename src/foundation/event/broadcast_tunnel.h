@@ -25,6 +25,10 @@ public:
         if (auto found = Lists().find(key); found != Lists().end()) found->second.Notify(value);
     }
 
+    static void NotifyAll(const V& value = {}) {  // whatever key they listen to
+        for (auto& [key, list] : Lists()) list.Notify(value);
+    }
+
     template <class Key> static bool RemoveAllByKey(const Key& key) {  // false if nobody listened
         auto found = Lists().find(key);
         return found != Lists().end() && found->second.Clear();
