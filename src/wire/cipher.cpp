@@ -5,12 +5,17 @@
 #include <openssl/evp.h>
 
 #include <memory>
+#include <stdexcept>
 
 namespace velmorine {
 namespace {
 
+using CipherStep = std::function<void(float progress)>;  // throws CipherCanceled if it was the last one
+struct CipherCanceled {};
+void NoSteps(float) {}
+
 std::optional<std::string> Run(const EVP_CIPHER* kind, bool enciphers, std::string_view key, std::string_view iv,
-                               std::string_view data) {
+                               std::string_view data, const CipherStep& step = NoSteps) {
     if (int(key.size()) != EVP_CIPHER_key_length(kind) || int(iv.size()) != EVP_CIPHER_iv_length(kind)) return {};
     auto bytes = [](std::string_view text) { return reinterpret_cast<const unsigned char*>(text.data()); };
     const std::unique_ptr<EVP_CIPHER_CTX, void (*)(EVP_CIPHER_CTX*)> context(EVP_CIPHER_CTX_new(),
@@ -18,17 +23,39 @@ std::optional<std::string> Run(const EVP_CIPHER* kind, bool enciphers, std::stri
     std::string result(data.size() + EVP_MAX_BLOCK_LENGTH, 0);
     auto* out = reinterpret_cast<unsigned char*>(result.data());
     int length = 0, last = 0;
-    if (!EVP_CipherInit_ex(context.get(), kind, nullptr, bytes(key), bytes(iv), enciphers) ||
-        !EVP_CipherUpdate(context.get(), out, &length, bytes(data), data.size()) ||
-        !EVP_CipherFinal_ex(context.get(), out + length, &last))
-        return {};
+    if (!EVP_CipherInit_ex(context.get(), kind, nullptr, bytes(key), bytes(iv), enciphers)) return {};
+    step(0.4f);
+    if (!EVP_CipherUpdate(context.get(), out, &length, bytes(data), data.size())) return {};
+    step(0.6f);
+    if (!EVP_CipherFinal_ex(context.get(), out + length, &last)) return {};
     result.resize(length + last);
+    step(0.8f);
     return result;
 }
 
 std::optional<std::string> Encode(const std::optional<std::string>& bytes) {
     if (!bytes) return {};
     return Base64::Encode(*bytes);
+}
+
+template <class Work>
+CipherSimple::AsyncHandle RunBeside(CancellableSignal signal, CipherSimple::Callback callback, Work work) {
+    auto handle = std::make_unique<CipherSimple::Async>(std::move(signal));
+    handle->Thread = std::thread([&async = *handle, callback = std::move(callback), work = std::move(work)] {
+        const CipherStep step = [&async](float progress) {
+            async.Progress = progress;
+            if (async.Signal.IsCanceled()) throw CipherCanceled();
+        };
+        try {
+            async.Result = work(step);
+        } catch (const CipherCanceled&) {
+            async.Progress = 1;
+            return;
+        } catch (...) { async.Except = std::current_exception(); }
+        async.Progress = 1;
+        if (callback) callback(async.Result, async.Except);
+    });
+    return handle;
 }
 
 }
@@ -53,6 +80,33 @@ std::optional<std::string> CipherSimple::decrypt(std::string_view key, std::stri
 std::optional<std::string> CipherSimple::decryptForBase64(std::string_view key, std::string_view base64) {
     const auto bytes = Base64::Decode(base64);
     return bytes ? decrypt(key, *bytes) : bytes;
+}
+
+CipherSimple::Async::~Async() {
+    if (Thread.get_id() == std::this_thread::get_id()) Thread.detach();  // it is the callback that lets it go
+    else if (Thread.joinable()) Thread.join();
+}
+
+CipherSimple::AsyncHandle CipherSimple::encryptAsync(CancellableSignal signal, std::string key, std::string data,
+                                                     Callback callback) {
+    return RunBeside(std::move(signal), std::move(callback),
+                     [key = std::move(key), data = std::move(data)](auto& step) {
+                         step(0.1f);
+                         auto text = Encode(Run(EVP_aes_256_ecb(), true, key, "", data, step));
+                         if (!text) throw std::invalid_argument("the key has another length than 32");
+                         return text;
+                     });
+}
+
+CipherSimple::AsyncHandle CipherSimple::decryptAsync(CancellableSignal signal, std::string key, std::string data,
+                                                     Callback callback) {
+    return RunBeside(std::move(signal), std::move(callback),
+                     [key = std::move(key), data = std::move(data)](auto& step) {
+                         const auto bytes = Base64::Decode(data);
+                         if (!bytes) throw std::invalid_argument("this is no Base64");
+                         step(0.2f);
+                         return Run(EVP_aes_256_ecb(), false, key, "", *bytes, step);
+                     });
 }
 
 }

@@ -34,6 +34,28 @@ TEST(Wire, WhatIsEncipheredComesBack) {
     EXPECT_EQ(Cipher::encrypt(key, "short", ""), std::nullopt);
 }
 
+TEST(Wire, ALongTextIsEncipheredBesideTheMainThread) {
+    std::string heard;
+    const auto run = [&](auto call, const std::string& data, int steps, const std::string& key = velmorine::key) {
+        heard = "nothing";
+        const CancellableSignal signal([&] { return steps-- == 0; });
+        const auto handle = call(signal, key, data, [&](std::optional<std::string> result, std::exception_ptr except) {
+            heard = except ? "an error" : result.value_or("no text");
+        });
+        handle->Thread.join();
+        EXPECT_EQ(handle->Progress, 1);
+        return heard;
+    };
+    const std::string secret = *CipherSimple::encrypt(key, "노래");
+    EXPECT_EQ(run(CipherSimple::encryptAsync, "노래", 99), secret);
+    EXPECT_EQ(run(CipherSimple::decryptAsync, secret, 99), "노래");
+    EXPECT_EQ(run(CipherSimple::encryptAsync, "노래", 2), "nothing") << "cancelled";
+    EXPECT_EQ(run(CipherSimple::decryptAsync, secret, 2), "nothing");
+    EXPECT_EQ(run(CipherSimple::decryptAsync, "no Base64!", 99), "an error");
+    EXPECT_EQ(run(CipherSimple::decryptAsync, "AAAA", 99), "no text");
+    EXPECT_EQ(run(CipherSimple::encryptAsync, "노래", 99, "short"), "an error");
+}
+
 TEST(Wire, ValuesTravelAsTheServerTakesThem) {
     const auto request = GameCommand::stageComplete.Write(9007199254740993, 123456, 1, 2, 3, 4, 5, {3, 0, 1}, 0, 2, {},
                                                           GameCommand::PlayedNotes({{5, {0, 0, 1}}, {1, {3}}}));
