@@ -4,6 +4,7 @@
 #include "engine_ext/remote/cache_file.h"
 #include "host/device/device.h"
 #include "masterdata/content_server.h"
+#include "masterdata/opening/open_rows.h"
 #include "masterdata/tables/extra_resources.h"
 #include "masterdata/tables/nations.h"
 #include "records/asset/offers.h"
@@ -100,6 +101,38 @@ TEST_F(OpeningTest, LivesWithATableThatIsDamagedOnTheServer) {
         Put("bundle/common.json.gz", list);
         EXPECT_EQ(Open(), Except) << list;
     }
+}
+
+TEST_F(OpeningTest, ATableOpensFromATextAlone) {
+    using Table = network::Storage<int16_t, NationData>;
+    const struct {
+        std::string text;
+        bool isTable;
+        size_t rows;
+    } cases[] = {{Nations(3), true, 3}, {"{}", false, 0}, {"[]", true, 0}, {"[{", false, 0}};
+    std::string heard;
+    const auto hear = [&](opening::OPEN_STORAGE_ASYNC_RESULT result) { heard += std::to_string(int(result)); };
+    for (const auto& [text, isTable, rows] : cases) {
+        Table::Open(std::vector<NationData>(1));
+        EXPECT_EQ((opening::OpenStorage<int16_t, NationData>(text)), isTable) << text;
+        EXPECT_EQ(Table::Count(), rows) << text;
+
+        Table::Open(std::vector<NationData>(1));
+        opening::OpenStorageAsync<int16_t, NationData>(CancellableSignal(), text, hear);
+        EXPECT_EQ(Table::Count(), 1u);
+        player.Run(0.1);
+        EXPECT_EQ(Table::Count(), rows) << text;
+    }
+    EXPECT_EQ(heard, "0101");
+
+    const CancellableSignal signal;
+    opening::OpenStorageAsync<int16_t, NationData>(signal, cases[0].text, hear);
+    player.Run();
+    signal.Cancel();
+    player.Run(0.1);
+    EXPECT_EQ(heard, "0101");
+    EXPECT_TRUE(network::DisposeMap::DisposeAllByTag("Asset"));
+    EXPECT_FALSE(Table::IsOpened());
 }
 
 TEST_F(OpeningTest, PlaysOnAFullDisk) {

@@ -1,0 +1,46 @@
+#pragma once
+#include "engine_ext/coroutine_task_manager.h"
+#include "foundation/event/cancellable_signal.h"
+#include "host/task/waits.h"
+#include "records/read_rows.h"
+#include "records/storage/storage.h"
+
+// Opens a table of the master data from its text, a JSON array, in place of the rows from before:
+//     OpenStorage<int16_t, NationData>(text);
+// One whose text is no table is empty then.
+namespace velmorine::opening {
+
+enum class OPEN_STORAGE_ASYNC_RESULT { Ok, Except };
+
+template <class K, class V> bool OpenStorage(std::string_view jsonText) {  // false: it is no table
+    using Table = network::Storage<K, V>;
+    auto rows = ReadRows<V>(Table::CLASSNAME(), jsonText);
+    const bool isTable = rows.has_value();
+    Table::Open(isTable ? std::move(*rows) : std::vector<V>(), "Asset");
+    return isTable;
+}
+
+using StorageCallback = std::function<void(OPEN_STORAGE_ASYNC_RESULT result)>;
+
+template <class K, class V>
+host::Routine OnOpenStorageAsync(CancellableSignal signal, std::string jsonText, StorageCallback callback) {
+    using Table = network::Storage<K, V>;
+    std::optional<std::vector<V>> rows(std::in_place);
+    if (!jsonText.empty()) rows = ReadRows<V>(Table::CLASSNAME(), jsonText);
+    const auto result = rows ? OPEN_STORAGE_ASYNC_RESULT::Ok : OPEN_STORAGE_ASYNC_RESULT::Except;
+    co_await host::NextFrame();
+    if (signal.IsCanceled()) co_return;
+    Table::Open(rows ? std::move(*rows) : std::vector<V>(), "Asset");
+    co_await host::NextFrame();
+    if (!signal.IsCanceled() && callback) callback(result);
+}
+
+// The same over several frames, so that none is late. No text at all is an empty table. Once it is cancelled, nobody is
+// called.
+template <class K, class V>
+void OpenStorageAsync(CancellableSignal signal, std::string jsonText, StorageCallback callback) {
+    CoroutineTaskManager::AddTask(
+        OnOpenStorageAsync<K, V>(std::move(signal), std::move(jsonText), std::move(callback)));
+}
+
+}
