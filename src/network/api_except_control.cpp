@@ -89,7 +89,7 @@ bool IsForCaller(int code) {
                                     Code::RANKING_EVENT_MY_INFO_NONE,
                                     Code::NOT_MARATHON_EVENT_PERIOD,
                                     Code::NO_EVENT_RECORD_FOUND};
-    return code >= 0 || std::find(std::begin(codes), std::end(codes), code) != std::end(codes);
+    return std::ranges::count(codes, code) > 0;
 }
 
 // While the popup is open nothing else is sent. The call that failed is kept until then, so that who waits for it goes
@@ -140,7 +140,9 @@ void ApiExceptControl::Except(const Client::Handler& failed) {
         if (!isOk) return SystemControl::Reset();
         CoroutineTaskManager::AddTask(TryAgain(failed));
     };
-    if (IsForCaller(code) || failed->externalOptionFlag & FLAG_IGNORE) return failed->Answer();
+    if (code >= 0 || failed->externalOptionFlag & FLAG_IGNORE) return failed->Answer();
+    if (!std::ranges::count(SendErrorDuplicated, code)) SendErrorDuplicated.push_back(code);
+    if (IsForCaller(code)) return failed->Answer();
     switch (code) {
         case ResponseCode::BAN_ACCOUNT_ERROR: return ErrorUi::show(ServerTrouble::BANNED, "", restart);
         case ResponseCode::ACCESSTOKEN_UNVALIDATE: return Tell(ServerTrouble::SIGNED_IN_ELSEWHERE, "", restart);

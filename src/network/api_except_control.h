@@ -9,6 +9,8 @@ class ApiExceptControl {
 public:
     static constexpr int FLAG_IGNORE = 1;  // on a call: whatever goes wrong comes back to who called
 
+    static inline std::vector<int32_t> SendErrorDuplicated;  // all failures that came here, each once
+
     static void Open();
     static void Close();
 

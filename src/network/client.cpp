@@ -28,9 +28,12 @@ void Guarded(const Client::Handler& handler, auto call) {
 
 }
 
-Client::Handler Client::request(NetworkHandler::Callback callback, bool ignoreAsset, wire::Request call) {
-    auto handler = std::make_shared<NetworkHandler>(
-        NetworkHandler::Request{.callback = std::move(callback), .call = std::move(call), .ignoreAsset = ignoreAsset});
+Client::Handler Client::request(NetworkHandler::Callback callback, std::string clazzVersion, bool ignoreAsset,
+                                wire::Request call) {
+    auto handler = std::make_shared<NetworkHandler>(NetworkHandler::Request{.callback = std::move(callback),
+                                                                            .call = std::move(call),
+                                                                            .clazzVersion = std::move(clazzVersion),
+                                                                            .ignoreAsset = ignoreAsset});
     queue.push_back(handler);
     SendQueue();
     return handler;
@@ -65,9 +68,13 @@ Client::Handler Client::requestRenewed(const Handler& failed, const std::string&
 Client::Handler Client::requestFake(NetworkHandler::Callback callback, wire::Request call) {
     auto handler = std::make_shared<NetworkHandler>(
         NetworkHandler::Request{.callback = std::move(callback), .call = std::move(call)});
-    handler->status = NetworkHandler::STATUS::Succeed, handler->response.code = ResponseCode::OK;
-    Dispatch(handler);
+    handler->doFake({.code = ResponseCode::OK});
     return handler;
+}
+
+void NetworkHandler::doFake(wire::Response answer) {
+    Take(std::move(answer));
+    Client::Dispatch(shared_from_this());
 }
 
 void Client::stopAll() {

@@ -13,7 +13,11 @@ public:
     using Handler = std::shared_ptr<NetworkHandler>;
 
     // Success comes to the callback. A failure goes to the exception handlers, who decide whether the callback gets it.
-    static Handler request(NetworkHandler::Callback callback, bool ignoreAsset, wire::Request call);
+    static Handler request(NetworkHandler::Callback callback, bool ignoreAsset, wire::Request call) {
+        return request(std::move(callback), "", ignoreAsset, std::move(call));
+    }
+    static Handler request(NetworkHandler::Callback callback, std::string clazzVersion, bool ignoreAsset,
+                           wire::Request call);
     static void moveToFront(const Handler& handler);     // before all others, and sent during a Pause, too
     static Handler requestRetry(const Handler& failed);  // as the next one; gives the one that is now waited for
     // The same after a new token has come, which also takes the place of the old one among the values.
@@ -50,6 +54,7 @@ public:
     static inline int64_t sessionId = 0;  // of the last play
 
 private:
+    friend class velmorine::NetworkHandler;
     static void SendQueue();
     static host::Routine Work();
     static void Dispatch(const Handler& handler);

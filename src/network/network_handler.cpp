@@ -75,9 +75,10 @@ void NetworkHandler::Answer() {
     if (const Callback callback = std::exchange(request.callback, {})) callback(*this);
 }
 
-bool NetworkHandler::isRetry() const {
-    return www_ && (www_->finished() || Now() - requestStartTimeSec_ < disposeTimeSec_);
-}
+double NetworkHandler::getRequestRealDeltaTimeSec() const { return Now() - requestStartTimeSec_; }
+double NetworkHandler::getWaitDeltaTimeSec() const { return Now() - waitStartTimeSec_ - pausedTimeSec_; }
+
+bool NetworkHandler::isRetry() const { return www_ && (isDoneWWW() || getRequestRealDeltaTimeSec() < disposeTimeSec_); }
 
 void NetworkHandler::cancel() {
     status = STATUS::Canceled;
@@ -100,6 +101,7 @@ void NetworkHandler::Send() {
     auto add = [&](const char* name, const std::string& value) { call.headers.emplace_back(name, value); };
     add(wire::HEADER_VECTOR, request.vector);
     add(wire::HEADER_API_VERSION, std::to_string(wire::API_VERSION));
+    if (!request.clazzVersion.empty()) add(wire::HEADER_CLASS_VERSION, request.clazzVersion);
     add(wire::HEADER_ASSET_VERSION, std::to_string(Client::assetVersion()));
     add(wire::HEADER_ASSET_IGNORE, request.ignoreAsset ? "true" : "false");
     if (!Client::accessToken.empty()) add(wire::HEADER_ACCESS_TOKEN, Client::accessToken);
@@ -114,18 +116,23 @@ void NetworkHandler::StartWait() {
 
 bool NetworkHandler::EndsWait() {
     if (!www_) return true;  // cancelled, or never sent
-    const double elapsed = Now() - requestStartTimeSec_;
-    if (www_->finished() && elapsed >= testLatencyTimeSec_) {
+    const double elapsed = getRequestRealDeltaTimeSec();
+    if (isDoneWWW() && elapsed >= testLatencyTimeSec_) {
         latencyTimeSec = elapsed;
         ReadAnswer();
         www_.reset();
         return true;
     }
-    const double waited = Now() - waitStartTimeSec_ - pausedTimeSec_;
+    const double waited = getWaitDeltaTimeSec();
     if (isPaused_ || waitTimeSec_ == 0 || waited <= waitTimeSec_) return false;
     latencyTimeSec = waited;
     status = elapsed > disposeTimeSec_ ? STATUS::FailedTimeoutAndDispose : STATUS::FailedTimeout;
     return true;
+}
+
+void NetworkHandler::Take(wire::Response answer) {
+    response = std::move(answer);
+    status = response.code < 0 ? STATUS::FailedApi : STATUS::Succeed;
 }
 
 void NetworkHandler::ReadAnswer() {
@@ -141,8 +148,7 @@ void NetworkHandler::ReadAnswer() {
         response = {.code = ResponseCode::REQUIRED_UPDATE_CLIENT};
         status = STATUS::FailedApi;
     } else if (auto read = wire::ReadResponse(*text)) {
-        response = std::move(*read);
-        status = response.code < 0 ? STATUS::FailedApi : STATUS::Succeed;
+        Take(std::move(*read));
         unread = {};
     } else {  // code 0
         response = {};

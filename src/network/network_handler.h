@@ -8,13 +8,14 @@
 namespace velmorine {
 
 // One question to the server, from its place in the queue to its end. Seconds are real ones.
-class NetworkHandler {
+class NetworkHandler : public std::enable_shared_from_this<NetworkHandler> {
 public:
     enum class STATUS { None, Succeed, FailedApi, FailedHttp, FailedTimeout, FailedTimeoutAndDispose, Canceled };
     using Callback = std::function<void(const NetworkHandler& handler)>;
     struct Request {
         Callback callback;  // at most once
         wire::Request call;
+        std::string clazzVersion;  // of the class on the server; empty: the usual one
         bool ignoreAsset = false, isUrgent = false, isRenewed = false;
         std::string vector;  // drawn when it is first sent, and kept if it is sent again
     };
@@ -40,6 +41,12 @@ public:
     void resumeTimer();
     static void setSuspended(bool isSuspended);  // of the one that was sent last
 
+    double getRequestRealDeltaTimeSec() const;  // since it was sent
+    double getWaitDeltaTimeSec() const;         // since it is waited for, without the pauses that are over
+    bool isDoneWWW() const { return !www_ || www_->finished(); }  // nothing more will come
+
+    void doFake(wire::Response answer);  // as if the server had said that
+
     void Answer();         // calls back, once
     bool isRetry() const;  // its answer may still come, so it need not be sent again
     void cancel();         // nobody is answered
@@ -53,6 +60,7 @@ private:
     void StartWait();
     bool EndsWait();  // asked once a frame
     void ReadAnswer();
+    void Take(wire::Response answer);
 
     std::optional<host::WebRequest> www_;
     double requestStartTimeSec_ = 0, waitStartTimeSec_ = 0, startPauseTimeSec_ = 0, pausedTimeSec_ = 0;

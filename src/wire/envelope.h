@@ -48,6 +48,7 @@ template <class... T> Json Values(T... values) { return WriteValues({ValueOf(val
 // whose answer was lost, can give the same answer instead of doing it twice.
 constexpr const char* HEADER_VECTOR = "X-Velmorine-AES-IV";  // 16 letters from A to Z
 constexpr const char* HEADER_API_VERSION = "X-Velmorine-API-Version";
+constexpr const char* HEADER_CLASS_VERSION = "X-Velmorine-Class-Version";  // for a class that has several
 constexpr const char* HEADER_ASSET_VERSION = "X-Velmorine-Asset-Version";  // of the master data
 constexpr const char* HEADER_ASSET_IGNORE = "X-Velmorine-Asset-Ignore";    // "true": whatever that version is
 constexpr const char* HEADER_ACCESS_TOKEN = "X-Velmorine-AccessToken";

@@ -63,6 +63,26 @@ TEST_F(GameServerTest, NothingIsSentDuringAPauseNorAfterAStop) {
     bool isAnswered = false;
     Client::requestFake([&](auto& handler) { isAnswered = handler.isSucceed() && handler.code() == 1000; }, {});
     EXPECT_TRUE(isAnswered);
+
+    const Client::Pause pause;
+    auto purchase = StoreCommand::buyCardPack(1);
+    purchase.handler->doFake({.code = -6001, .invoke = {{"canUserLevelUp", wire::Values()}}});
+    EXPECT_TRUE(std::exchange(AccountCommand::canAdvancement, false));
+    Await(std::move(purchase), heard);
+    EXPECT_EQ(heard, "1000 -6001! ");
+    Client::stopAll();
+}
+
+TEST_F(GameServerTest, AnotherVersionOfAClassIsAskedUntilItAnswers) {
+    Answer([](auto&, auto& response) { response.status = 500; });
+    Client::request({}, "3", false, AccountCommand::share.Write());
+    Client::request({}, false, AccountCommand::share.Write());
+    Run();
+    Press(true);
+    Run(8);
+    std::string versions;
+    for (const auto& asked : WasAsked()) versions += asked.classVersion + " ";
+    EXPECT_EQ(versions, "3 3  ");
 }
 
 TEST_F(GameServerTest, PushesComeBeforeTheAnswerAndBadOnesStopNothing) {
@@ -187,6 +207,10 @@ TEST_F(GameServerTest, ALateAnswerCountsAndNothingIsDoneTwice) {
     NetworkHandler::setSuspended(false);
     Run(1, 19);
     EXPECT_TRUE(told.empty());
+    const auto handler = NetworkHandler::lastCall.lock();
+    EXPECT_FALSE(handler->isDoneWWW());
+    EXPECT_NEAR(handler->getRequestRealDeltaTimeSec(), 49, 1e-6);
+    EXPECT_NEAR(handler->getWaitDeltaTimeSec(), 19, 1e-6);
     Run(1, 2);
     ASSERT_EQ(told.size(), 1u);
     EXPECT_EQ(told[0], std::pair(ServerTrouble::NO_ANSWER, std::string("-32003")));
@@ -196,6 +220,7 @@ TEST_F(GameServerTest, ALateAnswerCountsAndNothingIsDoneTwice) {
     Press(true);
     Run();
     EXPECT_EQ(heard, "1000 ");
+    EXPECT_TRUE(handler->isDoneWWW());
     const auto first = WasAsked();
     EXPECT_EQ(first.size(), 1u);
 
@@ -236,6 +261,8 @@ TEST_F(GameServerTest, FailuresComeToTheCallerOrToThePlayer) {
     };
     int restarts = 0;
     Restart::begin = [&] { ++restarts, Restart::Complete(); };
+    auto& failures = ApiExceptControl::SendErrorDuplicated;
+    failures.clear();
     for (auto& [code, trouble] : cases) {
         std::string heard;
         told.clear(), restarts = 0;
@@ -243,6 +270,7 @@ TEST_F(GameServerTest, FailuresComeToTheCallerOrToThePlayer) {
         Await(GameCommand::unlockStage(1), heard);
         Run();
         EXPECT_EQ(heard, trouble ? "" : std::to_string(code) + "! ");
+        EXPECT_EQ(std::exchange(failures, {}), std::vector(1, code));
         ASSERT_EQ(told.size(), trouble ? 1 : 0) << code;
         if (!trouble) continue;
         EXPECT_EQ(told[0].first, *trouble) << code;
@@ -255,6 +283,7 @@ TEST_F(GameServerTest, FailuresComeToTheCallerOrToThePlayer) {
         Await(GameCommand::unlockStage(1).setExternalOption(ApiExceptControl::FLAG_IGNORE), heard);
         Run();
         EXPECT_EQ(heard, std::to_string(code) + "! ");
+        EXPECT_TRUE(failures.empty()) << "who called has seen to it";
     }
     Restart::begin = {};
 
@@ -264,6 +293,7 @@ TEST_F(GameServerTest, FailuresComeToTheCallerOrToThePlayer) {
     Run();
     EXPECT_EQ(heard, "-32002! ");
     for (int i = 0; i < 2; ++i) Await(GameCommand::stageContinue(1), heard), Run();
+    EXPECT_EQ(failures, std::vector{-32002});
     const auto asked = WasAsked();
     ASSERT_GE(asked.size(), 3u);
     const auto* last = &asked.back();

@@ -16,7 +16,7 @@ class GameServer : public LoopbackServer {
 public:
     using Respond = std::function<void(const httplib::Request& request, httplib::Response& response)>;
     struct Asked {
-        std::string text, vector, token, assetVersion, assetIgnore;
+        std::string text, vector, token, assetVersion, assetIgnore, classVersion;
     };
 
     GameServer() {
@@ -29,7 +29,8 @@ public:
                 asked_.push_back({Cipher::decrypt(key, vector, request.body).value_or("undecipherable"), vector,
                                   request.get_header_value(wire::HEADER_ACCESS_TOKEN),
                                   request.get_header_value(wire::HEADER_ASSET_VERSION),
-                                  request.get_header_value(wire::HEADER_ASSET_IGNORE)});
+                                  request.get_header_value(wire::HEADER_ASSET_IGNORE),
+                                  request.get_header_value(wire::HEADER_CLASS_VERSION)});
                 if (!answers.empty()) respond = std::move(answers.front()), answers.pop_front();
             }
             if (respond) respond(request, response);
