@@ -6,6 +6,7 @@
 #include "widgets/image/mesh_renderer.h"
 #include "widgets/image/poly_sprite.h"
 #include "widgets/image/texture.h"
+#include "widgets/input/scroll_bar.h"
 #include "widgets/look.h"
 #include "widgets/math.h"
 
@@ -106,6 +107,17 @@ TEST_F(LookTest, BordersKeepTheirWidth) {
     atlas.SetPixelSize(1);
     EXPECT_EQ(WidgetExtension::LastWidgetScale(sprite), (Vec2{4, 4}));
     EXPECT_EQ(WidgetExtension::LastWidgetScale(above), (Vec2{2, 2}));  // the panel's counts here
+}
+
+TEST_F(LookTest, ThumbStaysWithinTheBorderOfItsBar) {
+    UIAtlas::Of("flags").Add("framed", Flag()).inner = {{4, 0}, {7, 4}};
+    Show(R"(<UIPanel><UIScrollBar barSize="0.5">
+        <UISlicedSprite bind="background" atlas="flags" spriteName="framed" size="105,20"/>
+        <UISprite name="thumb" bind="foreground" spriteName="white" size="50,20"/></UIScrollBar></UIPanel>)");
+    EXPECT_EQ(shown->Find("thumb")->box.pos.x, -52.5f + 4 + 25);
+    shown->children()[0]->Get<UIScrollBar>()->SetScrollValue(1);
+    player.Run();
+    EXPECT_EQ(shown->Find("thumb")->box.pos.x, 52.5f - 1 - 25);
 }
 
 TEST_F(LookTest, TrimmedPicturesStandWhereTheWholeWould) {
