@@ -7,6 +7,9 @@
 
 #include <algorithm>
 #include <atomic>
+#include <chrono>
+#include <condition_variable>
+#include <cstdio>
 #include <fstream>
 #include <map>
 #include <mutex>
@@ -28,6 +31,28 @@ struct Turn {
         if (file < 0 || flock(file, LOCK_EX) != 0) throw std::runtime_error("cannot lock " + path.string());
     }
     ~Turn() { close(file); }
+};
+
+// On a terminal, one line tells that the work goes on, and leaves when it ends.
+class Progress {
+public:
+    std::atomic<size_t> done = 0, all = 0;
+    Progress() {
+        if (isatty(STDOUT_FILENO)) line_ = std::jthread([this](const std::stop_token& end) { Show(end); });
+    }
+
+private:
+    void Show(const std::stop_token& end) const {
+        std::mutex mutex;
+        std::unique_lock lock(mutex);
+        std::condition_variable_any second;
+        for (int i = 1; !second.wait_for(lock, end, std::chrono::seconds(1), [&] { return end.stop_requested(); }); i++)
+            if (all > 0)
+                std::printf("\r[%zu/%zu] Making songs, videos and pictures: %d s\x1b[K", done.load(), all.load(), i),
+                    std::fflush(stdout);
+        std::printf("\r\x1b[K"), std::fflush(stdout);
+    }
+    std::jthread line_;
 };
 
 std::string ReadFile(const fs::path& path) {
@@ -174,6 +199,7 @@ std::vector<std::string> Build(const fs::path& checkout, const fs::path& assets)
     std::set<std::string> names, broken;
     std::vector<std::pair<std::string, std::string>> references;
     std::set<std::string> left;  // files that nobody may want any more
+    Progress progress;
     const auto run = [&](bool isLast) {
         std::vector<Due> due;
         for (auto& step : steps) try {
@@ -199,6 +225,7 @@ std::vector<std::string> Build(const fs::path& checkout, const fs::path& assets)
                 broken.insert(step.name);
             }
 
+        progress.all += due.size();
         std::mutex mutex;
         std::atomic<size_t> next = 0;
         const auto work = [&] {
@@ -212,7 +239,7 @@ std::vector<std::string> Build(const fs::path& checkout, const fs::path& assets)
                     for (auto& file : files)
                         WriteFile(assets / file.path, file.bytes), record.files.push_back(file.path);
                     records.Save();
-                    fmt::print("content: {}\n", name), std::fflush(stdout);
+                    progress.done++;
                 } catch (const std::exception& error) {
                     std::lock_guard lock(mutex);
                     faults.push_back(due[i].name + ": " + error.what());
