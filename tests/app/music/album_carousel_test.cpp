@@ -2,10 +2,15 @@
 
 #include "app/game_test.h"
 #include "host/layout/layout.h"
+#include "native/sound/bgm_player.h"
 
 namespace velmorine {
 
 TEST_F(GameTest, AlbumsComeToRestInTheMiddleOfTheirCarousel) {
+    static bool isHeard;  // until the game has closed its sound
+    Output::byHand = [](std::span<const Frame> sound) {
+        isHeard |= std::ranges::any_of(sound, [](Frame frame) { return frame.left > 99; });  // below is noise
+    };
     Startup::Load();
     ASSERT_TRUE(ReachesTitle());
     auto& albums = *player.scene.root.Adopt(host::Load("music/album_carousel")).Get<CarouselAlbumScrollView>();
@@ -16,16 +21,31 @@ TEST_F(GameTest, AlbumsComeToRestInTheMiddleOfTheirCarousel) {
     const int last = int(all.size()) - 1;
     ASSERT_GE(last, 2);
 
+    for (int part = 0; part < 2; ++part) BgmPlayer::StopAll(), player.Run(1);  // the title's music has an intro
+    const auto ticks = [&](double seconds) {
+        isHeard = false;
+        player.Run(seconds);
+        return isHeard;
+    };
+    const auto isAbove = [&](int index) {
+        const host::SceneObject& cell = *albums.object().GetInChildren<host::List>()->CellOf(index);
+        return cell.parent()->children().back().get() == &cell;
+    };
     albums.PreviousAlbum();  // there is none before the first
-    albums.NextAlbum();
-    player.Run(0.5);
+    albums.SelectAlbum(1);
+    EXPECT_FALSE(ticks(1));
+    EXPECT_TRUE(isAbove(1));
     player.TakePicture("album_carousel");
     player.Flick({400, 320}, {800, 320});
     player.Run(2);
+    albums.NextAlbum();
+    EXPECT_TRUE(ticks(1));
     albums.InitAlbum(last);
     albums.NextAlbum();
-    EXPECT_EQ(selected, (std::vector{1, 0, last}));
-    player.Run(0.5);
+    albums.SelectAlbum(last);
+    EXPECT_EQ(selected, (std::vector{1, 0, 1, last, last}));
+    EXPECT_FALSE(ticks(0.5));
+    EXPECT_TRUE(isAbove(last));
     EXPECT_EQ(albums.GetSelectedIndex(), last);
     albums.object().DestroyNow();
 }

@@ -22,7 +22,7 @@ void SelectMusicAlbumCellView::Draw(host::Place&) {
 }
 
 void CarouselAlbumScrollView::Started() {
-    scroller->settled.Add([this](int, int index) { SetSelectedIndex(index); }, this);
+    scroller->settled.Add([this](int, int index) { SetSelectedIndex(index, isSoundOn_ = true); }, this);
 }
 
 void CarouselAlbumScrollView::UpdateData(std::vector<const AlbumInfo*> albums) {
@@ -34,24 +34,37 @@ void CarouselAlbumScrollView::UpdateData(std::vector<const AlbumInfo*> albums) {
     if (selected_ >= 0) scroller->JumpToPage(selected_, false);
 }
 
-void CarouselAlbumScrollView::Select(int index, bool isAnimated) {
+void CarouselAlbumScrollView::ScrollTo(int index, bool isAnimated, bool isSound) {
     if (index < 0 || index >= int(albums_.size())) return;
-    if (!isAnimated) passing_ = index;
+    isSoundOn_ = isSound;
     scroller->JumpToPage(index, isAnimated);
-    SetSelectedIndex(index);
+    SetSelectedIndex(index, isSound);
 }
 
-void CarouselAlbumScrollView::SetSelectedIndex(int index) {
-    if (std::exchange(selected_, index) == index) return;
+void CarouselAlbumScrollView::SetSelectedIndex(int index, bool isSound) {
+    const bool isOther = std::exchange(selected_, index) != index;
+    if (isOther && isSound && isFirstInit_) PlaySoundEffect();
+    isFirstInit_ = true;
     scroller->Refresh();
     if (onEventListener) onEventListener(index);
 }
 
-void CarouselAlbumScrollView::LateUpdate() {
-    const int middle = scroller->Middle();
-    if (middle < 0 || std::exchange(passing_, middle) == middle) return;
+void CarouselAlbumScrollView::PlaySoundEffect() const {
     SoundFx::StopAll();
     SoundFx::Play(AssetPathControl::SOUND_ALBUM_MUSICSELECT);
+}
+
+void CarouselAlbumScrollView::LateUpdate() {
+    OrderCovers();
+    const int middle = scroller->Middle();
+    if (middle >= 0 && std::exchange(passing_, middle) != middle && isSoundOn_) PlaySoundEffect();
+}
+
+void CarouselAlbumScrollView::OrderCovers() {
+    std::vector<SelectMusicAlbumCellView*> cells;
+    scroller->ForEachCell<SelectMusicAlbumCellView>([&](auto& cell) { cells.push_back(&cell); });
+    std::ranges::sort(cells, {}, &SelectMusicAlbumCellView::depth);
+    for (auto* cell : cells) cell->object().SetIndex(SIZE_MAX);  // the last is drawn over the others
 }
 
 }

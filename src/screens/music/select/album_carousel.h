@@ -12,9 +12,11 @@ class SelectMusicAlbumCellView : public View {
 public:
     void UpdateContent(const AlbumInfo& album, bool isSelected);
     void Draw(host::Place& place) override;
+    float depth = 0;  // 1 in the middle, where it lies above the others
     static void Fields(auto& f) {
         using T = SelectMusicAlbumCellView;
         View::Fields(f), f("image", &T::image), f("league", &T::league), f("border", &T::border);
+        f("depth", &T::depth);
     }
 
 private:
@@ -26,14 +28,15 @@ private:
 // Albums in a curve, for any screen that lets the player choose one: the one that comes to rest in the middle.
 class CarouselAlbumScrollView : public View {
 public:
-    std::function<void(int albumIndex)> onEventListener;  // another one is selected
+    std::function<void(int albumIndex)> onEventListener;  // hears of each selection, also of the same one again
 
     void UpdateData(std::vector<const AlbumInfo*> albums);
-    void InitAlbum(int index) { Select(index, false); }
-    void SelectAlbum(int index) { Select(index, true); }
-    void NextAlbum() { SelectAlbum(selected_ + 1); }
-    void PreviousAlbum() { SelectAlbum(selected_ - 1); }
-    int GetSelectedIndex() const { return selected_; }  // -1: there are none
+    void InitAlbum(int index) { ScrollTo(index, false, false); }
+    void SelectAlbum(int index) { ScrollTo(index, true, false); }
+    void NextAlbum() { ScrollTo(selected_ + 1, true, true); }
+    void PreviousAlbum() { ScrollTo(selected_ - 1, true, true); }
+    void SetScrollSound(bool isSound) { isSoundOn_ = isSound; }  // with each album that passes the middle
+    int GetSelectedIndex() const { return selected_; }           // -1: there are none
 
     void Started() override;
     void LateUpdate() override;
@@ -43,13 +46,16 @@ public:
     }
 
 private:
-    void OnPressedCell(SelectMusicAlbumCellView& cell) { SelectAlbum(cell.object().tag); }
-    void Select(int index, bool isAnimated);
-    void SetSelectedIndex(int index);
+    void OnPressedCell(SelectMusicAlbumCellView& cell) { SelectAlbum(cell.object().tag), SetScrollSound(true); }
+    void ScrollTo(int index, bool isAnimated, bool isSound);
+    void SetSelectedIndex(int index, bool isSound);
+    void PlaySoundEffect() const;
+    void OrderCovers();
 
     Ref<host::List> scroller;
     std::vector<const AlbumInfo*> albums_;
-    int selected_ = -1, passing_ = -1;  // `passing_`: is in the middle, perhaps on the way to another one
+    int selected_ = -1, passing_ = -1;              // `passing_`: is in the middle, perhaps on the way to another one
+    bool isSoundOn_ = false, isFirstInit_ = false;  // `isFirstInit_`: there was a selection; the first one is silent
 };
 
 }
