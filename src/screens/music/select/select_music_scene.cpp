@@ -206,6 +206,7 @@ void SelectMusicScene::ShowList() {
     if (selected != songs.end()) position_ = int(selected - songs.begin());
     view().SelectMusicMain().ViewButton(!songs.empty(), false);
     view().SelectMusicMain().ViewNoMusicListMessage(songs.empty());
+    view().ResetAnimNormalizedTime(), view().SetColor(selectDiffcult);
     List().SetSlot(int(songs.size()), position_, [this](int position) { return CellOf(position); });
     view().RefreshDifficultFrame(selectDiffcult);
     ChangeMusic();

@@ -19,6 +19,12 @@ void SelectMusicView::RefreshDifficultFrame(Difficult difficult) {
     for (size_t i = 0; i < frames.size(); ++i) frames[i]->SetActive(hasSongs && i == size_t(difficult));
 }
 
+void SelectMusicView::SetColor(Difficult difficult) const {
+    for (host::Graphic* part : mask) part->color = difficlutColor[size_t(difficult)];
+}
+
+void SelectMusicView::ResetAnimNormalizedTime() { starLightEffectAnim->Rewind(); }
+
 float SelectMusicView::StarEffectAnimNormalizedTime() const {
     const auto* shimmer = starLightEffectAnim->current();
     return shimmer ? shimmer->part() : 0;

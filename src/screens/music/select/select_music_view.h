@@ -35,6 +35,8 @@ public:
     void SetHeadline(const std::string& text) { headlineView->SetHeadline(text, 0), headlineView->SetSubTitle({}); }
     void RefreshDifficult(Difficult difficult);  // its tab, colours and light
     void RefreshDifficultFrame(Difficult difficult);
+    void SetColor(Difficult difficult) const;    // of the pattern behind the list
+    void ResetAnimNormalizedTime();              // the light runs over the stars from its start
     float StarEffectAnimNormalizedTime() const;  // of the light that runs over all stars
 
     static void Fields(auto& f) {
@@ -42,6 +44,7 @@ public:
         SceneView::Fields(f), f("headlineView", &T::headlineView), f("selectMusicMain", &T::selectMusicMain);
         f("selectMusicInfo", &T::selectMusicInfo), f("leagueButtonView", &T::leagueButtonView);
         f("light", &T::light), f("difficultEffect", &T::difficultEffect);
+        f("mask", &T::mask), f("difficlutColor", &T::difficlutColor);
         f("starLightEffectAnim", &T::starLightEffectAnim), f("OnValueChanged", &T::OnValueChanged);
         f("OnStart", &T::Tell<EVENT::Start>), f("OnVideoWatchStart", &T::Tell<EVENT::VideoWatchStart>);
         f("OnMusicRanking", &T::Tell<EVENT::Ranking>), f("OnInventory", &T::Tell<EVENT::Inventory>);
@@ -61,6 +64,8 @@ private:
     Ref<LeagueWeeklyButtonView> leagueButtonView;
     Ref<LightView> light;
     std::vector<Ref<host::SceneObject>> difficultEffect;  // by difficulty
+    std::vector<Ref<host::Graphic>> mask;                 // the pattern that drifts behind the list
+    std::vector<host::Color> difficlutColor;              // its own, by difficulty
     Ref<host::Clips> starLightEffectAnim;
     bool isInit = false;  // the tabs show the difficulty, so what they tell is the player's choice
 };
