@@ -1,9 +1,12 @@
 #include "app/music/start_song.h"
 #include "basic/asset_path_control.h"
 #include "host/canvas/button.h"
+#include "host/layout/layout.h"
 #include "masterdata/player/user_control.h"
 #include "native/sound/bgm_player.h"
 #include "screens/music/select/covers.h"
+#include "screens/music/select/select_music_unit_cell_view.h"
+#include "screens/music/select/select_music_view.h"
 #include "state/cards/inventory_control.h"
 #include "state/music/select_music_control.h"
 
@@ -61,6 +64,61 @@ TEST_F(SelectMusicTest, ShowsWhatThePlayerLooksFor) {
     EXPECT_TRUE(SelectMusicControl::DisplaySortList().empty());
     EXPECT_FALSE(IsUsable("DecisionButton"));
     player.TakePicture("select_none");
+    EXPECT_EQ(Complaints(), "");
+}
+
+TEST_F(SelectMusicTest, ShowsWhatElseItIsAskedFor) {
+    auto& main = *player.scene.root.GetInChildren<SelectMusicMainView>();
+    main.Refresh({.album = {"12", "Open", "10", "Stars", "24", "3", Difficult::HARD}});
+    EXPECT_TRUE(IsSeen("albumStarCount"));
+    player.Run();
+    player.TakePicture("select_album_counts");
+    const auto choose = [&](const char* mode) {
+        host::SceneObject toggle;
+        toggle.name = mode;
+        toggle.Add<host::Toggle>().SetQuietly(true);
+        main.OnModeToggle(*toggle.Get<host::Toggle>());
+        player.Run();
+        return main.difficultView[0]->object().GetInChildren<host::Toggle>()->IsUsable() && IsSeen("eventTags");
+    };
+    EXPECT_FALSE(choose("MovieMode"));
+    EXPECT_TRUE(choose("PlayMode"));
+    EXPECT_EQ(Game::PlayMode, PLAYMODE_TYPE::Game);
+
+    auto& song = *main.MusicListView().object().GetInChildren<SelectMusicListCellView>();
+    SelectMusicListCellView::Param param{.title = "locked", .isLock = true};
+    const SelectMusicListCellView::OnEventListener source = [&](int) { return &param; };
+    song.SetItem(&source);
+    bool isUnlocked = false;
+    song.PlayAnim([&] { isUnlocked = true; });
+    player.Run(0.1);
+    EXPECT_FALSE(isUnlocked);
+    player.Run(1);
+    EXPECT_TRUE(isUnlocked);
+    EXPECT_FALSE(song.object().Find("lockObj")->active());
+    EXPECT_EQ(song.object().Find("lockObj")->box.scale, (host::Vec2{1, 1})) << "for the next song that is locked";
+    param.isDummy = true;
+    song.RefreshCellView();
+    EXPECT_FALSE(song.object().Find("row")->active());
+
+    Press("DecisionButton", 1);
+    auto& info = *player.scene.root.GetInChildren<SelectMusicInfoView>();
+    info.SetScrollArrow(SelectMusicInfoView::ScrollState::First);
+    EXPECT_TRUE(!IsSeen("OnLeft") && IsSeen("OnRight"));
+    info.SetScrollArrow(SelectMusicInfoView::ScrollState::Last);
+    EXPECT_TRUE(IsSeen("OnLeft") && !IsSeen("OnRight"));
+
+    auto& page = *info.object().Adopt(host::Load("music/select_unit")).Get<SelectMusicUnitCellView>();
+    page.dataIndex = 2;
+    std::vector<int> slots;
+    const auto place = [&](int slot) {
+        slots.push_back(slot);
+        return SelectMusicCardView::Param{.artistName = "Maren"};
+    };
+    page.SetData(7, [&](int) { return SelectMusicUnitCellView::Param{7, place}; }, [](auto&) {});
+    EXPECT_EQ(slots, (std::vector{14, 15, 16, 17, 18, 19, 20}));
+    player.Run();
+    player.TakePicture("select_seven_places");
     EXPECT_EQ(Complaints(), "");
 }
 

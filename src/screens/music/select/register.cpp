@@ -2,6 +2,7 @@
 
 #include "host/layout/layout.h"
 #include "screens/music/select/album_carousel.h"
+#include "screens/music/select/album_count_view.h"
 #include "screens/music/select/music_list_sort_popup.h"
 #include "screens/music/select/select_music_scene.h"
 #include "screens/music/select/select_music_unit_cell_view.h"
@@ -21,7 +22,9 @@ void RegisterSelectMusic() {
     Register<SelectMusicUnitCellView>("SelectMusicUnitCellView"), Register<UnitBonusView>("UnitBonusView");
     Register<HeadphoneEvent>("HeadphoneEvent"), Register<LightView>("LightView");
     Register<CarouselAlbumScrollView>("CarouselAlbumScrollView");
-    Register<SelectMusicAlbumCellView>("SelectMusicAlbumCellView");
+    Register<SelectMusicAlbumCellView>("SelectMusicAlbumCellView"), Register<AlbumCountView>("AlbumCountView");
+    Register<SelectMusicCardView>("SelectMusicCardView");
+    Register<SelectMusicEmptyCardView>("SelectMusicEmptyCardView");
     SceneControl::Register<SelectMusicScene>(SCENE_TYPE::SelectMusic);
     Showcase::AddScene(SCENE_TYPE::SelectMusic);
     Showcase::scenes["SongInfo"] = [] {

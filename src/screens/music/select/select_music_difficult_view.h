@@ -12,6 +12,7 @@ public:
         toggle->Set(isOn);
         text->color = isOn ? onTextColor : offTextColor;
     }
+    void SetUsable(bool isUsable) { toggle->SetUsable(isUsable); }
     static void Fields(auto& f) {
         using T = SelectMusicDifficultView;
         View::Fields(f), f("toggle", &T::toggle), f("text", &T::text), f("onTextColor", &T::onTextColor);

@@ -9,14 +9,6 @@
 
 namespace velmorine {
 
-void SelectMusicUnitCellView::Refresh(const Unit& unit) {
-    for (size_t slot = 0; slot < cards.size(); ++slot) {
-        const CardRef card = slot < unit.cards.size() ? unit.cards[slot] : nullptr;
-        cards[slot]->object().SetActive(card != nullptr), empty[slot]->SetActive(!card);
-        if (card) cards[slot]->Refresh(GetCardSmallParam(*card));
-    }
-}
-
 void SelectMusicInfoView::Refresh(const Param& param) {
     code_ = param.code, liveVideoCount_ = param.liveVideoCount, closeTime_ = param.closeTime;
     musicAlbum->texture = param.albumImage;
@@ -69,7 +61,10 @@ void SelectMusicInfoView::ShowButtons(bool isLocked) {
     videoWatchItemCount->text = StringExtension::ToCommaSeparatedStringI(UserControl::VideoWatchItem());
 }
 
-void SelectMusicInfoView::UnlockMusicComplete() { ShowButtons(false); }
+void SelectMusicInfoView::UnlockMusicComplete() {
+    ShowButtons(false);
+    changeAnim->Play("unlocked");
+}
 
 void SelectMusicInfoView::Update() {
     if (headphoneEvent->activeSelf()) remainingTime->text = RemainingTime(20403600, closeTime_);
@@ -87,12 +82,21 @@ void SelectMusicInfoView::Started() {
     scroller->settled.Add([tell](int, int page) { tell(page); }, this);
 }
 
+static std::optional<SelectMusicUnitCellView::Param> UnitPage(int index) {
+    const auto& units = InventoryControl::DisplayUnitList;
+    if (size_t(index) >= units.size()) return std::nullopt;
+    const auto place = [&unit = units[index]](int slot) {
+        SelectMusicCardView::Param param;
+        if (const CardRef card = unit.cards[slot]) param.cardParam = GetCardSmallParam(*card);
+        return param;
+    };
+    return SelectMusicUnitCellView::Param{Unit::unitCount, place};
+}
+
 void SelectMusicInfoView::RefreshScroller() {
     const auto& units = InventoryControl::DisplayUnitList;
-    scroller->Show<SelectMusicUnitCellView>(int(units.size()), [this](SelectMusicUnitCellView& page, int index) {
-        page.onClick = [this] { DoEvent(TouchEvent::Unit); };
-        const auto& units = InventoryControl::DisplayUnitList;
-        if (size_t(index) < units.size()) page.Refresh(units[index]);
+    scroller->Show<SelectMusicUnitCellView>(int(units.size()), [this](SelectMusicUnitCellView& page, int) {
+        page.SetData(0, &UnitPage, [this](auto&) { DoEvent(TouchEvent::Unit); });
     });
     toggleView->CreateDots(int(units.size()));
     arrows->SetActive(units.size() > 1);
@@ -105,6 +109,11 @@ void SelectMusicInfoView::JumpToDataIndex(int dataIndex, bool isTween) {
 void SelectMusicInfoView::SetToggleTarget(int index) {
     toggleView->SetIndex(index);
     bonus->Refresh();
+}
+
+void SelectMusicInfoView::SetScrollArrow(ScrollState state) {
+    if (state == ScrollState::None) return;
+    arrowLeft->SetActive(state != ScrollState::First), arrowRight->SetActive(state != ScrollState::Last);
 }
 
 }

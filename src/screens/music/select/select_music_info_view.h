@@ -5,6 +5,7 @@
 #include "foundation/time/date_time.h"
 #include "host/canvas/list.h"
 #include "host/canvas/toggle.h"
+#include "host/clips/clips.h"
 #include "play/rules/enums.h"
 #include "screens/music/select/record_view.h"
 #include "screens/music/select/star.h"
@@ -16,6 +17,7 @@ namespace velmorine {
 class SelectMusicInfoView : public View {
 public:
     enum class TouchEvent { Unit, LiveBackground };  // LiveBackground: with its GAMELIVEMODE_TYPE
+    enum class ScrollState { None, First, Middle, Last };
 
     struct Param {
         std::shared_ptr<host::Texture> albumImage;
@@ -42,7 +44,8 @@ public:
     void RefreshScroller();
     void JumpToDataIndex(int dataIndex, bool isTween);
     void SetToggleTarget(int index);
-    host::Listeners<int> PageJumpListener;  // another unit stands there
+    void SetScrollArrow(ScrollState state);  // only those that lead on from there; None: as they are
+    host::Listeners<int> PageJumpListener;   // another unit stands there
 
     void Started() override;
     void Update() override;
@@ -53,6 +56,7 @@ public:
         f("stars", &T::stars), f("attributeList", &T::attributeList), f("appointMusicBorder", &T::appointMusicBorder);
         f("topRecord", &T::topRecord), f("myRecord", &T::myRecord), f("bonus", &T::bonus);
         f("scroller", &T::scroller), f("toggleView", &T::toggleView), f("arrows", &T::arrows);
+        f("arrowLeft", &T::arrowLeft), f("arrowRight", &T::arrowRight), f("changeAnim", &T::changeAnim);
         f("liveVideo", &T::liveVideo), f("liveVideoTitle", &T::liveVideoTitle), f("startButton", &T::startButton);
         f("videoWatchStartButton", &T::videoWatchStartButton), f("lockButton", &T::lockButton);
         f("headphoneEvent", &T::headphoneEvent), f("remainingTime", &T::remainingTime);
@@ -82,8 +86,10 @@ private:
     Ref<UnitBonusView> bonus;
     Ref<host::List> scroller;
     Ref<PageIndicatorView> toggleView;
-    Ref<host::SceneObject> appointMusicBorder, arrows, liveVideo, headphoneEvent, videoWatchItem;
+    Ref<host::SceneObject> arrows, arrowLeft, arrowRight;  // `arrows`: both
+    Ref<host::SceneObject> appointMusicBorder, liveVideo, headphoneEvent, videoWatchItem;
     std::vector<Ref<host::SceneObject>> playModeObjects;  // of a play that counts
+    Ref<host::Clips> changeAnim;                          // the lock gives way to the start
     Ref<ExpandButton> startButton, videoWatchStartButton, lockButton;
     Ref<host::Text> remainingTime, videoWatchItemCount;
 };

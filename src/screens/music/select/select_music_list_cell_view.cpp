@@ -15,7 +15,10 @@ void SelectMusicListCellView::SetItem(const OnEventListener* listener,
 }
 
 void SelectMusicListCellView::RefreshCellView() {
-    if (const Param* param = listener_ ? (*listener_)(dataIndex) : nullptr) Refresh(*param);
+    const Param* param = listener_ ? (*listener_)(dataIndex) : nullptr;
+    if (!param) return;
+    if (listFrame) listFrame->SetActive(!param->isDummy);
+    if (!param->isDummy) Refresh(*param);
 }
 
 static bool IsEventMusic(int16_t music) {
@@ -47,10 +50,11 @@ void SelectMusicListCellView::PlayAnim(std::function<void()> callback) { Start(U
 
 host::Routine SelectMusicListCellView::Unlock(std::function<void()> callback) {
     if (unlockAnim) {
-        unlockAnim->Play();
+        unlockAnim->Play("unlock");
         co_await host::Until([this] { return !unlockAnim || !unlockAnim->playing(); });
     }
     lockObj->SetActive(false);
+    if (unlockAnim) unlockAnim->Rewind(), unlockAnim->Sample();  // whole again for the next locked song
     if (callback) callback();
 }
 

@@ -19,6 +19,7 @@ public:
         Difficult difficult{};
         int16_t attribute = -1;
         bool isLock = false, isEvent = false, isWeekly = false, isHighQuality = false;
+        bool isDummy = false;         // nothing but a gap between songs
         float starLightAnimTime = 0;  // so that all shimmer in step, as a part of the clip
     };
     using OnEventListener = std::function<const Param*(int dataIndex)>;  // null: there is no such song
@@ -38,6 +39,7 @@ public:
         f("star", &T::star), f("unlockAnim", &T::unlockAnim, true), f("musicTitle", &T::musicTitle);
         f("albumName", &T::albumName), f("starEffectAnim", &T::starEffectAnim, true);
         f("attributeList", &T::attributeList), f("cover", &T::cover, true);
+        f("listFrame", &T::listFrame, true);
         f("OnClick", &T::OnClick);
     }
 
@@ -51,6 +53,7 @@ private:
     std::function<void(SelectMusicListCellView&)> click_;
     bool isLocked_ = false;
 
+    Ref<host::SceneObject> listFrame;  // all that is seen and touched
     Ref<host::SceneObject> lockObj, eventTags, eventObj, dailyObj, weeklyObj, highQualityObj;
     std::vector<Ref<host::SceneObject>> attributeList;  // by attribute
     Ref<Star> star;

@@ -1,6 +1,8 @@
 #include "screens/music/select/select_music_main_view.h"
 
+#include "play/loading/game_control.h"
 #include "shell/time_control.h"
+#include "state/events/game_event_control.h"
 #include "state/music/select_music_control.h"
 
 namespace velmorine {
@@ -8,7 +10,8 @@ namespace velmorine {
 void SelectMusicMainView::Refresh(const Param& param) {
     bonus->Refresh();
     toggleView->CreateDots(param.units), toggleView->SetIndex(param.unit);
-    closeTime_ = param.closeTime;
+    albumCounts->Refresh(param.album);
+    closeTime_ = param.closeTime, isHeadphoneEvent_ = param.isHeadphoneEvent;
     headphoneEventSpeech->object().SetActive(param.isHeadphoneEvent);
     if (param.isHeadphoneEvent) headphoneEventSpeech->halfEvent(SelectMusicControl::IsHeadphoneDiscountEvent());
 }
@@ -37,6 +40,23 @@ void SelectMusicMainView::ViewButton(bool isOn, bool isLocked) {
     for (host::Button* button : {DecisionButton, LiveButton, MusicMissionButton}) button->SetUsable(isOn);
     DecisionButton->object().SetActive(!isLocked), lockButton->object().SetActive(isLocked);
     albumImage->object().SetActive(isOn || isLocked);
+}
+
+void SelectMusicMainView::OnModeToggle(host::Toggle& toggle) {
+    if (toggle.on() && toggle.object().name == "PlayMode") GameControl::PlayMode = PLAYMODE_TYPE::Game;
+    if (toggle.on() && toggle.object().name == "MovieMode") GameControl::PlayMode = PLAYMODE_TYPE::MoviePlayer;
+    ChangeMode();
+}
+
+void SelectMusicMainView::ChangeMode() {
+    if (GameControl::PlayMode != PLAYMODE_TYPE::AutoSync) {
+        const bool isPlay = GameControl::PlayMode == PLAYMODE_TYPE::Game;
+        headphoneEventSpeech->object().SetActive(isPlay && isHeadphoneEvent_);
+        extraExpView->object().SetActive(isPlay &&
+                                         GameEventControl::IsOpenGameEvent(GameEventType::RESULT_REWARD_GET_EVENT));
+        for (SelectMusicDifficultView* tab : difficultView) tab->SetUsable(isPlay);
+    }
+    musicListView->Refresh();
 }
 
 void SelectMusicMainView::ViewNoMusicListMessage(bool isOn) {

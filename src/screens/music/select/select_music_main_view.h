@@ -2,6 +2,7 @@
 #include "engine_ext/widgets/expand_button.h"
 #include "engine_ext/widgets/page_indicator_view.h"
 #include "foundation/time/date_time.h"
+#include "screens/music/select/album_count_view.h"
 #include "screens/music/select/headphone_event.h"
 #include "screens/music/select/select_music_difficult_view.h"
 #include "screens/music/select/select_music_list_view.h"
@@ -19,6 +20,7 @@ public:
         int unit = 0, units = 0;        // which one of them plays
         bool isHeadphoneEvent = false;  // plays cost less, until
         DateTime closeTime;
+        AlbumCountView::Param album;
     };
     void Refresh(const Param& param);
 
@@ -27,6 +29,9 @@ public:
     void ViewButton(bool isOn, bool isLocked);  // what can be done with the song
     void ViewNoMusicListMessage(bool isOn);     // there is none
     void UpdateAlbumImage(std::shared_ptr<host::Texture> image);
+    // For layouts with toggles "PlayMode" and "MovieMode": songs are played, or their videos watched.
+    void OnModeToggle(host::Toggle& toggle);
+    void ChangeMode();  // shows what goes with GameControl::PlayMode
 
     SelectMusicListView& MusicListView() const { return *musicListView; }
     GameEventExtraExpView& ExtraExpView() const { return *extraExpView; }
@@ -43,6 +48,7 @@ public:
         f("changeAlbumImageButton", &T::changeAlbumImageButton), f("DecisionButton", &T::DecisionButton);
         f("LiveButton", &T::LiveButton), f("MusicMissionButton", &T::MusicMissionButton);
         f("lockButton", &T::lockButton), f("NoMusicListMessage", &T::NoMusicListMessage);
+        f("albumCounts", &T::albumCounts), f("OnModeToggle", &T::OnModeToggle);
         f("OnClickMusicMissionButton", &T::Tell<TouchEvent::MusicGoalStatus>);
         f("OnClickLiveViewButton", &T::Tell<TouchEvent::WatchLive>);
         f("OnClickMusicListSortButton", &T::Tell<TouchEvent::Sort>);
@@ -57,12 +63,14 @@ private:
     Ref<SelectMusicListView> musicListView;
     Ref<GameEventExtraExpView> extraExpView;
     Ref<UnitBonusView> bonus;
+    Ref<AlbumCountView> albumCounts;
     Ref<host::SceneObject> NoMusicListMessage;
     Ref<PageIndicatorView> toggleView;
     Ref<HeadphoneEvent> headphoneEventSpeech;
     Ref<host::RawImage> albumImage;
     Ref<host::Button> changeAlbumImageButton, DecisionButton, LiveButton, MusicMissionButton, lockButton;
 
+    bool isHeadphoneEvent_ = false;
     DateTime closeTime_;
     Cell song_;  // that is large
     SelectMusicListCellView::OnEventListener large_ = [this](int) { return &song_; };

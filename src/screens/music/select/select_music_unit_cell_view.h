@@ -1,23 +1,46 @@
 #pragma once
-#include "shared_ui/cards/card_small_view.h"
-#include "state/cards/unit.h"
+#include "host/canvas/arrangement.h"
+#include "host/canvas/list.h"
+#include "screens/music/select/select_music_card_view.h"
 
 namespace velmorine {
 
-// A unit as a page: its cards, and the places that are still empty.
-class SelectMusicUnitCellView : public View {
+// A page of places beside each other, whose cards come from a source: a unit, for one.
+class SelectMusicUnitCellView : public View, public host::ListCell {
 public:
-    void Refresh(const Unit& unit);
-    std::function<void()> onClick;
+    using CardDelegate = std::function<std::optional<SelectMusicCardView::Param>(int slot)>;  // none: it stays clear
+    struct Param {
+        int itemCount = 0;
+        CardDelegate cardRefreshListener;
+    };
+    using RefreshDelegate = std::function<std::optional<Param>(int page)>;
+
+    // The slots of each page count from 0, or from `rowIndex` times its number where they go on from page to page.
+    void SetData(int rowIndex, RefreshDelegate listener, std::function<void(SelectMusicUnitCellView&)> callback);
+    void RefreshCellView() override;
+    void SetupItemLayout(int itemCount);
+
     static void Fields(auto& f) {
-        View::Fields(f), f("cards", &SelectMusicUnitCellView::cards), f("empty", &SelectMusicUnitCellView::empty);
-        f("OnClick", &SelectMusicUnitCellView::OnClick);
+        using T = SelectMusicUnitCellView;
+        View::Fields(f), f("row", &T::row), f("items", &T::items), f("itemLayouts", &T::itemLayouts);
+        f("OnClick", &T::OnClick);
     }
 
 private:
-    void OnClick() { onClick(); }
-    std::vector<Ref<CardSmallView>> cards;      // by slot
-    std::vector<Ref<host::SceneObject>> empty;  // so too
+    void OnClick() { callback_(*this); }
+
+    struct Item {
+        Ref<host::SceneObject> transform;
+        Ref<SelectMusicCardView> card;
+        static void Fields(auto& f) { f("transform", &Item::transform), f("card", &Item::card); }
+    };
+    std::vector<Item> items;
+    std::vector<float> itemLayouts;  // the gaps between 3 to 7 places, at their number - 1; the first for all others
+    Ref<host::Row> row;
+
+    RefreshDelegate refreshListener_;
+    std::function<void(SelectMusicUnitCellView&)> callback_;
+    int termIndex_ = 0;  // the first slot
 };
 
 }

@@ -1,0 +1,45 @@
+#pragma once
+#include "engine_ext/widgets/sprites_component.h"
+#include "host/canvas/text.h"
+#include "records/enums.h"
+#include "shell/view.h"
+
+namespace velmorine {
+
+// How many songs an album has, how many of them can be played, and the stars that the player has reached there. It
+// shows while there is something to tell.
+class AlbumCountView : public View {
+public:
+    struct Param {
+        std::string albumMusicCount, ableMusicCountTitle, ableMusicCount, albumStarCountTitle, albumStarCount;
+        std::string unlockTicketCount;
+        Difficult difficult{};  // of the stars
+    };
+    void Refresh(const Param& param) {
+        albumMusicCount->text = param.albumMusicCount, unlockTicketCount->text = param.unlockTicketCount;
+        ableMusicCountTitle->text = param.ableMusicCountTitle, ableMusicCount->text = param.ableMusicCount;
+        albumStarCountTitle->text = param.albumStarCountTitle, albumStarCount->text = param.albumStarCount;
+        albumStarCountTitle->color =
+            *std::array{&easyTextColor, &normalTextColor, &hardTextColor}[int(param.difficult)];
+        star->SetSprite(starSprites->GetSprite(param.difficult));
+        object().SetActive(
+            !(param.albumMusicCount + param.ableMusicCount + param.albumStarCount + param.unlockTicketCount).empty());
+    }
+    static void Fields(auto& f) {
+        using T = AlbumCountView;
+        View::Fields(f), f("albumMusicCount", &T::albumMusicCount), f("ableMusicCountTitle", &T::ableMusicCountTitle);
+        f("ableMusicCount", &T::ableMusicCount), f("albumStarCountTitle", &T::albumStarCountTitle);
+        f("albumStarCount", &T::albumStarCount), f("unlockTicketCount", &T::unlockTicketCount);
+        f("easyTextColor", &T::easyTextColor), f("normalTextColor", &T::normalTextColor);
+        f("hardTextColor", &T::hardTextColor), f("star", &T::star), f("starSprites", &T::starSprites);
+    }
+
+private:
+    Ref<host::Text> albumMusicCount, ableMusicCountTitle, ableMusicCount, albumStarCountTitle, albumStarCount;
+    Ref<host::Text> unlockTicketCount;
+    host::Color easyTextColor, normalTextColor, hardTextColor;
+    Ref<host::Image> star;
+    Ref<SpritesComponent> starSprites;
+};
+
+}

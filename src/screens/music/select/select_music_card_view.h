@@ -1,0 +1,40 @@
+#pragma once
+#include "host/canvas/text.h"
+#include "shared_ui/cards/card_small_view.h"
+
+#include <optional>
+
+namespace velmorine {
+
+// A place without a card. It may name the member whom it waits for.
+class SelectMusicEmptyCardView : public View {
+public:
+    void SetName(const std::string& name) { artistName->text = name; }
+    static void Fields(auto& f) { View::Fields(f), f("artistName", &SelectMusicEmptyCardView::artistName); }
+
+private:
+    Ref<host::Text> artistName;
+};
+
+// A place for a card.
+class SelectMusicCardView : public View {
+public:
+    struct Param {
+        std::string artistName;  // where there is no card
+        std::optional<CardSmallView::Param> cardParam;
+    };
+    void Refresh(const Param& param) {
+        card->object().SetActive(param.cardParam.has_value()), empty->object().SetActive(!param.cardParam);
+        if (param.cardParam) card->Refresh(*param.cardParam);
+        else empty->SetName(param.artistName);
+    }
+    static void Fields(auto& f) {
+        View::Fields(f), f("empty", &SelectMusicCardView::empty), f("card", &SelectMusicCardView::card);
+    }
+
+private:
+    Ref<SelectMusicEmptyCardView> empty;
+    Ref<CardSmallView> card;
+};
+
+}

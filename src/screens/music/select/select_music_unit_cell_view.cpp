@@ -1,0 +1,28 @@
+#include "screens/music/select/select_music_unit_cell_view.h"
+
+namespace velmorine {
+
+void SelectMusicUnitCellView::SetData(int rowIndex, RefreshDelegate listener,
+                                      std::function<void(SelectMusicUnitCellView&)> callback) {
+    termIndex_ = std::max(rowIndex, 0) * dataIndex;
+    refreshListener_ = std::move(listener), callback_ = std::move(callback);
+    RefreshCellView();
+}
+
+void SelectMusicUnitCellView::RefreshCellView() {
+    const auto page = refreshListener_ ? refreshListener_(dataIndex) : std::nullopt;
+    if (!page) return;
+    SetupItemLayout(page->itemCount);
+    for (int i = 0; i < std::min(page->itemCount, int(items.size())); ++i) {
+        const auto card = page->cardRefreshListener(i + termIndex_);
+        items[i].card->object().SetActive(card.has_value());
+        if (card) items[i].card->Refresh(*card);
+    }
+}
+
+void SelectMusicUnitCellView::SetupItemLayout(int itemCount) {
+    row->spacing = itemLayouts.at(itemCount >= 3 && itemCount <= 7 ? itemCount - 1 : 0);
+    for (int i = 0; i < int(items.size()); ++i) items[i].transform->SetActive(i < itemCount);
+}
+
+}
