@@ -2,6 +2,8 @@
 
 #include "foundation/json.h"
 #include "foundation/log.h"
+#include "network/command/game.h"
+#include "network/command/profile.h"
 #include "rules/player.h"
 #include "secrets.h"
 #include "wire/cipher.h"
@@ -33,6 +35,25 @@ std::optional<std::string> Api::Answer(const Question& question) {
     return Cipher::encrypt(key_, question.vector, answer);
 }
 
+// Between the beginning of a song and its end the machine may sleep, or its clock be set right, so that other tables
+// come. Who was on stage then has an hour from its end; and he always learns the time, for which the game asks before.
+// Songs that he begins within that hour don't make it longer.
+bool Api::MayFinish(int64_t account, const std::string& assetVersion, const wire::Request& request, int64_t now) {
+    const auto found = plays_.find(account);
+    if (found == plays_.end() || found->second.assetVersion != assetVersion) return false;
+    Play& play = found->second;
+    if (!play.heardAt || GameCommand::stageComplete.Is(request)) play.heardAt = now;
+    if (!play.oldSince && !content_.IsKnown(assetVersion, now)) play.oldSince = now;
+    const int64_t since = GameCommand::stageStart.Is(request) ? play.oldSince : play.heardAt;
+    return PlatformCommand::getTimestamp.Is(request) || std::abs(now - since) < hour;
+}
+
+void Api::NoteStage(int64_t account, const std::string& assetVersion, int64_t now) {
+    Play& play = plays_[account];
+    if (content_.IsKnown(assetVersion, now)) play = {assetVersion};
+    play.heardAt = 0;
+}
+
 wire::Response Api::Decide(const Question& question, const wire::Request& request, std::string& repeated) {
     const auto refuse = [](int code) { return wire::Response{.code = code}; };
     if (question.apiVersion != std::to_string(wire::API_VERSION)) return refuse(REQUIRED_UPDATE_CLIENT);
@@ -40,14 +61,15 @@ wire::Response Api::Decide(const Question& question, const wire::Request& reques
     if (!rule) return refuse(EXCEPT);
     const int64_t now = clock_();
     content_.MoveTo(now);
-    if (question.assetIgnore != "true" && !content_.IsKnown(question.assetVersion, now))
-        return refuse(REQUIRED_UPDATE_ASSET_DATA);
+    const bool isKnown = question.assetIgnore == "true" || content_.IsKnown(question.assetVersion, now);
+    const std::string token = DigestOf(question.token);
+    const auto account = rule->isForAll && isKnown ? std::nullopt : store_.FindByToken(token);
+    const bool mayFinish = account && MayFinish(account->id, question.assetVersion, request, now);
+    if (!isKnown && !mayFinish) return refuse(REQUIRED_UPDATE_ASSET_DATA);
 
     Visit visit{.content = content_, .store = store_, .now = now};
     if (isShowcase_) visit.gifts = rules_.Gifts();
     if (!rule->isForAll) {
-        const std::string token = DigestOf(question.token);
-        const auto account = store_.FindByToken(token);
         if (!account) return refuse(ACCESSTOKEN_EXPIRED);
         if (account->token != token) return refuse(ACCESSTOKEN_UNVALIDATE);  // signed in elsewhere since
         visit.account = *account;
@@ -67,6 +89,7 @@ wire::Response Api::Decide(const Question& question, const wire::Request& reques
             store_.Change(visit.account);
         }
         store_.Commit();
+        if (visit.isOnStage) NoteStage(visit.account.id, question.assetVersion, now);
         if (visit.player.objectId && store_.HasChanged() && !visit.isOnStage) store_.MayCopy(now);
         return response;
     } catch (const Refusal& refusal) {

@@ -15,6 +15,8 @@ public:
 
 private:
     wire::Response Decide(const Question& question, const wire::Request& request, std::string& repeated);
+    bool MayFinish(int64_t account, const std::string& assetVersion, const wire::Request& request, int64_t now);
+    void NoteStage(int64_t account, const std::string& assetVersion, int64_t now);
 
     Content& content_;
     Store& store_;
@@ -22,6 +24,13 @@ private:
     const std::function<int64_t()> clock_;
     const bool isShowcase_;
     const Rules rules_ = AllRules();
+
+    struct Play {
+        std::string assetVersion;  // of the tables with which it began
+        int64_t heardAt = 0;       // its end, or the first question after its beginning; 0: not yet
+        int64_t oldSince = 0;      // the first question for which there were other tables; 0: not yet
+    };
+    std::map<int64_t, Play> plays_;  // the last one of each account
 };
 
 }

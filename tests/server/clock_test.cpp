@@ -97,6 +97,43 @@ TEST_F(ClockTest, BehindBringsNothingTwice) {
     }
 }
 
+// While a song was paused the machine has slept, or its clock was set right. Who is not on stage then starts anew.
+TEST_F(ClockTest, ASongEndsWithTheTablesWithWhichItBegan) {
+    const auto inLobby = [this] { return Ask(LeagueWeeklyCommand::getRank).code; };
+    const auto start = [this] { return Ask(GameCommand::stageStart, 1, Difficult::EASY, -1); };
+    const auto complete = [this](int64_t session) {
+        return Ask(GameCommand::stageComplete, session, 9'000, 0, 0, 0, 300, 300, {}, 9, 0, {}, "[]").code;
+    };
+    MoveTo(now + 2 * hour);  // when all have had their hour since the tables changed
+    for (const int days : {21, -21}) {
+        SCOPED_TRACE(days);
+        const int64_t today = now;
+        Play(90'000), inLobby();
+        mayReadVersion = false;
+        now += days * day;
+        EXPECT_EQ(inLobby(), REQUIRED_UPDATE_ASSET_DATA);
+
+        MoveTo(today);
+        const int64_t session = start().result;
+        now += days * day;
+        EXPECT_EQ(Ask(PlatformCommand::getTimestamp, false).result, now);
+        EXPECT_EQ(complete(session), OK);
+        EXPECT_EQ(inLobby(), OK);
+
+        now += hour - 1;
+        const int64_t next = start().result;
+        EXPECT_GT(next, 0) << "there is time for another one";
+        now += hour;
+        EXPECT_EQ(complete(next), OK);
+        EXPECT_EQ(inLobby(), OK);
+        EXPECT_EQ(start().code, REQUIRED_UPDATE_ASSET_DATA);
+        now += hour;
+        EXPECT_EQ(inLobby(), REQUIRED_UPDATE_ASSET_DATA);
+        mayReadVersion = true;
+        MoveTo(today + day);
+    }
+}
+
 TEST_F(ClockTest, AheadWithinAMonthMakesNoGapInTheRowOfDays) {
     now = 1'800'000'000'000;  // the 15th
     const auto take = [this] { return Ask(AttendanceCommand::checkAttendance).code; };
