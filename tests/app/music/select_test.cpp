@@ -108,6 +108,11 @@ TEST_F(SelectMusicTest, ShowsWhatElseItIsAskedFor) {
     info.SetScrollArrow(SelectMusicInfoView::ScrollState::Last);
     EXPECT_TRUE(IsSeen("OnLeft") && !IsSeen("OnRight"));
 
+    info.UnlockMusicComplete();
+    player.Run(0.05);
+    EXPECT_GT(info.object().Find("changeAnim")->Find("flash")->Get<host::Image>()->color.a, 0);
+    player.TakePicture("select_unlocked");
+
     auto& page = *info.object().Adopt(host::Load("music/select_unit")).Get<SelectMusicUnitCellView>();
     page.dataIndex = 2;
     std::vector<int> slots;

@@ -1,5 +1,6 @@
 #include "screens/music/select/select_music_main_view.h"
 
+#include "basic/locale_control.h"
 #include "play/loading/game_control.h"
 #include "shell/time_control.h"
 #include "state/events/game_event_control.h"
@@ -11,6 +12,8 @@ void SelectMusicMainView::Refresh(const Param& param) {
     bonus->Refresh();
     toggleView->CreateDots(param.units), toggleView->SetIndex(param.unit);
     albumCounts->Refresh(param.album);
+    if (playModeText) playModeText->text = LocaleControl::GetString(20404072);
+    if (movieModeText) movieModeText->text = LocaleControl::GetString(20404073);
     closeTime_ = param.closeTime, isHeadphoneEvent_ = param.isHeadphoneEvent;
     headphoneEventSpeech->object().SetActive(param.isHeadphoneEvent);
     if (param.isHeadphoneEvent) headphoneEventSpeech->halfEvent(SelectMusicControl::IsHeadphoneDiscountEvent());

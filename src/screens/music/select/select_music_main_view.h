@@ -49,6 +49,7 @@ public:
         f("LiveButton", &T::LiveButton), f("MusicMissionButton", &T::MusicMissionButton);
         f("lockButton", &T::lockButton), f("NoMusicListMessage", &T::NoMusicListMessage);
         f("albumCounts", &T::albumCounts), f("OnModeToggle", &T::OnModeToggle);
+        f("playModeText", &T::playModeText, true), f("movieModeText", &T::movieModeText, true);
         f("OnClickMusicMissionButton", &T::Tell<TouchEvent::MusicGoalStatus>);
         f("OnClickLiveViewButton", &T::Tell<TouchEvent::WatchLive>);
         f("OnClickMusicListSortButton", &T::Tell<TouchEvent::Sort>);
@@ -64,6 +65,7 @@ private:
     Ref<GameEventExtraExpView> extraExpView;
     Ref<UnitBonusView> bonus;
     Ref<AlbumCountView> albumCounts;
+    Ref<host::Text> playModeText, movieModeText;  // on the toggles of the modes
     Ref<host::SceneObject> NoMusicListMessage;
     Ref<PageIndicatorView> toggleView;
     Ref<HeadphoneEvent> headphoneEventSpeech;
