@@ -74,6 +74,14 @@ TEST_F(GameTest, ComesBackFromTheBackground) {
     leave(1190);
     EXPECT_FALSE(Restart::IsRestarting);
     EXPECT_EQ(BgmPlayer::Count(), 1);
+
+    SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
+    ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
+    player.Run(1);
+    leave(1);
+    player.Flick({900, 330}, {900, 390});  // past songs, whose sound was opened before
+    player.Run(2);
+    EXPECT_EQ(Complaints(), "");
     leave(1201);
     EXPECT_TRUE(Restart::IsRestarting);
     EXPECT_TRUE(ReachesTitle());
