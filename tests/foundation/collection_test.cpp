@@ -177,6 +177,23 @@ TEST(CachedList, ReusesItsNodes) {
     EXPECT_THROW(list.RemoveFirst(), std::logic_error);
 }
 
+TEST(CachedList, IsCopied) {
+    CachedList<std::string> list(20);
+    for (auto value : {"a", "b", "c"}) list.AddLast(value);
+    auto copy = list.Clone();
+    list.RemoveFirst();
+    EXPECT_EQ(copy.Capacity(), 20);
+    EXPECT_EQ(Join(copy) + Join(list), "abcbc");
+
+    std::vector<std::string> array(5, "-");
+    copy.CopyTo(array, 2);
+    EXPECT_EQ(Join(array), "--abc");
+    EXPECT_EQ(Error([&] { copy.CopyTo(array, 3); }),
+              "ERROR: CachedPool.CopyTo() failed. out of range(dst len = 5, end idx = 6)");
+    EXPECT_THROW(copy.CopyTo(array, -1), std::out_of_range);
+    EXPECT_EQ(Join(array), "--abc");
+}
+
 TEST(MultiSortedDictionary, SortsKeysAndKeepsTheOrderOfValues) {
     MultiSortedDictionary<int, std::string, std::greater<>> dictionary;
     dictionary.Add(1, "y"), dictionary.Add(2, "x"), dictionary.Add(2, "z");

@@ -1,6 +1,7 @@
 #include "foundation/file/file_control.h"
 #include "foundation/file/gzip_compressor.h"
 #include "foundation/file/storage.h"
+#include "foundation/text/encoding.h"
 #include "support/log_listener.h"
 
 #include <gtest/gtest.h>
@@ -58,6 +59,23 @@ TEST_F(Files, TellWhyTheyFailed) {
               std::string::npos)
         << reasons;
     EXPECT_EQ(std::count(reasons.begin(), reasons.end(), '\n'), 5);
+}
+
+TEST_F(Files, OfAnyEncodingAreReadByTheirMark) {
+    const std::string path = folder + "a", text = "노\n😀\n";
+    for (int each = int(Encoding::Utf8); each <= int(Encoding::Utf32BigEndian); ++each) {
+        EXPECT_EQ(Storage::WriteAllLines(path, {"노", "😀"}, Encoding(each)), Storage::OK);
+        EXPECT_TRUE(Storage::ReadAllBytes(path)->starts_with(MarkOf(Encoding(each))));
+        EXPECT_EQ(Storage::ReadAllText(path), text) << each;
+        EXPECT_EQ(Storage::ReadAllText(path, Encoding::Ascii), text) << each;
+    }
+    Storage::WriteAllBytes(path, EncodeText(text, Encoding::Utf16));
+    EXPECT_EQ(Storage::ReadAllLines(path, Encoding::Utf16), (std::vector<std::string>{"노", "😀"}));
+
+    std::string reason;
+    Storage::Logger = [&](const std::string& told) { reason = told; };
+    EXPECT_EQ(Storage::WriteAllText(path + "/b", text, Encoding::Utf16), Storage::ERROR_UNKNOWN);
+    EXPECT_NE(reason.find("COMMENT:WriteAllText(__internal__checkDir)_enc:utf-16, PATH_1:"), std::string::npos);
 }
 
 TEST_F(Files, StayAsTheyWereWhenTheDiskIsFull) {

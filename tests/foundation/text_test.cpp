@@ -1,5 +1,6 @@
 #include "foundation/text/base64.h"
 #include "foundation/text/csv.h"
+#include "foundation/text/encoding.h"
 #include "foundation/text/plain_text.h"
 #include "foundation/text/simple_script_parser.h"
 #include "foundation/text/string_extension.h"
@@ -95,6 +96,11 @@ TEST(Text, SmallOperations) {
     EXPECT_EQ(FormatJson("[1,[2,3]]"), "[\n    1,\n    [\n        2,\n        3\n    ]\n]");
     EXPECT_EQ(FormatJson(R"({"k\\":"a,\"}"})"), "{\n    \"k\\\\\": \"a,\\\"}\"\n}");
     EXPECT_THROW(FormatJson("]"), std::invalid_argument);
+    std::string built;
+    int level = 1;
+    AppendOpenBrace(built, level), AppendOpenArray(built, level), AppendIndentText(built, level, "x");
+    AppendCloseArray(built, level), AppendCloseBrace(built, level);
+    EXPECT_EQ(built, "    {        [            x        ]    }");
     EXPECT_EQ(TrimChar("'a'", '\''), "a");
     EXPECT_EQ(TrimChar("'", '\''), "'");
     EXPECT_EQ(LossString("노래방", 2), "노래...");
@@ -115,6 +121,13 @@ TEST(Uri, KnowsSchemesAndMakesFileAddresses) {
                                                          {"abc://x/a", "abc://x/a"}};
     for (auto [path, uri] : paths) EXPECT_EQ(MakeFileUri::Rebuild(path), uri);
     EXPECT_EQ(MakeFileUri::RebuildForWin32_fopen("C:/work/a"), "file://C:/work/a");
+    const std::tuple<const char*, size_t, size_t> drivers[] = {{"C:/x", 0, 3}, {"/a/C:/x", 3, 6}};
+    for (auto [path, name, next] : drivers) {
+        const auto found = MakeFileUri::IsExistWindowsDriver(path);
+        EXPECT_TRUE(found && found->driverNameIdx == name && found->next == next) << path;
+    }
+    for (auto path : {"", "C:/", "C://x", ":/x", "abcdefghij:/x"})
+        EXPECT_FALSE(MakeFileUri::IsExistWindowsDriver(path)) << path;
     EXPECT_EQ(CheckUri::ToURI(" https://x/\na b"), "https://x/ab");
 }
 
@@ -147,6 +160,7 @@ TEST(Csv, BecomesJson) {
     CsvFileReader reader("a,\"b,\"\"c\"\"\"x,\r\n\"open");
     EXPECT_TRUE(reader.ReadRow(row));
     EXPECT_EQ(row, (CsvRow{"a", "b,\"c\"", ""}));
+    EXPECT_EQ(row.LineText, "a,\"b,\"\"c\"\"\"x,");
     EXPECT_TRUE(reader.ReadRow(row) && row == CsvRow{"open"} && !reader.ReadRow(row));
 
     const std::vector<Info> headers{{"name", Info::String}, {"at", Info::ArrayOpen}, {"", Info::Plain},
@@ -154,6 +168,26 @@ TEST(Csv, BecomesJson) {
     EXPECT_EQ(CsvToJson("title\nx,\"a\"\"\",1,2,3\n\nx,b,,4,high\n", headers, false, 1, 1),
               R"([{"name":"a\"","at":[1,2],"lv":3},{"name":"b","at":[4],"lv":"high"}])");
     EXPECT_THROW(CsvToJson("a,1", headers, false, 0, 0), std::runtime_error);
+}
+
+TEST(Encoding, IsReadAndWritten) {
+    using namespace std::string_literals;
+    const std::string text = "aé노😀";
+    const std::pair<Encoding, std::string> cases[] = {
+        {Encoding::Ascii, "a???"},
+        {Encoding::Utf16, "a\0\xE9\0\x78\xB1\x3D\xD8\0\xDE"s},
+        {Encoding::Utf16BigEndian, "\0a\0\xE9\xB1\x78\xD8\x3D\xDE\0"s},
+        {Encoding::Utf32, "a\0\0\0\xE9\0\0\0\x78\xB1\0\0\0\xF6\x01\0"s},
+        {Encoding::Utf32BigEndian, "\0\0\0a\0\0\0\xE9\0\0\xB1\x78\0\x01\xF6\0"s}};
+    for (auto& [encoding, bytes] : cases) {
+        EXPECT_EQ(EncodeText(text, encoding), bytes) << NameOf(encoding);
+        EXPECT_EQ(DecodeText(bytes, encoding), encoding == Encoding::Ascii ? "a???" : text) << NameOf(encoding);
+    }
+    // Halves of characters, alone or before another, and an odd byte at the end.
+    EXPECT_EQ(DecodeText("\x3D\xD8\x3D\xD8\0\xDE\0\xDE\x61"s, Encoding::Utf16), "\uFFFD😀\uFFFD\uFFFD");
+    EXPECT_EQ(DecodeText("\x3D\xD8", Encoding::Utf16), "\uFFFD");
+    EXPECT_EQ(DecodeText("\0\0\x11\0"s, Encoding::Utf32), "\uFFFD");
+    EXPECT_EQ(DecodeText("\xFF\x61", Encoding::Ascii), "\uFFFDa");
 }
 
 TEST(Base64, ReadsOnlyWhatIsWhole) {

@@ -1,8 +1,11 @@
 #pragma once
+#include <fmt/core.h>
+
 #include <algorithm>
 #include <concepts>
 #include <deque>
 #include <functional>
+#include <span>
 #include <stdexcept>
 
 namespace velmorine {
@@ -93,6 +96,15 @@ public:
     }
     bool Contains(const T& value) const { return Find(value); }
 
+    struct Walk {
+        Node* node;
+        T& operator*() const { return node->Value; }
+        void operator++() { node = node->Next(); }
+        bool operator==(const Walk&) const = default;
+    };
+    Walk begin() const { return {First()}; }  // over the values that are in use
+    Walk end() const { return {nullptr}; }
+
 private:
     struct List {
         Node *first = nullptr, *last = nullptr;
@@ -133,6 +145,11 @@ template <class T> class CachedList : public CachedPool<T> {
 public:
     using typename CachedPool<T>::Node;
     explicit CachedList(int capacity = 0) : CachedPool<T>(capacity, [](auto&) { return T(); }) {}
+    CachedList(const CachedList& src) : CachedList(src.Capacity()) {
+        for (const T& value : src) AddLast(value);
+    }
+    static CachedList Copy(const CachedList& src) { return src; }
+    CachedList Clone() const { return *this; }
 
     Node* AddFirst(T value) { return Set(this->AllocFirst(), value); }
     Node* AddLast(T value) { return Set(this->AllocLast(), value); }
@@ -141,8 +158,16 @@ public:
 
     void Poll(CachedList& buffer) {  // takes over all its values
         if (&buffer == this) return;
-        for (Node* node = buffer.First(); node; node = node->Next()) AddLast(node->Value);
+        for (const T& value : buffer) AddLast(value);
         buffer.Clear();
+    }
+
+    void CopyTo(std::span<T> array, int index) const {  // from there on, if all have room
+        const int64_t length = array.size(), end = int64_t{index} + this->Count();
+        if (index < 0 || end > length)
+            throw std::out_of_range(fmt::format(
+                "ERROR: CachedPool.CopyTo() failed. out of range(dst len = {}, end idx = {})", length, end));
+        for (const T& value : *this) array[index++] = value;
     }
 
 private:

@@ -3,13 +3,14 @@
 #include "foundation/file/storage.h"
 #include "foundation/json.h"
 #include "foundation/log.h"
+#include "foundation/text/encoding.h"
 
 #include <nlohmann/json.hpp>
 
 namespace velmorine {
 
 bool FileControl::WriteAllText(const std::string& path, std::string_view text) {
-    const bool written = io::Storage::WriteAllText(path, std::string("\xEF\xBB\xBF") += text) == io::Storage::OK;
+    const bool written = io::Storage::WriteAllText(path, text, Encoding::Utf8) == io::Storage::OK;
     if (!written) Log("{}: cannot be written", path);
     return written;
 }

@@ -1,6 +1,7 @@
 #include "foundation/file/storage.h"
 
 #include "foundation/log.h"
+#include "foundation/text/encoding.h"
 
 #include <fcntl.h>
 #include <fmt/format.h>
@@ -57,6 +58,8 @@ template <class Fill> void Replace(const std::string& path, Fill fill) {
 
 [[noreturn]] void FailWithErrno() { throw std::system_error(errno, std::generic_category()); }
 
+std::string Detail(Encoding encoding) { return fmt::format("_enc:{}", NameOf(encoding)); }
+
 class Descriptor {
 public:
     Descriptor(const std::string& path, int flags) : file_(open(path.c_str(), flags | O_CLOEXEC, 0666)) {
@@ -89,10 +92,11 @@ void SyncFolderOf(const std::string& path) {  // which knows its new name
     Descriptor(fs::absolute(path).parent_path(), O_RDONLY | O_DIRECTORY).Sync();
 }
 
-int Write(const std::string& path, std::string_view bytes, const std::string& comment, bool lasts = false) {
+int Write(const std::string& path, std::string_view bytes, const std::string& comment, const std::string& detail = "",
+          bool lasts = false) {
     try {
         MakeFolderOf(path);
-    } catch (const std::exception& error) { return Fail(error, comment + "(__internal__checkDir)", path); }
+    } catch (const std::exception& error) { return Fail(error, comment + "(__internal__checkDir)" + detail, path); }
     try {
         Replace(path, [&](const std::string& fresh) {
             Descriptor file(fresh, O_WRONLY | O_CREAT | O_TRUNC);
@@ -102,7 +106,17 @@ int Write(const std::string& path, std::string_view bytes, const std::string& co
         });
         if (lasts) SyncFolderOf(path);
         return Storage::OK;
-    } catch (const std::exception& error) { return Fail(error, comment, path); }
+    } catch (const std::exception& error) { return Fail(error, comment + detail, path); }
+}
+
+int Write(const std::string& path, std::string_view text, const std::string& comment, Encoding encoding) {
+    return Write(path, std::string(MarkOf(encoding)) += EncodeText(text, encoding), comment, Detail(encoding));
+}
+
+std::string Joined(const std::vector<std::string>& lines) {
+    std::string text;
+    for (auto& line : lines) text += line + '\n';
+    return text;
 }
 
 std::optional<std::string> Read(const std::string& path, std::string_view comment) {
@@ -117,10 +131,20 @@ std::optional<std::string> Read(const std::string& path, std::string_view commen
     }
 }
 
-std::optional<std::string> ReadText(const std::string& path, std::string_view comment) {
-    auto text = Read(path, comment);
-    if (text && text->starts_with("\xEF\xBB\xBF")) text->erase(0, 3);
-    return text;
+std::optional<std::string> ReadText(const std::string& path, std::string_view comment,
+                                    Encoding encoding = Encoding::Utf8) {
+    auto bytes = Read(path, comment);
+    return bytes ? std::optional(DecodeMarkedText(std::move(*bytes), encoding)) : std::nullopt;
+}
+
+std::vector<std::string> LinesOf(std::string_view text) {
+    std::vector<std::string> lines;
+    for (size_t start = 0; start < text.size();) {
+        const size_t end = std::min(text.find_first_of("\r\n", start), text.size());
+        lines.emplace_back(text.substr(start, end - start));
+        start = end + (text.substr(end, 2) == "\r\n" ? 2 : 1);
+    }
+    return lines;
 }
 
 }
@@ -135,26 +159,30 @@ int Storage::WriteAllBytes(const std::string& path, std::string_view bytes) {
 }
 int Storage::WriteAllText(const std::string& path, std::string_view text) { return Write(path, text, "WriteAllText"); }
 int Storage::WriteAllLines(const std::string& path, const std::vector<std::string>& lines) {
-    std::string text;
-    for (auto& line : lines) text += line + '\n';
-    return Write(path, text, "WriteAllLines");
+    return Write(path, Joined(lines), "WriteAllLines");
+}
+int Storage::WriteAllText(const std::string& path, std::string_view text, Encoding encoding) {
+    return Write(path, text, "WriteAllText", encoding);
+}
+int Storage::WriteAllLines(const std::string& path, const std::vector<std::string>& lines, Encoding encoding) {
+    return Write(path, Joined(lines), "WriteAllLines", encoding);
 }
 int Storage::WriteLasting(const std::string& path, std::string_view text) {
-    return Write(path, text, "WriteLasting", true);
+    return Write(path, text, "WriteLasting", "", true);
 }
 
 std::optional<std::string> Storage::ReadAllBytes(const std::string& path) { return Read(path, "ReadAllBytes"); }
 std::optional<std::string> Storage::ReadAllText(const std::string& path) { return ReadText(path, "ReadAllText"); }
 std::optional<std::vector<std::string>> Storage::ReadAllLines(const std::string& path) {
     const auto text = ReadText(path, "ReadAllLines");
-    if (!text) return {};
-    std::vector<std::string> lines;
-    for (size_t start = 0; start < text->size();) {
-        const size_t end = std::min(text->find_first_of("\r\n", start), text->size());
-        lines.push_back(text->substr(start, end - start));
-        start = end + (text->compare(end, 2, "\r\n") == 0 ? 2 : 1);
-    }
-    return lines;
+    return text ? std::optional(LinesOf(*text)) : std::nullopt;
+}
+std::optional<std::string> Storage::ReadAllText(const std::string& path, Encoding encoding) {
+    return ReadText(path, "ReadAllText" + Detail(encoding), encoding);
+}
+std::optional<std::vector<std::string>> Storage::ReadAllLines(const std::string& path, Encoding encoding) {
+    const auto text = ReadText(path, "ReadAllLines" + Detail(encoding), encoding);
+    return text ? std::optional(LinesOf(*text)) : std::nullopt;
 }
 
 int Storage::Copy(const std::string& source, const std::string& destination, bool overwrite) {

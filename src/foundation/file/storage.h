@@ -8,6 +8,8 @@
 
 namespace velmorine {
 
+enum class Encoding;
+
 // `path` inside `folder`, or none if it would lead out of it. Every path that comes from outside goes through here.
 std::optional<std::string> PathInside(std::string_view folder, std::string_view path);
 
@@ -25,11 +27,17 @@ struct Storage {
     static int WriteAllBytes(const std::string& path, std::string_view bytes);
     static int WriteAllText(const std::string& path, std::string_view text);
     static int WriteAllLines(const std::string& path, const std::vector<std::string>& lines);
+    // In that encoding, and with its byte-order mark.
+    static int WriteAllText(const std::string& path, std::string_view text, Encoding encoding);
+    static int WriteAllLines(const std::string& path, const std::vector<std::string>& lines, Encoding encoding);
     // Is still there after a power cut, which may empty all others that were just written. It takes the disk's time.
     static int WriteLasting(const std::string& path, std::string_view text);
     static std::optional<std::string> ReadAllBytes(const std::string& path);
-    static std::optional<std::string> ReadAllText(const std::string& path);  // without a byte-order mark
+    // As its byte-order mark says, which is left out; without one it is UTF-8, or of that encoding.
+    static std::optional<std::string> ReadAllText(const std::string& path);
+    static std::optional<std::string> ReadAllText(const std::string& path, Encoding encoding);
     static std::optional<std::vector<std::string>> ReadAllLines(const std::string& path);
+    static std::optional<std::vector<std::string>> ReadAllLines(const std::string& path, Encoding encoding);
     static int Copy(const std::string& source, const std::string& destination, bool overwrite = false);
     static int Move(const std::string& source, const std::string& destination);  // to where no file is yet
     // In the place of another one, and as lasting as what WriteLasting writes.

@@ -5,7 +5,10 @@
 
 namespace velmorine {
 
-using CsvRow = std::vector<std::string>;
+struct CsvRow : std::vector<std::string> {
+    using vector::vector;
+    std::string LineText;  // as it was read
+};
 
 // Reads comma-separated text line by line. A field in double quotes may hold commas and, doubled, quotes.
 class CsvFileReader {

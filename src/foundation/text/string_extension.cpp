@@ -9,13 +9,8 @@
 #include <filesystem>
 
 namespace velmorine::StringExtension {
-namespace {
 
-std::string& AppendIndent(std::string& text, int indent) { return text.append(4 * indent, ' '); }
-
-bool IsLetterOrDigit(char c) { return (c >= 'a' && c <= 'z') || (c >= '0' && c <= '9'); }
-
-}
+static bool IsLetterOrDigit(char c) { return (c >= 'a' && c <= 'z') || (c >= '0' && c <= '9'); }
 
 bool IsValidEmail(std::string_view value) {
     constexpr std::string_view signs = "!#$%&'*+/=?^_`{|}~-";
@@ -86,6 +81,15 @@ std::string FormatJson(std::string_view text) {
     }
     return formatted;
 }
+
+std::string& AppendIndent(std::string& builder, int indent) { return builder.append(4 * std::max(indent, 0), ' '); }
+std::string& AppendIndentText(std::string& builder, int indent, std::string_view text) {
+    return AppendIndent(builder, indent) += text;
+}
+std::string& AppendOpenBrace(std::string& builder, int& indent) { return AppendIndentText(builder, indent++, "{"); }
+std::string& AppendOpenArray(std::string& builder, int& indent) { return AppendIndentText(builder, indent++, "["); }
+std::string& AppendCloseBrace(std::string& builder, int& indent) { return AppendIndentText(builder, --indent, "}"); }
+std::string& AppendCloseArray(std::string& builder, int& indent) { return AppendIndentText(builder, --indent, "]"); }
 
 std::string NormalizePath(std::string_view path, bool isDir) {
     std::string normal = std::filesystem::current_path();

@@ -22,6 +22,14 @@ int64_t ToLong(std::string_view zeroFilledString, int trimCount);
 
 std::string FormatJson(std::string_view text);  // compact JSON, laid out over lines
 
+// For who writes such a layout: four spaces for each level, and what stands behind them. A bracket moves the level.
+std::string& AppendIndent(std::string& builder, int indent);
+std::string& AppendIndentText(std::string& builder, int indent, std::string_view text);
+std::string& AppendOpenBrace(std::string& builder, int& indent);
+std::string& AppendOpenArray(std::string& builder, int& indent);
+std::string& AppendCloseBrace(std::string& builder, int& indent);
+std::string& AppendCloseArray(std::string& builder, int& indent);
+
 std::string NormalizePath(std::string_view path, bool isDir);  // absolute, with "/" alone, and one at a folder's end
 std::string_view TrimChar(std::string_view text, char token);  // without a pair of tokens around it
 std::string LossString(std::string_view text, int length);     // "Long na..."

@@ -36,6 +36,12 @@ std::optional<size_t> IsExistScheme(std::string_view text) {
     return end < 10 ? std::optional(end + 3) : std::nullopt;
 }
 
+std::optional<WindowsDriver> IsExistWindowsDriver(std::string_view text) {
+    const size_t colon = text.find(":/"), next = colon + 2;
+    if (colon < 1 || colon > 9 || next >= text.size() || text[next] == '/') return {};
+    return WindowsDriver{text.rfind('/', colon) + 1, next};  // without a slash before it, it begins the text
+}
+
 std::string Rebuild(std::string_view path) {
     if (IsUrl(path)) return std::string(path);
     return std::string(path.starts_with('/') ? "file://" : "file:///") += path;

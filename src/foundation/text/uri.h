@@ -18,6 +18,11 @@ bool IsApkUri(std::string_view text);                        // "jar:…"
 bool IsUrl(std::string_view text);                           // names a scheme
 std::optional<size_t> IsExistScheme(std::string_view text);  // the same, with where the rest begins
 
+struct WindowsDriver {
+    size_t driverNameIdx, next;  // where its name begins, and what follows its "/"
+};
+std::optional<WindowsDriver> IsExistWindowsDriver(std::string_view text);  // "C:/…", also behind other folders
+
 std::string Rebuild(std::string_view path);                // "file:///…"; an address stays as it is
 std::string RebuildForWin32_fopen(std::string_view path);  // the same, without a root slash of ours
 

@@ -1,0 +1,81 @@
+#include "foundation/text/encoding.h"
+
+#include "foundation/text/utf8.h"
+
+#include <iterator>
+
+namespace velmorine {
+namespace {
+
+using namespace std::string_view_literals;
+
+constexpr struct {
+    std::string_view name, mark;
+    size_t width = 1;  // of a unit, in bytes
+    bool isBigEndian = false;
+} kEncodings[] = {{"us-ascii", ""},
+                  {"utf-8", "\xEF\xBB\xBF"},
+                  {"utf-16", "\xFF\xFE", 2},
+                  {"utf-16BE", "\xFE\xFF", 2, true},
+                  {"utf-32", "\xFF\xFE\0\0"sv, 4},
+                  {"utf-32BE", "\0\0\xFE\xFF"sv, 4, true}};
+
+constexpr char32_t kBroken = 0xFFFD;
+
+void AppendCharacter(std::string& text, char32_t c) {
+    if (c >> 11 == 0x1B || c > 0x10FFFF) c = kBroken;
+    const int more = c < 0x80 ? 0 : c < 0x800 ? 1 : c < 0x10000 ? 2 : 3;  // bytes behind the first
+    text += more ? char(0xFF00 >> (more + 1) | c >> 6 * more) : char(c);
+    for (int i = more; i-- > 0;) text += char(0x80 | (c >> 6 * i & 0x3F));
+}
+
+}
+
+std::string_view NameOf(Encoding encoding) { return kEncodings[int(encoding)].name; }
+std::string_view MarkOf(Encoding encoding) { return kEncodings[int(encoding)].mark; }
+
+std::string DecodeText(std::string_view bytes, Encoding encoding) {
+    if (encoding == Encoding::Utf8) return std::string(bytes);
+    const auto& [name, mark, width, isBigEndian] = kEncodings[int(encoding)];
+    std::string text;
+    char32_t high = 0;  // the first half of a character
+    for (; !bytes.empty(); bytes.remove_prefix(std::min(width, bytes.size()))) {
+        char32_t unit = 0;
+        for (size_t i = 0; i < width && i < bytes.size(); ++i)
+            unit |= char32_t(uint8_t(bytes[i])) << 8 * (isBigEndian ? width - 1 - i : i);
+        if (bytes.size() < width || (encoding == Encoding::Ascii && unit > 127)) unit = kBroken;
+        const bool isHigh = width == 2 && unit >> 10 == 0x36, isLow = width == 2 && unit >> 10 == 0x37;
+        if (high && isLow) unit = 0x10000 + ((high & 0x3FF) << 10 | (unit & 0x3FF));
+        else if (high) AppendCharacter(text, kBroken);
+        high = isHigh ? unit : 0;
+        if (!isHigh) AppendCharacter(text, unit);
+    }
+    if (high) AppendCharacter(text, kBroken);
+    return text;
+}
+
+std::string EncodeText(std::string_view text, Encoding encoding) {
+    if (encoding == Encoding::Utf8) return std::string(text);
+    const auto& [name, mark, width, isBigEndian] = kEncodings[int(encoding)];
+    std::string bytes;
+    const auto add = [&](char32_t unit) {
+        for (size_t i = 0; i < width; ++i) bytes += char(unit >> 8 * (isBigEndian ? width - 1 - i : i));
+    };
+    if (width == 2)
+        for (const char16_t unit : ToUtf16(text)) add(unit);
+    while (width != 2 && !text.empty()) {
+        const char32_t c = CutCharacter(text);
+        add(encoding == Encoding::Ascii && c > 127 ? U'?' : c);
+    }
+    return bytes;
+}
+
+std::string DecodeMarkedText(std::string bytes, Encoding otherwise) {
+    for (int i = std::size(kEncodings) - 1; i > 0; --i) {  // that of UTF-32 begins like that of UTF-16
+        const std::string_view mark = kEncodings[i].mark;
+        if (bytes.starts_with(mark)) return DecodeText(std::string_view(bytes).substr(mark.size()), Encoding(i));
+    }
+    return otherwise == Encoding::Utf8 ? std::move(bytes) : DecodeText(bytes, otherwise);
+}
+
+}

@@ -1,0 +1,29 @@
+#pragma once
+#include <string_view>
+#include <vector>
+
+// Finds nodes and attributes of an XML document by their local name, that is whatever prefix stands before it: for
+// documents of others, who choose their prefixes as they like. `nodes` is what the XML library walks over.
+namespace velmorine::XmlExtension {
+
+inline bool IsCalled(std::string_view name, std::string_view localName) {
+    return !localName.empty() && name.substr(name.find(':') + 1) == localName;
+}
+
+template <class Nodes> auto GetNodes(const Nodes& nodes, std::string_view localName) {
+    std::vector<std::decay_t<decltype(*nodes.begin())>> found;
+    for (const auto& node : nodes)
+        if (IsCalled(node.name(), localName)) found.push_back(node);
+    return found;
+}
+
+template <class Nodes> auto GetNode(const Nodes& nodes, std::string_view localName) {  // the first; null for none
+    const auto found = GetNodes(nodes, localName);
+    return found.empty() ? typename decltype(found)::value_type() : found[0];
+}
+
+template <class Attributes> auto GetAttribute(const Attributes& attributes, std::string_view localName) {
+    return GetNode(attributes, localName);
+}
+
+}
