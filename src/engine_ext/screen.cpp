@@ -1,5 +1,7 @@
 #include "engine_ext/screen.h"
 
+#include "host/draw/painter.h"
+#include "host/draw/window.h"
 #include "host/time/clock.h"
 
 #include <cmath>
@@ -29,6 +31,21 @@ Vec2 ScreenHelper::CalcResolutionWithAspectRatio(Vec2 reference, float aspectRat
 Vec2 EngineExtension::CalcExpandAspectScale(Vec2 size) {
     const float wanted = size.x / size.y, screen = Device::screen.x / Device::screen.y;
     return wanted < screen ? Vec2{screen / wanted, 1} : Vec2{1, wanted / screen};
+}
+
+int ScreenReducer::DefaultWidth() { return host::Painter::Get().Size().x; }
+int ScreenReducer::DefaultHeight() { return host::Painter::Get().Size().y; }
+
+void ScreenReducer::ResetResolution(int idx) {
+    if (idx == -1) host::Window::fineness = {1, 1};
+    if (idx < 0 || idx >= Resolutions.Count()) return;
+    const ResolutionInfo& wanted = Resolutions[idx];
+    const int width = DefaultWidth(), height = DefaultHeight();
+    if (wanted.Magnitude() >= width * height) return;
+    // Halfway between its width and that which the window's shape has at its height.
+    const double shape = double(width) / height, change = shape / wanted.AspectRatio();
+    const int newWidth = wanted.Width * (change + (1 - change) * 0.5), newHeight = newWidth / shape;
+    host::Window::fineness = {float(newWidth) / width, float(newHeight) / height};
 }
 
 static std::optional<double> restoreFrom;  // Clock::real

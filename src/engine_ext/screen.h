@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/collection/fast_array.h"
 #include "host/device/device.h"
 
 // The screen's shape, and its sleep.
@@ -32,6 +33,20 @@ host::Vec2 CalcExpandAspectScale(host::Vec2 size);
 inline host::Vec2 CalcExpandAspectSize(host::Vec2 size) { return size * CalcExpandAspectScale(size); }
 
 }
+
+// Has less to paint on a slow device: the picture becomes coarser, and the window stays as the player has it.
+struct ScreenReducer {
+    struct ResolutionInfo {
+        int Width = 0, Height = 0;  // pixels
+        double AspectRatio() const { return double(Width) / Height; }
+        int Magnitude() const { return Width * Height; }
+    };
+    static inline FastArray<ResolutionInfo> Resolutions{8};
+
+    static int DefaultWidth();  // of the window, in pixels
+    static int DefaultHeight();
+    static void ResetResolution(int idx);  // about that of the list, in the window's shape; -1: the window's own
+};
 
 // Keeps the screen awake, and lets it sleep again some time after the play.
 struct SleepTimeoutWrapper {

@@ -13,7 +13,7 @@ void Engine::Frame(const Input& input, double seconds, bool shown) {
         const bool isDrawn = shown || !picture.empty();
         Texture::Clean();
         canvas.Draw(scene.root, Device::screen);
-        if (isDrawn) canvas.batcher.End();
+        if (isDrawn) window.Draw(canvas.batcher, Device::screen);
         if (!picture.empty()) Screenshot::isTaken = window.SavePicture(picture);
     });
 }

@@ -40,6 +40,7 @@ void IngameScene::OnOpen() {
     SleepTimeoutWrapper::SetNeverSleep();
     WWWFile::StopTasks();
     BgmPlayer::StopAll();
+    ScreenReducer::ResetResolution(GameControl::Quality);
     if (TopView* bar = TopView::Instance()) bar->Inactive(), bar->InactiveEffect();
     BackgroundImage::Inactive();
     TakeInput(true);
@@ -66,6 +67,7 @@ void IngameScene::OnOpen() {
 void IngameScene::OnClose() {
     if (view_) view_->Unload();
     TakeInput(false);
+    ScreenReducer::ResetResolution(-1);
     SleepTimeoutWrapper::SetSystemSetting();
 }
 
