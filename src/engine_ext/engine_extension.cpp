@@ -1,8 +1,14 @@
 #include "engine_ext/engine_extension.h"
 
 #include <charconv>
+#include <cmath>
 
 namespace velmorine::EngineExtension {
+
+float Floor(float f, int digits) {
+    const float power = std::pow(10.f, float(digits));
+    return std::floor(f * power) / power;
+}
 
 host::Color32 ToColor32(uint32_t colorCode) {
     return {uint8_t(colorCode >> 24), uint8_t(colorCode >> 16), uint8_t(colorCode >> 8), uint8_t(colorCode)};

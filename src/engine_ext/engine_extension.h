@@ -5,6 +5,8 @@
 #include "foundation/math/random.h"
 #include "host/device/device.h"
 
+#include <fmt/core.h>
+
 #include <optional>
 #include <string_view>
 
@@ -12,9 +14,16 @@ namespace velmorine::EngineExtension {
 
 inline void Quit() { host::Device::quits = true; }
 inline int Random(int count) { return SystemExtension::RandomRange(0, count); }  // from 0, below `count`
+float Floor(float f, int digits);  // without what lies behind so many decimals: 3.14 for 3.14159 and 2
 
 // 0xRRGGBBAA, or the same in letters; none for a text that is no such number.
 host::Color32 ToColor32(uint32_t colorCode);
 std::optional<host::Color32> ToColor32(std::string_view hexString);
+
+template <class Map> std::string ToPrettyString(const Map& dict) {  // {"a":"1", "b":"2"}, for logs
+    std::string text;
+    for (auto& [key, value] : dict) text += fmt::format("{}\"{}\":\"{}\"", text.empty() ? "" : ", ", key, value);
+    return "{" + text + "}";
+}
 
 }

@@ -1,5 +1,7 @@
 #include "engine_ext/hierarchy.h"
 
+#include "foundation/text/lower.h"
+
 namespace velmorine::EngineExtension {
 
 using host::SceneObject;
@@ -22,6 +24,20 @@ std::vector<SceneObject*> SearchAll(SceneObject& target, std::string_view name, 
         if (IsNamed(*child, name, isPartial)) all.push_back(child.get());
     for (auto& child : target.children())
         for (SceneObject* found : SearchAll(*child, name, isPartial)) all.push_back(found);
+    return all;
+}
+
+static void CollectActive(SceneObject& object, std::vector<SceneObject*>& buffer) {
+    for (auto& child : object.children())
+        if (child->activeSelf()) buffer.push_back(child.get()), CollectActive(*child, buffer);
+}
+
+std::vector<SceneObject*> ObjectsByName(SceneObject* source, std::string_view path, bool children) {
+    if (source && !path.empty()) source = source->FindPath(path);
+    if (!source) return {};
+    std::vector<SceneObject*> all{source};
+    if (children) CollectActive(*source, all);
+    std::ranges::sort(all, {}, [](const SceneObject* object) { return ToLower(object->name); });
     return all;
 }
 

@@ -10,6 +10,23 @@ host::SceneObject* Search(host::SceneObject& target, std::string_view name, bool
 std::vector<host::SceneObject*> SearchAll(host::SceneObject& target, std::string_view name, bool isPartial = false);
 std::string GetHirarchyPath(const host::SceneObject& thiz, int skipParent = 0);  // "root/view/button"
 
+// What lies at `path` below the source, or the source itself without one; with `children`, also all below that which
+// are active. In the order of their names.
+std::vector<host::SceneObject*> ObjectsByName(host::SceneObject* source, std::string_view path, bool children);
+
+// All components of a type there.
+template <class T>
+std::vector<T*> FindComponents(host::SceneObject* source, std::string_view path = "", bool children = false) {
+    std::vector<T*> all;
+    for (host::SceneObject* object : ObjectsByName(source, path, children))
+        for (auto& component : object->components())
+            if (T* found = dynamic_cast<T*>(component.get())) all.push_back(found);
+    return all;
+}
+template <class T> std::vector<T*> FindComponentsInChildren(host::SceneObject* source, std::string_view path = "") {
+    return FindComponents<T>(source, path, true);
+}
+
 template <class T> T* GetComponentInParentRoot(host::SceneObject* target) {  // the highest one above it, or its own
     T* highest = nullptr;
     for (; target; target = target->parent())

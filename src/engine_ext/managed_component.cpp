@@ -2,6 +2,12 @@
 
 #include "engine_ext/hide.h"
 
+#include <cxxabi.h>
+#include <fmt/format.h>
+
+#include <cstdlib>
+#include <memory>
+
 namespace velmorine {
 
 bool ManagedComponent::IsShown() const { return !EngineExtension::IsHideTransform(&object()); }
@@ -20,6 +26,15 @@ void ManagedComponent::Show() {
     EngineExtension::ShowTransform(&object());
     float& y = object().box.pos.y;
     if (std::abs(y - shownAt_) < 0.125f) y = shownAt_;  // so far out, a float has no finer steps
+}
+
+std::string ManagedComponent::ToString() const { return fmt::format("{} ({})", object().name, TypeName()); }
+
+std::string ManagedComponent::TypeName() const {
+    const std::unique_ptr<char, void (*)(void*)> name(
+        abi::__cxa_demangle(typeid(*this).name(), nullptr, nullptr, nullptr), std::free);
+    const std::string_view whole = name ? name.get() : "";
+    return std::string(whole.substr(whole.rfind(':') + 1));
 }
 
 }

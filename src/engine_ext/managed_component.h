@@ -17,6 +17,11 @@ public:
     virtual void Show();
     virtual void Hide();
 
+    virtual std::string ToString() const;  // for logs: "name (Type)"
+
+protected:
+    std::string TypeName() const;
+
 private:
     float shownAt_ = 0;
 };

@@ -1,5 +1,7 @@
 #include "engine_ext/pool.h"
 
+#include <fmt/format.h>
+
 namespace velmorine {
 
 void Pool::Created() {
@@ -42,6 +44,15 @@ bool Pool::HideCache(int index) {
 
 void Pool::HideAll() {
     while (!visibled_.empty()) HideCache(visibled_.back()->index_);
+}
+
+std::string Pool::ToString() const {
+    return fmt::format("{{Type:{}, Name:{}, Count:{}, Remain:{}}}", TypeName(), object().name, Count(), RemainCount());
+}
+
+std::string PoolCache::ToString() const {
+    return fmt::format("{{Type:{}, Index:{}, UniqueKey:{}, Used:{}}}", TypeName(), index_, uniqueKey_,
+                       use_ ? "True" : "False");
 }
 
 }

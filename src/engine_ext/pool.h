@@ -19,6 +19,7 @@ public:
 
     void Show() override { Active(); }
     void Hide() override { Inactive(); }
+    std::string ToString() const override;
 
 private:
     friend class Pool;
@@ -46,6 +47,7 @@ public:
     void HideAll();
 
     void Created() override;
+    std::string ToString() const override;
     static void Fields(auto& f) { ManagedComponent::Fields(f), f("cacheBase", &Pool::cacheBase, true); }
 
 private:

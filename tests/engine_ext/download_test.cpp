@@ -64,6 +64,7 @@ TEST_F(DownloadTest, NothingButAWholeFileIsKept) {
             Run();
             EXPECT_TRUE(result->IsDone && !result->IsSucceed) << path;
             EXPECT_NE(result->Error.find(error), std::string::npos) << path << ": " << result->Error;
+            EXPECT_EQ(LastError, result->Error);
             EXPECT_FALSE(Storage::Exists(File("kept")) || Storage::Exists(File("kept.ver"))) << path;
         }
     }
@@ -103,6 +104,18 @@ TEST_F(DownloadTest, LocationsAreTriedInTurn) {
     result = LoadFrom_Location(TYPE::Bytes, Location::CreateNet(Url("/text/a"), true, [](auto&) { return false; }));
     Run();
     EXPECT_EQ(result->Error, "WWWFILE_INVALID_WWW");
+}
+
+TEST_F(DownloadTest, TextsMayBeOfOtherEncodings) {
+    Data data;
+    for (const std::string bytes : {"", "\xFF"}) {
+        data.Bytes = bytes;
+        EXPECT_EQ(data.Utf16WithoutBom(), "");
+    }
+    data.Bytes = std::string("\xFF\xFE\x78\xB1", 4);
+    EXPECT_EQ(data.Utf16() + data.Utf16WithoutBom(), "\uFEFF노노");
+    data.Bytes = "a\xFF";
+    EXPECT_EQ(data.Ascii(), "a\uFFFD");
 }
 
 TEST_F(DownloadTest, WhatShipsWithTheGameIsReadFromThere) {

@@ -7,8 +7,13 @@
 #include "engine_ext/json_request.h"
 #include "engine_ext/pool.h"
 #include "engine_ext/screen.h"
+#include "engine_ext/setup_prefab.h"
+#include "foundation/text/xml_extension.h"
+#include "host/canvas/image.h"
 #include "support/own_layouts.h"
 #include "support/player.h"
+
+#include <pugixml.hpp>
 
 namespace velmorine {
 
@@ -30,8 +35,60 @@ TEST(Hierarchy, NamesAreFoundLevelByLevel) {
     a.SetActive(false);
     EXPECT_EQ(GetComponentsInFirstChildren<PoolCache>(view, true, false).size(), 1);
     EXPECT_EQ(GetComponentsInFirstChildren<PoolCache>(view, true, true).size(), 2);
+    const auto names = [](const auto& found) {
+        std::string all;
+        for (const PoolCache* each : found) all += each->object().name + " ";
+        return all;
+    };
+    auto& b = CreateObject<PoolCache>("B", &view).object();
+    b.Add<PoolCache>();
+    EXPECT_EQ(names(FindComponentsInChildren<PoolCache>(&view)), "B B view x ");  // the others are inactive
+    EXPECT_EQ(names(FindComponentsInChildren<PoolCache>(&view, "a")), "a x ");
+    EXPECT_EQ(names(FindComponents<PoolCache>(&view, "B")), "B B ");
+    EXPECT_EQ(names(FindComponents<PoolCache>(&view)), "view ");
+    EXPECT_EQ(names(FindComponents<PoolCache>(&view, "c")) + names(FindComponents<PoolCache>(nullptr)), "");
     DestroyChild(view, "a/x");
     EXPECT_EQ(SearchAll(view, "x").size(), 1);
+}
+
+TEST(EngineExtension, SmallOperations) {
+    EXPECT_FLOAT_EQ(Floor(3.14159f, 2), 3.14f);
+    EXPECT_FLOAT_EQ(Floor(-0.25f, 1), -0.3f);
+    EXPECT_EQ(ToPrettyString(std::map<std::string, int>{{"a", 1}, {"b", 2}}), R"({"a":"1", "b":"2"})");
+    EXPECT_EQ(ToPrettyString(std::map<int, int>()), "{}");
+}
+
+TEST(XmlExtension, PrefixesDoNotCount) {
+    using namespace XmlExtension;
+    pugi::xml_document document;
+    document.load_string(R"(<p:all><x:a y:id="1"/><b/><a id="2"/></p:all>)");
+    const pugi::xml_node all = GetNode(document.children(), "all");
+    const auto found = GetNodes(all.children(), "a");
+    ASSERT_EQ(found.size(), 2u);
+    for (int i = 0; i < 2; ++i) EXPECT_EQ(GetAttribute(found[i].attributes(), "id").as_int(), i + 1);
+    EXPECT_EQ(GetNode(all.children(), "a"), found[0]);
+    EXPECT_FALSE(GetNode(all.children(), "A") || GetNode(all.children(), "") || GetAttribute(all.attributes(), "id"));
+}
+
+TEST(SetupPrefab, PutsOneCopyUnderEachParent) {
+    const host::OwnLayouts layouts;
+    layouts.Write("row", R"(<Box scale="2,2"><Box name="part"/></Box>)");
+    layouts.Write("page", R"(<SetupPrefab infos="row"><Box name="a" bind="infos[0].parents[0]"/>
+        <Box name="b" bind="infos[0].parents[1]"/></SetupPrefab>)");
+    host::Scene scene;
+    host::Register<SetupPrefab>("SetupPrefab");
+    auto& page = scene.root.Adopt(host::Load("page"));
+    const auto* info = page.Get<SetupPrefab>()->Item();
+    for (float x : {1, 2}) info->Setup({x, 5}, "own");
+    info->Setup({3, 5});
+    for (auto name : {"a", "b"}) {
+        const SceneObject& parent = *page.Find(name);
+        ASSERT_EQ(parent.children().size(), 2u);
+        EXPECT_EQ(parent.children()[0]->name + parent.children()[1]->name, "ownrow");
+        EXPECT_EQ(parent.children()[0]->box.pos, (Vec2{2, 5}));
+        EXPECT_EQ(parent.children()[0]->box.scale, (Vec2{1, 1}));
+        EXPECT_TRUE(parent.children()[1]->Find("part"));
+    }
 }
 
 TEST(Pool, EntriesAreUsedInTurn) {
@@ -57,6 +114,9 @@ TEST(Pool, EntriesAreUsedInTurn) {
     EXPECT_EQ(pool.Visibled()[0], pool[1]);
     EXPECT_EQ(pool.ShowCache(pool.NextIndex()), first);
     EXPECT_EQ(first->UniqueKey(), key + 3);
+    pool.object().name = "notes";
+    EXPECT_EQ(pool.ToString(), "{Type:Pool, Name:notes, Count:3, Remain:0}");
+    EXPECT_EQ(first->ToString(), fmt::format("{{Type:PoolCache, Index:0, UniqueKey:{}, Used:True}}", key + 3));
     pool.HideAll();
     EXPECT_EQ(pool.RemainCount(), 3);
 }
@@ -105,6 +165,31 @@ TEST(Screen, ShapesAreToldApart) {
     EXPECT_EQ(ScreenHelper::CalcResolutionWithAspectRatio({100, 50}, 1, 0), (Vec2{100, 100}));
     EXPECT_EQ(ScreenHelper::CalcResolutionWithAspectRatio({100, 50}, 1, 1), (Vec2{50, 50}));
     host::Device::screen = before;
+}
+
+TEST(Screen, PictureIsMadeCoarserAndFineAgain) {
+    Player player;
+    auto& image = CreateObject<host::Image>("left", nullptr, {-284, 0});
+    image.SetSprite(host::Texture::White()), image.object().box.size = {568, 640};
+    ScreenReducer::ResetResolution(0);  // there is no such entry yet
+    ScreenReducer::Resolutions.Add({568, 320}), ScreenReducer::Resolutions.Add({1136, 640});
+    ScreenReducer::Resolutions.Add({481, 320});
+    const std::pair<int, Vec2> cases[] = {{1, {1136, 640}}, {0, {568, 320}}, {1, {568, 320}},
+                                          {2, {524, 295}},  {3, {524, 295}}, {-1, {1136, 640}}};
+    for (auto& [index, size] : cases) {
+        player.scene.routines.Start([](int index) -> host::Routine {
+            co_await host::NextFrame();  // as a scene does, while a picture is on its way
+            ScreenReducer::ResetResolution(index);
+        }(index));
+        for (int frame = 0; frame < 2; ++frame) player.engine.Frame({}, 0);
+        EXPECT_EQ(host::Device::screen, size) << index;
+        const host::Picture shown = player.engine.window.TakePicture();  // as large as ever
+        EXPECT_EQ(shown.width, ScreenReducer::DefaultWidth());
+        const uint32_t* const middle = &shown.pixels[320 * 1136 + 568];
+        EXPECT_EQ(middle[-3] & 0xFFFFFF, 0xFFFFFF) << index;
+        EXPECT_EQ(middle[3] & 0xFFFFFF, 0) << index;
+    }
+    ScreenReducer::Resolutions.Clear();
 }
 
 TEST(Screen, SleepsAgainSomeTimeAfterThePlay) {

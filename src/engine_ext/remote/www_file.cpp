@@ -5,6 +5,7 @@
 #include "engine_ext/remote/load_queue.h"
 #include "foundation/collection/pool_dictionary.h"
 #include "foundation/log.h"
+#include "foundation/text/encoding.h"
 
 #include <filesystem>
 
@@ -105,11 +106,13 @@ host::Routine OnLoad(LoadInfo load) {
     const std::unique_ptr<Data, void (*)(Data*)> unfinished(data.get(), [](Data* data) {
         if (!data->IsDone) Fail(*data, "broken off");  // with all routines, or by an error
     });
+    LastError.clear();
     Loaded loaded = co_await LoadFile(data, load.version);
     if (loaded.payload) {
         Complete(*data, std::move(loaded));
     } else {
         Fail(*data, loaded.error.empty() ? "it is nowhere" : std::move(loaded.error));
+        LastError = data->Error;
         const bool isNone = data->FilePath.empty() && data->Locations.empty();  // somebody shows no picture
         if (!isNone) Log("Cannot load {}: {}", data->Url(), data->Error);
     }
@@ -119,6 +122,12 @@ host::Routine OnLoad(LoadInfo load) {
 
 int64_t Data::MemorySize() const {
     return Texture ? int64_t{4} * Texture->width() * Texture->height() : static_cast<int64_t>(Bytes.size());
+}
+
+std::string Data::Ascii() const { return DecodeText(Bytes, Encoding::Ascii); }
+std::string Data::Utf16() const { return DecodeText(Bytes, Encoding::Utf16); }
+std::string Data::Utf16WithoutBom() const {
+    return DecodeText(std::string_view(Bytes).substr(std::min<size_t>(Bytes.size(), 2)), Encoding::Utf16);
 }
 
 const std::string& Data::Url() const {

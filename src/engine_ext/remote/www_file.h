@@ -12,6 +12,8 @@ namespace velmorine::WWWFile {
 inline int Capacity = 256;
 inline int64_t MemoryCapacity = 32 << 20;  // bytes
 
+inline std::string LastError;  // why a load failed, whichever was the last to; empty once another one begins
+
 enum class ORDER { Default, Foremost, Solo };  // behind all others; before them; beside them
 
 enum : uint32_t {
@@ -41,6 +43,10 @@ struct Data {
 
     bool HasOption(uint32_t option) const { return Options & option; }
     const std::string& Utf8() const { return Bytes; }
+    // What the bytes say if they are of another encoding, a byte-order mark included or passed over.
+    std::string Ascii() const;
+    std::string Utf16() const;
+    std::string Utf16WithoutBom() const;
     int64_t MemorySize() const;
     const std::string& Url() const;  // of the location that had it; before that, of the first
 };

@@ -22,10 +22,21 @@ public:
     }
 };
 
-// Shows a picture by its number in the SpritesComponent beside its pool.
+// With the SpritesComponent beside it, whose pictures its entries show.
+class ImagePool : public GraphicPool {
+public:
+    SpritesComponent* Sprites() const { return object().Get<SpritesComponent>(); }
+    std::string ToString() const override;
+};
+class AnimatedImagePool : public ImagePool {};
+
+// Shows one of its pool's pictures by its number.
 class ImageCache : public GraphicCache {
 public:
-    SpritesComponent* SharedSprites() const { return Owner() ? Owner()->object().Get<SpritesComponent>() : nullptr; }
+    SpritesComponent* SharedSprites() const {
+        const auto* pool = dynamic_cast<ImagePool*>(Owner());
+        return pool ? pool->Sprites() : nullptr;
+    }
     int SpriteIndex() const { return spriteIndex_; }
     void SetSpriteIndex(int index) {
         const SpritesComponent* sprites = SharedSprites();
@@ -33,6 +44,7 @@ public:
         spriteIndex_ = index;
         if (auto* image = object().Get<host::Image>()) image->SetSprite(sprites->GetSprite(index));
     }
+    std::string ToString() const override;
 
 private:
     int spriteIndex_ = -1;
@@ -54,6 +66,7 @@ public:
         if (play) EngineExtension::ForcePlay(Anims()->Ani(), true);
         else EngineExtension::ForceStop(Anims()->Ani(), false);
     }
+    std::string ToString() const override;
 
 private:
     int animIndex_ = -1;

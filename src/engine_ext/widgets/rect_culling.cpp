@@ -29,7 +29,8 @@ Rect RectCulling::UpdateCullRect() const {
     const Vec2 size = rect.size(), screen = host::Device::screen;
     const float wider = screen.x / screen.y / (size.x / size.y);
     const Vec2 grown = size * Vec2{std::max(wider, 1.f), std::max(1 / wider, 1.f)};
-    return {rect.center() - grown * 0.5f, rect.center() + grown * 0.5f};
+    const float middle = rect.center().x;
+    return {{middle - grown.x / 2, rect.max.y - grown.y}, {middle + grown.x / 2, rect.max.y}};
 }
 
 void RectCulling::UpdateRectangles() {

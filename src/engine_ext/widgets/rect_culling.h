@@ -7,7 +7,7 @@ namespace velmorine {
 // Keeps only those of its elements active that reach into an area.
 class RectCulling : public ManagedComponent {
 public:
-    enum class TYPE { Fixed, Expand };  // Expand: the area grows until it has the screen's shape
+    enum class TYPE { Fixed, Expand };  // Expand: the area grows to the sides and down to the screen's shape
     static constexpr std::string_view kTypes[] = {"Fixed", "Expand"};
 
     struct CullData {

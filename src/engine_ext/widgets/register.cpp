@@ -1,5 +1,6 @@
 #include "engine_ext/widgets/register.h"
 
+#include "engine_ext/setup_prefab.h"
 #include "engine_ext/widgets/accordion.h"
 #include "engine_ext/widgets/button_click_effect.h"
 #include "engine_ext/widgets/effect/animate_tiled_texture.h"
@@ -39,8 +40,10 @@ void RegisterEngineWidgets() {
     Register<Accordion>("Accordion"), Register<AccordionElement>("AccordionElement");
 
     Register<GraphicPool>("GraphicPool"), Register<GraphicCache>("GraphicCache");
-    Register<GraphicPool>("ImagePool"), Register<ImageCache>("ImageCache");
-    Register<GraphicPool>("AnimatedImagePool"), Register<AnimatedImageCache>("AnimatedImageCache");
+    Register<ImagePool>("ImagePool"), Register<ImageCache>("ImageCache");
+    Register<AnimatedImagePool>("AnimatedImagePool"), Register<AnimatedImageCache>("AnimatedImageCache");
+
+    Register<SetupPrefab>("SetupPrefab");
 
     Register<AnimationClips>("AnimationClips"), Register<ColorAnimation>("ColorAnimation");
     Register<EnableComponent>("EnableComponent"), Register<MultiTransform>("MultiTransform");

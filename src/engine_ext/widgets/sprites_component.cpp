@@ -2,11 +2,22 @@
 
 #include "host/draw/art.h"
 
+#include <fmt/format.h>
+
 namespace velmorine {
 
 bool SpriteCache::Parse(std::string_view art) {
     *this = art == "-" ? SpriteCache() : SpriteCache(host::Art(art), std::string(art));
     return true;
+}
+
+std::string SpriteCache::ToString() const {
+    const auto& texture = sprite.texture;
+    const host::Vec2 size = uvRect.size();
+    return fmt::format("{{SPR:{}, TEXTURE:{}, UV:(x:{:.2f}, y:{:.2f}, width:{:.2f}, height:{:.2f})}}",
+                       texture ? name : "null",
+                       texture ? fmt::format("{}x{}", texture->width(), texture->height()) : "null", uvRect.min.x,
+                       uvRect.min.y, size.x, size.y);
 }
 
 const SpriteCache* SpritesComponent::GetSpriteCache(std::string_view name) const {

@@ -15,6 +15,7 @@ struct SpriteCache {
     explicit SpriteCache(host::Sprite sprite, std::string name = "")
         : name(std::move(name)), sprite(std::move(sprite)), uvRect(this->sprite.uv) {}
     static bool IsValid(const SpriteCache* cache) { return cache && cache->sprite.texture; }
+    std::string ToString() const;
     bool Parse(std::string_view art);  // its name; "-" leaves the place empty
     static void Fields(auto&) {}
 };

@@ -70,7 +70,7 @@ TEST_F(EffectTest, TheCaretCanStandBesideItsPlace) {
 
 TEST_F(EffectTest, PooledPicturesShareTheirSprites) {
     auto& pool = Show<GraphicPool>(R"(<ImagePool add="SpritesComponent">
-        <ImageCache add="Image"/><ImageCache add="Image"/></ImagePool>)");
+        <ImageCache add="Image"/><AnimatedImageCache add="Image"/></ImagePool>)");
     pool.object().Get<SpritesComponent>()->sprites = NumberedSprites(2);
     EXPECT_EQ(pool.ShowCache(2, {}), nullptr);
     auto* shown = dynamic_cast<ImageCache*>(pool.ShowCache(1, {30, 40}));
@@ -78,6 +78,14 @@ TEST_F(EffectTest, PooledPicturesShareTheirSprites) {
     shown->SetSpriteIndex(1);
     EXPECT_EQ(shown->object().box.pos, (Vec2{30, 40}));
     EXPECT_EQ(NumberOn(shown->Graphic()), "1");
+    pool.object().name = "pool";
+    const std::string key = std::to_string(shown->UniqueKey());
+    EXPECT_EQ(pool.ToString(), "{{Type:ImagePool, Name:pool, Count:2, Remain:1}, Sprites:pool (SpritesComponent)}");
+    EXPECT_EQ(shown->ToString(), "{{{Type:AnimatedImageCache, Index:1, UniqueKey:" + key +
+                                     ", Used:True}, SharedSprites:pool (SpritesComponent), SpriteIndex:1}, Anims:null, "
+                                     "AnimationIndex:-1, Play:False}");
+    EXPECT_EQ(shown->SharedSprites()->sprites[1].ToString(),
+              "{SPR:, TEXTURE:1x1, UV:(x:0.00, y:0.00, width:1.00, height:1.00)}");
     EXPECT_FALSE(pool[0]->object().active());
 }
 

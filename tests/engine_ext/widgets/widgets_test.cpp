@@ -10,6 +10,7 @@
 #include "engine_ext/widgets/sprite_animation.h"
 #include "engine_ext/widgets/ui_extension.h"
 #include "host/canvas/group.h"
+#include "host/device/device.h"
 #include "numbered_sprites.h"
 #include "support/own_layouts.h"
 
@@ -172,6 +173,13 @@ TEST_F(WidgetsTest, OnlyWhatReachesIntoTheAreaIsActive) {
     player.scene.root.Find("inside")->box.pos = {0, 400};
     player.Run();
     EXPECT_EQ(Shown({"inside", "outside", "off"}), "010");
+    culling.type = RectCulling::TYPE::Expand;
+    const Vec2 window = std::exchange(host::Device::screen, {800, 600});
+    const host::Rect area = culling.UpdateCullRect();
+    EXPECT_NEAR(area.min.y, -532, 1e-3);
+    EXPECT_NEAR(area.max.y, 320, 1e-3);
+    EXPECT_NEAR(area.max.x, 568, 1e-3);
+    host::Device::screen = window;
     culling.UpdateEnables();  // what is off now stays so
     player.scene.root.Find("inside")->box.pos = {};
     player.Run();

@@ -1,0 +1,23 @@
+#include "engine_ext/widgets/image_pool.h"
+
+#include <fmt/format.h>
+
+namespace velmorine {
+
+static std::string TextOf(const ManagedComponent* component) { return component ? component->ToString() : "null"; }
+
+std::string ImagePool::ToString() const {
+    return fmt::format("{{{}, Sprites:{}}}", GraphicPool::ToString(), TextOf(Sprites()));
+}
+
+std::string ImageCache::ToString() const {
+    return fmt::format("{{{}, SharedSprites:{}, SpriteIndex:{}}}", GraphicCache::ToString(), TextOf(SharedSprites()),
+                       spriteIndex_);
+}
+
+std::string AnimatedImageCache::ToString() const {
+    return fmt::format("{{{}, Anims:{}, AnimationIndex:{}, Play:{}}}", ImageCache::ToString(), TextOf(Anims()),
+                       animIndex_, Play() ? "True" : "False");
+}
+
+}
