@@ -64,6 +64,12 @@ void PlaySession::Heal(JUDGEMENT judge) {
     if (state_.IsLifeMax()) SetFeverState(FEVER::Begin);
 }
 
+void PlaySession::SetCardInfo() {
+    const auto& card = setup_.cards[CardFrontIndex()];
+    state_.CurrentLifeGaugeCardPoint = card ? card->Energy : 0;
+    if (is_.EnableTopScore) view_.RenderTopView(state_.Score.CurrentScore());
+}
+
 void PlaySession::SetLife(float life) {
     state_.CurrentLifeGauge = std::clamp(life, 0.f, state_.LifeGaugeMax);
     state_.CurrentLifeGaugeNormalized = state_.CurrentLifeGauge / state_.LifeGaugeMax;

@@ -86,12 +86,14 @@ void PlaySession::OnMiss(Note& note, bool isEffect) {
     if (is_.EnableRaveAndGauge) RenderGauge();
 }
 
-void PlaySession::SetJudgement(Note& note, float rate, JUDGEMENT judge, int tick) {
-    if (note.Judge == JUDGEMENT::None) ++state_.JudgementCount[static_cast<int>(judge)];
+void PlaySession::SetJudgement(const Note& judged, float rate, JUDGEMENT judge, int tick, bool isForcedMiss) {
+    Note& note = notes_[judged.Id];
+    if (note.IsPlayNote && note.Judge == JUDGEMENT::None && judge != JUDGEMENT::None)
+        ++state_.JudgementCount[static_cast<int>(judge)];
     note.JudgeRate = rate, note.JudgeTick = tick, note.Judge = judge;
     note.IsFirst = false;
     auto* info = note.LongInfo;
-    if (!info || (judge == JUDGEMENT::Miss && info->IsMiss)) return;
+    if (!info || isForcedMiss || (judge == JUDGEMENT::Miss && info->IsMiss)) return;
     if (judge == JUDGEMENT::Miss) {  // and with it all that is left of the long note
         info->IsMiss = info->IsMissEvenOnce = true;
         info->TouchSerial = 0;

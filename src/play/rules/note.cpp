@@ -2,6 +2,8 @@
 
 #include "native/chart/seq_context.h"
 
+#include <fmt/core.h>
+
 #include <algorithm>
 
 namespace velmorine {
@@ -52,6 +54,13 @@ void LongNoteInfo::AppendInstant(std::vector<Note*>& notes) {
         Append(**next);
         notes.erase(next);
     }
+}
+
+std::string LongNoteInfo::ToString() const {
+    const auto id = [](const Note* note) { return note ? note->Id : -1; };
+    return fmt::format("{{s:{}, l:{}, c:{}, comboDur:{}, miss:{}, missEvenOnce:{}, released:{}, relEvenOnce:{}}}",
+                       id(Start), id(Last), id(Current), ComboDuration, IsMiss, IsMissEvenOnce, IsReleased,
+                       IsReleasedEvenOnce);
 }
 
 void LongNoteInfo::Create(Note& start, std::span<Note> notes) {

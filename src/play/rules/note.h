@@ -4,6 +4,7 @@
 #include "play/rules/play_field.h"
 
 #include <span>
+#include <string>
 #include <vector>
 
 namespace velmorine {
@@ -67,6 +68,7 @@ struct LongNoteInfo {
 
     void Clear() { *this = {.Start = Start, .Last = Last}; }
     void Create(Note& start, std::span<Note> notes);  // collects its notes, of all of a chart
+    std::string ToString() const;                     // for logs: its notes by their ids, -1 for none
 
 private:
     void Append(Note& note);

@@ -1,8 +1,15 @@
 #include "play/rules/play_music.h"
 
+#include <fmt/core.h>
+
 #include <cmath>
 
 namespace velmorine {
+
+std::string AudioSyncInfo::ToString() const {
+    return fmt::format("sec:{}, seqSec:{}, real:{}, sync:{}, delta:{}, off:{}, seek:{}, ", realSec, seqSec,
+                       audioRealSec, audioSyncSec, deltaSec, addedOffsetSec, seekSec);
+}
 
 void PlayMusic::Start(float startSec, float sec, bool isPaused) {
     AudioStartSec = startSec;

@@ -2,8 +2,17 @@
 #include "native/sound/mina_audio.h"
 
 #include <memory>
+#include <string>
 
 namespace velmorine {
+
+// One correction of a song that has drifted away from its chart, all in seconds.
+struct AudioSyncInfo {
+    float realSec, seqSec;             // on the clock, and in the chart
+    float audioRealSec, audioSyncSec;  // where the song was, and where it should have been
+    float deltaSec, addedOffsetSec, seekSec;
+    std::string ToString() const;  // for logs
+};
 
 // The song of a play, which keeps to the chart. All times are the sequencer's.
 class PlayMusic {

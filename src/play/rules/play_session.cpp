@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numeric>
 
 namespace velmorine {
 
@@ -38,6 +39,8 @@ PlaySession::PlaySession(const PlaySetup& setup, const SeqContext& context, cons
     feverTable_ = FeverTableData(state_.PlayNoteCount);
     state_.Score = ScoreData(state_.PlayNoteCount, setup.difficulty);
     state_.Score.SetNoteScore(setup.song.attribute, setup_.cards);
+    std::iota(cardRandomList_.begin(), cardRandomList_.end(), 0);
+    std::ranges::shuffle(cardRandomList_, std::mt19937(setup.seed));  // by its own dice, which change nothing else
     int energy = 0;
     for (auto& card : setup_.cards) energy += card ? card->Energy : 0;
     state_.LifeGaugeMax = static_cast<float>(std::max(energy, 1));
@@ -94,7 +97,10 @@ void PlaySession::Reset() {
 
     skills_.SetUnit(setup_.cards);
     cutInReserveID_.clear(), cutInTimer_ = 0;
-    state_ = {.LifeGaugeMax = state_.LifeGaugeMax, .Score = state_.Score, .PlayNoteCount = state_.PlayNoteCount};
+    state_ = {.LifeGaugeMax = state_.LifeGaugeMax,
+              .CurrentLifeGaugeCardPoint = setup_.TestCardSytemValue ? setup_.TestLifeGaugePoint : 0,
+              .Score = state_.Score,
+              .PlayNoteCount = state_.PlayNoteCount};
     state_.Score.Reset();
     Continue();
 }

@@ -43,6 +43,18 @@ public:
     void ResyncNotes(int noteSync, float calibration);
     void ForceStageClear(int stars);  // for development: the result of a play that earns them
 
+    // Judges a note, whatever the fingers do. With a miss goes all that is left of its long note, unless it is a forced
+    // one: that leaves the others as they are.
+    void SetJudgement(const Note& judged, float rate, JUDGEMENT judge, int tick, bool isForcedMiss = false);
+
+    // The slots of the unit in an order of chance. The card that is first in it can give its energy to the gauge: then
+    // a miss costs less life, and a hit brings more.
+    std::span<const int, kUnitSize> CardRandomList() const { return cardRandomList_; }
+    int CardFrontIndex() const { return cardRandomList_[0]; }
+    int CardRearIndex() const { return cardRandomList_[1]; }
+    int CardTempIndex() const { return cardRandomList_[2]; }
+    void SetCardInfo();
+
     const PlayState& State() const { return state_; }
     const SkillControll& Skills() const { return skills_; }
     MODE Mode() const { return mode_; }
@@ -93,7 +105,6 @@ private:
     bool UpdateNoteJudgement(Note& note);
     int UpdateLongTouch(LongNoteInfo& info) const;
     void OnMiss(Note& note, bool isEffect);
-    void SetJudgement(Note& note, float rate, JUDGEMENT judge, int tick);
 
     // Life and fever, in gauge.cpp
     void CalcLifeAndFeverState(JUDGEMENT judge);
@@ -123,6 +134,7 @@ private:
     FeverTableData feverTable_;
     PlayState state_;
     SkillControll skills_;
+    std::array<int, kUnitSize> cardRandomList_{};
     std::vector<int> cutInReserveID_;
     float cutInTimer_ = 0;
 

@@ -60,6 +60,9 @@ struct PlaySetup {
     bool isCollectEvent = false;
     uint32_t seed = 0;  // of all chance in the play: the same play again with the same seed
 
+    bool TestCardSytemValue = false;  // for development: each attempt begins as if a card had given the gauge so much
+    int TestLifeGaugePoint = 100;
+
     float NoteSyncSec() const { return static_cast<float>(noteSync) * 0.04f + 0.08f; }
     float CalibrationSec() const { return calibration + 0.1f; }
 };

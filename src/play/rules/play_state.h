@@ -14,7 +14,7 @@ struct PlayState {
     int CurrentFeverCount = 0;
     double CurrentRaveBonusRate = 0;
     float LifeGaugeMax = 1, CurrentLifeGauge = 1, CurrentLifeGaugeNormalized = 1;
-    int CurrentLifeGaugeCardPoint = 0;
+    int CurrentLifeGaugeCardPoint = 0;  // energy that a card has given to the gauge
 
     int CurrentFeverIndex() const { return static_cast<int>(CurrentFeverState); }
     bool IsLifeMax() const { return CurrentLifeGaugeNormalized == 1; }

@@ -88,6 +88,22 @@ TEST_F(JudgementTest, ALongNoteIsMissedOnceAndAsAWhole) {
     EXPECT_EQ(State().CurrentLifeGauge, 70);
 }
 
+TEST_F(JudgementTest, AForcedMissLeavesTheRestOfALongNote) {
+    Note(2, 2, 11), Note(3, 2, 12), Note(4, 2, 13);
+    Start();
+    const auto notes = session->Notes();
+    session->SetJudgement(notes[1], 0, Miss, 0, true);
+    EXPECT_EQ(State().JudgementCount[0], 1);
+    EXPECT_EQ(notes[1].LongInfo->ToString(),
+              "{s:0, l:2, c:-1, comboDur:0, miss:false, missEvenOnce:false, "
+              "released:false, relEvenOnce:false}");
+    session->SetJudgement(notes[0], 0, Miss, 0);
+    EXPECT_EQ(State().JudgementCount[0], 3);
+    EXPECT_EQ(notes[1].LongInfo->ToString(),
+              "{s:0, l:2, c:0, comboDur:0, miss:true, missEvenOnce:true, "
+              "released:false, relEvenOnce:false}");
+}
+
 TEST_F(JudgementTest, AFingerFollowsALongNoteThroughTheLanes) {
     Note(1, 3, 11), Note(2, 5, 12), Note(3, 5, 13), Note(3, 6, 14), Note(3, 7, 15), Note(1.5f, 10);
     Start();

@@ -34,6 +34,11 @@ TEST_F(PlayMusicTest, OnlyADriftThatLastsIsCorrected) {
     EXPECT_NEAR(Lead(), 0.05, 0.02);
 }
 
+TEST(AudioSyncInfo, TellsOfACorrection) {
+    EXPECT_EQ((AudioSyncInfo{1, 2, 3, 4, 0.5f, 0.25f, 7}.ToString()),
+              "sec:1, seqSec:2, real:3, sync:4, delta:0.5, off:0.25, seek:7, ");
+}
+
 TEST_F(PlayMusicTest, APauseKeepsTheMusicWithTheChart) {
     const float sec = Sec();
     music.Pause(sec);

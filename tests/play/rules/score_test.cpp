@@ -85,6 +85,23 @@ TEST_F(ScoreTest, LifeRunsOutOnce) {
     EXPECT_EQ(State().CurrentFeverState, FEVER::Begin);
 }
 
+TEST_F(ScoreTest, TheFirstCardByChanceCanEaseAMiss) {
+    for (int slot = 0; slot < kUnitSize; ++slot) setup.cards[slot] = IngameCard{.Energy = 1000 * (slot + 1)};
+    Note(1, 0);
+    std::array<int, kUnitSize> fronts{};
+    for (uint32_t seed = 0; seed < 30; ++seed) {
+        setup.seed = seed, setup.TestCardSytemValue = seed == 0, now = 0;
+        session.reset(), Start();
+        const int front = session->CardFrontIndex();
+        ++fronts[front];
+        if (seed > 1) session->SetCardInfo();
+        RunTo(2);
+        const float eased = seed == 0 ? 0.05f : seed == 1 ? 0 : 0.5f * static_cast<float>(front + 1);
+        EXPECT_NEAR(State().LifeGaugeMax - State().CurrentLifeGauge, 10 - eased, 0.01) << seed;
+    }
+    for (int count : fronts) EXPECT_GT(count, 0);
+}
+
 TEST_F(ScoreTest, SkillsOfCardsHelpWhileTheyAreActive) {
     setup.cards[0]->skill = Skill(SkillType::DamageCut, "40");
     setup.cards[2] = IngameCard{.skill = Skill(SkillType::ScoreUp, "3, 2", "50")};
