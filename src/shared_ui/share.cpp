@@ -4,11 +4,12 @@
 #include "foundation/folders.h"
 #include "host/draw/screenshot.h"
 #include "host/services/social.h"
+#include "shared_ui/web/webview_manager.h"
 #include "shell/overlay/fade.h"
 #include "shell/overlay/loading_indicator.h"
+#include "shell/overlay/screen_lock.h"
 #include "shell/popup/popup.h"
 #include "shell/services/tapp_effect_view.h"
-#include "state/profile/achievement_control.h"
 
 #include <filesystem>
 
@@ -27,9 +28,15 @@ void Share::HideButton() {
     instance_->Update();
 }
 
+void Share::SetActive(bool value) {
+    isActive_ = value;
+    ScreenLock::Notify(SCREEN_LOCK, value);
+}
+
 void Share::Update() {
     const bool isThere = isScene_ || (screen_ && !screen_->IsClosing());
-    const bool isCovered = Popup::Focused() != screen_ || LoadingIndicator::IsSeen() || Fade::IsActive();
+    const bool isCovered =
+        Popup::Focused() != screen_ || LoadingIndicator::IsSeen() || Fade::IsActive() || WebviewManager::IsShow();
     ShareButtonObject->object().SetActive(isThere && !isCovered);
 }
 
@@ -54,8 +61,8 @@ host::Routine Share::TakePicture() {
 
     std::string text = LocaleControl::GetString(words);
     std::erase(text, ' ');  // hashtags
-    if (host::Screenshot::isTaken && co_await host::Service<host::ShareSheet>()->Share(file, text))
-        AchievementControl::AchieveSNSSharing();
+    const bool isShared = host::Screenshot::isTaken && co_await host::Service<host::ShareSheet>()->Share(file, text);
+    if (isShared && defaultShareCompleteCallback_) defaultShareCompleteCallback_();
 }
 
 }

@@ -10,9 +10,18 @@ class Popup;
 // that has asked for it: a popup, or the scene.
 class Share : public View {
 public:
+    static constexpr int SCREEN_LOCK = 7775;
     enum class SCREEN_TYPE { None, GACHA_RESULT };  // where it has its place
     static void ActiveButton(Popup* screen = nullptr, SCREEN_TYPE type = SCREEN_TYPE::None);
     static void HideButton();
+    static void SetDefaultCallback(std::function<void()> callback) {
+        defaultShareCompleteCallback_ = std::move(callback);
+    }
+    static void Purge() { instance_ = {}; }
+
+    // Whether it stands for the screen's layout, which is then covered.
+    static bool IsActive() { return isActive_; }
+    static void SetActive(bool value);
 
     void OnShare();
     void Created() override { instance_ = this; }
@@ -24,6 +33,8 @@ public:
 private:
     host::Routine TakePicture();
     static inline Ref<Share> instance_;
+    static inline bool isActive_ = false;
+    static inline std::function<void()> defaultShareCompleteCallback_;  // after each picture that was shared
     Ref<ExpandButton> ShareButtonObject;
     Ref<host::Job> sharing_;
     Ref<Popup> screen_;     // that has asked for it

@@ -6,6 +6,7 @@
 #include "host/device/device.h"
 #include "masterdata/player/user_control.h"
 #include "shared_ui/background_image.h"
+#include "shared_ui/share.h"
 #include "shared_ui/top_view.h"
 #include "shell/overlay/loading_indicator.h"
 #include "shell/popup/popup_sound.h"
@@ -121,8 +122,9 @@ void ViewControl::Open() {
         if (wasOpen) PlaySound(PopupSoundType::Small);
         return wasOpen;
     };
+    Share::SetDefaultCallback([] { AchievementControl::AchieveSNSSharing(); });
     host::Device::frameRate = 60, host::Device::multiTouch = false;
-    UICamera::EnableProcessTouch = UICamera::EnableProcessOthers = true;
+    UICamera::EnableProcessMouse = UICamera::EnableProcessTouch = UICamera::EnableProcessOthers = true;
 }
 
 void ViewControl::OpenStore(StoreTab tab) {
@@ -130,7 +132,10 @@ void ViewControl::OpenStore(StoreTab tab) {
     if (!SceneControl::IsCurrentScene(SCENE_TYPE::Store)) OpenScene(SCENE_TYPE::Store);
 }
 
-void ViewControl::Close() { subscriptions.clear(); }
+void ViewControl::Close() {
+    subscriptions.clear();
+    Share::SetDefaultCallback({});
+}
 
 std::string ViewControl::GetLoadingTip() {
     static std::vector<int> order;  // those that have not been shown yet, the next one last

@@ -2,8 +2,11 @@
 
 #include "host/layout/layout.h"
 #include "host/services/social.h"
+#include "shared_ui/web/webview_manager.h"
 #include "shell/overlay/loading_indicator.h"
+#include "shell/overlay/screen_lock.h"
 #include "shell/popup/message_popup.h"
+#include "support/pages_above.h"
 #include "support/served_ui.h"
 
 #include <filesystem>
@@ -52,9 +55,22 @@ TEST_F(ServedUiTest, APictureOfTheScreenIsSharedWithoutTheButtonAndCountsOnlyIfI
     EXPECT_FALSE(isSeen());
     LoadingIndicator::Complete();
     EXPECT_TRUE(isSeen());
+    player.scene.root.Adopt(host::Load("shared_ui/web_view")), PagesAbove::Place();
+    ViewControl::showPage(WebViewType::Basic, "https://own.example", {});
+    EXPECT_FALSE(isSeen()) << "a page lies over it";
+    WebviewManager::Hide();
+    EXPECT_TRUE(isSeen());
+    host::Service<host::WebView>() = std::make_unique<host::WebView>();
     screen->Abort();
     EXPECT_FALSE(isSeen()) << "nobody has taken it away";
     host::Service<host::ShareSheet>() = std::move(before);
+
+    std::string told;
+    const auto listens = ScreenLock::Add(Share::SCREEN_LOCK, [&](bool covers) { told += covers ? "1" : "0"; });
+    Share::SetActive(true);
+    EXPECT_TRUE(Share::IsActive());
+    Share::SetActive(false);
+    EXPECT_EQ(told, "10");
 }
 
 }

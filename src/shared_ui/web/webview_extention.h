@@ -11,3 +11,11 @@ host::Color HexToColor(uint32_t value);
 host::Color HexToColor(const std::string& text);  // clear, and a line in the log, if it is none
 
 }
+
+// Marks the web view's lines in a log that knows colours.
+namespace velmorine::DebugTintColor {
+
+inline std::string TintOrange(const std::string& text) { return "<color=orange>" + text + "</color>"; }
+inline std::string TintYellow(const std::string& text) { return "<color=yellow>" + text + "</color>"; }
+
+}
