@@ -10,6 +10,7 @@ namespace velmorine {
 void ADPopup::OnPopupDidStart() {
     MessagePopup::OnPopupDidStart();
     btnOk->SetUsable(false);
+    diamonds->SetActive(GetParam<Param>().isDiamond);
     Start(OnProgress());
 }
 
@@ -39,13 +40,14 @@ static const std::string& MessageOf(ADType type) {
 host::Routine ADPresenter::Run() {
     constexpr int texts = 6079, loading = 20403218, cancel = 20404002;
     const ADType type = GetParam<ADParam>().type;
+    const bool isDiamond = type == ADType::DIAMOND1 || type == ADType::DIAMOND2;
     const auto isWatched = std::make_shared<bool>(false);
     ADPopup::Param param;
     param.title = LocaleControl::GetString(texts, LocaleType::Title, 0), param.message = MessageOf(type);
     param.loadingText = LocaleControl::GetString(loading);
     param.btnOkText = param.loadingText, param.btnCancelText = LocaleControl::GetString(cancel);
     param.completeText = LocaleControl::GetString(texts, LocaleType::Button, 0);
-    param.isSetOn = [isWatched] { return *isWatched; };
+    param.isSetOn = [isWatched] { return *isWatched; }, param.isDiamond = isDiamond;
     const auto watch = [isWatched](ADPopup& popup) {
         popup.Start([](std::shared_ptr<bool> isWatched) -> host::Routine {
             while (!(*isWatched = co_await host::Service<host::RewardedAds>()->Watch()))
@@ -54,8 +56,7 @@ host::Routine ADPresenter::Run() {
     };
     const bool isOk = (co_await Show<ADPopup>(std::move(param), 0, watch)).isOk;
     const ADControl::Data* slot = ADControl::GetData(type);
-    if (!isOk && slot && (type == ADType::DIAMOND1 || type == ADType::DIAMOND2))
-        slot->SetLastOpenTime(TimeControl::CurrentTime());
+    if (!isOk && slot && isDiamond) slot->SetLastOpenTime(TimeControl::CurrentTime());
     Close(isOk);
 }
 

@@ -12,12 +12,14 @@ public:
         std::string loadingText, completeText;  // of the OK button
         float pointChangeTime = 0.5f;           // seconds
         std::function<bool()> isSetOn;          // it was watched
+        bool isDiamond = false;                 // which it brings
     };
-    static void Fields(auto& f) { MessagePopup::Fields(f); }
+    static void Fields(auto& f) { MessagePopup::Fields(f), f("diamonds", &ADPopup::diamonds); }
 
 private:
     void OnPopupDidStart() override;
     host::Routine OnProgress();
+    Ref<host::SceneObject> diamonds;
 };
 
 class ADPresenter : public IPresenter {

@@ -12,6 +12,7 @@ void AchievementCellView::SetData(const Param& param) {
     gaugeBar->fill = param.valueMax > 0 ? std::clamp(float(param.value) / float(param.valueMax), 0.f, 1.f) : 1;
     number->text = StringExtension::ToCommaSeparatedStringL(param.value) + " / " +
                    StringExtension::ToCommaSeparatedStringL(param.valueMax);
+    ShareLine();
     rewardProduct->Refresh(param.productParam);
     const bool isReceive = param.isReceive && !param.isCompleted;
     const bool isShortcut = !isReceive && !param.isCompleted && !param.btnShortcutString.empty();
@@ -22,6 +23,14 @@ void AchievementCellView::SetData(const Param& param) {
     if (param.isCompleted && param.isAnimation) completeAnim->Play("complete");
     expHeader->text = param.expHeader, exp->text = StringExtension::ToCommaSeparatedStringI(param.exp);
     exp->object().parent()->SetActive(param.exp > 0);
+}
+
+// A long count takes what room the description leaves.
+void AchievementCellView::ShareLine() {
+    constexpr float gap = 12;
+    const float all = SizeOf(*gaugeBar->object().parent()).x;
+    const float taken = std::min(description->firstText->PreferredWidth(), SizeOf(description->object()).x);
+    number->object().box.size.x = all - taken - gap;
 }
 
 void AchievementPopup::OnRefresh() {

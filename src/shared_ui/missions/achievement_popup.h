@@ -35,6 +35,7 @@ public:
     Ref<ExpandButton> btnReceive, btnShortcut;
 
 private:
+    void ShareLine();
     Ref<host::Image> icon, gaugeBar;
     Ref<SpritesComponent> iconSprites;
     Ref<FlowTitle> title, description;
