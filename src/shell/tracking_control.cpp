@@ -59,6 +59,15 @@ void TrackingControl::TrackAdjustLevel(int level) {
 void TrackingControl::SetCustomCohort(int variableIndex, const std::string& value) {
     Service<Offerwall>()->Set("cohort " + std::to_string(variableIndex), value);
 }
+std::string TrackingControl::ToCohortVariable(PlatformChannel channel) {
+    switch (channel) {
+        case PlatformChannel::NONE: return "None";
+        case PlatformChannel::GUEST: return "Guest";
+        case PlatformChannel::GOOGLE: return "Google+";
+        case PlatformChannel::FACEBOOK: return "Facebook";
+        default: return "UNDEFINED";
+    }
+}
 void TrackingControl::SetUserID(const std::string& text) { Service<Offerwall>()->Set("user", text); }
 void TrackingControl::SetUserLevel(int level) { Service<Offerwall>()->Set("level", std::to_string(level)); }
 void TrackingControl::SetUserFriendCount(int count) { Service<Offerwall>()->Set("friends", std::to_string(count)); }

@@ -1,4 +1,6 @@
 #pragma once
+#include "records/enums.h"
+
 #include <cstdint>
 #include <string>
 
@@ -44,6 +46,7 @@ public:
     static void TrackAdjustLevel(int level);  // most levels tell nothing
 
     static void SetCustomCohort(int variableIndex, const std::string& value);
+    static std::string ToCohortVariable(PlatformChannel channel);  // by which the player signs in
     static void SetUserID(const std::string& text);
     static void SetUserLevel(int level);
     static void SetUserFriendCount(int count);

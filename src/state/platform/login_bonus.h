@@ -1,14 +1,18 @@
 #pragma once
 #include "foundation/time/time_extension.h"
 #include "masterdata/tables/table_view.h"
+#include "records/asset/lists.h"
 #include "records/asset/missions.h"
 
 namespace velmorine {
 
 // What the offerwall's bonus is on a day.
 struct LoginBonus {
-    explicit LoginBonus(const TapjoyRewardData& data) : data(data) {}
+    explicit LoginBonus(const TapjoyRewardData& data) : data(data), rewardItems(ReadRewards(data.item)) {}
     const TapjoyRewardData& data;
+    const std::vector<RewardEntry> rewardItems;
+    int ItemCount() const { return int(rewardItems.size()); }
+    int GetQuantity(int item) const { return item >= 0 && item < ItemCount() ? rewardItems[size_t(item)].quantity : 0; }
     int16_t Code() const { return data.code; }
     DateTime Date() const { return data.rewardDate ? TimeExtension::MsToDateTime(*data.rewardDate).Date() : DateNone; }
 };

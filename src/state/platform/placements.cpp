@@ -13,7 +13,7 @@ void Placements::Open() {
     events.requested = [](const std::string& name) {
         if (Service().HasContent(name)) loaded_.insert(name);
     };
-    events.dismissed = &Dismissed;
+    events.ready = &Ready, events.dismissed = &Dismissed;
     events.rewardDue = [](const std::string& name, const std::function<void()>& complete) {
         const auto due = rewardDue.find(name);
         due == rewardDue.end() ? complete() : due->second(complete);
@@ -23,26 +23,39 @@ void Placements::Open() {
 
 void Placements::Close() {
     Service().events = {};
-    loaded_.clear(), shown_.clear();
+    requested_.clear(), loaded_.clear(), shown_.clear();
 }
 
-void Placements::Request(const std::string& name) { Service().Request(name); }
+void Placements::Request(const std::string& name) {
+    requested_.insert(name);
+    Service().Request(name);
+}
 
-Answer<bool> Placements::Show(const std::string& name) {
+Answer<bool> Placements::Show(const std::string& name, std::function<void(bool)> showCallback) {
     if (!loaded_.erase(name) || !Service().HasContent(name)) {
         Request(name);
         return AtOnce(false);
     }
     Answer<bool> answer;
-    shown_[name] = answer.Taker();
+    shown_[name] = {std::move(showCallback), answer.Taker()};
     Service().Show(name);
     return answer;
+}
+
+void Placements::Ready(const std::string& name) {
+    if (name.find("Announcement") != name.npos) return;
+    const auto waiting = shown_.find(name);
+    const auto callback = waiting == shown_.end() ? nullptr : waiting->second.callback;
+    if (callback) callback(true);
 }
 
 void Placements::Dismissed(const std::string& name) {
     LoadingIndicator::Complete();
     Request(name);
-    if (const auto waiting = shown_.extract(name)) waiting.mapped()(true);
+    const auto waiting = shown_.extract(name);
+    if (!waiting) return;
+    if (waiting.mapped().callback) waiting.mapped().callback(false);
+    waiting.mapped().answer(true);
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include "host/object/scene.h"
 #include "host/services/offerwall.h"
+#include "state/platform/permissions.h"
 
 #include <gtest/gtest.h>
 
@@ -52,11 +53,37 @@ TEST_F(PlacementsTest, WhoeverWaitsForAPageGoesOnWhateverComesOfIt) {
     EXPECT_EQ(Of(news), "nothing");
 }
 
+TEST_F(PlacementsTest, WhoeverAsksHearsThatAPageIsReadyAndThatItIsDismissed) {
+    EXPECT_FALSE(Placements::HasPlacementContent("Offers"));
+    for (auto& [name, expected] : {std::pair("Offers", "10"), {"Announcement_Test", "0"}}) {
+        std::string heard;
+        Placements::Show(name);  // there is none yet
+        EXPECT_TRUE(Placements::HasPlacementContent(name));
+        Arrives(name);
+        Placements::Show(name, [&](bool isReady) { heard += isReady ? "1" : "0"; });
+        partners->events.ready(name), partners->events.dismissed(name);
+        EXPECT_EQ(heard, expected) << name;
+    }
+}
+
 TEST_F(PlacementsTest, WhatAServiceWantsDoneIsAlwaysAnswered) {
     int completed = 0;
     const auto complete = [&] { ++completed; };
     partners->events.rewardDue("Unknown", complete), partners->events.actionDue("Bonus", complete);
     EXPECT_EQ(completed, 2);
+}
+
+TEST(PermissionsTest, AreGrantedToAllWhoWaitForThem) {
+    using enum PermissionsManager::AndroidPermission;
+    std::string first, second;
+    PermissionCallback callback([&](auto& permission) { first += permission + " "; });
+    const auto entry = callback.OnPermissionGrantedAction.Add([&](auto& permission) {
+        second += permission;
+        callback.OnPermissionGrantedAction.Remove(entry);
+    });
+    PermissionsManager::RequestPermission(&callback, {GET_ACCOUNTS, READ_PHONE_STATE});
+    EXPECT_EQ(first, "android.permission.GET_ACCOUNTS android.permission.READ_PHONE_STATE ");
+    EXPECT_EQ(second, "android.permission.GET_ACCOUNTS");
 }
 
 }

@@ -1,5 +1,6 @@
 #include "host/services/offerwall.h"
 #include "masterdata/player/user_control.h"
+#include "shell/tracking_control.h"
 #include "state/cards/cards_test.h"
 #include "state/cards/inventory_control.h"
 #include "state/platform/tracking_business_control.h"
@@ -122,6 +123,8 @@ TEST_F(StatisticsTest, TellWhatIsEarnedAndReached) {
     for (auto& [league, told] : {std::pair(0, "bronze 01"), {8, "gold 03"}, {14, "master 03"}, {15, ""}})
         EXPECT_EQ(After([league = league] { Statistics::SendLeague(LeagueWeeklyClass(league)); }),
                   std::string("14_1_weeklyLeague ") + told);
+    for (auto& [channel, cohort] : {std::pair(-2, "None"), {0, "Google+"}, {7, "UNDEFINED"}})
+        EXPECT_EQ(TrackingControl::ToCohortVariable(PlatformChannel(channel)), cohort);
 }
 
 }
