@@ -82,6 +82,11 @@ TEST_F(LinksTest, LeadToTheirPlaces) {
     EXPECT_EQ(GameControl::ForceSelectedMusicCode, -1);
     EXPECT_TRUE(UriExecuteControl::IsOpenScene("qv://Inventory"));
     EXPECT_FALSE(UriExecuteControl::IsOpenScene("https://store"));
+
+    Recommend(1, 0), StoreControl::TabType = StoreTab::Ruby;
+    network::Storage<int16_t, RecommendStoreData>::TryFind(1)->timeStartAt = 4'102'444'800'000;
+    Follow("qv://store");
+    EXPECT_EQ(StoreControl::TabType, StoreTab::Diamond) << "nothing is recommended any more";
 }
 
 TEST_F(LinksTest, TellByPopups) {

@@ -4,10 +4,17 @@
 #include "masterdata/tables/profiles.h"
 #include "records/asset/reference.h"
 
+#include <fmt/core.h>
+
 namespace velmorine {
 
 PackageItem::PackageItem(const PackageEntry& entry)
     : ItemType(AssetControl::GetItemCategory(entry.item)), BasicQuantity(entry.quantity), BonusQuantity(entry.bonus) {}
+
+std::string PackageItem::ToString() const {
+    return fmt::format("[PackageItem: ItemType={}, BasicQuantity={}, BonusQuantity={}, Quantity={}]", int(ItemType),
+                       BasicQuantity, BonusQuantity, Quantity());
+}
 
 std::vector<PackageItem> PackageItem::Read(const PackageList& list) {
     std::vector<PackageItem> items;

@@ -14,6 +14,7 @@ struct PackageItem {
     ItemCategory ItemType;
     int32_t BasicQuantity, BonusQuantity;
     int32_t Quantity() const { return BasicQuantity + BonusQuantity; }
+    std::string ToString() const;  // for logs
     static std::vector<PackageItem> Read(const PackageList& list);
 };
 

@@ -17,6 +17,7 @@
 #include "state/music/select_music_control.h"
 #include "state/platform/ad_control.h"
 #include "state/profile/achievement_control.h"
+#include "state/store/recommended.h"
 #include "state/store/store_control.h"
 #include "wire/response_code.h"
 
@@ -122,6 +123,7 @@ Way GoToInventory(DeepLink link) {
 
 Way GoToStore(DeepLink link) {
     using enum StoreTab;
+    RecommendStoreDataWrapper::UpdateDisplayList();
     StoreControl::SetStoreTabType(Choice(link.Lower("type"),
                                          {{"recommend", Recommend},
                                           {"diamond", Diamond},

@@ -19,11 +19,11 @@ ProductView::Param ProductView::Param::Of(const Product& product, const WWWFile:
 
 void ProductView::Refresh(const Param& param) {
     const bool isProfile = param.itemType == ItemCategory::Profile;
-    normalBase->SetActive(!isProfile), profileBase->SetActive(isProfile);
-    if (isProfile) {
+    SetNormalVisible(!isProfile), SetProfileVisible(isProfile);
+    if (isProfile && profileBase) {
         WWWManaged::SetCdnTexture(profile, param.profilePath);
         artistName->text = param.artistName, themeName->text = param.themeName;
-    } else {
+    } else if (!isProfile && normalBase) {
         WWWManaged::SetCdnTexture(normal, param.iconPath);
         label->text = StringExtension::ToCommaSeparatedStringI(param.quantity);
         if (!param.productName.empty()) label->text = param.productName + "\n" + label->text;

@@ -24,11 +24,21 @@ public:
     };
     void Refresh(const Param& param);
 
+    // Which of the two it shows. A layout may do without one.
+    bool NormalVisible() const { return normalBase && normalBase->activeSelf(); }
+    bool ProfileVisible() const { return profileBase && profileBase->activeSelf(); }
+    void SetNormalVisible(bool value) {
+        if (normalBase) normalBase->SetActive(value);
+    }
+    void SetProfileVisible(bool value) {
+        if (profileBase) profileBase->SetActive(value);
+    }
+
     static void Fields(auto& f) {
         using T = ProductView;
-        View::Fields(f), f("normalBase", &T::normalBase), f("normal", &T::normal), f("label", &T::label);
-        f("profileBase", &T::profileBase), f("profile", &T::profile);
-        f("artistName", &T::artistName), f("themeName", &T::themeName);
+        View::Fields(f), f("normalBase", &T::normalBase, true), f("normal", &T::normal, true);
+        f("label", &T::label, true), f("profileBase", &T::profileBase, true), f("profile", &T::profile, true);
+        f("artistName", &T::artistName, true), f("themeName", &T::themeName, true);
     }
 
 private:

@@ -20,6 +20,7 @@ void RewardPopup::OnPopupDidStart() {
     ShowPart(*extraExp, *extraExpValue, param.includeEventBonusQuantity);
     ShowPart(*purchasedExtra, *purchasedExtraValue, param.type == TYPE::Diamond ? 0 : param.bonusQuantity);
     purchasedExtraEventTag->SetActive(param.isEvent);
+    btnAd->object().SetActive(false);
     btnOfferwall->SetText(param.offerwallText);
     btnOfferwall->object().SetActive(param.isOfferwall);
     offerwallEvent->SetActive(param.isOfferwallEvent);
@@ -37,6 +38,8 @@ host::Routine RewardPopup::CountUp(int to) {
         quantity->text = Plus(int(to * double(ease(float((host::Clock::now - from) / seconds)))));
     quantity->text = Plus(to);
 }
+
+void RewardPopup::OnClickedAD() { PlaySound(PopupSoundType::Select); }
 
 void RewardPopup::OnClickedOfferwall() {
     PlaySound(PopupSoundType::Select);

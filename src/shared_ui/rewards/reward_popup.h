@@ -33,7 +33,7 @@ public:
         bool forceMessageVisible = false;  // also of those that usually have none
     };
 
-    void OnClickedOfferwall();
+    void OnClickedAD(), OnClickedOfferwall();
     static void Fields(auto& f) {
         using T = RewardPopup;
         MessagePopup::Fields(f), f("icons", &T::icons), f("quantity", &T::quantity);
@@ -41,8 +41,8 @@ public:
         f("extraExp", &T::extraExp), f("extraExpValue", &T::extraExpValue);
         f("purchasedExtra", &T::purchasedExtra), f("purchasedExtraValue", &T::purchasedExtraValue);
         f("purchasedExtraEventTag", &T::purchasedExtraEventTag);
-        f("btnOfferwall", &T::btnOfferwall), f("offerwallEvent", &T::offerwallEvent);
-        f("OnClickedOfferwall", &T::OnClickedOfferwall), f("show", &T::show);
+        f("btnAd", &T::btnAd), f("btnOfferwall", &T::btnOfferwall), f("offerwallEvent", &T::offerwallEvent);
+        f("OnClickedAD", &T::OnClickedAD), f("OnClickedOfferwall", &T::OnClickedOfferwall), f("show", &T::show);
     }
 
 private:
@@ -52,7 +52,7 @@ private:
     std::vector<Ref<host::SceneObject>> icons;  // by TYPE
     Ref<host::Text> quantity, includeBonusQuantity, extraExpValue, purchasedExtraValue;
     Ref<host::SceneObject> includeBonus, extraExp, purchasedExtra, purchasedExtraEventTag, offerwallEvent;
-    Ref<ExpandButton> btnOfferwall;
+    Ref<ExpandButton> btnAd, btnOfferwall;
     Ref<host::Clips> show;  // lets it all arrive
     Ref<host::Job> counting_;
 };

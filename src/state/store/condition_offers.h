@@ -36,6 +36,9 @@ struct ConditionOffer : StoreProduct<ConditionStoreData> {
     void SetAvailable(bool isAvailable);
 };
 
-class ConditionStoreDataWrapper : public TableView<ConditionStoreData, ConditionOffer> {};
+class ConditionStoreDataWrapper : public TableView<ConditionStoreData, ConditionOffer> {
+public:
+    static bool IsUpdateDisplayList() { return IsListBehind<ConditionStoreDataWrapper>(); }
+};
 
 }

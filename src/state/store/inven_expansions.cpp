@@ -1,6 +1,5 @@
 #include "state/store/inven_expansions.h"
 
-#include "masterdata/asset_control.h"
 #include "masterdata/player/ask.h"
 #include "network/command/store.h"
 #include "shell/tracking_control.h"
@@ -8,8 +7,6 @@
 #include "state/store/store_control.h"
 
 namespace velmorine {
-
-ItemCategory InvenExpansion::PaymentType() const { return AssetControl::GetItemCategory(data.paymentType); }
 
 std::vector<InvenExpansion*> CardInvenExpandStoreDataWrapper::GetDatas(int expandCount) {
     std::vector<InvenExpansion*> offers;

@@ -41,13 +41,6 @@ std::vector<int16_t> RecommendStoreDataWrapper::getmember() {
     return codes;
 }
 
-bool RecommendStoreDataWrapper::IsUpdateDisplayList() {
-    const DateTime now = TimeControl::CurrentTime();
-    return std::ranges::any_of(Map(), [now](Recommended& each) {
-        return each.IsDisplayed(now) && std::ranges::find(DisplayList(), &each) == DisplayList().end();
-    });
-}
-
 // The prices at which he has seen them, by their codes.
 static nlohmann::json Seen() {
     const std::string path = AssetPathControl::STORE_CACHE_PATH;

@@ -1,6 +1,7 @@
 #include "app/game_test.h"
 #include "masterdata/player/user_control.h"
 #include "screens/store/shop/store_items_view.h"
+#include "screens/store/shop/store_view.h"
 #include "shared_ui/view_control.h"
 #include "state/cards/inventory_control.h"
 #include "state/lobby/membership_control.h"
@@ -169,6 +170,20 @@ TEST_F(ShopTest, AnOfferMayEndWhileThePlayerLeaves) {
         host::Clock::real += 100 * 24 * 3600;  // the machine slept
         EXPECT_TRUE(Reaches(SCENE_TYPE::Lobby)) << log.lines;
     }
+}
+
+TEST_F(ShopTest, TheOfferwallStaysAwayAndItsEventEndsInTime) {
+    ASSERT_TRUE(Enters(StoreTab::Diamond)) << log.lines;
+    auto& view = *player.scene.root.Find("recommendView")->GetInParents<StoreView>();
+    const auto* event = player.scene.root.Find("offerwallEvent");
+    EXPECT_FALSE(player.scene.root.Find("btnOfferwall")->active());
+    const auto end = TimeControl::CurrentTime() + std::chrono::seconds(1);
+    const CancellableSignal cancelled;
+    cancelled.Cancel(), view.Start(view.CheckEventTask(cancelled, DateTime())), player.Run(0.2);
+    view.Start(view.CheckEventTask(CancellableSignal(), end)), player.Run(0.2);
+    EXPECT_TRUE(event->activeSelf());
+    player.Run(1.2);
+    EXPECT_FALSE(event->activeSelf());
 }
 
 TEST(StoreItemsView, IsReadFromLeftToRight) {

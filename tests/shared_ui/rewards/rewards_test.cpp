@@ -1,5 +1,6 @@
 #include "network/command/account.h"
 #include "network/command/messages.h"
+#include "shared_ui/rewards/product_view.h"
 #include "shared_ui/rewards/provide_presenter.h"
 #include "shared_ui/rewards/reward_popup.h"
 #include "shell/popup/money_popup.h"
@@ -169,6 +170,18 @@ TEST_F(RewardsTest, PopupsSpeakAllLanguages) {
         }
     }
     EXPECT_EQ(log.lines, "");
+}
+
+TEST_F(RewardsTest, ATileShowsAnItemOrAPicture) {
+    auto* tile = player.scene.root.Adopt(host::Load("shared_ui/product")).Get<ProductView>();
+    for (const auto type : {ItemCategory::Profile, ItemCategory::FreeRuby}) {
+        tile->Refresh({.itemType = type});
+        EXPECT_EQ(tile->ProfileVisible(), type == ItemCategory::Profile);
+        EXPECT_NE(tile->ProfileVisible(), tile->NormalVisible());
+    }
+    ProductView bare;
+    bare.SetNormalVisible(true);
+    EXPECT_FALSE(bare.NormalVisible());
 }
 
 TEST_F(RewardsTest, ACurrencyIsAskedForWithItsPrice) {

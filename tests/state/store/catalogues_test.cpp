@@ -1,6 +1,7 @@
 #include "state/store/catalogues.h"
 
 #include "foundation/file/file_control.h"
+#include "state/store/inven_expansions.h"
 #include "state/store/recommended.h"
 #include "state/store/store_control.h"
 #include "store_test.h"
@@ -13,6 +14,7 @@ struct CataloguesTest : StoreTest {
     ~CataloguesTest() override {
         RecommendStoreDataWrapper::Close(), CardStoreDataWrapper::Close();
         DiamondStoreDataWrapper::Close(), DiamondStoreEventDataWrapper::Close();
+        CardInvenExpandStoreDataWrapper::Close();
     }
 };
 
@@ -36,6 +38,16 @@ TEST_F(CataloguesTest, ADiamondEventEndsWithItsTimeOrItsCount) {
     EXPECT_FALSE(isOn(2, {2026, 3, 5}));
     DiamondStoreEventDataWrapper::GetData(5)->PaymentCount = 2;
     EXPECT_FALSE(isOn(1, {2026, 3, 5}));
+}
+
+TEST_F(CataloguesTest, MoreRoomIsOfferedAtAnyTime) {
+    Sell<CardInvenExpandStoreDataWrapper>(R"([{"code":1,"currentExpandCount":2,"sellEndAt":1},{"code":2}])");
+    const auto offers = CardInvenExpandStoreDataWrapper::GetDatas(2);
+    EXPECT_EQ(Codes(offers), "1 ");
+    EXPECT_FALSE(offers.at(0)->IsDisplayed({2026, 3, 5}));
+    EXPECT_TRUE(CardInvenExpandStoreDataWrapper::GetData(2)->IsDisplayed({2026, 3, 5}));
+    EXPECT_EQ(PackageItem({.item = -5, .quantity = 100, .bonus = 20}).ToString(),
+              "[PackageItem: ItemType=-1, BasicQuantity=100, BonusQuantity=20, Quantity=120]");
 }
 
 TEST_F(CataloguesTest, NewIsWhatThePlayerHasNotSeenAtItsPrice) {

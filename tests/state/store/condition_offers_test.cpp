@@ -88,6 +88,10 @@ TEST_F(ConditionOffersTest, EndWithThePlayersFirstDaysOrTheirOwnPeriod) {
         Offer(each.columns);
         EXPECT_EQ(Shown(), each.shown) << each.columns << " " << each.seconds;
     }
+    Offer(fmt::format(R"(,"sellStartAt":{})", Ms({2026, 4, 1})));
+    EXPECT_FALSE(ConditionStoreDataWrapper::IsUpdateDisplayList());
+    SetClock({2026, 4, 1, 0, 0, 5});
+    EXPECT_TRUE(ConditionStoreDataWrapper::IsUpdateDisplayList());
 }
 
 }

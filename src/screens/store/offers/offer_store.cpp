@@ -65,6 +65,8 @@ host::Async<OfferPopup::Result> ShowOffers(OfferStore store) {
     }
     OfferPopup::Param param;
     param.offers = store.offers;
+    for (const int line : {0, 1})
+        param.messages.push_back(LocaleControl::GetString(store.texts, LocaleType::Message, line));
     co_return co_await Show<OfferPopup>(store.layout, param, store.texts,
                                         [store](OfferPopup& popup) { Bind(popup, store); });
 }

@@ -3,6 +3,7 @@
 #include "basic/locale_control.h"
 #include "host/canvas/button.h"
 #include "screens/store/shop/store_items_view.h"
+#include "shared_ui/view_control.h"
 
 namespace velmorine {
 
@@ -11,11 +12,14 @@ void RecommendStoreItem::Refresh(const Param& param) {
     const bool isRunning = param.isMembership && !param.membershipRemainingDay.empty();
     const bool canBeBought = !param.isSoldout && !isRunning;
     object().Get<host::Button>()->SetUsable(canBeBought);
-    product->alpha = canBeBought ? 1 : 0.6f;
+    SetProductAlpha(canBeBought ? 1 : 0.6f);
     constexpr int soldOut = 30410093, taken = 30410095;
     soldOutText->text = LocaleControl::GetString(param.isTaken ? taken : soldOut);
     soldOutLayout->SetActive(!canBeBought && !isRunning);
-    membershipLayout->SetActive(isRunning);
+    soldOutIcon->SetActive(!canBeBought && !isRunning && param.iconIndex > 0);
+    membershipLayout->SetActive(isRunning), membershipIcon->SetActive(isRunning && param.iconIndex > 0);
+    const Language language = LocaleControl::LanguageBuiltInType();
+    membershipImage->SetSprite(membershipSprites->GetSprite(ViewControl::GetLanguageImageIndex(language)));
     remainingDay->text = param.membershipRemainingDay, pastDay->text = param.membershipPastDay;
 
     const bool isCounted = !param.isMembership && (canBeBought || param.sellType == ItemSellType::Limited);

@@ -22,6 +22,7 @@ public:
         std::string membershipRemainingDay, membershipPastDay;  // while it runs
     };
     void Refresh(const Param& param);
+    void SetProductAlpha(float value) { product->alpha = value; }  // with how many there are, and how long
     void SetOnDetailListener(std::function<void()> listener) { onDetail_ = std::move(listener); }
     static void Fields(auto& f) {
         using T = RecommendStoreItem;
@@ -29,8 +30,9 @@ public:
             f("objTimeLimit", &T::objTimeLimit);
         f("headerTimeLimit", &T::headerTimeLimit), f("textTimeLimit", &T::textTimeLimit);
         f("textCount", &T::textCount), f("btnDetail", &T::btnDetail), f("soldOutLayout", &T::soldOutLayout);
-        f("soldOutText", &T::soldOutText);
+        f("soldOutText", &T::soldOutText), f("soldOutIcon", &T::soldOutIcon), f("membershipIcon", &T::membershipIcon);
         f("membershipLayout", &T::membershipLayout), f("remainingDay", &T::remainingDay), f("pastDay", &T::pastDay);
+        f("membershipImage", &T::membershipImage), f("membershipSprites", &T::membershipSprites);
         f("OnDetail", &T::OnDetail);
     }
 
@@ -39,6 +41,9 @@ private:
     std::function<void()> onDetail_;
     Ref<host::Group> product;  // fades once it can't be bought
     Ref<host::SceneObject> objTimeLimit, btnDetail, soldOutLayout, membershipLayout;
+    Ref<host::SceneObject> soldOutIcon, membershipIcon;  // shade its tag
+    Ref<host::Image> membershipImage;
+    Ref<SpritesComponent> membershipSprites;  // by the language
     Ref<host::Text> soldOutText, description, headerTimeLimit, textCount, remainingDay, pastDay;
     Ref<Countdown> textTimeLimit;
 };

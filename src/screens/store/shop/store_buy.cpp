@@ -163,6 +163,7 @@ void StoreScene::OnBuyCardPack(CardPackCellView::IndexParam which) {
     const CardPackProduct* pack = packs[which.itemIndex];
     const ItemCategory payment = WithoutRubies(pack->PaymentType());
     Sale sale{.item = GetCardPackItem(*pack)};
+    sale.item.iconPath = pack->GetIconPath();
     sale.message = FormatText(LocaleControl::GetString(cards), {int64_t{pack->Quantity()}});
     sale.cards = payment == ItemCategory::None ? 0 : pack->Quantity() + pack->BonusQuantity();
     sale.buy = [=] { return StoreControl::BuyCardPack(*pack); };

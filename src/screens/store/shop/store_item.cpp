@@ -40,6 +40,12 @@ void StoreItem::Refresh(const Param& param) {
                                }});
     ShowText(name, param.name), ShowText(bonus, param.bonus), ShowText(textPrice, param.price);
     ShowSprite(priceIcon, priceSprites, CurrencyOf(param.paymentType));
+    UIExtension::Activate(itemIcon, false);
+    const auto showIcon = [icon = itemIcon, currency = priceIcon](bool isLoaded) {
+        UIExtension::Activate(icon, isLoaded);
+        if (isLoaded) UIExtension::Activate(currency, false);
+    };
+    URLsControl::SetCdnTexture(itemIcon, param.iconPath, {.handleResult = showIcon});
     constexpr int tags = 30410100;
     if (tagBase) tagBase->SetActive(param.iconIndex > 0);
     if (icon && param.iconIndex > 0) icon->text = LocaleControl::GetString(tags + param.iconIndex);

@@ -20,6 +20,7 @@ public:
         ItemCategory paymentType = ItemCategory::None;  // none: real money
         int iconIndex = 0, effectIndex = 0;             // its tag, and its light; 0: none
         int backgroundType = 0;                         // on which ground: what it is, or whether it costs real money
+        WWWFile::DownloadPath iconPath;                 // of what it costs, in place of the currency's drawing
     };
     void Refresh(const Param& param);
     void SetOnClickListener(std::function<void()> listener) { onClick_ = std::move(listener); }
@@ -28,7 +29,8 @@ public:
         View::Fields(f), f("rawImageBox", &T::rawImageBox), f("drawing", &T::drawing);
         f("drawings", &T::drawings), f("name", &T::name, true);
         f("bonus", &T::bonus, true), f("textPrice", &T::textPrice, true), f("priceIcon", &T::priceIcon, true);
-        f("priceSprites", &T::priceSprites, true), f("tagBase", &T::tagBase, true);
+        f("priceSprites", &T::priceSprites, true), f("itemIcon", &T::itemIcon, true);
+        f("tagBase", &T::tagBase, true);
         f("icon", &T::icon, true);
         f("effects", &T::effects, true);
         f("backgroundImage", &T::backgroundImage, true), f("backgroundSprites", &T::backgroundSprites, true);
@@ -40,7 +42,7 @@ private:
         if (const auto listener = onClick_) listener();
     }
     std::function<void()> onClick_;
-    Ref<host::RawImage> rawImageBox;
+    Ref<host::RawImage> rawImageBox, itemIcon;
     Ref<host::Image> drawing;
     Ref<SpritesComponent> drawings;  // by StoreTab
     Ref<host::Text> name, bonus, textPrice, icon;

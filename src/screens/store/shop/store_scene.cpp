@@ -6,6 +6,7 @@
 #include "basic/version_control.h"
 #include "masterdata/preload_control.h"
 #include "native/sound/bgm_player.h"
+#include "network/network_control.h"
 #include "shared_ui/background_image.h"
 #include "shared_ui/top_view.h"
 #include "shared_ui/view_control.h"
@@ -16,6 +17,7 @@
 #include "shell/scene/scene_control.h"
 #include "shell/services/sound_control.h"
 #include "state/lobby/membership_control.h"
+#include "state/platform/ad_control.h"
 #include "state/store/catalogues.h"
 #include "state/store/recommended.h"
 #include "wire/response_code.h"
@@ -48,7 +50,7 @@ void StoreScene::OnOpen() {
     capabilities.insert("topView");
     BgmPlayer::PlaySingle(AssetPathControl::BGM_INVENTORY, true, SoundControl::BGM_VOLUME, true);
     BindViews();
-    view().object().visible = false;
+    view().Hide();
 }
 
 void StoreScene::BindViews() {
@@ -62,15 +64,25 @@ void StoreScene::BindViews() {
             PlaySound(PopupSoundType::Select);
             ViewControl::OpenWebBrowser(Text(address));
         });
+    view().BindEvent(EVENT::OpenOfferwall, [] {
+        PlaySound(PopupSoundType::Select);
+        ADControl::ShowOfferwall();
+    });
     view().BindEvent(EVENT::Probability, [this] { ShowProbability(); });
     subscriptions_.push_back(UpdateTunnel::Add(NewMark::Update, [this](auto&) {
         if (SceneViewComponent) view().SetMark(StoreControl::IsNewMark());
     }));
 }
 
+// Of the server whose content is shown.
+static ServerType ContentServer() {
+    const ServerType forced = VersionControl::GetServerType(NetworkControl::manifest.ForcedServerCode);
+    return forced == ServerType::Unknown ? VersionControl::ServerType() : forced;
+}
+
 void StoreScene::ShowProbability() {
     PlaySound(PopupSoundType::Select);
-    const int64_t address = int64_t(GameConfig::PROBABILITY_WEB_VIEW_URL) + int(VersionControl::ServerType());
+    const int64_t address = int64_t(GameConfig::PROBABILITY_WEB_VIEW_URL) + int(ContentServer());
     ViewControl::OpenWebBrowser(ConfigControl::GetSafe("", address), WebViewType::Basic, 0.5f);
 }
 
@@ -92,7 +104,7 @@ host::Routine StoreScene::Enter() {
         co_await StoreControl::GetLimitedBuyCount();
     }
     SetItems(StoreControl::TabType);
-    view().object().visible = true;
+    view().Show();
 
     SetState(StateType::Membership);
     co_await PresenterFactory::Run(Presenter::MembershipCheck, MembershipCheckParam{});

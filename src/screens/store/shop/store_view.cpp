@@ -1,8 +1,19 @@
 #include "screens/store/shop/store_view.h"
 
 #include "basic/locale_control.h"
+#include "shell/time_control.h"
 
 namespace velmorine {
+
+void StoreView::Hide() {
+    object().visible = false;
+    btnOfferwall->SetActive(false);
+}
+
+host::Routine StoreView::CheckEventTask(CancellableSignal signal, DateTime closeTime) {
+    for (co_await host::EndOfFrame(); !signal.IsCanceled(); co_await host::EndOfFrame())
+        if (TimeControl::CurrentTime() >= closeTime) co_return offerwallEvent->SetActive(false);
+}
 
 void StoreView::Initialize(const std::string& title, const std::vector<std::string>& tabs) {
     headlineView->SetHeadline(title, 0);

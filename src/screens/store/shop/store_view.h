@@ -1,5 +1,6 @@
 #pragma once
 #include "engine_ext/widgets/expand_button.h"
+#include "foundation/event/cancellable_signal.h"
 #include "screens/store/shop/card_pack_cell_view.h"
 #include "screens/store/shop/recommend_store_item.h"
 #include "screens/store/shop/store_items_view.h"
@@ -12,19 +13,22 @@ namespace velmorine {
 // The shop's screen: a stand with a tab for each kind of goods.
 class StoreView : public SceneView {
 public:
-    enum class EVENT { Tab, CardDetails, Percentage, Probability };  // Tab: with its number
+    enum class EVENT { Tab, OpenOfferwall, CardDetails, Percentage, Probability };  // Tab: with its number
     struct Menu {
         Ref<ExpandButton> button;
         Ref<host::SceneObject> ItemsBase;
         static void Fields(auto& f) { f("button", &Menu::button), f("ItemsBase", &Menu::ItemsBase); }
     };
 
+    void Show() override { object().visible = true; }
+    void Hide() override;  // with the button of the offerwall, which stays away
     void Initialize(const std::string& title, const std::vector<std::string>& tabs);
     void SetState(StoreTab tab);  // the one that is shown
     StoreTab type() const { return type_; }
     void SetSceneTitle(const std::string& subtitle) { headlineView->SetSubTitle({subtitle}); }
     void SetMark(bool isNew) { mark->SetActive(isNew); }
     void ShowTab(StoreTab tab, bool isShown) { menus[int(tab)].button->object().SetActive(isShown); }
+    host::Routine CheckEventTask(CancellableSignal signal, DateTime closeTime);  // until then, the offerwall has one
 
     StoreRecommendView& RecommendView() const { return *recommendView; }
     StoreCardPackView& CardPackView() const { return *cardPackView; }
@@ -35,7 +39,9 @@ public:
         SceneView::Fields(f), f("headlineView", &T::headlineView), f("menus", &T::menus), f("mark", &T::mark);
         f("cardDetails", &T::cardDetails), f("recommendView", &T::recommendView), f("cardPackView", &T::cardPackView);
         f("basicTextColor", &T::basicTextColor), f("selectTextColor", &T::selectTextColor);
-        f("OnTab", &T::OnTab), f("OnCardDetails", &T::Tell<EVENT::CardDetails>);
+        f("btnOfferwall", &T::btnOfferwall), f("offerwallEvent", &T::offerwallEvent);
+        f("OnTab", &T::OnTab), f("OnOfferwall", &T::Tell<EVENT::OpenOfferwall>),
+            f("OnCardDetails", &T::Tell<EVENT::CardDetails>);
         f("OnPercentage", &T::Tell<EVENT::Percentage>), f("OnProbability", &T::Tell<EVENT::Probability>);
     }
 
@@ -46,7 +52,7 @@ private:
     StoreTab type_{};
     std::vector<Menu> menus;  // by StoreTab
     Ref<HeadlineView> headlineView;
-    Ref<host::SceneObject> mark, cardDetails;
+    Ref<host::SceneObject> mark, cardDetails, btnOfferwall, offerwallEvent;
     Ref<StoreRecommendView> recommendView;
     Ref<StoreCardPackView> cardPackView;
     host::Color basicTextColor, selectTextColor;
