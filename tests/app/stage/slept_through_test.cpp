@@ -1,0 +1,39 @@
+#include "app/events/events_test.h"
+#include "app/music/start_song.h"
+#include "state/stage/rehearsal.h"
+
+namespace velmorine {
+
+struct SleptThroughTest : EventsTest {
+    SleptThroughTest() { Rehearsal::autoPlayError = 0.f, Rehearsal::startSec = 125; }
+    ~SleptThroughTest() override { Rehearsal::autoPlayError.reset(), Rehearsal::startSec = 0; }
+};
+
+// While a song is paused the machine sleeps for days, which only its own clock counts. There are new tables then.
+TEST_F(SleptThroughTest, ASongBringsAllThatItWouldHaveBrought) {
+    SkipTutorial();
+    Rehearsal::Start(1, Difficult::EASY);
+    ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame)) << log.lines;
+    ASSERT_TRUE(PressOnce(*this, "BtnPause"));
+    now += 5 * day;
+    host::Clock::wall = [before = host::Clock::wall] { return before() + 5 * day; };
+    player.Run(0.5);
+    ASSERT_TRUE(player.Press("OnClickContinue"));
+
+    const network::Player before = *UserControl::Me;
+    ASSERT_TRUE(Reaches(SCENE_TYPE::Result)) << log.lines;
+    ASSERT_TRUE(Until([this] {
+        if (!player.Press("btnOk")) player.Press("btnClose");
+        return IsSeen("ways") || Restart::IsRestarting;
+    }));
+    ASSERT_FALSE(Restart::IsRestarting) << log.lines;
+    player.TakePicture("slept_through");
+    const network::Player seen = *UserControl::Me;
+    EXPECT_GT(seen.exp, before.exp);
+    EXPECT_TRUE(ValueOf(UserControl::UpdatePlayerInfo()));
+    using P = network::Player;
+    for (auto value : {&P::exp, &P::freeHeadphone, &P::freeRhythmPoint, &P::freeDiamond, &P::qx47_sapphire})
+        EXPECT_EQ(seen.*value, (*UserControl::Me).*value);
+}
+
+}
