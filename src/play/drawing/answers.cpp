@@ -74,17 +74,22 @@ void IngameRenderer::SetCutin(int index) {
 }
 
 void IngameRenderer::PlayMissShake() {
-    if (missShakeAnimSecRemain_ <= 0) missShakeAnimSecRemain_ = MissShakeAnimSec;
+    if (!IsMissShakeAnimPlaying()) missShakeAnimSecRemain_ = MissShakeAnimSec;
+}
+
+void IngameRenderer::StopMissShake() {
+    missShakeAnimSecRemain_ = 0;
+    MissShakeAnimTrans->box.pos = {};
 }
 
 // From side to side, and dying away.
 void IngameRenderer::RenderMissShake() {
-    if (missShakeAnimSecRemain_ <= 0) return;
+    if (!IsMissShakeAnimPlaying()) return;
     const float power = std::pow(missShakeAnimSecRemain_ / MissShakeAnimSec, MissShakeAnimAccel) * MissShakeAnimPower;
     float& x = MissShakeAnimTrans->box.pos.x;
     x = x >= 0 ? -power : power;
     missShakeAnimSecRemain_ -= static_cast<float>(Clock::delta);
-    if (missShakeAnimSecRemain_ <= 0) missShakeAnimSecRemain_ = x = 0;
+    if (!IsMissShakeAnimPlaying()) StopMissShake();
 }
 
 void IngameRenderer::PlayHighQualityAnim() {

@@ -150,7 +150,7 @@ void IngameRenderer::Clear(const PlaySession& session) {
     SkillNameFxObj->Clear();
     TopRaveBonus->SetValue(0), CollectNum->SetValue(0);
     SetTopScore(session.State().Score.CurrentScore());
-    missShakeAnimSecRemain_ = MissShakeAnimTrans->box.pos.x = 0;
+    StopMissShake();
     RenderFeverAndLifeGaugeFirst();
 }
 
@@ -194,6 +194,7 @@ void IngameRenderer::SetBackground(std::shared_ptr<const host::Texture> image, b
 
 void IngameRenderer::SetVideo(std::shared_ptr<const host::Texture> image) {
     video.SetActive(image != nullptr), stage.SetActive(!image), bottomBar.SetActive(!image);
+    for (PlayLane* lane : lanes_) lane->track.SetActive(!image);
     video.texture->mainTexture = std::move(image);
 }
 

@@ -26,6 +26,7 @@ public:
 class PlayLane : public host::Component {
 public:
     UICache TouchTrack;       // shines while a finger is on the lane
+    UICache track;            // its line down the road
     UICache BottomCircleEff;  // where its notes are to be touched
     UICache Guide;            // leads a note to there
     Ref<host::SceneObject> foot;
@@ -33,7 +34,8 @@ public:
     Ref<Coolbomb> NoteCoolbomb, LongNoteCoolbomb, SpecialNoteCoolBomb;
     static void Fields(auto& f) {
         using T = PlayLane;
-        Component::Fields(f), f("TouchTrack", &T::TouchTrack), f("BottomCircleEff", &T::BottomCircleEff);
+        Component::Fields(f), f("TouchTrack", &T::TouchTrack), f("track", &T::track),
+            f("BottomCircleEff", &T::BottomCircleEff);
         f("Guide", &T::Guide), f("foot", &T::foot), f("target", &T::target), f("NoteCoolbomb", &T::NoteCoolbomb);
         f("LongNoteCoolbomb", &T::LongNoteCoolbomb), f("SpecialNoteCoolBomb", &T::SpecialNoteCoolBomb);
     }
@@ -73,6 +75,8 @@ public:
     void HideNoteGuide(const Note& note) override;
     void RenderSide(float beat01) override;
     void PlayMissShake() override;
+    void StopMissShake();
+    bool IsMissShakeAnimPlaying() const { return missShakeAnimSecRemain_ > 0; }
     void RenderFeverAndLifeGauge(FEVER level, float value, bool force) override;
     void SetTopRaveBonus(int bonus) override;
     void RenderTopView(int score) override;

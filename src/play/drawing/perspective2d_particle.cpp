@@ -31,6 +31,11 @@ void Perspective2dParticle::ResetFactors() {
         *low = std::max(*low, 0.f), *high = std::max(*high, *low);
     DistanceMax = std::max(DistanceMax, DistanceMin), Z_AxisMax = std::max(Z_AxisMax, Z_AxisMin);
     Time01CutOut = std::clamp(Time01CutOut, 0.f, 1.f);
+    for (PolyInfo* piece : Polygons) {
+        if (!piece) continue;
+        piece->ColorInTime01 = std::clamp(piece->ColorInTime01, 0.f, 1.f);
+        piece->ColorOutTime01 = std::clamp(piece->ColorOutTime01, 0.f, 1.f);
+    }
     if (Degrees.empty()) Degrees = {{0, 359.99f}};
 }
 

@@ -50,6 +50,7 @@ public:
     float ForceAlpha = 1;
     bool IsZ_Sorting = false;
 
+    void ResetFactors();  // brings all settings, and those of its pieces, into their ranges
     void Clear();
     void StartRandom(double now, float rMin, float rMax);  // some that are on their way already
     void UpdateParticles(double now, bool isGenerate);
@@ -85,7 +86,6 @@ private:
         float accel = 1, decel = 1, time01 = 0, timeLength = 1;
         double timeStart = 0;
     };
-    void ResetFactors();
     void GenerateParticles(double now, float rMin, float rMax, bool isRandomTime);
     void Bear(double now, bool isRandomTime);
     void RenderParticle(const Particle& particle, int& order);

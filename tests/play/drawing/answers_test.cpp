@@ -21,6 +21,11 @@ TEST_F(ConcertTest, TouchesAreAnswered) {
     RunTo(5.2f);
     EXPECT_FALSE(shows("Judges[0]"));
     EXPECT_EQ(player.scene.root.Find("MissShakeAnimTrans")->box.pos.x, 0);
+
+    renderer->PlayMissShake(), RunTo(5.3f);
+    EXPECT_TRUE(renderer->IsMissShakeAnimPlaying());
+    renderer->StopMissShake(), RunTo(5.4f);
+    EXPECT_EQ(player.scene.root.Find("MissShakeAnimTrans")->box.pos.x, 0);
 }
 
 TEST_F(ConcertTest, TheScoreCountsUpFromWhatItShows) {

@@ -52,6 +52,17 @@ TEST_F(ParticleTest, NoMoreThanThereIsRoomFor) {
     EXPECT_EQ(particle.Count(), 0);
 }
 
+TEST_F(ParticleTest, SettingsAreBroughtIntoTheirRanges) {
+    auto& particle = Make();
+    auto& piece = *object.Get<PolyInfo>();
+    particle.CountMin = 40, particle.FramePerSec = -1, piece.ColorInTime01 = -1, piece.ColorOutTime01 = 2;
+    particle.ResetFactors();
+    EXPECT_EQ(particle.CountMax, 40);
+    EXPECT_EQ(particle.FramePerSec, 30);
+    EXPECT_EQ(piece.ColorInTime01, 0);
+    EXPECT_EQ(piece.ColorOutTime01, 1);
+}
+
 TEST_F(ParticleTest, TheyRushToTheMiddleAndShrink) {
     auto& particle = Make([](Perspective2dParticle& each) {
         each.CountMin = each.CountMax = 1;
