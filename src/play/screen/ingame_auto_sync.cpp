@@ -6,6 +6,7 @@
 #include "play/screen/ingame_view.h"
 #include "shell/overlay/fade.h"
 #include "shell/overlay/loading_indicator.h"
+#include "shell/scene/touch_lock.h"
 #include "shell/text_format.h"
 
 namespace velmorine {
@@ -59,7 +60,22 @@ void IngameAutoSync::Started() {
 
 void IngameAutoSync::SetStep(int step) {
     Step1.SetActive(step == 1), Step3.SetActive(step == 3 || step == 7);
-    Step8.SetActive(step == 8 && totalSyncSec_), Failed.SetActive(step == 8 && !totalSyncSec_);
+    ChangeSyncAgainPopupVisible(step == 8);
+}
+
+void IngameAutoSync::ChangeSyncAgainPopupVisible(bool visible) {
+    if (visible) return (totalSyncSec_ ? Step8 : Failed).SetActive(true);
+    for (const UICache* popup : {&Step8, &Failed})
+        if (popup->IsActive()) Start(Close(popup->gameObject));
+}
+
+// By the clip that has opened it, backwards.
+host::Routine IngameAutoSync::Close(Ref<host::SceneObject> popup) {
+    const TouchLock lock;
+    const Ref clips = popup->Get<Clips>();
+    clips->Play(clips->start, -1);
+    co_await host::Until([clips] { return !clips || !clips->playing(); });
+    if (popup) popup->SetActive(false);
 }
 
 void IngameAutoSync::SetState(STATE state) {

@@ -73,6 +73,8 @@ public:
 private:
     void SetState(STATE state);
     void SetStep(int step);
+    void ChangeSyncAgainPopupVisible(bool visible);  // the result, or that there is none
+    static host::Routine Close(Ref<host::SceneObject> popup);
     void Run(STATE state, float calibration);
     void FollowNotes();
     void SlideNotes();

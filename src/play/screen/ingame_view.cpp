@@ -141,6 +141,14 @@ void IngameView::Stop() {
     if (hasVideo_ && videoPlayer) videoPlayer->Stop();
 }
 
+void IngameView::ForceStageClear(int clearStarCount) {
+    if (state_ != STATE::Running) return;
+    session_->ForceStageClear(clearStarCount);
+    ClosePopups();
+    Stop();
+    OnEnd();
+}
+
 void IngameView::OnEnd() {
     if (IsMoviePlayer()) return OnClose();
     renderer->RenderClearEffect(session_->State());

@@ -59,6 +59,10 @@ public:
     // For development.
     std::optional<float> AutoPlayError;  // plays by itself, touching that many seconds beside the notes
     float TestPlayTime = 0;              // the second at which the chart starts
+    void SetCardInfo() {
+        if (IsLoaded()) session_->SetCardInfo();
+    }
+    void ForceStageClear(int clearStarCount);  // the song is over at once, with the result of a play that earns them
 
     void PushedEscapeKey();
 

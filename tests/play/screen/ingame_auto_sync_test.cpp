@@ -47,7 +47,11 @@ TEST_F(CalibrationTest, FindsOutHowLateThePlayerTouches) {
     Play(0);
     EXPECT_NEAR(run->TotalSyncSec().value(), 0.05, 0.02);
     EXPECT_TRUE(player.Press("OnSyncAgainOk"));
+    player.Run(0.1);
+    EXPECT_TRUE(view->object().Find("Step8")->active());
+    EXPECT_FALSE(player.Press("OnSyncAgainOk")) << "while it closes";
     player.Run(1);
+    EXPECT_FALSE(view->object().Find("Step8")->active());
     EXPECT_FLOAT_EQ(GameControl::Calibration, run->TotalSyncSec().value());
     EXPECT_EQ(events, std::vector{EVENT::DeprecatedInterface_ClearTutorial});
 }

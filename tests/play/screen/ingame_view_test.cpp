@@ -86,6 +86,18 @@ TEST_F(ScreenTest, WhoseLifeEndsWithTheSongHasClearedIt) {
     EXPECT_EQ(events, std::vector{EVENT::Clear});
 }
 
+TEST_F(ScreenTest, CanBeClearedAtOnceWithTheStarsThatAreWanted) {
+    setup.song.TwoStarMaxMiss = 50;
+    for (int i = 0; i < 10; ++i) Note(2 + 0.1f * i, 4);
+    Open();
+    RunUntil(STATE::Running);
+    player.Press("BtnPause");
+    view->ForceStageClear(1);
+    EXPECT_EQ(view->Session().State().JudgementCount, (std::array{7, 0, 0, 3}));
+    player.Run(5);
+    EXPECT_EQ(events, std::vector{EVENT::Clear});
+}
+
 TEST_F(ScreenTest, KeysTouchTheFeetOfTheirLanes) {
     using host::Key;
     const struct {
@@ -161,6 +173,7 @@ TEST_F(ScreenTest, AVideoPlaysAlongOrHoldsNothingUp) {
         events.clear();
         Open();
         while (!RunUntil(STATE::Running)) continue;  // the film opens on a thread of its own
+        EXPECT_EQ(view->object().Find("track")->activeSelf(), bytes != film) << "lines would cross the film";
         RunTo(2);
         EXPECT_NEAR(view->MusicAheadSec().value_or(1), 0, 0.01);
         EXPECT_TRUE(RunUntil(STATE::Ending));
