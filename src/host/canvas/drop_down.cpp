@@ -29,7 +29,9 @@ void DropDown::Open() {
     auto cover = std::make_unique<SceneObject>();  // a touch beside the list closes it
     cover->box.anchor = {{0, 0}, {1, 1}};
     cover->Add<TouchEvents>().click = [self = Ref(this)] {
-        if (self) self->Close();
+        if (!self) return;
+        self->Close();
+        if (auto call = self->dismiss) call();
     };
     top->Adopt(std::move(cover));
     SceneObject& opened = top->Adopt(Load(list));

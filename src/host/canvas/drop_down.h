@@ -12,6 +12,8 @@ public:
     std::string list;              // the layout of what opens below it: a List, in whatever frame
     std::string option;            // that of a row: a Button with a Text in it
     std::function<void()> change;  // the layout's: `void OnAlbum(DropDown& albums)`
+    // A touch beside the list has closed it.
+    std::function<void()> dismiss;
     Listeners<int> changed;
 
     int value() const { return value_; }
@@ -26,7 +28,7 @@ public:
     static void Fields(auto& f) {
         Button::Fields(f), f("options", &DropDown::options), f("caption", &DropDown::caption);
         f("list", &DropDown::list), f("option", &DropDown::option), f("value", &DropDown::value_);
-        f("change", &DropDown::change);
+        f("change", &DropDown::change), f("dismiss", &DropDown::dismiss);
     }
 
 private:

@@ -3,6 +3,7 @@
 #include "host/video/video.h"
 #include "masterdata/player/user_control.h"
 #include "native/sound/bgm_player.h"
+#include "screens/cards/book/card_book_view.h"
 #include "screens/lobby/lobby_scene.h"
 #include "state/cards/card_book_control.h"
 #include "state/cards/inventory_control.h"
@@ -60,6 +61,11 @@ TEST_F(CardBookTest, RevealsWhatACardHolds) {
 TEST_F(CardBookTest, LeadsFromTheMembersToAVoiceAndAMovieAndBack) {
     GoTo(SCENE_TYPE::Lobby), GoTo(SCENE_TYPE::CardBook);
     player.Run(1);
+    auto& view = *player.scene.root.GetInChildren<CardBookView>();
+    view.ShowDetailLayout("");
+    EXPECT_FALSE(IsSeen("chartView")) << "the title stands alone";
+    view.ShowChartLayout("");
+    player.Run();
     EXPECT_TRUE(player.Press("OnTap"));
     ASSERT_TRUE(Until([this] { return IsSeen("memberDetailView"); }));
     player.Run(1);

@@ -7,7 +7,7 @@ namespace velmorine {
 // Which of a member's cards are listed.
 class CardBookCategoryView : public View {
 public:
-    enum class TouchEvent { All, Possession, Select };  // Select: the list of them was opened
+    enum class TouchEvent { Expand, All, Possession, Select };  // Select: the list was opened; Expand: closed again
     void Initialize(const std::string& allText, const std::string& possessionText) {
         choice->options = {allText, possessionText};
     }
@@ -17,9 +17,11 @@ public:
     static void Fields(auto& f) {
         using T = CardBookCategoryView;
         View::Fields(f), f("choice", &T::choice), f("OnSelect", &T::OnSelect), f("OnChange", &T::OnChange);
+        f("OnExpand", &T::OnExpand);
     }
 
 private:
+    void OnExpand() { DoEvent(TouchEvent::Expand); }
     void OnSelect() { DoEvent(TouchEvent::Select); }
     void OnChange() { DoEvent(choice->value() == 0 ? TouchEvent::All : TouchEvent::Possession); }
     Ref<host::DropDown> choice;

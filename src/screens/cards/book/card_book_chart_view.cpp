@@ -8,6 +8,13 @@
 
 namespace velmorine {
 
+// As exact as the number is, but what follows the point is small: the column is narrow.
+static std::string RateText(float rate) {
+    const std::string digits = fmt::format("{:.7g}", rate);
+    const size_t point = std::min(digits.find('.'), digits.size());
+    return fmt::format("{}<size=13>{}</size><size=15>%</size>", digits.substr(0, point), digits.substr(point));
+}
+
 void CardBookChartCellView::Refresh(const Param& param, OnClick callback) {
     callback_ = std::move(callback);
     WWWManaged::SetCdnTexture(photo, param.imagePath);
@@ -15,7 +22,7 @@ void CardBookChartCellView::Refresh(const Param& param, OnClick callback) {
     name->text = param.name;
     // The picture writes her name in Latin letters: where the language does so too, once is enough.
     name->object().SetActive(std::ranges::any_of(param.name, [](char byte) { return byte < 0; }));
-    rate->text = fmt::format("{}<size=15>%</size>", int(param.rate + 0.01f));
+    rate->text = RateText(param.rate);
     const auto pale = [](float part) { return 0.65f * part + 0.35f; };  // some colours are too dark to be read
     const host::Color& color = param.artistColor;
     rate->color = {pale(color.r), pale(color.g), pale(color.b), 1};

@@ -62,7 +62,8 @@ void CardBookScene::BindViews() {
 
     using Choice = CardBookCategoryView::TouchEvent;
     CardBookCategoryView& choice = view().CardBookCategoryView();
-    choice.BindEvent(Choice::Select, [] { PlaySound(PopupSoundType::Small); });
+    for (Choice event : {Choice::Select, Choice::Expand})
+        choice.BindEvent(event, [] { PlaySound(PopupSoundType::Small); });
     for (auto [event, type] :
          {std::pair(Choice::All, CategoryType::All), std::pair(Choice::Possession, CategoryType::Possession)})
         choice.BindEvent(event, [this, type] { PlaySound(PopupSoundType::Small), SetCategory(type); });

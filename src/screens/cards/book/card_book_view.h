@@ -16,6 +16,8 @@ public:
     void ShowChartLayout(const std::string& title) { ShowOnly({chartView}, title); }
     void ShowMemberDetailLayout(const std::string& title) { ShowOnly({cardBookCategoryView, memberDetailView}, title); }
     void ShowCardDetailLayout(const std::string& title) { ShowOnly({cardDetailView}, title); }
+    void ShowDetailLayout(const std::string& title) { ShowOnly({}, title); }
+    void HideAll() { ShowOnly({}); }
     CardBookChartView& ChartView() const { return *chartView; }
     CardBookMemberDetailView& MemberDetailView() const { return *memberDetailView; }
     velmorine::CardBookCardDetailView& CardBookCardDetailView() const { return *cardDetailView; }
@@ -37,10 +39,12 @@ public:
         f("cardBookCategoryView", &T::cardBookCategoryView), f("videoObject", &T::videoObject);
         f("videoImage", &T::videoImage), f("videoPlayer", &T::videoPlayer), f("progressGroup", &T::progressGroup);
         f("progressText", &T::progressText), f("progressGauge", &T::progressGauge);
+        f("progressGaugeValue", &T::progressGaugeValue);
         f("OnMovieClose", &T::OnMovieClose);
     }
 
 private:
+    void ShowOnly(std::initializer_list<View*> views);
     void ShowOnly(std::initializer_list<View*> views, const std::string& text);
     void OnMovieClose() { DoEvent(TouchEvent::MovieEnd); }
 
@@ -54,6 +58,7 @@ private:
     Ref<CardMovie> videoPlayer;
     Ref<host::Text> progressText;
     Ref<host::Image> progressGauge;
+    Ref<host::SceneObject> progressGaugeValue;  // marks its tip
 };
 
 }

@@ -9,7 +9,8 @@ namespace velmorine {
 // Whose cards are listed: those of all members, of one, or of the album's team.
 class InvenCategoryView : public View {
 public:
-    enum class TouchEvent { Expand, All, Album, Artist, Select };  // Artist: with its code; Select: the list was opened
+    // Artist: with its code; Select: the list was opened; Expand: it was closed again
+    enum class TouchEvent { Expand, All, Album, Artist, Select };
     void Initialize(const std::string& albumText, const std::string& allText) {
         album->SetText(albumText);
         artists_.clear(), select->options = {allText};
@@ -27,16 +28,16 @@ public:
     static void Fields(auto& f) {
         using T = InvenCategoryView;
         View::Fields(f), f("album", &T::album), f("select", &T::select), f("OnAlbum", &T::OnAlbum);
-        f("OnSelect", &T::OnSelect), f("OnToggleChanged", &T::OnToggleChanged);
+        f("OnSelect", &T::OnSelect), f("OnToggleChanged", &T::OnToggleChanged), f("OnExpand", &T::OnExpand);
     }
 
 private:
+    void OnExpand() { DoEvent(TouchEvent::Expand); }
     void OnAlbum() { DoEvent(TouchEvent::Album); }
     void OnSelect() { DoEvent(TouchEvent::Select); }
     void OnToggleChanged() {
         if (select->value() == 0) DoEvent(TouchEvent::All);
         else DoEvent(TouchEvent::Artist, {.number = double(artists_[size_t(select->value()) - 1])});
-        DoEvent(TouchEvent::Expand);
     }
 
     Ref<ExpandButton> album;
