@@ -13,6 +13,7 @@ using Inventory = InventoryControl;
 namespace {
 
 constexpr const char* kAscending = "inven_ascending";
+constexpr const char* kGradeAscending = "inven_grade_ascending";
 constexpr const char* kEquipSort = "inven_category_equipsort";
 constexpr const char* kBaseSort = "inven_BaseSort_type";
 constexpr const char* kFilters[] = {"inven_Member_type_list", "inven_Attribute_type_list", "inven_Skill_type_list",
@@ -98,6 +99,8 @@ void Sort(CardList& cards, CardChoice::SortType type, bool isAscending) {
 
 bool CardChoice::isAscending() { return GetFlag(kAscending, true); }
 void CardChoice::SetAscending(bool isOn) { Preferences::SetText(kAscending, isOn ? "True" : "False"); }
+bool CardChoice::IsGradeAscending() { return GetFlag(kGradeAscending, true); }
+void CardChoice::SetGradeAscending(bool isOn) { Preferences::SetText(kGradeAscending, isOn ? "True" : "False"); }
 bool CardChoice::isEquipSort() { return GetFlag(kEquipSort, false); }
 void CardChoice::SetEquipSort(bool isOn) { Preferences::SetText(kEquipSort, isOn ? "True" : "False"); }
 CardChoice::SortType CardChoice::BaseSortType() { return SortType(Preferences::GetInt(kBaseSort)); }

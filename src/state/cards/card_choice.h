@@ -11,6 +11,8 @@ public:
 
     static bool isAscending();  // the larger values come first
     static void SetAscending(bool isOn);
+    static bool IsGradeAscending();  // what a button for the grades flips; E_GRADE goes by isAscending
+    static void SetGradeAscending(bool isOn);
     static bool isEquipSort();  // cards in a unit come before all others, unfiltered
     static void SetEquipSort(bool isOn);
     static SortType BaseSortType();

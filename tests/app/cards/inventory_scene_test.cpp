@@ -1,5 +1,6 @@
 #include "app/events/events_test.h"
 #include "masterdata/player/user_control.h"
+#include "screens/cards/inventory/inven_collect_view.h"
 #include "shared_ui/links/uri_execute_control.h"
 #include "state/cards/card_choice.h"
 #include "state/store/inven_expansions.h"
@@ -232,6 +233,9 @@ TEST_F(InventorySceneTest, ShowsWhatTheFilterWants) {
     Press("attributeToggleList[2]"), Press("OnReset");
     Press("btnOk", 1);
     EXPECT_EQ(List().count(), all);
+    EXPECT_TRUE(CardChoice::IsGradeAscending());
+    player.scene.root.Find("collectView")->Get<InvenCollectView>()->DoEvent(InvenCollectView::EventType::Grade);
+    EXPECT_FALSE(CardChoice::IsGradeAscending());
 }
 
 }

@@ -142,16 +142,19 @@ TEST_F(CardPanelsTest, LightWandersOverPrismsAlone) {
 
 TEST_F(CardPanelsTest, ACardOffersWhatCanBeDoneWithIt) {
     auto& view = Open<InvenInfoView>("inven_info");
-    const std::vector parts{"notice",        "lockButton",    "levelupButton",    "upgradeButton", "equipButton",
-                            "unequipButton", "benefitButton", "probabilityEvent", "discountEvent"};
+    auto& favorite = view.object().Adopt(host::Load("widgets/button"));  // which ours goes without
+    ASSERT_TRUE(host::Bind(favorite, favorite.name = "favoriteButton"));
+    const std::vector parts{"notice",           "favoriteButton", "lockButton",    "levelupButton",
+                            "upgradeButton",    "equipButton",    "unequipButton", "benefitButton",
+                            "probabilityEvent", "discountEvent",  "setIcon"};
     InvenInfoView::Param empty{.isEmpty = true}, card{.isOpenDiscountEvent = true};
     card.statusParam.cardParam.emplace();
     InvenInfoView::Param top = card;
-    top.isMaxLevel = top.isEquip = true;
+    top.isMaxLevel = top.isEquip = top.isInUnit = true;
     for (auto& [param, seen] : {
              std::pair(empty, "notice lockButton(off) levelupButton(off) benefitButton(off) "),
-             {card, "lockButton levelupButton equipButton benefitButton discountEvent "},
-             {top, "lockButton upgradeButton unequipButton benefitButton "},
+             {card, "favoriteButton lockButton levelupButton equipButton benefitButton discountEvent "},
+             {top, "favoriteButton lockButton upgradeButton unequipButton benefitButton setIcon "},
          }) {
         view.Refresh(param);
         EXPECT_EQ(Seen(view.object(), parts), seen);
@@ -219,6 +222,25 @@ TEST_F(CardPanelsTest, UnitsGoRoundAndACardTellsItsSlot) {
     }
 }
 
+TEST_F(CardPanelsTest, APageHasPlacesForEachNumberOfCards) {
+    auto& page = Open<InvenMainCellView>("inven_main_page");
+    auto at = [&](const char* part) { return page.object().Find(part)->box.pos; };
+    auto places = [&](std::string layout, int index) {
+        return page.object().Find(layout + "[" + std::to_string(index) + "]")->Get<InvenMainLayout>()->positions;
+    };
+    for (auto [cards, texts, itemLayout, textLayout, seen] : {std::tuple(5, 0, 4, 0, "items[1] items[4] "),
+                                                              {2, 0, 0, 0, "items[1] "},
+                                                              {7, 0, 6, 0, "items[1] items[4] items[6] "},
+                                                              {4, 2, 1, 1, "items[1] summary[0] summary[1] "},
+                                                              {5, 1, 0, 0, "items[1] items[4] summary[0] "}}) {
+        page.Refresh({cards, std::vector<std::string>(size_t(texts), "+10%"), [](int) { return Cell(); }}, {});
+        EXPECT_EQ(Seen(page.object(), {"items[1]", "items[4]", "items[6]", "summary[0]", "summary[1]"}), seen);
+        EXPECT_EQ(at("items[1]"), places("itemLayouts", itemLayout)[1]) << seen;
+        if (texts) EXPECT_EQ(at("summary[0]"), places("summaryLayouts", textLayout)[0]) << seen;
+        player.TakePicture(fmt::format("unit_page_{}_{}", cards, texts));
+    }
+}
+
 TEST_F(CardPanelsTest, CardsAreListedByMember) {
     std::vector<ArtistData> members(2);
     members[0].code = 3, members[1].code = 7;
@@ -235,6 +257,13 @@ TEST_F(CardPanelsTest, CardsAreListedByMember) {
     EXPECT_EQ(choice.value(), 2);
     for (int value : {1, 0}) choice.Set(value);
     EXPECT_EQ(told, "3 all ");
+
+    view.BindEvent(Touch::Expand, [&] { told = "closed"; });
+    choice.Open();
+    player.Run(0.1);
+    const host::Vec2 beside = player.canvas.ToPixels({-500, -300});
+    player.Drag(beside, beside);
+    EXPECT_EQ(told, "closed");
     ArtistDataWrapper::Close();
 }
 

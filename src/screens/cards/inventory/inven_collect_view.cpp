@@ -42,7 +42,7 @@ void InvenCollectView::SetEquipSort(bool isShow) {
 }
 
 void InvenCollectView::SetOrder(bool isAscending) {
-    btnOrder->SetText(isAscending ? texts_.ascending : texts_.descending);
+    btnOrder->SetText(isAscending ? texts_.descending : texts_.ascending);  // then the larger come first
     orderIcon->box.angle = isAscending ? -90 : 90;
 }
 

@@ -45,7 +45,7 @@ public:
         f("orderIcon", &T::orderIcon), f("btnRecommend", &T::btnRecommend), f("btnSell", &T::btnSell);
         f("btnShop", &T::btnShop), f("OnNumber", &T::Tell<E::Number>), f("OnRecommend", &T::Tell<E::Recommend>);
         f("OnSell", &T::Tell<E::Sell>), f("OnShop", &T::Tell<E::Shop>), f("OnSort", &T::Tell<E::Sort>);
-        f("OnOrder", &T::Tell<E::Order>), f("OnEquipSort", &T::OnEquipSort);
+        f("OnOrder", &T::Tell<E::Order>), f("OnGrade", &T::Tell<E::Grade>), f("OnEquipSort", &T::OnEquipSort);
     }
 
 private:

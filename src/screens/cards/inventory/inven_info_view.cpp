@@ -1,17 +1,15 @@
 #include "screens/cards/inventory/inven_info_view.h"
 
-#include "engine_ext/remote/www_managed.h"
-
 namespace velmorine {
 
 void InvenInfoView::Refresh(const Param& param) {
-    WWWManaged::SetCdnTexture(album, param.albumPath);
-    albumName->SetText(param.albumName);
+    album->Refresh(param.albumPath, param.albumName);
     status->Refresh(param.statusParam);
     ability->Refresh(param.abilityParam);
     skill->text = param.skillText, skillInfo->text = param.isEmpty ? "---" : param.skillInfo;
     notice->object().SetActive(param.isEmpty);
     notice->text = param.notice;
+    setIcon->SetActive(!param.isEmpty && param.isInUnit);
     ShowButtons(param);
     ShowEvents(param);
     ShowMovie(param);
@@ -23,6 +21,11 @@ void InvenInfoView::ShowButtons(const Param& param) {
     lockButton->SetButtonType(isLocked ? Cyan : Sky);
     lockButton->SetIconSprite(lockIcons->GetSprite(isLocked ? 0 : 1));
     lockButton->SetUsable(hasCard);
+
+    if (favoriteButton) {
+        favoriteButton->object().SetActive(hasCard);
+        favoriteButton->SetButtonType(param.isFavorite ? Cyan : Sky);
+    }
 
     levelupButton->SetText(param.levelupText), upgradeButton->SetText(param.upgradeText);
     levelupButton->object().SetActive(!isTop), upgradeButton->object().SetActive(isTop);

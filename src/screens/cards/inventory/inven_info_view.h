@@ -1,6 +1,7 @@
 #pragma once
 #include "engine_ext/widgets/expand_button.h"
 #include "engine_ext/widgets/motion/enable_component.h"
+#include "screens/cards/inventory/inven_album_view.h"
 #include "screens/cards/inventory/inven_status_view.h"
 #include "shared_ui/cards/card_ability_view.h"
 #include "shared_ui/cards/card_movie.h"
@@ -12,7 +13,8 @@ class InvenInfoView : public View {
 public:
     enum class EventType { Detail, Favorite, Lock, Levelup, Upgrade, Equip, Unequip, Benefit };
     struct Param {
-        bool isEmpty = false, isFavorite = false, isLock = false, isEquip = false, isMaxLevel = false;
+        bool isEmpty = false, isFavorite = false, isLock = false, isMaxLevel = false;
+        bool isEquip = false, isInUnit = false;  // in her album's team; in the chosen unit
         std::string albumName;
         WWWFile::DownloadPath albumPath;
         InvenStatusView::Param statusParam;
@@ -27,13 +29,15 @@ public:
     static void Fields(auto& f) {
         using T = InvenInfoView;
         View::Fields(f), f("status", &T::status), f("ability", &T::ability), f("album", &T::album);
-        f("albumName", &T::albumName), f("skill", &T::skill), f("skillInfo", &T::skillInfo), f("notice", &T::notice);
+        f("setIcon", &T::setIcon), f("favoriteButton", &T::favoriteButton, true);
+        f("skill", &T::skill), f("skillInfo", &T::skillInfo), f("notice", &T::notice);
         f("lockButton", &T::lockButton), f("lockIcons", &T::lockIcons), f("levelupButton", &T::levelupButton);
         f("upgradeButton", &T::upgradeButton), f("equipButton", &T::equipButton);
         f("unequipButton", &T::unequipButton), f("benefitButton", &T::benefitButton), f("newBenefit", &T::newBenefit);
         f("events", &T::events), f("probabilityEvent", &T::probabilityEvent), f("discountEvent", &T::discountEvent);
         f("movie", &T::movie);
         f("OnDetail", &T::On<EventType::Detail>), f("OnLock", &T::On<EventType::Lock>);
+        f("OnFavorite", &T::On<EventType::Favorite>);
         f("OnLevelup", &T::On<EventType::Levelup>), f("OnUpgrade", &T::On<EventType::Upgrade>);
         f("OnEquip", &T::On<EventType::Equip>), f("OnUnequip", &T::On<EventType::Unequip>);
         f("OnBenefit", &T::On<EventType::Benefit>);
@@ -47,12 +51,12 @@ private:
 
     Ref<InvenStatusView> status;
     Ref<CardAbilityView> ability;
-    Ref<host::RawImage> album;
-    Ref<FlowTitle> albumName;
+    Ref<InvenAlbumView> album;
     Ref<host::Text> skill, skillInfo, notice;
     Ref<ExpandButton> lockButton, levelupButton, upgradeButton, equipButton, unequipButton, benefitButton;
-    Ref<SpritesComponent> lockIcons;  // locked, and open
-    Ref<host::SceneObject> newBenefit, probabilityEvent, discountEvent;
+    Ref<ExpandButton> favoriteButton;  // where there is one
+    Ref<SpritesComponent> lockIcons;   // locked, and open
+    Ref<host::SceneObject> setIcon, newBenefit, probabilityEvent, discountEvent;
     Ref<EnableComponent> events;  // both, in turn
     Ref<CardMovie> movie;
 };

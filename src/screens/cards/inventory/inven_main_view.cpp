@@ -1,22 +1,38 @@
 #include "screens/cards/inventory/inven_main_view.h"
 
-#include "engine_ext/remote/www_managed.h"
 #include "foundation/text/number_text.h"
 
 namespace velmorine {
 
+static void PutAt(auto& parts, int count, const InvenMainLayout& layout) {
+    for (size_t i = 0; i < parts.size(); ++i) {
+        const bool isShown = int(i) < count && i < layout.positions.size();
+        parts[i]->object().SetActive(isShown);
+        if (isShown) parts[i]->object().box.pos = layout.positions[i];
+    }
+}
+
+void InvenMainCellView::SetupItemLayout(int itemCount, int summaryCount) {
+    const int layout = summaryCount > 0 ? itemCount == 4 : itemCount >= 3 && itemCount <= 7 ? itemCount - 1 : 0;
+    PutAt(items, itemCount, *itemLayouts.at(size_t(layout)));
+}
+
+void InvenMainCellView::SetupSummaryLayout(int itemCount, int summaryCount) {
+    PutAt(summary, summaryCount, *summaryLayouts.at(itemCount == 4));
+}
+
 void InvenMainCellView::Refresh(const Param& param, const InvenCardView::OnClick& onClick) {
+    const int summaryCount = int(param.summary.size());
+    SetupItemLayout(param.itemCount, summaryCount), SetupSummaryLayout(param.itemCount, summaryCount);
     for (size_t i = 0; i < items.size(); ++i) {
-        const auto card = int(i) < param.itemCount ? param.cardRefreshListener(int(i)) : std::nullopt;
+        if (!items[i]->object().activeSelf()) continue;
+        const auto card = param.cardRefreshListener(int(i));
         items[i]->object().SetActive(card.has_value());
         if (!card) continue;
         items[i]->SetOnClickListener(onClick);
         items[i]->Refresh(*card);
     }
-    for (size_t i = 0; i < summary.size(); ++i) {
-        summary[i]->object().SetActive(i < param.summary.size());
-        if (i < param.summary.size()) summary[i]->text = param.summary[i];
-    }
+    for (size_t i = 0; i < std::min(summary.size(), param.summary.size()); ++i) summary[i]->text = param.summary[i];
 }
 
 void InvenMainView::Initialize(int unitCount, const std::string& listText) {
@@ -34,8 +50,7 @@ void InvenMainView::Started() {
 static std::string OrNone(const std::string& text) { return text.empty() ? "-" : text; }
 
 void InvenMainView::Refresh(const Param& param) {
-    WWWManaged::SetCdnTexture(album, param.albumPath);
-    albumName->SetText(param.albumName);
+    album->Refresh(param.albumPath, param.albumName);
     const bool hasGrade = param.grade != CardGrade::N;
     grade->object().SetActive(hasGrade), gradeEmpty->object().SetActive(!hasGrade);
     gradeEmpty->text = param.gradeEmpty;

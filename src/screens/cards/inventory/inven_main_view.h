@@ -1,11 +1,18 @@
 #pragma once
 #include "engine_ext/widgets/expand_button.h"
-#include "engine_ext/widgets/flow_title.h"
 #include "engine_ext/widgets/page_indicator_view.h"
 #include "host/canvas/listeners.h"
+#include "screens/cards/inventory/inven_album_view.h"
 #include "screens/cards/inventory/inven_card_view.h"
 
 namespace velmorine {
+
+// Places on a page, as a layout gives them.
+class InvenMainLayout : public host::Component {
+public:
+    std::vector<host::Vec2> positions;
+    static void Fields(auto& f) { Component::Fields(f), f("positions", &InvenMainLayout::positions); }
+};
 
 // A unit, as a page: its cards, and what there is to say of them.
 class InvenMainCellView : public View {
@@ -16,14 +23,18 @@ public:
         InvenCardView::Source cardRefreshListener;
     };
     void Refresh(const Param& param, const InvenCardView::OnClick& onClick);
+    void SetupItemLayout(int itemCount, int summaryCount);  // gives so many their places, and hides the others
+    void SetupSummaryLayout(int itemCount, int summaryCount);
     static void Fields(auto& f) {
         using T = InvenMainCellView;
         View::Fields(f), f("items", &T::items), f("summary", &T::summary);
+        f("itemLayouts", &T::itemLayouts), f("summaryLayouts", &T::summaryLayouts);
     }
 
 private:
     std::vector<Ref<InvenCardView>> items;
     std::vector<Ref<host::Text>> summary;
+    std::vector<Ref<InvenMainLayout>> itemLayouts, summaryLayouts;  // the numbers of both decide which one counts
 };
 
 // The units, a page each, and what the album's team adds to them.
@@ -54,7 +65,7 @@ public:
     void Started() override;
     static void Fields(auto& f) {
         using T = InvenMainView;
-        View::Fields(f), f("album", &T::album), f("albumName", &T::albumName), f("grade", &T::grade);
+        View::Fields(f), f("album", &T::album), f("grade", &T::grade);
         f("gradeSprites", &T::gradeSprites), f("gradeEmpty", &T::gradeEmpty), f("themeLevel", &T::themeLevel);
         f("themeName", &T::themeName), f("score", &T::score), f("rave", &T::rave), f("power", &T::power);
         f("health", &T::health), f("subTitle", &T::subTitle), f("scroller", &T::scroller);
@@ -70,8 +81,7 @@ private:
     template <int by> void Turn() { JumpToDataIndex(scroller->Middle() + by, true); }
     template <TouchEvent type> void On() { DoEvent(type); }
 
-    Ref<host::RawImage> album;
-    Ref<FlowTitle> albumName;
+    Ref<InvenAlbumView> album;
     Ref<host::Image> grade;
     Ref<SpritesComponent> gradeSprites;  // by CardGrade
     Ref<host::Text> gradeEmpty, themeLevel, themeName, score, rave, power, health, subTitle;

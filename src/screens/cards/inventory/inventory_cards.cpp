@@ -83,6 +83,12 @@ void InventoryScene::OnSortOrder() {
     ShowCards(true, true);
 }
 
+void InventoryScene::OnSortGrade() {
+    PlaySound(PopupSoundType::Small);
+    CardChoice::SetGradeAscending(!CardChoice::IsGradeAscending());
+    ShowCards(true, true);
+}
+
 void InventoryScene::OnEquipSort(bool isOn) {
     if (CardChoice::isEquipSort() == isOn) return;
     PlaySound(PopupSoundType::Select);

@@ -59,7 +59,8 @@ InvenInfoView::Param InventoryScene::GetInfoParam() const {
                           .scorePlus = card->Entity.totalExtScore,
                           .energy = card->Energy(),
                           .energyPlus = card->Entity.totalExtEnergy};
-    param.isLock = card->IsLock(), param.isEquip = card->IsEquip(), param.isMaxLevel = card->IsMaxLevel();
+    param.isLock = card->IsLock(), param.isMaxLevel = card->IsMaxLevel();
+    param.isEquip = card->IsEquip(), param.isInUnit = Inventory::IsEquipCard(*card);
     param.isNewBenefit = CardBookControl::UnlockableCard(card->Code());
     return param;
 }

@@ -142,6 +142,7 @@ void InventoryScene::BindViews() {
 
     using Collect = InvenCollectView::EventType;
     InvenCollectView& cards = view().CollectView();
+    cards.BindEvent(Collect::Grade, [this] { OnSortGrade(); });
     cards.BindEvent(Collect::Number, [this] { Start(OnNumber()); });
     cards.BindEvent(Collect::Recommend, [this] { OnRecommend(); });
     cards.BindEvent(Collect::Sell, [this] { OnSell(); });

@@ -50,6 +50,7 @@ private:
     void OnCollectLongTapInfo(int index);
     host::Routine OnShowSortPopup();
     void OnSortOrder();
+    void OnSortGrade();
     void OnEquipSort(bool isOn);
     void OnRecommend();
 

@@ -14,6 +14,7 @@ namespace velmorine {
 void RegisterInventoryPanels() {
     using host::Register;
     Register<InvenCardView>("InvenCardView"), Register<InvenStatusView>("InvenStatusView");
+    Register<InvenAlbumView>("InvenAlbumView"), Register<InvenMainLayout>("InvenMainLayout");
     Register<InvenMainView>("InvenMainView"), Register<InvenMainCellView>("InvenMainCellView");
     Register<InvenCardSelectView>("InvenCardSelectView"), Register<InvenInfoView>("InvenInfoView");
     Register<InvenLevelupView>("InvenLevelupView"), Register<InvenMaterialCardView>("InvenMaterialCardView");
