@@ -1,4 +1,5 @@
 #include "host/canvas/image.h"
+#include "host/layout/bind.h"
 #include "screens/cards/inventory/inven_category_view.h"
 #include "screens/cards/inventory/inven_info_view.h"
 #include "screens/cards/inventory/inven_levelup_view.h"
@@ -224,20 +225,19 @@ TEST_F(CardPanelsTest, UnitsGoRoundAndACardTellsItsSlot) {
 
 TEST_F(CardPanelsTest, APageHasPlacesForEachNumberOfCards) {
     auto& page = Open<InvenMainCellView>("inven_main_page");
-    auto at = [&](const char* part) { return page.object().Find(part)->box.pos; };
-    auto places = [&](std::string layout, int index) {
+    const auto& items = page.object().children()[0]->children();
+    const auto places = [&](const std::string& layout, int index) {
         return page.object().Find(layout + "[" + std::to_string(index) + "]")->Get<InvenMainLayout>()->positions;
     };
-    for (auto [cards, texts, itemLayout, textLayout, seen] : {std::tuple(5, 0, 4, 0, "items[1] items[4] "),
-                                                              {2, 0, 0, 0, "items[1] "},
-                                                              {7, 0, 6, 0, "items[1] items[4] items[6] "},
-                                                              {4, 2, 1, 1, "items[1] summary[0] summary[1] "},
-                                                              {5, 1, 0, 0, "items[1] items[4] summary[0] "}}) {
+    for (auto [cards, texts, itemLayout, textLayout] :
+         {std::tuple(5, 0, 4, 0), {2, 0, 0, 0}, {7, 0, 6, 0}, {4, 2, 1, 1}, {5, 1, 0, 0}}) {
+        SCOPED_TRACE(std::to_string(cards) + " cards, texts: " + std::to_string(texts));
         page.Refresh({cards, std::vector<std::string>(size_t(texts), "+10%"), [](int) { return Cell(); }}, {});
-        EXPECT_EQ(Seen(page.object(), {"items[1]", "items[4]", "items[6]", "summary[0]", "summary[1]"}), seen);
-        EXPECT_EQ(at("items[1]"), places("itemLayouts", itemLayout)[1]) << seen;
-        if (texts) EXPECT_EQ(at("summary[0]"), places("summaryLayouts", textLayout)[0]) << seen;
-        player.TakePicture(fmt::format("unit_page_{}_{}", cards, texts));
+        EXPECT_EQ(std::ranges::count_if(items, [](auto& item) { return item->active(); }), cards);
+        EXPECT_EQ(items[1]->box.pos, places("itemLayouts", itemLayout)[1]);
+        EXPECT_EQ(Seen(page.object(), {"summary[0]", "summary[1]"}), std::string("summary[0] summary[1] ", 11 * texts));
+        if (texts) EXPECT_EQ(page.object().Find("summary[0]")->box.pos, places("summaryLayouts", textLayout)[0]);
+        player.TakePicture("unit_page_" + std::to_string(cards) + "_" + std::to_string(texts));
     }
 }
 
