@@ -86,8 +86,9 @@ TEST_F(SelectMusicTest, ShowsWhatElseItIsAskedFor) {
     EXPECT_EQ(Game::PlayMode, PLAYMODE_TYPE::Game);
 
     auto& song = *main.MusicListView().object().GetInChildren<SelectMusicListCellView>();
-    SelectMusicListCellView::Param param{.title = "locked", .isLock = true};
-    const SelectMusicListCellView::OnEventListener source = [&](int) { return &param; };
+    static SelectMusicListCellView::Param param;  // which the list keeps
+    param = {.title = "locked", .isLock = true};
+    static const SelectMusicListCellView::OnEventListener source = [](int) { return &param; };
     song.SetItem(&source);
     bool isUnlocked = false;
     song.PlayAnim([&] { isUnlocked = true; });
@@ -124,6 +125,7 @@ TEST_F(SelectMusicTest, ShowsWhatElseItIsAskedFor) {
     EXPECT_EQ(slots, (std::vector{14, 15, 16, 17, 18, 19, 20}));
     player.Run();
     player.TakePicture("select_seven_places");
+    page.object().DestroyNow();
     EXPECT_EQ(Complaints(), "");
 }
 
