@@ -77,7 +77,8 @@ TEST(PermissionsTest, AreGrantedToAllWhoWaitForThem) {
     using enum PermissionsManager::AndroidPermission;
     std::string first, second;
     PermissionCallback callback([&](auto& permission) { first += permission + " "; });
-    const auto entry = callback.OnPermissionGrantedAction.Add([&](auto& permission) {
+    PermissionCallback::Subscribers::Entry entry;
+    entry = callback.OnPermissionGrantedAction.Add([&](auto& permission) {
         second += permission;
         callback.OnPermissionGrantedAction.Remove(entry);
     });
