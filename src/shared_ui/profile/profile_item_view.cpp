@@ -1,17 +1,29 @@
 #include "shared_ui/profile/profile_item_view.h"
 
 #include "engine_ext/remote/www_managed.h"
+#include "engine_ext/widgets/ui_extension.h"
 #include "host/draw/palette.h"
 
 namespace velmorine {
 
-void ProfileItemView::UpdateProfile(const Param& param) {
+void ShowOnTile(host::RawImage* image, const WWWFile::DownloadPath& path, Ref<host::SceneObject> empty,
+                bool isAutosize) {
+    const auto show = [empty](bool isLoaded) {
+        if (empty) empty->SetActive(!isLoaded);
+    };
+    show(false);
+    WWWManaged::SetCdnTexture(image, path, {.handleResult = show, .autoSize = isAutosize});
+}
+
+void ProfileItemView::UpdateProfile(const Param& param, bool setSize) {
     static const auto grey = std::make_shared<host::Material>("Grey");
-    WWWManaged::SetCdnTexture(profileImage, param.imagePath);
+    ShowOnTile(profileImage, param.imagePath, emptyTexture);
+    if (setSize) UIExtension::SetSize(&profileImage->object(), param.size);
     profileImage->material = param.isStencilGray ? grey : nullptr;
     profileImage->color.a = param.isStencilGray ? 0.45f : 1;
     if (lockImage) lockImage->SetActive(param.isStencilGray);
-    if (border) border->color = param.isStencilGray ? host::Palette("mute") : host::Palette("white");
+    if (border && param.isSetBorder)
+        border->color = param.isStencilGray ? host::Palette("mute") : host::Palette("white");
     if (newMark) newMark->SetActive(param.isNew);
     if (localName) localName->text = param.localName;
     if (realName) realName->text = param.realName;

@@ -15,6 +15,7 @@ void UserLevelupStatusView::Refresh(const Param& param) {
 static void RefreshPlus(UserLevelupPopup::Plus& plus, int value) {
     plus.icon->object().SetActive(value > 0);
     plus.value->text = value > 0 ? StringExtension::ToCommaSeparatedStringI(value, 3) : "-";
+    plus.value->fontSize = value > 0 ? 20 : 26;
 }
 
 void UserLevelupPopup::OnPopupDidStart() {

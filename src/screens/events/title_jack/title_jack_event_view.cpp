@@ -24,8 +24,7 @@ void TitleJackEventRankingCellView::Refresh(const TitleJackEventRanking& member,
     const Artist* artist = ArtistDataWrapper::GetData(member.ArtistID);
     favoriteMember->SetActive(artist && IsFavorite(*artist));
     if (!artist) return;
-    artistName->text = artist->Name();
-    if (artistRealName) artistRealName->text = artist->RealName();
+    artistName->text = artist->Name(), artistRealName->text = artist->RealName();
     colorbar->color = artist->ColorCode();
 }
 

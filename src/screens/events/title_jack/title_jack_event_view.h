@@ -14,16 +14,16 @@ public:
     static void Fields(auto& f) {
         using T = TitleJackEventRankingCellView;
         View::Fields(f), f("artistImage", &T::artistImage), f("colorbar", &T::colorbar);
-        f("artistRealName", &T::artistRealName, true), f("artistName", &T::artistName), f("point", &T::point);
+        f("artistRealName", &T::artistRealName), f("artistName", &T::artistName), f("point", &T::point);
         f("favoriteMember", &T::favoriteMember), f("mark", &T::mark), f("markSprites", &T::markSprites);
     }
 
 private:
     Ref<host::RawImage> artistImage;
     Ref<host::Image> colorbar, mark;
-    Ref<host::Text> artistName, point, artistRealName;  // the last one only where there is room for it
-    Ref<host::SceneObject> favoriteMember;              // the player's own
-    Ref<SpritesComponent> markSprites;                  // by RankState
+    Ref<host::Text> artistName, artistRealName, point;
+    Ref<host::SceneObject> favoriteMember;  // the player's own
+    Ref<SpritesComponent> markSprites;      // by RankState
 };
 
 // The race of the members.

@@ -1,11 +1,9 @@
 #include "screens/profile/card/profile_select_view.h"
 
-#include "engine_ext/remote/www_managed.h"
-
 namespace velmorine {
 
-void NationItemView::UpdateNation(const WWWFile::DownloadPath& imagePath) {
-    WWWManaged::SetCdnTexture(nationImage, imagePath);
+void NationItemView::UpdateNation(const WWWFile::DownloadPath& imagePath, bool isAutosize) {
+    ShowOnTile(nationImage, imagePath, emptyTexture, isAutosize);
 }
 
 void NationItemView::ShowSelectImage(bool isShown) {
@@ -20,14 +18,14 @@ void ProfileSelectView::Initialize(std::vector<std::string> members, bool hasNat
 void ProfileSelectView::RefreshProfile(const ProfileParam& param) {
     using enum ButtonState;
     buttonState = param.buttonState;
-    profileItem->UpdateProfile(
-        {.imagePath = param.profilePath, .isStencilGray = buttonState == Buy || buttonState == Unavailable});
+    const bool isLocked = buttonState == SelectDisable || buttonState == Buy || buttonState == Unavailable;
+    profileItem->UpdateProfile({.imagePath = param.profilePath, .isStencilGray = isLocked});
     artistName->text = param.artistName, version->text = param.version;
     description->text = param.description, guide->text = param.guide;
     btnBuy->SetPrice(param.price);
     btnBuy->object().SetActive(buttonState == Buy);
     btnProfileSelect->object().SetActive(buttonState != Buy);
-    btnProfileSelect->SetUsable(buttonState != Current);
+    btnProfileSelect->SetUsable(buttonState != Current && buttonState != SelectDisable);
 }
 
 void ProfileSelectView::RefreshNation(const NationParam& param) {

@@ -10,18 +10,19 @@ namespace velmorine {
 class NationItemView : public View {
 public:
     enum class EVENT { Touch };
-    void UpdateNation(const WWWFile::DownloadPath& imagePath);
+    void UpdateNation(const WWWFile::DownloadPath& imagePath, bool isAutosize = false);  // true: at the flag's own size
     void ShowSelectImage(bool isShown);
     static void Fields(auto& f) {
         using T = NationItemView;
         View::Fields(f), f("toggle", &T::toggle, true), f("nationImage", &T::nationImage);
-        f("OnChoose", &T::OnChoose);
+        f("emptyTexture", &T::emptyTexture, true), f("OnChoose", &T::OnChoose);
     }
 
 private:
     void OnChoose(host::Toggle&) { DoEvent(EVENT::Touch, {.number = double(object().tag)}); }
     Ref<host::Toggle> toggle;
     Ref<host::RawImage> nationImage;
+    Ref<host::SceneObject> emptyTexture;
 };
 
 // Two pages: pictures and countries. On each, all there are on the left, and what is selected, with a button, on the
@@ -31,7 +32,7 @@ public:
     enum class Page { ProfileView, NationView };
     // Those of tiles and of the filter carry their places in their lists.
     enum class TouchEvent { Profile, Nation, ChangeProfile, ArtistList, ChangeNation, Buy, Unavailable, Picture, Flag };
-    enum class ButtonState { Current, Select, Buy, Unavailable };
+    enum class ButtonState { Current, Select, SelectDisable, Buy, Unavailable };
 
     struct ProfileParam {
         WWWFile::DownloadPath profilePath;
@@ -68,7 +69,7 @@ public:
         f("profileView", &T::profileView), f("nationView", &T::nationView), f("btnProfile", &T::btnProfile);
         f("btnNation", &T::btnNation), f("OnProfile", &T::OnProfile), f("OnNation", &T::OnNation);
         f("OnChangeProfile", &T::OnChangeProfile), f("OnChangeNation", &T::OnChangeNation), f("OnBuy", &T::OnBuy);
-        f("OnChangeArtistList", &T::OnChangeArtistList);
+        f("OnChangeArtistList", &T::OnChangeArtistList), f("PlaySelectSound", &T::PlaySelectSound);
     }
 
 private:
@@ -79,7 +80,11 @@ private:
     }
     void OnChangeNation() { DoEvent(TouchEvent::ChangeNation); }
     void OnBuy() { DoEvent(TouchEvent::Buy); }
-    void OnChangeArtistList() { DoEvent(TouchEvent::ArtistList, {.number = double(dropDownList->value())}); }
+    void OnChangeArtistList() {
+        PlaySelectSound();
+        DoEvent(TouchEvent::ArtistList, {.number = double(dropDownList->value())});
+    }
+    void PlaySelectSound() { PlaySound(PopupSoundType::Small); }
 
     Ref<host::List> selectProfileScrollView, selectNationScrollView;
     Ref<ProfileItemView> profileItem;

@@ -23,9 +23,9 @@ constexpr int advancementTexts = 4503, priceQuestion = 6054, isBought = 6000, le
 std::vector<std::string> GetStatusParam() {
     std::vector<std::string> ranks;
     for (const auto& range : UserLevelDataWrapper::RangeList())
-        ranks.push_back(
-            LocaleControl::GetString(levelText) + " " +
-            (range.Min == range.Max ? fmt::to_string(range.Min) : fmt::format("{}-{}", range.Min, range.Max)));
+        ranks.push_back(fmt::format(
+            "{} <size=14>{}</size>", LocaleControl::GetString(levelText),
+            range.Min == range.Max ? fmt::to_string(range.Min) : fmt::format("{}-{}", range.Min, range.Max)));
     return ranks;
 }
 
