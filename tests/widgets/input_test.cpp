@@ -128,11 +128,13 @@ TEST_F(WidgetInputTest, EachButtonOfTheMouseIsAPointer) {
     EXPECT_EQ(Heard(), "a:down b:down a:41 ");
     Button(Touch::Ended, {-59, 0}), Button(Touch::Ended, {100, 0}, Touch::kMiddleButton);
     EXPECT_EQ(Heard(), "a:up a:on a:click b:up a:off b:on b:click ");
+    Button(Touch::Began, {0, 300}), Button(Touch::Ended, {0, 300});  // beside both
+    EXPECT_EQ(Heard(), "b:off ");
     Button(Touch::Began, {-100, 0});
     player.canvas.Lock(true);
     Button(Touch::Ended, {-100, 0});
     player.canvas.Lock(false);
-    EXPECT_EQ(Heard(), "b:off a:down a:up ");
+    EXPECT_EQ(Heard(), "a:down a:up ");
 
     host::Input::now.mouse = player.canvas.ToPixels({100, 0});
     EXPECT_EQ(UICamera::hoveredObject(), shown->Find("b"));

@@ -57,9 +57,9 @@ void UICamera::TakeOtherButton(const Touch& touch) {
     if (touch.phase != Touch::Began) {
         Move(touch.finger, touch.at);
         if (!touch.down() || canvas.locked()) Release(touch.finger, canvas.locked() || touch.phase != Touch::Ended);
-    } else if (const Ref<UICollider> touched = dynamic_cast<UICollider*>(canvas.At(touch.at));
-               touched && !canvas.locked()) {
-        if (&touched->object() != selection) SetSelectedObject(nullptr);
+    } else if (Allows(touch.finger) && !canvas.locked()) {
+        const Ref<UICollider> touched = dynamic_cast<UICollider*>(canvas.At(touch.at));
+        if (!touched || &touched->object() != selection) SetSelectedObject(nullptr);
         if (touched) touched->OnDown({.finger = touch.finger, .start = touch.at, .at = touch.at});
     }
 }

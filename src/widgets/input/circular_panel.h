@@ -134,6 +134,7 @@ protected:
     virtual void UpdateItemTransforms();         // puts it there
     virtual void UpdateItemFinally(bool force);  // tells who listens
     std::vector<Item> Items_;
+    int CurrentFirstIndex_ = -1, NextFirstIndex_ = -1, PageIndex_ = -1;  // the first and the last step set them
 
 private:
     UIPanel* Panel() const { return ExternalPanel ? &*ExternalPanel : object().Get<UIPanel>(); }
@@ -149,8 +150,7 @@ private:
     void OnScrollBarPressEnd();
 
     std::vector<Item> sorted_;
-    int ItemCount_ = 0, CurrentFirstIndex_ = -1, OldFirstIndex_ = -1;
-    int NextFirstIndex_ = -1, OldNextFirstIndex_ = -1, PageIndex_ = -1, OldPageIndex_ = -1;
+    int ItemCount_ = 0, OldFirstIndex_ = -1, OldNextFirstIndex_ = -1, OldPageIndex_ = -1;
     float CurrentScrollPosition_ = 0, OldScrollPosition_ = 0, MaximumScrollBounds_ = 0;
     std::optional<float> SpringTargetPosition_;
 
