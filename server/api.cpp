@@ -36,22 +36,23 @@ std::optional<std::string> Api::Answer(const Question& question) {
 }
 
 // Between the beginning of a song and its end the machine may sleep, or its clock be set right, so that other tables
-// come. Who was on stage then has an hour from its end; and he always learns the time, for which the game asks before.
+// come. Who was on stage then has an hour from its end; until then he learns the time, for which the game asks before.
 // Songs that he begins within that hour don't make it longer.
 bool Api::MayFinish(int64_t account, const std::string& assetVersion, const wire::Request& request, int64_t now) {
     const auto found = plays_.find(account);
     if (found == plays_.end() || found->second.assetVersion != assetVersion) return false;
     Play& play = found->second;
+    play.isOver |= GameCommand::stageComplete.Is(request);
     if (!play.heardAt || GameCommand::stageComplete.Is(request)) play.heardAt = now;
     if (!play.oldSince && !content_.IsKnown(assetVersion, now)) play.oldSince = now;
     const int64_t since = GameCommand::stageStart.Is(request) ? play.oldSince : play.heardAt;
-    return PlatformCommand::getTimestamp.Is(request) || std::abs(now - since) < hour;
+    return (PlatformCommand::getTimestamp.Is(request) && !play.isOver) || std::abs(now - since) < hour;
 }
 
 void Api::NoteStage(int64_t account, const std::string& assetVersion, int64_t now) {
     Play& play = plays_[account];
     if (content_.IsKnown(assetVersion, now)) play = {assetVersion};
-    play.heardAt = 0;
+    play.heardAt = 0, play.isOver = false;
 }
 
 wire::Response Api::Decide(const Question& question, const wire::Request& request, std::string& repeated) {

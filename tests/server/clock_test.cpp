@@ -128,6 +128,7 @@ TEST_F(ClockTest, ASongEndsWithTheTablesWithWhichItBegan) {
         EXPECT_EQ(inLobby(), OK);
         EXPECT_EQ(start().code, REQUIRED_UPDATE_ASSET_DATA);
         now += hour;
+        EXPECT_EQ(Ask(PlatformCommand::getTimestamp, false).code, REQUIRED_UPDATE_ASSET_DATA) << "who slept here";
         EXPECT_EQ(inLobby(), REQUIRED_UPDATE_ASSET_DATA);
         mayReadVersion = true;
         MoveTo(today + day);
