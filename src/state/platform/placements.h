@@ -12,9 +12,8 @@ public:
     static void Open(), Close();
     static void Request(const std::string& name);
     static bool IsLoaded(const std::string& name) { return loaded_.contains(name); }
-    static bool HasPlacementContent(const std::string& name) {
-        return requested_.contains(name);
-    }  // whatever came of it
+    // Whether it was ever asked for, whatever came of it.
+    static bool HasPlacementContent(const std::string& name) { return requested_.contains(name); }
 
     // Until it has gone; false: there was nothing. `showCallback` hears true when the page is ready, unless it is an
     // announcement, and false when it is dismissed.
