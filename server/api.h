@@ -29,7 +29,7 @@ private:
         std::string assetVersion;  // of the tables with which it began
         int64_t heardAt = 0;       // its end, or the first question after its beginning; 0: not yet
         bool isOver = false;
-        int64_t oldSince = 0;      // the first question for which there were other tables; 0: not yet
+        int64_t oldSince = 0;  // the first question for which there were other tables; 0: not yet
     };
     std::map<int64_t, Play> plays_;  // the last one of each account
 };
