@@ -49,6 +49,9 @@ void CollectEventControl::SetData(const CollectEventInfo& info) {
     LastRequestTime = TimeControl::CurrentTime();
 }
 void CollectEventControl::ClearData() { SetData({}); }
+void CollectEventControl::ResetDateAndOpenCount() {
+    if (EventData) EventData->premiumBoxOpenCount = 0, EventData->premiumBoxLastOpenTime.reset();
+}
 
 void CollectEventControl::AddPremiumBoxItem(int count) {
     if (EventData) EventData->itemHaveCount += count;

@@ -22,6 +22,7 @@ public:
     static CollectEvent* WrapperData();                       // to which this belongs
     static void SetData(const CollectEventInfo& info);
     static void ClearData();               // as for a new event
+    static void ResetDateAndOpenCount();   // as if the premium box had not been opened yet; the things stay
     static inline bool isRequest = false;  // it is to be asked for again before it is shown
     static inline DateTime LastRequestTime, popupOpenTime;
 

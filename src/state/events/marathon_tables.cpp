@@ -4,6 +4,8 @@
 #include "basic/locale_control.h"
 #include "shell/text_format.h"
 
+#include <limits>
+
 namespace velmorine {
 namespace {
 
@@ -37,5 +39,22 @@ Path MarathonProduct::ProductImagePath() const {
     return OfLanguage(data.productImageKR, data.productImageJP, data.productImageUS,
                       Paths::PATH_FOLDER_IMAGE_MARATHON_EVENT_EXCHANGE_PRODUCT, data.code);
 }
+
+const std::string& MarathonRankingReward::Subject() const { return LocaleControl::GetString(data.subject); }
+const std::string& MarathonRankingReward::Description() const { return LocaleControl::GetString(data.descLocale); }
+
+using RankingReward = MarathonEventRankingReward;
+
+RankingReward::MarathonEventRankingReward(const wire::Json& object) {
+    if (!wire::Read(ValueOf(code_), object, "code")) code_.reset();
+}
+const MarathonRankingReward* RankingReward::Data() const {
+    return code_ ? MarathonEventRankingRewardDataWrapper::GetData(*code_) : nullptr;
+}
+int16_t RankingReward::EventCode() const { return Data() ? Data()->EventCode() : std::numeric_limits<int16_t>::min(); }
+int RankingReward::GradeFrom() const { return Data() ? Data()->GradeFrom() : std::numeric_limits<int>::min(); }
+int RankingReward::GradeTo() const { return Data() ? Data()->GradeTo() : std::numeric_limits<int>::min(); }
+std::string RankingReward::Subject() const { return Data() ? Data()->Subject() : ""; }
+std::string RankingReward::Description() const { return Data() ? Data()->Description() : ""; }
 
 }

@@ -5,6 +5,7 @@
 #include "masterdata/tables/table_view.h"
 #include "records/asset/events.h"
 #include "state/events/rank_rewards.h"
+#include "wire/envelope.h"
 
 namespace velmorine {
 
@@ -51,8 +52,24 @@ struct MarathonRankingReward : RankRewards<MarathonEventRankingRewardData> {
     using RankRewards::RankRewards;
     int Order() const { return data.code; }
     int16_t EventCode() const { return data.marathonEventCode; }
+    const std::vector<RewardEntry>& RewardList() const { return rewardItems; }
+    const std::string &Subject() const, &Description() const;
 };
 class MarathonEventRankingRewardDataWrapper : public TableView<MarathonEventRankingRewardData, MarathonRankingReward> {
+};
+
+// One of them, as JSON names it: {"code": 3}. If there is no such row, its numbers are the smallest and its texts
+// empty.
+class MarathonEventRankingReward {
+public:
+    explicit MarathonEventRankingReward(const wire::Json& object);
+    const MarathonRankingReward* Data() const;  // null without a row
+    int16_t EventCode() const;
+    int GradeFrom() const, GradeTo() const;
+    std::string Subject() const, Description() const;
+
+private:
+    std::optional<int16_t> code_;
 };
 
 }

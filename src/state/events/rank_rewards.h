@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/time/term.h"
 #include "masterdata/tables/extra_resources.h"
 #include "records/asset/lists.h"
 
@@ -30,18 +31,30 @@ std::vector<WWWFile::DownloadPath> AllRewardIcons(const auto& rows) {
 template <class Row> struct RankRewards {
     explicit RankRewards(const Row& data)
         : data(data),
-          ItemCount(int(ReadRewards(data.item).size())),
+          rewardItems(ReadRewards(data.item)),
           RewardCounts{data.rewardCount1.value_or(0), data.rewardCount2.value_or(0), data.rewardCount3.value_or(0),
                        data.rewardCount4.value_or(0), data.rewardCount5.value_or(0), data.rewardCount6.value_or(0)} {}
     const Row& data;
-    const int ItemCount;
+    const std::vector<RewardEntry> rewardItems;
     const std::array<int, 6> RewardCounts;
-    std::array<WWWFile::DownloadPath, 6> IconDownloadPaths() const {
-        return RewardIcons<6>(RewardCounts, {data.icon1, data.icon2, data.icon3, data.icon4, data.icon5, data.icon6});
+    std::array<WWWFile::DownloadPath, 6> IconDownloadPaths() const { return RewardIcons<6>(RewardCounts, Icons()); }
+    int ItemCount() const { return int(rewardItems.size()); }
+    // Beyond their ends there are 0, and no icon.
+    int GetQuantity(int item) const { return item >= 0 && item < ItemCount() ? rewardItems[size_t(item)].quantity : 0; }
+    int GetRewardCount(int slot) const { return slot >= 0 && slot < 6 ? RewardCounts[size_t(slot)] : 0; }
+    const ExtraResource* GetExtraResourceData(int slot) const {
+        const auto icon = slot >= 0 && slot < 6 ? Icons()[size_t(slot)] : std::nullopt;
+        return icon ? ExtraResourceDataWrapper::GetData(*icon) : nullptr;
     }
+    Term DisplayTerm() const { return {data.timeStartAt, data.timeEndAt, 0, 0}; }
     int GradeFrom() const { return data.gradeFrom; }  // from 0
     int GradeTo() const { return data.gradeTo; }      // below 0: and all after it
     bool Holds(int rank) const { return GradeFrom() < rank && (GradeTo() < 0 || rank <= GradeTo() + 1); }  // from 1
+
+private:
+    std::array<std::optional<IconCode>, 6> Icons() const {
+        return {data.icon1, data.icon2, data.icon3, data.icon4, data.icon5, data.icon6};
+    }
 };
 
 }

@@ -1,5 +1,4 @@
 #pragma once
-#include "foundation/time/term.h"
 #include "masterdata/tables/table_view.h"
 #include "records/asset/events.h"
 #include "records/enums.h"
@@ -10,9 +9,7 @@ namespace velmorine {
 // What a range of places brings at one difficulty of a ranking event.
 struct RankingEventPrize : RankRewards<RankingEventRewardData> {
     using RankRewards::RankRewards;
-    bool IsEvent(DateTime now) const {
-        return data.timeStartAt && Term(data.timeStartAt, data.timeEndAt, 0, 0).Contains(now);
-    }
+    bool IsEvent(DateTime now) const { return data.timeStartAt && DisplayTerm().Contains(now); }
 };
 
 class RankingEventRewardDataWrapper : public TableView<RankingEventRewardData, RankingEventPrize> {

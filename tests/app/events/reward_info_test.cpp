@@ -1,6 +1,6 @@
 #include "host/layout/layout.h"
 #include "screens/events/league/register.h"
-#include "screens/events/shared/reward_info_items.h"
+#include "screens/events/shared/reward_info_popup.h"
 #include "support/served_ui.h"
 
 #include <algorithm>
@@ -43,6 +43,25 @@ TEST_F(RewardInfoTest, MoreRewardsThanItHasRoomForPassByInARing) {
         const float step = after[size_t(i)] - after[size_t(i) - 1], one = before[1] - before[0];
         if (step > one * 1.5f) EXPECT_LE(++gaps, 1);
         EXPECT_NEAR(step, step > one * 1.5f ? 2 * one : one, 0.1f);
+    }
+}
+
+TEST_F(RewardInfoTest, AnOpenTableGoesToAnyPlace) {
+    RewardInfoPopup::Param param;
+    param.content = [](int) {
+        RewardInfoPopup::Group places;
+        for (int i = 0; i < 40; ++i) places.rows.push_back({.gradeFrom = i, .gradeTo = i});
+        return std::vector{places};
+    };
+    auto* popup = dynamic_cast<RewardInfoPopup*>(Popup::Open(RewardInfoPopup::rankingEvent, param));
+    ASSERT_TRUE(popup);
+    player.Run(1);
+    const auto* list = popup->object().GetInChildren<host::List>();
+    for (const int place : {31, 0, 39}) {
+        popup->JumpToIndex(place);
+        player.Run(0.1);
+        EXPECT_TRUE(list->CellOf(place / 2)) << place << " of two in a line";
+        EXPECT_FALSE(list->CellOf(place < 20 ? 19 : 0)) << place;
     }
 }
 

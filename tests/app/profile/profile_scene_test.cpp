@@ -2,12 +2,14 @@
 
 #include "app/events/events_test.h"
 #include "engine_ext/coroutine_task_manager.h"
+#include "host/draw/palette.h"
 #include "masterdata/player/user_control.h"
 #include "network/call.h"
 #include "network/command/game.h"
 #include "shared_ui/profile/profile_get_popup.h"
 #include "shared_ui/rewards/provide_presenter.h"
 #include "state/profile/profile_control.h"
+#include "support/own_layouts.h"
 
 #include <fmt/format.h>
 
@@ -100,6 +102,31 @@ TEST_F(ProfileSceneTest, ARewardShowsTheNewPictures) {
     ASSERT_TRUE(popup) << log.lines;
     EXPECT_EQ(player.Read("soloProfileDesc"), "A new profile picture of Odile!");
     EXPECT_TRUE(Press("btnOk") && ValueOf(shown) && UserControl::IsPurchasedProfile(38));
+}
+
+TEST_F(ProfileSceneTest, TilesTakeWhatTheirLayoutAndCallerWant) {
+    const Profile& profile = *ProfileDataWrapper::GetData(28);
+    auto& tile = host::Show(player, R"(<ProfileItemView size="100,100"><Image bind="border" art="white" color="pink"/>
+        <RawImage bind="profileImage" anchor="0,0,1,1"/><Image bind="emptyTexture" art="icon/user"/></ProfileItemView>)");
+    const auto& border = *tile.Find("border")->Get<host::Image>();
+    tile.Get<ProfileItemView>()->UpdateProfile({.isStencilGray = true, .isSetBorder = false, .size = {40, 30}}, true);
+    player.Run(0.5);
+    EXPECT_TRUE(tile.Find("emptyTexture")->active()) << "there is no picture";
+    EXPECT_EQ(border.color, host::Palette("pink"));
+    EXPECT_EQ(host::SizeOf(*tile.Find("profileImage")), host::Vec2(40, 30));
+    tile.Get<ProfileItemView>()->UpdateProfile({.imagePath = profile.IconImagePath(), .isStencilGray = true});
+    EXPECT_TRUE(Until([&] { return !tile.Find("emptyTexture")->active(); }));
+    EXPECT_NE(border.color, host::Palette("pink"));
+
+    auto& flag = host::Show(player, R"(<NationItemView><RawImage bind="nationImage" size="8,8"/></NationItemView>)");
+    const auto& image = *flag.Find("nationImage")->Get<host::RawImage>();
+    flag.Get<NationItemView>()->UpdateNation(NationDataWrapper::GetDisplayData(0)->IconImagePath(), true);
+    EXPECT_TRUE(Until([&] { return image.texture && host::SizeOf(image.object()) == image.texture->size(); }));
+
+    Scene().view().selectView().RefreshProfile({.buttonState = ProfileSelectView::ButtonState::SelectDisable});
+    const auto& select = *player.scene.root.Find("btnProfileSelect");
+    EXPECT_TRUE(select.activeSelf() && !select.Get<ExpandButton>()->usable);
+    EXPECT_TRUE(player.scene.root.Find("profileItem")->Find("lockImage")->activeSelf());
 }
 
 static std::string Orders(const host::SceneObject& object) {  // texts that a player's tag would change

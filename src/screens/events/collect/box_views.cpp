@@ -27,14 +27,17 @@ void PremiumBoxView::Update() {
     if (!param_) return;
     using namespace std::chrono;
     const int64_t left = std::max<int64_t>(0, ceil<seconds>(param_->nextOpenTime() - param_->timeFunc()).count());
-    const bool isSoldOut = param_->isSoldOut(), isFree = left == 0;
-    btnOpen->object().SetActive(isFree && !isSoldOut);
-    btnPayOpen->object().SetActive(!isFree && !isSoldOut);
-    btnDiamondOpen->object().SetActive(!isFree && !isSoldOut);
-    timeRect->SetActive(!isFree && !isSoldOut);
+    const bool isSoldOut = param_->isSoldOut(), isRemainingTime = left > 0;
+    SetButton(isRemainingTime);
+    timeRect->SetActive(isRemainingTime && !isSoldOut);
     soldOut->object().SetActive(isSoldOut);
     const std::string text = fmt::format("{:02}:{:02}:{:02}", left / 3600, left / 60 % 60, left % 60);
     if (remainingTime->text != text) remainingTime->text = text;
+}
+
+void PremiumBoxView::SetButton(bool isRemainingTime) {
+    btnOpen->object().SetActive(!isRemainingTime);
+    btnPayOpen->object().SetActive(isRemainingTime), btnDiamondOpen->object().SetActive(isRemainingTime);
 }
 
 }

@@ -59,6 +59,7 @@ public:
     }
 
 private:
+    void SetButton(bool isRemainingTime);
     std::optional<Param> param_;
     Ref<host::SceneObject> timeRect;
     Ref<host::Text> remainingTimeTitle, remainingTime, soldOut, payItemPrice, diamondItemPrice;

@@ -222,6 +222,10 @@ host::Routine CollectEventPresenter::Run() {
             PreloadControl::AddDownloadPath("CollectEvent", path);
         co_await PreloadControl::PreloadTexture("CollectEvent");
     }
+    if (!IsToday(CollectEventControl::LastRequestTime)) {  // a new day has begun meanwhile
+        CollectEventDataWrapper::UpdateEventList();
+        if (CollectEventControl::IsEvent()) CollectEventControl::ResetDateAndOpenCount();
+    }
     co_await velmorine::Show<CollectEventPopup>(param, title, &Bind);
     Close(true);
 }

@@ -35,17 +35,23 @@ void RaffleEventApplyPopup::OnPopupDidStart() {
     URLsControl::SetCdnTexture(prizeImage, param.prizeImagePath);
     for (auto& icon : {ticketIcon, costTicketIcon}) URLsControl::SetCdnTexture(icon, param.ticketIconPath);
     prizeName->text = param.prizeName, costText->text = param.costText, ticketText->text = param.ticketCountText;
-    const bool isRaffle = param.mode == Mode::RaffleEvent;
-    ownedText->text = isRaffle ? param.entryQuantityText : param.exchangeableQuantityText;
-    owned->SetActive(isRaffle || !param.buyInfinity);
+}
+
+void RaffleEventApplyPopup::SwitchMode(Mode mode) {
+    GetParam<Param>().mode = mode;
+    int& quantity = GetResult<Result>().quantity;
+    quantity = std::min(quantity, Limit());
+    Refresh();
 }
 
 void RaffleEventApplyPopup::OnRefresh() {
     Popup::OnRefresh();
     const auto& param = GetParam<Param>();
     const int quantity = GetResult<Result>().quantity;
-    const int before = param.mode == Mode::RaffleEvent ? param.entryQuantity : param.buyCount;
-    const int change = param.mode == Mode::RaffleEvent ? quantity : -quantity;
+    const bool isRaffle = param.mode == Mode::RaffleEvent;
+    const int before = isRaffle ? param.entryQuantity : param.buyCount, change = isRaffle ? quantity : -quantity;
+    ownedText->text = isRaffle ? param.entryQuantityText : param.exchangeableQuantityText;
+    owned->SetActive(isRaffle || !param.buyInfinity);
     const auto number = [](int value) { return FormatText("{0:N0}", {value}); };
     cost->text = number(param.cost), newEntryQuantity->text = number(quantity);
     ticketCountBefore->text = number(param.ticketCount);

@@ -37,6 +37,7 @@ public:
         int quantity = 0;
     };
 
+    void SwitchMode(Mode mode);  // also while it is open
     void Update() override;
     static void Fields(auto& f) {
         using T = RaffleEventApplyPopup;

@@ -24,7 +24,7 @@ public:
         static Param Of(const auto& range, int rank) {
             Param row{range.GradeFrom(), range.GradeTo(), rank > 0 && range.Holds(rank), {}};
             const auto icons = range.IconDownloadPaths();
-            for (size_t i = 0; i < icons.size() && int(i) < range.ItemCount; ++i)
+            for (size_t i = 0; i < icons.size() && int(i) < range.ItemCount(); ++i)
                 row.rewards.push_back({icons[i], range.RewardCounts[i]});
             return row;
         }

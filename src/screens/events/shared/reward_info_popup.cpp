@@ -29,18 +29,30 @@ void RewardInfoPopup::OnRefresh() {
     Popup::OnRefresh();
     const auto& param = GetParam<Param>();
     content_ = param.content ? param.content(selectedTab_) : std::vector<Group>();
-    lines_.clear();
+    lines_.clear(), lineOf_.clear();
     int mine = -1;
     for (const Group& group : content_) {
         if (group.heading) lines_.push_back({&*group.heading});
         for (size_t i = 0; i < group.rows.size(); ++i) {
             if (i % 2 == 0) lines_.emplace_back();
             lines_.back().rows[i % 2] = &group.rows[i];
-            if (group.rows[i].isMe) mine = int(lines_.size()) - 1;
+            if (group.rows[i].isMe) mine = int(lineOf_.size());
+            lineOf_.push_back(int(lines_.size()) - 1);
         }
     }
     list->Reload();
-    if (mine >= 0) list->JumpTo(mine, {.view = 0.5f, .cell = 0.5f});
+    ScrollTo(mine);
+}
+
+void RewardInfoPopup::JumpToIndex(int index) {
+    Start([](RewardInfoPopup* self, int index) -> host::Routine {
+        co_await host::NextFrame();
+        self->ScrollTo(index);
+    }(this, index));
+}
+
+void RewardInfoPopup::ScrollTo(int index) {
+    if (index >= 0 && index < int(lineOf_.size())) list->JumpTo(lineOf_[size_t(index)], {.view = 0.5f, .cell = 0.5f});
 }
 
 host::SceneObject* RewardInfoPopup::GetCellView(host::List& list, int index, int) {

@@ -31,6 +31,7 @@ public:
     enum class TouchEvent { ClickTab, ClickTabLock };  // with the tab
 
     int SelectedTab() const { return selectedTab_; }
+    void JumpToIndex(int index);  // in the next frame, to that reward of the tab
     void Update() override;
     static void Fields(auto& f) {
         using T = RewardInfoPopup;
@@ -51,6 +52,7 @@ private:
     void OnClickTab(host::Toggle& toggle);
     void OnClickTabLock(host::Button& button);
     void ShowTabs(const Param& param);
+    void ScrollTo(int index);
 
     int GetNumberOfCells(host::List&) override { return int(lines_.size()); }
     float GetCellViewSize(host::List&, int index) override { return lines_[index].heading ? headerHeight : rowHeight; }
@@ -65,6 +67,7 @@ private:
     host::Vec2 heights;                       // of the list below the tabs, and without any
     std::vector<Group> content_;
     std::vector<Line> lines_;  // of content_
+    std::vector<int> lineOf_;  // of each reward
     int selectedTab_ = 0;
 };
 
