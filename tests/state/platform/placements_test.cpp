@@ -2,6 +2,7 @@
 
 #include "host/object/scene.h"
 #include "host/services/offerwall.h"
+#include "state/platform/login_bonus.h"
 #include "state/platform/permissions.h"
 
 #include <gtest/gtest.h>
@@ -71,6 +72,15 @@ TEST_F(PlacementsTest, WhatAServiceWantsDoneIsAlwaysAnswered) {
     const auto complete = [&] { ++completed; };
     partners->events.rewardDue("Unknown", complete), partners->events.actionDue("Bonus", complete);
     EXPECT_EQ(completed, 2);
+}
+
+TEST(LoginBonusTest, TellsHowMuchOfEachItHolds) {
+    TapjoyRewardData data;
+    EXPECT_EQ(LoginBonus(data).ItemCount(), 0);
+    data.item = R"([{"p":2,"q":30,"b":true},{"p":4,"q":500,"b":true}])";
+    const LoginBonus bonus(data);
+    EXPECT_EQ(bonus.ItemCount(), 2);
+    for (auto [item, quantity] : {std::pair(0, 30), {1, 500}, {2, 0}}) EXPECT_EQ(bonus.GetQuantity(item), quantity);
 }
 
 TEST(PermissionsTest, AreGrantedToAllWhoWaitForThem) {
