@@ -109,4 +109,16 @@ struct ComebackAttendance {
 };
 class ComebackAttendanceDataWrapper : public TableView<ComebackAttendanceData, ComebackAttendance> {};
 
+// One reward of such a day by itself, for who tells of it elsewhere than in the calendar.
+struct ComebackAttendanceProduct {
+    IconCode icon = 0;
+    int quantity = 0;
+    TextId localeName = 0;
+    std::string textColor;  // of the quantity, which without it isn't shown
+    WWWFile::DownloadPath iconPath() const;
+    std::string DisplayName() const;  // the quantity follows at once: the name ends as it should
+    host::Color TextColor() const;
+    bool IsShowQuantity() const { return !textColor.empty(); }
+};
+
 }

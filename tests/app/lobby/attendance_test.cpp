@@ -190,6 +190,15 @@ TEST_F(CalendarTest, ADayIsNewOnceAndInEachYear) {
     for (auto& [date, isNew] : cases) EXPECT_EQ(AttendanceControl::IsValid(date), isNew) << date.ToString();
 }
 
+TEST_F(CalendarTest, ARewardForWhoComesBackTellsItsQuantityByItself) {
+    const ComebackAttendanceProduct plain{.quantity = 5, .localeName = 20404001};
+    EXPECT_EQ(plain.DisplayName(), LocaleControl::GetString(20404001) + "5");
+    EXPECT_FALSE(plain.IsShowQuantity());
+    const ComebackAttendanceProduct pink{.textColor = "FF0000FF"};
+    EXPECT_TRUE(pink.IsShowQuantity());
+    EXPECT_EQ(pink.TextColor(), host::Color(1, 0, 0, 1));
+}
+
 TEST_F(CalendarTest, WhoComesBackIsWelcomedUntilTheLastGift) {
     AttendanceControl::Close();
     AttendanceControl::SetComebackAttendanceInfo({3, 2, {}});  // the server tells it before the player is in

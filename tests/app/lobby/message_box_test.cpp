@@ -95,6 +95,31 @@ TEST_F(MessageBoxTest, OpensAMessage) {
     EXPECT_EQ(Rows(), "S1 ");
 }
 
+// Until the event is over, which is told on the button to their offers.
+TEST_F(MessageBoxTest, LeadsToPartnersWhereItMay) {
+    Open(Letter(1));
+    auto& list = dynamic_cast<MessageListPopup&>(*Popup::Focused());
+    auto& param = list.GetParam<MessageListPopup::Param>();
+    const auto& button = *list.object().Find("btnOfferwall");
+    const auto& event = *list.object().Find("offerwallEvent");
+    int asked = 0;
+    list.RemoveEvents(), list.BindEvent(MessageListPopup::TouchEvent::Offerwall, [&] { ++asked; });
+    EXPECT_FALSE(button.active());
+    bool isOver = false;
+    param.isOfferwall = param.isOfferwallEvent = true;
+    param.nowFunc = [&] { return isOver ? DateTime(2027, 1, 2) : DateTime(2027, 1, 1); };
+    param.closeTimeFunc = [] { return DateTime(2027, 1, 2); };
+    list.Refresh(), player.Run();
+    Press("btnOfferwall");
+    player.TakePicture("message_list_offers");
+    EXPECT_EQ(asked, 1);
+    EXPECT_TRUE(event.active());
+    isOver = true, player.Run();
+    EXPECT_FALSE(event.active());
+    param.isAd = true, list.Refresh();
+    EXPECT_FALSE(button.active());
+}
+
 TEST_F(MessageBoxTest, AsksNobodyForCardsThatFindNoRoom) {
     UserControl::CardInvenMaxCount.Set(2);
     Open(Letter(1, R"("provideItem":14,"quantity":3)"));

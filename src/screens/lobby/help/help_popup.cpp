@@ -39,8 +39,10 @@ void HelpPopup::OnPopupDidStart() {
     for (size_t i = 0; i < groups_.size(); ++i) {
         const Group& group = groups_[i];
         if (selected ? group.number == selected->Group() : i == 0) group.head->Set(true);
+        group.RefreshArrow();
         group.head->changed.Add(
             [this, i](bool isOpen) {
+                groups_[i].RefreshArrow();
                 if (isOpen) OnParentMenu(groups_[i]);
             },
             this);
@@ -57,7 +59,7 @@ void HelpPopup::OnPopupDidStart() {
 HelpPopup::Group HelpPopup::MakeGroup(int16_t number) {
     host::SceneObject& head = menu->Adopt(host::Load("lobby/help_group"));
     head.name = "group" + std::to_string(number);
-    Group group{number, head.Get<AccordionElement>(), {}};
+    Group group{number, head.Get<AccordionElement>(), head.Find("arrow"), {}};
     const auto entries = HelpDataWrapper::OfGroup(number);
     head.Find("title")->Get<host::Text>()->text = entries[0]->GroupName();
     for (const HelpEntry* entry : entries) {

@@ -53,7 +53,9 @@ private:
     struct Group {
         int16_t number;
         Ref<AccordionElement> head;
+        Ref<host::SceneObject> arrow;
         std::vector<std::pair<int16_t, Ref<host::Toggle>>> entries;  // by code
+        void RefreshArrow() const { arrow->box.angle = head->on() ? -90 : 0; }
     };
     void OnPopupDidStart() override;
     void OnRefresh() override;

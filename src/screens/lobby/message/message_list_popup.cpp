@@ -20,6 +20,21 @@ void MessageListPopup::OnRefresh() {
                      [this](int64_t message, auto button) { GetParam<Param>().onClickedItem(*this, message, button); });
     });
     list->SetPosition(position);
+    ShowOfferwallButton();
+}
+
+void MessageListPopup::ShowOfferwallButton() {
+    const auto& param = GetParam<Param>();
+    const bool isShown = param.isOfferwall && !param.isAd, isEvent = isShown && param.isOfferwallEvent;
+    btnOfferwall->SetActive(isShown), offerwallEvent->SetActive(isEvent);
+    if (untilEventCloses_) untilEventCloses_->Stop();
+    if (isEvent) untilEventCloses_ = Start(HideOfferwallEvent());
+}
+
+host::Routine MessageListPopup::HideOfferwallEvent() {
+    do co_await host::EndOfFrame();
+    while (GetParam<Param>().nowFunc() < GetParam<Param>().closeTimeFunc());
+    offerwallEvent->SetActive(false);
 }
 
 }

@@ -9,25 +9,36 @@ namespace velmorine {
 class MessageListPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Message_List";
+    enum class TouchEvent { AD, Offerwall };
     struct Param : Popup::Param {
         bool isReceipt = false;  // something can be taken
         std::vector<MessageItem::Params> itemParamsArray;
         std::function<void(MessageListPopup& list, int64_t message, MessageItem::BUTTON_TYPE button)> onClickedItem;
         std::function<void(MessageListPopup& list)> onClickedAllReceipt;
+        bool isAd = false;  // a rewarded advertisement can be seen, which leaves no place for the partners' offers
+        bool isOfferwall = false, isOfferwallEvent = false;
+        std::function<DateTime()> nowFunc, closeTimeFunc;  // of that event
     };
     void SetData(std::vector<MessageItem::Params> items, bool isReceipt);  // anew, where the player has scrolled to
     static void Fields(auto& f) {
         using T = MessageListPopup;
         Popup::Fields(f), f("textEmpty", &T::textEmpty), f("textNotice", &T::textNotice);
         f("btnReceive", &T::btnReceive), f("list", &T::list), f("OnAllReceipt", &T::OnAllReceipt);
+        f("btnOfferwall", &T::btnOfferwall), f("offerwallEvent", &T::offerwallEvent);
+        f("OnClickedAD", &T::OnClickedAD), f("OnClickedOfferwall", &T::OnClickedOfferwall);
     }
 
 private:
     void OnRefresh() override;
     void OnAllReceipt() { GetParam<Param>().onClickedAllReceipt(*this); }
+    void OnClickedAD() { DoEvent(TouchEvent::AD); }
+    void OnClickedOfferwall() { DoEvent(TouchEvent::Offerwall); }
+    void ShowOfferwallButton();
+    host::Routine HideOfferwallEvent();  // once it closes
 
-    Ref<host::SceneObject> textEmpty, textNotice, btnReceive;
+    Ref<host::SceneObject> textEmpty, textNotice, btnReceive, btnOfferwall, offerwallEvent;
     Ref<host::List> list;
+    Ref<host::Job> untilEventCloses_;
 };
 
 }

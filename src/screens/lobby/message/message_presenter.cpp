@@ -13,7 +13,9 @@
 #include "shell/popup/hidden_popup.h"
 #include "shell/time_control.h"
 #include "state/cards/inventory_control.h"
+#include "state/events/game_event_control.h"
 #include "state/lobby/message_control.h"
+#include "state/platform/ad_control.h"
 #include "wire/response_code.h"
 
 namespace velmorine {
@@ -186,6 +188,11 @@ void OnAllReceipt(MessageListPopup& list) {
     list.Start(TakeAll(&list));
 }
 
+void OnOfferwall() {
+    PlaySound(PopupSoundType::Select);
+    ADControl::ShowOfferwall();
+}
+
 }
 
 host::Routine MessagePresenter::Run() {
@@ -198,7 +205,13 @@ host::Routine MessagePresenter::Run() {
     param.title = LocaleControl::GetString(titleText);
     param.itemParamsArray = Items(), param.isReceipt = MessageControl::HasReceipt();
     param.onClickedItem = &OnItem, param.onClickedAllReceipt = &OnAllReceipt;
-    Close((co_await velmorine::Show<MessageListPopup>(param)).isOk);
+    param.isAd = ADControl::IsADEnable(ADType::DIAMOND2);
+    param.isOfferwallEvent = GameEventControl::IsOpenGameEvent(GameEventType::OFFERWALL);
+    param.nowFunc = &TimeControl::CurrentTime;
+    param.closeTimeFunc = [] { return GameEventControl::GetEventCloseTime(GameEventType::OFFERWALL); };
+    Close((co_await velmorine::Show<MessageListPopup>(param, 0, [](MessageListPopup& list) {
+              list.BindEvent(MessageListPopup::TouchEvent::Offerwall, &OnOfferwall);
+          })).isOk);
 }
 
 }
