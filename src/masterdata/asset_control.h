@@ -1,5 +1,6 @@
 #pragma once
 #include "engine_ext/remote/download_path.h"
+#include "host/draw/texture.h"
 #include "host/task/routine.h"
 #include "masterdata/tables/product.h"
 
@@ -71,8 +72,9 @@ public:
     // Opens the configuration and the texts that the game needs before it downloads anything: the file that the
     // manifest names, else the one that ships with the game. Then loads the title movie. False if there are no texts.
     static host::Async<bool> SetBasicStorage();
-    static inline bool isUseManifestMovie = false;  // the movie is not our own
-    static inline std::string LoadedVideoPath;      // its file; empty if there is none
+    static inline bool isUseManifestMovie = false;                            // the movie is not our own
+    static inline std::string LoadedVideoPath;                                // its file; empty if there is none
+    static inline std::shared_ptr<const host::Texture> TitleBackGroundImage;  // in place of our own
 
     static std::string ContentAddress();  // of this game's folder on the content server
 };

@@ -52,6 +52,7 @@ host::Routine LoadTitleMovie(std::string label) {
 }
 
 host::Async<bool> AssetControl::SetBasicStorage() {
+    TitleBackGroundImage.reset();
     std::string address = VersionControl::BuiltInAddress;
     if (address.empty()) address = fmt::format("http://{}/unknwon/data.json?b=1", AssetPathControl::missingHost);
     WWWFile::Version version;

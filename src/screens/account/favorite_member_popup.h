@@ -28,9 +28,14 @@ public:
     using Param = SelectFavoriteMemberParam;
     static constexpr auto layout = "Popup_SelectFavoriteMember";
     void Choose(int index);
+    int SelectedIndex() const { return selectedIndex_; }  // -1: nobody
+    void SetSelectName(const std::string& name) {
+        if (selectedName) selectedName->text = name;
+    }
     static void Fields(auto& f) {
         using T = SelectFavoriteMember;
         MessagePopup::Fields(f), f("list", &T::list);
+        f("selectedName", &T::selectedName, true);
     }
 
 private:
@@ -38,6 +43,7 @@ private:
     bool OnClickOverride(host::SceneObject* clicked) override;
 
     Ref<host::List> list;
+    Ref<host::Text> selectedName;  // where a layout has a line for it
     int selectedIndex_ = -1;
 };
 

@@ -117,6 +117,7 @@ host::Routine TitleScene::SelectLanguage() {
 
 host::Routine TitleScene::ShowIntro() {
     SetState(StateType::Intro1);
+    view->titleBackGround->texture = AssetControl::TitleBackGroundImage;
     view->ShowIntro();
     co_await host::Until([this] { return view->IsOpenAnimCompleted(); });
     SetState(StateType::Intro2);

@@ -8,8 +8,17 @@ void TitleView::Created() {
     for (host::SceneObject* later : {&*introBase, &*titleOpenBase, &*titleAniBase, &*loadingBase, &*settingButton,
                                      &*supportButton, &*transferButton, &*videoBackgroundGroup})
         later->SetActive(false);
+    titleBackGround->object().SetActive(false);
     Offer(Way::None);
     ShowUserID("");
+}
+
+// As high as the window, and as wide as its shape asks for.
+void TitleView::ShowIntro() {
+    introBase->SetActive(true), titleOpenBase->SetActive(true);
+    const auto& picture = titleBackGround->texture;
+    titleBackGround->object().SetActive(picture != nullptr);
+    if (picture) titleBackGround->object().box.size.x = picture->size().x;
 }
 
 bool TitleView::IsOpenAnimCompleted() const {

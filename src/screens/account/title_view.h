@@ -12,7 +12,9 @@ class TitleView : public SceneView {
 public:
     enum class EventType { NewGame, LoadGame, RetryResourcesDownload, Mailer, Transfer, Setting };
 
-    void ShowIntro() { introBase->SetActive(true), titleOpenBase->SetActive(true); }
+    void ShowIntro();
+    void HideIntro() { introBase->SetActive(false), titleAniBase->SetActive(false); }
+    bool IsShowTitleIntro() const { return introBase->activeSelf(); }
     void ShowTitleAni() { titleAniBase->SetActive(true); }
     bool IsOpenAnimCompleted() const;  // all but
     bool IsTitleAnimCompleted() const { return !titleAnim->playing(); }
@@ -27,16 +29,22 @@ public:
     enum class Way { None, Main, Load, RetryDownload };  // sign in anew, go on, or download after all
     void Offer(Way way);
 
-    void ShowVersion(const std::string& text) { version->text = "Ver : " + text; }
-    void ShowUserID(const std::string& text) { userId->text = text.empty() ? "" : "ID : " + text; }
+    void ShowVersion(const std::string& text) { version->text = "Ver : " + text, version->object().SetActive(true); }
+    void HideVersion() { version->object().SetActive(false); }
+    bool IsShowVersion() const { return version->object().activeSelf(); }
+    void ShowUserID(const std::string& text) {
+        userId->text = "ID : " + text, userId->object().SetActive(!text.empty());
+    }
+    bool IsShowUserID() const { return userId->object().activeSelf(); }
     void ShowButtons(bool hasAccount);  // beside the way on
+    void HideButton() { supportButton->SetActive(false), transferButton->SetActive(false); }
     void ShowSetting() { settingButton->SetActive(true); }
 
     Ref<TipView> tip;
     Ref<host::Text> loadingText, prepareText;
     Ref<host::Video> videoPlayer;
     Ref<host::SceneObject> videoBackgroundGroup;
-    Ref<host::RawImage> movieImage;
+    Ref<host::RawImage> movieImage, titleBackGround;
 
     void Created() override;
     static void Fields(auto& f) {
@@ -51,6 +59,7 @@ public:
         f("settingButton", &T::settingButton), f("supportButton", &T::supportButton);
         f("transferButton", &T::transferButton), f("videoBackgroundGroup", &T::videoBackgroundGroup);
         f("videoPlayer", &T::videoPlayer), f("movieImage", &T::movieImage);
+        f("titleBackGround", &T::titleBackGround);
         f("OnNewGame", &T::Send<EventType::NewGame>), f("OnLoadGame", &T::Send<EventType::LoadGame>);
         f("OnRetryResourcesDownload", &T::Send<EventType::RetryResourcesDownload>);
         f("OnOpenMailer", &T::Send<EventType::Mailer>), f("OnOpenTransfer", &T::Send<EventType::Transfer>);

@@ -9,11 +9,15 @@ void SelectLanguagePopup::OnPopupDidStart() {
     Refresh(GetParam<Param>().language);
 }
 
+std::map<Language, ExpandButton*> SelectLanguagePopup::Buttons() const {
+    std::map<Language, ExpandButton*> buttons{{Language::Korean, btnKorean}, {Language::Japanese, btnJapanese}};
+    if (btnEnglish) buttons[Language::English] = btnEnglish;
+    return buttons;
+}
+
 void SelectLanguagePopup::Refresh(Language language) {
     nextLanguage = language;
-    const std::pair<ExpandButton*, Language> buttons[] = {
-        {btnKorean, Language::Korean}, {btnEnglish, Language::English}, {btnJapanese, Language::Japanese}};
-    for (auto& [button, its] : buttons)
+    for (auto& [its, button] : Buttons())
         button->SetButtonType(its == language ? ExpandButton::ButtonType::Cyan : ExpandButton::ButtonType::Blue);
     const bool isSelected = language != Language::None;
     SetBtnOkEnable(isSelected);
@@ -22,9 +26,8 @@ void SelectLanguagePopup::Refresh(Language language) {
 
 void SelectLanguagePopup::OnSelect(host::SceneObject& pressed) {
     PlaySound(PopupSoundType::Small);
-    Refresh(&pressed == &btnKorean->object()    ? Language::Korean
-            : &pressed == &btnEnglish->object() ? Language::English
-                                                : Language::Japanese);
+    for (auto& [its, button] : Buttons())
+        if (&button->object() == &pressed) Refresh(its);
     SetMessageString(LocaleControl::GetString(GetParam<Param>().texts, nextLanguage, LocaleType::Message, 0));
 }
 

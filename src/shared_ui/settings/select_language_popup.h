@@ -18,7 +18,7 @@ public:
     };
     static void Fields(auto& f) {
         MessagePopup::Fields(f), f("btnKorean", &SelectLanguagePopup::btnKorean);
-        f("btnEnglish", &SelectLanguagePopup::btnEnglish), f("btnJapanese", &SelectLanguagePopup::btnJapanese);
+        f("btnEnglish", &SelectLanguagePopup::btnEnglish, true), f("btnJapanese", &SelectLanguagePopup::btnJapanese);
         f("OnSelect", &SelectLanguagePopup::OnSelect);
     }
 
@@ -27,8 +27,9 @@ private:
     bool OnClickOverride(host::SceneObject* clicked) override;
     void OnSelect(host::SceneObject& pressed);
     void Refresh(Language language);
+    std::map<Language, ExpandButton*> Buttons() const;
 
-    Ref<ExpandButton> btnKorean, btnEnglish, btnJapanese;
+    Ref<ExpandButton> btnKorean, btnEnglish, btnJapanese;  // without its button, English can't be chosen
     Language nextLanguage = Language::None;
 };
 

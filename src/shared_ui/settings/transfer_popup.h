@@ -21,17 +21,21 @@ public:
     struct Result : InputPopup::Result {
         std::string id, password;  // as they were typed
     };
+    // The lines that stand in place of a field. Without a text, the field is back.
+    std::string IdString() const { return bodies[E_ID]->text; }
+    std::string PasswordString() const { return bodies[E_PASSWORD]->text; }
+    void SetIdString(const std::string& text) { SetBody(E_ID, text); }
+    void SetPasswordString(const std::string& text) { SetBody(E_PASSWORD, text); }
     static void Fields(auto& f) { InputPopup::Fields(f), f("bodies", &TransferPopup::bodies); }
 
 private:
     void OnPopupDidStart() override {
         InputPopup::OnPopupDidStart();
-        const auto& param = GetParam<Param>();
-        for (const int type : {E_ID, E_PASSWORD}) {
-            bodies[type]->text = type == E_ID ? param.bodyID : param.bodyPassword;
-            bodies[type]->object().SetActive(!bodies[type]->text.empty());
-            input[type]->object().SetActive(bodies[type]->text.empty());
-        }
+        SetIdString(GetParam<Param>().bodyID), SetPasswordString(GetParam<Param>().bodyPassword);
+    }
+    void SetBody(E_TYPE type, const std::string& text) {
+        bodies[type]->text = text;
+        bodies[type]->object().SetActive(!text.empty()), input[type]->object().SetActive(text.empty());
     }
     bool OnClickOverride(host::SceneObject* clicked) override {
         GetResult<Result>().id = GetInputString(E_ID), GetResult<Result>().password = GetInputString(E_PASSWORD);
