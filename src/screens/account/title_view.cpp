@@ -13,7 +13,7 @@ void TitleView::Created() {
     ShowUserID("");
 }
 
-// As high as the window, and as wide as its shape asks for.
+// The background is as high as the window, and as wide as its picture.
 void TitleView::ShowIntro() {
     introBase->SetActive(true), titleOpenBase->SetActive(true);
     const auto& picture = titleBackGround->texture;
