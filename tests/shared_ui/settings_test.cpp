@@ -3,10 +3,13 @@
 #include "native/system/system_bridge.h"
 #include "play/loading/game_control.h"
 #include "shared_ui/credits/credit_popup.h"
+#include "shared_ui/settings/select_language_popup.h"
+#include "shared_ui/settings/transfer_popup.h"
 #include "shell/popup/input_popup.h"
 #include "shell/presenter/presenter_factory.h"
 #include "shell/services/sound_control.h"
 #include "shell/system_control.h"
+#include "support/own_layouts.h"
 #include "support/served_ui.h"
 
 namespace velmorine {
@@ -85,6 +88,33 @@ TEST_F(SettingsTest, AnotherLanguageStartsTheGameAnew) {
     EXPECT_EQ(restarts, 0);
     EXPECT_EQ(choose("btnJapanese"), Language::Japanese);
     EXPECT_EQ(restarts, 1);
+}
+
+TEST_F(SettingsTest, ALanguageWithoutAButtonIsNotOffered) {
+    const host::OwnLayouts layouts;
+    layouts.Write("Popup_Name", R"(<Column size="400,400" add="SelectLanguagePopup">
+        <ExpandButton bind="btnKorean" size="100,50" click="OnSelect"/>
+        <ExpandButton bind="btnJapanese" size="100,50" click="OnSelect"/>
+        <ExpandButton name="btnOk" size="100,50"><Text bind="label"/></ExpandButton></Column>)");
+    SelectLanguagePopup::Param param;
+    param.texts = 8, param.language = Language::English;  // from before
+    auto chosen = Language::None;
+    Popup::Open("Popup_Name", param,
+                [&](Popup* popup, auto&) { chosen = popup->GetResult<SelectLanguagePopup::Result>().language; });
+    player.Run();
+    Press("btnJapanese"), Press("btnOk");
+    EXPECT_EQ(chosen, Language::Japanese);
+}
+
+TEST_F(SettingsTest, AFixedLineStandsInPlaceOfItsField) {
+    auto& popup = dynamic_cast<TransferPopup&>(*Popup::Open("Popup_Transfer", TransferPopup::Param()));
+    player.Run();
+    const auto isTyped = [&](int type) { return popup.GetInputField(type)->object().active(); };
+    popup.SetIdString("7QX4"), popup.SetPasswordString("secret");
+    EXPECT_FALSE(isTyped(TransferPopup::E_ID) || isTyped(TransferPopup::E_PASSWORD));
+    popup.SetIdString("");
+    EXPECT_TRUE(isTyped(TransferPopup::E_ID) && !isTyped(TransferPopup::E_PASSWORD));
+    EXPECT_EQ(popup.IdString() + popup.PasswordString(), "secret");
 }
 
 TEST_F(SettingsTest, AccountIsTransferredWithAPassword) {
