@@ -103,7 +103,17 @@ TEST_F(CollectTest, ThePremiumBoxWaitsForATouchAndThenForItsTime) {
     ASSERT_TRUE(SeesAll());
     player.Run(0.5);
     player.TakePicture("collect_sold_out");
-    EXPECT_FALSE(IsSeen("btnPayOpen"));
+    ASSERT_TRUE(Press("btnPayOpen"));  // which only tells that it was enough for today
+    auto* notice = Opened<MessagePopup>();
+    ASSERT_TRUE(notice);
+    EXPECT_EQ(notice->object().name, "Popup_Notice_1Btn");
+    ASSERT_TRUE(Press("btnOk"));
+
+    const int things = CollectEventControl::CollectEventItem();
+    CollectEventControl::ResetDateAndOpenCount();
+    player.Run(0.5);
+    EXPECT_FALSE(IsSeen("btnPayOpen") || IsSeen("soldOut"));
+    EXPECT_EQ(CollectEventControl::CollectEventItem(), things);
     EXPECT_EQ(log.lines, "");
 }
 
@@ -119,6 +129,16 @@ TEST_F(CollectTest, TicketsBuyEntriesAsLongAsAButtonIsHeld) {
     EXPECT_EQ(player.Read("newEntryQuantity"), "12") << "ten tickets for each";
     player.TakePicture("raffle_apply");
     EXPECT_TRUE(player.Press("btnDecrement"));
+    auto& popup = *Opened<RaffleEventApplyPopup>();
+    const auto owned = [&](const char* text) {
+        return popup.object().Find("owned")->Find(text)->Get<host::Text>()->text;
+    };
+    auto& param = popup.GetParam<RaffleEventApplyPopup::Param>();
+    param.exchangeableQuantityText = "Left", param.buyCount = 20;
+    popup.SwitchMode(RaffleEventApplyPopup::Mode::MarathonEvent);
+    EXPECT_EQ(owned("label") + owned("after"), "Left9") << "11 of 20 are taken";
+    popup.SwitchMode(RaffleEventApplyPopup::Mode::RaffleEvent);
+    EXPECT_EQ(owned("after"), "11");
     ASSERT_TRUE(Press("btnOk"));
     ASSERT_TRUE(Opened<MessagePopup>());
     ASSERT_TRUE(Press("btnOk"));
