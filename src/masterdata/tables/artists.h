@@ -26,6 +26,7 @@ struct Artist {
     WWWFile::DownloadPath TitleJackEventArtistImagePath() const;
     WWWFile::DownloadPath NormalResultVoiceURL() const;  // in the player's language
     WWWFile::DownloadPath SpecialResultVoiceURL() const;
+    WWWFile::DownloadPath SignImageSmallPath, SignImageLargePath;  // to lie on signed cards; ours are signed already
 };
 
 class ArtistDataWrapper : public TableView<ArtistData, Artist> {};

@@ -25,10 +25,7 @@ std::vector<std::optional<CardSmallView::Param>> GetCardViewData(int16_t album, 
         return std::pair(artist ? artist->data.index : INT16_MAX, card->Code());
     });
     std::vector<std::optional<CardSmallView::Param>> cards;
-    for (const CardDesign* card : found) {
-        CardSmallView::Param& param = cards.emplace_back().emplace();
-        param.code = card->Code(), param.photoPath = card->SmallImagePath(), param.attribute = card->data.attribute;
-    }
+    for (const CardDesign* card : found) cards.push_back(GetCardSmallParam(*card, CardGrade::N, false));
     return cards;
 }
 

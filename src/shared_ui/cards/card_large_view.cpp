@@ -1,6 +1,5 @@
 #include "shared_ui/cards/card_large_view.h"
 
-#include "engine_ext/remote/www_managed.h"
 #include "state/cards/card.h"
 
 namespace velmorine {
@@ -12,6 +11,8 @@ void CardLargeView::Refresh(const Param& param) {
     if (param.maxLevel > 0) level->text += "<size=20> / " + std::to_string(param.maxLevel) + "</size>";
     ShowPrism(param, param.isPrism);
     WWWManaged::SetCdnTexture(artistName, param.namePath);
+    WWWManaged::SetCdnTexture(artistNameStroke, param.nameStrokePath);
+    if (artistNameStroke) artistNameStroke->color = GradeColor(param.grade);
     if (specialEffectEvent)
         specialEffectEvent->SetActive(SpecialEffectEventDataWrapper::IsInventoryEventCard(param.code));
     if (param.isAnimation) ShowAnimation(param.grade);
@@ -58,6 +59,7 @@ CardLargeView::Param GetCardLargeParam(const Card& card, bool isAnimation) {
     FillCardParam(param, card);
     param.maxLevel = card.MaxLevel(), param.isAnimation = isAnimation && card.IsAnimation();
     if (card.Data) AddPictures(param, *card.Data);
+    param.signPath = card.SignImageLargePath();
     return param;
 }
 
@@ -68,6 +70,7 @@ CardLargeView::Param GetCardLargeParam(const CardDesign& design, CardGrade grade
     param.attribute = design.data.attribute, param.isPrism = design.data.type == CardType::Prism;
     param.isAnimation = isAnimation;
     AddPictures(param, design);
+    if (const Artist* artist = design.ArtistData()) param.signPath = artist->SignImageLargePath;
     return param;
 }
 

@@ -9,8 +9,8 @@ struct CardDesign;
 class CardLargeView : public CardView {
 public:
     struct Param : CardView::Param {
-        WWWFile::DownloadPath namePath;  // the member's name
-        int maxLevel = 0;                // 0 does not show
+        WWWFile::DownloadPath namePath, nameStrokePath;  // the member's name, and its outline
+        int maxLevel = 0;                                // 0 does not show
         bool isAnimation = false;
         std::string largeMovieURL, fullMovieURL;  // labels of its movies
     };
@@ -28,12 +28,13 @@ public:
 
     static void Fields(auto& f) {
         using T = CardLargeView;
-        CardView::Fields(f), f("artistName", &T::artistName), f("effect", &T::effect), f("movieImage", &T::movieImage);
+        CardView::Fields(f), f("artistName", &T::artistName), f("artistNameStroke", &T::artistNameStroke, true);
+        f("effect", &T::effect), f("movieImage", &T::movieImage);
     }
 
 private:
     CardView::Param shown_;
-    Ref<host::RawImage> artistName, movieImage;
+    Ref<host::RawImage> artistName, artistNameStroke, movieImage;
     Ref<host::SceneObject> effect;
 };
 

@@ -10,8 +10,8 @@ void CardSmallView::Refresh(const Param& param) {
     ShowLevel(param, param.isCover);
     ShowPrism(param, param.isPrism && !param.isCover);
     ShowEffects(param.isCover ? CardGrade::N : param.grade);
-    for (host::RawImage* part : {photo, grade})
-        part->color = param.isCover ? host::Color{0.31f, 0.31f, 0.31f, 1} : host::Color{};
+    for (host::Graphic* part : std::initializer_list<host::Graphic*>{photo, sign, grade, gradeNone})
+        if (part) part->color = param.isCover ? host::Color{0.31f, 0.31f, 0.31f, 1} : host::Color{};
     if (!specialEffectEvent) return;
     using Events = SpecialEffectEventDataWrapper;
     const bool isInventory = SceneControl::CurrentSceneId() == SCENE_TYPE::Inventory;
@@ -24,8 +24,20 @@ CardSmallView::Param GetCardSmallParam(const Card& card, bool isCover) {
     FillCardParam(param, card);
     param.isCover = isCover;
     if (!card.Data) return param;
-    param.photoPath = card.Data->SmallImagePath();
+    param.photoPath = card.Data->SmallImagePath(), param.signPath = card.SignImageSmallPath();
     if (const ThemeType* frames = card.Data->ThemeTypeSmallData()) param.gradePath = frames->GetImagePath(card.Grade());
+    return param;
+}
+
+CardSmallView::Param GetCardSmallParam(const CardDesign& design, CardGrade grade, bool useGrade, bool isCover) {
+    CardSmallView::Param param;
+    param.code = design.Code(), param.attribute = design.data.attribute, param.photoPath = design.SmallImagePath();
+    const Artist* artist = design.data.type != CardType::Normal ? design.ArtistData() : nullptr;
+    if (artist) param.signPath = artist->SignImageSmallPath;
+    const ThemeType* frames = useGrade ? design.ThemeTypeSmallData() : nullptr;
+    if (frames) param.gradePath = frames->GetImagePath(grade);
+    param.useGrade = useGrade, param.grade = grade;
+    param.isPrism = design.data.type == CardType::Prism, param.isCover = isCover;
     return param;
 }
 

@@ -3,6 +3,8 @@
 
 namespace velmorine {
 
+struct CardDesign;
+
 // A card as small as it stands in lists and units.
 class CardSmallView : public CardView {
 public:
@@ -14,5 +16,7 @@ public:
 };
 
 CardSmallView::Param GetCardSmallParam(const Card& card, bool isCover = false);
+// Of a card that nobody needs to own: it has no level.
+CardSmallView::Param GetCardSmallParam(const CardDesign& design, CardGrade grade, bool useGrade, bool isCover = false);
 
 }

@@ -1,6 +1,6 @@
 #include "shared_ui/cards/card_view.h"
 
-#include "engine_ext/remote/www_managed.h"
+#include "host/clips/clips.h"
 #include "host/draw/palette.h"
 #include "play/loading/game_control.h"
 #include "state/cards/card.h"
@@ -9,15 +9,25 @@
 namespace velmorine {
 
 // A picture that is there, or on its way, stays: a list shows its cards anew at each touch.
-void CardView::Load(host::RawImage& image, const WWWFile::DownloadPath& path, Picture& shown) {
-    if (path && shown.address == path.Url() && (shown.isLoading || image.enabled)) return;
+void CardView::Load(host::RawImage& image, const WWWFile::DownloadPath& path, Picture& shown,
+                    WWWManaged::CdnTexture how) {
+    if (shown.address == path.Url() && (!path || shown.isLoading || image.enabled)) return;
     shown = {path.Url(), true};
-    WWWManaged::SetCdnTexture(&image, path, {.handleResult = [&shown](bool) { shown.isLoading = false; }});
+    how.handleResult = [&shown, tell = std::move(how.handleResult)](bool isShown) {
+        shown.isLoading = false;
+        if (tell) tell(isShown);
+    };
+    WWWManaged::SetCdnTexture(&image, path, std::move(how));
 }
 
 void CardView::ShowCard(const Param& param) {
     Load(*photo, param.photoPath, shownPhoto_);
-    Load(*grade, param.gradePath, shownGrade_);  // without a frame there is the picture's own edge
+    if (sign)
+        Load(*sign, param.signPath, shownSign_,
+             {.handleResult = [this](bool isShown) { SetSignVisible(isShown); }, .autoSize = true});
+    Load(*grade, param.gradePath, shownGrade_, {.handleResult = [this](bool isShown) {
+        if (gradeNone) gradeNone->object().SetActive(!isShown);
+    }});
     grade->object().SetActive(param.useGrade);
     for (size_t i = 0; i < attributeList.size(); ++i) attributeList[i]->SetActive(int(i) == param.attribute);
     if (attributeFrame) attributeFrame->SetActive(param.attribute >= 0 && param.attribute == param.musicAttribute);
@@ -34,10 +44,15 @@ void CardView::ShowLevel(const Param& param, bool isCover) {
 }
 
 void CardView::ShowPrism(const Param& param, bool isOn) {
-    if (particle) particle->SetActive(isOn);
+    const float from = float(param.code * 37 % 100) / 100;  // not all in step
+    if (particle && particle->activeSelf() != isOn) {
+        particle->SetActive(isOn);
+        auto* glitter = particle->Get<host::Clips>();
+        if (isOn && glitter && glitter->current()) glitter->current()->SetPart(from);
+    }
     auto* prism = photo->object().Get<CardPrismView>();
     if (!prism) return;
-    if (isOn) prism->Play(param.grade, true, float(param.code * 37 % 100) / 100);  // not all in step
+    if (isOn) prism->Play(param.grade, true, from);
     else prism->Stop();
 }
 

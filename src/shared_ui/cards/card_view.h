@@ -1,6 +1,5 @@
 #pragma once
-#include "engine_ext/remote/download_path.h"
-#include "host/canvas/image.h"
+#include "engine_ext/remote/www_managed.h"
 #include "host/canvas/text.h"
 #include "records/enums.h"
 #include "shared_ui/cards/card_prism_view.h"
@@ -15,17 +14,22 @@ class CardView : public View {
 public:
     struct Param {
         int16_t code = 0;
-        WWWFile::DownloadPath photoPath, gradePath;  // the picture, and the frame of its grade
+        WWWFile::DownloadPath photoPath, signPath, gradePath;  // the picture, a signature on it, its grade's frame
         bool useGrade = true, isPrism = false;
         CardGrade grade = CardGrade::N;
         int level = 0;                                               // 0 does not show
         int16_t attribute = -1, musicAttribute = -1, musicCode = 0;  // the card's, and those of the selected song
     };
 
+    bool SignVisible() const { return sign && sign->object().activeSelf(); }
+    void SetSignVisible(bool visible) {
+        if (sign) sign->object().SetActive(visible);
+    }
+
     static void Fields(auto& f) {
         using T = CardView;
-        View::Fields(f), f("photo", &T::photo), f("grade", &T::grade), f("level", &T::level),
-            f("particle", &T::particle, true);
+        View::Fields(f), f("photo", &T::photo), f("sign", &T::sign, true), f("grade", &T::grade);
+        f("gradeNone", &T::gradeNone, true), f("level", &T::level), f("particle", &T::particle, true);
         f("effects", &T::effects), f("attributeList", &T::attributeList), f("attributeFrame", &T::attributeFrame, true);
         f("specialEffectEvent", &T::specialEffectEvent, true);
     }
@@ -36,7 +40,8 @@ protected:
     void ShowPrism(const Param& param, bool isOn);
     void ShowEffects(CardGrade grade);  // only S and R have some
 
-    Ref<host::RawImage> photo, grade;  // a CardPrismView stands beside the photo
+    Ref<host::RawImage> photo, sign, grade;  // a CardPrismView stands beside the photo
+    Ref<host::Image> gradeNone;              // a plain frame, where there is none of the grade
     Ref<host::Text> level;
     Ref<host::SceneObject> particle;                    // glitters on a prism
     std::vector<Ref<host::SceneObject>> effects;        // of S, of R, and so on in turn
@@ -49,8 +54,9 @@ private:
         std::string address;
         bool isLoading = false;
     };
-    static void Load(host::RawImage& image, const WWWFile::DownloadPath& path, Picture& shown);
-    Picture shownPhoto_, shownGrade_;
+    static void Load(host::RawImage& image, const WWWFile::DownloadPath& path, Picture& shown,
+                     WWWManaged::CdnTexture how = {});
+    Picture shownPhoto_, shownSign_, shownGrade_;
 };
 
 host::Color GradeColor(CardGrade grade);

@@ -41,6 +41,13 @@ DateTime Card::AlbumReleaseTime() const {
     return album ? album->ReleaseTime() : DateTime();
 }
 
+static WWWFile::DownloadPath SignOf(const Card& card, WWWFile::DownloadPath Artist::* size) {
+    const Artist* artist = card.IsSign() ? card.Data->ArtistData() : nullptr;
+    return artist ? artist->*size : WWWFile::DownloadPath();
+}
+WWWFile::DownloadPath Card::SignImageSmallPath() const { return SignOf(*this, &Artist::SignImageSmallPath); }
+WWWFile::DownloadPath Card::SignImageLargePath() const { return SignOf(*this, &Artist::SignImageLargePath); }
+
 void Card::SetSpecialEffectEnable(bool isOn) {
     Entity.isSpecialEffectEnable = isOn;
     if (!isOn) return void(Entity.specialEffectPower = 0);
@@ -67,9 +74,12 @@ void Card::AddExp(const Card& material, CardIntensifyType type) {
 
 void Card::Preload(const std::string& key, bool isLarge) const {
     if (!Data) return;
-    if (!isLarge) return Data->PreloadSmall(key, Grade());
-    Data->PreloadLarge(key, Grade());
-    if (const Artist* artist = Data->ArtistData()) PreloadControl::AddDownloadPath(key, artist->NameImagePath());
+    if (isLarge) Data->PreloadLarge(key, Grade());
+    else Data->PreloadSmall(key, Grade());
+    const Artist* artist = Data->ArtistData();
+    if (!artist) return;
+    PreloadControl::AddDownloadPath(key, isLarge ? artist->SignImageLargePath : artist->SignImageSmallPath);
+    if (isLarge) PreloadControl::AddDownloadPath(key, artist->NameImagePath());
 }
 
 std::vector<int64_t> GetObjectIdList(const CardList& cards) {

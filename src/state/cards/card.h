@@ -56,6 +56,7 @@ public:
     bool IsSign() const { return Data && Data->data.type != CardType::Normal; }
     bool IsPrism() const { return Data && Data->data.type == CardType::Prism; }
     bool IsAnimation() const { return Grade() > CardGrade::A; }
+    WWWFile::DownloadPath SignImageSmallPath() const, SignImageLargePath() const;  // the member's, if it is signed
     bool IsEquip() const { return Entity.isEquip; }
     bool IsLock() const { return Entity.isLock; }
     void SetSpecialEffectEnable(bool isOn);  // and its power

@@ -47,11 +47,17 @@ static void Preload(const std::string& key, WWWFile::DownloadPath image, const T
     PreloadControl::AddDownloadPath(key, std::move(image));
     if (frame) PreloadControl::AddDownloadPath(key, frame->GetImagePath(grade));
 }
+static void PreloadSign(const std::string& key, const CardDesign& card, WWWFile::DownloadPath Artist::* size) {
+    const Artist* artist = card.data.type == CardType::Prism ? card.ArtistData() : nullptr;
+    if (artist) PreloadControl::AddDownloadPath(key, artist->*size);
+}
 void CardDesign::PreloadSmall(const std::string& key, CardGrade grade) const {
     Preload(key, SmallImagePath(), ThemeTypeSmallData(), grade);
+    PreloadSign(key, *this, &Artist::SignImageSmallPath);
 }
 void CardDesign::PreloadLarge(const std::string& key, CardGrade grade) const {
     Preload(key, LargeImagePath(), ThemeTypeLargeData(), grade);
+    PreloadSign(key, *this, &Artist::SignImageLargePath);
 }
 
 bool CardDataWrapper::IsValid(const CardDesign& card) {

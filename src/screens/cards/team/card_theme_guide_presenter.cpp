@@ -25,14 +25,6 @@ std::vector<CardThemeGuidePresenter::GuideInfo> CardThemeGuidePresenter::GuideOf
     return guide;
 }
 
-// As a card that nobody has yet: without a frame, and without a level.
-static CardSmallView::Param PlainCard(const CardDesign& card) {
-    CardSmallView::Param param;
-    param.code = card.Code(), param.attribute = card.data.attribute;
-    param.photoPath = card.SmallImagePath(), param.useGrade = false;
-    return param;
-}
-
 host::Routine CardThemeGuidePresenter::Run() {
     const Album* album = GetParam<CardThemeGuideParam>().album;
     if (!album) co_return;
@@ -43,7 +35,7 @@ host::Routine CardThemeGuidePresenter::Run() {
         auto& row = param.cellParams.emplace_back();
         row.themeName = entry.theme->Name();
         for (const CardDesign* card : entry.cards) {
-            row.cardParams.push_back(PlainCard(*card));
+            row.cardParams.push_back(GetCardSmallParam(*card, CardGrade::N, false));
             card->PreloadSmall("CardThemeGuide", CardGrade::N);
         }
     }

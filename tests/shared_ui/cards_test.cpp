@@ -1,0 +1,105 @@
+#include "host/draw/picture.h"
+#include "host/layout/bind.h"
+#include "masterdata/preload_control.h"
+#include "shared_ui/cards/card_large_view.h"
+#include "shared_ui/cards/card_small_view.h"
+#include "shared_ui/shared_ui_test.h"
+#include "state/cards/card.h"
+#include "support/loopback_server.h"
+
+namespace velmorine {
+
+// The cards 0, 1 and 2, a normal one, a signed one and a prism, of a member whose signature is a picture of its own.
+// The frame of grade B is lost.
+struct CardsTest : SharedUiTest, LoopbackServer {
+    CardsTest() {
+        const auto png = host::EncodePng({2, 1, {0xFFFF00FF, 0xFF00FFFF}});
+        server.Get("/(.*)", [stored = std::string(png.rbegin(), png.rend())](auto& request, auto& response) {
+            if (request.path == "/lost") response.status = 404;
+            else response.set_content(stored, "image/png");
+        });
+        Start();
+        ThemeTypeData frames;
+        frames.gradeC = frames.gradeS = Url("/frame?1"), frames.gradeB = Url("/lost?1");
+        std::vector<CardData> cards(3);
+        for (int16_t i = 0; i < 3; ++i) {
+            cards[i].code = i, cards[i].type = CardType(i);
+            cards[i].cardImageSmall = cards[i].cardImageLarge = Url("/card?1");
+        }
+        ArtistData artist;
+        artist.nameImage = Url("/name?1");
+        network::Storage<int16_t, ArtistData>::Open({artist}, "Asset");
+        network::Storage<int16_t, ThemeTypeData>::Open({frames}, "Asset");
+        network::Storage<int16_t, CardData>::Open(std::move(cards), "Asset");
+        ArtistDataWrapper::Open(), ThemeTypeDataWrapper::Open(), CardDataWrapper::Open();
+        Artist& member = *ArtistDataWrapper::GetData(0);
+        member.SignImageSmallPath = Picture("/small?1"), member.SignImageLargePath = Picture("/large?1");
+    }
+    ~CardsTest() override {
+        CardDataWrapper::Close(), ThemeTypeDataWrapper::Close(), ArtistDataWrapper::Close();
+        PreloadControl::Clear(), WWWFile::Terminate();
+    }
+
+    WWWFile::DownloadPath Picture(const std::string& path) const { return {WWWFile::TYPE::Texture, Url(path)}; }
+    template <class T> T& Open(const std::string& layout) {
+        return *player.scene.root.Find("content")->Adopt(host::Load("cards/" + layout)).Get<T>();
+    }
+};
+
+TEST_F(CardsTest, AFrameASignatureAndGlitterLieOnTheCardsThatHaveThem) {
+    auto& view = Open<CardSmallView>("small_card");
+    const struct {
+        int card;
+        CardGrade grade;
+        bool useGrade;
+        const char* seen;
+    } cases[] = {
+        {0, CardGrade::C, true, "frame "},
+        {1, CardGrade::B, true, "plain frame, signature "},
+        {2, CardGrade::C, true, "frame signature glitter "},
+        {0, CardGrade::N, true, "plain frame, "},
+        {2, CardGrade::C, false, "signature glitter "},
+    };
+    for (auto& [card, grade, useGrade, seen] : cases) {
+        view.Refresh(GetCardSmallParam(*CardDataWrapper::GetData(card), grade, useGrade));
+        player.Run(0.5);
+        const auto isActive = [&](const char* part) { return view.object().Find(part)->active(); };
+        std::string all = isActive("gradeNone") ? "plain frame, " : isActive("grade") ? "frame " : "";
+        if (view.SignVisible()) all += "signature ";
+        if (isActive("particle")) all += "glitter ";
+        EXPECT_EQ(all, seen);
+    }
+}
+
+TEST_F(CardsTest, TheOutlineOfANameHasTheColourOfTheGrade) {
+    auto& view = Open<CardLargeView>("large_card");
+    auto outline = std::make_unique<host::SceneObject>();  // which ours goes without
+    auto& image = outline->Add<host::RawImage>();
+    ASSERT_TRUE(host::Bind(view.object().Adopt(std::move(outline)), "artistNameStroke"));
+    auto param = GetCardLargeParam(*CardDataWrapper::GetData(0), CardGrade::S, 1, 20, false);
+    for (const bool hasOutline : {true, false}) {
+        param.nameStrokePath = hasOutline ? Picture("/outline?1") : WWWFile::DownloadPath();
+        view.Refresh(param);
+        EXPECT_FALSE(image.enabled);
+        player.Run(0.5);
+        EXPECT_EQ(image.enabled, hasOutline);
+        EXPECT_EQ(image.color, GradeColor(CardGrade::S));
+        EXPECT_TRUE(view.SignVisible());
+    }
+}
+
+TEST_F(CardsTest, SignaturesAreThereWhenTheirCardsAppear) {
+    for (auto [code, isOwned, isReady] : {std::tuple(1, false, false), {2, false, true}, {0, true, true}})
+        for (const bool isLarge : {false, true}) {
+            const CardDesign& design = *CardDataWrapper::GetData(code);
+            if (isOwned) Card({.card = design.Code()}).Preload("cards", isLarge);
+            else if (isLarge) design.PreloadLarge("cards", CardGrade::C);
+            else design.PreloadSmall("cards", CardGrade::C);
+            player.scene.routines.Start(PreloadControl::PreloadTexture("cards"));
+            player.Run(0.5);
+            EXPECT_EQ(WWWFile::LoadFrom_Ram(Url(isLarge ? "/large?1" : "/small?1"))->IsSucceed, isReady) << code;
+            PreloadControl::Clear(), WWWFile::RemoveRamCacheAll();
+        }
+}
+
+}
