@@ -18,11 +18,11 @@ Vec2 ConvertToTexCoords(Vec2 pixel, float width, float height) {
 
 Rect ConvertToPixels(const Rect& uv, float width, float height, bool round) {
     Rect pixels{{uv.min.x * width, (1 - uv.max.y) * height}, {uv.max.x * width, (1 - uv.min.y) * height}};
-    if (round)
-        for (Vec2* corner : {&pixels.min, &pixels.max})
-            *corner = {std::nearbyint(corner->x), std::nearbyint(corner->y)};
+    if (round) pixels = {Round(pixels.min), Round(pixels.max)};
     return pixels;
 }
+
+Vec2 Round(Vec2 at) { return {std::nearbyint(at.x), std::nearbyint(at.y)}; }
 
 static float Constrain(float min, float max, float areaMin, float areaMax) {
     const float excess = std::max(0.f, (max - min) - (areaMax - areaMin));

@@ -11,6 +11,8 @@ host::Rect ConvertToTexCoords(const host::Rect& pixels, float width, float heigh
 host::Vec2 ConvertToTexCoords(host::Vec2 pixel, float width, float height);
 host::Rect ConvertToPixels(const host::Rect& uv, float width, float height, bool round);
 
+host::Vec2 Round(host::Vec2 at);  // to whole numbers
+
 // How far a rectangle must move to lie inside the area. Where it is larger than that, it may stand out on both sides.
 host::Vec2 ConstrainRect(const host::Rect& rect, host::Rect area);
 

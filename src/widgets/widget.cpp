@@ -2,6 +2,7 @@
 
 #include "foundation/log.h"
 #include "host/canvas/sized.h"
+#include "widgets/math.h"
 #include "widgets/panel.h"
 
 namespace velmorine {
@@ -31,7 +32,7 @@ static float Snap(float at, float side, float pivot) {
 }
 
 void UIWidget::MakePixelPerfect() {
-    const Vec2 native = NativeSize(), size{std::nearbyint(native.x), std::nearbyint(native.y)};
+    const Vec2 size = WidgetMath::Round(NativeSize());
     Resize(size);
     const host::Rect trimmed = Trimmed();
     const Vec2 whole = size * (Vec2{1, 1} + trimmed.min + trimmed.max);

@@ -2,6 +2,7 @@
 
 #include "foundation/log.h"
 #include "foundation/text/encoding.h"
+#include "foundation/text/split.h"
 
 #include <fcntl.h>
 #include <fmt/format.h>
@@ -139,11 +140,7 @@ std::optional<std::string> ReadText(const std::string& path, std::string_view co
 
 std::vector<std::string> LinesOf(std::string_view text) {
     std::vector<std::string> lines;
-    for (size_t start = 0; start < text.size();) {
-        const size_t end = std::min(text.find_first_of("\r\n", start), text.size());
-        lines.emplace_back(text.substr(start, end - start));
-        start = end + (text.substr(end, 2) == "\r\n" ? 2 : 1);
-    }
+    while (!text.empty()) lines.emplace_back(CutLine(text));
     return lines;
 }
 

@@ -1,5 +1,7 @@
 #include "foundation/text/csv.h"
 
+#include "foundation/text/split.h"
+
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
 
@@ -10,10 +12,8 @@ namespace velmorine {
 bool CsvFileReader::ReadRow(CsvRow& row) {
     row.clear(), row.LineText.clear();
     if (rest_.empty()) return false;
-    const size_t end = std::min(rest_.find_first_of("\r\n"), rest_.size());
-    std::string_view line = rest_.substr(0, end);
+    std::string_view line = CutLine(rest_);
     row.LineText = line;
-    rest_.remove_prefix(std::min(end + (rest_.substr(end, 2) == "\r\n" ? 2 : 1), rest_.size()));
 
     for (bool more = !line.empty(); more;) {
         std::string& field = row.emplace_back();

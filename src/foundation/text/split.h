@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <string_view>
 #include <vector>
 
@@ -13,6 +14,14 @@ inline std::vector<std::string_view> Split(std::string_view text, std::string_vi
         if (end == text.npos) return pieces;
         text.remove_prefix(end + 1);
     }
+}
+
+// Cuts the first line off a text, with what ends it: "\n", "\r" or "\r\n".
+inline std::string_view CutLine(std::string_view& text) {
+    const size_t end = std::min(text.find_first_of("\r\n"), text.size());
+    const std::string_view line = text.substr(0, end);
+    text.remove_prefix(std::min(end + (text.substr(end, 2) == "\r\n" ? 2 : 1), text.size()));
+    return line;
 }
 
 }

@@ -37,4 +37,13 @@ std::vector<PackageEntry> ReadPackage(const PackageList& list);
 std::vector<RewardEntry> ReadRewards(const RewardList& list);
 std::vector<HelpContent> ReadHelp(const std::string& contents);
 
+// What a row grants.
+struct RewardItems {
+    explicit RewardItems(const RewardList& list) : rewardItems(ReadRewards(list)) {}
+    const std::vector<RewardEntry> rewardItems;
+    int ItemCount() const { return int(rewardItems.size()); }
+    // 0 beyond the end.
+    int GetQuantity(int item) const { return item >= 0 && item < ItemCount() ? rewardItems[size_t(item)].quantity : 0; }
+};
+
 }

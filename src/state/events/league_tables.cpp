@@ -14,9 +14,7 @@ const std::string& LeagueClass::ClassName() const { return LocaleControl::GetStr
 const std::string& NpcDesign::Nickname() const { return LocaleControl::GetString(data.nickname); }
 
 LeagueReward::LeagueReward(const LeagueWeeklyRewardData& data)
-    : data(data),
-      rewardItems(ReadRewards(data.item)),
-      RewardCounts{data.rewardCount1, data.rewardCount2, data.rewardCount3} {}
+    : RewardItems(data.item), data(data), RewardCounts{data.rewardCount1, data.rewardCount2, data.rewardCount3} {}
 
 std::array<WWWFile::DownloadPath, 3> LeagueReward::IconDownloadPaths() const {
     return RewardIcons<3>(RewardCounts, {data.icon1, data.icon2, data.icon3});

@@ -40,18 +40,15 @@ public:
 };
 
 // What a place brings at the end of the week.
-struct LeagueReward {
+struct LeagueReward : RewardItems {
     explicit LeagueReward(const LeagueWeeklyRewardData& data);
     const LeagueWeeklyRewardData& data;
-    const std::vector<RewardEntry> rewardItems;
     const std::array<int, 3> RewardCounts;
     std::array<WWWFile::DownloadPath, 3> IconDownloadPaths() const;  // none where the count is 0
 
     int16_t Code() const { return data.code; }
     int16_t LeagueClass() const { return data.leagueClass; }
     int Grade() const { return data.grade; }  // the place, from 0
-    int ItemCount() const { return int(rewardItems.size()); }
-    int GetQuantity(int item) const { return item >= 0 && item < ItemCount() ? rewardItems[size_t(item)].quantity : 0; }
     int GetRewardCount(int item) const { return item >= 0 && item < 3 ? RewardCounts[size_t(item)] : 0; }
     Term DisplayTerm() const { return {data.timeStartAt, data.timeEndAt, 0, 0}; }
     bool IsEvent(DateTime now) const { return data.timeStartAt && DisplayTerm().Contains(now); }

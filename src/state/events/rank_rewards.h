@@ -28,19 +28,16 @@ std::vector<WWWFile::DownloadPath> AllRewardIcons(const auto& rows) {
 }
 
 // What a range of places brings at the end of an event.
-template <class Row> struct RankRewards {
+template <class Row> struct RankRewards : RewardItems {
     explicit RankRewards(const Row& data)
-        : data(data),
-          rewardItems(ReadRewards(data.item)),
+        : RewardItems(data.item),
+          data(data),
           RewardCounts{data.rewardCount1.value_or(0), data.rewardCount2.value_or(0), data.rewardCount3.value_or(0),
                        data.rewardCount4.value_or(0), data.rewardCount5.value_or(0), data.rewardCount6.value_or(0)} {}
     const Row& data;
-    const std::vector<RewardEntry> rewardItems;
     const std::array<int, 6> RewardCounts;
     std::array<WWWFile::DownloadPath, 6> IconDownloadPaths() const { return RewardIcons<6>(RewardCounts, Icons()); }
-    int ItemCount() const { return int(rewardItems.size()); }
     // Beyond their ends there are 0, and no icon.
-    int GetQuantity(int item) const { return item >= 0 && item < ItemCount() ? rewardItems[size_t(item)].quantity : 0; }
     int GetRewardCount(int slot) const { return slot >= 0 && slot < 6 ? RewardCounts[size_t(slot)] : 0; }
     const ExtraResource* GetExtraResourceData(int slot) const {
         const auto icon = slot >= 0 && slot < 6 ? Icons()[size_t(slot)] : std::nullopt;

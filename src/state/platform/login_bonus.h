@@ -7,12 +7,9 @@
 namespace velmorine {
 
 // What the offerwall's bonus is on a day.
-struct LoginBonus {
-    explicit LoginBonus(const TapjoyRewardData& data) : data(data), rewardItems(ReadRewards(data.item)) {}
+struct LoginBonus : RewardItems {
+    explicit LoginBonus(const TapjoyRewardData& data) : RewardItems(data.item), data(data) {}
     const TapjoyRewardData& data;
-    const std::vector<RewardEntry> rewardItems;
-    int ItemCount() const { return int(rewardItems.size()); }
-    int GetQuantity(int item) const { return item >= 0 && item < ItemCount() ? rewardItems[size_t(item)].quantity : 0; }
     int16_t Code() const { return data.code; }
     DateTime Date() const { return data.rewardDate ? TimeExtension::MsToDateTime(*data.rewardDate).Date() : DateNone; }
 };

@@ -1,6 +1,6 @@
 #pragma once
-#include <functional>
-#include <list>
+#include "host/canvas/listeners.h"
+
 #include <string>
 #include <vector>
 
@@ -10,28 +10,15 @@ namespace velmorine {
 class PermissionCallback {
 public:
     using Action = std::function<void(const std::string& permission)>;
-
-    // Told in the order in which they came. Who has come can go again, also while he is told.
-    class Subscribers {
-    public:
-        using Entry = std::list<Action>::const_iterator;
-        Entry Add(Action action) { return all_.insert(all_.end(), std::move(action)); }
-        void Remove(Entry entry) { all_.erase(entry); }
-        void Tell(const std::string& permission) const {
-            for (const Action& action : std::list(all_)) action(permission);
-        }
-
-    private:
-        std::list<Action> all_;
-    } OnPermissionGrantedAction, OnPermissionDeniedAction;
+    host::Listeners<const std::string&> OnPermissionGrantedAction, OnPermissionDeniedAction;
 
     explicit PermissionCallback(Action granted = {}, Action denied = {}) {
         if (granted) OnPermissionGrantedAction.Add(std::move(granted));
         if (denied) OnPermissionDeniedAction.Add(std::move(denied));
     }
     virtual ~PermissionCallback() = default;
-    virtual void OnPermissionGranted(const std::string& permission) { OnPermissionGrantedAction.Tell(permission); }
-    virtual void OnPermissionDenied(const std::string& permission) { OnPermissionDeniedAction.Tell(permission); }
+    virtual void OnPermissionGranted(const std::string& permission) { OnPermissionGrantedAction(permission); }
+    virtual void OnPermissionDenied(const std::string& permission) { OnPermissionDeniedAction(permission); }
 };
 
 class PermissionsManager {

@@ -46,9 +46,8 @@ Rect UISlicedSprite::border() {
 }
 
 void UISlicedSprite::MakePixelPerfect() {
-    const auto whole = [](Vec2 at) { return Vec2{std::nearbyint(at.x), std::nearbyint(at.y)}; };
-    Resize(whole(size() * 0.5f) * 2);
-    object().box.pos = whole(object().box.pos);
+    Resize(WidgetMath::Round(size() * 0.5f) * 2);
+    object().box.pos = WidgetMath::Round(object().box.pos);
 }
 
 // Where the rectangle is smaller than both borders, the picture stands out on the side away from the pivot.

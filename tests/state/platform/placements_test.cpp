@@ -87,7 +87,7 @@ TEST(PermissionsTest, AreGrantedToAllWhoWaitForThem) {
     using enum PermissionsManager::AndroidPermission;
     std::string first, second;
     PermissionCallback callback([&](auto& permission) { first += permission + " "; });
-    PermissionCallback::Subscribers::Entry entry;
+    int entry = 0;
     entry = callback.OnPermissionGrantedAction.Add([&](auto& permission) {
         second += permission;
         callback.OnPermissionGrantedAction.Remove(entry);
