@@ -32,8 +32,7 @@ void MessageListPopup::ShowOfferwallButton() {
 }
 
 host::Routine MessageListPopup::HideOfferwallEvent() {
-    do co_await host::EndOfFrame();
-    while (GetParam<Param>().nowFunc() < GetParam<Param>().closeTimeFunc());
+    co_await host::Until([this] { return GetParam<Param>().nowFunc() >= GetParam<Param>().closeTimeFunc(); });
     offerwallEvent->SetActive(false);
 }
 

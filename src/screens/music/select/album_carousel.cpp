@@ -22,7 +22,7 @@ void SelectMusicAlbumCellView::Draw(host::Place&) {
 }
 
 void CarouselAlbumScrollView::Started() {
-    scroller->settled.Add([this](int, int index) { SetSelectedIndex(index, isSoundOn_ = true); }, this);
+    scroller->settled.Add([this](int, int index) { SetScrollSound(true), SetSelectedIndex(index, true); }, this);
 }
 
 void CarouselAlbumScrollView::UpdateData(std::vector<const AlbumInfo*> albums) {

@@ -11,8 +11,8 @@ void StoreView::Hide() {
 }
 
 host::Routine StoreView::CheckEventTask(CancellableSignal signal, DateTime closeTime) {
-    for (co_await host::EndOfFrame(); !signal.IsCanceled(); co_await host::EndOfFrame())
-        if (TimeControl::CurrentTime() >= closeTime) co_return offerwallEvent->SetActive(false);
+    co_await host::Until([&] { return signal.IsCanceled() || TimeControl::CurrentTime() >= closeTime; });
+    if (!signal.IsCanceled()) offerwallEvent->SetActive(false);
 }
 
 void StoreView::Initialize(const std::string& title, const std::vector<std::string>& tabs) {
