@@ -19,7 +19,7 @@ public:
     }
     static void Purge() { instance_ = {}; }
 
-    // Whether it stands for the screen's layout, which is then covered.
+    // Whether the button covers the screen. Each change is announced, on the scene's channel.
     static bool IsActive() { return isActive_; }
     static void SetActive(bool value);
 

@@ -18,7 +18,7 @@ public:
         // The part within its border, in units from its lower left corner. Unless it is set, the picture's own border
         // counts.
         std::optional<host::Rect> inner{};
-        // Of clear edges that were cut off, as parts of what is left: it stands where it would in the whole picture.
+        // How much clear edge was cut off on each side, 1 for as much as is left. What is left stands where it stood.
         float paddingLeft = 0, paddingRight = 0, paddingTop = 0, paddingBottom = 0;
 
         host::Rect Border() const;  // widths in units: `min` on the left and below, `max` on the right and above

@@ -15,7 +15,7 @@ public:
     };
     using RefreshDelegate = std::function<std::optional<Param>(int page)>;
 
-    // The slots of each page count from 0, or from `rowIndex` times its number where they go on from page to page.
+    // With a `rowIndex` of 0 the first slot of each page is 0; else it is that times the number of the page.
     void SetData(int rowIndex, RefreshDelegate listener, std::function<void(SelectMusicUnitCellView&)> callback);
     void RefreshCellView() override;
     void SetupItemLayout(int itemCount);

@@ -28,7 +28,7 @@ public:
     void SetSceneTitle(const std::string& subtitle) { headlineView->SetSubTitle({subtitle}); }
     void SetMark(bool isNew) { mark->SetActive(isNew); }
     void ShowTab(StoreTab tab, bool isShown) { menus[int(tab)].button->object().SetActive(isShown); }
-    host::Routine CheckEventTask(CancellableSignal signal, DateTime closeTime);  // until then, the offerwall has one
+    host::Routine CheckEventTask(CancellableSignal signal, DateTime closeTime);  // hides the offerwall's event tag then
 
     StoreRecommendView& RecommendView() const { return *recommendView; }
     StoreCardPackView& CardPackView() const { return *cardPackView; }
