@@ -37,7 +37,7 @@ std::vector<SceneObject*> ObjectsByName(SceneObject* source, std::string_view pa
     if (!source) return {};
     std::vector<SceneObject*> all{source};
     if (children) CollectActive(*source, all);
-    std::ranges::stable_sort(all, {}, [](const SceneObject* object) { return ToLower(object->name); });
+    std::ranges::sort(all, {}, [](const SceneObject* object) { return ToLower(object->name); });
     return all;
 }
 
