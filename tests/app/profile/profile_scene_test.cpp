@@ -11,7 +11,7 @@
 #include "state/profile/profile_control.h"
 #include "support/own_layouts.h"
 
-#include <fmt/format.h>
+#include <cstdlib>
 
 namespace velmorine {
 
@@ -168,37 +168,31 @@ TEST_F(ProfileSceneTest, NothingOfItIsLeftForSomebodyElse) {
     EXPECT_TRUE(UserControl::IsPurchasedProfile(28)) << "the server was asked anew";
 }
 
-}
-namespace velmorine {
-struct ZNew : EventsTest {
-    ZNew() : EventsTest(false) {}
-};
-TEST_F(ProfileSceneTest, ZWild) {
+// In whatever order he touches what there is, the sanitizers find nothing.
+TEST_F(ProfileSceneTest, SurvivesWildTouches) {
     std::srand(7);
     const char* names[] = {
         "OnProfileChange",  "OnReverse",         "OnExpand", "btnBack",      "btnNation", "btnProfile",
         "btnProfileSelect", "btnNationSelect",   "btnBuy",   "btnOk",        "btnCancel", "btnClose",
         "OnChangeNickname", "OnChangeCondition", "toggle",   "dropDownList", "picture",   "nation"};
     for (int i = 0; i < 600; ++i) {
-        int k = std::rand() % 22;
-        if (k < 18) player.Press(names[k]);
-        else if (k == 18) player.Stroke(host::Key::Escape);
-        else if (k == 19) player.Drag({400.f + std::rand() % 300, 300}, {float(std::rand() % 900), 300});
+        const int choice = std::rand() % 22;
+        if (choice < 18) player.Press(names[choice]);
+        else if (choice == 18) player.Stroke(host::Key::Escape);
+        else if (choice == 19) player.Drag({400.f + std::rand() % 300, 300}, {float(std::rand() % 900), 300});
         else {
-            host::Vec2 at{float(std::rand() % 1136), float(std::rand() % 560)};
+            const host::Vec2 at{float(std::rand() % 1136), float(std::rand() % 560)};
             player.Drag(at, at);
         }
         player.Run((std::rand() % 4) * 0.1);
-        if (i % 100 == 99) player.TakePicture("z_wild" + std::to_string(i / 100));
-        if (!SceneControl::IsCurrentScene(SCENE_TYPE::Profile)) {
-            player.Run(2);
-            Popup::CloseAll(true);
-            SceneControl::OpenScene(SCENE_TYPE::Profile);
-            Reaches(SCENE_TYPE::Profile);
-            player.Run(1);
-        }
+        if (SceneControl::IsCurrentScene(SCENE_TYPE::Profile)) continue;
+        player.Run(2);
+        Popup::CloseAll(true);
+        SceneControl::OpenScene(SCENE_TYPE::Profile);
+        ASSERT_TRUE(Reaches(SCENE_TYPE::Profile)) << "after touch " << i << "\n" << log.lines;
+        player.Run(1);
     }
-    fmt::print("{}\n", log.lines);
+    EXPECT_EQ(Complaints(), "");
 }
 
 // While the members compete for the title screen.
