@@ -110,10 +110,12 @@ TEST_F(DownloadTest, TextsMayBeOfOtherEncodings) {
     Data data;
     for (const std::string bytes : {"", "\xFF"}) {
         data.Bytes = bytes;
-        EXPECT_EQ(data.Utf16WithoutBom(), "");
+        EXPECT_EQ(data.Utf16WithoutBom() + data.Utf8WithoutBom(), "");
     }
     data.Bytes = std::string("\xFF\xFE\x78\xB1", 4);
     EXPECT_EQ(data.Utf16() + data.Utf16WithoutBom(), "\uFEFF노노");
+    data.Bytes = "\uFEFF노";
+    EXPECT_EQ(data.Utf8WithoutBom(), "노");
     data.Bytes = "a\xFF";
     EXPECT_EQ(data.Ascii(), "a\uFFFD");
 }

@@ -124,6 +124,7 @@ int64_t Data::MemorySize() const {
     return Texture ? int64_t{4} * Texture->width() * Texture->height() : static_cast<int64_t>(Bytes.size());
 }
 
+std::string Data::Utf8WithoutBom() const { return Bytes.substr(std::min<size_t>(Bytes.size(), 3)); }
 std::string Data::Ascii() const { return DecodeText(Bytes, Encoding::Ascii); }
 std::string Data::Utf16() const { return DecodeText(Bytes, Encoding::Utf16); }
 std::string Data::Utf16WithoutBom() const {

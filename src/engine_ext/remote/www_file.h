@@ -44,6 +44,7 @@ struct Data {
     bool HasOption(uint32_t option) const { return Options & option; }
     const std::string& Utf8() const { return Bytes; }
     // What the bytes say if they are of another encoding, a byte-order mark included or passed over.
+    std::string Utf8WithoutBom() const;
     std::string Ascii() const;
     std::string Utf16() const;
     std::string Utf16WithoutBom() const;
