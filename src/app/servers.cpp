@@ -35,8 +35,10 @@ Servers::Servers(bool isShowcase) : isShowcase_(isShowcase) {
 }
 
 void Servers::StartOwn() {
-    own_ = std::make_unique<server::Server>(server::Options{
-        .assets = Folders::assets, .accounts = Folders::persistent + "server", .isShowcase = isShowcase_});
+    own_ = std::make_unique<server::Server>(server::Options{.assets = Folders::assets,
+                                                            .accounts = Folders::persistent + "server",
+                                                            .clock = clock,
+                                                            .isShowcase = isShowcase_});
     const bool runs = own_->fault().empty();
     if (!runs) Log("the game's own server does not run: {}", own_->fault());
     host::Device::serverIsInside = runs;

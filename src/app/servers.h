@@ -14,6 +14,8 @@ public:
     // Starts the game's own server if it does not run: what was in its way, such as a full disk, may be mended.
     static void TryAgain();
 
+    static inline std::function<int64_t()> clock;  // of the game's own server: the machine's, unless a test has another
+
 private:
     void StartOwn();
 

@@ -31,7 +31,8 @@ struct NoPartners : host::Offerwall {  // whose bonus would stand before what a 
     bool HasContent(const std::string&) override { return false; }
 };
 
-// The whole game, just installed, with a server of its own, on a clock that moves by hand.
+// The whole game, just installed, with a server of its own, on a clock that moves by hand. For the server, each test
+// begins on the same Sunday: what is on there changes with the day.
 struct GameTest : testing::Test {
     GameTest() {
         [[maybe_unused]] static const bool registered = (RegisterGame(), true);
@@ -40,6 +41,7 @@ struct GameTest : testing::Test {
         // Somebody who has been here before. The first start has tests of its own.
         LocaleControl::SetLanguageBuiltInType(Language::English);
         LoginControl::IsFinishedTutorialSkip = true, LoginControl::TermsAndPolicyVersion = 1000;
+        Servers::clock = [start = sunday - host::Clock::SinceBoot()] { return start + host::Clock::SinceBoot(); };
         servers.emplace();
         host::Service<host::Offerwall>() = std::make_unique<NoPartners>();
         host::Clock::MoveByHand();
@@ -53,6 +55,7 @@ struct GameTest : testing::Test {
         SystemControl::Close();
         Restart::Complete();  // one that the test has not waited for
         host::Web::patience = 0;
+        Servers::clock = nullptr;
         Output::byHand = nullptr;
         PlatformClock::now = realClock;
         host::Clock::monotonic = host::Clock::SinceBoot, host::Clock::wall = host::Clock::Since1970;
@@ -99,6 +102,7 @@ struct GameTest : testing::Test {
         return std::regex_replace(log.lines, notes, "");
     }
 
+    static constexpr int64_t sunday = 1'768'128'000'000;  // all events are on
     LogListener log;
     decltype(PlatformClock::now) realClock = PlatformClock::now;
     std::optional<Servers> servers;

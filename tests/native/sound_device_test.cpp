@@ -92,6 +92,7 @@ TEST_F(SoundDevice, IsChosenAndKept) {
 TEST_F(SoundDevice, ItsLossIsToldOnce) {
     const auto music = MinaAudio::OpenOneshot(Tone(0.5), true);
     const int handle = sound->Handle(), musicHandle = music->Handle();
+    const size_t earlier = MinaAudio::ErrLogBuffer().size();  // of this test, when it is repeated
     MinaAudio::UseErrLogDataList = true;
     opensNone = true;
     MinaAudio::mina_restore();
@@ -108,7 +109,8 @@ TEST_F(SoundDevice, ItsLossIsToldOnce) {
                                      "REAL_UKEY:-10203\n",
                                      handle, Tone(0.5), musicHandle, musicHandle));
     std::string failures;
-    for (auto& each : MinaAudio::ErrLogBuffer())
+    const auto all = MinaAudio::ErrLogBuffer();
+    for (auto& each : std::span(all).subspan(earlier))
         failures += fmt::format("{} {} {}, ", int(each.state), each.ret, each.handle);
     EXPECT_EQ(failures,
               fmt::format("1 -10104 {}, 1 -10203 {}, 1 -10104 {}, 0 -10104 -10104, ", handle, musicHandle, handle));

@@ -20,6 +20,7 @@ protected:
     NetworkControlTest() {
         Preferences::DeleteAll();
         host::Clock::MoveByHand();
+        host::Device::pretended.network = host::Device::Network::Local;  // the machine may have none
         server.Get("/live/manifest/1.2.11.json", [this](auto&, auto& response) {
             if (manifest.empty()) response.status = 404;
             else response.set_content(manifest, "application/json");
@@ -28,6 +29,7 @@ protected:
         Client::isCryption = false;
     }
     ~NetworkControlTest() {
+        host::Device::pretended = {};
         NetworkControl::Close();
         WWWFile::Terminate();
     }

@@ -238,14 +238,15 @@ TEST_F(LookTest, TextureShowsTheLastFileAskedFor) {
     auto& photo = Get<UITexture>("photo");
     std::string heard;
     photo.SetTexture(first, {.done = [&](bool) { heard += "first "; }});
+    const std::string before = heard;  // it is decoded on another thread, which may be done at once
     photo.SetTexture(second, {.isMakePixelPerfect = true, .isAutoVisible = true, .done = [&](bool isLoaded) {
                                   heard += isLoaded ? "second" : "none";
                               }});
-    EXPECT_FALSE(photo.enabled);
-    host::Web::patience = 10;  // it is decoded on another thread
+    EXPECT_EQ(photo.enabled, heard == before + "second");
+    host::Web::patience = 10;
     for (int i = 0; i < 10; ++i) player.Run(), WWWFile::Update();
     host::Web::patience = 0;
-    EXPECT_EQ(heard, "second");
+    EXPECT_EQ(heard, before + "second");
     EXPECT_TRUE(photo.enabled);
     EXPECT_EQ(photo.size(), (Vec2{5, 2}));
 

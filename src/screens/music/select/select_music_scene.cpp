@@ -160,6 +160,7 @@ void SelectMusicScene::EnterMain() {
         SelectMusicControl::Reveal(MusicDataWrapper::GetData(wished), selectDiffcult);
     const int16_t music = Take(Game::ForceSelectedMusicCode, Game::SelectedMusicCode);
     Game::SelectedMusicCode = music;
+    if (music < 0) position_ = 0;  // somebody new: the one before may have left it at a locked song
     Game::SelectedDifficult = selectDiffcult;
     SelectMusicControl::UpdateMusicGameModeList();
 
