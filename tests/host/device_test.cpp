@@ -1,5 +1,6 @@
 #include "host/device/device.h"
 
+#include "foundation/preferences.h"
 #include "host/object/scene.h"
 #include "host/services/offerwall.h"
 #include "host/services/social.h"
@@ -42,7 +43,7 @@ TEST(Device, KnowsWhetherAPageHasOpened) {
         {"there is no browser", "exit 3", false},
         {"it may not choose one for the terminal", "test -n \"$BROWSER\"", true},
         {"the address is one word", "test $# = 1 -a \"$1\" = 'https://a.example/?b=c d&e;$(f)'", true},
-        {"the browser keeps it running", "while test -e $0; do sleep 0.1; done", true, true},
+        {"the browser keeps it running", ": >$0.runs; while test -e $0; do sleep 0.1; done", true, true},
     };
     for (auto& [what, script, opens, goesOn] : cases) {
         SCOPED_TRACE(what);
@@ -50,6 +51,7 @@ TEST(Device, KnowsWhetherAPageHasOpened) {
         files::permissions(folder + "xdg-open", files::perms::owner_all);
         Opening opening("https://a.example/?b=c d&e;$(f)");
         EXPECT_TRUE(!goesOn || !opening.Over());
+        while (goesOn && !files::exists(folder + "xdg-open.runs")) std::this_thread::yield();  // else it can't end well
         if (goesOn) Clock::Advance(5);
         while (!opening.Over()) std::this_thread::yield();
         EXPECT_EQ(bool(opening), opens);
@@ -73,6 +75,7 @@ TEST(Device, StaysTheSameOne) {
 }
 
 TEST(Services, StandInsAnswerThoseWhoWait) {
+    Preferences::DeleteAll();  // somebody new, also when it is repeated
     LogListener log;
     Scene scene;
     std::string said;

@@ -12,7 +12,7 @@ namespace velmorine::host {
 
 struct Videos : testing::Test {
     Player player;
-    const std::string file = std::filesystem::temp_directory_path() / "velmorine-video-test.y4m";
+    const std::string file = testing::TempDir() + "video.y4m";
     Video* video = nullptr;
     std::string heard;
     ~Videos() { std::filesystem::remove(file); }

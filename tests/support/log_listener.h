@@ -7,12 +7,16 @@ namespace velmorine {
 struct LogListener {
     std::string lines;
     LogListener() {
-        logSink = [this](const std::string& line) { lines += line + "\n"; };
+        const std::lock_guard held(logSync);  // threads that outlive their test may be logging
+        before_ = std::exchange(logSink, [this](const std::string& line) { lines += line + "\n"; });
     }
-    ~LogListener() { logSink = before_; }
+    ~LogListener() {
+        const std::lock_guard held(logSync);
+        logSink = std::move(before_);
+    }
 
 private:
-    std::function<void(const std::string&)> before_ = logSink;
+    std::function<void(const std::string&)> before_;
 };
 
 }
