@@ -16,8 +16,9 @@ protected:
     static void Finger(unsigned type, int finger, float x, float y) {
         Push({.tfinger = {.type = type, .fingerId = finger, .x = x, .y = y}});
     }
-    static void Press(Key key, bool down = true) {
-        Push({.key = {.type = down ? SDL_KEYDOWN : SDL_KEYUP, .keysym = {.scancode = SDL_Scancode(key)}}});
+    static void Press(Key key, bool down = true, int letter = 0) {
+        Push({.key = {.type = down ? SDL_KEYDOWN : SDL_KEYUP,
+                      .keysym = {.scancode = SDL_Scancode(key), .sym = letter}}});
     }
     // The touches of the next frame, as "finger phase x,y".
     std::string Frame() {
@@ -68,6 +69,37 @@ TEST_F(InputTest, WhatAFieldHasKeptIsNotTypedIntoTheNext) {
     Frame();
     EXPECT_EQ(Input::now.typed, "지");
     StopTyping();
+}
+
+// Nor do all hand it over: what is then typed by hand may begin as that did.
+TEST_F(InputTest, TheNextFieldHasAllThatIsTypedByHand) {
+    Push({.edit = {.type = SDL_TEXTEDITING, .text = "ni"}});
+    Frame();
+    StopTyping();
+    StartTyping({});
+    for (const char letter : std::string("nina"))
+        Press(Key::N), Push({.text = {.type = SDL_TEXTINPUT, .text = {letter}}}), Press(Key::N, false);
+    Frame();
+    EXPECT_EQ(Input::now.typed, "nina");
+    StopTyping();
+}
+
+TEST_F(InputTest, ShortcutsGoByTheLetterAndPlayByThePlace) {
+    const struct {
+        Key place;
+        int letter;
+        Key stroke;
+    } cases[] = {{Key::Q, 'a', Key::A},     // French
+                 {Key::K, 'v', Key::V},     // Dvorak
+                 {Key::V, '.', Key::None},  // the same
+                 {Key::A, 0x444, Key::A},   // Russian
+                 {Key::Home, 0x4000004A, Key::Home}};
+    for (auto& [place, letter, stroke] : cases) {
+        Press(place, true, letter), Press(place, false, letter);
+        Frame();
+        EXPECT_EQ(Input::now.strokes, std::vector{stroke}) << letter;
+        EXPECT_TRUE(Input::now.Down(place)) << letter;
+    }
 }
 
 TEST_F(InputTest, FingersHaveOneTouchAFrame) {

@@ -75,23 +75,34 @@ void InputField::SetQuietly(std::string text) {
 }
 
 void InputField::Set(std::string text) {
-    const std::string before = text_;
+    const std::string before = written();
     SetQuietly(std::move(text));
-    if (text_ == before) return;
-    if (auto call = change) call();
-    changed(std::string(text_));  // a copy: who hears of it may set another
+    TellSince(before);
 }
 
-void InputField::Type(const std::string& typed) {
+void InputField::TellSince(const std::string& before) {
+    const std::string now = written();  // a copy: who hears of it may set another
+    if (now == before) return;
+    if (auto call = change) call();
+    changed(now);
+}
+
+std::string InputField::With(std::string typed) const {
     const size_t from = std::min(caret_, mark_), to = std::max(caret_, mark_);
-    std::string fitting = InOneLine(typed);
     const std::string kept = text_.substr(0, from) + text_.substr(to);
-    while (limit > 0 && !fitting.empty() && int(Utf16Length(kept + fitting)) > limit)
-        fitting.resize(Before(fitting, fitting.size()));
-    MoveCaret(from, false);
-    const size_t rest = text_.size() - to;
-    Set(text_.substr(0, from) + fitting + text_.substr(to));
-    MoveCaret(text_.size() - std::min(text_.size(), rest), false);
+    typed = InOneLine(std::move(typed));
+    while (limit > 0 && !typed.empty() && int(Utf16Length(kept + typed)) > limit)
+        typed.resize(Before(typed, typed.size()));
+    return text_.substr(0, from) + typed + text_.substr(to);
+}
+
+void InputField::Type(const std::string& typed, std::string composing) {
+    const std::string before = written();
+    const size_t rest = text_.size() - std::max(caret_, mark_);
+    const auto placeCaret = [&] { MoveCaret(text_.size() - std::min(text_.size(), rest), false); };
+    SetQuietly(With(typed)), placeCaret();
+    composing_ = std::move(composing);
+    TellSince(before), placeCaret();  // who hears of it may leave out letters
 }
 
 void InputField::MoveCaret(size_t to, bool marks) {
@@ -135,12 +146,11 @@ void InputField::Press(Key key, bool control, bool shift) {
 }
 
 void InputField::OnType(const Input& input) {
-    const bool composed = !composing_.empty();
-    composing_ = input.composing;
-    if (!input.typed.empty()) Type(input.typed);
+    const bool composed = isComposing();
+    if (!input.typed.empty() || input.composing != composing_) Type(input.typed, input.composing);
     const bool control = input.Held(Key::LeftControl) || input.Held(Key::RightControl);
     const bool shift = input.Held(Key::LeftShift) || input.Held(Key::RightShift);
-    if (!composing_.empty() || composed) return;  // the input method takes the keys
+    if (isComposing() || composed) return;  // the input method takes the keys
     for (size_t i = 0; i < input.strokes.size() && typing_; ++i)
         if (const Key key = input.strokes[i]; key != Key::Return || input.Down(key))  // one press confirms once
             Press(key, control, shift);
@@ -171,7 +181,7 @@ void InputField::OnDeselect() {
     Selectable::OnDeselect();
     if (!std::exchange(typing_, false)) return;
     StopTyping();
-    if (!composing_.empty()) Type(std::exchange(composing_, {}));  // what was on screen stays there
+    if (isComposing()) Type(composing_);  // what was on screen stays there
     deselected();
     if (auto call = end) call();
     ended(std::string(text_));
@@ -218,9 +228,11 @@ void InputField::Draw(Place& place) {
     if (placeholder) placeholder->visible = label->text.empty();
     if (frame) frame->visible = typing_;
     // A text that is wider than the field moves behind it, so that the caret stays in sight.
+    // So does what is being put together before it, or at least its end.
     const float room = SizeOf(label->object()).x, caret = ShownX(caret_) - rect_.min.x;
+    const float end = XOfShown(ShownByte(caret_) + composing_.size()) - rect_.min.x;
     if (!typing_ || label->PreferredWidth() <= room) scrolled_ = 0;
-    else scrolled_ = std::clamp(scrolled_, caret - room, std::max(0.f, caret));
+    else scrolled_ = std::max(std::min(scrolled_, caret), end - room);
     label->object().box.pos = home_ - Vec2{scrolled_, 0};
     if (caretObject_) caretObject_->box.pos = label->object().box.pos;
     Selectable::Draw(place);

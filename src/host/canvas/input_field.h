@@ -16,11 +16,13 @@ public:
     int limit = 0;                                 // of UTF-16 units, as the servers count; 0 for none
     bool hidden = false;                           // shows dots, as for a password
     std::function<void()> change, end;             // the layout's: `void OnName(InputField& field)`
-    Listeners<const std::string&> changed, ended;  // ended: by Enter, or since something else was touched
+    Listeners<const std::string&> changed, ended;  // changed: written(). Ended: by Enter, or by a touch elsewhere
     Listeners<> selected, deselected, entered;     // entered: Enter, which ends it only where nobody listens
 
     InputField() { pressedScale = 1; }
     const std::string& text() const { return text_; }
+    bool isComposing() const { return !composing_.empty(); }
+    std::string written() const { return isComposing() ? With(composing_) : text_; }  // what was typed if it ended now
     void Set(std::string text);  // where it differs, whoever listens hears of it, as when it is typed
     void SetQuietly(std::string text);
 
@@ -39,8 +41,10 @@ public:
     }
 
 private:
-    class Caret;                          // draws what the text itself does not show
-    void Type(const std::string& typed);  // in place of what is marked
+    class Caret;                                                      // draws what the text itself does not show
+    std::string With(std::string typed) const;                        // in place of what is marked
+    void Type(const std::string& typed, std::string composing = {});  // so, too
+    void TellSince(const std::string& before);                        // of a change
     void MoveCaret(size_t to, bool marks);
     void Press(Key key, bool control, bool shift);
     std::string Shown() const;

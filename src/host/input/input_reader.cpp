@@ -128,7 +128,7 @@ void InputReader::TakeKey(const SDL_Event& event) {
     const size_t code = scancode == SDL_SCANCODE_KP_ENTER ? SDL_SCANCODE_RETURN : scancode;
     if (code >= next_.held.size()) return;
     const Key key = Key(code);
-    if (event.type == SDL_KEYDOWN) next_.strokes.push_back(key);
+    if (event.type == SDL_KEYDOWN) next_.strokes.push_back(ByLetter(key, event.key.keysym.sym)), leftOver_.clear();
     if (event.key.repeat) return;
     const bool down = event.type == SDL_KEYDOWN;
     Turn(code, down);

@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 
 namespace velmorine::host {
 
@@ -17,5 +18,8 @@ enum class Key {
     Count = 256
 };
 // clang-format on
+
+std::string NameOf(Key place);        // as the player's keyboard calls it
+Key ByLetter(Key place, int letter);  // for who wants an A, wherever it lies; `letter` is what that key types
 
 }

@@ -14,7 +14,7 @@ struct Form : Component {
     std::string heard;
     void OnToggle(Toggle& toggle) { heard += fmt::format("{}{} ", toggle.object().name, toggle.on() ? "+" : "-"); }
     void OnSlide(Slider& slider) { heard += fmt::format("{} ", slider.value()); }
-    void OnText(InputField& field) { heard += fmt::format("<{}> ", field.text()); }
+    void OnText(InputField& field) { heard += fmt::format("<{}> ", field.written()); }
     void OnEnd(InputField& field) { heard += fmt::format("end {} ", field.text()); }
     void OnChoice(DropDown& choice) { heard += fmt::format("choice {} ", choice.value()); }
     static void Fields(auto& f) {
@@ -96,7 +96,7 @@ TEST_F(ControlsTest, FieldTakesLettersOfAllKinds) {
     EXPECT_EQ(field.text(), "");
     player.Type("한");
     player.Type("글\n😀ab");  // a smile counts as two
-    EXPECT_EQ(Heard(), "<한> <한글😀ab> ");
+    EXPECT_EQ(Heard(), "<하> <한> <한글😀ab> ");
     player.Type("c");
     player.Type("d");
     EXPECT_EQ(Heard(), "");
