@@ -35,12 +35,15 @@ void Picture::Taken() {
     if (std::exchange(isChanged_, false)) gtk_widget_queue_draw(window_);
 }
 
+// A page waits for each of its pictures to be drawn, and some versions of its library for ever. So one that nobody
+// takes is drawn, too, but onto next to nothing.
 void Picture::Draw(GtkWidget* window) {
-    if (!surface_ || !isWanted) return;
-    if (!isTaken_) return void(isChanged_ = true);
-    cairo_t* const pen = cairo_create(surface_);
+    static cairo_surface_t* const nowhere = cairo_image_surface_create(CAIRO_FORMAT_RGB24, 1, 1);
+    const bool isAwaited = surface_ && isWanted && isTaken_;
+    cairo_t* const pen = cairo_create(isAwaited ? surface_ : nowhere);
     gtk_widget_draw(gtk_bin_get_child(GTK_BIN(window)), pen);
     cairo_destroy(pen);
+    if (!isAwaited) return void(isChanged_ |= isWanted);
     cairo_surface_flush(surface_);
     isTaken_ = false;
     Tell(fmt::format("picture {} {}", width_, height_));
