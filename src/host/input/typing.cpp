@@ -26,6 +26,7 @@ void StartTyping(const Rect& place) {
 void StopTyping() {
     SDL_EventState(SDL_SYSWMEVENT, SDL_DISABLE);
     SDL_StopTextInput();
+    Input::now.composing.clear();  // the next field would show it, too
     SDL_Event ended{.type = SDL_USEREVENT};  // in its place among the others: the input method may answer later
     SDL_PushEvent(&ended);
 }
