@@ -6,6 +6,8 @@
 #include "records/asset/texts.h"
 #include "support/log_listener.h"
 
+#include <SDL2/SDL_stdinc.h>
+
 namespace velmorine {
 
 struct LocaleControlTest : FreshDevice {
@@ -80,7 +82,7 @@ TEST_F(LocaleControlTest, SettlesTheLanguageWhenItOpens) {
     OpenForAllRegions();
     EXPECT_EQ(settle(Japanese), Japanese);
     for (auto& [system, language] : {std::pair{"ko_KR.UTF-8", Korean}, {"ja_JP.UTF-8", Japanese}, {"fr_FR", English}}) {
-        setenv("LANG", system, 1);
+        SDL_setenv("LANG", system, 1);
         EXPECT_EQ(settle(None), language) << system;
     }
 }

@@ -11,12 +11,17 @@ namespace velmorine::host {
 
 class InputTest : public testing::Test {
 protected:
+    InputTest() { Frame(); }  // which tells the reader how large the window is
     ~InputTest() { Device::multiTouch = false, placeOfKey = {}; }
-    static void Push(SDL_Event event) { SDL_PushEvent(&event); }
-    static void Finger(unsigned type, int finger, float x, float y) {
+    // Not into SDL's queue: where it is a layer over its successor, texts don't survive that.
+    void Push(SDL_Event event) {
+        event.common.timestamp = SDL_GetTicks();
+        reader.Gather(), reader.Take(event);
+    }
+    void Finger(unsigned type, int finger, float x, float y) {
         Push({.tfinger = {.type = type, .fingerId = finger, .x = x, .y = y}});
     }
-    static void Press(Key key, bool down = true, int letter = 0) {
+    void Press(Key key, bool down = true, int letter = 0) {
         Push({.key = {.type = down ? SDL_KEYDOWN : SDL_KEYUP,
                       .keysym = {.scancode = SDL_Scancode(key), .sym = letter}}});
     }

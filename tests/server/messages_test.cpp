@@ -103,7 +103,7 @@ TEST_F(MessagesTest, ThePageOfTheNewsIsReadByWhoOpensIt) {
     const auto open = [this](const std::string& shown) {
         const nlohmann::json login{std::to_string(me.userObjectID), shown};
         const std::string text = CipherSimple::encrypt(server->key(), login.dump()).value();
-        EXPECT_EQ(http->Get("/news/en?req=" + httplib::detail::encode_query_param(text))->status, 200);
+        EXPECT_EQ(http->Get(httplib::append_query_params("/news/en", {{"req", text}}))->status, 200);
     };
     const int before = unread();
     EXPECT_GT(before, 0);

@@ -11,12 +11,12 @@ namespace velmorine::host {
 class InputReader {
 public:
     InputReader();
-    void Gather();                    // may be called often within a frame: touches then know their time better
-    const Input& Frame(Vec2 window);  // its size in pixels; what was gathered since the last frame
+    void Gather();                      // may be called often within a frame: touches then know their time better
+    void Take(const SDL_Event& event);  // one event, as Gather does with each
+    const Input& Frame(Vec2 window);    // its size in pixels; what was gathered since the last frame
 
 private:
     static std::vector<SDL_Event> PressOf(const SDL_Event& event);  // of a key, as the window system tells it
-    void Take(const SDL_Event& event);
     void TakeComposing(const std::string& text);
     void TakeText(const std::string& text);
     void TakeKey(const SDL_Event& event);

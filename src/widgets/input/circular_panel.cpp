@@ -37,7 +37,7 @@ void UIDraggableCircularPanel::SetItemCount(int count, float scrollPosition, boo
     const float beyond = float(ItemSize) * (ItemCount_ - CurrentViewItemCount());
     MaximumScrollBounds_ = beyond < 0                  ? 0
                            : ListAlgorithm == Circular ? beyond
-                                                       : float(ItemSize) * ItemCount_ - ViewSize;
+                                                       : std::max(float(ItemSize) * ItemCount_ - ViewSize, 0.f);
     NextFirstIndex_ = OldNextFirstIndex_ = PageIndex_ = OldPageIndex_ = -1;
     if (ItemCount_ > 0) return SetScroll(scrollPosition, forceUpdate);
     for (Item& item : Items_)

@@ -38,7 +38,7 @@ TEST_F(GameTest, TheNewsInTheBrowserLeadIntoTheGame) {
     const std::string key = page.substr(page.find('/', door));
     const auto say = [&](const std::string& origin) {
         return httplib::Client(game)
-            .Post(key, {{"Origin", origin}}, "?qv_protocol_engine=" + httplib::detail::encode_query_param(commands),
+            .Post(key, {{"Origin", origin}}, httplib::append_query_params("", {{"qv_protocol_engine", commands}}),
                   "text/plain")
             ->status;
     };
