@@ -1,23 +1,39 @@
 #include "native/speaker.h"
 
 #include <AL/alc.h>
+#include <AL/alext.h>
 #include <dlfcn.h>
 
 #include <atomic>
 #include <cstdlib>
 #include <thread>
 
-// The machine has no sound card. What the game asks for is noted, and can fail.
+// The machine has no sound card. What the game asks for is noted, and can fail; and there may be headphones.
 static const int hasNoCard = setenv("ALSOFT_DRIVERS", "null", true);
 static std::string asked;
-static bool opensNone = false;
+static std::atomic<bool> opensNone = false, isPluggedIn = false;
+static std::atomic<ALCdevice*> headphones = nullptr;  // while they are open
 
 template <class Function> static Function* Real(const char* name) {
     return reinterpret_cast<Function*>(dlsym(RTLD_NEXT, name));
 }
 extern "C" ALCdevice* alcOpenDevice(const ALCchar* name) {
     asked += name ? name : "the default";
-    return Real<ALCdevice*(const ALCchar*)>("alcOpenDevice")(name);
+    ALCdevice* device = Real<ALCdevice*(const ALCchar*)>("alcOpenDevice")(name);
+    if (isPluggedIn) headphones = device;
+    return device;
+}
+extern "C" ALCboolean alcCloseDevice(ALCdevice* device) {
+    if (device == headphones) headphones = nullptr;
+    return Real<ALCboolean(ALCdevice*)>("alcCloseDevice")(device);
+}
+extern "C" const ALCchar* alcGetString(ALCdevice* device, ALCenum what) {
+    if (device && device == headphones && what == ALC_ALL_DEVICES_SPECIFIER) return "Headphones";
+    return Real<const ALCchar*(ALCdevice*, ALCenum)>("alcGetString")(device, what);
+}
+extern "C" void alcGetIntegerv(ALCdevice* device, ALCenum what, ALCsizei size, ALCint* values) {
+    Real<void(ALCdevice*, ALCenum, ALCsizei, ALCint*)>("alcGetIntegerv")(device, what, size, values);
+    if (what == ALC_CONNECTED && device == headphones && !isPluggedIn) *values = 0;
 }
 extern "C" ALCdevice* alcLoopbackOpenDeviceSOFT(const ALCchar* name) {
     return opensNone ? nullptr : Real<ALCdevice*(const ALCchar*)>("alcLoopbackOpenDeviceSOFT")(name);
@@ -37,6 +53,13 @@ struct SoundDevice : Speaker {  // that isn't moved by hand
         const int id = sound->Play(1, 0.5, 0, false);
         time = time + 1;
         return id;
+    }
+    void Plug(bool isIn) const {
+        isPluggedIn = isIn;
+        time = time + 6;
+        for (const double end = realClock() + 20; (headphones != nullptr) != isIn && realClock() < end;)
+            std::this_thread::yield();
+        EXPECT_EQ(headphones != nullptr, isIn);
     }
     static bool Plays(int id) { return MinaAudio::GetState(id) == MinaAudio::MINA_STATE_PLAYING; }
     bool Ends(int id) const {
@@ -60,9 +83,11 @@ TEST_F(SoundDevice, IsLookedAfterByAThreadOrByTheFrames) {
     MinaAudio::Update();
     EXPECT_FALSE(Plays(id));
 
-    EXPECT_TRUE(MinaAudio::UpdateAsync(3000));
     id = PlayOneSecond();
-    MinaAudio::SetFrameRate(0.001f);
+    EXPECT_TRUE(MinaAudio::UpdateAsync(3000));
+    EXPECT_TRUE(Ends(id)) << "its first look";
+    id = PlayOneSecond();
+    MinaAudio::SetFrameRate(0.001f);  // wakes it up
     EXPECT_TRUE(Ends(id));
 
     BgmPlayer::TerminateMina();  // into the background, and back
@@ -89,13 +114,23 @@ TEST_F(SoundDevice, IsChosenAndKept) {
     EXPECT_GT(MinaAudio::GetPlayLimit(), 1);
 }
 
+TEST_F(SoundDevice, FollowsWhateverIsPluggedIn) {
+    const int id = sound->Play(1, 0.5, 0, true);
+    for (const bool isIn : {true, false, true, false}) {
+        Plug(isIn);
+        EXPECT_TRUE(Plays(id));
+    }
+    EXPECT_EQ(log.lines, "");
+}
+
 TEST_F(SoundDevice, ItsLossIsToldOnce) {
+    Plug(true);
     const auto music = MinaAudio::OpenOneshot(Tone(0.5), true);
     const int handle = sound->Handle(), musicHandle = music->Handle();
     const size_t earlier = MinaAudio::ErrLogBuffer().size();  // of this test, when it is repeated
     MinaAudio::UseErrLogDataList = true;
     opensNone = true;
-    MinaAudio::mina_restore();
+    Plug(false);
     for (const bool isQuiet : {false, true}) {
         sound->IsPlayNoExcept = isQuiet;
         EXPECT_EQ(sound->Play(1, 0.5, 0, true), -1);

@@ -42,19 +42,21 @@ void BgmPlayer::Update() {
     });
 }
 
-bool BgmPlayer::Preload(const std::string& name, bool isStreaming, bool useBaseFolder) {
-    auto audio = MinaAudio::OpenOneshot(useBaseFolder ? bgmFolder + name : name, isStreaming);
+bool BgmPlayer::Preload(const std::string& name, bool isStreaming, bool useBaseFolder,
+                        const MinaAudio::LogFunction& error) {
+    auto audio = MinaAudio::OpenOneshot(useBaseFolder ? bgmFolder + name : name, isStreaming, error);
     if (!audio) return false;
     bgmList.push_back({name, std::move(audio)});
     return true;
 }
 
-MinaAudio* BgmPlayer::Play(const std::string& name, bool loop, float volume, bool isStreaming, bool useBaseFolder) {
+MinaAudio* BgmPlayer::Play(const std::string& name, bool loop, float volume, bool isStreaming, bool useBaseFolder,
+                           const MinaAudio::LogFunction& error) {
     Update();  // what has ended must not pass for playing
     for (;;) {
         int index = FindIndex(name);
         const bool isNew = index < 0;
-        if (isNew && !Preload(name, isStreaming, useBaseFolder)) return nullptr;
+        if (isNew && !Preload(name, isStreaming, useBaseFolder, error)) return nullptr;
         if (isNew) index = Count() - 1;
         auto& bgm = bgmList[index];
         if (bgm.playId < 0) {

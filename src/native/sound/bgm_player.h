@@ -14,11 +14,13 @@ public:
     static void Update();  // lets go of what has ended
 
     // What plays under that name already goes on as it is. Null if it can't be opened.
-    static MinaAudio* Play(const std::string& name, bool loop, float volume, bool isStreaming, bool useBaseFolder);
+    static MinaAudio* Play(const std::string& name, bool loop, float volume, bool isStreaming, bool useBaseFolder,
+                           const MinaAudio::LogFunction& error = MinaAudio::Error);
     // Ends all others first, and is what PlaySaveBgm plays again. Always from the music folder.
     static MinaAudio* PlaySingle(const std::string& name, bool loop, float volume, bool isStreaming);
     static MinaAudio* PlaySaveBgm(float volume);
-    static bool Preload(const std::string& name, bool isStreaming, bool useBaseFolder);  // for a later Play
+    static bool Preload(const std::string& name, bool isStreaming, bool useBaseFolder,
+                        const MinaAudio::LogFunction& error = MinaAudio::Error);  // for a later Play
 
     static bool Stop(const std::string& name);
     static void StopAll();

@@ -1,5 +1,6 @@
 #include "native/sound/library.h"
 
+#include "native/platform_clock.h"
 #include "native/sound/mina_audio.h"
 
 #include <algorithm>
@@ -10,8 +11,11 @@ namespace velmorine {
 bool SoundLibrary::Open() {
     Close();
     const std::scoped_lock held(lock);
-    output = Output::Open(device);
     isHeld = false;
+    output = Output::Find(device);
+    if (!output) output = Output::Silence();
+    if (output) output->Use();
+    soughtAt_ = PlatformClock::now();
     return output != nullptr;
 }
 
@@ -38,16 +42,16 @@ void SoundLibrary::SetPace(float seconds) {
 }
 
 void SoundLibrary::Run(const std::stop_token& stop) {
-    std::unique_lock held(lock);
+    Held held(lock);
     while (!stop.stop_requested()) {
-        Step();
+        Step(held);
         wake_.wait_for(held, stop, pace_, [this, before = pace_] { return pace_ != before; });
     }
 }
 
-void SoundLibrary::Step() {
+void SoundLibrary::Step(Held& held) {
     if (isHeld) return;
-    if (output && !output->IsConnected()) Restore();
+    if (IsMissed()) Restore(held);
     if (!output) return;
     output->Step();
     for (auto& [id, play] : plays) play.Step();
@@ -56,13 +60,32 @@ void SoundLibrary::Step() {
     });
 }
 
-void SoundLibrary::Restore() {
-    if (!output || (output->IsConnected() && !output->IsSilent())) return;
+bool SoundLibrary::IsMissed() const {
+    constexpr double untilNextLook = 5;  // seconds
+    if (!output || output->IsByHand()) return false;
+    return !output->IsConnected() || (output->IsSilent() && PlatformClock::now() - soughtAt_ > untilNextLook);
+}
+
+// Devices open and close without the lock: both can take a while, and frames go on.
+void SoundLibrary::Restore(Held& held) {
+    const auto isFine = [this] { return !output || (output->IsConnected() && !output->IsSilent()); };
+    if (isFine()) return;
+    soughtAt_ = PlatformClock::now();
+    const bool isLost = !output->IsConnected();
+    const std::string wanted = device;
+    held.unlock();
+    auto next = Output::Find(wanted);
+    if (!next && isLost) next = Output::Silence();
+    held.lock();
+    if (isFine() || (!next && !isLost)) return;
     for (auto& [id, play] : plays) play.Seconds();  // so that each knows where it was
-    output = nullptr;
-    output = Output::Open(device);
-    if (!output) return plays.clear();
+    if (!next) plays.clear();
+    std::swap(output, next);
+    if (output) output->Use();
     for (auto& [id, play] : plays) play.MoveTo(*output);
+    held.unlock();
+    next = nullptr;
+    held.lock();
 }
 
 int SoundLibrary::AddSound(std::shared_ptr<const DecodedSound> sound) {

@@ -15,8 +15,9 @@ public:
     ~SoundLibrary() { Close(); }
     bool Open();
     void Close();
-    void Step();
-    void Restore();  // looks for a better device than none, and goes on there
+    using Held = std::unique_lock<std::mutex>;  // of `lock`
+    void Step(Held& held);
+    void Restore(Held& held);  // looks for a better device than none, and goes on there
 
     bool StartThread();  // false while it is closed, and for a device by hand, which steps with the frames alone
     void StopThread() { thread_ = {}; }
@@ -38,8 +39,10 @@ public:
 
 private:
     void Run(const std::stop_token& stop);
+    bool IsMissed() const;  // a device is
 
     int lastId_ = 0;
+    double soughtAt_ = 0;  // when it last looked for a device
     std::chrono::microseconds pace_{25'000};
     std::condition_variable_any wake_;
     std::jthread thread_;

@@ -124,8 +124,9 @@ void MinaAudio::Close() {
     playType_ = PLAYTYPE::None;
 }
 
-int MinaAudio::OpenAndPlayOneshotStreaming(const std::string& uri, float volume, float pan, float secOffset) {
-    auto audio = OpenOneshot(uri, true);
+int MinaAudio::OpenAndPlayOneshotStreaming(const std::string& uri, float volume, float pan, float secOffset,
+                                           const LogFunction& error) {
+    auto audio = OpenOneshot(uri, true, error);
     if (!audio) return -1;
     const int id = audio->Play(BgmPlayer::isEffectSound ? volume : 0, pan, secOffset, false);
     oneshots.push_back(std::move(audio));
@@ -280,8 +281,8 @@ bool MinaAudio::IsActivate() {
 }
 
 void MinaAudio::mina_restore() {
-    const std::scoped_lock held(library.lock);
-    library.Restore();
+    SoundLibrary::Held held(library.lock);
+    library.Restore(held);
 }
 
 bool MinaAudio::UpdateAsync(float frameRate) {
@@ -299,8 +300,8 @@ void MinaAudio::UpdateLock(bool lock) {
 
 void MinaAudio::Update() {
     if (!library.HasThread()) {
-        const std::scoped_lock held(library.lock);
-        library.Step();
+        SoundLibrary::Held held(library.lock);
+        library.Step(held);
     }
     std::erase_if(oneshots, [](auto& audio) {
         const int state = GetState(audio->Handle());

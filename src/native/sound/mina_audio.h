@@ -60,7 +60,8 @@ public:
     const BufferInfo& Info() const { return info_; }
 
     // Plays a stream that closes itself. Silent while effects are switched off.
-    static int OpenAndPlayOneshotStreaming(const std::string& uri, float volume, float pan, float secOffset);
+    static int OpenAndPlayOneshotStreaming(const std::string& uri, float volume, float pan, float secOffset,
+                                           const LogFunction& error = Error);
     static int StopOneshotPlayings();  // returns how many there were
 
     // One play, by its id. Where it doesn't play, these return false, 0 seconds or a negative code.

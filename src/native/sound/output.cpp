@@ -8,6 +8,7 @@
 #include <AL/al.h>
 #include <AL/alc.h>
 #include <AL/alext.h>
+#include <dlfcn.h>
 
 #include <algorithm>
 #include <cmath>
@@ -21,17 +22,26 @@ namespace velmorine {
 
 static constexpr int silentFrequency = 44100;
 
-// Some 20 ms instead of 70 until a sound is heard. The library reads this from a file alone, once.
-static void AskForShortBuffers() {
+static void HearNothing(const char*, int, const char*, int, const char*, ...) {}
+
+// Some 20 ms instead of 70 until a sound is heard, and the desktop may move the game to other headphones: the library
+// reads that from a file alone, once. Where there is no device, it and ALSA would say so in ten lines at each look.
+static void PrepareLibrary() {
+    static bool isPrepared = false;
+    if (std::exchange(isPrepared, true)) return;
     const std::string file = Folders::cache + "sound.conf";
     std::error_code error;
     std::filesystem::create_directories(Folders::cache, error);
-    std::ofstream(file) << "period_size = 256\nperiods = 4\n";
+    std::ofstream(file) << "period_size = 256\nperiods = " << Output::pieces << "\n[pulse]\nallow-moves = true\n";
     setenv("ALSOFT_CONF", file.c_str(), false);
+    setenv("ALSOFT_LOGLEVEL", "0", false);
+    static void* alsa = dlopen("libasound.so.2", RTLD_LAZY);
+    if (void* hear = alsa ? dlsym(alsa, "snd_lib_error_set_handler") : nullptr)
+        reinterpret_cast<int (*)(decltype(&HearNothing))>(hear)(&HearNothing);
 }
 
 std::vector<std::string> Output::Devices(int& defaultIndex) {
-    AskForShortBuffers();
+    PrepareLibrary();
     std::vector<std::string> names;
     const char* name = alcGetString(nullptr, ALC_ALL_DEVICES_SPECIFIER);  // one after the other, then an empty one
     for (; name && *name; name += names.back().size() + 1) names.emplace_back(name);
@@ -51,31 +61,42 @@ static ALCdevice* OpenReal(const std::string& name) {
     return nullptr;
 }
 
-std::unique_ptr<Output> Output::Open(const std::string& device) {
+std::unique_ptr<Output> Output::Find(const std::string& device) {
+    if (byHand) return Silence();
+    PrepareLibrary();
     std::unique_ptr<Output> output(new Output);
-    output->sink_ = byHand;
-    output->start_ = PlatformClock::now();
-    if (!byHand) AskForShortBuffers(), output->device_ = OpenReal(device);
-    output->isSilent_ = !output->device_;
-    if (output->isSilent_) output->device_ = alcLoopbackOpenDeviceSOFT(nullptr);
+    output->device_ = OpenReal(device);
     if (!output->device_) return nullptr;
     const ALCint attributes[] = {ALC_HRTF_SOFT, ALC_FALSE, 0};
-    const ALCint silentAttributes[] = {ALC_FORMAT_CHANNELS_SOFT,
-                                       ALC_STEREO_SOFT,
-                                       ALC_FORMAT_TYPE_SOFT,
-                                       ALC_SHORT_SOFT,
-                                       ALC_FREQUENCY,
-                                       silentFrequency,
-                                       0};
-    output->context_ = alcCreateContext(output->device_, output->isSilent_ ? silentAttributes : attributes);
-    return output->context_ && alcMakeContextCurrent(output->context_) ? std::move(output) : nullptr;
+    output->context_ = alcCreateContext(output->device_, attributes);
+    return output->context_ ? std::move(output) : nullptr;
+}
+
+std::unique_ptr<Output> Output::Silence() {
+    std::unique_ptr<Output> output(new Output);
+    output->isSilent_ = true;
+    output->sink_ = byHand;
+    output->start_ = PlatformClock::now();
+    output->device_ = alcLoopbackOpenDeviceSOFT(nullptr);
+    if (!output->device_) return nullptr;
+    const ALCint attributes[] = {ALC_FORMAT_CHANNELS_SOFT,
+                                 ALC_STEREO_SOFT,
+                                 ALC_FORMAT_TYPE_SOFT,
+                                 ALC_SHORT_SOFT,
+                                 ALC_FREQUENCY,
+                                 silentFrequency,
+                                 0};
+    output->context_ = alcCreateContext(output->device_, attributes);
+    return output->context_ ? std::move(output) : nullptr;
 }
 
 Output::~Output() {
-    alcMakeContextCurrent(nullptr);
+    if (alcGetCurrentContext() == context_) alcMakeContextCurrent(nullptr);
     if (context_) alcDestroyContext(context_);
     if (device_) alcCloseDevice(device_);
 }
+
+void Output::Use() { alcMakeContextCurrent(context_); }
 
 void Output::SetVolume(float volume) { alListenerf(AL_GAIN, volume); }
 

@@ -19,10 +19,16 @@ public:
     // and hands it over here.
     static inline std::function<void(std::span<const Frame>)> byHand;
 
+    // How many pieces of 6 ms a real device holds ready. Said before the first one is asked for.
+    static inline int pieces = 4;
+
     static std::vector<std::string> Devices(int& defaultIndex);  // by their names
-    // With that device; with the default one for an empty name, or where that one is gone. Null if even our own fails.
-    static std::unique_ptr<Output> Open(const std::string& device);
+    // That device; the default one for an empty name, or where that one is gone. Null if there is none. It can take a
+    // while, on any thread.
+    static std::unique_ptr<Output> Find(const std::string& device);
+    static std::unique_ptr<Output> Silence();  // our own; null if even that fails
     ~Output();
+    void Use();  // what plays from now on plays here
 
     void Step();
     void SetVolume(float volume);

@@ -93,6 +93,7 @@ void Play::Feed(int most) {
 
 void Play::Step() {
     if (state_ != Playing) return;
+    Seconds();  // a device that is lost no longer tells where it was
     int done = 0;
     for (alGetSourcei(source_, AL_BUFFERS_PROCESSED, &done); done > 0; --done, --queued_) {
         unsigned buffer;
