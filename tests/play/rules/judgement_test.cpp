@@ -33,6 +33,21 @@ TEST_F(JudgementTest, ATapBesideTheLaneMeansTheNoteThatItTouches) {
     EXPECT_EQ(JudgeOf(2), SuperPerfect);
 }
 
+TEST_F(JudgementTest, NoFingerFallsBetweenTwoLanes) {
+    const PlayField field;
+    for (const MODE mode : {MODE::_4K, MODE::_7K, MODE::_13K}) {
+        const auto& rects = field.RectsOf(mode);
+        const auto lanesAt = [&](float x) {
+            const auto isThere = [=](const PlayRect& rect) { return rect.Contains({x, -100}); };
+            return std::ranges::count_if(rects.lanes, isThere) + std::ranges::count_if(rects.sides, isThere);
+        };
+        EXPECT_EQ(lanesAt(0), 1) << static_cast<int>(mode);
+        for (int i = 0; i < rects.count; ++i)
+            for (const float edge : {rects.lanes[i].min.x, rects.lanes[i].max.x})
+                EXPECT_EQ(lanesAt(edge), 1) << static_cast<int>(mode) << ": " << i;
+    }
+}
+
 TEST_F(JudgementTest, AHeldNoteKeepsTheJudgementOfItsStart) {
     Note(1, 2, 11), Note(3, 2, 12);
     Start();
