@@ -194,7 +194,7 @@ void IngameRenderer::SetBackground(std::shared_ptr<const host::Texture> image, b
 
 void IngameRenderer::SetVideo(std::shared_ptr<const host::Texture> image) {
     video.SetActive(image != nullptr), stage.SetActive(!image), bottomBar.SetActive(!image);
-    for (PlayLane* lane : lanes_) lane->track.SetActive(!image);
+    for (PlayLane* lane : lanes_) lane->track.SetActive(!image), lane->lineOnVideo.SetActive(image != nullptr);
     video.texture->mainTexture = std::move(image);
 }
 

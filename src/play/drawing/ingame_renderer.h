@@ -27,6 +27,7 @@ class PlayLane : public host::Component {
 public:
     UICache TouchTrack;       // shines while a finger is on the lane
     UICache track;            // its line down the road
+    UICache lineOnVideo;      // which takes its place before a video
     UICache BottomCircleEff;  // where its notes are to be touched
     UICache Guide;            // leads a note to there
     Ref<host::SceneObject> foot;
@@ -34,8 +35,8 @@ public:
     Ref<Coolbomb> NoteCoolbomb, LongNoteCoolbomb, SpecialNoteCoolBomb;
     static void Fields(auto& f) {
         using T = PlayLane;
-        Component::Fields(f), f("TouchTrack", &T::TouchTrack), f("track", &T::track),
-            f("BottomCircleEff", &T::BottomCircleEff);
+        Component::Fields(f), f("TouchTrack", &T::TouchTrack), f("track", &T::track);
+        f("lineOnVideo", &T::lineOnVideo), f("BottomCircleEff", &T::BottomCircleEff);
         f("Guide", &T::Guide), f("foot", &T::foot), f("target", &T::target), f("NoteCoolbomb", &T::NoteCoolbomb);
         f("LongNoteCoolbomb", &T::LongNoteCoolbomb), f("SpecialNoteCoolBomb", &T::SpecialNoteCoolBomb);
     }
@@ -59,7 +60,7 @@ public:
 
     // Of the song; none: the usual stage. The crowd before it belongs to the hall: a picture can stand alone.
     void SetBackground(std::shared_ptr<const host::Texture> image, bool isInHall);
-    void SetVideo(std::shared_ptr<const host::Texture> video);  // in its place; none: the background again
+    void SetVideo(std::shared_ptr<const host::Texture> video);  // in its place, while it plays; none: that again
     void SetCutinPictures(
         std::vector<host::Sprite> pictures);  // of the cards, in their order; else those of the artists
     void SetCollectEventIcon(const host::Sprite& icon);

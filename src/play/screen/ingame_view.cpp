@@ -94,6 +94,7 @@ void IngameView::Play(float sec) {
     }
     if (!hasVideo_) return void(sequencer.Play());
     videoPlayer->started = [this] {  // the two run side by side
+        renderer->SetVideo(videoPlayer->texture());
         if (!IsPaused) datas_.LoadedSequencer->Play();
     };
     videoPlayer->Play();
@@ -105,14 +106,12 @@ void IngameView::UpdateGame() {
     const double before = PlatformClock::now();
     const bool isOver = isPlaying && sequencer.Update() < 1;
     readAt_ = PlatformClock::now(), isReadExact_ = readAt_ - before < kExact;
-    if (isOver) {
-        Stop();
-        if (!Switches().IsCustomMode) OnEnd();
-        if (state_ == STATE::Ending) return;
-    }
+    if (isOver) Stop();
+    if (isOver && IsMoviePlayer()) return OnEnd();
     const auto clock = PlayClock::Of(sequencer, isPlaying, static_cast<float>(Clock::delta));
     Step(clock);
     music_->UpdateAudioSync(clock.sec);
+    if (isOver && !Switches().IsCustomMode) OnEnd();  // now that the last notes have counted
 }
 
 void IngameView::Step(const PlayClock& clock) {
@@ -151,9 +150,11 @@ void IngameView::ForceStageClear(int clearStarCount) {
 
 void IngameView::OnEnd() {
     if (IsMoviePlayer()) return OnClose();
+    renderer->SetVideo(nullptr);
     renderer->RenderClearEffect(session_->State());
     PlaySfx(INGAME_SFX::CLEAR);
     Wait::Active(3, true, [close = Mine(&IngameView::OnClose)](const Wait::Data&) { close(); });
+    DoEvent(EVENT::Over);
 }
 
 void IngameView::OnClose() {

@@ -30,6 +30,7 @@ public:
         DeprecatedInterface_SendLeague,
         DeprecatedInterface_ClearTutorial,  // the calibration run is done
         EXIT,
+        Over,  // the song has ended well: its clear begins
     };
     static IngameView* Instance() { return instance_; }
     static inline bool IsTutorialNext = false;  // the tutorial's calibration may go on

@@ -36,7 +36,8 @@ void IngameView::Load(IngameLoadingDatas datas) {
     LoadVideo();
 }
 
-// A video that can't be played is over before it has a picture: then the image stays.
+// The image of the song stands until the video starts, and again after its end. One that can't be played has no
+// picture: then the image stays.
 void IngameView::LoadVideo() {
     const PlaySetup& setup = datas_.setup;
     hasVideo_ = (setup.liveMode == GAMELIVEMODE_TYPE::MOVIE_MODE || IsMoviePlayer()) && !setup.switches.IsSyncMode &&
@@ -46,9 +47,9 @@ void IngameView::LoadVideo() {
     videoPlayer->file = setup.song.video;
     videoPlayer->prepared = [this] {
         movie->texture = videoPlayer->texture();
-        renderer->SetVideo(videoPlayer->texture());
         LoadLastSetup();
     };
+    videoPlayer->ended = [this] { renderer->SetVideo(nullptr); };
     videoPlayer->Prepare();
 }
 
@@ -78,7 +79,7 @@ void IngameView::Unload() {
     StopCountdown();
     host::placeOfKey = nullptr;
     if (Bezel::Instance) Bezel::Instance->CheckBezelImage(true);
-    if (videoPlayer) videoPlayer->prepared = videoPlayer->started = nullptr;
+    if (videoPlayer) videoPlayer->prepared = videoPlayer->started = videoPlayer->ended = nullptr;
     autoPlayer_.reset(), session_.reset(), music_.reset();
     datas_ = {};
     isReady_ = IsPaused = false;
@@ -87,7 +88,7 @@ void IngameView::Unload() {
 // At the foot of its lane, while there is something to play.
 std::optional<host::Vec2> IngameView::PlaceOf(host::Key key) const {
     const auto keys = KeysOf(session_->Mode());
-    const auto found = std::ranges::find(keys, key, &PlayKey::key);
+    const auto found = std::ranges::find(keys, key);
     const bool isCovered = PopupPanelObj.IsActive() && !PopupPauseContinue.IsActive();
     if (found == keys.end() || isCovered || state_ >= STATE::Stopped) return std::nullopt;
     const PlayField& field = session_->Field();

@@ -45,6 +45,7 @@ void IngameScene::OnOpen() {
     BackgroundImage::Inactive();
     TakeInput(true);
 
+    Bind(EVENT::Over, [this] { OnOver(); });
     Bind(EVENT::Clear, [this] { OnStageClear(); });
     Bind(EVENT::Leave, [this] { Go(STATE::Leave, SCENE_TYPE::Lobby, 0.6f); });
     Bind(EVENT::Gameover, [this] { OnGameOver(); });
@@ -102,15 +103,20 @@ host::Routine IngameScene::Leave(SCENE_TYPE next, float fadeSec) {
     SetStateOpenScene(next);
 }
 
+// The server hears of it at once: who closes the game while it still cheers keeps what the play has brought.
+void IngameScene::OnOver() {
+    const PlayState& play = view_->Session().State();
+    ResultControl::Write(play);
+    StageControl::told = StageControl::StageComplete();
+    if (!Rehearsal::autoPlayError) return;
+    const auto& [miss, good, perfect, superPerfect] = play.JudgementCount;
+    Log("score {}, {} Super Perfect, {} Perfect, {} Good, {} Miss; music and notes at most {:.1f} ms apart",
+        GameControl::ResultsInstance()->TotalScore, superPerfect, perfect, good, miss, worstDrift_ * 1000);
+}
+
 void IngameScene::OnStageClear() {
-    if (GameControl::PlayMode == PLAYMODE_TYPE::MoviePlayer) return Go(STATE::StageClear, SCENE_TYPE::SelectMusic);
-    ResultControl::Write(view_->Session().State());
-    if (Rehearsal::autoPlayError) {
-        const auto& play = *GameControl::ResultsInstance();
-        Log("score {}, {} Super Perfect, {} Perfect, {} Good, {} Miss; music and notes at most {:.1f} ms apart",
-            play.TotalScore, play.SPerfectCount, play.PerfectCount, play.GoodCount, play.MissCount, worstDrift_ * 1000);
-    }
-    Go(STATE::StageClear, SCENE_TYPE::Result);
+    const bool hasResult = GameControl::PlayMode != PLAYMODE_TYPE::MoviePlayer;
+    Go(STATE::StageClear, hasResult ? SCENE_TYPE::Result : SCENE_TYPE::SelectMusic);
 }
 
 void IngameScene::OnGameOver() {

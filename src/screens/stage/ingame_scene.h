@@ -32,6 +32,7 @@ private:
     using EVENT = IngameView::EVENT;
     void Bind(EVENT event, std::function<void()> action);
     void Go(STATE state, SCENE_TYPE next, float fadeSec = 0);  // the way there
+    void OnOver();
     void OnStageClear();
     void OnGameOver();
     void OnRetry();

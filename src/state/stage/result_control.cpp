@@ -1,6 +1,7 @@
 #include "state/stage/result_control.h"
 
 #include "play/loading/game_control.h"
+#include "records/growth/song_records.h"
 #include "state/cards/inventory_control.h"
 #include "state/music/songs.h"
 #include "state/stage/stage_records.h"
@@ -9,20 +10,11 @@
 
 namespace velmorine {
 
-static int Stars(const MusicData& song, int misses, int notes) {  // rounded as the server does it
-    const double missed = misses ? float(misses) / float(notes) * 100.f : 0.f;
-    for (int stars = 3; const double most : {song.threeStarMaxMiss, song.twoStarMaxMiss, song.oneStarMaxMiss}) {
-        if (missed <= most) return stars;
-        --stars;
-    }
-    return 0;
-}
-
 void ResultControl::Write(const PlayState& play) {
     const Song* song = MusicDataWrapper::GetData(GameControl::SelectedMusicCode);
     auto& results = GameControl::OpenResults();
-    const auto& counts = play.JudgementCount;
-    results.MissCount = counts[0], results.GoodCount = counts[1];
+    const auto& counts = play.JudgementCount;  // with a Good for each rest of a long note that had ended
+    results.MissCount = counts[0], results.GoodCount = counts[1] - play.LongExceptCount;
     results.PerfectCount = counts[2], results.SPerfectCount = counts[3];
     results.LongExceptCount = play.LongExceptCount, results.MaxCombo = int(play.ComboCountMax);
     results.SpecialNoteCount.assign(play.SpecialNoteCount.begin(), play.SpecialNoteCount.end());
@@ -35,7 +27,7 @@ void ResultControl::Write(const PlayState& play) {
 
     results.TotalScore = play.Score.CalcIngameScore().score;
     if (!song) return;
-    results.StarCount = Stars(song->data, results.MissCount, play.PlayNoteCount);
+    results.StarCount = StarsOf(song->data, results.MissCount, play.PlayNoteCount);
     results.IsNewRecord = StageRecords::SetRecord_ForClient(song->Code(), GameControl::SelectedDifficult,
                                                             results.TotalScore, results.StarCount);
 }

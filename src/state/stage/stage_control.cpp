@@ -62,7 +62,7 @@ Answer<int> StageControl::StageStart(bool useHeadphone) {
     const Difficult difficulty = GameControl::SelectedDifficult;
     const bool isEvent = GameControl::isHeadphoneEventOpen;
     const int price = isEvent ? GameControl::headphoneCount : MusicDataWrapper::PlayHeadphoneCount(music, difficulty);
-    Client::sessionId = 0;  // whatever it was, it is over
+    Client::sessionId = 0, told.reset();  // whatever it was, it is over
     return Ask(GameCommand::stageStart(music, difficulty, int16_t(isEvent ? price : -1)), [=](int64_t) {
         if (!useHeadphone) return;
         SpendHeadphones(music, difficulty, price);

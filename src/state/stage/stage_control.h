@@ -19,6 +19,7 @@ public:
     // Tells how the last play went (GameControl::ResultsInstance), once. What it has brought in events is added to
     // these results, and its rewards wait under the tag "stageClearReward" (ProvideControl).
     static Answer<int> StageComplete();
+    static inline std::optional<Answer<int>> told;  // what it answers, if it was told before its result opened
 
     // The rewards of the last play once more, under the same tag
     static Answer<int> ProvideRewardAgain();

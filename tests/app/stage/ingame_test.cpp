@@ -66,6 +66,9 @@ TEST_F(IngameTest, ALostPlayGoesOnForDiamonds) {
     player.TakePicture("game_over");
     const int diamonds = UserControl::FreeDiamond(), price = GameTunables::continueDiamondCost;
     ASSERT_GT(price, 0);
+    EXPECT_EQ(IngameView::Instance()->Session().State().PlayNoteCount,
+              MusicDataWrapper::GetData(music)->data.easyPatternCount)
+        << "the server counts stars by these";
 
     UserControl::FreeDiamond.Set(price - 1);
     EXPECT_TRUE(player.Press("OnClickStageContinue"));
@@ -128,6 +131,7 @@ TEST_F(IngameTest, AnotherTryCostsItsHeadphones) {
     EXPECT_TRUE(player.Press("btnCancel"));
 }
 
+// Who closes the game while it still cheers keeps all of it.
 TEST_F(IngameTest, WhatAPlayHasBroughtIsThereAtTheNextStart) {
     Rehearsal::autoPlayError = 0.f, Rehearsal::startSec = 50;
     Play();
@@ -138,11 +142,11 @@ TEST_F(IngameTest, WhatAPlayHasBroughtIsThereAtTheNextStart) {
     EXPECT_GT(play->SPerfectCount, 0);
     EXPECT_EQ(StageRecords::GetRecord(music)->easyHighscore, play->TotalScore);
 
-    // The game is killed after the server has granted it, and before anybody has heard of that.
-    const auto complete = [session = Client::sessionId, score = play->TotalScore, hits = int16_t(play->SPerfectCount)] {
+    const auto complete = [session = play->session, score = play->TotalScore, hits = int16_t(play->SPerfectCount)] {
         return Ask(GameCommand::stageComplete(session, score, 0, 0, 0, hits, hits, {}, 0, 0, {}, "[]"), [](auto&) {});
     };
-    EXPECT_EQ(ValueOf(complete()), ResponseCode::OK);
+    ASSERT_TRUE(Until([&] { return StageControl::told->await_ready(); }));
+    EXPECT_TRUE(IsSeen("clearEffect") && SceneControl::IsCurrentScene(SCENE_TYPE::Ingame));
     Restart::Open();
     player.Run(0.5);
     ASSERT_TRUE(ReachesTitle());

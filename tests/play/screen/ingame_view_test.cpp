@@ -160,8 +160,9 @@ TEST_F(ScreenTest, WithoutItsSongOrChartNothingBegins) {
 }
 
 TEST_F(ScreenTest, AVideoPlaysAlongOrHoldsNothingUp) {
-    const std::string frame = "FRAME\n" + std::string(256 + 128, 'x'),
-                      film = "YUV4MPEG2 W16 H16 F10:1 C420jpeg\n" + frame;
+    const std::string frame = "FRAME\n" + std::string(256 + 128, 'x');
+    std::string film = "YUV4MPEG2 W16 H16 F10:1 C420jpeg\n";  // of a second
+    for (int i = 0; i < 10; ++i) film += frame;
     const struct {
         std::string bytes;
         PLAYMODE_TYPE mode;
@@ -172,9 +173,18 @@ TEST_F(ScreenTest, AVideoPlaysAlongOrHoldsNothingUp) {
         setup.song.video = Write("film.y4m", bytes), setup.playMode = mode;
         events.clear();
         Open();
+        const auto isOnVideo = [&] {  // with lines that are clear on it, in place of the usual ones
+            const bool isIt = !view->object().Find("stage")->activeSelf();
+            EXPECT_EQ(view->object().Find("track")->activeSelf(), !isIt);
+            EXPECT_EQ(view->object().Find("lineOnVideo")->activeSelf(), isIt);
+            return isIt;
+        };
+        EXPECT_FALSE(isOnVideo()) << "the image stands until it begins";
         while (!RunUntil(STATE::Running)) continue;  // the film opens on a thread of its own
-        EXPECT_EQ(view->object().Find("track")->activeSelf(), bytes != film) << "lines would cross the film";
+        RunTo(0.2);
+        EXPECT_EQ(isOnVideo(), bytes == film);
         RunTo(2);
+        EXPECT_FALSE(isOnVideo()) << "and again after its end";
         EXPECT_NEAR(view->MusicAheadSec().value_or(1), 0, 0.01);
         EXPECT_TRUE(RunUntil(STATE::Ending));
         player.Run(1);

@@ -74,13 +74,14 @@ TEST_F(StageControlTest, HeadphonesAreSpentOnceTheServerHasAgreed) {
 TEST_F(StageControlTest, APlayIsToldOnce) {
     Client::sessionId = 77;
     PlayState play = Played(10, 1);
+    play.JudgementCount[1] = 5, play.LongExceptCount = 3;  // which are no touches
     play.ComboCountMax = 9, play.SpecialNoteCount = {0, 2, 1, 0, 0}, play.CollectEventItemCount = 3;
     play.oldPlayedNoteCount[0] = 9, play.playedNoteCount[3][0] = 8, play.playedNoteCount[7][1] = 1;
     ResultControl::Write(play);
     Answer(1000, R"({"reward":[{"item":1,"quantity":30}],"marathonEvent":{"scorePoints":6}})");
     EXPECT_EQ(ValueOf(StageControl::StageComplete()), 1000);
     EXPECT_EQ(Values(),
-              "[77,0,1,0,0,9,9,\"[0,2,1,0,0]\",0,0,\"[9,0,0,0,0,0,0,0,0,0,0,0,0,0,0]\","
+              "[77,0,1,2,0,9,9,\"[0,2,1,0,0]\",0,0,\"[9,0,0,0,0,0,0,0,0,0,0,0,0,0,0]\","
               "\"[[3,[8,0,0,0,0,0,0,0,0,0,0,0,0,0,0]],[7,[0,1,0,0,0,0,0,0,0,0,0,0,0,0,0]]]\"]");
     EXPECT_EQ(GameControl::ResultsInstance()->MarathonEventParameters.scorePoints, 6);
     EXPECT_NE(ProvideControl::GetData("stageClearReward"), nullptr);

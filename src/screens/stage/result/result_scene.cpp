@@ -70,7 +70,8 @@ void ResultScene::InitNote() {
     constexpr int names[] = {30210000, 30210001, 30210002, 30210003};
     ResultControl::ClearNoteList();
     std::ranges::copy(ResultControl::NoteList, notes_.begin());
-    const int counts[] = {Play().SPerfectCount, Play().PerfectCount, Play().GoodCount, Play().MissCount};
+    const int counts[] = {Play().SPerfectCount, Play().PerfectCount, Play().GoodCount + Play().LongExceptCount,
+                          Play().MissCount};
     for (int i = 0; i < ResultControl::MaxNum; ++i) {
         notes_[i].Count = ResultControl::NoteList[i].Count = counts[i];
         View().ScoreView().HitScoreItem(i).SetHitName(LocaleControl::GetString(names[i]));
