@@ -6,6 +6,7 @@
 #include "network/api_except_control.h"
 #include "screens/stage/result/result_scene.h"
 #include "shell/overlay/loading_indicator.h"
+#include "shell/popup/popup.h"
 #include "state/events/game_event_control.h"
 #include "state/music/music_goal_status_control.h"
 #include "state/stage/stage_control.h"
