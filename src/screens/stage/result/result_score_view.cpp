@@ -6,13 +6,15 @@
 
 namespace velmorine {
 
-void ResultHitScoreItemView::SetHitName(const std::string& name) {
-    hitName->text = name;
-    UIExtension::SetWidth(&bar->object(), float(maxWidth) - hitName->PreferredWidth());
+void ResultHitScoreItemView::SetRoomForName(float width) {
+    UIExtension::SetWidth(&bar->object(), float(maxWidth) - width);
 }
 
 void ResultScoreView::Init(const Param& param) {
     btnHitScore->SetText(param.hitScoreText);
+    float longest = 0;  // all bars begin after it: so they can be compared
+    for (const ResultHitScoreItemView* row : hitScoreItem) longest = std::max(longest, row->NameWidth());
+    for (ResultHitScoreItemView* row : hitScoreItem) row->SetRoomForName(longest);
     SetShowScore();
 }
 

@@ -7,10 +7,12 @@
 
 namespace velmorine {
 
-// How many notes were judged alike: their name, a bar as long as there is room, and their number.
+// How many notes were judged alike: their name, a bar, and their number.
 class ResultHitScoreItemView : public View {
 public:
-    void SetHitName(const std::string& name);
+    void SetHitName(const std::string& name) { hitName->text = name; }
+    float NameWidth() const { return hitName->PreferredWidth(); }
+    void SetRoomForName(float width);  // the bar takes what is left
     void SetHitScore(const std::string& text) { hitScore->text = text; }
     void SetShare(float part) { share->fill = part; }  // of all notes
     static void Fields(auto& f) {
