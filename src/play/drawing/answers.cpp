@@ -17,7 +17,6 @@ void IngameRenderer::RenderJudgement(const Note& note, uint32_t combo, bool) {
         judge.Combo.AnimationPlayAndShow(true, true);
         judge.ComboNum->SetValue(combo);
     }
-    if (note.Judge == JUDGEMENT::Miss) lanes_[note.ChannelId]->NoteCoolbomb->Fire(JUDGEMENT::Miss);
 }
 
 void IngameRenderer::RenderCoolbomb(const Note& note, bool isFirst) {

@@ -22,8 +22,8 @@ void Coolbomb::Show(const std::string& clip) {
 }
 
 void Coolbomb::Fire(JUDGEMENT judgement) {
-    static const std::string clips[] = {"Miss", "Good", "Perfect", "SuperPerfect"};
-    if (judgement != JUDGEMENT::None) Show(clips[static_cast<int>(judgement)]);
+    static const std::string clips[] = {"Good", "Perfect", "SuperPerfect"};
+    if (judgement > JUDGEMENT::Miss) Show(clips[static_cast<int>(judgement) - 1]);
 }
 
 void Coolbomb::FireRepeating() {

@@ -5,7 +5,7 @@
 namespace velmorine {
 
 // The bursts of one kind at the foot of a lane. There are a few of them, so that the next can begin before the last is
-// over; each has a clip for every judgement.
+// over; each has a clip for every judgement but a Miss.
 class Coolbomb : public host::Component {
 public:
     std::string effect;  // its layout

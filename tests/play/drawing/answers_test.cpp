@@ -17,6 +17,7 @@ TEST_F(ConcertTest, TouchesAreAnswered) {
     EXPECT_EQ(player.scene.root.Find("Judges[2]")->Find("ComboNum")->Get<UINumber>()->Value(), 2);
     RunTo(4.2f);
     EXPECT_TRUE(shows("Judges[0]"));
+    EXPECT_EQ(Shown("sparks"), 0) << "nothing bursts that was not hit";
     EXPECT_NE(player.scene.root.Find("MissShakeAnimTrans")->box.pos.x, 0);
     RunTo(5.2f);
     EXPECT_FALSE(shows("Judges[0]"));

@@ -20,13 +20,18 @@ TEST_F(GaugesTest, LevelsFillAndEmptyTheirGauges) {
     EXPECT_EQ(GaugeOf(4), 0.5f);
     EXPECT_EQ(Title(), "word/rave_4");
     EXPECT_EQ(Shown("TopRaveBonusBase"), 1);
+    EXPECT_EQ(Shown("TopRaveBonusText"), 1);
     EXPECT_EQ(Shown("ColorBgs"), 0);
 
     renderer->RenderFeverAndLifeGauge(FEVER::FeverFinal, 0, false);
     EXPECT_EQ(Shown("ColorBgs"), 1);
     RunTo(2);
     renderer->RenderFeverAndLifeGauge(FEVER::LifeGauge, 0.8f, false);
-    RunTo(5);  // its light fades, and life runs down to where it is
+    RunTo(2.1f);
+    EXPECT_FLOAT_EQ(GaugeOf(0), 0.8f);
+    EXPECT_GT(Get<UIFrameAnimationGauge>("LifeGaugeEraseBack").Value(), 0.9f) << "what was lost is seen for a while";
+    RunTo(5);  // the light of the fever fades, and what was lost runs down
+    EXPECT_FLOAT_EQ(Get<UIFrameAnimationGauge>("LifeGaugeEraseBack").Value(), 0.8f);
     for (int level = 1; level < 6; ++level) EXPECT_EQ(GaugeOf(level), 0) << level;
     EXPECT_FLOAT_EQ(GaugeOf(0), 0.8f);
     EXPECT_EQ(Title(), "word/rave_0");
