@@ -149,6 +149,11 @@ TEST_F(PlayerTest, GetsHeadphonesBackWithTime) {
     EXPECT_TRUE(UserControl::Headphone() == 20 && UserControl::PaidHeadphone() == 3);
     Announced(), UserControl::UpdateHeadphone();
     EXPECT_EQ(Announced(), "") << "at the limit";
+    UserControl::FreeHeadphone.Set(16), At(20 * term + 1000), UserControl::UpdateHeadphone();
+    EXPECT_GT(UserControl::HeadphoneRemainingTimeMs, 0);
+    UserControl::FreeHeadphone.Set(39), Announced(), UserControl::UpdateHeadphone();
+    EXPECT_TRUE(UserControl::HeadphoneRemainingTimeMs == 0 && Announced() == "remainingtime ") << "a gift";
+    UserControl::FreeHeadphone.Set(17);
 
     int used = 0;
     UserControl::onHeadphonesUsed = [&](int count) { used += count; };

@@ -59,7 +59,10 @@ void UserControl::Update() {
 
 void UserControl::UpdateHeadphone() {
     const int stock = Headphone(), limit = MaxHeadphone();
-    if (stock >= limit) return;
+    if (stock >= limit) {  // a gift may have brought him there: then none is on its way any more
+        if (std::exchange(HeadphoneRemainingTimeMs, 0) > 0) UpdateTunnel::Notify(UserEvent::RemainingTime);
+        return;
+    }
     const int64_t term = HeadphoneChargeTermMs, now = TimeControl::CurrentTimeMs(), last = LastHeadphoneChargeMs();
     HeadphoneRemainingTimeMs = std::max<int64_t>(last + term - now, 0);
     UpdateTunnel::Notify(UserEvent::RemainingTime);

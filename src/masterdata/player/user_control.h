@@ -118,7 +118,7 @@ public:
     static void UseHeadphone(int count);  // throws if there is none
     static void Update();                 // once a frame
     static void UpdateHeadphone();
-    static inline int64_t HeadphoneRemainingTimeMs = 0;  // to the next one; of no meaning at the limit
+    static inline int64_t HeadphoneRemainingTimeMs = 0;  // to the next one; 0 at the limit
     static DateTime HeadphoneRemainingTime();
     static inline std::function<void(int count)> onHeadphonesUsed;  // missions count them
     static inline std::function<void()> onUpdate;                   // in the same scenes
