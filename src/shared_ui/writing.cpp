@@ -5,6 +5,7 @@
 #include "network/api_except_control.h"
 #include "shared_ui/view_control.h"
 #include "shell/overlay/loading_indicator.h"
+#include "shell/overlay/toast.h"
 #include "shell/services/input_control.h"
 #include "shell/text_format.h"
 #include "state/account/login_control.h"
@@ -12,7 +13,13 @@
 
 namespace velmorine {
 
-void KeepAllowed(InputPopup& popup, const std::string& text) { popup.SetInputString(InputControl::Filtering(text)); }
+void KeepAllowed(InputPopup& popup, const std::string& text) {
+    constexpr int leftOut = 30800018;
+    const std::string allowed = InputControl::Filtering(text);
+    if (allowed == text || popup.Input()->isComposing()) return;
+    popup.SetInputString(allowed);
+    Toast::Active(LocaleControl::GetString(leftOut));
+}
 
 void BeginAnew(InputPopup& popup) {
     popup.GetResult() = {};
@@ -45,13 +52,12 @@ std::string ToText(NicknameLine line) {
 
 void CheckNickname(InputPopup& popup, const std::string& text, std::string (*say)(NicknameLine line)) {
     using enum NicknameLine;
+    KeepAllowed(popup, text);  // which is heard here, too
+    const std::string name = InputControl::Filtering(text);
     const bool isLong =
-        StringExtension::IsValidLength(text, LoginControl::NicknameMinLength, LoginControl::NicknameMaxLength);
-    const bool isFine = isLong && text.find(' ') == text.npos;
-    if (isFine)
-        if (const std::string allowed = InputControl::Filtering(text); allowed != text)
-            return popup.SetInputString(allowed);  // which is heard here, too
-    popup.SetMessageString(0, say(text.empty() || isFine ? Guidance : isLong ? NoSpaces : WrongLength));
+        StringExtension::IsValidLength(name, LoginControl::NicknameMinLength, LoginControl::NicknameMaxLength);
+    const bool isFine = isLong && name.find(' ') == name.npos;
+    popup.SetMessageString(0, say(name.empty() || isFine ? Guidance : isLong ? NoSpaces : WrongLength));
     popup.SetBtnOkEnable(isFine);
 }
 

@@ -6,8 +6,9 @@ namespace velmorine {
 
 // What the popups share in which a player writes something for others to read.
 
-void KeepAllowed(InputPopup& popup, const std::string& text);  // leaves out letters that the game does not allow
-void BeginAnew(InputPopup& popup);                             // without a text, after it was hidden
+// Leaves out letters that the game does not allow, and says so. What is still being put together may become one.
+void KeepAllowed(InputPopup& popup, const std::string& text);
+void BeginAnew(InputPopup& popup);  // without a text, after it was hidden
 
 // Whether the server has taken it. If not, the player has been told why; `refused` is the popup text for a bad one.
 host::Async<bool> IsTaken(Answer<int> answer, int refused = 14);

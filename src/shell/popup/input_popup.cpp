@@ -100,7 +100,7 @@ void InputPopup::TypeIntoFirst() {
 }
 
 void InputPopup::OnCheckEmpty(const std::string&) {
-    SetBtnOkEnable(std::ranges::none_of(input, [](auto& field) { return field && field->text().empty(); }));
+    SetBtnOkEnable(std::ranges::none_of(input, [](auto& field) { return field && field->written().empty(); }));
 }
 
 bool InputPopup::OnClickOverride(host::SceneObject*) {

@@ -9,7 +9,7 @@ host::Routine ChangeConditionPresenter::Run() {
     constexpr int texts = 6038;
     InputPopup::Param param;
     param.defaultInputValues = {{UserControl::ConditionMessageMaxLength, "", ""}};
-    param.endEditListeners = {&KeepAllowed};
+    param.updateListeners = param.endEditListeners = {&KeepAllowed};
     param.validCheckListener = [](InputPopup& popup) {
         popup.Start(ChangeConditionMessage(&popup));
         return false;
