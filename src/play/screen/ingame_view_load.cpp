@@ -88,7 +88,7 @@ void IngameView::Unload() {
 // At the foot of its lane, while there is something to play.
 std::optional<host::Vec2> IngameView::PlaceOf(host::Key key) const {
     const auto keys = KeysOf(session_->Mode());
-    const auto found = std::ranges::find(keys, key, &PlayKey::key);
+    const auto found = std::ranges::find(keys, key);
     const bool isCovered = PopupPanelObj.IsActive() && !PopupPauseContinue.IsActive();
     if (found == keys.end() || isCovered || state_ >= STATE::Stopped) return std::nullopt;
     const PlayField& field = session_->Field();

@@ -13,14 +13,11 @@ namespace velmorine {
 
 using host::Key;
 
-std::span<const PlayKey> KeysOf(MODE mode) {
-    static constexpr PlayKey four[] = {{Key::D, "D"}, {Key::F, "F"}, {Key::J, "J"}, {Key::K, "K"}};
-    static constexpr PlayKey seven[] = {{Key::S, "S"}, {Key::D, "D"}, {Key::F, "F"}, {Key::Space, "SPACE"},
-                                        {Key::J, "J"}, {Key::K, "K"}, {Key::L, "L"}};
+std::span<const Key> KeysOf(MODE mode) {
+    using enum Key;
+    static constexpr Key four[] = {D, F, J, K}, seven[] = {S, D, F, Space, J, K, L};
     // The lanes between those seven have the keys that stand between theirs, a row higher.
-    static constexpr PlayKey thirteen[] = {
-        {Key::S, "S"}, {Key::E, "E"}, {Key::D, "D"}, {Key::R, "R"}, {Key::F, "F"}, {Key::T, "T"}, {Key::Space, "SPACE"},
-        {Key::U, "U"}, {Key::J, "J"}, {Key::I, "I"}, {Key::K, "K"}, {Key::O, "O"}, {Key::L, "L"}};
+    static constexpr Key thirteen[] = {S, E, D, R, F, T, Space, U, J, I, K, O, L};
     if (mode == MODE::_4K) return four;
     if (mode == MODE::_7K) return seven;
     return thirteen;
@@ -32,12 +29,12 @@ void PlayKeyNames::Show(const PlaySession& session) {
     object().Get<host::Group>()->alpha = 0;
     const int stride = session.Field().RectsOf(session.Mode()).stride;
     int lane = 0;
-    for (auto& key : keys_) {
+    for (const Key key : keys_) {
         auto made = host::Load("play/control/key");
         made->box.pos.x = session.Field().Lanes.BottomCenPos[lane].x;
         if (lane % 2 && stride == 1) made->box.pos.y += 36;  // a row higher on the keyboard, too
-        if (key.key == Key::Space) made->box.size.x = 104;
-        made->GetInChildren<host::Text>()->text = key.name;
+        if (key == Key::Space) made->box.size.x = 104;
+        made->GetInChildren<host::Text>()->text = key == Key::Space ? "SPACE" : host::NameOf(key);
         object().Adopt(std::move(made));
         lane += stride;
     }
@@ -46,7 +43,7 @@ void PlayKeyNames::Show(const PlaySession& session) {
 void PlayKeyNames::Update() {
     const auto& input = host::Input::now;
     for (auto& touch : input.touches) areUsed_ &= touch.phase != host::Touch::Began || touch.finger < 0;
-    for (auto& key : keys_) areUsed_ |= input.Down(key.key);
+    for (const Key key : keys_) areUsed_ |= input.Down(key);
 
     constexpr float faint = 0.5f, change = 3;  // in a second
     const float wanted = !isPlaying ? 1 : areUsed_ ? faint : 0, step = change * static_cast<float>(host::Clock::delta);

@@ -10,11 +10,7 @@ namespace velmorine {
 class PlaySession;
 
 // A key plays a lane. They lie where the hands lie.
-struct PlayKey {
-    host::Key key;
-    const char* name;
-};
-std::span<const PlayKey> KeysOf(MODE mode);  // one for each lane that it uses, from the left
+std::span<const host::Key> KeysOf(MODE mode);  // one for each lane that it uses, from the left
 
 // Names the keys under their lanes: clearly while a play is counted in, then faintly, and for who uses them.
 class PlayKeyNames : public host::Component {
@@ -26,7 +22,7 @@ public:
     static void Fields(auto& f) { Component::Fields(f); }
 
 private:
-    std::span<const PlayKey> keys_;
+    std::span<const host::Key> keys_;
     bool areUsed_ = false;
 };
 
