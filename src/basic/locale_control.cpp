@@ -43,8 +43,11 @@ std::string LocaleData::* MemberOf(Language language) {
     }
 }
 
-// Koreans and Japanese write some Chinese characters differently.
-void ChooseLetters() { host::textLanguage = LocaleControl::LanguageBuiltInType() == Language::Japanese ? "ja" : "ko"; }
+// Koreans and Japanese write some Chinese characters differently, and Koreans their colons.
+void ChooseLetters() {
+    const Language chosen = LocaleControl::LanguageBuiltInType();
+    host::textLanguage = chosen == Language::Korean ? "ko" : chosen == Language::Japanese ? "ja" : "en";
+}
 
 void ChooseLanguage() {
     const Language chosen = LocaleControl::LanguageBuiltInType();

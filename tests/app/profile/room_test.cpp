@@ -10,6 +10,7 @@
 #include "state/account/tutorial_help_control.h"
 #include "state/cards/benefits.h"
 #include "state/profile/achievement_control.h"
+#include "state/profile/my_room_control.h"
 
 namespace velmorine {
 
@@ -63,6 +64,7 @@ TEST_F(RoomTest, LeadsToAllThatThePlayerHas) {
     player.TakePicture("room");
     EXPECT_EQ(IsSeen("markCardBook"), BenefitDataWrapper::IsNewMark);
     EXPECT_EQ(IsSeen("markAchievement"), AchievementControl::IsNewMark());
+    EXPECT_EQ(IsSeen("markCardBook") || IsSeen("markAchievement"), MyRoomControl::IsNewMark()) << "what leads here";
     for (const char* button : {"btnAchievement", "btnStatistics", "btnAttendance", "btnFavorite", "leagueButtonView"}) {
         EXPECT_TRUE(Press(button));
         EXPECT_TRUE(Until([] { return Popup::Focused(); })) << button;
@@ -87,6 +89,9 @@ TEST_F(RoomTest, GivesAnotherNameAndMessage) {
     ASSERT_TRUE(Until([this] { return player.Press("btnOk"); })) << "the notice that it is taken";
     player.Run(0.5);
     EXPECT_FALSE(Popup::Focused()->BtnOkEnable());
+    player.Type("민"), player.engine.Frame({.composing = "지"}, 0.1, false);
+    EXPECT_TRUE(Popup::Focused()->BtnOkEnable()) << "what is being put together counts";
+    player.Run(0.1), player.Stroke(host::Key::Backspace);
     player.Type("A"), player.Run(0.1);
     EXPECT_FALSE(Popup::Focused()->BtnOkEnable());
     player.Type(" b"), player.Run(0.1);
