@@ -35,7 +35,7 @@ const std::vector<Step> steps = {
     {"pictures", {"content/builder/drawing.cpp", "content/builder/pictures.cpp"}, PlanPictures},
     {"tables",
      {"content/builder/tables.cpp", "content/builder/tables", "server/packing.cpp", "server/packing.h",
-      "src/masterdata/sheets", "src/records/asset"},
+      "src/masterdata/sheets", "src/native/chart", "src/records/asset"},
      PlanTables,
      true},
     {"texts", {"content/builder/texts.cpp", "src/basic/basic_data.h", "src/records/asset/texts.h"}, PlanTexts},

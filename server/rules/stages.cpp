@@ -12,7 +12,6 @@
 #include "title_jack.h"
 
 #include <algorithm>
-#include <numeric>
 
 // A play: what it costs, what it brings, and what is remembered of it.
 namespace velmorine::server {
@@ -48,13 +47,13 @@ constexpr ItemCategory gemOf[] = {ItemCategory::QX47_Sapphire, ItemCategory::QX4
 
 struct OfDifficulty {
     MediaRef MusicData::* chart;
-    int16_t MusicData::* headphones;
+    int16_t MusicData::*headphones, MusicData::*notes;
 };
 const OfDifficulty& Of(Difficult difficulty) {
     static const OfDifficulty all[] = {
-        {&MusicData::seqEasy, &MusicData::easyHeadphone},
-        {&MusicData::seqNormal, &MusicData::normalHeadphone},
-        {&MusicData::seqHard, &MusicData::hardHeadphone},
+        {&MusicData::seqEasy, &MusicData::easyHeadphone, &MusicData::easyPatternCount},
+        {&MusicData::seqNormal, &MusicData::normalHeadphone, &MusicData::normalPatternCount},
+        {&MusicData::seqHard, &MusicData::hardHeadphone, &MusicData::hardPatternCount},
     };
     Demand(difficulty >= Difficult::EASY && difficulty <= Difficult::HARD);
     return all[size_t(difficulty)];
@@ -81,14 +80,6 @@ Stage CurrentStage(Visit& visit, int64_t session) {
     const auto stage = visit.Get(stages);
     Demand(stage && stage->session == session, ResponseCode::ALREADY_PROCEEDED_TRANSACTION);
     return *stage;
-}
-
-int Stars(const MusicData& song, int misses, int notes) {  // rounded as the game does it
-    const double missed = misses ? float(misses) / float(notes) * 100.f : 0.f;
-    return missed <= song.threeStarMaxMiss ? 3
-           : missed <= song.twoStarMaxMiss ? 2
-           : missed <= song.oneStarMaxMiss ? 1
-                                           : 0;
 }
 
 // Far above all that these notes can bring with these cards: what is beyond was not played.
@@ -137,16 +128,16 @@ ProvideWithExtraExp CompleteStage(Visit& visit, int64_t session, int score, int1
     const Stage stage = CurrentStage(visit, session);
     Demand(playedNotes.size() <= 15 &&
            std::ranges::all_of(playedNotes, [](int count) { return count >= 0 && count <= INT16_MAX; }));
-    // The rest of a long note that was let go is missing among the judgements.
-    const int notes = std::max(miss + good + perfect + superPerfect,
-                               miss + std::accumulate(playedNotes.begin(), playedNotes.end(), 0));
-    Demand(std::min({miss, good, perfect, superPerfect, combo}) >= 0 && notes > 0);
-    Demand(std::ranges::all_of(specialNotes, [&](int hits) { return hits >= 0 && hits <= notes; }));
+    const int judged = miss + good + perfect + superPerfect;
+    Demand(std::min({miss, good, perfect, superPerfect, combo}) >= 0 && judged > 0);
+    Demand(std::ranges::all_of(specialNotes, [&](int hits) { return hits >= 0 && hits <= judged; }));
     const auto singing = SingingCards(visit, unitNo);
     const auto effect = [&](SpecialEffectType type) { return SpecialEffectOf(visit, singing, stage.music, type); };
-    Demand(score >= 0 && score <= HighestScore(notes, singing, effect(SpecialEffectType::POWER)));
+    Demand(score >= 0 && score <= HighestScore(judged, singing, effect(SpecialEffectType::POWER)));
 
-    const int stars = Stars(visit.Row(allSongs, stage.music), miss, notes);
+    // What is left of a long note that was let go is not among the judgements, but the chart has it.
+    const MusicData& song = visit.Row(allSongs, stage.music);
+    const int stars = StarsOf(song, miss, std::max<int>(judged, song.*Of(stage.difficulty).notes));
     auto record = visit.Get(songRecords, stage.music).value_or(Record{.musicID = stage.music});
     AddPlay(record, stage.difficulty, score, stars, visit.now);
     visit.Put(songRecords, stage.music, record);
@@ -156,7 +147,7 @@ ProvideWithExtraExp CompleteStage(Visit& visit, int64_t session, int score, int1
     NoteLeague(visit, play, unitNo);
     NoteRankingEvent(visit, play);
     NoteTitleJack(visit, play);
-    Count(visit, missions::OfPlay({.album = visit.Row(allSongs, stage.music).album,
+    Count(visit, missions::OfPlay({.album = song.album,
                                    .music = stage.music,
                                    .difficulty = stage.difficulty,
                                    .stars = stars,

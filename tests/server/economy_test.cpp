@@ -42,9 +42,9 @@ struct EconomyTest : ServerTest {
         now += 180'000;
         const auto session = Ask(GameCommand::stageStart, song, difficulty, -1);
         if (session.code != OK) return 0;
-        const int misses = SystemExtension::RandomRangeSafe(0, 12);  // of 100: three stars, or two, or one
+        const int misses = SystemExtension::RandomRangeSafe(0, 36);  // of 300: three stars, or two, or one
         const auto end = Ask(GameCommand::stageComplete, session.result, 10'000, int16_t(misses), 0, 0,
-                             int16_t(100 - misses), int16_t(60), {}, 0, 0, {}, "[]");
+                             int16_t(300 - misses), int16_t(60), {}, 0, 0, {}, "[]");
         EXPECT_EQ(end.code, OK);
         return 1;
     }

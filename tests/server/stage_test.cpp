@@ -1,5 +1,6 @@
 #include "network/command/cards.h"
 #include "network/command/game.h"
+#include "server/rules/music.h"
 #include "server/rules/player.h"
 #include "server_test.h"
 
@@ -90,22 +91,24 @@ TEST_F(StageTest, GoesOnForDiamonds) {
 
 TEST_F(StageTest, RemembersTheBest) {
     const auto record = [&] { return Ask(GameCommand::getStageStatus).result.at(0); };
-    End(Begin(), 20'000, 8, 92);
+    End(Begin(), 20'000, 80, 920);
     EXPECT_EQ(record().normalHighscore, 20'000);
     EXPECT_EQ(record().normalScoreGrade, ScoreGrade::TWO_STAR);
     EXPECT_EQ(record().easyScoreGrade, std::nullopt);
     End(Begin(), 10'000);
     EXPECT_EQ(record().normalHighscore, 20'000);
     EXPECT_EQ(record().normalScoreGrade, ScoreGrade::THREE_STAR);
-    End(Begin(), 90'000, 60, 40);
+    End(Begin(), 90'000, 600, 400);
     EXPECT_EQ(record().normalHighscore, 20'000) << "without a star it does not count";
     EXPECT_EQ(record().count, 3);
 }
 
 TEST_F(StageTest, CountsTheRestOfLongNotesThatWereLetGo) {
-    const std::vector<int32_t> played{100, 0, 0};  // ten of these are no judgement
-    Ask(GameCommand::stageComplete, Begin(), 5000, 11, 0, 0, 90, 90, {}, 0, 0, played, "[]");
-    EXPECT_EQ(Ask(GameCommand::getStageStatus).result.at(0).normalScoreGrade, ScoreGrade::TWO_STAR);
+    const MusicData song = *Content(SOURCES "/build/assets/", server->key(), "", now).Find(allSongs, 1);
+    const int notes = song.normalPatternCount, misses = int(notes * song.threeStarMaxMiss / 100);
+    ASSERT_GT(misses, 0);
+    End(Begin(), 5000, misses, notes * 3 / 4 - misses);
+    EXPECT_EQ(Ask(GameCommand::getStageStatus).result.at(0).normalScoreGrade, ScoreGrade::THREE_STAR);
 }
 
 TEST_F(StageTest, GivesTheRewardOnceMore) {

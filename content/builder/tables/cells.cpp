@@ -7,6 +7,7 @@
 #include "foundation/text/split.h"
 #include "foundation/time/time_extension.h"
 #include "masterdata/sheets/sheet.h"
+#include "native/chart/chart.h"
 #include "rows.h"
 
 #include <fmt/core.h>
@@ -37,6 +38,17 @@ int64_t Date(const std::string& cell) {
         if (const DateTime date = TimeExtension::ToDate(cell, format); date != DateNone)
             return TimeExtension::DateTimeToUnixTimeMs(date);
     throw std::runtime_error("\"" + cell + "\" is no date");
+}
+
+// Those that are played: notes on the lanes of its layout.
+int CountNotes(const std::string& chart) {
+    std::string fault;
+    const auto read = Chart::Read(chart, "", fault);
+    if (!read) throw std::runtime_error(fault);
+    const int lane = read->info.type == 113 ? 1 : read->info.type == 107 ? 2 : 4;
+    int notes = 0;
+    for (int channel = 0; channel <= 12; channel += lane) notes += read->channels[channel].eventCount;
+    return notes;
 }
 
 class CellWriter {
@@ -77,6 +89,7 @@ private:
         if (column.kind == "date") return Date(cell);
         if (column.kind == "video") return cell;
         if (column.kind == "file") return std::to_string(Serve(cell));
+        if (column.kind == "notes") return CountNotes(plan_.Read(plan_.assets / cell));
         if (column.kind.starts_with("pages ")) return Pages(column, cell);
         if (column.kind == "ko" || column.kind == "ja" || column.kind == "en")
             return Text(fmt::format("{}/{}/{}", sheet.name, row.code, column.member), column, row);

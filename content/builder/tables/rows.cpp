@@ -70,6 +70,9 @@ void ReadGroup(Sheets& sheets, const nlohmann::json& group) {
         row.cells[{"seqEasy", "file"}] = file + "_4.seq";
         row.cells[{"seqNormal", "file"}] = file + "_7.seq";
         row.cells[{"seqHard", "file"}] = file + "_13.seq";
+        row.cells[{"easyPatternCount", "notes"}] = file + "_4.seq";
+        row.cells[{"normalPatternCount", "notes"}] = file + "_7.seq";
+        row.cells[{"hardPatternCount", "notes"}] = file + "_13.seq";
     }
 }
 

@@ -30,8 +30,8 @@ struct MusicData : IAsset, ISorted, ITiming {
     MediaRef image;
     MediaRef seqEasy;  // charts of 4, 7 and 13 lanes; an empty one means that there is none
     MediaRef seqNormal, seqHard;
-    int16_t easyPatternCount = 0, normalPatternCount = 0, hardPatternCount = 0, easyHeadphone = 0;
-    int16_t normalHeadphone = 0, hardHeadphone = 0;
+    int16_t easyPatternCount = 0, normalPatternCount = 0, hardPatternCount = 0;  // their notes
+    int16_t easyHeadphone = 0, normalHeadphone = 0, hardHeadphone = 0;
     double oneStarMaxMiss = 0;  // percentage of notes
     double twoStarMaxMiss = 0, threeStarMaxMiss = 0;
     bool highQuality = false;

@@ -1,4 +1,5 @@
 #pragma once
+#include "records/asset/music.h"
 #include "records/entity/records.h"
 
 #include <algorithm>
@@ -9,6 +10,16 @@ namespace velmorine {
 inline int EventPrice(int price, int percent) {
     if (percent == 0) return price;
     return percent == 1 ? 1 : std::max(price * percent / 100, 1);
+}
+
+// What a play to its end earns: the song tells how many of a hundred notes may be missed for each star. Game and server
+// count alike, in single precision.
+inline int StarsOf(const MusicData& song, int misses, int notes) {
+    const double missed = misses > 0 ? float(misses) / float(notes) * 100.f : 0.f;
+    return missed <= song.threeStarMaxMiss ? 3
+           : missed <= song.twoStarMaxMiss ? 2
+           : missed <= song.oneStarMaxMiss ? 1
+                                           : 0;
 }
 
 // Notes in the record of a song that it was played to its end. True for its first play, and for a new high score;

@@ -1,6 +1,7 @@
 #include "state/stage/result_control.h"
 
 #include "play/loading/game_control.h"
+#include "records/growth/song_records.h"
 #include "state/cards/inventory_control.h"
 #include "state/music/songs.h"
 #include "state/stage/stage_records.h"
@@ -8,15 +9,6 @@
 #include <numeric>
 
 namespace velmorine {
-
-static int Stars(const MusicData& song, int misses, int notes) {  // rounded as the server does it
-    const double missed = misses ? float(misses) / float(notes) * 100.f : 0.f;
-    for (int stars = 3; const double most : {song.threeStarMaxMiss, song.twoStarMaxMiss, song.oneStarMaxMiss}) {
-        if (missed <= most) return stars;
-        --stars;
-    }
-    return 0;
-}
 
 void ResultControl::Write(const PlayState& play) {
     const Song* song = MusicDataWrapper::GetData(GameControl::SelectedMusicCode);
@@ -35,7 +27,7 @@ void ResultControl::Write(const PlayState& play) {
 
     results.TotalScore = play.Score.CalcIngameScore().score;
     if (!song) return;
-    results.StarCount = Stars(song->data, results.MissCount, play.PlayNoteCount);
+    results.StarCount = StarsOf(song->data, results.MissCount, play.PlayNoteCount);
     results.IsNewRecord = StageRecords::SetRecord_ForClient(song->Code(), GameControl::SelectedDifficult,
                                                             results.TotalScore, results.StarCount);
 }

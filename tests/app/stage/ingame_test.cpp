@@ -66,6 +66,9 @@ TEST_F(IngameTest, ALostPlayGoesOnForDiamonds) {
     player.TakePicture("game_over");
     const int diamonds = UserControl::FreeDiamond(), price = GameTunables::continueDiamondCost;
     ASSERT_GT(price, 0);
+    EXPECT_EQ(IngameView::Instance()->Session().State().PlayNoteCount,
+              MusicDataWrapper::GetData(music)->data.easyPatternCount)
+        << "the server counts stars by these";
 
     UserControl::FreeDiamond.Set(price - 1);
     EXPECT_TRUE(player.Press("OnClickStageContinue"));
