@@ -160,6 +160,7 @@ Rewards Trade(Visit& visit, int64_t code, int32_t count) {
     Demand(product.buyCount == 0 || count <= product.buyCount - traded->count, ResponseCode::NO_EXCHANGEABLE_ITEM);
     traded->count += count;
     visit.player.marathonEventTicket -= int32_t(price);
+    visit.hasPaid = true;
     visit.PutRound(runs, 0, run);
     Rewards rewards;
     GiveItem(visit, rewards, product.item, product.quantity * count);

@@ -14,7 +14,8 @@ constexpr Sheet<GameConfigData> configuration{"gameconfigdata"};
 
 void BringHeadphonesBack(Visit& visit) {
     network::Player& player = visit.player;
-    const int most = visit.Row(levels, player.level).headphoneMax, count = player.headphone + player.freeHeadphone;
+    const int most = visit.Row(levels, player.level).headphoneMax;
+    const int64_t count = Has(visit, Money::Headphone);
     const int64_t term = Setting(visit, GameConfig::HEADPHONE_RECHARGE_PERIOD, 300'000);  // ms
     player.lastHeadphoneCharge = std::min(player.lastHeadphoneCharge, visit.now);  // somebody may set the clock back
     const int64_t passed = visit.now - player.lastHeadphoneCharge;
@@ -117,16 +118,18 @@ void Pay(Visit& visit, Money money, int amount) {
     int32_t none = 0, &paid = visit.player.*purse.paid, &free = purse.free ? visit.player.*purse.free : none;
     const int most = visit.Row(levels, visit.player.level).headphoneMax;
     Demand(amount >= 0 && amount <= int64_t{paid} + free, purse.missing);
-    const bool wasFull = money == Money::Headphone && paid + free >= most;
+    const bool wasFull = money == Money::Headphone && Has(visit, money) >= most;
     const int fromPaid = std::min(paid, amount);
     paid -= fromPaid, free -= amount - fromPaid;
-    if (wasFull && paid + free < most) visit.player.lastHeadphoneCharge = visit.now;
+    if (wasFull && Has(visit, money) < most) visit.player.lastHeadphoneCharge = visit.now;
+    visit.hasPaid = true;
     Count(visit, purse.spending, amount);
 }
 
 void Give(Visit& visit, Rewards& rewards, ItemCategory item, int quantity) {
     if (quantity <= 0) return;
     int32_t& count = visit.player.*CounterOf(item);
+    Demand(!visit.hasPaid || quantity <= INT32_MAX - count, ResponseCode::EXCEED_PURCHASE_PACKAGE_ITEM);
     quantity = std::min(quantity, INT32_MAX - count);
     count += quantity;
     rewards.push_back({.item = item, .quantity = quantity});
@@ -158,7 +161,7 @@ void RiseTo(Visit& visit, const UserLevelData& level) {
     const UserLevelData& old = visit.Row(levels, player.level);
     player.level = level.code;
     player.maxCardInvenCount += level.inventoryMax - old.inventoryMax;
-    if (player.headphone + player.freeHeadphone >= old.headphoneMax) player.lastHeadphoneCharge = visit.now;
+    if (Has(visit, Money::Headphone) >= old.headphoneMax) player.lastHeadphoneCharge = visit.now;
     visit.Tell("userLevelUp", player.level, player.lastHeadphoneCharge);
     Count(visit, MissionType::USER_LEVEL_UP, level.code - old.code);
 }

@@ -39,6 +39,7 @@ struct Visit {
     std::vector<wire::Invoke> tells;  // beside the answer
     std::vector<Gift> gifts = {};     // for a new player of the showcase
     bool isSecret = false;            // the answer is not kept for who asks again
+    bool hasPaid = false;             // and so gets all of it, or keeps his money
     bool isOnStage = false;           // a play begins or goes on, and wants the machine for itself
 
     template <class... T> void Tell(const char* what, T... values) { tells.push_back({what, wire::Values(values...)}); }

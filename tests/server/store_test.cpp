@@ -93,6 +93,12 @@ TEST_F(StoreTest, WhatCannotBeBoughtCostsNothing) {
         EXPECT_EQ(Ask(StoreCommand::buyCash, store, int16_t(code)).code, NOT_AVAILABLE_PRODUCT);
     EXPECT_EQ(Diamonds(), 11);
     EXPECT_EQ(Cards(), cards);
+
+    HaveMoney(1000);
+    ChangeMe([](network::Player& player) { player.headphone = INT32_MAX - 32, player.freeHeadphone = 40; });
+    EXPECT_EQ(Ask(StoreCommand::buyHeadphone, 2).code, EXCEED_PURCHASE_PACKAGE_ITEM) << "he can't have 33 more";
+    EXPECT_EQ(Diamonds(), 1000);
+    EXPECT_EQ(Me().freeHeadphone, 40) << "none come back to who has so many";
 }
 
 TEST_F(StoreTest, LimitsHoldForEachPlayerAndBeginAnewWithTheNextSale) {
