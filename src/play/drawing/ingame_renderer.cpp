@@ -163,6 +163,7 @@ static void Cover(const UICache& picture, Vec2 window) {
 void IngameRenderer::EndRender(const PlaySession& session, const PlayClock& clock) {
     const Vec2 window = host::SizeOf(object());
     Cover(BG, window), Cover(video, window);
+    RenderVideo();
     RenderNotes(session, clock);
     for (JudgeFx* each : Judges) each->Text.AnimationAutoHide(), each->Combo.AnimationAutoHide();
     SpecialNoteSpeech.AnimationAutoHide();
@@ -193,9 +194,18 @@ void IngameRenderer::SetBackground(std::shared_ptr<const host::Texture> image, b
 }
 
 void IngameRenderer::SetVideo(std::shared_ptr<const host::Texture> image) {
-    video.SetActive(image != nullptr), stage.SetActive(!image), bottomBar.SetActive(!image);
+    if (image && !video.IsActive()) video.widget->color.a = 0;
+    video.SetActive(image != nullptr), stage.SetActive(true), bottomBar.SetActive(!image);
     for (PlayLane* lane : lanes_) lane->track.SetActive(!image), lane->lineOnVideo.SetActive(image != nullptr);
     video.texture->mainTexture = std::move(image);
+}
+
+// It comes out of the stage, which is drawn no more once it is covered.
+void IngameRenderer::RenderVideo() {
+    if (!video.IsActive()) return;
+    float& alpha = video.widget->color.a;
+    alpha = std::min(alpha + static_cast<float>(host::Clock::delta), 1.f);
+    stage.SetActive(alpha < 1);
 }
 
 void IngameRenderer::SetCutinPictures(std::vector<host::Sprite> pictures) {

@@ -139,6 +139,8 @@ private:
     void CutPictures();
     void MakeLanes();
 
+    void RenderVideo();
+
     // Notes, in notes.cpp
     void RenderNotes(const PlaySession& session, const PlayClock& clock);
     void RenderNote(const Note& note, float beat01);

@@ -107,7 +107,9 @@ void IngameRenderer::RenderFlow(const PlaySession::LongLine& line, const Ribbon&
         }
     }
     const bool isHeld = line.note->LongInfo->Current && !line.note->LongInfo->IsReleased;
-    record.color = {255, 255, 255, static_cast<uint8_t>(isHeld ? 200 : 110)};
+    const host::Color& light = FeverFxSelected->light;
+    const auto byte = [](float part) { return static_cast<uint8_t>(part * 255); };
+    record.color = {byte(light.r), byte(light.g), byte(light.b), static_cast<uint8_t>(isHeld ? 255 : 160)};
 }
 
 void IngameRenderer::RenderTrack(std::span<const TrackInfo, kLanes> lanes) {

@@ -174,7 +174,7 @@ TEST_F(ScreenTest, AVideoPlaysAlongOrHoldsNothingUp) {
         events.clear();
         Open();
         const auto isOnVideo = [&] {  // with lines that are clear on it, in place of the usual ones
-            const bool isIt = !view->object().Find("stage")->activeSelf();
+            const bool isIt = view->object().Find("video")->activeSelf();
             EXPECT_EQ(view->object().Find("track")->activeSelf(), !isIt);
             EXPECT_EQ(view->object().Find("lineOnVideo")->activeSelf(), isIt);
             return isIt;
