@@ -8,7 +8,10 @@
 #include "foundation/text/parse_integer.h"
 #include "foundation/text/serialization.h"
 #include "foundation/text/split.h"
+#include "foundation/text/utf8.h"
 #include "host/device/device.h"
+
+#include <nlohmann/json.hpp>
 
 #include <algorithm>
 
@@ -16,9 +19,8 @@ namespace velmorine {
 namespace {
 
 struct Entries {
-    using Text = std::optional<std::string>;
-    Text permit, notice, api, ios, aos, cry, biv, trm_kr, trm_en, trm_jp, pri_kr, pri_en, pri_jp, webnotice;
-    Text fsc, tpv, tbuc, tbu, dtmv, furl_kr, furl_jp;  // these may be missing
+    std::string permit, notice, api, ios, aos, cry, biv, trm_kr, trm_en, trm_jp, pri_kr, pri_en, pri_jp, webnotice;
+    std::string fsc, tpv = "0", tbuc = "0", tbu, dtmv, furl_kr, furl_jp;  // these may be missing
     static void Fields(auto& f) {
         using T = Entries;
         f("permit", &T::permit), f("not", &T::notice), f("api", &T::api), f("ios", &T::ios), f("aos", &T::aos);
@@ -31,7 +33,7 @@ struct Entries {
 };
 
 std::string NoticeIn(const std::string& address) {
-    if (address.size() < 5) return "";
+    if (Utf16Length(address) < 5) return "";  // such as "none"
     if (LocaleControl::LanguageBuiltInType() == Language::None)
         LocaleControl::SetLanguageBuiltInType(LanguageConvert::ConvertLanguage(host::Device::Language()));
     return MiscUtility::ReplaceURL(address, LanguageConvert::GetLanguageCode(LocaleControl::LanguageBuiltInType()));
@@ -52,36 +54,36 @@ std::optional<Manifest> Manifest::Read(std::string_view text) {
     Entries it;
     std::string faults;
     if (!ParseJson(ValueOf(it), text, faults)) faults += "no JSON object ";
+    const auto given = nlohmann::json::parse(text, nullptr, false);  // an entry that is null is there, too
     for (auto& field : TypeOf<Entries>().fields)
-        if (!field.optional && !ValueOf(it)[field].type->count(ValueOf(it)[field].at))
-            faults += fmt::format("{} is missing ", field.name);
-    const std::string cry = ToLower(it.cry.value_or(""));
-    if (it.cry && cry != "true" && cry != "false") faults += "cry is neither true nor false ";
-    const auto termsVersion = ParseInteger(it.tpv.value_or("0")), backgrounds = ParseInteger(it.tbuc.value_or("0"));
+        if (!field.optional && !given.contains(field.name)) faults += fmt::format("{} is missing ", field.name);
+    if (given.contains("not") && given["not"].is_null()) faults += "not is null ";
+    const std::string cry = ToLower(it.cry);
+    if (cry != "true" && cry != "false") faults += "cry is neither true nor false ";
+    const auto termsVersion = ParseInteger(it.tpv), backgrounds = ParseInteger(it.tbuc);
     if (!termsVersion || !backgrounds) faults += "tpv or tbuc is no number ";
     if (!faults.empty()) {
         Log("manifest: {}", faults);
         return {};
     }
 
-    const std::string models = it.dtmv.value_or("");
-    const auto broken = Split(models, "%");
+    const auto broken = Split(it.dtmv, "%");
     const bool isKorean = LocaleControl::LanguageBuiltInType() == Language::Korean;
     return Manifest{
-        .api = *it.api,
+        .api = it.api,
         .isCryption = cry == "true",
-        .iosVersion = *it.ios,
-        .aosVersion = *it.aos,
-        .NoticeAddress = NoticeIn(*it.notice),
-        .PermitList = *it.permit,
-        .WebNoticeAddress = *it.webnotice,
-        .RefundAddress = (isKorean ? it.furl_kr : it.furl_jp).value_or(""),
-        .TermsAdress = {*it.trm_kr, *it.trm_en, *it.trm_jp},
-        .PolicyAddress = {*it.pri_kr, *it.pri_en, *it.pri_jp},
-        .BuiltInAddress = *it.biv,
-        .ForcedServerCode = it.fsc.value_or(""),
+        .iosVersion = it.ios,
+        .aosVersion = it.aos,
+        .NoticeAddress = NoticeIn(it.notice),
+        .PermitList = it.permit,
+        .WebNoticeAddress = it.webnotice,
+        .RefundAddress = isKorean ? it.furl_kr : it.furl_jp,
+        .TermsAdress = {it.trm_kr, it.trm_en, it.trm_jp},
+        .PolicyAddress = {it.pri_kr, it.pri_en, it.pri_jp},
+        .BuiltInAddress = it.biv,
+        .ForcedServerCode = it.fsc,
         .FinalTermsAndPolicyVersion = *termsVersion,
-        .TitleBackgoundUrl = Backgrounds(*backgrounds, it.tbu.value_or("")),
+        .TitleBackgoundUrl = Backgrounds(*backgrounds, it.tbu),
         .enableTitleMovie = std::find(broken.begin(), broken.end(), host::Device::Model()) == broken.end(),
     };
 }

@@ -61,6 +61,7 @@ TEST_F(NetworkControlTest, TellsTheServersState) {
         {{}, {time}, ServerState::Online},
         {{{"aos", "1.3"}}, {time}, ServerState::Updated},
         {{{"not", "none"}}, {time}, ServerState::Online},
+        {{{"not", "없음"}}, {time}, ServerState::Online},
         {{{"not", "http://notice"}}, {time}, ServerState::Maintenance},
         {{{"not", "http://notice"}, {"permit", "5.5.5.5,1.2.3.4"}}, {address, time}, ServerState::Online},
         {{{"not", "http://notice"}, {"permit", "11.2.3.4 1.2.3.45"}}, {address, time}, ServerState::Maintenance},
@@ -108,6 +109,12 @@ TEST_F(NetworkControlTest, ReadsTheManifest) {
     EXPECT_TRUE(read->enableTitleMovie && read->isCryption);
     EXPECT_FALSE(Manifest::Read(Manifest({{"dtmv", "other%" + host::Device::Model()}}))->enableTitleMovie);
     EXPECT_EQ(Manifest::Read(Manifest({{"tbuc", 2'000'000'000}}))->TitleBackgoundUrl.size(), 100u);
+    const auto all = nlohmann::json::parse(Manifest({{"tpv", 1}, {"tbu", ""}}));
+    for (auto& [name, value] : all.items()) {
+        auto changed = all;
+        changed[name] = nullptr;
+        EXPECT_EQ(Manifest::Read(changed.dump()).has_value(), name != "not" && name != "cry") << name;
+    }
 }
 
 TEST_F(NetworkControlTest, AGameStaysWithItsKindOfServer) {
