@@ -1,7 +1,7 @@
 #include "app/web_program.h"
 
 #include "foundation/folders.h"
-#include "foundation/log.h"
+#include "host/web/web_request.h"
 
 #include <fcntl.h>
 #include <spawn.h>
@@ -37,7 +37,12 @@ WebProgram::WebProgram() {
     posix_spawn_file_actions_addclosefrom_np(&files, 5);
     std::string file = File();
     char* const words[] = {file.data(), nullptr};
-    if (posix_spawn(&process_, file.c_str(), &files, nullptr, words, environ) != 0) process_ = 0;
+    std::string noProxy = "no_proxy=" + host::Web::AskedWithoutProxy();
+    std::vector<char*> variables{noProxy.data()};
+    for (char** each = environ; *each; ++each)
+        if (!std::string_view(*each).starts_with("no_proxy=")) variables.push_back(*each);
+    variables.push_back(nullptr);
+    if (posix_spawn(&process_, file.c_str(), &files, nullptr, words, variables.data()) != 0) process_ = 0;
     posix_spawn_file_actions_destroy(&files);
     close(ends[1]), close(itsSocket), close(itsMemory);
 }

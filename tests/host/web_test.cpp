@@ -25,6 +25,9 @@ protected:
         server.Get("/thief", [](const httplib::Request&, httplib::Response& response) {
             response.set_redirect("file:///etc/hostname");
         });
+        server.Get("http://.*", [](const httplib::Request&, httplib::Response& response) {  // as a proxy is asked
+            response.set_content("by a proxy", "text/plain");
+        });
         server.Get("/never", [this](const httplib::Request&, httplib::Response&) {
             while (!ends) std::this_thread::yield();
         });
@@ -91,6 +94,28 @@ TEST_F(WebTest, FaultsHaveTheirText) {
         EXPECT_NE(request.error().find(error), std::string::npos) << url << ": " << request.error();
         EXPECT_EQ(request.progress(), request.answered() ? 1 : 0) << url;
     }
+}
+
+TEST_F(WebTest, NoProxyHearsWhatThisMachineIsAsked) {
+    setenv("http_proxy", Url("").c_str(), true);
+    const struct {
+        std::string url;
+        const char *without, *body;
+    } cases[] = {
+        {Url("/moved"), "", "found"},
+        {"http://localhost:" + std::to_string(port) + "/moved", "other.invalid", "found"},
+        {"http://[::1]:1/", "", ""},
+        {"http://a.invalid/", "other.invalid", "by a proxy"},
+        {"http://a.invalid/", "other.invalid, a.invalid", ""},
+        {"http://a.invalid/", "*", ""},
+    };
+    for (auto& [url, without, body] : cases) {
+        setenv("no_proxy", without, true);
+        WebRequest request({.url = url});
+        Wait(request);
+        EXPECT_EQ(request.body(), body) << url << " " << without;
+    }
+    unsetenv("http_proxy"), unsetenv("no_proxy");
 }
 
 TEST_F(WebTest, TimeLimitIsOfTheGamesClock) {

@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <cstdlib>
 
 namespace velmorine::host {
 
@@ -67,6 +68,7 @@ WebRequest::WebRequest(WebCall call) : transfer_(std::make_unique<Transfer>()) {
     set(CURLOPT_URL, Escaped(it.call.url).c_str());
     for (auto option : {CURLOPT_PROTOCOLS_STR, CURLOPT_REDIR_PROTOCOLS_STR})
         set(option, "http,https");  // a server must not make the game read its player's files
+    set(CURLOPT_NOPROXY, Web::AskedWithoutProxy().c_str());
     set(CURLOPT_FOLLOWLOCATION, 1L);
     set(CURLOPT_MAXREDIRS, 10L);
     set(CURLOPT_NOSIGNAL, 1L);
@@ -103,6 +105,13 @@ void WebRequest::Transfer::End(CURLcode how) {
     const long status = Get<long>(CURLINFO_RESPONSE_CODE);
     if (how != CURLE_OK) error = *details ? details : curl_easy_strerror(how);
     else if (status >= 400) error = fmt::format("HTTP error {}", status);
+}
+
+std::string Web::AskedWithoutProxy() {
+    std::string hosts;
+    for (const char* name : {"no_proxy", "NO_PROXY"})
+        if (const char* const set = std::getenv(name); set && hosts.empty()) hosts = set;
+    return hosts == "*" ? hosts : hosts + ",localhost,127.0.0.0/8,::1";
 }
 
 void Web::Update() {

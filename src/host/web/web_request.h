@@ -50,9 +50,13 @@ class Web {
 public:
     static void Update();  // once a frame
 
-    // Seconds that a frame waits for the requests under way, and for all else that is done beside it. Tests, whose clock
-    // stands still meanwhile, set it: then everything is there in the next frame, however busy the machine is.
+    // Seconds that a frame waits for the requests under way, and for all else that is done beside it. Tests, whose
+    // clock stands still meanwhile, set it: then everything is there in the next frame, however busy the machine is.
     static inline double patience = 0;
+
+    // What the variable no_proxy must say: what the player has set there, and this machine. A proxy can't reach the
+    // server inside the game, and is not to read who signs in there.
+    static std::string AskedWithoutProxy();
 };
 
 }
