@@ -1,5 +1,6 @@
 #include "app/splash/splash_scene.h"
 
+#include "basic/language_convert.h"
 #include "basic/locale_control.h"
 #include "engine_ext/screen.h"
 #include "engine_ext/widgets/effect/bezel.h"
@@ -15,14 +16,6 @@ namespace velmorine {
 
 using host::Clock;
 
-static Language LanguageOfSystem() {
-    const std::string language = host::Device::Language();
-    return language == "ko"   ? Language::Korean
-           : language == "ja" ? Language::Japanese
-           : language == "en" ? Language::English
-                              : Language::None;
-}
-
 void SplashScene::OnOpen() {
     TrackingControl::TrackAdjustEvent(TrackingControl::AdjustEvent::Start);
     SleepTimeoutWrapper::SetNeverSleep();
@@ -31,7 +24,8 @@ void SplashScene::OnOpen() {
     Start(Load());
     if (Bezel* bezel = Bezel::Instance) bezel->CheckBezelImage(false);
     const bool isKnown = LoginControl::IsAccountExists();
-    sceneView->SetAttentionLanguage(isKnown ? LocaleControl::LanguageBuiltInType() : LanguageOfSystem());
+    sceneView->SetAttentionLanguage(isKnown ? LocaleControl::LanguageBuiltInType()
+                                            : LanguageConvert::ConvertLanguage(host::Device::Language()));
     if (isKnown) sceneView->Remind();
 }
 
