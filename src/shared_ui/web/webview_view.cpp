@@ -24,7 +24,7 @@ Color WebviewExtention::HexToColor(const std::string& text) {
 namespace {
 
 constexpr double stepTime = 0.02;
-constexpr int titleCode = 30900001, todayCode = 30900002, besideCode = 30900003, failedCode = 30900004;
+constexpr int titleCode = 30000009, todayCode = 30900002, besideCode = 30900003, failedCode = 30900004;
 constexpr std::string_view titleKey = "tit", colorKeys[] = {"tic", "bgc", "bc", "pc"};
 
 }

@@ -38,7 +38,7 @@ InvenMainView::Param InventoryScene::GetMainParam() {
     InvenMainView::Param param;
     param.gradeEmpty = LocaleControl::GetString(30300007);
     param.clearText = LocaleControl::GetString(20404084), param.okText = LocaleControl::GetString(20404087),
-    param.autoText = LocaleControl::GetString(20404029);
+    param.autoText = LocaleControl::GetString(20404026);
     if (const Album* album = Inventory::SelectedAlbum()) {
         param.albumPath = album->Data->ImageSmallPath(), param.albumName = album->Data->Name();
         param.grade = album->Grade, param.score = album->Bonus;
