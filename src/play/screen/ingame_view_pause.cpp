@@ -94,10 +94,9 @@ void IngameView::ShowGameOverPopup(int headphoneCount) {
 
 // It can be needed while the texts of the game are out of reach.
 void IngameView::ActiveGameoverErrorMessage(bool active) {
-    gameOverErrorMessage->text =
-        LocaleControl::BuiltIn("통신에러가 발생했습니다. 전파가 좋은 곳에서 다시 시도 해주세요.",
-                               "通信エラーが発生しました。電波の良いところで再度お試しください。",
-                               "The connection failed. Please try again where the signal is better.");
+    gameOverErrorMessage->text = LocaleControl::BuiltIn("연결이 끊겼어요. 잠시 후 다시 시도해 주세요.",
+                                                        "通信が切れました。しばらくしてからもう一度お試しください。",
+                                                        "The connection was lost. Please try again in a moment.");
     gameOverErrorMessage->object().SetActive(active);
 }
 

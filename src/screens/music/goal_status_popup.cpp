@@ -1,11 +1,13 @@
 #include "screens/music/goal_status_popup.h"
 
 #include "basic/urls_control.h"
+#include "foundation/text/number_text.h"
 #include "state/music/songs.h"
 
 namespace velmorine {
 
 using When = MusicGoalStatusDataType;
+using StringExtension::ToCommaSeparatedStringL;
 
 // Where it is shown, and where its numbers are.
 struct MusicGoalStatusPopup::Track {
@@ -61,15 +63,15 @@ void MusicGoalStatusPopup::SetDifficultStatus(Difficult difficulty) {
     const Song* song = MusicDataWrapper::GetData(GetParam<Param>().musicGoalStatusPresenterParam.music);
     const MusicGoal* goals = song ? song->GetMusicGoalData(difficulty) : nullptr;
     for (const Track& track : Tracks()) {
-        track.view.Score->text = std::to_string(track.reached(difficulty, When::Before));
+        track.view.Score->text = ToCommaSeparatedStringL(track.reached(difficulty, When::Before));
         for (int level = 0; level < std::ssize(track.view.Status); ++level) {
             StatusData& cell = *track.view.Status[size_t(level)];
             ShowMark(*cell.ClearAnime, level < track.level(difficulty, When::Before));
             if (!goals) continue;
             const MusicGoal::Goal goal = (goals->*track.goal)(MusicGoalCellType(level));
             URLsControl::SetCdnTexture(cell.ItemIcon, goal.RewardIconImagePath());
-            cell.Quantity->text = std::to_string(goal.RewardQuantity);
-            cell.Status_Value->text = std::to_string(goal.Value);
+            cell.Quantity->text = ToCommaSeparatedStringL(goal.RewardQuantity);
+            cell.Status_Value->text = ToCommaSeparatedStringL(goal.Value);
         }
     }
 }
@@ -100,8 +102,8 @@ host::Routine MusicGoalStatusPopup::ShowRewards() {
     const Difficult difficulty = MusicGoalStatusControl::DifficultIndex;
     co_await host::Seconds(1);
     for (const Track& track : Tracks())
-        track.view.Score->text =
-            std::to_string(std::max(track.reached(difficulty, When::Before), track.reached(difficulty, When::After)));
+        track.view.Score->text = ToCommaSeparatedStringL(
+            std::max(track.reached(difficulty, When::Before), track.reached(difficulty, When::After)));
     for (const Track& track : Tracks())
         for (int level = 0; level < std::ssize(track.view.Status); ++level) {
             host::Clips& mark = *track.view.Status[size_t(level)]->ClearAnime;

@@ -1,18 +1,21 @@
 #include "shared_ui/cards/card_ability_view.h"
 
+#include "foundation/text/number_text.h"
 #include "state/cards/card.h"
 
 namespace velmorine {
 
+using StringExtension::ToCommaSeparatedStringI;
+
 void CardAbilityView::Refresh(const Param& param) {
-    score->text = std::to_string(param.score), energy->text = std::to_string(param.energy);
+    score->text = ToCommaSeparatedStringI(param.score), energy->text = ToCommaSeparatedStringI(param.energy);
     ShowChange(scorePlus, param.scorePlus), ShowChange(energyPlus, param.energyPlus);
 }
 
 void CardAbilityView::ShowChange(host::Text* text, int change) const {
     if (!text) return;
     text->object().SetActive(change != 0);
-    text->text = (change < 0 ? "-  " : "+  ") + std::to_string(std::abs(change));
+    text->text = (change < 0 ? "-  " : "+  ") + ToCommaSeparatedStringI(std::abs(change));
     text->color = change < 0 ? minusColor : plusColor;
 }
 

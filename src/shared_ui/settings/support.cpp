@@ -2,6 +2,7 @@
 
 #include "basic/version_control.h"
 #include "engine_ext/coroutine_task_manager.h"
+#include "foundation/text/number_text.h"
 #include "host/device/device.h"
 #include "masterdata/player/user_control.h"
 #include "shared_ui/credits/credit_popup.h"
@@ -17,6 +18,7 @@
 namespace velmorine {
 
 using Presenter = PresenterFactory::Type;
+using StringExtension::ToCommaSeparatedStringI;
 
 static host::Routine ShowHelp(Ref<Popup> popup) {
     const HiddenPopup hidden(*popup);
@@ -50,9 +52,9 @@ host::Routine Support::ShowDiamonds() {
     param.title = LocaleControl::GetString(39990005),
     param.btnOkText = LocaleControl::GetString(6033, LocaleType::Button, 0);
     param.titleFreeCurrency = LocaleControl::GetString(39990007),
-    param.freeCurrencyValue = std::to_string(UserControl::FreeDiamond());
+    param.freeCurrencyValue = ToCommaSeparatedStringI(UserControl::FreeDiamond());
     param.titleConpensationCurrency = LocaleControl::GetString(39990006);
-    param.conpensationCurrencyValue = std::to_string(UserControl::PaidDiamond());
+    param.conpensationCurrencyValue = ToCommaSeparatedStringI(UserControl::PaidDiamond());
     co_await Show<IngameCurrencyPopup>("Popup_Ingame_Currency", param);
 }
 

@@ -71,11 +71,11 @@ const AttendanceEventDay* AttendanceEventDataWrapper::GetDaysData(int16_t event,
 
 Path ComebackAttendance::IconImagePath() const { return IconOf(data.icon); }
 std::string ComebackAttendance::Name() const { return LocaleControl::GetString(data.localeName); }
-std::string ComebackAttendance::DisplayName() const { return FormatText(Name() + " {0}", {data.quantity}); }
+std::string ComebackAttendance::DisplayName() const { return FormatText(Name() + " {0:N0}", {data.quantity}); }
 
 Path ComebackAttendanceProduct::iconPath() const { return IconOf(icon); }
 std::string ComebackAttendanceProduct::DisplayName() const {
-    return FormatText(LocaleControl::GetString(localeName) + "{0}", {quantity});
+    return FormatText(LocaleControl::GetString(localeName) + "{0:N0}", {quantity});
 }
 host::Color ComebackAttendanceProduct::TextColor() const {
     return EngineExtension::ToColor32(textColor).value_or(host::Color32());

@@ -2,6 +2,7 @@
 
 #include "basic/locale_control.h"
 #include "engine_ext/remote/www_managed.h"
+#include "shell/date_text.h"
 #include "shell/text_format.h"
 
 namespace velmorine {
@@ -11,9 +12,7 @@ static std::string Title(int code) { return LocaleControl::GetString(code) + " /
 void CardBookMemberDetailView::SetData(const Param& param) {
     WWWManaged::SetCdnTexture(artistRawImage, param.imagePath);
     artistNameReading->text = param.artistNameReading, artistName->text = param.artistName;
-    const DateTime day = param.birthday;
-    birthday->text = Title(30300010) + FormatText(LocaleControl::GetString(30300028),
-                                                  {int64_t(day.Year()), int64_t(day.Month()), int64_t(day.Day())});
+    birthday->text = Title(30300010) + DateText(param.birthday);
     blood->text = Title(30300011) + param.blood;
     height->text = Title(30300012) + FormatText(LocaleControl::GetString(30300013), {int64_t(param.height)});
     ShowLine(*hobbyTitle, 30300026, *hobbyText, param.hobby);

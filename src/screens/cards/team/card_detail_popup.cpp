@@ -1,5 +1,7 @@
 #include "screens/cards/team/card_detail_popup.h"
 
+#include "shell/date_text.h"
+
 namespace velmorine {
 
 void CardDetailPopup::OnPopupDidStart() {
@@ -10,11 +12,11 @@ void CardDetailPopup::OnPopupDidStart() {
     level->text = param.level;
     card->Refresh(param.cardParam), ability->Refresh(param.abilityParam);
     realName.Show(param.realNameHeader, param.realName);
-    birthday.Show(param.birthdayHeader, param.birthday.ToString("yyyy-MM-dd"));
+    birthday.Show(param.birthdayHeader, DateText(param.birthday));
     bloodType.Show(param.bloodTypeHeader, param.bloodType);
     body->text = param.height + " / " + param.weight;
     albumName.Show(param.albumNameHeader, param.albumName);
-    albumRelease.Show(param.albumReleaseHeader, param.albumRelease.ToString("yyyy-MM-dd"));
+    albumRelease.Show(param.albumReleaseHeader, DateText(param.albumRelease));
 }
 
 }

@@ -1,8 +1,11 @@
 #include "screens/lobby/attendance/consecution_item_view.h"
 
+#include "basic/locale_control.h"
 #include "basic/urls_control.h"
 #include "screens/lobby/attendance/reward_count.h"
 #include "shell/text_format.h"
+
+#include <fmt/format.h>
 
 namespace velmorine {
 
@@ -10,7 +13,7 @@ void ConsecutionItemView::Refresh(const Param& param) {
     object().SetActive(true);
     object().box.pos.x = param.position;
     dayValue = param.day;
-    day->text = FormatText("{0} <size=16>Days</size>", {param.day});
+    day->text = FormatText(LocaleControl::GetString(20403914), {fmt::format("<size=26>{}</size>", param.day)});
     if (param.iconDownloadPath) {
         reward->SetActive(true);
         URLsControl::SetCdnTexture(rewardImage, param.iconDownloadPath);

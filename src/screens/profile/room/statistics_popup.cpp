@@ -2,6 +2,7 @@
 
 #include "engine_ext/remote/www_managed.h"
 #include "foundation/text/number_text.h"
+#include "shell/date_text.h"
 
 namespace velmorine {
 
@@ -15,7 +16,7 @@ void StatisticsCellView::Refresh(const Param& param) {
     if (param.type >= BestScore && param.type <= HighestComboCount) hasValue = ShowRecord(param);
     else if (param.type == HighestCardLevel) hasValue = ShowCard(param);
     else if (param.type >= AccruePlayCount && param.type <= AccrueOneMiss) hasValue = ShowNumber(param);
-    updateTime->text = hasValue ? param.updatedTime.ToString("yyyy.MM.dd.") : "-";
+    updateTime->text = hasValue ? DateText(param.updatedTime) : "-";
 }
 
 bool StatisticsCellView::ShowRecord(const Param& param) {
