@@ -6,6 +6,7 @@
 #include "native/sound/bgm_player.h"
 #include "native/sound/sound_fx.h"
 #include "shell/popup/popup_sound.h"
+#include "shell/services/sound_control.h"
 #include "state/lobby/backgrounds.h"
 
 namespace velmorine {
@@ -69,10 +70,7 @@ void BackgroundImage::OnClickBG() {
     dissolveBack->texture = backGroundRawImage->texture, dissolveMember->texture = memberRawImage->texture;
     dissolveAnim->Play("answer");
     RefreshBackGroundImage(next);
-    const std::string voice = WWWFile::DownloadPath::GetFileInstalledUri(backGroundDataLit_[next]->BackGroundVoice());
-    const int sound =
-        voice.empty() ? -1 : MinaAudio::OpenAndPlayOneshotStreaming(voice, SoundFx::VOICE_VOLUME, 0.5f, 0);
-    CoroutineTaskManager::AddTask(Speak(sound));
+    CoroutineTaskManager::AddTask(Speak(SoundControl::PlayVoice(backGroundDataLit_[next]->BackGroundVoice())));
 }
 
 // One voice at a time, and the music makes room for it.

@@ -1,5 +1,6 @@
 #include "shell/services/sound_control.h"
 
+#include "foundation/log.h"
 #include "foundation/preferences.h"
 #include "native/sound/bgm_player.h"
 
@@ -19,6 +20,18 @@ void SoundControl::SetBGM(bool isOn) {
 void SoundControl::SetEffectSound(bool isOn) {
     Preferences::SetInt("setting_effect_sound", isOn);
     BgmPlayer::isEffectSound = isOn;
+}
+
+static void DoWithout(const std::string& why) { Log("{}", why); }
+
+int SoundControl::PlayVoice(const WWWFile::DownloadPath& voice) {
+    const std::string file = WWWFile::DownloadPath::GetFileInstalledUri(voice);
+    return file.empty() ? -1 : MinaAudio::OpenAndPlayOneshotStreaming(file, SoundFx::VOICE_VOLUME, 0.5f, 0, &DoWithout);
+}
+
+MinaAudio* SoundControl::PlayMusic(const WWWFile::DownloadPath& music, float volume) {
+    const std::string file = WWWFile::DownloadPath::GetFileInstalledUri(music);
+    return file.empty() ? nullptr : BgmPlayer::Play(file, true, volume, true, false, &DoWithout);
 }
 
 }

@@ -10,6 +10,7 @@
 #include "shared_ui/view_control.h"
 #include "shell/overlay/loading_indicator.h"
 #include "shell/popup/popup_sound.h"
+#include "shell/services/sound_control.h"
 #include "shell/text_format.h"
 #include "wire/response_code.h"
 
@@ -123,8 +124,7 @@ host::Routine CardBookScene::OnVoice(int index) {
     const Benefit* benefit = FindBenefit(index);
     if (isPlaying() || !benefit || !benefit->VoiceURL()) co_return;
     const BgmPlayer::Lowered music(SoundFx::BGM_LOW_VOLUME);
-    playVoiceId = MinaAudio::OpenAndPlayOneshotStreaming(
-        WWWFile::DownloadPath::GetFileInstalledUri(benefit->VoiceURL()), SoundFx::VOICE_VOLUME, 0.5f, 0);
+    playVoiceId = SoundControl::PlayVoice(benefit->VoiceURL());
     speakingBenefit = isPlaying() ? benefit : nullptr;
     SetSeen(*benefit);
     RefreshCardDetailViewList();

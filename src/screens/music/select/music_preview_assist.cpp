@@ -2,6 +2,7 @@
 
 #include "host/time/clock.h"
 #include "native/sound/bgm_player.h"
+#include "shell/services/sound_control.h"
 #include "state/music/songs.h"
 
 namespace velmorine {
@@ -10,13 +11,12 @@ void MusicPreviewAssist::PlayPreview(const Song* song) {
     if (!song || (song->Code() == previewMusicCode && previewHandle)) return;
     StopPreview();
     previewMusicCode = song->Code();
-    previewPath = WWWFile::DownloadPath::GetFileInstalledUri(song->SoundPreviewDownloadPath());
-    previewHandle = BgmPlayer::Play(previewPath, true, 1, true, false);
+    previewHandle = SoundControl::PlayMusic(song->SoundPreviewDownloadPath(), 1);
 }
 
 void MusicPreviewAssist::StopPreview() {
-    if (previewHandle) BgmPlayer::Stop(previewPath);
-    previewHandle = {}, previewPath.clear(), previewMusicCode = -1;
+    if (previewHandle) BgmPlayer::Stop(previewHandle->Uri());
+    previewHandle = {}, previewMusicCode = -1;
     fadeLength_ = 0;
 }
 

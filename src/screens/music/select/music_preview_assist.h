@@ -16,7 +16,6 @@ public:
 
 private:
     int16_t previewMusicCode = -1;
-    std::string previewPath;
     Ref<MinaAudio> previewHandle;
     double fadeStart_ = 0;
     float fadeLength_ = 0, fadeVolume_ = 0;  // a length of 0: it doesn't fade

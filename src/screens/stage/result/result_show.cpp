@@ -1,5 +1,4 @@
 #include "basic/asset_path_control.h"
-#include "engine_ext/remote/cache_file.h"
 #include "foundation/text/number_text.h"
 #include "native/sound/bgm_player.h"
 #include "native/sound/sound_fx.h"
@@ -7,6 +6,7 @@
 #include "screens/stage/result/result_scene.h"
 #include "shell/overlay/loading_indicator.h"
 #include "shell/popup/popup.h"
+#include "shell/services/sound_control.h"
 #include "state/events/game_event_control.h"
 #include "state/music/music_goal_status_control.h"
 #include "state/stage/stage_control.h"
@@ -96,11 +96,10 @@ host::Routine ResultScene::PlayVoice() {
     const Artist* member = ResultView::Member();
     if (!member) co_return;
     const auto voice = Play().MissCount < 1 ? member->SpecialResultVoiceURL() : member->NormalResultVoiceURL();
-    if (!WWWFile::DownloadPathExists(voice)) co_return;
+    playVoiceId_ = SoundControl::PlayVoice(voice);
+    if (playVoiceId_ < 0) co_return;
     View().EnableVoiceSkipBtn(true);
     const BgmPlayer::Lowered music(SoundFx::BGM_LOW_VOLUME);
-    const auto file = WWWFile::DownloadPath::GetFileInstalledUri(voice);
-    playVoiceId_ = MinaAudio::OpenAndPlayOneshotStreaming(file, SoundFx::VOICE_VOLUME, 0.5f, 0);
     co_await host::Until([this] { return SoundFx::GetStatus(playVoiceId_) != MinaAudio::MINA_STATE_PLAYING; });
     playVoiceId_ = -1;
     View().EnableVoiceSkipBtn(false);

@@ -11,9 +11,7 @@ void GachaPopup::OnPopupDidStart() {
     Popup::OnPopupDidStart();
     isSkipped = false;
     BgmPlayer::StopAll();
-    const auto music = ExtraResourceDataWrapper::GetPath(ExtraResourceCodes::GOCHA_BGM);
-    if (const std::string file = WWWFile::DownloadPath::GetFileInstalledUri(music); !file.empty())
-        BgmPlayer::Play(file, true, SoundControl::BGM_VOLUME, true, false);
+    SoundControl::PlayMusic(ExtraResourceDataWrapper::GetPath(ExtraResourceCodes::GOCHA_BGM), SoundControl::BGM_VOLUME);
     CardGrade best{};
     for (auto& card : GetParam<CardGetPopup::Param>().unitParams)
         if (card.grade <= CardGrade::R) best = std::max(best, card.grade);  // N has no show of its own
