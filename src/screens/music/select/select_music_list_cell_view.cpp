@@ -42,6 +42,9 @@ void SelectMusicListCellView::Refresh(const Param& param) {
     if (!starEffectAnim) return;
     const bool shimmers = param.star > 0 && !param.isLock;
     starEffectAnim->object().SetActive(shimmers);
+    const auto metal = starEffectAnim->object().Get<SpritesComponent>()->GetSprite(param.difficult);
+    for (int i = 0; host::Image * light : starEffect)
+        light->SetSprite(metal), light->object().SetActive(i++ < param.star);
     if (host::Clips::State* light = shimmers ? starEffectAnim->current() : nullptr)
         light->SetPart(param.starLightAnimTime);
 }

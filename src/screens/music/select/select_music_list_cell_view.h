@@ -38,6 +38,7 @@ public:
         f("dailyObj", &T::dailyObj), f("weeklyObj", &T::weeklyObj), f("highQualityObj", &T::highQualityObj);
         f("star", &T::star), f("unlockAnim", &T::unlockAnim, true), f("musicTitle", &T::musicTitle);
         f("albumName", &T::albumName), f("starEffectAnim", &T::starEffectAnim, true);
+        f("starEffect", &T::starEffect, true);
         f("attributeList", &T::attributeList), f("cover", &T::cover, true);
         f("listFrame", &T::listFrame, true);
         f("OnClick", &T::OnClick);
@@ -60,6 +61,7 @@ private:
     Ref<FlowTitle> musicTitle, albumName;
     Ref<host::RawImage> cover;
     Ref<host::Clips> unlockAnim, starEffectAnim;
+    std::vector<Ref<host::Image>> starEffect;  // its light on each star
 };
 
 }

@@ -34,7 +34,7 @@ void SelectMusicListView::OnCell(SelectMusicListCellView& cell) {
     JumpToDataIndex(cell.dataIndex, true);
 }
 
-void SelectMusicListView::Started() { tick_ = SoundFx::Optimize(AssetPathControl::SOUND_BUTTON_SMALL, false); }
+void SelectMusicListView::ReadySound() { tick_ = SoundFx::Optimize(AssetPathControl::SOUND_BUTTON_SMALL, false); }
 
 void SelectMusicListView::LateUpdate() {
     if (maxCount_ == 0) return;

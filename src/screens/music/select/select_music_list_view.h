@@ -19,7 +19,8 @@ public:
     bool IsSortPopup = false;                             // something is open above it: nothing new is selected
     host::List& Scroller() const { return *scroller; }
 
-    void Started() override;
+    void ReadySound();  // of a song that passes the middle: again whenever all sounds were let go
+    void Started() override { ReadySound(); }
     void LateUpdate() override;
     static void Fields(auto& f) {
         View::Fields(f), f("scroller", &SelectMusicListView::scroller);

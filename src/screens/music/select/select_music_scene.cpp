@@ -98,6 +98,7 @@ void SelectMusicScene::OnClose() {
     SelectMusicControl::Close();
 }
 
+void SelectMusicScene::OnAppResume() { List().ReadySound(); }
 void SelectMusicScene::OnUpdate() { preview_.UpdateStopPreviewVolume(); }
 
 void SelectMusicScene::ShowRank() {

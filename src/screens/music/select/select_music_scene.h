@@ -22,6 +22,7 @@ private:
     void OnOpen() override;
     void OnClose() override;
     void OnLayout() override { Start(Enter()); }
+    void OnAppResume() override;
     void OnUpdate() override;
     void OnBack() override;
     void BindViews();
