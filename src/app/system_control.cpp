@@ -50,8 +50,8 @@ bool CheckRestart(bool isForced) {
 
 void PlayMusicAgain() {
     BgmPlayer::InitMina();
-    if (auto* credits = dynamic_cast<CreditPopup*>(Popup::Focused())) credits->ResetAudio();
-    else if (!MusicPreview::PlayAgain()) BgmPlayer::PlaySaveBgm(SoundControl::BGM_VOLUME);
+    if (auto* credits = dynamic_cast<CreditPopup*>(Popup::Focused()); credits && credits->ResetAudio()) return;
+    if (!MusicPreview::PlayAgain()) BgmPlayer::PlaySaveBgm(SoundControl::BGM_VOLUME);
 }
 
 void UpdateServices() {

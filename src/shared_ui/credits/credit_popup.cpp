@@ -42,7 +42,8 @@ void CreditPopup::OnPopupDidStart() {
     Popup::OnPopupDidStart();
     anim->Play("credit");
     SpeedDown();
-    if (SoundControl::isBGM()) PlayCreditBGM();
+    hasMusic_ = SoundControl::isBGM();
+    if (hasMusic_) PlayCreditBGM();
 }
 
 void CreditPopup::Update() {
@@ -62,16 +63,17 @@ void CreditPopup::PlayCreditBGM() {
 }
 
 void CreditPopup::OnClose() {
-    if (!SoundControl::isBGM()) return;
+    if (!hasMusic_) return;
     Begin(fadeOut, EndCreditBgm({BgmPlayer::GetAt(BgmPlayer::FindIndex(creditBgm))}));
     if (prevBgms.empty() && !MusicPreview::PlayAgain()) prevBgms = {BgmPlayer::PlaySaveBgm(0)};
     Begin(fadeIn, Fade(std::exchange(prevBgms, {}), step));
 }
 
-void CreditPopup::ResetAudio() {
+bool CreditPopup::ResetAudio() {
+    if (!hasMusic_) return false;
     CoroutineTaskManager::RemoveTask(fadeOut), CoroutineTaskManager::RemoveTask(fadeIn);
     prevBgms.clear();
-    BgmPlayer::Play(creditBgm, true, SoundControl::BGM_VOLUME, true, true);
+    return BgmPlayer::Play(creditBgm, true, SoundControl::BGM_VOLUME, true, true);
 }
 
 }

@@ -10,7 +10,7 @@ public:
     static constexpr auto layout = "Popup_Credit";
     void SpeedUp() { SetSpeed(2); }
     void SpeedDown() { SetSpeed(1); }
-    void ResetAudio();  // the game comes back from the background, and its music has ended
+    bool ResetAudio();  // the game comes back from the background, and all music has ended. False: this has none
 
     void Update() override;
     static void Fields(auto& f) {
@@ -27,6 +27,7 @@ private:
 
     Ref<host::Clips> anim;  // with the clip "credit"
     Music prevBgms;
+    bool hasMusic_ = false;  // else that of the screen goes on, unheard
 };
 
 }
