@@ -1,5 +1,7 @@
 #include "shell/popup/popup_root.h"
 
+#include "host/draw/art.h"
+#include "host/time/clock.h"
 #include "shell/popup/popup.h"
 
 namespace velmorine {
@@ -7,6 +9,15 @@ namespace velmorine {
 void PopupRoot::Created() {
     instance_ = this;
     Popup::Forget();
+}
+
+// What a popup shows may take more memory than a whole screen. Once none has followed for a moment, it is let go; but
+// not during a play, which has its next pictures ready.
+void PopupRoot::Update() {
+    constexpr double moment = 2;
+    if (Popup::OpenCount() > 0) usedAt_ = host::Clock::real, isClean_ = false;
+    else if (!isClean_ && host::Clock::real - usedAt_ > moment && !SceneControl::IsCurrentScene(SCENE_TYPE::Ingame))
+        isClean_ = true, host::CleanArt();
 }
 
 }

@@ -10,10 +10,13 @@ public:
     Ref<host::SceneObject> foremostCanvas;  // above all other views
 
     void Created() override;
+    void Update() override;
     static void Fields(auto& f) { View::Fields(f), f("foremostCanvas", &PopupRoot::foremostCanvas); }
 
 private:
     static inline Ref<PopupRoot> instance_;
+    double usedAt_ = 0;  // when a popup was last there
+    bool isClean_ = true;
 };
 
 }
