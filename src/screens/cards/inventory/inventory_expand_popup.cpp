@@ -69,7 +69,15 @@ host::Routine InventoryExpandPresenter::Run() {
     const int texts = textsOf[int(place)];
     const Offers offers = FindOffers();
     if (!offers.diamond && !offers.ruby) {
-        co_await ViewControl::OpenNotice1BtnPopup(5005);
+        constexpr int isLargest = 5005, sellOrUse = 10100021;
+        if (place == InventoryExpandParam::StateType::Inventory) {
+            co_await ViewControl::OpenNotice1BtnPopup(isLargest);
+        } else if ((co_await Show<MessagePopup>("Popup_Notice_2Btn", {}, sellOrUse)).isOk) {  // he goes to his cards
+            TurnAway();
+            Popup::CloseAll(true);
+            LoadingIndicator::Active();
+            SceneControl::OpenScene(SCENE_TYPE::Inventory);
+        }
         co_return;
     }
     InventoryExpandPopup::Param param;
