@@ -3,6 +3,7 @@
 #include "records/storage/storage.h"
 #include "shell/time_control.h"
 
+#include <algorithm>
 #include <deque>
 #include <map>
 
@@ -61,6 +62,13 @@ public:
             if (IsDisplayed(data, now)) inOrder.emplace(Order(data), &data);
         displayList_.clear();
         for (auto& [order, data] : inOrder) displayList_.push_back(data);
+    }
+    // Whether that is due: something has come on show since, or is over. Who keeps the list on view asks each frame.
+    static bool IsUpdateDisplayList() {
+        const DateTime now = TimeControl::CurrentTime();
+        return TimeControl::IsSynced() && std::ranges::any_of(map_, [now](const Data& data) {
+                   return IsDisplayed(data, now) != (std::ranges::find(displayList_, &data) != displayList_.end());
+               });
     }
 
 private:

@@ -14,7 +14,7 @@ public:
     using Text = std::function<std::string(Ticks left)>;
     static std::string OfStore(Ticks left);  // in its two largest units
 
-    void Run(DateTime end, std::function<void()> over, Text text = &OfStore);
+    void Run(DateTime end, std::function<void()> over = {}, Text text = &OfStore);
     void Stop() { over_ = {}, text_ = {}; }
     void Update() override;
     static void Fields(auto& f) { Component::Fields(f); }

@@ -36,9 +36,6 @@ struct ConditionOffer : StoreProduct<ConditionStoreData> {
     void SetAvailable(bool isAvailable);
 };
 
-class ConditionStoreDataWrapper : public TableView<ConditionStoreData, ConditionOffer> {
-public:
-    static bool IsUpdateDisplayList() { return IsListBehind<ConditionStoreDataWrapper>(); }
-};
+class ConditionStoreDataWrapper : public TableView<ConditionStoreData, ConditionOffer> {};
 
 }

@@ -31,7 +31,6 @@ public:
     static void Open();
     static Recommended* GetDataWithGroup(int16_t group);  // null if there is none
     static std::vector<int16_t> getmember();              // the memberships
-    static bool IsUpdateDisplayList() { return IsListBehind<RecommendStoreDataWrapper>(); }
 
     // New is what the player has not seen. StoreControl::IsNewMark tells whether there is any.
     static void CheckNewMark();  // also renews the list

@@ -3,9 +3,6 @@
 #include "basic/locale_control.h"
 #include "foundation/time/time_extension.h"
 #include "masterdata/asset_control.h"
-#include "shell/time_control.h"
-
-#include <algorithm>
 
 namespace velmorine {
 
@@ -15,15 +12,6 @@ WWWFile::DownloadPath StorePicture(const Row& row, const std::string& folder, co
     using Paths = AssetPathControl;
     return Paths::ToImagePath(Paths::OfLanguage(row.productImageKR, row.productImageJP, row.productImageUS), folder,
                               std::to_string(row.code), Paths::LanguageSuffix() + std::string(variant));
-}
-
-// Something of a catalogue is on sale by now that its list does not show: UpdateDisplayList() is due.
-template <class Catalogue> bool IsListBehind() {
-    const DateTime now = TimeControl::CurrentTime();
-    const auto& shown = Catalogue::DisplayList();
-    return std::ranges::any_of(Catalogue::Map(), [&](const auto& each) {
-        return each.IsDisplayed(now) && std::ranges::find(shown, &each) == shown.end();
-    });
 }
 
 // What the rows of all stores tell: each Data of a catalogue has this as its base. Only what a row has can be asked

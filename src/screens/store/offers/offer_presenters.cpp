@@ -20,7 +20,7 @@ template <class Product> OfferItem::Param ItemOf(const Product& product, int64_t
     OfferItem::Param item;
     item.code = product.Code(), item.cards = product.CardQuantity();
     item.itemPath = product.ProductImagePath(), item.iconIndex = product.TagIcon();
-    item.isGift = product.Price() <= 0;
+    item.isGift = product.Price() <= 0, item.isForMoney = !item.isGift;
     item.price = PriceText(product.Price(), product.CurrencyCode());
     if (const int limit = product.LimitedCount())
         item.count = fmt::format("{} / {}", bought, limit), item.isSoldOut = bought >= limit;

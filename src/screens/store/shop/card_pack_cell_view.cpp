@@ -22,7 +22,7 @@ void CardPackCellView::Refresh(const Param& param, OnBuyPack onBuy, OnIndex onDe
     detailButton->SetActive(param.hasDetail);
     timeLimitObj->SetActive(param.end.has_value());
     headerText->text = param.header;
-    if (param.end) timeText->Run(*param.end, param.over);
+    if (param.end) timeText->Run(*param.end);
     else timeText->Stop();
     for (size_t i = 0; i < childItemView.size(); ++i) {
         const bool isSold = i < param.itemDataList.size();

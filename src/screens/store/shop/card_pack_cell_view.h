@@ -34,7 +34,6 @@ public:
         StoreItem::Param itemParam;
         std::vector<CardPackChildItemView::Param> itemDataList;
         std::optional<DateTime> end;
-        std::function<void()> over;
         std::string header;
         bool hasDetail = false;
     };

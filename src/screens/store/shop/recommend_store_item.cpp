@@ -27,7 +27,7 @@ void RecommendStoreItem::Refresh(const Param& param) {
     textCount->text = param.count;
     objTimeLimit->SetActive(param.end.has_value());
     headerTimeLimit->text = param.timeLimitHeader;
-    if (param.end) textTimeLimit->Run(*param.end, param.over);
+    if (param.end) textTimeLimit->Run(*param.end);
     else textTimeLimit->Stop();
     description->text = param.description, btnDetail->SetActive(!param.description.empty());
 }

@@ -14,7 +14,6 @@ public:
         std::string description;
         std::string count;            // how many are left; empty: it does not matter
         std::optional<DateTime> end;  // for a while only
-        std::function<void()> over;
         std::string timeLimitHeader;
         bool isSoldout = false, isTaken = false;  // isTaken: by himself, as often as he can
         ItemSellType sellType{};

@@ -24,6 +24,7 @@ RecommendStoreItem::Param StoreScene::GetRecommendParams(const Recommended& prod
     RecommendStoreItem::Param param;
     param.itemPath = product.ProductImagePath(), param.name = product.ProductName();
     const bool isCash = product.IsPayCash();
+    param.isForMoney = isCash && product.Price() > 0;
     param.backgroundType = isCash, param.iconIndex = product.TagIcon();
     param.paymentType = isCash ? ItemCategory::None : product.PaymentType();
     param.price = isCash ? PriceText(product.Price(), product.CurrencyCode()) : Commas(int(product.Price()));
@@ -70,6 +71,7 @@ StoreItem::Param StoreScene::GetDiamondParams(int index) {
     if (event != events.end() && (*event)->ProductImagePath()) param.itemPath = (*event)->ProductImagePath();
     param.name = Commas(product.Quantity()), param.bonus = Bonus(product.BonusQuantity());
     constexpr int taken = 30410095;
+    param.isForMoney = product.Price() > 0;
     param.price =
         product.IsTaken(now) ? LocaleControl::GetString(taken) : PriceText(product.Price(), product.CurrencyCode());
     param.iconIndex = product.TagIcon(), param.effectIndex = product.EffectIndex();

@@ -39,7 +39,8 @@ void StoreItem::Refresh(const Param& param) {
                                    UIExtension::Activate(shown, !isLoaded);
                                }});
     ShowText(name, param.name), ShowText(bonus, param.bonus), ShowText(textPrice, param.price);
-    ShowSprite(priceIcon, priceSprites, CurrencyOf(param.paymentType));
+    constexpr int lock = 3;
+    ShowSprite(priceIcon, priceSprites, param.isForMoney ? lock : CurrencyOf(param.paymentType));
     UIExtension::Activate(itemIcon, false);
     const auto showIcon = [icon = itemIcon, currency = priceIcon](bool isLoaded) {
         UIExtension::Activate(icon, isLoaded);

@@ -18,6 +18,7 @@ public:
         std::string name, bonus;  // bonus: what comes on top
         std::string price;
         ItemCategory paymentType = ItemCategory::None;  // none: real money
+        bool isForMoney = false;                        // which nobody takes here
         int iconIndex = 0, effectIndex = 0;             // its tag, and its light; 0: none
         int backgroundType = 0;                         // on which ground: what it is, or whether it costs real money
         WWWFile::DownloadPath iconPath;                 // of what it costs, in place of the currency's drawing
@@ -48,7 +49,7 @@ private:
     Ref<host::Text> name, bonus, textPrice, icon;
     Ref<host::SceneObject> tagBase;
     Ref<host::Image> priceIcon, backgroundImage;
-    Ref<SpritesComponent> priceSprites;  // diamond, rhythm point, ruby
+    Ref<SpritesComponent> priceSprites;  // diamond, rhythm point, ruby, and what can't be bought
     Ref<SpritesComponent> backgroundSprites;
     std::vector<Ref<host::SceneObject>> effects;  // the first is effect 1
 };

@@ -128,12 +128,9 @@ void StoreScene::SetItems(StoreTab tab) {
             Goods::HideNewMark(), Goods::SaveSeen();
             view().RecommendView().SetSlot(
                 int(Goods::DisplayList().size()),
-                [this](int index) {
+                [](int index) {
                     const Recommended* product = Goods::GetDisplayData(index);
-                    if (!product) return RecommendStoreItem::Param();
-                    auto param = GetRecommendParams(*product);
-                    param.over = [this] { RenewRecommended(); };
-                    return param;
+                    return product ? GetRecommendParams(*product) : RecommendStoreItem::Param();
                 },
                 [this](int index) { OnBuyRecommend(index); },
                 [](int index) {
@@ -152,13 +149,9 @@ void StoreScene::SetItems(StoreTab tab) {
             show(HeadphoneStoreDataWrapper(), &GetHeadphoneParams, &StoreScene::OnBuyHeadphone);
             break;
         case StoreTab::CardPack:
+            CardStoreDataWrapper::UpdateDisplayList();
             view().CardPackView().SetSlot(
-                int(CardStoreDataWrapper::GroupItemList().size()),
-                [this](int group) {
-                    auto param = GetCardPackParams(group);
-                    param.over = [this] { RenewCardPacks(); };
-                    return param;
-                },
+                int(CardStoreDataWrapper::GroupItemList().size()), &GetCardPackParams,
                 [this](CardPackCellView::IndexParam which) { OnBuyCardPack(which); },
                 [](int group) {
                     const auto packs = CardStoreDataWrapper::GetGroupIndexForList(group);
@@ -167,13 +160,26 @@ void StoreScene::SetItems(StoreTab tab) {
                     ViewControl::OpenStoreDetailPopup(packs[0]->Description());
                 });
     }
-    constexpr int subtitles = 20102034;
-    view().SetSceneTitle(Text(subtitles + int(tab)));
+    constexpr int subtitles = 20102034, noRealMoney = 6130;
+    const bool hasPrices = tab == StoreTab::Recommend || tab == StoreTab::Diamond;  // in real money
+    view().SetSceneTitle(
+        {Text(subtitles + int(tab)), hasPrices ? LocaleControl::GetString(noRealMoney, LocaleType::Title, 0) : ""});
 }
 
+// Goods come and go while the player looks at them.
 void StoreScene::OnUpdate() {
-    if (State() == int(StateType::Main) && view().type() == StoreTab::Recommend && Goods::IsUpdateDisplayList())
-        RenewRecommended();
+    static constexpr bool (*isDue[])() = {
+        // by tab
+        &Goods::IsUpdateDisplayList,
+        &DiamondStoreDataWrapper::IsUpdateDisplayList,
+        &RubyStoreDataWrapper::IsUpdateDisplayList,
+        &RhythmPointStoreDataWrapper::IsUpdateDisplayList,
+        &CardStoreDataWrapper::IsUpdateDisplayList,
+        &HeadphoneStoreDataWrapper::IsUpdateDisplayList,
+    };
+    if (State() != int(StateType::Main) || !isDue[int(view().type())]()) return;
+    if (view().type() == StoreTab::Recommend) RenewRecommended();
+    else SetItems(view().type());
 }
 
 void StoreScene::RenewRecommended() {
@@ -186,11 +192,6 @@ void StoreScene::RenewRecommended() {
         }
         scene->SetItems(scene->view().type());
     }(this));
-}
-
-void StoreScene::RenewCardPacks() {
-    CardStoreDataWrapper::UpdateDisplayList();
-    SetItems(view().type());
 }
 
 void StoreScene::OnBack() {

@@ -27,7 +27,6 @@ private:
     void BindViews();
     void SetItems(StoreTab tab);
     void RenewRecommended();  // after something has come on sale, or is over
-    void RenewCardPacks();
     void ShowProbability();
 
     // store_goods.cpp: what stands on them. The index is that of the list that is on sale.

@@ -25,7 +25,7 @@ public:
     void Initialize(const std::string& title, const std::vector<std::string>& tabs);
     void SetState(StoreTab tab);  // the one that is shown
     StoreTab type() const { return type_; }
-    void SetSceneTitle(const std::string& subtitle) { headlineView->SetSubTitle({subtitle}); }
+    void SetSceneTitle(const std::vector<std::string>& subtitles) { headlineView->SetSubTitle(subtitles); }
     void SetMark(bool isNew) { mark->SetActive(isNew); }
     void ShowTab(StoreTab tab, bool isShown) { menus[int(tab)].button->object().SetActive(isShown); }
     host::Routine CheckEventTask(CancellableSignal signal, DateTime closeTime);  // hides the offerwall's event tag then
