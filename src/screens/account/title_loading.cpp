@@ -2,6 +2,8 @@
 #include "foundation/folders.h"
 #include "foundation/text/number_text.h"
 #include "masterdata/asset_control.h"
+#include "records/asset/texts.h"
+#include "records/storage/storage.h"
 #include "screens/account/title_scene.h"
 #include "shared_ui/view_control.h"
 #include "shell/overlay/loading_indicator.h"
@@ -16,25 +18,22 @@ namespace velmorine {
 
 using STATE = AssetControl::STATE;
 
+// The loader begins before the title looks, so this shows where it stands now.
 void TitleScene::ShowLoading() {
-    constexpr int loading = 103, updating = 104;
+    constexpr int preparing = 101, loading = 103, updating = 104;
+    if (AssetControl::State == STATE::CancelConfirmDownload) {
+        view->HideLoading();
+        return view->Offer(TitleView::Way::RetryDownload);
+    }
+    const bool isPreparing = AssetControl::State <= STATE::OpenContents;
     const bool isUpdate = AssetControl::InstalledAssetVersion() != 0 && AssetControl::IsUpdating();
-    view->loadingText->text = LocaleControl::GetString(isUpdate ? updating : loading);
+    view->loadingText->text = LocaleControl::GetString(isPreparing ? preparing : isUpdate ? updating : loading);
+    view->prepareText->text = StringExtension::ToPercent(AssetControl::PrepareProgress() * 100);
+    view->UpdateLoadingGauge(0.975f * AssetControl::Progress());
+    isPreparing ? view->ShowPrepare() : view->ShowGuage();
     view->Offer(TitleView::Way::None);
     view->ShowLoading();
-}
-
-void TitleScene::ListenToLoader() {
-    AssetControl::downloadCancelListener = [view = view] {
-        if (view) view->HideLoading(), view->Offer(TitleView::Way::RetryDownload);
-    };
-    AssetControl::readyToDownloadListener = [view = view] {
-        if (view) view->ShowGuage();
-    };
-    AssetControl::downloadListener = [this, view = view] {
-        if (view) ShowLoading(), view->ShowGuage();
-    };
-    stateClose.Add([] { AssetControl::CloseDelegate(); });
+    view->tip->Setup(0, ViewControl::LoadingTipTerm(), [] { return ViewControl::GetLoadingTip(); });
 }
 
 host::Async<bool> TitleScene::CheckTryDownload() {
@@ -53,23 +52,18 @@ host::Async<bool> TitleScene::LoadData() {
     view->ShowUserID(LoginControl::AccountCode);
     view->ShowButtons(LoginControl::IsAccountExists());
     view->StartLoadingGauge();
-    ShowLoading();
-    view->tip->Setup(0, ViewControl::LoadingTipTerm(), [] { return ViewControl::GetLoadingTip(); });
     if (std::exchange(LoginControl::IsFinishedFirstAutoSync, false) && AssetControl::State == STATE::Done)
         AssetControl::Open2nd();
     else AssetControl::Open(host::Device::Reach() != host::Device::Network::Local);
-    ListenToLoader();
+    stateClose.Add([] { AssetControl::CloseDelegate(); });
+    constexpr auto hasTexts = &network::Storage<int64_t, LocaleData>::IsOpened;
+    if (!hasTexts()) {  // to begin anew has closed them, with all tables
+        const auto opening = Start([]() -> host::Routine { co_await AssetControl::SetBasicStorage(); }());
+        co_await host::Until([opening] { return !opening || hasTexts(); });
+    }
 
-    for (STATE seen = STATE::None;; co_await host::NextFrame()) {
-        view->UpdateLoadingGauge(0.975f * AssetControl::Progress());
-        if (!co_await CheckTryDownload()) co_return false;
-        if (Popup* asks = Showcase::goOn ? Popup::Focused() : nullptr; asks && !asks->IsClosing()) asks->Ok();
-        const STATE state = AssetControl::State;
-        if (state >= STATE::Network && state <= STATE::OpenContents)
-            view->prepareText->text = StringExtension::ToPercent(AssetControl::PrepareProgress() * 100);
-        if (std::exchange(seen, state) == state) continue;
-        switch (state) {
-            case STATE::Network: view->ShowPrepare(); break;
+    for (;; co_await host::NextFrame()) {
+        switch (AssetControl::State) {
             case STATE::NotEnoughDiskSize:
                 co_await ViewControl::OpenNotEnoughDiskSize(AssetControl::DownloadFileSize);
                 SystemControl::Quit();
@@ -86,12 +80,13 @@ host::Async<bool> TitleScene::LoadData() {
                     co_return false;
                 }
                 LoadingIndicator::Complete();
-                co_await AssetControl::SetBasicStorage();
                 co_return co_await LoadData();
             }
             case STATE::UpdatedClientVersion: co_await ViewControl::OpenClientUpdatedPopup(); co_return false;
-            default: break;
+            default: ShowLoading();
         }
+        if (!co_await CheckTryDownload()) co_return false;
+        if (Popup* asks = Showcase::goOn ? Popup::Focused() : nullptr; asks && !asks->IsClosing()) asks->Ok();
     }
 }
 

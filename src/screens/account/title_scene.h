@@ -48,7 +48,6 @@ private:
     host::Async<bool> LoadData();
     host::Async<bool> CheckTryDownload();  // over a connection that the player may have to pay for
     void ShowLoading();
-    void ListenToLoader();
 
     host::Routine LoadingDone();
     host::Routine NewGame();
