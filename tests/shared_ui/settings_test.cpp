@@ -77,6 +77,12 @@ TEST_F(SettingsTest, OptionsCountAtOnce) {
     GameControl::PlayMode = PLAYMODE_TYPE::Game;
 }
 
+TEST_F(SettingsTest, WhatWasChangedOutlastsAPowerCut) {
+    Press("TabGameOption"), Press("btnMusicSyncPlus"), Press("btnClose");
+    Preferences::Load();
+    EXPECT_EQ(GameControl::NoteSync, 1);
+}
+
 TEST_F(SettingsTest, AnotherLanguageStartsTheGameAnew) {
     const auto choose = [this](const char* button) {
         Press("OnChangeLanguage"), Press(button), player.TakePicture("settings_language"), Press("btnOk", 1);
@@ -173,6 +179,13 @@ TEST_F(SettingsTest, CreditsRollToTheirOwnMusic) {
     EXPECT_EQ(volume(credit), -1);
     Press("OnStaff", 44);
     EXPECT_EQ(Popup::OpenCount(), 1);  // it has closed itself
+
+    SoundControl::SetBGM(false);
+    Press("OnStaff", 1);
+    EXPECT_FALSE(dynamic_cast<CreditPopup*>(Popup::Focused())->ResetAudio()) << "the music of the screen goes on";
+    Press("btnClose", 1);
+    SoundControl::SetBGM(true);
+    EXPECT_EQ(volume(credit), -1);
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include "engine_ext/coroutine_task_manager.h"
 #include "foundation/log.h"
+#include "foundation/preferences.h"
 
 namespace velmorine {
 
@@ -14,7 +15,10 @@ void IPresenter::Open(Record param, CompleteCallback callback) {
     OnOpen();
 }
 
-void IPresenter::Close(bool isOk) { completeCallback_({.isOk = isOk, .popup = openPopup}); }
+void IPresenter::Close(bool isOk) {
+    Preferences::Save();  // what the player has changed there outlasts a logout or a power cut
+    completeCallback_({.isOk = isOk, .popup = openPopup});
+}
 
 void IPresenter::OnOpen() { CoroutineTaskManager::AddTask(Follow(shared_from_this(), opening_)); }
 
