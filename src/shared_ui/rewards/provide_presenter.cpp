@@ -112,7 +112,6 @@ struct Queue {
             if (kind.type == info.type) co_await ShowAmount(info, kind);
     }
     host::Routine ShowCards(P::Info info);
-    host::Routine ShowCards(P::Info info, ProvideControl::CardRaw cards);
     host::Routine ShowAmount(P::Info info, Kind kind);
     host::Routine ShowExp();
     host::Routine ShowPictures();
@@ -120,22 +119,17 @@ struct Queue {
 
 host::Routine Queue::ShowCards(P::Info info) {
     const bool isAll = info.type == ViewType::Card;
-    bool isShown = false;
+    P::CardPacks packs;
     for (auto* list : {&data->CardPack, &data->CardSheet}) {
         if (info.type == (list == &data->CardPack ? ViewType::CardSheet : ViewType::CardPack)) continue;
-        while (!list->empty() && (isAll || !isShown)) {
-            auto cards = std::move(list->front());
-            list->pop_front(), isShown = true;
-            co_await ShowCards(info, std::move(cards));
-        }
+        while (!list->empty() && (isAll || packs.empty())) packs.splice(packs.end(), *list, list->begin());
+    }
+    const bool isShown = !packs.empty(), hasOwnMusic = info.isPurchase || info.isTutorial;
+    if (isShown && P::OpenCardPacks) {
+        auto spoken = hasOwnMusic ? WWWFile::DownloadPath() : std::exchange(voice, {});
+        co_await P::OpenCardPacks(std::move(packs), info, std::move(spoken));
     }
     if (isAll || !isShown) co_await TellFullInventory();
-}
-
-host::Routine Queue::ShowCards(P::Info info, ProvideControl::CardRaw cards) {
-    const bool hasOwnMusic = info.isPurchase || info.isTutorial;
-    auto spoken = hasOwnMusic ? WWWFile::DownloadPath() : std::exchange(voice, {});
-    if (P::OpenCardPack) co_await P::OpenCardPack(std::move(cards), info, std::move(spoken));
 }
 
 host::Routine Queue::ShowAmount(P::Info info, Kind kind) {

@@ -52,10 +52,10 @@ public:
     static Answer<bool> ShowAll(const std::string& tag);  // for routines: all views of it, until the last has closed
     static Answer<bool> ShowAll(const std::vector<RecentProvide>& given);  // of who has just signed in; mostly nothing
 
-    // Shows one pack, and ends when the player has seen it (screens/store/reveal).
-    using CardView =
-        std::function<host::Routine(ProvideControl::CardRaw cards, Info info, WWWFile::DownloadPath voice)>;
-    static inline CardView OpenCardPack;
+    // Shows packs, one after the other, and ends when the player has seen them (screens/store/reveal).
+    using CardPacks = std::list<ProvideControl::CardRaw>;
+    using CardView = std::function<host::Routine(CardPacks packs, Info info, WWWFile::DownloadPath voice)>;
+    static inline CardView OpenCardPacks;
 };
 
 }

@@ -20,7 +20,7 @@ struct RewardsTest : ServedUiTest {
         Popup::CloseAll(true), player.Run();
         ProvideControl::Close();
         PostBoxCommand::isNewMessage = PostBoxCommand::isInventoryFull = false;
-        Presenter::OpenCardPack = {};
+        Presenter::OpenCardPacks = {};
     }
     void Open(const std::vector<RecentProvide>& given, Order order = Order::General) {
         ProvideControl::Clear();
@@ -126,8 +126,8 @@ TEST_F(RewardsTest, ANewLevelIsCelebratedAndBringsItsRoom) {
 
 TEST_F(RewardsTest, CardsComeFirstAndAFullInventoryIsTold) {
     std::string shown;
-    Presenter::OpenCardPack = [&](ProvideControl::CardRaw cards, auto, auto) -> host::Routine {
-        shown += std::to_string(cards.Cards.size()) + " ";
+    Presenter::OpenCardPacks = [&](Presenter::CardPacks packs, auto, auto) -> host::Routine {
+        for (auto& pack : packs) shown += std::to_string(pack.Cards.size()) + " ";
         co_return;
     };
     const auto cards = [](Item item, size_t count) {

@@ -6,6 +6,7 @@
 #include "native/sound/bgm_player.h"
 #include "native/sound/sound_fx.h"
 #include "shared_ui/share.h"
+#include "shell/services/sound_control.h"
 
 namespace velmorine {
 
@@ -154,6 +155,11 @@ void CardGetPopup::OnEvent() {
 void CardGetPopup::OnSkip() {
     if (!GetParam<Param>().voiceURI) PlaySound(PopupSoundType::Select);
     if (page_) page_->Stop();
+    if (GetParam<Param>().hasMore) {
+        if (GetParam<Param>().voiceURI) OnVoice();
+        GetResult<Result>().skipsAll = true;
+        return Ok();
+    }
     for (AppearCardUnitView* card : Cards()) card->Skip();
     CompleteLayout();
 }
@@ -197,9 +203,7 @@ static host::Routine VoiceEndMonitoring(int voice) {
 }
 
 void CardGetPopup::OnVoice() {
-    const std::string file = WWWFile::DownloadPath::GetFileInstalledUri(GetParam<Param>().voiceURI);
-    const int voice = MinaAudio::OpenAndPlayOneshotStreaming(file, SoundFx::VOICE_VOLUME, 0.5f, 0);
-    CoroutineTaskManager::AddTask(VoiceEndMonitoring(voice));
+    CoroutineTaskManager::AddTask(VoiceEndMonitoring(SoundControl::PlayVoice(GetParam<Param>().voiceURI)));
 }
 
 }

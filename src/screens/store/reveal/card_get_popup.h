@@ -23,6 +23,10 @@ public:
         std::function<void()> callback;  // for the opening, see GachaPopup
         std::string adText;
         bool isAd = false;
+        bool hasMore = false;  // packs: whoever skips this one skips them all
+    };
+    struct Result : Popup::Result {
+        bool skipsAll = false;
     };
 
     // A page: the places of so many cards, in the order in which they come.

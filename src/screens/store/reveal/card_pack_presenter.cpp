@@ -5,6 +5,7 @@
 #include "basic/urls_control.h"
 #include "masterdata/preload_control.h"
 #include "masterdata/tables/extra_resources.h"
+#include "screens/store/reveal/cards_got_popup.h"
 #include "screens/store/reveal/gacha_popup.h"
 #include "shell/overlay/loading_indicator.h"
 #include "state/cards/card_book_control.h"
@@ -66,22 +67,39 @@ CardGetPopup::Param CardGetParam(const ProvideControl::CardRaw& raw, const Provi
     return param;
 }
 
-host::Routine OpenCardPack(ProvideControl::CardRaw raw, ProvidePresenter::Info info, WWWFile::DownloadPath voice) {
-    co_await Preload(raw.Cards);
-    auto param = CardGetParam(raw, info);
+static host::Routine OpenWithShow(CardGetPopup::Param param) {
+    co_await WaitDownloadBGM();
     Answer<bool> seen;
-    if (info.isTutorial || info.isPurchase) {
-        co_await WaitDownloadBGM();
-        param.callback = [take = seen.Taker()] { take(true); };
-        Popup::Open(GachaPopup::layout, std::move(param), {}, [](Popup&) {
-            if (LocalConfig::ENABLE_STREAMING_MODE) AssetPathControl::EmptySoundDirectory();
-        });
-    } else {
-        param.voiceURI = std::move(voice);
-        Popup::OpenByScene(CardGetPopup::layout, std::move(param),
-                           [take = seen.Taker()](Popup*, const Popup::Result&) { take(true); });
-    }
+    param.callback = [take = seen.Taker()] { take(true); };
+    Popup::Open(GachaPopup::layout, std::move(param), {}, [](Popup&) {
+        if (LocalConfig::ENABLE_STREAMING_MODE) AssetPathControl::EmptySoundDirectory();
+    });
     co_await seen;
+}
+
+// True: he wants to see no more of them like this.
+static host::Async<bool> OpenPlainly(CardGetPopup::Param param) {
+    Answer<bool> isSkipped;
+    Popup::OpenByScene(CardGetPopup::layout, std::move(param),
+                       [take = isSkipped.Taker()](Popup* popup, const Popup::Result&) {
+                           take(popup && popup->GetResult<CardGetPopup::Result>().skipsAll);
+                       });
+    co_return co_await isSkipped;
+}
+
+host::Routine OpenCardPacks(ProvidePresenter::CardPacks packs, ProvidePresenter::Info info,
+                            WWWFile::DownloadPath voice) {
+    for (; !packs.empty(); packs.pop_front()) {
+        co_await Preload(packs.front().Cards);
+        auto param = CardGetParam(packs.front(), info);
+        if (info.isTutorial || info.isPurchase) {
+            co_await OpenWithShow(std::move(param));
+            continue;
+        }
+        param.voiceURI = std::exchange(voice, {}), param.hasMore = packs.size() > 1;
+        if (co_await OpenPlainly(std::move(param))) break;
+    }
+    if (!packs.empty()) co_await Show<CardsGotPopup>(CardsGotPopup::Of(packs), CardsGotPopup::texts);
 }
 
 }

@@ -4,9 +4,10 @@
 
 namespace velmorine {
 
-// Shows the cards of one pack, or those that came without one, until the player has seen them. What was bought, and the
-// first cards of a new player, get the whole show. See ProvidePresenter::OpenCardPack.
-host::Routine OpenCardPack(ProvideControl::CardRaw raw, ProvidePresenter::Info info, WWWFile::DownloadPath voice);
+// Shows the cards of each pack, and those that came without one, until the player has seen them. What was bought, and
+// the first cards of a new player, get the whole show; all others can be skipped together. See ProvidePresenter.
+host::Routine OpenCardPacks(ProvidePresenter::CardPacks packs, ProvidePresenter::Info info,
+                            WWWFile::DownloadPath voice);
 
 CardGetPopup::Param CardGetParam(const ProvideControl::CardRaw& raw, const ProvidePresenter::Info& info);
 

@@ -3,6 +3,7 @@
 #include "engine_ext/coroutine_task_manager.h"
 #include "host/layout/layout.h"
 #include "screens/store/reveal/card_pack_presenter.h"
+#include "screens/store/reveal/cards_got_popup.h"
 #include "screens/store/reveal/gacha_popup.h"
 #include "screens/store/reveal/gacha_sound.h"
 #include "screens/store/reveal/stage_light.h"
@@ -14,7 +15,7 @@ namespace {
 constexpr int none = -1;
 
 // Cards of these grades, such as "CCBR", in the packs' order of pictures.
-void Deal(std::string_view grades, ItemCategory pack, int sprite, bool isPurchase) {
+ProvideControl::CardRaw Pack(std::string_view grades, ItemCategory pack, int sprite) {
     ProvideControl::CardRaw raw{.ItemType = pack, .PackSpriteIndex = sprite};
     auto& designs = CardDataWrapper::CardList();
     for (size_t i = 0; i < grades.size() && !designs.empty(); ++i) {
@@ -22,7 +23,18 @@ void Deal(std::string_view grades, ItemCategory pack, int sprite, bool isPurchas
         const auto grade = CardGrade(std::string_view("CBASR").find(grades[i]));
         raw.Cards.push_back(std::make_shared<Card>(CardEntity{.card = design.Code(), .grade = grade, .level = 1}));
     }
-    CoroutineTaskManager::AddTask(OpenCardPack(std::move(raw), {.isPurchase = isPurchase}, {}));
+    return raw;
+}
+
+void Deal(std::string_view grades, ItemCategory pack, int sprite, bool isPurchase) {
+    CoroutineTaskManager::AddTask(OpenCardPacks({Pack(grades, pack, sprite)}, {.isPurchase = isPurchase}, {}));
+}
+
+void ShowAllCards() {
+    auto param = CardsGotPopup::Of(
+        {Pack("CCBACBCRBC", ItemCategory::CardPackNormal, 1), Pack("CSBCCBABCCBACB", ItemCategory::CardPackNormal, 1)});
+    param.SetTexts(CardsGotPopup::texts);
+    Popup::Open(CardsGotPopup::layout, param);
 }
 
 }
@@ -30,12 +42,14 @@ void Deal(std::string_view grades, ItemCategory pack, int sprite, bool isPurchas
 void RegisterReveal() {
     using host::Register;
     Register<GachaPopup>("GachaPopup"), Register<GachaSound>("GachaSound"), Register<StageLight>("StageLight");
+    Register<CardsGotPopup>("CardsGotPopup");
     Register<CardGetPopup>("CardGetPopup"), Register<CardGetPopup::Layout>("CardGetLayout");
     Register<AppearCardUnitView>("AppearCardUnitView"), Register<OpenCardPackView>("OpenCardPackView");
-    ProvidePresenter::OpenCardPack = &OpenCardPack;
+    ProvidePresenter::OpenCardPacks = &OpenCardPacks;
 
     Showcase::AddPopup("CardGetOne", [] { Deal("A", ItemCategory::CardPackSpecial, none, false); });
     Showcase::AddPopup("CardGetTen", [] { Deal("CCBACBCRBC", ItemCategory::CardPackSpecial, none, false); });
+    Showcase::AddPopup("CardsGot", &ShowAllCards);
     Showcase::AddPopup("CardPack", [] { Deal("CBCCS", ItemCategory::CardPackNormal, 3, false); });
     Showcase::AddPopup("CardPackOpening", [] { Deal("BCCSCACBRC", ItemCategory::CardPackPremium, 1, true); });
 }

@@ -1,0 +1,24 @@
+#include "screens/store/reveal/cards_got_popup.h"
+
+#include "state/cards/card.h"
+
+namespace velmorine {
+
+CardsGotPopup::Param CardsGotPopup::Of(const ProvidePresenter::CardPacks& packs) {
+    CardList all;
+    for (auto& pack : packs) std::ranges::copy_if(pack.Cards, std::back_inserter(all), &CardRef::operator bool);
+    std::ranges::sort(all, std::greater(), [](const CardRef& card) { return card->Grade(); });
+    Param param;
+    for (const CardRef& card : all) param.cards.push_back(GetCardSmallParam(*card));
+    return param;
+}
+
+void CardsGotPopup::OnPopupDidStart() {
+    Popup::OnPopupDidStart();
+    const auto& cards = GetParam<Param>().cards;
+    list->Show<CardSmallView>(int(cards.size()), [this](CardSmallView& card, int index) {
+        card.Refresh(GetParam<Param>().cards[size_t(index)]);
+    });
+}
+
+}

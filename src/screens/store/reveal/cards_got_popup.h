@@ -1,0 +1,25 @@
+#pragma once
+#include "host/canvas/list.h"
+#include "shared_ui/cards/card_small_view.h"
+#include "shared_ui/rewards/provide_presenter.h"
+#include "shell/popup/popup.h"
+
+namespace velmorine {
+
+// All cards of many packs at once, the best first.
+class CardsGotPopup : public Popup {
+public:
+    static constexpr auto layout = "Popup_Cards_Got";
+    static constexpr int texts = 10100020;
+    struct Param : Popup::Param {
+        std::vector<CardSmallView::Param> cards;
+    };
+    static Param Of(const ProvidePresenter::CardPacks& packs);
+    static void Fields(auto& f) { Popup::Fields(f), f("list", &CardsGotPopup::list); }
+
+private:
+    void OnPopupDidStart() override;
+    Ref<host::List> list;
+};
+
+}
