@@ -15,10 +15,11 @@ namespace velmorine {
 
 void KeepAllowed(InputPopup& popup, const std::string& text) {
     constexpr int leftOut = 30800018;
+    constexpr float timeToRead = 3;
     const std::string allowed = InputControl::Filtering(text);
     if (allowed == text || popup.Input()->isComposing()) return;
     popup.SetInputString(allowed);
-    Toast::Active(LocaleControl::GetString(leftOut));
+    Toast::Active(LocaleControl::GetString(leftOut), true, timeToRead);
 }
 
 void BeginAnew(InputPopup& popup) {
