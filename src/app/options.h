@@ -28,7 +28,8 @@ inline constexpr auto kHelp = R"(Velmorine, a rhythm game.
   --seconds N     ends after N seconds
   --song N        plays the song with that number at once
   --difficulty D  that song on easy, normal or hard
-  --auto [MS]     the game plays by itself: perfectly, or about that many milliseconds beside the notes
+  --auto [MS]     the game plays by itself: perfectly, or about that many milliseconds beside the notes.
+                  Like --popup and --scene, it has an account of its own, which costs yours nothing
   --from N        starts the song at its second N
   --popup NAME    opens that popup at once; without a name, lists them
   --scene NAME    the same for a screen; pictures and seconds begin when it is there
