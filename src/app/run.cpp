@@ -75,7 +75,7 @@ int Run(const Options& options) {
     RegisterGame();
     if (!Choose("--popup", options.popup, Showcase::popups) || !Choose("--scene", options.scene, Showcase::scenes))
         return 2;
-    const bool isShowcase = options.popup || options.scene;  // its player has a folder of his own
+    const bool isShowcase = options.popup || options.scene || options.autoPlay;  // its player has a folder of his own
     if (isShowcase) Folders::persistent.insert(Folders::persistent.size() - 1, "-showcase"), Preferences::Load();
     if (IsOpenAlready()) return Log("Velmorine is open already, with the data in {}", Folders::persistent), 1;
     const auto cleaning = std::async(std::launch::async, [] {
