@@ -22,9 +22,9 @@ void PageView::Show(Page page) {
     if (!WebProgram::isThere()) return browser_.Show(std::move(page));
     Log("web view: {}", page.url.substr(0, page.url.find('?')));  // what follows can hold the player's login
     page_ = std::move(page);
-    if (!program_) program_.emplace(), unheard_ = 0, hasWorked_ = false;
+    if (!program_) program_.emplace(), unheard_ = 0;
     ++unheard_;
-    askedAt_ = answeredAt_ = Clock::SinceBoot();
+    askedAt_ = answeredAt_ = Clock::SinceBoot(), blankSince_ = answeredAt_;
     TellSize();
     Tell(fmt::format("show {} {} {}", page_.language.empty() ? host::Device::Language() : page_.language,
                      page_.isOwn ? "own" : "foreign", page_.url));
@@ -43,7 +43,7 @@ void PageView::Hide() {
 }
 
 host::WebView::Page PageView::Forget() {
-    ++showing_, isDrawn_ = false;
+    ++showing_, isDrawn_ = false, blankSince_.reset();
     if (std::exchange(isTyping_, false)) host::StopTyping();
     return std::exchange(page_, {});
 }
@@ -69,20 +69,23 @@ void PageView::Update() {
     const int64_t now = Clock::SinceBoot();
     const bool isAsked = askedAt_ > answeredAt_;
     if (!isAsked && now > answeredAt_ + 1000) Tell("there?"), askedAt_ = now;
-    if (!program_->isRunning() || (isAsked && now > askedAt_ + patience)) GiveUp();
+    if (!program_->isRunning()) GiveUp("has ended");
+    else if (isAsked && now > askedAt_ + patience) GiveUp("does not answer");
+    else if (blankSince_ && now > *blankSince_ + timeToDraw) GiveUp("draws nothing");
 }
 
-void PageView::GiveUp() {
-    Log("web view: its program {}", program_->isRunning() ? "does not answer" : "has ended");
+void PageView::GiveUp(const char* why) {
+    Log("web view: its program {}", why);
+    const bool isBlank = blankSince_.has_value();
     const Page page = Forget();
     program_.reset();
-    if (!hasWorked_) browser_.Show(page);  // it can't run here
+    if (isBlank) browser_.Show(page);  // it may not work here
     else if (page.failed) page.failed(page.url);
 }
 
 void PageView::Take(const std::string& word, const std::string& rest) {
     if (word == "here") answeredAt_ = Clock::SinceBoot();
-    if (word == "shown") --unheard_;
+    if (word == "shown") --unheard_, blankSince_ = Clock::SinceBoot();
     if (unheard_ > 0) return;  // it still speaks of the page before
     std::istringstream numbers(rest);
     const Page page = page_;  // which may go away by what it says
@@ -94,7 +97,7 @@ void PageView::Take(const std::string& word, const std::string& rest) {
         const size_t gap = rest.find(' ');
         if (page.message && gap != rest.npos) page.message(rest.substr(gap + 1), rest.substr(0, gap));
     } else if (word == "failed") {
-        isDrawn_ = false;
+        isDrawn_ = false, blankSince_.reset();
         if (page.failed) page.failed(rest);
     } else if (word == "refused") {
         browser_.Show(Forget());
@@ -121,7 +124,7 @@ void PageView::TakePicture(int width, int height) {
     if (!picture_ || picture_->width() != width || picture_->height() != height)
         picture_ = host::Texture::ToFill(width, height, host::PixelFormat::Foreign);
     picture_->Fill(pixels);
-    isDrawn_ = hasWorked_ = true;
+    isDrawn_ = true, blankSince_.reset();
 }
 
 std::shared_ptr<const host::Texture> PageView::Picture(const Rect& area, float zoom) {

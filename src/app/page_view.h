@@ -6,8 +6,8 @@
 
 namespace velmorine {
 
-// Pages appear in the game: a program beside it, which starts with the first one, draws them. Where it can't, the
-// player's browser shows them.
+// Pages appear in the game: a program beside it, which starts with the first one, draws them. Where it can't, or a page
+// stays blank, the player's browser shows them.
 class PageView : public host::WebView {
 public:
     void Show(Page page) override;
@@ -22,11 +22,13 @@ public:
     std::shared_ptr<const host::Texture> Picture(const host::Rect& area, float zoom) override;
     void Tell(const std::string& what) override;
 
+    static inline int64_t timeToDraw = 10'000;  // milliseconds that a page may be blank for
+
 private:
     void Take(const std::string& word, const std::string& rest);
     void TakePicture(int width, int height);
     void TellSize();
-    void GiveUp();
+    void GiveUp(const char* why);
     Page Forget();  // gives it
 
     std::optional<WebProgram> program_;
@@ -34,8 +36,8 @@ private:
     Page page_;                             // the one that the program shows
     int showing_ = 0;                       // counts them
     int unheard_ = 0;                       // of these, what the program has not begun with yet
-    bool hasWorked_ = false;                // it has drawn a page
     int64_t askedAt_ = 0, answeredAt_ = 0;  // whether it is still there
+    std::optional<int64_t> blankSince_;     // this page; none once it was drawn, or can't be had
 
     host::Rect area_;
     float zoom_ = 1;
