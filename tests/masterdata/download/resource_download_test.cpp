@@ -63,7 +63,7 @@ TEST_F(ResourceDownloadTest, DownloadsAllThatIsMissing) {
 
 TEST_F(ResourceDownloadTest, TellsWhatIsInTheWay) {
     List(int64_t{1} << 60);
-    EXPECT_EQ(Play(), "1099511627776.0 MB are needed. Please free some space.|");
+    EXPECT_EQ(Play(), "You need 1099511627776.0 MB of free space. Please make some room.|");
     List(3 << 20), Remove("film");
     EXPECT_EQ(Play(), "Download all songs and videos (3.0 MB)?|Not everything arrived. What you have so far is kept.|");
     EXPECT_TRUE(io::Storage::Exists(Folders::persistent + "easy"));
