@@ -20,7 +20,7 @@ void ProfileItemView::UpdateProfile(const Param& param, bool setSize) {
     ShowOnTile(profileImage, param.imagePath, emptyTexture);
     if (setSize) UIExtension::SetSize(&profileImage->object(), param.size);
     profileImage->material = param.isStencilGray ? grey : nullptr;
-    profileImage->color.a = param.isStencilGray ? 0.45f : 1;
+    profileImage->color.a = param.isStencilGray ? 0.3f : 1;
     if (lockImage) lockImage->SetActive(param.isStencilGray);
     if (border && param.isSetBorder)
         border->color = param.isStencilGray ? host::Palette("mute") : host::Palette("white");
