@@ -105,13 +105,13 @@ TEST_F(WealthyMissionsTest, AnOpenScheduleTellsThatItsDayIsOver) {
     ScheduleControl::ExpiredTime = TimeControl::CurrentTime();
     popup->SetExpiredTime(ScheduleControl::ExpiredTime);
     player.Run(2);
-    EXPECT_EQ(left, "0d 00:00:00");
+    EXPECT_EQ(left, "00d 00:00:00");
     ASSERT_TRUE(Press("receive"));
     ASSERT_TRUE(Opened<MessagePopup>());
     ASSERT_TRUE(Press("btnOk"));
     ASSERT_TRUE(Until([&] { return Popup::Focused() == popup && ScheduleControl::ExpiredTime == end; }));
     player.Run(0.5);
-    EXPECT_NE(left, "0d 00:00:00");
+    EXPECT_NE(left, "00d 00:00:00");
     EXPECT_TRUE(IsSeen("receive")) << "nothing was taken";
 }
 
