@@ -72,7 +72,6 @@ host::Routine LeagueRewardInfoPresenter::Run() {
     param.content = [isEvent](int tab) { return ContentOf(tab, isEvent); };
     co_await Show<RewardInfoPopup>(isEvent ? RewardInfoPopup::eventLeague : RewardInfoPopup::weeklyLeague, param, 0,
                                    [](RewardInfoPopup& popup) {
-                                       popup.BindEvent(TouchEvent::ClickTab, [] { PlaySound(PopupSoundType::Select); });
                                        popup.BindEvent(TouchEvent::ClickTabLock, [] {
                                            PlaySound(PopupSoundType::Cancel);
                                            Toast::Active(LocaleControl::GetString(isLocked));

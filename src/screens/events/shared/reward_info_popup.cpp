@@ -71,6 +71,7 @@ host::SceneObject* RewardInfoPopup::GetCellView(host::List& list, int index, int
 void RewardInfoPopup::OnClickTab(host::Toggle& toggle) {
     const int tab = toggle.object().tag;
     if (!toggle.on() || tab == selectedTab_) return;
+    PlaySound(PopupSoundType::Select);
     selectedTab_ = tab;
     Refresh();
     DoEvent(TouchEvent::ClickTab, {.number = double(tab)});

@@ -88,6 +88,11 @@ void HelpPopup::OnClickItem(int16_t code) {
     Refresh();
 }
 
+void HelpPopup::OnBack() {
+    PlaySound(PopupSoundType::Close);  // as its button does
+    Popup::OnBack();
+}
+
 void HelpPopup::OnRefresh() {
     const HelpEntry* entry = HelpDataWrapper::GetData(selectedCode_);
     if (!entry) return;

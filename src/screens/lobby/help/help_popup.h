@@ -59,6 +59,7 @@ private:
     };
     void OnPopupDidStart() override;
     void OnRefresh() override;
+    void OnBack() override;
     Group MakeGroup(int16_t number);
     void OnParentMenu(const Group& group);
     void OnClickItem(int16_t code);
