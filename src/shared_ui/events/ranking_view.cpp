@@ -40,7 +40,10 @@ void RankingView::Refresh(const Param& param) {
         score->color = param.isMe ? meColor : basicColor;
         if (zeroBar) zeroBar->color = score->color;
     }
-    if (mark && markSprites) UIExtension::SetSprite(mark, markSprites->GetSpriteCache(param.state));
+    if (mark && markSprites) {
+        mark->object().SetActive(param.state != RankState::None);
+        UIExtension::SetSprite(mark, markSprites->GetSpriteCache(param.state));
+    }
     if (zeroBar) zeroBar->object().SetActive(param.isZero), score->object().SetActive(!param.isZero);
 }
 

@@ -9,7 +9,7 @@ namespace velmorine {
 
 using IRecord = LeagueWeeklyRanking;  // a row with songs
 
-enum class RankState { Up, Freeze, Down };
+enum class RankState { Up, Freeze, Down, None };  // None: nothing is told
 
 // What a player has reached with one song.
 struct RecordInfo {

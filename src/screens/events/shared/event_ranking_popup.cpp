@@ -19,11 +19,12 @@ void EventRankingPopup::ShowPlaces(bool rankTop, int place, const Places& places
     rank->text = place < 1 ? "-" : StringExtension::ToCommaSeparatedStringI(place);
     const RankingPlaces* now = places();
     const int count = now ? int(now->RankingList.size()) : 0;
-    const auto row = [places, count](int position) {  // the server may have told anew since
+    const auto row = [=](int position) {  // the server may have told anew since
         const RankingPlaces* now = places();
         const Ranking* ranking = now ? now->At(position) : nullptr;
         if (!ranking) return RankingView::Param{.ranking = position + 1, .isEntry = false};
-        return RankingView::Of({*ranking, ranking->Rank, GetRankingChangeState(*ranking, count)});
+        const RankState state = rankTop ? GetRankingChangeState(*ranking, count) : RankState::None;
+        return RankingView::Of({*ranking, ranking->Rank, state});
     };
     topRanking->SetItem(row(0), [this] { DoEvent(EVENT::User, {.number = 0}); });
     rankingListView->SetSlot(std::max(count - 1, 0), [row](int index) { return row(index + 1); });
