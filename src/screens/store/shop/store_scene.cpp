@@ -160,16 +160,14 @@ void StoreScene::SetItems(StoreTab tab) {
                     ViewControl::OpenStoreDetailPopup(packs[0]->Description());
                 });
     }
-    constexpr int subtitles = 20102034, noRealMoney = 6130;
+    constexpr int subtitles = 20102034, noRealMoney = 30410096;
     const bool hasPrices = tab == StoreTab::Recommend || tab == StoreTab::Diamond;  // in real money
-    view().SetSceneTitle(
-        {Text(subtitles + int(tab)), hasPrices ? LocaleControl::GetString(noRealMoney, LocaleType::Title, 0) : ""});
+    view().SetSceneTitle({Text(subtitles + int(tab)), hasPrices ? Text(noRealMoney) : ""});
 }
 
-// Goods come and go while the player looks at them.
+// Goods come and go while the player looks at them. isDue: by tab.
 void StoreScene::OnUpdate() {
     static constexpr bool (*isDue[])() = {
-        // by tab
         &Goods::IsUpdateDisplayList,
         &DiamondStoreDataWrapper::IsUpdateDisplayList,
         &RubyStoreDataWrapper::IsUpdateDisplayList,
