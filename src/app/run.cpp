@@ -13,9 +13,11 @@
 #include "foundation/log.h"
 #include "foundation/preferences.h"
 #include "host/device/device.h"
+#include "host/draw/painter.h"
 #include "host/engine.h"
 #include "host/input/input_reader.h"
 #include "host/layout/layout.h"
+#include "native/sound/output.h"
 #include "shared_ui/links/uri_execute_control.h"
 #include "shell/scene/scene_control.h"
 #include "shell/showcase.h"
@@ -84,6 +86,7 @@ int Run(const Options& options) {
     if (options.headless) setenv("ALSOFT_DRIVERS", "null", false);  // nobody listens either
     host::Window window(host::kReferenceSize, options.headless ? host::Window::Unseen : host::Window::Seen);
     if (!window.open()) return Log("{}{}", window.fault(), options.headless ? "" : "; try --headless"), 1;
+    if (host::Painter::makesCopies) Output::pieces = 8;  // it paints on all cores, which can keep the sound waiting
     const Servers servers(isShowcase);
     host::Service<host::WebView>() = std::make_unique<PageView>();
     Clock::longestFrame = 0.25;
