@@ -74,11 +74,16 @@ TEST_F(FirstStartTest, GoesOnWhereverItWasKilled) {
 TEST_F(FirstStartTest, SpeaksHisLanguageBeforeItHasAsked) {
     LoseServer();
     Startup::Load();
-    for (auto& [system, words] :
-         {std::pair{"fr_FR.UTF-8", "the server"}, {"ja_JP.UTF-8", "サーバー"}, {"ko_KR.UTF-8", "서버"}}) {
+    const struct {
+        const char *system, *warning, *words;
+    } cases[] = {{"fr_FR.UTF-8", "splash/attention_en", "the server"},
+                 {"ja_JP.UTF-8", "splash/attention_ja", "サーバー"},
+                 {"ko_KR.UTF-8", "splash/attention_ko", "서버"}};
+    for (auto& [system, warning, words] : cases) {
         setenv("LANG", system, 1);
         Preferences::DeleteAll();
         Restart::Open(), player.Run(0.6);
+        EXPECT_EQ(player.scene.root.Find("attentionImage")->Get<host::Image>()->art, warning) << system;
         ASSERT_TRUE(Until([] { return Popup::Focused(); })) << log.lines;
         const std::string told = dynamic_cast<MessagePopup&>(*Popup::Focused()).MessageString();
         EXPECT_NE(told.find(words), told.npos) << system << ": " << told;
