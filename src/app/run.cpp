@@ -6,6 +6,7 @@
 #include "app/servers.h"
 #include "app/startup.h"
 #include "app/visit.h"
+#include "basic/locale_control.h"
 #include "basic/tunables/tutorial_help.h"
 #include "engine_ext/coroutine_task_manager.h"
 #include "foundation/file/storage.h"
@@ -19,6 +20,7 @@
 #include "host/layout/layout.h"
 #include "native/sound/output.h"
 #include "shared_ui/links/uri_execute_control.h"
+#include "shell/popup/common_popup.h"
 #include "shell/scene/scene_control.h"
 #include "shell/showcase.h"
 #include "shell/system_control.h"
@@ -26,6 +28,7 @@
 
 #include <fcntl.h>
 #include <sys/file.h>
+#include <unistd.h>
 
 #include <cerrno>
 #include <cstdio>
@@ -43,6 +46,14 @@ static bool IsOpenAlready() {
     std::filesystem::create_directories(Folders::persistent, error);
     const int file = open((Folders::persistent + "open").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
     return file >= 0 && flock(file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
+}
+
+static bool HasData() { return access((Folders::persistent + "open").c_str(), F_OK) == 0; }
+
+// Who deletes that folder doesn't end the game: its files are open, and go with it. Nobody else would notice.
+static void TellOfLostData() {
+    constexpr int how = CommonPopup::Urgent | CommonPopup::Quits | CommonPopup::OnlyOnce;
+    if (LocaleControl::IsOpened()) CommonPopup{"Popup_Exception_1Btn", 10100008, how}.With({Folders::persistent});
 }
 
 static void SavePicture(host::Window& window, const std::string& folder, const std::string& name) {
@@ -97,6 +108,7 @@ int Run(const Options& options) {
     Pace pace(options.headless ? 0 : window.refreshRate());
     int pictures = 0;
     bool suspended = false;
+    const bool hadData = HasData();
     Visit visit(options);
     while (!host::Device::quits && !visit.IsOver()) {
         const host::Input& input = reader.Frame(window.Size());
@@ -118,6 +130,7 @@ int Run(const Options& options) {
         if (input.Down(host::Key::F11)) window.SwitchFullScreen();
         const bool isPlay = SceneControl::IsCurrentScene(SCENE_TYPE::Ingame);
         if (isPlay) host::Service<host::WebView>()->Rest();
+        else if (hadData && !HasData()) TellOfLostData();
         while (pace.Rests(isPlay ? 0.001 : 0.02)) reader.Gather();  // touches then know their time to the millisecond
         if (!options.headless) window.Show();
     }
