@@ -60,7 +60,7 @@ TEST_F(ChallengeTest, GoalsAreMarkedAndHandedOutBeforeThePlayerCanLeave) {
     EXPECT_EQ(answers, "");
     while (Popup::OpenCount() > 1) Press("btnOk", 1);
     player.TakePicture("goals_reached");
-    EXPECT_EQ(Read("Score"), "20000");
+    EXPECT_EQ(Read("Score"), "20,000");
     Press("2");
     EXPECT_EQ(Read("Score"), "0");
     Press("btnClose");

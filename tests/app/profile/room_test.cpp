@@ -167,7 +167,7 @@ TEST_F(RoomTest, RecordsOfANewPlayerHaveNoSongYet) {
         auto* cell = player.scene.root.Find("cellViews[" + std::to_string(i) + "]");
         if (cell->active()) shown += cell->Find("updateTime")->Get<host::Text>()->text + "|";
     }
-    EXPECT_EQ(shown, "2027.03.04.|-|-|-|");
+    EXPECT_EQ(shown, "2027/3/4|-|-|-|");
     EXPECT_EQ(player.Read("count"), "1,234,567");
 }
 
