@@ -20,13 +20,16 @@ void StartTyping(const Rect& place) {
     SDL_SetTextInputRect(&rect);
     SDL_StartTextInput();
     const char* const method = SDL_getenv("XMODIFIERS");  // with others, SDL reports a key before the system does
-    SDL_EventState(SDL_SYSWMEVENT, method && std::strstr(method, "@im=ibus"));
+    SDL_version version;
+    SDL_GetVersion(&version);
+    const bool missesKeys = version.patch < 50;  // from there on it is a layer over its successor, which hears them all
+    SDL_EventState(SDL_SYSWMEVENT, missesKeys && method && std::strstr(method, "@im=ibus"));
 }
 
 void StopTyping() {
     SDL_EventState(SDL_SYSWMEVENT, SDL_DISABLE);
     SDL_StopTextInput();
-    Input::now.composing.clear();  // the next field would show it, too
+    Input::now.composing.clear();            // the next field would show it, too
     SDL_Event ended{.type = SDL_USEREVENT};  // in its place among the others: the input method may answer later
     SDL_PushEvent(&ended);
 }
