@@ -158,6 +158,13 @@ TEST_F(SelectMusicTest, PreparesAPlayAndPaysForIt) {
     SystemControl::AppSuspend(), SystemControl::AppResume();
     player.Run();
     EXPECT_FALSE(IsPreview());
+    auto& list = *player.scene.root.GetInChildren<SelectMusicListView>();
+    for (const int by : {1, -1}) {
+        const int sounds = MinaAudio::GetPlayCount();
+        list.JumpToDataIndex(list.SelectedIndex() + by, false), player.Run();
+        EXPECT_GT(MinaAudio::GetPlayCount(), sounds) << "its tick is heard again";
+        player.Run(1);
+    }
 
     Press("DecisionButton", 1);
     UserControl::TutorialStep.Set(TutorialStep::Reward);  // from now on, plays cost

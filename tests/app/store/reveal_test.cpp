@@ -1,7 +1,13 @@
 #include "app/game_test.h"
 #include "engine_ext/coroutine_task_manager.h"
+#include "engine_ext/remote/cache_file.h"
+#include "host/canvas/list.h"
+#include "masterdata/tables/extra_resources.h"
 #include "native/sound/bgm_player.h"
 #include "screens/store/reveal/card_pack_presenter.h"
+#include "screens/store/reveal/gacha_popup.h"
+
+#include <fstream>
 
 namespace velmorine {
 
@@ -22,10 +28,10 @@ struct RevealTest : GameTest {
         }
         return raw;
     }
-    void Open(ProvideControl::CardRaw raw, ProvidePresenter::Info info = {}) {
+    void Open(ProvidePresenter::CardPacks packs, ProvidePresenter::Info info = {}) {
         isSeen = false;
-        CoroutineTaskManager::AddTask([raw = std::move(raw), info, this]() -> host::Routine {
-            co_await ProvidePresenter::OpenCardPack(raw, info, {});
+        CoroutineTaskManager::AddTask([packs = std::move(packs), info, this]() -> host::Routine {
+            co_await ProvidePresenter::OpenCardPacks(packs, info, {});
             isSeen = true;
         });
         EXPECT_TRUE(Until([] { return Popup::Focused(); }));
@@ -46,7 +52,7 @@ struct RevealTest : GameTest {
 TEST_F(RevealTest, APackThatWasBoughtOpensWithAShowThatCanBeCutShort) {
     Start();
     const int music = BgmPlayer::Count();
-    Open(Cards("CSB", 3), {.isPurchase = true});
+    Open({Cards("CSB", 3)}, {.isPurchase = true});
     EXPECT_EQ(Shown(), "Popup_Gacha");
     ASSERT_EQ(BgmPlayer::Count(), 1);  // its own; then the title's is back, which does not know of shows
     EXPECT_NE(BgmPlayer::GetAt(0)->Uri().find("1310"), std::string::npos) << BgmPlayer::GetAt(0)->Uri();
@@ -69,14 +75,51 @@ TEST_F(RevealTest, APackThatWasBoughtOpensWithAShowThatCanBeCutShort) {
     EXPECT_EQ(Popup::OpenCount(), 0);
     EXPECT_EQ(BgmPlayer::Count(), music);
 
-    Open(Cards("R"), {.isTutorial = true});
+    Open({Cards("R")}, {.isTutorial = true});
     player.Run(11);
     EXPECT_EQ(Shown(), "Popup_Card_Get") << "the show has an end of its own";
     Popup::CloseAll(true), player.Run(1);
-    Open(Cards("A"), {.isPurchase = true});
+    Open({Cards("A")}, {.isPurchase = true});
     Popup::CloseAll(true), player.Run(12);
     EXPECT_FALSE(isSeen) << "who is taken away is not told that it was seen";
     EXPECT_EQ(Popup::OpenCount(), 0);
+    EXPECT_EQ(Complaints(), "");
+}
+
+TEST_F(RevealTest, TheShowGoesOnWithoutItsMusic) {
+    Start();
+    const auto music = ExtraResourceDataWrapper::GetPath(ExtraResourceCodes::GOCHA_BGM);
+    const auto damage = [&] { std::ofstream(music.FilePath()) << "no music"; };
+    for (const std::function<void()>& harm :
+         {std::function([&] { WWWFile::RemoveFile(music.FilePath()); }), {damage}}) {
+        harm();
+        Popup::Open(GachaPopup::layout, CardGetParam(Cards("C", 3), {.isPurchase = true}));
+        player.Run(1);
+        EXPECT_EQ(Shown(), "Popup_Gacha") << log.lines;
+        Popup::CloseAll(true), player.Run(0.5);
+    }
+}
+
+TEST_F(RevealTest, ManyPacksAreSkippedTogether) {
+    Start();
+    Open({Cards("C", 0), Cards("CB", 0), Cards("CBASR", 0), Cards("CCCCCCCCCCCC")});
+    const auto turn = [this] { player.Run(1), player.Press("btnTouch"), player.Run(3); };
+    turn();
+    EXPECT_EQ(TurnAll(), 1);
+    player.Press("btnOk"), turn();
+    EXPECT_TRUE(player.Press("btnSkip"));
+    player.Run(1);
+    ASSERT_EQ(Shown(), "Popup_Cards_Got");
+    EXPECT_EQ(Popup::Focused()->object().Find("list")->Get<host::List>()->count(), 19) << "also of this pack";
+    player.TakePicture("cards_got");
+    player.Press("btnOk"), player.Run(1);
+    EXPECT_TRUE(isSeen);
+    EXPECT_EQ(Popup::OpenCount(), 0);
+
+    Open({Cards("CB", 0)});
+    turn();
+    player.Press("btnSkip"), player.Run(0.5);
+    EXPECT_EQ(Shown(), "Popup_Card_Get") << "the only one is seen where it lies";
     EXPECT_EQ(Complaints(), "");
 }
 
