@@ -6,6 +6,7 @@
 #include "play/screen/ingame_view.h"
 #include "screens/lobby/lobby_scene.h"
 #include "state/account/login_control.h"
+#include "state/music/songs.h"
 #include "state/stage/rehearsal.h"
 #include "state/stage/stage_control.h"
 #include "state/stage/stage_records.h"
