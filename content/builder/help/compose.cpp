@@ -43,9 +43,9 @@ std::string RoundHole(const HelpMark& mark, const ScreenFrame& frame) {
     const double x = frame.X(mark.left), y = frame.Y(mark.top), w = mark.width * frame.scale,
                  h = mark.height * frame.scale, r = std::min({10.0, w / 2, h / 2});
     return fmt::format(
-        "M{} {}h{}a{r} {r} 0 0 1 {r} {r}v{}a{r} {r} 0 0 1 -{r} {r}h-{}a{r} {r} 0 0 1 -{r} -{r}v-{}a{r} "
-        "{r} 0 0 1 {r} -{r}z",
-        x + r, y, w - 2 * r, h - 2 * r, w - 2 * r, h - 2 * r, fmt::arg("r", r));
+        "M{0} {1}h{2}a{4} {4} 0 0 1 {4} {4}v{3}a{4} {4} 0 0 1 -{4} {4}h-{2}a{4} {4} 0 0 1 -{4} -{4}v-{3}a{4} "
+        "{4} 0 0 1 {4} -{4}z",
+        x + r, y, w - 2 * r, h - 2 * r, r);
 }
 
 // Light falls on what is marked; the rest of the screen steps back.

@@ -18,6 +18,7 @@ class Player {
 public:
     Player(int program, bool drums) : channel(drums ? 9 : 0) {
         const std::lock_guard lock(mutex);
+        fluid_set_log_function(FLUID_WARN, nullptr, nullptr);  // it misses a device to play on
         settings_.reset(new_fluid_settings());
         fluid_settings_setnum(settings_.get(), "synth.sample-rate", rate);
         fluid_settings_setnum(settings_.get(), "synth.gain", 0.5);
@@ -29,7 +30,6 @@ public:
         if (loaded == FLUID_FAILED) throw std::runtime_error(std::string("cannot load the sound font ") + font);
         if (fluid_synth_program_select(*this, channel, loaded, drums ? 128 : 0, program) == FLUID_FAILED)
             throw std::runtime_error("the sound font has no program " + std::to_string(program));
-        fluid_synth_set_interp_method(*this, -1, FLUID_INTERP_HIGHEST);
     }
     ~Player() {
         const std::lock_guard lock(mutex);
