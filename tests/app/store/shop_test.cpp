@@ -132,6 +132,19 @@ TEST_F(ShopTest, MakesRoomForCardsOnTheWay) {
     EXPECT_EQ(InventoryControl::CardCount(), cards + 1);
 }
 
+TEST_F(ShopTest, LeadsWhoHasAllTheRoomThereIsToHisCards) {
+    ASSERT_TRUE(Enters(StoreTab::CardPack)) << log.lines;
+    UserControl::CardInvenMaxCount.Set(InventoryControl::CardCount());
+    UserControl::CardInvenExpandCount.Set(10'000);  // nothing is sold to him any more
+    Press("OnBuy"), Press("btnOk", 1);
+    ASSERT_TRUE(Reads(10100021)) << Title();
+    player.TakePicture("inventory_largest");
+    Press("btnOk");
+    EXPECT_TRUE(Reaches(SCENE_TYPE::Inventory)) << log.lines;
+    player.Run(1);
+    EXPECT_EQ(Popup::OpenCount(), 0);
+}
+
 TEST_F(ShopTest, TellsWhereCardsAreThatFindNoRoom) {
     ASSERT_TRUE(Enters(StoreTab::Recommend)) << log.lines;
     while (const int room = UserControl::CardInvenMaxCount() - InventoryControl::CardCount()) {
