@@ -107,7 +107,8 @@ void Client::Dispatch(const Handler& handler) {
     for (auto& invoke : handler->response.invoke)
         Guarded(handler, [&] { Invokes::Notify(invoke.method, invoke.paramz); });
     if (handler->isSucceed()) return Guarded(handler, [&] { handler->Answer(); });
-    Log("{}", handler->ToString());
+    if (handler->code() != ResponseCode::RANKING_EVENT_NO_OPEN)  // no fault: each sign-in asks, whether or not it is on
+        Log("{}", handler->ToString());
     NetworkHandler::lastErrorCode = handler->code();
     Guarded(handler, [&] { Exceptions::Notify(0, handler); });
 }

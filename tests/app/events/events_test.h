@@ -24,6 +24,7 @@ struct EventsTest : GameTest {
         LobbyScene::isGreeting = false;
         Startup::Load();
         EXPECT_TRUE(ReachesTitle());
+        EXPECT_EQ(Complaints(), "") << "though not all events are on";
         log.lines.clear();
     }
     ~EventsTest() override {
