@@ -43,16 +43,23 @@ static PrintSight CurrentSight() {
     }
 }
 
+// What was earned for the next result, but none has shown: the game was closed there, or no other play came. The lobby
+// does, since the next day counts anew.
+static bool IsLeftOver(const ConditionOffer& offer) {
+    return offer.PrintSight() == PrintSight::Result && offer.ActionType() < ActionType::CardLevel &&
+           offer.ActionCount() > 0 && offer.DayCount() == 0;
+}
+
 std::vector<ConditionOffer*> StoreControl::GetConditionStoreItemList() {
     std::vector<ConditionOffer*> offers;
     const PrintSight sight = CurrentSight();
     for (ConditionOffer* offer : Offers()) {
-        if (offer->PrintSight() != sight) continue;
+        if (offer->PrintSight() != sight && !(sight == PrintSight::Lobby && IsLeftOver(*offer))) continue;
         if (offer->ActionType() >= ActionType::CardLevel) offer->BeginDay(TimeControl::CurrentTime());  // a level stays
         if (CheckConditionStoreItem(*offer)) offers.push_back(offer);
     }
     std::ranges::sort(offers, {}, [](const ConditionOffer* offer) {
-        return std::tuple(offer->ActionType(), offer->Index(), offer->Code());
+        return std::tuple(offer->PrintSight(), offer->ActionType(), offer->Index(), offer->Code());
     });
     return offers;
 }

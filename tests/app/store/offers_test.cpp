@@ -87,6 +87,23 @@ TEST_F(OffersTest, AreEarnedTakenOnceAndSeenOnceADay) {
     EXPECT_EQ(std::regex_replace(Complaints(), refused, ""), "");
 }
 
+TEST_F(OffersTest, WhatTheLastResultHasNotShownWaitsInTheLobby) {
+    constexpr int16_t encore = 4, onceMore = 3;
+    const auto isOffered = [](int16_t code) {
+        return std::ranges::count(StoreControl::GetConditionStoreItemList(), code, &ConditionOffer::Code) > 0;
+    };
+    Plays(4);
+    EXPECT_FALSE(isOffered(encore));
+    Plays(1);
+    EXPECT_TRUE(isOffered(encore));
+    EXPECT_FALSE(isOffered(onceMore));
+    ASSERT_TRUE(Opens());
+    EXPECT_TRUE(player.Press("btnClose"));
+    EXPECT_TRUE(Until([&] { return isDone; }));
+    Plays(1);
+    EXPECT_FALSE(isOffered(encore)) << "once";
+}
+
 TEST_F(OffersTest, SellRoomForTheirCards) {
     Plays(3);
     ASSERT_TRUE(Opens());
