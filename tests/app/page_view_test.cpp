@@ -19,6 +19,7 @@ struct PageViewTest : testing::Test {
             const std::string name = request.matches[1];
             response.set_content(pages[name], name.ends_with(".zip") ? "application/zip" : "text/html");
             if (name == "nothing") response.status = 204;
+            while (name == "never" && !ends) std::this_thread::sleep_for(std::chrono::milliseconds(5));
         });
         server.set_keep_alive_max_count(1);  // an idle connection would hold up the end
         port = server.bind_to_any_port("127.0.0.1");
@@ -26,6 +27,7 @@ struct PageViewTest : testing::Test {
     }
     ~PageViewTest() override {
         while (!server.is_running()) std::this_thread::yield();  // stopped sooner, it would listen for ever
+        ends = true;
         server.stop();
         thread.join();
     }
@@ -61,6 +63,7 @@ struct PageViewTest : testing::Test {
     httplib::Server server;
     std::thread thread;
     int port = 0;
+    std::atomic<bool> ends = false;
     std::map<std::string, std::string> pages;
     PageView view;
     host::Rect area{{0, 0}, {400, 300}};
@@ -154,6 +157,20 @@ TEST_F(PageViewTest, WhatIsNoPageOpensOutsideOnceForEachTouch) {
         EXPECT_TRUE(Until([&] { return opened.size() == 1; })) << name;
     }
     host::Device::opener = {};
+}
+
+TEST_F(PageViewTest, APageThatStaysBlankOpensInTheBrowser) {
+    std::string opened;
+    host::Device::opener = [&](const std::string& url) { opened = url; };
+    const auto time = std::exchange(PageView::timeToDraw, 100);
+    Show("never");
+    EXPECT_TRUE(Until([&] { return !opened.empty(); })) << log.lines;
+    EXPECT_FALSE(view.isAbove());
+    opened.clear();
+    view.Show({.url = Address("localhost") + "/never", .byItself = true, .hidden = [this] { heard = "[hidden]"; }});
+    Hears("[hidden]");
+    EXPECT_EQ(opened, "") << "nobody has asked for it";
+    PageView::timeToDraw = time, host::Device::opener = {};
 }
 
 TEST_F(PageViewTest, WhateverHappensToTheProgramTheGameGoesOn) {

@@ -12,6 +12,7 @@ namespace {
 struct ServedManifest : LoopbackServer {
     explicit ServedManifest(nlohmann::json changes) : behind(NetworkControl::ManifestAddress) {
         server.Get("/.*", [=, this](const httplib::Request& request, httplib::Response& response) {
+            if (isBroken && request.path.find("/asset/") != std::string::npos) return void(response.status = 502);
             httplib::Client http(behind.substr(0, behind.size() - 1));
             const auto answer = http.Get(request.target);
             if (!answer) return void(response.status = 502);
@@ -26,6 +27,7 @@ struct ServedManifest : LoopbackServer {
     }
     ~ServedManifest() { NetworkControl::ManifestAddress = behind, Stop(), host::Web::patience = 10; }
     const std::string behind;
+    std::atomic<bool> isBroken = false;  // it has no tables
 };
 
 }
@@ -80,7 +82,7 @@ TEST_F(GameTest, TheTitleHasItsGates) {
          "mobile data",
          "btnOk",
          Enters},
-        {"no space", {}, {.freeMegabytes = 0}, "Popup_Exception_1Btn", "free some space", "btnOk", Quits},
+        {"no space", {}, {.freeMegabytes = 0}, "Popup_Exception_1Btn", "free space", "btnOk", Quits},
     };
     std::string opened;
     Device::opener = [&](const std::string& url) { opened = url; };
@@ -115,6 +117,35 @@ TEST_F(GameTest, TheTitleHasItsGates) {
     }
     EXPECT_EQ(LoginControl::TermsAndPolicyVersion, 2000);
     Device::opener = {};
+}
+
+TEST_F(GameTest, AWaitTellsHowFarItIsAndWhyItFails) {
+    Newcomer newcomer{*this};
+    Startup::Load();
+    ASSERT_TRUE(ReachesTitle());
+    ServedManifest served(nlohmann::json::object());
+    served.isBroken = true;
+    std::filesystem::remove_all(Folders::persistent + "qv");  // all is to be fetched
+    Restart::Open();
+    for (const bool isLast : {false, false, true}) {
+        ASSERT_TRUE(Until([] { return !Popup::Focused(); }));
+        bool isTold = false;
+        ASSERT_TRUE(Until([&] {
+            isTold |= IsSeen("prepareText") && player.Read("prepareText").ends_with('%') &&
+                      player.scene.root.Find("tip")->visible;
+            return Popup::Focused();
+        })) << log.lines;
+        EXPECT_TRUE(isTold);
+        player.Run(0.5);
+        const auto* popup = dynamic_cast<MessagePopup*>(Popup::Focused());
+        ASSERT_TRUE(popup);
+        EXPECT_EQ(popup->MessageString(), LocaleControl::GetString(19, LocaleType::Message, 0));
+        EXPECT_FALSE(popup->MessageString().empty());
+        served.isBroken = !isLast;
+        EXPECT_TRUE(player.Press("btnOk"));
+    }
+    newcomer.GoUntil("lobby");
+    EXPECT_TRUE(UserControl::IsOpened()) << log.lines;
 }
 
 }
