@@ -1,6 +1,7 @@
 #include "state/events/league_weekly_control.h"
 
 #include "foundation/event/broadcast_tunnel.h"
+#include "foundation/json.h"
 #include "foundation/preferences.h"
 #include "foundation/time/nearest_date.h"
 #include "masterdata/player/ask.h"
@@ -11,6 +12,8 @@
 #include "state/music/songs.h"
 #include "state/platform/tracking_business_control.h"
 #include "state/rewards/provide_control.h"
+
+#include <nlohmann/json.hpp>
 
 #include <algorithm>
 
@@ -104,11 +107,31 @@ static LeagueWeeklyResult ToResult(const LeagueWeeklyReward& told) {
     return result;
 }
 
+static std::string NewsKey() { return "league_weekly_news_" + std::to_string(UserControl::ObjectId()); }
+
+static void KeepNews(const LeagueWeeklyResult& week) {
+    const Ranking* me = week.MyRanking();
+    if (!me) return;
+    LeagueWeeklyNews news{week.LeagueClass, me->Rank + 1, LeagueWeeklyControl::GetRankingChangeState(*me), week.IsEvent,
+                          !week.ProvideList.empty()};
+    Preferences::SetText(NewsKey(), WriteJson(ValueOf(news)).dump());
+    Preferences::Save();
+}
+
+std::optional<LeagueWeeklyNews> LeagueWeeklyControl::News() {
+    LeagueWeeklyNews news;
+    std::string faults;
+    const bool isKept = ParseJson(ValueOf(news), Preferences::GetText(NewsKey()), faults) && news.Place > 0;
+    return isKept ? std::optional(news) : std::nullopt;
+}
+void LeagueWeeklyControl::SetHeard() { Preferences::Delete(NewsKey()); }
+
 static host::Routine TakeReward(std::function<void(LeagueWeeklyControl::RewardAnswer)> take) {
     LeagueWeeklyControl::RewardAnswer answer;
     answer.code = co_await Ask(LeagueWeeklyCommand::getWeeklyReward(), [&answer](LeagueWeeklyReward& told) {
         UserControl::IsForcedGetMileage = true;
         answer.reward = ToResult(told);
+        KeepNews(*answer.reward);
         NpcControl::SetBuilding(true);
     });
     if (answer.reward) {

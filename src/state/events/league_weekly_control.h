@@ -24,6 +24,19 @@ struct LeagueWeeklyResult : RankingPlaces {
     std::vector<RecentProvide> ProvideList;  // delivered under "all"
 };
 
+// What the player is told of it.
+struct LeagueWeeklyNews {
+    LeagueWeeklyClass LeagueClass{};
+    int Place = 0;                        // from 1
+    RankState State = RankState::Freeze;  // where it leads to
+    bool IsEvent = false, HasRewards = false;
+    static void Fields(auto& f) {
+        using T = LeagueWeeklyNews;
+        f("class", &T::LeagueClass), f("place", &T::Place), f("state", &T::State);
+        f("isEvent", &T::IsEvent), f("hasRewards", &T::HasRewards);
+    }
+};
+
 // The player's league, a new one each week.
 class LeagueWeeklyControl : public LeagueWeeklyTunables {
 public:
@@ -47,6 +60,10 @@ public:
     };
     static bool IsReward(DateTime now);       // the week is over
     static Answer<RewardAnswer> GetReward();  // from the server, once
+
+    // How the last week has ended, until he has heard of it: he may close the game before that.
+    static std::optional<LeagueWeeklyNews> News();
+    static void SetHeard();
 
     // The song that the league appoints, and the theme that its cards must have. -1: none
     static int16_t AppointMusicID(), AppointThemeID();

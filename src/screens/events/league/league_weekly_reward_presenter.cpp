@@ -11,16 +11,23 @@
 namespace velmorine {
 namespace {
 
-LeagueWeeklyResultPopup::Param ToParam(const LeagueWeeklyResult& result, const Ranking& me) {
+LeagueWeeklyResultPopup::Param ToParam(const LeagueWeeklyNews& news) {
     constexpr int eventTitle = 7030;
     LeagueWeeklyResultPopup::Param param;
-    if (result.IsEvent) param.title = LocaleControl::GetString(eventTitle, LocaleType::Title, 0);
-    param.ranking = me.Rank + 1, param.state = LeagueWeeklyControl::GetRankingChangeState(me),
-    param.isEvent = result.IsEvent;
-    param.hasRewards = !result.ProvideList.empty();
-    if (const LeagueClass* league = LeagueWeeklyInfoDataWrapper::GetData(result.LeagueClass))
+    if (news.IsEvent) param.title = LocaleControl::GetString(eventTitle, LocaleType::Title, 0);
+    param.ranking = news.Place, param.state = news.State, param.isEvent = news.IsEvent;
+    param.hasRewards = news.HasRewards;
+    if (const LeagueClass* league = LeagueWeeklyInfoDataWrapper::GetData(news.LeagueClass))
         param.currentLeagueParam = {league->Code(), league->ClassName(), league->ClassColor};
     return param;
+}
+
+host::Async<void> TellNews() {
+    const auto news = LeagueWeeklyControl::News();
+    if (!news) co_return;
+    co_await Show<LeagueWeeklyResultPopup>(LeagueWeeklyResultPopup::layout, ToParam(*news),
+                                           LeagueWeeklyResultPopup::texts);
+    LeagueWeeklyControl::SetHeard();
 }
 
 }
@@ -28,8 +35,8 @@ LeagueWeeklyResultPopup::Param ToParam(const LeagueWeeklyResult& result, const R
 host::Routine LeagueWeeklyRewardPresenter::Run() {
     constexpr int notYet = 6065, alreadyTaken = 6066;
     if (!LeagueWeeklyControl::IsReward(TimeControl::CurrentTime())) {
-        Close(true);
-        co_return;
+        co_await TellNews();  // of a week whose result he has closed the game on
+        co_return Close(true);
     }
     LeagueWeeklyControl::RewardAnswer answer;
     {
@@ -39,9 +46,7 @@ host::Routine LeagueWeeklyRewardPresenter::Run() {
     LeagueWeeklyControl::IsSpeechBubble.Set(false);
     switch (answer.code) {
         case ResponseCode::OK:
-            if (const Ranking* me = answer.reward->MyRanking())
-                co_await Show<LeagueWeeklyResultPopup>(LeagueWeeklyResultPopup::layout, ToParam(*answer.reward, *me),
-                                                       LeagueWeeklyResultPopup::texts);
+            co_await TellNews();
             co_await ProvidePresenter::ShowAll("all");
             break;
         case ResponseCode::NOT_REWARD_TIMING: co_await ViewControl::OpenNotice1BtnPopup(notYet); break;
