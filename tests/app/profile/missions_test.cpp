@@ -3,6 +3,7 @@
 #include "screens/profile/missions/user_advancement_popup.h"
 #include "shell/popup/money_popup.h"
 #include "state/account/tutorial_control.h"
+#include "state/cards/card_choice.h"
 #include "state/profile/advancement_control.h"
 #include "state/profile/beginner_mission_control.h"
 #include "state/profile/schedule_control.h"
@@ -65,8 +66,14 @@ TEST_F(MissionsTest, TheDayLeadsToASongAndTheSongToRewards) {
     ASSERT_TRUE(Press("btnBeginnerMission"));
     ASSERT_TRUE(Opened<AchievementPopup>());
     ASSERT_TRUE(Press("receive"));
-    ASSERT_TRUE(SeesRewards<AchievementPopup>());
+    ASSERT_TRUE(Meets<AchievementPopup>());
     EXPECT_EQ(BeginnerMissionControl::DisplayList.back().Status, BeginnerMissionStatus::Complete);
+    // Another one asks for higher levels. What he has got is enough, whichever card he begins with.
+    for (const CardRef& card : CardChoice::Of(InventoryState::Levelup, {})) {
+        CardList materials = CardChoice::Of(InventoryState::Levelup, card);
+        materials.resize(std::min<size_t>(materials.size(), 10));
+        EXPECT_GT(LevelupPreview(*card, materials).level, 0) << int(card->Grade());
+    }
     EXPECT_EQ(Complaints(), "");
 }
 
