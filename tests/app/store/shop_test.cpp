@@ -175,6 +175,22 @@ TEST_F(ShopTest, ShowsWhatWasSoldOutMeanwhile) {
     EXPECT_TRUE(StandOf(**place)->Find("soldOutLayout")->active());
 }
 
+TEST_F(ShopTest, TheNextThemePackIsOnSaleForWhoHasSeenTheLastOneEnd) {
+    ASSERT_TRUE(Enters(StoreTab::CardPack)) << log.lines;
+    const auto ofTheme = [] {  // they stand first
+        const CardPackProduct* pack = CardStoreDataWrapper::GetGroupIndexForList(0).at(0);
+        return pack->IsTimeLimit() ? pack->GroupNumber() : 0;
+    };
+    const int before = ofTheme();
+    ASSERT_TRUE(before);
+    const auto end = CardStoreDataWrapper::GetGroupIndexForList(0)[0]->DisplayTerm().EndAt();
+    host::Clock::real += double((end - TimeControl::CurrentTime()) / std::chrono::seconds(1));
+    player.Run(4);
+    EXPECT_EQ(ofTheme(), 0) << "they change places";
+    player.Run(10), player.TakePicture("store_next_pack");
+    EXPECT_TRUE(ofTheme() && ofTheme() != before);
+}
+
 TEST_F(ShopTest, AnOfferMayEndWhileThePlayerLeaves) {
     for (const StoreTab tab : {StoreTab::CardPack, StoreTab::Recommend}) {
         SCOPED_TRACE(int(tab));
