@@ -96,7 +96,8 @@ void IngameRenderer::PlayHighQualityAnim() {
 }
 
 void IngameRenderer::RenderClearEffect(const PlayState& state) {
-    FeverFxSelected->Gauge->object().SetActive(false);
+    for (const UIFrameAnimationGauge* gauge : {&*FeverFxSelected->Gauge, &*LifeGaugeEraseBack})
+        gauge->object().SetActive(false);
     const auto& count = state.JudgementCount;
     const bool isAllCombo = count[0] == 0, isAllPerfect = isAllCombo && count[1] == 0 && count[2] == 0;
     allCombo.SetActive(isAllCombo && !isAllPerfect), allPerfect.SetActive(isAllPerfect);

@@ -100,6 +100,9 @@ void IngameRenderer::MakeLanes() {
         const Point2f foot = Field.Lanes.BottomCenPos[i];
         lanes_[i]->foot->box.pos = {foot.x, foot.y};
         LaneRoot->Adopt(std::move(made));
+        auto line = host::Load("play/lanes/video_line");
+        SetLane(*line, i);
+        videoLines.gameObject->Adopt(std::move(line));
     }
 }
 
@@ -110,6 +113,7 @@ void IngameRenderer::Load(const PlaySession& session) {
     for (int i = 0; i < kLanes; ++i) {
         PlayLane& lane = *lanes_[i];
         lane.BottomCircleEff.SetActive(i % rects.stride == 0);
+        videoLines.gameObject->children()[i]->SetActive(i % rects.stride == 0);
         lane.foot->box.scale = {size, size};
         for (const UICache* light : {&lane.TouchTrack, &lane.Guide}) {
             auto& beam = static_cast<FanSprite&>(*light->sprite);
@@ -138,6 +142,7 @@ void IngameRenderer::Load(const PlaySession& session) {
 
 void IngameRenderer::Clear(const PlaySession& session) {
     for (size_t i = 0; i < FeverFxs.size(); ++i) FeverFxs[i]->Initialize(i == 0 ? 1 : 0);
+    LifeGaugeEraseBack->object().SetActive(true);
     for (JudgeFx* each : Judges) each->Text.SetActive(false), each->Combo.SetActive(false);
     for (PlayLane* lane : lanes_) {
         lane->TouchTrack.SetActive(false), lane->Guide.SetActive(false);
@@ -196,7 +201,8 @@ void IngameRenderer::SetBackground(std::shared_ptr<const host::Texture> image, b
 void IngameRenderer::SetVideo(std::shared_ptr<const host::Texture> image) {
     if (image && !video.IsActive()) video.widget->color.a = 0;
     video.SetActive(image != nullptr), stage.SetActive(true), bottomBar.SetActive(!image);
-    for (PlayLane* lane : lanes_) lane->track.SetActive(!image), lane->lineOnVideo.SetActive(image != nullptr);
+    videoLines.SetActive(image != nullptr);
+    for (PlayLane* lane : lanes_) lane->track.SetActive(!image);
     video.texture->mainTexture = std::move(image);
 }
 

@@ -27,7 +27,6 @@ class PlayLane : public host::Component {
 public:
     UICache TouchTrack;       // shines while a finger is on the lane
     UICache track;            // its line down the road
-    UICache lineOnVideo;      // which takes its place before a video
     UICache BottomCircleEff;  // where its notes are to be touched
     UICache Guide;            // leads a note to there
     Ref<host::SceneObject> foot;
@@ -36,7 +35,7 @@ public:
     static void Fields(auto& f) {
         using T = PlayLane;
         Component::Fields(f), f("TouchTrack", &T::TouchTrack), f("track", &T::track);
-        f("lineOnVideo", &T::lineOnVideo), f("BottomCircleEff", &T::BottomCircleEff);
+        f("BottomCircleEff", &T::BottomCircleEff);
         f("Guide", &T::Guide), f("foot", &T::foot), f("target", &T::target), f("NoteCoolbomb", &T::NoteCoolbomb);
         f("LongNoteCoolbomb", &T::LongNoteCoolbomb), f("SpecialNoteCoolBomb", &T::SpecialNoteCoolBomb);
     }
@@ -106,7 +105,8 @@ public:
         Component::Fields(f);
         // The stage
         f("Artists", &T::Artists), f("stage", &T::stage), f("BG", &T::BG), f("bgBase", &T::bgBase),
-            f("bottomBar", &T::bottomBar), f("video", &T::video), f("LaneRoot", &T::LaneRoot);
+            f("bottomBar", &T::bottomBar), f("video", &T::video), f("videoLines", &T::videoLines),
+            f("LaneRoot", &T::LaneRoot);
         f("MissShakeAnimTrans", &T::MissShakeAnimTrans), f("HudBase", &T::HudBase), f("Sides", &T::Sides);
         f("crowds", &T::crowds);
         f("Lights", &T::Lights), f("OtherLights", &T::OtherLights);
@@ -168,7 +168,8 @@ private:
 
     std::vector<std::string> Artists;  // their portraits, by code
     int firstFace_ = 0;                // among the pictures of the notes
-    UICache stage, BG, bgBase, bottomBar, video, HudBase;
+    UICache stage, BG, bgBase, bottomBar, HudBase;
+    UICache video, videoLines;  // those of the lanes, clear on whatever is filmed
     Ref<host::SceneObject> LaneRoot, MissShakeAnimTrans;
     std::vector<UICache> crowds;
     std::vector<UICache> Sides;  // these move with the beat

@@ -176,7 +176,7 @@ TEST_F(ScreenTest, AVideoPlaysAlongOrHoldsNothingUp) {
         const auto isOnVideo = [&] {  // with lines that are clear on it, in place of the usual ones
             const bool isIt = view->object().Find("video")->activeSelf();
             EXPECT_EQ(view->object().Find("track")->activeSelf(), !isIt);
-            EXPECT_EQ(view->object().Find("lineOnVideo")->activeSelf(), isIt);
+            EXPECT_EQ(view->object().Find("videoLines")->activeSelf(), isIt);
             return isIt;
         };
         EXPECT_FALSE(isOnVideo()) << "the image stands until it begins";
