@@ -20,7 +20,6 @@ TEST_F(EventsTest, APlayLeadsPastRivalsAndTheEndOfTheWeekBringsItsRewards) {
     EXPECT_TRUE(Meets<LeagueWeeklyResultPopup>());
     ComesBackAfter(0);  // he has closed the game on it
     EXPECT_TRUE(Meets<LeagueWeeklyResultPopup>());
-    player.TakePicture("league_result_again");
     EXPECT_TRUE(Until([this] { return player.Press("btnOk"), !LeagueWeeklyControl::News(); })) << "once is enough";
     EXPECT_GT(LeagueWeeklyControl::League->EndTime, end);
     EXPECT_EQ(LeagueWeeklyControl::League->MyRanking()->Score, 0);
