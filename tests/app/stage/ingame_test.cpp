@@ -161,6 +161,22 @@ TEST_F(IngameTest, WhatAPlayHasBroughtIsThereAtTheNextStart) {
     EXPECT_EQ(StageRecords::GetRecord(music)->count, 1);
 }
 
+// The line is broken as the song ends. The player is asked about it, and nothing covers the question.
+TEST_F(IngameTest, AResultIsToldOnceTheServerIsBack) {
+    Rehearsal::autoPlayError = 0.f, Rehearsal::startSec = 125;
+    Play();
+    const std::string endpoint = std::exchange(Client::endpoint, "http://localhost:1/api");
+    ASSERT_TRUE(Until([] { return Popup::Focused(); }));
+    ASSERT_TRUE(Reaches(SCENE_TYPE::Result));
+    player.Run(1);
+    player.TakePicture("result_untold");
+    Client::endpoint = endpoint;
+    EXPECT_TRUE(player.Press("btnOk"));  // tries again
+    ASSERT_TRUE(Until([this] { return IsSeen("clearedAni"); }));
+    EXPECT_EQ(ValueOf(StageRecords::GetStageStatus()), ResponseCode::OK);
+    EXPECT_EQ(StageRecords::GetRecord(music)->count, 1);
+}
+
 TEST_F(IngameTest, AResultWaitsForItsServer) {
     const auto end = [this] {
         GameControl::SelectedMusicCode = music, GameControl::SelectedDifficult = Difficult::EASY;
