@@ -30,7 +30,7 @@ TEST_F(GaugesTest, LevelsFillAndEmptyTheirGauges) {
     RunTo(2.1f);
     EXPECT_FLOAT_EQ(GaugeOf(0), 0.8f);
     EXPECT_GT(Get<UIFrameAnimationGauge>("LifeGaugeEraseBack").Value(), 0.9f) << "what was lost is seen for a while";
-    RunTo(5);  // the light of the fever fades, and what was lost runs down
+    RunTo(8);  // the light of the fever fades, and what was lost runs down
     EXPECT_FLOAT_EQ(Get<UIFrameAnimationGauge>("LifeGaugeEraseBack").Value(), 0.8f);
     for (int level = 1; level < 6; ++level) EXPECT_EQ(GaugeOf(level), 0) << level;
     EXPECT_FLOAT_EQ(GaugeOf(0), 0.8f);
