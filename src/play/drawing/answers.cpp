@@ -98,8 +98,9 @@ void IngameRenderer::PlayHighQualityAnim() {
 void IngameRenderer::RenderClearEffect(const PlayState& state) {
     for (const UIFrameAnimationGauge* gauge : {&*FeverFxSelected->Gauge, &*LifeGaugeEraseBack})
         gauge->object().SetActive(false);
-    const auto& count = state.JudgementCount;
-    const bool isAllCombo = count[0] == 0, isAllPerfect = isAllCombo && count[1] == 0 && count[2] == 0;
+    const auto& [miss, good, perfect, superPerfect] = state.JudgementCount;
+    const bool isAllCombo = miss == 0;  // to let go of a long note early costs neither, as in the result
+    const bool isAllPerfect = isAllCombo && perfect == 0 && good == state.LongExceptCount;
     allCombo.SetActive(isAllCombo && !isAllPerfect), allPerfect.SetActive(isAllPerfect);
     clearEffect.AnimationPlayAndShow(true, true);
 }

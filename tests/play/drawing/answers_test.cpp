@@ -89,6 +89,10 @@ TEST_F(ConcertTest, ASongIsPlayedAndCleared) {
     renderer->Clear(*session);
     EXPECT_EQ(Shown("clearEffect"), 0);
     EXPECT_EQ(Shown("Gauge"), 6);  // every level has its own again
+    PlayState heldTooShort;
+    heldTooShort.JudgementCount = {0, 2, 0, 400}, heldTooShort.LongExceptCount = 2;
+    renderer->RenderClearEffect(heldTooShort);
+    EXPECT_EQ(Shown("allPerfect"), 1) << "the result stamps it, too";
 }
 
 }
