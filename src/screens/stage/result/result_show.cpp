@@ -43,8 +43,8 @@ host::Routine ResultScene::CountUp() {
     SoundFx::Play(Paths::SOUND_RESULTSCORE2S);
 
     const int most = std::ranges::max(notes_, {}, &ResultControl::Note::Count).Count;
-    const float all =
-        float(std::max(Play().SPerfectCount + Play().PerfectCount + Play().GoodCount + Play().MissCount, 1));
+    int all = 0;
+    for (const auto& note : notes_) all += note.Count;
     std::array<ScoreAnim, ResultControl::MaxNum> rows;
     for (int i = 0; i < ResultControl::MaxNum; ++i) {
         const int count = notes_[i].Count;
@@ -63,7 +63,7 @@ host::Routine ResultScene::CountUp() {
             rows[i].MoveTo(seconds);
             const int shown = rows[i].Of(notes_[i].Count);
             scores.HitScoreItem(i).SetHitScore(StringExtension::ToCommaSeparatedStringI(shown));
-            scores.HitScoreItem(i).SetShare(float(shown) / all);
+            scores.HitScoreItem(i).SetShare(float(shown) / float(std::max(all, 1)));
         }
         if (!total.IsPlaying) continue;
         total.MoveTo(seconds);
