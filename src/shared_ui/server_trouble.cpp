@@ -6,16 +6,18 @@
 #include "foundation/text/parse_integer.h"
 #include "host/services/web_view.h"
 #include "network/error_ui.h"
+#include "shared_ui/links/deep_link.h"
 #include "shared_ui/view_control.h"
 #include "wire/response_code.h"
 
 namespace velmorine {
 
-// Where the page opens beside the game, which ends then, the player hears why first.
+// Where there is no page, or it opens beside the game, which ends then, the player hears why first.
 static Answer<bool> LeadToPage(const std::string& address) {
     Answer<bool> isRead;
     CoroutineTaskManager::AddTask([address, take = isRead.Taker()]() -> host::Routine {
-        if (!host::Service<host::WebView>()->isAbove()) co_await ViewControl::OpenServerMaintenancePopup();
+        const bool isPage = DeepLink(CheckUri::ToURI(address)).IsWebPage();
+        if (!isPage || !host::Service<host::WebView>()->isAbove()) co_await ViewControl::OpenServerMaintenancePopup();
         ViewControl::OpenWebBrowser(address, WebViewType::Basic, 0.5f, true, [take] { take(false); });
     });
     return isRead;
