@@ -4,6 +4,7 @@
 #include "shared_ui/shared_ui_test.h"
 #include "shell/system_control.h"
 #include "support/layouts.h"
+#include "support/pages_above.h"
 
 namespace velmorine {
 
@@ -127,6 +128,20 @@ TEST_F(CommonPopupsTest, TellTheTroublesOfTheServer) {
         host::Device::quits = false;
     }
     host::Device::opener = nullptr;
+}
+
+TEST_F(CommonPopupsTest, ANoticeThatIsNoPageIsToldToo) {
+    const PagesAbove& pages = PagesAbove::Place();
+    player.scene.root.Adopt(host::Load("shared_ui/web_view"));
+    bool isRead = false;
+    ErrorUi::show(ServerTrouble::MAINTENANCE_PAGE, "점검 중이에요", [&](bool) { isRead = true; });
+    player.Run(1);
+    EXPECT_FALSE(isRead) << "the game ends then";
+    EXPECT_TRUE(player.Press("btnOk"));
+    player.Run(1);
+    EXPECT_TRUE(isRead);
+    EXPECT_FALSE(pages.isOpen);
+    host::Service<host::WebView>() = std::make_unique<host::WebView>();
 }
 
 }
