@@ -11,13 +11,16 @@ void PopupRoot::Created() {
     Popup::Forget();
 }
 
-// What a popup shows may take more memory than a whole screen. Once none has followed for a moment, it is let go; but
-// not during a play, which has its next pictures ready.
+// A play, and what loads it, has its next pictures ready.
+static bool IsOnStage() {
+    return SceneControl::IsCurrentScene(SCENE_TYPE::Ingame) || SceneControl::IsCurrentScene(SCENE_TYPE::IngameLoading);
+}
+
+// What a popup shows may take more memory than a whole screen. Once none has followed for a moment, it is let go.
 void PopupRoot::Update() {
     constexpr double moment = 2;
     if (Popup::OpenCount() > 0) usedAt_ = host::Clock::real, isClean_ = false;
-    else if (!isClean_ && host::Clock::real - usedAt_ > moment && !SceneControl::IsCurrentScene(SCENE_TYPE::Ingame))
-        isClean_ = true, host::CleanArt();
+    else if (!isClean_ && host::Clock::real - usedAt_ > moment && !IsOnStage()) isClean_ = true, host::CleanArt();
 }
 
 }
