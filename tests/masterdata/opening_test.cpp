@@ -245,10 +245,13 @@ TEST_F(MediaTest, AlwaysFindsAWayOn) {
     PublishIcons({"icon?v=1", "lost?v=1"});
     EXPECT_EQ((Open(), agree()), Done) << "a picture that the server does not have";
     EXPECT_TRUE(HasIcon(201));
+    const auto missedFor = [lost = ExtraResourceDataWrapper::GetPath(202).FilePath()](int hours) {
+        fs::last_write_time(lost, fs::file_time_type::clock::now() - std::chrono::hours(hours));
+    };
+    missedFor(23);
     EXPECT_EQ(Open(), Done) << "nor is it asked for at each start";
     Put("lost", Picture());
-    const std::string lost = ExtraResourceDataWrapper::GetPath(202).FilePath();
-    fs::last_write_time(lost, fs::last_write_time(lost) - std::chrono::hours(25));
+    missedFor(25);
     EXPECT_EQ((Open(), agree()), Done) << "but the next day";
     EXPECT_TRUE(HasIcon(202));
 
