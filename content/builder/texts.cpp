@@ -1,9 +1,8 @@
 // Makes b.json, all texts and the configuration, from content/texts. content/texts/README.md tells how those
 // files are written.
 #include "basic/basic_data.h"
-#include "builder.h"
+#include "csv.h"
 #include "foundation/json.h"
-#include "foundation/text/csv.h"
 #include "words.h"
 
 #include <fmt/core.h>
@@ -99,19 +98,11 @@ private:
 
 std::vector<File> MakeBasicData(const Plan& plan, const std::vector<std::string>& files) {
     Texts texts;
-    for (auto& file : files) {
-        const std::string text = plan.Read(file);
-        CsvFileReader reader(text);
-        CsvRow cells;
-        reader.ReadRow(cells);  // the names of the columns
-        for (int line = 2; reader.ReadRow(cells); ++line) try {
-                if (cells.empty() || cells[0].empty() || cells[0][0] == '#') continue;
-                if (file.ends_with("/config.csv")) texts.AddSetting(cells);
-                else texts.Add(cells);
-            } catch (const std::exception& error) {
-                throw std::runtime_error(fmt::format("{}:{}: {}", file, line, error.what()));
-            }
-    }
+    for (auto& file : files)
+        ReadCsv(plan, file, [&](const CsvRow&, const CsvRow& cells) {
+            if (file.ends_with("/config.csv")) texts.AddSetting(cells);
+            else texts.Add(cells);
+        });
     texts.Check();
     return {{"qv/data/b.json", WriteJson(ValueOf(texts.data)).dump()}};
 }

@@ -1,3 +1,4 @@
+#include "foundation/file/storage.h"
 #include "foundation/text/base64.h"
 #include "foundation/text/csv.h"
 #include "foundation/text/encoding.h"
@@ -16,12 +17,11 @@ namespace velmorine {
 using namespace StringExtension;
 
 TEST(PlainText, KeepsToItsLineAndGivesNoOrders) {
-    const std::pair<const char*, const char*> cases[] = {
-        {"루미 ♪ 😀", "루미 ♪ 😀"},
-        {"a\nb\tc\u2028d", "a b c d"},
-        {"\u202Eabc", "abc"},  // it would turn all that follows
-        {"<size=90>x</size>", "<\u2060size=90>x<\u2060/size>"},
-        {"I <3 you", "I <\u20603 you"}};
+    const std::pair<const char*, const char*> cases[] = {{"루미 ♪ 😀", "루미 ♪ 😀"},
+                                                         {"a\nb\tc\u2028d", "a b c d"},
+                                                         {"\u202Eabc", "abc"},  // it would turn all that follows
+                                                         {"<size=90>x</size>", "<\u2060size=90>x<\u2060/size>"},
+                                                         {"I <3 you", "I <\u20603 you"}};
     for (auto& [written, plain] : cases) EXPECT_EQ(PlainText(written), plain);
 }
 
@@ -156,17 +156,24 @@ TEST(Uri, ReadsVersionsAndScripts) {
 TEST(Csv, BecomesJson) {
     using TypeUtility::CsvToJson;
     using Info = TypeUtility::CsvToJsonParseInfo;
+    const std::string file = testing::TempDir() + "table.csv";
+    io::Storage::WriteAllText(file, "a,\"b,\"\"c\"\"\"x,\r\n\r\n\"open");
     CsvRow row;
-    CsvFileReader reader("a,\"b,\"\"c\"\"\"x,\r\n\"open");
+    CsvFileReader reader = CsvFileReader::Open(file);
     EXPECT_TRUE(reader.ReadRow(row));
-    EXPECT_EQ(row, (CsvRow{"a", "b,\"c\"", ""}));
     EXPECT_EQ(row.LineText, "a,\"b,\"\"c\"\"\"x,");
-    EXPECT_TRUE(reader.ReadRow(row) && row == CsvRow{"open"} && !reader.ReadRow(row));
+    EXPECT_FALSE(reader.ReadRow(row) || reader.IsAtEnd());
+    EXPECT_EQ(row, (CsvRow{"a", "b,\"c\"", ""}));  // as an empty line left it
+    EXPECT_TRUE(reader.ReadRow(row) && row == CsvRow{"open"} && reader.IsAtEnd() && !reader.ReadRow(row));
+    EXPECT_THROW(CsvFileReader::Open(file + "/none"), std::runtime_error);
 
     const std::vector<Info> headers{{"name", Info::String}, {"at", Info::ArrayOpen}, {"", Info::Plain},
                                     {"", Info::Plain},      {"", Info::ArrayClose},  {"lv", Info::Plain}};
-    EXPECT_EQ(CsvToJson("title\nx,\"a\"\"\",1,2,3\n\nx,b,,4,high\n", headers, false, 1, 1),
-              R"([{"name":"a\"","at":[1,2],"lv":3},{"name":"b","at":[4],"lv":"high"}])");
+    EXPECT_EQ(
+        CsvToJson("title\nx,\"a\"\"\",1,2,1.50\nx,b,,12345678901234567890123,{}\n\nx,c,,,\n", headers, false, 1, 1),
+        R"([{"name": "a\"","at": [1,2],"lv": 1.50},{"name": "b","at": [12345678901234567890123],"lv": {}}])");
+    EXPECT_EQ(CsvToJson("name,lv\nabc,3", {{"name", Info::String}, {"lv", Info::Plain}}, true, 1, 0),
+              "[\n    {\n        \"name\": \"abc\",\n        \"lv\": 3\n    }\n]\n");
     EXPECT_THROW(CsvToJson("a,1", headers, false, 0, 0), std::runtime_error);
 }
 

@@ -1,7 +1,7 @@
 #include "pages.h"
 
+#include "../csv.h"
 #include "../words.h"
-#include "foundation/text/csv.h"
 
 #include <fmt/core.h>
 
@@ -32,7 +32,7 @@ HelpMark MarkOf(const std::vector<std::string>& place, const CsvRow& cells) {
 }
 
 void Add(HelpPage& page, const CsvRow& cells) {
-    const std::string& what = cells[1];
+    const std::string what = cells.size() > 1 ? cells[1] : "";
     const auto place = Words(cells.size() > 2 ? cells[2] : "");
     if (what == "screen" && place.size() == 1) page.screen = place[0];
     else if (what == "part" && place.size() == 4)
@@ -48,21 +48,13 @@ void Add(HelpPage& page, const CsvRow& cells) {
 
 std::vector<HelpPage> ReadHelpPages(const Plan& plan) {
     std::vector<HelpPage> pages;
-    for (auto& file : plan.Find("content/help", ".csv")) {
-        const std::string text = plan.Read(file);
-        CsvFileReader reader(text);
-        CsvRow cells;
-        reader.ReadRow(cells);  // the names of the columns
-        for (int line = 2; reader.ReadRow(cells); ++line) try {
-                if (cells.size() < 2 || cells[0].empty() || cells[0][0] == '#') continue;
-                const int64_t code = int64_t(Number(cells[0]));
-                auto page = std::ranges::find(pages, code, &HelpPage::code);
-                if (page == pages.end()) page = pages.insert(pages.end(), HelpPage{.code = code, .screen = {}});
-                Add(*page, cells);
-            } catch (const std::exception& error) {
-                throw std::runtime_error(fmt::format("{}:{}: {}", file, line, error.what()));
-            }
-    }
+    for (auto& file : plan.Find("content/help", ".csv"))
+        ReadCsv(plan, file, [&](const CsvRow&, const CsvRow& cells) {
+            const int64_t code = int64_t(Number(cells[0]));
+            auto page = std::ranges::find(pages, code, &HelpPage::code);
+            if (page == pages.end()) page = pages.insert(pages.end(), HelpPage{.code = code, .screen = {}});
+            Add(*page, cells);
+        });
     for (auto& page : pages)
         if (page.screen.empty() || page.isWhole != page.caption[0].empty())
             throw std::runtime_error(

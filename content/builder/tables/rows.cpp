@@ -1,9 +1,9 @@
 #include "rows.h"
 
+#include "../csv.h"
 #include "../help/pages.h"
 #include "../words.h"
 #include "calendar.h"
-#include "foundation/text/csv.h"
 
 #include <fmt/core.h>
 #include <nlohmann/json.hpp>
@@ -19,24 +19,16 @@ Column ReadColumn(const std::string& header) {
     return {header.substr(0, space), space == header.npos ? "" : header.substr(space + 1)};
 }
 
-void ReadTable(Sheets& sheets, const std::string& file, const std::string& text) {
+void ReadTable(Sheets& sheets, const Plan& plan, const std::string& file) {
     Sheet& sheet = sheets.Find(std::filesystem::path(file).stem());
-    CsvFileReader reader(text);
-    CsvRow cells;
-    std::vector<Column> columns;
-    for (int line = 1; reader.ReadRow(cells); ++line) {
-        if (cells.empty() || cells[0].empty() || cells[0][0] == '#') continue;
-        if (columns.empty()) {
-            std::ranges::transform(cells, std::back_inserter(columns), ReadColumn);
-            continue;
-        }
-        if (cells.size() > columns.size())
-            throw std::runtime_error(fmt::format("{}:{}: there are more cells than columns", file, line));
+    ReadCsv(plan, file, [&](const CsvRow& columns, const CsvRow& cells) {
+        if (cells.size() > columns.size()) throw std::runtime_error("there are more cells than columns");
         Row& row = sheet.Find(cells[0]);
         for (size_t i = 1; i < cells.size(); ++i)
-            if (!cells[i].empty() && columns[i].kind != "note" && !row.cells.emplace(columns[i], cells[i]).second)
-                throw std::runtime_error(fmt::format("{}:{}: {} is told twice", file, line, columns[i].member));
-    }
+            if (const Column column = ReadColumn(columns[i]); !cells[i].empty() && column.kind != "note")
+                if (!row.cells.emplace(column, cells[i]).second)
+                    throw std::runtime_error(column.member + " is told twice");
+    });
 }
 
 // Members, albums and songs have their names where the songs are written.
@@ -126,7 +118,7 @@ Sheet& Sheets::Find(const std::string& name) {
 Sheets ReadSheets(const Plan& plan) {
     Sheets sheets;
     sheets.files = plan.Find("content/tables", ".csv");
-    for (auto& file : sheets.files) ReadTable(sheets, file, plan.Read(file));
+    for (auto& file : sheets.files) ReadTable(sheets, plan, file);
     sheets.files.push_back("content/songs/group.json");
     ReadGroup(sheets, nlohmann::json::parse(plan.Read(sheets.files.back())));
     FillCalendar(sheets);

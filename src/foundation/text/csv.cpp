@@ -1,6 +1,8 @@
 #include "foundation/text/csv.h"
 
+#include "foundation/file/storage.h"
 #include "foundation/text/split.h"
+#include "foundation/text/string_extension.h"
 
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
@@ -9,13 +11,20 @@
 
 namespace velmorine {
 
-bool CsvFileReader::ReadRow(CsvRow& row) {
-    row.clear(), row.LineText.clear();
-    if (rest_.empty()) return false;
-    std::string_view line = CutLine(rest_);
-    row.LineText = line;
+CsvFileReader CsvFileReader::Open(const std::string& fileName) {
+    auto text = io::Storage::ReadAllText(fileName);
+    if (!text) throw std::runtime_error(fileName + " cannot be read");
+    return CsvFileReader(std::move(*text));
+}
 
-    for (bool more = !line.empty(); more;) {
+bool CsvFileReader::ReadRow(CsvRow& row) {
+    std::string_view rest = std::string_view(text_).substr(at_), line = CutLine(rest);
+    at_ = text_.size() - rest.size();
+    row.LineText = line;
+    if (line.empty()) return false;
+
+    row.clear();
+    for (bool more = true; more;) {
         std::string& field = row.emplace_back();
         if (line.starts_with('"')) {
             size_t at = 1;
@@ -36,47 +45,41 @@ bool CsvFileReader::ReadRow(CsvRow& row) {
 
 std::string TypeUtility::CsvToJson(std::string_view text, const std::vector<CsvToJsonParseInfo>& headers,
                                    bool useIndent, int skipRows, int skipColumns) {
-    using Json = nlohmann::ordered_json;
-    struct Level {
-        std::string key;
-        Json json;
+    using enum CsvToJsonParseInfo::TYPE;
+    const auto quoted = [](const std::string& written) {
+        return nlohmann::json(written).dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
     };
-    CsvFileReader reader(text);
+    CsvFileReader reader{std::string(text)};
     CsvRow row;
     for (int i = 0; i < skipRows; ++i) reader.ReadRow(row);
-    Json rows = Json::array();
+
+    std::string json = "[";
+    const auto close = [&json](char bracket) {  // the last value before it needs no comma
+        if (json.back() == ',') json.pop_back();
+        json += bracket;
+    };
     while (reader.ReadRow(row)) {
-        if (row.empty()) continue;
-        std::vector<Level> open{{"", Json::object()}};
-        const auto add = [&](const std::string& key, Json value) {
-            if (open.back().json.is_array()) open.back().json.push_back(std::move(value));
-            else open.back().json[key] = std::move(value);
-        };
-        const auto close = [&] {
-            Level done = std::move(open.back());
-            open.pop_back();
-            add(done.key, std::move(done.json));
-        };
+        json += '{';
         size_t column = skipColumns;
         for (auto& [key, type] : headers) {
-            if (type == CsvToJsonParseInfo::ArrayOpen) open.push_back({key, Json::array()});
-            else if (type == CsvToJsonParseInfo::ObjectOpen) open.push_back({key, Json::object()});
-            else if (type != CsvToJsonParseInfo::Plain && type != CsvToJsonParseInfo::String) {
-                if (open.size() > 1) close();
-            } else {
-                if (column >= row.size())
-                    throw std::runtime_error(fmt::format(
-                        "Field count must match header count. row.Count:{}, dataColumn:{}", row.size(), column));
-                const std::string& field = row[column++];
-                if (field.empty()) continue;
-                Json plain = type == CsvToJsonParseInfo::Plain ? Json::parse(field, nullptr, false) : Json(field);
-                add(key, plain.is_discarded() ? Json(field) : std::move(plain));
+            if (type == ArrayClose || type == ObjectClose) {
+                close(type == ArrayClose ? ']' : '}'), json += ',';
+                continue;
             }
+            const bool isField = type == Plain || type == String;
+            if (isField && column >= row.size())
+                throw std::runtime_error(fmt::format("Field count must match header count. row.Count:{}, dataColumn:{}",
+                                                     row.size(), column));
+            const std::string field = isField ? row[column++] : "";
+            if (isField && field.empty()) continue;
+            if (!key.empty()) json += quoted(key) + (useIndent ? ":" : ": ");  // which is laid out below
+            if (isField) json += (type == String ? quoted(field) : field) + ',';
+            else json += type == ArrayOpen ? '[' : '{';
         }
-        while (open.size() > 1) close();
-        rows.push_back(std::move(open[0].json));
+        close('}'), json += ',';
     }
-    return rows.dump(useIndent ? 4 : -1, ' ', false, Json::error_handler_t::replace);
+    close(']');
+    return useIndent ? StringExtension::FormatJson(json) + '\n' : json;
 }
 
 }

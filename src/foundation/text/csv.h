@@ -13,22 +13,28 @@ struct CsvRow : std::vector<std::string> {
 // Reads comma-separated text line by line. A field in double quotes may hold commas and, doubled, quotes.
 class CsvFileReader {
 public:
-    explicit CsvFileReader(std::string_view text) : rest_(text) {}
-    bool ReadRow(CsvRow& row);  // false at the end; an empty line gives a row without fields
+    explicit CsvFileReader(std::string text) : text_(std::move(text)) {}
+    static CsvFileReader Open(const std::string& fileName);  // throws if it cannot be read
+
+    bool IsAtEnd() const { return at_ == text_.size(); }
+    bool ReadRow(CsvRow& row);  // false at the end and for an empty line: the row keeps its fields
 
 private:
-    std::string_view rest_;
+    std::string text_;
+    size_t at_ = 0;
 };
 
 namespace TypeUtility {
 
 struct CsvToJsonParseInfo {
-    enum TYPE { Plain, String, ArrayOpen, ArrayClose, ObjectOpen, ObjectClose };  // a bracket takes no field
+    // A plain field stands as it is, so it has to be JSON. A bracket takes no field.
+    enum TYPE { Plain, String, ArrayOpen, ArrayClose, ObjectOpen, ObjectClose };
     std::string key;
     TYPE type = Plain;
 };
 
-// A JSON array with an object for each row, laid out by `headers`. An empty field leaves its member out.
+// A JSON array with an object for each row up to the first empty line, laid out by `headers`. An empty field leaves its
+// member out.
 std::string CsvToJson(std::string_view text, const std::vector<CsvToJsonParseInfo>& headers, bool useIndent,
                       int skipRows, int skipColumns);
 

@@ -1,0 +1,21 @@
+#include "csv.h"
+
+#include <fmt/core.h>
+
+#include <stdexcept>
+
+namespace velmorine::content {
+
+void ReadCsv(const Plan& plan, const std::string& file, const std::function<void(const CsvRow&, const CsvRow&)>& read) {
+    CsvFileReader reader(plan.Read(file));
+    CsvRow columns, cells;
+    for (int line = 1; !reader.IsAtEnd(); ++line) try {
+            if (!reader.ReadRow(cells) || cells[0].empty() || cells[0][0] == '#') continue;
+            if (columns.empty()) columns = cells;
+            else read(columns, cells);
+        } catch (const std::exception& error) {
+            throw std::runtime_error(fmt::format("{}:{}: {}", file, line, error.what()));
+        }
+}
+
+}
