@@ -7,6 +7,8 @@
 
 #include <gtest/gtest.h>
 
+#include <fstream>
+
 namespace velmorine {
 
 struct ChartTest : testing::Test {
@@ -176,6 +178,18 @@ TEST_F(ChartTest, WhatIsNoChartIsRefusedAndLogged) {
     log.lines.clear();
     EXPECT_FALSE(context.OpenFromUri("file:///no.seq"));
     EXPECT_TRUE(log.lines.starts_with("seq.seq_context_open_from_uri(15, file:///no.seq) = -308")) << log.lines;
+    log.lines.clear();
+    EXPECT_FALSE(context.Open("/no.seq"));
+    EXPECT_TRUE(log.lines.starts_with("seq.seq_context_open_from_file(8, /no.seq) = -308")) << log.lines;
+}
+
+TEST_F(ChartTest, IsReadFromAFile) {
+    const std::string path = testing::TempDir() + "two_tempos.seq";
+    std::ofstream(path) << TwoTempos();
+    ASSERT_TRUE(context.Open(path)) << log.lines;
+    EXPECT_EQ(context.Info()->path, path);
+    EXPECT_FALSE(seq::seq_is_warning(99'999));
+    EXPECT_TRUE(seq::seq_is_warning(100'000));
 }
 
 }

@@ -11,7 +11,7 @@
 // The machine has no sound card. What the game asks for is noted, and can fail; and there may be headphones.
 static const int hasNoCard = setenv("ALSOFT_DRIVERS", "null", true);
 static std::string asked;
-static std::atomic<bool> opensNone = false, isPluggedIn = false;
+static std::atomic<bool> opensNone = false, hasNoContext = false, isPluggedIn = false;
 static std::atomic<ALCdevice*> headphones = nullptr;  // while they are open
 
 template <class Function> static Function* Real(const char* name) {
@@ -34,6 +34,10 @@ extern "C" const ALCchar* alcGetString(ALCdevice* device, ALCenum what) {
 extern "C" void alcGetIntegerv(ALCdevice* device, ALCenum what, ALCsizei size, ALCint* values) {
     Real<void(ALCdevice*, ALCenum, ALCsizei, ALCint*)>("alcGetIntegerv")(device, what, size, values);
     if (what == ALC_CONNECTED && device == headphones && !isPluggedIn) *values = 0;
+}
+extern "C" ALCcontext* alcCreateContext(ALCdevice* device, const ALCint* attributes) {
+    constexpr ALCint none[] = {ALC_FREQUENCY, -1, 0};  // which no device has
+    return Real<ALCcontext*(ALCdevice*, const ALCint*)>("alcCreateContext")(device, hasNoContext ? none : attributes);
 }
 extern "C" ALCdevice* alcLoopbackOpenDeviceSOFT(const ALCchar* name) {
     return opensNone ? nullptr : Real<ALCdevice*(const ALCchar*)>("alcLoopbackOpenDeviceSOFT")(name);
@@ -112,6 +116,15 @@ TEST_F(SoundDevice, IsChosenAndKept) {
     EXPECT_EQ(asked, "No OutputNo Output");
     EXPECT_EQ(MinaAudio::GetPlayMax(), 1);
     EXPECT_GT(MinaAudio::GetPlayLimit(), 1);
+
+    log.lines.clear();
+    hasNoContext = true;
+    EXPECT_FALSE(MinaAudio::Init(8, 1));
+    EXPECT_FALSE(MinaAudio::InitAdvanced(0, 8, 1));
+    hasNoContext = false;
+    EXPECT_EQ(log.lines,
+              "MINA_ERROR(mina_init):-10006, ALC_ERROR:40964, AL_ERROR:40964\n"
+              "MINA_ERROR(mina_init_advanced)_RET:-10006\n");
 }
 
 TEST_F(SoundDevice, FollowsWhateverIsPluggedIn) {
@@ -123,32 +136,24 @@ TEST_F(SoundDevice, FollowsWhateverIsPluggedIn) {
     EXPECT_EQ(log.lines, "");
 }
 
-TEST_F(SoundDevice, ItsLossIsToldOnce) {
+TEST_F(SoundDevice, WithoutOneAllPlaysFailQuietly) {
     Plug(true);
     const auto music = MinaAudio::OpenOneshot(Tone(0.5), true);
-    const int handle = sound->Handle(), musicHandle = music->Handle();
     const size_t earlier = MinaAudio::ErrLogBuffer().size();  // of this test, when it is repeated
     MinaAudio::UseErrLogDataList = true;
     opensNone = true;
     Plug(false);
-    for (const bool isQuiet : {false, true}) {
-        sound->IsPlayNoExcept = isQuiet;
-        EXPECT_EQ(sound->Play(1, 0.5, 0, true), -1);
-        EXPECT_EQ(music->Play(1, 0.5, 0, false), -1);
-    }
-    EXPECT_FALSE(MinaAudio::OpenOneshot(Tone(0.5), true, [](auto&) {}));
+    EXPECT_EQ(sound->Play(1, 0.5, 0, true), -1);
+    EXPECT_EQ(music->Play(1, 0.5, 0, false), -1);
+    EXPECT_EQ(MinaAudio::OpenAndPlayOneshotStreaming(Tone(0.5), 1, 0.5, 0), -1);
+    EXPECT_EQ(log.lines, "");
     opensNone = false;
     MinaAudio::UseErrLogDataList = false;
-    EXPECT_EQ(log.lines, fmt::format("MINA_ERROR(mina_play_advanced)_HANDLE:{}, RET:-10104, LOOP:True\n"
-                                     "MINA_WARNING_PLAY_STREAMING_INVALID_OBJECT_URI:{}, HANDLE:{}, UKEY:{}, "
-                                     "REAL_UKEY:-10203\n",
-                                     handle, Tone(0.5), musicHandle, musicHandle));
     std::string failures;
     const auto all = MinaAudio::ErrLogBuffer();
     for (auto& each : std::span(all).subspan(earlier))
         failures += fmt::format("{} {} {}, ", int(each.state), each.ret, each.handle);
-    EXPECT_EQ(failures,
-              fmt::format("1 -10104 {}, 1 -10203 {}, 1 -10104 {}, 0 -10104 -10104, ", handle, musicHandle, handle));
+    EXPECT_EQ(failures, fmt::format("1 -10208 {}, 1 -10208 {}, 0 -10208 -10208, ", sound->Handle(), music->Handle()));
 }
 
 }

@@ -91,18 +91,19 @@ TEST_F(Speaker, WhatHasEndedMakesRoomAndStaysQuiet) {
     const int first = sound->Play(0.01f, 0.5, 0, false);
     for (int i = 1; i < 32; ++i) EXPECT_GT(sound->Play(0.01f, 0.5, 0, false), first);
     EXPECT_EQ(sound->Play(1, 0.5, 0, false), -1);
+    EXPECT_EQ(MinaAudio::QueryIdleCount(), 0);
     Run(1);
-    EXPECT_EQ(MinaAudio::GetPlayCount(), 0);
+    EXPECT_EQ(MinaAudio::QueryIdleCount(), 32);
 
     const std::string file = Tone(0.5);
     const int voice = MinaAudio::OpenAndPlayOneshotStreaming(file, 1, 0.5, 0);
     EXPECT_GT(voice, first);
     EXPECT_EQ(MinaAudio::GetState(voice), MinaAudio::MINA_STATE_PLAYING);
-    EXPECT_EQ(MinaAudio::mina_is_valid(voice, MinaAudio::GetUniqueKey(voice)), 0);
+    EXPECT_TRUE(MinaAudio::IsValidPlay(voice, MinaAudio::GetUniqueKey(voice)));
     Run(1);
     EXPECT_EQ(MinaAudio::GetPlayCount(), 0);
     EXPECT_EQ(MinaAudio::GetState(voice), MinaAudio::MINA_ERR_PLAY_NOT_PLAYING);
-    EXPECT_LT(MinaAudio::mina_is_valid(voice, voice), 0);
+    EXPECT_FALSE(MinaAudio::IsValidPlay(voice, voice));
     EXPECT_FALSE(MinaAudio::Pause(voice));
     EXPECT_EQ(MinaAudio::GetSecTime(voice), 0);
     EXPECT_EQ(log.lines, "");
@@ -120,7 +121,7 @@ TEST_F(Speaker, MusicGivesWayToVoices) {
     EXPECT_FLOAT_EQ(MinaAudio::GetVolume(id), 0.7f);
 
     const auto speak = [] { BgmPlayer::StackVolume(false), BgmPlayer::SetVolume(0.4f, false); };
-    const auto turn = [](bool isOn) { BgmPlayer::isBGM = isOn, BgmPlayer::SetVolume(isOn ? 0.7f : 0, true); };
+    const auto turn = [](bool isOn) { BgmPlayer::isBGM = isOn, BgmPlayer::SetVolume(0.7f, true); };
     auto first = std::make_unique<BgmPlayer::Lowered>(0.4f);
     {
         const BgmPlayer::Lowered second(0.4f);
@@ -190,6 +191,41 @@ TEST_F(Speaker, AStreamIsReadiedAtItsStart) {
     EXPECT_EQ(music->RewindStreaming(false), Succeed_Open);
     EXPECT_EQ(MinaAudio::GetPlayCount(), 1);
     EXPECT_EQ(MinaAudio::OpenOneshot(Tone(2, 1), false)->RewindStreaming(true), Failed);
+}
+
+TEST_F(Speaker, OneObjectOpensSoundAfterSound) {
+    MinaAudio sound;
+    EXPECT_FALSE(sound.Close());
+    ASSERT_TRUE(sound.Open(Tone(0.5), true));
+    const int stream = sound.Play(1, 0.5, 0, false);
+    ASSERT_TRUE(sound.Open(Tone(2), false));
+    EXPECT_FALSE(MinaAudio::IsValidPlay(stream, stream));
+    EXPECT_GT(sound.Play(1, 0.5, 0, false), stream);
+    EXPECT_TRUE(sound.Close());
+    EXPECT_EQ(sound.Play(1, 0.5, 0, false), -1);
+    EXPECT_EQ(MinaAudio::GetPlayCount(), 0);
+
+    ASSERT_TRUE(sound.Open(Tone(0.5), true));
+    sound.Play(1, 0.5, 0, false);
+    Run(1);
+    EXPECT_FALSE(sound.Close()) << "it was over";
+    ASSERT_TRUE(sound.Open(Tone(0.5), false));
+    MinaAudio::CloseAll();
+    EXPECT_FALSE(sound.Close()) << "all were let go";
+}
+
+TEST_F(Speaker, MusicCanBelongToItsCaller) {
+    BgmPlayer::Create("\\music\\new");
+    EXPECT_EQ(BgmPlayer::GetPath("a.ogg", true), "/music/new/a.ogg");
+    EXPECT_EQ(BgmPlayer::GetPath("a.ogg", false), "a.ogg");
+    EXPECT_THROW(BgmPlayer::Create("other"), std::logic_error);
+    BgmPlayer::Destroy();
+    BgmPlayer::Create(testing::TempDir());
+
+    const auto music = BgmPlayer::LoadAndPlayStreamingAudio(Tone(1), true, 0.7f);
+    Run(1.5);
+    EXPECT_EQ(BgmPlayer::Count(), 0);
+    EXPECT_FLOAT_EQ(MinaAudio::GetVolume(music->Handle()), 0.7f);
 }
 
 // The game opens a popup for each line that these would write.

@@ -1,5 +1,7 @@
 #include "native/chart/chart.h"
 
+#include "native/chart/seq.h"
+
 #include <fmt/core.h>
 
 #include <algorithm>
@@ -8,7 +10,7 @@
 
 namespace velmorine {
 
-static constexpr int layoutVersion = 101, channelCount = 16;
+static constexpr int channelCount = 16;
 static constexpr size_t mostEvents = 100'000, mostMeasures = 100'000;
 static constexpr double longest = 3600, slowest = 10, fastest = 1000;  // seconds; beats a minute
 
@@ -24,7 +26,7 @@ std::shared_ptr<const Chart> Chart::Read(std::string_view bytes, std::string pat
 std::string Chart::Build(MidiFile& file) {
     if (file.length == 0) return "it is empty";
     if (file.notes.size() + file.tempos.size() + file.signatures.size() > mostEvents) return "it has too many events";
-    info.layout = layoutVersion;
+    info.layout = seq::SEQ_DATA_LAYOUT_VER_LAST_SEQUENCIAL;
     info.tickLength = file.length;
     info.tickPerBeat = file.ticksPerBeat;
     info.beatPerTick = 1.0 / file.ticksPerBeat;
@@ -50,6 +52,7 @@ std::string Chart::BuildSections(MidiFile& file) {
     auto signature = file.signatures.begin();
     int microseconds = 500'000, ticksPerMeasure = 4 * file.ticksPerBeat;
     int64_t nextMeasure = 0;
+    constexpr double minute = seq::SEQ_TIME_SEC_PER_MINUTE;
     double sec = 0;
     for (int tick = 0; tick < file.length;) {
         for (; tempo != file.tempos.end() && tempo->first <= tick; ++tempo) microseconds = tempo->second;
@@ -59,7 +62,7 @@ std::string Chart::BuildSections(MidiFile& file) {
         }
         const double secPerBeat = microseconds * 1e-6, secPerTick = secPerBeat / file.ticksPerBeat;
         const double beatsPerMeasure = 1.0 * ticksPerMeasure / file.ticksPerBeat;
-        if (secPerBeat < 60 / fastest || secPerBeat > 60 / slowest)
+        if (secPerBeat < minute / fastest || secPerBeat > minute / slowest)
             return fmt::format("the tempo at tick {} is beyond {} to {} beats a minute", tick, slowest, fastest);
         if (ticksPerMeasure == 0) return fmt::format("the measure at tick {} has no length", tick);
 
@@ -80,7 +83,7 @@ std::string Chart::BuildSections(MidiFile& file) {
                           .tickEnd = end,
                           .sec = static_cast<float>(sec),
                           .secEnd = static_cast<float>(secEnd),
-                          .beatPerMinute = 60 / secPerBeat,
+                          .beatPerMinute = minute / secPerBeat,
                           .beatPerMeasure = std::max(1, static_cast<int>(std::lround(beatsPerMeasure))),
                           .measurePerBeat = 1 / beatsPerMeasure,
                           .measurePerTick = 1.0 / ticksPerMeasure,

@@ -12,7 +12,7 @@ int seq_open(int contextCapacity, int seqCapacity, int) {
 
 void seq_close() { contexts.Close(), sequencers.Close(); }
 
-uint64_t seq_platform_time_ms() { return static_cast<uint64_t>(PlatformClock::now() * 1000); }
+uint64_t seq_platform_time_ms() { return static_cast<uint64_t>(PlatformClock::now() * SEQ_TIME_MS_PER_SEC); }
 
 int Places::Take() {
     if (!IsOpened()) return SEQ_ERROR_OPEN_NOT_OPENED;

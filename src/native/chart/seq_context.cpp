@@ -13,28 +13,31 @@ namespace velmorine {
 
 static constexpr size_t mostBytes = 16 << 20;
 
-bool SeqContext::OpenFromUri(const std::string& uri) {
+bool SeqContext::OpenFromUri(const std::string& uri) { return OpenFile(uri, "uri"); }
+bool SeqContext::Open(const std::string& path) { return OpenFile(path, "file"); }
+
+bool SeqContext::OpenFile(const std::string& uri, const char* means) {
     Close();
     const auto bytes = ReadUri(uri, mostBytes);
     std::string fault = "it cannot be read";
-    id_ = bytes ? Open(*bytes, uri, fault) : seq::SEQ_ERROR_STREAM_CANNOT_OPEN;
-    if (id_ < 0) Log("seq.seq_context_open_from_uri({}, {}) = {}: {}", uri.size() + 1, uri, id_, fault);
+    id_ = bytes ? Read(*bytes, uri, fault) : seq::SEQ_ERROR_STREAM_CANNOT_OPEN;
+    if (!IsOpened()) Log("seq.seq_context_open_from_{}({}, {}) = {}: {}", means, uri.size() + 1, uri, id_, fault);
     return IsOpened();
 }
 
 bool SeqContext::OpenFromMemory(std::string_view bytes) {
     Close();
     std::string fault;
-    id_ = Open(bytes, "", fault);
-    if (id_ < 0) Log("seq.seq_context_open_advanced({} bytes) = {}: {}", bytes.size(), id_, fault);
+    id_ = Read(bytes, "", fault);
+    if (!IsOpened()) Log("seq.seq_context_open_advanced({} bytes) = {}: {}", bytes.size(), id_, fault);
     return IsOpened();
 }
 
-int SeqContext::Open(std::string_view bytes, const std::string& path, std::string& fault) {
+int SeqContext::Read(std::string_view bytes, const std::string& path, std::string& fault) {
     chart_ = Chart::Read(bytes, path, fault);
     if (!chart_) return seq::SEQ_ERROR_DATA_BAD_FILE;
     const int id = seq::contexts.Take();
-    if (id < 0) chart_ = nullptr, fault = "there is no place for it";
+    if (seq::seq_is_error(id)) chart_ = nullptr, fault = "there is no place for it";
     return id;
 }
 

@@ -18,6 +18,7 @@ public:
 
     // These close what is open, and log why they fail.
     [[nodiscard]] bool OpenFromUri(const std::string& uri);
+    [[nodiscard]] bool Open(const std::string& path);
     [[nodiscard]] bool OpenFromMemory(std::string_view bytes);
     void Close();
     bool IsOpened() const { return id_ >= 0; }
@@ -36,7 +37,8 @@ public:
 
 private:
     friend class SeqSequencer;
-    int Open(std::string_view bytes, const std::string& path, std::string& fault);
+    bool OpenFile(const std::string& uri, const char* means);
+    int Read(std::string_view bytes, const std::string& path, std::string& fault);
 
     int id_ = -1;
     std::shared_ptr<const Chart> chart_;

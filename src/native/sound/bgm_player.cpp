@@ -3,6 +3,8 @@
 #include "native/read_uri.h"
 
 #include <algorithm>
+#include <optional>
+#include <stdexcept>
 #include <utility>
 
 namespace velmorine {
@@ -25,14 +27,17 @@ struct SavedBgm {
 };
 
 static std::vector<BgmData> bgmList;
-static std::string bgmFolder;
+static std::optional<std::string> bgmFolder;  // while the player is open
 static SavedBgm saved;
 
-void BgmPlayer::Create(const std::string& folder) { bgmFolder = FolderUri(folder); }
+void BgmPlayer::Create(const std::string& folder) {
+    if (bgmFolder) throw std::logic_error("ERROR: BgmPlayer.Create()");
+    bgmFolder = FolderUri(folder);
+}
 
 void BgmPlayer::Destroy() {
     StopAll();
-    bgmFolder.clear();
+    bgmFolder.reset();
 }
 
 void BgmPlayer::Update() {
@@ -42,9 +47,19 @@ void BgmPlayer::Update() {
     });
 }
 
+std::string BgmPlayer::GetPath(const std::string& name, bool useBaseFolder) {
+    return useBaseFolder ? bgmFolder.value_or("") + name : name;
+}
+
+std::unique_ptr<MinaAudio> BgmPlayer::LoadAndPlayStreamingAudio(const std::string& path, bool isLoop, float volume) {
+    auto audio = MinaAudio::OpenOneshot(path, true);
+    if (audio) audio->Play(volume, 0.5, 0, isLoop);
+    return audio;
+}
+
 bool BgmPlayer::Preload(const std::string& name, bool isStreaming, bool useBaseFolder,
                         const MinaAudio::LogFunction& error) {
-    auto audio = MinaAudio::OpenOneshot(useBaseFolder ? bgmFolder + name : name, isStreaming, error);
+    auto audio = MinaAudio::OpenOneshot(GetPath(name, useBaseFolder), isStreaming, error);
     if (!audio) return false;
     bgmList.push_back({name, std::move(audio)});
     return true;
@@ -106,12 +121,11 @@ template <class Use> static void ForEachPlaying(bool withoutPreviewMusic, Use us
         if (bgm.playId >= 0 && !(withoutPreviewMusic && bgm.IsPreview())) use(bgm);
 }
 
-// During a voice it can lower music, but not raise it. Silence while music is switched off says nothing about later.
+// During a voice it can lower music, but not raise it.
 void BgmPlayer::SetVolume(float volume, bool withoutPreviewMusic) {
     ForEachPlaying(withoutPreviewMusic, [volume](auto& bgm) {
-        const bool isSaid = isBGM || volume > 0;
-        if (isSaid && bgm.voices > 0) bgm.belowVoice = std::min(bgm.belowVoice, volume);
-        else if (isSaid) bgm.volume = volume;
+        if (bgm.voices > 0) bgm.belowVoice = std::min(bgm.belowVoice, volume);
+        else bgm.volume = volume;
         MinaAudio::SetVolume(bgm.playId, bgm.Heard());
     });
 }

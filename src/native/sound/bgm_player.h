@@ -6,10 +6,10 @@ namespace velmorine {
 // The music of the screens: entries by name, mostly one. A name stands under the music folder, or is a whole address.
 class BgmPlayer {
 public:
-    static inline bool isBGM = true;          // switched off, music plays silently
+    static inline bool isBGM = true;          // switched off, music plays silently, from the next volume on
     static inline bool isEffectSound = true;  // for effects and voices
 
-    static void Create(const std::string& bgmFolder);
+    static void Create(const std::string& bgmFolder);  // once, until Destroy
     static void Destroy();
     static void Update();  // lets go of what has ended
 
@@ -21,6 +21,10 @@ public:
     static MinaAudio* PlaySaveBgm(float volume);
     static bool Preload(const std::string& name, bool isStreaming, bool useBaseFolder,
                         const MinaAudio::LogFunction& error = MinaAudio::Error);  // for a later Play
+
+    static std::string GetPath(const std::string& name, bool useBaseFolder);
+    // Music that is no entry, but belongs to the caller. Null if it can't be opened.
+    static std::unique_ptr<MinaAudio> LoadAndPlayStreamingAudio(const std::string& path, bool isLoop, float volume);
 
     static bool Stop(const std::string& name);
     static void StopAll();

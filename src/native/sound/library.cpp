@@ -95,7 +95,6 @@ int SoundLibrary::AddSound(std::shared_ptr<const DecodedSound> sound) {
 }
 
 int SoundLibrary::AddPlay(std::unique_ptr<SampleReader> reader, int sound) {
-    if (!output) return MinaAudio::MINA_ERR_LOAD_AL_NOT_INIT;  // it went away, and none took its place
     if (plays.size() >= playMax) return MinaAudio::MINA_ERR_PLAY_FULL;
     plays.try_emplace(++lastId_, *output, std::move(reader), sound);
     return lastId_;

@@ -26,7 +26,7 @@ public:
 
     // Ids count up and are never used again.
     int AddSound(std::shared_ptr<const DecodedSound> sound);
-    int AddPlay(std::unique_ptr<SampleReader> reader, int sound);  // an error if too many are there
+    int AddPlay(std::unique_ptr<SampleReader> reader, int sound);  // an error if too many are there; needs an output
     void EndSound(int id);                                         // and its plays
 
     std::mutex lock;      // of all that follows

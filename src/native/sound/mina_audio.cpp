@@ -33,8 +33,13 @@ template <class Change> static bool ChangeActive(int playId, Change change) {
     return WithActive(playId, false, [&](Play& play) { return change(play), true; });
 }
 
+// There is no place for another play, or nothing to play it on: the game goes on without.
+static bool IsQuiet(int result) {
+    return result == MinaAudio::MINA_ERR_PLAY_FULL || result == MinaAudio::MINA_ERR_PLAY_BAD_CONTEXT;
+}
+
 std::unique_ptr<MinaAudio> MinaAudio::OpenOneshot(const std::string& uri, bool streaming, const LogFunction& error) {
-    std::unique_ptr<MinaAudio> audio(new MinaAudio);
+    auto audio = std::make_unique<MinaAudio>();
     return audio->Open(uri, streaming, error) ? std::move(audio) : nullptr;
 }
 
@@ -44,10 +49,10 @@ bool MinaAudio::Open(std::string uri, bool streaming, const LogFunction& error) 
     playType_ = streaming ? PLAYTYPE::PCMStreaming : PLAYTYPE::PCMFull;
     std::string fault;
     handle_ = Load(fault);
-    if (handle_ >= 0) return true;
+    if (IsSuccess(handle_)) return true;
     if (UseErrLogDataList) AppendErrLog(ErrLogData::State::Open, handle_);
     const int result = std::exchange(handle_, -1);
-    if (result == MINA_ERR_LOAD_BUFFER_FULL || result == MINA_ERR_PLAY_FULL) playType_ = PLAYTYPE::None;
+    if (result == MINA_ERR_LOAD_BUFFER_FULL || IsQuiet(result)) Close();
     else
         Report(error, fmt::format("MINA_ERROR(mina_buffer_load_from_ov_{}_from_uri)_URI:{}, RET:{}: {}",
                                   streaming ? "streaming" : "oneshot", uri_, result, fault));
@@ -65,6 +70,7 @@ int MinaAudio::Load(std::string& fault) {
     if (!fault.empty()) return MINA_ERR_OV_FAIL;
 
     const std::scoped_lock held(library.lock);
+    if (!library.output && streaming) return MINA_ERR_PLAY_BAD_CONTEXT;
     if (!library.output) return fault = "there is no sound device", MINA_ERR_LOAD_AL_NOT_INIT;
     generation_ = GenerationCurrent;
     info_ = streaming ? stream->info : sound->info;
@@ -74,7 +80,7 @@ int MinaAudio::Load(std::string& fault) {
 int MinaAudio::Play(float volume, float pan, float secOffset, bool looping) {
     if (handle_ < 0 || generation_ != GenerationCurrent) return -1;
     const int result = Start(volume, pan, secOffset, looping);
-    if (result >= 0) return result;
+    if (IsSuccess(result)) return result;
     if (UseErrLogDataList) AppendErrLog(ErrLogData::State::Play, result);
     if (result == MINA_ERR_PLAY_INVALID_BUFFER || result == MINA_ERR_PLAY_INVALID_PLAY) {
         const bool streaming = playType_ == PLAYTYPE::PCMStreaming;
@@ -82,7 +88,7 @@ int MinaAudio::Play(float volume, float pan, float secOffset, bool looping) {
                                     streaming ? "STREAMING" : "PCM", uri_, streaming ? "HANDLE" : "BUFFER", handle_,
                                     UniqueKey(), result));
         Close();
-    } else if (result != MINA_ERR_PLAY_FULL && !IsPlayNoExcept) {
+    } else if (!IsQuiet(result) && !IsPlayNoExcept) {
         Report(Error, fmt::format("MINA_ERROR(mina_play_advanced)_HANDLE:{}, RET:{}, LOOP:{}", handle_, result,
                                   looping ? "True" : "False"));
     }
@@ -91,12 +97,13 @@ int MinaAudio::Play(float volume, float pan, float secOffset, bool looping) {
 
 int MinaAudio::Start(float volume, float pan, float secOffset, bool looping) {
     const std::scoped_lock held(library.lock);
+    if (!library.output) return MINA_ERR_PLAY_BAD_CONTEXT;
     int id = handle_;
     if (playType_ == PLAYTYPE::PCMFull) {
         const auto sound = library.sounds.find(handle_);
         if (sound == library.sounds.end()) return MINA_ERR_PLAY_INVALID_BUFFER;
         id = library.AddPlay(ReadDecoded(sound->second), handle_);
-        if (id < 0) return id;
+        if (IsError(id)) return id;
     }
     const auto found = library.plays.find(id);
     if (found == library.plays.end()) return MINA_ERR_PLAY_INVALID_PLAY;
@@ -116,12 +123,18 @@ MinaAudio::REWIND_STREAMING_RESULT MinaAudio::RewindStreaming(bool reused) {
     return Open(uri_, true, Error) ? Succeed_Open : Failed;
 }
 
-void MinaAudio::Close() {
+bool MinaAudio::Close() {
     const std::scoped_lock held(library.lock);
+    const auto stream = library.plays.find(playType_ == PLAYTYPE::PCMStreaming ? handle_ : -1);
+    const bool isStream = stream != library.plays.end();
+    const bool isClosed = handle_ >= 0 && generation_ == GenerationCurrent && (!isStream || stream->second.IsActive());
+    if (isStream) library.plays.erase(stream);
     if (handle_ >= 0 && playType_ == PLAYTYPE::PCMFull) library.EndSound(handle_);
-    if (playType_ == PLAYTYPE::PCMStreaming) library.plays.erase(handle_);
     handle_ = -1;
+    uri_.clear();
     playType_ = PLAYTYPE::None;
+    info_ = {};
+    return isClosed;
 }
 
 int MinaAudio::OpenAndPlayOneshotStreaming(const std::string& uri, float volume, float pan, float secOffset,
@@ -257,14 +270,16 @@ bool MinaAudio::InitAdvanced(int deviceIdx, int bufferMax, int playMax) {
     const auto devices = GetDeviceList(usual);
     const bool isThere = deviceIdx >= 0 && deviceIdx < std::ssize(devices);
     if (isThere && OpenLibrary(devices[deviceIdx], bufferMax, playMax)) return true;
-    const int fault = isThere ? MINA_ERR_INIT_FAILED_ALC_OPEN_DEVICE : MINA_ERR_INIT_INVALID_DEVICE_ID;
+    const int fault = isThere ? Output::fault.result : MINA_ERR_INIT_INVALID_DEVICE_ID;
     Report(Error, fmt::format("MINA_ERROR(mina_init_advanced)_RET:{}", fault));
     return false;
 }
 
 bool MinaAudio::Init(int bufferMax, int playMax) {
     const bool opened = OpenLibrary("", bufferMax, playMax);
-    if (!opened) Report(Error, "MINA_ERROR(mina_init): no sound device opens");
+    const auto& [result, alcError, alError] = Output::fault;
+    if (!opened)
+        Report(Error, fmt::format("MINA_ERROR(mina_init):{}, ALC_ERROR:{}, AL_ERROR:{}", result, alcError, alError));
     return opened;
 }
 
@@ -355,6 +370,11 @@ int MinaAudio::GetPlayCount() {
 }
 
 int MinaAudio::GetPlayMax() { return static_cast<int>(library.playMax); }
+
+int MinaAudio::QueryIdleCount() {
+    const std::scoped_lock held(library.lock);
+    return library.output ? static_cast<int>(library.playMax - library.plays.size()) : 0;
+}
 
 int MinaAudio::GetPlayLimit() {
     const std::scoped_lock held(library.lock);

@@ -18,30 +18,37 @@ namespace velmorine {
 class MinaAudio : public Object {
 public:
     enum {
+        MINA_OK = 0,
         MINA_ERR_INIT_INVALID_DEVICE_ID = -10002,
         MINA_ERR_INIT_FAILED_ALC_OPEN_DEVICE = -10005,
+        MINA_ERR_INIT_FAILED_ALC_CREATE_CONTEXT = -10006,
         MINA_ERR_PLAY_FULL = -10201,
         MINA_ERR_PLAY_INVALID_BUFFER = -10202,
         MINA_ERR_PLAY_INVALID_PLAY = -10203,
         MINA_ERR_PLAY_NOT_PLAYING = -10205,
+        MINA_ERR_PLAY_BAD_CONTEXT = -10208,       // no device is open
         MINA_ERR_STREAMING_NOT_PLAYING = -10310,  // not yet
         MINA_ERR_LOAD_BUFFER_FULL = -10101,
         MINA_ERR_LOAD_AL_NOT_INIT = -10104,
         MINA_ERR_IO_NOT_FOUND = -10606,
         MINA_ERR_OV_FAIL = -10701,
     };
+    static constexpr bool IsSuccess(int ret) { return ret >= MINA_OK; }  // an id, a state or a count
+    static constexpr bool IsError(int ret) { return ret < MINA_OK; }
     enum { MINA_STATE_PLAYING = 101, MINA_STATE_PAUSED = 102, MINA_STATE_STOPPED = 103 };
     enum { MINA_TYPE_NONE = 0, MINA_TYPE_PLAY = 1, MINA_TYPE_STREAMING = 2 };  // of a play
     enum class PLAYTYPE { None, PCMFull, PCMStreaming };
     enum class REWIND_STREAMING_RESULT { Succeed_Initial, Succeed_Seek, Succeed_Open, Failed };
     using LogFunction = std::function<void(const std::string&)>;  // called from any thread
 
+    MinaAudio() = default;
     ~MinaAudio() override { Close(); }
 
-    // Null if it can't be opened, which the error sink is told: another one for who can go on without it. May be called
-    // from any thread.
+    // What was open is closed first. Why it fails is told to the error sink: another one for who can go on without it.
+    // May be called from any thread.
+    bool Open(std::string uri, bool streaming, const LogFunction& error = Error);
     static std::unique_ptr<MinaAudio> OpenOneshot(const std::string& uri, bool streaming,
-                                                  const LogFunction& error = Error);
+                                                  const LogFunction& error = Error);  // null if it fails
     // Volumes go from 0 to 1, the pan from 0 on the left to 1 on the right; a stream is always in the centre. Returns
     // the play id, -1 if it doesn't play. A stream that plays already starts again from there. What the library no
     // longer has is warned of and closed; but all that was opened before the last CloseAll is refused in silence.
@@ -49,7 +56,8 @@ public:
     // Readies a stream to play from its start: where it is, if that is `reused` and goes, or by opening it anew, which
     // gives it another handle.
     REWIND_STREAMING_RESULT RewindStreaming(bool reused);
-    void Close();  // and ends what it plays
+    // And ends what it plays. False if there was nothing to close, or only a stream that no longer played.
+    bool Close();
 
     bool IsPlayNoExcept = false;  // it may fail to play without an error line
 
@@ -84,6 +92,7 @@ public:
     static std::string GetTextTag(int playId);
     static int GetUniqueKey(int playId);
     static int mina_is_valid(int playId, int uniqueKey);  // 0 while the id denotes the play that had that key
+    static bool IsValidPlay(int playId, int uniqueKey) { return mina_is_valid(playId, uniqueKey) == MINA_OK; }
     static int GetPlayType(int playId);
     static int GetPlayIdToBufferId(int playId);              // the handle of the decoded sound that it plays
     static bool IsValidBuffer(int bufferId, int uniqueKey);  // that sound is still there
@@ -107,7 +116,8 @@ public:
     static void SetMasterVolume(float volume);
     static int GetPlayCount();
     static int GetPlayMax();
-    static int GetPlayLimit();  // how many plays the device allows
+    static int QueryIdleCount();  // how many more can play
+    static int GetPlayLimit();    // how many plays the device allows
 
     // What plays is fed by a thread that looks after it every so many seconds or, without one, by Update.
     static constexpr float UsualFrameRate = 0.025f;
@@ -136,8 +146,6 @@ public:
     static inline LogFunction Verbose, Warning, Error;  // without one, lines go to the log
 
 private:
-    MinaAudio() = default;
-    bool Open(std::string uri, bool streaming, const LogFunction& error);
     int Load(std::string& fault);
     int Start(float volume, float pan, float secOffset, bool looping);
 

@@ -3,6 +3,7 @@
 #include "foundation/folders.h"
 #include "foundation/log.h"
 #include "native/platform_clock.h"
+#include "native/sound/mina_audio.h"
 
 #define AL_ALEXT_PROTOTYPES
 #include <AL/al.h>
@@ -66,10 +67,8 @@ std::unique_ptr<Output> Output::Find(const std::string& device) {
     PrepareLibrary();
     std::unique_ptr<Output> output(new Output);
     output->device_ = OpenReal(device);
-    if (!output->device_) return nullptr;
     const ALCint attributes[] = {ALC_HRTF_SOFT, ALC_FALSE, 0};
-    output->context_ = alcCreateContext(output->device_, attributes);
-    return output->context_ ? std::move(output) : nullptr;
+    return Connect(std::move(output), attributes);
 }
 
 std::unique_ptr<Output> Output::Silence() {
@@ -78,7 +77,6 @@ std::unique_ptr<Output> Output::Silence() {
     output->sink_ = byHand;
     output->start_ = PlatformClock::now();
     output->device_ = alcLoopbackOpenDeviceSOFT(nullptr);
-    if (!output->device_) return nullptr;
     const ALCint attributes[] = {ALC_FORMAT_CHANNELS_SOFT,
                                  ALC_STEREO_SOFT,
                                  ALC_FORMAT_TYPE_SOFT,
@@ -86,8 +84,18 @@ std::unique_ptr<Output> Output::Silence() {
                                  ALC_FREQUENCY,
                                  silentFrequency,
                                  0};
-    output->context_ = alcCreateContext(output->device_, attributes);
-    return output->context_ ? std::move(output) : nullptr;
+    return Connect(std::move(output), attributes);
+}
+
+std::unique_ptr<Output> Output::Connect(std::unique_ptr<Output> output, const ALCint* attributes) {
+    ALCdevice* device = output->device_;
+    if (device) output->context_ = alcCreateContext(device, attributes);
+    if (output->context_) return output;
+    fault = {.result = device ? MinaAudio::MINA_ERR_INIT_FAILED_ALC_CREATE_CONTEXT
+                              : MinaAudio::MINA_ERR_INIT_FAILED_ALC_OPEN_DEVICE,
+             .alcError = alcGetError(device),
+             .alError = alGetError()};
+    return nullptr;
 }
 
 Output::~Output() {

@@ -11,6 +11,11 @@
 
 namespace velmorine {
 
+struct OutputFault {
+    int result = 0;                 // that of MinaAudio
+    int alcError = 0, alError = 0;  // the sound library's own numbers
+};
+
 // The device that plays. Without a sound card it is one of our own, which takes sound as fast as a real one and lets it
 // go.
 class Output {
@@ -26,7 +31,8 @@ public:
     // That device; the default one for an empty name, or where that one is gone. Null if there is none. It can take a
     // while, on any thread.
     static std::unique_ptr<Output> Find(const std::string& device);
-    static std::unique_ptr<Output> Silence();  // our own; null if even that fails
+    static std::unique_ptr<Output> Silence();      // our own; null if even that fails
+    static inline thread_local OutputFault fault;  // of the last one that this thread could not open
     ~Output();
     void Use();  // what plays from now on plays here
 
@@ -43,6 +49,7 @@ public:
 
 private:
     Output() = default;
+    static std::unique_ptr<Output> Connect(std::unique_ptr<Output> output, const ALCint* attributes);
 
     ALCdevice* device_ = nullptr;
     ALCcontext* context_ = nullptr;

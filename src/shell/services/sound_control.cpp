@@ -14,7 +14,7 @@ bool SoundControl::isEffectSound() { return Preferences::GetInt("setting_effect_
 void SoundControl::SetBGM(bool isOn) {
     Preferences::SetInt("setting_bgm", isOn);
     BgmPlayer::isBGM = isOn;
-    BgmPlayer::SetVolume(isOn ? BGM_VOLUME : 0, true);
+    BgmPlayer::SetVolume(BGM_VOLUME, true);
 }
 
 void SoundControl::SetEffectSound(bool isOn) {
