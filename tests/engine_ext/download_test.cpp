@@ -44,7 +44,9 @@ TEST_F(DownloadTest, AFileIsFetchedOnceForEachVersion) {
                               [&](const Result& result) { isThere = result->IsSucceed; });
     EXPECT_TRUE(isThere);
 
-    RemoveFile(File("kept"));
+    LoadFrom_File_or_Location(Picture("/error", "3"));  // the old one goes in any case
+    Run();
+    EXPECT_FALSE(Storage::Exists(File("kept")) || Storage::Exists(File("kept.ver")));
     LoadFrom_File_or_Location(Picture("/picture", {}));  // without a version it is not kept
     Run();
     EXPECT_FALSE(Storage::Exists(File("kept")) || Storage::Exists(File("kept.ver")));
@@ -271,6 +273,23 @@ TEST_F(DownloadTest, CanceledLoadsEndSilently) {
 
     host::Web::patience = 10;  // and others can follow
     LoadFrom_File_or_Location(Picture("/picture"), 0, ORDER::Default, Note(order, "y"));
+    Run();
+    EXPECT_EQ(order, "y ");
+}
+
+TEST_F(DownloadTest, AStopEndsWhatHasNotBegunForAllWhoShareIt) {
+    std::string order;
+    const DownloadPath path = Picture("/picture", {});
+    for (const bool isGivenUp : {false, true}) {
+        for (int i = 0; i < 4; ++i)
+            LoadFrom_Location(TYPE::Bytes, Location::CreateNet(Url("/text/a")));  // to be done first
+        const Result first = LoadFrom_Ram_or_File_or_Location(path, 0, ORDER::Default, Note(order, "x"));
+        const Result silent = LoadFrom_Ram_or_File_or_Location(path);
+        if (isGivenUp) first.Cancel();
+        StopTasks();
+        EXPECT_EQ(silent->Error, "Canceled");
+    }
+    LoadFrom_Ram_or_File_or_Location(path, 0, ORDER::Default, Note(order, "y"));
     Run();
     EXPECT_EQ(order, "y ");
 }

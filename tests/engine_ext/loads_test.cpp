@@ -48,6 +48,9 @@ TEST_F(LoadsTest, ABatchTellsItsProgressAndItsEnd) {
     Run();
     EXPECT_EQ(calls, 3);
     EXPECT_FALSE(batch.IsCanceled());
+    batch.Start();  // again, with nothing new
+    EXPECT_EQ(calls, 4);
+    EXPECT_FALSE(batch.IsUpdating());
 }
 
 TEST_F(LoadsTest, APictureShowsTheLastOneThatWasAskedFor) {

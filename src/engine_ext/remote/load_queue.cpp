@@ -80,7 +80,7 @@ void LoadQueue::Cancel() {
     if (!workers_[0]) return;
     task_ = {};  // it ends by itself
     for (auto& worker : std::exchange(workers_, {})) {
-        for (auto& load : std::exchange(worker->list, {})) load.ret.Cancel();
+        for (auto& load : std::exchange(worker->list, {})) CancelForAll(load.ret);
         worker->doWork.Cancel();
     }
     next_ = 0;

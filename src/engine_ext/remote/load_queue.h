@@ -12,7 +12,8 @@ struct LoadInfo {
     OnResultCallback callback;
 };
 
-host::Routine OnLoad(LoadInfo load);  // all of one load, its callback included
+host::Routine OnLoad(LoadInfo load);    // all of one load, its callback included
+void CancelForAll(const Result& load);  // who shares it would wait for ever
 
 // Four workers, each of which runs one load after another.
 class LoadQueue {

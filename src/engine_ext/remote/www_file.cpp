@@ -13,13 +13,21 @@ namespace velmorine::WWWFile {
 
 using RamCache = PoolDictionary<std::string, std::shared_ptr<Data>>;
 
+// Somebody who wants a file, until it is cancelled or let go.
 struct Handle {
-    std::shared_ptr<Data> data;
-    PoolDictionaryAutoObj<std::string, std::shared_ptr<Data>> inRam{};  // holds nothing if it has no key
-    bool isCanceled = false;
-    ~Handle() {
-        if (data && !isCanceled) --data->ConnectionCount;
+    using InRam = PoolDictionaryAutoObj<std::string, std::shared_ptr<Data>>;
+    explicit Handle(std::shared_ptr<Data> wanted, InRam inRam = {}) : data(std::move(wanted)), inRam(std::move(inRam)) {
+        ++data->ConnectionCount;
     }
+    Handle(const Handle&) = delete;
+    ~Handle() { Disconnect(); }
+    bool Disconnect() {
+        return !std::exchange(isCanceled, true) && --data->ConnectionCount == 0;
+    }  // whether as the last
+
+    const std::shared_ptr<Data> data;
+    InRam inRam;  // holds nothing if it has no key
+    bool isCanceled = false;
 };
 
 namespace {
@@ -60,15 +68,13 @@ RamCache& Ram() {
 // What is in memory, or on its way there, if it is of that kind. A failure counts until nobody holds it and the scene
 // changes.
 Result FindInRam(TYPE type, const std::string& ramKey, uint32_t options, OnResultCallback& callback) {
-    auto handle = std::make_shared<Handle>();
-    if (!handle->inRam.Commit(ramKey, Ram())) return {};
-    const std::shared_ptr<Data>& data = *handle->inRam.Value();
+    Handle::InRam inRam;
+    if (!inRam.Commit(ramKey, Ram())) return {};
+    const std::shared_ptr<Data> data = *inRam.Value();
     const bool isWanted = options & OPTION_RAM_ONLY || (data->Type == type && !data->HasOption(OPTION_SAVE_ONLY)) ||
                           (options & OPTION_SAVE_ONLY && data->HasOption(OPTION_SAVE_ONLY));
-    if (!isWanted) return {};
-    handle->data = data;
-    ++data->ConnectionCount;
-    LoadInfo load{Result(std::move(handle)), {}, std::move(callback)};
+    if (!isWanted || data->IsCanceled) return {};
+    LoadInfo load{std::make_shared<Handle>(data, std::move(inRam)), {}, std::move(callback)};
     if (data->IsDone) Call(load);
     else if (load.callback) state.waits.push_back(load);
     return load.ret;
@@ -120,6 +126,11 @@ host::Routine OnLoad(LoadInfo load) {
     Call(load);
 }
 
+void Data::Cancel() {
+    if (!IsSucceed) Fail(*this, "Canceled");
+    IsCanceled = true;
+}
+
 int64_t Data::MemorySize() const {
     return Texture ? int64_t{4} * Texture->width() * Texture->height() : static_cast<int64_t>(Bytes.size());
 }
@@ -136,6 +147,11 @@ const std::string& Data::Url() const {
     return SucceedLocation < 0 || Locations.empty() ? none : Locations[SucceedLocation].url;
 }
 
+void CancelForAll(const Result& load) {
+    load.Cancel();
+    if (!load->IsDone) load.handle()->data->Cancel();
+}
+
 const Data* Result::operator->() const { return handle_->data.get(); }
 bool Result::IsNotCanceled() const { return handle_ && !handle_->isCanceled; }
 
@@ -144,14 +160,12 @@ void Result::Close() const {
 }
 
 void Result::Cancel() const {
-    if (!handle_ || std::exchange(handle_->isCanceled, true)) return;
-    const auto& data = handle_->data;
-    const std::string* key = handle_->inRam.Key();
-    if (--data->ConnectionCount == 0) {
-        if (!data->IsSucceed) Fail(*data, "Canceled");
-        data->IsCanceled = true;
-        if (const auto entry = key && state.ram ? state.ram->TryGetValue(*key) : nullptr; entry && entry->Value == data)
-            state.ram->Remove(*key);
+    if (!handle_) return;
+    if (handle_->Disconnect()) {
+        handle_->data->Cancel();
+        const std::string* key = handle_->inRam.Key();
+        const auto entry = key && state.ram ? state.ram->TryGetValue(*key) : nullptr;
+        if (entry && entry->Value == handle_->data) state.ram->Remove(*key);
     }
     Close();
 }

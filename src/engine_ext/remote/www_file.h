@@ -39,7 +39,7 @@ struct Data {
     std::shared_ptr<host::Texture> Texture;
     int SucceedLocation = 0;  // which one had it, or -1: it was on the device
     int64_t FileSize = 0;
-    std::atomic<int> ConnectionCount = 1;  // of those who asked for it
+    std::atomic<int> ConnectionCount = 0;  // of those who want it
 
     bool HasOption(uint32_t option) const { return Options & option; }
     const std::string& Utf8() const { return Bytes; }
@@ -50,6 +50,8 @@ struct Data {
     std::string Utf16WithoutBom() const;
     int64_t MemorySize() const;
     const std::string& Url() const;  // of the location that had it; before that, of the first
+
+    void Cancel();  // for all
 };
 
 // What one load gives to who asked for it. The file stays in memory while any copy is held; letting go does not stop
