@@ -19,11 +19,6 @@ const URLs* FindCode(const std::string& url) {
     return code ? URLsControl::Find(*code) : nullptr;
 }
 
-void Resolve(WWWFile::DownloadPath& path) {
-    const URLs* row = FindCode(path.Url());
-    if (row && row->isExist) path.SetUrl(row->url, row->version);
-}
-
 }
 
 void URLsControl::Open() {
@@ -46,6 +41,11 @@ std::string URLsControl::FindUrl(const std::string& url) {
     return row ? row->url : "";
 }
 
+void URLsControl::Resolve(WWWFile::DownloadPath& path) {
+    const URLs* row = FindCode(path.Url());
+    if (row && row->isExist) path.SetUrl(row->url, row->version);
+}
+
 int64_t URLsControl::GetFileSize(const std::vector<WWWFile::DownloadPath>& paths) {
     int64_t size = 0;
     std::unordered_set<const URLs*> counted;
@@ -60,7 +60,7 @@ int64_t URLsControl::GetFileSize(const std::vector<WWWFile::DownloadPath>& paths
 
 WWWFile::Result URLsControl::SetCdnTexture(host::RawImage* target, WWWFile::DownloadPath path,
                                            WWWManaged::CdnTexture how) {
-    Resolve(path);
+    if (const URLs* row = FindFile(path.Url())) path.SetUrl(row->url, row->version);
     return WWWManaged::SetCdnTexture(target, path, std::move(how));
 }
 
@@ -71,17 +71,27 @@ WWWFile::Result URLsControl::LoadFrom_Location(WWWFile::TYPE type, std::vector<W
     return WWWFile::LoadFrom_Location(type, std::move(locations), options, order, std::move(callback));
 }
 
-WWWFile::Result URLsControl::LoadFrom_File_or_Location(WWWFile::DownloadPath path, uint32_t options,
-                                                       WWWFile::ORDER order, WWWFile::OnResultCallback callback) {
-    Resolve(path);
-    return WWWFile::LoadFrom_File_or_Location(path, options, order, std::move(callback));
+WWWFile::Result URLsControl::LoadFrom_Ram_or_File_or_Location(WWWFile::TYPE type, const std::string& ramKey,
+                                                              const std::string& filePath, WWWFile::Version version,
+                                                              std::vector<WWWFile::Location> locations,
+                                                              uint32_t options, WWWFile::ORDER order,
+                                                              WWWFile::OnResultCallback callback) {
+    if (const URLs* row = locations.empty() ? nullptr : FindFile(locations[0].url))
+        version = row->version, locations = WWWFile::Location::CreateAuto(filePath, row->url, row->version);
+    return WWWFile::Load(type, ramKey, filePath, version, std::move(locations), options, order, std::move(callback));
 }
 
-WWWFile::Result URLsControl::LoadFrom_Ram_or_File_or_Location(WWWFile::DownloadPath path, uint32_t options,
+WWWFile::Result URLsControl::LoadFrom_Ram_or_File_or_Location(const WWWFile::DownloadPath& path, uint32_t options,
                                                               WWWFile::ORDER order,
                                                               WWWFile::OnResultCallback callback) {
-    Resolve(path);
-    return WWWFile::LoadFrom_Ram_or_File_or_Location(path, options, order, std::move(callback));
+    return LoadFrom_Ram_or_File_or_Location(path.Type(), path.Url(), path.FilePath(), path.Version(), path.Locations(),
+                                            options, order, std::move(callback));
+}
+
+WWWFile::Result URLsControl::LoadFrom_File_or_Location(const WWWFile::DownloadPath& path, uint32_t options,
+                                                       WWWFile::ORDER order, WWWFile::OnResultCallback callback) {
+    return LoadFrom_Ram_or_File_or_Location(path.Type(), "", path.FilePath(), path.Version(), path.Locations(), options,
+                                            order, std::move(callback));
 }
 
 }

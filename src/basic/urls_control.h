@@ -15,6 +15,8 @@ public:
     // The address behind a reference: that of its row if it is a code, empty if there is none.
     static std::string FindUrl(const std::string& url);
 
+    static void Resolve(WWWFile::DownloadPath& path);  // gives one with a code the address and version of its row
+
     static int64_t GetFileSize(const std::vector<WWWFile::DownloadPath>& paths);  // bytes, of each file once
 
     static WWWFile::Result SetCdnTexture(host::RawImage* target, WWWFile::DownloadPath path,
@@ -22,10 +24,17 @@ public:
     static WWWFile::Result LoadFrom_Location(WWWFile::TYPE type, std::vector<WWWFile::Location> locations,
                                              uint32_t options = 0, WWWFile::ORDER order = WWWFile::ORDER::Default,
                                              WWWFile::OnResultCallback callback = {});
-    static WWWFile::Result LoadFrom_File_or_Location(WWWFile::DownloadPath path, uint32_t options = 0,
+    static WWWFile::Result LoadFrom_File_or_Location(const WWWFile::DownloadPath& path, uint32_t options = 0,
                                                      WWWFile::ORDER order = WWWFile::ORDER::Default,
                                                      WWWFile::OnResultCallback callback = {});
-    static WWWFile::Result LoadFrom_Ram_or_File_or_Location(WWWFile::DownloadPath path, uint32_t options = 0,
+    static WWWFile::Result LoadFrom_Ram_or_File_or_Location(const WWWFile::DownloadPath& path, uint32_t options = 0,
+                                                            WWWFile::ORDER order = WWWFile::ORDER::Default,
+                                                            WWWFile::OnResultCallback callback = {});
+    // If the first location is a code, the file's own version and address take the place of these. Any may be empty.
+    static WWWFile::Result LoadFrom_Ram_or_File_or_Location(WWWFile::TYPE type, const std::string& ramKey,
+                                                            const std::string& filePath, WWWFile::Version version,
+                                                            std::vector<WWWFile::Location> locations,
+                                                            uint32_t options = 0,
                                                             WWWFile::ORDER order = WWWFile::ORDER::Default,
                                                             WWWFile::OnResultCallback callback = {});
 };

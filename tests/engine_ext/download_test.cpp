@@ -1,5 +1,6 @@
 #include "engine_ext/content_server.h"
 #include "engine_ext/remote/cache_file.h"
+#include "engine_ext/remote/load_file.h"
 #include "support/log_listener.h"
 
 #include <sys/wait.h>
@@ -24,19 +25,20 @@ TEST_F(DownloadTest, AFileIsFetchedOnceForEachVersion) {
     EXPECT_EQ(first->Texture->width(), 3);
     EXPECT_EQ(first->SucceedLocation, 0);
     EXPECT_EQ(Storage::ReadAllBytes(File("kept")), StoredPicture());
-    EXPECT_EQ(Storage::ReadAllText(File("kept.ver")), "1");
+    EXPECT_TRUE(VersionExists(File("kept.ver"), "1") && !VersionExists(File("kept.ver"), "01"));
 
     Result second = LoadFrom_File_or_Location(Picture("/picture"), OPTION_GET_FILE_SIZE);
     Run();
-    EXPECT_TRUE(second->Texture);
+    EXPECT_TRUE(second->Texture && second->IsLoaded());
     EXPECT_EQ(second->SucceedLocation, -1);
+    EXPECT_EQ(second->Location(), nullptr);
     EXPECT_EQ(second->FileSize, std::ssize(StoredPicture()));
     EXPECT_EQ(Asked().size(), 1);
 
     Result newer = LoadFrom_File_or_Location(Picture("/picture", "2"), OPTION_SAVE_ONLY);
     Run();
     EXPECT_TRUE(newer->IsSucceed);
-    EXPECT_FALSE(newer->Texture);
+    EXPECT_FALSE(newer->Texture || newer->IsLoaded());
     EXPECT_EQ(Storage::ReadAllText(File("kept.ver")), "2");
     EXPECT_EQ(Asked().size(), 1);
     bool isThere = false;  // at once
@@ -99,7 +101,7 @@ TEST_F(DownloadTest, LocationsAreTriedInTurn) {
     Run();
     EXPECT_EQ(result->Utf8(), "new");
     EXPECT_EQ(result->SucceedLocation, 1);
-    EXPECT_EQ(result->Url(), Url("/versioned"));
+    EXPECT_EQ(result->Location()->url, Url("/versioned"));
     EXPECT_EQ(Asked(), (std::vector<std::string>{"/text/old.ver", "/versioned.ver", "/versioned"}));
     EXPECT_EQ(Storage::ReadAllBytes(File("a text")), "new");
 
@@ -292,6 +294,16 @@ TEST_F(DownloadTest, AStopEndsWhatHasNotBegunForAllWhoShareIt) {
     LoadFrom_Ram_or_File_or_Location(path, 0, ORDER::Default, Note(order, "y"));
     Run();
     EXPECT_EQ(order, "y ");
+    Clear();
+    EXPECT_EQ(GetRamCacheRefCount(path.Url()), -1);
+}
+
+TEST_F(DownloadTest, AnAnswerIsTakenForWhatItHolds) {
+    const host::WebRequest answer({.url = Url("/picture")});
+    while (!answer.finished()) scene.Frame(0.1);
+    EXPECT_EQ(LoadObject(answer, TYPE::Texture, true)->texture->width(), 3);
+    EXPECT_EQ(LoadObject(answer, TYPE::Bytes, true)->bytes, StoredPicture());
+    EXPECT_FALSE(LoadObject(answer, TYPE::Texture, false) || LoadObject(answer, TYPE::Ignore, true));
 }
 
 TEST_F(DownloadTest, AnErrorOfWhoWasCalledHoldsUpNobody) {

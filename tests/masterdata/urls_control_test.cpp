@@ -24,6 +24,14 @@ TEST_F(ContentTest, LoadsTheFileThatACodeStandsFor) {
     EXPECT_EQ(fresh->Utf8(), "new");
     EXPECT_EQ(whole->Utf8(), "whole");
     EXPECT_FALSE(unknown->IsSucceed);
+
+    using WWWFile::Location;
+    const auto shared = URLsControl::LoadFrom_Ram_or_File_or_Location({TYPE::Bytes, "34", File("kept"), "1", false});
+    const auto own = URLsControl::LoadFrom_Ram_or_File_or_Location(TYPE::Bytes, "my key", File("own"), "1",
+                                                                   Location::CreateNet("34"));
+    Run(10);
+    EXPECT_EQ(WWWFile::LoadFrom_Ram("34")->Utf8() + WWWFile::LoadFrom_Ram("my key")->Utf8(), "newnew");
+    EXPECT_EQ(io::Storage::ReadAllText(File("own.ver")), "2");
     URLsControl::Close(), Table::Close();
 }
 

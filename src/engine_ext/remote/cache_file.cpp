@@ -29,10 +29,14 @@ Version ReadVersion(const std::string& versionPath) {
     return Storage::Exists(versionPath) ? Storage::ReadAllText(versionPath) : std::nullopt;
 }
 
+bool VersionExists(const std::string& versionPath, const std::string& version) {
+    return ReadVersion(versionPath) == version;
+}
+
 bool FileExists(const std::string& filePath, const Version& version, const std::string& versionPath) {
     std::error_code error;
     if (!IsOurs(filePath) || !Storage::Exists(filePath) || fs::is_empty(filePath, error)) return false;
-    return !version || ReadVersion(versionPath.empty() ? MakeVersionPath(filePath) : versionPath) == version;
+    return !version || VersionExists(versionPath.empty() ? MakeVersionPath(filePath) : versionPath, *version);
 }
 
 bool DownloadPathExists(const DownloadPath& path, const std::string& versionPath) {
@@ -43,7 +47,7 @@ int MarkAsLost(const std::string& filePath, const Version& version) { return Wri
 bool IsMarkedAsLost(const std::string& filePath, const Version& version) {
     std::error_code error;
     return version && IsOurs(filePath) && Storage::Exists(filePath) && fs::is_empty(filePath, error) &&
-           ReadVersion(MakeVersionPath(filePath)) == version &&
+           VersionExists(MakeVersionPath(filePath), *version) &&
            fs::last_write_time(filePath, error) + std::chrono::days(1) > fs::file_time_type::clock::now();
 }
 

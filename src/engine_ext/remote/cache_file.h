@@ -8,6 +8,7 @@ namespace velmorine::WWWFile {
 
 std::string MakeVersionPath(const std::string& path);
 Version ReadVersion(const std::string& versionPath);
+bool VersionExists(const std::string& versionPath, const std::string& version);
 // An empty file counts as none: the server does not have it, or a power cut has emptied it.
 bool FileExists(const std::string& filePath, const Version& version, const std::string& versionPath = "");
 bool DownloadPathExists(const DownloadPath& path, const std::string& versionPath = "");

@@ -48,16 +48,24 @@ private:
     double silence_ = 0, last_ = host::Clock::real;
 };
 
-// Pictures are stored back to front. One that is only to be saved is not decoded: it is enough that it is no page about
-// an error, and should it be broken in another way, it is fetched again when it is wanted.
-std::optional<Payload> Decode(const Data& data, std::string bytes, const std::string& name) {
-    if (data.Type == TYPE::Bytes) return Payload{.bytes = std::move(bytes)};
-    if (data.Type == TYPE::Ignore) return {};
-    std::ranges::reverse(bytes);
-    if (data.HasOption(OPTION_SAVE_ONLY))
-        return bytes.starts_with("\x89PNG") || bytes.starts_with("\xFF\xD8") ? std::optional(Payload()) : std::nullopt;
+std::optional<Payload> Decode(TYPE type, std::string bytes, bool isReverse, const std::string& name) {
+    if (type == TYPE::Bytes) return Payload{.bytes = std::move(bytes)};
+    if (type == TYPE::Ignore) return {};
+    if (isReverse) std::ranges::reverse(bytes);
     auto texture = host::Texture::Decode(bytes, name);
     return texture ? std::optional(Payload{.texture = std::move(texture)}) : std::nullopt;
+}
+
+// One that is only to be saved is not decoded: it is enough that it is no page about an error, and should it be broken
+// in another way, it is fetched again when it is wanted.
+bool SeemsToBePicture(std::string_view backToFront) {
+    const std::string start(backToFront.rbegin(), backToFront.rbegin() + std::min<size_t>(backToFront.size(), 4));
+    return start == "\x89PNG" || start.starts_with("\xFF\xD8");
+}
+
+std::optional<Payload> DecodeStored(const Data& data, const std::string& bytes, const std::string& name) {
+    if (data.Type != TYPE::Texture || !data.HasOption(OPTION_SAVE_ONLY)) return Decode(data.Type, bytes, true, name);
+    return SeemsToBePicture(bytes) ? std::optional(Payload()) : std::nullopt;
 }
 
 // Whether opening that much is nothing that a frame would notice.
@@ -75,7 +83,7 @@ bool ShipsWithTheGame(const std::string& uri) {
 Loaded Open(const Data& data, const Location& from, std::optional<std::string> bytes, const Version& version) try {
     if (!bytes) bytes = ReadUri(from.url, SIZE_MAX);
     if (!bytes) return {.error = from.url + " cannot be read"};
-    auto payload = Decode(data, *bytes, from.url);
+    auto payload = DecodeStored(data, *bytes, from.url);
     if (!payload) return {.error = from.url + " is damaged"};
     if (data.FilePath.empty() || from.noSave) return {.payload = std::move(payload)};
     const int result = WriteFile(data.FilePath, *bytes, version);
@@ -86,6 +94,10 @@ Loaded Open(const Data& data, const Location& from, std::optional<std::string> b
     return {.error = error.what()};
 }
 
+}
+
+std::optional<Payload> LoadObject(const host::WebRequest& www, TYPE type, bool isReverse) {
+    return Decode(type, www.body(), isReverse, "An answer");
 }
 
 host::Async<Loaded> LoadFile(std::shared_ptr<Data> data, Version version) {

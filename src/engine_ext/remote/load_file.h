@@ -9,6 +9,9 @@ struct Payload {
     std::shared_ptr<host::Texture> texture;
 };
 
+// What a finished request holds; `isReverse` if it is a picture that is stored back to front. None if it is damaged.
+std::optional<Payload> LoadObject(const host::WebRequest& www, TYPE type, bool isReverse);
+
 struct Loaded {
     std::optional<Payload> payload;  // none if it failed; an empty one if it was only to be saved
     std::string error;

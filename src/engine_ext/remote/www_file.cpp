@@ -142,9 +142,13 @@ std::string Data::Utf16WithoutBom() const {
     return DecodeText(std::string_view(Bytes).substr(std::min<size_t>(Bytes.size(), 2)), Encoding::Utf16);
 }
 
+const WWWFile::Location* Data::Location() const {
+    return SucceedLocation < 0 || Locations.empty() ? nullptr : &Locations[SucceedLocation];
+}
+
 const std::string& Data::Url() const {
     static const std::string none;
-    return SucceedLocation < 0 || Locations.empty() ? none : Locations[SucceedLocation].url;
+    return Location() ? Location()->url : none;
 }
 
 void CancelForAll(const Result& load) {
@@ -228,6 +232,11 @@ void StopTasks() {
     state.queue.Cancel();
     for (auto& solo : std::exchange(state.solos, {})) solo.Cancel();
     for (auto& wait : std::exchange(state.waits, {})) wait.ret.Cancel();
+}
+
+void Clear() {
+    StopTasks();
+    RemoveUnusedRamCacheAll();
 }
 
 void Terminate() {

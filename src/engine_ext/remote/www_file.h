@@ -28,7 +28,7 @@ enum : uint32_t {
 struct Data {
     TYPE Type = TYPE::Bytes;
     std::string FilePath;
-    std::vector<Location> Locations;
+    std::vector<WWWFile::Location> Locations;
     uint32_t Options = 0;
 
     bool IsDone = false, IsSucceed = false;
@@ -49,7 +49,9 @@ struct Data {
     std::string Utf16() const;
     std::string Utf16WithoutBom() const;
     int64_t MemorySize() const;
-    const std::string& Url() const;  // of the location that had it; before that, of the first
+    bool IsLoaded() const { return IsSucceed && !HasOption(OPTION_SAVE_ONLY); }  // and not only on the device
+    const WWWFile::Location* Location() const;  // the one that had it; before that, the first; null for the device
+    const std::string& Url() const;             // its address, empty for none
 
     void Cancel();  // for all
 };
@@ -92,7 +94,8 @@ Result LoadFrom_Ram(const std::string& ramKey, OnResultCallback callback = {});
 
 void Update();     // once a frame, but not during play: tells who waited, and frees what was let go
 void StopTasks();  // cancels all loads
-void Terminate();  // and forgets all that is in memory
+void Clear();      // and forgets what nobody holds
+void Terminate();  // or all that is in memory
 
 int GetLoadWaitCount();                              // loads that have not ended
 int GetRamCacheRefCount(const std::string& ramKey);  // -1 if it is not in memory
