@@ -1,6 +1,7 @@
 #include "widgets/math.h"
 
 #include "host/canvas/sized.h"
+#include "widgets/image/sprite.h"
 #include "widgets/root.h"
 
 namespace velmorine::WidgetMath {
@@ -57,12 +58,13 @@ Rect CalculateRelativeWidgetBounds(const SceneObject& root, const SceneObject& c
     return CalculateRelativeWidgetBounds(root, widgets);
 }
 
-Rect CalculateRelativeWidgetBounds(const SceneObject& root, std::span<const Ref<UIWidget>> widgets) {
+Rect CalculateRelativeWidgetBounds(const SceneObject& root, std::span<const Ref<UIWidget>> widgets,
+                                   const SceneObject* always) {
     const host::Affine toRoot = root.Standing().toRoot;
     Rect bounds;
     bool any = false;
     for (UIWidget* widget : widgets) {
-        if (!widget || !widget->object().activeSelf()) continue;
+        if (!widget || (!widget->object().activeSelf() && &widget->object() != always)) continue;
         const host::Stand stand = widget->object().Standing();
         const Rect rect = widget->ShownIn(stand.rect);
         for (Vec2 corner : {rect.min, Vec2{rect.max.x, rect.min.y}, rect.max, Vec2{rect.min.x, rect.max.y}}) {
@@ -73,15 +75,32 @@ Rect CalculateRelativeWidgetBounds(const SceneObject& root, std::span<const Ref<
     return bounds;
 }
 
+Rect CalculateRelativeInnerBounds(const SceneObject& root, UIWidget& widget) {
+    const Ref<UIWidget> self = widget;
+    const Rect rect = CalculateRelativeWidgetBounds(root, {&self, 1}, &widget.object());
+    auto* sprite = dynamic_cast<UISprite*>(&widget);
+    const Rect border = sprite ? sprite->border() : Rect{};
+    return {rect.min + border.min, rect.max - border.max};
+}
+
 CenterPositionAB CalculateCenterLeftRight(const UIWidget& left, const UIWidget& right, float space) {
     const float a = left.size().x, b = right.size().x, start = (a + space + b) * -0.5f;
     return {start + a * left.object().box.pivot.x, start + a + space + b * right.object().box.pivot.x};
 }
 
 float SpringLerp(float strength, float deltaTime) {
-    return 1 - std::pow(std::clamp(1 - strength * 0.001f, 0.f, 1.f), deltaTime * 1000);
+    return 1 - std::pow(std::clamp(1 - strength * 0.001f, 0.f, 1.f), std::nearbyint(deltaTime * 1000));
 }
 
+}
+
+void velmorine::WidgetTools::Destroy(host::SceneObject* object) {
+    if (!object) return;
+    object->Destroy();
+    if (!object->parent()) return;
+    if (!object->active()) object->SetActive(false);  // else it would come to life on its way
+    object->visible = false;
+    object->MoveTo(host::Scene::Get().root);
 }
 
 namespace velmorine::WidgetExtension {

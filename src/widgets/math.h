@@ -17,9 +17,13 @@ host::Vec2 Round(host::Vec2 at);  // to whole numbers
 host::Vec2 ConstrainRect(const host::Rect& rect, host::Rect area);
 
 // The rectangle round widgets, in the units of `root`, from its pivot: round all active ones on and below `child`, or
-// those given whose objects are active themselves. Without any, it is empty and lies at the pivot.
+// those given whose objects are active themselves, or are `always`. Without any, it is empty and lies at the pivot.
 host::Rect CalculateRelativeWidgetBounds(const host::SceneObject& root, const host::SceneObject& child);
-host::Rect CalculateRelativeWidgetBounds(const host::SceneObject& root, std::span<const Ref<UIWidget>> widgets);
+host::Rect CalculateRelativeWidgetBounds(const host::SceneObject& root, std::span<const Ref<UIWidget>> widgets,
+                                         const host::SceneObject* always = nullptr);
+
+// The same round what a widget has inside its border, active or not.
+host::Rect CalculateRelativeInnerBounds(const host::SceneObject& root, UIWidget& widget);
 
 // Where two widgets stand, so that they and the space between them are in the middle.
 struct CenterPositionAB {
@@ -31,11 +35,18 @@ CenterPositionAB CalculateCenterLeftRight(const UIWidget& left, const UIWidget& 
 void CollectWidgets(const host::SceneObject& object, bool includeInactive, std::vector<Ref<UIWidget>>& found);
 void CollectWidgetsAbove(const host::SceneObject& object, bool includeInactive, std::vector<Ref<UIWidget>>& found);
 
-// The part of its way that a spring goes in that time. A strength of 1000 is all of it within a millisecond.
+// The part of its way that a spring goes in that time, in whole milliseconds. A strength of 1000 is all of it in one.
 float SpringLerp(float strength, float deltaTime);
 template <class T> T SpringLerp(T from, T to, float strength, float deltaTime) {
     return from + (to - from) * SpringLerp(strength, deltaTime);
 }
+
+}
+
+namespace velmorine::WidgetTools {
+
+// Leaves its parent at once, and is seen no more; it ends with the frame, as SceneObject::Destroy says.
+void Destroy(host::SceneObject* object);
 
 }
 

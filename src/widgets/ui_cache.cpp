@@ -40,9 +40,9 @@ void UICache::ChangeAnimByClipAndState(Clips::State* state) {
 }
 
 void UICache::AnimationPlayAndShow(bool play, bool isRewind) const {
-    SetActive(play);
-    if (play && animation && defaultAnimState && (isRewind || !animation->playing()))
-        animation->Play(defaultAnimState->clip.name);
+    const bool goesOn = !isRewind && IsActive() && animation && animation->playing();
+    SetActive(play);  // which may play what the object starts with
+    if (play && animation && defaultAnimState && !goesOn) animation->Play(defaultAnimState->clip.name);
 }
 
 void UICache::AnimationPlayAndShow(bool play, float time) const {

@@ -1,4 +1,6 @@
 #include "widgets/look.h"
+#include "widgets/math.h"
+#include "widgets/motion/spring_position.h"
 #include "widgets/motion/tween_color.h"
 #include "widgets/position.h"
 #include "widgets/ui_cache.h"
@@ -36,6 +38,88 @@ TEST_F(LookTest, ColourTweensGoTheirWay) {
     EXPECT_FALSE(tween.IsForward());
 }
 
+TEST_F(LookTest, TweensWaitFromWhenTheyAreSwitchedOn) {
+    Show(
+        R"(<UIPanel><UISprite name="face" spriteName="white" add="TweenColor" delay="1" from="#000000FF"/></UIPanel>)");
+    auto& tween = Get<TweenColor>("face");
+    tween.enabled = false;
+    const float& red = Get<UISprite>("face").color.r;
+    player.Run(5);
+    tween.enabled = true, tween.onFinished = [&] { tween.Play(false); };
+    for (const bool isForward : {true, false}) {  // it waits again for its way back
+        player.Run(0.9);
+        EXPECT_EQ(red, 1);
+        player.Run(0.6);
+        EXPECT_NEAR(red, 0.5f, 0.1f);
+        EXPECT_EQ(tween.IsForward(), isForward);
+        player.Run(0.5);
+    }
+}
+
+namespace {
+struct Steps : UITweener {
+    std::string seen;
+    void OnUpdate(float value, bool isFinished) override { seen += fmt::format("{}{} ", value, isFinished ? "!" : ""); }
+    static void Fields(auto& f) { UITweener::Fields(f); }
+};
+struct Hearer : host::Component {
+    std::string heard;
+    void OnTween(UITweener& tween) { heard += fmt::format("tween{} ", tween.tweenGroup); }
+    void OnSpring(SpringPosition& spring) { heard += spring.object().name + " "; }
+    static void Fields(auto& f) { f("OnTween", &Hearer::OnTween), f("OnSpring", &Hearer::OnSpring); }
+};
+}
+
+TEST_F(LookTest, MotionsTellTheirReceiverOfTheirEnd) {
+    Show("<Box><Box name='thing'/></Box>");
+    host::SceneObject& thing = *shown->Find("thing");
+    auto& hearer = shown->Add<Hearer>();
+    auto& steps = UITweener::Begin<Steps>(thing, 1);
+    steps.tweenGroup = 7, steps.eventReceiver = shown, steps.callWhenFinished = "OnTween";
+    auto& spring = SpringPosition::Begin(thing, {100, 0}, 10);
+    spring.eventReceiver = shown, spring.callWhenFinished = "OnSpring";
+    for (int i = 0; i < 4; ++i) player.engine.Frame({}, 0.5, false);
+    EXPECT_EQ(steps.seen, "0.5 1 1! ");
+    EXPECT_EQ(hearer.heard, "thing tween7 ");
+    EXPECT_EQ(&UITweener::Begin<Steps>(thing, 0), &steps);
+    EXPECT_EQ(steps.seen, "0.5 1 1! 1! ");
+    EXPECT_FALSE(steps.enabled || steps.eventReceiver);
+}
+
+TEST_F(LookTest, RealTimeKeepsPartsOfAMillisecond) {
+    auto& time = Show("<Box/>").Add<IgnoreTimeScale>();
+    EXPECT_EQ(time.UpdateRealTimeDelta(), 0);
+    for (const auto& [step, given] : {std::pair(0.0104, 0.010f), {0.0106, 0.011f}, {0.0003, 0}, {0.0003, 0.001f}}) {
+        player.engine.Frame({}, step, false);
+        EXPECT_EQ(time.UpdateRealTimeDelta(), given);
+    }
+    time.enabled = false, player.Run(5);
+    time.enabled = true, player.engine.Frame({}, 0.02, false);
+    EXPECT_NEAR(time.UpdateRealTimeDelta(), 0.02f, 0.001f);
+}
+
+TEST_F(LookTest, AMeshTakesTheColourOfATween) {
+    Show(R"(<UIMeshRenderer color="#000000FF"/>)");
+    EXPECT_EQ(TweenColor::Begin(*shown, 0, {1, 0, 0, 1}).from, (Color{0, 0, 0, 1}));
+    EXPECT_EQ(shown->Get<UIMeshRenderer>()->color, (Color{1, 0, 0, 1}));
+}
+
+TEST_F(LookTest, WhatIsDestroyedLeavesItsParentAtOnce) {
+    Show(R"(<Box><Box name="seen"/><Box name="hidden" active="false" add="UIButtonColor"/></Box>)");
+    const Ref<host::SceneObject> seen = shown->Find("seen"), hidden = shown->Find("hidden");
+    for (host::SceneObject* each : {&*seen, &*hidden, &*seen}) WidgetTools::Destroy(each);
+    WidgetTools::Destroy(nullptr);
+    EXPECT_TRUE(shown->children().empty());
+    EXPECT_TRUE(seen->active() && !hidden->Get<TweenColor>());  // that one never came to life
+    player.Run();
+    EXPECT_FALSE(seen || hidden);
+}
+
+TEST(WidgetMath, SpringsGoByWholeMilliseconds) {
+    EXPECT_EQ(WidgetMath::SpringLerp(100, 0.0004f), 0);
+    EXPECT_NEAR(WidgetMath::SpringLerp(100, 0.0016f), 0.19f, 0.0001f);
+}
+
 TEST(WidgetPosition, FitsTheReferenceAreaIntoTheScreen) {
     using namespace WidgetPosition;
     struct {
@@ -58,7 +142,8 @@ TEST(WidgetPosition, FitsTheReferenceAreaIntoTheScreen) {
 
 TEST_F(LookTest, CacheShowsAndHidesWithAnAnimation) {
     host::OwnLayouts layouts;
-    layouts.Write("pop.clips", R"(<clips><in><track field="pos" keys="0:0,0 0.1:10,0"/></in></clips>)");
+    layouts.Write("pop.clips", R"(<clips><in><track field="pos" keys="0:0,0 0.1:10,0"/></in>
+        <out><track field="pos" keys="0:50,0 0.1:60,0"/></out></clips>)");
     layouts.Write("shown", R"(<UIPanel><UISprite name="pop" spriteName="white" add="Clips" file="pop"/></UIPanel>)");
     host::SceneObject& object = player.scene.root.Adopt(host::Load("shown"));
     UICache cache(object.Find("pop"));
@@ -73,6 +158,13 @@ TEST_F(LookTest, CacheShowsAndHidesWithAnAnimation) {
     player.Run(0.1);
     EXPECT_TRUE(cache.AnimationAutoHide());
     EXPECT_FALSE(cache.IsActive());
+
+    cache.animation->start = "in";
+    cache.ChangeAnim("out");
+    cache.AnimationPlayAndShow(true, false);
+    player.Run(0.05);
+    EXPECT_GT(cache.gameObject->box.pos.x, 50);  // what was chosen, not what it starts with
+
     UICache::Destroy(cache, 0.1f);
     player.Run(0.05);
     EXPECT_TRUE(UICache::IsValid(&cache));

@@ -1,5 +1,6 @@
 #include "widgets/motion/spring_position.h"
 
+#include "host/layout/operation.h"
 #include "host/time/clock.h"
 #include "widgets/math.h"
 
@@ -19,14 +20,16 @@ void SpringPosition::Update() {
     const Vec2 from = worldSpace ? object().worldPosition() : object().box.pos;
     const auto distance = [&](Vec2 at) { return std::hypot(target.x - at.x, target.y - at.y); };
     if (near_ == 0) near_ = 0.001f * distance(from);
-    Vec2 at =
-        WidgetMath::SpringLerp(from, target, strength, ignoreTimeScale ? host::Clock::realDelta : host::Clock::delta);
+    const float realStep = UpdateRealTimeDelta();
+    Vec2 at = WidgetMath::SpringLerp(from, target, strength, ignoreTimeScale ? realStep : host::Clock::delta);
     const bool isThere = distance(at) <= near_;
     if (isThere) at = target;
     worldSpace ? object().SetWorldPosition(at) : void(object().box.pos = at);
     if (!isThere) return;
     enabled = false, near_ = 0;
+    const Ref<SpringPosition> self = this;
     if (const auto finished = onFinished) finished();
+    if (self && eventReceiver) host::Send(*eventReceiver, callWhenFinished, {.sender = this});
 }
 
 }

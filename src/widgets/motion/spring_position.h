@@ -1,16 +1,18 @@
 #pragma once
-#include "host/object/scene_object.h"
+#include "widgets/motion/ignore_time_scale.h"
 
 namespace velmorine {
 
 // Draws its object to a place, fast at first. Once there, it switches itself off.
-class SpringPosition : public host::Component {
+class SpringPosition : public IgnoreTimeScale {
 public:
     host::Vec2 target;
     float strength = 10;
     bool worldSpace = false;  // the target is counted from the middle of the root, else as the position of its box
     bool ignoreTimeScale = false;
     std::function<void()> onFinished;
+    Ref<host::SceneObject> eventReceiver;  // whose operation of that name is called then, too
+    std::string callWhenFinished;
 
     // Takes the one that the object has, or gives it one.
     static SpringPosition& Begin(host::SceneObject& object, host::Vec2 target, float strength);
@@ -19,7 +21,8 @@ public:
     static void Fields(auto& f) {
         Component::Fields(f), f("target", &SpringPosition::target), f("strength", &SpringPosition::strength);
         f("worldSpace", &SpringPosition::worldSpace), f("ignoreTimeScale", &SpringPosition::ignoreTimeScale);
-        f("onFinished", &SpringPosition::onFinished);
+        f("onFinished", &SpringPosition::onFinished), f("eventReceiver", &SpringPosition::eventReceiver, true);
+        f("callWhenFinished", &SpringPosition::callWhenFinished);
     }
 
 private:

@@ -4,20 +4,25 @@ namespace velmorine {
 
 using host::Color;
 
-UIWidget* TweenColor::Widget() {
+void TweenColor::Find() {
     if (!widget_) widget_ = object().GetInChildren<UIWidget>(true);
-    return widget_;
+    if (!mesh_) mesh_ = object().Get<UIMeshRenderer>();
 }
 
-Color TweenColor::color() { return Widget() ? widget_->color : Color{0, 0, 0, 1}; }
+Color TweenColor::color() {
+    Find();
+    return widget_ ? widget_->color : mesh_ ? mesh_->color : Color{0, 0, 0, 1};
+}
 
 void TweenColor::SetColor(Color color) {
-    if (Widget()) widget_->color = color;
+    Find();
+    if (widget_) widget_->color = color;
+    if (mesh_) mesh_->color = color;
     std::erase_if(added_, [](UIWidget* each) { return !each; });
     for (UIWidget* each : added_) each->color = color;
 }
 
-void TweenColor::OnUpdate(float value) {
+void TweenColor::OnUpdate(float value, bool) {
     const auto mix = [&](float a, float b) { return a + (b - a) * value; };
     SetColor({mix(from.r, to.r), mix(from.g, to.g), mix(from.b, to.b), mix(from.a, to.a)});
 }

@@ -1,10 +1,11 @@
 #pragma once
+#include "widgets/image/mesh_renderer.h"
 #include "widgets/motion/tweener.h"
 #include "widgets/widget.h"
 
 namespace velmorine {
 
-// The colour of the first widget on or below its object, and of others that are added.
+// The colour of the first widget on or below its object, of the mesh on it, and of widgets that are added.
 class TweenColor : public UITweener {
 public:
     host::Color from, to;
@@ -22,9 +23,10 @@ public:
     static void Fields(auto& f) { UITweener::Fields(f), f("from", &TweenColor::from), f("to", &TweenColor::to); }
 
 private:
-    void OnUpdate(float value) override;
-    UIWidget* Widget();
+    void OnUpdate(float value, bool isFinished) override;
+    void Find();
     Ref<UIWidget> widget_;
+    Ref<UIMeshRenderer> mesh_;
     std::vector<Ref<UIWidget>> added_;
 };
 

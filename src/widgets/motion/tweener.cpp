@@ -1,5 +1,6 @@
 #include "widgets/motion/tweener.h"
 
+#include "host/layout/operation.h"
 #include "host/time/clock.h"
 
 #include <numbers>
@@ -8,12 +9,7 @@ namespace velmorine {
 
 using host::Clock;
 
-void UITweener::Enabled() { start_ = Clock::real + delay; }
-
-void UITweener::Play(bool forward) {
-    direction_ = forward ? 1 : -1;
-    if (!std::exchange(enabled, true)) Enabled();
-}
+void UITweener::Play(bool forward) { direction_ = forward ? 1 : -1, enabled = true; }
 
 void UITweener::Toggle() { Play(factor_ > 0 ? direction_ < 0 : true); }
 
@@ -23,16 +19,18 @@ void UITweener::Reset() {
 }
 
 void UITweener::Restart(float seconds) {
-    duration = seconds, factor_ = 0, style = Once, onFinished = {};
+    duration = seconds, factor_ = 0, style = Once;
+    onFinished = {}, eventReceiver = nullptr, callWhenFinished.clear();
     Play(true);
     if (duration > 0) return;
-    factor_ = 1, enabled = false;
-    Sample(factor_);
+    factor_ = 1, Stop();
+    Sample(factor_, true);
 }
 
 void UITweener::Update() {
-    if (Clock::real < start_) return;
-    const float step = ignoreTimeScale ? Clock::realDelta : Clock::delta;
+    const float realStep = UpdateRealTimeDelta(), step = ignoreTimeScale ? realStep : Clock::delta;
+    if (!start_) start_ = Clock::real - Clock::realDelta + delay;
+    if (Clock::real < *start_) return;
     factor_ += direction_ * (duration > 0 ? step / duration : 1000 * step);
     if (style == Loop && factor_ > 1) factor_ -= std::floor(factor_);
     if (style == PingPong && (factor_ > 1 || factor_ < 0)) {
@@ -42,10 +40,12 @@ void UITweener::Update() {
     }
     const bool isOver = style == Once && (factor_ > 1 || factor_ < 0);
     factor_ = std::clamp(factor_, 0.f, 1.f);
-    Sample(factor_);
+    if (isOver) Stop();  // first, since who hears of it may play it again
+    Sample(factor_, isOver);
     if (!isOver) return;
-    enabled = false;
+    const Ref<UITweener> self = this;
     if (const auto finished = onFinished) finished();
+    if (self && eventReceiver) host::Send(*eventReceiver, callWhenFinished, {.sender = this});
 }
 
 static float Bounce(float t) {
@@ -73,6 +73,6 @@ float UITweener::Ease(float v) const {
     }
 }
 
-void UITweener::Sample(float factor) { OnUpdate(Ease(std::clamp(factor, 0.f, 1.f))); }
+void UITweener::Sample(float factor, bool isFinished) { OnUpdate(Ease(std::clamp(factor, 0.f, 1.f)), isFinished); }
 
 }

@@ -1,0 +1,23 @@
+#include "widgets/motion/ignore_time_scale.h"
+
+#include "host/time/clock.h"
+
+namespace velmorine {
+
+using host::Clock;
+
+void IgnoreTimeScale::Enabled() { mTimeStart_ = Clock::real, mTimeDelta_ = 0; }
+
+void IgnoreTimeScale::Switched() {  // since the last frame
+    if (enabled) mTimeStart_ = Clock::real - Clock::realDelta, mTimeDelta_ = 0;
+}
+
+float IgnoreTimeScale::UpdateRealTimeDelta() {
+    const double before = std::exchange(mTimeStart_, Clock::real);
+    if (before >= 0) mActual_ += std::max(0.0, Clock::real - before);
+    const double whole = std::nearbyint(mActual_ * 1000) / 1000;
+    mActual_ -= whole;
+    return mTimeDelta_ = float(whole);
+}
+
+}
