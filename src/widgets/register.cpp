@@ -25,6 +25,7 @@
 namespace velmorine {
 
 void RegisterWidgets() {
+    host::takeOtherButton = &UICamera::TakeOtherButton;
     using host::Register;
     Register<UIRoot>("UIRoot"), Register<UIPanel>("UIPanel"), Register<UIRectCulling>("UIRectCulling");
     Register<UISprite>("UISprite"), Register<UISlicedSprite>("UISlicedSprite"), Register<UITexture>("UITexture");

@@ -69,13 +69,19 @@ TEST_F(FingerTest, OneCheckboxOfAGroupIsChecked) {
     a.optionCanBeNone = true;
     a.SetChecked(true), a.OnClick();
     EXPECT_EQ(receiver.heard, "2 1 2 3 0 ");
+    shown->Find("on")->SetActive(true);
+    a.UpdateState();
+    EXPECT_FALSE(isActive("on"));
+    a.optionCanBeNone = false;
+    a.Set(true), a.Set(false);
+    EXPECT_FALSE(a.isChecked());  // whatever its group says
 }
 
 TEST_F(FingerTest, ScrollBarFollowsTheFinger) {
     for (const bool isVertical : {false, true}) {
         const auto at = [&](float x) { return isVertical ? Vec2{0, -x} : Vec2{x, 0}; };
         Show(R"(<UIPanel><UIScrollBar name="bar" barSize="0.25" scrollValue="0.5">
-            <UISprite bind="background" spriteName="white" size="400,20" add="UICollider"/>
+            <UISprite name="back" bind="background" spriteName="white" size="400,20" add="UICollider"/>
             <UISprite name="thumb" bind="foreground" spriteName="white" size="100,20" add="UICollider"/>
             </UIScrollBar></UIPanel>)");
         auto& bar = Get<UIScrollBar>("bar");
@@ -104,7 +110,21 @@ TEST_F(FingerTest, ScrollBarFollowsTheFinger) {
         EXPECT_FALSE(shown->Find("thumb")->active());
         bar.SetAlpha(0.002f);
         EXPECT_TRUE(shown->Find("thumb")->active());
+        bar.inverted = false, shown->Find("thumb")->box.size = Get<UISprite>("back").size();
+        bar.CenterOnPos({});  // where it cannot move
+        EXPECT_EQ(bar.scrollValue(), 0);
         shown->DestroyNow();
+    }
+}
+
+TEST(UIDragAndDrop, ReckonsWithPivots) {
+    struct {
+        Vec2 pivot, min, center;
+    } cases[] = {{{0, 1}, {10, -20}, {60, 0}}, {{0.5f, 0.5f}, {-40, 0}, {10, 20}}, {{1, 0}, {-90, 20}, {-40, 40}}};
+    for (auto& [pivot, min, center] : cases) {
+        EXPECT_EQ(UIDragAndDrop::MakeCenterRect(pivot, {10, 20}, {100, 40}).min, min);
+        EXPECT_EQ(UIDragAndDrop::PivotPosToCenterPos(pivot, {10, 20}, {100, 40}), center);
+        EXPECT_EQ(UIDragAndDrop::CenterPosToPivotPos(pivot, center, {100, 40}), (Vec2{10, 20}));
     }
 }
 
@@ -115,7 +135,10 @@ TEST_F(FingerTest, ThingsAreDraggedWithinTheirBounds) {
     auto& drag = Get<UIDragAndDrop>("thing");
     const Vec2& at = drag.object().box.pos;
     drag.Bounds = shown->Find("bounds");
-    Down({-150, 50}), Move({-110, 80}), Up({-110, 80});  // 50 units, of which 10 are lost
+    Down({-150, 50});
+    EXPECT_TRUE(drag.IsDragHold());
+    Move({-110, 80}), Up({-110, 80});  // 50 units, of which 10 are lost
+    EXPECT_FALSE(drag.IsDragHold());
     EXPECT_NEAR(at.x, -180 + 32, 0.01f);
     EXPECT_NEAR(at.y, 24, 0.01f);
     Down({-100, 50}), Touch(host::Touch::Began, {-90, 50}, 2);
@@ -131,6 +154,7 @@ TEST_F(FingerTest, ThingsAreDraggedWithinTheirBounds) {
     EXPECT_EQ(at, (Vec2{-568, 220}));
     drag.object().box.size.x = 2000;
     EXPECT_EQ(drag.NormalizedPos(), (Vec2{0, 1}));
+    EXPECT_EQ(drag.CalcTargetRect({0, 0}).max, (Vec2{2000, 100}));
     drag.SetEnabled(false);
     player.Run();
     EXPECT_FALSE(UICamera::Raycast(player.canvas.ToPixels({0, 270})));
@@ -150,13 +174,15 @@ TEST_F(FingerTest, DragsInReferenceUnits) {
 TEST_F(FingerTest, SwitchIsTappedOrSlid) {
     for (const bool inverse : {false, true}) {
         Show(fmt::format(R"(<UIPanel><Box name="switch" add="UISwitch" Inverse="{}">
-            <Box name="way" bind="Chk" size="300,100" add="UICheckbox" startsChecked="false"/>
+            <Box name="way" bind="Chk" size="300,100" add="UICheckbox" startsChecked="false">
+                <UISprite name="mark" bind="checkSprite" spriteName="white" size="20,20" add="UICollider"/></Box>
             <UISprite name="knob" bind="Button" spriteName="white" size="100,100" add="UICollider UIDragAndDrop"
                 UseY="false"/></Box></UIPanel>)",
                          inverse));
         auto& control = Get<UISwitch>("switch");
         const auto& checkbox = Get<UICheckbox>("way");
         auto& knob = Get<UIDragAndDrop>("knob");
+        const auto& mark = Get<UISprite>("mark");
         knob.Bounds = shown->Find("way");
         control.SetImmediate(false);
         player.Run();
@@ -181,6 +207,7 @@ TEST_F(FingerTest, SwitchIsTappedOrSlid) {
             EXPECT_EQ(checkbox.isChecked(), isOn) << from << " to " << to;
             player.Run(0.3);
             EXPECT_EQ(x, at(isOn).x);
+            EXPECT_EQ(mark.object().active() && mark.color.a == 1, isOn);
         }
         control.SetEnabled(false);
         EXPECT_EQ(Get<UISprite>("knob").color.r, 0.390625f);

@@ -79,6 +79,9 @@ TEST_F(WidgetInputTest, TellsOfEachStepOfATouch) {
         Tap({0, 200});
         Heard();
     }
+    notification = MouseOrTouch::Always;
+    Down({-60, 0}), Move({10, 0}), Move({-35, 0}), Up({-35, 0});  // beside it, but nearly where it was
+    EXPECT_EQ(Heard(), "a:down a:70 a:-45 a:up a:on a:click ");
 }
 
 TEST_F(WidgetInputTest, FingersArePartedAndCanBeTakenAway) {
@@ -106,11 +109,13 @@ TEST_F(WidgetInputTest, KeysGoToWhatWasClicked) {
     UICamera::EnableProcessOthers = false;
     player.Stroke(host::Key::Tab);
     EXPECT_EQ(Heard(), "");
+    player.Stroke(host::Key::Escape);
+    EXPECT_EQ(Heard(), "b:off ");
     UICamera::EnableProcessOthers = true;
     UICamera::SetSelectedObject(shown->Find("a"));
     player.Stroke(host::Key::Escape);
     player.Stroke(host::Key::Tab);
-    EXPECT_EQ(Heard(), fmt::format("b:off a:on a:key{} a:off ", int(host::Key::Escape)));
+    EXPECT_EQ(Heard(), fmt::format("a:on a:key{} a:off ", int(host::Key::Escape)));
 }
 
 TEST_F(WidgetInputTest, AControllerPressesWhatIsSelected) {
@@ -208,9 +213,21 @@ TEST_F(FingerTest, ButtonsShowTheirStateAndPassTouchesOn) {
     player.Run(0.1);
     button.object().SetActive(false);
     EXPECT_EQ(shade, 1);
-    const host::Rect rect = Get<UIButtonCode>("button").rect();
-    EXPECT_EQ(rect.min, (Vec2{-40, 0}));
-    EXPECT_EQ(rect.max, (Vec2{60, 40}));
+    button.object().SetActive(true);
+    button.PressColor(true);
+    player.Run(0.1);
+    button.enabled = false;
+    player.Run();
+    EXPECT_EQ(shade, 1);
+
+    auto& code = Get<UIButtonCode>("button");
+    EXPECT_EQ(code.rect.min, (Vec2{-40, 0}));
+    EXPECT_EQ(code.rect.max, (Vec2{60, 40}));
+    for (const bool isDynamic : {false, true}) {  // whether it follows its collider
+        code.isDynamic = isDynamic, code.rect = {{0, 0}, {5, 5}};
+        code.object().SetActive(false), code.object().SetActive(true);
+        EXPECT_EQ(code.rect.max, isDynamic ? (Vec2{60, 40}) : (Vec2{5, 5}));
+    }
 }
 
 }

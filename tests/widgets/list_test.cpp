@@ -84,6 +84,9 @@ struct Wide : UIDraggableCircularPanel {
         UIDraggableCircularPanel::UpdateItemPositions();
         for (Item& item : Items_) item.position *= 1.5f;
     }
+    float CalcNextPagePos(float moveCount) const override {  // one further
+        return UIDraggableCircularPanel::CalcNextPagePos(moveCount) + 100;
+    }
     static void Fields(auto& f) { UIDraggableCircularPanel::Fields(f); }
 };
 }
@@ -97,6 +100,8 @@ TEST_F(WidgetListTest, AListOfItsOwnKindStandsOtherwise) {
     wide.SetItemCount(10, 0, true);
     wide.SetScroll(150, false);
     EXPECT_EQ(Seen(wide), "1@-75 2@75 3@225 4@375 5@525 ");
+    EXPECT_EQ(wide.CalcDragPageMomentum(60), 150);
+    EXPECT_EQ(wide.CalcDragMomentumAccum(-3, 2), -9);
 }
 
 TEST_F(WidgetListTest, RowCanBeginAgain) {
@@ -152,6 +157,14 @@ TEST_F(WidgetListTest, FingersMoveIt) {
         Down({0, 0}), Move({60, 0}), Up({60, 0});
         player.Run(3);
         EXPECT_EQ(pages.CurrentScrollPosition(), *kind == '2' ? 900 : 0) << kind;
+        if (*kind != '2') continue;
+        Heard();
+        for (float end : {1000, 100}) {  // a lap ends where the next one begins
+            Down({100, 0}), Move({40, 0}), Up({40, 0});
+            player.Run(3);
+            EXPECT_EQ(pages.CurrentScrollPosition(), end);
+        }
+        EXPECT_EQ(Heard(), "+4 +5 ");  // none but what came into view
     }
 }
 

@@ -11,8 +11,7 @@ bool UIButton::isEnabled() const {
 
 void UIButton::SetEnabled(bool value, bool immediate) {
     auto* collider = object().Get<UICollider>();
-    if (collider && std::exchange(collider->enabled, value) != value)
-        Show(value ? defaultColor : disabledColor, immediate);
+    if (collider && std::exchange(collider->enabled, value) != value) UpdateColor(value, immediate);
 }
 
 }

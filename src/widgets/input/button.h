@@ -10,6 +10,10 @@ public:
 
     bool isEnabled() const;
     void SetEnabled(bool value, bool immediate = false);  // without a collider, nothing happens
+    using UIButtonColor::UpdateColor;
+    void UpdateColor(bool shouldBeEnabled, bool immediate) {  // the colour of that state
+        Show(shouldBeEnabled ? defaultColor : disabledColor, immediate);
+    }
 
     void OnPress(bool isPressed) override {
         if (isEnabled()) UIButtonColor::OnPress(isPressed);
@@ -17,7 +21,7 @@ public:
     static void Fields(auto& f) { UIButtonColor::Fields(f), f("disabledColor", &UIButton::disabledColor); }
 
 private:
-    void OnEnableVirtual() override { Show(isEnabled() ? defaultColor : disabledColor, true); }
+    void OnEnableVirtual() override { UpdateColor(isEnabled(), true); }
 };
 
 }

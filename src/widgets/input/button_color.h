@@ -22,8 +22,9 @@ public:
 
     void Created() override;
     void Enabled() override {
-        if (!animLock) OnEnableVirtual();
+        if (enabled && !animLock) OnEnableVirtual();
     }
+    void Switched() override { enabled ? Enabled() : Disabled(); }
     void Disabled() override;
     static void Fields(auto& f) {
         Component::Fields(f), f("tweenTarget", &UIButtonColor::tweenTarget, true);

@@ -64,6 +64,8 @@ void UICamera::TakeOtherButton(const Touch& touch) {
     }
 }
 
+static float DragThreshold(int64_t id) { return id == 0 ? UICamera::mouseDragThreshold : UICamera::touchDragThreshold; }
+
 void UICamera::Press(int64_t id, Vec2 at, SceneObject& object) {
     const auto free = std::ranges::find(touches, false, &MouseOrTouch::use);
     MouseOrTouch* const known = Find(id);
@@ -82,7 +84,7 @@ void UICamera::Move(int64_t id, Vec2 at) {
     touch->totalDelta = touch->totalDelta + touch->delta;
     const float way = std::hypot(touch->totalDelta.x, touch->totalDelta.y);
     if (!touch->dragStarted) {
-        if (way <= (id == 0 ? mouseDragThreshold : touchDragThreshold)) return;
+        if (way <= DragThreshold(id)) return;
         touch->dragStarted = true, touch->delta = touch->totalDelta;
     }
     const bool wasClick = touch->clickNotification != MouseOrTouch::None;
@@ -98,8 +100,9 @@ void UICamera::Release(int64_t id, bool cancelled) {
     const Ref<SceneObject> pressed = touch->pressed;
     Tell(*touch, pressed, "OnPress", {.number = 0});
     const bool isClick = touch->clickNotification != MouseOrTouch::None;
+    const bool isNear = std::hypot(touch->totalDelta.x, touch->totalDelta.y) < DragThreshold(id);
     if (cancelled || !pressed) {
-    } else if (pressed == touch->current || (isClick && !touch->dragStarted)) {
+    } else if (pressed == touch->current || (isClick && isNear)) {
         SetSelectedObject(pressed);
         if (isClick) Tell(*touch, pressed, "OnClick");
     } else {
@@ -136,6 +139,12 @@ static int Way(const host::Input& input, std::array<Key, 2> forth, std::array<Ke
 
 void UICamera::TakeKeys(SceneObject& object, const host::Input& input) {
     const Ref<SceneObject> selected = object;
+    if (allowUseOthers()) SendKeys(selected, input);
+    if (selected == selection && allowUseMouse() && HasOne(input.down, {cancelKey0, cancelKey1}))
+        SetSelectedObject(nullptr);
+}
+
+void UICamera::SendKeys(const Ref<SceneObject>& selected, const host::Input& input) {
     const auto tell = [&](Key key) { Notify(selected, "OnKey", {.number = double(key)}); };
     std::string typed = input.typed;
     for (Key key : input.strokes)
@@ -149,9 +158,7 @@ void UICamera::TakeKeys(SceneObject& object, const host::Input& input) {
     if (const int right = Way(input, {Key::D, Key::Right}, {Key::A, Key::Left}, input.stick.x))
         tell(right > 0 ? Key::Right : Key::Left);
     if (useKeyboard && input.Down(Key::Tab)) tell(Key::Tab);
-    if (!HasOne(input.down, {cancelKey0, cancelKey1})) return;
-    tell(Key::Escape);
-    if (selected == selection && allowUseMouse()) SetSelectedObject(nullptr);
+    if (HasOne(input.down, {cancelKey0, cancelKey1})) tell(Key::Escape);
 }
 
 static host::Routine Hold(Vec2 at, int frameCount) {

@@ -27,6 +27,8 @@ public:
     static bool allowUseTouch() { return EnableProcessTouch && useTouch; }
     static bool allowUseOthers() { return EnableProcessOthers; }
 
+    static inline uint32_t eventReceiverMask = ~0u;  // a bit for each layer (0 to 31) whose objects can be touched
+
     static inline float mouseDragThreshold = 4, mouseClickThreshold = 10;   // pixels, for its left button
     static inline float touchDragThreshold = 40, touchClickThreshold = 40;  // this one grows with the window
 
@@ -48,14 +50,16 @@ public:
     static void SetCustomInput(host::Vec2 at, int frameCount);
     static void SetCustomInput(const host::SceneObject& object, int frameCount);
 
+    static void TakeOtherButton(const host::Touch& touch);  // for host::takeOtherButton
+
 private:
     friend class UICollider;
     static bool Allows(int64_t id);
-    static void TakeOtherButton(const host::Touch& touch);
     static void Press(int64_t id, host::Vec2 at, host::SceneObject& object);
     static void Move(int64_t id, host::Vec2 at);
     static void Release(int64_t id, bool cancelled);
     static void TakeKeys(host::SceneObject& selected, const host::Input& input);
+    static void SendKeys(const Ref<host::SceneObject>& selected, const host::Input& input);
 };
 
 }

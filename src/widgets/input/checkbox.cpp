@@ -38,12 +38,14 @@ void UICheckbox::ClearOthers(host::SceneObject& below) {
 void UICheckbox::Set(bool state) {
     if (!mStarted_) {
         mChecked_ = startsChecked = state;
-        return ShowState(true);
+        ShowSprite(false);
+        return UpdateState();
     }
     if (state == mChecked_) return;
     if (state && radioButtonRoot) ClearOthers(*radioButtonRoot);
     mChecked_ = state;
-    ShowState(false);
+    ShowSprite(true);
+    UpdateState();
     const int flag = (state ? Checked : Unchecked) + (std::exchange(isUserAction_, false) ? 0 : Auto);
     onStateChange(flag);
     if (eventReceiver) host::Send(*eventReceiver, functionName, {.sender = this, .number = double(flag)});
@@ -52,15 +54,18 @@ void UICheckbox::Set(bool state) {
     checkAnimation->Play(playing ? playing->clip.name : checkAnimation->start, state ? 1 : -1);
 }
 
-void UICheckbox::ShowState(bool instant) {
-    if (checkSprite && time > 0) {
-        host::Color color = checkSprite->color;
-        color.a = mChecked_;
-        TweenColor::Begin(checkSprite->object(), instant ? 0 : time, color);
-        if (auto* collider = checkSprite->object().Get<UICollider>()) collider->enabled = mChecked_;
-    } else if (checkSprite) {
-        checkSprite->object().SetActive(mChecked_);
-    }
+// By its alpha or, without a time for that, by its activity. The time may have changed: the other one shows it then.
+void UICheckbox::ShowSprite(bool fades) {
+    if (!checkSprite) return;
+    host::SceneObject& sprite = checkSprite->object();
+    host::Color color = checkSprite->color;
+    color.a = mChecked_ || time <= 0;
+    TweenColor::Begin(sprite, fades ? time : 0, color);
+    sprite.SetActive(mChecked_ || time > 0);
+    if (auto* collider = sprite.Get<UICollider>()) collider->enabled = mChecked_;
+}
+
+void UICheckbox::UpdateState() {
     for (host::SceneObject* each : checkVisibles)
         if (each) each->SetActive(mChecked_);
     for (host::SceneObject* each : uncheckVisibles)

@@ -25,6 +25,8 @@ public:
 
     bool isChecked() const { return mChecked_; }
     void SetChecked(bool value);  // in a group, only another one can take the check away
+    void Set(bool state);         // whatever its group says
+    void UpdateState();           // shows again what is visible and enabled by it
     void OnUserToggle();
     void OnClick() { OnUserToggle(); }
 
@@ -42,8 +44,7 @@ public:
     }
 
 private:
-    void Set(bool state);
-    void ShowState(bool instant);
+    void ShowSprite(bool fades);
     void ClearOthers(host::SceneObject& below);
     bool mChecked_ = true, mStarted_ = false, isUserAction_ = false;
 };

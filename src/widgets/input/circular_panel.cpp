@@ -34,10 +34,9 @@ void UIDraggableCircularPanel::Destroyed() {
 
 void UIDraggableCircularPanel::SetItemCount(int count, float scrollPosition, bool forceUpdate) {
     ItemCount_ = std::max(count, 0);
-    const float beyond = float(ItemSize) * (ItemCount_ - CurrentViewItemCount());
-    MaximumScrollBounds_ = beyond < 0                  ? 0
-                           : ListAlgorithm == Circular ? beyond
-                                                       : std::max(float(ItemSize) * ItemCount_ - ViewSize, 0.f);
+    const float beyond = CalcMaximumScrollBounds(ItemCount_);
+    const float hidden = float(CurrentViewItemCount()) * ItemSize - ViewSize;  // of the last entry in view
+    MaximumScrollBounds_ = beyond < 0 ? 0 : beyond + (ListAlgorithm == Circular ? 0 : std::max(hidden, 0.f));
     NextFirstIndex_ = OldNextFirstIndex_ = PageIndex_ = OldPageIndex_ = -1;
     if (ItemCount_ > 0) return SetScroll(scrollPosition, forceUpdate);
     for (Item& item : Items_)
@@ -59,16 +58,24 @@ int UIDraggableCircularPanel::ToControlIndex(int index) const {
     return found != Items_.end() ? found - Items_.begin() : -1;
 }
 
+float UIDraggableCircularPanel::CalcMaximumScrollBounds(int count) const {
+    return float(ItemSize) * (count - CurrentViewItemCount());
+}
+
+float UIDraggableCircularPanel::CalcScrollBoundsDefault(float pos) const {
+    return std::clamp(pos, 0.f, MaximumScrollBounds_);
+}
+
 float UIDraggableCircularPanel::CalcScrollBounds(float pos) const {
-    const float end = MaximumScrollBounds_, lap = end + float(CurrentViewItemCount()) * ItemSize;
-    if (ListAlgorithm == Limit) return std::clamp(pos, 0.f, end);
+    if (ListAlgorithm == Limit) return CalcScrollBoundsDefault(pos);
+    const float lap = Lap();
     if (ListAlgorithm == LimitSpring || lap <= 0) return pos;
-    return pos < 0 ? lap + std::fmod(pos, lap) : std::fmod(pos, lap);
+    return pos < 0 ? lap + std::fmod(pos, lap) : pos > lap ? std::fmod(pos, lap) : pos;
 }
 
 void UIDraggableCircularPanel::Place(float pos) {
     CurrentScrollPosition_ = CalcScrollBounds(pos);
-    const float inside = std::clamp(pos, 0.f, MaximumScrollBounds_);
+    const float inside = CalcScrollBoundsDefault(pos);
     SpringTargetPosition_.reset();
     if (ListAlgorithm == LimitSpring && inside != pos) SpringTargetPosition_ = inside;
 }

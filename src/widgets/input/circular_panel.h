@@ -1,5 +1,6 @@
 #pragma once
 #include "widgets/input/scroll_bar.h"
+#include "widgets/motion/ignore_time_scale.h"
 #include "widgets/panel.h"
 
 #include <optional>
@@ -10,7 +11,7 @@ namespace velmorine {
 // leaves the view on one side comes back on the other, and its owner is told what to show on it.
 //
 // Places are in units of the row: 0 is its start, an entry is ItemSize long.
-class UIDraggableCircularPanel : public host::Component {
+class UIDraggableCircularPanel : public IgnoreTimeScale {
 public:
     enum LIST_ALGORITHM { Limit, LimitSpring, Circular };  // stops at its ends, springs back there, or has none
     enum DRAG_ALGORITHM { Momentum, Page };                // Page: comes to rest on an entry
@@ -99,6 +100,15 @@ public:
     int Value2Offset(int index) const { return index - ItemOffsetCount; }
     int Offset2Value(int index) const { return index + ItemOffsetCount; }
 
+    // What a list reckons with; one of its own kind can do it otherwise. A momentum is the way that it has yet to go.
+    virtual float CalcMaximumScrollBounds(int count) const;  // of so many entries; below 0 if they don't fill the view
+    virtual float CalcScrollBoundsDefault(float pos) const;  // the nearest place from its start to its end
+    virtual float CalcNextPagePos(float moveCount) const;    // where a Page rests that is moved by so many entries
+    virtual float CalcDragPageMomentum(float momentum) const;             // the way there
+    virtual float CalcDragMomentumAccum(float accum, float accel) const;  // what the whole way of a finger counts
+    virtual float CalcDragAccumulate(float momentum) const;               // with that
+    virtual float CalcDragMomentumAll(float momentum) const;              // at the release
+
     void Press(bool isPressed);
     void Drag();
     void OnDrag() {
@@ -141,8 +151,8 @@ private:
     void UpdateScrollBar();
     void Tell(size_t control, bool isShown);
     void Place(float pos);
-    float CalcDragPageMomentum(float momentum) const;
-    float CalcDragMomentumAll(float momentum) const;
+    float Lap() const { return MaximumScrollBounds_ + float(CurrentViewItemCount()) * ItemSize; }
+    float PageMove(float moveCount) const;
     int IndexAt(float pos) const;
     void GoTo(float pos, bool animation);
     void Coast(float momentum) { DragMomentum_ = DragMomentumUpdateStart_ = momentum, DragMomentumUpdateSpeed_ = 1; }
@@ -165,15 +175,18 @@ private:
 // Passes the touches of a control on to the list that it stands in. Once it is dragged, the control is let go.
 class UIDraggableCircularPanelContents : public host::Component {
 public:
-    Ref<UIDraggableCircularPanel> draggableCircularPanel;
+    Ref<UIDraggableCircularPanel> draggableCircularPanel;  // without one, that of `panel`, or the nearest above
+    Ref<UIPanel> panel;                                    // is made a list if it is none
     void OnPress(bool isPressed);
     void OnDrag();
+    void Created() override;
     void Started() override {
         if (!draggableCircularPanel) draggableCircularPanel = object().GetInParents<UIDraggableCircularPanel>();
     }
     static void Fields(auto& f) {
         using T = UIDraggableCircularPanelContents;
         Component::Fields(f), f("draggableCircularPanel", &T::draggableCircularPanel, true);
+        f("panel", &T::panel, true);
         f("OnPress", &T::OnPress), f("OnDrag", &T::OnDrag);
     }
 

@@ -1,5 +1,4 @@
 #include "host/canvas/canvas.h"
-#include "host/time/clock.h"
 #include "widgets/input/circular_panel.h"
 
 namespace velmorine {
@@ -7,7 +6,7 @@ namespace velmorine {
 using host::Vec2;
 
 void UIDraggableCircularPanel::GoTo(float pos, bool animation) {
-    pos = std::clamp(pos, 0.f, MaximumScrollBounds_);
+    pos = CalcScrollBoundsDefault(pos);
     animation ? SetAnimateScroll(pos) : SetScroll(pos, true);
 }
 
@@ -16,18 +15,36 @@ void UIDraggableCircularPanel::SetAnimateScroll(float pos) {
     Coast(pos - CurrentScrollPosition_);
 }
 
-// The way to the entry on which a Page comes to rest.
+// Less than a whole entry short of the limit: the nearest one from there is at most that far away.
+float UIDraggableCircularPanel::PageMove(float moveCount) const {
+    const float limit = std::max(PageMoveLimit, 1.f) - 0.4f;
+    return std::clamp(moveCount, -limit, limit);
+}
+
+float UIDraggableCircularPanel::CalcNextPagePos(float moveCount) const {
+    if (ItemSize <= 0) return CurrentScrollPosition_;
+    const float pos = CurrentScrollPosition_ + PageMove(moveCount) * ItemSize;
+    return CalcScrollBounds(float(ItemSize) * FloatToInt((pos + ItemSize * 0.5f) / ItemSize));
+}
+
 float UIDraggableCircularPanel::CalcDragPageMomentum(float momentum) const {
     if (ItemSize <= 0) return 0;
-    const float limit = std::max(PageMoveLimit, 1.f) - 0.4f, half = ItemSize * 0.5f;
-    const float pos = CurrentScrollPosition_ + std::clamp(momentum / ItemSize, -limit, limit) * ItemSize;
-    return CalcScrollBounds(float(ItemSize) * FloatToInt((pos + half) / ItemSize)) - CurrentScrollPosition_;
+    const float moveCount = momentum / ItemSize, way = CalcNextPagePos(moveCount) - CurrentScrollPosition_;
+    if (ListAlgorithm != Circular || Lap() <= 0) return way;
+    return way - Lap() * std::nearbyint((way - PageMove(moveCount) * ItemSize) / Lap());  // not back through the list
+}
+
+float UIDraggableCircularPanel::CalcDragMomentumAccum(float accum, float accel) const {
+    return std::abs(accum) < 1 ? accum : std::copysign(std::pow(std::abs(accum), accel), accum);
+}
+
+float UIDraggableCircularPanel::CalcDragAccumulate(float momentum) const {
+    const float way = DragMomentumAccum_ * DragMomentumAccumulateScale;
+    return momentum + CalcDragMomentumAccum(way, DragMomentumAccumulateAcceleration);
 }
 
 float UIDraggableCircularPanel::CalcDragMomentumAll(float momentum) const {
-    const float way = DragMomentumAccum_ * DragMomentumAccumulateScale;
-    const bool isSmall = std::abs(way) < 1;
-    momentum += isSmall ? way : std::copysign(std::pow(std::abs(way), DragMomentumAccumulateAcceleration), way);
+    momentum = CalcDragAccumulate(momentum);
     return DragAlgorithm == Page ? CalcDragPageMomentum(momentum) : momentum;
 }
 
@@ -71,7 +88,7 @@ void UIDraggableCircularPanel::Drag() {
 }
 
 void UIDraggableCircularPanel::LateUpdate() {
-    const float seconds = host::Clock::realDelta;
+    const float seconds = UpdateRealTimeDelta();
     const bool isOnItsWay = DragAlgorithm == Page && DragMomentum_ != 0;  // to an entry, which the spring would miss
     if (SpringTargetPosition_ && !DragId_ && !isOnItsWay) {
         const float target = *SpringTargetPosition_;
@@ -116,6 +133,14 @@ void UIDraggableCircularPanel::OnScrollBarPressEnd() {
     IsScrollBarPress_ = false;
     OnScrollStartAndStop(true);
     Coast(DragAlgorithm == Page ? CalcDragPageMomentum(DragMomentum_) : DragMomentum_);
+}
+
+void UIDraggableCircularPanelContents::Created() {
+    if (!panel || draggableCircularPanel) return;
+    host::SceneObject& list = panel->object();
+    draggableCircularPanel = list.Get<UIDraggableCircularPanel>();
+    if (!draggableCircularPanel) draggableCircularPanel = list.Add<UIDraggableCircularPanel>();
+    panel = nullptr;
 }
 
 void UIDraggableCircularPanelContents::OnPress(bool isPressed) {

@@ -7,13 +7,13 @@
 namespace velmorine {
 
 void UICollider::Created() {
-    host::takeOtherButton = &UICamera::TakeOtherButton;
     if (auto* widget = object().Get<UIWidget>()) widget->collider = this;
     else Log("\"{}\" cannot be touched: there is no widget beside its UICollider", object().name);
 }
 
 void UICollider::Cover(host::Place place) {
-    if (enabled && (UICamera::allowUseMouse() || UICamera::allowUseTouch())) Touchable::Draw(place);
+    const bool isHeard = UICamera::eventReceiverMask >> (object().layer & 31) & 1;
+    if (enabled && isHeard && (UICamera::allowUseMouse() || UICamera::allowUseTouch())) Touchable::Draw(place);
 }
 
 void UICollider::OnDown(const host::Pointer& pointer) {
@@ -34,7 +34,7 @@ void UICollider::OnDeselect() {
 }
 
 void UICollider::OnType(const host::Input& input) {
-    if (UICamera::allowUseOthers() && UICamera::selectedObject() == &object()) UICamera::TakeKeys(object(), input);
+    if (UICamera::selectedObject() == &object()) UICamera::TakeKeys(object(), input);
 }
 
 }

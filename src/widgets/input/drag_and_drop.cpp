@@ -8,19 +8,31 @@ namespace velmorine {
 
 using host::Rect, host::SceneObject, host::Vec2;
 
-Rect UIDragAndDrop::TargetRect() const { return Target->Standing().Around(); }
+Rect UIDragAndDrop::CalcTargetRect(Vec2 pivot) const {
+    const host::Stand now = Target->Standing();
+    const Rect rect = now.Around();
+    const Vec2 way = pivot - now.toRoot.origin;
+    return {rect.min + way, rect.max + way};
+}
+
 Rect UIDragAndDrop::BoundsRect() const {
     return Bounds ? Bounds->Standing().Around() : Rect{WidgetPosition::kHalf * -1, WidgetPosition::kHalf};
 }
 
-static void EnableColliders(SceneObject& object, bool enabled) {
-    if (auto* collider = object.Get<UICollider>()) collider->enabled = enabled;
-    for (auto& child : object.children()) EnableColliders(*child, enabled);
+static void Collect(const SceneObject& object, std::vector<UICollider*>& found) {
+    if (auto* collider = object.Get<UICollider>()) found.push_back(collider);
+    for (auto& child : object.children()) Collect(*child, found);
+}
+
+std::vector<UICollider*> UIDragAndDrop::TargetColliders() const {
+    std::vector<UICollider*> found;
+    if (Target) Collect(*Target, found);
+    return found;
 }
 
 void UIDragAndDrop::SetEnabled(bool value) {
     enabled = value;
-    if (Target) EnableColliders(*Target, value);
+    for (UICollider* collider : TargetColliders()) collider->enabled = value;
 }
 
 static float Inside(float min, float max, float areaMin, float areaMax) {
@@ -29,9 +41,9 @@ static float Inside(float min, float max, float areaMin, float areaMax) {
 
 void UIDragAndDrop::SetWorldPosition(Vec2 pivot) {
     if (!Target) return;
-    const Vec2 now = Target->worldPosition(), way = pivot - now;
-    const Rect target = TargetRect(), area = BoundsRect();
-    const Vec2 min = target.min + way, max = target.max + way;
+    const Vec2 now = Target->worldPosition();
+    const auto [min, max] = CalcTargetRect(pivot);
+    const Rect area = BoundsRect();
     Target->SetWorldPosition({UseX ? pivot.x + Inside(min.x, max.x, area.min.x, area.max.x) : now.x,
                               UseY ? pivot.y + Inside(min.y, max.y, area.min.y, area.max.y) : now.y});
 }

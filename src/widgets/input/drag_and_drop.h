@@ -5,6 +5,8 @@
 
 namespace velmorine {
 
+class UICollider;
+
 // Lets a finger drag an object within another one's rectangle. Places are in reference units from the middle of the
 // root, as `worldPosition` counts.
 class UIDragAndDrop : public host::Component {
@@ -16,10 +18,24 @@ public:
     std::function<void()> OnEventDragStart, OnEventDragging, OnEventDrop;
 
     bool IsEnabled() const { return enabled; }
-    void SetEnabled(bool value);  // with all that can be touched on and below the target
+    void SetEnabled(bool value);                       // with all TargetColliders
+    std::vector<UICollider*> TargetColliders() const;  // on and below the target
     bool IsPressed() const { return dragId_.has_value(); }
-    host::Rect TargetRect() const;
+    bool IsDragHold() const { return isDragHold_; }  // it has not moved yet
+    host::Rect TargetRect() const { return CalcTargetRect(Target->worldPosition()); }
+    host::Rect CalcTargetRect(host::Vec2 pivot) const;  // if that stood there
     host::Rect BoundsRect() const;
+
+    // Of a rectangle of that size, whose pivot lies at `pos`: its middle, and back from there; and the whole of it.
+    static host::Vec2 PivotPosToCenterPos(host::Vec2 pivot, host::Vec2 pos, host::Vec2 size) {
+        return MakeCenterRect(pivot, pos, size).center();
+    }
+    static host::Vec2 CenterPosToPivotPos(host::Vec2 pivot, host::Vec2 center, host::Vec2 size) {
+        return center + (pivot - host::Vec2{0.5f, 0.5f}) * size;
+    }
+    static host::Rect MakeCenterRect(host::Vec2 pivot, host::Vec2 pos, host::Vec2 size) {
+        return {pos - pivot * size, pos + (host::Vec2{1, 1} - pivot) * size};
+    }
 
     void SetWorldPosition(host::Vec2 pivot);  // or as near as the bounds allow
     void SetPosition(host::Vec2 gamePos);     // see WidgetPosition

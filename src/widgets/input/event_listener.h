@@ -2,6 +2,8 @@
 #include "host/canvas/listeners.h"
 #include "widgets/input/camera.h"
 
+#include <any>
+
 namespace velmorine {
 
 // Lets code hear of what is done to an object, without a component of its own for it.
@@ -13,6 +15,7 @@ public:
     host::Listeners<host::SceneObject&> onDrop;
     host::Listeners<std::string> onInput;
     host::Listeners<int> onKey;
+    std::any parameter;  // whatever those who listen want to find here
 
     static UIEventListener& Get(host::SceneObject& object) {  // gives it one if it has none
         auto* listener = object.Get<UIEventListener>();

@@ -1,14 +1,13 @@
 #include "widgets/input/scroll_bar.h"
 
 #include "host/canvas/canvas.h"
-#include "widgets/image/sprite.h"
 #include "widgets/input/collider.h"
 #include "widgets/input/event_listener.h"
 #include "widgets/math.h"
 
 namespace velmorine {
 
-using host::Canvas, host::Rect, host::Vec2;
+using host::Canvas, host::Rect, host::Vec2, WidgetMath::CalculateRelativeInnerBounds;
 
 void UIScrollBar::Change(float& field, float value) {
     value = std::clamp(value, 0.f, 1.f);
@@ -28,17 +27,10 @@ void UIScrollBar::SetDirection(Direction direction) {
     if (direction == Vertical ? size.x > size.y : size.y > size.x) std::swap(size.x, size.y);
 }
 
-Rect UIScrollBar::Inner(UIWidget& widget) const {
-    const Ref<UIWidget> self = widget;
-    const Rect rect = WidgetMath::CalculateRelativeWidgetBounds(object(), {&self, 1});
-    auto* sprite = dynamic_cast<UISprite*>(&widget);
-    const Rect border = sprite ? sprite->border() : Rect{};
-    return {rect.min + border.min, rect.max - border.max};
-}
-
 void UIScrollBar::ForceUpdate() {
     if (!background || !foreground) return;
-    const Rect bar = Inner(*background), thumb = Inner(*foreground);
+    const Rect bar = CalculateRelativeInnerBounds(object(), *background);
+    const Rect thumb = CalculateRelativeInnerBounds(object(), *foreground);
     const float v = (inverted ? 1 - mScroll_ : mScroll_) * (1 - mSize_);
     Vec2& pos = foreground->object().box.pos;
     if (mDir_ == Horizontal) pos.x += bar.min.x + std::max(0.f, bar.size().x) * v - thumb.min.x;
@@ -47,9 +39,10 @@ void UIScrollBar::ForceUpdate() {
 
 void UIScrollBar::CenterOnPos(Vec2 localPos) {
     if (!background || !foreground) return;
-    const Rect bar = Inner(*background);
-    const Vec2 room = bar.size() - Inner(*foreground).size(), way = localPos - bar.center() + room * 0.5f;
-    const float v = mDir_ == Horizontal ? (room.x > 0 ? way.x / room.x : 0) : 1 - (room.y > 0 ? way.y / room.y : 0);
+    const Rect bar = CalculateRelativeInnerBounds(object(), *background);
+    const Vec2 room = bar.size() - CalculateRelativeInnerBounds(object(), *foreground).size();
+    const Vec2 way = localPos - bar.center() + room * 0.5f;
+    const float v = mDir_ == Horizontal ? (room.x > 0 ? way.x / room.x : 0) : (room.y > 0 ? 1 - way.y / room.y : 0);
     SetScrollValue(inverted ? 1 - v : v);
 }
 

@@ -39,7 +39,6 @@ public:
 private:
     void Change(float& field, float value);
     void Listen(UIWidget* widget, bool isThumb);
-    host::Rect Inner(UIWidget& widget) const;  // without its border
     float mScroll_ = 0, mSize_ = 1;
     Direction mDir_ = Horizontal;
     host::Vec2 mScreenPos_;  // of the middle of the thumb, when it was pressed
