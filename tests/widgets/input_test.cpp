@@ -196,6 +196,7 @@ TEST_F(FingerTest, ReachesOnlyWhatIsSeen) {
 
 TEST_F(FingerTest, ButtonsShowTheirStateAndPassTouchesOn) {
     Show(R"(<UIPanel><Box pos="10,20" name="target"/>
+        <UITexture name="other" pos="200,0" size="10,10" add="UICollider"/>
         <UISprite name="button" pos="10,20" size="100,40" spriteName="white" add="UICollider UIButton UIButtonCode"/>
         </UIPanel>)");
     auto& button = Get<UIButton>("button");
@@ -228,6 +229,8 @@ TEST_F(FingerTest, ButtonsShowTheirStateAndPassTouchesOn) {
         code.object().SetActive(false), code.object().SetActive(true);
         EXPECT_EQ(code.rect.max, isDynamic ? (Vec2{60, 40}) : (Vec2{5, 5}));
     }
+    code.SetButtonCollider(&Get<UICollider>("other"));
+    EXPECT_EQ(code.rect.min, (Vec2{195, -5}));
 }
 
 }

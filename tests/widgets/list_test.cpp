@@ -104,6 +104,15 @@ TEST_F(WidgetListTest, AListOfItsOwnKindStandsOtherwise) {
     EXPECT_EQ(wide.CalcDragMomentumAccum(-3, 2), -9);
 }
 
+TEST_F(WidgetListTest, APanelIsMadeAListByItsContents) {
+    Show("<Box><UIPanel name='row'/></Box>");
+    using Contents = UIDraggableCircularPanelContents;
+    const auto fill = [&](Contents& contents) { contents.panel = &Get<UIPanel>("row"); };
+    for (int i = 0; i < 2; ++i)
+        EXPECT_EQ(shown->Add<Contents>(fill).draggableCircularPanel, shown->Find("row")->Get<List>());
+    EXPECT_TRUE(shown->Find("row")->Get<List>());
+}
+
 TEST_F(WidgetListTest, RowCanBeginAgain) {
     List& list = Build("ListAlgorithm='2'", 10);
     list.SetScroll(-30, false);

@@ -17,6 +17,7 @@ void UIButtonColor::Created() {
 }
 
 void UIButtonColor::Disabled() {
+    if (!std::exchange(isOn_, false)) return;
     if (auto* tween = tweenTarget ? tweenTarget->Get<TweenColor>() : nullptr)
         tween->SetColor(defaultColor), tween->enabled = false;
 }

@@ -22,7 +22,9 @@ public:
 
     void Created() override;
     void Enabled() override {
-        if (enabled && !animLock) OnEnableVirtual();
+        if (!enabled) return;
+        isOn_ = true;
+        if (!animLock) OnEnableVirtual();
     }
     void Switched() override { enabled ? Enabled() : Disabled(); }
     void Disabled() override;
@@ -36,6 +38,9 @@ public:
 protected:
     virtual void OnEnableVirtual() {}
     void Show(host::Color color, bool immediate);
+
+private:
+    bool isOn_ = false;  // who never was keeps the colour that its object has
 };
 
 }
