@@ -18,6 +18,10 @@ const URLs* FindCode(const std::string& url) {
     const auto code = ParseInteger<int64_t>(url);
     return code ? URLsControl::Find(*code) : nullptr;
 }
+const URLs* FindFile(const std::string& url) {
+    const URLs* row = FindCode(url);
+    return row && row->isExist ? row : nullptr;
+}
 
 }
 
