@@ -46,8 +46,7 @@ std::string URLsControl::FindUrl(const std::string& url) {
 }
 
 void URLsControl::Resolve(WWWFile::DownloadPath& path) {
-    const URLs* row = FindCode(path.Url());
-    if (row && row->isExist) path.SetUrl(row->url, row->version);
+    if (const URLs* row = FindFile(path.Url())) path.SetUrl(row->url, row->version);
 }
 
 int64_t URLsControl::GetFileSize(const std::vector<WWWFile::DownloadPath>& paths) {
@@ -64,7 +63,7 @@ int64_t URLsControl::GetFileSize(const std::vector<WWWFile::DownloadPath>& paths
 
 WWWFile::Result URLsControl::SetCdnTexture(host::RawImage* target, WWWFile::DownloadPath path,
                                            WWWManaged::CdnTexture how) {
-    if (const URLs* row = FindFile(path.Url())) path.SetUrl(row->url, row->version);
+    Resolve(path);
     return WWWManaged::SetCdnTexture(target, path, std::move(how));
 }
 

@@ -9,6 +9,8 @@ struct Folders {
     static std::string OfProgram();
     static std::string OfUser(const char* variable, const char* fallback);
 
+    static std::string PublicDownloadsPath();  // where the player's browser puts files, as the desktop names it
+
     static inline std::string assets = OfProgram() + "assets/";  // what ships with the game
     static inline std::string persistent =                       // the player's: preferences, downloaded files
         OfUser("XDG_DATA_HOME", "/.local/share");

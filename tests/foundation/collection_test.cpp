@@ -93,6 +93,12 @@ TEST(FastArray, SearchesSortsAndCopies) {
     EXPECT_EQ(target, (std::vector{0, 1, 5, 5, 3, 7}));
     EXPECT_THROW(array.CopyTo(target, 2), std::invalid_argument);
     EXPECT_THROW(FastValueArray<int>().CopyTo(target, 6), std::invalid_argument);
+    array.CopyTo(3, target, 0, 2);
+    EXPECT_EQ(target, (std::vector{3, 7, 5, 5, 3, 7}));
+    EXPECT_EQ(Error([&] { array.CopyTo(0, target, 5, 2); }),
+              "ERROR: FastValueArray.CopyTo() failed. out of range:dest.Length:6, end:7)");
+    EXPECT_THROW(array.CopyTo(4, target, 0, 2), std::out_of_range);
+    EXPECT_THROW(array.CopyTo(0, target, -1, 2), std::out_of_range);
 }
 
 TEST(FastArray, SortEndsAndKeepsAllWhateverTheComparisonSays) {
@@ -145,6 +151,33 @@ TEST(FixedPool, ReusesWhatWasGivenBackLast) {
     EXPECT_EQ(made, 8);
     EXPECT_THROW((FixedPool<int>(4, 5, {})), std::logic_error);
     EXPECT_THROW(FixedPool<int>(1).Alloc(), std::logic_error);
+}
+
+TEST(FixedPool, SearchesAndSortsWhatIsLive) {
+    int made = 0;
+    FixedPool<int> pool(5, 5, [&](auto&) { return std::make_unique<int>(made++); });
+    for (int i = 0; i < 5; ++i) pool.Alloc();
+    const int& three = pool[1];
+    pool.RemoveAt(4);  // 4, 3, 2, 1
+    EXPECT_EQ(pool.IndexOf(three, 1) * 10 + pool.LastIndexOf(three), 11);
+    EXPECT_EQ(pool.IndexOf(three, 2) + pool.LastIndexOf(three, 2, 2), -2);
+    EXPECT_EQ(Error([&] { pool.IndexOf(three, 5); }),
+              "ERROR: FixedPool.IndexOf(startIdx) failed. start idx = 5, count = 4");
+    EXPECT_EQ(Error([&] { pool.LastIndexOf(three, 5); }),
+              "ERROR: FixedPool.LastIndexOf(startIdx) failed. start idx = 5, count = 4");
+    const auto text = [&] {
+        std::string text;
+        for (const int* item : pool.Trim()) text += std::to_string(*item);
+        return text;
+    };
+    pool.Sort(1, 3, [](int a, int b) { return a - b; });
+    EXPECT_EQ(text(), "4123");
+    pool.Sort([](int a, int b) { return a - b; });
+    EXPECT_EQ(pool.BinarySearch(3, [](int item, int key) { return key - item; }), 2);
+    pool.Reverse(0, 2), pool.Reverse();
+    EXPECT_EQ(text(), "4312");
+    EXPECT_THROW(pool.Sort(0, 5, [](int a, int b) { return a - b; }), std::out_of_range);  // the fifth is free
+    EXPECT_THROW(pool.Reverse(-1, 2), std::out_of_range);
 }
 
 TEST(CachedList, ReusesItsNodes) {
@@ -202,6 +235,22 @@ TEST(MultiSortedDictionary, SortsKeysAndKeepsTheOrderOfValues) {
     EXPECT_EQ(text, "2xz1y");
     EXPECT_TRUE(dictionary.ContainsValue("z") && !dictionary.ContainsValue("a"));
     EXPECT_TRUE(dictionary[3].empty() && dictionary.ContainsKey(3));
+
+    std::string pairs;
+    for (const auto& [key, value] : dictionary) {
+        pairs += std::to_string(key) + value;
+        if (value == "x") dictionary.Add(2, "late");  // it comes with the next walk
+    }
+    for (int key : dictionary.Keys()) pairs += std::to_string(key);
+    EXPECT_EQ(pairs + Join(dictionary.Values()), "2x2z1y321xzlatey");
+    const auto change = [&](auto action) {
+        return Error([&] {
+            for (const auto& pair : dictionary) static_cast<void>(pair), action();
+        });
+    };
+    EXPECT_NE(change([&] { dictionary[2].clear(); }), "");
+    EXPECT_NE(change([&] { dictionary.Remove(1); }), "");
+    EXPECT_EQ(change([] { FAIL(); }), "");  // nothing is left but keys
 }
 
 TEST(ArrayExtension, DrawsDifferentIndexes) {
@@ -215,6 +264,31 @@ TEST(ArrayExtension, DrawsDifferentIndexes) {
     }
     EXPECT_THROW(ArrayExtension::ToIndexArrayAdvanced(1, 4, 0, 3), std::invalid_argument);
     EXPECT_THROW(ArrayExtension::ToIndexArrayAdvanced(-1, 4, 0, 9), std::invalid_argument);
+}
+
+struct Card;
+
+TEST(ArrayExtension, SearchesPartsAndSortsInOrder) {
+    using namespace ArrayExtension;
+    const std::vector<int> numbers{5, 7, 5};
+    EXPECT_EQ(IndexOf(numbers, 0, 3, 5), 0);
+    EXPECT_EQ(LastIndexOf(numbers, 0, 3, 5), 2);
+    EXPECT_FALSE(Contains(numbers, 1, 2, 5));
+    EXPECT_EQ(IndexOf(numbers, 0, 10, 7), 1);
+    EXPECT_THROW(IndexOf(numbers, 0, 10, 8), std::out_of_range);
+    EXPECT_EQ(IndexOf(std::vector{NAN}, 0, 1, NAN), -1);
+    EXPECT_EQ(Error([&] { LastIndexOf(numbers, -1, 3, 5); }),
+              "INDEXOF_INVALID_ARGS! START:-1, END:3, VALUE:5, TYPE:int");
+    EXPECT_EQ(Error([&] { Contains(std::vector<Card*>(1), -1, 3, nullptr); }),
+              "INDEXOF(CLASS)_INVALID_ARGS! START:-1, END:3, VALUE:, TYPE:Card*");
+    EXPECT_EQ(Trim(numbers, 1, 2), (std::vector{7, 5}));
+    EXPECT_TRUE(Trim(numbers, 9, 0).empty());
+    for (auto [start, count] : {std::pair{2, 2}, {-1, 2}, {0, -1}})
+        EXPECT_THROW(Trim(numbers, start, count), std::out_of_range) << start;
+
+    std::vector<std::string> list{"2a", "1b", "2c", "0d"};
+    InsertionSort(list, [](auto& a, auto& b) { return a[0] - b[0]; });
+    EXPECT_EQ(Join(list), "0d1b2a2c");
 }
 
 using Cache = PoolDictionary<std::string, int>;
@@ -237,6 +311,10 @@ TEST(PoolDictionary, DropsTheOldestUnusedEntries) {
     EXPECT_TRUE(weighted.Contains("new"));
     weighted.RemoveUnusedAll();
     EXPECT_EQ(weighted.WeightCurrent(), 40);
+    weighted.Initialize(1, 50);
+    EXPECT_TRUE(weighted.Count() == 0 && weighted.WeightCurrent() == 0);
+    weighted.Add("a", 1, 30, false), weighted.Add("b", 2, 30, false);
+    EXPECT_EQ(weighted.Count(), 1);
 }
 
 TEST(PoolDictionary, TakesReferencesBackFromHandles) {

@@ -22,7 +22,9 @@ TEST(MiniProfiler, KeepsTheStepsThatTookLong) {
     group.Ready(0), group.Next();                       // never checked
     spend(1, 6), spend(0, 7), group.Next();
     group.Pause = true, spend(1, 99), group.Next(), group.Pause = false;
+    EXPECT_FALSE(group[0].IsChecked());
     spend(0, 9);
+    EXPECT_TRUE(group[0].IsChecked());
     MiniProfiler::Clock = clock;
 
     EXPECT_EQ(group[0].ToString(), "TAG:draw, COUNT:2\r\nIDX:0, N:0, T:0, L:6, C:2\r\nIDX:1, N:3, T:66, L:7, C:1\r\n");
@@ -34,6 +36,12 @@ TEST(MiniProfiler, KeepsTheStepsThatTookLong) {
               "RANK:0, TAG:draw, LATENCY:7, {P:0, I:1, N:3, T:66, L:7, C:1}\r\n"
               "RANK:1, TAG:draw, LATENCY:6, {P:0, I:0, N:0, T:0, L:6, C:2}\r\n"
               "RANK:2, TAG:sort, LATENCY:6, {P:1, I:0, N:3, T:60, L:6, C:1}\r\n");
+    std::string text = ">";
+    group.PrintHeader(text), group.PrintProfiler(text, 2), group.PrintTail(text), group[1].PrintLine(text, 0);
+    EXPECT_EQ(text,
+              ">GROUPTAG:load, DATE:2019-03-15 00:00:00\r\nPROFILER:2\r\nTAG:idle, COUNT:0\r\nEND\r\n"
+              "IDX:0, N:3, T:60, L:6, C:1\r\n");
+    EXPECT_TRUE(group.GroupTag() == "load" && group.StartDate() == DateTime(2019, 3, 15) && group.Count() == 3);
     EXPECT_EQ(group.FindIndex("sort"), 1);
     EXPECT_EQ(group.FindIndex("none"), -1);
 }

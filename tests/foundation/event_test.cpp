@@ -33,6 +33,11 @@ TEST(BroadcastTunnel, CallsWhoListensInOrderWhileReceiversComeAndGo) {
     EXPECT_FALSE(Bus::RemoveAllByKey("key"));
     Bus::Notify("key"), Bus::Notify("other");
     EXPECT_EQ(called, "ablloo");
+
+    called.clear();
+    auto both = Bus::Adds("key", {[&](auto&) { called += "1"; }, [&](auto&) { called += "2"; }});
+    Bus::Notify("key"), both[0].Remove(), Bus::Notify("key");
+    EXPECT_EQ(called, "122");
 }
 
 TEST(BroadcastTunnel, OutlivesAReceiverThatFailsOrHoldsAnother) {

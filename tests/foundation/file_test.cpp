@@ -1,6 +1,7 @@
 #include "foundation/file/file_control.h"
 #include "foundation/file/gzip_compressor.h"
 #include "foundation/file/storage.h"
+#include "foundation/folders.h"
 #include "foundation/text/encoding.h"
 #include "support/log_listener.h"
 
@@ -11,6 +12,7 @@
 #include <csignal>
 #include <filesystem>
 #include <future>
+#include <sstream>
 #include <thread>
 
 namespace velmorine {
@@ -59,6 +61,14 @@ TEST_F(Files, TellWhyTheyFailed) {
               std::string::npos)
         << reasons;
     EXPECT_EQ(std::count(reasons.begin(), reasons.end(), '\n'), 5);
+
+    EXPECT_FALSE(Storage::CheckDirectory(folder + "new/file") || Storage::CheckDirectory("file"));
+    EXPECT_TRUE(std::filesystem::is_directory(folder + "new"));
+    reasons.clear();
+    const std::system_error error(Storage::CheckDirectory(path));
+    EXPECT_EQ(Storage::GetReason(error, "Check", path), Storage::ERROR_UNKNOWN);
+    EXPECT_EQ(reasons, std::string("STORAGE_EXCEPTION:") + error.what() + ", RET:-1, COMMENT:Check, PATH_1:" + path +
+                           ", PATH_2:null\n");
 }
 
 TEST_F(Files, OfAnyEncodingAreReadByTheirMark) {
@@ -125,6 +135,18 @@ TEST_F(Files, OfJsonKeepTheirValue) {
     EXPECT_NE(log.lines.find("ni.json/x"), std::string::npos);
 }
 
+TEST_F(Files, OfTheWebLieWhereTheDesktopSays) {
+    const std::string home = std::getenv("HOME");
+    setenv("XDG_CONFIG_HOME", folder.c_str(), 1);
+    EXPECT_EQ(Folders::PublicDownloadsPath(), home + "/Downloads/");
+    for (auto& [written, path] : {std::pair{"$HOME/내려받기", home + "/내려받기/"}, {"/data/in/", "/data/in/"}}) {
+        Storage::WriteAllText(folder + "user-dirs.dirs",
+                              fmt::format("# XDG_DOWNLOAD_DIR=\"no\"\nXDG_DOWNLOAD_DIR=\"{}\"\n", written));
+        EXPECT_EQ(Folders::PublicDownloadsPath(), path);
+    }
+    unsetenv("XDG_CONFIG_HOME");
+}
+
 TEST(PathInside, NeverLeavesTheFolder) {
     const std::pair<const char*, const char*> inside[] = {{"a/b.png", "/c/a/b.png"},
                                                           {"a/../b", "/c/b"},
@@ -144,6 +166,11 @@ TEST(GZip, ReadsOnlyWhatIsWhole) {
     EXPECT_EQ(GZipCompressor::Decompress(GZipCompressor::Compress("")), "");
     for (auto damaged : {packed.substr(0, packed.size() - 1), packed.substr(1), std::string(), text})
         EXPECT_FALSE(GZipCompressor::Decompress(damaged));
+    std::ostringstream in, out;
+    GZipCompressor::Compress(in, text);
+    EXPECT_TRUE(GZipCompressor::Decompress(out, in.str()));
+    EXPECT_EQ(out.str(), text);
+    EXPECT_FALSE(GZipCompressor::Decompress(out, packed.substr(0, packed.size() - 1)));
 }
 
 }

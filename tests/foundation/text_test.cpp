@@ -89,6 +89,9 @@ TEST(Text, SplitsIntoValues) {
         FAIL();
     } catch (const ToArrayFailedException& error) {
         EXPECT_TRUE(std::string(error.what()).starts_with("INDEX:1, SPLIT:, STR:1,,3,\nEXCEPT:")) << error.what();
+        EXPECT_EQ(ExceptionToString::ToExceptionString(error),
+                  std::string("Type = ToArrayFailedException\nMessage = ") + error.what() +
+                      "\nIndex = 1\nSplit = \nStr = 1,,3");
     }
 }
 
@@ -151,6 +154,7 @@ TEST(Uri, ReadsVersionsAndScripts) {
     const auto lines = SimpleScriptParser::Parse("a=1\n\nb=2=3\nc");
     ASSERT_EQ(lines.size(), 2u);
     EXPECT_EQ(lines[1].keyword + "|" + lines[1].value, "b|2=3");
+    EXPECT_EQ(SimpleScriptParser::Parse(std::vector<std::string>{"a", "b=c"})[0].value, "c");
 }
 
 TEST(Csv, BecomesJson) {

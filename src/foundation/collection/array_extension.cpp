@@ -1,11 +1,19 @@
 #include "foundation/collection/array_extension.h"
 
+#include "foundation/text/type_name.h"
+
 #include <fmt/format.h>
 
 #include <cmath>
 #include <stdexcept>
 
 namespace velmorine {
+
+void ArrayExtension::ThrowSearchError(const char* kind, int startIdx, int endIdx, const std::string& value,
+                                      const std::type_info& type) {
+    throw std::invalid_argument(fmt::format("INDEXOF{}_INVALID_ARGS! START:{}, END:{}, VALUE:{}, TYPE:{}", kind,
+                                            startIdx, endIdx, value, TypeName(type)));
+}
 
 std::vector<int32_t> ArrayExtension::ToIndexArrayAdvanced(int countMin, int countMax, int startIndex, int endIndex) {
     if (endIndex < startIndex || countMax < countMin || countMin < 0 || startIndex < 0)

@@ -1,12 +1,33 @@
 #pragma once
+#include "foundation/collection/fast_array.h"
 #include "foundation/math/random.h"
+
+#include <fmt/format.h>
 
 #include <algorithm>
 #include <cstdint>
+#include <ranges>
 #include <span>
+#include <string>
+#include <typeinfo>
 #include <vector>
 
 namespace velmorine::ArrayExtension {
+
+[[noreturn]] void ThrowSearchError(const char* kind, int startIdx, int endIdx, const std::string& value,
+                                   const std::type_info& type);
+
+template <class T> void CheckSearch(int startIdx, int endIdx, const T& value) {
+    if (startIdx >= 0) return;
+    std::string text;
+    if constexpr (fmt::is_formattable<T>()) text = fmt::format("{}", value);
+    ThrowSearchError(std::is_arithmetic_v<T> ? "" : "(CLASS)", startIdx, endIdx, text, typeid(T));
+}
+template <class Array> decltype(auto) At(const Array& array, int64_t index) {
+    const int64_t size = std::ranges::ssize(array);
+    if (index < 0 || index >= size) ThrowSlotError(index, size);
+    return std::ranges::begin(array)[index];
+}
 
 template <class T> void Shuffle(std::span<T> array) {
     for (int i = 0, length = array.size(); i < length; ++i)
@@ -22,6 +43,46 @@ template <class T> std::vector<T> ToIndexArrayWithRandom(T count) {
     auto indexes = ToIndexArray(count);
     Shuffle(std::span(indexes));
     return indexes;
+}
+
+// The first place of `value` from startIdx on and before endIdx, or the last one; -1 if it is not there. Pointers are
+// compared, not what they point to. Throws at the array's end, if the search gets there.
+template <std::ranges::random_access_range Array>
+int IndexOf(const Array& array, int startIdx, int endIdx, const std::ranges::range_value_t<Array>& value) {
+    CheckSearch(startIdx, endIdx, value);
+    for (int i = startIdx; i < endIdx; ++i)
+        if (At(array, i) == value) return i;
+    return -1;
+}
+template <std::ranges::random_access_range Array>
+int LastIndexOf(const Array& array, int startIdx, int endIdx, const std::ranges::range_value_t<Array>& value) {
+    CheckSearch(startIdx, endIdx, value);
+    for (int i = endIdx - 1; i >= startIdx; --i)
+        if (At(array, i) == value) return i;
+    return -1;
+}
+template <std::ranges::random_access_range Array>
+bool Contains(const Array& array, int startIdx, int endIdx, const std::ranges::range_value_t<Array>& value) {
+    return IndexOf(array, startIdx, endIdx, value) >= 0;
+}
+
+template <std::ranges::random_access_range Array> auto Trim(const Array& array, int start, int count) {
+    if (count < 0) ThrowSlotError(count, std::ranges::ssize(array));
+    if (count > 0) At(array, start), At(array, int64_t{start} + count - 1);
+    const auto first = std::ranges::begin(array) + (count ? start : 0);
+    return std::vector<std::ranges::range_value_t<Array>>(first, first + count);
+}
+
+// Equal elements keep their order. The comparison is positive if its first argument belongs behind its second; if it
+// throws, the array still has all its elements.
+template <std::ranges::random_access_range List, class Comparison>
+void InsertionSort(List&& list, Comparison comparison) {
+    const auto first = std::ranges::begin(list), end = std::ranges::end(list);
+    for (auto item = first; item != end; ++item) {
+        auto place = item;
+        while (place != first && comparison(*std::prev(place), *item) > 0) --place;
+        std::rotate(place, item, std::next(item));
+    }
 }
 
 // From countMin to countMax different numbers, in random order; endIndex is not among them.

@@ -91,6 +91,7 @@ public:
 
     std::vector<T> Trim(int start, int count) const;  // a copy of these elements
     void CopyTo(std::span<T> array, int index) const;
+    void CopyTo(int sourceIndex, std::span<T> destination, int destinationIndex, int count) const;  // of any slots
 
     // Goes over as many elements as there are at the start, whatever happens to the array meanwhile.
     auto begin() { return Walk<FastArray>{this, 0}; }

@@ -126,4 +126,14 @@ template <class T, bool isValue> void FastArray<T, isValue>::CopyTo(std::span<T>
     std::copy_n(pool_.begin(), Count(), array.begin() + index);
 }
 
+template <class T, bool isValue>
+void FastArray<T, isValue>::CopyTo(int sourceIndex, std::span<T> destination, int destinationIndex, int count) const {
+    const int64_t length = destination.size(), end = int64_t{destinationIndex} + count;
+    if (length < end)
+        throw std::out_of_range(
+            fmt::format("ERROR: {}.CopyTo() failed. out of range:dest.Length:{}, end:{})", name, length, end));
+    if (destinationIndex < 0) ThrowSlotError(destinationIndex, length);
+    for (int i = 0; i < count; ++i) destination[destinationIndex + i] = (*this)[sourceIndex + i];
+}
+
 }

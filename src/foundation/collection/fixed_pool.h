@@ -30,7 +30,7 @@ public:
         if (index < 0 || index >= Count()) ThrowSlotError(index, Count());
         return *live_[index];
     }
-    FixedArray<T*>& Pool() { return live_; }  // the live ones, to search, sort or reverse
+    const FixedArray<T*>& Pool() const { return live_; }  // the live ones, for hot loops
 
     T& Alloc() {
         if (Count() >= Capacity())
@@ -82,10 +82,41 @@ public:
     void Clear() { RemoveRange(0, Count()); }
     void Purge() { live_.Clear(), free_.Clear(), objects_.clear(); }  // destroys all objects
 
-    int IndexOf(const T& item) const {  // this very object, not an equal one
-        return live_.IndexOf(const_cast<T*>(&item));
+    // All that follows goes over the live ones, or `count` of them. Searches return -1 for nothing found; the first two
+    // look for this very object, not an equal one.
+    int IndexOf(const T& item, int start = 0) const { return IndexOf(item, start, CountFrom(start, "IndexOf")); }
+    int IndexOf(const T& item, int start, int count) const {
+        return live_.IndexOf(const_cast<T*>(&item), start, count);
+    }
+    int LastIndexOf(const T& item, int start = 0) const {  // from the end down to `start`
+        return LastIndexOf(item, start, CountFrom(start, "LastIndexOf"));
+    }
+    int LastIndexOf(const T& item, int start, int count) const {
+        return live_.LastIndexOf(const_cast<T*>(&item), start, count);
     }
     bool Contains(const T& item) const { return IndexOf(item) >= 0; }
+
+    // The comparisons are those of FastArray.
+    template <class Key, class Comparison>
+    int BinarySearch(int start, int count, const Key& key, Comparison comparison) const {
+        CheckRange(start, count);
+        return live_.BinarySearch(start, count, key,
+                                  [&](const T* item, const Key& key) { return comparison(*item, key); });
+    }
+    template <class Key, class Comparison> int BinarySearch(const Key& key, Comparison comparison) const {
+        return BinarySearch(0, Count(), key, comparison);
+    }
+    template <class Comparison> void Sort(int start, int count, Comparison comparison) {
+        CheckRange(start, count);
+        live_.Sort(start, count, [&](const T* a, const T* b) { return comparison(*a, *b); });
+    }
+    template <class Comparison> void Sort(Comparison comparison) { Sort(0, Count(), comparison); }
+    void Reverse() { live_.Reverse(); }
+    void Reverse(int start, int count) {
+        CheckRange(start, count);
+        live_.Reverse(start, count);
+    }
+    std::vector<T*> Trim() const { return live_.Trim(0, Count()); }  // a list of its own
 
     // The live ones; `Count` is read anew at each step.
     auto begin() const { return Walk{this, 0}; }
@@ -109,6 +140,15 @@ private:
         void operator++() { ++at; }
         bool operator==(std::default_sentinel_t) const { return at >= pool->Count(); }
     };
+    int CountFrom(int start, const char* operation) const {
+        if (start > Count())
+            Throw<std::out_of_range>("FixedPool.{}(startIdx) failed. start idx = {}, count = {}", operation, start,
+                                     Count());
+        return Count() - start;
+    }
+    void CheckRange(int start, int count) const {  // behind the live ones, slots may hold objects that are gone
+        if (start < 0 || count < 0 || start > Count() - count) ThrowSlotError(start, Count());
+    }
     template <class Error, class... N> [[noreturn]] static void Throw(fmt::format_string<N...> text, N... numbers) {
         throw Error("ERROR: " + fmt::format(text, std::move(numbers)...));
     }

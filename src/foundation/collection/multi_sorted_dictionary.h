@@ -1,6 +1,10 @@
 #pragma once
 #include <algorithm>
+#include <cstdint>
+#include <iterator>
 #include <map>
+#include <ranges>
+#include <stdexcept>
 #include <vector>
 
 namespace velmorine {
@@ -12,19 +16,63 @@ public:
 
     explicit MultiSortedDictionary(Compare compare = {}) : dict_(compare) {}
 
-    void Add(const Key& key, Value value) { dict_[key].push_back(std::move(value)); }
-    bool Remove(const Key& key) { return dict_.erase(key) > 0; }
-    void Clear() { dict_.clear(); }
+    void Add(const Key& key, Value value) { (*this)[key].push_back(std::move(value)); }
+    bool Remove(const Key& key) {
+        const bool isThere = dict_.erase(key) > 0;
+        changes_ += isThere;
+        return isThere;
+    }
+    void Clear() { dict_.clear(), ++changes_; }
     int Count() const { return dict_.size(); }  // of keys
     bool ContainsKey(const Key& key) const { return dict_.contains(key); }
     bool ContainsValue(const Value& value) const {
         return std::ranges::any_of(dict_, [&](auto& entry) { return std::ranges::count(entry.second, value) > 0; });
     }
-    std::vector<Value>& operator[](const Key& key) { return dict_[key]; }  // makes the key if need be
-    const Map& Elements() const { return dict_; }                          // to walk it
+    std::vector<Value>& operator[](const Key& key) {  // makes the key if need be
+        const auto [entry, isNew] = dict_.try_emplace(key);
+        changes_ += isNew;
+        return entry->second;
+    }
+    const Map& Elements() const { return dict_; }  // keys with their lists
+
+    // Each key with each of its values, one after the other. What a key gets while its values are walked over does not
+    // appear; once there are other keys, the walk cannot go on, and throws.
+    struct Walk {
+        using value_type = std::pair<const Key&, const Value&>;
+        using difference_type = std::ptrdiff_t;
+
+        value_type operator*() const { return {at->first, at->second.at(index)}; }
+        Walk& operator++() {
+            if (changes != dictionary->changes_) throw std::logic_error("the keys have changed during a walk");
+            if (++index == count) ++at, Enter();
+            return *this;
+        }
+        void operator++(int) { ++*this; }
+        bool operator==(std::default_sentinel_t) const { return count == 0; }
+
+        void Enter() {  // the next key that has values
+            while (at != dictionary->dict_.end() && at->second.empty()) ++at;
+            index = 0, count = at == dictionary->dict_.end() ? 0 : at->second.size();
+        }
+        const MultiSortedDictionary* dictionary;
+        typename Map::const_iterator at;
+        int64_t changes;
+        size_t index = 0, count = 0;
+    };
+    Walk begin() const {
+        Walk walk{this, dict_.begin(), changes_};
+        walk.Enter();
+        return walk;
+    }
+    std::default_sentinel_t end() const { return {}; }
+    auto Keys() const { return std::views::keys(dict_); }
+    auto Values() const {
+        return std::views::transform(*this, [](const auto& pair) -> const Value& { return pair.second; });
+    }
 
 private:
     Map dict_;
+    int64_t changes_ = 0;  // of its keys
 };
 
 }

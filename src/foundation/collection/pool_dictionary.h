@@ -32,7 +32,7 @@ public:
     int Capacity;
     int64_t WeightCapacity;  // below 1: no bound
 
-    PoolDictionary(int capacity, int64_t weightCapacity) : Capacity(capacity), WeightCapacity(weightCapacity) {}
+    PoolDictionary(int capacity, int64_t weightCapacity) { Initialize(capacity, weightCapacity); }
     PoolDictionary(const PoolDictionary&) = delete;
     ~PoolDictionary() { garbage_->dictionary = nullptr; }
 
@@ -104,6 +104,10 @@ public:
     }
     void RemoveUnusedAll() {
         while (!unused_.empty()) Drop(unused_.back());
+    }
+    void Initialize(int capacity, int64_t weightCapacity) {  // empties it, too
+        Purge();
+        Capacity = capacity, WeightCapacity = weightCapacity;
     }
     void Purge() {
         DecommitForceAll();

@@ -41,9 +41,17 @@ void MiniProfiler::Next() {
     if (written.IsDone() && written.latencyMs >= LeastLatencyMs) slices_.Add(written);
 }
 
+void MiniProfiler::PrintHeader(std::string& sb) const {
+    sb += fmt::format("TAG:{}, COUNT:{}\r\n", Tag, slices_.Count());
+}
+void MiniProfiler::PrintLine(std::string& sb, int index) const {
+    const Data& slice = slices_[index];
+    sb += fmt::format("IDX:{}, {}\r\n", index, slice.IsDone() ? slice.ToString() : "null");
+}
 std::string MiniProfiler::ToString() const {
-    std::string text = fmt::format("TAG:{}, COUNT:{}\r\n", Tag, slices_.Count());
-    for (int i = 0; i < slices_.Count(); ++i) text += fmt::format("IDX:{}, {}\r\n", i, slices_[i].ToString());
+    std::string text;
+    PrintHeader(text);
+    for (int i = 0; i < slices_.Count(); ++i) PrintLine(text, i);
     return text;
 }
 
@@ -129,11 +137,19 @@ std::string MiniProfilerGroup::ToLatencyReportText(const std::vector<LatencyRepo
     return text;
 }
 
+void MiniProfilerGroup::PrintHeader(std::string& sb) const {
+    sb += fmt::format("GROUPTAG:{}, DATE:{}\r\n", groupTag_, startDate_.ToString());
+}
+void MiniProfilerGroup::PrintProfiler(std::string& sb, int index) const {
+    sb += fmt::format("PROFILER:{}\r\n{}", index, profilers_.at(index).ToString());
+}
+void MiniProfilerGroup::PrintTail(std::string& sb) const { sb += "END\r\n"; }
 std::string MiniProfilerGroup::ToString() const {
-    std::string text = fmt::format("GROUPTAG:{}, DATE:{}\r\n", groupTag_, startDate_.ToString());
-    for (size_t p = 0; p < profilers_.size(); ++p)
-        text += fmt::format("PROFILER:{}\r\n{}", p, profilers_[p].ToString());
-    return text + "END\r\n";
+    std::string text;
+    PrintHeader(text);
+    for (int i = 0; i < Count(); ++i) PrintProfiler(text, i);
+    PrintTail(text);
+    return text;
 }
 
 }

@@ -36,8 +36,13 @@ public:
 
     const FixedValueArray<Data>& Slices() const { return slices_; }
     bool IsWriting() const { return isWriting_; }
+    bool IsChecked() const { return writing_.IsDone(); }  // in the slice that is being written
     int LastNo() const { return lastNo_; }
+
+    // A line about it, and one for each slice. The pieces are put behind the text `sb`.
     std::string ToString() const;
+    void PrintHeader(std::string& sb) const;
+    void PrintLine(std::string& sb, int index) const;
 
     std::string Tag;
     uint32_t LeastLatencyMs;
@@ -76,6 +81,9 @@ public:
     void Next();
 
     int FindIndex(std::string_view tag) const;  // -1 if there is none
+    const std::string& GroupTag() const { return groupTag_; }
+    DateTime StartDate() const { return startDate_; }
+    int Count() const { return profilers_.size(); }
     int TimelineNo() const { return timelineNo_; }
     const MiniProfiler& operator[](int index) const { return profilers_.at(index); }
     void SetLeastLatencyAll(uint32_t leastLatencyMs);
@@ -84,7 +92,11 @@ public:
     std::string ToCsv(const Timeline& timeline, bool isEraseEmptyColumns) const;
     std::vector<LatencyReport> BuildLatencyReport(uint32_t cutLineMs) const;  // the slowest first
     std::string ToLatencyReportText(const std::vector<LatencyReport>& report) const;
-    std::string ToString() const;
+
+    std::string ToString() const;  // all there is, made of these pieces
+    void PrintHeader(std::string& sb) const;
+    void PrintProfiler(std::string& sb, int index) const;
+    void PrintTail(std::string& sb) const;
 
     bool Pause = false;
 

@@ -18,6 +18,11 @@ public:
     using Receiver = std::function<void(const V&)>;
 
     static Subscription Add(const K& key, Receiver receiver) { return Lists()[key].Add(std::move(receiver)); }
+    static std::vector<Subscription> Adds(const K& key, std::vector<Receiver> receivers) {  // in this order
+        std::vector<Subscription> subscriptions;
+        for (auto& receiver : receivers) subscriptions.push_back(Add(key, std::move(receiver)));
+        return subscriptions;
+    }
 
     // Calls, in the order of their registration, all who listen now. One that is taken off before its turn is not
     // called any more; one that is added meanwhile is called from the next time on. Allocates nothing.

@@ -2,47 +2,66 @@
 
 #include <zlib.h>
 
-#include <stdexcept>
+#include <memory>
+#include <new>
+#include <ostream>
 
 namespace velmorine::GZipCompressor {
 namespace {
 
 constexpr int gzipWindow = MAX_WBITS + 16;  // how zlib is told of the gzip header
 
-template <class Step> int Run(z_stream& stream, std::string_view input, std::string& output, Step step) {
+// Whether it came to its end.
+template <class Step, class Take> bool Run(z_stream& stream, std::string_view input, Step step, Take take) {
     stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(input.data()));
     stream.avail_in = input.size();
+    char piece[16384];
     int result = Z_OK;
     while (result == Z_OK) {
-        const size_t done = output.size();
-        output.resize(done + std::max<size_t>(done, 4096));
-        stream.next_out = reinterpret_cast<Bytef*>(output.data() + done);
-        stream.avail_out = output.size() - done;
+        stream.next_out = reinterpret_cast<Bytef*>(piece), stream.avail_out = sizeof piece;
         result = step(stream);
-        output.resize(output.size() - stream.avail_out);
+        take(piece, sizeof piece - stream.avail_out);
     }
-    return result;
+    return result == Z_STREAM_END;
+}
+
+template <class Take> void Pack(std::string_view data, Take take) {
+    z_stream stream{};
+    if (deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, gzipWindow, 8, Z_DEFAULT_STRATEGY) != Z_OK)
+        throw std::bad_alloc();
+    const std::unique_ptr<z_stream, int (*)(z_stream*)> end(&stream, deflateEnd);
+    Run(stream, data, [](z_stream& s) { return deflate(&s, Z_FINISH); }, take);
+}
+
+template <class Take> bool Unpack(std::string_view compressedData, Take take) {
+    z_stream stream{};
+    if (inflateInit2(&stream, gzipWindow) != Z_OK) throw std::bad_alloc();
+    const std::unique_ptr<z_stream, int (*)(z_stream*)> end(&stream, inflateEnd);  // the text may not fit into memory
+    return Run(stream, compressedData, [](z_stream& s) { return inflate(&s, Z_NO_FLUSH); }, take);
+}
+
+auto Into(std::string& text) {
+    return [&text](const char* piece, size_t size) { text.append(piece, size); };
+}
+auto Into(std::ostream& stream) {
+    return [&stream](const char* piece, size_t size) { stream.write(piece, size); };
 }
 
 }
 
 std::string Compress(std::string_view data) {
-    z_stream stream{};
-    if (deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, gzipWindow, 8, Z_DEFAULT_STRATEGY) != Z_OK)
-        throw std::bad_alloc();
     std::string output;
-    Run(stream, data, output, [](z_stream& s) { return deflate(&s, Z_FINISH); });
-    deflateEnd(&stream);
+    Pack(data, Into(output));
     return output;
 }
+void Compress(std::ostream& stream, std::string_view rawData) { Pack(rawData, Into(stream)); }
 
 std::optional<std::string> Decompress(std::string_view compressedData) {
-    z_stream stream{};
-    if (inflateInit2(&stream, gzipWindow) != Z_OK) throw std::bad_alloc();
     std::string output;
-    const int result = Run(stream, compressedData, output, [](z_stream& s) { return inflate(&s, Z_NO_FLUSH); });
-    inflateEnd(&stream);
-    return result == Z_STREAM_END ? std::optional(std::move(output)) : std::nullopt;
+    return Unpack(compressedData, Into(output)) ? std::optional(std::move(output)) : std::nullopt;
+}
+bool Decompress(std::ostream& stream, std::string_view compressedData) {
+    return Unpack(compressedData, Into(stream)) && stream.good();
 }
 
 }

@@ -31,18 +31,6 @@ std::optional<std::string> PathInside(std::string_view folder, std::string_view 
 namespace io {
 namespace {
 
-int Fail(const std::exception& error, std::string_view comment, std::string_view path1,
-         std::string_view path2 = "null") {
-    if (Storage::Logger)
-        Storage::Logger(fmt::format("STORAGE_EXCEPTION:{}, RET:{}, COMMENT:{}, PATH_1:{}, PATH_2:{}", error.what(),
-                                    Storage::ERROR_UNKNOWN, comment, path1, path2));
-    return Storage::ERROR_UNKNOWN;
-}
-
-void MakeFolderOf(const fs::path& path) {
-    if (path.has_parent_path()) fs::create_directories(path.parent_path());
-}
-
 // Has `fill` make a file beside `path`, and puts it there once it is whole.
 template <class Fill> void Replace(const std::string& path, Fill fill) {
     static std::atomic<int> count = 0;  // two threads, or two games, may write the same file
@@ -95,9 +83,8 @@ void SyncFolderOf(const std::string& path) {  // which knows its new name
 
 int Write(const std::string& path, std::string_view bytes, const std::string& comment, const std::string& detail = "",
           bool lasts = false) {
-    try {
-        MakeFolderOf(path);
-    } catch (const std::exception& error) { return Fail(error, comment + "(__internal__checkDir)" + detail, path); }
+    if (const std::error_code error = Storage::CheckDirectory(path))
+        return Storage::GetReason(std::system_error(error), comment + "(__internal__checkDir)" + detail, path);
     try {
         Replace(path, [&](const std::string& fresh) {
             Descriptor file(fresh, O_WRONLY | O_CREAT | O_TRUNC);
@@ -107,7 +94,7 @@ int Write(const std::string& path, std::string_view bytes, const std::string& co
         });
         if (lasts) SyncFolderOf(path);
         return Storage::OK;
-    } catch (const std::exception& error) { return Fail(error, comment + detail, path); }
+    } catch (const std::exception& error) { return Storage::GetReason(error, comment + detail, path); }
 }
 
 int Write(const std::string& path, std::string_view text, const std::string& comment, Encoding encoding) {
@@ -127,7 +114,7 @@ std::optional<std::string> Read(const std::string& path, std::string_view commen
         if (!stream.read(bytes.data(), bytes.size())) throw std::runtime_error("cannot be read whole");
         return bytes;
     } catch (const std::exception& error) {
-        Fail(error, comment, path);
+        Storage::GetReason(error, comment, path);
         return {};
     }
 }
@@ -144,6 +131,20 @@ std::vector<std::string> LinesOf(std::string_view text) {
     return lines;
 }
 
+}
+
+std::error_code Storage::CheckDirectory(const std::string& path) {
+    std::error_code error;
+    if (const fs::path folder = fs::path(path).parent_path(); !folder.empty()) fs::create_directories(folder, error);
+    return error;
+}
+
+int Storage::GetReason(const std::exception& error, std::string_view comment, std::string_view path1,
+                       std::string_view path2) {
+    if (Logger)
+        Logger(fmt::format("STORAGE_EXCEPTION:{}, RET:{}, COMMENT:{}, PATH_1:{}, PATH_2:{}", error.what(),
+                           ERROR_UNKNOWN, comment, path1, path2));
+    return ERROR_UNKNOWN;
 }
 
 bool Storage::Exists(const std::string& path) {
@@ -188,7 +189,7 @@ int Storage::Copy(const std::string& source, const std::string& destination, boo
         Replace(destination, [&](const std::string& fresh) { fs::copy_file(source, fresh); });
         return OK;
     } catch (const std::exception& error) {
-        return Fail(error, overwrite ? "Copy_overwrite:True" : "Copy", source, destination);
+        return GetReason(error, overwrite ? "Copy_overwrite:True" : "Copy", source, destination);
     }
 }
 
@@ -201,7 +202,7 @@ int Storage::Move(const std::string& source, const std::string& destination) {
             return Copy(source, destination) == OK ? Delete(source) : ERROR_UNKNOWN;
         if (error) throw std::system_error(error);
         return OK;
-    } catch (const std::exception& error) { return Fail(error, "Move", source, destination); }
+    } catch (const std::exception& error) { return GetReason(error, "Move", source, destination); }
 }
 
 int Storage::MoveLasting(const std::string& source, const std::string& destination) {
@@ -210,12 +211,12 @@ int Storage::MoveLasting(const std::string& source, const std::string& destinati
         fs::rename(source, destination);
         SyncFolderOf(destination);
         return OK;
-    } catch (const std::exception& error) { return Fail(error, "MoveLasting", source, destination); }
+    } catch (const std::exception& error) { return GetReason(error, "MoveLasting", source, destination); }
 }
 
 int Storage::Delete(const std::string& path) {
     if (unlink(path.c_str()) == 0 || errno == ENOENT) return OK;
-    return Fail(std::system_error(errno, std::generic_category()), "Delete", path);
+    return GetReason(std::system_error(errno, std::generic_category()), "Delete", path);
 }
 
 std::error_code Storage::Try(const std::string& folder) {

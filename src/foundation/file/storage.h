@@ -44,6 +44,12 @@ struct Storage {
     static int MoveLasting(const std::string& source, const std::string& destination);
     static int Delete(const std::string& path);  // fine, too, if there is none
 
+    // For who works on files by other means: makes the folder of this path, and tells `Logger` why something failed.
+    // The second one returns ERROR_UNKNOWN.
+    static std::error_code CheckDirectory(const std::string& path);
+    static int GetReason(const std::exception& error, std::string_view comment = "null",
+                         std::string_view path1 = "null", std::string_view path2 = "null");
+
     static std::error_code Try(const std::string& folder);   // whether a file of some size can be written there
     static void RemoveLeftovers(const std::string& folder);  // half-written files of games that were killed
 

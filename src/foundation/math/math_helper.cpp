@@ -19,6 +19,10 @@ float CalculateATS(double currentTime, double startTime, float manualTime, float
     return nextProgressTarget + (nextProgressPrev - nextProgressTarget) * left;
 }
 
+float CalculateATS(double startTime, float manualTime, float nextProgressTarget, float nextProgressPrev) {
+    return CalculateATS(std::max(RealTime(), startTime), startTime, manualTime, nextProgressTarget, nextProgressPrev);
+}
+
 Point2f Translate(Point2f cur, Point2f dest, float progress) {
     return progress >= 1 ? dest : cur + (dest - cur) * std::max(progress, 0.f);
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <string>
 
 namespace velmorine {
@@ -30,6 +31,10 @@ namespace MathHelper {
 // reaches after manualTime * nextProgressTarget seconds.
 float CalculateATS(double currentTime, double startTime, float manualTime, float nextProgressTarget,
                    float nextProgressPrev);
+
+// The same now; before `startTime` it is `nextProgressPrev`.
+inline std::function<double()> RealTime = [] { return 0.0; };  // the engine's, in seconds since the start
+float CalculateATS(double startTime, float manualTime, float nextProgressTarget, float nextProgressPrev);
 
 Point2f Translate(Point2f cur, Point2f dest, float progress);                 // a part of the way, from 0 to 1
 Point2f Translate4Fixed(Point2f cur, Point2f dest, float power, bool clamp);  // a step of that length, not past dest

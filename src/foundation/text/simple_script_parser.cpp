@@ -10,11 +10,6 @@ std::optional<Data> TryParseLine(std::string_view line) {
     return Data{std::string(line.substr(0, sign)), std::string(line.substr(sign + 1))};
 }
 
-std::vector<Data> Parse(std::string_view script) {
-    std::vector<Data> all;
-    for (auto line : Split(script, "\n"))
-        if (auto data = TryParseLine(line)) all.push_back(std::move(*data));
-    return all;
-}
+std::vector<Data> Parse(std::string_view script) { return Parse(Split(script, "\n")); }
 
 }

@@ -1,5 +1,7 @@
 #pragma once
+#include <concepts>
 #include <optional>
+#include <ranges>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -11,6 +13,14 @@ struct Data {
     std::string keyword, value;
 };
 std::optional<Data> TryParseLine(std::string_view line);
+template <std::ranges::range Lines>
+    requires std::convertible_to<std::ranges::range_reference_t<const Lines>, std::string_view>
+std::vector<Data> Parse(const Lines& lines) {
+    std::vector<Data> all;
+    for (std::string_view line : lines)
+        if (auto data = TryParseLine(line)) all.push_back(std::move(*data));
+    return all;
+}
 std::vector<Data> Parse(std::string_view script);
 
 }

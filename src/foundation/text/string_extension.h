@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/text/exception_to_string.h"
 #include "foundation/text/number_text.h"
 #include "foundation/text/split.h"
 
@@ -47,10 +48,15 @@ struct YYYY_MM_DD {
 bool IsYYYY_MM_DD(std::string_view value);
 YYYY_MM_DD ToYYYY_MM_DD(std::string_view value);  // "0000.01.01" for anything else
 
-struct ToArrayFailedException : std::runtime_error {
+struct ToArrayFailedException : std::runtime_error, ExceptionToString::Detailed {
     ToArrayFailedException(size_t index, std::string_view split, std::string_view str, const std::exception& except);
     size_t Index;
     std::string Split, Str;
+    Value Details() const override { return ValueOf(const_cast<ToArrayFailedException&>(*this)); }  // only read
+    static void Fields(auto& f) {
+        f("Index", &ToArrayFailedException::Index), f("Split", &ToArrayFailedException::Split);
+        f("Str", &ToArrayFailedException::Str);
+    }
 };
 
 template <class T, class Parser>
