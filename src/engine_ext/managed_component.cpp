@@ -1,12 +1,9 @@
 #include "engine_ext/managed_component.h"
 
 #include "engine_ext/hide.h"
+#include "foundation/text/type_name.h"
 
-#include <cxxabi.h>
 #include <fmt/format.h>
-
-#include <cstdlib>
-#include <memory>
 
 namespace velmorine {
 
@@ -30,11 +27,6 @@ void ManagedComponent::Show() {
 
 std::string ManagedComponent::ToString() const { return fmt::format("{} ({})", object().name, TypeName()); }
 
-std::string ManagedComponent::TypeName() const {
-    const std::unique_ptr<char, void (*)(void*)> name(
-        abi::__cxa_demangle(typeid(*this).name(), nullptr, nullptr, nullptr), std::free);
-    const std::string_view whole = name ? name.get() : "";
-    return std::string(whole.substr(whole.rfind(':') + 1));
-}
+std::string ManagedComponent::TypeName() const { return velmorine::TypeName(typeid(*this)); }
 
 }
