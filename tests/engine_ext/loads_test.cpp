@@ -51,6 +51,14 @@ TEST_F(LoadsTest, ABatchTellsItsProgressAndItsEnd) {
     batch.Start();  // again, with nothing new
     EXPECT_EQ(calls, 4);
     EXPECT_FALSE(batch.IsUpdating());
+    batch.Callback = [&](WWWFileWaiting& again) {  // by itself, once
+        if (++calls == 5) again.Add(load("/text/b", 0)), again.Start();
+    };
+    batch.Add(load("/text/a", 0));
+    batch.Start();
+    Run();
+    EXPECT_EQ(calls, 6);
+    EXPECT_TRUE(batch.IsDone() && !batch.IsUpdating());
 }
 
 TEST_F(LoadsTest, APictureShowsTheLastOneThatWasAskedFor) {
