@@ -9,7 +9,7 @@ UICollider* UIButtonCode::buttonCollider() {
 
 void UIButtonCode::SetButtonCollider(UICollider* collider) {
     buttonCollider_ = collider;
-    if (!collider) return;
+    if (!collider || !object().parent()) return;
     const host::Affine parent = object().parent()->Standing().toRoot;
     const auto [toRoot, own] = collider->object().Standing();
     const auto at = [&](float x, float y) { return parent.Back(toRoot({x, y})); };

@@ -9,10 +9,10 @@ namespace velmorine {
 using host::Rect, host::SceneObject, host::Vec2;
 
 Rect UIDragAndDrop::CalcTargetRect(Vec2 pivot) const {
-    const host::Stand now = Target->Standing();
-    const Rect rect = now.Around();
-    const Vec2 way = pivot - now.toRoot.origin;
-    return {rect.min + way, rect.max + way};
+    if (!Target) return {};
+    const Rect now = TargetRect();
+    const Vec2 way = pivot - Target->worldPosition();
+    return {now.min + way, now.max + way};
 }
 
 Rect UIDragAndDrop::BoundsRect() const {

@@ -22,7 +22,7 @@ public:
     std::vector<UICollider*> TargetColliders() const;  // on and below the target
     bool IsPressed() const { return dragId_.has_value(); }
     bool IsDragHold() const { return isDragHold_; }  // it has not moved yet
-    host::Rect TargetRect() const { return CalcTargetRect(Target->worldPosition()); }
+    host::Rect TargetRect() const { return Target ? Target->Standing().Around() : host::Rect{}; }
     host::Rect CalcTargetRect(host::Vec2 pivot) const;  // if that stood there
     host::Rect BoundsRect() const;
 
