@@ -52,8 +52,10 @@ CipherSimple::AsyncHandle RunBeside(CancellableSignal signal, CipherSimple::Call
             async.Progress = 1;
             return;
         } catch (...) { async.Except = std::current_exception(); }
+        auto result = callback ? async.Result : std::nullopt;  // from the end on, the handle's owner may take all of it
+        const std::exception_ptr except = async.Except;
         async.Progress = 1;
-        if (callback) callback(async.Result, async.Except);
+        if (callback) callback(std::move(result), except);
     });
     return handle;
 }
@@ -105,7 +107,9 @@ CipherSimple::AsyncHandle CipherSimple::decryptAsync(CancellableSignal signal, s
                          const auto bytes = Base64::Decode(data);
                          if (!bytes) throw std::invalid_argument("this is no Base64");
                          step(0.2f);
-                         return Run(EVP_aes_256_ecb(), false, key, "", *bytes, step);
+                         auto text = Run(EVP_aes_256_ecb(), false, key, "", *bytes, step);
+                         if (!text) throw std::invalid_argument("this was not enciphered with that key");
+                         return text;
                      });
 }
 

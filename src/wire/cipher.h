@@ -29,10 +29,10 @@ struct CipherSimple {
     struct Async {
         explicit Async(CancellableSignal signal) : Signal(std::move(signal)) {}
         ~Async();
-        const CancellableSignal Signal;     // asked after each step; then nobody is called
-        std::atomic<float> Progress = 0;    // at 1 it is over, and the rest is there
-        std::optional<std::string> Result;  // none of what was never enciphered
-        std::exception_ptr Except;          // why there is none
+        const CancellableSignal Signal;   // asked after each step; then nobody is called
+        std::atomic<float> Progress = 0;  // at 1 it is over, and the rest is there
+        std::optional<std::string> Result;
+        std::exception_ptr Except;  // why there is none
         std::thread Thread;
     };
     using AsyncHandle = std::unique_ptr<Async>;

@@ -52,7 +52,8 @@ TEST(Wire, ALongTextIsEncipheredBesideTheMainThread) {
     EXPECT_EQ(run(CipherSimple::encryptAsync, "노래", 2), "nothing") << "cancelled";
     EXPECT_EQ(run(CipherSimple::decryptAsync, secret, 2), "nothing");
     EXPECT_EQ(run(CipherSimple::decryptAsync, "no Base64!", 99), "an error");
-    EXPECT_EQ(run(CipherSimple::decryptAsync, "AAAA", 99), "no text");
+    EXPECT_EQ(run(CipherSimple::decryptAsync, "AAAA", 99), "an error");
+    EXPECT_EQ(run(CipherSimple::decryptAsync, secret, 99, std::string(32, 'x')), "an error");
     EXPECT_EQ(run(CipherSimple::encryptAsync, "노래", 99, "short"), "an error");
 }
 
