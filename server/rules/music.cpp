@@ -7,6 +7,7 @@
 #include "records/asset/reference.h"
 #include "records/growth/song_goals.h"
 #include "records/growth/song_locks.h"
+#include "records/growth/song_records.h"
 #include "sheets.h"
 
 #include <algorithm>
@@ -25,7 +26,7 @@ void UnlockSong(Visit& visit, int16_t music) {
     Demand(visit.Row(allSongs, music).isLocked && !record.isBuy, ResponseCode::NOT_AVAILABLE_PRODUCT);
     if (visit.player.unlockTicket > 0) --visit.player.unlockTicket;
     else Pay(visit, Money::Diamond, PassTicketCost);
-    record.isBuy = true, record.updatedAt = std::max(visit.now, record.updatedAt + 1);
+    NoteBought(record, visit.now);
     visit.Put(songRecords, music, record);
 }
 

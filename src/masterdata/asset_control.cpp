@@ -57,14 +57,18 @@ host::Routine OpenRest(bool isFirst) {
 host::Routine OpenAll() {
     using enum AssetControl::STATE;
     Enter(Network, 0.01f, 0.1f);
-    const auto bundle = co_await opening::LoadBundle();
-    if (!bundle) co_return void(AssetControl::State = Except);
+    if (!co_await opening::LoadBundle()) co_return void(AssetControl::State = Except);
     Enter(OpenStorage, 0.02f, 0.2f);
-    if (!co_await opening::OpenStorage(*bundle, SetBoth)) co_return void(AssetControl::State = Except);
+    if (!co_await opening::OpenStorage(SetBoth)) co_return void(AssetControl::State = Except);
     Enter(OpenContents, 0.03f, gauges.prepare);
     co_await OpenRest(true);
 }
 
+}
+
+std::string AssetContext::ToString() const {
+    AssetContext copy = *this;
+    return network::Indented(ValueOf(copy));
 }
 
 void AssetControl::ReadAhead() {
@@ -99,6 +103,7 @@ void AssetControl::Close() {
         LabelledContent::Forget();
         WWWFile::DownloadPath::ClearShared();
         gauges = {.prepare = gauges.prepare};
+        Bundle.clear();
     }
     State = STATE::None;
 }
@@ -143,8 +148,7 @@ int AssetControl::GetCardQuantity(const std::vector<PackageItem>& items) {
 }
 
 std::string AssetControl::ContentAddress() {
-    const std::string& forced = NetworkControl::manifest.ForcedServerCode;
-    return NetworkControl::ManifestAddress + (forced.empty() ? VersionControl::ServerCode() : forced) + "/";
+    return NetworkControl::ManifestAddress + NetworkControl::ContentServerCode() + "/";
 }
 
 }

@@ -5,10 +5,19 @@
 #include "masterdata/tables/product.h"
 
 #include <functional>
+#include <map>
 #include <string>
 #include <vector>
 
 namespace velmorine {
+
+// Where the content server has a sheet of the master data.
+struct AssetContext {
+    std::string file;  // its whole address
+    int version = 0;
+    static void Fields(auto& f) { f("file", &AssetContext::file), f("version", &AssetContext::version); }
+    std::string ToString() const;  // indented JSON
+};
 
 // Brings the master data onto the device and into memory, and the media that it names. The title screen starts it, and
 // looks at `State` and the gauges in each frame.
@@ -40,6 +49,8 @@ public:
     static void CloseAssetStorages();  // the tables alone
     static inline bool IsOpened = false;
     static inline std::function<bool()> IsFirstPlayDue;  // whoever knows the account fills it in
+
+    static inline std::map<std::string, AssetContext> Bundle;  // all sheets of the server, by their names
 
     // Gauges, from 0 to 1: of all, and of what comes before the media.
     static float Progress();

@@ -14,7 +14,7 @@ class ContentsRegistry {
 public:
     struct Content {
         std::string name;
-        void (*open)() = nullptr;  // some are only closed
+        bool (*open)() = nullptr;  // false: not yet, it is asked again in the next frame. Some are only closed.
         void (*close)() = nullptr;
     };
     static inline std::vector<Content> contents;
@@ -26,7 +26,8 @@ private:
     static void Add(Content content);  // once
     template <class T> static Content Of() {
         Content content{.name = ShortTypeName(__PRETTY_FUNCTION__), .close = [] { T::Close(); }};
-        if constexpr (requires { T::Open(); }) content.open = [] { T::Open(); };
+        if constexpr (requires { bool(T::Open()); }) content.open = [] { return bool(T::Open()); };
+        else if constexpr (requires { T::Open(); }) content.open = [] { return T::Open(), true; };
         return content;
     }
 };

@@ -103,7 +103,7 @@ void Tell(ServerTrouble what, const std::string& detail, std::function<void(bool
 host::Routine TryAgain(Client::Handler failed) {
     const auto busy = LoadingIndicator::Hold();
     const auto call = Client::requestRetry(failed);
-    co_await host::Until([call] { return call->status != NetworkHandler::STATUS::None; });
+    co_await host::Until([call] { return call->isDone(); });
 }
 
 host::Routine Renew(Client::Handler failed) {
@@ -122,7 +122,7 @@ host::Routine Renew(Client::Handler failed) {
 void ApiExceptControl::Open() {
     subscription = Client::registExceptionHandler([](const Client::Handler& failed) { Except(failed); });
 }
-void ApiExceptControl::Close() { subscription = {}; }
+void ApiExceptControl::Close() { subscription = {}, SendErrorDuplicated.clear(); }
 
 void ApiExceptControl::Except(int code, std::function<void()> customCallback) {
     if (code == 0) code = NetworkHandler::lastErrorCode;

@@ -9,7 +9,7 @@ class ApiExceptControl {
 public:
     static constexpr int FLAG_IGNORE = 1;  // on a call: whatever goes wrong comes back to who called
 
-    static inline std::vector<int32_t> SendErrorDuplicated;  // all failures that came here, each once
+    static inline std::vector<int32_t> SendErrorDuplicated;  // all failures that came here since Open, each once
 
     static void Open();
     static void Close();

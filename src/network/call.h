@@ -3,6 +3,8 @@
 #include "shell/answer.h"
 #include "wire/method.h"
 
+#include <map>
+
 namespace velmorine {
 
 // What a call to the server has come to.
@@ -21,12 +23,11 @@ template <class R> struct CallResult {
 };
 
 // What the line itself does with a success, before who called goes on. One for each method.
-using Effect = std::function<void(void* result, const wire::Request& request)>;
-Effect& EffectOf(const wire::Request& request);
+template <class R> using Effect = std::function<void(CallResult<R>& reply, const wire::Request& request)>;
+template <class R> inline std::map<std::pair<std::string, std::string>, Effect<R>> effects;
 template <class R, class... A, class Flow> void OnSuccess(const Method<R(A...)>& method, Flow flow) {
-    EffectOf({method.clazz, method.method, {}}) = [&method, flow](void* result, const wire::Request& request) {
-        if (auto values = method.Read(request))
-            std::apply([&](A&... each) { flow(*static_cast<CallResult<R>*>(result), each...); }, *values);
+    effects<R>[{method.clazz, method.method}] = [&method, flow](CallResult<R>& reply, const wire::Request& request) {
+        if (auto values = method.Read(request)) std::apply([&](A&... each) { flow(reply, each...); }, *values);
     };
 }
 
@@ -52,8 +53,9 @@ private:
         reply.json = handler.response.result;
         if constexpr (!std::is_void_v<R>)
             if (reply.json) wire::Read(ValueOf(reply.result), reply.json, member);
-        const Effect& effect = EffectOf(handler.request.call);
-        if (effect && (reply.json || std::is_void_v<R>)) effect(&reply, handler.request.call);
+        const wire::Request& call = handler.request.call;
+        const auto effect = effects<R>.find({call.clazz, call.method});
+        if (effect != effects<R>.end() && (reply.json || std::is_void_v<R>)) effect->second(reply, call);
         return reply;
     }
 

@@ -73,6 +73,8 @@ Client::Handler Client::requestFake(NetworkHandler::Callback callback, wire::Req
 }
 
 void NetworkHandler::doFake(wire::Response answer) {
+    queue.remove(shared_from_this());
+    www_.reset();
     Take(std::move(answer));
     Client::Dispatch(shared_from_this());
 }
@@ -97,20 +99,24 @@ host::Routine Client::Work() {
         NetworkHandler::lastCall = handler;
         if (!handler->www_) handler->Send();
         handler->StartWait();
-        do co_await host::NextFrame();
-        while (!handler->EndsWait());
-        if (!handler->isCanceled()) Dispatch(handler);
+        for (;;) {
+            co_await host::NextFrame();
+            if (handler->isDone()) break;  // somebody has cancelled it, or answered in the server's place
+            if (!handler->EndsWait()) continue;
+            Dispatch(handler);
+            break;
+        }
     }
 }
 
 void Client::Dispatch(const Handler& handler) {
-    for (auto& invoke : handler->response.invoke)
-        Guarded(handler, [&] { Invokes::Notify(invoke.method, invoke.paramz); });
+    handler->Remember();
+    for (auto& invoke : handler->response.invoke) Guarded(handler, [&] { notifyInvoke(invoke.method, invoke.paramz); });
     if (handler->isSucceed()) return Guarded(handler, [&] { handler->Answer(); });
     if (handler->code() != ResponseCode::RANKING_EVENT_NO_OPEN)  // no fault: each sign-in asks, whether or not it is on
         Log("{}", handler->ToString());
     NetworkHandler::lastErrorCode = handler->code();
-    Guarded(handler, [&] { Exceptions::Notify(0, handler); });
+    Guarded(handler, [&] { notifyException(handler); });
 }
 
 Subscription Client::registInvokeListener(const std::string& name, std::function<void(const wire::Json&)> listener) {
@@ -119,6 +125,12 @@ Subscription Client::registInvokeListener(const std::string& name, std::function
 Subscription Client::registExceptionHandler(std::function<void(const Handler&)> handler) {
     return Exceptions::Add(0, std::move(handler));
 }
+
+void Client::notifyInvoke(const std::string& name, const wire::Json& paramz) { Invokes::Notify(name, paramz); }
+void Client::notifyException(const Handler& failed) { Exceptions::Notify(0, failed); }
+bool Client::unregistInvokeListenerAllByName(const std::string& name) { return Invokes::RemoveAllByKey(name); }
+void Client::unregistInvokeListenerAll() { Invokes::RemoveAll(); }
+void Client::unregistExceptionHandlerAll() { Exceptions::RemoveAll(); }
 
 int Client::assetVersion() { return Preferences::GetInt(ASSET_VERSION); }
 void Client::SetAssetVersion(int version) { Preferences::SetInt(ASSET_VERSION, version); }

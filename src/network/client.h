@@ -42,10 +42,17 @@ public:
     // What the server tells beside an answer goes to who listens for its name, before the answer does.
     static Subscription registInvokeListener(const std::string& name, std::function<void(const wire::Json&)> listener);
     static Subscription registExceptionHandler(std::function<void(const Handler& failed)> handler);
+    static void notifyInvoke(const std::string& name, const wire::Json& paramz);
+    static void notifyException(const Handler& failed);
+    // Who has a subscription lets it go instead. These take off all, whoever they are.
+    static bool unregistInvokeListenerAllByName(const std::string& name);  // false if nobody listened
+    static void unregistInvokeListenerAll();
+    static void unregistExceptionHandlerAll();
 
-    static inline std::string endpoint;     // where all questions go
-    static inline bool isCryption = false;  // answers are enciphered, as questions always are
-    static int assetVersion();              // of the master data on the device
+    static inline std::string endpoint;       // where all questions go
+    static inline bool isCryption = false;    // answers are enciphered
+    static inline bool sendEncrypted = true;  // so are questions
+    static int assetVersion();                // of the master data on the device
     static void SetAssetVersion(int version);
 
     // Whom the server takes the player for. The token is a secret.

@@ -50,7 +50,7 @@ std::vector<std::string> Backgrounds(int count, const std::string& format) {
 
 }
 
-std::optional<Manifest> Manifest::Read(std::string_view text) {
+std::optional<Manifest> Manifest::Read(std::string_view text, std::string* why) {
     Entries it;
     std::string faults;
     if (!ParseJson(ValueOf(it), text, faults)) faults += "no JSON object ";
@@ -64,6 +64,7 @@ std::optional<Manifest> Manifest::Read(std::string_view text) {
     if (!termsVersion || !backgrounds) faults += "tpv or tbuc is no number ";
     if (!faults.empty()) {
         Log("manifest: {}", faults);
+        if (why) *why = faults;
         return {};
     }
 

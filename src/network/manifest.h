@@ -22,7 +22,8 @@ struct Manifest {
     std::vector<std::string> TitleBackgoundUrl;  // the first is the label of the title movie
     bool enableTitleMovie = true;                // some devices can't show it
 
-    static std::optional<Manifest> Read(std::string_view text);  // none if something is missing; the log says what
+    // None if something is missing or wrong; the log says what, and so does `why`.
+    static std::optional<Manifest> Read(std::string_view text, std::string* why = nullptr);
 };
 
 }

@@ -30,8 +30,7 @@ Ref<host::Job> opening, syncing;
 std::vector<Subscription> pushes;
 Client::Handler lastTime;
 bool needUpdateTimeControl = false;
-bool hasNoTime = false;             // the server: the next scene asks it again
-std::optional<int64_t> timeAtHand;  // for the clock, which is about to ask for it
+bool hasNoTime = false;  // the server: the next scene asks it again
 
 host::Async<std::optional<int64_t>> AskTime(bool isNetworkTest) {
     auto call = PlatformCommand::getTimestamp(isNetworkTest);
@@ -57,16 +56,28 @@ bool IsPermitted(const std::string& address) {
 }
 
 host::Async<std::optional<Manifest>> LoadManifest() {
-    if (NetworkControl::ManifestAddress.empty()) co_return std::nullopt;
+    if (NetworkControl::ManifestAddress.empty()) {
+        NetworkControl::ServerAddressCheckError = "the settings name no content server";
+        co_return std::nullopt;
+    }
     const std::string url =
         fmt::format("{}{}/manifest/{}.json?t={}", NetworkControl::ManifestAddress, VersionControl::ServerCode(),
                     VersionControl::VersionString(), host::Clock::wall());
     const auto file = WWWFile::LoadFrom_Location(WWWFile::TYPE::Bytes, WWWFile::Location::CreateNet(url, true), 0,
                                                  WWWFile::ORDER::Foremost);
     co_await host::Until([&] { return file->IsDone; });
-    if (file->IsSucceed) co_return Manifest::Read(file->Utf8());
-    Log("there is no server at {}: {}", url, file->Error);  // the title screen tells it, and offers to try again
-    co_return std::nullopt;
+    if (!file->IsSucceed) {  // the title screen tells it, and offers to try again
+        NetworkControl::ServerAddressCheckError = file->Error;
+        Log("there is no server at {}: {}", url, file->Error);
+        co_return std::nullopt;
+    }
+    auto manifest = Manifest::Read(file->Utf8(), &NetworkControl::ServerAddressCheckExcept);
+    if (manifest && !VersionControl::SetCutlineVersion(manifest->iosVersion, manifest->aosVersion)) {
+        NetworkControl::ServerAddressCheckExcept = "ios or aos is no version";
+        manifest.reset();
+    }
+    if (!manifest) NetworkControl::ServerAddressCheckError = "except";
+    co_return manifest;
 }
 
 host::Async<ServerState> CheckServer() {
@@ -101,8 +112,7 @@ host::Routine FindServer() {
         VersionControl::SetSelectServerType(chosen.serverType);
         VersionControl::SetBypassServerAddress(chosen.redirectServer);
     }
-    auto manifest = co_await LoadManifest();
-    if (manifest && VersionControl::SetCutlineVersion(manifest->iosVersion, manifest->aosVersion)) {
+    if (auto manifest = co_await LoadManifest()) {
         const std::string other = VersionControl::BypassServerAddress();
         const std::string& endpoint = other.empty() ? manifest->api : other;
         if (NetworkControl::DoesDifferPreviousServerType(endpoint)) {
@@ -132,9 +142,9 @@ bool AreClocksApart() {
 host::Routine SyncTime() {
     SceneControl::AppSuspend();
     LoadingIndicator::ActiveTwo();
-    timeAtHand = co_await AskTime(false);
-    hasNoTime = !timeAtHand;
-    if (timeAtHand) TimeControl::Refresh({}, false), needUpdateTimeControl = !TimeControl::IsSynced();
+    const auto time = co_await AskTime(false);
+    hasNoTime = !time;
+    if (time) needUpdateTimeControl = !TimeControl::Set(*time);
     SceneControl::AppResume();
     LoadingIndicator::CompleteTwo();
 }
@@ -147,8 +157,7 @@ void NetworkControl::Open() {
     pushes = ListenForCommands();
     ApiExceptControl::Open();
     TimeControl::RequestServerTime = [](bool isNetworkTest, TimeControl::Reply reply) {
-        if (const auto time = std::exchange(timeAtHand, {})) reply(time);
-        else CoroutineTaskManager::AddTask(TellTime(isNetworkTest, std::move(reply)));
+        CoroutineTaskManager::AddTask(TellTime(isNetworkTest, std::move(reply)));
     };
     opening = CoroutineTaskManager::AddTask(FindServer());
 }
@@ -163,11 +172,16 @@ void NetworkControl::Close() {
     pushes.clear();
     IsDone = needUpdateTimeControl = hasNoTime = CheckNetworkNotReachable = false;
     State = ServerState::Unknown, ServerStateErrCode = 0, ServerStateHttpErrorStatus.clear();
+    ServerAddressCheckError.clear(), ServerAddressCheckExcept.clear();
     manifest = {};
 }
 
 void NetworkControl::Update() {
     if (!hasNoTime && AreClocksApart() && host::Device::Reach() != host::Device::Network::None) CheckTimeSync();
+}
+
+std::string NetworkControl::ContentServerCode() {
+    return manifest.ForcedServerCode.empty() ? VersionControl::ServerCode() : manifest.ForcedServerCode;
 }
 
 bool NetworkControl::CheckTimeSync() {

@@ -20,7 +20,11 @@ public:
     static bool IsValid() { return State == ServerState::Online; }
     static inline int ServerStateErrCode = 0;              // why it is not
     static inline std::string ServerStateHttpErrorStatus;  // the same
-    static inline Manifest manifest;                       // its notice is empty, too, for whom the server lets in
+    // Why there is no manifest: what the load failed with, or "except" and what is wrong in it.
+    static inline std::string ServerAddressCheckError, ServerAddressCheckExcept;
+    static inline Manifest manifest;  // its notice is empty, too, for whom the server lets in
+
+    static std::string ContentServerCode();  // names the folder of the content: the manifest's, else the build's own
 
     // Each frame: a machine that has slept tells nobody, but only its own clock has gone on meanwhile. The network may
     // need a moment longer to wake.

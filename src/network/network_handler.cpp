@@ -9,6 +9,7 @@
 #include "wire/cipher.h"
 
 #include <fmt/format.h>
+#include <nlohmann/json.hpp>
 
 #include <random>
 
@@ -24,6 +25,27 @@ std::string CipherKey() { return SystemBridge::CopyStringManaged(SystemBridge::S
 struct {
     std::string question, vector;
 } unread;
+
+// The last one that has ended. Its text is made when somebody wants it, since an answer can be long.
+struct Ended {
+    wire::Request call;
+    std::string clazzVersion, httpError, httpErrorStatus;
+    bool ignoreAsset = false;
+    int status = 0, externalOptionFlag = 0;
+    wire::Response response;
+    double latencyTimeSec = 0;
+};
+std::optional<Ended> ended;
+
+using Text = nlohmann::ordered_json;
+
+Text Shown(const wire::Json& value) { return value ? Text(*value) : Text(); }
+Text WithoutTexts(Text value) {
+    if (value.is_string()) return "...";
+    if (value.is_structured())
+        for (auto& each : value) each = WithoutTexts(std::move(each));
+    return value;
+}
 
 std::string RandomLetters(size_t count) {
     static std::random_device source;
@@ -49,6 +71,33 @@ int NetworkHandler::code() const {
 std::string NetworkHandler::ToString() const {
     return fmt::format("{}.{}: code {}{}{}, {:.3f} s", request.call.clazz, request.call.method, code(),
                        httpError.empty() ? "" : ", ", httpError, latencyTimeSec);
+}
+
+void NetworkHandler::Remember() const {
+    ended = {request.call, request.clazzVersion, httpError, httpErrorStatus, request.ignoreAsset,
+             int(status),  externalOptionFlag,   response,  latencyTimeSec};
+}
+
+std::string NetworkHandler::lastInstance() {
+    if (!ended) return "";
+    const wire::Request& call = ended->call;
+    Text result = Shown(ended->response.result), invokes = Text::array();
+    if (call.clazz == "Account") result = WithoutTexts(std::move(result));
+    for (auto& invoke : ended->response.invoke)
+        invokes.push_back({{"method", invoke.method}, {"params", WithoutTexts(Shown(invoke.paramz))}});
+    const Text all = {{"status", ended->status},
+                      {"response", {{"code", ended->response.code}, {"result", result}, {"invoke", invokes}}},
+                      {"httpError", ended->httpError},
+                      {"httpErrorStatus", ended->httpErrorStatus},
+                      {"request",
+                       {{"clazzVersion", ended->clazzVersion},
+                        {"ignoreAsset", ended->ignoreAsset},
+                        {"clazz", call.clazz},
+                        {"method", call.method},
+                        {"paramz", WithoutTexts(Shown(call.paramz))}}},
+                      {"latencyTimeSec", ended->latencyTimeSec},
+                      {"externalOptionFlag", ended->externalOptionFlag}};
+    return all.dump(2, ' ', false, Text::error_handler_t::replace);
 }
 
 void NetworkHandler::setTimer(double waitSec, double disposeSec) {
@@ -91,12 +140,9 @@ void NetworkHandler::Send() {
     const std::string question = wire::WriteRequest(request.call);
     if (request.vector.empty()) request.vector = question == unread.question ? unread.vector : RandomLetters(16);
     unread = {question, request.vector};
-    auto body = Cipher::encrypt(CipherKey(), request.vector, question);
-    if (!body) {
-        Log("the key for the server is missing in the settings, or has another length than 32");
-        status = STATUS::FailedApi, response.code = ResponseCode::EXCEPT;
-        return;
-    }
+    auto body =
+        Client::sendEncrypted ? Cipher::encrypt(CipherKey(), request.vector, question) : std::optional(question);
+    if (!body) return Log("the key for the server is missing in the settings, or has another length than 32");
     host::WebCall call{.url = Client::endpoint, .post = std::move(body)};
     auto add = [&](const char* name, const std::string& value) { call.headers.emplace_back(name, value); };
     add(wire::HEADER_VECTOR, request.vector);
@@ -115,7 +161,10 @@ void NetworkHandler::StartWait() {
 }
 
 bool NetworkHandler::EndsWait() {
-    if (!www_) return true;  // cancelled, or never sent
+    if (!www_) {  // there was no key for it
+        Take({.code = ResponseCode::EXCEPT});
+        return true;
+    }
     const double elapsed = getRequestRealDeltaTimeSec();
     if (isDoneWWW() && elapsed >= testLatencyTimeSec_) {
         latencyTimeSec = elapsed;

@@ -29,9 +29,11 @@ public:
     int externalOptionFlag = 0;  // ApiExceptControl::FLAG_IGNORE
 
     int code() const;  // ResponseCode; 0 while there is none, and after an answer that was none
+    bool isDone() const { return status != STATUS::None; }
     bool isSucceed() const { return status == STATUS::Succeed; }
+    bool isFailed() const { return status >= STATUS::FailedApi; }  // or cancelled
     bool isCanceled() const { return status == STATUS::Canceled; }
-    std::string ToString() const;  // for logs and reports: what it was and how it went, without what passed
+    std::string ToString() const;  // a line for the log: what it was and how it went, without what passed
 
     static constexpr double timeoutDefaultSec = 20, disposeDefaultSec = 60;
     // How long an answer is waited for (0: for ever), and until when a late one still counts if the player waits on.
@@ -45,7 +47,8 @@ public:
     double getWaitDeltaTimeSec() const;         // since it is waited for, without the pauses that are over
     bool isDoneWWW() const { return !www_ || www_->finished(); }  // nothing more will come
 
-    void doFake(wire::Response answer);  // as if the server had said that
+    // As if the server had said that. It is not asked any more, and if it was, its own answer doesn't count.
+    void doFake(wire::Response answer);
 
     void Answer();         // calls back, once
     bool isRetry() const;  // its answer may still come, so it need not be sent again
@@ -53,12 +56,16 @@ public:
 
     static inline std::weak_ptr<NetworkHandler> lastCall;  // the one that was sent last
     static inline int lastErrorCode = 0;
+    // The last one that has ended, and its answer, as JSON for reports: without passwords, tokens and what players
+    // write. Empty if there is none.
+    static std::string lastInstance();
 
 private:
     friend class Client;
+    void Remember() const;  // for lastInstance
     void Send();
     void StartWait();
-    bool EndsWait();  // asked once a frame
+    bool EndsWait();  // asked once a frame, until it has ended
     void ReadAnswer();
     void Take(wire::Response answer);
 

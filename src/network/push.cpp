@@ -6,6 +6,8 @@
 #include "network/command/game.h"
 #include "network/command/messages.h"
 #include "network/command/store.h"
+#include "records/growth/song_records.h"
+#include "shell/time_control.h"
 
 namespace velmorine {
 namespace {
@@ -22,8 +24,22 @@ void TakeLogin(CallResult<LoginEntity>& reply) {
     Client::userObjectId = player.objectId;
 }
 
-// Whom the server takes the player for. All else is kept by who asks (masterdata/player/ask.h).
+// Rows that everybody finds by their keys, in place of those from before.
+template <class R, class... A> void Fill(const Method<std::vector<R>(A...)>& method, const std::string& group) {
+    OnSuccess(method, [group](auto& reply, auto&&...) {
+        network::Storage<decltype(KeyOf(std::declval<R>())), R>::Open(reply.result, group);
+    });
+}
+
+// Whom the server takes the player for, and what lies in tables, whoever asks. All else is kept by who does
+// (masterdata/player/ask.h).
 void ListenForAnswers() {
+    Fill(CardInventoryCommand::getCardList, "Account");
+    Fill(UnitCommand::getList, "Account");
+    Fill(GameCommand::getStageStatus, "Storage");
+    Fill(PostBoxCommand::getMessageList, "Storage");
+    OnSuccess(GameCommand::unlockStage,
+              [](auto&, int16_t music) { NoteBought(RecordOf(music), TimeControl::RealTimeMs()); });
     OnSuccess(AccountCommand::login, [](auto& reply, auto&&...) { TakeLogin(reply); });
     OnSuccess(AccountCommand::getUserData, [](auto& reply) { TakeLogin(reply); });
     OnSuccess(GameCommand::stageStart, [](auto& reply, auto&&...) {

@@ -43,7 +43,7 @@ Answer<bool> CommonPopups::OpenNetworkFailedPopup(int code, const std::string& c
 
 Answer<bool> CommonPopups::OpenNetworkIrreducibleFailedPopup(int code, const std::string& comment) {
     auto& reporter = *host::Service<host::CrashReporter>();
-    if (const auto last = NetworkHandler::lastCall.lock()) reporter.Log(last->ToString());
+    if (const std::string last = NetworkHandler::lastInstance(); !last.empty()) reporter.Log(last);
     reporter.Set("Code", std::to_string(code)), reporter.Report("ServerError");
     return P{tells, 6020, urgent}.Adding(CodeLine(code, comment));
 }

@@ -67,18 +67,18 @@ void TimeControl::Refresh(Callback callback, bool isNetworkTest) {
     Forget();
     asker = std::move(callback);
     Reply take = [generation = ++refreshGeneration](std::optional<int64_t> ms) {
-        if (generation != refreshGeneration) return;
-        const bool isDate = ms && *ms >= TimeExtension::MinMs && *ms <= TimeExtension::MaxMs;
-        if (isDate) {
-            serverTime.serverMs = *ms;
-            serverTime.baseCpuMs = NativeMonotonicTimeMs();
-            serverTime.systemTimeTerm = ServerRealTime() - DeviceDate();
-            serverTime.isSynced = true;
-        }
-        asker(isDate);
+        if (generation == refreshGeneration) asker(ms && Set(*ms));
     };
     if (RequestServerTime) RequestServerTime(isNetworkTest, std::move(take));
     else take({});
+}
+
+bool TimeControl::Set(int64_t ms) {
+    if (ms < TimeExtension::MinMs || ms > TimeExtension::MaxMs) return false;
+    serverTime.serverMs = ms;
+    serverTime.baseCpuMs = NativeMonotonicTimeMs();
+    serverTime.systemTimeTerm = ServerRealTime() - DeviceDate();
+    return serverTime.isSynced = true;
 }
 
 bool TimeControl::IsOpened() { return serverTime.isOpened; }

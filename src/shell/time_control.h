@@ -20,6 +20,7 @@ public:
     static void Open(Callback callback);  // its first question also tells whether the server can be reached
     static void Close();
     static void Refresh(Callback callback, bool isNetworkTest);  // only the newest one is answered
+    static bool Set(int64_t ms);                                 // what the server says it is; false if it is no date
     static void Update();                                        // each frame, also while closed
 
     static bool IsOpened();

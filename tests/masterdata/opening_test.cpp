@@ -36,6 +36,9 @@ TEST_F(OpeningTest, BringsTheTablesOntoTheDeviceAndFindsThemThere) {
     EXPECT_EQ(Asked(), "asset/nationdata3.json.gz asset/urls3.json.gz bundle/common.json.gz bundle/common.ver ");
     EXPECT_EQ(AssetControl::InstalledAssetVersion(), 3);
     EXPECT_EQ(AssetControl::Progress(), 1);
+    EXPECT_EQ(AssetControl::Bundle.size(), 4);
+    EXPECT_EQ(AssetControl::Bundle.at("urls").ToString(),
+              fmt::format("{{\n  \"file\": \"{}\",\n  \"version\": 3\n}}", Url("/live/asset/urls3.json.gz")));
 
     EXPECT_EQ(Open(), Done);
     EXPECT_EQ(CountOfNations(), 2);
@@ -46,9 +49,22 @@ TEST_F(OpeningTest, BringsTheTablesOntoTheDeviceAndFindsThemThere) {
     EXPECT_EQ(CountOfNations(), 5);
 
     AssetControl::Close();
-    EXPECT_EQ(AssetControl::State, None);
+    EXPECT_TRUE(AssetControl::State == None && AssetControl::Bundle.empty());
     EXPECT_FALSE((NationDataWrapper::IsOpened() || network::Storage<int16_t, NationData>::IsOpened()));
     EXPECT_EQ(log.lines, "");
+}
+
+TEST_F(OpeningTest, WaitsForWhatIsNotReadyYet) {
+    static int frames;
+    struct Slow {
+        static bool Open() { return --frames <= 0; }
+        static void Close() {}
+    };
+    frames = 4;
+    ContentsRegistry::Add<Slow>();
+    Publish(3, {{"nationdata", Nations(2)}});
+    EXPECT_EQ(Open(), Done);
+    EXPECT_EQ(frames, 0);
 }
 
 TEST_F(OpeningTest, StartsOverWhenTheServerChangesInTheMiddle) {
@@ -213,6 +229,21 @@ TEST_F(MediaTest, DownloadsTheMediaOnceThePlayerAgrees) {
     Asked();
     EXPECT_EQ(Open(), Done) << "asks no more";
     EXPECT_EQ(Asked(), "bundle/common.ver ");
+}
+
+TEST_F(MediaTest, KnowsAFileByItsCode) {
+    struct Named {
+        static void Open() {
+            for (const char* code : {"1", "2"})
+                AssetControl::AddDownloadPath({WWWFile::TYPE::Texture, code, File(code), "1", false});
+        }
+        static void Close() {}
+        static std::string File(const char* code) { return Folders::persistent + "by_code_" + code; }
+    };
+    ContentsRegistry::Add<Named>();
+    PublishIcons({"icon?v=1", "icon?v=2"});
+    EXPECT_EQ((Open(), Press("btnOk"), Wait()), Done);
+    EXPECT_TRUE(io::Storage::Exists(Named::File("1")) && io::Storage::Exists(Named::File("2")));
 }
 
 TEST_F(MediaTest, ReadsAheadWithoutAskingThePlayer) {

@@ -36,7 +36,7 @@ TEST_F(TablesTest, ShowsRowsInTheirOrderWithoutTheBrokenOnes) {
 
 TEST_F(TablesTest, FindsTheMediaOfArtistsInThePlayersLanguage) {
     ArtistData row;
-    row.code = 4, row.colorCode = "#FF0000";
+    row.code = 4;
     row.normalResultVoiceURLKR = "http://x/k?v=1", row.normalResultVoiceURLJP = "http://x/j?v=1";
     Open(std::vector{row});
     ArtistDataWrapper::Open();
@@ -45,8 +45,21 @@ TEST_F(TablesTest, FindsTheMediaOfArtistsInThePlayersLanguage) {
     EXPECT_TRUE(artist.NormalResultVoiceURL().FilePath().ends_with("qv/sound/result_voice/4_jp_n.a.bytes"));
     LocaleControl::SetLanguageBuiltInType(Language::Korean);
     EXPECT_EQ(artist.NormalResultVoiceURL().Url(), "http://x/k?v=1");
-    EXPECT_EQ(artist.ColorCode(), (host::Color{1, 0, 0, 1}));
     ArtistDataWrapper::Close();
+}
+
+TEST_F(TablesTest, KnowsTheColoursOfArtists) {
+    const std::pair<const char*, host::Color> cases[] = {
+        {"#FF0000", {1, 0, 0, 1}}, {"#f0f", {1, 0, 1, 1}},    {"#0F00", {0, 1, 0, 0}},
+        {"red", {1, 0, 0, 1}},     {"White", {1, 1, 1, 1}},   {"pink", host::Color32{255, 192, 203}},
+        {"", {0, 0, 0, 0}},        {"#GG0000", {0, 0, 0, 0}}, {"#F", {0, 0, 0, 0}},
+        {"#", {0, 0, 0, 0}},       {"haze", {0, 0, 0, 0}},    {"grey", host::Color32{128, 128, 128}},
+    };
+    for (auto& [text, color] : cases) {
+        ArtistData row;
+        row.colorCode = text;
+        EXPECT_EQ(Artist(row).ColorCode(), color) << text;
+    }
 }
 
 TEST_F(TablesTest, KeepsExtraResourcesWhereTheyBelong) {

@@ -7,6 +7,7 @@
 #include "network/command/profile.h"
 #include "network/command/store.h"
 #include "network/game_server.h"
+#include "records/storage/storage.h"
 #include "shell/system_control.h"
 
 namespace velmorine {
@@ -63,14 +64,110 @@ TEST_F(GameServerTest, NothingIsSentDuringAPauseNorAfterAStop) {
     bool isAnswered = false;
     Client::requestFake([&](auto& handler) { isAnswered = handler.isSucceed() && handler.code() == 1000; }, {});
     EXPECT_TRUE(isAnswered);
+}
 
-    const Client::Pause pause;
+TEST_F(GameServerTest, WhatIsAnsweredInTheServersPlaceIsNotBought) {
+    std::string heard;
     auto purchase = StoreCommand::buyCardPack(1);
     purchase.handler->doFake({.code = -6001, .invoke = {{"canUserLevelUp", wire::Values()}}});
     EXPECT_TRUE(std::exchange(AccountCommand::canAdvancement, false));
     Await(std::move(purchase), heard);
-    EXPECT_EQ(heard, "1000 -6001! ");
-    Client::stopAll();
+    EXPECT_EQ(heard, "-6001! ");
+    Run();
+    EXPECT_EQ(Methods(), "");
+
+    host::Web::patience = 0;
+    auto late = StoreCommand::buyCardPack(2);  // on its way already
+    Run(1);
+    late.handler->doFake({.code = -6001});
+    Await(std::move(late), heard), Await(AccountCommand::share(), heard);
+    host::Web::patience = 10;
+    Run();
+    EXPECT_EQ(heard, "-6001! -6001! 1000 ");
+}
+
+TEST_F(GameServerTest, ReportsTellOfTheLastCallWithoutSecrets) {
+    std::string heard;
+    Answer(R"({"code":1000,"result":{"userID":"a secret"},
+               "invoke":[{"method":"refreshAccessToken","params":["a secret"]}]})");
+    Await(AccountCommand::findSNSAccount(PlatformChannel::GOOGLE, "me", "a secret"), heard);
+    Run();
+    std::string report = NetworkHandler::lastInstance();
+    EXPECT_NE(report.find(R"("method": "findUser")"), std::string::npos) << report;
+    EXPECT_EQ(report.find("a secret"), std::string::npos) << report;
+
+    Answer(R"({"code":-6001,"result":{"wants":"diamonds"}})");
+    Await(StoreCommand::buyCardPack(7), heard);
+    Run();
+    report = NetworkHandler::lastInstance();
+    for (const char* part : {R"("code": -6001)", R"("wants": "diamonds")", R"("method": "buyCardPack")"})
+        EXPECT_NE(report.find(part), std::string::npos) << report;
+}
+
+TEST_F(GameServerTest, QuestionsMayTravelInTheClear) {
+    std::string body;
+    Client::sendEncrypted = false;
+    Answer([&](auto& request, auto& response) {
+        body = request.body;
+        response.set_content(Body(request, R"({"code":1000})"), "");
+    });
+    std::string heard;
+    Await(AccountCommand::share(), heard);
+    Run();
+    Client::sendEncrypted = true;
+    EXPECT_EQ(body, R"({"class":"Account","method":"share","params":[]})");
+    EXPECT_EQ(heard, "1000 ");
+}
+
+TEST_F(GameServerTest, ListenersAreTakenOffTogether) {
+    std::string heard;
+    std::vector<Subscription> all;
+    for (const char* name : {"a", "b"}) all.push_back(OnPush<>(name, [&, name] { heard += name; }));
+    const auto tell = [&] {
+        for (const char* name : {"a", "b"}) Client::notifyInvoke(name, wire::Values());
+        return std::exchange(heard, "");
+    };
+    EXPECT_EQ(tell(), "ab");
+    EXPECT_TRUE(Client::unregistInvokeListenerAllByName("a"));
+    EXPECT_FALSE(Client::unregistInvokeListenerAllByName("a"));
+    EXPECT_EQ(tell(), "b");
+    Client::unregistInvokeListenerAll();
+    EXPECT_EQ(tell(), "");
+
+    all.push_back(Client::registExceptionHandler([&](auto& failed) { heard += failed->request.call.method; }));
+    const auto failed =
+        std::make_shared<NetworkHandler>(NetworkHandler::Request{.call = AccountCommand::share.Write()});
+    Client::notifyException(failed);
+    Client::unregistExceptionHandlerAll();
+    Client::notifyException(failed);
+    EXPECT_EQ(heard, "share");
+}
+
+// Whoever asks.
+TEST_F(GameServerTest, ListsOfTheServerLieInTheirTables) {
+    using Cards = network::Storage<int64_t, CardEntity>;
+    using Songs = network::Storage<int16_t, network::Record>;
+    std::string heard;
+    const auto ask = [&](auto call, const char* result) {
+        Answer(1000, result);
+        Await(std::move(call), heard);
+        Run();
+    };
+    ask(CardInventoryCommand::getCardList(), R"([{"objectID":1},{"objectID":2}])");
+    ask(CardInventoryCommand::getCardList(), "null");
+    EXPECT_EQ(Cards::Count(), 2);
+    ask(CardInventoryCommand::getCardList(), R"([{"objectID":5}])");
+    EXPECT_TRUE(Cards::Count() == 1 && Cards::TryFind(5));
+    ask(UnitCommand::getList(8), R"([{"objectID":3}])");
+    EXPECT_TRUE((network::Storage<int64_t, UnitEntity>::TryFind(3)));
+    ask(PostBoxCommand::getMessageList(), "[]");
+    EXPECT_TRUE((network::Storage<int64_t, Message>::IsOpened()));
+    ask(GameCommand::getStageStatus(), R"({"musicList":[{"musicID":7}]})");
+    ask(GameCommand::unlockStage(7), "null"), ask(GameCommand::unlockStage(8), "null");
+    EXPECT_TRUE(Songs::Count() == 2 && Songs::Find(7)->isBuy && Songs::Find(8)->isBuy);
+    EXPECT_TRUE(network::DisposeMap::DisposeAllByTag("Account"));
+    EXPECT_FALSE(Cards::IsOpened());
+    Songs::Close(), network::Storage<int64_t, Message>::Close();
 }
 
 TEST_F(GameServerTest, AnotherVersionOfAClassIsAskedUntilItAnswers) {

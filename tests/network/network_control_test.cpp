@@ -78,15 +78,26 @@ TEST_F(NetworkControlTest, TellsTheServersState) {
         Open(Manifest(changes));
         EXPECT_TRUE(NetworkControl::IsDone) << changes;
         EXPECT_EQ(NetworkControl::State, state) << changes;
+        EXPECT_EQ(NetworkControl::ServerAddressCheckError + NetworkControl::ServerAddressCheckExcept, "") << changes;
         EXPECT_TRUE(told.empty()) << changes;
         answers.clear();
     }
 }
 
 TEST_F(NetworkControlTest, WithoutAManifestThereIsNoServer) {
-    for (auto& text : {std::string("[]"), std::string("{"), Manifest({{"permit", nullptr}}), Manifest({{"cry", "yes"}}),
-                       Manifest({{"aos", "new"}}), std::string()}) {
+    const std::tuple<std::string, std::string, std::string> cases[] = {
+        {"[]", "except", "no JSON object"},
+        {"{", "except", "no JSON object"},
+        {Manifest({{"permit", nullptr}}), "except", "permit"},
+        {Manifest({{"cry", "yes"}}), "except", "cry"},
+        {Manifest({{"aos", "new"}}), "except", "aos"},
+        {"", "HTTP error 404", ""},
+    };
+    for (auto& [text, error, except] : cases) {
         Open(text);
+        EXPECT_EQ(NetworkControl::ServerAddressCheckError, error) << text;
+        const std::string& why = NetworkControl::ServerAddressCheckExcept;
+        EXPECT_TRUE(except.empty() ? why.empty() : why.find(except) != why.npos) << text << ": " << why;
         EXPECT_TRUE(NetworkControl::IsDone) << text;
         EXPECT_EQ(NetworkControl::State, ServerState::Failed) << text;
         EXPECT_TRUE(told.empty()) << text;

@@ -10,8 +10,6 @@
 #include "masterdata/opening/steps.h"
 #include "network/client.h"
 
-#include <set>
-
 namespace velmorine::opening {
 namespace {
 
@@ -32,46 +30,45 @@ host::Async<std::optional<std::string>> Load(std::string file) {
 }
 
 // All of it or nothing: with a part of the tables the game would not be the same.
-std::optional<Bundle> ReadBundle(const std::string& text) {
+bool ReadBundle(const std::string& text) {
     std::vector<Entry> entries;
     std::string faults;
     if (!ParseJson(ValueOf(entries), text, faults) || entries.empty()) faults += "there are none ";
-    Bundle bundle;
-    std::set<std::string_view> names;
+    std::map<std::string, AssetContext> bundle;
     const std::string folder = AssetControl::ContentAddress() + "asset/";
     for (auto& entry : entries) {
         if (entry.encryptName.empty() || !entry.version) faults += entry.sheet + " is incomplete ";
-        if (!names.insert(entry.sheet).second) faults += entry.sheet + " is there twice ";
-        bundle.push_back({entry.sheet, folder + entry.encryptName + ".json.gz", entry.version.value_or(0)});
+        const AssetContext context{folder + entry.encryptName + ".json.gz", entry.version.value_or(0)};
+        if (!bundle.emplace(entry.sheet, context).second) faults += entry.sheet + " is there twice ";
     }
-    if (faults.empty()) return bundle;
-    Log("list of sheets: {}", faults);
-    return {};
+    if (faults.empty()) AssetControl::Bundle = std::move(bundle);
+    else Log("list of sheets: {}", faults);
+    return faults.empty();
 }
 
-std::optional<Bundle> ReadKept(const std::string& file, const std::string& version) {
-    if (AssetControl::IsUpdating() || !WWWFile::FileExists(file, version)) return {};
+bool ReadKept(const std::string& file, const std::string& version) {
+    if (AssetControl::IsUpdating() || !WWWFile::FileExists(file, version)) return false;
     const auto text = io::Storage::ReadAllText(file);
-    return text ? ReadBundle(*text) : std::nullopt;
+    return text && ReadBundle(*text);
 }
 
 }
 
-host::Async<std::optional<Bundle>> LoadBundle() {
+host::Async<bool> LoadBundle() {
     const auto published = co_await Load("bundle/common.ver");
-    if (!published) co_return std::nullopt;
+    if (!published) co_return false;
     if (const auto version = ParseInteger(*published)) Client::SetAssetVersion(*version);
     else Log("\"{}\" is no version of the master data", published->substr(0, 40));
 
     const std::string file = AssetPathControl::PATH_FILE_ASSET_CONTEXT,
                       version = std::to_string(Client::assetVersion());
-    if (auto kept = ReadKept(file, version)) co_return kept;
+    if (ReadKept(file, version)) co_return true;
     auto list = co_await Load("bundle/common.json.gz");
     if (list && list->starts_with("\x1F\x8B")) list = GZipCompressor::Decompress(*list);
-    auto bundle = list ? ReadBundle(*list) : std::nullopt;
-    if (bundle) WWWFile::WriteFile(file, *list, version);
+    const bool isWhole = list && ReadBundle(*list);
+    if (isWhole) WWWFile::WriteFile(file, *list, version);
     else if (list) Client::SetAssetVersion(0);
-    co_return bundle;
+    co_return isWhole;
 }
 
 }

@@ -115,7 +115,9 @@ host::Async<bool> DownloadMedia(DownloadPaths paths, opening::Gauge gauge) {
 }
 
 void AssetControl::AddDownloadPath(WWWFile::DownloadPath path) {
-    if (path && !AssetPathControl::IsMissing(path)) downloadPathList.push_back(std::move(path));
+    if (!path || AssetPathControl::IsMissing(path)) return;
+    URLsControl::Resolve(path);
+    downloadPathList.push_back(std::move(path));
 }
 void opening::ClearDownloadPaths() { downloadPathList.clear(); }
 

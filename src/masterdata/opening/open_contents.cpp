@@ -14,15 +14,20 @@ std::string ShortTypeName(std::string_view function) {  // "… [T = velmorine::
     return std::string(type.substr(type.rfind(':') + 1, type.size() - type.rfind(':') - 2));
 }
 
+static bool IsOpen(const ContentsRegistry::Content& content) try {
+    return !content.open || content.open();
+} catch (const std::exception& error) {
+    Log("{} is not open: {}", content.name, error.what());
+    return true;
+}
+
 host::Async<bool> opening::OpenContents(Gauge gauge) {
     ApplyConfiguration();
     if (VersionControl::IsLessVersion) co_return false;
     const auto contents = ContentsRegistry::contents;
     float done = 0;
     for (Frame frame; auto& content : contents) {
-        if (content.open) try {
-                content.open();
-            } catch (const std::exception& error) { Log("{} is not open: {}", content.name, error.what()); }
+        while (!IsOpen(content)) co_await host::NextFrame();
         gauge(++done / contents.size());
         if (frame.IsFull()) co_await host::NextFrame();
     }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine_ext/background.h"
 #include "engine_ext/coroutine_task_manager.h"
 #include "foundation/event/cancellable_signal.h"
 #include "host/task/waits.h"
@@ -26,7 +27,7 @@ template <class K, class V>
 host::Routine OnOpenStorageAsync(CancellableSignal signal, std::string jsonText, StorageCallback callback) {
     using Table = network::Storage<K, V>;
     std::optional<std::vector<V>> rows(std::in_place);
-    if (!jsonText.empty()) rows = ReadRows<V>(Table::CLASSNAME(), jsonText);
+    if (!jsonText.empty()) rows = co_await Background([&] { return ReadRows<V>(Table::CLASSNAME(), jsonText); });
     const auto result = rows ? OPEN_STORAGE_ASYNC_RESULT::Ok : OPEN_STORAGE_ASYNC_RESULT::Except;
     co_await host::NextFrame();
     if (signal.IsCanceled()) co_return;

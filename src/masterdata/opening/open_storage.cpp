@@ -97,10 +97,10 @@ void Open(Table& table) {
 
 }
 
-host::Async<bool> OpenStorage(Bundle bundle, Gauge gauge) {
+host::Async<bool> OpenStorage(Gauge gauge) {
     std::vector<Table> tables;
-    for (auto& context : bundle)
-        if (const Sheet* sheet = FindSheet(context.sheet))
+    for (auto& [name, context] : AssetControl::Bundle)
+        if (const Sheet* sheet = FindSheet(name))
             tables.push_back({sheet, context.file, std::to_string(context.version), sheet->file});
     Tables all;
     for (Table& table : tables) all.push_back(&table);

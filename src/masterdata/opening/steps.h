@@ -11,17 +11,12 @@
 // The steps in which the master data opens, one after another.
 namespace velmorine::opening {
 
-struct AssetContext {
-    std::string sheet, file;  // the file is an address on the content server
-    int version = 0;
-};
-using Bundle = std::vector<AssetContext>;
 using Gauge = std::function<void(float part)>;  // from 0 to 1, within the step
 
-host::Async<std::optional<Bundle>> LoadBundle();            // none: it can't be had
-host::Async<bool> OpenStorage(Bundle bundle, Gauge gauge);  // false if a table can't be had
-host::Async<bool> OpenContents(Gauge gauge);                // false if the game is too old
-host::Async<bool> LoadMedia(Gauge gauge);                   // false if it must stop here; then State says why
+host::Async<bool> LoadBundle();               // AssetControl::Bundle; false: it can't be had
+host::Async<bool> OpenStorage(Gauge gauge);   // its tables; false if one can't be had
+host::Async<bool> OpenContents(Gauge gauge);  // false if the game is too old
+host::Async<bool> LoadMedia(Gauge gauge);     // false if it must stop here; then State says why
 
 host::Routine Consent();  // ends when a download may begin
 void ClearDownloadPaths();

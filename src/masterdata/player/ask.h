@@ -7,8 +7,7 @@
 namespace velmorine {
 namespace player {
 
-template <class R, class Keep>
-host::Routine Follow(Call<R> call, Keep keep, std::function<void(int code)> answer) {
+template <class R, class Keep> host::Routine Follow(Call<R> call, Keep keep, std::function<void(int code)> answer) {
     const int64_t account = UserControl::ObjectId();
     auto reply = co_await call;
     if (reply.isSucceed && UserControl::ObjectId() == account) {
@@ -33,13 +32,13 @@ inline host::Routine TellWhetherOk(Answer<int> code, std::function<void(int code
 //     Answer<int> InventoryControl::LockCard(int64_t card) {
 //         return Ask(CardInventoryCommand::lockCard(card), [=] { Find(card)->isLock = true; });
 //     }
-//     Answer<int> MessageControl::GetMessageList() {
-//         return Ask(PostBoxCommand::getMessageList(), [](std::vector<Message>& all) { …::Open(std::move(all)); });
+//     Answer<int> UserControl::GetBuyProfile() {
+//         return Ask(AccountCommand::getBuyProfileImage(), [](std::vector<int64_t>& codes) { … });
 //     }
 //
-// The answer is 1000, or why the server refused. What it accepts is kept whether or not anybody waits, even if who asked
-// has left the screen, but not if somebody else plays by then. `keep` may return a routine, which comes to its end before
-// the answer. What the server tells unasked comes by OnPush (network/push.h).
+// The answer is 1000, or why the server refused. What it accepts is kept whether or not anybody waits, even if who
+// asked has left the screen, but not if somebody else plays by then. `keep` may return a routine, which comes to its
+// end before the answer. What the server tells unasked comes by OnPush (network/push.h).
 template <class R, class Keep> Answer<int> Ask(Call<R> call, Keep keep) {
     Answer<int> code;
     CoroutineTaskManager::AddTask(player::Follow(std::move(call), std::move(keep), code.Taker()));

@@ -1,7 +1,12 @@
 #include "masterdata/tables/artists.h"
 
+#include "foundation/text/lower.h"
 #include "foundation/time/time_extension.h"
 #include "masterdata/asset_control.h"
+
+extern "C" {
+#include <libavutil/parseutils.h>
+}
 
 namespace velmorine {
 namespace {
@@ -11,6 +16,28 @@ using Paths = AssetPathControl;
 
 Path Image(const Artist& artist, const MediaRef& image, const std::string& folder) {
     return Paths::ToImagePath(image, folder, std::to_string(artist.Code()), "");
+}
+
+std::string NameOfColor(std::string_view text) {  // both spellings count
+    std::string name = ToLower(text);
+    if (const size_t grey = name.find("grey"); grey != name.npos) name[grey + 2] = 'a';
+    return name;
+}
+
+// As pages of the web write it: "#FF8800", "#F80" for short, both with an opacity behind if they like, or "orange".
+host::Color ColorOfTheWeb(const std::string& text) {
+    constexpr host::Color clear{0, 0, 0, 0};
+    if (text.starts_with('#')) {
+        std::string digits = text;
+        if (text.size() <= 5) digits = "#";
+        for (size_t i = 1; i < text.size() && text.size() <= 5; ++i) digits.append(2, text[i]);
+        host::Color color;
+        return color.Parse(digits) ? color : clear;
+    }
+    const uint8_t* rgb = nullptr;
+    for (int i = 0; const char* name = av_get_known_color_name(i, &rgb); ++i)
+        if (NameOfColor(name) == NameOfColor(text)) return host::Color32{rgb[0], rgb[1], rgb[2]};
+    return clear;
 }
 
 Path Voice(const Artist& artist, const MediaRef& korean, const MediaRef& japanese, const MediaRef& english,
@@ -29,10 +56,7 @@ Artist::Artist(const ArtistData& data) : data(data) {
 
 DateTime Artist::Birthday() const { return TimeExtension::MsToDateTime(data.birthday); }
 
-host::Color Artist::ColorCode() const {
-    host::Color color;
-    return color.Parse(data.colorCode) ? color : host::Color{0, 0, 0, 0};
-}
+host::Color Artist::ColorCode() const { return ColorOfTheWeb(data.colorCode); }
 
 Path Artist::NameImagePath() const { return Image(*this, data.nameImage, Paths::PATH_FOLDER_IMAGE_ARTIST_NAME); }
 Path Artist::NameCardSignImagePath() const {

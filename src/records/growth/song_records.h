@@ -1,6 +1,7 @@
 #pragma once
 #include "records/asset/music.h"
 #include "records/entity/records.h"
+#include "records/storage/storage.h"
 
 #include <algorithm>
 
@@ -38,6 +39,19 @@ inline bool AddPlay(network::Record& record, Difficult difficulty, int score, in
     }
     if (isNew) record.updatedAt = std::max(now, record.updatedAt + 1);  // it never goes back
     return isNew;
+}
+
+// The song is open for good.
+inline void NoteBought(network::Record& record, UnixMs now) {
+    record.isBuy = true, record.updatedAt = std::max(now, record.updatedAt + 1);
+}
+
+// In the game's table of them; a new one for a song that was never tried.
+inline network::Record& RecordOf(int16_t music) {
+    using Records = network::Storage<int16_t, network::Record>;
+    if (!Records::IsOpened()) Records::Open({});
+    if (!Records::TryFind(music)) Records::Add(music, {.musicID = music});
+    return *Records::Find(music);
 }
 
 }

@@ -10,6 +10,7 @@
 #include "host/time/clock.h"
 #include "masterdata/player/ask.h"
 #include "network/command/messages.h"
+#include "records/storage/storage.h"
 #include "shell/time_control.h"
 #include "state/platform/tracking_business_control.h"
 #include "state/rewards/provide_control.h"
@@ -42,9 +43,9 @@ host::Routine Fetch(bool isForce, std::function<void(int)> answer) {
     const int pulled = co_await Ask(PostBoxCommand::pullNoticeMessage(), [] {});
     const bool isFresh = !isForce && MessageControl::MessageRefreshTime >= host::Clock::now;
     if (pulled != ResponseCode::OK || isFresh) co_return answer(pulled);
-    answer(co_await Ask(PostBoxCommand::getMessageList(), [](std::vector<Message>& messages) {
+    answer(co_await Ask(PostBoxCommand::getMessageList(), [](auto&) {
         MessageControl::ResetMessageRefreshTime();
-        MessageControl::Open(std::move(messages));
+        MessageControl::Open();
     }));
 }
 
@@ -109,13 +110,11 @@ Answer<int> MessageControl::Delete(int64_t message) {
 Answer<int> MessageControl::TakeAttachment(int64_t message) { return Take(PostBoxCommand::takeAttachment(message)); }
 Answer<int> MessageControl::TakeAttachmentAll() { return Take(PostBoxCommand::takeAttachmentAll()); }
 
-void MessageControl::Open(std::vector<Message> messages) {
+void MessageControl::Open() {
     Close();
     isOpened_ = true;
-    for (Message& message : messages) {
-        const int64_t id = message.objectID;
-        map_.insert_or_assign(id, Data(std::move(message)));
-    }
+    for (const Message& message : network::Storage<int64_t, Message>::Values())
+        map_.emplace(message.objectID, Data(message));
     UpdateDisplayList();
     if (IsNewMark() == map_.empty()) IsNewMark.Set(!map_.empty());
 }

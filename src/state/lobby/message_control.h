@@ -45,7 +45,7 @@ public:
     // What is taken lies in ProvideControl under "all", to be shown.
     static Answer<int> TakeAttachment(int64_t message), TakeAttachmentAll();
 
-    static void Open(std::vector<Message> messages);
+    static void Open();  // what the server told last, which lies in Storage<int64_t, Message>
     static void Close();
     static void SignOut();  // the next player has a box of his own
     static bool IsOpened() { return isOpened_; }

@@ -15,12 +15,6 @@ namespace velmorine {
 using network::Record;
 using Records = network::Storage<int16_t, Record>;
 
-static Record& RecordOf(int16_t music) {
-    if (!Records::IsOpened()) Records::Open({});
-    if (!Records::TryFind(music)) Records::Add(music, {.musicID = music});
-    return *Records::Find(music);
-}
-
 static UnixMs Now() { return std::max<UnixMs>(TimeControl::RealTimeMs(), 0); }
 
 static void Pay() {
@@ -31,17 +25,10 @@ static void Pay() {
 }
 
 Answer<int> StageRecords::GetStageStatus() {
-    return Ask(GameCommand::getStageStatus(),
-               [](auto& records) { Records::Open(std::move(records)), isRequestStageStatus = true; });
+    return Ask(GameCommand::getStageStatus(), [](auto&) { isRequestStageStatus = true; });
 }
 
-Answer<int> StageRecords::UnlockStage(int16_t music) {
-    return Ask(GameCommand::unlockStage(music), [music] {
-        Record& record = RecordOf(music);
-        record.isBuy = true, record.updatedAt = std::max(Now(), record.updatedAt + 1);
-        Pay();
-    });
-}
+Answer<int> StageRecords::UnlockStage(int16_t music) { return Ask(GameCommand::unlockStage(music), &Pay); }
 
 const Record* StageRecords::GetRecord(int16_t music) { return Records::TryFind(music); }
 
