@@ -10,7 +10,7 @@
 namespace velmorine {
 namespace {
 
-using host::Place, host::SceneObject;
+using host::Place, host::SceneObject, host::Vec2;
 
 enum class Kind { Other, Widget, Panel, Changer };  // a Changer rules what lies below it, and draws nothing
 
@@ -26,8 +26,8 @@ Kind KindOf(host::Component& part) {
 struct Sheet {  // a panel in this frame
     const UIPanel* panel;
     float z;
-    host::Vec2 softness;  // pixels
-    int rank = 0;         // in the order of drawing
+    Vec2 softness;  // pixels
+    int rank = 0;   // in the order of drawing
 };
 struct Piece {
     UIWidget* widget;
@@ -54,8 +54,8 @@ struct Frame {
     const host::Component* drawer = nullptr;
     bool manyPanels = false;
 
-    struct Above {  // what an object inherits from those above it
-        int sheet = -1;
+    struct Above {                  // what an object inherits from those above it
+        int sheet = -1, layer = 0;  // of the panel
         float z = 0, scaleZ = 1;
     };
 
@@ -74,6 +74,7 @@ struct Frame {
             if (kind == Kind::Changer && isNew) part->Draw(place);
             if (kind != Kind::Widget || above.sheet < 0) continue;
             auto& widget = static_cast<UIWidget&>(*part);
+            if (object.layer != above.layer) widget.CheckLayer();
             turns.push_back({0, above.z, widget.depth, int(pieces.size())});
             pieces.push_back({&widget, place, above.sheet});
         }
@@ -91,13 +92,14 @@ struct Frame {
         Enter(object, place, above);
     }
 
-    void Open(const UIPanel& panel, Place& place, Above& above) {
+    void Open(UIPanel& panel, Place& place, Above& above) {
         above.sheet = -1;
         if (!panel.enabled) return;
-        above.sheet = sheets.size();
+        panel.CheckLayer();
+        above.sheet = sheets.size(), above.layer = panel.object().layer;
         if (manyPanels) panel.Clip(place);
-        const float scale = panel.clipping == UIPanel::SoftClip ? place.canvas.scale : 0;
-        sheets.push_back({&panel, above.z, panel.clipSoftness * scale});
+        const bool isSoft = panel.clipping == UIPanel::SoftClip;
+        sheets.push_back({&panel, above.z, isSoft ? place.toScreen.Around({{}, panel.clipSoftness}).size() : Vec2{}});
     }
 
     void Sort() {

@@ -1,28 +1,105 @@
 #include "widgets/panel.h"
 
+#include "host/canvas/sized.h"
 #include "widgets/drawing.h"
 #include "widgets/math.h"
 #include "widgets/motion/spring_position.h"
+#include "widgets/rect_culling.h"
 #include "widgets/root.h"
 
 namespace velmorine {
 
-using host::Rect, host::Vec2;
+using host::Rect, host::SceneObject, host::Vec2;
 
 UIRoot* UIPanel::root() const { return object().GetInParents<UIRoot>(); }
 
-UIPanel* UIPanel::Find(host::SceneObject& object, bool createIfMissing) {
+UIPanel* UIPanel::Find(SceneObject& object, bool createIfMissing) {
     if (auto* found = object.GetInParents<UIPanel>(); found || !createIfMissing) return found;
-    host::SceneObject* top = &object;
+    SceneObject* top = &object;
     while (top->parent() && top->parent() != &host::Scene::Get().root) top = top->parent();
-    return top != &object ? &top->Add<UIPanel>() : nullptr;
+    if (top == &object) return nullptr;
+    SetChildLayer(*top, top->layer);
+    return &top->Add<UIPanel>();
+}
+
+void UIPanel::SetChildLayer(SceneObject& object, int layer) {
+    for (auto& child : object.children()) {
+        if (child->Get<UIPanel>()) continue;
+        child->layer = layer;
+        SetChildLayer(*child, layer);
+    }
+}
+
+void UIPanel::CheckLayer() {
+    const int layer = object().layer;
+    if (layer_.value_or(layer) != layer) SetChildLayer(object(), layer);
+    layer_ = layer;
+}
+
+std::vector<Ref<UIWidget>> UIPanel::widgets() const {
+    std::vector<Ref<UIWidget>> found;
+    WidgetMath::CollectWidgets(object(), false, found);
+    std::erase_if(found, [&](UIWidget* widget) {
+        return !widget->enabled || !widget->object().active() || widget->panel() != this;
+    });
+    return found;
+}
+
+template <class Fits> static int IndexOf(const std::vector<Ref<UIWidget>>& widgets, Fits fits) {
+    const auto found = std::ranges::find_if(widgets, fits);
+    return found != widgets.end() ? found - widgets.begin() : -1;
+}
+
+int UIPanel::FindWidgetIndex(const UIWidget& widget) const {
+    return IndexOf(widgets(), [&](UIWidget* each) { return each == &widget; });
+}
+
+int UIPanel::FindWidgetIndexByTrans(const SceneObject& object) const {
+    return IndexOf(widgets(), [&](UIWidget* each) { return &each->object() == &object; });
+}
+
+bool UIPanel::CheckVisible(UIWidget& widget) const {
+    if (clipping == None) return true;
+    const Ref<UIWidget> one[] = {widget};
+    const Rect area = ClipArea(), own = WidgetMath::CalculateRelativeWidgetBounds(object(), one, &widget.object());
+    return own.max.x >= area.min.x && own.max.y >= area.min.y && own.min.x <= area.max.x && own.min.y <= area.max.y;
+}
+
+bool UIPanel::IsVisible(UIWidget& widget) const {
+    if (!widget.enabled || !widget.object().active()) return false;
+    for (const SceneObject* each = &widget.object(); each; each = each->parent())
+        if (!each->visible) return false;
+    return CheckVisible(widget);
+}
+
+UIRectCulling& UIPanel::OpenRectCulling() {
+    auto* culling = object().Get<UIRectCulling>();
+    if (!culling) culling = &object().Add<UIRectCulling>();
+    culling->enabled = true;
+    return *culling;
+}
+
+void UIPanel::ResetRectCulling() { OpenRectCulling().Clear(); }
+
+void UIPanel::CloseRectCulling() {
+    if (auto* culling = object().Get<UIRectCulling>()) culling->Clear(), culling->enabled = false;
+}
+
+void UIPanel::AddCullingObject(SceneObject& object, bool includeInactive) {
+    OpenRectCulling().Add(object, includeInactive);
 }
 
 void UIPanel::Enabled() { UIRoot::panels_.push_back(this); }
 void UIPanel::Disabled() { std::erase(UIRoot::panels_, this); }
 
+Rect UIPanel::ScreenArea() const {
+    const UIRoot* above = root();
+    const Vec2 size = host::SizeOf(above ? above->object() : host::Scene::Get().root);
+    return {size * -0.5f, size * 0.5f};
+}
+
 Rect UIPanel::ClipArea() const {
-    const Vec2 screen = host::Scene::Get().root.box.size;
+    const Vec2 screen = clipSize.x > 0 && clipSize.y > 0 ? Vec2{} : ScreenArea().size();
     const Vec2 size{clipSize.x > 0 ? clipSize.x : screen.x, clipSize.y > 0 ? clipSize.y : screen.y};
     return {clipCenter - size * 0.5f, clipCenter + size * 0.5f};
 }
@@ -33,12 +110,12 @@ bool UIPanel::Shows(Vec2 worldPosition) const {
 
 Vec2 UIPanel::CalculateConstrainOffset(const Rect& rect) const { return WidgetMath::ConstrainRect(rect, ClipArea()); }
 
-bool UIPanel::ConstrainTargetToBounds(host::SceneObject& target, bool immediate) {
+bool UIPanel::ConstrainTargetToBounds(SceneObject& target, bool immediate) {
     Rect bounds = WidgetMath::CalculateRelativeWidgetBounds(object(), target);
     return ConstrainTargetToBounds(target, bounds, immediate);
 }
 
-bool UIPanel::ConstrainTargetToBounds(host::SceneObject& target, Rect& bounds, bool immediate) {
+bool UIPanel::ConstrainTargetToBounds(SceneObject& target, Rect& bounds, bool immediate) {
     const Vec2 offset = CalculateConstrainOffset(bounds);
     if (offset == Vec2{}) return false;
     auto* spring = target.Get<SpringPosition>();
@@ -47,7 +124,8 @@ bool UIPanel::ConstrainTargetToBounds(host::SceneObject& target, Rect& bounds, b
         bounds = {bounds.min + offset, bounds.max + offset};
         if (spring) spring->enabled = false;
     } else {
-        SpringPosition::Begin(target, target.box.pos + offset, 13).ignoreTimeScale = true;
+        auto& motion = SpringPosition::Begin(target, target.box.pos + offset, 13);
+        motion.worldSpace = false, motion.ignoreTimeScale = true;
     }
     return true;
 }

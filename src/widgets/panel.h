@@ -3,6 +3,7 @@
 
 namespace velmorine {
 
+class UIRectCulling;
 class UIRoot;
 
 // Draws all widgets below it, except those of a panel further down, where it stands in the tree: with the opacity and
@@ -19,10 +20,26 @@ public:
     bool isHit = true;  // set by the input: the last touch lay inside the clip area
 
     host::Rect ClipArea() const;                 // in its own units
+    host::Rect ScreenArea() const;               // that of a panel in the middle of the screen that shows all of it
     bool Shows(host::Vec2 worldPosition) const;  // that point is not clipped
+
+    std::vector<Ref<UIWidget>> widgets() const;         // that it draws, as they stand in the tree
+    int FindWidgetIndex(const UIWidget& widget) const;  // among these; -1 if it is none of them
+    int FindWidgetIndexByTrans(const host::SceneObject& object) const;
+    bool CheckVisible(UIWidget& widget) const;  // a part of it is not clipped
+    bool IsVisible(UIWidget& widget) const;     // and neither it nor anything above it is switched off or hidden
 
     // The one that an object's widgets belong to. Where there is none, the topmost object above it gets one, if wanted.
     static UIPanel* Find(host::SceneObject& object, bool createIfMissing = true);
+    // Widgets share the layer of their panel. This puts all below an object on one, except for panels and what is
+    // theirs; a panel that goes to another layer takes its own along.
+    static void SetChildLayer(host::SceneObject& object, int layer);
+
+    // Lets objects below it sleep for as long as they are not to be seen, with a UIRectCulling beside it.
+    UIRectCulling& OpenRectCulling();
+    void ResetRectCulling();  // anew, with none
+    void CloseRectCulling();  // they stay as they are
+    void AddCullingObject(host::SceneObject& object, bool includeInactive);
 
     // How far a rectangle, in the panel's units, must move to lie inside the clip area.
     host::Vec2 CalculateConstrainOffset(const host::Rect& rect) const;
@@ -33,6 +50,7 @@ public:
 
     UIRoot* root() const;
     void Clip(host::Place& place) const;  // to its clip area
+    void CheckLayer();                    // as it is drawn
 
     void Enabled() override;
     void Disabled() override;
@@ -41,6 +59,9 @@ public:
         Component::Fields(f), f("clipping", &UIPanel::clipping), f("clipCenter", &UIPanel::clipCenter);
         f("clipSize", &UIPanel::clipSize), f("clipSoftness", &UIPanel::clipSoftness), f("sorting", &UIPanel::sorting);
     }
+
+private:
+    std::optional<int> layer_;  // that its widgets are on
 };
 
 }

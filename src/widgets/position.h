@@ -1,7 +1,7 @@
 #pragma once
 #include "host/device/device.h"
 
-// The screen shows the reference area whole and in its middle. Places are counted from
+// The screen shows a reference area whole and in its middle. Places are counted from
 //   widget local   the middle of the screen, y up
 //   game           the lower left corner of the reference area, y up
 //   pixel          its upper left corner, y down
@@ -10,20 +10,33 @@
 namespace velmorine::WidgetPosition {
 
 using host::Vec2;
-inline constexpr Vec2 kHalf = {host::kReferenceSize.x / 2, host::kReferenceSize.y / 2};
-inline constexpr float AspectRatio = host::kReferenceSize.x / host::kReferenceSize.y;
 
-inline float CurrentRate() {  // reference units in a pixel of the window
-    const Vec2 screen = host::Device::screen;
-    return std::max(host::kReferenceSize.x / screen.x, host::kReferenceSize.y / screen.y);
+inline Vec2 manual = host::kReferenceSize;  // the size of that area
+inline void Setup(float manualW, float manualH) { manual = {manualW, manualH}; }
+inline Vec2 Half() { return manual * 0.5f; }
+inline float AspectRatio() { return manual.x / manual.y; }
+
+// Reference units in a pixel of the window: what each axis alone would ask for, and what both have.
+inline float CurrentRateX() { return manual.x / host::Device::screen.x; }
+inline float CurrentRateY() { return manual.y / host::Device::screen.y; }
+inline float CurrentRate() { return std::max(CurrentRateX(), CurrentRateY()); }
+
+// Pixels of the window beside the reference area, on both sides together: there are some along one axis at most.
+inline float CurrentBezelOffsetX() {
+    return CurrentRateX() < CurrentRateY() ? host::Device::screen.x - manual.x / CurrentRateY() : 0;
+}
+inline float CurrentBezelOffsetY() {
+    return CurrentRateY() < CurrentRateX() ? host::Device::screen.y - manual.y / CurrentRateX() : 0;
 }
 
 inline Vec2 TouchPosToWidgetLocalPos(Vec2 p) { return (p - host::Device::screen * 0.5f) * CurrentRate(); }
-inline Vec2 PixelPosToWidgetLocalPos(Vec2 p) { return {p.x - kHalf.x, kHalf.y - p.y}; }
-inline Vec2 GamePosToWidgetLocalPos(Vec2 p) { return p - kHalf; }
-inline Vec2 WidgetLocalPosToPixelPos(Vec2 p) { return {kHalf.x + p.x, kHalf.y - p.y}; }
-inline Vec2 WidgetLocalPosToGamePos(Vec2 p) { return p + kHalf; }
-inline Vec2 ConvertWidgetWorldPosToLocalPos(Vec2 p) { return p * kHalf.y; }
-inline Vec2 ConvertWidgetLocalPosToWorldPos(Vec2 p) { return p * (1 / kHalf.y); }
+inline Vec2 PixelPosToWidgetLocalPos(Vec2 p) { return {p.x - Half().x, Half().y - p.y}; }
+inline Vec2 GamePosToWidgetLocalPos(Vec2 p) { return p - Half(); }
+inline Vec2 WidgetLocalPosToPixelPos(Vec2 p) { return {Half().x + p.x, Half().y - p.y}; }
+inline Vec2 WidgetLocalPosToGamePos(Vec2 p) { return p + Half(); }
+inline Vec2 ConvertWidgetWorldPosToLocalPos(Vec2 p) { return p * Half().y; }
+inline Vec2 ConvertWidgetLocalPosToWorldPos(Vec2 p) { return p * (1 / Half().y); }
+inline Vec2 WidgetWorldPosToPixelPos(Vec2 p) { return WidgetLocalPosToPixelPos(ConvertWidgetWorldPosToLocalPos(p)); }
+inline Vec2 WidgetWorldPosToGamePos(Vec2 p) { return WidgetLocalPosToGamePos(ConvertWidgetWorldPosToLocalPos(p)); }
 
 }

@@ -4,36 +4,59 @@
 
 namespace velmorine {
 
+using host::Rect, host::Vec2;
+
 void UIRectCulling::Add(host::SceneObject& parent, bool includeInactive) {
-    CullingInfo info{parent, {}, {}};
+    CullingInfo info{parent, {}};
     WidgetMath::CollectWidgets(parent, includeInactive, info.widgets);
     Add(std::move(info));
 }
 
 void UIRectCulling::AddParents(host::SceneObject& parent, bool includeInactive) {
-    CullingInfo info{parent, {}, {}};
+    CullingInfo info{parent, {}};
     WidgetMath::CollectWidgetsAbove(parent, includeInactive, info.widgets);
     Add(std::move(info));
 }
 
 void UIRectCulling::Add(CullingInfo info) {
-    info.rect = WidgetMath::CalculateRelativeWidgetBounds(object(), info.widgets);
-    list_.push_back(std::move(info));
+    if (const UIPanel* panel = FindPanel()) info.UpdateRectangle(*panel);
+    List.push_back(std::move(info));
+}
+
+UIPanel* UIRectCulling::FindPanel() {
+    if (!Panel) Panel = object().Get<UIPanel>();
+    return Panel;
+}
+
+void UIRectCulling::CullingInfo::UpdateRectangle(const UIPanel& panel) {
+    rect = WidgetMath::CalculateRelativeWidgetBounds(panel.object(), widgets, parent);
 }
 
 void UIRectCulling::UpdateRectangles() {
-    for (auto& info : list_) info.rect = WidgetMath::CalculateRelativeWidgetBounds(object(), info.widgets);
+    if (const UIPanel* panel = FindPanel())
+        for (auto& info : List) info.UpdateRectangle(*panel);
+}
+
+static Rect AreaOf(const UIPanel& panel, Vec2 padding) {
+    if (panel.clipping == UIPanel::None) return panel.ScreenArea();
+    const Vec2 size = panel.ClipArea().size() + padding;
+    const Vec2 center{panel.clipSize.x > 0 ? panel.clipCenter.x : 0, panel.clipSize.y > 0 ? panel.clipCenter.y : 0};
+    return {center - size * 0.5f, center + size * 0.5f};
+}
+
+void UIRectCulling::AutoActivation(const UIPanel& panel, const std::vector<CullingInfo>& list, Vec2 padding) {
+    const Rect area = AreaOf(panel, padding);
+    for (size_t i = 0; i < list.size(); ++i) {  // who wakes up may add to it
+        const auto& [low, high] = list[i].rect;
+        const bool isSeen = high.x > area.min.x && high.y > area.min.y && low.x < area.max.x && low.y < area.max.y;
+        if (auto* parent = list[i].parent.operator->(); parent && parent->activeSelf() != isSeen)
+            parent->SetActive(isSeen);
+    }
 }
 
 void UIRectCulling::LateUpdate() {
-    const auto* panel = object().Get<UIPanel>();
-    if (!panel || list_.empty()) return;
     if (IsDynamicLayout) UpdateRectangles();
-    host::Rect area = panel->ClipArea();
-    area.min = area.min - Padding * 0.5f, area.max = area.max + Padding * 0.5f;
-    for (auto& info : list_)
-        if (const bool isSeen = !info.rect.Cut(area).Empty(); info.parent && info.parent->activeSelf() != isSeen)
-            info.parent->SetActive(isSeen);
+    if (const UIPanel* panel = FindPanel()) AutoActivation(*panel, List, Padding);
 }
 
 }

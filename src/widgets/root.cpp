@@ -1,5 +1,7 @@
 #include "widgets/root.h"
 
+#include "host/canvas/sized.h"
+#include "host/device/device.h"
 #include "host/layout/operation.h"
 #include "widgets/drawing.h"
 
@@ -15,6 +17,26 @@ static void SendToAll(host::SceneObject& object, std::string_view operation, con
 
 void UIRoot::Broadcast(std::string_view operation, const Argument& argument) {
     for (size_t i = 0; i < roots_.size(); ++i) SendToAll(roots_[i]->object(), operation, argument);
+}
+
+static int PixelsHigh() { return std::max(2, int(host::Device::screen.y)); }
+
+int UIRoot::activeHeight() const {
+    const int height = PixelsHigh();
+    if (height < minimumHeight) return minimumHeight;
+    if (height > maximumHeight) return maximumHeight;
+    return automatic ? height : manualHeight;
+}
+
+float UIRoot::pixelSizeAdjustment() const { return float(activeHeight()) / PixelsHigh(); }
+
+void UIRoot::LateUpdate() {
+    const host::Vec2 screen = host::Scene::Get().root.box.size;
+    const float unit = screen.y / activeHeight();
+    if (!std::isfinite(unit) || unit <= 0) return;
+    host::Box& box = object().box;
+    box.scale = {unit, unit};
+    box.size = box.size + screen * (1 / unit) - host::SizeOf(object());
 }
 
 void UIRoot::Enabled() { roots_.push_back(this); }

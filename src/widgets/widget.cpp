@@ -16,6 +16,29 @@ void UIWidget::Started() {
     if (!panel()) Log("the widget \"{}\" stands below no panel, which would draw it", object().name);
 }
 
+void UIWidget::CheckLayer() {
+    const UIPanel* above = panel();
+    if (!above || above->object().layer == object().layer) return;
+    Log("You can't place widgets on a layer different than the UIPanel that manages them.\n"
+        "If you want to move widgets to a different layer, parent them to a new panel instead.");
+    const auto &name = object().name, &panelName = above->object().name;
+    const int layer = above->object().layer;
+    Log("{}, panel:{}, {}.layer:{}, panel.layer:{}", name, panelName, name, object().layer, layer);
+    object().layer = layer;
+}
+
+static std::pair<float, float> DepthOf(const host::SceneObject* object) {  // and the scale of what lies below
+    if (!object) return {0, 1};
+    const auto [z, scale] = DepthOf(object->parent());
+    return {z + object->box.z * scale, scale * object->box.scaleZ};
+}
+
+int UIWidget::CompareFunc(const UIWidget& left, const UIWidget& right) {
+    const float leftZ = DepthOf(&left.object()).first, rightZ = DepthOf(&right.object()).first;
+    if (leftZ != rightZ) return leftZ > rightZ ? -1 : 1;
+    return left.depth < right.depth ? -1 : left.depth > right.depth;
+}
+
 host::Rect UIWidget::ShownIn(const host::Rect& rect) {
     const host::Rect trimmed = Trimmed();
     const Vec2 pivot = object().box.pivot;

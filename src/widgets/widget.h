@@ -18,6 +18,10 @@ public:
 
     host::Vec2 size() const;  // reference units; to change it, set the size of the box
     UIPanel* panel() const;   // null if nothing draws it
+    void CheckLayer();        // its object goes to that of the panel, where it isn't
+
+    // How two widgets of a panel follow each other: below 0 if the left one is drawn first, 0 if the tree decides.
+    static int CompareFunc(const UIWidget& left, const UIWidget& right);
 
     // Draws it, in each frame in which it is seen. The colour is yet to be applied, opacity and clip come with `place`.
     virtual void OnFill(const host::Place& place, const host::Paint& paint) = 0;

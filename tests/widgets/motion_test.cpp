@@ -123,21 +123,30 @@ TEST(WidgetMath, SpringsGoByWholeMilliseconds) {
 TEST(WidgetPosition, FitsTheReferenceAreaIntoTheScreen) {
     using namespace WidgetPosition;
     struct {
-        Vec2 screen, touch, local;
-    } cases[] = {{{1136, 640}, {568, 320}, {0, 0}},
-                 {{1136, 852}, {0, 0}, {-568, -426}},
-                 {{2340, 1080}, {1170, 540}, {0, 0}},
-                 {{2340, 1080}, {0, 0}, {-693.333f, -320}}};
-    for (auto& [screen, touch, local] : cases) {
+        Vec2 screen, touch, local, bezel;
+    } cases[] = {{{1136, 640}, {568, 320}, {0, 0}, {0, 0}},
+                 {{1136, 852}, {0, 0}, {-568, -426}, {0, 212}},
+                 {{2340, 1080}, {1170, 540}, {0, 0}, {423, 0}},
+                 {{2340, 1080}, {0, 0}, {-693.333f, -320}, {423, 0}}};
+    for (auto& [screen, touch, local, bezel] : cases) {
         host::Device::screen = screen;
         const Vec2 found = TouchPosToWidgetLocalPos(touch);
         EXPECT_NEAR(found.x, local.x, 0.01f);
         EXPECT_NEAR(found.y, local.y, 0.01f);
+        EXPECT_NEAR(CurrentBezelOffsetX(), bezel.x, 0.01f);
+        EXPECT_NEAR(CurrentBezelOffsetY(), bezel.y, 0.01f);
     }
     host::Device::screen = host::kReferenceSize;
     EXPECT_EQ(PixelPosToWidgetLocalPos({0, 0}), (Vec2{-568, 320}));
     EXPECT_EQ(GamePosToWidgetLocalPos({0, 0}), (Vec2{-568, -320}));
-    EXPECT_EQ(ConvertWidgetLocalPosToWorldPos({568, 320}), (Vec2{AspectRatio, 1}));
+    EXPECT_EQ(ConvertWidgetLocalPosToWorldPos({568, 320}), (Vec2{AspectRatio(), 1}));
+
+    WidgetPosition::Setup(568, 640);
+    EXPECT_EQ(CurrentRateX(), 0.5f);
+    EXPECT_EQ(CurrentRate(), 1);
+    EXPECT_EQ(WidgetWorldPosToPixelPos({-0.5f, 1}), (Vec2{124, 0}));
+    EXPECT_EQ(WidgetWorldPosToGamePos({-0.5f, 1}), (Vec2{124, 640}));
+    WidgetPosition::Setup(host::kReferenceSize.x, host::kReferenceSize.y);
 }
 
 TEST_F(LookTest, CacheShowsAndHidesWithAnAnimation) {

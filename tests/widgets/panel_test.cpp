@@ -1,6 +1,9 @@
 #include "widgets/panel.h"
 
+#include "host/device/device.h"
+#include "support/log_listener.h"
 #include "widgets/image/sprite.h"
+#include "widgets/input/camera.h"
 #include "widgets/look.h"
 #include "widgets/math.h"
 #include "widgets/rect_culling.h"
@@ -117,7 +120,11 @@ TEST_F(LookTest, ClipAreaCutsAndFades) {
     EXPECT_GT(edge, "#00007070");
     EXPECT_LT(edge, "#0000FF90");
 
-    panel.clipSize = {};  // as large as the screen
+    shown->box.scale = {2, 2};  // the edge grows along
+    Look();
+    EXPECT_LT(At(-30, 0), "#0000FF90");
+
+    shown->box.scale = {1, 1}, panel.clipSize = {};  // as large as the screen
     Look();
     EXPECT_EQ(At(78, 32), blue);
 }
@@ -137,12 +144,117 @@ TEST_F(LookTest, GroupsOutsideTheClipAreaSleep) {
     player.Run();
     EXPECT_TRUE(shown->Find("far")->active());
 
-    culling.Clear();
+    auto& panel = *shown->Get<UIPanel>();
+    panel.ResetRectCulling();
     culling.AddParents(*shown->Find("label"), true);  // has no widget of its own
     EXPECT_TRUE(shown->Find("label")->active());
     shown->Find("far")->box.pos.x = 165;
     player.Run();
     EXPECT_FALSE(shown->Find("label")->active());
+}
+
+TEST_F(LookTest, WhatIsCulledComesBack) {
+    Show(R"(<UIPanel clipSize="200,100" clipCenter="400,0"><Box name="empty"/>
+        <UISprite name="own" spriteName="white" size="100,20"/></UIPanel>)");
+    auto& panel = *shown->Get<UIPanel>();
+    host::SceneObject &own = *shown->Find("own"), &empty = *shown->Find("empty");
+    panel.AddCullingObject(own, false), panel.AddCullingObject(empty, false);
+    auto& culling = panel.OpenRectCulling();
+    culling.IsDynamicLayout = true, culling.Padding = {500, 0};
+    const struct {
+        float x;
+        UIPanel::Clipping clipping;
+        bool isSeen, isEmptySeen;
+    } cases[] = {{0, UIPanel::None, true, true},  // the screen, however it would be clipped
+                 {620, UIPanel::None, false, true},
+                 {610, UIPanel::None, true, true},
+                 {-1, UIPanel::HardClip, false, false},
+                 {1, UIPanel::HardClip, true, false}};
+    for (auto& [x, clipping, isSeen, isEmptySeen] : cases) {
+        own.box.pos.x = x, panel.clipping = clipping;
+        player.Run(0.05);
+        EXPECT_EQ(own.active(), isSeen) << x;
+        EXPECT_EQ(empty.active(), isEmptySeen) << x;
+    }
+    panel.CloseRectCulling();
+    own.box.pos.x = 2000;
+    player.Run();
+    EXPECT_TRUE(own.active());
+}
+
+TEST_F(LookTest, PanelKnowsItsWidgets) {
+    Show(R"(<UIPanel clipping="1" clipSize="200,100">
+        <UISprite name="near" spriteName="white" pos="140,0" size="100,20" depth="1"/>
+        <Box z="1"><UISprite name="far" spriteName="white" pos="160,0" size="100,20" depth="5"/></Box>
+        <UISprite name="off" spriteName="white" active="false"/>
+        <UIPanel><UISprite name="other" spriteName="white"/></UIPanel></UIPanel>)");
+    auto& panel = *shown->Get<UIPanel>();
+    auto &near = Get<UISprite>("near"), &far = Get<UISprite>("far"), &off = Get<UISprite>("off");
+    EXPECT_EQ(panel.widgets().size(), 2u);
+    EXPECT_EQ(panel.FindWidgetIndex(far), 1);
+    EXPECT_EQ(panel.FindWidgetIndexByTrans(*shown->Find("near")), 0);
+    EXPECT_EQ(panel.FindWidgetIndexByTrans(*shown->Find("other")), -1);
+    EXPECT_TRUE(panel.IsVisible(near));
+    EXPECT_FALSE(panel.CheckVisible(far));
+    EXPECT_TRUE(panel.CheckVisible(off));
+    EXPECT_FALSE(panel.IsVisible(off));
+    shown->visible = false;
+    EXPECT_FALSE(panel.IsVisible(near));
+
+    EXPECT_EQ(UIWidget::CompareFunc(far, near), -1);  // it has the greater z
+    EXPECT_EQ(UIWidget::CompareFunc(near, off), 1);
+    EXPECT_EQ(UIWidget::CompareFunc(off, off), 0);
+}
+
+TEST_F(LookTest, WidgetsShareTheLayerOfTheirPanel) {
+    Show(R"(<UIPanel name="all"><UISprite name="a" spriteName="white" size="9,9" add="UICollider"/>
+        <UIPanel name="inner"><UISprite name="b" spriteName="white"/></UIPanel></UIPanel>)");
+    const auto layerOf = [&](const char* name) { return shown->Find(name)->layer; };
+    LogListener log;
+    shown->layer = 3;
+    player.Run();
+    EXPECT_EQ(layerOf("a"), 3);
+    EXPECT_EQ(layerOf("b"), 0);
+    EXPECT_EQ(log.lines, "");
+    shown->Find("a")->layer = 5;
+    player.Run();
+    EXPECT_EQ(layerOf("a"), 3);
+    EXPECT_EQ(log.lines,
+              "You can't place widgets on a layer different than the UIPanel that manages them.\n"
+              "If you want to move widgets to a different layer, parent them to a new panel instead.\n"
+              "a, panel:all, a.layer:5, panel.layer:3\n");
+
+    const host::Vec2 middle = player.canvas.ToPixels({});
+    EXPECT_EQ(UICamera::Raycast(middle), shown->Find("a"));
+    UICamera::eventReceiverMask = ~(1u << 3);
+    player.Run();
+    EXPECT_EQ(UICamera::Raycast(middle), nullptr);
+    UICamera::eventReceiverMask = ~0u;
+}
+
+TEST_F(LookTest, RootMeasuresTheScreenInUnitsOfItsOwn) {
+    Show(R"(<UIRoot automatic="false" manualHeight="320"><UIPanel clipping="1">
+        <UISprite name="sprite" spriteName="white" size="50,50" color="#0000FF"/></UIPanel></UIRoot>)");
+    Look();
+    EXPECT_EQ(At(48, 0), blue);
+    EXPECT_EQ(At(52, 0), none);
+    shown->Find("sprite")->box.size = {900, 900};
+    Look();
+    EXPECT_EQ(At(566, 318), blue);  // the panel's clip area is the whole screen
+
+    auto& root = *shown->Get<UIRoot>();
+    const struct {
+        float screen;
+        bool automatic;
+        int height;
+        float adjustment;
+    } cases[] = {{640, true, 640, 1}, {640, false, 320, 0.5f}, {160, false, 320, 2}, {2160, true, 1080, 0.5f}};
+    for (auto& [screen, automatic, height, adjustment] : cases) {
+        host::Device::screen.y = screen, root.automatic = automatic;
+        EXPECT_EQ(root.activeHeight(), height);
+        EXPECT_EQ(root.pixelSizeAdjustment(), adjustment);
+    }
+    host::Device::screen = host::kReferenceSize;
 }
 
 TEST_F(LookTest, TwoWidgetsStandInTheMiddle) {
@@ -155,8 +267,9 @@ TEST_F(LookTest, TwoWidgetsStandInTheMiddle) {
 }
 
 TEST_F(LookTest, TargetIsBroughtBackIntoTheClipArea) {
-    Show(R"(<UIPanel clipping="1" clipSize="200,100">
-        <Box name="list" pos="90,0"><UISprite spriteName="white" size="100,300"/></Box></UIPanel>)");
+    Show(R"(<UIPanel pos="7,0" clipping="1" clipSize="200,100">
+        <Box name="list" pos="90,0" add="SpringPosition" worldSpace="true" enabled="false">
+            <UISprite spriteName="white" size="100,300"/></Box></UIPanel>)");
     auto& panel = *shown->Get<UIPanel>();
     host::SceneObject& list = *shown->Find("list");
     EXPECT_TRUE(panel.ConstrainTargetToBounds(list, false));
