@@ -30,6 +30,7 @@ void RegisterWidgets() {
     Register<UIRoot>("UIRoot"), Register<UIPanel>("UIPanel"), Register<UIRectCulling>("UIRectCulling");
     Register<UISprite>("UISprite"), Register<UISlicedSprite>("UISlicedSprite"), Register<UITexture>("UITexture");
     Register<UIDynamicSprite>("UIDynamicSprite"), Register<UIPolySprite>("UIPolySprite");
+    Register<UIDynamicSpriteUVAnimation>("UIDynamicSpriteUVAnimation");
     Register<UIBatchSprite>("UIBatchSprite"), Register<UIBatchPolySprite>("UIBatchPolySprite");
     Register<UIBatchSpriteSorter>("UIBatchSpriteSorter"), Register<UIMeshRenderer>("UIMeshRenderer");
     Register<UIMeshRotationRenderer>("UIMeshRotationRenderer");

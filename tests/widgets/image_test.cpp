@@ -48,7 +48,25 @@ TEST_F(LookTest, SpriteShowsWhatItsAtlasHas) {
     EXPECT_TRUE(third.SetReplacement(&atlas));
     EXPECT_FALSE(second.SetReplacement(&third));  // a circle
     EXPECT_EQ(sprite.NativeSize(), (Vec2{1, 1}));
-    atlas.SetReplacement(nullptr), third.SetReplacement(nullptr);
+    EXPECT_TRUE(UIAtlas::CheckIfRelated(second, third));
+    EXPECT_TRUE(second.SetReplacement(&atlas));  // the other way round
+    EXPECT_EQ(sprite.NativeSize(), (Vec2{8, 4}));
+    EXPECT_TRUE(second.SetReplacement(&second));  // none
+    EXPECT_FALSE(UIAtlas::CheckIfRelated(second, third));
+    third.SetReplacement(nullptr);
+
+    log.lines.clear();
+    EXPECT_FALSE(atlas.GetSprite(""));
+    EXPECT_EQ(log.lines, "Expected a valid name, found nothing\n");
+
+    atlas.SetSpriteMaterial(std::make_shared<host::Material>("Grey"));
+    sprite.spriteName = "my flag 1";
+    Look();
+    EXPECT_EQ(At(2, 0), "#1D1D1DFF");
+    sprite.material = std::make_shared<host::Material>();  // one of its own
+    Look();
+    EXPECT_EQ(At(2, 0), blue);
+    atlas.SetSpriteMaterial(nullptr);
 }
 
 TEST(UIAtlas, FindsNamesByTheirWords) {
@@ -190,6 +208,15 @@ TEST_F(LookTest, DynamicSpriteShowsAPart) {
     sprite.ResetUV_All();
     EXPECT_EQ(sprite.RenderingRect().max, (Vec2{8, 4}));
 
+    auto& animation = sprite.object().Add<UIDynamicSpriteUVAnimation>();
+    animation.ResetUV();
+    animation.OffsetRect.x = 3;
+    player.Run();
+    EXPECT_EQ(sprite.OffsetRect, (UIDynamicSprite::Part{3, 0, 8, 4}));
+    sprite.OffsetRect.x = 1;  // by somebody else, while the clip stands still
+    player.Run();
+    EXPECT_EQ(sprite.OffsetRect.x, 1);
+
     sprite.OffsetRect.width = 5;
     for (auto& [pivot, x] : {std::pair{0.5f, 10.5f}, {0.f, 10.f}}) {
         sprite.object().box.pivot.x = pivot, sprite.object().box.pos.x = 10.2f;
@@ -250,6 +277,9 @@ TEST_F(LookTest, TextureShowsTheLastFileAskedFor) {
     EXPECT_TRUE(photo.enabled);
     EXPECT_EQ(photo.size(), (Vec2{5, 2}));
 
+    EXPECT_FALSE(photo.SetTexture({}, {.done = [&](bool isLoaded) { heard = isLoaded ? "some" : "none"; }}));
+    EXPECT_EQ(heard, "none");
+    EXPECT_EQ(photo.mainTexture->size(), (Vec2{5, 2}));  // what is there stays
     photo.SetTexture({}, {.fallback = Flag().texture, .isMakePixelPerfect = true});
     EXPECT_EQ(photo.size(), (Vec2{8, 4}));
     WWWFile::Terminate();
@@ -312,6 +342,25 @@ TEST_F(BatchTest, PolygonsHaveQuadsOfTheirOwn) {
     EXPECT_EQ(At(200, 0), "#FFFFFFFF");
 }
 
+TEST_F(BatchTest, OthersHaveTheirQuadsDrawnToo) {
+    struct Fan : IBatchSpritable {  // red, and black on its right
+        Vec2 GetPosition(int corner) const override {
+            return {corner % 4 < 2 ? 40.f : -40.f, corner % 4 == 0 || corner % 4 == 3 ? 20.f : -20.f};
+        }
+        Vec2 GetUV(int) const override { return {0.1f, 0.5f}; }
+        host::Color32 GetColor(int corner) const override {
+            return corner % 4 < 2 ? host::Color32{0, 0, 0, 255} : host::Color32{};
+        }
+    } fan;
+    fan.Order = 1, fan.texture = notes->TextureOf(0);
+    sorter->UpdateRenderingOrder().push_back(&fan);
+    Line(0, {0, 0}, {80, 80});
+    End();
+    EXPECT_EQ(At(100, 30), "#FFFFFFFF");
+    EXPECT_GT(At(64, 0), "#E00000FF");  // it fades from corner to corner
+    EXPECT_LT(At(136, 0), "#200000FF");
+}
+
 TEST_F(BatchTest, RecordsAreReusedAndLimited) {
     for (int i = 0; i < 3; ++i) notes->RenderSprite(i).UpdateUV(*notes, 0);
     EXPECT_THROW(notes->RenderSprite(3), std::overflow_error);
@@ -324,10 +373,10 @@ TEST_F(BatchTest, RecordsAreReusedAndLimited) {
     const Vec2 expected[] = {{100, 60}, {120, 60}, {120, 50}, {100, 50}};
     for (int i = 0; i < 4; ++i)
         EXPECT_LT(std::hypot(turned.pos[i].x - expected[i].x, turned.pos[i].y - expected[i].y), 0.001f) << i;
-    turned.UpdateUV(*notes, 0, 2, -4, 1, 0);
+    turned.UpdateUV(*notes, 0, {{2, 1}, {-4, 0}});
     EXPECT_EQ(turned.uv[0], (Vec2{0.5f, 1}));
     EXPECT_EQ(turned.uv[2], (Vec2{0.25f, 0.25f}));
-    EXPECT_TRUE(notes->CalcSpriteUV(7, 0, 9, 0, 9).Empty());
+    EXPECT_TRUE(notes->CalcSpriteUV(7, {{0, 0}, {9, 9}}).Empty());
     turned.UpdateUV(*notes, 7);  // there is none
     EXPECT_EQ(turned.texture, nullptr);
 }

@@ -1,5 +1,6 @@
 #include "widgets/image/atlas.h"
 
+#include "foundation/log.h"
 #include "foundation/text/lower.h"
 #include "foundation/text/split.h"
 #include "host/draw/art.h"
@@ -34,9 +35,10 @@ UIAtlas::Sprite* UIAtlas::Open(Sprite& sprite) const {
 }
 
 UIAtlas::Sprite* UIAtlas::GetSprite(std::string_view name) {
+    if (name.empty()) return Log("Expected a valid name, found nothing"), nullptr;
     UIAtlas& atlas = Actual();
     if (auto found = atlas.sprites_.find(name); found != atlas.sprites_.end()) return atlas.Open(found->second);
-    if (!atlas.folder_.empty() || name.empty()) return nullptr;
+    if (!atlas.folder_.empty()) return nullptr;
     const host::Sprite& picture = host::Art(name);  // art in no folder is known by its names alone
     return picture.texture ? &atlas.Add(name, picture) : nullptr;
 }
@@ -70,7 +72,8 @@ std::vector<std::string> UIAtlas::GetListOfFrames(std::string_view prefix) {
 UIAtlas::Sprite& UIAtlas::Add(std::string_view name, host::Sprite picture) {
     auto& sprites = Actual().sprites_;
     auto known = sprites.find(name);
-    if (known == sprites.end()) known = sprites.emplace(name, Sprite{std::string(name), {}}).first;
+    if (known == sprites.end())
+        known = sprites.emplace(name, Sprite{.name = std::string(name), .material = spriteMaterial()}).first;
     known->second.picture = std::move(picture);
     return known->second;
 }
@@ -94,9 +97,22 @@ void UIAtlas::Release() {
     for (auto& [name, sprite] : sprites_) sprite.picture = {};
 }
 
+void UIAtlas::SetSpriteMaterial(std::shared_ptr<host::Material> material) {
+    UIAtlas& atlas = Actual();
+    for (auto& [name, sprite] : atlas.sprites_) sprite.material = material;
+    atlas.material_ = std::move(material);
+}
+
+bool UIAtlas::References(const UIAtlas& atlas) const {
+    return this == &atlas || (replacement_ && replacement_->References(atlas));
+}
+
+bool UIAtlas::CheckIfRelated(const UIAtlas& a, const UIAtlas& b) { return a.References(b) || b.References(a); }
+
 bool UIAtlas::SetReplacement(UIAtlas* atlas) {
-    for (UIAtlas* each = atlas; each; each = each->replacement_)
-        if (each == this) return false;
+    if (atlas == this) atlas = nullptr;
+    if (atlas && atlas->replacement_ == this) atlas->replacement_ = nullptr;
+    if (atlas && atlas->References(*this)) return false;
     replacement_ = atlas, ++replacements_;
     return true;
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "host/draw/material.h"
 #include "host/draw/sprite.h"
 
 #include <map>
@@ -20,6 +21,7 @@ public:
         std::optional<host::Rect> inner{};
         // How much clear edge was cut off on each side, 1 for as much as is left. What is left stands where it stood.
         float paddingLeft = 0, paddingRight = 0, paddingTop = 0, paddingBottom = 0;
+        std::shared_ptr<host::Material> material{};  // that of its atlas
 
         host::Rect Border() const;  // widths in units: `min` on the left and below, `max` on the right and above
         host::Vec2 Unit() const;    // as texture coordinates
@@ -34,15 +36,21 @@ public:
     std::vector<std::string> GetListOfFrames(std::string_view prefix);  // the names that begin so, sorted
     Sprite& Add(std::string_view name, host::Sprite picture);           // or puts it in place of the old one
 
+    // With which all widgets draw its pictures that have none of their own. None: as plain pictures.
+    const std::shared_ptr<host::Material>& spriteMaterial() { return Actual().material_; }
+    void SetSpriteMaterial(std::shared_ptr<host::Material> material);
+
     // For the native size and the borders of all that shows its pictures. 0.25 to 4.
     float pixelSize() { return Actual().pixelSize_; }
     void SetPixelSize(float size) { Actual().pixelSize_ = std::clamp(size, 0.25f, 4.f); }
 
     void Release();  // lets go all pictures, once nobody shows them: those of the folder come back when asked for
 
-    // Another atlas that stands in for this one; null for none. False if that would lead in a circle.
+    // Another atlas that stands in for this one; null, or itself, for none. If this one stood in for that, it no longer
+    // does. False if it would still lead in a circle.
     bool SetReplacement(UIAtlas* atlas);
-    static int replacements() { return replacements_; }  // how often one was set
+    static bool CheckIfRelated(const UIAtlas& a, const UIAtlas& b);  // one of them stands in for the other, or is it
+    static int replacements() { return replacements_; }              // how often one was set
 
 private:
     struct Before {
@@ -50,11 +58,13 @@ private:
         bool operator()(std::string_view a, std::string_view b) const;
     };
     explicit UIAtlas(std::string_view folder);
+    bool References(const UIAtlas& atlas) const;
     UIAtlas& Actual() { return replacement_ ? replacement_->Actual() : *this; }
     Sprite* Open(Sprite& sprite) const;  // its picture is read when it is first asked for
 
     std::string folder_;  // ends with a "/", or is empty
     std::map<std::string, Sprite, Before> sprites_;
+    std::shared_ptr<host::Material> material_;
     UIAtlas* replacement_ = nullptr;
     float pixelSize_ = 1;
     static inline int replacements_ = 0;

@@ -32,7 +32,7 @@ void UIBatchSprite::ChangeSpriteNames() {
         if (!sprites_.back()) Log("atlas \"{}\": no picture \"{}{}\"", Atlas, SpriteNamePrefix, name);
     }
     for (UVSet& set : UVSets)
-        set.UV = CalcSpriteUV(set.Index, set.xMinOffset, set.xMaxOffset, set.yMinOffset, set.yMaxOffset);
+        set.UV = CalcSpriteUV(set.Index, {{set.xMinOffset, set.yMinOffset}, {set.xMaxOffset, set.yMaxOffset}});
 }
 
 const UIAtlas::Sprite* UIBatchSprite::SpriteAt(int index) const {
@@ -44,9 +44,9 @@ Rect UIBatchSprite::GetSpriteUV(int index) const {
     return sprite ? sprite->picture.uv : Rect{};
 }
 
-Rect UIBatchSprite::CalcSpriteUV(int index, float xMin, float xMax, float yMin, float yMax) const {
+Rect UIBatchSprite::CalcSpriteUV(int index, const Rect& offset) const {
     const auto* sprite = SpriteAt(index);
-    return sprite ? sprite->UV({{xMin, yMin}, {xMax, yMax}}) : Rect{};
+    return sprite ? sprite->UV(offset) : Rect{};
 }
 
 const host::Texture* UIBatchSprite::TextureOf(int index) const {
@@ -63,7 +63,7 @@ UIBatchSprite::Record& UIBatchSprite::RenderSprite(int order) {
     return record;
 }
 
-void UIBatchSprite::EndUpdate(std::vector<const Record*>& list) {
+void UIBatchSprite::EndUpdate(std::vector<const IBatchSpritable*>& list) {
     const auto records = pool_->Pool().Pool().first(pool_->Count());
     list.insert(list.end(), records.begin(), records.end());
 }
@@ -83,9 +83,18 @@ void UIBatchSprite::Record::UpdateUV(const UIBatchSprite& sprites, int index) {
     Show(sprites, index, sprites.GetSpriteUV(index));
 }
 
-void UIBatchSprite::Record::UpdateUV(const UIBatchSprite& sprites, int index, float xMinOffset, float xMaxOffset,
-                                     float yMinOffset, float yMaxOffset) {
-    Show(sprites, index, sprites.CalcSpriteUV(index, xMinOffset, xMaxOffset, yMinOffset, yMaxOffset));
+void UIBatchSprite::Record::UpdateUV(const UIBatchSprite& sprites, int index, const Rect& offset) {
+    Show(sprites, index, sprites.CalcSpriteUV(index, offset));
+}
+
+size_t UIBatchSprite::Record::Write(host::Vec3* points, Vec2* uvs, host::Color32* colors) const {
+    const size_t first = start * 4, last = std::min<size_t>(count * 4, pos.size());
+    for (size_t quad = first; quad < last; quad += 4, points += 4, uvs += 4, colors += 4) {
+        const Vec2* from = &uv[quad < uv.size() ? quad : quad % uv.size()];
+        for (int i = 0; i < 4; ++i)
+            points[i] = {pos[quad + i].x, pos[quad + i].y, 0}, uvs[i] = from[i], colors[i] = color;
+    }
+    return last > first ? last - first : 0;
 }
 
 void UIBatchSprite::Record::Show(const UIBatchSprite& sprites, int index, const Rect& part) {

@@ -1,6 +1,7 @@
 #pragma once
 #include "foundation/collection/fixed_pool.h"
 #include "widgets/image/atlas.h"
+#include "widgets/image/batch_spritable.h"
 #include "widgets/widget.h"
 
 #include <span>
@@ -16,23 +17,23 @@ namespace velmorine {
 class UIBatchSprite : public host::Component {
 public:
     // One picture, or a polygon of several quads. It keeps what it held when it is handed out again, but for its order.
-    struct Record {
-        int Order = 0;             // lesser ones are drawn first
-        float deltaTime = 0;       // the caller's
-        int sprIdx = -1;           // whose uv it has
-        int start = 0, count = 1;  // the first quad that shows, and the one behind the last
+    struct Record final : IBatchSpritable {
+        float deltaTime = 0;  // the caller's
+        int sprIdx = -1;      // whose uv it has
         host::Color32 color;
-        // Four for each quad: top right, bottom right, bottom left, top left. Units of the sorter's object, y up.
-        std::span<host::Vec2> pos;
-        std::span<host::Vec2> uv;  // where there are fewer than places, they repeat
-        const host::Texture* texture = nullptr;
+        std::span<host::Vec2> pos;  // four for each quad
+        std::span<host::Vec2> uv;   // where there are fewer than places, they repeat
 
         void UpdatePosition(host::Vec2 at, host::Vec2 size, host::Vec2 pivot = {0.5f, 0.5f});
         void UpdatePositionAndRotation(host::Vec2 at, host::Vec2 size, float degrees, host::Vec2 pivot = {0.5f, 0.5f});
         void UpdateUV(const UIBatchSprite& sprites, int sprIdx);
-        // With the edges of the picture moved by so many units, as in a UVSet.
-        void UpdateUV(const UIBatchSprite& sprites, int sprIdx, float xMinOffset, float xMaxOffset, float yMinOffset,
-                      float yMaxOffset);
+        // With the edges of the picture moved by so many units, y up.
+        void UpdateUV(const UIBatchSprite& sprites, int sprIdx, const host::Rect& offset);
+
+        host::Vec2 GetPosition(int corner) const override { return pos[corner]; }
+        host::Vec2 GetUV(int corner) const override { return uv[corner % uv.size()]; }
+        host::Color32 GetColor(int) const override { return color; }
+        size_t Write(host::Vec3* points, host::Vec2* uvs, host::Color32* colors) const override;
 
     private:
         void Show(const UIBatchSprite& sprites, int sprIdx, const host::Rect& part);
@@ -60,11 +61,11 @@ public:
 
     void BeginUpdate();
     Record& RenderSprite(int order);  // throws std::overflow_error once SpriteMaxCount are out
-    void EndUpdate(std::vector<const Record*>& list);
+    void EndUpdate(std::vector<const IBatchSpritable*>& list);
     int SpriteRenderCount() const { return pool_->Count(); }
 
     host::Rect GetSpriteUV(int sprIdx) const;  // empty for a picture that is not there, or an index that is none
-    host::Rect CalcSpriteUV(int sprIdx, float xMinOffset, float xMaxOffset, float yMinOffset, float yMaxOffset) const;
+    host::Rect CalcSpriteUV(int sprIdx, const host::Rect& offset) const;
     const host::Texture* TextureOf(int sprIdx) const;
 
     void Created() override { Reset(); }

@@ -21,20 +21,11 @@ void UIBatchSpriteSorter::Fill() {
     runs_.clear();
     size_t end = 0;  // of the points written
     for (const uint64_t key : keys_) {
-        const UIBatchSprite::Record& each = *list_[uint32_t(key)];
+        const IBatchSpritable& each = *list_[uint32_t(key)];
         if (runs_.empty() || runs_.back().texture != each.texture) runs_.push_back({each.texture, 0});
-        const size_t last = std::min<size_t>(each.count * 4, each.pos.size());
-        if (end + last > points_.size()) {
-            const size_t room = (end + last) * 2;
-            points_.resize(room), uvs_.resize(room), colors_.resize(room);
-        }
-        for (size_t quad = each.start * 4; quad < last; quad += 4, end += 4) {
-            const host::Vec2* uv = &each.uv[quad < each.uv.size() ? quad : quad % each.uv.size()];
-            for (int i = 0; i < 4; ++i) {
-                points_[end + i] = {each.pos[quad + i].x, each.pos[quad + i].y, 0};
-                uvs_[end + i] = uv[i], colors_[end + i] = each.color;
-            }
-        }
+        if (const size_t needed = end + std::max(0, each.count - each.start) * 4; needed > points_.size())
+            points_.resize(needed * 2), uvs_.resize(needed * 2), colors_.resize(needed * 2);
+        end += each.Write(points_.data() + end, uvs_.data() + end, colors_.data() + end);
         runs_.back().end = end;
     }
 }

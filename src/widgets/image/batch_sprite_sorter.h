@@ -3,14 +3,14 @@
 
 namespace velmorine {
 
-// The widget that draws what one or more UIBatchSprites hold.
+// The widget that draws what one or more UIBatchSprites hold, or any other quads.
 class UIBatchSpriteSorter : public UIWidget {
 public:
     bool IsSorting = true;    // by order; else, and where that is equal, as they came
     int RectangleMaxNum = 0;  // quads that it has room for from the start
 
     void BeginUpdate() { list_.clear(), keys_.clear(), isFilled_ = false; }
-    std::vector<const UIBatchSprite::Record*>& UpdateRenderingOrder() { return isFilled_ = false, list_; }
+    std::vector<const IBatchSpritable*>& UpdateRenderingOrder() { return isFilled_ = false, list_; }
     void EndUpdate();
 
     void Created() override;
@@ -27,7 +27,7 @@ private:
     };
     void Fill();
 
-    std::vector<const UIBatchSprite::Record*> list_;
+    std::vector<const IBatchSpritable*> list_;
     std::vector<uint64_t> keys_;
     std::vector<host::Vec3> points_;
     std::vector<host::Vec2> uvs_;

@@ -46,11 +46,20 @@ Vec2 UIDynamicSprite::NativeSize() {
     return Vec2{OffsetRect.width, OffsetRect.height} * PixelSize();
 }
 
-void UIDynamicSprite::OnFill(const host::Place& place, const host::Paint& paint) {
-    if (!sprite()) return;
+void UIDynamicSprite::Fill(const UIAtlas::Sprite& sprite, const host::Place& place, const host::Paint& paint) {
     if (!IsAdvanced) ResetUV();
-    const host::Sprite& picture = sprite()->picture;
+    const host::Sprite& picture = sprite.picture;
     if (picture.size.x > 0 && picture.size.y > 0) place.Quad(ShownIn(place.rect), picture, RenderingUV(), color, paint);
+}
+
+void UIDynamicSpriteUVAnimation::ResetUV() {
+    if (!sprite) sprite = object().Get<UIDynamicSprite>();
+    if (sprite) OffsetRect = sprite->OffsetRect;
+}
+
+void UIDynamicSpriteUVAnimation::LateUpdate() {
+    if (!sprite) sprite = object().Get<UIDynamicSprite>();
+    if (sprite && OffsetRect != last_) sprite->OffsetRect = last_ = OffsetRect;
 }
 
 }

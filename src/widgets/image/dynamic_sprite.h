@@ -27,14 +27,35 @@ public:
     void ResetUV_All() { ResetUV(), Padding = {}; }
 
     host::Vec2 NativeSize() override;
-    void OnFill(const host::Place& place, const host::Paint& paint) override;
     static void Fields(auto& f) {
         UISprite::Fields(f), f("OffsetRect", &UIDynamicSprite::OffsetRect);
         f("IsAdvanced", &UIDynamicSprite::IsAdvanced), f("Padding", &UIDynamicSprite::Padding);
     }
 
+protected:
+    void Fill(const UIAtlas::Sprite& sprite, const host::Place& place, const host::Paint& paint) override;
+
 private:
     host::Rect ToUV(const host::Rect& part);
+};
+
+// Gives a sprite the part to show that a clip moves here, whenever that changes. In between, others may set it.
+class UIDynamicSpriteUVAnimation : public host::Component {
+public:
+    UIDynamicSprite::Part OffsetRect;
+    Ref<UIDynamicSprite> sprite;  // that of its own object, if none is named
+
+    void ResetUV();  // starts from the part that the sprite shows
+
+    UIDynamicSpriteUVAnimation() { order = 10; }  // after clips
+    void LateUpdate() override;
+    static void Fields(auto& f) {
+        Component::Fields(f), f("OffsetRect", &UIDynamicSpriteUVAnimation::OffsetRect);
+        f("sprite", &UIDynamicSpriteUVAnimation::sprite, true);
+    }
+
+private:
+    UIDynamicSprite::Part last_;
 };
 
 }

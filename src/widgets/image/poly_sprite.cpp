@@ -18,11 +18,10 @@ static Vec2 Between(const Rect& rect, Vec2 part) {  // its own edges exactly at 
 
 // In strips, since two triangles alone would break the picture along the line between them where the sides are not of
 // one length.
-void UIPolySprite::OnFill(const host::Place& place, const host::Paint& paint) {
+void UIPolySprite::Fill(const UIAtlas::Sprite& sprite, const host::Place& place, const host::Paint& paint) {
     constexpr int kStrips = 16;
-    if (!sprite()) return;
-    const host::Sprite& picture = sprite()->picture;
-    const Vec2 middle = ShownIn(place.rect).center(), unit = sprite()->Unit();
+    const host::Sprite& picture = sprite.picture;
+    const Vec2 middle = ShownIn(place.rect).center(), unit = sprite.Unit();
     const Vec2 low = (OuterOffset.min + Padding.min) * unit, high = (OuterOffset.max + Padding.max) * unit;
     const Vec2 leftTop = Between(picture.uv, LTUV) + Vec2{low.x, high.y}, leftBottom = Between(picture.uv, LBUV) + low;
     const Vec2 rightTop = Between(picture.uv, RTUV) + high,

@@ -16,13 +16,15 @@ public:
     void SetRect();  // the corners of that rectangle, which show all of the picture
     void SetUV();    // all of the picture
 
-    void OnFill(const host::Place& place, const host::Paint& paint) override;
     static void Fields(auto& f) {
         UISprite::Fields(f), f("LT", &UIPolySprite::LT), f("LB", &UIPolySprite::LB);
         f("RT", &UIPolySprite::RT), f("RB", &UIPolySprite::RB), f("LTUV", &UIPolySprite::LTUV);
         f("LBUV", &UIPolySprite::LBUV), f("RTUV", &UIPolySprite::RTUV), f("RBUV", &UIPolySprite::RBUV);
         f("Padding", &UIPolySprite::Padding);
     }
+
+protected:
+    void Fill(const UIAtlas::Sprite& sprite, const host::Place& place, const host::Paint& paint) override;
 };
 
 }

@@ -11,7 +11,7 @@ UIAtlas::Sprite* UISprite::sprite() {
     const int replacements = UIAtlas::replacements();
     if (spriteName == shownName_ && atlas == shownAtlas_ && replacements == replacements_) return sprite_;
     UIAtlas& from = UIAtlas::Of(atlas);
-    sprite_ = from.GetSprite(spriteName);
+    sprite_ = spriteName.empty() ? nullptr : from.GetSprite(spriteName);
     if (!sprite_) {
         if (!spriteName.empty()) Log("atlas \"{}\": no picture \"{}\"", atlas, spriteName);
         sprite_ = from.First();
@@ -36,7 +36,16 @@ Rect UISprite::Trimmed() {
 }
 
 void UISprite::OnFill(const host::Place& place, const host::Paint& paint) {
-    if (sprite()) place.Quad(ShownIn(place.rect), sprite_->picture, sprite_->UV(OuterOffset), color, paint);
+    const UIAtlas::Sprite* shown = sprite();
+    if (!shown) return;
+    if (paint.material || !shown->material) return Fill(*shown, place, paint);
+    host::Paint ofAtlas = paint;
+    ofAtlas.material = shown->material.get();
+    Fill(*shown, place, ofAtlas);
+}
+
+void UISprite::Fill(const UIAtlas::Sprite& sprite, const host::Place& place, const host::Paint& paint) {
+    place.Quad(ShownIn(place.rect), sprite.picture, sprite.UV(OuterOffset), color, paint);
 }
 
 Rect UISlicedSprite::border() {
@@ -51,11 +60,11 @@ void UISlicedSprite::MakePixelPerfect() {
 }
 
 // Where the rectangle is smaller than both borders, the picture stands out on the side away from the pivot.
-void UISlicedSprite::OnFill(const host::Place& place, const host::Paint& paint) {
+void UISlicedSprite::Fill(const UIAtlas::Sprite& sprite, const host::Place& place, const host::Paint& paint) {
     const Vec2 scale = ignoreParentScale ? object().box.scale : WidgetExtension::LastWidgetScale(*this);
-    if (!sprite() || scale.x == 0 || scale.y == 0) return;
-    const host::Sprite& picture = sprite()->picture;
-    const Rect own = sprite()->Border(), edges = border();
+    if (scale.x == 0 || scale.y == 0) return;
+    const host::Sprite& picture = sprite.picture;
+    const Rect own = sprite.Border(), edges = border();
     if (own.min == Vec2{} && own.max == Vec2{}) return place.Quad(place.rect, picture, picture.uv, color, paint);
     const Vec2 unit{1 / std::abs(scale.x), 1 / std::abs(scale.y)}, low = edges.min * unit, high = edges.max * unit;
     Rect rect = place.rect;
@@ -63,7 +72,7 @@ void UISlicedSprite::OnFill(const host::Place& place, const host::Paint& paint) 
     const Vec2 size{std::max(rect.size().x, low.x + high.x), std::max(rect.size().y, low.y + high.y)};
     pivot.x == 1 ? rect.min.x = rect.max.x - size.x : rect.max.x = rect.min.x + size.x;
     pivot.y == 0 ? rect.max.y = rect.min.y + size.y : rect.min.y = rect.max.y - size.y;
-    const Rect uv = picture.uv, inner = sprite()->UV({own.min, own.max * -1});
+    const Rect uv = picture.uv, inner = sprite.UV({own.min, own.max * -1});
     const Vec2 at[] = {rect.min, rect.min + low, rect.max - high, rect.max};
     const Vec2 of[] = {uv.min, inner.min, inner.max, uv.max};
     for (int x = 0; x < 3; ++x)
@@ -81,7 +90,7 @@ int WidgetTools::NextDepth(const host::SceneObject& object) {
 }
 
 UISprite& WidgetTools::AddSprite(host::SceneObject& object, const std::string& atlas, const std::string& spriteName) {
-    const auto* found = UIAtlas::Of(atlas).GetSprite(spriteName);
+    const auto* found = spriteName.empty() ? nullptr : UIAtlas::Of(atlas).GetSprite(spriteName);
     const auto [low, high] = found ? found->Border() : Rect{};
     const bool isSliced = low != Vec2{} || high != Vec2{};
     UISprite& sprite =

@@ -18,13 +18,14 @@ public:
 
     host::Vec2 NativeSize() override;
     host::Rect Trimmed() override;
-    void OnFill(const host::Place& place, const host::Paint& paint) override;
+    void OnFill(const host::Place& place, const host::Paint& paint) final;
     static void Fields(auto& f) {
         UIWidget::Fields(f), f("atlas", &UISprite::atlas), f("spriteName", &UISprite::spriteName);
         f("OuterOffset", &UISprite::OuterOffset);
     }
 
 protected:
+    virtual void Fill(const UIAtlas::Sprite& sprite, const host::Place& place, const host::Paint& paint);
     float PixelSize() const { return UIAtlas::Of(atlas).pixelSize(); }
 
 private:
@@ -42,11 +43,13 @@ public:
     host::Rect border() override;
     void MakePixelPerfect() override;  // the even size next to the one it has, and a whole place
     host::Rect Trimmed() override { return {}; }
-    void OnFill(const host::Place& place, const host::Paint& paint) override;
     static void Fields(auto& f) {
         UISprite::Fields(f), f("fillCenter", &UISlicedSprite::fillCenter);
         f("ignoreParentScale", &UISlicedSprite::ignoreParentScale);
     }
+
+protected:
+    void Fill(const UIAtlas::Sprite& sprite, const host::Place& place, const host::Paint& paint) override;
 };
 
 namespace WidgetTools {

@@ -14,20 +14,26 @@ void UITexture::ClearTexture() {
     if (std::exchange(isWaiting_, false)) enabled = true;
 }
 
-void UITexture::SetTexture(const WWWFile::DownloadPath& path, Loading how) {
-    ClearTexture();
-    if (!path) return Take(nullptr, how);
+WWWFile::Result UITexture::SetTexture(const WWWFile::DownloadPath& path, Loading how) {
+    if (path || how.fallback) ClearTexture();
+    if (!path) return Take(nullptr, how), WWWFile::Result();
     if (how.isAutoVisible) isWaiting_ = true, enabled = false;
-    loading_ = WWWManaged::Load(*this, path, [self = Ref(this), how = std::move(how)](const WWWFile::Result& loaded) {
+    const Ref self(this);
+    const auto load = WWWManaged::Load(*this, path, [self, how = std::move(how)](const WWWFile::Result& loaded) {
         if (self) self->Take(loaded->IsSucceed ? loaded->Texture : nullptr, how);
     });
+    if (self && !load->IsDone) loading_ = load;  // else who heard of it may have begun another
+    return load;
 }
 
 void UITexture::Take(std::shared_ptr<const host::Texture> texture, const Loading& how) {
     const bool isLoaded = texture != nullptr;
-    mainTexture = isLoaded ? std::move(texture) : how.fallback;
-    if (mainTexture && how.isMakePixelPerfect) MakePixelPerfect();
-    if (mainTexture && std::exchange(isWaiting_, false)) enabled = true;
+    if (!isLoaded) texture = how.fallback;
+    if (texture) {
+        mainTexture = std::move(texture);
+        if (how.isMakePixelPerfect) MakePixelPerfect();
+        if (std::exchange(isWaiting_, false)) enabled = true;
+    }
     if (how.done) how.done(isLoaded);
 }
 

@@ -16,8 +16,9 @@ public:
         bool isAutoVisible = false;  // the widget is switched off meanwhile
         std::function<void(bool isLoaded)> done;
     };
-    // Shows a file of the content server. A load that still runs is given up: nobody hears of it.
-    void SetTexture(const WWWFile::DownloadPath& path, Loading how);
+    // Shows a file of the content server, and returns its load. One that still runs is given up: nobody hears of it.
+    // Without a path, the fallback shows, or else what is there stays.
+    WWWFile::Result SetTexture(const WWWFile::DownloadPath& path, Loading how);
     void ClearTexture();
 
     host::Vec2 NativeSize() override;
