@@ -62,6 +62,14 @@ TEST_F(HudTest, NumberShowsItsDigits) {
     EXPECT_TRUE(number.Signs[0].IsActive());
     EXPECT_EQ(number.Signs[0].gameObject->box.pos, (host::Vec2{-6 - 10 - 3, 7}));
 
+    number.enabled = false;
+    player.Run();
+    EXPECT_EQ(read(), "");
+    number.SetValue(43);
+    EXPECT_EQ(read(), "");
+    number.enabled = true, number.SetValue(42);
+    EXPECT_EQ(read(), "4@-6 2@18 ");
+
     number.CleanPivotPosition();
     EXPECT_EQ(read(), "4@66 2@90 ");
     number.JustFit = UINumber::Left;
@@ -115,6 +123,11 @@ TEST_F(HudTest, GaugeShowsItsLeftPart) {
     }
     EXPECT_EQ(frames, "00555000");
     EXPECT_EQ(gauge.Sprite->OffsetRect.width, 5);
+
+    UIAtlas::Of("large").Add("n5", std::make_shared<host::Texture>(host::Picture{40, 4, std::vector<uint32_t>(160)}));
+    gauge.Sprite->atlas = "large", gauge.IsNameChange = true;  // from the atlas that the bar has now
+    gauge.SetFrame(1);
+    EXPECT_EQ(gauge.Sprite->sprite()->picture.size.x, 40);
 }
 
 TEST(GaugeNormalizedAction, RisesFasterThanItFalls) {
@@ -135,6 +148,10 @@ TEST(GaugeNormalizedAction, RisesFasterThanItFalls) {
     action.Set(0.6f);
     action.Update(30);
     EXPECT_EQ(action.Value, 0.6f);
+    action.ActionAccelAdd = 0;
+    EXPECT_FALSE(action.Play(0.9f, 31));
+    EXPECT_EQ(action.Value, 0.9f);
+    EXPECT_TRUE(action.Play(0.6f, 31));
 }
 
 TEST_F(HudTest, ColoursFollowEachOther) {
@@ -166,6 +183,10 @@ TEST_F(HudTest, GroupFadesItsWidgets) {
     group.AlphaHideAnim = false;
     group.ForceUpdate({0, 1, 0, 1});
     EXPECT_EQ(Get<UISprite>("b").color, (host::Color{0, 1, 0, 1}));
+    group.Bases[0] = nullptr;  // which is its own
+    group.Refresh();
+    group.ForceUpdate({});
+    EXPECT_EQ(Get<UISprite>("b").color, host::Color());
 }
 
 TEST_F(HudTest, FramesAreTurnedByANumber) {
@@ -177,6 +198,11 @@ TEST_F(HudTest, FramesAreTurnedByANumber) {
     EXPECT_EQ(sprite.size().x, 12);
     frame.Current = -3;  // there is none
     player.Run();
+    EXPECT_EQ(sprite.spriteName, "n2");
+    auto& other = WidgetTools::AddSprite(*shown, "digits", "n1");
+    frame.sprite = &other, frame.Current = 4;
+    frame.RebuildSpriteList();
+    EXPECT_EQ(other.spriteName, "n4");
     EXPECT_EQ(sprite.spriteName, "n2");
 }
 
@@ -193,17 +219,21 @@ TEST_F(HudTest, SetReusesItsSprites) {
     };
     const auto first = frame({1, 2});
     EXPECT_EQ(first[1]->spriteName, "n2");
+    EXPECT_EQ(first[1]->object().name, "set_s000");  // there was none in use as it was made
     EXPECT_EQ(frame({2})[0], first[1]);
     EXPECT_FALSE(first[0]->object().active());
     EXPECT_EQ(frame({2, 0})[1], first[0]);
     EXPECT_EQ(frame({0, 1, 2}).size(), 3u);
-    EXPECT_EQ(set.CalcSpriteUV(0, 5, 1, 0, -2).min, (host::Vec2{0.5f, 0.25f}));
-    EXPECT_EQ(set.CalcSpriteUV(0, 5, 1, 0, -2).max, (host::Vec2{1, 0.5f}));
+    EXPECT_EQ(set.CalcSpriteUV(0, {{5, 1}, {0, -2}}).min, (host::Vec2{0.5f, 0.25f}));
+    EXPECT_EQ(set.CalcSpriteUV(0, {{5, 1}, {0, -2}}).max, (host::Vec2{1, 0.5f}));
 
     set.BeginUpdate();
     host::Clock::delta = 0.25;
     for (const char* shows : {"n1", "n2", "n0"})  // one step a call, however long it took
         EXPECT_EQ(set.RenderSpriteAutoAnim(0, {}, {}, 10, 0).spriteName, shows);
+    EXPECT_EQ(set.GetSpriteCache(0).sprIdx, 0);
+    EXPECT_EQ(set.GetSpriteCache(7).key, 7);
+    EXPECT_EQ(set.SpriteRenderCount(), 4);
 }
 
 }

@@ -56,7 +56,7 @@ void UIFrameAnimationGauge::Animate() {
 void UIFrameAnimationGauge::SetFrame(int index, bool force) {
     if (size_t(index) >= frames_.size() || (index == current_ && !force)) return;
     current_ = index;
-    Sprite->SetSprite(frames_[index]);
+    IsNameChange ? void(Sprite->spriteName = frames_[index]->name) : Sprite->SetSprite(frames_[index]);
     Sprite->ResetUV();
     UpdateGauge();
 }

@@ -12,6 +12,7 @@ public:
     UICache Tail;                 // shows at the end, while the bar is neither empty nor full
     std::string FramePrefex;
     std::vector<std::string> FrameNames;  // none: the bar keeps its picture
+    bool IsNameChange = false;            // the frames are those that the bar's atlas has under their names by then
     float FrameSec = 1 / 60.f;
     bool IsAutoWidth = true;  // WidthFull is that of the first picture
     float WidthFull = 100;    // at the value 1
@@ -33,7 +34,8 @@ public:
     static void Fields(auto& f) {
         using T = UIFrameAnimationGauge;
         Component::Fields(f), f("Sprite", &T::Sprite), f("Tail", &T::Tail, true), f("FramePrefex", &T::FramePrefex);
-        f("FrameNames", &T::FrameNames), f("FrameSec", &T::FrameSec), f("IsAutoWidth", &T::IsAutoWidth);
+        f("FrameNames", &T::FrameNames), f("IsNameChange", &T::IsNameChange), f("FrameSec", &T::FrameSec);
+        f("IsAutoWidth", &T::IsAutoWidth);
         f("WidthFull", &T::WidthFull), f("Decoration", &T::Decoration, true);
         f("DecorationPaddingStart", &T::DecorationPaddingStart);
         f("DecorationPaddingLast", &T::DecorationPaddingLast);

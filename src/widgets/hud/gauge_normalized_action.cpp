@@ -7,9 +7,11 @@ namespace velmorine {
 void UIGaugeNormalizedAction::Set(float value) { Value = source_ = destination_ = value, State = None; }
 
 bool UIGaugeNormalizedAction::Play(float value, double now) {
-    const float full = value > Value ? ActionSecTimeFullLengthAdd : ActionSecTimeFullLengthErase;
-    if (value == Value || full <= 0) return Set(value), false;
-    State = value > Value ? Add : Erase;
+    const ACTION_STATE way = value > Value ? Add : Erase;
+    const float full = way == Add ? ActionSecTimeFullLengthAdd : ActionSecTimeFullLengthErase;
+    const float accel = way == Add ? ActionAccelAdd : ActionAccelErase;
+    if (value == Value || full <= 0 || accel == 0) return Set(value), false;
+    State = way;
     source_ = Value, destination_ = value, start_ = now, length_ = full * std::abs(value - Value);
     return true;
 }

@@ -6,7 +6,7 @@ namespace velmorine {
 struct UIGaugeNormalizedAction {
     enum ACTION_STATE { None, Add, Erase };
     float ActionSecTimeFullLengthAdd = 2, ActionSecTimeFullLengthErase = 4;  // between 0 and 1
-    float ActionAccelAdd = 1.5f, ActionAccelErase = 1.5f;                    // above 1 it starts slowly
+    float ActionAccelAdd = 1.5f, ActionAccelErase = 1.5f;                    // above 1 it starts slowly; 0: at once
 
     float Value = 0;
     ACTION_STATE State = None;

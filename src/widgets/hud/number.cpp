@@ -10,12 +10,14 @@ using host::Vec2;
 void UINumber::Init() {
     if (std::exchange(isReady_, true)) return;
     for (int digit = 0; digit < 10; ++digit) names_.push_back(NumberSpriteNamePrefix + std::to_string(digit));
-    std::vector<std::pair<int, host::SceneObject*>> found;
-    for (auto& child : object().children())
-        if (const int digit = ParseInteger(child->name).value_or(-1); digit >= 0 && child->Get<UIWidget>())
-            found.emplace_back(digit, child.get());
-    std::sort(found.begin(), found.end());
-    for (auto& [digit, child] : found) digits_.emplace_back(child), places_.push_back(child->box.pos);
+    std::multimap<int, UICache> found;
+    for (size_t i = 0; i < object().children().size(); ++i) {
+        host::SceneObject& child = *object().children()[i];
+        const int digit = ParseInteger(child.name).value_or(-1);
+        if (digit < 0) continue;
+        if (const UICache cache = CreateNumberObject(child, i)) found.emplace(digit, cache);
+    }
+    for (auto& [digit, cache] : found) digits_.push_back(cache), places_.push_back(cache.gameObject->box.pos);
     if (!digits_.empty()) {
         const float width = host::SizeOf(*digits_[0].gameObject).x;
         if (ManualPosLeft == kMeasured) ManualPosLeft = places_.back().x - width / 2;
@@ -45,16 +47,18 @@ void UINumber::ForceSetValue(uint32_t value) {
     length_ = value == 0 && room > 0;
     for (uint32_t rest = value; rest > 0; rest /= 10) ++length_;
     length_ = std::clamp(FillZero, length_, std::max(length_, room));
-    for (int i = 0; i < room; ++i, value /= 10) {
-        digits_[i].SetActive(i < length_);
-        if (i < length_) SetSprite(digits_[i], value % 10);
-    }
+    for (int i = 0; i < length_; ++i, value /= 10) SetSprite(digits_[i], value % 10);
+    ShowDigits();
     if (JustFit == Left) {  // starts from the same places each time, else the number would wander off
         for (int i = 0; i < room; ++i) digits_[i].gameObject->box.pos = places_[i];
         CleanPivotPosition();
     }
     PlaceDigits(), PlaceCommas(), PlaceSign();
     if (JustFit == Left) Fit();
+}
+
+void UINumber::ShowDigits() {
+    for (int i = 0; i < int(digits_.size()); ++i) digits_[i].SetActive(enabled && i < length_);
 }
 
 void UINumber::CleanPivotPosition() {
@@ -64,8 +68,8 @@ void UINumber::CleanPivotPosition() {
 }
 
 void UINumber::Fit() {
-    for (size_t i = 0; i + 1 < digits_.size(); ++i)
-        if (!digits_[i + 1].IsActive()) digits_[i].gameObject->box.pos = digits_[i + 1].gameObject->box.pos;
+    for (int i = std::max(0, length_ - 1); i + 1 < int(digits_.size()); ++i)
+        digits_[i].gameObject->box.pos = digits_[i + 1].gameObject->box.pos;
 }
 
 void UINumber::PlaceDigits() {
@@ -91,12 +95,20 @@ void UINumber::PlaceSign() {
     sign.box.pos = {sign.box.pos.x - first.widget->size().x * first.gameObject->box.pivot.x - SignPadding, y};
 }
 
+UICache UINumber::CreateNumberObject(host::SceneObject& child, int) {
+    return child.Get<UISprite>() ? UICache(&child) : UICache();
+}
+
 void UINumber::SetSprite(UICache& digit, int number) {
     if (digit.sprite) digit.sprite->spriteName = names_[number];
 }
 
 void UINumberTexture::SetCache(std::vector<std::shared_ptr<const host::Texture>> textures) {
     textures_ = std::move(textures);
+}
+
+UICache UINumberTexture::CreateNumberObject(host::SceneObject& child, int) {
+    return child.Get<UITexture>() ? UICache(&child) : UICache();
 }
 
 void UINumberTexture::SetSprite(UICache& digit, int number) {

@@ -35,6 +35,7 @@ public:
     void CleanPivotPosition();              // all digits, shown or not, go back to their slots, unless they are Fixed
 
     void Started() override { Init(); }
+    void Switched() override { ShowDigits(); }  // off, it hides them
     static void Fields(auto& f) {
         Component::Fields(f), f("Pivot", &UINumber::Pivot), f("InitValue", &UINumber::InitValue);
         f("NumberSpriteNamePrefix", &UINumber::NumberSpriteNamePrefix), f("FillZero", &UINumber::FillZero);
@@ -45,10 +46,13 @@ public:
     }
 
 protected:
+    // Of each child that bears a number: what shows that digit, or nothing if it is none.
+    virtual UICache CreateNumberObject(host::SceneObject& child, int index);
     virtual void SetSprite(UICache& digit, int number);
 
 private:
     void Init();
+    void ShowDigits();
     void PlaceDigits();
     void PlaceCommas();
     void PlaceSign();
@@ -69,6 +73,7 @@ public:
     void SetCache(std::vector<std::shared_ptr<const host::Texture>> textures);  // of the digits 0 to 9
 
 private:
+    UICache CreateNumberObject(host::SceneObject& child, int index) override;
     void SetSprite(UICache& digit, int number) override;
     std::vector<std::shared_ptr<const host::Texture>> textures_;
 };

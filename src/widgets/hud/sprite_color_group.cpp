@@ -12,7 +12,8 @@ void UISpriteColorGroup::Created() {
 
 void UISpriteColorGroup::Refresh() {
     widgets_.clear();
-    if (Bases.empty()) Bases.push_back(object());
+    if (Bases.empty()) Bases.emplace_back();
+    if (!Bases[0]) Bases[0] = object();
     for (host::SceneObject* base : Bases)
         if (base) WidgetMath::CollectWidgets(*base, true, widgets_);
     std::erase_if(widgets_, [&](UIWidget* widget) {

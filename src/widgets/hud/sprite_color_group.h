@@ -6,7 +6,7 @@ namespace velmorine {
 // Gives one colour, which a clip may move, to all widgets on and below some objects.
 class UISpriteColorGroup : public host::Component {
 public:
-    std::vector<Ref<host::SceneObject>> Bases;  // its own, if none is named
+    std::vector<Ref<host::SceneObject>> Bases;  // the first one is its own, if it is not named
     std::vector<Ref<UIWidget>> Ignores;
     host::Color Color;
     bool AlphaOnly = false;      // the widgets keep the colours they have

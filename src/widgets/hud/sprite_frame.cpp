@@ -3,7 +3,7 @@
 namespace velmorine {
 
 void UISpriteFrame::RebuildSpriteList() {
-    auto* sprite = object().Get<UISprite>();
+    if (!sprite) sprite = object().Get<UISprite>();
     if (!sprite) return;
     frames_ = UIAtlas::Of(sprite->atlas).GetListOfFrames(FramePrefix);
     last_ = -1;
@@ -12,10 +12,9 @@ void UISpriteFrame::RebuildSpriteList() {
 
 void UISpriteFrame::LateUpdate() {
     const int frame = Current;
-    if (frame == last_) return;
+    if (!sprite || frame == last_) return;
     last_ = frame;
-    auto* sprite = object().Get<UISprite>();
-    if (!sprite || size_t(frame) >= frames_.size()) return;
+    if (size_t(frame) >= frames_.size()) return;
     sprite->spriteName = frames_[frame];
     if (IsAutoResize) sprite->MakePixelPerfect();
 }

@@ -9,6 +9,7 @@ public:
     std::string FramePrefix;
     float Current = 0;
     bool IsAutoResize = false;  // to the size of each picture
+    Ref<UISprite> sprite;       // that of its own object, if none is named
 
     void RebuildSpriteList();
 
@@ -17,7 +18,7 @@ public:
     void LateUpdate() override;
     static void Fields(auto& f) {
         Component::Fields(f), f("FramePrefix", &UISpriteFrame::FramePrefix), f("Current", &UISpriteFrame::Current);
-        f("IsAutoResize", &UISpriteFrame::IsAutoResize);
+        f("IsAutoResize", &UISpriteFrame::IsAutoResize), f("sprite", &UISpriteFrame::sprite, true);
     }
 
 private:

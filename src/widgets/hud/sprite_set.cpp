@@ -12,24 +12,29 @@ using host::Vec2;
 
 void UISpriteSet::Created() {
     for (auto& name : SpriteNames) name = SpriteNamePrefix + name;
-    pool_.Allocator = [this](auto&) {
+    OnMakePool();
+}
+
+void UISpriteSet::OnMakePool() {
+    Pool.Allocator = [this](auto&) {
         host::SceneObject& base = ObjectBase ? *ObjectBase : object();
         UISprite& sprite = WidgetTools::AddSprite(base, Atlas, SpriteNames.empty() ? "" : SpriteNames[0]);
+        sprite.object().name = fmt::format("{}_s{:03}", object().name, Pool.Count());
         sprite.object().box.pivot = SpritePivot;
         sprite.object().SetActive(false);
         return SpriteCache{&sprite};
     };
-    pool_.Reserve(SpriteMaxCount);
+    Pool.Reserve(SpriteMaxCount);
 }
 
 void UISpriteSet::BeginUpdate() {
-    for (auto* node = pool_.First(); node; node = node->Next()) node->Value.use = false;
+    for (auto* node = Pool.First(); node; node = node->Next()) node->Value.use = false;
 }
 
 UISpriteSet::SpriteCache& UISpriteSet::GetSpriteCache(int key) {
-    auto* node = pool_.Find([&](const SpriteCache& each) { return each.key == key; });
+    auto* node = Pool.Find([&](const SpriteCache& each) { return each.key == key; });
     if (!node) {
-        node = pool_.AllocLast();
+        node = Pool.AllocLast();
         node->Value.key = key;
         node->Value.sprite->object().SetActive(true);
     }
@@ -61,18 +66,17 @@ UISprite& UISpriteSet::RenderSpriteAutoAnim(int key, Vec2 at, Vec2 size, float f
     return Place(cache, at, size, depth);
 }
 
-host::Rect UISpriteSet::CalcSpriteUV(int index, float xMinOffset, float yMinOffset, float xMaxOffset,
-                                     float yMaxOffset) const {
+host::Rect UISpriteSet::CalcSpriteUV(int index, const host::Rect& offset) const {
     const auto* sprite = UIAtlas::Of(Atlas).GetSprite(SpriteNames.at(index));
-    return sprite ? sprite->UV({{xMinOffset, yMinOffset}, {xMaxOffset, yMaxOffset}}) : host::Rect{};
+    return sprite ? sprite->UV(offset) : host::Rect{};
 }
 
 void UISpriteSet::EndUpdate() {
-    for (auto* node = pool_.Last(); node;) {
+    for (auto* node = Pool.Last(); node;) {
         auto* before = node->Previous();
         if (!node->Value.use) {
             node->Value.sprite->object().SetActive(false);
-            pool_.Remove(node);
+            Pool.Remove(node);
         }
         node = before;
     }

@@ -19,9 +19,17 @@ public:
     // Goes through all pictures by itself. It needs two at least, else it throws std::logic_error.
     UISprite& RenderSpriteAutoAnim(int key, host::Vec2 at, host::Vec2 size, float fps, int depth);
     void EndUpdate();
-    int SpriteRenderCount() const { return pool_.Count(); }
+    int SpriteRenderCount() const { return Pool.Count(); }
     // The place of a picture in its texture, with its edges moved by so many units, y up; empty if it is not there.
-    host::Rect CalcSpriteUV(int sprIdx, float xMinOffset, float yMinOffset, float xMaxOffset, float yMaxOffset) const;
+    host::Rect CalcSpriteUV(int sprIdx, const host::Rect& offset) const;
+
+    struct SpriteCache {
+        UISprite* sprite;
+        int key = 0, sprIdx = 0;
+        float deltaTime = 0;
+        bool use = false;  // in this frame
+    };
+    SpriteCache& GetSpriteCache(int key);  // shows it in this frame, as it was last
 
     void Created() override;
     static void Fields(auto& f) {
@@ -31,17 +39,12 @@ public:
         f("SpriteNamePrefix", &T::SpriteNamePrefix), f("SpritePivot", &T::SpritePivot);
     }
 
-private:
-    struct SpriteCache {
-        UISprite* sprite;
-        int key = 0, sprIdx = 0;
-        float deltaTime = 0;
-        bool use = false;
-    };
-    SpriteCache& GetSpriteCache(int key);
-    UISprite& Place(SpriteCache& cache, host::Vec2 at, host::Vec2 size, int depth);
+protected:
+    virtual void OnMakePool();  // fills it for the start
+    CachedPool<SpriteCache> Pool;
 
-    CachedPool<SpriteCache> pool_;
+private:
+    UISprite& Place(SpriteCache& cache, host::Vec2 at, host::Vec2 size, int depth);
 };
 
 }
