@@ -5,20 +5,20 @@ namespace velmorine::EngineExtension {
 void ForcePlay(host::Clips* anim, bool rewind) {
     if (!anim) return;
     anim->enabled = true;
-    if (rewind || !anim->playing()) anim->Play();
+    if (rewind || !anim->playing() || anim->current() != anim->chosen()) anim->Play();
 }
 
 void ForcePlay(host::Clips* anim, float time) {
-    if (!anim) return;
     ForcePlay(anim, true);
-    if (auto* state = anim->current()) state->time = time;
+    auto* state = anim ? anim->chosen() : nullptr;
+    if (!state) return;
+    state->time = time;
     anim->Sample();
 }
 
 void ForceStop(host::Clips* anim, bool rewind) {
     if (!anim) return;
-    if (auto* first = anim->current() ? nullptr : anim->Find(anim->start)) anim->Choose(*first);
-    anim->start.clear();
+    anim->isAutomatic = false;
     if (rewind) anim->Play();
     anim->Stop();
     anim->enabled = false;

@@ -2,6 +2,9 @@
 
 #include "foundation/text/lower.h"
 
+#include <map>
+#include <ranges>
+
 namespace velmorine::EngineExtension {
 
 using host::SceneObject;
@@ -18,13 +21,28 @@ SceneObject* Search(SceneObject& target, std::string_view name, bool isPartial) 
     return nullptr;
 }
 
+void Collect(SceneObject& target, std::string_view name, std::vector<SceneObject*>& buffer, bool isPartial) {
+    for (auto& child : target.children())
+        if (IsNamed(*child, name, isPartial)) buffer.push_back(child.get());
+}
+
+void CollectAll(SceneObject& target, std::string_view name, std::vector<SceneObject*>& buffer, bool isPartial) {
+    Collect(target, name, buffer, isPartial);
+    for (auto& child : target.children()) CollectAll(*child, name, buffer, isPartial);
+}
+
+std::vector<SceneObject*> FindAll(SceneObject& target, std::string_view name, bool isPartial) {
+    std::vector<SceneObject*> all;
+    return Collect(target, name, all, isPartial), all;
+}
+
 std::vector<SceneObject*> SearchAll(SceneObject& target, std::string_view name, bool isPartial) {
     std::vector<SceneObject*> all;
-    for (auto& child : target.children())
-        if (IsNamed(*child, name, isPartial)) all.push_back(child.get());
-    for (auto& child : target.children())
-        for (SceneObject* found : SearchAll(*child, name, isPartial)) all.push_back(found);
-    return all;
+    return CollectAll(target, name, all, isPartial), all;
+}
+
+SceneObject* FindObject(SceneObject* source, std::string_view path) {
+    return source && !path.empty() ? source->FindPath(path) : source;
 }
 
 static void CollectActive(SceneObject& object, std::vector<SceneObject*>& buffer) {
@@ -33,11 +51,13 @@ static void CollectActive(SceneObject& object, std::vector<SceneObject*>& buffer
 }
 
 std::vector<SceneObject*> ObjectsByName(SceneObject* source, std::string_view path, bool children) {
-    if (source && !path.empty()) source = source->FindPath(path);
+    source = FindObject(source, path);
     if (!source) return {};
     std::vector<SceneObject*> all{source};
     if (children) CollectActive(*source, all);
-    std::ranges::sort(all, {}, [](const SceneObject* object) { return ToLower(object->name); });
+    std::multimap<std::string, SceneObject*> byName;  // those of one name stay in the order of the tree
+    for (SceneObject* object : all) byName.emplace(ToLower(object->name), object);
+    std::ranges::copy(byName | std::views::values, all.begin());
     return all;
 }
 

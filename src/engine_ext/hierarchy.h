@@ -8,11 +8,32 @@ namespace velmorine::EngineExtension {
 // only has to hold that text.
 host::SceneObject* Search(host::SceneObject& target, std::string_view name, bool isPartial = false);
 std::vector<host::SceneObject*> SearchAll(host::SceneObject& target, std::string_view name, bool isPartial = false);
+// Of the children alone.
+std::vector<host::SceneObject*> FindAll(host::SceneObject& target, std::string_view name, bool isPartial = false);
+// What FindAll, or SearchAll, finds is put behind what `buffer` holds already.
+void Collect(host::SceneObject& target, std::string_view name, std::vector<host::SceneObject*>& buffer,
+             bool isPartial = false);
+void CollectAll(host::SceneObject& target, std::string_view name, std::vector<host::SceneObject*>& buffer,
+                bool isPartial = false);
 std::string GetHirarchyPath(const host::SceneObject& thiz, int skipParent = 0);  // "root/view/button"
 
-// What lies at `path` below the source, or the source itself without one; with `children`, also all below that which
-// are active. In the order of their names.
+// What lies at `path` below the source, or the source itself without a path.
+host::SceneObject* FindObject(host::SceneObject* source, std::string_view path);
+// The same; with `children`, also all below that which are active. In the order of their names.
 std::vector<host::SceneObject*> ObjectsByName(host::SceneObject* source, std::string_view path, bool children);
+
+// The first component of a type there, or null.
+template <class T> T* FindComponent(host::SceneObject* source, std::string_view path = "") {
+    const host::SceneObject* object = FindObject(source, path);
+    return object ? object->Get<T>() : nullptr;
+}
+template <class T> T* FindComponentInChildren(host::SceneObject* source, std::string_view path = "") {
+    const host::SceneObject* object = FindObject(source, path);
+    T* found = object ? object->Get<T>() : nullptr;
+    for (size_t i = 0; object && !found && i < object->children().size(); ++i)
+        found = object->children()[i]->GetInChildren<T>();
+    return found;
+}
 
 // All components of a type there.
 template <class T>

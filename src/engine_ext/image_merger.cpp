@@ -1,5 +1,7 @@
 #include "engine_ext/image_merger.h"
 
+#include <stdexcept>
+
 namespace velmorine::ImageMerger {
 namespace {
 
@@ -38,6 +40,15 @@ void SetPixels32_src32(Picture& colors, const Block& block, const Picture& sourc
     Merge(colors, block, source, [](Pixel, Pixel from) { return from; });
 }
 
+void SetPixels32_src24(Picture& colors, const Block& block, const Picture& source) {
+    SetPixels32_src32(colors, block, source);
+    const auto holds = [&](const Picture& picture, int x, int y) {
+        return x >= 0 && y >= 0 && block.w <= picture.width - x && block.h <= picture.height - y;
+    };
+    if (!holds(colors, block.x, block.y) || !holds(source, block.src_x, block.src_y))
+        throw std::out_of_range("a block of pixels reaches out of its picture");
+}
+
 void aSetPixels32_AlphaBlending_src32_NoDestAlpha(Picture& colors, const Block& block, const Picture& source) {
     Merge(colors, block, source,
           [](Pixel to, Pixel from) { return Blend(to, from, from.a * kPart, 1 - from.a * kPart, 255); });
@@ -68,7 +79,8 @@ namespace velmorine::EngineExtension {
 std::shared_ptr<const host::Texture> ToTexture2D(const host::Sprite& sprite, const host::Rect& addPixels) {
     const host::Texture& whole = *sprite.texture;
     const host::Vec2 size{float(whole.width()), float(whole.height())};
-    const host::Rect part{sprite.uv.min * size + addPixels.min, sprite.uv.max * size + addPixels.max};
+    const auto pixel = [&](host::Vec2 uv) { return host::Vec2{std::round(uv.x * size.x), std::round(uv.y * size.y)}; };
+    const host::Rect part{pixel(sprite.uv.min) + addPixels.min, pixel(sprite.uv.max) + addPixels.max};
     if (part.size().x == size.x) return sprite.texture;
     const int w = std::max(1.f, part.size().x), h = std::max(1.f, part.size().y);
     host::Picture picture{w, h, std::vector<uint32_t>(size_t(w) * h)};

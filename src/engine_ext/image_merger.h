@@ -11,6 +11,7 @@ struct Block {  // of the destination, and where it begins in the source
 
 using Picture = host::Picture;
 void SetPixels32_src32(Picture& colors, const Block& block, const Picture& colors_src);  // as they are
+void SetPixels32_src24(Picture& colors, const Block& block, const Picture& colors_src);  // throws if some were left out
 
 // Lays the source over the destination, which becomes opaque.
 void aSetPixels32_AlphaBlending_src32_NoDestAlpha(Picture& colors, const Block& block, const Picture& colors_src);

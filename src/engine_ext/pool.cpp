@@ -9,17 +9,19 @@ void Pool::Created() {
         auto* entry = child->Get<PoolCache>();
         if (!entry) continue;
         entry->index_ = Count(), entry->pool_ = this;
-        pool_.push_back(entry);
+        pool_.emplace_back(entry);
         entry->Hide();
     }
 }
 
-PoolCache* Pool::operator[](int index) const { return index >= 0 && index < Count() ? pool_[index] : nullptr; }
+PoolCache* Pool::operator[](int index) const {
+    return index >= 0 && index < Count() ? static_cast<PoolCache*>(pool_[index]) : nullptr;
+}
 
 int Pool::NextIndex() {
     for (int tries = Count(); tries > 0; --tries) {
         if (next_ >= Count()) next_ = 0;
-        if (!pool_[next_]->Use()) return next_;
+        if (const PoolCache* entry = pool_[next_]; entry && !entry->Use()) return next_;
         ++next_;
     }
     return -1;
@@ -30,7 +32,7 @@ PoolCache* Pool::ShowCache(int index) {
     PoolCache* entry = (*this)[index];
     if (!entry) return nullptr;
     entry->Show();
-    if (!std::exchange(entry->use_, true)) entry->uniqueKey_ = ++lastKey, visibled_.push_back(entry);
+    if (!std::exchange(entry->use_, true)) entry->uniqueKey_ = ++lastKey, visibled_.emplace_back(entry);
     return entry;
 }
 
@@ -43,11 +45,16 @@ bool Pool::HideCache(int index) {
 }
 
 void Pool::HideAll() {
-    while (!visibled_.empty()) HideCache(visibled_.back()->index_);
+    for (PoolCache* entry : *this)
+        if (entry && entry->Use()) HideCache(entry->Index());
 }
 
 std::string Pool::ToString() const {
     return fmt::format("{{Type:{}, Name:{}, Count:{}, Remain:{}}}", TypeName(), object().name, Count(), RemainCount());
+}
+
+void PoolCache::Destroyed() {
+    if (pool_) pool_->HideCache(index_);
 }
 
 std::string PoolCache::ToString() const {

@@ -19,6 +19,7 @@ public:
 
     void Show() override { Active(); }
     void Hide() override { Inactive(); }
+    void Destroyed() override;  // it is no longer in use
     std::string ToString() const override;
 
 private:
@@ -36,11 +37,13 @@ public:
     Ref<host::SceneObject> cacheBase;
 
     int Count() const { return pool_.size(); }
-    PoolCache* operator[](int index) const;  // null where there is none
-    int NextIndex();                         // of a free one, in turn; -1 if there is none
+    PoolCache* operator[](int index) const;           // null where there is none
+    auto begin() const { return Entry<Pool>{this}; }  // for (PoolCache* entry : pool)
+    int end() const { return Count(); }
+    int NextIndex();  // of a free one, in turn; -1 if there is none
     int RemainCount() const { return Count() - VisibledCount(); }
     int VisibledCount() const { return visibled_.size(); }
-    const std::vector<PoolCache*>& Visibled() const { return visibled_; }  // the one shown first is the first
+    const std::vector<Ref<PoolCache>>& Visibled() const { return visibled_; }  // the one shown first is the first
 
     PoolCache* ShowCache(int index);
     bool HideCache(int index);  // false if it was not in use
@@ -50,8 +53,17 @@ public:
     std::string ToString() const override;
     static void Fields(auto& f) { ManagedComponent::Fields(f), f("cacheBase", &Pool::cacheBase, true); }
 
+protected:
+    template <class T> struct Entry {  // as the pool's own type gives it
+        const T* pool;
+        int index = 0;
+        auto* operator*() const { return (*pool)[index]; }
+        void operator++() { ++index; }
+        friend bool operator==(Entry a, int end) { return a.index == end; }
+    };
+
 private:
-    std::vector<PoolCache*> pool_, visibled_;
+    std::vector<Ref<PoolCache>> pool_, visibled_;
     int next_ = 0;
 };
 

@@ -5,7 +5,6 @@
 #include "host/time/clock.h"
 
 #include <cmath>
-#include <optional>
 
 namespace velmorine {
 
@@ -48,20 +47,18 @@ void ScreenReducer::ResetResolution(int idx) {
     host::Window::fineness = {float(newWidth) / width, float(newHeight) / height};
 }
 
-static std::optional<double> restoreFrom;  // Clock::real
-
 void SleepTimeoutWrapper::SetNeverSleep() {
-    restoreFrom.reset();
+    Active = false;
     Device::StayAwake(true);
 }
 
 void SleepTimeoutWrapper::SetSystemSetting() {
-    if (Device::staysAwake() && !restoreFrom) restoreFrom = host::Clock::real;
+    if (Device::staysAwake() && !std::exchange(Active, true)) Delay = host::Clock::real;
 }
 
 void SleepTimeoutWrapper::UpdateSystemSetting() {
-    if (!restoreFrom || host::Clock::real - *restoreFrom <= 15) return;
-    restoreFrom.reset();
+    if (!Active || host::Clock::real - Delay <= 15) return;
+    Active = false;
     Device::StayAwake(false);
 }
 

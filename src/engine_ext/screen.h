@@ -50,8 +50,10 @@ struct ScreenReducer {
 
 // Keeps the screen awake, and lets it sleep again some time after the play.
 struct SleepTimeoutWrapper {
+    static inline bool Active = false;  // it will let the screen sleep, 15 seconds
+    static inline double Delay = 0;     // from then: Clock::real
     static void SetNeverSleep();
-    static void SetSystemSetting();     // 15 seconds from now
+    static void SetSystemSetting();     // from now, if it is kept awake
     static void UpdateSystemSetting();  // each frame
 };
 

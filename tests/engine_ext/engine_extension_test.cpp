@@ -8,6 +8,7 @@
 #include "engine_ext/pool.h"
 #include "engine_ext/screen.h"
 #include "engine_ext/setup_prefab.h"
+#include "engine_ext/widgets/ui_extension.h"
 #include "foundation/text/xml_extension.h"
 #include "host/canvas/image.h"
 #include "support/own_layouts.h"
@@ -15,10 +16,46 @@
 
 #include <pugixml.hpp>
 
+#include <numeric>
+
 namespace velmorine {
 
 using host::SceneObject, host::Vec2;
 using namespace EngineExtension;
+
+TEST(Transforms, SidesAreSetAndMultipliedAlone) {
+    host::Scene scene;
+    auto& above = CreateObject<PoolCache>("above", nullptr, {100, 50}).object();
+    above.box.size = {200, 100}, above.box.z = 10, above.box.scaleZ = 2;
+    auto& trans = CreateObject<PoolCache>("trans", &above).object();
+    trans.box.anchor = {{0, 1}, {0, 1}};  // the upper left corner, at -100,50 from the pivot
+    trans.box.pos = {101, -48}, trans.box.z = 3;
+    const auto isAt = [&](Vec2 local, Vec2 anchored, float z) {
+        EXPECT_EQ(UIExtension::GetPositionOfPivot(trans), local);
+        EXPECT_EQ(trans.box.pos, anchored);
+        EXPECT_EQ(trans.worldPosition(), (local + Vec2{100, 50}));
+        EXPECT_EQ(trans.box.z, z);
+    };
+    isAt({1, 2}, {101, -48}, 3);
+    SetLocalPositionX(trans, 5);
+    isAt({5, 2}, {105, -48}, 3);
+    SetAnchoredPositionY(trans, 5);
+    isAt({5, 55}, {105, 5}, 3);
+    SetWorldPositionYZ(trans, 57, 8);
+    isAt({5, 7}, {105, -43}, -1);
+    MultiplyWorldPosition(trans, {2, 1, 3});  // 105,57,8
+    isAt({110, 7}, {210, -43}, 7);
+    MultiplyLocalPosition(trans, 2);
+    isAt({220, 14}, {320, -36}, 14);
+
+    const auto scale = [&] { return host::Vec3{trans.box.scale.x, trans.box.scale.y, trans.box.scaleZ}; };
+    trans.box.scale = {1, 2}, trans.box.scaleZ = 3;
+    MultiplyLocalScale(trans, 2);
+    EXPECT_EQ(scale(), (host::Vec3{2, 4, 6}));
+    SetHeight(&trans, 9);
+    EXPECT_EQ(scale(), (host::Vec3{2, 9, 0}));
+    SetSize(nullptr, {1, 1});
+}
 
 TEST(Hierarchy, NamesAreFoundLevelByLevel) {
     host::Scene scene;
@@ -29,6 +66,10 @@ TEST(Hierarchy, NamesAreFoundLevelByLevel) {
     EXPECT_EQ(Search(view, "x"), &outer);
     EXPECT_EQ(Search(view, "x1", true), nullptr);
     EXPECT_EQ(SearchAll(view, "x"), (std::vector<SceneObject*>{&outer, &inner}));
+    EXPECT_EQ(FindAll(view, "x"), std::vector{&outer});
+    std::vector found{&a};
+    CollectAll(view, "x", found);
+    EXPECT_EQ(found, (std::vector{&a, &outer, &inner}));
     EXPECT_EQ(GetHirarchyPath(inner, 1), "view/a/x");
     EXPECT_EQ(&GetComponentInParentRoot<PoolCache>(&inner)->object(), &view);
     EXPECT_EQ(GetComponentsInFirstChildren<PoolCache>(view, false, false).size(), 1);
@@ -47,6 +88,17 @@ TEST(Hierarchy, NamesAreFoundLevelByLevel) {
     EXPECT_EQ(names(FindComponents<PoolCache>(&view, "B")), "B B ");
     EXPECT_EQ(names(FindComponents<PoolCache>(&view)), "view ");
     EXPECT_EQ(names(FindComponents<PoolCache>(&view, "c")) + names(FindComponents<PoolCache>(nullptr)), "");
+    const auto at = [](PoolCache* found) { return found ? &found->object() : nullptr; };
+    EXPECT_EQ(at(FindComponent<PoolCache>(&view)), &view);
+    EXPECT_EQ(at(FindComponent<PoolCache>(&view, "a/x")), &inner);
+    EXPECT_EQ(at(FindComponent<PoolCache>(&view, "x/a")), nullptr);
+    auto& plain = a.Adopt(std::make_unique<SceneObject>());
+    plain.name = "plain", CreateObject<PoolCache>("off", &plain).object().SetActive(false);
+    auto& on = CreateObject<PoolCache>("on", &plain).object();
+    EXPECT_EQ(at(FindComponentInChildren<PoolCache>(&view, "a/plain")), &on);
+    for (int i = 0; i < 40; ++i) CreateObject<PoolCache>("same", &plain).object().tag = i;
+    for (int i = 0; auto* same : FindComponentsInChildren<PoolCache>(&view, "a/plain"))
+        if (same->object().name == "same") EXPECT_EQ(same->object().tag, i++);
     DestroyChild(view, "a/x");
     EXPECT_EQ(SearchAll(view, "x").size(), 1);
 }
@@ -119,11 +171,20 @@ TEST(Pool, EntriesAreUsedInTurn) {
     EXPECT_EQ(first->ToString(), fmt::format("{{Type:PoolCache, Index:0, UniqueKey:{}, Used:True}}", key + 3));
     pool.HideAll();
     EXPECT_EQ(pool.RemainCount(), 3);
+
+    for (int i : {2, 0}) pool.ShowCache(i);
+    pool[0]->object().DestroyNow();
+    std::string used;
+    for (const PoolCache* entry : pool) used += !entry ? '-' : entry->Use() ? '1' : '0';
+    EXPECT_EQ(used, "-01");
+    EXPECT_EQ(pool.VisibledCount(), 1);
+    EXPECT_EQ(pool.NextIndex(), 1);
 }
 
 TEST(Animation, ClipsAreForcedToPlayAndToStop) {
     const host::OwnLayouts layouts;
-    layouts.Write("moves.clips", R"(<clips><move><track field="pos.x" keys="0:0 1:100"/></move></clips>)");
+    layouts.Write("moves.clips", R"(<clips><move><track field="pos.x" keys="0:0 1:100"/></move>
+        <sink><track field="pos.y" keys="0:0 1:-100"/></sink></clips>)");
     Player player;
     auto& object = player.scene.root.Adopt(std::make_unique<SceneObject>());
     auto& clips = object.Add<host::Clips>([](host::Clips& added) { added.file = "moves", added.start = "move"; });
@@ -142,6 +203,15 @@ TEST(Animation, ClipsAreForcedToPlayAndToStop) {
     AnimationPlayAndShow(&clips, true, true);
     EXPECT_EQ(run(0.25), 25);
     ForcePlay(nullptr, true);
+
+    clips.Play("sink");
+    ForcePlay(&clips, false);  // it is another one that plays
+    EXPECT_EQ(run(0.5), 50);
+    clips.Choose(*clips.Find("sink"));
+    clips.Play("move");
+    ForcePlay(&clips, true);
+    run(0.5);
+    EXPECT_EQ(object.box.pos, (Vec2{0, -50}));
 }
 
 TEST(Screen, ShapesAreToldApart) {
@@ -196,8 +266,11 @@ TEST(Screen, SleepsAgainSomeTimeAfterThePlay) {
     const Player player;  // only a window keeps a screen awake
     SleepTimeoutWrapper::SetNeverSleep();
     SleepTimeoutWrapper::SetSystemSetting();
+    EXPECT_EQ(SleepTimeoutWrapper::Delay, host::Clock::real);
     host::Clock::Advance(15);
+    SleepTimeoutWrapper::SetSystemSetting();  // it counts from the first
     SleepTimeoutWrapper::UpdateSystemSetting();
+    EXPECT_TRUE(SleepTimeoutWrapper::Active);
     EXPECT_TRUE(host::Device::staysAwake());
     host::Clock::Advance(0.1);
     SleepTimeoutWrapper::UpdateSystemSetting();
@@ -222,11 +295,25 @@ TEST(ImageMerger, BlocksAreLaidOverEachOther) {
     EXPECT_EQ(atlas.pixels[4], 0xFFFFFFFF);
     SetPixels32_src32(atlas, {.x = 2, .y = 2, .w = 5, .h = 5}, {2, 2, {1, 2, 3, 4}});  // what has no room is cut off
     EXPECT_EQ(atlas.pixels[8], 1);
+    SetPixels32_src24(atlas, {.x = 1, .w = 2, .h = 2}, {2, 2, {5, 6, 7, 8}});
+    EXPECT_EQ(atlas.pixels[5], 8);
+    EXPECT_THROW(SetPixels32_src24(atlas, {.x = 2, .w = 2, .h = 2}, {2, 2, {1, 2, 3, 4}}), std::out_of_range);
 
     const auto whole = std::make_shared<host::Texture>(host::Picture{4, 2, {0, 1, 2, 3, 4, 5, 6, 7}});
     const host::Sprite half(whole, {{0.25f, 0}, {0.75f, 0.5f}}, {2, 1});
     EXPECT_EQ(ToTexture2D(half, {{0, 0}, {1, 1}})->Read().pixels, (std::vector<uint32_t>{1, 2, 3, 5, 6, 7}));
     EXPECT_EQ(ToTexture2D(half, {{-1, 0}, {1, 0}}), whole);
+
+    const int size = 100;  // a hundredth is no exact number
+    Picture numbered{size, 1, std::vector<uint32_t>(size)};
+    std::iota(numbered.pixels.begin(), numbered.pixels.end(), 0);
+    const auto row = std::make_shared<host::Texture>(std::move(numbered));
+    for (int from = 0; from < size; ++from)
+        for (int to = from + 1; to <= size && to - from < size; ++to) {
+            const host::Sprite sprite(row, {{from / float(size), 0}, {to / float(size), 1}}, {1, 1});
+            const auto pixels = ToTexture2D(sprite, {})->Read().pixels;
+            ASSERT_TRUE(pixels.size() == size_t(to - from) && int(pixels[0]) == from) << from << " to " << to;
+        }
 }
 
 class ServicesTest : public ContentTest {};

@@ -19,7 +19,7 @@ Vec2 GetPositionOfPivot(const SceneObject& trans) {
 }
 
 void SetPositionOfPivot(SceneObject* trans, Vec2 at) {
-    if (trans) trans->box.pos = trans->box.pos + at - GetPositionOfPivot(*trans);
+    if (trans) trans->box.pos = trans->box.pos + (at - GetPositionOfPivot(*trans));
 }
 
 void SetPositionOf(Vec2 point, SceneObject* trans, Vec2 at) {
@@ -38,10 +38,15 @@ void SetTopPosition(SceneObject* trans, float y) { SetEdge(trans, &Vec2::y, 1, y
 void SetBottomPosition(SceneObject* trans, float y) { SetEdge(trans, &Vec2::y, 0, y); }
 
 CenterPositionAB CalculateCenterLeftRight(const SceneObject& left, const SceneObject& right, float padding) {
+    return CalculateCenterLeftRight(left, right, left.box.pivot.x, right.box.pivot.x, padding);
+}
+
+CenterPositionAB CalculateCenterLeftRight(const SceneObject& left, const SceneObject& right, float leftPivot,
+                                          float rightPivot, float padding) {
     const float leftWidth = GetWidth(&left), rightWidth = GetWidth(&right);
     const float total = leftWidth * left.box.scale.x + padding + rightWidth * right.box.scale.x;
     const float edge = leftWidth * left.box.scale.x - total / 2;  // where the left one ends
-    return {edge - leftWidth * left.box.pivot.x, edge + padding + rightWidth * right.box.pivot.x};
+    return {edge - leftWidth * leftPivot, edge + padding + rightWidth * rightPivot};
 }
 
 }

@@ -80,6 +80,9 @@ struct CenterPositionAB {
 };
 // How two stand side by side, so far apart, with the middle of both together at 0.
 CenterPositionAB CalculateCenterLeftRight(const SceneObject& left, const SceneObject& right, float padding);
+// The same for when they have other pivots than now.
+CenterPositionAB CalculateCenterLeftRight(const SceneObject& left, const SceneObject& right, float leftPivot,
+                                          float rightPivot, float padding);
 
 template <class T>
 T& CreateUIObject(std::string name, SceneObject& parent, Vec2 pos = {}, Vec2 size = {}, Vec2 scale = {1, 1},

@@ -14,7 +14,7 @@ public:
     host::Clips* Ani() const { return object().Get<host::Clips>(); }
     std::vector<host::Clips::State>& AniStates() const { return Ani()->states(); }
     float Length() const {  // of the chosen one, in seconds
-        auto* chosen = Ani() ? Ani()->current() : nullptr;
+        auto* chosen = Ani() ? Ani()->chosen() : nullptr;
         return chosen ? chosen->clip.length : 0;
     }
     template <class T> void SetClip(T key) {  // a number or an enumeration; one that is not there changes nothing
