@@ -62,16 +62,13 @@ void ExpandButton::SetText(const std::string& text) {
     ResetPosition();
 }
 void ExpandButton::SetTextColor(Color color) {
-    Prepare();
     if (Label()) label->color = color;
 }
 
 void ExpandButton::SetIconVisible(bool visible) {
-    Prepare();
     if (Icon()) icon->object().SetActive(visible);
 }
 void ExpandButton::SetIconColor(Color color) {
-    Prepare();
     if (Icon()) icon->color = color;
 }
 void ExpandButton::SetIconSprite(host::Sprite sprite) {
@@ -96,7 +93,7 @@ void ExpandButton::SetPrice(const std::string& price) {
 
 void ExpandButton::ResetPosition() {
     aligned_ = UIExtension::GetSize(&object());
-    if (!isAlignment || layoutType != LayoutType::Both || !icon || !label) return;
+    if (!isAlignment || !Icon() || !Label()) return;
     SceneObject *left = &icon->object(), *right = &label->object();
     right->box = labelAlone_;  // there is as much room for both as for a caption alone
     const Vec2 room = UIExtension::GetSize(right);

@@ -28,18 +28,18 @@ public:
     void SetPressedType(PressedType type) { pressedType = type; }
 
     // What the button doesn't have reads as empty, white or false, and can't be set.
-    std::string Text() const { return Label() ? Label()->text : ""; }
+    std::string Text() { return Label() ? Label()->text : ""; }
     void SetText(const std::string& text);
-    host::Text* Label() const { return IsText() ? static_cast<host::Text*>(label) : nullptr; }
-    host::Color TextColor() const { return Label() ? Label()->color : host::Color(); }
+    host::Text* Label() { return Prepare(), IsText() ? static_cast<host::Text*>(label) : nullptr; }
+    host::Color TextColor() { return Label() ? Label()->color : host::Color(); }
     void SetTextColor(host::Color color);
 
-    host::Image* Icon() const { return IsIcon() ? static_cast<host::Image*>(icon) : nullptr; }
-    bool IconVisible() const { return Icon() && icon->object().activeSelf(); }
+    host::Image* Icon() { return Prepare(), IsIcon() ? static_cast<host::Image*>(icon) : nullptr; }
+    bool IconVisible() { return Icon() && icon->object().activeSelf(); }
     void SetIconVisible(bool visible);
-    host::Color IconColor() const { return Icon() ? Icon()->color : host::Color(); }
+    host::Color IconColor() { return Icon() ? Icon()->color : host::Color(); }
     void SetIconColor(host::Color color);
-    host::Sprite IconSprite() const { return Icon() ? Icon()->sprite() : host::Sprite(); }
+    host::Sprite IconSprite() { return Icon() ? Icon()->sprite() : host::Sprite(); }
     void SetIconSprite(host::Sprite sprite);
 
     bool BasicsVisible() const { return basics && basics->object().activeSelf() && basics->enabled; }

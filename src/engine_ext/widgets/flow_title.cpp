@@ -54,8 +54,9 @@ void FlowTitle::Update() {
     if (loop_ <= 0 || (waited_ += host::Clock::delta) < waitTime) return;
     for (host::Text* text : {firstText, secondText}) {
         float& x = text->object().box.pos.x;
-        x -= movespeed * host::Clock::delta;
-        if (x <= -loop_) x += 2 * loop_;  // so the two stay as far apart as they are
+        x += userDirection * movespeed * host::Clock::delta;
+        if (std::abs(x) >= loop_ && x * userDirection > 0)
+            x -= std::copysign(2 * loop_, x);  // so the two stay as far apart as they are
     }
 }
 

@@ -14,6 +14,7 @@ public:
     float textManualDistance = 0;  // if `isManualDistance`: from one start to the other
     bool isManualDistance = false;
     float waitTime = 1.5f, movespeed = 40;  // seconds before it sets off; units a second
+    float userDirection = -1;               // which way it runs: 1 is to the right
     bool isCenterText = false;              // where it fits
 
     void SetText(const std::string& text);                    // anew, also where it stays the same
@@ -28,7 +29,8 @@ public:
         f("limitWidth", &FlowTitle::limitWidth), f("textDistance", &FlowTitle::textDistance);
         f("textManualDistance", &FlowTitle::textManualDistance);
         f("isManualDistance", &FlowTitle::isManualDistance), f("waitTime", &FlowTitle::waitTime);
-        f("movespeed", &FlowTitle::movespeed), f("isCenterText", &FlowTitle::isCenterText);
+        f("movespeed", &FlowTitle::movespeed);
+        f("userDirection", &FlowTitle::userDirection), f("isCenterText", &FlowTitle::isCenterText);
     }
 
 private:

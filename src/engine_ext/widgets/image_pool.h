@@ -15,6 +15,8 @@ public:
 class GraphicPool : public Pool {
 public:
     GraphicCache* operator[](int index) const { return dynamic_cast<GraphicCache*>(Pool::operator[](index)); }
+    auto begin() const { return Entry<GraphicPool>{this}; }
+    using Pool::ShowCache;
     GraphicCache* ShowCache(int index, host::Vec2 pos) {  // null if there is no such entry
         auto* shown = dynamic_cast<GraphicCache*>(Pool::ShowCache(index));
         if (shown) shown->object().box.pos = pos;

@@ -22,6 +22,10 @@ void AlignedBox::UpdateAlignment() {
     alignBase->box.pos.x = align_ == AlignType::Left ? -room : align_ == AlignType::Center ? -room / 2 : 0;
 }
 
+void AlignedBox::Switched() {
+    for (int i = 0; i < std::min<int>(Count(), elements.size()); ++i) Activate(elements[i], enabled);
+}
+
 Graphic* NumberBox::SelectedSignObject() const {
     return size_t(selectedSign_) < signs.size() ? static_cast<Graphic*>(signs[selectedSign_]) : nullptr;
 }
@@ -53,17 +57,17 @@ void NumberBox::Redraw(uint32_t value) {
     zeroCount_ = std::clamp(fillZero - valueCount_, 0, room - valueCount_);
     digits.insert(0, zeroCount_, '0');
     for (int i = 0; i < room; ++i) {
-        Activate(elements[i], i < Count());
+        Activate(elements[i], enabled && i < Count());
         if (i < Count()) SetSprite(elements[i], digits[Count() - 1 - i] - '0');
     }
     UpdateAlignment();
-    for (size_t i = 0; i < commas.size(); ++i) Activate(commas[i], commaVisibleTerm * int(i + 1) < Count());
+    for (size_t i = 0; i < commas.size(); ++i) Activate(commas[i], enabled && commaVisibleTerm * int(i + 1) < Count());
     PlaceSigns();
 }
 
 void NumberBox::PlaceSigns() {
     Graphic* selected = SelectedSignObject();
-    for (Graphic* sign : signs) Activate(sign, sign == selected && Count() > 0);
+    for (Graphic* sign : signs) Activate(sign, enabled && sign == selected && Count() > 0);
     if (!selected || Count() == 0) return;
     const Graphic* first = elements[Count() - 1];
     selected->object().box.pos.x =

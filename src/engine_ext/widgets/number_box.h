@@ -24,6 +24,7 @@ public:
     virtual float ActualWidth() const;  // of what shows
     virtual void UpdateAlignment();
 
+    void Switched() override;  // what is off shows nothing
     static void Fields(auto& f) {
         ManagedComponent::Fields(f), f("alignBase", &AlignedBox::alignBase, true);
         f("elements", &AlignedBox::elements), f("spacing", &AlignedBox::spacing), f("align", &AlignedBox::align_);
@@ -56,6 +57,7 @@ public:
     float ActualWidth() const override;
 
     void Created() override { Redraw(value_); }
+    void Switched() override { Redraw(value_); }
     static void Fields(auto& f) {
         AlignedBox::Fields(f), f("fillZero", &NumberBox::fillZero);
         f("commas", &NumberBox::commas), f("commaSpacingBefore", &NumberBox::commaSpacingBefore);

@@ -38,11 +38,16 @@ void RectCulling::UpdateRectangles() {
         if (each.isEnabled) each.Update();
 }
 
+// An area without a size lies within what is around it.
+static bool Overlap(const Rect& a, const Rect& b) {
+    return a.min.x < b.max.x && a.max.x > b.min.x && a.min.y < b.max.y && a.max.y > b.min.y;
+}
+
 void RectCulling::UpdateVisibles() {
     UpdateRectangles();
     const Rect area = UpdateCullRect();
     for (size_t i = 0; i < list.size(); ++i)  // what wakes up may add more
-        if (list[i].isEnabled && list[i].target) list[i].target->SetActive(!list[i].rect.Cut(area).Empty());
+        if (list[i].isEnabled && list[i].target) list[i].target->SetActive(Overlap(list[i].rect, area));
 }
 
 void RectCulling::UpdateEnables() {

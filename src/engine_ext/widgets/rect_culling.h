@@ -23,7 +23,7 @@ public:
     };
 
     Choice<TYPE, kTypes> type;
-    Ref<host::SceneObject> cullRectTrans;
+    Ref<host::SceneObject> cullRectTrans;  // none: the middle of the root
     std::vector<CullData> list;
     bool isScriptable = false;  // only follows where they are
 
@@ -44,7 +44,8 @@ public:
     void Created() override { UpdateEnables(); }
     void LateUpdate() override { isScriptable ? UpdateRectangles() : UpdateVisibles(); }
     static void Fields(auto& f) {
-        ManagedComponent::Fields(f), f("type", &RectCulling::type), f("cullRectTrans", &RectCulling::cullRectTrans);
+        ManagedComponent::Fields(f), f("type", &RectCulling::type),
+            f("cullRectTrans", &RectCulling::cullRectTrans, true);
         f("list", &RectCulling::list), f("isScriptable", &RectCulling::isScriptable);
     }
 };

@@ -13,6 +13,7 @@
 #include "engine_ext/widgets/effect/rounded_corners.h"
 #include "engine_ext/widgets/effect/screen_ratio_adjustment.h"
 #include "engine_ext/widgets/effect/scroll_rect_ext.h"
+#include "engine_ext/widgets/effect/text_ext.h"
 #include "engine_ext/widgets/expand_button.h"
 #include "engine_ext/widgets/flow_title.h"
 #include "engine_ext/widgets/image_pool.h"
@@ -21,6 +22,7 @@
 #include "engine_ext/widgets/motion/color_animation.h"
 #include "engine_ext/widgets/motion/enable_component.h"
 #include "engine_ext/widgets/motion/multi_applicable.h"
+#include "engine_ext/widgets/motion/sprite_resizer.h"
 #include "engine_ext/widgets/number_box.h"
 #include "engine_ext/widgets/page_indicator_view.h"
 #include "engine_ext/widgets/rect_culling.h"
@@ -39,6 +41,7 @@ void RegisterEngineWidgets() {
     Register<ToggleFlower>("ToggleFlower"), Register<RoundedCorners>("RoundedCorners");
     Register<Accordion>("Accordion"), Register<AccordionElement>("AccordionElement");
 
+    Register<Pool>("Pool"), Register<PoolCache>("PoolCache");
     Register<GraphicPool>("GraphicPool"), Register<GraphicCache>("GraphicCache");
     Register<ImagePool>("ImagePool"), Register<ImageCache>("ImageCache");
     Register<AnimatedImagePool>("AnimatedImagePool"), Register<AnimatedImageCache>("AnimatedImageCache");
@@ -49,11 +52,13 @@ void RegisterEngineWidgets() {
     Register<EnableComponent>("EnableComponent"), Register<MultiTransform>("MultiTransform");
     Register<MultiResolutionCanvasScaler>("MultiResolutionCanvasScaler");
 
-    Register<AutoResizer>("AutoResizer"), Register<Bezel>("Bezel"), Register<ForceAwakeView>("ForceAwakeView");
+    Register<AutoResizer>("AutoResizer"), Register<SpriteResizer>("SpriteResizer"), Register<Bezel>("Bezel"),
+        Register<ForceAwakeView>("ForceAwakeView");
     Register<CaretStick>("CaretStick"), Register<Rotate>("Rotate"),
         Register<ScreenRatioAdjustment>("ScreenRatioAdjustment");
     Register<AnimateTiledTexture>("AnimateTiledTexture"), Register<DissolveComponent>("DissolveComponent");
     Register<PanningMaskComponent>("PanningMaskComponent"), Register<ScrollRectExt>("ScrollRectExt");
+    Register<TextExt>("TextExt");
 }
 
 }

@@ -1,11 +1,15 @@
 #include "engine_ext/widgets/effect/animate_tiled_texture.h"
 #include "engine_ext/widgets/effect/bezel.h"
 #include "engine_ext/widgets/effect/caret_stick.h"
+#include "engine_ext/widgets/effect/dissolve_component.h"
+#include "engine_ext/widgets/effect/text_ext.h"
 #include "engine_ext/widgets/image_pool.h"
+#include "engine_ext/widgets/motion/sprite_resizer.h"
 #include "engine_ext/widgets/register.h"
 #include "engine_ext/widgets/ui_extension.h"
 #include "host/device/device.h"
 #include "numbered_sprites.h"
+#include "support/log_listener.h"
 #include "support/own_layouts.h"
 
 namespace velmorine {
@@ -19,9 +23,19 @@ protected:
     Player player;
 };
 
+TEST_F(EffectTest, WhatStandsAloneDoesNothing) {
+    const LogListener log;  // names what some of them lack
+    for (auto& [name, make] : host::makers) {
+        host::SceneObject& alone = host::Show(player, "<" + name + "/>");
+        player.Run(0.2);
+        if (auto* dissolve = alone.Get<DissolveComponent>()) dissolve->SetTextures(nullptr, nullptr);
+        alone.DestroyNow();
+    }
+}
+
 TEST_F(EffectTest, FrameFillsWhatThePictureLeavesFree) {
     auto& bezel = Show<Bezel>(R"(<Bezel anchor="0,0,1,1"><Image bind="left"/><Image bind="top"/><Image bind="right"/>
-        <Image bind="bottom"/><Box name="shelf" bind="ratio4v3"/></Bezel>)");
+        <Image bind="bottom"/><Box name="shelf" bind="ratio4v3"/><Box name="wings" bind="ratio_horizontal_over"/></Bezel>)");
     const Vec2 window = std::exchange(host::Device::screen, {2340, 1080});
     bezel.CheckBezelImage(true);
     const host::SceneObject& left = *player.scene.root.Find("left");
@@ -29,14 +43,49 @@ TEST_F(EffectTest, FrameFillsWhatThePictureLeavesFree) {
     EXPECT_FLOAT_EQ(left.worldPosition().x, -568 - 129 / 2.f);
     EXPECT_EQ((Vec2{bezel.GetLeftWidth(), bezel.GetTopHeight()}), (Vec2{119, 0}));
     EXPECT_FALSE(player.scene.root.Find("shelf")->active());
+    bezel.CheckBezelImage(false);
+    EXPECT_TRUE(player.scene.root.Find("wings")->active() && !player.scene.root.Find("shelf")->active());
 
     host::Device::screen = {1600, 1200};
     bezel.CheckBezelImage(false);
-    EXPECT_TRUE(player.scene.root.Find("shelf")->active());
+    EXPECT_TRUE(player.scene.root.Find("shelf")->active() && !player.scene.root.Find("wings")->active());
     EXPECT_FALSE(left.Get<host::Image>()->enabled);
     EXPECT_NEAR(bezel.GetTopHeight(), 100, 1);
     EXPECT_FLOAT_EQ(bezel.GetLeftWidth(), 0);
     host::Device::screen = window;
+
+    bezel.object().DestroyNow();
+    Show<Bezel>(R"(<Bezel screenSize.min="-100,-50" screenSize.max="300,150"><Image bind="right"/>
+        <Image bind="top"/></Bezel>)");
+    const host::SceneObject& top = *player.scene.root.Find("top");
+    EXPECT_EQ(UIExtension::GetSize(&top), (Vec2{404, 16}));
+    EXPECT_EQ(top.worldPosition(), (Vec2{100, 158}));
+}
+
+TEST_F(EffectTest, PicturesFillTheirRectangle) {
+    auto& resizer = Show<SpriteResizer>(R"(<Image art="white" size="200,100" add="SpriteResizer">
+        <Box bind="rectTransform" size="400,100"/></Image>)");
+    EXPECT_EQ(resizer.object().box.scale, (Vec2{2, 1}));
+    resizer.type = SpriteResizer::TYPE::Expand;
+    const Vec2 window = std::exchange(host::Device::screen, {800, 800});
+    resizer.UpdateResize();
+    EXPECT_EQ(resizer.object().box.scale, (Vec2{2, 4}));
+    host::Device::screen = window;
+}
+
+TEST_F(EffectTest, LongTextsEndWithTwoDots) {
+    auto& title = Show<TextExt>(R"(<TextExt size="400,40" text="한 &lt;b> two three"/>)");
+    EXPECT_EQ(title.text(), "한 <b> two three");
+    std::string shown = title.text();
+    for (float& width = title.object().box.size.x; width > 40; width -= 10) {
+        const std::string next = title.text();
+        EXPECT_LE(host::LayOut(next, {.rich = false}).size.x, width);
+        EXPECT_TRUE(next.size() <= shown.size() + 1 && (next == shown || next.ends_with(".."))) << next;
+        shown = next;
+    }
+    EXPECT_EQ(shown, "한..");
+    title.SetText("x");
+    EXPECT_EQ(title.text(), "x");
 }
 
 TEST_F(EffectTest, SheetIsPlayedFromItsUpperLeftCorner) {
@@ -73,6 +122,8 @@ TEST_F(EffectTest, PooledPicturesShareTheirSprites) {
         <ImageCache add="Image"/><AnimatedImageCache add="Image"/></ImagePool>)");
     pool.object().Get<SpritesComponent>()->sprites = NumberedSprites(2);
     EXPECT_EQ(pool.ShowCache(2, {}), nullptr);
+    EXPECT_EQ(pool.ShowCache(0), pool[0]);
+    for (GraphicCache* entry : pool) pool.HideCache(entry->Index());
     auto* shown = dynamic_cast<ImageCache*>(pool.ShowCache(1, {30, 40}));
     ASSERT_TRUE(shown && shown->object().active());
     shown->SetSpriteIndex(1);

@@ -80,16 +80,19 @@ TEST_F(ExpandButtonTest, WhatCannotBeUsedLooksLikeIt) {
 TEST_F(ExpandButtonTest, WhatCodeSetBeforeItIsSeenStays) {
     const host::OwnLayouts layouts;
     layouts.Write("own", R"(<ExpandButton layoutType="Both" buttonType="Cyan"><Image bind="basics"
-        add="SpritesComponent"/><Image bind="icon"/><Text bind="label"/><Box bind="selectEffect"/></ExpandButton>)");
+        add="SpritesComponent"/><Image bind="icon"/><Text bind="label" size="100,40"/>
+        <Box bind="selectEffect"/></ExpandButton>)");
     auto object = host::Load("own");
     auto& button = *object->Get<ExpandButton>();
     host::SceneObject& base = *object->Find("basics");
     base.Get<SpritesComponent>()->sprites = NumberedSprites(6);
+    button.SetText("OK");
     button.SetIconVisible(false);
     button.SetButtonType(ExpandButton::ButtonType::Gray);
     button.SetButtonType(ExpandButton::ButtonType::None);  // changes nothing
     player.scene.root.Adopt(std::move(object));
     player.Run();
+    EXPECT_GT(UIExtension::GetWidth(&button.Label()->object()), 10);
     EXPECT_FALSE(button.IconVisible());
     EXPECT_FALSE(Shows("selectEffect"));
     EXPECT_EQ(NumberOn(base.Get<host::Image>()), "1");

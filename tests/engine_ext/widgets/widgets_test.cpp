@@ -86,6 +86,14 @@ TEST_F(WidgetsTest, NumbersShowTheirDigits) {
         box.SetAlign(align);
         EXPECT_FLOAT_EQ(X("alignBase"), x);
     }
+
+    box.enabled = false, player.Run();
+    box.SetValue(4321);
+    EXPECT_EQ(read(), "");
+    EXPECT_EQ(Shown({"commas[0]", "signs[0]"}), "00");
+    box.enabled = true, player.Run();
+    EXPECT_EQ(read(), "4321");
+    EXPECT_EQ(Shown({"commas[0]", "signs[0]"}), "11");
 }
 
 TEST_F(WidgetsTest, AnimatedPicturesRunRoundOrStop) {
@@ -123,6 +131,15 @@ TEST_F(WidgetsTest, LongTitlesRunAndShortOnesStand) {
     EXPECT_NEAR(std::abs(X("secondText") - X("firstText")), loop, 0.1);
     EXPECT_GT(std::max(X("firstText"), X("secondText")), 0);
     EXPECT_LT(std::min(X("firstText"), X("secondText")), 0.1);
+
+    title.userDirection = 1;  // on the way
+    const float before = X("firstText");
+    player.Run(0.1);
+    EXPECT_GT(X("firstText"), before);
+    player.Run(60);
+    EXPECT_NEAR(std::abs(X("secondText") - X("firstText")), loop, 0.1);
+    EXPECT_LT(std::min(X("firstText"), X("secondText")), 0.1);
+    EXPECT_GT(std::min(X("firstText"), X("secondText")), -loop - 0.1);
 }
 
 TEST_F(WidgetsTest, TitlesKeepToTheWidthThatTheyAreGivenAtLast) {
@@ -184,6 +201,13 @@ TEST_F(WidgetsTest, OnlyWhatReachesIntoTheAreaIsActive) {
     player.scene.root.Find("inside")->box.pos = {};
     player.Run();
     EXPECT_EQ(Shown({"inside", "outside", "off"}), "010");
+
+    culling.cullRectTrans = nullptr;  // only what lies round the middle
+    for (auto& [x, shown] : {std::pair{-40, "1"}, {-50, "0"}}) {
+        player.scene.root.Find("outside")->box = {.pos = {float(x), 20}, .size = {100, 50}};
+        player.Run();
+        EXPECT_EQ(Shown({"outside"}), shown);
+    }
 }
 
 TEST_F(WidgetsTest, ObjectsAreShownInTurn) {

@@ -11,7 +11,7 @@ public:
     bool RunOnce = true;  // the last one stays
     float RunTimeInSeconds() const { return Columns * Rows / FramesPerSecond; }
 
-    void Created() override;
+    void Created() override;  // without a graphic nothing happens
     void Enabled() override { Start(UpdateTiling()); }
     static void Fields(auto& f) {
         Component::Fields(f), f("Columns", &AnimateTiledTexture::Columns), f("Rows", &AnimateTiledTexture::Rows);
@@ -20,7 +20,7 @@ public:
 
 private:
     host::Routine UpdateTiling();
-    host::Material::Property& Part() const { return (*object().Get<host::Graphic>()->material)["_DissolveTex1"]; }
+    void Show(host::Vec2 offset) const;
 };
 
 }

@@ -28,7 +28,7 @@ public:
         f("left", &Bezel::left, true), f("top", &Bezel::top, true);
         f("right", &Bezel::right, true), f("bottom", &Bezel::bottom, true);
         f("ratio3v2", &Bezel::ratio3v2, true), f("ratio4v3", &Bezel::ratio4v3, true);
-        f("ratio16v10", &Bezel::ratio16v10, true);
+        f("ratio16v10", &Bezel::ratio16v10, true), f("ratio_horizontal_over", &Bezel::ratio_horizontal_over, true);
     }
 
 private:
@@ -36,10 +36,11 @@ private:
     void SetBezelImage();
     static float Reach(const host::Image* image, float host::Vec2::* axis);
 
-    host::Vec2 screenSize = host::kReferenceSize;  // of the picture
+    host::Rect screenSize{host::kReferenceSize * -0.5f,
+                          host::kReferenceSize * 0.5f};  // of the picture, round its pivot
     bool useLeft = true, useTop = true, useRight = true, useBottom = true;
     Ref<host::Image> left, top, right, bottom;
-    Ref<host::SceneObject> ratio3v2, ratio4v3, ratio16v10;
+    Ref<host::SceneObject> ratio3v2, ratio4v3, ratio16v10, ratio_horizontal_over;  // the last: wider than 16:9
 
     host::Vec2 window_;
     bool isEnableBezel_ = true;

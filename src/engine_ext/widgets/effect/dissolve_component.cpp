@@ -4,20 +4,21 @@
 
 namespace velmorine {
 
-host::Material& DissolveComponent::Material() {
-    auto& material = object().Get<host::RawImage>()->material;
-    if (!material) material = std::make_shared<host::Material>("Dissolve");
-    return *material;
-}
-
 void DissolveComponent::SetTextures(std::shared_ptr<host::Texture> previous, std::shared_ptr<host::Texture> next) {
+    auto* image = object().Get<host::RawImage>();
+    if (!image) return;
     power = 0;
     if (previous) UIExtension::SetSize(&object(), previous->size());
-    object().Get<host::RawImage>()->texture = previous ? previous : next;  // without one, nothing is drawn
-    Material()["_1stTex"].texture = std::move(previous), Material()["_2ndTex"].texture = std::move(next);
+    image->texture = previous ? previous : next;  // without one, nothing is drawn
+    if (!image->material) image->material = std::make_shared<host::Material>("Dissolve");
+    (*image->material)["_1stTex"].texture = std::move(previous);
+    (*image->material)["_2ndTex"].texture = std::move(next);
     LateUpdate();
 }
 
-void DissolveComponent::LateUpdate() { Material()["_DissolvePow"].value = {power}; }
+void DissolveComponent::LateUpdate() {
+    const auto* image = object().Get<host::RawImage>();
+    if (image && image->material) (*image->material)["_DissolvePow"].value = {power};
+}
 
 }

@@ -5,7 +5,7 @@
 namespace velmorine {
 
 // Leads from one texture to another, as a clip moves `power` from 0 to 1. It stands beside the RawImage that shows
-// them.
+// them, and does nothing without it.
 class DissolveComponent : public ManagedComponent {
 public:
     float power = 0;
@@ -13,9 +13,6 @@ public:
 
     void LateUpdate() override;
     static void Fields(auto& f) { ManagedComponent::Fields(f), f("power", &DissolveComponent::power); }
-
-private:
-    host::Material& Material();
 };
 
 }

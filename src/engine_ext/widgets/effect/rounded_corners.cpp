@@ -5,6 +5,8 @@
 namespace velmorine {
 
 void RoundedCorners::Created() {
+    auto* graphic = object().Get<host::Graphic>();
+    if (!graphic) return;
     constexpr int size = 128;
     host::Picture mask{size, size, std::vector<uint32_t>(size * size)};
     const float round = radius * size, inner = size / 2.f - round;
@@ -17,7 +19,7 @@ void RoundedCorners::Created() {
         }
     auto material = std::make_shared<host::Material>("AlphaMask");
     (*material)["_MaskTex"].texture = std::make_shared<host::Texture>(std::move(mask));
-    object().Get<host::Graphic>()->material = std::move(material);
+    graphic->material = std::move(material);
 }
 
 }

@@ -1,0 +1,33 @@
+#pragma once
+#include "engine_ext/screen.h"
+#include "engine_ext/widgets/choice.h"
+#include "engine_ext/widgets/ui_extension.h"
+#include "host/canvas/image.h"
+
+namespace velmorine {
+
+// Scales its object until the picture there fills a rectangle.
+class SpriteResizer : public host::Component {
+public:
+    enum class TYPE { Fixed, Expand };  // Expand: the rectangle grows to the window's shape
+    static constexpr std::string_view kTypes[] = {"Fixed", "Expand"};
+
+    Choice<TYPE, kTypes> type;
+    Ref<host::SceneObject> rectTransform;
+
+    void UpdateResize() {
+        auto* image = object().Get<host::Image>();
+        const host::Vec2 picture = UIExtension::GetSize(&object());
+        if (!rectTransform || !image || !image->sprite().texture || picture.x <= 0 || picture.y <= 0) return;
+        host::Vec2 wanted = UIExtension::GetSize(rectTransform);
+        if (type == TYPE::Expand) wanted = EngineExtension::CalcExpandAspectSize(wanted);
+        object().box.scale = {wanted.x / picture.x, wanted.y / picture.y};
+    }
+    void Enabled() override { UpdateResize(); }
+    void Update() override { UpdateResize(); }  // the window may change its shape
+    static void Fields(auto& f) {
+        Component::Fields(f), f("type", &SpriteResizer::type), f("rectTransform", &SpriteResizer::rectTransform);
+    }
+};
+
+}
