@@ -1,5 +1,7 @@
 #include "widgets/image/texture.h"
 
+#include "engine_ext/remote/www_managed.h"
+
 namespace velmorine {
 
 host::Vec2 UITexture::NativeSize() { return mainTexture ? mainTexture->size() * uvRect.size() : size(); }
@@ -14,23 +16,23 @@ void UITexture::ClearTexture() {
     if (std::exchange(isWaiting_, false)) enabled = true;
 }
 
-WWWFile::Result UITexture::SetTexture(const WWWFile::DownloadPath& path, Loading how) {
-    if (path || how.fallback) ClearTexture();
-    if (!path) return Take(nullptr, how), WWWFile::Result();
+WWWFile::Result UITexture::SetTexture(const TexturePath& path, Loading how) {
+    if (path.downloadPath || path.rawTexture) ClearTexture();
+    if (!path.downloadPath) return Take(nullptr, path.rawTexture, how), WWWFile::Result();
     if (how.isAutoVisible) isWaiting_ = true, enabled = false;
     const Ref self(this);
-    const auto load = WWWManaged::Load(*this, path, [self, how = std::move(how)](const WWWFile::Result& loaded) {
-        if (self) self->Take(loaded->IsSucceed ? loaded->Texture : nullptr, how);
-    });
+    const auto take = [self, otherwise = path.rawTexture, how = std::move(how)](const WWWFile::Result& loaded) {
+        if (self) self->Take(loaded->IsSucceed ? loaded->Texture : nullptr, otherwise, how);
+    };
+    const auto load = WWWManaged::Load(*this, path.downloadPath, take);
     if (self && !load->IsDone) loading_ = load;  // else who heard of it may have begun another
     return load;
 }
 
-void UITexture::Take(std::shared_ptr<const host::Texture> texture, const Loading& how) {
-    const bool isLoaded = texture != nullptr;
-    if (!isLoaded) texture = how.fallback;
-    if (texture) {
-        mainTexture = std::move(texture);
+void UITexture::Take(TexturePath::Texture loaded, TexturePath::Texture otherwise, const Loading& how) {
+    const bool isLoaded = loaded != nullptr;
+    if (loaded || otherwise) {
+        mainTexture = std::move(isLoaded ? loaded : otherwise);
         if (how.isMakePixelPerfect) MakePixelPerfect();
         if (std::exchange(isWaiting_, false)) enabled = true;
     }

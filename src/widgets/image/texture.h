@@ -1,5 +1,5 @@
 #pragma once
-#include "engine_ext/remote/www_managed.h"
+#include "engine_ext/remote/texture_path.h"
 #include "widgets/widget.h"
 
 namespace velmorine {
@@ -11,14 +11,13 @@ public:
     host::Rect uvRect{{0, 0}, {1, 1}};  // the part that shows, from the lower left corner
 
     struct Loading {
-        std::shared_ptr<const host::Texture> fallback;  // shows if the file cannot be had
         bool isMakePixelPerfect = false;
         bool isAutoVisible = false;  // the widget is switched off meanwhile
         std::function<void(bool isLoaded)> done;
     };
-    // Shows a file of the content server, and returns its load. One that still runs is given up: nobody hears of it.
-    // Without a path, the fallback shows, or else what is there stays.
-    WWWFile::Result SetTexture(const WWWFile::DownloadPath& path, Loading how);
+    // Shows a picture, and returns its load if it is one of the content server. A load that still runs is given up:
+    // nobody hears of it. Without any picture, what is there stays.
+    WWWFile::Result SetTexture(const TexturePath& path, Loading how);
     void ClearTexture();
 
     host::Vec2 NativeSize() override;
@@ -26,7 +25,7 @@ public:
     static void Fields(auto& f) { UIWidget::Fields(f); }
 
 private:
-    void Take(std::shared_ptr<const host::Texture> texture, const Loading& how);
+    void Take(TexturePath::Texture loaded, TexturePath::Texture otherwise, const Loading& how);
     WWWFile::Result loading_;
     bool isWaiting_ = false;  // switched off for as long as it loads
 };
