@@ -90,6 +90,19 @@ TEST_F(HudTest, NumberShowsItsDigits) {
     EXPECT_EQ(read(), "4@52.5 2@100 ");
 }
 
+TEST_F(HudTest, NumberShowsTexturesFromAnywhere) {
+    Show(R"(<UINumberTexture add="UIPanel"><UITexture name="0"/><UITexture name="1"/><UISprite name="2"/>
+        </UINumberTexture>)");
+    std::vector<std::shared_ptr<const host::Texture>> faces;
+    for (int i = 0; i < 10; ++i)
+        faces.push_back(UIAtlas::Of("digits").GetSprite(fmt::format("n{}", i))->picture.texture);
+    auto& number = *shown->Get<UINumberTexture>();
+    number.SetCache(faces);
+    number.SetValue(142);  // the sprite is no digit of it
+    EXPECT_EQ(number.Value(), 99u);
+    EXPECT_EQ(Get<UITexture>("1").mainTexture, faces[9]);
+}
+
 TEST_F(HudTest, GaugeShowsItsLeftPart) {
     LogListener log;
     Show(R"(<UIFrameAnimationGauge FramePrefex="n" FrameNames="0 5" DecorationPaddingStart="4" DecorationPaddingLast="6"

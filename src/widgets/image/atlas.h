@@ -36,7 +36,7 @@ public:
     std::vector<std::string> GetListOfFrames(std::string_view prefix);  // the names that begin so, sorted
     Sprite& Add(std::string_view name, host::Sprite picture);           // or puts it in place of the old one
 
-    // With which all widgets draw its pictures that have none of their own. None: as plain pictures.
+    // With which sprites draw its pictures, if they have none of their own. None: as plain pictures.
     const std::shared_ptr<host::Material>& spriteMaterial() { return Actual().material_; }
     void SetSpriteMaterial(std::shared_ptr<host::Material> material);
 
