@@ -77,6 +77,7 @@ void SetPixels32_Padding(Picture& colors, const Block& block, int paddL, int pad
 namespace velmorine::EngineExtension {
 
 std::shared_ptr<const host::Texture> ToTexture2D(const host::Sprite& sprite, const host::Rect& addPixels) {
+    if (!sprite.texture) return nullptr;
     const host::Texture& whole = *sprite.texture;
     const host::Vec2 size{float(whole.width()), float(whole.height())};
     const auto pixel = [&](host::Vec2 uv) { return host::Vec2{std::round(uv.x * size.x), std::round(uv.y * size.y)}; };

@@ -27,7 +27,7 @@ void SetPixels32_Padding(Picture& colors, const Block& block, int paddL, int pad
 namespace velmorine::EngineExtension {
 
 // The sprite as a texture of its own, with its edges moved by that many pixels. One that spans its texture's width
-// gives that texture.
+// gives that texture, and one without a texture null.
 std::shared_ptr<const host::Texture> ToTexture2D(const host::Sprite& sprite, const host::Rect& addPixels);
 
 }

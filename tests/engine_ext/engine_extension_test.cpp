@@ -303,6 +303,7 @@ TEST(ImageMerger, BlocksAreLaidOverEachOther) {
     const host::Sprite half(whole, {{0.25f, 0}, {0.75f, 0.5f}}, {2, 1});
     EXPECT_EQ(ToTexture2D(half, {{0, 0}, {1, 1}})->Read().pixels, (std::vector<uint32_t>{1, 2, 3, 5, 6, 7}));
     EXPECT_EQ(ToTexture2D(half, {{-1, 0}, {1, 0}}), whole);
+    EXPECT_EQ(ToTexture2D({}, {}), nullptr);
 
     const int size = 100;  // a hundredth is no exact number
     Picture numbered{size, 1, std::vector<uint32_t>(size)};
