@@ -4,6 +4,7 @@
 #include "app/servers.h"
 #include "app/splash/splash_scene.h"
 #include "app/startup.h"
+#include "foundation/math/math_helper.h"
 #include "host/layout/layout.h"
 #include "host/register.h"
 #include "masterdata/preload_control.h"
@@ -36,6 +37,7 @@ void Connect() {
         host::Scene::Get().root.Adopt(std::make_unique<host::SceneObject>()).Add<Restarter>();
     };
     SceneControl::OnSceneChange.Add([] { PreloadControl::Clear(); });
+    MathHelper::RealTime = [] { return host::Clock::real; };
 }
 
 }
