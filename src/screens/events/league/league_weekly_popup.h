@@ -1,6 +1,7 @@
 #pragma once
 #include "screens/events/league/league_weekly_views.h"
 #include "shell/popup/popup.h"
+#include "shell/time_control.h"
 
 namespace velmorine {
 
@@ -15,10 +16,14 @@ public:
         RankingView::Param topRankingCellViewParam;
         LeagueWeeklyMyInfoView::Param myInfoViewParam;
         std::function<void(LeagueWeeklyLeagueInfoView&)> rankingListViewRefreshHandler;
+        std::function<DateTime()> timeFunc = &TimeControl::CurrentTime;  // the clock of the countdown
         DateTime leagueEndTime;
     };
     LeagueWeeklyLeagueInfoView& LeagueInfoView() const { return *leagueInfoView; }
-    void Update() override { leagueInfoView->UpdateRemainingTime(GetParam<Param>().leagueEndTime); }
+    void Update() override {
+        const auto& param = GetParam<Param>();
+        leagueInfoView->UpdateRemainingTime(param.leagueEndTime, param.timeFunc());
+    }
     static void Fields(auto& f) {
         using T = LeagueWeeklyPopup;
         Popup::Fields(f), f("musicInfoView", &T::musicInfoView), f("leagueInfoView", &T::leagueInfoView);

@@ -15,7 +15,9 @@ void LeagueWeeklyMusicInfoView::Refresh(const Param& param) {
     score->object().SetActive(param.score > 0), noScoreBar->object().SetActive(param.score < 1);
 }
 
-void LeagueWeeklyLeagueInfoView::UpdateRemainingTime(DateTime end) { remainingTime->text = CountdownText(end); }
+void LeagueWeeklyLeagueInfoView::UpdateRemainingTime(DateTime end, DateTime now) {
+    remainingTime->text = CountdownText(end, now);
+}
 
 void LeagueWeeklyScoreCellView::Refresh(const Param& param) {
     if (param.isClear) {

@@ -33,7 +33,7 @@ private:
 // The class, how long its week still lasts, who leads, and all others.
 class LeagueWeeklyLeagueInfoView : public LeagueView {
 public:
-    void UpdateRemainingTime(DateTime end);
+    void UpdateRemainingTime(DateTime end, DateTime now);
     LeagueWeeklyRankingListView& RankingListView() const { return *rankingListView; }
     RankingView& TopRanking() const { return *topRanking; }
     static void Fields(auto& f) {

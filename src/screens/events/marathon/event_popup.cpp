@@ -31,9 +31,10 @@ void MarathonEventPopup::SetLiveButtonAvailable(bool available) {
 void MarathonEventPopup::Update() {
     Popup::Update();
     if (!btnLive->usable) return;
-    const DateTime end = GetParam<Param>().endTime;
-    if (TimeControl::CurrentTime() > end) SetLiveButtonAvailable(false);
-    else remainingTime->text = CountdownText(end);
+    const auto& param = GetParam<Param>();
+    const DateTime now = param.timeFunc();
+    if (now > param.endTime) SetLiveButtonAvailable(false);
+    else remainingTime->text = CountdownText(param.endTime, now);
 }
 
 }

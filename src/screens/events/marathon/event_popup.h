@@ -2,6 +2,7 @@
 #include "engine_ext/remote/download_path.h"
 #include "foundation/time/date_time.h"
 #include "shell/popup/popup.h"
+#include "shell/time_control.h"
 
 namespace velmorine {
 
@@ -11,7 +12,8 @@ public:
     static constexpr auto layout = "Popup_Marathon_Event";
     enum class EVENT { Detail, Ranking, PointReward, Exchange, Live };
     struct Param : Popup::Param {
-        int rank = 0;  // 0: none yet
+        int rank = 0;                                                    // 0: none yet
+        std::function<DateTime()> timeFunc = &TimeControl::CurrentTime;  // the clock of the countdown
         DateTime endTime;
         WWWFile::DownloadPath backgroundPath, ticketIconPath;
     };

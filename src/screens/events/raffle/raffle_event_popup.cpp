@@ -40,7 +40,8 @@ void RaffleEventPopup::Refresh(std::vector<RaffleEventCellView::Param> cells, in
 
 void RaffleEventPopup::Update() {
     Popup::Update();
-    remainingTime->text = CountdownText(GetParam<Param>().expiredTime);
+    const auto& param = GetParam<Param>();
+    remainingTime->text = CountdownText(param.expiredTime, param.timeFunc());
 }
 
 }

@@ -3,6 +3,7 @@
 #include "foundation/time/date_time.h"
 #include "host/canvas/list.h"
 #include "shell/popup/popup.h"
+#include "shell/time_control.h"
 
 namespace velmorine {
 
@@ -38,6 +39,7 @@ public:
     enum class EventType { CellButton };  // with the code of what was touched
     struct Param : Popup::Param {
         std::string remainingTimeHeader;
+        std::function<DateTime()> timeFunc = &TimeControl::CurrentTime;  // the clock of the countdown
         DateTime expiredTime;
         std::vector<RaffleEventCellView::Param> cellParams;
         int ticketCount = 0;

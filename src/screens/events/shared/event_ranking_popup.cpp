@@ -33,7 +33,8 @@ void EventRankingPopup::ShowPlaces(bool rankTop, int place, const Places& places
 
 void EventRankingPopup::Update() {
     Popup::Update();
-    remainingTime->text = CountdownText(GetParam<Param>().endTime);
+    const auto& param = GetParam<Param>();
+    remainingTime->text = CountdownText(param.endTime, param.timeFunc());
 }
 
 }

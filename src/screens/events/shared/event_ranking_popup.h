@@ -2,6 +2,7 @@
 #include "host/canvas/toggle.h"
 #include "screens/events/shared/ranking_list_view.h"
 #include "shell/popup/popup.h"
+#include "shell/time_control.h"
 
 namespace velmorine {
 
@@ -11,6 +12,7 @@ public:
     // User: with the position. RefreshInfo: the player wants another list.
     enum class EVENT { Home, User, Help, RewardInfo, RefreshInfo };
     struct Param : Popup::Param {
+        std::function<DateTime()> timeFunc = &TimeControl::CurrentTime;  // the clock of the countdown
         DateTime endTime;
     };
     void Update() override;

@@ -12,7 +12,8 @@ void SchedulePopup::OnRefresh() {
 
 void SchedulePopup::Update() {
     AchievementPopup::Update();
-    if (IsOpened()) remainingTime->text = CountdownText(GetParam<Param>().expiredTime);
+    const auto& param = GetParam<Param>();
+    if (IsOpened()) remainingTime->text = CountdownText(param.expiredTime, param.timeFunc());
 }
 
 }

@@ -2,6 +2,7 @@
 #include "foundation/time/date_time.h"
 #include "shared_ui/events/game_event_extra_exp_view.h"
 #include "shared_ui/missions/achievement_popup.h"
+#include "shell/time_control.h"
 
 namespace velmorine {
 
@@ -11,6 +12,7 @@ public:
     static constexpr auto layout = "Popup_Schedule";
     struct Param : AchievementPopup::Param {
         std::string remainingTimeHeader;
+        std::function<DateTime()> timeFunc = &TimeControl::CurrentTime;  // the clock of the countdown
         DateTime expiredTime;
     };
     void SetExpiredTime(DateTime time) { GetParam<Param>().expiredTime = time; }
