@@ -21,6 +21,7 @@ namespace velmorine {
 // and is opened with all others when the master data is (masterdata/contents_registry.h). A Data may have
 //     bool IsDisplayed(DateTime now) const;  // else it always is
 //     int Order() const;                     // of the display list; else the row's `index`, or the order of the table
+//     static constexpr bool isAlwaysListed = true;  // also while it is not displayed
 // What is handed out stays until the table is closed or opened again. Who keeps something longer keeps its code.
 template <class Row, class DataOfRow> class TableView {
 public:
@@ -57,9 +58,9 @@ public:
     }
     static void UpdateDisplayList() {  // which also changes with time
         std::multimap<int, Data*> inOrder;
-        const DateTime now = TimeControl::CurrentTime();
+        listedAt_ = TimeControl::CurrentTime();
         for (Data& data : map_)
-            if (IsDisplayed(data, now)) inOrder.emplace(Order(data), &data);
+            if (IsDisplayed(data, listedAt_)) inOrder.emplace(Order(data), &data);
         displayList_.clear();
         for (auto& [order, data] : inOrder) displayList_.push_back(data);
     }
@@ -71,10 +72,14 @@ public:
                });
     }
 
+protected:
+    static DateTime ListedAt() { return listedAt_; }  // the moment that the display list is of
+
 private:
     static bool IsDisplayed(const Data& data, DateTime now) {
-        if constexpr (requires { data.IsDisplayed(now); }) return data.IsDisplayed(now);
-        return true;
+        if constexpr (requires { Data::isAlwaysListed; }) return true;
+        else if constexpr (requires { data.IsDisplayed(now); }) return data.IsDisplayed(now);
+        else return true;
     }
     static int Order(const Data& data) {
         if constexpr (requires { data.Order(); }) return data.Order();
@@ -86,6 +91,7 @@ private:
     static inline std::deque<Data> map_;
     static inline std::unordered_map<Key, Data*> index_;
     static inline std::vector<Data*> displayList_;
+    static inline DateTime listedAt_;
 };
 
 }

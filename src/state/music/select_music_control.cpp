@@ -83,7 +83,7 @@ bool SelectMusicControl::IsDaily(int16_t music, Difficult difficult) {
     const Song* song = MusicDataWrapper::GetData(music);
     if (!song) return false;
     enum { AnyOfAlbum = 0, OfAlbum = 1, ThisSong = 7 };
-    return std::ranges::any_of(ScheduleControl::DisplayList, [&](const Schedule& schedule) {
+    return std::ranges::any_of(ScheduleControl::Map, [&](const Schedule& schedule) {
         if (schedule.Status != ScheduleStatus::PROGRESS || !schedule.MissionData) return false;
         const auto asks = [&](const char* condition, int value) {
             const auto found = schedule.MissionData->Conditions.find(condition);

@@ -25,6 +25,7 @@ struct AchievementStep : Product {
     bool IsTimeLimit() const { return data.timeStartAt && data.timeEndAt; }
     Term DisplayTerm() const;
     bool IsDisplayed(DateTime now) const { return DisplayTerm().Contains(now); }
+    static constexpr bool isAlwaysListed = true;
 };
 
 class AchievementDataWrapper : public TableView<AchievementData, AchievementStep> {};

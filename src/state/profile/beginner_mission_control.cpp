@@ -30,12 +30,12 @@ void BeginnerMission::IncreaseValue(int amount) {
 void BeginnerMissionControl::Open(const std::vector<BeginnerMissionEntity>& told) {
     Close();
     IsOpened = true;
-    for (const BeginnerMissionEntity& each : told) DisplayList.push_back(BeginnerMission::Of(each));
+    for (const BeginnerMissionEntity& each : told) WholeList.push_back(BeginnerMission::Of(each));
     UpdateDisplayList();
 }
 void BeginnerMissionControl::Close() {
     IsOpened = false;
-    DisplayList.clear();
+    DisplayList.clear(), WholeList.clear();
 }
 
 void BeginnerMissionControl::UpdateDisplayList() {
@@ -45,7 +45,9 @@ void BeginnerMissionControl::UpdateDisplayList() {
                : status == Status::Complete   ? 3
                                               : 100;
     };
-    Arrange(DisplayList, [=](auto& each) { return std::pair(rank(each.Status), each.Index()); });
+    DisplayList.clear();
+    for (BeginnerMission& each : WholeList) DisplayList.push_back(&each);
+    Arrange(DisplayList, [=](auto* each) { return std::pair(rank(each->Status), each->Index()); });
 }
 
 BeginnerMissionControl::Code BeginnerMissionControl::GetBeginnerMissions() {
@@ -56,7 +58,7 @@ BeginnerMissionControl::Code BeginnerMissionControl::GetReward(const BeginnerMis
     return Ask(BeginnerMissionCommand::takeBeginnerMissionReward(mission.Code),
                [code = mission.Code](std::vector<RecentProvide> rewards) -> host::Routine {
                    BeginnerMissionControlComplete(1);
-                   for (BeginnerMission& each : DisplayList)
+                   for (BeginnerMission& each : WholeList)
                        if (each.Code == code) each.Status = Status::Complete;
                    UpdateDisplayList();
                    TrackingBusinessControl::SendProvideList(rewards, "Normal", "Beginners", "Beginners");
@@ -77,9 +79,9 @@ BeginnerMissionControl::Code BeginnerMissionControl::CheckStatus() {
 
 void BeginnerMissionControl::GetMission(MissionType type, const MissionAmount& amount) {
     if (!IsOpened) return;
-    for (BeginnerMission& each : DisplayList)
-        if (const Mission* mission = each.MissionData(); mission && mission->Type() == type)
-            each.IncreaseValue(amount(*mission));
+    for (BeginnerMission* each : DisplayList)
+        if (const Mission* mission = each->MissionData(); mission && mission->Type() == type)
+            each->IncreaseValue(amount(*mission));
     CheckNewMark();
 }
 void BeginnerMissionControl::BeginnerMissionControlComplete(int value) {
@@ -87,7 +89,7 @@ void BeginnerMissionControl::BeginnerMissionControlComplete(int value) {
 }
 
 void BeginnerMissionControl::CheckNewMark() {
-    IsNewMark.Set(std::ranges::count(DisplayList, Status::BeforeReward, &BeginnerMission::Status));
+    IsNewMark.Set(std::ranges::count(WholeList, Status::BeforeReward, &BeginnerMission::Status));
 }
 
 }

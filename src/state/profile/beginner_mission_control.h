@@ -32,7 +32,8 @@ class BeginnerMissionControl {
 public:
     static void Open(const std::vector<BeginnerMissionEntity>& told), Close();
     static inline bool IsOpened = false;
-    static inline std::vector<BeginnerMission> DisplayList;  // rewards that wait, then those under way, then the rest
+    static inline std::vector<BeginnerMission> WholeList;     // in the server's order
+    static inline std::vector<BeginnerMission*> DisplayList;  // rewards that wait, then those under way, then the rest
     static void UpdateDisplayList();
 
     using Code = Answer<int>;

@@ -23,8 +23,8 @@ DateTime NextDay(DateTime now) {
     return now < today ? today : today + std::chrono::days(1);
 }
 
-int GroupOf(const Schedule& each) {
-    return each.Status == ScheduleStatus::COMPLETE ? 2 : each.Status == ScheduleStatus::PROGRESS;
+int GroupOf(const Schedule* each) {
+    return each->Status == ScheduleStatus::COMPLETE ? 2 : each->Status == ScheduleStatus::PROGRESS;
 }
 
 }
@@ -45,18 +45,21 @@ void Schedule::IncreaseValue(int amount) {
 void ScheduleControl::Open(const std::vector<ScheduleEntity>& told) {
     Close();
     IsOpened = true;
-    for (const ScheduleEntity& each : told) DisplayList.push_back(Schedule::Of(each));
+    for (const ScheduleEntity& each : told) Map.push_back(Schedule::Of(each));
     ExpiredTime = NextDay(TimeControl::CurrentTime());
     UpdateDisplayList();
     CheckData();
 }
 void ScheduleControl::Close() {
     IsOpened = false;
-    DisplayList.clear();
+    DisplayList.clear(), CompleteList.clear(), Map.clear();
 }
 
 void ScheduleControl::UpdateDisplayList() {
-    Arrange(DisplayList, [](const Schedule& each) { return std::pair(GroupOf(each), each.Index()); });
+    DisplayList.clear();
+    for (Schedule& each : Map) DisplayList.push_back(&each);
+    Arrange(DisplayList, [](const Schedule* each) { return std::pair(GroupOf(each), each->Index()); });
+    CompleteList.assign(std::ranges::find(DisplayList, ScheduleStatus::COMPLETE, &Schedule::Status), DisplayList.end());
 }
 
 DateTime ScheduleControl::LastExpiredTime() {
@@ -72,7 +75,7 @@ ScheduleControl::Code ScheduleControl::GetReward(const Schedule& schedule) {
     const int64_t id = schedule.ObjectId;
     const char* kind = schedule.Data && schedule.IconType() == 0 ? "Normal" : "Addition";
     return Ask(ScheduleCommand::getScheduleReward(id), [id, kind](ProvideWithExtraExp given) -> host::Routine {
-        for (Schedule& each : DisplayList)
+        for (Schedule& each : Map)
             if (each.ObjectId == id) each.Status = ScheduleStatus::COMPLETE;
         UpdateDisplayList();
         TrackingBusinessControl::SendProvideList(given.reward, "Normal", "Schedule", "Schedule");
@@ -98,7 +101,7 @@ ScheduleControl::Code ScheduleControl::AddSchedule(const Schedule& schedule, boo
 
 Schedule* ScheduleControl::GetOpenADSchedule() {
     const auto found = std::ranges::find(DisplayList, ScheduleStatus::BEFORE_AD, &Schedule::Status);
-    return found == DisplayList.end() ? nullptr : &*found;
+    return found == DisplayList.end() ? nullptr : *found;
 }
 
 void ScheduleControl::CheckData() {
@@ -109,14 +112,14 @@ void ScheduleControl::CheckData() {
 
 void ScheduleControl::GetMission(MissionType type, const MissionAmount& amount) {
     if (!IsOpened) return;
-    for (Schedule& each : DisplayList)
+    for (Schedule& each : Map)
         if (each.Status == ScheduleStatus::PROGRESS && each.MissionData && each.MissionData->Type() == type)
             each.IncreaseValue(amount(*each.MissionData));
     CheckNewMark();
 }
 
 void ScheduleControl::CheckNewMark() {
-    const bool waits = std::ranges::count(DisplayList, ScheduleStatus::BEFORE_REWARD, &Schedule::Status);
+    const bool waits = std::ranges::count(Map, ScheduleStatus::BEFORE_REWARD, &Schedule::Status);
     IsNewMark.Set(waits || ExpiredTime != LastExpiredTime());
 }
 

@@ -4,8 +4,8 @@
 #include "records/entity/progress.h"
 #include "shell/answer.h"
 #include "state/new_mark.h"
-#include "state/profile/mission_progress.h"
 #include "state/profile/mission_offer.h"
+#include "state/profile/mission_progress.h"
 
 namespace velmorine {
 
@@ -36,7 +36,8 @@ class ScheduleControl : public ScheduleTunables {
 public:
     static void Open(const std::vector<ScheduleEntity>& told), Close();
     static inline bool IsOpened = false;
-    static inline std::vector<Schedule> DisplayList;  // rewards that wait, then those under way, then the complete ones
+    static inline std::vector<Schedule> Map;                         // in the server's order
+    static inline std::vector<Schedule*> DisplayList, CompleteList;  // rewards that wait, those under way, and these
     static void UpdateDisplayList();
     static inline DateTime ExpiredTime;  // when the next day begins
     static DateTime LastExpiredTime();   // that of the last day that the player has looked at. Kept on the device

@@ -32,7 +32,7 @@ TEST_F(MissionsTest, TheDayLeadsToASongAndTheSongToRewards) {
     ASSERT_TRUE(Opened<SchedulePopup>()) << log.lines;
     EXPECT_TRUE(IsSeen("extraExpView")) << "on Fridays";
     player.TakePicture("missions_new_day");
-    const Schedule song = *std::ranges::find(ScheduleControl::DisplayList, ScheduleStatus::PROGRESS, &Schedule::Status);
+    const Schedule song = *std::ranges::find(ScheduleControl::Map, ScheduleStatus::PROGRESS, &Schedule::Status);
     ASSERT_TRUE(Press("shortcut"));
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
     ASSERT_TRUE(Until([] { return !Popup::Focused(); }));
@@ -57,7 +57,7 @@ TEST_F(MissionsTest, TheDayLeadsToASongAndTheSongToRewards) {
     player.TakePicture("missions_day_rewarded");
     EXPECT_EQ(UserControl::RhythmPoint(), points + song.Data->Quantity());
     EXPECT_EQ(UserControl::AccrueExp(), exp + 2 * song.Exp());
-    EXPECT_EQ(ScheduleControl::DisplayList.back().ObjectId, song.ObjectId);
+    EXPECT_EQ(ScheduleControl::DisplayList.back()->ObjectId, song.ObjectId);
     EXPECT_FALSE(IsSeen("receive")) << "each pays once";
     ASSERT_TRUE(Press("btnClose"));
     EXPECT_FALSE(ScheduleControl::IsNewMark());
@@ -67,7 +67,7 @@ TEST_F(MissionsTest, TheDayLeadsToASongAndTheSongToRewards) {
     ASSERT_TRUE(Opened<AchievementPopup>());
     ASSERT_TRUE(Press("receive"));
     ASSERT_TRUE(Meets<AchievementPopup>());
-    EXPECT_EQ(BeginnerMissionControl::DisplayList.back().Status, BeginnerMissionStatus::Complete);
+    EXPECT_EQ(BeginnerMissionControl::DisplayList.back()->Status, BeginnerMissionStatus::Complete);
     // Another one asks for higher levels. What he has got is enough, whichever card he begins with.
     for (const CardRef& card : CardChoice::Of(InventoryState::Levelup, {})) {
         CardList materials = CardChoice::Of(InventoryState::Levelup, card);

@@ -39,7 +39,7 @@ struct SelectMusicTest : GameServerTest {
         Records(R"({"musicID":10,"easyScoreGrade":2},{"musicID":11,"count":1},{"musicID":12,"easyScoreGrade":0})");
     }
     ~SelectMusicTest() override {
-        Control::Close(), MusicGoalStatusControl::Close(), UserControl::Close(), ScheduleControl::DisplayList.clear();
+        Control::Close(), MusicGoalStatusControl::Close(), UserControl::Close(), ScheduleControl::Map.clear();
         MusicDataWrapper::Close(), LiveVideoDataWrapper::Close();
         network::DisposeMap::DisposeAll();
     }
@@ -112,7 +112,7 @@ TEST_F(SelectMusicTest, SchedulesAskForSongs) {
                             ScheduleStatus status = ScheduleStatus::PROGRESS) {
         Mission& mission = *MissionDataWrapper::GetData(1);
         mission.Conditions = std::move(conditions);
-        ScheduleControl::DisplayList = {{1, status, 7, nullptr}, {2, status, type, &mission}};
+        ScheduleControl::Map = {{1, status, 7, nullptr}, {2, status, type, &mission}};
         return Control::IsDaily(10, difficulty);
     };
     EXPECT_TRUE(isDaily(7, {{"music", 10}, {"level", 1}}, NORMAL));

@@ -34,11 +34,11 @@ struct ProgressTest : GameServerTest {
         for (auto& each : list) text += Tell(each) + " ";
         return text;
     }
-    static std::string Tell(const Schedule& each) {
-        return fmt::format("{}:{}:{}", each.ObjectId, int(each.Status), each.Value);
+    static std::string Tell(const Schedule* each) {
+        return fmt::format("{}:{}:{}", each->ObjectId, int(each->Status), each->Value);
     }
     static std::string Tell(const Achievement* each) { return fmt::format("{}:{}", each->Code(), each->Value); }
-    static std::string Tell(const BeginnerMission& each) { return fmt::format("{}:{}", each.Code, int(each.Status)); }
+    static std::string Tell(const BeginnerMission* each) { return fmt::format("{}:{}", each->Code, int(each->Status)); }
     static std::string Tell(const Advancement& each) { return fmt::format("{}:{}", each.Index, each.Value); }
 };
 
@@ -68,13 +68,14 @@ TEST_F(ProgressTest, TheScheduleOfADayEndsAtTwo) {
     for (int i = 0; i < 5; ++i) MissionControl::SNSSharing();
     EXPECT_TRUE(ScheduleControl::IsNewMark()) << "a reward waits";
     ScheduleControl::UpdateDisplayList();
-    EXPECT_EQ(Tell(ScheduleControl::DisplayList), "14:4:0 12:2:3 15:1:0 13:1:4 11:3:2 ");
+    EXPECT_EQ(Tell(ScheduleControl::DisplayList), "12:2:3 14:4:0 15:1:0 13:1:4 11:3:2 ");
 
     Answer(ResponseCode::NOT_EXISTS_SCHEDULE);
-    EXPECT_EQ(ValueOf(ScheduleControl::GetReward(ScheduleControl::DisplayList[1])), ResponseCode::NOT_EXISTS_SCHEDULE);
+    EXPECT_EQ(ValueOf(ScheduleControl::GetReward(*ScheduleControl::DisplayList[0])), ResponseCode::NOT_EXISTS_SCHEDULE);
     Answer(1000, fmt::format(R"({{"reward":{}}})", points));
-    EXPECT_EQ(ValueOf(ScheduleControl::GetReward(ScheduleControl::DisplayList[1])), 1000);
+    EXPECT_EQ(ValueOf(ScheduleControl::GetReward(*ScheduleControl::DisplayList[0])), 1000);
     EXPECT_EQ(Tell(ScheduleControl::DisplayList), "14:4:0 15:1:0 13:1:4 11:3:2 12:3:3 ");
+    EXPECT_EQ(Tell(ScheduleControl::CompleteList), "11:3:2 12:3:3 ");
     EXPECT_EQ(ProvideControl::GetData("all")->Of(ItemCategory::FreeRhythmPoint).quantity, 50);
 }
 
@@ -87,6 +88,7 @@ TEST_F(ProgressTest, AchievementsCountOnForTheirNextStep) {
     ValueOf(AchievementControl::GetAchievements());
     EXPECT_EQ(Tell(AchievementControl::DisplayList), "5:4 1:9 6:1 ");
     EXPECT_TRUE(AchievementControl::IsUpdateDisplayList()) << "one is over";
+    EXPECT_EQ(Device::Codes(AchievementDataWrapper::DisplayList()), "5 6 1 2 ") << "all that there are";
     for (int i = 0; i < 3; ++i) MissionControl::SNSSharing();
     AchievementControl::UpdateDisplayList();
     EXPECT_EQ(Tell(AchievementControl::DisplayList), "5:5 1:12 6:1 ");
@@ -100,13 +102,13 @@ TEST_F(ProgressTest, AchievementsCountOnForTheirNextStep) {
 
 TEST_F(ProgressTest, BeginnersSeeWhatWaitsFirst) {
     Device::Sell<BeginnerMissionDataWrapper>(R"([{"code":1,"orderIndex":1,"conditionCode":1,"value":1},
-        {"code":2,"orderIndex":2,"conditionCode":1,"value":3},{"code":3,"orderIndex":3,"conditionCode":1,"value":1}])");
-    Answer(1000, R"([{"code":1,"status":3},{"code":2,"status":1},{"code":3,"status":2}])");
+        {"code":2,"orderIndex":2,"conditionCode":1,"value":3},{"code":3,"orderIndex":1,"conditionCode":1,"value":1}])");
+    Answer(1000, R"([{"code":3,"status":2},{"code":1,"status":3},{"code":2,"status":1}])");
     ValueOf(BeginnerMissionControl::GetBeginnerMissions());
     EXPECT_EQ(Tell(BeginnerMissionControl::DisplayList), "3:2 2:1 1:3 ");
     Answer(1000, points);
-    EXPECT_EQ(ValueOf(BeginnerMissionControl::GetReward(BeginnerMissionControl::DisplayList[0])), 1000);
-    EXPECT_EQ(Tell(BeginnerMissionControl::DisplayList), "2:1 1:3 3:3 ");
+    EXPECT_EQ(ValueOf(BeginnerMissionControl::GetReward(*BeginnerMissionControl::DisplayList[0])), 1000);
+    EXPECT_EQ(Tell(BeginnerMissionControl::DisplayList), "2:1 3:3 1:3 ") << "equal ones as the server tells them";
 }
 
 TEST_F(ProgressTest, WhoAdvancesLeavesHisMissionsBehind) {

@@ -17,16 +17,16 @@ constexpr int beginnerTexts = 7300, buttons = 5500;
 
 MissionRows BeginnerRows(bool isAnimation) {
     MissionRows rows;
-    for (const BeginnerMission& each : BeginnerMissionControl::DisplayList) {
+    for (const BeginnerMission* each : BeginnerMissionControl::DisplayList) {
         auto& row = rows.emplace_back();
-        row.type = each.IconType(), row.name = each.Name(), row.description = each.Description();
-        row.value = each.CurrentValue, row.valueMax = each.ValueMax();
-        if (each.Data) row.productParam = ProductView::Param::Of(*each.Data, each.Data->RewardIconPath(), true);
-        row.isReceive = each.Status == Status::BeforeReward;
-        row.isCompleted = each.Status == Status::Complete, row.isAnimation = isAnimation;
+        row.type = each->IconType(), row.name = each->Name(), row.description = each->Description();
+        row.value = each->CurrentValue, row.valueMax = each->ValueMax();
+        if (each->Data) row.productParam = ProductView::Param::Of(*each->Data, each->Data->RewardIconPath(), true);
+        row.isReceive = each->Status == Status::BeforeReward;
+        row.isCompleted = each->Status == Status::Complete, row.isAnimation = isAnimation;
         row.btnShortcutString = LocaleControl::GetString(buttons, LocaleType::Button, 0);
         row.btnReceiveString = LocaleControl::GetString(buttons, LocaleType::Button, 1);
-        row.optionalIndex = each.Code;
+        row.optionalIndex = each->Code;
     }
     return rows;
 }
@@ -38,8 +38,8 @@ host::Async<bool> Load() {
 }
 
 host::Routine Touch(Ref<AchievementPopup> popup, int16_t code) {
-    const auto touched = std::ranges::find(BeginnerMissionControl::DisplayList, code, &BeginnerMission::Code);
-    if (touched == BeginnerMissionControl::DisplayList.end()) co_return;
+    const auto touched = std::ranges::find(BeginnerMissionControl::WholeList, code, &BeginnerMission::Code);
+    if (touched == BeginnerMissionControl::WholeList.end()) co_return;
     PlaySound(PopupSoundType::Select);
     if (touched->Status == Status::Progress) FollowShortcut(popup, touched->Uri());
     if (touched->Status != Status::BeforeReward) co_return;

@@ -20,17 +20,17 @@ constexpr int scheduleTexts = 5500, dayIsOver = 6058;
 MissionRows ScheduleRows(bool isAnimation) {
     const auto text = [](LocaleType type, int index) { return LocaleControl::GetString(scheduleTexts, type, index); };
     MissionRows rows;
-    for (const Schedule& each : ScheduleControl::DisplayList) {
-        if (each.Status == ScheduleStatus::BEFORE_PAYMENT || each.Status == ScheduleStatus::BEFORE_AD) continue;
+    for (const Schedule* each : ScheduleControl::DisplayList) {
+        if (each->Status == ScheduleStatus::BEFORE_PAYMENT || each->Status == ScheduleStatus::BEFORE_AD) continue;
         auto& row = rows.emplace_back();
-        row.type = each.IconType(), row.name = each.Name(), row.description = each.Description();
-        row.value = each.Value, row.valueMax = each.ValueMax();
-        if (each.Data) row.productParam = ProductView::Param::Of(*each.Data, each.Data->RewardIconPath(), false);
-        row.isReceive = each.Status == ScheduleStatus::BEFORE_REWARD;
-        row.isCompleted = each.Status == ScheduleStatus::COMPLETE, row.isAnimation = isAnimation;
+        row.type = each->IconType(), row.name = each->Name(), row.description = each->Description();
+        row.value = each->Value, row.valueMax = each->ValueMax();
+        if (each->Data) row.productParam = ProductView::Param::Of(*each->Data, each->Data->RewardIconPath(), false);
+        row.isReceive = each->Status == ScheduleStatus::BEFORE_REWARD;
+        row.isCompleted = each->Status == ScheduleStatus::COMPLETE, row.isAnimation = isAnimation;
         row.btnShortcutString = text(LocaleType::Button, 0), row.btnReceiveString = text(LocaleType::Button, 1);
-        row.expHeader = text(LocaleType::Message, 1), row.exp = std::max(each.Exp(), 0);
-        row.optionalIndex = each.ObjectId;
+        row.expHeader = text(LocaleType::Message, 1), row.exp = std::max(each->Exp(), 0);
+        row.optionalIndex = each->ObjectId;
     }
     return rows;
 }
@@ -53,8 +53,8 @@ host::Routine BeginNextDay(Ref<SchedulePopup> popup) {
 }
 
 host::Routine Touch(Ref<SchedulePopup> popup, int64_t id) {
-    const auto touched = std::ranges::find(ScheduleControl::DisplayList, id, &Schedule::ObjectId);
-    if (touched == ScheduleControl::DisplayList.end()) co_return;
+    const auto touched = std::ranges::find(ScheduleControl::Map, id, &Schedule::ObjectId);
+    if (touched == ScheduleControl::Map.end()) co_return;
     PlaySound(PopupSoundType::Select);
     if (IsDayOver()) co_return co_await BeginNextDay(popup);
     if (touched->Status == ScheduleStatus::PROGRESS) FollowShortcut(&*popup, touched->Uri());
