@@ -170,9 +170,9 @@ LeagueWeeklyRanking ToRow(const Place& place, int rank, const LeagueWeek& week) 
     constexpr std::pair<int16_t Row::*, int32_t Row::*> slots[] = {
         {&Row::music1Id, &Row::score1}, {&Row::music2Id, &Row::score2}, {&Row::music3Id, &Row::score3},
         {&Row::music4Id, &Row::score4}, {&Row::music5Id, &Row::score5}, {&Row::music6Id, &Row::score6}};
-    Row row;
+    Row row(rank);
     static_cast<UserEntity&>(row) = place.user;
-    row.updatedAt = place.scores.updatedAt, row.rank = rank;
+    row.updatedAt = place.scores.updatedAt;
     for (size_t i = 0; i < std::size(slots); ++i) {
         const auto& songs = place.scores.songs;
         const auto song = i < std::min(songs.size(), week.SongCount()) ? songs[i] : LeagueScores::Song();

@@ -8,7 +8,8 @@ namespace velmorine {
 std::string ShortTypeName(std::string_view function);  // "CardDataWrapper", from __PRETTY_FUNCTION__
 
 // What features make of the master data once its tables are open: their table views, and controls that read them. Each
-// feature adds its own where it registers. They open in any order: who needs another's rows looks for them when asked.
+// feature adds its own where it registers. After those of masterdata/ they open in any order: who needs another's rows
+// looks for them when asked.
 //     ContentsRegistry::Add<CardDataWrapper, ThemeDataWrapper, …>();
 class ContentsRegistry {
 public:

@@ -6,6 +6,9 @@ namespace velmorine {
 
 // One place of the weekly league, with the best scores on up to six songs and on the song of the week.
 struct LeagueWeeklyRanking : UserEntity, IUpdatedAt {
+    LeagueWeeklyRanking() = default;
+    explicit LeagueWeeklyRanking(int32_t rank) : rank(rank) {}
+
     int32_t rank = 0;
     int16_t music1Id = 0;  // -1: none
     int32_t score1 = 0;

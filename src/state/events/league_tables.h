@@ -6,6 +6,8 @@
 #include "records/asset/leagues.h"
 #include "records/asset/lists.h"
 #include "records/enums.h"
+#include "shell/device_time.h"
+#include "state/events/rank_rewards.h"
 
 #include <array>
 
@@ -52,32 +54,15 @@ struct LeagueReward : RewardItems {
     int GetRewardCount(int item) const { return item >= 0 && item < 3 ? RewardCounts[size_t(item)] : 0; }
     Term DisplayTerm() const { return {data.timeStartAt, data.timeEndAt, 0, 0}; }
     bool IsEvent(DateTime now) const { return data.timeStartAt && DisplayTerm().Contains(now); }
+    bool IsDisplayed(DateTime) const { return IsEvent(DeviceTime()); }  // the player's own clock says so
 };
 
-struct LeagueRewardLists {
-    using List = std::vector<const LeagueReward*>;
-    std::map<int16_t, List> ofClass;  // each in the order of the table
-    LeagueRewardLists() = default;
-    explicit LeagueRewardLists(const std::deque<LeagueReward>& rows);
-    std::vector<WWWFile::DownloadPath> Icons() const;  // of all, each once
-};
-
-// The rewards of one kind of week. Those that the device's own clock finds on show at the opening are in lists for each
-// class.
-template <class Row> class LeagueRewardTable : public TableView<Row, LeagueReward> {
+// The rewards of one kind of week.
+template <class Row> class LeagueRewardTable : public PrizeTable<Row, LeagueReward> {
 public:
-    static void Open() {
-        TableView<Row, LeagueReward>::Open();
-        lists_ = LeagueRewardLists(TableView<Row, LeagueReward>::Map());
+    static std::vector<const LeagueReward*> GetClassList(int16_t leagueClass) {
+        return LeagueRewardTable::Find([=](const LeagueReward* row) { return row->LeagueClass() == leagueClass; });
     }
-    static const LeagueRewardLists::List* GetClassList(int16_t leagueClass) {  // null if it has none
-        const auto found = lists_.ofClass.find(leagueClass);
-        return TableView<Row, LeagueReward>::IsOpened() && found != lists_.ofClass.end() ? &found->second : nullptr;
-    }
-    static std::vector<WWWFile::DownloadPath> ProductPathList() { return lists_.Icons(); }
-
-private:
-    static inline LeagueRewardLists lists_;
 };
 
 class LeagueWeeklyRewardDataWrapper : public LeagueRewardTable<LeagueWeeklyRewardData> {};

@@ -5,6 +5,7 @@
 #include "masterdata/player/ask.h"
 #include "network/command/events.h"
 #include "state/events/marathon_ranking.h"
+#include "state/profile/mission_progress.h"
 #include "state/rewards/provide_control.h"
 
 #include <algorithm>
@@ -12,6 +13,13 @@
 namespace velmorine {
 
 using Status = MarathonEventPointRewardStatus;
+
+MarathonEventPointReward::MarathonEventPointReward(const MarathonPointRewardEntity& told, int64_t totalPoint)
+    : Data(MarathonEventPointRewardDataWrapper::GetData(told.code)),
+      IsCompleted(told.isComplete),
+      Status(told.isComplete            ? Status::Complete
+             : totalPoint >= ValueMax() ? Status::BeforeReward
+                                        : Status::Progress) {}
 
 void MarathonEventControl::Register() {
     ContentsRegistry::Add<MarathonEventDataWrapper, MarathonEventPointRewardDataWrapper,
@@ -29,7 +37,9 @@ void MarathonEventControl::Close() {
     CurrentMarathonEvent = nullptr, IsOpened = RankingRewardTaken = false;
     CurrentMarathonEventStartAt = endAt_ = TakeRewardLimitAt = DateTime::MinValue;
     TicketCount = Rank = TotalPoint = 0;
-    PointRewardDisplayList.clear(), ExchangeItemDisplayList.clear();
+    PointRewardDisplayList.clear(), PointRewardList.clear();
+    ExchangeItemDisplayList.clear(), ExchangeItemList.clear();
+    chosenExchange = -1, EntryQuantity = 0;
     player_ = -1;
     if (IsNewMark()) IsNewMark.Set(false);
     MarathonEventRankingControl::Close();
@@ -75,35 +85,31 @@ Answer<int> MarathonEventControl::CheckStatus() {
 
 Answer<int> MarathonEventControl::GetPointReward() {
     return Ask(MarathonEventCommand::getPointReward(), [](const std::vector<MarathonPointRewardEntity>& rows) {
-        PointRewardDisplayList.clear();
-        for (const MarathonPointRewardEntity& row : rows) {
-            const MarathonPointReward* data = MarathonEventPointRewardDataWrapper::GetData(row.code);
-            if (!data) continue;  // of a newer table than ours
-            const bool isReached = TotalPoint >= data->Value();
-            PointRewardDisplayList.push_back({data, row.isComplete,
-                                              row.isComplete ? Status::Complete
-                                              : isReached    ? Status::BeforeReward
-                                                             : Status::Progress});
-        }
+        PointRewardList.clear();
+        for (const MarathonPointRewardEntity& row : rows)
+            if (MarathonEventPointRewardDataWrapper::GetData(row.code))  // else it is of a newer table than ours
+                PointRewardList.emplace_back(row, TotalPoint);
         UpdatePointRewardDisplayList();
     });
 }
 
 void MarathonEventControl::UpdatePointRewardDisplayList() {
-    std::ranges::sort(PointRewardDisplayList, {}, [](const MarathonEventPointReward& row) {
-        const int order = row.Status == Status::BeforeReward ? 1 : row.Status == Status::Progress ? 2 : 3;
-        return std::tuple(order, row.Data->data.index, row.Data->Code());
+    PointRewardDisplayList.clear();
+    for (MarathonEventPointReward& row : PointRewardList) PointRewardDisplayList.push_back(&row);
+    Arrange(PointRewardDisplayList, [](const MarathonEventPointReward* row) {
+        const int order = row->Status == Status::BeforeReward ? 1 : row->Status == Status::Progress ? 2 : 3;
+        return std::pair(order, row->Index());
     });
 }
 
 void MarathonEventControl::CheckNewMark() {
-    IsNewMark.Set(std::ranges::count(PointRewardDisplayList, Status::BeforeReward, &MarathonEventPointReward::Status));
+    IsNewMark.Set(std::ranges::count(PointRewardList, Status::BeforeReward, &MarathonEventPointReward::Status));
 }
 
 Answer<int> MarathonEventControl::ExchangePointReward(int16_t code) {
     return Ask(MarathonEventCommand::exchangePointReward(code), [code](std::vector<RecentProvide>& rewards) {
-        const auto row = std::ranges::find(PointRewardDisplayList, code, [](auto& each) { return each.Data->Code(); });
-        if (row != PointRewardDisplayList.end()) row->IsCompleted = true, row->Status = Status::Complete;
+        const auto row = std::ranges::find(PointRewardList, code, [](auto& each) { return each.Data->Code(); });
+        if (row != PointRewardList.end()) row->IsCompleted = true, row->Status = Status::Complete;
         UpdatePointRewardDisplayList(), CheckNewMark();
         return ProvideControl::Deliver({{"all", std::move(rewards)}});
     });
@@ -111,18 +117,18 @@ Answer<int> MarathonEventControl::ExchangePointReward(int16_t code) {
 
 Answer<int> MarathonEventControl::GetExchangeableItems() {
     return Ask(MarathonEventCommand::getExchangeableItems(), [](const std::vector<MarathonExchangeEntity>& items) {
-        ExchangeItemDisplayList.clear();
+        ExchangeItemDisplayList.clear(), ExchangeItemList.clear();
         for (const MarathonExchangeEntity& item : items)
             if (const MarathonProduct* data = MarathonEventExchangeDataWrapper::GetData(item.code))
-                ExchangeItemDisplayList.push_back({data, item.buyCount});
-        std::ranges::sort(ExchangeItemDisplayList, {},
-                          [](auto& item) { return std::pair(item.Data->data.index, item.Data->Code()); });
+                ExchangeItemList.push_back({data, item.buyCount});
+        for (MarathonEventExchange& item : ExchangeItemList) ExchangeItemDisplayList.push_back(&item);
+        Arrange(ExchangeItemDisplayList, [](auto* item) { return item->Data->data.index; });
     });
 }
 
 MarathonEventExchange* MarathonEventControl::FindExchange(int16_t code) {
-    const auto item = std::ranges::find(ExchangeItemDisplayList, code, [](auto& each) { return each.Data->Code(); });
-    return item == ExchangeItemDisplayList.end() ? nullptr : &*item;
+    const auto item = std::ranges::find(ExchangeItemList, code, [](auto& each) { return each.Data->Code(); });
+    return item == ExchangeItemList.end() ? nullptr : &*item;
 }
 
 Answer<int> MarathonEventControl::ExchangeReward(int16_t code, int count) {

@@ -9,12 +9,20 @@ namespace velmorine {
 
 enum class MarathonEventPointRewardStatus { Progress = 1, BeforeReward, Complete };
 
-// A reward for points, as far as the player has come.
+// A reward for points, as far as the player has come. Without a row, its numbers are the smallest and its texts empty.
 struct MarathonEventPointReward {
+    MarathonEventPointReward(const MarathonPointRewardEntity& told, int64_t totalPoint);
     const MarathonPointReward* Data = nullptr;
     bool IsCompleted = false;
     MarathonEventPointRewardStatus Status{};
-    int ValueMax() const { return Data->Value(); }
+
+    int16_t Type() const { return Data ? Data->data.type : std::numeric_limits<int16_t>::min(); }
+    int16_t EventCode() const { return Data ? Data->data.marathonEventCode : std::numeric_limits<int16_t>::min(); }
+    int16_t IconType() const { return Data ? Data->data.iconType : std::numeric_limits<int16_t>::min(); }
+    int Index() const { return Data ? Data->data.index : std::numeric_limits<int>::min(); }
+    int64_t ValueMax() const { return Data ? Data->Value() : std::numeric_limits<int64_t>::min(); }
+    std::string Title() const { return Data ? Data->Title() : ""; }
+    std::string Description() const { return Data ? Data->Description() : ""; }
 };
 
 // Something that he can trade tickets for.
@@ -46,15 +54,23 @@ public:
     static Answer<int> CheckStatus();  // whether rewards wait: IsNewMark
     static inline NewMark IsNewMark{"MarathonEvent"};
 
-    // Whoever reads these lists again after another answer of the server finds other ones.
+    // Whoever reads these lists again after another answer of the server finds other ones. They are in the server's
+    // order, and in that in which they are shown.
     static Answer<int> GetPointReward();
-    static inline std::vector<MarathonEventPointReward> PointRewardDisplayList;  // those that can be had first
+    static inline std::vector<MarathonEventPointReward> PointRewardList;
+    static inline std::vector<MarathonEventPointReward*> PointRewardDisplayList;  // those that can be had first
     static Answer<int> ExchangePointReward(int16_t code);
 
     static Answer<int> GetExchangeableItems();
-    static inline std::vector<MarathonEventExchange> ExchangeItemDisplayList;
+    static inline std::vector<MarathonEventExchange> ExchangeItemList;
+    static inline std::vector<MarathonEventExchange*> ExchangeItemDisplayList;
     static MarathonEventExchange* FindExchange(int16_t code);    // null if there is none
     static Answer<int> ExchangeReward(int16_t code, int count);  // also takes tickets and chances off
+
+    // What the player has chosen last, and how many. Null: nothing, or it is no longer there.
+    static MarathonEventExchange* CurrentExchangeItem() { return FindExchange(chosenExchange); }
+    static inline int16_t chosenExchange = -1;
+    static inline int EntryQuantity = 0;
 
     static Answer<int> GetRankingReward();  // goes to the message box
 

@@ -1,9 +1,10 @@
 #include "state/events/marathon_ranking.h"
 
-#include "foundation/event/broadcast_tunnel.h"
 #include "foundation/preferences.h"
+#include "foundation/time/time_extension.h"
 #include "masterdata/player/ask.h"
 #include "network/command/events.h"
+#include "shell/time_control.h"
 
 #include <algorithm>
 
@@ -24,16 +25,18 @@ MarathonEventRankingInfo Read(const std::vector<MarathonEventRankingList>& rows)
 
 }
 
-void MarathonEventRankingControl::Close() { isOpened_ = false, top_.reset(), near_.reset(); }
+void MarathonEventRankingControl::Close() {
+    isOpened_ = false, top_.reset(), near_.reset(), LastRequestTime = DateNone;
+    IsSpeechBubble = NewMark("MarathonEvent", "com.corvanthel.update.speech");  // in silence
+}
 
 Answer<int> MarathonEventRankingControl::GetRanking(bool rankTop) {
     const auto keep = [rankTop](MarathonEventRanking& ranking) {
-        if (!isOpened_) {
-            Close(), Choose(true);
-            isOpened_ = true;
-            UpdateTunnel::Notify("com.corvanthel.update.speech");
-        }
+        LastRequestTime = TimeControl::CurrentTime();
+        const bool isFirst = !std::exchange(isOpened_, true);
+        if (isFirst) Choose(true);
         (rankTop ? top_ : near_) = Read(ranking.ranking);
+        if (isFirst) IsSpeechBubble.Set(true);
         UpdateTunnel::Notify("com.corvanthel.update.rankingevent");
     };
     return rankTop ? Ask(MarathonEventCommand::getTopRanking(), keep)

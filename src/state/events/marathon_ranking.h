@@ -1,6 +1,7 @@
 #pragma once
 #include "shell/answer.h"
 #include "state/events/ranking.h"
+#include "state/new_mark.h"
 
 namespace velmorine {
 
@@ -17,10 +18,14 @@ public:
     static int GetCount(bool rankTop);
     static const Ranking* GetRankingData(bool rankTop, int position);  // null if there is none
     static bool IsRanked(bool rankTop);                                // the player has a place in this list
+    static int GetMyRankingIndex(bool rankTop) { return velmorine::GetMyRankingIndex(Find(rankTop)); }
+    static inline DateTime LastRequestTime;  // when the server has told one of them last; DateNone: never
+    static inline NewMark IsSpeechBubble{"MarathonEvent", "com.corvanthel.update.speech"};  // it has begun to tell
 
     // Which list the player has looked at last. The first answer of each run of the game sets it back to the top.
     static bool IsTopChosen();
     static void Choose(bool rankTop);
+    static void ChangeRankingLastTopOrNear() { Choose(!IsTopChosen()); }
 
 private:
     static inline bool isOpened_ = false;

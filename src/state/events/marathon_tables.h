@@ -55,7 +55,7 @@ struct MarathonRankingReward : RankRewards<MarathonEventRankingRewardData> {
     const std::vector<RewardEntry>& RewardList() const { return rewardItems; }
     const std::string &Subject() const, &Description() const;
 };
-class MarathonEventRankingRewardDataWrapper : public TableView<MarathonEventRankingRewardData, MarathonRankingReward> {
+class MarathonEventRankingRewardDataWrapper : public PrizeTable<MarathonEventRankingRewardData, MarathonRankingReward> {
 };
 
 // One of them, as JSON names it: {"code": 3}. If there is no such row, its numbers are the smallest and its texts

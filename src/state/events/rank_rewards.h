@@ -27,6 +27,29 @@ std::vector<WWWFile::DownloadPath> AllRewardIcons(const auto& rows) {
     return all;
 }
 
+// A table of what places bring. The icons of those on show are noted at the opening, and stay known until the next one:
+// the tables of masterdata/, where they are, open before all others.
+template <class Row, class Prize> class PrizeTable : public TableView<Row, Prize> {
+    using Table = TableView<Row, Prize>;
+
+public:
+    static void Open() {
+        Table::Open();
+        icons_ = AllRewardIcons(Table::DisplayList());
+    }
+    static const std::vector<WWWFile::DownloadPath>& ProductPathList() { return icons_; }  // each once
+
+protected:
+    static std::vector<const Prize*> Find(auto isWanted) {  // among those on show
+        std::vector<const Prize*> found;
+        std::ranges::copy_if(Table::DisplayList(), std::back_inserter(found), isWanted);
+        return found;
+    }
+
+private:
+    static inline std::vector<WWWFile::DownloadPath> icons_;
+};
+
 // What a range of places brings at the end of an event.
 template <class Row> struct RankRewards : RewardItems {
     explicit RankRewards(const Row& data)

@@ -52,6 +52,11 @@ const Ranking* RankingPlaces::At(int position) const {
     return position >= 0 && position < std::ssize(RankingList) ? &RankingList[size_t(position)] : nullptr;
 }
 
+int GetMyRankingIndex(const RankingPlaces* places) {
+    if (!places) return -1;
+    return places->me < 0 ? int(places->RankingList.size()) : places->me;
+}
+
 int SortRankingList(std::vector<Ranking>& rows) {
     std::ranges::sort(rows, [](auto& l, auto& r) { return Ranking::Compare(l, r) < 0; });
     const auto me = std::ranges::find_if(rows, &Ranking::IsMe);

@@ -80,6 +80,8 @@ struct RankingPlaces {
     const Ranking* At(int position) const;  // null if there is none
     const Ranking* MyRanking() const { return At(me); }
 };
+// Where the player is in a list: its length, if he is not in it; -1 while there is no list.
+int GetMyRankingIndex(const RankingPlaces* places);
 
 // Puts the rows of an event into the order in which they are shown, with the player as he is by now, and tells where he
 // is; -1: not among them.

@@ -102,6 +102,7 @@ Answer<RankingEventControl::RewardAnswer> RankingEventControl::GetReward(Difficu
 Difficult RankingEventControl::LastDifficult() {
     return Difficult(std::clamp(Preferences::GetInt(lastDifficult, 0), 0, 2));
 }
+bool RankingEventControl::hasRankingEventLastDifficultIndex() { return Preferences::Has(lastDifficult); }
 void RankingEventControl::SetLastDifficult(Difficult difficult) { Preferences::SetInt(lastDifficult, int(difficult)); }
 bool RankingEventControl::IsTopChosen() { return Preferences::GetInt(lastList, 1) != 0; }
 void RankingEventControl::Choose(bool rankTop) { Preferences::SetInt(lastList, rankTop); }

@@ -34,6 +34,9 @@ public:
     static int GetCount(Difficult difficult, bool rankTop);
     static const Ranking* GetRankingData(Difficult difficult, bool rankTop, int position);  // null if there is none
     static const std::vector<Ranking>& NearRanking(Difficult difficult);
+    static int GetMyRankingIndex(Difficult difficult, bool rankTop) {
+        return velmorine::GetMyRankingIndex(Find(difficult, rankTop));
+    }
     static void ClearRankingTop() { top_.clear(); }
 
     struct RewardAnswer {
@@ -44,6 +47,7 @@ public:
 
     // What the player has looked at last.
     static Difficult LastDifficult();
+    static bool hasRankingEventLastDifficultIndex();  // false: none yet
     static void SetLastDifficult(Difficult difficult);
     static bool IsTopChosen();
     static void Choose(bool rankTop);

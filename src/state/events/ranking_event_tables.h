@@ -1,7 +1,7 @@
 #pragma once
-#include "masterdata/tables/table_view.h"
 #include "records/asset/events.h"
 #include "records/enums.h"
+#include "shell/device_time.h"
 #include "state/events/rank_rewards.h"
 
 namespace velmorine {
@@ -10,16 +10,16 @@ namespace velmorine {
 struct RankingEventPrize : RankRewards<RankingEventRewardData> {
     using RankRewards::RankRewards;
     bool IsEvent(DateTime now) const { return data.timeStartAt && DisplayTerm().Contains(now); }
+    bool IsDisplayed(DateTime) const { return IsEvent(DeviceTime()); }  // the player's own clock says so
 };
 
-class RankingEventRewardDataWrapper : public TableView<RankingEventRewardData, RankingEventPrize> {
+class RankingEventRewardDataWrapper : public PrizeTable<RankingEventRewardData, RankingEventPrize> {
 public:
-    static void Open();  // those that the device's own clock finds on show
-    static std::vector<const Data*> GetDifficultList(Difficult difficult, int eventCode);
-    static std::vector<WWWFile::DownloadPath> ProductPathList() { return AllRewardIcons(shown_); }
-
-private:
-    static inline std::vector<const Data*> shown_;
+    static std::vector<const Data*> GetDifficultList(Difficult difficult, int eventCode) {
+        return Find([=](const Data* row) {
+            return row->data.difficult == int(difficult) && row->data.rankingEventCode == eventCode;
+        });
+    }
 };
 
 }

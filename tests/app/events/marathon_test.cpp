@@ -4,6 +4,7 @@
 #include "screens/events/marathon/ranking_popup.h"
 #include "screens/events/raffle/raffle_event_apply_popup.h"
 #include "screens/events/raffle/raffle_event_popup.h"
+#include "shared_ui/events/remaining_time.h"
 #include "shared_ui/missions/achievement_popup.h"
 #include "state/events/marathon_ranking.h"
 #include "state/lobby/message_control.h"
@@ -32,7 +33,7 @@ TEST_F(MarathonGameTest, FromTheFirstSongToTheRewardForThePlace) {
     ASSERT_TRUE(Opened<AchievementPopup>());
     ASSERT_TRUE(Press("receive"));
     EXPECT_TRUE(Until([&] { return player.Press("btnOk"), dynamic_cast<AchievementPopup*>(Popup::Focused()); }));
-    EXPECT_EQ(Control::PointRewardDisplayList.back().Status, MarathonEventPointRewardStatus::Complete);
+    EXPECT_EQ(Control::PointRewardDisplayList.back()->Status, MarathonEventPointRewardStatus::Complete);
     ASSERT_TRUE(Press("btnClose"));
     ASSERT_TRUE(Until([] { return Control::TicketCount == 5; }));
 
@@ -41,7 +42,13 @@ TEST_F(MarathonGameTest, FromTheFirstSongToTheRewardForThePlace) {
     ASSERT_TRUE(goods);
     const int rhythm = goods->GetParam<RaffleEventPopup::Param>().cellParams.back().code;
     goods->DoEvent(RaffleEventPopup::EventType::CellButton, {.number = double(rhythm)});
-    ASSERT_TRUE(Opened<RaffleEventApplyPopup>());
+    auto* choice = Opened<RaffleEventApplyPopup>();
+    ASSERT_TRUE(choice);
+    EXPECT_EQ(Control::CurrentExchangeItem()->Data->Code(), rhythm);
+    choice->AddEntryQuantity(9, 0, 2);
+    EXPECT_EQ(Control::EntryQuantity, 2);
+    choice->ResetLongPress();
+    EXPECT_EQ(Control::EntryQuantity, 0);
     ASSERT_TRUE(Press("btnIncrement", 3));  // held: no more than the tickets are for
     const int before = UserControl::RhythmPoint();
     ASSERT_TRUE(Press("btnOk"));
@@ -54,6 +61,10 @@ TEST_F(MarathonGameTest, FromTheFirstSongToTheRewardForThePlace) {
     ASSERT_TRUE(Press("ranking"));
     auto* ranking = Opened<MarathonEventRankingPopup>();
     ASSERT_TRUE(ranking);
+    auto& countdown = ranking->GetParam<MarathonEventRankingPopup::Param>();
+    countdown.timeFunc = [end = countdown.endTime] { return end + std::chrono::seconds(-90); };
+    player.Run();
+    EXPECT_EQ(player.Read("remainingTime"), CountdownText(std::chrono::seconds(90)));
     ASSERT_TRUE(Press("near"));
     ASSERT_TRUE(Until([] { return MarathonEventRankingControl::IsRanked(false); }));
     ASSERT_NO_FATAL_FAILURE(LooksAtTheBestAndTheRewards<MarathonEventRankingPopup>());

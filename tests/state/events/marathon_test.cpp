@@ -1,5 +1,7 @@
 #include "network/game_server.h"
+#include "state/events/league_tables.h"
 #include "state/events/marathon_event_control.h"
+#include "state/events/marathon_ranking.h"
 #include "state/events/marathon_tables.h"
 #include "state/store/store_test.h"
 
@@ -26,9 +28,9 @@ TEST_F(MarathonTest, IsForgottenOnceTheServerKnowsOfNoneAnyMore) {
 
 TEST_F(MarathonTest, ARangeOfPlacesTellsWhatItBrings) {
     using Rewards = MarathonEventRankingRewardDataWrapper;
-    Device::Sell<ExtraResourceDataWrapper>(R"([{"code":7}])");
+    Device::Sell<ExtraResourceDataWrapper>(R"([{"code":201,"url":"gem.png"}])");
     Device::Sell<Rewards>(R"([{"code":3,"marathonEventCode":5,"gradeFrom":2,"gradeTo":9,"startAt":1000,
-        "item":"[{\"p\":1,\"q\":40,\"b\":true}]","icon1":7,"rewardCount1":100}])");
+        "item":"[{\"p\":1,\"q\":40,\"b\":true}]","icon1":201,"rewardCount1":100}])");
     const MarathonRankingReward& range = *Rewards::GetData(3);
     EXPECT_EQ(range.RewardList().at(0).item, 1);
     const struct {
@@ -52,7 +54,79 @@ TEST_F(MarathonTest, ARangeOfPlacesTellsWhatItBrings) {
         EXPECT_EQ(unknown.GradeFrom(), std::numeric_limits<int>::min());
         EXPECT_EQ(unknown.Subject() + unknown.Description(), "");
     }
+    EXPECT_EQ(Rewards::ProductPathList().size(), 1);
     Rewards::Close(), ExtraResourceDataWrapper::Close();
+    EXPECT_TRUE(Rewards::ProductPathList().at(0)) << "until the next opening";
+    Rewards::Open();
+    EXPECT_TRUE(Rewards::ProductPathList().empty());
+    Rewards::Close();
+}
+
+TEST_F(MarathonTest, TheDevicesClockFindsWhatAWeekOfTheLeagueBrings) {
+    using Rewards = LeagueWeeklyRewardDataWrapper;
+    Device::Sell<Rewards>(R"([{"code":9,"leagueClass":2,"grade":1,"startAt":1000},{"code":3,"leagueClass":2},
+        {"code":4,"leagueClass":1,"startAt":1000},{"code":5,"leagueClass":2,"startAt":1000},
+        {"code":6,"leagueClass":2,"startAt":1000,"endAt":2000}])");
+    EXPECT_EQ(Device::Codes(Rewards::GetClassList(2)), "9 5 ");
+    EXPECT_TRUE(Rewards::GetData(3));
+    Rewards::Close();
+    EXPECT_TRUE(Rewards::GetClassList(2).empty());
+}
+
+TEST_F(MarathonTest, ListsStayAsTheServerToldThemAndAreShownInAnOrderOfTheirOwn) {
+    using enum MarathonEventPointRewardStatus;
+    Device::Sell<MarathonEventPointRewardDataWrapper>(R"([{"code":1,"orderIndex":1,"value":10},
+        {"code":2,"orderIndex":2,"value":300},{"code":3,"orderIndex":3,"value":100},{"code":4,"orderIndex":2,"value":101}])");
+    Control::TotalPoint = 100;
+    Answer(1000, R"([{"code":1,"isComplete":true},{"code":4},{"code":9},{"code":3},{"code":2}])");
+    EXPECT_EQ(ValueOf(Control::GetPointReward()), 1000);
+    const auto codes = [](auto& list) {
+        std::string all;
+        for (auto& each : list) {
+            if constexpr (requires { each->Data; }) all += std::to_string(each->Data->Code()) + " ";
+            else all += std::to_string(each.Data->Code()) + " ";
+        }
+        return all;
+    };
+    EXPECT_EQ(codes(Control::PointRewardList), "1 4 3 2 ");
+    EXPECT_EQ(codes(Control::PointRewardDisplayList), "3 4 2 1 ");
+    EXPECT_EQ(Control::PointRewardDisplayList[0]->Status, BeforeReward) << "exactly reached";
+
+    const MarathonEventPointReward unknown({.code = 9}, 100);
+    EXPECT_TRUE(unknown.ValueMax() == std::numeric_limits<int64_t>::min() && unknown.Title().empty());
+    EXPECT_EQ(unknown.Type(), std::numeric_limits<int16_t>::min());
+
+    Device::Sell<MarathonEventExchangeDataWrapper>(
+        R"([{"code":1,"orderIndex":5,"cost":10},{"code":2,"orderIndex":4,"cost":1}])");
+    Answer(1000, R"({"item":[{"code":1,"buyCount":3},{"code":2}]})");
+    EXPECT_EQ(ValueOf(Control::GetExchangeableItems()), 1000);
+    EXPECT_EQ(codes(Control::ExchangeItemList) + codes(Control::ExchangeItemDisplayList), "1 2 2 1 ");
+    EXPECT_FALSE(Control::CurrentExchangeItem());
+    Control::chosenExchange = 1;
+    EXPECT_EQ(Control::CurrentExchangeItem()->BuyCountCurrent, 3);
+    Control::Close();
+    EXPECT_FALSE(Control::CurrentExchangeItem());
+    MarathonEventPointRewardDataWrapper::Close(), MarathonEventExchangeDataWrapper::Close();
+}
+
+TEST_F(MarathonTest, TellsWhereThePlayerIsInEachOfItsLists) {
+    using Ranking = MarathonEventRankingControl;
+    EXPECT_EQ(Ranking::GetMyRankingIndex(true), -1);
+    EXPECT_EQ(Ranking::LastRequestTime, DateNone);
+    const std::string others = R"([{"objectID":3,"points":9,"rank":1},{"objectID":4,"points":5,"rank":2})";
+    Answer(1000, fmt::format(R"({{"ranking":{}]}})", others));
+    EXPECT_EQ(ValueOf(Ranking::GetRanking(true)), 1000);
+    EXPECT_EQ(Ranking::GetMyRankingIndex(true), 2) << "after all others";
+    EXPECT_TRUE(Ranking::IsSpeechBubble() && Ranking::LastRequestTime == TimeControl::CurrentTime());
+    Answer(1000, fmt::format(R"({{"ranking":{},{{"objectID":8,"points":7,"rank":2}}]}})", others));
+    EXPECT_EQ(ValueOf(Ranking::GetRanking(false)), 1000);
+    EXPECT_EQ(Ranking::GetMyRankingIndex(false), 1);
+    for (const bool isTop : {false, true}) {
+        Ranking::ChangeRankingLastTopOrNear();
+        EXPECT_EQ(Ranking::IsTopChosen(), isTop);
+    }
+    Ranking::Close();
+    EXPECT_FALSE(Ranking::IsSpeechBubble());
 }
 
 }

@@ -13,19 +13,13 @@ namespace {
 
 constexpr int steps = 3, tiers = 5;  // Bronze 1 to 3, and so on
 
-const LeagueRewardLists::List& RewardsOf(int16_t league, bool isEvent) {
-    static const LeagueRewardLists::List none;
-    const auto* list = isEvent ? EventLeagueWeeklyRewardDataWrapper::GetClassList(league)
-                               : LeagueWeeklyRewardDataWrapper::GetClassList(league);
-    return list ? *list : none;
-}
-
 // A row is for its own place and those below it, up to the next row.
 RewardInfoPopup::Group ToGroup(const LeagueClass& league, bool isEvent) {
     RewardInfoPopup::Group group{LeagueView::Param{league.Code(), league.ClassName(), league.ClassColor}, {}};
     const auto& held = LeagueWeeklyControl::League;
     const Ranking* me = held && int(held->LeagueClass) == league.Code() ? held->MyRanking() : nullptr;
-    const auto& list = RewardsOf(league.Code(), isEvent);
+    const auto list = isEvent ? EventLeagueWeeklyRewardDataWrapper::GetClassList(league.Code())
+                              : LeagueWeeklyRewardDataWrapper::GetClassList(league.Code());
     for (size_t i = 0; i < list.size(); ++i) {
         auto& row = group.rows.emplace_back();
         row.gradeFrom = list[i]->Grade();
@@ -70,13 +64,10 @@ host::Routine LeagueRewardInfoPresenter::Run() {
     const auto& league = LeagueWeeklyControl::League;
     param.selectedTap = league ? int(league->LeagueClass) / steps : 0;
     param.content = [isEvent](int tab) { return ContentOf(tab, isEvent); };
-    co_await Show<RewardInfoPopup>(isEvent ? RewardInfoPopup::eventLeague : RewardInfoPopup::weeklyLeague, param, 0,
-                                   [](RewardInfoPopup& popup) {
-                                       popup.BindEvent(TouchEvent::ClickTabLock, [] {
-                                           PlaySound(PopupSoundType::Cancel);
-                                           Toast::Active(LocaleControl::GetString(isLocked));
-                                       });
-                                   });
+    co_await Show<RewardInfoPopup>(
+        isEvent ? RewardInfoPopup::eventLeague : RewardInfoPopup::weeklyLeague, param, 0, [](RewardInfoPopup& popup) {
+            popup.BindEvent(TouchEvent::ClickTabLock, [] { Toast::Active(LocaleControl::GetString(isLocked)); });
+        });
     Close(true);
 }
 

@@ -21,21 +21,22 @@ WWWFile::DownloadPath MarathonTicketIcon() { return ExtraResourceDataWrapper::Ge
 
 std::vector<RaffleEventCellView::Param> GetMarathonEventExchangeCellParam() {
     std::vector<RaffleEventCellView::Param> cells;
-    for (const MarathonEventExchange& item : MarathonEventControl::ExchangeItemDisplayList)
-        cells.push_back({.iconPath = item.Data->ProductImagePath(),
+    for (const MarathonEventExchange* item : MarathonEventControl::ExchangeItemDisplayList)
+        cells.push_back({.iconPath = item->Data->ProductImagePath(),
                          .bgImagePath = ExtraResourceDataWrapper::GetPath(MARATHON_EVENT_POINT_REWARD_ITEM_BG),
                          .ticketIconPath = MarathonTicketIcon(),
-                         .code = item.Data->Code(),
-                         .prizeName = item.Data->ItemName(),
+                         .code = item->Data->Code(),
+                         .prizeName = item->Data->ItemName(),
                          .entryQuantityText = LocaleControl::GetString(left),
-                         .cost = item.Data->Cost(),
-                         .entryQuantity = item.BuyCountCurrent,
-                         .isAvailableExchange = item.Data->BuyCount() > 0});
+                         .cost = item->Data->Cost(),
+                         .entryQuantity = item->BuyCountCurrent,
+                         .isAvailableExchange = item->Data->BuyCount() > 0});
     return cells;
 }
 
 host::Routine Exchange(Ref<RaffleEventPopup> popup, int16_t product) {
-    const MarathonEventExchange* item = MarathonEventControl::FindExchange(product);
+    MarathonEventControl::chosenExchange = product;
+    const MarathonEventExchange* item = MarathonEventControl::CurrentExchangeItem();
     if (!item) co_return;
     PlaySound(PopupSoundType::Select);
     RaffleEventApplyPopup::Param param;

@@ -14,17 +14,17 @@ constexpr int pointTexts = 7603, collect = 5602;
 
 std::vector<AchievementCellView::Param> PointRows() {
     std::vector<AchievementCellView::Param> rows;
-    for (const MarathonEventPointReward& reward : MarathonEventControl::PointRewardDisplayList)
-        rows.push_back({.type = reward.Data->data.type,
-                        .name = reward.Data->Title(),
-                        .description = reward.Data->Description(),
+    for (const MarathonEventPointReward* reward : MarathonEventControl::PointRewardDisplayList)
+        rows.push_back({.type = reward->Type(),
+                        .name = reward->Title(),
+                        .description = reward->Description(),
                         .value = MarathonEventControl::TotalPoint,
-                        .valueMax = reward.ValueMax(),
-                        .productParam = ProductView::Param::Of(*reward.Data, reward.Data->RewardIconPath(), true),
+                        .valueMax = reward->ValueMax(),
+                        .productParam = ProductView::Param::Of(*reward->Data, reward->Data->RewardIconPath(), true),
                         .btnReceiveString = LocaleControl::GetString(collect, LocaleType::Button, 0),
-                        .isReceive = MarathonEventControl::TotalPoint >= reward.ValueMax(),
-                        .isCompleted = reward.IsCompleted,
-                        .optionalIndex = reward.Data->Code()});
+                        .isReceive = MarathonEventControl::TotalPoint >= reward->ValueMax(),
+                        .isCompleted = reward->IsCompleted,
+                        .optionalIndex = reward->Data->Code()});
     return rows;
 }
 

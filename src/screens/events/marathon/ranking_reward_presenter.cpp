@@ -24,8 +24,8 @@ host::Routine MarathonEventRankingRewardInfoPresenter::Run() {
     {
         const auto busy = LoadingIndicator::Hold();
         constexpr auto key = "Product";
-        for (auto& row : PlaceRows())
-            for (auto& reward : row.rewards) PreloadControl::AddDownloadPath(key, reward.icon);
+        for (auto& icon : MarathonEventRankingRewardDataWrapper::ProductPathList())
+            PreloadControl::AddDownloadPath(key, icon);
         co_await PreloadControl::PreloadTexture(key);
     }
     co_await velmorine::Show<RewardInfoPopup>(RewardInfoPopup::rankingEvent, param);

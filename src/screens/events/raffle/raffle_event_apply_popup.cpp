@@ -3,6 +3,7 @@
 #include "basic/urls_control.h"
 #include "host/time/clock.h"
 #include "shell/text_format.h"
+#include "state/events/marathon_event_control.h"
 
 #include <cmath>
 
@@ -49,6 +50,7 @@ void RaffleEventApplyPopup::OnRefresh() {
     const auto& param = GetParam<Param>();
     const int quantity = GetResult<Result>().quantity;
     const bool isRaffle = param.mode == Mode::RaffleEvent;
+    if (!isRaffle) MarathonEventControl::EntryQuantity = quantity;
     const int before = isRaffle ? param.entryQuantity : param.buyCount, change = isRaffle ? quantity : -quantity;
     ownedText->text = isRaffle ? param.entryQuantityText : param.exchangeableQuantityText;
     owned->SetActive(isRaffle || !param.buyInfinity);
@@ -69,12 +71,17 @@ void RaffleEventApplyPopup::Press(int direction) {
 }
 void RaffleEventApplyPopup::Release() { held_.Release(); }
 
-void RaffleEventApplyPopup::Move(double seconds) {
-    int& quantity = GetResult<Result>().quantity;
-    if (const int moved = held_.Move(quantity, Limit(), seconds); moved != quantity) {
-        quantity = moved;
-        Refresh();
-    }
+void RaffleEventApplyPopup::Move(double seconds) { Choose(held_.Move(GetResult<Result>().quantity, Limit(), seconds)); }
+
+void RaffleEventApplyPopup::Choose(int quantity) {
+    if (std::exchange(GetResult<Result>().quantity, quantity) != quantity) Refresh();
+}
+void RaffleEventApplyPopup::AddEntryQuantity(int value, int min, int max) {
+    Choose(std::max(min, std::min(GetResult<Result>().quantity + value, max)));
+}
+void RaffleEventApplyPopup::ResetLongPress() {
+    held_.Release();
+    Choose(0);
 }
 
 void RaffleEventApplyPopup::Update() {

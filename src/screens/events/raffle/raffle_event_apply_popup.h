@@ -37,7 +37,9 @@ public:
         int quantity = 0;
     };
 
-    void SwitchMode(Mode mode);  // also while it is open
+    void SwitchMode(Mode mode);                          // also while it is open
+    void AddEntryQuantity(int value, int min, int max);  // to what is chosen, but within these
+    void ResetLongPress();                               // nothing is chosen, nor a button held
     void Update() override;
     static void Fields(auto& f) {
         using T = RaffleEventApplyPopup;
@@ -55,7 +57,7 @@ private:
     void OnPopupDidStart() override;
     void OnRefresh() override;
     void PressPlus(), PressMinus(), Release();
-    void Press(int direction), Move(double seconds);
+    void Press(int direction), Move(double seconds), Choose(int quantity);
     int Limit();
 
     HeldQuantity held_;

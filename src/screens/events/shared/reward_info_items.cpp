@@ -24,6 +24,7 @@ void RewardInfoItems::ShowPlace(const Param& param) {
         rankBase[i]->SetActive(i == kind);
         lights[i]->SetActive(i == kind && (param.isMe || kind == First));
     }
+    if (endLine) endLine->SetActive(param.index % 2 == 0);
     if (kind == Medal) UIExtension::SetSprite(rankImage, rankSprites->GetSpriteCache(place));
     rankText->text = std::to_string(place + 1);
     if (param.gradeTo != place)

@@ -19,6 +19,7 @@ public:
         int gradeFrom = 0, gradeTo = 0;  // the places, from 0; gradeTo below 0: all from there on
         bool isMe = false;               // the player's own
         std::vector<Reward> rewards;
+        int index = 0;  // of the row: every other one has an end line
 
         // Of a RankRewards. rank: the player's, from 1; below that, he has none.
         static Param Of(const auto& range, int rank) {
@@ -39,7 +40,7 @@ public:
         f("rankImage", &T::rankImage), f("rankText", &T::rankText), f("rewardItems", &T::rewardItems);
         f("rewardIcons", &T::rewardIcons), f("rewardValues", &T::rewardValues);
         f("startPositionX", &T::startPositionX), f("itemDistance", &T::itemDistance), f("fWaitTime", &T::fWaitTime);
-        f("fMoveSpeed", &T::fMoveSpeed), f("LoopAmount", &T::LoopAmount);
+        f("fMoveSpeed", &T::fMoveSpeed), f("LoopAmount", &T::LoopAmount), f("endLine", &T::endLine, true);
     }
 
 private:
@@ -49,6 +50,7 @@ private:
     std::vector<Ref<host::SceneObject>> rankBase, lights;  // of the first place, the medals and the numbers
     Ref<SpritesComponent> rankSprites;                     // the medals, by place
     Ref<host::Image> rankImage;
+    Ref<host::SceneObject> endLine;
     Ref<host::Text> rankText;
     std::vector<Ref<host::SceneObject>> rewardItems;
     std::vector<Ref<host::RawImage>> rewardIcons;

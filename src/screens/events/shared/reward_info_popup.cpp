@@ -31,9 +31,10 @@ void RewardInfoPopup::OnRefresh() {
     content_ = param.content ? param.content(selectedTab_) : std::vector<Group>();
     lines_.clear(), lineOf_.clear();
     int mine = -1;
-    for (const Group& group : content_) {
+    for (Group& group : content_) {
         if (group.heading) lines_.push_back({&*group.heading});
         for (size_t i = 0; i < group.rows.size(); ++i) {
+            group.rows[i].index = int(i);
             if (i % 2 == 0) lines_.emplace_back();
             lines_.back().rows[i % 2] = &group.rows[i];
             if (group.rows[i].isMe) mine = int(lineOf_.size());
@@ -78,6 +79,7 @@ void RewardInfoPopup::OnClickTab(host::Toggle& toggle) {
 }
 
 void RewardInfoPopup::OnClickTabLock(host::Button& button) {
+    PlaySound(PopupSoundType::Cancel);
     DoEvent(TouchEvent::ClickTabLock, {.number = double(button.object().tag)});
 }
 
