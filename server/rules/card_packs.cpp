@@ -34,7 +34,7 @@ PackChances ChancesOf(const Content& content, const CardPackData& pack, int64_t 
                                    {C, pack.chanceC},
                                    {N, pack.chanceN}},
                         .cards = {}};
-    const std::vector<int16_t> themes = ReadNumbers(pack.themes);
+    const std::vector<int16_t> themes = ReadCodes(pack.themes);
     int count[3] = {};  // of each type
     for (const CardData& card : content.Rows(allCards))
         if (!card.benefitOnly && IsOn(card, now) && (themes.empty() || std::ranges::count(themes, card.theme)))

@@ -12,7 +12,7 @@ namespace {
 constexpr Sheet<SpecialEffect> effects{"specialeffect"};
 constexpr Sheet<SpecialEffectEventData> effectEvents{"specialeffecteventdata"};
 
-bool Has(const NumberList& list, int16_t code) { return std::ranges::count(ReadNumbers(list), code) > 0; }
+bool Has(const NumberList& list, int16_t code) { return std::ranges::count(ReadCodes(list), code) > 0; }
 
 bool IsJoined(const Visit& visit, int16_t music, int16_t card) {
     return std::ranges::any_of(visit.content.Rows(effectEvents), [&](const SpecialEffectEventData& event) {

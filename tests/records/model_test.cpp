@@ -171,7 +171,8 @@ TEST(Model, ReadsListsInTexts) {
     EXPECT_EQ(ReadPackage(R"([{"p": 30000000000, "q": 2, "b": 1}])").at(0).item, 30000000000);
     EXPECT_TRUE(ReadRewards(R"([{"p": 3, "q": 2, "b": true}])").at(0).isEnabled);
     EXPECT_EQ(log.lines, "");
-    EXPECT_EQ(ReadNumbers("3,x,70000"), (std::vector<int16_t>{3, 0, 0}));
+    EXPECT_EQ(ReadNumbers("x,3,70000"), (std::vector<int16_t>{0, 3, 0})) << "each has its place";
+    EXPECT_EQ(ReadCodes("x, 3,,70000"), (std::vector<int16_t>{3})) << "0 would be a card";
     EXPECT_TRUE(ReadPackage("[{").empty());
     EXPECT_NE(log.lines, "");
 }

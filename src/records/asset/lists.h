@@ -31,8 +31,10 @@ struct HelpContent {
     static void Fields(auto& f) { f("image", &HelpContent::image), f("description", &HelpContent::description); }
 };
 
-// An empty text gives an empty list. What cannot be read is logged; a number then counts as 0, an entry is left out.
+// An empty text gives an empty list. What cannot be read is logged and left out. A number counts as 0 then, since each
+// has its place; a code doesn't: 0 is one, too.
 std::vector<int16_t> ReadNumbers(const NumberList& list);
+std::vector<int16_t> ReadCodes(const NumberList& list);
 std::vector<PackageEntry> ReadPackage(const PackageList& list);
 std::vector<RewardEntry> ReadRewards(const RewardList& list);
 std::vector<HelpContent> ReadHelp(const std::string& contents);

@@ -8,12 +8,12 @@ namespace velmorine {
 
 std::vector<ItemCategory> SpecialEffectInfo::Item() const {
     std::vector<ItemCategory> items;
-    for (const int16_t number : ReadNumbers(data.item)) items.push_back(ItemCategory(number));
+    for (const int16_t number : ReadCodes(data.item)) items.push_back(ItemCategory(number));
     return items;
 }
 
 SpecialEffectEvent::SpecialEffectEvent(const SpecialEffectEventData& data)
-    : data(data), MusicID(ReadNumbers(data.musicID)), CardID(ReadNumbers(data.cardID)) {}
+    : data(data), MusicID(ReadCodes(data.musicID)), CardID(ReadCodes(data.cardID)) {}
 
 using Events = SpecialEffectEventDataWrapper;
 
