@@ -18,12 +18,19 @@ void Inventory::Open() {
     using Cards = network::Storage<int64_t, CardEntity>;
     for (const CardEntity& entity : Cards::Values()) CardMap.Put(std::make_shared<Card>(entity));
     Cards::Close();
+    CreateUnits();
+    for (AlbumInfo& album : AlbumDataWrapper::Map()) AlbumMap.emplace(album.Code(), Album(album, CardMap, false));
+    UpdateDisplayAlbumList();
+    CardLoadSync();
+}
+
+void Inventory::CreateUnits() {
     using Units = network::Storage<int64_t, UnitEntity>;
+    if (!IsOpened || !Units::IsOpened()) return;
+    UnitMap.clear();
     for (const UnitEntity& entity : Units::Values()) UnitMap.emplace(entity.objectId, Unit(entity, CardMap));
     Units::Close();
-    for (AlbumInfo& album : AlbumDataWrapper::Map()) AlbumMap.emplace(album.Code(), Album(album, CardMap, false));
-    UpdateDisplayAlbumList(), UpdateDisplayUnitList();
-    CardLoadSync();
+    UpdateDisplayUnitList();
 }
 
 void Inventory::Close() {

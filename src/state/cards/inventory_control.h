@@ -39,6 +39,7 @@ public:
     static Unit* GetUnitOfNumber(int unitNo);  // of those that are edited
     static CardRef GetBestCard();
     static CardEntity ToCard(const Card& card, int16_t code);  // its values, on another one
+    static void CreateUnits();                                 // from what the server has told last; else they stay
     static void UpdateDisplayAlbumList(), UpdateDisplayUnitList(), UpdateUnitStatus();
     static void UpdateCardStatus(const CardEntity& entity);
 

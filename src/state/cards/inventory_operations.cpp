@@ -7,8 +7,6 @@
 #include "state/profile/mission_control.h"
 #include "state/store/store_control.h"
 
-#include <unordered_set>
-
 namespace velmorine {
 
 using Inventory = InventoryControl;
@@ -49,14 +47,17 @@ void Grown(const CardRef& card, const CardEntity& now, int price, const char* ho
     TrackingControl::TrackEvent("01_economy", "02_useRhythmPoint", "Normal", how, "Quantity", price, how, price);
 }
 
+void Track(const char* what, int64_t quantity) {
+    TrackingControl::TrackEvent("04_inventory", what, "", "", "Quantity", quantity);
+}
 void TrackGrade(CardGrade grade) {
-    TrackingControl::TrackEvent("04_inventory", "02_upgrade", 1);
+    Track("02_upgrade", 1);
     const char* name = grade == CardGrade::B   ? "04_upgrade_B"
                        : grade == CardGrade::A ? "05_upgrade_A"
                        : grade == CardGrade::S ? "06_upgrade_S"
                        : grade == CardGrade::R ? "07_upgrade_R"
                                                : nullptr;
-    if (name) TrackingControl::TrackEvent("04_inventory", name, 1);
+    if (name) Track(name, 1);
 }
 
 }
@@ -105,7 +106,7 @@ Answer<Inventory::Intensified> Inventory::Intensify(CardRef card, CardList list)
         Grown(card, reply.card, price, "CardLevelup");
         StoreControl::SetCardLevelConditionItem(card->Level());
         MissionControl::CardLevelup(card->Level() - levelBefore, *result);
-        TrackingControl::TrackEvent("04_inventory", "01_levelup", int64_t(result->size()));
+        Track("01_levelup", int64_t(result->size()));
     };
     CoroutineTaskManager::AddTask(
         player::Follow(CardInventoryCommand::intensify(card->ObjectId(), GetObjectIdList(materials),

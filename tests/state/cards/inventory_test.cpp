@@ -101,6 +101,7 @@ TEST_F(InventoryTest, UsesMaterialUpAndPaysForIt) {
     EXPECT_EQ(UserControl::PaidRhythmPoint(), 0);
     EXPECT_EQ(Card(1)->Level(), 2);
     EXPECT_EQ(Inventory::SelectedUnit()->Power, 9);
+    EXPECT_NE(log.lines.find("04_inventory 01_levelup   Quantity=2"), std::string::npos) << log.lines;
 
     Answer(1000, "{}");
     EXPECT_EQ(ValueOf(Inventory::Sell({Card(3), Card(5)})), 1000);
@@ -178,6 +179,13 @@ TEST_F(InventoryTest, UnitsAreEditedUntilTheyAreSaved) {
     EXPECT_TRUE(Inventory::CanClearUnit(0) && !Inventory::IsUpdateUnit(0));
     Preferences::SetText("inven_selected_unit", "gone");
     EXPECT_EQ(Inventory::SelectedUnitIndex(), 0);
+
+    Inventory::CreateUnits();
+    EXPECT_EQ(Inventory::UnitCount(), 2) << "there is no other list";
+    network::Storage<int64_t, UnitEntity>::Open({{.objectId = 60, .cardID0 = 3}}, "Account");
+    Inventory::CreateUnits();
+    EXPECT_EQ(Inventory::UnitCount(), 1);
+    EXPECT_EQ(Inventory::SelectedUnit()->Power, 5);
 }
 
 }
