@@ -37,8 +37,8 @@ template <class SongAt, class RecordOf> struct SongLocks {
         return position;
     }
 
-private:
-    bool IsReached(int position, Difficult difficulty) const {  // bought songs between are passed over
+    // Whether what stands before it opens it. Bought songs between are passed over.
+    bool IsReached(int position, Difficult difficulty) const {
         for (int before = position - 1; before >= 0; --before) {
             const auto record = recordOf(songAt(before).code);
             if (!record) return false;

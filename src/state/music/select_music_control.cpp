@@ -72,6 +72,9 @@ static int PositionOf(const Song& song) {
 bool SelectMusicControl::isLock(const Song& song, Difficult difficult) {
     return locks.IsLocked(PositionOf(song), difficult);
 }
+bool SelectMusicControl::CheckPreviousMusic(const Song& song, Difficult difficult) {
+    return !locks.IsReached(PositionOf(song), difficult);
+}
 Song* SelectMusicControl::GetMustClearMusic(const Song& song, Difficult difficult) {
     const int first = locks.MustClear(PositionOf(song), difficult);
     return first < 0 ? nullptr : DisplayList()[first];
@@ -171,7 +174,9 @@ std::shared_ptr<const Album> SelectMusicControl::GetMusicAlbumData(AlbumInfo& al
     return std::make_shared<const Album>(album, CardMap(), false);
 }
 
-host::Async<bool> SelectMusicControl::DownloadMusic(int16_t music, std::function<void(float)> progress) {
+host::Async<bool> SelectMusicControl::DownloadMusic(int16_t music, std::function<void(float)> progress,
+                                                    std::function<bool()> isDownload) {
+    if (isDownload) co_await host::Until(std::move(isDownload));
     const Song* song = MusicDataWrapper::GetData(music);
     if (!song) co_return false;
     std::vector files{song->BackgroundImagePath(), song->SoundDownloadPath()};
@@ -186,6 +191,7 @@ host::Async<bool> SelectMusicControl::DownloadMusic(int16_t music, std::function
             WWWFile::ORDER::Default, [&](const WWWFile::Result& load) { isWhole &= load->IsSucceed; }));
     for (loads->Start(); loads->IsUpdating() && isWhole; co_await host::NextFrame())
         if (progress) progress(loads->Progress());
+    if (progress) progress(loads->Progress());
     co_return isWhole;
 }
 

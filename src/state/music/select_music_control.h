@@ -36,6 +36,7 @@ public:
 
     // A locked song opens when it is bought, or when the one before it is cleared at that difficulty.
     static bool isLock(const Song& song, Difficult difficult);
+    static bool CheckPreviousMusic(const Song& song, Difficult difficult);  // the songs before it keep it locked
     static Song* GetMustClearMusic(const Song& song, Difficult difficult);  // first; null for the first song
 
     static bool IsDaily(int16_t music, Difficult difficult);  // a schedule that is under way asks for it
@@ -57,8 +58,10 @@ public:
     static std::shared_ptr<const Album> GetAppointMusicAlbumData(AlbumInfo& album);
     static std::shared_ptr<const Album> GetMusicAlbumData(AlbumInfo& album);  // with its places empty
 
-    // Fetches what a play of the song needs. False if something can't be had.
-    static host::Async<bool> DownloadMusic(int16_t music, std::function<void(float progress)> progress = {});
+    // Fetches what a play of the song needs, once `isDownload` lets it. False if something can't be had. It is broken
+    // off with the routine that waits for it.
+    static host::Async<bool> DownloadMusic(int16_t music, std::function<void(float progress)> progress = {},
+                                           std::function<bool()> isDownload = {});
 
     // The best player of the chosen song, and this one. Null if there is none. Each try of it asks anew.
     static void SetSelectMusicRanking(MusicRanking ranking);
@@ -66,7 +69,8 @@ public:
     static const RankingUserInfo* GetSelectMusicMyInfo();
 
     // How its screen opens next
-    static inline bool ForcedSelectMusicInfo = false;  // with GameControl::ForceSelectedMusicCode in detail
+    static inline bool ForcedSelectMusicInfo = false;         // with GameControl::ForceSelectedMusicCode in detail
+    static inline std::optional<int> ForcedSelectMusicIndex;  // at this place of its list
 
 private:
     static inline std::vector<Song*> displaySortList_;

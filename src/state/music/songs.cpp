@@ -34,7 +34,7 @@ Song::Song(const MusicData& data) : data(data) { AssetControl::AddDownloadPath(S
 
 std::vector<LiveVideo*> Song::LiveVideoDatas() const {
     std::vector<LiveVideo*> videos;
-    for (const int16_t code : ReadNumbers(data.videoList))
+    for (const int16_t code : ReadCodes(data.videoList))
         if (auto* video = LiveVideoDataWrapper::GetData(code)) videos.push_back(video);
     std::ranges::sort(videos, {}, [](auto* video) { return std::pair(video->OrderIndex(), video->Code()); });
     return videos;
@@ -65,15 +65,18 @@ WWWFile::DownloadPath Song::SeqDownloadPath(Difficult difficulty) const {
     return Paths::ToSeqPath(data.*chart->chart, Paths::PATH_FOLDER_SEQ, std::to_string(Code()), chart->suffix);
 }
 
-static bool HasMedia(const Song& song) {
-    return IsThere(song.BackgroundImagePath()) && IsThere(song.SoundDownloadPath());
-}
+bool Song::IsInstalled_Image() const { return IsThere(BackgroundImagePath()); }
+bool Song::IsInstalled_Sound() const { return IsThere(SoundDownloadPath()); }
+bool Song::IsInstalled_SeqEasy() const { return IsThere(SeqDownloadPath(EASY)); }
+bool Song::IsInstalled_SeqNormal() const { return IsThere(SeqDownloadPath(NORMAL)); }
+bool Song::IsInstalled_SeqHard() const { return IsThere(SeqDownloadPath(HARD)); }
 
 bool Song::IsInstalled(Difficult difficulty) const {
-    return HasMedia(*this) && (!ChartOf(difficulty) || IsThere(SeqDownloadPath(difficulty)));
+    return IsInstalled_Image() && IsInstalled_Sound() && (!ChartOf(difficulty) || IsThere(SeqDownloadPath(difficulty)));
 }
 bool Song::IsInstalledAll() const {
-    return HasMedia(*this) && std::ranges::all_of(std::array{EASY, NORMAL, HARD}, [&](Difficult difficulty) {
+    return IsInstalled_Image() && IsInstalled_Sound() &&
+           std::ranges::all_of(std::array{EASY, NORMAL, HARD}, [this](Difficult difficulty) {
                return !HasChart(difficulty) || IsThere(SeqDownloadPath(difficulty));
            });
 }

@@ -28,6 +28,8 @@ struct Song {
 
     WWWFile::DownloadPath BackgroundImagePath() const, SoundDownloadPath() const, SoundPreviewDownloadPath() const;
     WWWFile::DownloadPath SeqDownloadPath(Difficult difficulty) const;
+    bool IsInstalled_Image() const, IsInstalled_Sound() const;
+    bool IsInstalled_SeqEasy() const, IsInstalled_SeqNormal() const, IsInstalled_SeqHard() const;
     bool IsInstalled(Difficult difficulty) const;  // all that such a play needs
     bool IsInstalledAll() const;
 };

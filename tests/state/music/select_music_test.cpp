@@ -98,9 +98,14 @@ TEST_F(SelectMusicTest, LockedSongsOpenOneAfterTheOther) {
     EXPECT_EQ(first(14), 13);
     EXPECT_EQ(first(13), 11);
     EXPECT_EQ(first(10), -1);
+    const auto isKept = [](int16_t music) {  // by the songs before it, whatever was reached in it
+        return Control::CheckPreviousMusic(*MusicDataWrapper::GetData(music), HARD);
+    };
+    EXPECT_TRUE(isKept(10) && isKept(12));
 
     Records(R"({"musicID":10,"hardScoreGrade":0},{"musicID":11,"isBuy":true},{"musicID":13,"isBuy":true})");
     EXPECT_EQ(Locked(HARD), "14 ") << "12 follows 10, since 11 was bought; 14 follows 12";
+    EXPECT_FALSE(isKept(12));
     EXPECT_EQ(first(12), 10);
     EXPECT_EQ(first(14), 12);
 }
@@ -154,6 +159,15 @@ TEST_F(SelectMusicTest, ASongIsInstalledWholeOrNotAtAll) {
         }(music, &results));
         for (int i = 0; i < 10'000 && results.size() == before; ++i) Run(1, 0.01);
     };
+    bool isAllowed = false;
+    const auto waiting = scene.routines.Start(
+        [&]() -> host::Routine { results += co_await Control::DownloadMusic(1, {}, [&] { return isAllowed; }); });
+    const Song& song = *MusicDataWrapper::GetData(1);
+    Run(50, 0.01);
+    EXPECT_FALSE(song.IsInstalled_Image()) << "it waits until it may begin";
+    isAllowed = true;
+    Run(1, 0.01);
+    waiting->Stop();
     install(1), install(2), install(3);
     EXPECT_EQ(results, "whole failed failed ") << log.lines;
     EXPECT_TRUE(MusicDataWrapper::GetData(1)->IsInstalledAll());

@@ -49,6 +49,8 @@ TEST_F(SongsTest, TellWhatIsNotOnTheDevice) {
     };
     save(song.SeqDownloadPath(Difficult::EASY)), save(song.BackgroundImagePath());
     EXPECT_EQ(needed(), "");
+    EXPECT_TRUE(song.IsInstalled_Image() && song.IsInstalled_SeqEasy());
+    EXPECT_FALSE(song.IsInstalled_Sound() || song.IsInstalled_SeqNormal() || song.IsInstalled_SeqHard());
     EXPECT_FALSE(song.IsInstalled(Difficult::EASY));
     save(song.SoundDownloadPath());
     EXPECT_TRUE(song.IsInstalled(Difficult::EASY) && song.IsInstalledAll());
