@@ -37,4 +37,10 @@ std::vector<int16_t> HelpDataWrapper::Groups() {
     return {groups.begin(), groups.end()};
 }
 
+int HelpDataWrapper::GetMaxChildCount() {
+    int most = 0;
+    for (const int16_t group : Groups()) most = std::max(most, int(OfGroup(group).size()));
+    return most;
+}
+
 }

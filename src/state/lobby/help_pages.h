@@ -38,6 +38,7 @@ class HelpDataWrapper : public TableView<HelpData, HelpEntry> {
 public:
     static std::vector<HelpEntry*> OfGroup(int16_t group);  // in their order
     static std::vector<int16_t> Groups();                   // those with entries, in their order
+    static int GetMaxChildCount();                          // how many entries the largest group has
 };
 
 }

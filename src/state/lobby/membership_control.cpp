@@ -15,6 +15,9 @@ std::array<WWWFile::DownloadPath, 3> MembershipDay::RewardIconPaths() const {
 }
 
 const Recommended* Membership::Product() const { return RecommendStoreDataWrapper::GetDataWithGroup(raw.productGroup); }
+bool Membership::IsEqual(const RecommendStoreData& product) const {
+    return Product() && Product()->Code() == product.code;
+}
 std::string Membership::ProductName() const { return Product() ? Product()->ProductName() : ""; }
 DateTime Membership::LastUpdateTime() const { return NearestDate(raw.lastUpdate); }
 
@@ -44,7 +47,7 @@ Answer<int> MembershipControl::GetMembership() {
 
 const Membership* MembershipControl::GetMembership(const RecommendStoreData& product) {
     for (const Membership& each : MembershipList)
-        if (const Recommended* own = each.Product(); own && own->Code() == product.code) return &each;
+        if (each.IsEqual(product)) return &each;
     return nullptr;
 }
 

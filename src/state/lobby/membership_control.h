@@ -28,6 +28,7 @@ struct Membership {
     const MembershipDay* Today() const { return MembershipDataWrapper::GetData(raw.code); }  // null without a row
     const MembershipDay* NextDay() const { return MembershipDataWrapper::GetData(int16_t(raw.code + 1)); }
     const Recommended* Product() const;  // in the store; null if it has none
+    bool IsEqual(const RecommendStoreData& product) const;
     int TotalCount() const { return raw.totalCount; }
     int Days() const { return Today() ? Today()->data.days : 0; }
     int RemainingDays() const { return TotalCount() - Days(); }

@@ -162,12 +162,16 @@ MessageControl::Content MessageControl::ConvertDescription(int64_t message, cons
 
 void MessageControl::MessageListSaveForClient() {
     int count = 0;
-    for (auto& [id, data] : map_) Preferences::SetText(KeyOf(count++), std::to_string(id));
-    for (int old = count; old < MessageCount(); ++old) Preferences::Delete(KeyOf(old));
+    for (auto& [id, data] : map_) SetMessageID(count++, id);
+    for (int old = count; old < MessageCount(); ++old) DeleteMessageID(old);
     Preferences::SetInt("msg_count", count);
 }
 int MessageControl::MessageCount() { return Preferences::GetInt("msg_count"); }
 std::string MessageControl::GetMessageID(int index) { return Preferences::GetText(KeyOf(index)); }
+void MessageControl::SetMessageID(int index, int64_t message) {
+    Preferences::SetText(KeyOf(index), std::to_string(message));
+}
+void MessageControl::DeleteMessageID(int index) { Preferences::Delete(KeyOf(index)); }
 
 void MessageControl::ResetMessageRefreshTime() { MessageRefreshTime = host::Clock::now + RefreshTime; }
 

@@ -66,6 +66,8 @@ public:
     static void MessageListSaveForClient();
     static int MessageCount();
     static std::string GetMessageID(int index);
+    static void SetMessageID(int index, int64_t message);
+    static void DeleteMessageID(int index);
 
     static void ResetMessageRefreshTime();
     static inline double MessageRefreshTime = 0;  // when a list that is not forced is asked for again

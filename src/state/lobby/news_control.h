@@ -11,6 +11,7 @@ namespace velmorine {
 // One of the pictures that take turns in the lobby. It may lead somewhere.
 struct NewsItem {
     News data;
+    std::string Uri() const { return data.uri.empty() ? "qv://" : data.uri; }  // which leads nowhere
     Term DisplayTerm() const;
     WWWFile::DownloadPath ImageUrlPath() const;
 };

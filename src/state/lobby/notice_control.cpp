@@ -1,8 +1,12 @@
 #include "state/lobby/notice_control.h"
 
 #include "basic/asset_path_control.h"
+#include "basic/urls_control.h"
+#include "engine_ext/remote/cache_file.h"
+#include "engine_ext/remote/www_file.h"
 #include "foundation/preferences.h"
 #include "foundation/time/time_extension.h"
+#include "masterdata/asset_control.h"
 #include "masterdata/player/ask.h"
 #include "network/command/messages.h"
 #include "shell/device_time.h"
@@ -17,15 +21,15 @@ namespace {
 // That something was closed, and on which day.
 struct ForToday {
     std::string flag, day;
-    bool IsOver() const {
-        if (Preferences::GetInt(flag) != 1) return true;
+    bool IsClosed() const { return Preferences::GetInt(flag) == 1; }
+    void SetClosed(bool isClosed) const { Preferences::SetInt(flag, isClosed); }
+    DateTime Day() const {
         const std::string kept = Preferences::GetText(day);
-        return !kept.empty() && TimeExtension::MsStringToDateTime(kept).Date() != NoticeControl::Today();
+        return kept.empty() ? NoticeControl::Today() : TimeExtension::MsStringToDateTime(kept);
     }
-    void Close() const {
-        Preferences::SetInt(flag, 1);
-        Preferences::SetText(day, TimeExtension::DateTimeToUnixTimeMsString(NoticeControl::Today()));
-    }
+    void SetDay(DateTime date) const { Preferences::SetText(day, TimeExtension::DateTimeToUnixTimeMsString(date)); }
+    bool IsOver() const { return !IsClosed() || Day().Date() != NoticeControl::Today(); }
+    void Close() const { SetClosed(true), SetDay(NoticeControl::Today()); }
 };
 const ForToday webNotice{"awvbnhjuyro", "web_notice_close_time"};
 ForToday Popup(int code) {
@@ -43,6 +47,15 @@ WWWFile::DownloadPath NoticeControl::Data::ImageUrlPath() const {
     return Paths::ToImagePath(data.imageUrl, Paths::PATH_FOLDER_IMAGE_NOTICE, std::to_string(Code()), "");
 }
 
+bool NoticeControl::Data::IsDownload() const {
+    const WWWFile::DownloadPath picture = ImageUrlPath();
+    return picture.IsBuiltIn() || WWWFile::DownloadPathExists(picture);
+}
+
+bool NoticeControl::Data::TodayNotShow() const { return Popup(Code()).IsClosed(); }
+void NoticeControl::Data::SetTodayNotShow(bool isClosed) const { Popup(Code()).SetClosed(isClosed); }
+DateTime NoticeControl::Data::CloseTime() const { return Popup(Code()).Day(); }
+void NoticeControl::Data::SetCloseTime(DateTime day) const { Popup(Code()).SetDay(day); }
 bool NoticeControl::Data::IsShowAvailable() const { return Popup(Code()).IsOver(); }
 void NoticeControl::Data::CloseForToday() const { Popup(Code()).Close(); }
 
@@ -69,6 +82,18 @@ std::vector<NoticeControl::Data> NoticeControl::GetList() {
     return list;
 }
 
+host::Async<bool> NoticeControl::DownloadNotice(Data notice) {
+    const auto picture = notice.ImageUrlPath();
+    if (!picture) co_return false;
+    const auto load = URLsControl::LoadFrom_Ram_or_File_or_Location(picture);
+    co_await host::Until([&] { return load->IsDone || !AssetControl::IsOpened; });
+    co_return load->IsDone && load->IsSucceed;
+}
+
+bool NoticeControl::TodayWebNoticeNotShow() { return webNotice.IsClosed(); }
+void NoticeControl::SetTodayWebNoticeNotShow(bool isClosed) { webNotice.SetClosed(isClosed); }
+DateTime NoticeControl::WebNoticeCloseTime() { return webNotice.Day(); }
+void NoticeControl::SetWebNoticeCloseTime(DateTime day) { webNotice.SetDay(day); }
 bool NoticeControl::IsWebNoticeAvailable() { return webNotice.IsOver(); }
 void NoticeControl::CloseWebNoticeForToday() { webNotice.Close(); }
 

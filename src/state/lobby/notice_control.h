@@ -21,7 +21,14 @@ public:
         bool IsDisplayed(DateTime now) const { return DisplayTerm().Contains(now); }
         bool IsUrl() const { return !data.clickUrl.empty() && data.clickUrl != "qv://"; }
         WWWFile::DownloadPath ImageUrlPath() const;
-        bool IsShowAvailable() const;
+        bool IsDownload() const;  // that is on the device
+
+        // Whether the player has had enough of it, and on which day of the device.
+        bool TodayNotShow() const;
+        void SetTodayNotShow(bool isClosed) const;
+        DateTime CloseTime() const;
+        void SetCloseTime(DateTime day) const;
+        bool IsShowAvailable() const;  // which was another day, or never
         void CloseForToday() const;
     };
 
@@ -32,8 +39,13 @@ public:
     static Answer<int> GetNoticePopupData();  // from the server, once after each sign-in
     static void SetData(const std::vector<Notice>& notices);
     static std::vector<Data> GetList();  // those that run now, for the player's language, in their order
+    static host::Async<bool> DownloadNotice(Data notice);  // its picture. False if it can't be had
 
     // The page of the web that comes before them.
+    static bool TodayWebNoticeNotShow();
+    static void SetTodayWebNoticeNotShow(bool isClosed);
+    static DateTime WebNoticeCloseTime();
+    static void SetWebNoticeCloseTime(DateTime day);
     static bool IsWebNoticeAvailable();
     static void CloseWebNoticeForToday();
     static DateTime Today();  // the device's date

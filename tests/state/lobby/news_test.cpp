@@ -4,7 +4,9 @@
 #include "records/read_rows.h"
 #include "shell/time_control.h"
 #include "state/lobby/backgrounds.h"
+#include "state/lobby/membership_control.h"
 #include "state/lobby/news_control.h"
+#include "state/store/recommended.h"
 
 namespace velmorine {
 
@@ -49,6 +51,18 @@ TEST_F(NewsTest, EachSeesWhatRunsNowInHisLanguage) {
     EXPECT_EQ(Shown(Korean), "");
     NewsControl::SetData({Item(7, English, 0)});
     EXPECT_EQ(Shown(English), "7");
+    EXPECT_EQ(NewsControl::LastGetNewsList[0].Uri(), "qv://") << "it leads nowhere";
+}
+
+TEST_F(NewsTest, AMembershipKnowsItsProduct) {
+    Open(*ReadRows<RecommendStoreData>("a test", R"([{"code":7,"productGroup":4},{"code":8,"productGroup":5}])"));
+    RecommendStoreDataWrapper::Open();
+    MembershipControl::MembershipList = {{.raw = {.productGroup = 4}}, {.raw = {.productGroup = 5}}};
+    const RecommendStoreData& product = RecommendStoreDataWrapper::GetDataWithGroup(5)->data;
+    EXPECT_FALSE(MembershipControl::MembershipList[0].IsEqual(product));
+    EXPECT_TRUE(MembershipControl::MembershipList[1].IsEqual(product));
+    EXPECT_EQ(MembershipControl::GetMembership(product), &MembershipControl::MembershipList[1]);
+    MembershipControl::MembershipList.clear(), RecommendStoreDataWrapper::Close();
 }
 
 TEST_F(NewsTest, BackgroundsComeAndGoWithTheirTimes) {
