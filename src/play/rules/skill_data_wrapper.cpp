@@ -31,9 +31,9 @@ std::string SkillDataWrapper::Data::Describe(TextId text) const {
 }
 
 std::string SkillDataWrapper::Data::GetJudgment(JUDGEMENT judgement) {
-    constexpr TextId superPerfect = 30'210'000;  // the others follow, from the highest down
-    const int below = static_cast<int>(JUDGEMENT::SuperPerfect) - static_cast<int>(judgement);
-    return state.texts && below >= 0 && below < 4 ? state.texts(superPerfect + below) : "";
+    constexpr TextId names[] = {30'210'000, 30'210'003, 30'210'002, 30'210'001};  // a Miss, then from the lowest up
+    const auto index = static_cast<size_t>(judgement);
+    return state.texts && index < std::size(names) ? state.texts(names[index]) : "";
 }
 
 void SkillDataWrapper::Open(std::span<const SkillData> rows, Texts texts) {

@@ -67,6 +67,7 @@ void IngameScene::OnOpen() {
 
 void IngameScene::OnClose() {
     if (view_) view_->Unload();
+    MinaAudio::Reset();  // the next screen begins in silence
     TakeInput(false);
     ScreenReducer::ResetResolution(-1);
     SleepTimeoutWrapper::SetSystemSetting();

@@ -137,7 +137,7 @@ TEST_F(ScoreTest, SkillsDescribeThemselves) {
     EXPECT_EQ(SkillDataWrapper::GetData(5)->LocaleName(), "50 %");
     EXPECT_EQ(SkillDataWrapper::GetData(6)->LocaleName(), "7 %");
     EXPECT_EQ(SkillDataWrapper::GetData(7)->LocaleName(), "42000000");
-    EXPECT_EQ(SkillDataWrapper::Data::GetJudgment(Good), "30210002");
+    EXPECT_EQ(SkillDataWrapper::Data::GetJudgment(Good), "30210003");
     EXPECT_EQ(SkillDataWrapper::Data::GetJudgment(None), "");
     EXPECT_FALSE(SkillDataWrapper::GetData(8));
     SkillDataWrapper::Close();

@@ -5,6 +5,7 @@
 #include "masterdata/preload_control.h"
 #include "native/sound/bgm_player.h"
 #include "native/sound/sound_fx.h"
+#include "play/rules/skill_data_wrapper.h"
 #include "screens/stage/loading_choice.h"
 #include "shared_ui/background_image.h"
 #include "shared_ui/share.h"
@@ -67,14 +68,14 @@ void ResultScene::BindViews() {
 }
 
 void ResultScene::InitNote() {
-    constexpr int names[] = {30210000, 30210001, 30210002, 30210003};
     ResultControl::ClearNoteList();
     std::ranges::copy(ResultControl::NoteList, notes_.begin());
     const int counts[] = {Play().SPerfectCount, Play().PerfectCount, Play().GoodCount + Play().LongExceptCount,
                           Play().MissCount};
     for (int i = 0; i < ResultControl::MaxNum; ++i) {
         notes_[i].Count = ResultControl::NoteList[i].Count = counts[i];
-        View().ScoreView().HitScoreItem(i).SetHitName(LocaleControl::GetString(names[i]));
+        const auto judgement = static_cast<JUDGEMENT>(ResultControl::Miss - i);  // these count from the lowest up
+        View().ScoreView().HitScoreItem(i).SetHitName(SkillDataWrapper::Data::GetJudgment(judgement));
     }
     std::ranges::sort(ResultControl::NoteList, std::greater(), &ResultControl::Note::Count);
 }
@@ -118,7 +119,7 @@ void ResultScene::OnLayout() {
 void ResultScene::OnUpdate() {
     if (fadeOut_.length <= 0) return;
     const double part = (host::Clock::now - fadeOut_.start) / fadeOut_.length;
-    if (part < 1) return BgmPlayer::SetVolume(SoundControl::isBGM() ? float(1 - part) : 0, false);
+    if (part < 1) return BgmPlayer::SetVolume(float(1 - part), false);
     BgmPlayer::StopAll();
     fadeOut_.length = 0;
 }
