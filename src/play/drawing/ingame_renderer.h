@@ -71,6 +71,7 @@ public:
     void RenderJudgement(const Note& note, uint32_t combo, bool isFirst) override;
     void RenderCoolbomb(const Note& note, bool isFirst) override;
     void RenderLongCoolbombTouch(int lane) override;
+    void RenderLongCoolbomb(int left, int right) { RenderLongCoolbombTouch(left), RenderLongCoolbombTouch(right); }
     void RenderNoteGuide(const Note& note) override;
     void HideNoteGuide(const Note& note) override;
     void RenderSide(float beat01) override;

@@ -17,8 +17,18 @@ void Perspective2dParticle::Created() {
     ResetFactors();
     for (int i = 0; PolySprite && i < std::ssize(PolySprite->SpriteNames); ++i)
         PolySprite->UVSets.push_back({.Index = i});
+    Reset();
+}
+
+void Perspective2dParticle::Reset() {
+    Clear();
     pool_.Reserve(CountMax);
     sorted_.reserve(CountMax);
+    for (auto* node = pool_.FirstFree(); node; node = node->Next()) node->Value.units.resize(UnitCount());
+}
+
+void Perspective2dParticle::ResetSphereSetting() {
+    if (Degrees.empty()) Degrees = {{0, 359.99f}};
 }
 
 void Perspective2dParticle::ResetFactors() {
@@ -36,16 +46,12 @@ void Perspective2dParticle::ResetFactors() {
         piece->ColorInTime01 = std::clamp(piece->ColorInTime01, 0.f, 1.f);
         piece->ColorOutTime01 = std::clamp(piece->ColorOutTime01, 0.f, 1.f);
     }
-    if (Degrees.empty()) Degrees = {{0, 359.99f}};
+    ResetSphereSetting();
 }
 
 void Perspective2dParticle::Clear() {
     pool_.Clear();
     addCountMomentum_ = 0;
-}
-
-void Perspective2dParticle::StartRandom(double now, float rMin, float rMax) {
-    GenerateParticles(now, rMin, rMax, true);
 }
 
 void Perspective2dParticle::GenerateParticles(double now, float rMin, float rMax, bool isRandomTime) {
@@ -61,7 +67,7 @@ void Perspective2dParticle::GenerateParticles(double now, float rMin, float rMax
 void Perspective2dParticle::Bear(double now, bool isRandomTime) {
     Particle& born = pool_.AllocLast()->Value;
     const float v = Between(0, 1), q = Between(0, 1);  // how near it is; its colour
-    const Vec2 range = AnyOf(Degrees);
+    const Vec2 range = DegreeIndexes.empty() ? AnyOf(Degrees) : Degrees[AnyOf(DegreeIndexes) % Degrees.size()];
     const float angle = Perspective2dSphereSettings::LerpDegree(range.x, range.y, Between(0, 1));
     const Point2f at =
         Perspective2dSphereSettings::DegreeToPos(angle, {Center.x, Center.y}, Lerp(DistanceMax, DistanceMin, v));
@@ -69,7 +75,7 @@ void Perspective2dParticle::Bear(double now, bool isRandomTime) {
     born.distance = {Center.x - at.x, Center.y - at.y, -born.start.z};
     born.length = std::hypot(born.distance.x, born.distance.y, born.distance.z);
 
-    born.count = 0;
+    born.units.resize(UnitCount()), born.count = 0;
     const ParticleInfo* kind = Particles.empty() ? nullptr : AnyOf(Particles);
     for (size_t i = 0; kind && i < kind->PolyIndexes.size(); ++i) {
         const auto index = static_cast<size_t>(kind->PolyIndexes[i]);

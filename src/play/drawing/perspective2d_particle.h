@@ -37,6 +37,7 @@ class Perspective2dParticle : public host::Component {
 public:
     host::Vec2 Center;
     std::vector<host::Vec2> Degrees;  // ranges of the circle in which they are born: "from,to"
+    std::vector<int> DegreeIndexes;   // only in these of them; none: in all
     Ref<UIBatchPolySprite> PolySprite;
     std::vector<Ref<PolyInfo>> Polygons;
     std::vector<Ref<ParticleInfo>> Particles;
@@ -50,9 +51,13 @@ public:
     float ForceAlpha = 1;
     bool IsZ_Sorting = false;
 
-    void ResetFactors();  // brings all settings, and those of its pieces, into their ranges
+    void ResetFactors();        // brings all settings, and those of its pieces, into their ranges
+    void ResetSphereSetting();  // without a range, it is the whole circle
+    void Reset();               // none is left, and there is memory for as many as may be
     void Clear();
-    void StartRandom(double now, float rMin, float rMax);  // some that are on their way already
+    // Those of one frame: so many times as many as usual, by chance between the two. Some are on their way already.
+    void GenerateParticles(double now, float rMin, float rMax, bool isRandomTime);
+    void StartRandom(double now, float rMin, float rMax) { GenerateParticles(now, rMin, rMax, true); }
     void UpdateParticles(double now, bool isGenerate);
     void RenderParticles();  // into PolySprite, between its BeginUpdate and EndUpdate
     int Count() const { return pool_.Count(); }
@@ -60,7 +65,8 @@ public:
     void Created() override;
     static void Fields(auto& f) {
         using T = Perspective2dParticle;
-        Component::Fields(f), f("Center", &T::Center), f("Degrees", &T::Degrees), f("PolySprite", &T::PolySprite);
+        Component::Fields(f), f("Center", &T::Center), f("Degrees", &T::Degrees);
+        f("DegreeIndexes", &T::DegreeIndexes), f("PolySprite", &T::PolySprite);
         f("Polygons", &T::Polygons), f("Particles", &T::Particles);
         f("ParticleUnitCapacity", &T::ParticleUnitCapacity), f("FramePerSec", &T::FramePerSec);
         f("GenerateRandomScale", &T::GenerateRandomScale), f("Density", &T::Density);
@@ -86,13 +92,13 @@ private:
         float accel = 1, decel = 1, time01 = 0, timeLength = 1;
         double timeStart = 0;
     };
-    void GenerateParticles(double now, float rMin, float rMax, bool isRandomTime);
+    size_t UnitCount() const { return static_cast<size_t>(std::max(ParticleUnitCapacity, 0)); }
     void Bear(double now, bool isRandomTime);
     void RenderParticle(const Particle& particle, int& order);
     float Between(float a, float b) { return a + (b - a) * std::uniform_real_distribution<float>()(chance_); }
     template <class T> const T& AnyOf(const std::vector<T>& list) { return list[chance_() % list.size()]; }
 
-    CachedPool<Particle> pool_{[this](auto&) { return Particle{.units = std::vector<Unit>(ParticleUnitCapacity)}; }};
+    CachedPool<Particle> pool_{[](auto&) { return Particle(); }};
     std::vector<const Particle*> sorted_;
     float addCountMomentum_ = 0;  // parts of births that are carried over
     std::minstd_rand chance_;

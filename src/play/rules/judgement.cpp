@@ -7,10 +7,11 @@
 
 namespace velmorine {
 
-static constexpr float kWindow = 0.15f;     // seconds before and after a note in which it can be hit
 static constexpr float kGoodAtBest = 0.1f;  // the rate of what can't earn more than a Good
 
-float GetRate(float sec, float noteSec) { return 1 - std::abs(sec - noteSec) / kWindow; }
+float GetRate(float sec, float noteSec, float frontSec, float rearSec) {
+    return 1 - std::abs(sec - noteSec) / (sec < noteSec ? frontSec : rearSec);
+}
 
 JUDGEMENT CheckJudgementByTiming(float rate) {
     return rate >= 0.8f       ? JUDGEMENT::SuperPerfect
@@ -28,13 +29,16 @@ bool PlaySession::UpdateNoteJudgement(Note& note) {
     if (note.IsLongStart()) {
         isOpen |= lane.State == TRACK_STATE::UseMoved;
     } else if (note.IsLongMiddle()) {
-        const bool isEarlyEnd = isLifted && note.IsLongEnd() && note.SecCali - sec <= 0.75f * kWindow;
+        const bool isEarlyEnd =
+            isLifted && note.IsLongEnd() && note.SecCali - sec <= 0.75f * SEC_JUDGEMENT_FRONT_LONGEND;
         isOpen = IsHeld(lane.State) || (info->IsReleased ? isEarlyEnd : lane.State == TRACK_STATE::Lost);
         isOpen &= !info->IsMiss;
     }
     if (!isOpen || TouchTrackJudgement[note.ChannelId]) return false;
 
-    float rate = GetRate(sec, note.SecCali);
+    float rate = !note.IsLongMiddle() ? GetRate(sec, note.SecCali)
+                 : note.IsLongEnd()   ? GetRateLongEnd(sec, note.SecCali)
+                                      : GetRateLong(sec, note.SecCali);
     const Note* prev = note.LongPrev;
     bool isForced = false;
     if (rate > 0 && (note.IsLongMiddle() || note.IsLongSlide)) {

@@ -1,3 +1,4 @@
+#include "play/rules/judgement.h"
 #include "play/rules/play_session.h"
 
 #include <algorithm>
@@ -44,7 +45,9 @@ void PlaySession::UpdateNote(Note& note, bool isSeek) {
         }
     }
 
-    constexpr float rear = 0.15f;
+    const float rear = !note.IsLongMiddle() ? SEC_JUDGEMENT_REAR
+                       : note.IsLongEnd()   ? SEC_JUDGEMENT_REAR_LONGEND
+                                            : SEC_JUDGEMENT_REAR_LONG;
     bool isDone = false;
     if (note.Judge == JUDGEMENT::None && SecOfTouch(note) > note.SecCali + rear) OnMiss(note, !isSeek), isDone = true;
     else if (!isSeek) isDone = UpdateNoteInSight(note);

@@ -31,7 +31,7 @@ PlaySession::PlaySession(const PlaySetup& setup, const SeqContext& context, cons
 
     const float inView = setup.difficulty == Difficult::HARD ? 3.5f : setup.difficulty == Difficult::NORMAL ? 4.25f : 5;
     const auto& tempo = *context.GetTempo(0);
-    viewDuration_ = static_cast<int>(tempo.tickPerSec * inView);
+    viewDuration_ = static_cast<int>(tempo.tickPerSec * inView / setup.LoadedSpeed);
     comboDivision_ = static_cast<float>(tempo.secPerBeat / 6);
 
     MakeNotes();

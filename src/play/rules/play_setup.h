@@ -56,7 +56,8 @@ struct PlaySetup {
     int noteSync = 0;       // steps of 0.04 s by which notes are shown later
     float calibration = 0;  // seconds by which touches are expected later
     float noteScale = 1;
-    int missionValue = 0;  // the score to reach; 0: none
+    float LoadedSpeed = 1;  // of the notes, which are in view for so much shorter a time
+    int missionValue = 0;   // the score to reach; 0: none
     bool isCollectEvent = false;
     uint32_t seed = 0;  // of all chance in the play: the same play again with the same seed
 

@@ -102,7 +102,8 @@ bool PlaySession::Aim(IngameTouch& touch) const {
         if (isBegan) return !note.IsLongMiddle();
         const auto* info = note.LongInfo;
         if (!note.IsLongMiddle() || info->IsMiss || !info->Current || info->TouchSerial != touch.Serial) return false;
-        return info->Current == &note || (info->Current->LongNext == &note && GetRate(clock_.sec, note.SecCali) > 0);
+        return info->Current == &note ||
+               (info->Current->LongNext == &note && GetRateLong(clock_.sec, note.SecCali) > 0);
     };
     bool isFound = false;
     for (Note* note : BottomNotes) {

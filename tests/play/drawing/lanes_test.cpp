@@ -65,6 +65,8 @@ TEST_F(ConcertTest, AHeldNoteBurstsTenTimesASecond) {
     EXPECT_EQ(shown(), 2);
     player.Run(1);
     EXPECT_EQ(shown(), 0);
+    renderer->RenderLongCoolbomb(3, 5);
+    EXPECT_EQ(Shown("sparks"), 2);
     for (int i = 0; i < 6; ++i) bombs.Fire(JUDGEMENT::Perfect);
     EXPECT_EQ(shown(), 5);
 }

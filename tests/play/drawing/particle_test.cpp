@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <numbers>
+
 namespace velmorine {
 
 struct ParticleTest : testing::Test {
@@ -24,16 +26,21 @@ struct ParticleTest : testing::Test {
         sprites.Reset(), made.Created();
         return made;
     }
-    // Of the quads that are drawn: where its head is, and how high it is there.
-    std::vector<std::pair<float, float>> Draw(Perspective2dParticle& particle) {
-        std::vector<const UIBatchSprite::Record*> records;
+    // Of the quads that are drawn: how far its head is, how high it is there, and in which direction.
+    struct Head {
+        float at, height, degree;
+    };
+    std::vector<Head> Draw(Perspective2dParticle& particle) {
+        std::vector<const IBatchSpritable*> records;
         particle.PolySprite->BeginUpdate();
         particle.RenderParticles();
         particle.PolySprite->EndUpdate(records);
-        std::vector<std::pair<float, float>> heads;
-        for (auto* record : records)
-            heads.emplace_back(std::hypot(record->pos[0].x, (record->pos[0].y + record->pos[1].y) / 2),
-                               record->pos[1].y - record->pos[0].y);
+        std::vector<Head> heads;
+        for (auto* record : records) {
+            const host::Vec2 low = record->GetPosition(0), high = record->GetPosition(1), head = (low + high) * 0.5f;
+            heads.push_back({std::hypot(head.x, head.y), high.y - low.y,
+                             std::atan2(head.y, head.x) * 180 / std::numbers::pi_v<float>});
+        }
         return heads;
     }
     host::SceneObject object;
@@ -50,6 +57,20 @@ TEST_F(ParticleTest, NoMoreThanThereIsRoomFor) {
     EXPECT_GT(particle.Count(), 5);
     particle.UpdateParticles(100, false);
     EXPECT_EQ(particle.Count(), 0);
+}
+
+TEST_F(ParticleTest, TheirPiecesAndWaysCanChange) {
+    auto& particle = Make([](Perspective2dParticle& each) { each.Degrees = {{0, 10}, {90, 100}, {180, 190}}; });
+    object.Get<ParticleInfo>()->PolyIndexes = {0, 0, 0};
+    particle.GenerateParticles(0, 40, 40, false);
+    EXPECT_EQ(Draw(particle).size(), 10 * 2u);
+    particle.ParticleUnitCapacity = 3, particle.DegreeIndexes = {1};
+    particle.Reset();
+    EXPECT_EQ(particle.Count(), 0);
+    particle.GenerateParticles(0, 40, 40, false);
+    const auto heads = Draw(particle);
+    EXPECT_EQ(heads.size(), 10 * 3u);
+    for (auto& [at, height, degree] : heads) EXPECT_NEAR(degree, 95, 5.1f);
 }
 
 TEST_F(ParticleTest, SettingsAreBroughtIntoTheirRanges) {
@@ -70,13 +91,14 @@ TEST_F(ParticleTest, TheyRushToTheMiddleAndShrink) {
         each.TimeSecMin = each.TimeSecMax = 1;
     });
     particle.UpdateParticles(0, true);
-    auto [start, height] = Draw(particle).at(0);
+    const auto [start, height, way] = Draw(particle).at(0);
     EXPECT_NEAR(start, 2048, 1);
     EXPECT_NEAR(height, 10, 0.01f);
     float last = start;
     for (double now = 0.1; now < 0.9; now += 0.1) {
         particle.UpdateParticles(now, false);
-        const auto [at, high] = Draw(particle).at(0);
+        const auto [at, high, degree] = Draw(particle).at(0);
+        EXPECT_NEAR(degree, way, 0.1f);
         EXPECT_LT(at, last);
         EXPECT_NEAR(high / height, at / start, 0.01f);
         if (now < 0.45) EXPECT_GT(at, start * 0.75f);  // slowly at first

@@ -1,3 +1,5 @@
+#include "play/rules/judgement.h"
+
 #include "play/rules/play_test.h"
 
 namespace velmorine {
@@ -159,6 +161,21 @@ TEST_F(JudgementTest, LongNotesOfTwoHandsAreKeptApart) {
     EXPECT_EQ(lanes(0), (std::vector{0, 1, 2, 3}));
     EXPECT_EQ(lanes(1), (std::vector{9, 10}));
     EXPECT_EQ(lanes(6), (std::vector{0, 0}));
+}
+
+TEST_F(JudgementTest, WhatIsEarlyAndWhatIsLateHaveWindowsOfTheirOwn) {
+    EXPECT_FLOAT_EQ(GetRate(0.75f, 1, 0.5f, 1), 0.5f);
+    EXPECT_FLOAT_EQ(GetRate(1.25f, 1, 0.5f, 1), 0.75f);
+}
+
+TEST_F(JudgementTest, FastNotesAreInViewForAShorterTime) {
+    Note(4, 2);
+    setup.LoadedSpeed = 2;  // half of 5 seconds
+    Start();
+    RunTo(1.2f);
+    EXPECT_FALSE(session->Notes()[0].IsView);
+    RunTo(1.7f);
+    EXPECT_TRUE(session->Notes()[0].IsView);
 }
 
 TEST_F(JudgementTest, APlayCanBeginInTheMiddle) {
