@@ -139,7 +139,7 @@ ProvideWithExtraExp CompleteStage(Visit& visit, int64_t session, int score, int1
     const MusicData& song = visit.Row(allSongs, stage.music);
     const int stars = StarsOf(song, miss, std::max<int>(judged, song.*Of(stage.difficulty).notes));
     auto record = visit.Get(songRecords, stage.music).value_or(Record{.musicID = stage.music});
-    AddPlay(record, stage.difficulty, score, stars, visit.now);
+    AddPlay(record, score, GradesOf(stage.difficulty, stars), visit.now);
     visit.Put(songRecords, stage.music, record);
     const int extraItems = CollectItems(visit, stage.difficulty, eventItems, effect(SpecialEffectType::EVENT_POINT));
     const Played play{stage.music, stage.difficulty, score, stars, miss, superPerfect, combo};

@@ -4,6 +4,7 @@
 #include "records/storage/storage.h"
 
 #include <algorithm>
+#include <array>
 
 namespace velmorine {
 
@@ -23,20 +24,30 @@ inline int StarsOf(const MusicData& song, int misses, int notes) {
                                            : 0;
 }
 
-// Notes in the record of a song that it was played to its end. True for its first play, and for a new high score;
-// without a star, there is neither score nor grade. The game notes it at once, and the server by the same rule.
-inline bool AddPlay(network::Record& record, Difficult difficulty, int score, int stars, UnixMs now) {
+using ScoreGrades = std::array<std::optional<ScoreGrade>, 3>;  // by difficulty
+
+// None without a star.
+inline ScoreGrades GradesOf(Difficult difficulty, int stars) {
+    ScoreGrades grades;
+    if (stars > 0 && difficulty >= Difficult::EASY && difficulty <= Difficult::HARD)
+        grades[size_t(difficulty)] = ScoreGrade(std::min(stars, 3) - 1);
+    return grades;
+}
+
+// Notes in the record of a song that it was played to its end. True for its first play, and for a new high score, which
+// is that of the first difficulty with a grade. The game notes it at once, and the server by the same rule.
+inline bool AddPlay(network::Record& record, int score, const ScoreGrades& earned, UnixMs now) {
     using R = network::Record;
     constexpr int32_t R::* scores[] = {&R::easyHighscore, &R::normalHighscore, &R::hardHighscore};
     constexpr std::optional<ScoreGrade> R::* grades[] = {&R::easyScoreGrade, &R::normalScoreGrade, &R::hardScoreGrade};
     bool isNew = record.count++ == 0;
-    if (stars > 0 && difficulty >= Difficult::EASY && difficulty <= Difficult::HARD) {
-        int32_t& best = record.*scores[int(difficulty)];
+    const auto first = std::ranges::find_if(earned, [](auto& grade) { return grade.has_value(); });
+    if (first != earned.end()) {
+        int32_t& best = record.*scores[first - earned.begin()];
         isNew |= score > best;
         best = std::max(best, score);
-        auto& grade = record.*grades[int(difficulty)];
-        grade = std::max(grade, std::optional(ScoreGrade(std::min(stars, 3) - 1)));
     }
+    for (size_t i = 0; i < earned.size(); ++i) record.*grades[i] = std::max(record.*grades[i], earned[i]);
     if (isNew) record.updatedAt = std::max(now, record.updatedAt + 1);  // it never goes back
     return isNew;
 }

@@ -2,6 +2,7 @@
 
 #include "play/loading/game_control.h"
 #include "records/growth/song_records.h"
+#include "shell/time_control.h"
 #include "state/cards/inventory_control.h"
 #include "state/music/songs.h"
 #include "state/stage/stage_records.h"
@@ -28,8 +29,9 @@ void ResultControl::Write(const PlayState& play) {
     results.TotalScore = play.Score.CalcIngameScore().score;
     if (!song) return;
     results.StarCount = StarsOf(song->data, results.MissCount, play.PlayNoteCount);
-    results.IsNewRecord = StageRecords::SetRecord_ForClient(song->Code(), GameControl::SelectedDifficult,
-                                                            results.TotalScore, results.StarCount);
+    const auto [easy, normal, hard] = GradesOf(GameControl::SelectedDifficult, results.StarCount);
+    results.IsNewRecord = StageRecords::SetRecord_ForClient(song->Code(), results.TotalScore, TimeControl::RealTimeMs(),
+                                                            easy, normal, hard);
 }
 
 }

@@ -5,7 +5,6 @@
 #include "records/growth/song_locks.h"
 #include "records/growth/song_records.h"
 #include "records/storage/storage.h"
-#include "shell/time_control.h"
 #include "shell/tracking_control.h"
 
 #include <algorithm>
@@ -14,8 +13,6 @@ namespace velmorine {
 
 using network::Record;
 using Records = network::Storage<int16_t, Record>;
-
-static UnixMs Now() { return std::max<UnixMs>(TimeControl::RealTimeMs(), 0); }
 
 static void Pay() {
     if (UserControl::PassTicket() >= 1) return UserControl::UseUnlockTicket();
@@ -37,8 +34,9 @@ int StageRecords::GetRecordStar(int16_t music, Difficult difficult) {
     return record ? StarsOf(*record, difficult) : 0;
 }
 
-bool StageRecords::SetRecord_ForClient(int16_t music, Difficult difficult, int score, int stars) {
-    return AddPlay(RecordOf(music), difficult, score, stars, Now());
+bool StageRecords::SetRecord_ForClient(int16_t music, int score, int64_t timeMs, std::optional<ScoreGrade> easy,
+                                       std::optional<ScoreGrade> normal, std::optional<ScoreGrade> hard) {
+    return AddPlay(RecordOf(music), score, {easy, normal, hard}, timeMs);
 }
 
 }

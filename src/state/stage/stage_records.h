@@ -14,9 +14,10 @@ struct StageRecords {
     static const network::Record* GetRecord(int16_t music);  // null: never tried
     static int GetRecordStar(int16_t music, Difficult difficult);
 
-    // A play that was cleared. True for the first one of a song, and for a new high score. Without a star only the play
-    // is counted.
-    static bool SetRecord_ForClient(int16_t music, Difficult difficult, int score, int stars);
+    // A play that was cleared, with the grade for its difficulty. True for the first one of a song, and for a new high
+    // score. Without a grade only the play is counted.
+    static bool SetRecord_ForClient(int16_t music, int score, int64_t timeMs, std::optional<ScoreGrade> easy,
+                                    std::optional<ScoreGrade> normal, std::optional<ScoreGrade> hard);
 
     static Answer<int> UnlockStage(int16_t music);  // buys the song: for a ticket, or else for diamonds
 };

@@ -126,7 +126,8 @@ TEST_F(StageControlTest, RecordsTheBest) {
                  {900, 0, false, 500, 3}, {501, 1, true, 501, 3}};
     int64_t updatedAt = 0;
     for (int count = 0; auto& play : plays) {
-        EXPECT_EQ(StageRecords::SetRecord_ForClient(4, Difficult::HARD, play.score, play.stars), play.isNew) << count;
+        const auto grade = play.stars ? std::optional(ScoreGrade(play.stars - 1)) : std::nullopt;
+        EXPECT_EQ(StageRecords::SetRecord_ForClient(4, play.score, 1000, {}, {}, grade), play.isNew) << count;
         const auto& record = *StageRecords::GetRecord(4);
         EXPECT_EQ(record.count, ++count);
         EXPECT_EQ(record.hardHighscore, play.best) << count;
@@ -135,6 +136,12 @@ TEST_F(StageControlTest, RecordsTheBest) {
         updatedAt = record.updatedAt;
     }
     EXPECT_EQ(StageRecords::GetRecordStar(4, Difficult::NORMAL), 0);
+
+    using enum ScoreGrade;
+    EXPECT_TRUE(StageRecords::SetRecord_ForClient(4, 700, 1000, {}, TWO_STAR, THREE_STAR));
+    EXPECT_EQ(StageRecords::GetRecord(4)->normalHighscore, 700);
+    EXPECT_EQ(StageRecords::GetRecord(4)->hardHighscore, 501);
+    EXPECT_EQ(StageRecords::GetRecordStar(4, Difficult::NORMAL), 2);
 }
 
 }
