@@ -4,9 +4,9 @@
 
 namespace velmorine {
 
-void FavoriteMemberCell::SetData(Profile& profile, bool isSelected) {
-    WWWManaged::SetCdnTexture(image, profile.FavoriteImagePath());
-    const Artist* artist = profile.ArtistData();
+void FavoriteMemberCell::SetData(Profile* profile, bool isSelected) {
+    WWWManaged::SetCdnTexture(image, profile ? profile->FavoriteImagePath() : WWWFile::DownloadPath());
+    const Artist* artist = profile ? profile->ArtistData() : nullptr;
     memberName->text = artist ? artist->Name() : "", realName->text = artist ? artist->RealName() : "";
     Mark(isSelected);
 }
@@ -17,9 +17,13 @@ void FavoriteMemberCell::OnChoose(host::Toggle&) {
 
 void SelectFavoriteMember::OnPopupDidStart() {
     MessagePopup::OnPopupDidStart();
-    selectedIndex_ = GetParam<Param>().selectedIndex;
-    list->Show<FavoriteMemberCell>(std::ssize(GetParam<Param>().profileItems), [this](auto& cell, int index) {
-        cell.SetData(*GetParam<Param>().profileItems[index], index == selectedIndex_);
+    const auto& param = GetParam<Param>();
+    selectedIndex_ = param.selectedIndex;
+    const int profiles = static_cast<int>(param.profileItems.size());
+    list->Show<FavoriteMemberCell>(param.itemCount.value_or(profiles), [this, profiles](auto& cell, int index) {
+        const auto& param = GetParam<Param>();
+        cell.SetData(index < profiles ? param.profileItems[index] : nullptr, index == selectedIndex_);
+        if (param.createItemCallback) param.createItemCallback(*this, index, cell.object());
     });
     if (selectedIndex_ >= 0) list->JumpTo(selectedIndex_, {.view = 0.5f, .cell = 0.5f});
     SetBtnOkEnable(selectedIndex_ >= 0);
@@ -29,7 +33,9 @@ void SelectFavoriteMember::Choose(int index) {
     const bool isNew = std::exchange(selectedIndex_, index) != index;
     list->ForEachCell<FavoriteMemberCell>([&](auto& cell) { cell.Mark(cell.object().tag == index); });
     SetBtnOkEnable(true);
-    if (const auto& callback = GetParam<Param>().selectCallback; isNew && callback) callback(*this, index);
+    const auto& param = GetParam<Param>();
+    if (isNew && param.selectCallback) param.selectCallback(*this, index);
+    if (param.onClickedProfileHandler) param.onClickedProfileHandler(*this, index);
 }
 
 bool SelectFavoriteMember::OnClickOverride(host::SceneObject*) {

@@ -7,7 +7,7 @@ namespace velmorine {
 
 class FavoriteMemberCell : public View {
 public:
-    void SetData(Profile& profile, bool isSelected);
+    void SetData(Profile* profile, bool isSelected);  // null: neither a picture nor names
     void Mark(bool isSelected) { toggle->SetQuietly(isSelected); }
     static void Fields(auto& f) {
         using T = FavoriteMemberCell;

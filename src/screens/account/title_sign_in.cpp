@@ -127,6 +127,7 @@ void TitleScene::LoadGame() {
 void TitleScene::Wait(TitleView::Way way) {
     SceneControl::IsEnableBackButton = true;
     SleepTimeoutWrapper::SetSystemSetting();
+    if (!view->IsShowTitleIntro()) view->ShowIntro();
     view->ShowUserID(LoginControl::AccountCode);
     view->ShowButtons(LoginControl::IsAccountExists());
     view->ShowSetting();

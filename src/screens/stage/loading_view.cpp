@@ -40,9 +40,10 @@ void IngameLoadingView::ShowGeneralLayout(const Param& param) {
     }
 }
 
-void IngameLoadingView::ShowSyncLayout(const std::string& title, const std::string& message) {
+void IngameLoadingView::ShowSyncLayout(std::optional<std::string> title, std::optional<std::string> message) {
     generalBase->SetActive(false), syncBase->SetActive(true);
-    syncTitle->text = title, syncMessage->text = message;
+    if (title) syncTitle->text = *std::move(title);
+    if (message) syncMessage->text = *std::move(message);
 }
 
 void IngameLoadingView::OnClicSyncButton() {

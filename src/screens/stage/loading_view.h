@@ -5,6 +5,8 @@
 #include "shell/overlay/tip_view.h"
 #include "shell/scene/scene_view.h"
 
+#include <optional>
+
 namespace velmorine {
 
 // What there is to see while a play loads: the song with its records, and who sings it; or, before the calibration,
@@ -24,7 +26,8 @@ public:
         std::vector<CardSmallView::Param> cards;
     };
     void ShowGeneralLayout(const Param& param);
-    void ShowSyncLayout(const std::string& title, const std::string& message);
+    void ShowSyncLayout(std::optional<std::string> title,
+                        std::optional<std::string> message);  // none: the layout's own
     void ShowSyncButton(bool isShown) { syncButton->object().SetActive(isShown); }
     bool IsClickSyncButton() const { return isClickSyncButton_; }
 

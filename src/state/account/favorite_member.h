@@ -7,9 +7,13 @@ namespace velmorine {
 // "Popup_SelectFavoriteMember": who the player likes best. It stays open until one of these closes it.
 struct SelectFavoriteMemberParam : MessagePopup::Param {
     std::vector<Profile*> profileItems;
+    std::optional<int> itemCount;  // none: as many as there are profiles
     int selectedIndex = -1;
-    std::function<void(Popup& popup, int index)> selectCallback;  // another one is marked
-    std::function<void(Popup& popup)> onClickedSelectHandler;     // the marked one shall be it
+    // An item comes into view. Behind the last profile it is empty, to be filled here.
+    std::function<void(Popup& popup, int index, host::SceneObject& item)> createItemCallback;
+    std::function<void(Popup& popup, int index)> selectCallback;           // another one is marked
+    std::function<void(Popup& popup, int index)> onClickedProfileHandler;  // one was pressed, be it marked or not
+    std::function<void(Popup& popup)> onClickedSelectHandler;              // the marked one shall be it
 };
 
 }

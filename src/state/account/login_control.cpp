@@ -113,9 +113,9 @@ host::Async<LoginResult> LoginControl::Login(AuthProvider auth, std::string acco
         if (isAutoLogin && IsUnknown(login.code)) co_await BeginsAnew();
         const bool isTold = IsUnknown(login.code) || login.code == AUTH_PROVIDER_FAIL ||
                             login.code == ALREADY_TRANSFERED_FROM_THIS_DEVICE;
-        co_return {isTold ? login.code : EXCEPT};
+        co_return LoginStepFinal(isTold ? login.code : EXCEPT);
     }
-    if (!isAutoLogin && !SetupAccount(auth, accountCode, accessToken)) co_return {EXCEPT};
+    if (!isAutoLogin && !SetupAccount(auth, accountCode, accessToken)) co_return LoginStepFinal(EXCEPT);
     LastLoginedObjectId = login.result.user.objectId, AuthObjectId = login.result.authObjectID, CreateNow = false;
     const PlatformChannel channel = std::exchange(AccountControl::TempChannel, PlatformChannel::NONE);
     if (channel >= PlatformChannel::GUEST) AccountControl::ChangeSaveAccountChannel(channel);
@@ -126,8 +126,12 @@ host::Async<LoginResult> LoginControl::Login(AuthProvider auth, std::string acco
     const int code = co_await LoginSteps::Run();
     if (code == OK) Log("player {} is in", UserControl::ObjectId());
     else UserControl::Close();  // he would find half of what he has
+    co_return LoginStepFinal(code);
+}
+
+LoginResult LoginControl::LoginStepFinal(int code) {
     TrackingControl::SetCustomCohort(4, NameOf(LocaleControl::LanguageBuiltInType()));
-    co_return {code, std::exchange(LoginProvideList, {})};
+    return {code, std::exchange(LoginProvideList, {})};
 }
 
 void LoginControl::AddProvideList(const std::vector<RecentProvide>& provides) {

@@ -77,6 +77,7 @@ private:
     static std::string LoginAccessToken();
     static host::Async<int> SignUpStep2();
     static host::Async<bool> BeginsAnew();
+    static LoginResult LoginStepFinal(int code);  // however it went
 };
 
 }

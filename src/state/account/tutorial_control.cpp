@@ -8,7 +8,14 @@
 #include "state/cards/inventory_control.h"
 #include "state/rewards/provide_control.h"
 
+#include <stdexcept>
+
 namespace velmorine {
+
+bool TutorialControl::CheckTutorialState() {
+    if (!SceneControl::SceneInstance()) throw std::logic_error("PlayTutorialAutoSync:BAD_LOGIC");
+    return Step() < TutorialStep::ProfileSetting;
+}
 
 void TutorialControl::GoAutoSync() {
     Fade::Out({0, 0, 0, 1}, 1, [] {

@@ -8,7 +8,7 @@ class TutorialControl {
 public:
     static constexpr auto& Step = UserControl::TutorialStep;
     static bool IsCompleted() { return Step() > TutorialStep::AutoSync; }
-    static bool CheckTutorialState() { return Step() < TutorialStep::ProfileSetting; }  // it has not begun
+    static bool CheckTutorialState();                 // it has not begun. Only while a scene is open
     static inline bool isTutorialFisrtLobby = false;  // it has just ended in the lobby
     static void GoAutoSync();                         // leads to the first calibration
 

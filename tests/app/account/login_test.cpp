@@ -133,8 +133,15 @@ TEST_F(LoginTest, GetsThoughAServerThatRefusesEachQuestion) {
     EXPECT_EQ(testing::PrintToString(line->Read(&BadLine::passedOver)), "{}");
 }
 
+struct Statistics : NoPartners {
+    void Set(const std::string& fact, const std::string& value) override { facts[fact] = value; }
+    std::map<std::string, std::string> facts;
+};
+
 TEST_F(LoginTest, TellsWhyTheServerRefuses) {
     using namespace ResponseCode;
+    auto* statistics = new Statistics;
+    host::Service<host::Offerwall>().reset(statistics);
     const struct {
         const char* method;
         int code;
@@ -162,6 +169,7 @@ TEST_F(LoginTest, TellsWhyTheServerRefuses) {
         refused = method, with = code;
         if (line) EXPECT_TRUE(player.Press("OnNewGame"));
         else Startup::Load();
+        if (auto* intro = player.scene.root.Find("introBase")) intro->SetActive(false);
         ASSERT_TRUE(waits([] { return Popup::Focused(); })) << log.lines;
         Run(0.5);
         auto* popup = dynamic_cast<MessagePopup*>(Popup::Focused());
@@ -172,7 +180,10 @@ TEST_F(LoginTest, TellsWhyTheServerRefuses) {
             Run(1);
         }
         ASSERT_TRUE(IsOut()) << log.lines;
+        EXPECT_TRUE(IsSeen("introBase"));
         EXPECT_FALSE(LoginControl::IsLogined());
+        const std::string language = std::exchange(statistics->facts["cohort 4"], "");
+        EXPECT_EQ(language, method == std::string("login") ? "English" : "");
         if (!account.empty()) EXPECT_EQ(LoginControl::AccountCode.Get(), account);
         account = LoginControl::AccountCode;
     }

@@ -1,6 +1,8 @@
 #include "screens/account/title_view.h"
 
 #include "host/draw/texture.h"
+#include "shell/scene/scene_control.h"
+#include "state/account/tutorial_control.h"
 #include "support/served_ui.h"
 
 namespace velmorine {
@@ -20,6 +22,11 @@ TEST_F(ServedUiTest, TheTitleHidesWhatItHasShown) {
     player.Run();
     EXPECT_FALSE(view.IsShowTitleIntro() || view.IsShowVersion() || view.IsShowUserID());
     EXPECT_FALSE(player.Press("transferButton"));
+}
+
+TEST_F(ServedUiTest, WhetherTheTutorialHasBegunIsAskedInAScene) {
+    ASSERT_FALSE(SceneControl::SceneInstance());
+    EXPECT_THROW(TutorialControl::CheckTutorialState(), std::logic_error);
 }
 
 }

@@ -1,0 +1,23 @@
+#include "screens/account/favorite_member_popup.h"
+#include "support/served_ui.h"
+
+namespace velmorine {
+
+TEST_F(ServedUiTest, WhoAsksForAFavouriteHearsOfEachPress) {
+    host::Register<FavoriteMemberCell>("FavoriteMemberCell");
+    host::Register<SelectFavoriteMember>("SelectFavoriteMember");
+    std::string told;
+    SelectFavoriteMemberParam param;
+    param.itemCount = 3;  // more than there are profiles
+    param.createItemCallback = [](Popup&, int index, host::SceneObject& item) {
+        item.Find("memberName")->Get<host::Text>()->text = fmt::format("Guest {}", index);
+    };
+    param.selectCallback = [&](Popup&, int index) { told += fmt::format("selects {}, ", index); };
+    param.onClickedProfileHandler = [&](Popup&, int index) { told += fmt::format("presses {}, ", index); };
+    Popup::Open(SelectFavoriteMember::layout, param), player.Run(0.5);
+    EXPECT_EQ(player.Read("memberName"), "Guest 0");
+    Press("toggle"), Press("toggle");
+    EXPECT_EQ(told, "selects 0, presses 0, presses 0, ");
+}
+
+}
