@@ -7,6 +7,8 @@
 #include "state/profile/mission_control.h"
 #include "state/store/store_control.h"
 
+#include <unordered_set>
+
 namespace velmorine {
 
 using Inventory = InventoryControl;
