@@ -16,11 +16,14 @@ enum class Kind { Other, Widget, Panel, Changer };  // a Changer rules what lies
 
 Kind KindOf(host::Component& part) {
     static std::unordered_map<const Type*, Kind> kinds;  // there are a few dozen types
-    auto [known, isNew] = kinds.try_emplace(part.value().type);
+    static std::pair<const Type*, Kind> last;            // most often it is asked for the same again
+    const Type* type = part.value().type;
+    if (type == last.first) return last.second;
+    auto [known, isNew] = kinds.try_emplace(type);
     if (isNew && dynamic_cast<UIWidget*>(&part)) known->second = Kind::Widget;
     if (isNew && dynamic_cast<UIPanel*>(&part)) known->second = Kind::Panel;
     if (isNew && (dynamic_cast<host::Group*>(&part) || dynamic_cast<host::Mask*>(&part))) known->second = Kind::Changer;
-    return known->second;
+    return last = *known, last.second;
 }
 
 struct Sheet {  // a panel in this frame
