@@ -18,6 +18,7 @@
 #include "shell/register.h"
 #include "shell/scene/scene_control.h"
 #include "shell/system_control.h"
+#include "state/account/login_control.h"
 #include "state/register.h"
 
 namespace velmorine {
@@ -34,6 +35,7 @@ struct RightsPresenter : IPresenter {
 void Connect() {
     Restart::begin = [] {
         Servers::TryAgain();
+        LoginControl::IsFinishedFirstAutoSync = false;
         host::Scene::Get().root.Adopt(std::make_unique<host::SceneObject>()).Add<Restarter>();
     };
     SceneControl::OnSceneChange.Add([] { PreloadControl::Clear(); });

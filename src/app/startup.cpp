@@ -2,6 +2,9 @@
 
 #include "host/canvas/canvas.h"
 #include "host/layout/layout.h"
+#include "masterdata/asset_control.h"
+#include "network/network_control.h"
+#include "shared_ui/view_control.h"
 #include "shell/answer.h"
 #include "shell/scene/scene_control.h"
 #include "shell/system_control.h"
@@ -28,6 +31,14 @@ void Startup::Update() {
 void Startup::Destroyed() {
     if (Restart::IsRestarting || instance_ != this) return;
     instance_ = {};
+    SystemControl::Close();
+}
+
+void Startup::Close() {
+    SceneControl::Close();
+    AssetControl::Close();
+    ViewControl::Close();
+    NetworkControl::Close();
     SystemControl::Close();
 }
 

@@ -11,6 +11,7 @@ public:
     static inline SCENE_TYPE StartSceneType = SCENE_TYPE::Splash;  // None: nothing starts
     static Startup* Instance() { return instance_; }
     static void Load();  // the first layout
+    static void Close();
 
     int DragVal = 20, SelectMusicDragVal = 5;  // pixels that a finger may tremble before it drags; among the songs
     void SetDragThreshold(bool isSelectMusicScene);

@@ -42,10 +42,11 @@ public:
     static constexpr P OpenShortageHeadphonePopup{"Popup_Money_2Btn", 1000, 0, MoneyPopup::TYPE::Headphone};
     static constexpr P OpenShortageDiamondPopup{"Popup_Money_2Btn", 1001, 0, MoneyPopup::TYPE::Diamond};
     static constexpr P OpenShortageRhythmPointPopup{"Popup_Money_1Btn", 1003, 0, MoneyPopup::TYPE::RhythmPoint};
-    static constexpr P OpenShortageRubyPopup{"Popup_Money_1Btn", 7102, 0, MoneyPopup::TYPE::Ruby};
-    static constexpr P OpenShortageQX47RubyPopup{"Popup_Money_1Btn", 7106, 0, MoneyPopup::TYPE::QX47_Ruby};
-    static constexpr P OpenShortageSapphirePopup{"Popup_Money_1Btn", 7103, 0, MoneyPopup::TYPE::QX47_Sapphire};
-    static constexpr P OpenShortageEmeraldPopup{"Popup_Money_1Btn", 7104, 0, MoneyPopup::TYPE::QX47_Emerald};
+    static constexpr P OpenShortageRubyPopup{"Popup_Money_1Btn", 7102, P::OnlyTells, MoneyPopup::TYPE::Ruby};
+    static constexpr P OpenShortageQX47RubyPopup{"Popup_Money_1Btn", 7106, P::OnlyTells, MoneyPopup::TYPE::QX47_Ruby};
+    static constexpr P OpenShortageSapphirePopup{"Popup_Money_1Btn", 7103, P::OnlyTells,
+                                                 MoneyPopup::TYPE::QX47_Sapphire};
+    static constexpr P OpenShortageEmeraldPopup{"Popup_Money_1Btn", 7104, P::OnlyTells, MoneyPopup::TYPE::QX47_Emerald};
     static constexpr P OpenInventoryShortagePopup{"Popup_Inventory_Shortage", 5006};
 
     // The account

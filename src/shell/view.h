@@ -23,7 +23,7 @@ public:
     }
     template <class Key> const Event* FindEvent(Key key) const {  // null if there is none
         auto found = events_.find(static_cast<int>(key));
-        return found == events_.end() ? nullptr : &found->second;
+        return found == events_.end() || !found->second ? nullptr : &found->second;
     }
     template <class Key> bool RemoveEvent(Key key) { return events_.erase(static_cast<int>(key)) > 0; }
     void RemoveEvents() { events_.clear(); }
@@ -55,6 +55,8 @@ private:
     void Raise(int key, const Argument& argument);
 
     template <class Handler> static Event Adapt(Handler handler) {
+        if constexpr (std::is_assignable_v<Handler&, std::nullptr_t>)
+            if (!handler) return {};
         if constexpr (std::is_invocable_v<Handler, int, const Argument&>) return handler;
         else if constexpr (std::is_invocable_v<Handler>) return [handler](int, const Argument&) mutable { handler(); };
         else

@@ -24,10 +24,13 @@ TEST_F(GameTest, StartsAnewAsOftenAsItIsAsked) {
     for (int life = 0; life < 8; ++life) {
         Popup::Open("Popup_Notice_1Btn", Popup::Param(), [](Popup*, auto&) { FAIL() << "answered by another life"; });
         player.Run(life * 0.1);
+        LoginControl::IsFinishedFirstAutoSync = true;
+        if (life == 1) Startup::Close();
         Restart::Open(), Restart::Open();
         player.Run(0.1);
         EXPECT_FALSE(SystemControl::IsOpened);
         EXPECT_FALSE(UserControl::IsOpened());
+        EXPECT_FALSE(LoginControl::IsFinishedFirstAutoSync);
         EXPECT_LE(Count(player.scene.root), 2);  // the root, and who starts it anew
         ASSERT_TRUE(ReachesTitle()) << life;
         player.Run(1);

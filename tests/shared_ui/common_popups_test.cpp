@@ -9,7 +9,7 @@
 namespace velmorine {
 
 struct CommonPopupsTest : SharedUiTest {
-    // Opens it, presses a button, and tells what was to be read and what came of it.
+    // Opens it, presses a button, or else the back key, and tells what was to be read and what came of it.
     std::string Press(std::function<Answer<bool>()> open, const char* button = "btnOk", const char* picture = nullptr) {
         std::string heard;
         player.scene.routines.Start([](auto open, std::string* heard) -> host::Routine {
@@ -19,7 +19,8 @@ struct CommonPopupsTest : SharedUiTest {
         auto* popup = dynamic_cast<MessagePopup*>(Popup::Focused());
         const std::string detail = popup ? popup->GetMessageString(1) : "";
         if (picture) player.TakePicture(picture);
-        EXPECT_TRUE(player.Press(button));
+        if (button) EXPECT_TRUE(player.Press(button));
+        else SceneControl::Back();
         player.Run(0.6);
         EXPECT_EQ(Popup::OpenCount(), 0);
         return detail.empty() ? heard : detail + " " + heard;
@@ -66,6 +67,8 @@ TEST_F(CommonPopupsTest, OpenAnswerAndCloseWithoutComplaint) {
 
 TEST_F(CommonPopupsTest, SomeHaveWaysOfTheirOwn) {
     EXPECT_EQ(Press([] { return V::OpenNetworkNotConnectedPopup(true); }, "btnCancel", "not_connected"), "no");
+    EXPECT_EQ(Press(V::OpenShortageDiamondPopup, nullptr), "no");
+    EXPECT_EQ(Press(V::OpenShortageRubyPopup, nullptr), "ok") << "there is nothing to refuse";
 
     const auto pay = [](int diamonds) { Preferences::SetInt("addlqmrnjejwe", diamonds); };
     pay(7);

@@ -3,6 +3,7 @@
 #include "native/system/system_bridge.h"
 #include "play/loading/game_control.h"
 #include "shared_ui/credits/credit_popup.h"
+#include "shared_ui/settings/game_setting_popup.h"
 #include "shared_ui/settings/select_language_popup.h"
 #include "shared_ui/settings/transfer_popup.h"
 #include "shell/popup/input_popup.h"
@@ -78,7 +79,9 @@ TEST_F(SettingsTest, OptionsCountAtOnce) {
 }
 
 TEST_F(SettingsTest, WhatWasChangedOutlastsAPowerCut) {
-    Press("TabGameOption"), Press("btnMusicSyncPlus"), Press("btnClose");
+    dynamic_cast<GameSettingPopup&>(*Popup::Focused()).SetState(GameSettingPopup::STATE::GameOption);
+    player.Run();
+    Press("btnMusicSyncPlus"), Press("btnClose");
     Preferences::Load();
     EXPECT_EQ(GameControl::NoteSync, 1);
 }

@@ -59,6 +59,15 @@ TEST_F(OverlayTest, WaitsAnswerOnceAndLockTheScreen) {
     EXPECT_EQ(done, 3);
     player.Run();
     EXPECT_EQ(done, 4);
+
+    int turns = 0;
+    const std::function<void(const Wait::Data&)> again = [&](const Wait::Data&) {
+        ++turns, Wait::Active(0, false, again);
+    };
+    again({}), again({});
+    player.Run();
+    EXPECT_LE(turns, 6) << "two that begin each other anew leave the frame all the same";
+    Wait::StopAll();
 }
 
 TEST_F(OverlayTest, TheIndicatorStaysForWhoStillNeedsIt) {
@@ -122,6 +131,10 @@ TEST_F(OverlayTest, AToastGoesByItselfOrByATouch) {
         player.Run(0.3);
         EXPECT_EQ(Toast::IsActive(), !isTouchable);
     }
+    Toast::Active("끝", false, 9, [&] { gone += "third "; });
+    player.scene.root.GetInChildren<Toast>()->Complete();
+    EXPECT_FALSE(Toast::IsActive());
+    EXPECT_EQ(gone, "second third ");
 }
 
 TEST_F(OverlayTest, TipsAndHeadlines) {

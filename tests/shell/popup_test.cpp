@@ -48,7 +48,7 @@ TEST_F(PopupTest, AnswersOnce) {
     bool isAnswered = false;
     const LogListener log;
     EXPECT_FALSE(Popup::Open("Popup_Nowhere", {}, [&](Popup* none, const Popup::Result& result) {
-        isAnswered = !none && !result.isOk && !result.isUserAction;
+        isAnswered = !none && result.ToString() == "{isOk: False, isUserAction: False}";
     }));
     EXPECT_TRUE(isAnswered);
 }

@@ -12,9 +12,13 @@ struct Asking : IPresenter {
         std::string question;
         bool fails = false;
     };
+    struct Result : IPresenter::Result {
+        std::string question;
+    };
     host::Routine Run() override {
         const auto param = GetParam<Param>();
         if (param.question.empty()) co_return;
+        GetResult<Result>().question = param.question;
         if (param.fails) throw std::runtime_error(param.question);
         const auto answer = co_await Show<MessagePopup>("Popup_Notice_2Btn", {.message = param.question}, 22);
         Close(answer.isOk);
@@ -26,7 +30,10 @@ struct Asking : IPresenter {
 struct PresenterTest : ShellTest {
     PresenterTest() { PresenterFactory::Register<Asking>(Presenters::Notice); }
     IPresenter::CompleteCallback Note() {
-        return [this](const IPresenter::Result& result) { reported += result.isOk ? "done " : "not done "; };
+        return [this](const IPresenter::Result& result) {
+            if (auto* more = dynamic_cast<const Asking::Result*>(&result)) reported += more->question + " ";
+            reported += result.isOk ? "done " : "not done ";
+        };
     }
     void Ask(Record param) {
         PresenterFactory::Open(Presenters::Notice, param, Note());
@@ -45,7 +52,7 @@ TEST_F(PresenterTest, ReportsOnceHoweverItEnds) {
     player.Run(0.4);
     Ask({});
     Ask(Asking::Param{.question = "broken", .fails = true});
-    EXPECT_EQ(reported, "done not done not done not done ");
+    EXPECT_EQ(reported, "? done ? not done not done broken not done ");
     PresenterFactory::Open(Presenters::Mileage, {}, Note());  // has no class
     EXPECT_TRUE(reported.ends_with("not done not done "));
 }
@@ -57,12 +64,12 @@ TEST_F(PresenterTest, GoesOnAfterItsSceneAndIsSilentWhenAborted) {
     EXPECT_TRUE(first && !PresenterFactory::GetPresenter(Presenters::Notice));
     EXPECT_TRUE(player.Press("btnOk"));
     player.Run(0.4);
-    EXPECT_EQ(reported, "done ");
+    EXPECT_EQ(reported, "? done ");
 
     Ask(Asking::Param{.question = "?"});
     Popup::CloseAll(true);
     player.Run(0.5);
-    EXPECT_EQ(reported, "done ");
+    EXPECT_EQ(reported, "? done ");
 }
 
 TEST_F(PresenterTest, ARoutineWaitsForIt) {

@@ -197,6 +197,10 @@ TEST_F(SceneTest, TheBackKeyGoesToWhoIsOnTop) {
         const TouchLock lock;
         EXPECT_TRUE(isRefused());
     }
+    SceneControl::EnabledEventSystem(true), SceneControl::EnabledEventSystem(true);
+    EXPECT_TRUE(isRefused());
+    SceneControl::EnabledEventSystem(false);
+    EXPECT_FALSE(TouchLock::IsHeld());
     LoadingIndicator::Active();
     EXPECT_TRUE(isRefused());
     LoadingIndicator::Complete();

@@ -40,7 +40,8 @@ TEST_F(ViewTest, EventsReachTheirHandlerWithWhatItAsksFor) {
     view.DoEvent(8, {.text = "text"});
     view.DoEvent(9, {.number = 2});
     view.DoEvent(9, {.number = 2});
-    view.DoEvent(10);
+    view.BindEvent(10, std::function<void(int)>()), view.BindEvent(11, View::Event());
+    for (int key : {10, 11, 12}) view.DoEvent(key);
     EXPECT_EQ(heard, "31700001 closed view text 9");
     EXPECT_THROW(view.BindEvent(EVENT::Sell, [] {}), std::logic_error);
 }

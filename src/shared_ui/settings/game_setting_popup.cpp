@@ -19,8 +19,14 @@ void GameSettingPopup::OnPopupDidStart() {
 }
 
 void GameSettingPopup::OnTab(host::Toggle& tab) {
-    if (tab.on()) PlaySound(PopupSoundType::Select);
-    pages[tab.object().tag]->SetActive(tab.on());
+    if (!tab.on()) return;
+    PlaySound(PopupSoundType::Select);
+    SetState(STATE(tab.object().tag));
+}
+
+void GameSettingPopup::SetState(STATE state) {
+    for (host::Toggle* tab : tabs->toggles()) tab->SetQuietly(tab->object().tag == int(state));
+    for (int i = 0; i < std::ssize(pages); ++i) pages[i]->SetActive(i == int(state));
 }
 
 }

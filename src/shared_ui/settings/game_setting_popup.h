@@ -10,16 +10,19 @@ namespace velmorine {
 class GameSettingPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Game_Setting";
+    enum class STATE { Setting, GameOption, Support };  // its pages
+    void SetState(STATE state);
     static void Fields(auto& f) {
         Popup::Fields(f), f("settingView", &GameSettingPopup::settingView);
         f("gameOptionView", &GameSettingPopup::gameOptionView), f("supportView", &GameSettingPopup::supportView);
-        f("pages", &GameSettingPopup::pages), f("OnTab", &GameSettingPopup::OnTab);
+        f("tabs", &GameSettingPopup::tabs), f("pages", &GameSettingPopup::pages), f("OnTab", &GameSettingPopup::OnTab);
     }
 
 private:
     void OnPopupDidStart() override;
     void OnTab(host::Toggle& tab);
-    std::vector<Ref<host::SceneObject>> pages;  // by the tab's number
+    Ref<host::ToggleGroup> tabs;
+    std::vector<Ref<host::SceneObject>> pages;  // by the tab's number, as STATE
     Ref<SettingView> settingView;
     Ref<GameOptionView> gameOptionView;
     Ref<SupportView> supportView;

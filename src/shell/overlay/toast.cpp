@@ -35,7 +35,11 @@ void Toast::Update() {
     const float part = timeLength_ > 0 ? std::min((Clock::real - timeStart_) / timeLength_, 1.) : 1;
     if (isFade_) strip->alpha = 1 - part;
     if (part < 1) return;
-    if (!isFade_) return Fade();
+    if (isFade_) Complete();
+    else Fade();
+}
+
+void Toast::Complete() {
     isActive_ = false;
     Inactive();
     completeCallback_();

@@ -15,7 +15,8 @@ public:
                        float timeLength = ViewTunables::ToastTime, std::function<void()> callback = {});
     static bool IsActive() { return instance_ && instance_->isActive_; }
 
-    void Fade();  // now
+    void Fade();      // now
+    void Complete();  // at once
     void Touch();
     void Created() override;
     void Update() override;

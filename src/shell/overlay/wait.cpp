@@ -31,6 +31,7 @@ void Wait::SetLock(int count) {
 
 void Wait::Update() {
     std::vector<Handle> turns = waits_;
+    const size_t there = turns.size();
     for (size_t i = 0; i < turns.size(); ++i) {
         const Handle wait = turns[i];
         if (!std::ranges::count(waits_, wait)) continue;  // stopped by a callback
@@ -40,6 +41,7 @@ void Wait::Update() {
         if (isOver) Complete(wait);
         else if (wait->IsUsingProgress && wait->Callback) wait->Callback(*wait);
         if (isOver && isLast) return;  // what it has started begins in the next frame
+        if (i >= there) continue;      // so does what these have started: else they could go on for ever
         for (const Handle& started : waits_)
             if (!std::ranges::count(turns, started)) turns.push_back(started);
     }
@@ -66,7 +68,7 @@ bool Wait::Complete(const Handle& handle) {
 }
 
 void Wait::StopAll() {
-    while (IsActive()) Stop(instance_->waits_.back());
+    while (IsActive()) Stop(Handle(instance_->waits_.back()));
 }
 
 void Wait::CompleteAll() {

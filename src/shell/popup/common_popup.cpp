@@ -31,9 +31,9 @@ Answer<bool> CommonPopup::Open(Record param) const {
     if (!name.empty() && host::Scene::Get().root.Find(name)) return isOk;
     if (how & EndsLoading) LoadingIndicator::Complete();
     param.Need<Popup::Param>().foremost = how & Foremost;
-    const auto closed = [take = isOk.Taker(), quits = how & Quits](Popup*, const Popup::Result& result) {
-        if (quits) SystemControl::Quit();
-        take(result.isOk);
+    const auto closed = [take = isOk.Taker(), how = how](Popup*, const Popup::Result& result) {
+        if (how & Quits) SystemControl::Quit();
+        take(how & OnlyTells || result.isOk);
     };
     Popup::Open(layout, std::move(param), closed, {}, name);
     return isOk;

@@ -13,7 +13,8 @@ struct CommonPopup {
         EndsLoading = 2,  // takes the loading indicator away
         Quits = 4,        // the game ends with it
         Urgent = Foremost | EndsLoading,
-        OnlyOnce = 8,  // if it is open already, another one does not open, and nobody is answered
+        OnlyOnce = 8,    // if it is open already, another one does not open, and nobody is answered
+        OnlyTells = 16,  // there is nothing to refuse: however it is closed, that is OK
     };
     const char* layout;
     int texts;  // the code of its popup text

@@ -24,6 +24,10 @@ void Popup::Param::SetTexts(int code) {
     }
 }
 
+std::string Popup::Result::ToString() const {
+    return fmt::format("{{isOk: {}, isUserAction: {}}}", isOk ? "True" : "False", isUserAction ? "True" : "False");
+}
+
 void Popup::Created() {
     FindPart(blindBase, "blindBase"), FindPart(contentsBase, "contentsBase");
     FindPart(popupAnimation, "contentsBase");

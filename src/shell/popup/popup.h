@@ -67,6 +67,7 @@ public:
         bool isOk = false;          // by the OK button, or by who called Ok
         bool isUserAction = false;  // by a click
         int button = -1;            // on this one: 0 is OK, 1 cancel, 2 btn2 and on; -1: another, or none
+        std::string ToString() const;
     };
     // The popup is null if its layout failed. The result is gone after the call: copy what you need.
     using OnResultCallback = std::function<void(Popup* popup, const Result& result)>;

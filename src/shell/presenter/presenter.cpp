@@ -10,14 +10,16 @@ void IPresenter::Open(Record param, CompleteCallback callback) {
     TurnAway();  // from the opening before
     ++opening_;
     openPopup = {};
-    paramBuffer_ = std::move(param);
+    paramBuffer_ = std::move(param), resultBuffer_ = {};
     completeCallback_ = std::move(callback);
     OnOpen();
 }
 
 void IPresenter::Close(bool isOk) {
     Preferences::Save();  // what the player has changed there outlasts a logout or a power cut
-    completeCallback_({.isOk = isOk, .popup = openPopup});
+    GetResult().isOk = isOk, GetResult().popup = openPopup;
+    const Record result = resultBuffer_;  // who hears of it may open this anew
+    completeCallback_(*result.As<Result>());
 }
 
 void IPresenter::OnOpen() { CoroutineTaskManager::AddTask(Follow(shared_from_this(), opening_)); }

@@ -20,6 +20,7 @@ class IPresenter : public Object, public std::enable_shared_from_this<IPresenter
 public:
     struct Param {};
     struct Result {
+        virtual ~Result() = default;  // a presenter that tells more has a type of its own
         bool isOk = false;
         Ref<Popup> popup;
     };
@@ -39,12 +40,13 @@ protected:
     void Close(bool isOk);  // reports; only the first time in an opening
     void TurnAway();        // the player wants nothing of it: no report, and routines that wait for one end
     template <class P> P& GetParam() { return paramBuffer_.Need<P>(); }  // gone with the next opening: routines copy it
+    template <class R = Result> R& GetResult() { return resultBuffer_.Need<R, Result>(); }  // so is this
 
     Ref<Popup> openPopup;  // goes into the result
 
 private:
     static host::Routine Follow(std::shared_ptr<IPresenter> presenter, int opening);
-    Record paramBuffer_;
+    Record paramBuffer_, resultBuffer_;
     OneShot<const Result&> completeCallback_;
     int opening_ = 0;
 };

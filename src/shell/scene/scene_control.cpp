@@ -46,6 +46,7 @@ std::vector<SCENE_TYPE> stack;
 std::map<SCENE_TYPE, std::function<std::unique_ptr<Scene>()>> factories;
 std::vector<std::unique_ptr<Scene>> closed;  // one of their functions may still run, and their screen still shows
 int requests = 0, hideGeneration = 0;
+std::optional<TouchLock> inputLock;
 
 void DropInstance() {
     if (!state.instance) return;
@@ -104,6 +105,7 @@ void SceneControl::Open() {
     state = {.isOpened = true};
     OpenChangingListener = OpenCompleteListener = {};
     ForceBackgroundLoading = false, IsEnableBackButton = true;
+    EnabledEventSystem(false);
 }
 
 void SceneControl::Close() {
@@ -118,6 +120,11 @@ void SceneControl::Close() {
     OpenChangingListener = OpenCompleteListener = {};
     ForceBackgroundLoading = false;
     ++requests, ++hideGeneration;
+}
+
+void SceneControl::EnabledEventSystem(bool isLock) {
+    if (!isLock) inputLock.reset();
+    else if (!inputLock) inputLock.emplace();
 }
 
 void SceneControl::OpenScene(SCENE_TYPE sceneId, Callback callback, Callback changing, bool isBackButton) {

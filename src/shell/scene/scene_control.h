@@ -47,6 +47,7 @@ public:
     static void ShowSceneLayout();  // what else belongs to the scene, such as the top bar
     static void HideSceneLayout();
 
+    static void EnabledEventSystem(bool isLock);  // true: nothing can be touched. A routine holds a TouchLock instead
     static inline bool IsEnableBackButton = true;
     static inline bool ForceBackgroundLoading = false;  // the lobby's note to itself, while it opens itself anew
 
