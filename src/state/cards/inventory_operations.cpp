@@ -7,8 +7,6 @@
 #include "state/profile/mission_control.h"
 #include "state/store/store_control.h"
 
-#include <unordered_set>
-
 namespace velmorine {
 
 using Inventory = InventoryControl;
@@ -18,13 +16,8 @@ namespace {
 constexpr int none = ResponseCode::NOT_EXIST_CARD;
 
 host::Routine Fetch(int64_t user, std::function<void(int code)> answer) {
-    int code = co_await Ask(CardInventoryCommand::getCardList(), [](std::vector<CardEntity>& cards) {
-        network::Storage<int64_t, CardEntity>::Open(std::move(cards), "Account");
-    });
-    if (code == ResponseCode::OK)
-        code = co_await Ask(UnitCommand::getList(user), [](std::vector<UnitEntity>& units) {
-            network::Storage<int64_t, UnitEntity>::Open(std::move(units), "Account");
-        });
+    int code = co_await Ask(CardInventoryCommand::getCardList(), [](auto&) {});
+    if (code == ResponseCode::OK) code = co_await Ask(UnitCommand::getList(user), [](auto&) {});
     if (code != ResponseCode::OK) Inventory::Close();
     answer(code);
 }
@@ -142,12 +135,12 @@ Inventory::Code Inventory::Sell(CardList list) {
 }
 
 Inventory::Code Inventory::ForgetLostCards() {
-    return Ask(CardInventoryCommand::getCardList(), [](std::vector<CardEntity>& now) {
-        std::unordered_set<int64_t> there;
-        for (const CardEntity& card : now) there.insert(card.objectId);
+    return Ask(CardInventoryCommand::getCardList(), [](auto&) {
+        using Cards = network::Storage<int64_t, CardEntity>;
         const CardList known(CardMap.begin(), CardMap.end());
         for (const CardRef& card : known)
-            if (!there.contains(card->ObjectId())) RemoveCard(card);
+            if (!Cards::TryFind(card->ObjectId())) RemoveCard(card);
+        Cards::Close();
         const auto forgetLost = [](Unit& unit) {
             for (CardRef& card : unit.cards)
                 if (card && !GetCard(card->ObjectId())) card = nullptr;

@@ -82,10 +82,7 @@ Answer<int> ADControl::ProvideAdminReward(ADType type) {
 
 // What partners offer
 
-std::string ADControl::OfferwallName() {
-    const std::string& forced = NetworkControl::manifest.ForcedServerCode;
-    return "GetFreeDiamond_" + (forced.empty() ? std::string(VersionControl::ServerCode()) : forced);
-}
+std::string ADControl::OfferwallName() { return "GetFreeDiamond_" + NetworkControl::ContentServerCode(); }
 std::string ADControl::AnnouncementName() {
     return VersionControl::ServerType() == ServerType::Live ? "Announcement_real" : "Announcement_Test";
 }
