@@ -71,6 +71,32 @@ TEST_F(CardsTest, AFrameASignatureAndGlitterLieOnTheCardsThatHaveThem) {
     }
 }
 
+TEST_F(CardsTest, ACardChangesWithoutBeingDrawnAnew) {
+    auto& view = Open<CardSmallView>("small_card");
+    view.Refresh(GetCardSmallParam(*CardDataWrapper::GetData(2), CardGrade::S, true));
+    const auto& level = *view.object().Find("level")->Get<host::Text>();
+    const auto& photo = *view.object().Find("photo")->Get<host::RawImage>();
+    EXPECT_TRUE(view.GradeVisible() && view.PrismVisible() && view.ParticleVisible());
+    view.SetGradeVisible(false), view.SetPrismVisible(false), view.SetParticleVisible(false);
+    EXPECT_FALSE(view.GradeVisible() || view.PrismVisible() || view.ParticleVisible());
+    view.GrayedCard(true);
+    EXPECT_LT(photo.color.r, 0.5f);
+    view.GrayedCard(false);
+    EXPECT_EQ(photo.color, host::Color());
+    view.SetLevel(7, CardGrade::R, true);
+    EXPECT_EQ(level.text, "Lv.7");
+    const host::Color covered = level.outline;
+    view.SetLevel(7, CardGrade::R, false);
+    EXPECT_LT(covered.r, level.outline.r);
+    view.SetLevel(0, CardGrade::R, false);
+    EXPECT_FALSE(level.object().active());
+
+    auto& large = Open<CardLargeView>("large_card");
+    large.Refresh(GetCardLargeParam(*CardDataWrapper::GetData(0), CardGrade::S, 1, 20, false));
+    large.SetLevel(5, CardGrade::S, false);
+    EXPECT_EQ(large.object().Find("level")->Get<host::Text>()->text, "Lv.5<size=20> / 20</size>");
+}
+
 TEST_F(CardsTest, TheOutlineOfANameHasTheColourOfTheGrade) {
     auto& view = Open<CardLargeView>("large_card");
     auto outline = std::make_unique<host::SceneObject>();  // which ours goes without

@@ -5,11 +5,10 @@
 namespace velmorine {
 
 void CardLargeView::Refresh(const Param& param) {
-    shown_ = param;
+    maxLevel_ = param.maxLevel, isPrism_ = param.isPrism;
     ShowCard(param);
-    ShowLevel(param, false);
-    if (param.maxLevel > 0) level->text += "<size=20> / " + std::to_string(param.maxLevel) + "</size>";
-    ShowPrism(param, param.isPrism);
+    SetLevel(param.level, param.grade, false);
+    ShowPrism(param.isPrism);
     WWWManaged::SetCdnTexture(artistName, param.namePath);
     WWWManaged::SetCdnTexture(artistNameStroke, param.nameStrokePath);
     if (artistNameStroke) artistNameStroke->color = GradeColor(param.grade);
@@ -19,8 +18,13 @@ void CardLargeView::Refresh(const Param& param) {
     else HideAnimation();
 }
 
+void CardLargeView::SetLevel(int value, CardGrade grade, bool isCover) {
+    CardView::SetLevel(value, grade, isCover);
+    if (maxLevel_ > 0) level->text += "<size=20> / " + std::to_string(maxLevel_) + "</size>";
+}
+
 void CardLargeView::SetLayout(bool isOn) {
-    ShowPrism(shown_, isOn && shown_.isPrism);
+    ShowPrism(isOn && isPrism_);
     effect->SetActive(isOn);
 }
 

@@ -15,6 +15,7 @@ public:
         std::string largeMovieURL, fullMovieURL;  // labels of its movies
     };
     void Refresh(const Param& param);
+    void SetLevel(int value, CardGrade grade, bool isCover) override;
 
     void ShowAnimation(CardGrade grade) { ShowEffects(grade); }
     void HideAnimation() { ShowEffects(CardGrade::N); }
@@ -33,7 +34,8 @@ public:
     }
 
 private:
-    CardView::Param shown_;
+    int maxLevel_ = 0;
+    bool isPrism_ = false;
     Ref<host::RawImage> artistName, artistNameStroke, movieImage;
     Ref<host::SceneObject> effect;
 };

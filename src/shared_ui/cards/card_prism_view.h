@@ -11,6 +11,7 @@ class CardPrismView : public View {
 public:
     void Play(CardGrade grade, bool forcePlay, float from = 0);  // from: the part of its way that it has behind it
     void Stop();
+    bool isPlay() const { return isPlay_; }
     void Update() override;
     static void Fields(auto& f) {
         using T = CardPrismView;

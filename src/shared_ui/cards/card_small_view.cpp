@@ -7,16 +7,20 @@ namespace velmorine {
 
 void CardSmallView::Refresh(const Param& param) {
     ShowCard(param);
-    ShowLevel(param, param.isCover);
-    ShowPrism(param, param.isPrism && !param.isCover);
+    SetLevel(param.level, param.grade, param.isCover);
+    ShowPrism(param.isPrism && !param.isCover);
     ShowEffects(param.isCover ? CardGrade::N : param.grade);
-    for (host::Graphic* part : std::initializer_list<host::Graphic*>{photo, sign, grade, gradeNone})
-        if (part) part->color = param.isCover ? host::Color{0.31f, 0.31f, 0.31f, 1} : host::Color{};
+    GrayedCard(param.isCover);
     if (!specialEffectEvent) return;
     using Events = SpecialEffectEventDataWrapper;
     const bool isInventory = SceneControl::CurrentSceneId() == SCENE_TYPE::Inventory;
     specialEffectEvent->SetActive(isInventory ? Events::IsInventoryEventCard(param.code)
                                               : Events::IsEventCard(param.musicCode, param.code));
+}
+
+void CardSmallView::GrayedCard(bool isCover) {
+    for (host::Graphic* part : std::initializer_list<host::Graphic*>{photo, sign, grade, gradeNone})
+        if (part) part->color = isCover ? host::Color{0.31f, 0.31f, 0.31f, 1} : host::Color{};
 }
 
 CardSmallView::Param GetCardSmallParam(const Card& card, bool isCover) {

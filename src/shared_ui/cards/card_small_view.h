@@ -12,6 +12,7 @@ public:
         bool isCover = false;  // it can't be chosen now
     };
     void Refresh(const Param& param);
+    void GrayedCard(bool isCover);  // its pictures alone
     static void Fields(auto& f) { CardView::Fields(f); }
 };
 

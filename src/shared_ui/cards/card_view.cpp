@@ -21,6 +21,7 @@ void CardView::Load(host::RawImage& image, const WWWFile::DownloadPath& path, Pi
 }
 
 void CardView::ShowCard(const Param& param) {
+    prismFrom_ = float(param.code * 37 % 100) / 100, grade_ = param.grade;
     Load(*photo, param.photoPath, shownPhoto_);
     if (sign)
         Load(*sign, param.signPath, shownSign_,
@@ -28,31 +29,37 @@ void CardView::ShowCard(const Param& param) {
     Load(*grade, param.gradePath, shownGrade_, {.handleResult = [this](bool isShown) {
         if (gradeNone) gradeNone->object().SetActive(!isShown);
     }});
-    grade->object().SetActive(param.useGrade);
+    SetGradeVisible(param.useGrade);
     for (size_t i = 0; i < attributeList.size(); ++i) attributeList[i]->SetActive(int(i) == param.attribute);
     if (attributeFrame) attributeFrame->SetActive(param.attribute >= 0 && param.attribute == param.musicAttribute);
 }
 
-void CardView::ShowLevel(const Param& param, bool isCover) {
-    level->object().SetActive(param.level > 0);
-    level->text = "Lv." + std::to_string(param.level);
+void CardView::SetLevel(int value, CardGrade grade, bool isCover) {
+    level->object().SetActive(value > 0);
+    level->text = "Lv." + std::to_string(value);
     const host::Color shade = isCover ? host::Color{0.31f, 0.31f, 0.31f, 1} : host::Color{};
     level->color = isCover ? host::Color{0.6f, 0.6f, 0.6f, 1} : host::Color{};
-    level->outline = GradeColor(param.grade) * host::Color{0.45f, 0.45f, 0.45f, 1} * shade;
+    level->outline = GradeColor(grade) * host::Color{0.45f, 0.45f, 0.45f, 1} * shade;
     for (host::SceneObject* mark : attributeList)
         if (auto* image = mark->Get<host::Graphic>()) image->color = shade;
 }
 
-void CardView::ShowPrism(const Param& param, bool isOn) {
-    const float from = float(param.code * 37 % 100) / 100;  // not all in step
-    if (particle && particle->activeSelf() != isOn) {
-        particle->SetActive(isOn);
-        auto* glitter = particle->Get<host::Clips>();
-        if (isOn && glitter && glitter->current()) glitter->current()->SetPart(from);
-    }
+bool CardView::ParticleVisible() const { return particle && particle->activeSelf(); }
+void CardView::SetParticleVisible(bool visible) {
+    if (!particle || particle->activeSelf() == visible) return;
+    particle->SetActive(visible);
+    auto* glitter = particle->Get<host::Clips>();
+    if (visible && glitter && glitter->current()) glitter->current()->SetPart(prismFrom_);
+}
+
+bool CardView::PrismVisible() const {
+    const auto* prism = photo->object().Get<CardPrismView>();
+    return prism && prism->isPlay();
+}
+void CardView::SetPrismVisible(bool visible) {
     auto* prism = photo->object().Get<CardPrismView>();
     if (!prism) return;
-    if (isOn) prism->Play(param.grade, true, from);
+    if (visible) prism->Play(grade_, true, prismFrom_);
     else prism->Stop();
 }
 

@@ -26,6 +26,12 @@ public:
         if (sign) sign->object().SetActive(visible);
     }
 
+    bool GradeVisible() const { return grade->object().activeSelf(); }
+    void SetGradeVisible(bool visible) { grade->object().SetActive(visible); }
+    bool PrismVisible() const, ParticleVisible() const;  // its light, and what glitters on it
+    void SetPrismVisible(bool visible), SetParticleVisible(bool visible);
+    virtual void SetLevel(int value, CardGrade grade, bool isCover);  // 0 does not show
+
     static void Fields(auto& f) {
         using T = CardView;
         View::Fields(f), f("photo", &T::photo), f("sign", &T::sign, true), f("grade", &T::grade);
@@ -36,8 +42,7 @@ public:
 
 protected:
     void ShowCard(const Param& param);
-    void ShowLevel(const Param& param, bool isCover);
-    void ShowPrism(const Param& param, bool isOn);
+    void ShowPrism(bool isOn) { SetPrismVisible(isOn), SetParticleVisible(isOn); }
     void ShowEffects(CardGrade grade);  // only S and R have some
 
     Ref<host::RawImage> photo, sign, grade;  // a CardPrismView stands beside the photo
@@ -57,6 +62,8 @@ private:
     static void Load(host::RawImage& image, const WWWFile::DownloadPath& path, Picture& shown,
                      WWWManaged::CdnTexture how = {});
     Picture shownPhoto_, shownSign_, shownGrade_;
+    float prismFrom_ = 0;  // where its light begins: not all are in step
+    CardGrade grade_{};
 };
 
 host::Color GradeColor(CardGrade grade);
