@@ -17,6 +17,7 @@
 #include "state/lobby/attendance_control.h"
 #include "state/lobby/message_control.h"
 #include "state/platform/ad_control.h"
+#include "state/platform/login_bonus.h"
 #include "state/profile/beginner_mission_control.h"
 #include "state/store/store_control.h"
 #include "wire/response_code.h"
