@@ -44,7 +44,7 @@ public:
     std::vector<CardBookChart> ChartList;            // by the server's order
     std::vector<CardBookArtistData> ArtistCardList;  // by the same
 
-    // A member's code is also the code of its chart, and its place in both lists. These are null if there is none.
+    // Null if there is none.
     CardBookChart* GetChart(int16_t code);
     CardBookChart* GetChartFromArtistID(int16_t artist);
     CardBookArtistData* GetArtist(int16_t artist);

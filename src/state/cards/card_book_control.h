@@ -50,7 +50,7 @@ public:
 
     // How the book's screen opens next
     static inline CardBookState StateType = CardBookState::Chart;
-    static inline int16_t ChartIndex = 0;
+    static inline int16_t ChartIndex = 0;  // the member's code
     static inline int CardID = 0;
     static inline bool IsShortCut = false;
     static void SetCardBookStateType(CardBookState type, int16_t chartIndex, int cardId) {

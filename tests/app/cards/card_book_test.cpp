@@ -115,6 +115,46 @@ TEST_F(CardBookTest, LeadsFromTheMembersToAVoiceAndAMovieAndBack) {
     EXPECT_EQ(Complaints(), "");
 }
 
+// In whichever order the server names the members.
+TEST_F(CardBookTest, EachBarLeadsToItsMember) {
+    GoTo(SCENE_TYPE::Lobby);
+    std::ranges::reverse(Book::CardBook->ChartList);
+    const int16_t last = Book::CardBook->ChartList[0].ArtistCode();
+    ASSERT_EQ(CardBookChartDataWrapper::DisplayList().back()->ArtistCode(), last);
+    const auto shows = [this](int16_t member) {
+        return Until([=, this] {
+            return IsSeen("memberDetailView") &&
+                   player.Read("artistNameReading") == ArtistDataWrapper::GetData(member)->Name();
+        });
+    };
+    GoTo(SCENE_TYPE::CardBook);
+    player.Run(1);
+    EXPECT_TRUE(player.Press("OnTap"));
+    EXPECT_TRUE(shows(last));
+    player.Run(1);
+    EXPECT_TRUE(player.Press("OnRightArrow"));
+    EXPECT_TRUE(shows(0)) << "the first comes after the last";
+}
+
+TEST_F(CardBookTest, WhatIsStillToComeCanBeSeenButNotUsed) {
+    BenefitOf(0).Unlock = true;
+    for (const int place : {0, 1})
+        network::Storage<int16_t, BenefitData>::Find(BenefitOf(place).Code())->unlockable = 0;
+    GoTo(SCENE_TYPE::Lobby);
+    Book::SetCardBookStateType(CardBookState::CardDetail, 0, 0);
+    GoTo(SCENE_TYPE::CardBook);
+    player.Run(1);
+    player.TakePicture("card_book_to_come");
+    for (const char* tab : {"tabs[0]", "tabs[1]"}) {
+        auto& view = *player.scene.root.Find(tab);
+        EXPECT_TRUE(view.Find("benefitImage")->active() && view.Find("benefitName")->active());
+        EXPECT_TRUE(view.Find("release")->active());
+        EXPECT_FALSE(view.Find("playMark")->active());
+        for (const char* button : {"btnPlay", "btnDetail"})
+            EXPECT_FALSE(view.Find(button)->Get<host::Button>()->IsUsable()) << button;
+    }
+}
+
 // From the inventory: back leads to the card's information there, and the next visit begins as usual.
 TEST_F(CardBookTest, ReturnsToTheInventoryThatHasOpenedACard) {
     GoTo(SCENE_TYPE::Lobby), GoTo(SCENE_TYPE::Inventory);

@@ -14,7 +14,8 @@ void CardBookBenefitTabView::SetTabView(const Param& param) {
     icon->SetSprite(iconSprites->GetSprite(param.isPlay ? 3 : int(param.type) - int(BenefitType::VOICE)));
     playing->SetActive(param.isPlay), newIcon->SetActive(param.isNew);
     coverObj->SetActive(!param.isUnlock), release->text = param.releaseText;
-    btnDetail->SetUsable(param.isRelease), btnPlay->object().SetActive(param.isRelease);
+    btnDetail->object().SetActive(!param.isUnlock || !param.isRelease);
+    btnDetail->SetUsable(param.isRelease), btnPlay->SetUsable(param.isRelease), playMark->SetActive(param.isRelease);
 }
 
 void CardBookCardDetailView::SetData(const Param& param) {

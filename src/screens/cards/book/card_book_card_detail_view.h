@@ -26,8 +26,8 @@ public:
         using T = CardBookBenefitTabView;
         View::Fields(f), f("benefitImage", &T::benefitImage), f("benefitName", &T::benefitName), f("icon", &T::icon);
         f("iconSprites", &T::iconSprites), f("playing", &T::playing), f("btnPlay", &T::btnPlay);
-        f("newIcon", &T::newIcon), f("coverObj", &T::coverObj), f("btnDetail", &T::btnDetail);
-        f("release", &T::release);
+        f("playMark", &T::playMark), f("newIcon", &T::newIcon), f("coverObj", &T::coverObj);
+        f("btnDetail", &T::btnDetail), f("release", &T::release);
     }
 
 private:
@@ -35,8 +35,8 @@ private:
     Ref<host::Text> benefitName, release;
     Ref<host::Image> icon;
     Ref<SpritesComponent> iconSprites;  // voice, photo, movie, and a voice that speaks
-    Ref<host::SceneObject> playing, newIcon, coverObj;
-    Ref<host::Button> btnPlay, btnDetail;  // looks at it; pays for it
+    Ref<host::SceneObject> playing, playMark, newIcon, coverObj;
+    Ref<host::Button> btnPlay, btnDetail;  // looks at it; pays for it, or only tells what is still missing
     std::string shown_;                    // the picture's address
 };
 

@@ -16,7 +16,7 @@ static std::string RateText(float rate) {
 }
 
 void CardBookChartCellView::Refresh(const Param& param, OnClick callback) {
-    callback_ = std::move(callback);
+    member_ = param.member, callback_ = std::move(callback);
     WWWManaged::SetCdnTexture(photo, param.imagePath);
     WWWManaged::SetCdnTexture(nameImage, param.namePath);
     name->text = param.name;
@@ -38,7 +38,7 @@ void CardBookChartCellView::Refresh(const Param& param, OnClick callback) {
 void CardBookChartView::Refresh(Param param) {
     const int count = int(param.cellParams.size());
     members->Show<CardBookChartCellView>(count, [this, param = std::move(param)](auto& cell, int index) {
-        cell.Refresh(param.cellParams[size_t(index)], [this](int member) { OnMemberDetail(member); });
+        cell.Refresh(param.cellParams[size_t(index)], [this](int16_t member) { OnMemberDetail(member); });
     });
 }
 

@@ -11,14 +11,15 @@ namespace velmorine {
 class CardBookChartCellView : public View {
 public:
     struct Param {
-        float rate = 0;  // percent
+        int16_t member = 0;  // her code
+        float rate = 0;      // percent
         std::string name;
         host::Color artistColor;
         WWWFile::DownloadPath imagePath, namePath;
         bool isNewBenefit = false;                               // something can be revealed now
         int level = 1, friendship_Now = 0, friendship_Next = 0;  // of friendship; the points lie within the level
     };
-    using OnClick = std::function<void(int member)>;  // her place in the chart
+    using OnClick = std::function<void(int16_t member)>;
     void Refresh(const Param& param, OnClick callback);
 
     static void Fields(auto& f) {
@@ -30,18 +31,19 @@ public:
     }
 
 private:
-    void OnTap() { callback_(object().tag); }
+    void OnTap() { callback_(member_); }
     Ref<host::RawImage> photo, nameImage;
     Ref<host::Text> name, rate, GaugeRateNow, GaugeRateMax, RateValue;
     Ref<host::Image> rateBar, gauge;
     Ref<host::SceneObject> newIcon;
+    int16_t member_ = 0;
     OnClick callback_;
 };
 
 // All members, each with her bar.
 class CardBookChartView : public View {
 public:
-    enum class EventType { MemberDetail };  // with her place in the chart
+    enum class EventType { MemberDetail };  // with her code
     struct Param {
         std::vector<CardBookChartCellView::Param> cellParams;
     };
@@ -53,7 +55,7 @@ public:
     }
 
 private:
-    void OnMemberDetail(int member) { DoEvent(EventType::MemberDetail, {.number = double(member)}); }
+    void OnMemberDetail(int16_t member) { DoEvent(EventType::MemberDetail, {.number = double(member)}); }
     Ref<host::List> members;
 };
 

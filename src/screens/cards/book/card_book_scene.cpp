@@ -48,9 +48,9 @@ void CardBookScene::OnOpen() {
 
 void CardBookScene::BindViews() {
     view().BindEvent(CardBookView::TouchEvent::MovieEnd, [this] { OnMovieEnd(); });
-    view().ChartView().BindEvent(CardBookChartView::EventType::MemberDetail, [this](int place) {
+    view().ChartView().BindEvent(CardBookChartView::EventType::MemberDetail, [this](int member) {
         PlaySound(PopupSoundType::Select);
-        Start(OpenMember(place));
+        Start(OpenMember(int16_t(member)));
     });
 
     using Member = CardBookMemberDetailView::EventType;
@@ -90,7 +90,7 @@ void CardBookScene::OnLayout() {
 void CardBookScene::Enter(StateType state, int16_t member, int card) {
     if (state == StateType::Chart) return SetStateChart();
     Book::IsShortCut = true;
-    selectMemberDetailIndex = member;
+    selectMember = member;
     if (state == StateType::CardDetail && book_)
         if (CardBookArtistData* page = book_->GetArtist(member))
             if (CardBookBenefit* entry = page->Find(int16_t(card)); entry && entry->card) {
@@ -118,8 +118,7 @@ void CardBookScene::OnBack() {
     switch (StateType(State())) {
         case StateType::CardDetail:
             StopVoice(), StopMovie();
-            if (before != SCENE_TYPE::Inventory || !Book::IsShortCut)
-                return SetStateMemberDetail(selectMemberDetailIndex);
+            if (before != SCENE_TYPE::Inventory || !Book::IsShortCut) return SetStateMemberDetail(selectMember);
             InventoryControl::SetInventoryStateType(InventoryState::Info);
             break;
         case StateType::MemberDetail: Start(ReturnToChart()); return;
@@ -145,7 +144,7 @@ void CardBookScene::SetStateChart() {
 CardBookChartCellView::Param CardBookScene::GetChartParam(const CardBookChart& chart) {
     const int16_t code = chart.ArtistCode();
     CardBookChartCellView::Param param;
-    param.rate = chart.Rate();
+    param.member = code, param.rate = chart.Rate();
     param.imagePath = chart.Data->CardBookPhotoPath(), param.namePath = chart.Data->CardBookNamePath();
     param.isNewBenefit = Book::UnlockableArtist(code) &&
                          GameControl::AlbumNewMarkOnLobbyStatus != GameControl::NewMarkOnLobbyStatus::Disabled;
@@ -169,26 +168,27 @@ host::Routine CardBookScene::ReturnToChart() {
 
 // One member
 
-host::Routine CardBookScene::OpenMember(int index) {
+host::Routine CardBookScene::OpenMember(int16_t member) {
     {
         const auto busy = LoadingIndicator::Hold();
-        co_await Book::GetDetail(UserControl::ObjectId(), int16_t(index));
+        co_await Book::GetDetail(UserControl::ObjectId(), member);
     }
-    SetStateMemberDetail(index);
+    SetStateMemberDetail(member);
 }
 
 void CardBookScene::OnArrowButton(bool isLeft) {
     PlaySound(PopupSoundType::Select);
-    const int count = int(CardBookChartDataWrapper::DisplayList().size());
-    if (count > 0) Start(OpenMember((selectMemberDetailIndex + (isLeft ? count - 1 : 1)) % count));
+    const auto& all = CardBookChartDataWrapper::DisplayList();
+    const size_t place = size_t(std::ranges::find(all, selectMember, &BookChart::ArtistCode) - all.begin());
+    if (!all.empty()) Start(OpenMember(all[(place + (isLeft ? all.size() - 1 : 1)) % all.size()]->ArtistCode()));
 }
 
-void CardBookScene::SetStateMemberDetail(int index) {
+void CardBookScene::SetStateMemberDetail(int16_t member) {
     SetState(StateType::MemberDetail);
-    selectMemberDetailIndex = index;
+    selectMember = member;
     view().ShowMemberDetailLayout(LocaleControl::GetString(30100100));
     CardBookMemberDetailView::Param param;
-    if (const Artist* artist = ArtistDataWrapper::GetData(int16_t(index))) {
+    if (const Artist* artist = ArtistDataWrapper::GetData(member)) {
         param.imagePath = artist->TutorialArtistImagePath();
         param.artistNameReading = artist->Name(), param.artistName = artist->RealName();
         param.birthday = artist->Birthday(), param.height = artist->data.height;
@@ -210,7 +210,7 @@ void CardBookScene::SetCategory(CategoryType type) {
 
 void CardBookScene::UpdateDisplayCardList() {
     displayCards.clear();
-    CardBookArtistData* member = book_ ? book_->GetArtist(int16_t(selectMemberDetailIndex)) : nullptr;
+    CardBookArtistData* member = book_ ? book_->GetArtist(selectMember) : nullptr;
     if (!member) return;
     for (CardBookBenefit& entry : member->cardList)
         if (category == CategoryType::All || entry.card) displayCards.push_back(&entry);

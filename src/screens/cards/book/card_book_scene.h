@@ -27,8 +27,8 @@ private:
     static CardBookChartCellView::Param GetChartParam(const CardBookChart& chart);
     host::Routine ReturnToChart();
 
-    void SetStateMemberDetail(int index);
-    host::Routine OpenMember(int index);  // once the server has told what the player has of her
+    void SetStateMemberDetail(int16_t member);
+    host::Routine OpenMember(int16_t member);  // once the server has told what the player has of her
     void OnArrowButton(bool isLeft);
     void SetCategory(CategoryType type);
     void UpdateDisplayCardList();
@@ -55,7 +55,7 @@ private:
 
     CardBookView& view() const { return static_cast<CardBookView&>(*SceneViewComponent); }
 
-    int selectMemberDetailIndex = 0;
+    int16_t selectMember = 0;  // the code of the one who is shown
     std::vector<CardBookBenefit*> displayCards;
     CardBookBenefit* selectBenefitCard = nullptr;
     int playVoiceId = -1;                      // of a voice

@@ -143,8 +143,7 @@ void InventoryScene::OnBenefit() {
     if (!selectedCard || !selectedCard->Data) return;
     LoadingIndicator::Active();
     Inventory::SaveSceneState(selectedCard, stateLists, selectedUnitCardIndex);
-    CardBookControl::SetCardBookStateType(CardBookState::CardDetail, selectedCard->Data->ChartCode(),
-                                          selectedCard->Code());
+    CardBookControl::SetCardBookStateType(CardBookState::CardDetail, selectedCard->ArtistCode(), selectedCard->Code());
     SetStateOpenScene(SCENE_TYPE::CardBook);
 }
 
