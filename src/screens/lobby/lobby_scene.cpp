@@ -156,7 +156,7 @@ void LobbyScene::OnNewsItem(int position) {
     PlaySound(PopupSoundType::Select);
     const auto& all = NewsControl::LastGetNewsList;
     if (position < 0 || position >= std::ssize(all) || all[position].data.uri.empty()) return;
-    const std::string link = all[position].data.uri;
+    const std::string link = all[position].Uri();
     if (UriExecuteControl::IsOpenScene(link)) StopMoving();
     UriExecuteControl::OpenUri(link);
 }

@@ -45,13 +45,13 @@ host::Routine CheckEvent(int event, std::function<void(int)> tell) {
 void AttendanceControl::Open() {
     Close();
     IsOpened = true;
-    ItemList.clear(), eventAttendanceList.clear(), eventItemList.clear();
+    ItemList.clear(), eventAttendanceList.clear(), addedEvents.clear(), eventItemList.clear();
     if (!ComebackUserData) ComebackUserData.emplace();  // else the server has told it while the player signed in
 }
 
 void AttendanceControl::Close() {
     if (!std::exchange(IsOpened, false)) return;
-    ItemList.clear(), eventAttendanceList.clear(), eventItemList.clear();
+    ItemList.clear(), eventAttendanceList.clear(), addedEvents.clear(), eventItemList.clear();
     ComebackUserData.reset(), LastOpenTime = DateNone, ConsecutiveCount = 0;
 }
 

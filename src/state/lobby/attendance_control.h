@@ -46,6 +46,7 @@ public:
 
     // Events
     static inline std::vector<EventAttendanceList> eventAttendanceList;
+    static inline std::vector<EventAttendanceList> addedEvents;  // join them when their calendars are shown
     static const AttendanceEventItems* FindEventItems(int event);
     static Answer<int> GetEventAttendanceList();         // 1000 or EXCEPT
     static Answer<int> CheckEventAttendance(int event);  // takes what today brings

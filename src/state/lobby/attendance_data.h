@@ -28,8 +28,13 @@ struct AttendanceDay {
     int PackageQuantity = 0;
     bool IsPackage = false;
 
+    std::optional<host::Color> IconTextColor;  // none: as where it is shown
+
     explicit AttendanceDay(const auto& row)
-        : IsPackage(row.packageIcon.has_value()), iconText_(row.iconText), popupMessage_(row.popupMsg) {
+        : IsPackage(row.packageIcon.has_value()),
+          IconTextColor(EngineExtension::ToColor32(row.iconTextColor)),
+          iconText_(row.iconText),
+          popupMessage_(row.popupMsg) {
         Add(row.iconType1, row.icon1, row.quantity1, row.localeName1);
         Add(row.iconType2, row.icon2, row.quantity2, row.localeName2);
         Add(row.iconType3, row.icon3, row.quantity3, row.localeName3);

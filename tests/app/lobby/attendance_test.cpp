@@ -180,6 +180,40 @@ TEST_F(CalendarTest, AnEventGivesAllOfItsDayAndNothingOfAnother) {
     EXPECT_EQ(ended, "ok ");
 }
 
+TEST_F(CalendarTest, AnEventCanBeAddedToThoseOfTheServer) {
+    EventAttendancePresenter::AddParam(5, 1, true), EventAttendancePresenter::AddParam(12, 2, false);
+    Answer(1000, "[]");
+    Answer(1000, R"([{"tag":"attendanceEventReward_12","item":2,"quantity":5}])");
+    Open(Presenter::EventAttendance);
+    EXPECT_TRUE(Leads<RewardPopup>());
+    EXPECT_TRUE(Leads<EventAttendancePopup>());
+    EXPECT_FALSE(Leads<Popup>());
+    EXPECT_EQ(Methods(), "getEventAttendanceList checkEventAttendance ");
+    Answer(1000, "[]");
+    Open(Presenter::EventAttendance);
+    EXPECT_EQ(ended, "ok ok ") << "it was shown";
+}
+
+TEST_F(CalendarTest, ADayShowsItsTextInItsColour) {
+    AttendanceData red;
+    red.iconTextColor = "FF0000FF";
+    auto& cell = *player.scene.root.Adopt(host::Load("lobby/calendar_item")).Get<CalendarItemView>();
+    const auto& text = *cell.object().Find("rewardText")->Get<host::Text>();
+    const auto& button = *cell.object().Find("button")->Get<host::Button>();
+    const host::Color ink = text.color;
+    CalendarItemView::Param param{.state = CalendarItemView::STATE::Enable, .iconType = IconType::Package};
+    param.iconDownloadPath = {WWWFile::TYPE::Texture, "http://localhost:1/x"};
+    param.productTextColor = DailyAttendance(red).IconTextColor;
+    cell.Refresh(param);
+    EXPECT_EQ(text.color, host::Color(1, 0, 0, 1));
+    EXPECT_TRUE(button.enabled) << "it shows what the package holds";
+    param.productTextColor = DailyAttendance(AttendanceData()).IconTextColor;
+    cell.Refresh(param, 3);
+    EXPECT_EQ(text.color, ink);
+    EXPECT_FALSE(button.enabled);
+    cell.object().DestroyNow();
+}
+
 TEST_F(CalendarTest, ADayIsNewOnceAndInEachYear) {
     AttendanceControl::LastOpenTime = DateNone;
     const std::pair<DateTime, bool> cases[] = {{DateNone, false},
@@ -204,7 +238,11 @@ TEST_F(CalendarTest, WhoComesBackIsWelcomedUntilTheLastGift) {
     AttendanceControl::SetComebackAttendanceInfo({3, 2, {}});  // the server tells it before the player is in
     AttendanceControl::Open();
     Open(Presenter::ComebackAttendance);
-    ASSERT_TRUE(dynamic_cast<ComebackAttendancePopup*>(Popup::Focused()));
+    auto* popup = dynamic_cast<ComebackAttendancePopup*>(Popup::Focused());
+    ASSERT_TRUE(popup);
+    const auto& days = *popup->object().GetInChildren<host::List>();
+    popup->JumpToDataIndex(-1, false);
+    EXPECT_EQ(days.Position(), days.LargestPosition());
     Popup::Focused()->OnBack(), Popup::Focused()->OnBack();
     player.Run(1);
     EXPECT_EQ(Methods(), "comebackAttendanceTakeReward ") << "the back key takes it, and once";

@@ -164,6 +164,17 @@ TEST_F(MessageBoxTest, ReadsWhatIsWritten) {
     EXPECT_EQ(mixed.DescriptionText(), LocaleControl::GetString(20404001));
 }
 
+TEST_F(MessageBoxTest, RemembersWhatWasSeen) {
+    MessageControl::SetMessageID(0, 7), MessageControl::SetMessageID(1, 8), MessageControl::SetMessageID(2, 9);
+    MessageControl::DeleteMessageID(1);
+    EXPECT_EQ(MessageControl::GetMessageID(0) + MessageControl::GetMessageID(1), "7");
+    Preferences::SetInt("msg_count", 3);
+    network::Storage<int64_t, Message>::Open({{.objectID = 12}});
+    MessageControl::Open();
+    MessageControl::MessageListSaveForClient();
+    EXPECT_EQ(MessageControl::GetMessageID(0) + MessageControl::GetMessageID(2), "12");
+}
+
 // A notice is closed for one day of the device, and no longer.
 TEST_F(MessageBoxTest, ANoticeIsBackTheNextDay) {
     constexpr int64_t day = 24 * 60 * 60 * 1000;
@@ -171,6 +182,12 @@ TEST_F(MessageBoxTest, ANoticeIsBackTheNextDay) {
     EXPECT_TRUE(notice.IsShowAvailable());
     notice.CloseForToday();
     EXPECT_FALSE(notice.IsShowAvailable());
+    EXPECT_TRUE(notice.TodayNotShow());
+    EXPECT_EQ(notice.CloseTime(), NoticeControl::Today());
+    NoticeControl::SetTodayWebNoticeNotShow(true);
+    EXPECT_FALSE(NoticeControl::IsWebNoticeAvailable()) << "it counts as closed on this day";
+    NoticeControl::SetWebNoticeCloseTime(notice.CloseTime() + -std::chrono::days(1));
+    EXPECT_TRUE(NoticeControl::IsWebNoticeAvailable());
     const auto now = host::Clock::wall;
     for (const int64_t days : {1, 365, 366}) {
         host::Clock::wall = [=] { return now() + days * day; };

@@ -37,6 +37,7 @@ CalendarItemView::Param DayOf(int day) {
     if (!item->Data) return param;
     param.iconType = item->Data->PackageIconType, param.iconDownloadPath = item->Data->PackageIconPath();
     param.iconQuantity = item->Data->PackageQuantity, param.productText = item->Data->IconText();
+    param.productTextColor = item->Data->IconTextColor;
     return param;
 }
 

@@ -9,7 +9,12 @@ static bool IsPackageLike(IconType type) {
     return type == IconType::Package || type == IconType::Birthday || type == IconType::Anniversary;
 }
 
-void CalendarItemView::Refresh(const Param& param) {
+void CalendarItemView::Created() {
+    View::Created();
+    textColor_ = rewardText->color;
+}
+
+void CalendarItemView::Refresh(const Param& param, int index) {
     object().SetActive(true);
     const bool isDay = param.state == STATE::Enable;
     day->object().SetActive(isDay), day->text = std::to_string(param.day);
@@ -22,13 +27,15 @@ void CalendarItemView::Refresh(const Param& param) {
 
     const bool isTaken = param.mask == MASK::Check || param.mask == MASK::Changed;
     const bool isKnown = param.iconType >= IconType::Normal && param.iconType <= IconType::Profile;
-    button->enabled = isKnown && !isTaken && (IsPackageLike(param.iconType) || param.mask == MASK::Today);
+    const bool isUsable = IsPackageLike(param.iconType) ? index < 0 : param.mask == MASK::Today;
+    button->enabled = isKnown && !isTaken && isUsable;
 }
 
 void CalendarItemView::ShowReward(const Param& param) {
     if (!param.iconDownloadPath) return;
     reward->SetActive(true);
     URLsControl::SetCdnTexture(rewardImage, param.iconDownloadPath);
+    rewardText->color = param.productTextColor.value_or(textColor_);
     switch (param.iconType) {
         case IconType::Package:
         case IconType::Anniversary:

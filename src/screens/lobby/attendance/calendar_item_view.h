@@ -23,13 +23,15 @@ public:
         IconType iconType = IconType::Normal;
         WWWFile::DownloadPath iconDownloadPath;
         int iconQuantity = 0;
-        std::string productText;  // of a package
+        std::string productText;                      // of a package
+        std::optional<host::Color> productTextColor;  // none: the layout's
     };
 
-    void Refresh(const Param& param);
+    void Refresh(const Param& param, int index = -1);  // from 0 on, nobody can look into a package
     void PlayCheckEffect() { Play("check"); }
     void PlayChangeEffect() { Play("change"); }
     host::Clips& Anim() const { return *anim; }
+    void Created() override;
     void OnClick() { DoEvent(EVENT::Receipt, {.number = double(object().tag)}); }
     static void Fields(auto& f) {
         using T = CalendarItemView;
@@ -50,6 +52,7 @@ private:
     Ref<host::Text> day, rewardText;
     Ref<host::RawImage> rewardImage;
     Ref<host::SceneObject> reward, check, pastBox;
+    host::Color textColor_;  // the layout's
 };
 
 }

@@ -83,9 +83,12 @@ void ComebackAttendancePopup::OnPopupDidStart() {
     list->Show<ComebackRewardItemView>(param.dayCount, [this](ComebackRewardItemView& cell, int index) {
         cell.SetData(GetParam<Param>().cellParams(index), [this] { Take(); });
     });
-    const int last = param.dayCount - 1;
-    const int target = param.focusIndex < 0 ? last : param.focusIndex <= last ? param.focusIndex : std::min(1, last);
-    if (target >= 0) list->JumpToPage(target, false);
+    JumpToDataIndex(param.focusIndex, false);
+}
+
+void ComebackAttendancePopup::JumpToDataIndex(int dataIndex, bool isTween) {
+    const int last = list->count() - 1;
+    list->JumpToPage(dataIndex < 0 ? last : dataIndex <= last ? dataIndex : std::min(1, last), isTween);
 }
 
 void ComebackAttendancePopup::OnBack() {

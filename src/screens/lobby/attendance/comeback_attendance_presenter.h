@@ -42,6 +42,7 @@ public:
         int dayCount = 0, focusIndex = 0;
         WWWFile::DownloadPath member;  // who says it
     };
+    void JumpToDataIndex(int dataIndex, bool isTween);  // below 0: the last day; beyond it: the second
     void OnBack() override;
     static void Fields(auto& f) {
         using T = ComebackAttendancePopup;

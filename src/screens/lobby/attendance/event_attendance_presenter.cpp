@@ -31,7 +31,7 @@ CalendarItemView::Param CellOf(const Info& info, int day) {
     if (!data || data->Products.empty()) return param;
     const AttendanceProduct& first = data->Products[0];
     param.iconType = first.IconType, param.iconDownloadPath = first.IconPath(), param.iconQuantity = first.Quantity;
-    param.productText = data->IconText();
+    param.productText = data->IconText(), param.productTextColor = data->IconTextColor;
     return param;
 }
 
@@ -104,6 +104,10 @@ void EventAttendancePopup::OnPopupDidStart() {
     Refresh();
 }
 
+void EventAttendancePresenter::AddParam(int eventNo, int eventDays, bool acceptance) {
+    AttendanceControl::addedEvents.push_back({int16_t(eventNo), int16_t(eventDays), acceptance});
+}
+
 host::Routine EventAttendancePresenter::Run() {
     int code = 0;
     {
@@ -114,11 +118,13 @@ host::Routine EventAttendancePresenter::Run() {
         co_await AttendancePresenter::OpenExceptionPopup();
         co_return TurnAway();
     }
-    const auto events = AttendanceControl::eventAttendanceList;
-    for (auto& event : events)
-        if (!event.provided)
-            co_await OpenEventAttendancePopup(
-                std::make_shared<Info>(event.attendanceCode, event.attendanceCount, false));
+    auto& events = AttendanceControl::eventAttendanceList;
+    for (size_t i = 0;; ++i) {
+        std::ranges::move(std::exchange(AttendanceControl::addedEvents, {}), std::back_inserter(events));
+        if (i >= events.size()) break;
+        const auto info = std::make_shared<Info>(events[i].attendanceCode, events[i].attendanceCount);
+        if (!events[i].provided) co_await OpenEventAttendancePopup(info);
+    }
     Close(true);
 }
 

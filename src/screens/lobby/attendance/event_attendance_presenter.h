@@ -22,6 +22,11 @@ private:
 
 // Shows each event whose gift for today waits, one after the other, and gives it.
 class EventAttendancePresenter : public IPresenter {
+public:
+    // One more event, besides those that the server names: on so many days the player has come before today.
+    static void AddParam(int eventNo, int eventDays, bool acceptance);
+
+private:
     host::Routine Run() override;
 };
 

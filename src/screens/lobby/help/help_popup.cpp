@@ -73,11 +73,28 @@ HelpPopup::Group HelpPopup::MakeGroup(int16_t number) {
     return group;
 }
 
-// Every group that was left begins with its first entry again.
+void HelpPopup::ResetToggle() {
+    for (const Group& group : groups_)
+        for (auto& [code, toggle] : group.entries) toggle->SetQuietly(code == group.entries[0].first);
+}
+
+void HelpPopup::SetSelectedCode(int16_t code) {
+    const HelpEntry* selected = HelpDataWrapper::GetData(code);
+    if (!selected) return;
+    selectedCode_ = code;
+    for (const Group& group : groups_) {
+        const bool isHere = group.number == selected->Group();
+        for (auto& [entry, toggle] : group.entries)
+            if (isHere) toggle->SetQuietly(entry == code);
+        if (group.head->on() == isHere) continue;
+        group.head->SetQuietly(isHere), group.head->OnValueChanged(isHere);
+        group.RefreshArrow();
+    }
+}
+
 void HelpPopup::OnParentMenu(const Group& group) {
     PlaySound(PopupSoundType::Select);
-    for (const Group& each : groups_)
-        for (auto& [code, toggle] : each.entries) toggle->SetQuietly(code == each.entries[0].first);
+    ResetToggle();
     selectedCode_ = group.entries[0].first;
     Refresh();
 }

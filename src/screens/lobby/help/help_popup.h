@@ -44,6 +44,8 @@ public:
     struct Param : Popup::Param {
         int16_t selectCode = 0;
     };
+    void SetSelectedCode(int16_t code);  // the menu shows it at once, the pages with the next Refresh
+    void ResetToggle();                  // every group begins with its first entry again
     static void Fields(auto& f) {
         Popup::Fields(f), f("menu", &HelpPopup::menu), f("pages", &HelpPopup::pages);
         f("contentsTitle", &HelpPopup::contentsTitle);

@@ -1,8 +1,6 @@
 #include "screens/lobby/notice/notice_presenter.h"
 
 #include "basic/locale_control.h"
-#include "basic/urls_control.h"
-#include "engine_ext/remote/www_file.h"
 #include "host/services/web_view.h"
 #include "masterdata/asset_control.h"
 #include "network/network_control.h"
@@ -24,15 +22,6 @@ host::Routine ShowPage(std::string address) {
     co_await hidden;
     co_await MessageControl::GetUnreadWebNoticeMessage();
     co_await host::Until([] { return !Popup::IsShown() && !LoadingIndicator::IsActive(); });  // where the page led him
-}
-
-// False if it cannot be had.
-host::Async<bool> Load(WWWFile::DownloadPath picture) {
-    if (!picture) co_return false;
-    const auto busy = LoadingIndicator::Hold();
-    const auto load = URLsControl::LoadFrom_Ram_or_File_or_Location(picture);
-    co_await host::Until([&] { return load->IsDone || !AssetControl::IsOpened; });
-    co_return load->IsDone && load->IsSucceed;
 }
 
 void Follow(const std::string& link) {
@@ -66,7 +55,11 @@ host::Routine NoticePresenter::Run() {
         co_await ShowPage(page);
     for (const auto& notice : NoticeControl::GetList()) {
         if (!notice.IsShowAvailable()) continue;
-        const bool isLoaded = co_await Load(notice.ImageUrlPath());
+        bool isLoaded = false;
+        {
+            const auto busy = LoadingIndicator::Hold();
+            isLoaded = co_await NoticeControl::DownloadNotice(notice);
+        }
         if (!AssetControl::IsOpened) co_return TurnAway();  // the player has signed out
         if (isLoaded) co_await Greet(notice);
     }
