@@ -12,7 +12,7 @@ void UICache::Assign(SceneObject* object) {
     gameObject = object;
     animation = object->Get<Clips>();
     if (animation && !animation->states().empty()) {
-        defaultAnimState = animation->current() ? animation->current() : animation->Find(animation->start);
+        defaultAnimState = animation->chosen();
         if (!defaultAnimState) defaultAnimState = &animation->states()[0];
     }
     sprite = object->Get<UISprite>();

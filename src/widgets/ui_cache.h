@@ -14,7 +14,7 @@ struct UICache {
 
     Ref<host::SceneObject> gameObject;
     Ref<host::Clips> animation;
-    host::Clips::State* defaultAnimState = nullptr;  // of the current clip
+    host::Clips::State* defaultAnimState = nullptr;  // of the chosen clip
     Ref<UISprite> sprite;
     Ref<UITexture> texture;
     Ref<UIWidget> widget;  // the sprite, or else the texture

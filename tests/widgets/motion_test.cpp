@@ -173,6 +173,8 @@ TEST_F(LookTest, CacheShowsAndHidesWithAnAnimation) {
     cache.AnimationPlayAndShow(true, false);
     player.Run(0.05);
     EXPECT_GT(cache.gameObject->box.pos.x, 50);  // what was chosen, not what it starts with
+    cache.animation->Play("in");
+    EXPECT_EQ(UICache(cache.gameObject).defaultAnimState->clip.name, "out");
 
     UICache::Destroy(cache, 0.1f);
     player.Run(0.05);
