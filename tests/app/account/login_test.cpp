@@ -107,6 +107,11 @@ struct LoginTest : GameTest {
     std::optional<BadLine> line;
 };
 
+struct ListeningPartners : NoPartners {
+    void Set(const std::string& fact, const std::string& value) override { facts[fact] = value; }
+    std::map<std::string, std::string> facts;
+};
+
 }
 
 // The first try of each question gets no answer, and the second one is answered too late.
@@ -133,14 +138,9 @@ TEST_F(LoginTest, GetsThoughAServerThatRefusesEachQuestion) {
     EXPECT_EQ(testing::PrintToString(line->Read(&BadLine::passedOver)), "{}");
 }
 
-struct Statistics : NoPartners {
-    void Set(const std::string& fact, const std::string& value) override { facts[fact] = value; }
-    std::map<std::string, std::string> facts;
-};
-
 TEST_F(LoginTest, TellsWhyTheServerRefuses) {
     using namespace ResponseCode;
-    auto* statistics = new Statistics;
+    auto* statistics = new ListeningPartners;
     host::Service<host::Offerwall>().reset(statistics);
     const struct {
         const char* method;
