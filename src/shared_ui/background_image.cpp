@@ -31,16 +31,19 @@ void BackgroundImage::Inactive() {
 void BackgroundImage::StopAnim() {}  // its movements go with its look
 
 std::vector<std::string> BackgroundImage::preLoad(const std::string& key, int16_t artist) {
-    backGroundDataLit_ = BackgroundDataWrapper::GetDataList(artist);
+    backGroundCodes_.clear();
     std::vector<std::string> groups;
-    for (size_t i = 0; i < backGroundDataLit_.size(); ++i)
-        for (bool isMember : {false, true}) {
-            const LobbyBackground& background = *backGroundDataLit_[i];
-            groups.push_back(key + std::to_string(i) + (isMember ? "1" : "0"));
-            PreloadControl::AddDownloadPath(groups.back(),
-                                            isMember ? background.ImagePath() : background.BackImagePath());
-        }
+    for (const LobbyBackground* background : BackgroundDataWrapper::GetDataList(artist)) {
+        const std::string place = std::to_string(backGroundCodes_.size());
+        backGroundCodes_.push_back(background->Code());
+        for (auto& [kind, path] : {std::pair("0", background->BackImagePath()), {"1", background->ImagePath()}})
+            PreloadControl::AddDownloadPath(groups.emplace_back(key + place + kind), path);
+    }
     return groups;
+}
+
+const LobbyBackground* BackgroundImage::BackgroundAt(size_t index) {
+    return index < backGroundCodes_.size() ? BackgroundDataWrapper::GetData(backGroundCodes_[index]) : nullptr;
 }
 
 void BackgroundImage::DissolveLayout() {
@@ -58,19 +61,21 @@ void BackgroundImage::SetParticleLayoutEnabled(bool value) {
 
 void BackgroundImage::RefreshBackGroundImage(size_t index) {
     backGroundIndex_ = index;
-    if (index >= backGroundDataLit_.size()) return;
-    URLsControl::SetCdnTexture(backGroundRawImage, backGroundDataLit_[index]->BackImagePath());
-    URLsControl::SetCdnTexture(memberRawImage, backGroundDataLit_[index]->ImagePath());
+    const LobbyBackground* background = BackgroundAt(index);
+    if (!background) return;
+    URLsControl::SetCdnTexture(backGroundRawImage, background->BackImagePath());
+    URLsControl::SetCdnTexture(memberRawImage, background->ImagePath());
 }
 
 void BackgroundImage::OnClickBG() {
-    const size_t next = backGroundIndex_ + 1 < backGroundDataLit_.size() ? backGroundIndex_ + 1 : 0;
-    if (next >= backGroundDataLit_.size()) return;
+    const size_t next = backGroundIndex_ + 1 < backGroundCodes_.size() ? backGroundIndex_ + 1 : 0;
+    const LobbyBackground* background = BackgroundAt(next);
+    if (!background) return;
     PlaySound(PopupSoundType::Select);
     dissolveBack->texture = backGroundRawImage->texture, dissolveMember->texture = memberRawImage->texture;
     dissolveAnim->Play("answer");
     RefreshBackGroundImage(next);
-    CoroutineTaskManager::AddTask(Speak(SoundControl::PlayVoice(backGroundDataLit_[next]->BackGroundVoice())));
+    CoroutineTaskManager::AddTask(Speak(SoundControl::PlayVoice(background->BackGroundVoice())));
 }
 
 // One voice at a time, and the music makes room for it.

@@ -44,7 +44,8 @@ private:
     host::Routine Speak(int sound);
 
     static inline Ref<BackgroundImage> instance_;
-    static inline std::vector<LobbyBackground*> backGroundDataLit_;
+    static const LobbyBackground* BackgroundAt(size_t index);  // null if there is none
+    static inline std::vector<int16_t> backGroundCodes_;
     size_t backGroundIndex_ = 0;
 
     Ref<host::SceneObject> normalObj, cover, lobby, particleLayout;

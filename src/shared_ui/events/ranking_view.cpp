@@ -26,17 +26,19 @@ void RankingView::Refresh(const Param& param) {
     ShowMedal(rankingImage, *rankingSprites, *rankingText, param.ranking);
     rankingText->text = std::to_string(param.ranking);
 
-    SetActive(entry, param.isEntry), SetActive(noEntry, !param.isEntry);
-    const bool hasNations = ShowsNations();
-    nation->object().parent()->SetActive(hasNations && param.nationPath);
-    if (!param.isEntry) return;
+    SetActive(entry, param.isEntry), SetActive(noEntry, !param.isEntry), SetActive(me, param.isMe);
+    nation->object().parent()->SetActive(ShowsNations() && param.nationPath);
+    if (param.isEntry) ShowPlayer(param);
+    OnRefresh(param);
+}
+
+void RankingView::ShowPlayer(const Param& param) {
     if (card) card->object().SetActive(param.cardParam.has_value());
     if (card && param.cardParam) card->Refresh(*param.cardParam);
     URLsControl::SetCdnTexture(nation, param.nationPath), URLsControl::SetCdnTexture(profile, param.profilePath);
     nickname->text = PlainText(param.nickname), score->text = param.score;
 
     if (me) {
-        me->SetActive(param.isMe);
         score->color = param.isMe ? meColor : basicColor;
         if (zeroBar) zeroBar->color = score->color;
     }

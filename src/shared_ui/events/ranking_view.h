@@ -38,7 +38,11 @@ public:
         f("noEntry", &T::noEntry, true), f("OnClick", &T::OnClick);
     }
 
+protected:
+    virtual void OnRefresh(const Param&) {}  // whoever shows more of it derives from it
+
 private:
+    void ShowPlayer(const Param& param);
     void OnClick() {
         if (callback_) callback_();
     }

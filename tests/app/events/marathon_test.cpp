@@ -64,7 +64,8 @@ TEST_F(MarathonGameTest, FromTheFirstSongToTheRewardForThePlace) {
     auto& countdown = ranking->GetParam<MarathonEventRankingPopup::Param>();
     countdown.timeFunc = [end = countdown.endTime] { return end + std::chrono::seconds(-90); };
     player.Run();
-    EXPECT_EQ(player.Read("remainingTime"), CountdownText(std::chrono::seconds(90)));
+    EXPECT_EQ(ranking->object().Find("remainingTime")->Get<host::Text>()->text,
+              CountdownText(std::chrono::seconds(90)));
     ASSERT_TRUE(Press("near"));
     ASSERT_TRUE(Until([] { return MarathonEventRankingControl::IsRanked(false); }));
     ASSERT_NO_FATAL_FAILURE(LooksAtTheBestAndTheRewards<MarathonEventRankingPopup>());

@@ -1,6 +1,9 @@
+#include "foundation/file/file_control.h"
 #include "host/layout/layout.h"
 #include "screens/events/league/register.h"
 #include "screens/events/shared/reward_info_popup.h"
+#include "shared_ui/events/ranking_view.h"
+#include "support/own_layouts.h"
 #include "support/served_ui.h"
 
 #include <algorithm>
@@ -44,6 +47,44 @@ TEST_F(RewardInfoTest, MoreRewardsThanItHasRoomForPassByInARing) {
         if (step > one * 1.5f) EXPECT_LE(++gaps, 1);
         EXPECT_NEAR(step, step > one * 1.5f ? 2 * one : one, 0.1f);
     }
+}
+
+TEST_F(RewardInfoTest, EveryOtherRowHasAnEndLine) {
+    const std::string folder = host::layoutFolder + "events/shared/",
+                      layout = FileControl::ReadAllText(folder + "reward_items.xml").value(),
+                      slot = FileControl::ReadAllText(folder + "reward_slot.xml").value();
+    const host::OwnLayouts own;
+    own.Write("reward_slot", slot);
+    own.Write("row", layout.substr(0, layout.rfind("</")) + R"(<Box bind="endLine" size="2,60"/></RewardInfoItems>)");
+    host::SceneObject& lined = player.scene.root.Adopt(host::Load("row"));
+    for (int i = 0; i < 3; ++i) {
+        lined.Get<RewardInfoItems>()->Refresh({.index = i});
+        EXPECT_EQ(lined.Find("endLine")->activeSelf(), i % 2 == 0) << i;
+    }
+}
+
+TEST_F(RewardInfoTest, APlaceThatNobodyHoldsShowsSo) {
+    struct TellingRow : RankingView {
+        std::string told;
+        void OnRefresh(const Param& param) override { told += param.nickname + std::to_string(param.ranking) + " "; }
+    };
+    host::Register<TellingRow>("RankingView");
+    for (const char* layout : {"events/shared/ranking_row", "events/shared/ranking_top"}) {
+        host::SceneObject& place = player.scene.root.Adopt(host::Load(layout));
+        auto& view = *place.Get<TellingRow>();
+        view.Refresh({.ranking = 4, .nickname = "Hana", .score = "1,200", .isMe = true});
+        player.Run();
+        EXPECT_EQ(player.Read("score"), "1,200") << layout;
+        view.Refresh({.ranking = 4, .isEntry = false});
+        player.Run();
+        EXPECT_EQ(player.Read("score") + player.Read("nickname"), "") << layout;
+        EXPECT_TRUE(place.Find("noEntry")->active());
+        EXPECT_EQ(player.Read("rankingText"), "4");
+        EXPECT_EQ(view.told, "Hana4 4 ");
+        place.Destroy();
+        player.Run();
+    }
+    host::Register<RankingView>("RankingView");
 }
 
 TEST_F(RewardInfoTest, AnOpenTableGoesToAnyPlace) {
