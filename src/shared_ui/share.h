@@ -24,6 +24,8 @@ public:
     static void SetActive(bool value);
 
     void OnShare();
+    void Show() override { Active(); }
+    void Hide() override { Inactive(); }
     void Created() override { instance_ = this; }
     void Update() override;
     static void Fields(auto& f) {

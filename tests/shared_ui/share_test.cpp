@@ -40,6 +40,11 @@ TEST_F(ServedUiTest, APictureOfTheScreenIsSharedWithoutTheButtonAndCountsOnlyIfI
         EXPECT_EQ(Methods(), works ? "share " : "");
         EXPECT_TRUE(player.scene.root.Find("share")->visible);
     }
+    auto& whole = *player.scene.root.GetInChildren<Share>();
+    whole.Hide();
+    EXPECT_FALSE(whole.object().activeSelf());
+    whole.Show();
+    EXPECT_TRUE(whole.object().activeSelf());
     Share::HideButton();
     EXPECT_FALSE(player.Press("share"));
 

@@ -12,7 +12,7 @@ WWWFile::DownloadPath Image(const Profile& profile, const MediaRef& image, const
     return Paths::ToImagePath(image, folder, std::to_string(profile.Code()), "");
 }
 
-std::string SeenKey(const Profile& profile) { return "profile_" + std::to_string(profile.Code()); }
+std::string SeenKey(int64_t code) { return "profile_" + std::to_string(code); }
 
 }
 
@@ -29,8 +29,9 @@ int16_t Profile::ChartCode() const {
     return artist ? artist->ChartCode() : -1;
 }
 
-bool Profile::IsNew() const { return data.newBadge && Preferences::GetInt(SeenKey(*this)) != 1; }
-void Profile::SetSeen() const { Preferences::SetInt(SeenKey(*this), 1); }
+bool Profile::IsNew() const { return data.newBadge && SeenMark(Code()) != 1; }
+int Profile::SeenMark(int64_t code) { return Preferences::GetInt(SeenKey(code)); }
+void Profile::SetSeen(int64_t code) { Preferences::SetInt(SeenKey(code), 1); }
 
 WWWFile::DownloadPath Profile::IconImagePath() const {
     return Image(*this, data.profileImage, Paths::PATH_FOLDER_IMAGE_PROFILE);

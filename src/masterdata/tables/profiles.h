@@ -19,9 +19,10 @@ struct Profile {
     ItemCategory PaymentType() const;
     Artist* ArtistData() const { return ArtistDataWrapper::GetData(data.artist); }
     Theme* ThemeData() const { return ThemeDataWrapper::GetData(data.theme); }
-    int16_t ChartCode() const;  // of its artist; -1: none
-    bool IsNew() const;         // until it was once selected
-    void SetSeen() const;
+    int16_t ChartCode() const;          // of its artist; -1: none
+    bool IsNew() const;                 // until it was once selected
+    static int SeenMark(int64_t code);  // 1 once it was; else 0, as without such a picture
+    static void SetSeen(int64_t code);
 
     WWWFile::DownloadPath IconImagePath() const;
     WWWFile::DownloadPath FavoriteImagePath() const;

@@ -12,7 +12,12 @@ void NameCardPopup::OnPopupDidStart() {
     Popup::OnPopupDidStart();
     nicknameText->text = LocaleControl::GetString(texts, LocaleType::Message, 0) + " /";
     commentText->text = LocaleControl::GetString(texts, LocaleType::Message, 1) + " /";
-    nameCard->Refresh(GetParam<Param>().player, GetParam<Param>().isSigned);
+    SetNamecard(GetParam<Param>());
+}
+
+void NameCardPopup::SetNamecard(const Param& param) {
+    nameCard->Refresh(param.player, param.isSigned);
+    nameCard->RefreshBack(param.statistics);
 }
 
 host::Routine ShowNameCard(Ref<Popup> ranking, User player, bool isSigned) {

@@ -16,6 +16,8 @@ public:
         f("commentText", &NameCardPopup::commentText);
     }
 
+    void SetNamecard(const Param& param);  // also while it is open
+
 private:
     void OnPopupDidStart() override;
     Ref<NameCardView> nameCard;

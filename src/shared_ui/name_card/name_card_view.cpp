@@ -8,6 +8,8 @@
 #include "shell/text_format.h"
 #include "state/music/songs.h"
 
+#include <algorithm>
+
 namespace velmorine {
 
 static void ShowPicture(host::RawImage* image, const WWWFile::DownloadPath& path) {
@@ -38,13 +40,14 @@ void NameCardView::Refresh(const User& player, bool isSigned) {
 
 void NameCardView::RefreshBack(const std::vector<NameCardStatistics>& statistics) {
     constexpr int playedTimes = 30800014;
-    for (const NameCardStatistics& entry : statistics) {
-        const std::string count = StringExtension::ToCommaSeparatedStringI(entry.Count);
-        if (entry.Type == StatisticsType::HighestCardLevel) ShowCard(entry.Card.get());
-        if (entry.Type == StatisticsType::BestScore) ShowSong(bestScore, entry, count);
-        if (entry.Type == StatisticsType::MostPlayedMusic)
-            ShowSong(mostPlay, entry, FormatText(LocaleControl::GetString(playedTimes), {count}));
-    }
+    const auto find = [&](StatisticsType type) {  // null if it is not told
+        const auto entry = std::ranges::find(statistics, type, &NameCardStatistics::Type);
+        return entry == statistics.end() ? nullptr : &*entry;
+    };
+    const NameCardStatistics* best = find(StatisticsType::HighestCardLevel);
+    if (card) ShowCard(best ? best->Card.get() : nullptr);
+    if (bestScore.image) ShowSong(bestScore, find(StatisticsType::BestScore));
+    if (mostPlay.image) ShowSong(mostPlay, find(StatisticsType::MostPlayedMusic), playedTimes);
     ShowCardEffect();
 }
 
@@ -60,13 +63,16 @@ void NameCardView::ShowCard(const Card* best) {
         bestCardGrade->text = FormatText(LocaleControl::GetString(grade), {std::string(1, grades[index])});
 }
 
-void NameCardView::ShowSong(const SongPart& part, const NameCardStatistics& song, const std::string& number) {
+void NameCardView::ShowSong(const SongPart& part, const NameCardStatistics* song, int64_t countText) {
     constexpr int none = 20403123;
-    const auto album = song.AlbumPath();
-    const Song* row = album ? MusicDataWrapper::GetData(song.music) : nullptr;
+    const auto album = song ? song->AlbumPath() : WWWFile::DownloadPath();
+    const Song* row = album ? MusicDataWrapper::GetData(song->music) : nullptr;
     ShowPicture(part.image, album);
-    part.title->text = row ? row->MusicName() : LocaleControl::GetString(none);
-    part.number->text = row ? number : LocaleControl::GetString(none);
+    part.title->text = part.number->text = song ? LocaleControl::GetString(none) : "";
+    if (!row) return;
+    const std::string count = StringExtension::ToCommaSeparatedStringI(song->Count);
+    part.title->text = row->MusicName();
+    part.number->text = countText ? FormatText(LocaleControl::GetString(countText), {count}) : count;
 }
 
 void NameCardView::ControlCardEffect() {

@@ -12,7 +12,7 @@ namespace velmorine {
 class NameCardView : public View {
 public:
     void Refresh(const User& player, bool isSigned = false);
-    void RefreshBack(const std::vector<NameCardStatistics>& statistics);
+    void RefreshBack(const std::vector<NameCardStatistics>& statistics);  // as far as the layout has parts for it
 
     // What moves over the best card, which is only to be seen while the card shows its back.
     void ControlCardEffect();  // it was turned
@@ -44,7 +44,7 @@ public:
 private:
     void SetEffect(bool isShown);
     void ShowCard(const Card* best);
-    static void ShowSong(const SongPart& part, const NameCardStatistics& song, const std::string& number);
+    static void ShowSong(const SongPart& part, const NameCardStatistics* song, int64_t countText = 0);
 
     Ref<host::RawImage> profileImage, nameImage, signatureImage, nationImage;
     Ref<host::Image> artistImage;  // takes the member's colour

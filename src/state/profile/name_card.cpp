@@ -34,7 +34,7 @@ std::vector<NameCardStatistics> NameCardStatistics::CreateList(const wire::Json&
             TimeExtension::MsToDateTime(std::clamp(entry.updatedAt, TimeExtension::MinMs, TimeExtension::MaxMs));
         const auto target = element.is_object() ? element.find("target") : element.end();
         if (target == element.end() || target->is_null()) continue;
-        if (entry.type <= StatisticsType::HighestComboCount) {
+        if (entry.type >= StatisticsType::BestScore && entry.type <= StatisticsType::HighestComboCount) {
             ReadJson(ValueOf(made.music), *target, faults);
         } else if (entry.type == StatisticsType::HighestCardLevel) {
             CardEntity card;

@@ -23,8 +23,8 @@ struct NameCardStatistics {
 // "Popup_NameCard": who a player is. His picture, level and nation follow from the user.
 struct NameCardParam : Popup::Param {
     User player;
-    bool isSigned = false;  // by his favourite member
-    std::vector<NameCardStatistics> statistics;  // another player's card has none
+    bool isSigned = false;                       // by his favourite member
+    std::vector<NameCardStatistics> statistics;  // for its back: another player's card has none
 };
 
 }

@@ -19,6 +19,8 @@ public:
     static Answer<int> GetBoughtPictures();  // at once, if this player's are known
 
     static bool GetProfileIsNew();  // there is a picture that was never selected
+    static int GetCacheNewMark(int64_t picture) { return Profile::SeenMark(picture); }  // 1: this one was
+    static void SetCacheNewMark(int64_t picture) { Profile::SetSeen(picture); }
     static constexpr const char* MarkChanged = "com.corvanthel.update.profile.mark";
     static constexpr const char* FreeNicknameChanged = "com.corvanthel.update.nickname.free.mark";
 

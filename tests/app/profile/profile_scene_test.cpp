@@ -6,8 +6,10 @@
 #include "masterdata/player/user_control.h"
 #include "network/call.h"
 #include "network/command/game.h"
+#include "shared_ui/name_card/name_card_popup.h"
 #include "shared_ui/profile/profile_get_popup.h"
 #include "shared_ui/rewards/provide_presenter.h"
+#include "state/music/songs.h"
 #include "state/profile/profile_control.h"
 #include "support/own_layouts.h"
 
@@ -127,6 +129,49 @@ TEST_F(ProfileSceneTest, TilesTakeWhatTheirLayoutAndCallerWant) {
     const auto& select = *player.scene.root.Find("btnProfileSelect");
     EXPECT_TRUE(select.activeSelf() && !select.Get<ExpandButton>()->usable);
     EXPECT_TRUE(player.scene.root.Find("profileItem")->Find("lockImage")->activeSelf());
+}
+
+TEST_F(ProfileSceneTest, TheNameCardOfAPopupDrawsWhatItIsGiven) {
+    host::OwnLayouts own;
+    own.Write(NameCardPopup::layout, R"(<NameCardPopup><NameCardView bind="nameCard">
+        <RawImage bind="profileImage"/><RawImage bind="nameImage"/><RawImage bind="signatureImage"/>
+        <RawImage bind="nationImage"/><Image bind="artistImage"/><Text bind="artistName"/><Text bind="rank"/>
+        <Text bind="nickname"/><Text bind="userTitle"/><Text bind="condition"/><Text bind="nation"/>
+        <RawImage bind="bestScore.image"/><Text bind="bestScore.title"/><Text bind="bestScore.number"/>
+        </NameCardView><Text bind="nicknameText"/><Text bind="commentText"/></NameCardPopup>)");
+    NameCardParam param;
+    param.player = User(*UserControl::Me);
+    param.statistics = {{.Type = StatisticsType::BestScore, .Count = 12'345, .music = 1}};
+    auto* popup = dynamic_cast<NameCardPopup*>(Popup::Open(NameCardPopup::layout, param));
+    ASSERT_TRUE(popup) << log.lines;
+    player.Run(0.1);
+    const auto text = [=](const char* name) { return popup->object().Find(name)->Get<host::Text>()->text; };
+    EXPECT_EQ(text("bestScore.number"), "12,345");
+    EXPECT_EQ(text("bestScore.title"), MusicDataWrapper::GetData(1)->MusicName());
+    popup->SetNamecard({});
+    EXPECT_EQ(text("nickname") + text("bestScore.number") + text("bestScore.title"), "");
+    popup->Abort();
+}
+
+TEST_F(ProfileSceneTest, TheFilterAndTheScreenTakeOtherTexts) {
+    ProfileView& view = Scene().view();
+    view.SetHeadline("Who I am");
+    EXPECT_EQ(view.object().Find("headlineView")->Find("label")->Get<host::Text>()->text, "Who I am");
+    auto& filter = *view.selectView().object().Find("dropDownList")->Get<host::DropDown>();
+    filter.options.clear();
+    for (const char* item : {"ALL", "Odile", "Mina"}) view.selectView().AddItemToDropdown(item, item[0] == 'O');
+    EXPECT_EQ(filter.value(), 1);
+    view.selectView().SelectOption("nobody");
+    EXPECT_EQ(filter.value(), 1);
+    view.selectView().SelectOption("Mina");
+    EXPECT_EQ(filter.value(), 2);
+    view.AllHideView();
+    EXPECT_FALSE(view.mainView().object().activeSelf() || view.selectView().object().activeSelf());
+    view.ShowMainView();
+
+    EXPECT_EQ(ProfileControl::GetCacheNewMark(999'999), 0);
+    ProfileControl::SetCacheNewMark(999'999);
+    EXPECT_EQ(ProfileControl::GetCacheNewMark(999'999), 1);
 }
 
 static std::string Orders(const host::SceneObject& object) {  // texts that a player's tag would change

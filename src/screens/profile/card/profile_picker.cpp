@@ -5,6 +5,7 @@
 #include "screens/profile/card/profile_presenters.h"
 #include "screens/profile/card/profile_scene.h"
 #include "shell/overlay/loading_indicator.h"
+#include "state/profile/profile_control.h"
 #include "wire/response_code.h"
 
 #include <algorithm>
@@ -111,7 +112,7 @@ void ProfileScene::SelectPicture(int position) {
     PlaySound(PopupSoundType::Small);
     view().selectView().SelectProfile(position);
     if (std::exchange(selectedProfileCode_, pictures_.at(size_t(position))) == pictures_[size_t(position)]) return;
-    if (const Profile* profile = ProfileDataWrapper::GetData(selectedProfileCode_)) profile->SetSeen();
+    ProfileControl::SetCacheNewMark(selectedProfileCode_);
     RefreshPicture();
 }
 

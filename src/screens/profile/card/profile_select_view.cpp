@@ -15,6 +15,16 @@ void ProfileSelectView::Initialize(std::vector<std::string> members, bool hasNat
     btnNation->object().SetActive(hasNations);
 }
 
+void ProfileSelectView::AddItemToDropdown(const std::string& item, bool select) {
+    dropDownList->options.push_back(item);
+    if (select) SelectOption(item);
+}
+
+void ProfileSelectView::SelectOption(const std::string& text) {
+    for (int i = 0; i < std::ssize(dropDownList->options); ++i)
+        if (dropDownList->options[size_t(i)] == text) SetSelectOption(i);
+}
+
 void ProfileSelectView::RefreshProfile(const ProfileParam& param) {
     using enum ButtonState;
     buttonState = param.buttonState;

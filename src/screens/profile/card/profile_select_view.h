@@ -49,6 +49,8 @@ public:
     void RefreshNation(const NationParam& param);
     void SetShowView(Page page);
     void SetSelectOption(int option) { dropDownList->SetQuietly(option); }
+    void AddItemToDropdown(const std::string& item, bool select);
+    void SelectOption(const std::string& text);  // the last one that reads so
     void PlaySelectAnim() { selectAnim->Play(); }
 
     using PictureOf = std::function<ProfileItemView::Param(int position)>;

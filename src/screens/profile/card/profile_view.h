@@ -46,9 +46,11 @@ private:
 class ProfileView : public SceneView {
 public:
     enum class EventType { ProfileChange, NicknameChange, ConditionChange };
+    void SetHeadline(const std::string& text) { headlineView->SetHeadline(text, 0); }
     void SetSubTitle(const std::vector<std::string>& texts) { headlineView->SetSubTitle(texts); }
-    void ShowMainView() { ShowParts(true); }
-    void ShowProfileSelectView() { ShowParts(false); }
+    void ShowMainView() { ShowParts(true, false); }
+    void ShowProfileSelectView() { ShowParts(false, true); }
+    void AllHideView() { ShowParts(false, false); }
     ProfileMainView& mainView() const { return *main; }
     ProfileSelectView& selectView() const { return *select; }
     void OnShowLayout() override { main->nameCard().ShowCardEffect(); }
@@ -64,7 +66,9 @@ public:
 
 private:
     template <EventType event> void Send() { DoEvent(event); }
-    void ShowParts(bool isMain) { main->object().SetActive(isMain), select->object().SetActive(!isMain); }
+    void ShowParts(bool isMain, bool isSelect) {
+        main->object().SetActive(isMain), select->object().SetActive(isSelect);
+    }
 
     Ref<HeadlineView> headlineView;
     Ref<ProfileMainView> main;

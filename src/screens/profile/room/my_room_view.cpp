@@ -8,6 +8,7 @@ void MyRoomView::Initialize(const std::string& header, const std::string& back, 
                             const std::string& achievement, const std::string& statistics,
                             const std::string& attendance, const std::string& favorite) {
     headlineView->SetHeadline(header, 1), headlineView->SetSubTitle({});
+    if (headerTitle) headerTitle->text = header;
     btnBack->SetText(back), btnCardBook->SetText(cardBook), btnAchievement->SetText(achievement);
     btnStatistics->SetText(statistics), btnAttendance->SetText(attendance), btnFavorite->SetText(favorite);
 }

@@ -38,7 +38,8 @@ public:
     static void Fields(auto& f) {
         using T = MyRoomView;
         using E = EventType;
-        SceneView::Fields(f), f("headlineView", &T::headlineView), f("card", &T::card);
+        SceneView::Fields(f), f("headlineView", &T::headlineView), f("headerTitle", &T::headerTitle, true);
+        f("card", &T::card);
         f("artistName", &T::artistName), f("themeName", &T::themeName), f("member", &T::member);
         f("chatView", &T::chatView), f("btnBack", &T::btnBack), f("btnCardBook", &T::btnCardBook);
         f("btnAchievement", &T::btnAchievement), f("btnStatistics", &T::btnStatistics);
@@ -58,7 +59,7 @@ private:
 
     Ref<HeadlineView> headlineView;
     Ref<CardLargeView> card;
-    Ref<host::Text> artistName, themeName;
+    Ref<host::Text> headerTitle, artistName, themeName;
     Ref<host::RawImage> member;
     Ref<MyRoomChatView> chatView;
     Ref<ExpandButton> btnBack, btnCardBook, btnAchievement, btnStatistics, btnAttendance, btnFavorite;
