@@ -42,16 +42,29 @@ void ConditionOffer::SetActionCount(int count) { Preferences::SetInt(CountKeyOf(
 void ConditionOffer::SetDayCount(int count) { Preferences::SetInt(CountKeyOf("day", *this), count); }
 
 bool ConditionOffer::BeginDay(DateTime now) {
-    const std::string key = KeyOf("open_time", *this);
-    const DateTime began = TimeExtension::MsStringToDateTime(Preferences::GetText(key));
-    if (began.Date() == now.Date()) return false;
-    Preferences::SetText(key, TimeExtension::DateTimeToUnixTimeMsString(now));
-    if (began == DateNone) return false;  // the first one
-    SetDayCount(0);
+    if (OpenTime().Date() == now.Date()) return false;
+    SetOpenTime(now), SetDayCount(0);
     return true;
+}
+
+DateTime ConditionOffer::OpenTime() {
+    const std::string began = Preferences::GetText(KeyOf("open_time", *this));
+    if (!began.empty()) return TimeExtension::MsStringToDateTime(began);
+    if (TimeControl::IsSynced()) SetOpenTime(TimeControl::CurrentTime());
+    return TimeControl::CurrentTime();
+}
+void ConditionOffer::SetOpenTime(DateTime time) {
+    Preferences::SetText(KeyOf("open_time", *this), TimeExtension::DateTimeToUnixTimeMsString(time));
 }
 
 bool ConditionOffer::IsAvailable() const { return Preferences::GetInt(KeyOf("available", *this), 1) == 1; }
 void ConditionOffer::SetAvailable(bool isAvailable) { Preferences::SetInt(KeyOf("available", *this), isAvailable); }
+
+std::vector<ConditionOffer*> ConditionStoreDataWrapper::HideList() {
+    std::vector<ConditionOffer*> hidden;
+    for (ConditionOffer& offer : Map())
+        if (!offer.DisplayTerm().Contains(ListedAt())) hidden.push_back(&offer);
+    return hidden;
+}
 
 }

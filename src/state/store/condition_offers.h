@@ -32,10 +32,15 @@ struct ConditionOffer : StoreProduct<ConditionStoreData> {
     int ActionCount() const, DayCount() const;  // how often it happened, and how often the offer was shown
     void SetActionCount(int count), SetDayCount(int count);
     bool BeginDay(DateTime now);  // false if it goes on
-    bool IsAvailable() const;     // the server still sells it
+    DateTime OpenTime();          // when it began: now, if nobody has asked before
+    void SetOpenTime(DateTime time);
+    bool IsAvailable() const;  // the server still sells it
     void SetAvailable(bool isAvailable);
 };
 
-class ConditionStoreDataWrapper : public TableView<ConditionStoreData, ConditionOffer> {};
+class ConditionStoreDataWrapper : public TableView<ConditionStoreData, ConditionOffer> {
+public:
+    static std::vector<ConditionOffer*> HideList();  // those whose period had not begun, or was over, at that update
+};
 
 }

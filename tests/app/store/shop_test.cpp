@@ -38,6 +38,12 @@ struct ShopTest : GameTest {
         list.JumpTo(index), player.Run(0.2);
         return list.CellOf(index);
     }
+    std::string Lights() {  // the tabs that have theirs on
+        std::string lit;
+        for (auto& tab : player.scene.root.Find("TabDiamond")->parent()->children())
+            if (tab->Find("light")->activeSelf()) lit += tab->name + " ";
+        return lit;
+    }
     std::string Title() { return Popup::Focused() ? Popup::Focused()->TitleString() : ""; }
     static std::string TitleOf(int texts) { return LocaleControl::GetString(texts, LocaleType::Title, 0); }
     bool Reads(int texts) {
@@ -91,12 +97,18 @@ TEST_F(ShopTest, SellsOnEachTab) {
         SCOPED_TRACE(each.tab);
         Press(each.tab);
         player.TakePicture(std::string("store_") + each.tab);
+        EXPECT_EQ(Lights(), std::string(each.tab) + " ");
         const Has before = Owned();
         EXPECT_EQ(Buy(), TitleOf(6000));
         const Has after = Owned();
         EXPECT_GT(after[each.gained], before[each.gained]);
         if (each.paid >= 0) EXPECT_LT(after[each.paid], before[each.paid]);
     }
+    auto& shop = *player.scene.root.GetInChildren<StoreView>();
+    shop.HideCanvases();
+    EXPECT_EQ(Lights(), "") << "something covers it";
+    shop.ShowCanvases();
+    EXPECT_EQ(Lights(), "TabRecommend ");
     const Has here = Owned();
     EXPECT_TRUE(ValueOf(UserControl::UpdatePlayerInfo()));  // the server has come to the same
     EXPECT_EQ(Owned(), here);

@@ -27,8 +27,11 @@ TEST_F(ConditionOffersTest, CountWhatHappensOnOneDay) {
     const auto enter = [] { StoreControl::ConditionIncrease(PrintSight::Lobby, ActionType::Entry); };
     StoreControl::ConditionIncrease(PrintSight::Result, ActionType::Entry);
     StoreControl::ConditionIncrease(PrintSight::None, ActionType::GameClear);
+    EXPECT_EQ(offer.OpenTime(), DateTime(2026, 3, 5, 12));
+    SetClock({2026, 3, 5, 13});
     enter();
     EXPECT_EQ(offer.ActionCount(), 1);
+    EXPECT_EQ(offer.OpenTime(), DateTime(2026, 3, 5, 12)) << "when it was first asked for";
     EXPECT_FALSE(StoreControl::CheckConditionStoreItem(offer));
     enter();
     EXPECT_TRUE(StoreControl::CheckConditionStoreItem(offer));
@@ -92,6 +95,9 @@ TEST_F(ConditionOffersTest, EndWithThePlayersFirstDaysOrTheirOwnPeriod) {
     EXPECT_FALSE(ConditionStoreDataWrapper::IsUpdateDisplayList());
     SetClock({2026, 4, 1, 0, 0, 5});
     EXPECT_TRUE(ConditionStoreDataWrapper::IsUpdateDisplayList());
+    EXPECT_EQ(Codes(ConditionStoreDataWrapper::HideList()), "5 ") << "as it was";
+    EXPECT_EQ(Shown(), "5 ");
+    EXPECT_EQ(Codes(ConditionStoreDataWrapper::HideList()), "");
 }
 
 }

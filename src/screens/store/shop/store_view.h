@@ -17,7 +17,10 @@ public:
     struct Menu {
         Ref<ExpandButton> button;
         Ref<host::SceneObject> ItemsBase;
-        static void Fields(auto& f) { f("button", &Menu::button), f("ItemsBase", &Menu::ItemsBase); }
+        Ref<host::SceneObject> effect;  // its light, while it is shown and nothing covers the shop
+        static void Fields(auto& f) {
+            f("button", &Menu::button), f("ItemsBase", &Menu::ItemsBase), f("effect", &Menu::effect);
+        }
     };
 
     void Show() override { object().visible = true; }
@@ -28,6 +31,8 @@ public:
     void SetSceneTitle(const std::vector<std::string>& subtitles) { headlineView->SetSubTitle(subtitles); }
     void SetMark(bool isNew) { mark->SetActive(isNew); }
     void ShowTab(StoreTab tab, bool isShown) { menus[int(tab)].button->object().SetActive(isShown); }
+    void OnShowLayout() override { ShowLights(true); }
+    void OnHideLayout() override { ShowLights(false); }
     host::Routine CheckEventTask(CancellableSignal signal, DateTime closeTime);  // hides the offerwall's event tag then
 
     StoreRecommendView& RecommendView() const { return *recommendView; }
@@ -49,7 +54,10 @@ private:
     template <EVENT event> void Tell() { DoEvent(event); }
     void OnTab(host::SceneObject& button) { DoEvent(EVENT::Tab, {.number = double(button.tag)}); }
 
+    void ShowLights(bool isShown);
+
     StoreTab type_{};
+    bool isLit_ = true;
     std::vector<Menu> menus;  // by StoreTab
     Ref<HeadlineView> headlineView;
     Ref<host::SceneObject> mark, cardDetails, btnOfferwall, offerwallEvent;
