@@ -7,19 +7,21 @@
 
 namespace velmorine {
 
+static bool BringsDiamonds(ADType type) { return type == ADType::DIAMOND1 || type == ADType::DIAMOND2; }
+
 void ADPopup::OnPopupDidStart() {
     MessagePopup::OnPopupDidStart();
-    btnOk->SetUsable(false);
-    diamonds->SetActive(GetParam<Param>().isDiamond);
-    Start(OnProgress());
+    const auto& param = GetParam<Param>();
+    btnOk->SetUsable(param.isOkEnable);
+    diamonds->SetActive(BringsDiamonds(param.type));
+    if (!param.isOkEnable) Start(OnProgress());
 }
 
 host::Routine ADPopup::OnProgress() {
     const auto& param = GetParam<Param>();
-    for (int points = 0; !param.isSetOn(); points = (points + 1) % 3) {
-        // Those that are missing are there, but not seen: the text keeps its place.
-        btnOk->SetText(param.loadingText + std::string(size_t(points + 1), '.') + "<color=#ff000000>" +
-                       std::string(size_t(2 - points), '.') + "</color>");
+    for (size_t i = 0; !param.isSetOn(); ++i) {
+        btnOk->SetText(param.loadingText +
+                       (param.pointText.empty() ? "" : param.pointText[i % param.pointText.size()]));
         co_await host::Seconds(param.pointChangeTime);
     }
     btnOk->SetText(param.completeText);
@@ -40,14 +42,14 @@ static const std::string& MessageOf(ADType type) {
 host::Routine ADPresenter::Run() {
     constexpr int texts = 6079, loading = 20403218, cancel = 20404002;
     const ADType type = GetParam<ADParam>().type;
-    const bool isDiamond = type == ADType::DIAMOND1 || type == ADType::DIAMOND2;
     const auto isWatched = std::make_shared<bool>(false);
     ADPopup::Param param;
-    param.title = LocaleControl::GetString(texts, LocaleType::Title, 0), param.message = MessageOf(type);
+    param.type = type, param.message = MessageOf(type);
+    param.title = LocaleControl::GetString(texts, LocaleType::Title, 0);
     param.loadingText = LocaleControl::GetString(loading);
     param.btnOkText = param.loadingText, param.btnCancelText = LocaleControl::GetString(cancel);
     param.completeText = LocaleControl::GetString(texts, LocaleType::Button, 0);
-    param.isSetOn = [isWatched] { return *isWatched; }, param.isDiamond = isDiamond;
+    param.isSetOn = [isWatched] { return *isWatched; };
     const auto watch = [isWatched](ADPopup& popup) {
         popup.Start([](std::shared_ptr<bool> isWatched) -> host::Routine {
             while (!(*isWatched = co_await host::Service<host::RewardedAds>()->Watch()))
@@ -56,7 +58,7 @@ host::Routine ADPresenter::Run() {
     };
     const bool isOk = (co_await Show<ADPopup>(std::move(param), 0, watch)).isOk;
     const ADControl::Data* slot = ADControl::GetData(type);
-    if (!isOk && slot && isDiamond) slot->SetLastOpenTime(TimeControl::CurrentTime());
+    if (!isOk && slot && BringsDiamonds(type)) slot->SetLastOpenTime(TimeControl::CurrentTime());
     Close(isOk);
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "records/enums.h"
 #include "shell/popup/message_popup.h"
 #include "shell/presenter/presenter.h"
 
@@ -9,10 +10,14 @@ class ADPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_AD";
     struct Param : MessagePopup::Param {
+        ADType type{};
+        bool isOkEnable = false;                // at once: there is nothing to wait for
         std::string loadingText, completeText;  // of the OK button
-        float pointChangeTime = 0.5f;           // seconds
-        std::function<bool()> isSetOn;          // it was watched
-        bool isDiamond = false;                 // which it brings
+        // After the loading text, one after the other. The points that are missing are there, but not seen: it keeps
+        // its place.
+        std::vector<std::string> pointText{".<color=#ff000000>..</color>", "..<color=#ff000000>.</color>", "..."};
+        float pointChangeTime = 0.5f;   // seconds
+        std::function<bool()> isSetOn;  // it was watched
     };
     static void Fields(auto& f) { MessagePopup::Fields(f), f("diamonds", &ADPopup::diamonds); }
 

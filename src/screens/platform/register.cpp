@@ -15,21 +15,24 @@
 
 namespace velmorine {
 
-// One after the other: each is shown before the next one is asked for.
+static host::Async<bool> TellLoginBonus(int code) {
+    LoadingIndicator::Complete();  // the lobby waits for the bonus
+    if (code == ResponseCode::OK) co_await ProvidePresenter::ShowAll("tapjoyReward");
+    else if (code == ResponseCode::REWARD_RECEIVED) co_await CommonPopup{"Popup_Exception_1Btn", 7002}();
+    else if (code == ResponseCode::DATE_MISMATCH) co_await CommonPopup{"Popup_Exception_1Btn", 7003}();
+    else co_return false;
+    co_return true;
+}
+
 static host::Routine TakeLoginBonus(std::function<void()> complete) {
-    for (const int16_t code : TapjoyRewardDataWrapper::GetTodayList()) {
-        const int answer = co_await TapJoyLoginBonusControl::GetReward(code);
-        LoadingIndicator::Complete();  // the lobby waits for the bonus
-        if (answer == ResponseCode::OK) co_await ProvidePresenter::ShowAll("tapjoyReward");
-        else if (answer == ResponseCode::REWARD_RECEIVED) co_await CommonPopup{"Popup_Exception_1Btn", 7002}();
-        else if (answer == ResponseCode::DATE_MISMATCH) co_await CommonPopup{"Popup_Exception_1Btn", 7003}();
-    }
+    co_await TapJoyLoginBonusControl::OnRewardRequest();
     complete();
 }
 
 void RegisterPlatformScreens() {
     host::Register<ADPopup>("ADPopup");
     PresenterFactory::Register<ADPresenter>(PresenterFactory::Type::AD);
+    TapJoyLoginBonusControl::tell = &TellLoginBonus;
     Placements::rewardDue[TapJoyLoginBonusControl::TapJoyLoginBonusName] = [](auto complete) {
         CoroutineTaskManager::AddTask(TakeLoginBonus(std::move(complete)));
     };

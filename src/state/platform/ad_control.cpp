@@ -9,6 +9,7 @@
 #include "network/network_control.h"
 #include "shell/time_control.h"
 #include "shell/tracking_control.h"
+#include "state/platform/login_bonus.h"
 #include "state/platform/placements.h"
 #include "state/profile/schedule_control.h"
 #include "state/rewards/provide_control.h"
@@ -32,8 +33,8 @@ void ADControl::Open() {
     Close();
     Placements::Open();
     TrackingControl::SetUserID(std::to_string(UserControl::ObjectId()));
-    for (const std::string& page :
-         {OfferwallName(), AnnouncementName(), std::string(TapJoyLoginBonusControl::TapJoyLoginBonusName)})
+    for (const std::string& page : {OfferwallPlacementName(), AnnouncementPlacementName(),
+                                    std::string(TapJoyLoginBonusControl::TapJoyLoginBonusName)})
         Placements::Request(page);
 }
 
@@ -82,12 +83,15 @@ Answer<int> ADControl::ProvideAdminReward(ADType type) {
 
 // What partners offer
 
-std::string ADControl::OfferwallName() { return "GetFreeDiamond_" + NetworkControl::ContentServerCode(); }
-std::string ADControl::AnnouncementName() {
+std::string ADControl::OfferwallPlacementName() { return "GetFreeDiamond_" + NetworkControl::ContentServerCode(); }
+std::string ADControl::AnnouncementPlacementName() {
     return VersionControl::ServerType() == ServerType::Live ? "Announcement_real" : "Announcement_Test";
 }
 
-void ADControl::ShowOfferwall() { Placements::Show(OfferwallName()); }
-Answer<bool> ADControl::ShowAnnouncement() { return Placements::Show(AnnouncementName()); }
+bool ADControl::IsOfferwallLoadingComplete() { return Placements::IsLoaded(OfferwallPlacementName()); }
+bool ADControl::IsAnnouncementLoadingComplete() { return Placements::IsLoaded(AnnouncementPlacementName()); }
+
+void ADControl::ShowOfferwall() { Placements::Show(OfferwallPlacementName()); }
+Answer<bool> ADControl::ShowAnnouncement() { return Placements::Show(AnnouncementPlacementName()); }
 
 }

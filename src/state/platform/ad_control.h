@@ -25,22 +25,15 @@ public:
 
     static void ShowOfferwall();
     static Answer<bool> ShowAnnouncement();  // until it is closed; false: there is none
+    static std::string OfferwallPlacementName(), AnnouncementPlacementName();   // in Placements
+    static bool IsOfferwallLoadingComplete(), IsAnnouncementLoadingComplete();  // it can be shown
 
 private:
-    static std::string OfferwallName(), AnnouncementName();
     static inline std::map<ADType, Data> adInfoMap_;
 };
 
 struct ADParam {  // PresenterFactory::Type::AD
     ADType type{};
-};
-
-// A bonus of the offerwall, for coming each day.
-class TapJoyLoginBonusControl {
-public:
-    static constexpr auto TapJoyLoginBonusName = "TapjoyLoginBonus";
-    static Answer<bool> ShowPlacement();         // until it was taken; false: there is none
-    static Answer<int> GetReward(int16_t code);  // of a day, delivered under "tapjoyReward"
 };
 
 }

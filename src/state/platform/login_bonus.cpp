@@ -2,7 +2,6 @@
 
 #include "masterdata/player/ask.h"
 #include "network/command/profile.h"
-#include "state/platform/ad_control.h"
 #include "state/platform/placements.h"
 #include "state/rewards/provide_control.h"
 
@@ -22,6 +21,21 @@ static host::Routine Take(int16_t code, std::function<void(int)> answer) {
     auto reply = co_await TapJoyCommand::getReward(code);
     if (reply.isSucceed) co_await ProvideControl::Deliver({{"tapjoyReward", std::move(reply.result)}});
     answer(reply.isSucceed ? int(ResponseCode::OK) : reply.code);
+}
+
+static host::Routine TakeToday(std::function<void()> errorCallback, std::function<void(bool)> isOver) {
+    for (const int16_t code : TapjoyRewardDataWrapper::GetTodayList()) {
+        const int answer = co_await TapJoyLoginBonusControl::GetReward(code);
+        const bool isTold = TapJoyLoginBonusControl::tell && co_await TapJoyLoginBonusControl::tell(answer);
+        if (!isTold && answer != ResponseCode::OK && errorCallback) errorCallback();
+    }
+    isOver(true);
+}
+
+Answer<bool> TapJoyLoginBonusControl::OnRewardRequest(std::function<void()> errorCallback) {
+    Answer<bool> isOver;
+    CoroutineTaskManager::AddTask(TakeToday(std::move(errorCallback), isOver.Taker()));
+    return isOver;
 }
 
 Answer<int> TapJoyLoginBonusControl::GetReward(int16_t code) {

@@ -40,6 +40,18 @@ TEST_F(EventsTest, AnAdvertisementBringsDiamondsOnceInAWhileAndPartnersABonusEac
     EXPECT_EQ(ValueOf(ADControl::ProvideAdminReward(ADType::DIAMOND2)), ResponseCode::AD_NOT_MATCH_TYPE);
     EXPECT_EQ(UserControl::Diamond(), before + 3);
 
+    for (const bool isOkEnable : {true, false}) {
+        ADPopup::Param param;
+        param.isOkEnable = isOkEnable, param.isSetOn = [] { return false; };
+        param.btnOkText = "OK", param.loadingText = "Loading", param.pointText = {" 1", " 2"};
+        Popup* popup = Popup::Open(ADPopup::layout, param);
+        player.Run(0.7);
+        EXPECT_EQ(isReady(), isOkEnable);
+        EXPECT_EQ(popup->BtnOkString(), isOkEnable ? "OK" : "Loading 2");
+        popup->Abort();
+        player.Run(0.1);
+    }
+
     ASSERT_EQ(TapjoyRewardDataWrapper::GetTodayList().size(), 1);
     host::Service<host::Offerwall>() = std::make_unique<host::Offerwall>();
     for (const bool isNew : {true, false}) {  // on another device, partners offer it again

@@ -2,8 +2,11 @@
 
 #include "host/object/scene.h"
 #include "host/services/offerwall.h"
+#include "network/game_server.h"
+#include "state/platform/ad_control.h"
 #include "state/platform/login_bonus.h"
 #include "state/platform/permissions.h"
+#include "state/store/store_test.h"
 
 #include <gtest/gtest.h>
 
@@ -67,6 +70,16 @@ TEST_F(PlacementsTest, WhoeverAsksHearsThatAPageIsReadyAndThatItIsDismissed) {
     }
 }
 
+TEST_F(PlacementsTest, ItIsKnownWhenTheOfferwallAndTheAnnouncementCanBeShown) {
+    for (auto& [name, isReady] :
+         {std::pair(ADControl::OfferwallPlacementName(), &ADControl::IsOfferwallLoadingComplete),
+          {ADControl::AnnouncementPlacementName(), &ADControl::IsAnnouncementLoadingComplete}}) {
+        EXPECT_FALSE(isReady()) << name;
+        Arrives(name);
+        EXPECT_TRUE(isReady()) << name;
+    }
+}
+
 TEST_F(PlacementsTest, WhatAServiceWantsDoneIsAlwaysAnswered) {
     int completed = 0;
     const auto complete = [&] { ++completed; };
@@ -81,6 +94,27 @@ TEST(LoginBonusTest, TellsHowMuchOfEachItHolds) {
     const LoginBonus bonus(data);
     EXPECT_EQ(bonus.ItemCount(), 2);
     for (auto [item, quantity] : {std::pair(0, 30), {1, 500}, {2, 0}}) EXPECT_EQ(bonus.GetQuantity(item), quantity);
+}
+
+struct LoginBonusClaimTest : GameServerTest {
+    struct Device : StoreTest {
+        void TestBody() override {}
+    } device;
+};
+
+TEST_F(LoginBonusClaimTest, AsksForWhatIsDueTodayAndTellsOfFailures) {
+    const auto row = [](int code, DateTime date) {
+        return fmt::format(R"({{"code":{},"rewardDate":{}}})", code, Device::Ms(date));
+    };
+    const DateTime today = TimeControl::CurrentTime();
+    Device::Sell<TapjoyRewardDataWrapper>("[" + row(1, today) + "," + row(2, today + std::chrono::days(-1)) + "," +
+                                          row(3, today) + "]");
+    int failures = 0;
+    Answer(ResponseCode::REWARD_RECEIVED), Answer(1000, R"({"reward":[]})");
+    EXPECT_TRUE(ValueOf(TapJoyLoginBonusControl::OnRewardRequest([&] { ++failures; })));
+    EXPECT_EQ(failures, 1);
+    EXPECT_EQ(Methods(), "getReward getReward ");
+    TapjoyRewardDataWrapper::Close();
 }
 
 TEST(PermissionsTest, AreGrantedToAllWhoWaitForThem) {
