@@ -24,6 +24,8 @@
 
 namespace velmorine {
 
+constexpr int noVideo = 211;  // a popup
+
 void IngameLoadingScene::OnOpen() {
     SleepTimeoutWrapper::SetNeverSleep();
     BgmPlayer::StopAll();
@@ -124,7 +126,6 @@ host::Async<std::string> IngameLoadingScene::LoadLiveVideo() {
         });
         View().HideDownload();
     }
-    constexpr int noVideo = 211;
     if (isAlone && file.empty()) co_await ViewControl::OpenNotice1BtnPopup(noVideo);
     co_return file;
 }
@@ -145,6 +146,11 @@ host::Routine IngameLoadingScene::GoToIngame() {
 
 host::Routine IngameLoadingScene::TellRefusal(int code) {
     LoadingIndicator::Complete();
+    if (IsMode(PLAYMODE_TYPE::MoviePlayer)) {
+        co_await ViewControl::OpenNotice1BtnPopup(noVideo);
+        SelectMusicControl::ForcedSelectMusicInfo = true;
+        co_return GoBack();
+    }
     switch (code) {
         case ResponseCode::NOT_GAME_EVENT_TIME:
         case ResponseCode::NOT_MATCH_EVENT_PARAMETER: {

@@ -94,6 +94,23 @@ TEST_F(LiveVideoTest, WhoseStartFailsLocksNothing) {
     EXPECT_TRUE(ReachesTitle()) << log.lines;
 }
 
+TEST_F(LiveVideoTest, WhoMayNotStartItReturnsToTheSong) {
+    UnsteadyLine line;
+    line.Take(
+        [](const std::string& method) {
+            return method == "videoStart" ? UnsteadyLine::Fault::Refused : UnsteadyLine::Fault::None;
+        },
+        ResponseCode::NOT_AVAILABLE_PRODUCT);
+    ASSERT_NO_FATAL_FAILURE(Choose());
+    Press("LiveButton"), Press("selectButton");
+    ASSERT_TRUE(Until([] { return Popup::Focused(); }));
+    Press("btnOk");
+    EXPECT_TRUE(Until([this] { return IsSeen("selectMusicInfo"); })) << log.lines;
+    EXPECT_EQ(GameControl::SelectedMusicCode, music);
+    Press("startButton");
+    EXPECT_TRUE(Reaches(SCENE_TYPE::Ingame));
+}
+
 TEST_F(LiveVideoTest, WhoIsCalledAwayWhileAPlayBeginsCanTouchAllThere) {
     ASSERT_NO_FATAL_FAILURE(Choose());
     Press("DecisionButton");
