@@ -9,18 +9,17 @@
 #include "state/music/select_music_control.h"
 
 namespace velmorine {
-namespace {
 
-host::Async<bool> Install(int16_t music) {
+host::Async<bool> InstallMusicPresenter::Install(int16_t music) {
+    downloadProgress = 0;
     const Song* song = MusicDataWrapper::GetData(music);
     if (const AlbumInfo* album = song ? song->Album() : nullptr) {
         std::optional<LoadingIndicator::Holder> busy;
         if (!SceneControl::IsCurrentScene(SCENE_TYPE::IngameLoading)) busy.emplace();  // which has a gauge of its own
         co_await PreloadControl::PreloadTexture(album->ImageLargePath());
     }
-    co_return co_await SelectMusicControl::DownloadMusic(music, {});
-}
-
+    co_return co_await SelectMusicControl::DownloadMusic(
+        music, [this](float progress) { downloadProgress = progress; }, [this] { return isDownload; });
 }
 
 host::Routine InstallMusicPresenter::TellOfFailure() {

@@ -8,8 +8,12 @@ class InstallMusicPresenter : public IPresenter {
 public:
     static host::Routine TellOfFailure();
 
+    bool isDownload = true;      // else it waits
+    float downloadProgress = 0;  // from 0 to 1
+
 private:
     host::Routine Run() override;
+    host::Async<bool> Install(int16_t music);
 };
 
 }

@@ -38,8 +38,11 @@ TEST_F(GameTest, AlbumsComeToRestInTheMiddleOfTheirCarousel) {
     player.TakePicture("album_carousel");
     player.Flick({400, 320}, {800, 320});
     player.Run(2);
+    albums.SelectSpeed = 3;
     albums.NextAlbum();
     EXPECT_TRUE(ticks(1));
+    EXPECT_TRUE(albums.object().GetInChildren<host::List>()->scrolling());
+    player.Run(3);
     albums.InitAlbum(last);
     albums.NextAlbum();
     albums.SelectAlbum(last);

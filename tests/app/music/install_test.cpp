@@ -1,5 +1,6 @@
 #include "app/game_test.h"
 #include "play/loading/game_control.h"
+#include "screens/music/install_presenter.h"
 #include "shell/presenter/presenter_factory.h"
 #include "state/music/songs.h"
 
@@ -16,6 +17,8 @@ TEST_F(GameTest, ASongIsInstalledOrTheGameBeginsAnew) {
     };
     install(1);
     ASSERT_TRUE(Until([] { return answers == "ready "; }));
+    const auto* presenter = PresenterFactory::GetPresenter(PresenterFactory::Type::InstallMusic);
+    EXPECT_EQ(dynamic_cast<const InstallMusicPresenter&>(*presenter).downloadProgress, 1);
     EXPECT_TRUE(MusicDataWrapper::GetData(1)->IsInstalledAll());
     EXPECT_FALSE(MusicDataWrapper::GetData(2)->IsInstalledAll());
 

@@ -71,6 +71,11 @@ TEST_F(SelectMusicTest, ShowsWhatElseItIsAskedFor) {
     auto& main = *player.scene.root.GetInChildren<SelectMusicMainView>();
     main.Refresh({.album = {"12", "Open", "10", "Stars", "24", "3", Difficult::HARD}});
     EXPECT_TRUE(IsSeen("albumStarCount"));
+    const host::Text& stars = *player.scene.root.Find("albumStarCountTitle")->Get<host::Text>();
+    const host::Color hard = stars.color;
+    main.Refresh({.album = {.albumStarCount = "24", .difficult = Difficult(3)}});
+    EXPECT_EQ(stars.color, hard) << "there is no such difficulty";
+    main.Refresh({.album = {"12", "Open", "10", "Stars", "24", "3", Difficult::HARD}});
     player.Run();
     player.TakePicture("select_album_counts");
     const auto choose = [&](const char* mode) {
@@ -88,8 +93,7 @@ TEST_F(SelectMusicTest, ShowsWhatElseItIsAskedFor) {
     auto& song = *main.MusicListView().object().GetInChildren<SelectMusicListCellView>();
     static SelectMusicListCellView::Param param;  // which the list keeps
     param = {.title = "locked", .isLock = true};
-    static const SelectMusicListCellView::OnEventListener source = [](int) { return &param; };
-    song.SetItem(&source);
+    song.SetItem([](int) { return &param; });
     bool isUnlocked = false;
     song.PlayAnim([&] { isUnlocked = true; });
     player.Run(0.1);
@@ -109,6 +113,17 @@ TEST_F(SelectMusicTest, ShowsWhatElseItIsAskedFor) {
     info.SetScrollArrow(SelectMusicInfoView::ScrollState::Last);
     EXPECT_TRUE(IsSeen("OnLeft") && !IsSeen("OnRight"));
 
+    info.SetRankingButtonText("All of them");
+    EXPECT_EQ(info.object().Find("rankingButton")->Get<ExpandButton>()->Text(), "All of them");
+    info.RefreshBonus("", "1,234");
+    EXPECT_TRUE(info.object().Find("bonusEmpty")->active());
+    EXPECT_FALSE(info.object().Find("themeEmpty")->active());
+    auto& view = *player.scene.root.GetInChildren<SelectMusicView>();
+    view.OnHideLayout();
+    EXPECT_FALSE(IsSeen("stars"));
+    view.OnShowLayout();
+    EXPECT_TRUE(IsSeen("stars"));
+
     info.UnlockMusicComplete();
     player.Run(0.05);
     EXPECT_GT(info.object().Find("changeAnim")->Find("flash")->Get<host::Image>()->color.a, 0);
@@ -126,7 +141,28 @@ TEST_F(SelectMusicTest, ShowsWhatElseItIsAskedFor) {
     player.Run();
     player.TakePicture("select_seven_places");
     page.object().DestroyNow();
+
+    slots.clear();
+    info.SetSlot(4, [&](int) { return SelectMusicUnitCellView::Param{3, place}; });
+    info.JumpToDataIndex(-1, false), player.Run();
+    EXPECT_FALSE(slots.empty());
+    EXPECT_TRUE(std::ranges::all_of(slots, [](int slot) { return slot < 3; }));
     EXPECT_EQ(Complaints(), "");
+}
+
+TEST_F(SelectMusicTest, OpensWhereItIsAsked) {
+    auto& list = *player.scene.root.GetInChildren<SelectMusicListView>();
+    const int there = list.SelectedIndex() + 2;
+    const Song* song = SelectMusicControl::GetDisplayData(there);
+    ASSERT_TRUE(song);
+    SelectMusicControl::ForcedSelectMusicIndex = there;
+    SceneControl::OpenScene(SCENE_TYPE::Lobby);
+    ASSERT_TRUE(Reaches(SCENE_TYPE::Lobby));
+    SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
+    ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
+    player.Run(1);
+    EXPECT_EQ(Game::SelectedMusicCode, song->Code());
+    EXPECT_FALSE(SelectMusicControl::ForcedSelectMusicIndex);
 }
 
 TEST_F(SelectMusicTest, ASongKeepsItsCoverWhenItsAlbumIsNoLongerOnShow) {

@@ -34,10 +34,10 @@ void CarouselAlbumScrollView::UpdateData(std::vector<const AlbumInfo*> albums) {
     if (selected_ >= 0) scroller->JumpToPage(selected_, false);
 }
 
-void CarouselAlbumScrollView::ScrollTo(int index, bool isAnimated, bool isSound) {
+void CarouselAlbumScrollView::ScrollTo(int index, float seconds, bool isSound) {
     if (index < 0 || index >= int(albums_.size())) return;
     isSoundOn_ = isSound;
-    scroller->JumpToPage(index, isAnimated);
+    scroller->JumpTo(index, {scroller->snapView, scroller->snapCell, true, seconds, scroller->snapEase, {}});
     SetSelectedIndex(index, isSound);
 }
 

@@ -31,23 +31,25 @@ public:
     std::function<void(int albumIndex)> onEventListener;  // hears of each selection, also of the same one again
 
     void UpdateData(std::vector<const AlbumInfo*> albums);
-    void InitAlbum(int index) { ScrollTo(index, false, false); }
-    void SelectAlbum(int index) { ScrollTo(index, true, false); }
-    void NextAlbum() { ScrollTo(selected_ + 1, true, true); }
-    void PreviousAlbum() { ScrollTo(selected_ - 1, true, true); }
+    void InitAlbum(int index) { ScrollTo(index, 0, false); }
+    void SelectAlbum(int index) { ScrollTo(index, scrollSpeed, false); }
+    void NextAlbum() { ScrollTo(selected_ + 1, SelectSpeed, true); }
+    void PreviousAlbum() { ScrollTo(selected_ - 1, SelectSpeed, true); }
+    float scrollSpeed = 0.2f, SelectSpeed = 0.2f;  // seconds to a chosen album, and to the next or previous one
     void SetScrollSound(bool isSound) { isSoundOn_ = isSound; }  // with each album that passes the middle
     int GetSelectedIndex() const { return selected_; }           // -1: there are none
 
     void Started() override;
     void LateUpdate() override;
     static void Fields(auto& f) {
-        View::Fields(f), f("scroller", &CarouselAlbumScrollView::scroller);
-        f("OnPressedCell", &CarouselAlbumScrollView::OnPressedCell);
+        using T = CarouselAlbumScrollView;
+        View::Fields(f), f("scroller", &T::scroller), f("scrollSpeed", &T::scrollSpeed);
+        f("SelectSpeed", &T::SelectSpeed), f("OnPressedCell", &T::OnPressedCell);
     }
 
 private:
     void OnPressedCell(SelectMusicAlbumCellView& cell) { SelectAlbum(cell.object().tag), SetScrollSound(true); }
-    void ScrollTo(int index, bool isAnimated, bool isSound);
+    void ScrollTo(int index, float seconds, bool isSound);
     void SetSelectedIndex(int index, bool isSound);
     void PlaySoundEffect() const;
     void OrderCovers();

@@ -19,8 +19,12 @@ public:
         albumMusicCount->text = param.albumMusicCount, unlockTicketCount->text = param.unlockTicketCount;
         ableMusicCountTitle->text = param.ableMusicCountTitle, ableMusicCount->text = param.ableMusicCount;
         albumStarCountTitle->text = param.albumStarCountTitle, albumStarCount->text = param.albumStarCount;
-        albumStarCountTitle->color =
-            *std::array{&easyTextColor, &normalTextColor, &hardTextColor}[int(param.difficult)];
+        switch (param.difficult) {
+            case Difficult::EASY: albumStarCountTitle->color = easyTextColor; break;
+            case Difficult::NORMAL: albumStarCountTitle->color = normalTextColor; break;
+            case Difficult::HARD: albumStarCountTitle->color = hardTextColor; break;
+            default: break;
+        }
         star->SetSprite(starSprites->GetSprite(param.difficult));
         object().SetActive(
             !(param.albumMusicCount + param.ableMusicCount + param.albumStarCount + param.unlockTicketCount).empty());

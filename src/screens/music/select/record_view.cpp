@@ -1,5 +1,6 @@
 #include "screens/music/select/record_view.h"
 
+#include "basic/locale_control.h"
 #include "engine_ext/remote/www_managed.h"
 #include "foundation/text/number_text.h"
 #include "foundation/text/plain_text.h"
@@ -9,16 +10,24 @@
 
 namespace velmorine {
 
-void RecordView::Refresh(const RankingUserInfo* record) {
-    entry->SetActive(record), noEntry->SetActive(!record);
-    if (!record) return;
+RecordView::Param RecordView::Of(const RankingUserInfo* record) {
+    if (!record) return {.noEntryHeader = LocaleControl::GetString(30100017)};
     const Profile* face = record->profileCode ? ProfileDataWrapper::GetData(*record->profileCode) : nullptr;
     const Nation* flag = record->nationCode ? NationDataWrapper::GetData(*record->nationCode) : nullptr;
-    WWWManaged::SetCdnTexture(profile, face ? face->SmallFaceImagePath() : WWWFile::DownloadPath());
-    const bool hasFlags = ShowsNations();
-    nation->object().SetActive(flag && hasFlags);
-    if (flag) WWWManaged::SetCdnTexture(nation, flag->IconImagePath());
-    nickname->text = PlainText(record->nickname), score->text = StringExtension::ToCommaSeparatedStringI(record->score);
+    return {.isEntry = true,
+            .nationPath = flag ? flag->IconImagePath() : WWWFile::DownloadPath(),
+            .profilePath = face ? face->SmallFaceImagePath() : WWWFile::DownloadPath(),
+            .nickname = record->nickname,
+            .score = record->score};
+}
+
+void RecordView::Refresh(const Param& param) {
+    entry->SetActive(param.isEntry), noEntry->object().SetActive(!param.isEntry);
+    if (!param.isEntry) return void(noEntry->text = param.noEntryHeader);
+    WWWManaged::SetCdnTexture(profile, param.profilePath);
+    nation->object().SetActive(param.nationPath && ShowsNations());
+    WWWManaged::SetCdnTexture(nation, param.nationPath);
+    nickname->text = PlainText(param.nickname), score->text = StringExtension::ToCommaSeparatedStringI(param.score);
 }
 
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine_ext/remote/download_path.h"
 #include "host/canvas/image.h"
 #include "host/canvas/text.h"
 #include "records/entity/rankings.h"
@@ -9,7 +10,15 @@ namespace velmorine {
 // A player with his score in a song.
 class RecordView : public View {
 public:
-    void Refresh(const RankingUserInfo* record);  // null: there is none
+    struct Param {
+        bool isEntry = false;
+        WWWFile::DownloadPath nationPath, profilePath;
+        std::string nickname;
+        int score = 0;
+        std::string noEntryHeader;  // in place of all that
+    };
+    static Param Of(const RankingUserInfo* record);  // null: there is none
+    void Refresh(const Param& param);
     static void Fields(auto& f) {
         using T = RecordView;
         View::Fields(f), f("entry", &T::entry), f("profile", &T::profile), f("nation", &T::nation);
@@ -17,9 +26,9 @@ public:
     }
 
 private:
-    Ref<host::SceneObject> entry, noEntry;
+    Ref<host::SceneObject> entry;
     Ref<host::RawImage> profile, nation;
-    Ref<host::Text> nickname, score;
+    Ref<host::Text> nickname, score, noEntry;
 };
 
 }

@@ -2,7 +2,6 @@
 
 #include "masterdata/player/user_control.h"
 #include "play/loading/game_control.h"
-#include "screens/music/select/select_music_unit_cell_view.h"
 #include "shared_ui/events/remaining_time.h"
 #include "state/cards/inventory_control.h"
 #include "state/music/select_music_control.h"
@@ -17,7 +16,7 @@ void SelectMusicInfoView::Refresh(const Param& param) {
     for (size_t i = 0; i < attributeList.size(); ++i) attributeList[i]->SetActive(int(i) == param.musicAttribute);
     stars->Refresh(param.star, false, param.difficult);
     appointMusicBorder->SetActive(param.isAppointMusic);
-    topRecord->Refresh(param.topRecord), myRecord->Refresh(param.myRecord);
+    topRecord->Refresh(param.topRecordParam), myRecord->Refresh(param.myRecordParam);
     SetVideoName(param.liveVideoTitle);
     ShowBackgrounds(param);
     ShowButtons(param.isLock);
@@ -82,24 +81,13 @@ void SelectMusicInfoView::Started() {
     scroller->settled.Add([tell](int, int page) { tell(page); }, this);
 }
 
-static std::optional<SelectMusicUnitCellView::Param> UnitPage(int index) {
-    const auto& units = InventoryControl::DisplayUnitList;
-    if (size_t(index) >= units.size()) return std::nullopt;
-    const auto place = [&unit = units[index]](int slot) {
-        SelectMusicCardView::Param param;
-        if (const CardRef card = unit.cards[slot]) param.cardParam = GetCardSmallParam(*card);
-        return param;
-    };
-    return SelectMusicUnitCellView::Param{Unit::unitCount, place};
-}
-
-void SelectMusicInfoView::RefreshScroller() {
-    const auto& units = InventoryControl::DisplayUnitList;
-    scroller->Show<SelectMusicUnitCellView>(int(units.size()), [this](SelectMusicUnitCellView& page, int) {
-        page.SetData(0, &UnitPage, [this](auto&) { DoEvent(TouchEvent::Unit); });
-    });
-    toggleView->CreateDots(int(units.size()));
-    arrows->SetActive(units.size() > 1);
+void SelectMusicInfoView::SetSlot(int maxCount, SelectMusicUnitCellView::RefreshDelegate listener) {
+    scroller->Show<SelectMusicUnitCellView>(maxCount,
+                                            [this, listener = std::move(listener)](SelectMusicUnitCellView& page, int) {
+                                                page.SetData(0, listener, [this](auto&) { DoEvent(TouchEvent::Unit); });
+                                            });
+    toggleView->CreateDots(maxCount);
+    arrows->SetActive(maxCount > 1);
 }
 
 void SelectMusicInfoView::JumpToDataIndex(int dataIndex, bool isTween) {

@@ -8,6 +8,7 @@
 #include "host/clips/clips.h"
 #include "play/rules/enums.h"
 #include "screens/music/select/record_view.h"
+#include "screens/music/select/select_music_unit_cell_view.h"
 #include "screens/music/select/star.h"
 #include "screens/music/select/unit_bonus_view.h"
 
@@ -26,7 +27,7 @@ public:
         int16_t musicAttribute = -1;
         Difficult difficult{};
         int star = 0;
-        const RankingUserInfo *topRecord = nullptr, *myRecord = nullptr;  // null: none
+        RecordView::Param topRecordParam, myRecordParam;
         bool isLock = false, isAppointMusic = false;
         int liveVideoCount = 0;
         std::string liveVideoTitle;
@@ -40,8 +41,16 @@ public:
     void SetVideoName(const std::string& videoName) { liveVideoTitle->SetText(videoName); }
     void UnlockMusicComplete();
 
+    void SetRankingButtonText(const std::string& text) { rankingButton->SetText(text); }
+    void RefreshBonus(const std::string& bonusScore, const std::string& themeBonus) {  // an empty one isn't there
+        bonus->RefreshBonus(bonusScore, themeBonus);
+    }
+    void ShowLayout() { stars->object().SetActive(true); }  // the stars again
+    void HideLayout() { stars->object().SetActive(false); }
+
     // The player's units, a page each. The arrows lead round and round.
-    void RefreshScroller();
+    void SetSlot(int maxCount, SelectMusicUnitCellView::RefreshDelegate listener);
+    void RefreshScroller() { scroller->Refresh(); }
     void JumpToDataIndex(int dataIndex, bool isTween);
     void SetToggleTarget(int index);
     void SetScrollArrow(ScrollState state);  // only those that lead on from there; None: as they are
@@ -61,7 +70,7 @@ public:
         f("videoWatchStartButton", &T::videoWatchStartButton), f("lockButton", &T::lockButton);
         f("headphoneEvent", &T::headphoneEvent), f("remainingTime", &T::remainingTime);
         f("playModeObjects", &T::playModeObjects), f("videoWatchItem", &T::videoWatchItem);
-        f("videoWatchItemCount", &T::videoWatchItemCount);
+        f("videoWatchItemCount", &T::videoWatchItemCount), f("rankingButton", &T::rankingButton);
         f("OnLeft", &T::Turn<-1>), f("OnRight", &T::Turn<1>);
         f("OnLiveBackground", &T::OnLiveBackground);
     }
@@ -90,7 +99,7 @@ private:
     Ref<host::SceneObject> appointMusicBorder, liveVideo, headphoneEvent, videoWatchItem;
     std::vector<Ref<host::SceneObject>> playModeObjects;  // of a play that counts
     Ref<host::Clips> changeAnim;                          // the lock gives way to the start
-    Ref<ExpandButton> startButton, videoWatchStartButton, lockButton;
+    Ref<ExpandButton> startButton, videoWatchStartButton, lockButton, rankingButton;
     Ref<host::Text> remainingTime, videoWatchItemCount;
 };
 

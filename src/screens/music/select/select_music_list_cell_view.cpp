@@ -7,15 +7,13 @@
 
 namespace velmorine {
 
-void SelectMusicListCellView::SetItem(const OnEventListener* listener,
-                                      std::function<void(SelectMusicListCellView&)> click) {
-    if (!listener_) click_ = std::move(click);
-    listener_ = listener;
+void SelectMusicListCellView::SetItem(OnEventListener listener, std::function<void(SelectMusicListCellView&)> click) {
+    listener_ = std::move(listener), click_ = std::move(click);
     RefreshCellView();
 }
 
 void SelectMusicListCellView::RefreshCellView() {
-    const Param* param = listener_ ? (*listener_)(dataIndex) : nullptr;
+    const Param* param = listener_ ? listener_(dataIndex) : nullptr;
     if (!param) return;
     if (listFrame) listFrame->SetActive(!param->isDummy);
     if (!param->isDummy) Refresh(*param);

@@ -25,7 +25,7 @@ public:
     using OnEventListener = std::function<const Param*(int dataIndex)>;  // null: there is no such song
     static constexpr float kMiddle = 6;
 
-    void SetItem(const OnEventListener* listener, std::function<void(SelectMusicListCellView&)> click = {});
+    void SetItem(OnEventListener listener, std::function<void(SelectMusicListCellView&)> click = {});
     void RefreshCellView() override;
     void Refresh(const Param& param);
     bool isLocked() const { return isLocked_; }
@@ -50,7 +50,7 @@ private:
     }
     host::Routine Unlock(std::function<void()> callback);
 
-    const OnEventListener* listener_ = nullptr;  // the list's
+    OnEventListener listener_;
     std::function<void(SelectMusicListCellView&)> click_;
     bool isLocked_ = false;
 

@@ -27,7 +27,7 @@ void SelectMusicMainView::Update() {
 void SelectMusicMainView::ChangeMusic(const Cell& song, std::shared_ptr<host::Texture> image, bool hasMoreImages) {
     UpdateAlbumImage(std::move(image));
     song_ = song;
-    musicListCell->SetItem(&large_);
+    musicListCell->SetItem([this](int) { return &song_; });
     changeAlbumImageButton->object().SetActive(hasMoreImages);
     ViewButton(!song.isLock, song.isLock);
 }

@@ -75,7 +75,6 @@ private:
     bool isHeadphoneEvent_ = false;
     DateTime closeTime_;
     Cell song_;  // that is large
-    SelectMusicListCellView::OnEventListener large_ = [this](int) { return &song_; };
 };
 
 }

@@ -46,6 +46,17 @@ host::Routine SelectMusicScene::OpenSong(int16_t music) {
     ShowInfo();
 }
 
+static std::optional<SelectMusicUnitCellView::Param> UnitPage(int index) {
+    const auto& units = InventoryControl::DisplayUnitList;
+    if (size_t(index) >= units.size()) return std::nullopt;
+    const auto place = [&unit = units[index]](int slot) {
+        SelectMusicCardView::Param param;
+        if (const CardRef card = unit.cards[slot]) param.cardParam = GetCardSmallParam(*card);
+        return param;
+    };
+    return SelectMusicUnitCellView::Param{Unit::unitCount, place};
+}
+
 void SelectMusicScene::ShowInfo() {
     const Song* song = SelectedSong();
     const AlbumInfo* album = song->Album();
@@ -67,8 +78,8 @@ void SelectMusicScene::ShowInfo() {
                   .musicAttribute = song->data.attribute,
                   .difficult = selectDiffcult,
                   .star = record ? StarsOf(*record, selectDiffcult) : 0,
-                  .topRecord = top,
-                  .myRecord = SelectMusicControl::GetSelectMusicMyInfo(),
+                  .topRecordParam = RecordView::Of(top),
+                  .myRecordParam = RecordView::Of(SelectMusicControl::GetSelectMusicMyInfo()),
                   .isLock = SelectMusicControl::isLock(*song, selectDiffcult),
                   .isAppointMusic = code == League::AppointMusicID() && League::IsAppointMusicLimitTheme(),
                   .liveVideoCount = int(videos.size()),
@@ -76,7 +87,7 @@ void SelectMusicScene::ShowInfo() {
                   .liveBackgroundValue = SelectMusicControl::GetMusicGameMode(code),
                   .isHeadphoneEvent = GameEventControl::IsOpenGameEvent(GameEventType::DISCOUNT_HEADPHONE),
                   .closeTime = GameEventControl::GetEventCloseTime(GameEventType::DISCOUNT_HEADPHONE)});
-    info.RefreshScroller();
+    info.SetSlot(InventoryControl::UnitCount(), &UnitPage);
     info.JumpToDataIndex(InventoryControl::SelectedUnitIndex(), false);
     info.SetToggleTarget(InventoryControl::SelectedUnitIndex());
     view().Light().Flow(covers_.Light(album));

@@ -164,6 +164,10 @@ void SelectMusicScene::EnterMain() {
     if (music < 0) position_ = 0;  // somebody new: the one before may have left it at a locked song
     Game::SelectedDifficult = selectDiffcult;
     SelectMusicControl::UpdateMusicGameModeList();
+    if (const auto place = std::exchange(SelectMusicControl::ForcedSelectMusicIndex, {})) {
+        SelectMusicControl::Refresh_DisplaySortList(selectDiffcult);
+        Select(SelectMusicControl::GetDisplayData(*place));
+    }
 
     view().SetHeadline(LocaleControl::GetString(30100001));
     view().SelectMusicMain().Active(), view().SelectMusicInfo().Inactive();

@@ -23,6 +23,15 @@ void SelectMusicView::SetColor(Difficult difficult) const {
     for (host::Graphic* part : mask) part->color = difficlutColor[size_t(difficult)];
 }
 
+void SelectMusicView::OnShowLayout() {
+    SceneView::OnShowLayout();
+    if (selectMusicInfo->object().active()) selectMusicInfo->ShowLayout();
+}
+void SelectMusicView::OnHideLayout() {
+    SceneView::OnHideLayout();
+    if (selectMusicInfo->object().active()) selectMusicInfo->HideLayout();
+}
+
 void SelectMusicView::ResetAnimNormalizedTime() { starLightEffectAnim->Rewind(); }
 
 float SelectMusicView::StarEffectAnimNormalizedTime() const {

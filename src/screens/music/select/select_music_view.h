@@ -39,6 +39,8 @@ public:
     void ResetAnimNormalizedTime();              // the light runs over the stars from its start
     float StarEffectAnimNormalizedTime() const;  // of the light that runs over all stars
 
+    void OnShowLayout() override;
+    void OnHideLayout() override;
     static void Fields(auto& f) {
         using T = SelectMusicView;
         SceneView::Fields(f), f("headlineView", &T::headlineView), f("selectMusicMain", &T::selectMusicMain);

@@ -14,6 +14,10 @@ public:
         RefreshBonus(unit ? StringExtension::ToCommaSeparatedStringI(unit->Power) : "",
                      unit ? StringExtension::ToCommaSeparatedStringI(unit->Health) : "");
     }
+    void RefreshBonus(const std::string& score, const std::string& theme) {
+        bonusScore->text = score, bonusEmpty->SetActive(score.empty());
+        themeBonus->text = theme, themeEmpty->SetActive(theme.empty());
+    }
     static void Fields(auto& f) {
         using T = UnitBonusView;
         View::Fields(f), f("bonusScore", &T::bonusScore), f("bonusEmpty", &T::bonusEmpty);
@@ -21,10 +25,6 @@ public:
     }
 
 private:
-    void RefreshBonus(const std::string& score, const std::string& theme) {
-        bonusScore->text = score, bonusEmpty->SetActive(score.empty());
-        themeBonus->text = theme, themeEmpty->SetActive(theme.empty());
-    }
     Ref<host::Text> bonusScore, themeBonus;
     Ref<host::SceneObject> bonusEmpty, themeEmpty;
 };
