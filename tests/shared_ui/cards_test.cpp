@@ -114,6 +114,11 @@ TEST_F(CardsTest, TheOutlineOfANameHasTheColourOfTheGrade) {
     }
 }
 
+TEST_F(CardsTest, OnlyCardsOfHighGradesMove) {
+    for (auto [grade, moves] : {std::pair(CardGrade::A, false), {CardGrade::S, true}, {CardGrade::N, true}})
+        EXPECT_EQ(GetCardLargeParam(*CardDataWrapper::GetData(0), grade, 1, 20, true).isAnimation, moves);
+}
+
 TEST_F(CardsTest, SignaturesAreThereWhenTheirCardsAppear) {
     for (auto [code, isOwned, isReady] : {std::tuple(1, false, false), {2, false, true}, {0, true, true}})
         for (const bool isLarge : {false, true}) {

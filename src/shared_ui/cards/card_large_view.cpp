@@ -72,7 +72,7 @@ CardLargeView::Param GetCardLargeParam(const CardDesign& design, CardGrade grade
     CardLargeView::Param param;
     param.code = design.Code(), param.grade = grade, param.level = level, param.maxLevel = maxLevel;
     param.attribute = design.data.attribute, param.isPrism = design.data.type == CardType::Prism;
-    param.isAnimation = isAnimation;
+    param.isAnimation = isAnimation && grade > CardGrade::A;  // S, R and N
     AddPictures(param, design);
     if (const Artist* artist = design.ArtistData()) param.signPath = artist->SignImageLargePath;
     return param;
