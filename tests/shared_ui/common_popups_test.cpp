@@ -1,5 +1,8 @@
 #include "basic/locale_control.h"
 #include "host/device/device.h"
+#include "host/services/reports.h"
+#include "network/client.h"
+#include "network/command/store.h"
 #include "network/error_ui.h"
 #include "shared_ui/shared_ui_test.h"
 #include "shell/system_control.h"
@@ -88,6 +91,20 @@ TEST_F(CommonPopupsTest, SomeHaveWaysOfTheirOwn) {
     EXPECT_TRUE(std::exchange(host::Device::quits, false));
     EXPECT_EQ(Press(&V::OpenClientUpdatedPopup), "ok");
     EXPECT_TRUE(std::exchange(host::Device::quits, false));
+}
+
+TEST_F(CommonPopupsTest, AFailureIsReportedWithTheCallThatCameToIt) {
+    struct Reporter : host::CrashReporter {
+        explicit Reporter(std::string& said) : said(said) {}
+        void Log(const std::string& line) override { said += line; }
+        std::string& said;
+    };
+    std::string said;
+    host::Service<host::CrashReporter>() = std::make_unique<Reporter>(said);
+    Client::requestFake({}, StoreCommand::buyCardPack.Write(7));
+    EXPECT_EQ(Press([] { return V::OpenNetworkIrreducibleFailedPopup(-5); }), "-5 ok");
+    host::Service<host::CrashReporter>() = std::make_unique<host::CrashReporter>();
+    EXPECT_NE(said.find("buyCardPack"), said.npos) << said;
 }
 
 TEST_F(CommonPopupsTest, RefundCanBeLeftByTouch) {
