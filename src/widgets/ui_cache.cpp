@@ -39,22 +39,31 @@ void UICache::ChangeAnimByClipAndState(Clips::State* state) {
     defaultAnimState = state;
 }
 
+static Clips::State* ChosenFor(const UICache& cache) {  // perhaps by another cache of that object
+    if (!cache.animation) return nullptr;
+    Clips::State* chosen = cache.animation->chosen();
+    return chosen ? chosen : cache.defaultAnimState;
+}
+
 void UICache::AnimationPlayAndShow(bool play, bool isRewind) const {
     const bool goesOn = !isRewind && IsActive() && animation && animation->playing();
     SetActive(play);  // which may play what the object starts with
-    if (play && animation && defaultAnimState && !goesOn) animation->Play(defaultAnimState->clip.name);
+    if (!play || goesOn) return;
+    if (const Clips::State* chosen = ChosenFor(*this)) animation->Play(chosen->clip.name);
 }
 
 void UICache::AnimationPlayAndShow(bool play, float time) const {
     AnimationPlayAndShow(play, true);
-    if (!play || !animation || !defaultAnimState) return;
-    defaultAnimState->time = time;
+    Clips::State* chosen = play ? ChosenFor(*this) : nullptr;
+    if (!chosen) return;
+    chosen->time = time;
     animation->Sample();
 }
 
 bool UICache::AnimationAutoHide() const {
     if (!IsActive() || !animation) return false;
-    if (animation->playing() && (!defaultAnimState || defaultAnimState->part() < 1)) return false;
+    if (const Clips::State* chosen = ChosenFor(*this); animation->playing() && (!chosen || chosen->part() < 1))
+        return false;
     SetActive(false);
     return true;
 }

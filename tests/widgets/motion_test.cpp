@@ -169,8 +169,9 @@ TEST_F(LookTest, CacheShowsAndHidesWithAnAnimation) {
     EXPECT_FALSE(cache.IsActive());
 
     cache.animation->start = "in";
+    const UICache other(cache.gameObject);
     cache.ChangeAnim("out");
-    cache.AnimationPlayAndShow(true, false);
+    other.AnimationPlayAndShow(true, false);
     player.Run(0.05);
     EXPECT_GT(cache.gameObject->box.pos.x, 50);  // what was chosen, not what it starts with
     cache.animation->Play("in");

@@ -3,7 +3,7 @@
 namespace velmorine {
 
 UICollider* UIButtonCode::buttonCollider() {
-    if (!buttonCollider_) buttonCollider_ = object().Get<UICollider>();
+    if (!buttonCollider_) SetButtonCollider(object().Get<UICollider>());
     return buttonCollider_;
 }
 
