@@ -64,6 +64,7 @@ bool MarathonEventRankingControl::IsRanked(bool rankTop) {
 }
 
 bool MarathonEventRankingControl::IsTopChosen() { return Preferences::GetInt(chosenList, 1) != 0; }
+void MarathonEventRankingControl::ChangeRankingLastTopOrNear() { Choose(Preferences::GetInt(chosenList, 1) != 1); }
 void MarathonEventRankingControl::Choose(bool rankTop) { Preferences::SetInt(chosenList, rankTop); }
 
 }

@@ -25,7 +25,7 @@ public:
     // Which list the player has looked at last. The first answer of each run of the game sets it back to the top.
     static bool IsTopChosen();
     static void Choose(bool rankTop);
-    static void ChangeRankingLastTopOrNear() { Choose(!IsTopChosen()); }
+    static void ChangeRankingLastTopOrNear();
 
 private:
     static inline bool isOpened_ = false;
