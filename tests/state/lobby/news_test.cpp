@@ -1,11 +1,17 @@
 #include "basic/fresh_device.h"
 #include "basic/locale_control.h"
+#include "engine_ext/remote/cache_file.h"
+#include "engine_ext/remote/www_file.h"
+#include "host/draw/picture.h"
+#include "host/object/scene.h"
+#include "masterdata/asset_control.h"
 #include "native/platform_clock.h"
 #include "records/read_rows.h"
 #include "shell/time_control.h"
 #include "state/lobby/backgrounds.h"
 #include "state/lobby/membership_control.h"
 #include "state/lobby/news_control.h"
+#include "state/lobby/notice_control.h"
 #include "state/store/recommended.h"
 
 namespace velmorine {
@@ -52,6 +58,30 @@ TEST_F(NewsTest, EachSeesWhatRunsNowInHisLanguage) {
     NewsControl::SetData({Item(7, English, 0)});
     EXPECT_EQ(Shown(English), "7");
     EXPECT_EQ(NewsControl::LastGetNewsList[0].Uri(), "qv://") << "it leads nowhere";
+}
+
+TEST_F(NewsTest, ThePictureOfANoticeIsFetchedOnce) {
+    host::Scene scene;
+    AssetControl::IsOpened = true;
+    const NoticeControl::Data notice(Notice{.code = 3, .imageUrl = "http://localhost:1/notice?v=1"});
+    std::string isThere;
+    const auto fetch = [&](NoticeControl::Data which) {
+        scene.routines.Start([&, which]() -> host::Routine {
+            isThere += co_await NoticeControl::DownloadNotice(which) ? "yes " : "no ";
+        });
+        const size_t before = isThere.size();
+        for (int i = 0; i < 10'000 && isThere.size() == before; ++i) scene.Frame(0.01);
+    };
+    fetch(NoticeControl::Data(Notice{.code = 4}));
+    EXPECT_FALSE(notice.IsDownload());
+    const auto png = host::EncodePng({1, 1, {0xFFFFFFFF}});
+    const auto picture = notice.ImageUrlPath();
+    WWWFile::WriteFile(picture.FilePath(), std::string(png.rbegin(), png.rend()), picture.Version());
+    EXPECT_TRUE(notice.IsDownload());
+    fetch(notice);
+    EXPECT_EQ(isThere, "no yes ");
+    AssetControl::IsOpened = false;
+    WWWFile::Terminate();
 }
 
 TEST_F(NewsTest, AMembershipKnowsItsProduct) {
