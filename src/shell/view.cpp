@@ -12,7 +12,7 @@ void View::Bind(int key, Event event) {
 }
 
 void View::Raise(int key, const Argument& argument) {
-    if (const Event* found = FindEvent(key); found) {
+    if (const Event* found = FindEvent(key)) {
         const Event event = *found;  // it may remove itself
         event(key, argument);
     }

@@ -14,8 +14,4 @@ std::optional<std::string> Decompress(std::string_view compressedData);  // none
 void Compress(std::ostream& stream, std::string_view rawData);
 bool Decompress(std::ostream& stream, std::string_view compressedData);
 
-// The same into a stream, piece by piece.
-void Compress(std::ostream& stream, std::string_view rawData);
-bool Decompress(std::ostream& stream, std::string_view compressedData);  // false, too, with a part of it written
-
 }
