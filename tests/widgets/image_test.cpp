@@ -280,7 +280,9 @@ TEST_F(LookTest, TextureShowsTheLastFileAskedFor) {
     EXPECT_FALSE(photo.SetTexture({}, {.done = [&](bool isLoaded) { heard = isLoaded ? "some" : "none"; }}));
     EXPECT_EQ(heard, "none");
     EXPECT_EQ(photo.mainTexture->size(), (Vec2{5, 2}));  // what is there stays
-    photo.SetTexture(Flag().texture, {.isMakePixelPerfect = true});
+    photo.enabled = false;
+    photo.SetTexture(Flag().texture, {.isMakePixelPerfect = true, .isAutoVisible = true});
+    EXPECT_TRUE(photo.enabled);
     EXPECT_EQ(photo.size(), (Vec2{8, 4}));
     WWWFile::Terminate();
 }

@@ -34,7 +34,7 @@ void UITexture::Take(TexturePath::Texture loaded, TexturePath::Texture otherwise
     if (loaded || otherwise) {
         mainTexture = std::move(isLoaded ? loaded : otherwise);
         if (how.isMakePixelPerfect) MakePixelPerfect();
-        if (std::exchange(isWaiting_, false)) enabled = true;
+        if (std::exchange(isWaiting_, false) || how.isAutoVisible) enabled = true;
     }
     if (how.done) how.done(isLoaded);
 }

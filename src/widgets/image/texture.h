@@ -12,7 +12,7 @@ public:
 
     struct Loading {
         bool isMakePixelPerfect = false;
-        bool isAutoVisible = false;  // the widget is switched off meanwhile
+        bool isAutoVisible = false;  // the widget is off until the picture is there, and on with it
         std::function<void(bool isLoaded)> done;
     };
     // Shows a picture, and returns its load if it is one of the content server. A load that still runs is given up:
