@@ -76,14 +76,21 @@ TEST_F(GameServerTest, WhatIsAnsweredInTheServersPlaceIsNotBought) {
     Run();
     EXPECT_EQ(Methods(), "");
 
+    std::atomic<bool> mayAnswer = false;
+    Answer([&](auto& request, auto& response) {
+        while (!mayAnswer) std::this_thread::yield();
+        response.set_content(Body(request, R"({"code":1000})"), "");
+    });
     host::Web::patience = 0;
     auto late = StoreCommand::buyCardPack(2);  // on its way already
     Run(1);
     late.handler->doFake({.code = -6001});
+    mayAnswer = true;
     Await(std::move(late), heard), Await(AccountCommand::share(), heard);
     host::Web::patience = 10;
     Run();
     EXPECT_EQ(heard, "-6001! -6001! 1000 ");
+    Stop();  // the late one may still look whether it may answer
 }
 
 TEST_F(GameServerTest, ReportsTellOfTheLastCallWithoutSecrets) {
