@@ -40,7 +40,7 @@ protected:
     void Show(host::Color color, bool immediate);
 
 private:
-    bool isOn_ = false;  // who never was keeps the colour that its object has
+    bool isOn_ = false;  // else there is no colour to take back
 };
 
 }
