@@ -32,7 +32,7 @@ void SelectFavoriteMember::OnPopupDidStart() {
 void SelectFavoriteMember::Choose(int index) {
     const bool isNew = std::exchange(selectedIndex_, index) != index;
     list->ForEachCell<FavoriteMemberCell>([&](auto& cell) { cell.Mark(cell.object().tag == index); });
-    SetBtnOkEnable(true);
+    if (isNew) SetBtnOkEnable(true);  // from then on who asks decides
     const auto& param = GetParam<Param>();
     if (isNew && param.selectCallback) param.selectCallback(*this, index);
     if (param.onClickedProfileHandler) param.onClickedProfileHandler(*this, index);

@@ -8,15 +8,20 @@ TEST_F(ServedUiTest, WhoAsksForAFavouriteHearsOfEachPress) {
     host::Register<SelectFavoriteMember>("SelectFavoriteMember");
     std::string told;
     SelectFavoriteMemberParam param;
+    param.btnOkText = "OK";
     param.itemCount = 3;  // more than there are profiles
     param.createItemCallback = [](Popup&, int index, host::SceneObject& item) {
         item.Find("memberName")->Get<host::Text>()->text = fmt::format("Guest {}", index);
     };
-    param.selectCallback = [&](Popup&, int index) { told += fmt::format("selects {}, ", index); };
+    param.selectCallback = [&](Popup& popup, int index) {
+        told += fmt::format("selects {}, ", index);
+        popup.SetBtnOkEnable(false);  // not this one
+    };
     param.onClickedProfileHandler = [&](Popup&, int index) { told += fmt::format("presses {}, ", index); };
+    param.onClickedSelectHandler = [&](Popup&) { told += "takes "; };
     Popup::Open(SelectFavoriteMember::layout, param), player.Run(0.5);
     EXPECT_EQ(player.Read("memberName"), "Guest 0");
-    Press("toggle"), Press("toggle");
+    Press("toggle"), Press("toggle"), Press("btnOk");
     EXPECT_EQ(told, "selects 0, presses 0, presses 0, ");
 }
 
