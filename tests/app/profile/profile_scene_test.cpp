@@ -83,7 +83,8 @@ TEST_F(ProfileSceneTest, APictureIsBoughtAndShown) {
     player.Run(1);  // all tiles show anew what is locked
     Choose(28);
     EXPECT_TRUE(Press("btnProfileSelect"));
-    EXPECT_TRUE(Until([] { return UserControl::ProfileCode() == 28; }));
+    auto& shown = *Scene().view().selectView().object().Find("shown")->Get<host::Clips>();
+    EXPECT_TRUE(Until([&] { return UserControl::ProfileCode() == 28 && shown.current(); }));
 
     EXPECT_TRUE(Press("btnNation"));
     ASSERT_TRUE(Until([] { return Now() == State::Nation; }));

@@ -51,7 +51,7 @@ public:
     void SetSelectOption(int option) { dropDownList->SetQuietly(option); }
     void AddItemToDropdown(const std::string& item, bool select);
     void SelectOption(const std::string& text);  // the last one that reads so
-    void PlaySelectAnim() { selectAnim->Play(); }
+    void PlaySelectAnim() { selectAnim->Play("chosen"); }
 
     using PictureOf = std::function<ProfileItemView::Param(int position)>;
     using FlagOf = std::function<WWWFile::DownloadPath(int position)>;
