@@ -40,9 +40,10 @@ void NameCardView::Refresh(const User& player, bool isSigned) {
 
 void NameCardView::RefreshBack(const std::vector<NameCardStatistics>& statistics) {
     constexpr int playedTimes = 30800014;
-    const auto find = [&](StatisticsType type) {  // null if it is not told
-        const auto entry = std::ranges::find(statistics, type, &NameCardStatistics::Type);
-        return entry == statistics.end() ? nullptr : &*entry;
+    const auto find = [&](StatisticsType type) {  // the last one counts; null if it is not told
+        const auto entry =
+            std::find_if(statistics.rbegin(), statistics.rend(), [=](auto& each) { return each.Type == type; });
+        return entry == statistics.rend() ? nullptr : &*entry;
     };
     const NameCardStatistics* best = find(StatisticsType::HighestCardLevel);
     if (card) ShowCard(best ? best->Card.get() : nullptr);
