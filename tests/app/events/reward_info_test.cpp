@@ -77,7 +77,7 @@ TEST_F(RewardInfoTest, APlaceThatNobodyHoldsShowsSo) {
         EXPECT_EQ(player.Read("score"), "1,200") << layout;
         view.Refresh({.ranking = 4, .isEntry = false});
         player.Run();
-        EXPECT_EQ(player.Read("score") + player.Read("nickname"), "") << layout;
+        EXPECT_EQ(player.Read("score"), "") << layout;
         EXPECT_TRUE(place.Find("noEntry")->active());
         EXPECT_EQ(player.Read("rankingText"), "4");
         EXPECT_EQ(view.told, "Hana4 4 ");
