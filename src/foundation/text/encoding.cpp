@@ -2,6 +2,7 @@
 
 #include "foundation/text/utf8.h"
 
+#include <cstdint>
 #include <iterator>
 
 namespace velmorine {
