@@ -4,6 +4,7 @@
 #include "engine_ext/remote/www_file.h"
 #include "host/draw/picture.h"
 #include "host/object/scene.h"
+#include "host/web/web_request.h"
 #include "masterdata/asset_control.h"
 #include "native/platform_clock.h"
 #include "records/read_rows.h"
@@ -62,6 +63,7 @@ TEST_F(NewsTest, EachSeesWhatRunsNowInHisLanguage) {
 
 TEST_F(NewsTest, ThePictureOfANoticeIsFetchedOnce) {
     host::Scene scene;
+    host::Web::patience = 10;
     AssetControl::IsOpened = true;
     const NoticeControl::Data notice(Notice{.code = 3, .imageUrl = "http://localhost:1/notice?v=1"});
     std::string isThere;
@@ -70,7 +72,7 @@ TEST_F(NewsTest, ThePictureOfANoticeIsFetchedOnce) {
             isThere += co_await NoticeControl::DownloadNotice(which) ? "yes " : "no ";
         });
         const size_t before = isThere.size();
-        for (int i = 0; i < 10'000 && isThere.size() == before; ++i) scene.Frame(0.01);
+        for (int i = 0; i < 100 && isThere.size() == before; ++i) scene.Frame(0.01);
     };
     fetch(NoticeControl::Data(Notice{.code = 4}));
     EXPECT_FALSE(notice.IsDownload());
@@ -80,7 +82,7 @@ TEST_F(NewsTest, ThePictureOfANoticeIsFetchedOnce) {
     EXPECT_TRUE(notice.IsDownload());
     fetch(notice);
     EXPECT_EQ(isThere, "no yes ");
-    AssetControl::IsOpened = false;
+    AssetControl::IsOpened = false, host::Web::patience = 0;
     WWWFile::Terminate();
 }
 
