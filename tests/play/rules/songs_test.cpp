@@ -101,20 +101,25 @@ static float Content(const std::string& file, int code, int column) {
 
 TEST_F(SongsTest, TheFirstCardsForgiveSomeMisses) {
     using Tunables = GameTunables;
-    const std::tuple<const char*, Difficult, float*, float*, int> levels[] = {
-        {"_4.seq", Difficult::EASY, &Tunables::LifeGaugeEasyPenalty, &Tunables::LifeGaugeEasyRecover, 15601},
-        {"_7.seq", Difficult::NORMAL, &Tunables::LifeGaugeNormalPenalty, &Tunables::LifeGaugeNormalRecover, 15611}};
+    struct {
+        const char* ending;
+        Difficult difficulty;
+        float *penalty, *recover;
+        int code;
+        unsigned tooMany, few;  // one note missed of so many
+    } const levels[] = {{"_4.seq", Difficult::EASY, &Tunables::LifeGaugeEasyPenalty, &Tunables::LifeGaugeEasyRecover, 15601, 1, 2},
+                        {"_7.seq", Difficult::NORMAL, &Tunables::LifeGaugeNormalPenalty, &Tunables::LifeGaugeNormalRecover, 15611, 3, 10}};
     const float energies[] = {Content("tables/group/cardbalancedata.csv", 1101, 3),
                               Content("tables/group/cardbalancedata.csv", 2101, 3)};
-    for (auto& [ending, difficulty, penalty, recover, code] : levels) {
+    for (auto& [ending, difficulty, penalty, recover, code, tooMany, few] : levels) {
         const float before[] = {*penalty, *recover};
         *penalty = Content("texts/config.csv", code, 1), *recover = Content("texts/config.csv", code + 1, 1);
         setup.difficulty = difficulty;
         for (auto& chart : charts)
-            for (unsigned missed : {3, 10}) {  // one note of so many
+            for (const unsigned missed : {tooMany, few}) {
                 if (!chart.ends_with(ending)) continue;
                 SCOPED_TRACE(chart + ", one missed of " + std::to_string(missed));
-                const float energy = missed == 3 ? std::ranges::max(energies) : std::ranges::min(energies);
+                const float energy = missed == tooMany ? std::ranges::max(energies) : std::ranges::min(energies);
                 setup.cards.fill(IngameCard{.Score = 400, .Energy = static_cast<int>(energy)});
                 std::mt19937 chance(5);
                 std::optional<AutoPlayer> player;
@@ -130,7 +135,7 @@ TEST_F(SongsTest, TheFirstCardsForgiveSomeMisses) {
                     }
                     return std::span<const PlayTouch>(touches);
                 });
-                EXPECT_EQ(gameOvers > 0, missed == 3);
+                EXPECT_EQ(gameOvers > 0, missed == tooMany);
             }
         *penalty = before[0], *recover = before[1];
     }
