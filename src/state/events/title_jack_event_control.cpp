@@ -142,6 +142,10 @@ bool TitleJackEventControl::IsEventMusic(int music) {
     return race && Status == IS_PERIOD && int16_t(music) == race->data.musicID;
 }
 
+void TitleJackEventControl::NotePlay(int music) {
+    if (IsEventMusic(music)) Preferences::Delete(lastUpdate);
+}
+
 Ticks TitleJackEventControl::GetUpDateTime() {
     return lastUpDateTime_ + std::chrono::seconds(RefreshTime) - TimeControl::CurrentTime();
 }

@@ -55,6 +55,7 @@ public:
     static Answer<int> GetRank(bool isAuto);  // TITLE_JACK_EVENT_NOT_PERIOD without an event. Auto: if a new one is due
     static Answer<int> ReceiveReward();       // which is then delivered under "all"
     static bool IsEventMusic(int music);
+    static void NotePlay(int music);  // a song for a member: a new ranking is due
 
     static Ticks GetUpDateTime();  // until the player may look again
     static bool CanUpdateTime() { return GetUpDateTime() < Ticks(0); }
