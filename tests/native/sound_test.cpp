@@ -193,6 +193,15 @@ TEST_F(Speaker, AStreamIsReadiedAtItsStart) {
     EXPECT_EQ(MinaAudio::OpenOneshot(Tone(2, 1), false)->RewindStreaming(true), Failed);
 }
 
+TEST_F(Speaker, AStreamThatCouldNotBeOpenedIsReadiedOnceItCan) {
+    const std::string file = File("late.a.bytes", "not whole yet");
+    MinaAudio music;
+    EXPECT_FALSE(music.Open(file, true));
+    File("late.a.bytes", WriteVorbis(1, [](double) { return 0.f; }));
+    EXPECT_EQ(music.RewindStreaming(true), MinaAudio::REWIND_STREAMING_RESULT::Succeed_Open);
+    EXPECT_GE(music.Play(1, 0.5, 0, false), 0);
+}
+
 TEST_F(Speaker, OneObjectOpensSoundAfterSound) {
     MinaAudio sound;
     EXPECT_FALSE(sound.Close());

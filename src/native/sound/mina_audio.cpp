@@ -46,6 +46,7 @@ std::unique_ptr<MinaAudio> MinaAudio::OpenOneshot(const std::string& uri, bool s
 bool MinaAudio::Open(std::string uri, bool streaming, const LogFunction& error) {
     Close();
     uri_ = std::move(uri);
+    generation_ = GenerationCurrent;
     playType_ = streaming ? PLAYTYPE::PCMStreaming : PLAYTYPE::PCMFull;
     std::string fault;
     handle_ = Load(fault);
@@ -72,7 +73,7 @@ int MinaAudio::Load(std::string& fault) {
     const std::scoped_lock held(library.lock);
     if (!library.output && streaming) return MINA_ERR_PLAY_BAD_CONTEXT;
     if (!library.output) return fault = "there is no sound device", MINA_ERR_LOAD_AL_NOT_INIT;
-    generation_ = GenerationCurrent;
+    generation_ = GenerationCurrent;  // others may have been let go since
     info_ = streaming ? stream->info : sound->info;
     return streaming ? library.AddPlay(std::move(stream), -1) : library.AddSound(std::move(sound));
 }
