@@ -55,6 +55,8 @@ TEST_F(SceneTest, TheWayBackIsKept) {
         {{Lobby, Store, Profile, Store}, Profile, Lobby},  // and not the store again
         {{Lobby, SelectMusic, Ingame, Result}, SelectMusic, Lobby},
         {{Lobby, Inventory, Title}, Inventory, Lobby},
+        {{Lobby, Ingame, Result, IngameLoading, SelectMusic}, IngameLoading, Lobby},  // a play that could not begin
+        {{Lobby, SelectMusic, IngameLoading, Store}, IngameLoading, SelectMusic},
         {{Lobby, SelectMusic}, Ingame, Ingame},
     };
     for (auto& [way, wanted, reached] : cases) {

@@ -61,8 +61,8 @@ SCENE_TYPE Target(SCENE_TYPE wanted, bool isBackButton, std::vector<SCENE_TYPE>&
     if (wanted < lobby) return wanted;
     if (wanted == lobby) return toLobby();
     if (wanted == SCENE_TYPE::Ingame) return way.clear(), wanted;
-    if (!isBackButton) {
-        if (!std::ranges::count(way, wanted)) way.push_back(wanted);
+    if (!isBackButton) {  // nobody goes back to the loading of a play
+        if (wanted != SCENE_TYPE::IngameLoading && !std::ranges::count(way, wanted)) way.push_back(wanted);
         return wanted;
     }
     if (std::ranges::count(way, wanted))
