@@ -77,12 +77,11 @@ void InputField::SetQuietly(std::string text) {
 void InputField::Set(std::string text) {
     const std::string before = written();
     SetQuietly(std::move(text));
-    TellSince(before);
+    if (written() != before) Tell();
 }
 
-void InputField::TellSince(const std::string& before) {
+void InputField::Tell() {
     const std::string now = written();  // a copy: who hears of it may set another
-    if (now == before) return;
     if (auto call = change) call();
     changed(now);
 }
@@ -97,12 +96,13 @@ std::string InputField::With(std::string typed) const {
 }
 
 void InputField::Type(const std::string& typed, std::string composing) {
-    const std::string before = written();
-    const size_t rest = text_.size() - std::max(caret_, mark_);
-    const auto placeCaret = [&] { MoveCaret(text_.size() - std::min(text_.size(), rest), false); };
+    const std::string before = written(), behind = text_.substr(std::max(caret_, mark_));
+    const auto placeCaret = [&] { MoveCaret(text_.ends_with(behind) ? text_.size() - behind.size() : caret_, false); };
     SetQuietly(With(typed)), placeCaret();
+    const bool isPutTogether = isComposing() && composing.empty();
     composing_ = std::move(composing);
-    TellSince(before), placeCaret();  // who hears of it may leave out letters
+    // Who hears of it may leave out letters, but none that are still being put together: so he hears of their end, too.
+    if (isPutTogether || written() != before) Tell(), placeCaret();
 }
 
 void InputField::MoveCaret(size_t to, bool marks) {

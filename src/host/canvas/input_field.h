@@ -44,7 +44,7 @@ private:
     class Caret;                                                      // draws what the text itself does not show
     std::string With(std::string typed) const;                        // in place of what is marked
     void Type(const std::string& typed, std::string composing = {});  // so, too
-    void TellSince(const std::string& before);                        // of a change
+    void Tell();                                                      // who listens
     void MoveCaret(size_t to, bool marks);
     void Press(Key key, bool control, bool shift);
     std::string Shown() const;

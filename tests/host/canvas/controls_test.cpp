@@ -119,6 +119,28 @@ TEST_F(ControlsTest, FieldTakesLettersOfAllKinds) {
     player.Press("field");  // and still typed into when all ends
 }
 
+TEST_F(ControlsTest, WhoListensMayLeaveOutLettersThatArePutTogether) {
+    auto& form = Open(kField);
+    auto& field = *form.Find("field")->Get<InputField>();
+    field.changed.Add([&](const std::string& text) {
+        const size_t at = text.find("１");
+        if (at != text.npos && !field.isComposing()) field.Set(std::string(text).erase(at, std::strlen("１")));
+    });
+    const auto put = [&](const std::string& text) {
+        player.engine.Frame({.composing = text}, 0.1, false);
+        EXPECT_EQ(player.Read("label"), text + field.text()) << "it may still become another letter";
+        player.Type(text);
+    };
+    player.Press("field");
+    put("１");
+    EXPECT_EQ(field.text(), "");
+    field.SetQuietly("１");
+    player.Stroke(Key::Left);
+    put("笑b");  // what is left out stood behind it
+    player.Type("c"), player.Type("d");
+    EXPECT_EQ(field.text(), "笑bcd");
+}
+
 TEST_F(ControlsTest, FieldMayBeEmptiedWhileItIsTypedInto) {
     auto& form = Open(kField);
     auto& field = *form.Find("field")->Get<InputField>();
