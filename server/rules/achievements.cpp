@@ -1,4 +1,5 @@
 #include "goods.h"
+#include "messages.h"
 #include "missions.h"
 #include "network/command/account.h"
 #include "network/command/profile.h"
@@ -18,13 +19,14 @@ struct Chain {
     int64_t step = 0;  // that the player is at
     int64_t value = 0;
     bool isTaken = false;  // the reward of the last step
-    UnixMs endAt = 0;      // 0: never
+    UnixMs endAt = 0;      // of the season; 0: never
     static void Fields(auto& f) {
         using T = Chain;
         f("step", &T::step), f("value", &T::value), f("isTaken", &T::isTaken), f("endAt", &T::endAt);
     }
+    int64_t Time() const { return endAt; }
 };
-constexpr Shelf<Chain> chains{"achievements"};  // by their first steps
+constexpr Shelf<Rounds<Chain>> chains{"achievements"};  // by their first steps
 
 struct Told {
     bool isAll = false;  // that the player has done. The game counts along, but it does not know of everything
@@ -46,16 +48,18 @@ std::vector<const AchievementData*> Heads(const Visit& visit) {
     return heads;
 }
 
-// How the player stands. A chain may have got further steps since he came to its end.
-Chain ChainOf(Visit& visit, const AchievementData& head) {
-    const Chain fresh{.step = head.code64, .endAt = head.timeEndAt.value_or(0)};
-    Chain chain = visit.Get(chains, head.code64).value_or(fresh);
+// How the player stands in a season. A chain may have got further steps since he came to its end.
+Chain ChainIn(Visit& visit, const AchievementData& head, UnixMs endAt) {
+    const Chain fresh{.step = head.code64, .endAt = endAt};
+    Chain chain = visit.GetRound(chains, head.code64, endAt).value_or(fresh);
     const AchievementData* step = visit.content.Find(sheet, chain.step);
-    if (!step || chain.endAt != fresh.endAt) return fresh;
+    if (!step) return fresh;
     if (const AchievementData* next = chain.isTaken ? Next(visit, *step) : nullptr)
         chain.step = next->code64, chain.isTaken = false;
     return chain;
 }
+
+Chain ChainOf(Visit& visit, const AchievementData& head) { return ChainIn(visit, head, head.timeEndAt.value_or(0)); }
 
 AchievementEntity Tell(const Visit& visit, const Chain& chain) {
     return {chain.step, chain.value, !Next(visit, visit.Row(sheet, chain.step)), chain.isTaken};
@@ -87,7 +91,7 @@ AchievementRewardEntity RewardAchievement(Visit& visit, int64_t code) {
         Demand(!chain.isTaken, ResponseCode::ARLEADY_REWARD_ACHIEVEMENT);
         Demand(chain.value >= step.value, ResponseCode::NOT_ENOUGH_ACHIEVEMENT_TARGET_VALUE);
         chain.isTaken = true;
-        visit.Put(chains, head->code64, chain);
+        visit.PutRound(chains, head->code64, chain);
         AchievementRewardEntity given;
         GiveItem(visit, given.reward, step.item, step.quantity);
         GivePicturesOf(visit, given.reward, code);
@@ -100,12 +104,26 @@ AchievementRewardEntity RewardAchievement(Visit& visit, int64_t code) {
                                                : ResponseCode::NEED_ACHIEVEMENT_REFRESH};
 }
 
+// One step after the other, as far as the player has come. Pictures are his at once.
+void SendReached(Visit& visit, const AchievementData& head, UnixMs endAt) {
+    for (;;) {
+        Chain chain = ChainIn(visit, head, endAt);
+        const AchievementData& step = visit.Row(sheet, chain.step);
+        if (chain.isTaken || chain.value < step.value) return;
+        chain.isTaken = true;
+        visit.PutRound(chains, head.code64, chain);
+        SendItem(visit, Letter::Achievement, step.item, step.quantity);
+        Rewards pictures;
+        GivePicturesOf(visit, pictures, step.code64);
+    }
+}
+
 // Every third step waits to be taken, the others are on their way.
 void ShowAchievements(Visit& visit) {
     for (int number = 0; const AchievementData* head : Heads(visit)) {
         const int64_t value = number++ % 3 ? head->value * (number % 5) / 6 : head->value;
-        visit.Put(chains, head->code64,
-                  Chain{.step = head->code64, .value = value, .endAt = head->timeEndAt.value_or(0)});
+        visit.PutRound(chains, head->code64,
+                       Chain{.step = head->code64, .value = value, .endAt = head->timeEndAt.value_or(0)});
     }
 }
 
@@ -121,9 +139,15 @@ void CountForAchievements(Visit& visit, const MissionAmount& amount) {
         const missions::Standing before{chain.value, step.value};
         chain.value = missions::AdvanceAchievement(before, amount(step.conditionCode, before), !Next(visit, step));
         if (chain.value == before.value) continue;
-        visit.Put(chains, head->code64, chain), hasChanged = true;
+        visit.PutRound(chains, head->code64, chain), hasChanged = true;
     }
     if (hasChanged) visit.Put(told, 0, Told());
+}
+
+void DeliverAchievements(Visit& visit) {
+    for (const AchievementData& head : visit.content.Rows(sheet))
+        for (const Chain& season : visit.Get(chains, head.code64).value_or(Rounds<Chain>()).All())
+            if (season.endAt && season.endAt < visit.now) SendReached(visit, head, season.endAt);
 }
 
 void AddAchievements(Rules& rules) {

@@ -3,6 +3,7 @@
 #include "cards.h"
 #include "goods.h"
 #include "league_weeks.h"
+#include "messages.h"
 #include "network/command/events.h"
 #include "records/asset/leagues.h"
 #include "special_effects.h"
@@ -20,7 +21,7 @@ constexpr Sheet<EventLeagueWeeklyRewardData> eventRewards{"eventleagueweeklyrewa
 
 constexpr int places = 20;                        // of which the game fills what is missing
 constexpr size_t mostRows = 18, mostPlayers = 8;  // that the server tells of
-constexpr int64_t rewardTime = 2 * weekLength;    // after the end
+constexpr int64_t rewardTime = 2 * weekLength;    // after the end; then it comes by letter
 constexpr int leagueWeeksKept = 8;                // weeks; then their numbers are used anew
 
 struct LeagueEntry {  // a player's week
@@ -148,7 +149,7 @@ LeagueEntry ThisLeagueWeek(Visit& visit) {
     return entry;
 }
 
-// Weeks that are over, but not for so long that their rewards are gone; the first one first.
+// Weeks that are over, but not for so long that nobody is told of them any more; the first one first.
 std::vector<LeagueEntry> Rewarded(Visit& visit, bool isTaken) {
     std::vector<LeagueEntry> over = WeeksOf(visit);
     std::erase_if(over, [&](const LeagueEntry& entry) {
@@ -194,14 +195,25 @@ LeagueWeekly GetLeague(Visit& visit) {
 }
 
 // Each row is for the places from its own on, up to the next one's.
-template <class Row>
-void GiveReward(Visit& visit, Rewards& rewards, Sheet<Row> table, LeagueWeeklyClass league, int place) {
+template <class Row> RewardList RewardFor(const Visit& visit, Sheet<Row> table, LeagueWeeklyClass league, int place) {
     const Row* best = nullptr;
     for (const Row& row : visit.content.Rows(table))
         if (row.leagueClass == int(league) && row.grade <= place && row.timeStartAt && IsOn(row, visit.now) &&
             (!best || row.grade > best->grade))
             best = &row;
-    if (best) GiveRewards(visit, rewards, best->item);
+    return best ? best->item : RewardList();
+}
+RewardList RewardOf(const Visit& visit, const LeagueEntry& entry, const LeagueWeek& week,
+                    const std::vector<Place>& standings) {
+    const int place = LeaguePlace(standings, visit.account.id);
+    if (standings[size_t(place)].total == 0) return {};  // nothing for those who never came on stage
+    return week.isEvent ? RewardFor(visit, eventRewards, entry.league, place)
+                        : RewardFor(visit, weeklyRewards, entry.league, place);
+}
+
+void MarkTaken(Visit& visit, LeagueEntry entry) {
+    entry.isTaken = true;
+    visit.PutRound(leagueEntries, NumberOf(entry.end), entry);
 }
 
 LeagueWeeklyReward GetReward(Visit& visit) {
@@ -212,21 +224,17 @@ LeagueWeeklyReward GetReward(Visit& visit) {
         throw Refusal{!all.empty() && visit.now < all.back().end ? ResponseCode::NOT_REWARD_TIMING
                                                                  : ResponseCode::REWARD_TIME_OVER};
     }
-    LeagueEntry entry = over.front();
+    const LeagueEntry& entry = over.front();
     const LeagueWeek week = WeekOf(visit, entry.end);
     const std::vector<Place> standings = LeagueStandings(visit, entry, week);
     LeagueWeeklyReward result{entry.league, ClassAfter(visit, entry, standings), week.isEvent, {}, {}};
-    const int place = LeaguePlace(standings, visit.account.id);
-    if (standings[size_t(place)].total > 0)  // nothing for those who never came on stage
-        week.isEvent ? GiveReward(visit, result.reward, eventRewards, entry.league, place)
-                     : GiveReward(visit, result.reward, weeklyRewards, entry.league, place);
+    GiveRewards(visit, result.reward, RewardOf(visit, entry, week, standings));
     for (const Place& each : standings) {
         auto& row = result.ranking.emplace_back();
         static_cast<UserEntity&>(row) = each.user;
         row.updatedAt = each.scores.updatedAt, row.totalScore = each.total;
     }
-    entry.isTaken = true;
-    visit.PutRound(leagueEntries, NumberOf(entry.end), entry);
+    MarkTaken(visit, entry);
     return result;
 }
 
@@ -244,6 +252,15 @@ void NoteLeague(Visit& visit, const Played& play, int unitNo) {
         play.music == week.appointMusic && (week.appointTheme < 0 || HasTheme(visit, unitNo, week.appointTheme));
     entry.scores.Add(week, {play.music, play.score}, isAppointed, visit.now);
     visit.PutRound(leagueEntries, NumberOf(entry.end), entry);
+}
+
+void DeliverLeaguePrizes(Visit& visit) {
+    for (const LeagueEntry& entry : WeeksOf(visit)) {
+        if (entry.isTaken || visit.now < entry.end + rewardTime || entry.scores.songs.empty()) continue;
+        const LeagueWeek week = WeekOf(visit, entry.end);
+        SendRewards(visit, Letter::League, RewardOf(visit, entry, week, LeagueStandings(visit, entry, week)));
+        MarkTaken(visit, entry);
+    }
 }
 
 void AddLeague(Rules& rules) {

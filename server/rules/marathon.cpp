@@ -42,11 +42,15 @@ struct Run {  // of a player, in one marathon. The same one comes again with ano
 };
 constexpr Shelf<Rounds<Run>> runs{"marathon"};  // the last one is that of the player's tickets
 
+int64_t LastMoment(const MarathonEventData& event) {
+    return std::max({*event.timeEndAt, event.takeRewardLimitAt, event.exchangeLimitAt});
+}
+
 const MarathonEventData* CurrentMarathon(const Visit& visit) {  // null: none
     const MarathonEventData* current = nullptr;
     for (const MarathonEventData& event : visit.content.Rows(marathons)) {
         if (!event.timeStartAt || !event.timeEndAt || visit.now < *event.timeStartAt) continue;
-        if (visit.now > std::max({*event.timeEndAt, event.takeRewardLimitAt, event.exchangeLimitAt})) continue;
+        if (visit.now > LastMoment(event)) continue;
         if (!current || *current->timeStartAt < *event.timeStartAt) current = &event;
     }
     return current;
@@ -97,9 +101,15 @@ RankedList MarathonBoard(Visit& visit, const MarathonEventData& event, const std
     return {visit.store, BoardOf(event.code, *event.timeStartAt), std::move(others)};
 }
 
-int MarathonPlace(Visit& visit, const MarathonEventData& event) {  // from 1; 0: none
-    const auto place = MarathonBoard(visit, event, Neighbours(visit)).Find(visit.account.id);
-    return place ? place->rank + 1 : 0;
+int MarathonPlace(Visit& visit, const MarathonEventData& event, const Run& run) {  // from 1; 0: none
+    if (!run.points) return 0;
+    RankedList board = MarathonBoard(visit, event, Neighbours(visit));
+    auto place = board.Find(visit.account.id);
+    if (!place) {  // others have run so often since that it was cleared
+        board.Put(visit.account.id, run.points, 0);
+        place = board.Find(visit.account.id);
+    }
+    return place->rank + 1;
 }
 
 MarathonEventRanking Ranking(Visit& visit, bool isTop) {
@@ -168,6 +178,14 @@ Rewards Trade(Visit& visit, int64_t code, int32_t count) {
 }
 
 // Who has no place gets nothing, and has been told so.
+void SendPlaceReward(Visit& visit, const MarathonEventData& event, const Run& run) {
+    const int place = MarathonPlace(visit, event, run) - 1;
+    for (const MarathonEventRankingRewardData& reward : visit.content.Rows(placeRewards))
+        if (reward.marathonEventCode == event.code && place >= 0 && place >= reward.gradeFrom &&
+            (reward.gradeTo < 0 || place <= reward.gradeTo))
+            SendRewards(visit, Letter::Marathon, reward.item);
+}
+
 void TakePlaceReward(Visit& visit) {
     const MarathonEventData& event = Needed(visit);
     Demand(visit.now > *event.timeEndAt && visit.now <= event.takeRewardLimitAt,
@@ -176,18 +194,31 @@ void TakePlaceReward(Visit& visit) {
     Demand(!run.hasPlaceReward, ResponseCode::MARATHONEVENT_ALREADY_TAKEN_REWARD);
     run.hasPlaceReward = true;
     visit.PutRound(runs, 0, run);
-    const int place = MarathonPlace(visit, event) - 1;
-    for (const MarathonEventRankingRewardData& reward : visit.content.Rows(placeRewards))
-        if (reward.marathonEventCode == event.code && place >= 0 && place >= reward.gradeFrom &&
-            (reward.gradeTo < 0 || place <= reward.gradeTo))
-            SendRewards(visit, Letter::Marathon, reward.item);
+    SendPlaceReward(visit, event, run);
+}
+
+// The rewards that a player has left there. Tickets are worth nothing any more.
+void PayOut(Visit& visit, Run& run) {
+    const MarathonEventData* row = visit.content.Find(marathons, run.code);
+    if (!row || !row->timeStartAt || !row->timeEndAt) return;
+    MarathonEventData event = *row;  // as it was then: the row has moved on
+    const int64_t moved = *row->timeStartAt - run.startAt;
+    for (int64_t* time : {&*event.timeStartAt, &*event.timeEndAt, &event.takeRewardLimitAt, &event.exchangeLimitAt})
+        *time -= moved;
+    if (visit.now <= LastMoment(event)) return;
+    for (const MarathonEventPointRewardData& reward : visit.content.Rows(pointRewards)) {
+        if (!CanTake(run, reward) || reward.item == event.eventItem) continue;
+        run.taken.push_back(reward.code);
+        SendItem(visit, Letter::Marathon, reward.item, reward.quantity);
+    }
+    if (run.points && !std::exchange(run.hasPlaceReward, true)) SendPlaceReward(visit, event, run);
 }
 
 MarathonEventInfoEntity MarathonInfo(Visit& visit) {
     const MarathonEventData& event = Needed(visit);
     const Run run = RunIn(visit, event);
     MarathonEventInfoEntity info{.eventCode = event.code, .startAt = *event.timeStartAt, .endAt = *event.timeEndAt};
-    if (const int place = MarathonPlace(visit, event)) info.rank = place;
+    if (const int place = MarathonPlace(visit, event, run)) info.rank = place;
     info.takeRewardLimitAt = event.takeRewardLimitAt, info.rankingRewardTaken = run.hasPlaceReward;
     return info;
 }
@@ -195,7 +226,7 @@ MarathonEventInfoEntity MarathonInfo(Visit& visit) {
 MarathonEventStatusEntity MarathonStatus(Visit& visit) {
     const MarathonEventData& event = Needed(visit);
     const Run run = RunIn(visit, event);
-    return {event.code, visit.player.marathonEventTicket, MarathonPlace(visit, event), run.points};
+    return {event.code, visit.player.marathonEventTicket, MarathonPlace(visit, event, run), run.points};
 }
 
 void Earn(Visit& visit, const MarathonEventData& event, int points) {
@@ -220,6 +251,14 @@ void ShowMarathon(Visit& visit) {
 
 void TakeUpMarathon(Visit& visit) {
     if (const MarathonEventData* event = CurrentMarathon(visit)) RunIn(visit, *event);
+}
+
+void DeliverMarathonPrizes(Visit& visit) {
+    auto all = visit.Get(runs);
+    if (!all) return;
+    for (Run& run : all->before) PayOut(visit, run);
+    PayOut(visit, *all);
+    visit.Put(runs, 0, *all);  // in the same order: the last one is that of the tickets
 }
 
 std::optional<MarathonEventParameters> NoteMarathon(Visit& visit, const Played& play) {

@@ -1,6 +1,9 @@
 #include "messages.h"
 
 #include "cards.h"
+#include "league.h"
+#include "marathon.h"
+#include "missions.h"
 #include "network/command/messages.h"
 #include "raffle.h"
 #include "ranking_event.h"
@@ -8,6 +11,7 @@
 #include "records/asset/reference.h"
 #include "records/asset/texts.h"
 #include "sheets.h"
+#include "title_jack.h"
 
 #include <nlohmann/json.hpp>
 
@@ -15,8 +19,6 @@
 
 namespace velmorine::server {
 namespace {
-
-constexpr Sheet<ProvidableItemData> things{"providableitem"};
 
 // How a letter reads. One without a picture is told by the codes of its texts, so that the game reads it in whatever
 // language it speaks.
@@ -43,6 +45,8 @@ constexpr Form forms[] = {
     {Letter::Marathon, MessageType::EVENT, 70210020, 70210021},
     {Letter::RankingEvent, MessageType::EVENT, 70210060, 70210061},
     {Letter::TitleJack, MessageType::EVENT, 70210080, 70210081},
+    {Letter::League, MessageType::EVENT, 70210100, 70210101},
+    {Letter::Achievement, MessageType::EVENT, 70210120, 70210121},
 };
 
 struct Kept {  // a letter in the box
@@ -153,7 +157,7 @@ Rewards TakeAll(Visit& visit) {
     return rewards;
 }
 
-// What each player finds in his box, one after the other.
+// What each player finds in his box, one after the other; and what he has reached, but not taken while he could.
 void Deliver(Visit& visit) {
     constexpr void (*all[])(Visit&) = {
         [](Visit& to) { Send(to, Letter::Practice, ItemCategory::FreeRhythmPoint, 2000); },
@@ -164,7 +168,9 @@ void Deliver(Visit& visit) {
     const int before = visit.Get(delivered).value_or(Delivered()).count;
     for (int next = before; next < count; ++next) all[next](visit);
     if (before < count) visit.Put(delivered, 0, Delivered{count});
-    DeliverPrizes(visit), DeliverRankingPrizes(visit);
+    for (auto deliver : {DeliverPrizes, DeliverRankingPrizes, DeliverMarathonPrizes, DeliverRacePrizes,
+                         DeliverLeaguePrizes, DeliverAchievements})
+        deliver(visit);
 }
 
 void ShowBox(Visit& visit) {
@@ -180,9 +186,13 @@ void Send(Visit& visit, Letter letter, ItemCategory item, int quantity) {
     Put(visit, {.letter = letter, .item = item, .quantity = quantity});
 }
 
+void SendItem(Visit& visit, Letter letter, ItemCode item, int quantity) {
+    Send(visit, letter, visit.Row(items, item).category, quantity);
+}
+
 void SendRewards(Visit& visit, Letter letter, const RewardList& rewards) {
     for (const RewardEntry& entry : ReadRewards(rewards))
-        if (entry.isEnabled) Send(visit, letter, visit.Row(things, int64_t{entry.item}).category, entry.quantity);
+        if (entry.isEnabled) SendItem(visit, letter, entry.item, entry.quantity);
 }
 
 void SendCards(Visit& visit, ItemCategory pack, const std::vector<CardPick>& which) {

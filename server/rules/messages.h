@@ -19,11 +19,14 @@ enum class Letter : int16_t {
     RaffleOver,
     Marathon,
     RankingEvent,
-    TitleJack
+    TitleJack,
+    League,
+    Achievement
 };
 
 // Without an item, there is only something to read.
 void Send(Visit& visit, Letter letter, ItemCategory item = ItemCategory::None, int quantity = 0);
+void SendItem(Visit& visit, Letter letter, ItemCode item, int quantity);
 void SendRewards(Visit& visit, Letter letter, const RewardList& rewards);             // a letter for each
 void SendCards(Visit& visit, ItemCategory pack, const std::vector<CardPick>& which);  // that found no room
 

@@ -17,4 +17,6 @@ void CountForBeginner(Visit& visit, const MissionAmount& amount);
 void CountForRank(Visit& visit, const MissionAmount& amount);
 void CountForAchievements(Visit& visit, const MissionAmount& amount);
 
+void DeliverAchievements(Visit& visit);  // those of a season that is over, if nobody collected them in time
+
 }

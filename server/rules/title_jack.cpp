@@ -100,15 +100,20 @@ TitleJackEventEntity GetRace(Visit& visit) {
 
 // There is a little for everybody who hears who has won, and more for those who have sung for somebody. It comes by
 // letter.
+void SendRacePrize(Visit& visit, RacePart part) {
+    part.isRewarded = true;
+    visit.PutRound(raceParts, 0, part);
+    Send(visit, Letter::TitleJack, ItemCategory::FreeRhythmPoint, 2000);
+    if (part.points) Send(visit, Letter::TitleJack, ItemCategory::FreeDiamond, 30);
+}
+
 Rewards ReceiveReward(Visit& visit, int16_t code) {
     const Race* race = CurrentRace(visit);
     Demand(race && race->code == code, ResponseCode::TITLE_JACK_EVENT_NOT_PERIOD);
     Demand(!race->IsOn(visit.now), ResponseCode::TITLE_JACK_EVENT_NOT_RESULT_PERIOD);
-    RacePart part = PartIn(visit, *race);
-    Demand(!std::exchange(part.isRewarded, true), ResponseCode::TITLE_JACK_EVENT_ARLEADY_REWARD);
-    visit.PutRound(raceParts, 0, part);
-    Send(visit, Letter::TitleJack, ItemCategory::FreeRhythmPoint, 2000);
-    if (part.points) Send(visit, Letter::TitleJack, ItemCategory::FreeDiamond, 30);
+    const RacePart part = PartIn(visit, *race);
+    Demand(!part.isRewarded, ResponseCode::TITLE_JACK_EVENT_ARLEADY_REWARD);
+    SendRacePrize(visit, part);
     return {};
 }
 
@@ -129,6 +134,13 @@ void NoteTitleJack(Visit& visit, const Played& play) {
     Points vote = PointsFor(visit, *race, *favorite);
     vote.points += RacePoints(play.score);
     PutRound(visit.store, everybody, votes, *favorite, vote);
+}
+
+void DeliverRacePrizes(Visit& visit) {
+    const Race* race = CurrentRace(visit);
+    const int64_t next = race ? race->openAt : visit.now;  // what began before is told no more
+    for (const RacePart& part : visit.Get(raceParts).value_or(Rounds<RacePart>()).All())
+        if (part.points && !part.isRewarded && part.openAt < next) SendRacePrize(visit, part);
 }
 
 bool HasTakenSides(Visit& visit) {

@@ -1,5 +1,6 @@
 #include "network/command/events.h"
 #include "network/command/game.h"
+#include "network/command/messages.h"
 #include "server/ranked_list.h"
 #include "server/rules/league_weeks.h"
 #include "server_test.h"
@@ -28,6 +29,13 @@ protected:
         EXPECT_GT(Ask(GameCommand::stageComplete, session, score, 0, 0, 300, 0, 300, {}, 0, 1, {}, "").code, 0);
     }
     LeagueWeekly League() { return Ask(LeagueWeeklyCommand::getRank).result; }
+    std::vector<int64_t> Letters() {
+        Ask(PostBoxCommand::pullNoticeMessage);
+        std::vector<int64_t> ids;
+        for (const Message& letter : Ask(PostBoxCommand::getMessageList).result)
+            if (letter.subject == "Locale@70210100") ids.push_back(letter.objectID);
+        return ids;
+    }
     const LeagueWeeklyRanking& Mine(const LeagueWeekly& league) {
         return *std::ranges::find(league.ranking, me_(), &LeagueWeeklyRanking::objectId);
     }
@@ -91,6 +99,7 @@ TEST_F(LeagueTest, WhoeverWasAwayFindsWhatIsStillThere) {
     const LeagueWeekly first = League();
     Play(1, 450'000);
     MoveTo(first.endAt + 9 * day);
+    EXPECT_TRUE(Letters().empty());
     EXPECT_EQ(League().endAt, first.endAt);
     EXPECT_FALSE(Ask(LeagueWeeklyCommand::getWeeklyReward).result.reward.empty()) << "late, but in time";
 
@@ -100,6 +109,9 @@ TEST_F(LeagueTest, WhoeverWasAwayFindsWhatIsStillThere) {
     Play(1, 450'000);
     MoveTo(now + 30 * day);
     EXPECT_EQ(Ask(LeagueWeeklyCommand::getWeeklyReward).code, ResponseCode::REWARD_TIME_OVER);
+    const auto letters = Letters();
+    EXPECT_FALSE(letters.empty()) << "the reward comes all the same";
+    EXPECT_EQ(Letters(), letters);
     const LeagueWeekly third = League();
     EXPECT_EQ(third.endAt, EndOfWeek(now));
     EXPECT_EQ(third.leagueClass, LeagueWeeklyClass::CLASS_BRONZE_3) << "he has risen all the same";

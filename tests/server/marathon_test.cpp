@@ -37,6 +37,13 @@ protected:
     }
     int Take(int64_t reward) { return Ask(Command::exchangePointReward, reward).code; }
     int Trade(int64_t product, int count) { return Ask(Command::exchangeReward, product, count).code; }
+    std::vector<ItemCategory> Letters() {
+        Ask(PostBoxCommand::pullNoticeMessage);
+        std::vector<ItemCategory> things;
+        for (const Message& letter : Ask(PostBoxCommand::getMessageList).result)
+            if (letter.subject == "Locale@70210020") things.push_back(*letter.provideItem);
+        return things;
+    }
 };
 
 TEST_F(MarathonTest, PlaysBringPointsAndPointsBringRewardsOnce) {
@@ -117,6 +124,33 @@ TEST_F(MarathonTest, ThePlaceAtTheEndIsRewardedOnceAndTheNextOneStartsAnew) {
     const size_t then = letters();
     EXPECT_EQ(Ask(Command::getRankingReward).code, OK);
     EXPECT_EQ(letters(), then) << "who did not take part has no reward";
+}
+
+TEST_F(MarathonTest, WhatNobodyTookInTimeComesByLetterWhileTheNextOneRuns) {
+    const auto info = Info();
+    Earn(1200);  // for four rewards, of which two are tickets
+    now = info.takeRewardLimitAt;
+    EXPECT_TRUE(Letters().empty()) << "he can still take them";
+    now = info.startAt + 14 * day;
+    SignIn();
+    Play(90'000), Play(90'000);
+    EXPECT_EQ(Take(Info().eventCode * 100 + 1), OK);
+    const auto letters = Letters();
+    EXPECT_GT(letters.size(), 2) << "his place, too";
+    EXPECT_EQ(std::ranges::count(letters, ItemCategory::FreeHeadphone), 1);
+    EXPECT_EQ(std::ranges::count(letters, ItemCategory::MarathonEventItem), 0) << "they could not be traded any more";
+    EXPECT_EQ(Letters(), letters);
+    SignIn();
+    EXPECT_EQ(Status().itemQuantity, 5) << "the tickets of now";
+}
+
+TEST_F(MarathonTest, APlaceIsStillKnownWhenOthersHaveRunForMonths) {
+    Play(90'000);
+    const Authentication away = std::exchange(me, {});
+    for (int marathons = 0; marathons < 6; ++marathons, now += 14 * day) SignIn();
+    me = away;
+    SignIn();
+    EXPECT_GT(Letters().size(), 0);
 }
 
 TEST_F(MarathonTest, OthersRunToo) {

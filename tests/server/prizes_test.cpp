@@ -1,0 +1,138 @@
+#include "network/command/events.h"
+#include "network/command/game.h"
+#include "network/command/messages.h"
+#include "network/command/profile.h"
+#include "server_test.h"
+
+#include <algorithm>
+#include <set>
+
+// Some prizes are told on a screen for a few days. Who does not come then finds them in his box.
+namespace velmorine::server {
+
+using namespace ResponseCode;
+
+constexpr int64_t firstSeason = 1'767'538'800'000;  // 5 January 2026
+
+struct PrizesTest : ServerTest {
+    struct Event {
+        std::set<int64_t> sung;  // at which times he took part
+        size_t prizes = 0;
+    };
+    std::map<std::string, Event> events;
+
+    void Sing() {
+        for (const int16_t song : {1, 4}) {  // one of them is the race's
+            const int64_t session = Ask(GameCommand::stageStart, song, Difficult::EASY, -1).result;
+            EXPECT_EQ(Ask(GameCommand::stageComplete, session, 90'000, 0, 0, 0, 300, 300, {}, 0, 0, {}, "[]").code, OK);
+        }
+        events["league"].sung.insert(Ask(LeagueWeeklyCommand::getRank).result.endAt);
+        if (const auto season = Ask(RankingEventCommand::getRankingInfo).result; season.isEvent)
+            events["ranking event"].sung.insert(season.endAt);
+        if (const auto marathon = Ask(MarathonEventCommand::getEventInfo).result; marathon.endAt > now)
+            events["marathon"].sung.insert(marathon.endAt);
+        if (Ask(TitleJackEventCommand::getStatus).result == TitleJackEventStatus::IS_PERIOD)
+            events["race"].sung.insert((now - firstSeason) / (14 * day));
+    }
+    std::vector<Message> TakeLetters() {
+        const auto letters = Ask(PostBoxCommand::getMessageList).result;
+        Ask(PostBoxCommand::takeAttachmentAll);
+        return letters;
+    }
+    void Note(const char* how) {  // at most one time of each event is due then
+        std::set<std::string> due;
+        for (const Message& letter : TakeLetters())
+            if (letter.subject == "Locale@70210100") due.insert("league");
+            else if (letter.subject == "Locale@70210060") due.insert("ranking event");
+            else if (letter.subject == "Locale@70210020") due.insert("marathon");
+            else if (letter.subject == "Locale@70210080" && letter.provideItem == ItemCategory::FreeDiamond)
+                due.insert("race");  // without diamonds: he has only heard of it
+        for (const std::string& event : due) ++events[event].prizes, Log("day {}: the {}, {}", DayOf(now), event, how);
+    }
+    void Come() {  // and see what the lobby shows by itself
+        ReadVersion();
+        SignIn();
+        if (Ask(LeagueWeeklyCommand::getRank).result.endAt <= now &&
+            !Ask(LeagueWeeklyCommand::getWeeklyReward).result.reward.empty())
+            ++events["league"].prizes, Log("day {}: the league, told", DayOf(now));
+        if (Ask(TitleJackEventCommand::getStatus).result == TitleJackEventStatus::RESULT_PERIOD)
+            Ask(TitleJackEventCommand::receiveReward, Ask(TitleJackEventCommand::getRank).result.code);
+        Ask(RankingEventCommand::getReward, Difficult::EASY);
+        Ask(MarathonEventCommand::getRankingReward);
+        Note("told");
+        for (int times = 0; times < 2; ++times) Ask(PostBoxCommand::pullNoticeMessage), Note("by letter");
+    }
+};
+
+TEST_F(PrizesTest, ReachWhoSeldomComesOnce) {
+    const int64_t monday = EndOfWeek(now);
+    struct Habit {
+        const char* name;
+        int weekday, days;
+    };
+    for (const Habit& habit : {Habit{"on Saturdays", 5, 7}, {"on Mondays", 0, 7}, {"once a month", 4, 28}}) {
+        SCOPED_TRACE(habit.name);
+        Log("{}", habit.name);
+        events.clear(), me = {};
+        const int64_t first = monday + habit.weekday * day + 12 * hour;
+        now = first;
+        SignIn();
+        Ask(AccountCommand::changeProfileImage, 1, 0);
+        FinishTutorial();
+        for (int times = 0; times < 6; ++times, now += habit.days * day) Come(), Sing();
+        const int64_t last = now;
+        now += 42 * day, Come();
+        EXPECT_EQ(events.size(), 4);
+        const auto check = [&] {
+            for (auto& [name, event] : events) EXPECT_EQ(event.prizes, event.sung.size()) << name;
+        };
+        check();
+        for (now = first; now <= last; now += habit.days * day) Come();  // the clock was set back
+        check();
+    }
+}
+
+struct SeasonChain {  // as the server keeps one
+    int64_t step = 0, value = 0, endAt = 0;
+    static void Fields(auto& f) {
+        f("step", &SeasonChain::step), f("value", &SeasonChain::value), f("endAt", &SeasonChain::endAt);
+    }
+};
+
+TEST_F(PrizesTest, WhatWasReachedInASeasonIsNotLostWithIt) {
+    constexpr int64_t season = 28 * day, stages = 901, friendship = 301;
+    SignIn();
+    FinishTutorial();
+    const int64_t end = now + season - (now - firstSeason) % season;
+    const Shelf<SeasonChain> chains{"achievements"};
+    Put(me.userObjectID, chains, stages, {stages, 60, end});
+    // Two of four steps, the second with a picture: what had seasons once.
+    Put(me.userObjectID, chains, friendship, {friendship, 5, end});
+    const auto letters = [&] {
+        Ask(PostBoxCommand::pullNoticeMessage);
+        std::map<ItemCategory, std::vector<int>> quantities;
+        for (const Message& letter : TakeLetters())
+            if (letter.subject == "Locale@70210120") quantities[*letter.provideItem].push_back(*letter.quantity);
+        return quantities;
+    };
+    const auto counted = [&] {
+        const auto all = Ask(MyRoomCommand::getAchievements).result;
+        return std::ranges::find(all, stages, &AchievementEntity::achievementCode)->value;
+    };
+    EXPECT_EQ(counted(), 60);
+    EXPECT_TRUE(letters().empty()) << "he can still collect it";
+
+    now = end + hour;
+    Sing();  // which counts for the next one
+    const std::map<ItemCategory, std::vector<int>> earned = {{ItemCategory::CardPackPremium, {2}},
+                                                             {ItemCategory::QX47_Ruby, {10, 20}}};
+    EXPECT_EQ(letters(), earned);
+    EXPECT_EQ(Ask(AccountCommand::getBuyProfileImage).result, std::vector<int64_t>{37});
+    EXPECT_TRUE(letters().empty());
+    EXPECT_EQ(counted(), 2);
+
+    now = end - hour;
+    EXPECT_EQ(Ask(MyRoomCommand::rewardAchievement, stages).code, ARLEADY_REWARD_ACHIEVEMENT);
+}
+
+}
