@@ -65,8 +65,8 @@ public:
 
 private:
     void AddText(int64_t code, const CsvRow& cells) {
-        if (cells.size() < 4 || std::ranges::count(cells.begin(), cells.begin() + 4, ""))
-            throw std::runtime_error("a text has a code and three languages");
+        if (cells.size() < 4 || std::ranges::count(cells.begin() + 1, cells.begin() + 4, "") % 3 != 0)
+            throw std::runtime_error("a text has a code and three languages, or none of them");
         if (!codes_.insert(code).second) throw std::runtime_error(fmt::format("{} stands here twice", code));
         const auto wanted = Placeholders(cells[3]);
         if (Placeholders(cells[1]) != wanted || Placeholders(cells[2]) != wanted)

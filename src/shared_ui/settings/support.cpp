@@ -40,11 +40,17 @@ void Support::Bind(SupportView& view, Popup& popup) {
 }
 
 host::Routine Support::MailToCustomerService() {
+    constexpr int nobodyThere = 6122;
+    const std::string receiver = LocaleControl::GetString(20403119);
+    if (receiver.empty()) {
+        co_await ViewControl::OpenNotice1BtnPopup(nobodyThere);
+        co_return;
+    }
     const std::string details =
         fmt::format("{}\nOS:{}\nDeviceModel:{}\nVersion:{}\nNickname:{}\nUserCode:{}\n",
                     LocaleControl::GetString(39990009), host::Device::System(), host::Device::Model(),
                     VersionControl::VersionString(), UserControl::Nickname(), LoginControl::AccountCode.Get());
-    return OpenMail(LocaleControl::GetString(20403119), LocaleControl::GetString(39990008), details);
+    co_await OpenMail(receiver, LocaleControl::GetString(39990008), details);
 }
 
 host::Routine Support::ShowDiamonds() {
