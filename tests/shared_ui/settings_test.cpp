@@ -34,6 +34,9 @@ struct SettingsTest : ServedUiTest {
         host::Device::opener = nullptr, Restart::begin = nullptr;
     }
     const ViewControl::ShowPage showPage = ViewControl::showPage;
+    static void EnterAddress() {
+        network::Storage<int64_t, LocaleData>::Find(20403119)->koKR = "help@velmorine.example";
+    }
     std::string opened;
     int restarts = 0;
     bool isDone = false;
@@ -53,6 +56,7 @@ TEST_F(SettingsTest, EveryPageWorksWithoutComplaint) {
         Press("TabSupport", 0.6), look("support");
         Press("OnCredit"), look("diamonds"), Press("btnOk");
         for (const char* button : {"OnHelp", "OnRights", "OnTerms", "OnPrivacy", "OnCustomer"}) Press(button, 1.5);
+        look("nobody"), Press("btnOk");
         Press("TabSetting");
         Press("OnHelpUserCode"), look("code"), Press("btnOk");
         Press("OnUserCode", 0.1), look("copied");
@@ -67,7 +71,7 @@ TEST_F(SettingsTest, OptionsCountAtOnce) {
     EXPECT_EQ(GameControl::NoteSync, 1);
     EXPECT_FLOAT_EQ(GameControl::NoteScale, 0.8f);
     EXPECT_FALSE(SoundControl::isBGM());
-    EXPECT_EQ(player.Read("musicSyncValue"), "+ 0.02초");
+    EXPECT_EQ(player.Read("musicSyncValue"), "+ 0.04초");
     SceneControl::Register<Scene>(SCENE_TYPE::IngameLoading);
     const LogListener log;  // that screen has no layout here
     Press("btnTouchSyncAdjust", 1.5);
@@ -148,13 +152,24 @@ TEST_F(SettingsTest, AccountIsTransferredWithAPassword) {
     EXPECT_EQ(Popup::OpenCount(), 1);
 }
 
+TEST_F(SettingsTest, QuestionsAreMailedOnceThereIsAnAddress) {
+    Press("TabSupport", 0.6), Press("OnCustomer", 1.5);
+    EXPECT_EQ(opened, "");
+    Press("btnOk");
+    EnterAddress();
+    Press("OnCustomer", 1.5);
+    EXPECT_TRUE(opened.starts_with("mailto:help@velmorine.example?subject=")) << opened;
+    EXPECT_EQ(Popup::OpenCount(), 1);
+}
+
 TEST_F(SettingsTest, WithoutAMailProgramTheGameTellsTheAddress) {
     host::Device::opener = nullptr;
+    EnterAddress();
     Press("TabSupport", 0.6), Press("OnCustomer", 1.5);
     player.TakePicture("settings_no_mail");
     const auto* popup = dynamic_cast<MessagePopup*>(Popup::Focused());
     ASSERT_TRUE(popup);
-    EXPECT_EQ(popup->GetMessageString(1), LocaleControl::GetString(20403119));
+    EXPECT_EQ(popup->GetMessageString(1), "help@velmorine.example");
     Press("btnOk");
     EXPECT_EQ(Popup::OpenCount(), 1);
 }

@@ -53,8 +53,9 @@ struct PlaySetup {
     std::array<std::optional<IngameCard>, kUnitSize> cards;  // slots may be empty
     PlaySwitches switches;
 
-    int noteSync = 0;       // steps of 0.04 s by which notes are shown later
-    float calibration = 0;  // seconds by which touches are expected later
+    static constexpr float SYNC_TIME = 0.04f;  // seconds
+    int noteSync = 0;                          // so many times that, notes are shown later
+    float calibration = 0;                     // seconds by which touches are expected later
     float noteScale = 1;
     float LoadedSpeed = 1;  // of the notes, which are in view for so much shorter a time
     int missionValue = 0;   // the score to reach; 0: none
@@ -64,7 +65,7 @@ struct PlaySetup {
     bool TestCardSytemValue = false;  // for development: each attempt begins as if a card had given the gauge so much
     int TestLifeGaugePoint = 100;
 
-    float NoteSyncSec() const { return static_cast<float>(noteSync) * 0.04f + 0.08f; }
+    float NoteSyncSec() const { return static_cast<float>(noteSync) * SYNC_TIME + 0.08f; }
     float CalibrationSec() const { return calibration + 0.1f; }
 };
 

@@ -3,6 +3,7 @@
 #include "basic/locale_control.h"
 #include "foundation/event/broadcast_tunnel.h"
 #include "play/loading/game_control.h"
+#include "play/rules/play_setup.h"
 #include "shell/overlay/fade.h"
 #include "shell/overlay/toast.h"
 #include "shell/popup/popup_sound.h"
@@ -21,7 +22,8 @@ GameOptionView::Param& GameOptions::GetGameOptionViewParam(GameOptionView& view)
 
     const int sync = GameControl::NoteSync;
     param.musicSyncTitleText = TextOf(31600022);
-    param.musicSyncValueText = sync == 0 ? TextOf(20403121) : "+ " + FormatText(TextOf(31600028), {SYNC_TIME * sync});
+    param.musicSyncValueText =
+        sync == 0 ? TextOf(20403121) : "+ " + FormatText(TextOf(31600028), {PlaySetup::SYNC_TIME * sync});
     param.isAbleMusicSyncMinus = sync != 0, param.isAbleMusicSyncPlus = sync != SYNC_MAX_VALUE;
 
     const int scale = GameControl::NoteScaleIndex, smallest = std::size(GameControl::NoteScaleConst) - 1;

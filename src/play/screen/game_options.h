@@ -5,7 +5,6 @@ namespace velmorine {
 
 // What the play options do. Each is kept at once.
 struct GameOptions {
-    static constexpr float SYNC_TIME = 0.02f;  // seconds that a step of the music sync is called
     static constexpr int SYNC_MAX_VALUE = 4;
 
     static void Bind(GameOptionView& view);  // shows them there, and lets them be changed

@@ -14,10 +14,10 @@ TEST_F(ScreenTest, OptionsAreShownAsTheyAreKept) {
         const char *press, *text, *shown;
         bool canAgain;
     } cases[] = {
-        {"btnMusicSyncPlus", "musicSyncValue", "+ 0.02초", true},
         {"btnMusicSyncPlus", "musicSyncValue", "+ 0.04초", true},
-        {"btnMusicSyncPlus", "musicSyncValue", "+ 0.06초", true},
-        {"btnMusicSyncPlus", "musicSyncValue", "+ 0.08초", false},
+        {"btnMusicSyncPlus", "musicSyncValue", "+ 0.08초", true},
+        {"btnMusicSyncPlus", "musicSyncValue", "+ 0.12초", true},
+        {"btnMusicSyncPlus", "musicSyncValue", "+ 0.16초", false},
         {"btnNoteScaleMinus", "noteScaleValue", "보통", true},
         {"btnNoteScaleMinus", "noteScaleValue", "작게", false},
         {"btnNoteScalePlus", "noteScaleValue", "보통", true},
