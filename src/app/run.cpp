@@ -18,6 +18,7 @@
 #include "host/engine.h"
 #include "host/input/input_reader.h"
 #include "host/layout/layout.h"
+#include "host/services/log_asked.h"
 #include "native/sound/output.h"
 #include "shared_ui/links/uri_execute_control.h"
 #include "shell/popup/common_popup.h"
@@ -95,6 +96,7 @@ int Run(const Options& options) {
         for (auto& folder : {Folders::persistent, Folders::cache}) io::Storage::RemoveLeftovers(folder);
     });
     if (options.headless) setenv("ALSOFT_DRIVERS", "null", false);  // nobody listens either
+    host::logsAsked = options.headless;
     host::Window window(host::kReferenceSize, options.headless ? host::Window::Unseen : host::Window::Seen);
     if (!window.open()) return Log("{}{}", window.fault(), options.headless ? "" : "; try --headless"), 1;
     if (host::Painter::makesCopies) Output::pieces = 8;  // it paints on all cores, which can keep the sound waiting

@@ -2,7 +2,9 @@
 
 #include "foundation/preferences.h"
 #include "host/object/scene.h"
+#include "host/services/log_asked.h"
 #include "host/services/offerwall.h"
+#include "host/services/reports.h"
 #include "host/services/social.h"
 #include "host/services/web_view.h"
 #include "host/time/clock.h"
@@ -115,6 +117,14 @@ TEST(Services, StandInsAnswerThoseWhoWait) {
     }
     Device::opener = {};
     EXPECT_EQ(log.lines.find("secret"), std::string::npos);
+}
+
+TEST(Services, StandInsTellPlayersNothing) {
+    const LogListener log;
+    logsAsked = false;
+    Offerwall().Track({.category = "play"}), Attribution().Start(""), CrashReporter().SetUser("1");
+    logsAsked = true;
+    EXPECT_EQ(log.lines, "");
 }
 
 TEST(Services, ASharedPictureLiesAmongThePlayersOwnOrIsNotShared) {

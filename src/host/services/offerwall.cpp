@@ -1,8 +1,8 @@
 #include "host/services/offerwall.h"
 
-#include "foundation/log.h"
 #include "foundation/preferences.h"
 #include "host/object/scene.h"
+#include "host/services/log_asked.h"
 #include "host/time/clock.h"
 
 #include <fmt/core.h>
@@ -11,8 +11,8 @@ namespace velmorine::host {
 
 static int Today() { return int((Clock::wall() / 3'600'000 + 9) / 24); }
 
-// There are no partners here. A placement whose name promises a bonus gives it to each player once a day, but not on the
-// first one, which brings enough else; no other has anything.
+// There are no partners here. A placement whose name promises a bonus gives it to each player once a day, but not on
+// the first one, which brings enough else; no other has anything.
 static std::string user;
 static std::string TakenOf(const std::string& placement) { return "bonus_" + placement + "_" + user; }
 static bool HasBonus(const std::string& placement) {
@@ -31,7 +31,7 @@ static void Answer(Offerwall& offerwall, Offerwall::Events::Of Offerwall::Events
 }
 
 void Offerwall::Request(const std::string& placement) {
-    Log("offerwall: {} requested", placement);
+    LogAsked("offerwall: {} requested", placement);
     if (HasBonus(placement)) filled_.insert(placement);
     Answer(*this, &Events::requested, placement);
 }
@@ -39,7 +39,7 @@ void Offerwall::Request(const std::string& placement) {
 bool Offerwall::HasContent(const std::string& placement) { return filled_.contains(placement); }
 
 void Offerwall::Show(const std::string& placement) {
-    Log("offerwall: {} shown", placement);
+    LogAsked("offerwall: {} shown", placement);
     filled_.erase(placement);
     for (auto event : {&Events::ready, &Events::shown}) Answer(*this, event, placement);
     const auto dismiss = [this, placement, taken = TakenOf(placement)] {
@@ -53,13 +53,13 @@ void Offerwall::Track(const Event& event) {
     std::string values;
     for (auto& [name, value] : event.values)
         if (!name.empty() || value) values += fmt::format(" {}={}", name, value);
-    Log("statistics: {} {} {} {}{}", event.category, event.name, event.parameter1, event.parameter2, values);
+    LogAsked("statistics: {} {} {} {}{}", event.category, event.name, event.parameter1, event.parameter2, values);
 }
 
 void Offerwall::Set(const std::string& fact, const std::string& value) {
     if (fact == "user") user = value;
-    Log("offerwall: {} set", fact);
+    LogAsked("offerwall: {} set", fact);
 }
-void Offerwall::TakePushMessage(const std::map<std::string, std::string>&) { Log("offerwall: a push message"); }
+void Offerwall::TakePushMessage(const std::map<std::string, std::string>&) { LogAsked("offerwall: a push message"); }
 
 }

@@ -3,6 +3,7 @@
 #include "foundation/log.h"
 #include "foundation/text/uri.h"
 #include "host/device/device.h"
+#include "host/services/log_asked.h"
 #include "host/time/clock.h"
 
 #include <filesystem>
@@ -11,10 +12,10 @@
 namespace velmorine::host {
 
 Async<SocialSignIn::Result> SocialSignIn::SignIn(int provider, bool) {
-    Log("social sign-in: provider {} is not there", provider);
+    LogAsked("social sign-in: provider {} is not there", provider);
     co_return {.account = {}, .cancelled = true};
 }
-void SocialSignIn::SignOut(int provider) { Log("social sign-in: signed out of provider {}", provider); }
+void SocialSignIn::SignOut(int provider) { LogAsked("social sign-in: signed out of provider {}", provider); }
 SocialSignIn::Account SocialSignIn::Current(int) { return {}; }
 
 // The desktop tells it in its own language: XDG_PICTURES_DIR="$HOME/Bilder"
