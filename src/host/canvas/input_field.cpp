@@ -61,7 +61,7 @@ void InputField::Created() {
 }
 
 static std::string InOneLine(std::string text) {
-    std::erase_if(text, [](char byte) { return byte >= 0 && byte < ' '; });
+    std::erase_if(text, [](unsigned char byte) { return byte < ' '; });
     return text;
 }
 
