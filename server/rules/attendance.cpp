@@ -130,14 +130,23 @@ Rewards TakeToday(Visit& visit) {
     return rewards;
 }
 
-Visits OfEvent(Visit& visit, int event) { return visit.Get(ofEvents, event).value_or(Visits()); }
+// A calendar of the season comes again each year, and begins anew: only the days of this time count.
+Visits OfEvent(Visit& visit, const AttendanceEventData& event) {
+    Visits visits = visit.Get(ofEvents, event.code).value_or(Visits());
+    if (!event.timeStartAt || !event.timeEndAt) return visits;
+    const auto isOfThisTime = [first = DayOf(*event.timeStartAt), last = DayOf(*event.timeEndAt)](int64_t day) {
+        return first <= day && day <= last;
+    };
+    visits.count = int32_t(isOfThisTime(visits.day) + std::ranges::count_if(visits.before, isOfThisTime));
+    return visits;
+}
 
 std::vector<EventAttendanceList> Events(Visit& visit) {
     std::vector<EventAttendanceList> all;
     for (auto& event : visit.content.Rows(attendanceEvents)) {
         // After three calm days, a new player has a calendar of his own for a week. Those of the season come after it.
         if (IsInFirstDays(visit, event.timeStartAt ? 10 : 3)) continue;
-        const Visits visits = OfEvent(visit, event.code);
+        const Visits visits = OfEvent(visit, event);
         const bool isTaken = HasTaken(visit, visits);
         if (IsOn(event, visit.now) && (isTaken || visits.count < event.days))
             all.push_back({event.code, int16_t(visits.count - isTaken), isTaken});
@@ -148,7 +157,7 @@ std::vector<EventAttendanceList> Events(Visit& visit) {
 Rewards TakeEvent(Visit& visit, int32_t code) {
     const AttendanceEventData& event = visit.Row(attendanceEvents, int16_t(code));
     Demand(event.code == code && IsOn(event, visit.now), ResponseCode::DATE_MISMATCH);
-    Visits visits = OfEvent(visit, code);
+    Visits visits = OfEvent(visit, event);
     Demand(!HasTaken(visit, visits) && visits.count < event.days, ResponseCode::REWARD_RECEIVED);
     Take(visit, visits);
     Rewards rewards;
@@ -190,7 +199,7 @@ void ShowAttendance(Visit& visit) {
     visit.PutRound(monthly, 0, month);
     visit.Put(comeback, 0, Visits{.count = 2, .day = today - 1});
     for (auto& event : visit.content.Rows(attendanceEvents))
-        visit.Put(ofEvents, event.code, Visits{.count = 3, .day = today - 1});
+        visit.Put(ofEvents, event.code, Visits{.count = 3, .day = today - 1, .before = {today - 3, today - 2}});
 }
 
 }
