@@ -213,6 +213,7 @@ void WelcomeBack(Visit& visit) {
         Visits visits = visit.Get(comeback).value_or(Visits());
         visits.count = 0;
         visit.Put(comeback, 0, visits);
+        ForgetComebackPurchases(visit);
     }
     TellOfComeback(visit);
 }

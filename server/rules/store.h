@@ -47,5 +47,6 @@ void TellStocks(Visit& visit);
 
 Rewards GiveRecommended(Visit& visit, const RecommendStoreData& row);  // counts it; refuses if that was too often
 std::vector<ComebackUserStoreBuyCount> ComebackPurchases(Visit& visit);
+void ForgetComebackPurchases(Visit& visit);  // when he comes back once more
 
 }

@@ -102,6 +102,10 @@ std::vector<ComebackUserStoreBuyCount> ComebackPurchases(Visit& visit) {
     return CountsOf(visit, comebackOffers, boughtComeback, &ComebackUserStoreBuyCount::buyCount);
 }
 
+void ForgetComebackPurchases(Visit& visit) {
+    for (const ComebackUserStoreData& row : visit.content.Rows(comebackOffers)) visit.Remove(boughtComeback, row.code);
+}
+
 void AddStoreOffers(Rules& rules) {
     rules.ForShowcase(ShowPurchases);
     rules.On(StoreCommand::buyCash, TakeForNothing);

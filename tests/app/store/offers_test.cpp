@@ -4,6 +4,7 @@
 #include "shared_ui/rewards/reward_popup.h"
 #include "shell/presenter/presenter_factory.h"
 #include "state/cards/inventory_control.h"
+#include "state/lobby/attendance_control.h"
 #include "state/store/catalogues.h"
 #include "state/store/condition_offers.h"
 #include "state/store/store_control.h"
@@ -17,10 +18,10 @@ struct OffersTest : GameTest {
         EXPECT_TRUE(ReachesTitle());
     }
     static OfferPopup* Offers() { return dynamic_cast<OfferPopup*>(Popup::Focused()); }
-    bool Opens() {  // false if there is nothing on offer
+    using Store = PresenterFactory::Type;
+    bool Opens(Store store = Store::ConditionStore) {  // false if there is nothing on offer
         isDone = false;
-        PresenterFactory::Open(PresenterFactory::Type::ConditionStore, IPresenter::Param(),
-                               [this](auto&) { isDone = true; });
+        PresenterFactory::Open(store, IPresenter::Param(), [this](auto&) { isDone = true; });
         EXPECT_TRUE(Until([&] { return isDone || Offers(); }));
         player.Run(0.5);
         return !isDone;
@@ -102,6 +103,17 @@ TEST_F(OffersTest, WhatTheLastResultHasNotShownWaitsInTheLobby) {
     EXPECT_TRUE(Until([&] { return isDone; }));
     Plays(1);
     EXPECT_FALSE(isOffered(encore)) << "once";
+}
+
+TEST_F(OffersTest, WelcomeWhoComesBackUntilHisGiftIsTaken) {
+    constexpr int16_t gift = 1;
+    EXPECT_FALSE(Opens(Store::ComebackUserStore));
+    AttendanceControl::SetComebackAttendanceInfo({.comebackDay = 1});
+    ASSERT_TRUE(Opens(Store::ComebackUserStore));
+    EXPECT_TRUE(player.Press("btnClose"));
+    EXPECT_TRUE(Until([&] { return isDone; }));
+    StoreControl::SetComebackUserData({{.code = gift, .buyCount = 1}});
+    EXPECT_FALSE(Opens(Store::ComebackUserStore)) << "what is left has a price in real money";
 }
 
 TEST_F(OffersTest, SellRoomForTheirCards) {

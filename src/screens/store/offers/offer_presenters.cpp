@@ -79,8 +79,9 @@ host::Routine ConditionStorePresenter::Run() {
 }
 
 host::Routine ComebackUserStorePresenter::Run() {
+    const auto isWaiting = [](const OfferItem::Param& item) { return item.isGift && !item.isSoldOut; };
     const bool isOffered = AttendanceControl::IsComebackUser() && StoreControl::IsAvailableComebackUserStore() &&
-                           !ComebackUserStoreDataWrapper::DisplayList().empty();
+                           std::ranges::any_of(ComebackItems(), isWaiting);  // all else is for real money
     if (!isOffered) co_return Close(true);
     const auto closed =
         co_await ShowOffers({.layout = "Popup_Store_Comeback_User",
