@@ -32,6 +32,7 @@ constexpr Sheet<RhythmPointStoreData> rhythmPoints{"rhythmpointstoredata"};
 constexpr Sheet<RubyProduct> rubyProducts{"rubystoredata"};
 
 Money MoneyFor(const Visit& visit, ItemCode item) { return MoneyOf(visit.Row(items, item).category); }
+bool IsPack(const Visit& visit, ItemCode item) { return IsCardPack(visit.Row(items, item).category); }
 
 template <class Row> const Row& OnSale(const Visit& visit, Sheet<Row> sheet, int16_t code) {
     const Row* row = visit.content.Find(sheet, code);
@@ -42,6 +43,7 @@ template <class Row> const Row& OnSale(const Visit& visit, Sheet<Row> sheet, int
 template <class Row> Rewards Buy(Visit& visit, const Row& row, Money money, ItemCode gives) {
     Demand(row.price > 0, ResponseCode::NOT_AVAILABLE_PRODUCT);
     Pay(visit, money, row.price);
+    if (IsPack(visit, gives)) Count(visit, MissionType::CARDPACK_BUY);
     Rewards rewards;
     GiveItem(visit, rewards, gives, row.quantity + row.bonusQuantity);
     return rewards;
@@ -51,6 +53,8 @@ Rewards BuyRecommended(Visit& visit, int16_t code) {
     const RecommendStoreData& row = OnSale(visit, recommended, code);
     Demand(!row.isPayCash, ResponseCode::NOT_AVAILABLE_PRODUCT);
     Pay(visit, MoneyFor(visit, row.paymentType), int(row.price));
+    if (std::ranges::any_of(ReadPackage(row.packageItem), [&](auto& entry) { return IsPack(visit, entry.item); }))
+        Count(visit, MissionType::CARDPACK_BUY);
     return GiveRecommended(visit, row);
 }
 
@@ -86,7 +90,6 @@ void AddStore(Rules& rules) {
     rules.On(StoreCommand::buyRecommendItem, BuyRecommended);
     rules.On(StoreCommand::buyCardPack, [](Visit& visit, Code code) {
         const CardProduct& row = OnSale(visit, cardProducts, code);
-        Count(visit, MissionType::CARDPACK_BUY);
         return Buy(visit, row, MoneyFor(visit, row.paymentType), row.gives);
     });
     rules.On(StoreCommand::buyRubyItem, [](Visit& visit, Code code) {

@@ -1,5 +1,6 @@
 #include "network/command/store.h"
 
+#include "network/command/attendance.h"
 #include "network/command/cards.h"
 #include "records/asset/reference.h"
 #include "records/asset/texts.h"
@@ -57,6 +58,31 @@ TEST_F(StoreTest, APurchaseTakesThePriceAndGivesWhatTheTableSays) {
     EXPECT_EQ(player.freeRuby, 1000 - 20);
     EXPECT_EQ(Ask(StoreCommand::buyRhythmPoint, 1).code, OK);
     EXPECT_EQ(Me().rhythmPoint, 2000);
+}
+
+TEST_F(StoreTest, CardPacksCountForMissionsWhereverTheyAreBought) {
+    const auto count = [this] {
+        constexpr int16_t newCards = 2;
+        const auto missions = Ask(BeginnerMissionCommand::getBeginnerMissionList).result;
+        return std::ranges::find(missions, newCards, &BeginnerMissionEntity::code)->currentValue;
+    };
+    const struct {
+        const StoreCommand::Buy& buy;
+        int16_t code;
+        int packs;
+    } cases[] = {{StoreCommand::buyCardPack, 111, 1},    {StoreCommand::buyRubyItem, 1, 1},
+                 {StoreCommand::buyRubyItem, 4, 0},      {StoreCommand::buyRecommendItem, 4, 1},
+                 {StoreCommand::buyRecommendItem, 5, 0}, {StoreCommand::buyHeadphone, 1, 0}};
+    for (auto& [buy, code, packs] : cases) {
+        SCOPED_TRACE(fmt::format("{} {}", buy.method, code));
+        me = {}, id = SignIn().objectId;
+        HaveMoney(0);
+        EXPECT_LT(Ask(buy, code).code, 0);
+        EXPECT_EQ(count(), 0);
+        HaveMoney(1000, 1000, 10'000);
+        EXPECT_EQ(Ask(buy, code).code, OK);
+        EXPECT_EQ(count(), packs);
+    }
 }
 
 TEST_F(StoreTest, APurchaseWhoseAnswerWasLostIsOnePurchase) {
@@ -149,12 +175,14 @@ TEST_F(StoreTest, GiftsAreGivenAsOftenAsTheTablesSay) {
     EXPECT_EQ(offered->dump(), R"({"1":false,"2":true,"6":false,"77":false})") << "6 is for level 10";
 }
 
-TEST_F(StoreTest, WhoComesBackIsOfferedMore) {
-    now += 20 * day;
-    Start();
-    SignIn();
-    EXPECT_EQ(Ask(StoreCommand::buyCash, CashStore::ComebackUser, 1).code, OK);
-    EXPECT_EQ(Ask(StoreCommand::buyCash, CashStore::ComebackUser, 1).code, NOT_ENOUGH_BUY_COUNT);
+TEST_F(StoreTest, WhoComesBackIsOfferedMoreEachTime) {
+    for (int time = 0; time < 2; ++time) {
+        now += 20 * day;
+        Start();
+        SignIn();
+        EXPECT_EQ(Ask(StoreCommand::buyCash, CashStore::ComebackUser, 1).code, OK);
+        EXPECT_EQ(Ask(StoreCommand::buyCash, CashStore::ComebackUser, 1).code, NOT_ENOUGH_BUY_COUNT);
+    }
     EXPECT_NE(Ask(AccountCommand::login, me.provider, me.userID, me.localPassword, Device::ANDROID, false, "")
                   .told()
                   .find(R"("store":[{"count":1,"storeCode":1}])"),

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-bool RecentProvide::IsCardPack() const {
+bool IsCardPack(ItemCategory item) {
     switch (item) {
         case ItemCategory::CardPackNormal:
         case ItemCategory::CardPackPremium:
@@ -19,10 +19,12 @@ bool RecentProvide::IsCardPack() const {
         case ItemCategory::CardPackDesign:
         case ItemCategory::CardPackRuby:
         case ItemCategory::CardPackSign:
-        case ItemCategory::CardPackPrism: return !context.empty();
+        case ItemCategory::CardPackPrism: return true;
         default: return false;
     }
 }
+
+bool RecentProvide::IsCardPack() const { return velmorine::IsCardPack(item) && !context.empty(); }
 
 std::vector<CardEntity> RecentProvide::ToCard() const {
     if (!IsCardPack()) return {};

@@ -6,6 +6,8 @@
 
 namespace velmorine {
 
+bool IsCardPack(ItemCategory item);
+
 // One grant of the server.
 struct RecentProvide {
     struct ProfileEntity {

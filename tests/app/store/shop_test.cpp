@@ -5,6 +5,7 @@
 #include "shared_ui/view_control.h"
 #include "state/cards/inventory_control.h"
 #include "state/lobby/membership_control.h"
+#include "state/profile/mission_control.h"
 #include "state/store/catalogues.h"
 #include "state/store/recommended.h"
 #include "state/store/store_control.h"
@@ -22,7 +23,11 @@ struct ShopTest : GameTest {
         Startup::Load();
         EXPECT_TRUE(ReachesTitle()) << log.lines;
         MembershipControl::IsValid(TimeControl::CurrentTime()), MembershipControl::IsReceipt = true;
+        MissionControl::mirrors.push_back(
+            [this](MissionType type, auto&) { packs += type == MissionType::CARDPACK_BUY; });
     }
+    ~ShopTest() override { MissionControl::mirrors.pop_back(); }
+
     bool Enters(StoreTab tab) {
         ViewControl::OpenStore(tab);
         return Reaches(SCENE_TYPE::Store) && Until([this] { return IsSeen("OnBuy"); }) && (player.Run(0.6), true);
@@ -72,6 +77,7 @@ struct ShopTest : GameTest {
         Press("btnOk", 0.1);
         return Outcome();
     }
+    int packs = 0;  // bought, as missions count them
 };
 
 using Has = std::vector<int>;
@@ -104,6 +110,7 @@ TEST_F(ShopTest, SellsOnEachTab) {
         EXPECT_GT(after[each.gained], before[each.gained]);
         if (each.paid >= 0) EXPECT_LT(after[each.paid], before[each.paid]);
     }
+    EXPECT_EQ(packs, 2) << "for diamonds and for rubies";
     auto& shop = *player.scene.root.GetInChildren<StoreView>();
     shop.HideCanvases();
     EXPECT_EQ(Lights(), "") << "something covers it";
@@ -169,6 +176,7 @@ TEST_F(ShopTest, TellsWhereCardsAreThatFindNoRoom) {
     EXPECT_TRUE(Reads(5006)) << Title();
     EXPECT_EQ(Outcome(), TitleOf(6000));
     EXPECT_EQ(InventoryControl::CardCount(), cards);
+    EXPECT_EQ(packs, 1);
 }
 
 TEST_F(ShopTest, ShowsWhatWasSoldOutMeanwhile) {

@@ -25,7 +25,7 @@ struct StoreScene::Sale {
     std::function<Answer<Purchase>()> buy;
     std::function<void(const Purchase& purchase)> bought;  // once it has worked
     std::function<void()> over;                            // in any case, before he is told
-    bool isMembership = false;
+    bool isMembership = false, isCardPack = false;
     PurchaseDone how;
 };
 
@@ -51,6 +51,7 @@ host::Routine StoreScene::Trade(Sale sale) {
         if (purchase.code == ResponseCode::NOT_ENOUGH_BUY_COUNT)  // bought on another device, or by others
             co_await StoreControl::GetBuyCount(), co_await StoreControl::GetPurchaseEvent();
     }
+    if (purchase.code == ResponseCode::OK && sale.isCardPack) MissionControl::BuyCardPack();
     if (purchase.code == ResponseCode::OK && sale.bought) sale.bought(purchase);
     if (sale.over) sale.over();
     co_await PlayPurchaseDone(std::move(purchase), sale.how);
@@ -96,6 +97,9 @@ void StoreScene::OnBuyRecommend(int index) {
                                   {StoreControl::FindLimitedCount(product->Code()), product->TotalStock()});
     sale.cards = product->CardQuantity();
     sale.how.isCash = product->IsPayCash() && product->Price() > 0, sale.isMembership = product->IsMembership();
+    sale.isCardPack = !product->IsPayCash() && std::ranges::any_of(product->PackageItems, [](const PackageItem& item) {
+        return IsCardPack(item.ItemType);
+    });
     if (product->IsPayCash()) sale.buy = [=] { return CashPurchase::Buy(CashStore::Recommend, product->Code()); };
     else sale.buy = [=] { return StoreControl::BuyRecommend(*product); };
     sale.bought =
@@ -130,7 +134,8 @@ void StoreScene::OnBuyRuby(int index) {
           .cards = product->IsInventoryMax() ? 0 : product->Quantity() + product->BonusQuantity(),
           .buy = [=] { return StoreControl::BuyRuby(*product); },
           .bought = Tracker({"03_emeraldStore", "EmeraldStore", "Event", product->AnalyticsData(),
-                             ItemCategory::PaidRuby, product->Price()})});
+                             ItemCategory::PaidRuby, product->Price()}),
+          .isCardPack = !product->IsInventoryMax()});
 }
 
 void StoreScene::OnBuyRhythmPoint(int index) {
@@ -168,10 +173,8 @@ void StoreScene::OnBuyCardPack(CardPackCellView::IndexParam which) {
     sale.cards = payment == ItemCategory::None ? 0 : pack->Quantity() + pack->BonusQuantity();
     sale.buy = [=] { return StoreControl::BuyCardPack(*pack); };
     sale.bought = [track = Tracked{"05_cardPackStore", "CardPackStore", pack->EventCode(), pack->AnalyticsData(),
-                                   payment, pack->Price()}](const Purchase&) {
-        MissionControl::BuyCardPack();
-        Track(track);
-    };
+                                   payment, pack->Price()}](const Purchase&) { Track(track); };
+    sale.isCardPack = true;
     Sell(std::move(sale));
 }
 
