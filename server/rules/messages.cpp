@@ -47,6 +47,7 @@ constexpr Form forms[] = {
     {Letter::TitleJack, MessageType::EVENT, 70210080, 70210081},
     {Letter::League, MessageType::EVENT, 70210100, 70210101},
     {Letter::Achievement, MessageType::EVENT, 70210120, 70210121},
+    {Letter::SongGoals, MessageType::GIFT, 70210140, 70210141},
 };
 
 struct Kept {  // a letter in the box
@@ -118,15 +119,9 @@ std::vector<Kept> Letters(Visit& visit) {
     return all;
 }
 
-bool HoldsCards(ItemCategory item) {
-    RecentProvide provide{.item = item};
-    provide.context.emplace_back();
-    return provide.IsCardPack();
-}
-
 // False if there is no room for it: then it stays.
 bool Take(Visit& visit, Rewards& rewards, const Kept& kept) {
-    if (!HoldsCards(kept.item)) Give(visit, rewards, kept.item, kept.quantity);
+    if (!IsCardPack(kept.item)) Give(visit, rewards, kept.item, kept.quantity);
     else if (!HasRoomFor(visit, size_t(kept.quantity))) return false;
     else if (kept.cards.empty()) GiveCards(visit, rewards, kept.item, Draw(visit, kept.item, kept.quantity));
     else {

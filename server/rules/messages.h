@@ -21,7 +21,8 @@ enum class Letter : int16_t {
     RankingEvent,
     TitleJack,
     League,
-    Achievement
+    Achievement,
+    SongGoals
 };
 
 // Without an item, there is only something to read.

@@ -1,6 +1,7 @@
 #include "music.h"
 
 #include "foundation/text/parse_integer.h"
+#include "messages.h"
 #include "network/command/game.h"
 #include "network/command/profile.h"
 #include "player.h"
@@ -21,6 +22,10 @@ constexpr Shelf<MusicGoalStatusData> goalsBefore{"goals0"};  // as they were whe
 
 constexpr Sheet<LiveVideoData> videos{"livevideodata"};
 
+MusicGoalStatusData GoalsOf(Visit& visit, int16_t music, Shelf<MusicGoalStatusData> when = goals) {
+    return visit.Get(when, music).value_or(MusicGoalStatusData());
+}
+
 void UnlockSong(Visit& visit, int16_t music) {
     auto record = visit.Get(songRecords, music).value_or(network::Record{.musicID = music});
     Demand(visit.Row(allSongs, music).isLocked && !record.isBuy, ResponseCode::NOT_AVAILABLE_PRODUCT);
@@ -32,43 +37,64 @@ void UnlockSong(Visit& visit, int16_t music) {
 
 void NoteGoals(Visit& visit, const Played& play) {
     const song_goals::Progress& of = *song_goals::Of(play.difficulty);
-    auto reached = visit.Get(goals, play.music).value_or(MusicGoalStatusData());
+    MusicGoalStatusData reached = GoalsOf(visit, play.music);
     if (reached.*of.clear < INT16_MAX) ++(reached.*of.clear);
     reached.*of.combo = int16_t(std::max<int>(reached.*of.combo, play.combo));
     reached.*of.score = std::max<int64_t>(reached.*of.score, play.score);
     visit.Put(goals, play.music, reached);
 }
 
-// The very first clear brings enough to look at. What it has reached is rewarded with the next play of the song.
+int ClearsOf(const MusicGoalStatusData& song) { return song.easyClear + song.normalClear + song.hardClear; }
+
+// It brings enough to look at: what it has reached is rewarded with the next play.
 bool IsFirstClear(Visit& visit) {
     int clears = 0;
-    for (const MusicGoalStatusData& song : visit.All(goals))
-        clears += song.easyClear + song.normalClear + song.hardClear;
+    for (const MusicGoalStatusData& song : visit.All(goals)) clears += ClearsOf(song);
     return clears == 1;
 }
 
-// Also for what was reached in plays after which nobody asked.
-MusicGoalRewardsData GiveGoalRewards(Visit& visit, int16_t music) {
-    const MusicData& song = visit.Row(allSongs, music);
-    MusicGoalRewardsData result{.data = visit.Get(goals, music).value_or(MusicGoalStatusData()),
-                                .beforeData = visit.Get(goalsBefore, music).value_or(MusicGoalStatusData())};
-    if (IsFirstClear(visit)) return result;
+// Those that the player has reached since rewards were last given. From now on, they count as rewarded.
+std::vector<song_goals::Goal> TakeReached(Visit& visit, const MusicData& song) {
+    std::vector<song_goals::Goal> taken;
+    MusicGoalStatusData status = GoalsOf(visit, song.code);
     const int16_t rows[] = {song.easyMusicGoal, song.normalMusicGoal, song.hardMusicGoal};
     for (const Difficult difficulty : {Difficult::EASY, Difficult::NORMAL, Difficult::HARD}) {
         const MusicGoalData* row = visit.content.Find(goalRows, rows[int(difficulty)]);
         if (!row) continue;
         const song_goals::Progress& of = *song_goals::Of(difficulty);
-        const int64_t reached[] = {result.data.*of.score, result.data.*of.clear, result.data.*of.combo};
+        const int64_t reached[] = {status.*of.score, status.*of.clear, status.*of.combo};
         const auto tracks = song_goals::Of(*row);
         for (size_t track = 0; track < tracks.size(); ++track)
-            for (int16_t& level = result.data.*of.rewarded[track]; size_t(level) < tracks[track].size(); ++level) {
+            for (int16_t& level = status.*of.rewarded[track]; size_t(level) < tracks[track].size(); ++level) {
                 const song_goals::Goal& goal = tracks[track][size_t(level)];
                 if (goal.value <= 0 || reached[track] < goal.value) break;
-                Give(visit, result.reward, visit.Row(items, goal.reward).category, goal.quantity);
+                taken.push_back(goal);
             }
     }
-    visit.Put(goals, music, result.data), visit.Put(goalsBefore, music, result.data);
+    visit.Put(goals, song.code, status), visit.Put(goalsBefore, song.code, status);
+    return taken;
+}
+
+MusicGoalRewardsData GiveGoalRewards(Visit& visit, int16_t music) {
+    const MusicData& song = visit.Row(allSongs, music);
+    MusicGoalRewardsData result{.beforeData = GoalsOf(visit, music, goalsBefore)};
+    if (!IsFirstClear(visit))
+        for (const song_goals::Goal& goal : TakeReached(visit, song))
+            Give(visit, result.reward, visit.Row(items, goal.reward).category, goal.quantity);
+    result.data = GoalsOf(visit, music);
     return result;
+}
+
+// A result shows the goals of its own song. What waits in others comes by letter: those of the very first clear, and
+// those of plays after which nobody asked.
+void SendGoalRewards(Visit& visit, int16_t shown) {
+    std::map<ItemCode, int> rewards;
+    for (const MusicData& song : visit.content.Rows(allSongs)) {
+        const bool isSettled = ClearsOf(GoalsOf(visit, song.code)) == ClearsOf(GoalsOf(visit, song.code, goalsBefore));
+        if (song.code == shown || isSettled) continue;
+        for (const song_goals::Goal& goal : TakeReached(visit, song)) rewards[goal.reward] += goal.quantity;
+    }
+    for (auto& [item, quantity] : rewards) SendItem(visit, Letter::SongGoals, item, quantity);
 }
 
 // What opens a live video: nothing, or a clear of its song at the difficulty that `conditionParam` names.
@@ -132,10 +158,12 @@ static void ShowSongs(Visit& visit) {
 void AddMusic(Rules& rules) {
     rules.ForShowcase(ShowSongs);
     rules.On(GameCommand::unlockStage, UnlockSong);
-    rules.On(MusicGoalStatusCommand::getMusicGoalStatus, [](Visit& visit, int16_t music) {
-        return visit.Get(goals, visit.Row(allSongs, music).code).value_or(MusicGoalStatusData());
+    rules.On(MusicGoalStatusCommand::getMusicGoalStatus,
+             [](Visit& visit, int16_t music) { return GoalsOf(visit, visit.Row(allSongs, music).code); });
+    rules.On(MusicGoalStatusCommand::getMusicGoalRewards, [](Visit& visit, int16_t music) {
+        SendGoalRewards(visit, music);
+        return GiveGoalRewards(visit, music);
     });
-    rules.On(MusicGoalStatusCommand::getMusicGoalRewards, GiveGoalRewards);
     rules.On(VideoWatchCommand::videoList, OpenVideos);
     rules.On(VideoWatchCommand::videoStart, StartVideo);
 }
