@@ -61,7 +61,9 @@ wire::Json StatisticsOf(Visit& visit, int64_t user) {
     const auto neighbour = std::ranges::find(neighbours, user, [](auto& who) { return who.user.objectId; });
     const std::vector<CardEntity> owned = visit.store.All(user, cards);
     const auto player = visit.store.Get(user, players);
-    const auto best = std::ranges::max_element(owned, {}, &CardEntity::level);
+    const auto best = std::ranges::max_element(owned, {}, [](const CardEntity& card) {  // of one level, the strongest
+        return std::pair(card.level, card.score + card.totalExtScore + card.energy + card.totalExtEnergy);
+    });
     for (const StatisticsType type : {BestScore, MostPlayedMusic, HighestComboCount, HighestCardLevel, AccruePlayCount,
                                       AccureCardIntensify, AccrueFullCombo, AccrueSuperPerfect, AccrueOneMiss}) {
         if (neighbour != neighbours.end()) {
