@@ -2,6 +2,7 @@
 
 #include <fcntl.h>
 #include <fmt/core.h>
+#include <nlohmann/json.hpp>
 #include <sys/file.h>
 #include <unistd.h>
 
@@ -155,10 +156,10 @@ Mark MarkCode(const fs::path& checkout, const Step& step) {
     return mark;
 }
 
-// Marks sizes and times of the checkout's files, the builder's own among them. What was built of the same ones is up to
-// date, without a look into any.
+// Marks sizes and times of the checkout's files, the builder's own among them, and the year. What was built of the same
+// ones in it is up to date, without a look into any.
 std::string MarkTimes(const fs::path& checkout) {
-    uint64_t sum = 0;
+    uint64_t sum = uint64_t(thisYear);
     const auto add = [&](const fs::path& file) {
         Mark mark;
         std::error_code gone;  // an editor's file of a moment
@@ -179,6 +180,10 @@ std::string MarkTimes(const fs::path& checkout) {
 
 std::string Plan::Read(const std::string& file) const { return ReadFile(checkout / file); }
 
+void Plan::ReadJson(const std::string& file, const std::function<void(const nlohmann::json&)>& use) const try {
+    use(nlohmann::json::parse(Read(file)));
+} catch (const nlohmann::json::exception& error) { throw std::runtime_error(file + ": " + error.what()); }
+
 std::vector<std::string> Plan::Find(const std::string& folder, const std::string& ending) const {
     return FilesUnder(checkout, folder, ending);
 }
@@ -197,7 +202,7 @@ std::vector<std::string> Build(const fs::path& checkout, const fs::path& assets)
         std::string name, mark;
     };
     std::set<std::string> names, broken;
-    std::vector<std::pair<std::string, std::string>> references;
+    std::set<std::pair<std::string, std::string>> references;
     std::set<std::string> left;  // files that nobody may want any more
     Progress progress;
     const auto run = [&](bool isLast) {
@@ -207,8 +212,8 @@ std::vector<std::string> Build(const fs::path& checkout, const fs::path& assets)
                 Plan plan(checkout, assets);
                 const Mark code = MarkCode(checkout, step);
                 step.plan(plan);
-                std::ranges::move(plan.references, std::back_inserter(references));
-                for (auto& fault : plan.faults) faults.push_back(step.name + ": " + fault);
+                references.insert(plan.references.begin(), plan.references.end());
+                for (auto& fault : plan.faults) faults.push_back(step.name + ": " + fault), broken.insert(step.name);
                 for (auto& job : plan.jobs) {
                     Mark mark = code;
                     mark.Add(job.settings);

@@ -1,10 +1,17 @@
 #pragma once
+#include <nlohmann/json_fwd.hpp>
+
+#include <chrono>
 #include <filesystem>
 #include <functional>
 #include <string>
 #include <vector>
 
 namespace velmorine::content {
+
+// Calendars go on from it, so what is built in another year may turn out otherwise.
+inline int thisYear =
+    int(std::chrono::year_month_day(std::chrono::floor<std::chrono::days>(std::chrono::system_clock::now())).year());
 
 struct File {
     std::string path;  // under build/assets
@@ -31,6 +38,8 @@ public:
     std::vector<std::string> faults;                              // each one fails the build
 
     std::string Read(const std::string& file) const;  // a file of the checkout; throws if it is not there
+    // The same as JSON, for `use`. What is wrong with it is thrown with the file's name.
+    void ReadJson(const std::string& file, const std::function<void(const nlohmann::json&)>& use) const;
     // The files of a folder and of those in it, sorted; `ending` such as ".json" picks.
     std::vector<std::string> Find(const std::string& folder, const std::string& ending = "") const;
 };

@@ -56,6 +56,15 @@ std::string ListMovies(const Plan& plan, const std::vector<std::string>& files) 
     return list.dump();
 }
 
+// The server's own pages that a text leads to must be there.
+void NamePages(Plan& plan, const std::string& text, const std::string& who) {
+    const std::string own = server::OWN_ADDRESS, pages = own + "pages/";
+    for (size_t at = 0; (at = text.find(pages, at)) != text.npos;) {
+        at += own.size();
+        plan.references.emplace_back("server/" + text.substr(at, text.find_first_of("?\"", at) - at), who);
+    }
+}
+
 }
 
 void PlanTables(Plan& plan) {
@@ -65,6 +74,8 @@ void PlanTables(Plan& plan) {
              return std::vector<File>{{fmt::format("{}manifest/{}.json", folder, KLQConfig::Version), text},
                                       {"server.key", key}};
          }});
+
+    NamePages(plan, plan.Read(manifest), manifest);
 
     for (auto& page : plan.Find("content/server/pages"))
         plan.jobs.push_back({.name = std::filesystem::path(page).filename(),
@@ -85,15 +96,18 @@ void PlanTables(Plan& plan) {
     const Sheets sheets = ReadSheets(plan);
     std::vector<std::string> inputs = sheets.files;
     inputs.push_back(plan.assets / "qv/data/b.json");
+    NamePages(plan, plan.Read(inputs.back()), "content/texts");
     for (auto& sheet : sheets.all)
         for (auto& row : sheet.rows)
-            for (auto& [column, cell] : row.cells)
+            for (auto& [column, cell] : row.cells) {
+                NamePages(plan, cell, sheet.name + " " + row.code);
                 for (auto& name : FilesOf(column, cell))
                     if (const auto file = plan.assets / ServedFile(name); std::filesystem::exists(file))
                         inputs.push_back(file);
                     else
                         faults +=
                             fmt::format("\n  {} {}: {}: there is no {}", sheet.name, row.code, column.member, name);
+            }
     for (auto& sheet : sheets.all)
         for (auto& row : sheet.rows)
             for (auto& [column, label] : row.cells)
@@ -104,10 +118,10 @@ void PlanTables(Plan& plan) {
     std::ranges::sort(inputs);
     inputs.erase(std::unique(inputs.begin(), inputs.end()), inputs.end());
     if (!faults.empty()) throw std::runtime_error(faults);
-    plan.jobs.push_back(
-        {.name = "sheets", .inputs = inputs, .settings = key, .make = [key, plan = Plan(plan.checkout, plan.assets)] {
-             return MakeTables(plan, key);
-         }});
+    plan.jobs.push_back({.name = "sheets",
+                         .inputs = inputs,
+                         .settings = key + std::to_string(thisYear),
+                         .make = [key, plan = Plan(plan.checkout, plan.assets)] { return MakeTables(plan, key); }});
 }
 
 }

@@ -15,10 +15,12 @@ static std::string Read(const fs::path& path) {
 }
 
 static int made = 0, planned = 0;
+static bool isTorn = false;
 
 // Makes a file of each text, and needs one more.
 static void PlanTexts(Plan& plan) {
     planned++;
+    if (isTorn) return plan.faults.push_back("torn");
     for (auto& text : plan.Find("texts", ".txt"))
         plan.jobs.push_back({.name = fs::path(text).stem(), .inputs = {text}, .make = [text]() -> std::vector<File> {
                                  made++;
@@ -50,6 +52,9 @@ TEST(Builder, MakesWhatChanged) {
     planned = 0;
     EXPECT_EQ(build(), "");
     EXPECT_EQ(planned, 0);  // not even looked at
+    ++thisYear;
+    EXPECT_EQ(build(), "");
+    EXPECT_EQ(planned, 1) << "calendars go on";
 
     write("texts/a.txt", "AA");  // a changed source, a lost file, changed code
     EXPECT_EQ(build(), "");
@@ -62,6 +67,11 @@ TEST(Builder, MakesWhatChanged) {
     EXPECT_EQ(build(), "");
     EXPECT_EQ(made, 2);
 
+    write("texts/a.txt", "A"), isTorn = true;  // what it had made stays, since it may be asked for again
+    EXPECT_EQ(build(), "texts: torn\n");
+    isTorn = false;
+    EXPECT_EQ(build(), "");
+    EXPECT_EQ(made, 1);
     write("texts/b.txt", "bad");  // the old one stays until it can be made again
     for (int i = 0; i < 2; i++) EXPECT_EQ(build(), "texts/b: cannot be made\n");
     EXPECT_EQ(Read(assets / "out/b"), "B!");

@@ -15,15 +15,13 @@ namespace {
 
 constexpr int firstYear = 2026;
 
-int LastYear() {  // enough for who does not build it again for long
-    using namespace std::chrono;
-    return int(year_month_day(floor<days>(system_clock::now())).year()) + 3;
-}
+// Enough for who does not build it again for long.
+int LastYear() { return std::max(thisYear, firstYear) + 3; }
 
 // `day` counts what stands beside each other in a month.
 void Fill(Sheet& sheet, const char* yearName, const char* day) {
     const Column year{yearName, ""}, month{"months", ""}, ofMonth{day, ""};
-    const int lastYear = std::max(LastYear(), firstYear + 3);
+    const int lastYear = LastYear();
     const auto number = [](const Row& row, const Column& column) {
         const auto cell = row.cells.find(column);
         return cell == row.cells.end() ? 0 : ParseInteger<int>(cell->second).value_or(0);
@@ -51,7 +49,7 @@ void FillWeeks(Sheet& sheet, const char* date) {
     using namespace std::chrono;
     const Column weekday{"weekday", ""};
     const std::vector<Row> week = std::exchange(sheet.rows, {});
-    const sys_days end = year(std::max(LastYear(), firstYear + 3)) / December / last;
+    const sys_days end = year(LastYear()) / December / last;
     for (sys_days day = year(firstYear) / January / 1; day <= end; day += days(1))
         for (const Row& row : week) {
             if (row.cells.at(weekday) != std::to_string(std::chrono::weekday(day).iso_encoding())) continue;
