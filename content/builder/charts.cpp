@@ -1,20 +1,40 @@
 #include "charts/chart.h"
+#include "native/chart/chart.h"
 #include "songs/piece.h"
 #include "songs/record.h"
 
-// The charts: three for each song, and that of the calibration piece.
+#include <stdexcept>
+
+// The charts: three for each song, and that of the calibration piece. One that somebody has written stands beside the
+// score, and takes the place of ours.
 namespace velmorine::content {
 
+static std::vector<File> TakeChart(const std::string& file, const std::string& chart) {
+    std::string fault;
+    if (!Chart::Read(chart, file, fault)) throw std::runtime_error(file + ": " + fault);
+    return {{file.substr(file.find("songs/")), chart}};
+}
+
 void PlanCharts(Plan& plan) {
+    std::vector<std::string> written = plan.Find("content/songs", ".seq");
     for (auto& piece : ReadSongs(plan))
         for (auto& difficulty : difficulties) {
-            const std::string name = piece.name + "_" + difficulty.name;
+            const std::string name = piece.name + "_" + difficulty.name, own = "content/songs/" + name + ".seq";
+            if (std::erase(written, own)) {
+                plan.jobs.push_back(
+                    {.name = name, .inputs = {own}, .settings = {}, .make = [=, chart = plan.Read(own)] {
+                         return TakeChart(own, chart);
+                     }});
+                continue;
+            }
             plan.jobs.push_back(
                 {.name = name, .inputs = piece.inputs, .settings = {}, .make = [=]() -> std::vector<File> {
                      return {{"songs/" + name + ".seq", WriteChart(piece.score, Arrange(piece.score, difficulty),
                                                                    difficulty, piece.name + ".a.bytes")}};
                  }});
         }
+
+    for (auto& file : written) plan.faults.push_back(file + ": no song takes a chart of this name");
 
     // For the calibration run: a tap on each stroke of the bell, always in the middle.
     const Piece piece = ReadPiece(plan, "content/sync/sync.score");
