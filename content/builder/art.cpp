@@ -26,16 +26,16 @@ constexpr int kPageSize = 2048, kLarge = 512;
 constexpr int kEdge = 4;  // repeated round each picture, so that smaller copies of the atlas don't mix neighbours
 
 struct AtlasPart {
-    std::string name, border, text, style, zoom;
+    std::string file, name, border, text, style, zoom;
 };
 
-Picture PictureOf(const AtlasPart& sprite) {
+Picture PictureOf(const AtlasPart& sprite) try {
     std::string options = "--zoom " + sprite.zoom;
     if (!sprite.style.empty()) options += " --stylesheet '" + sprite.style + "'";
     Picture picture = host::Decode(Draw(sprite.text, options), sprite.name);
-    if (picture.pixels.empty()) throw std::runtime_error(sprite.name + " gives no picture");
+    if (picture.pixels.empty()) throw std::runtime_error("gives no picture");
     return picture;
-}
+} catch (const std::exception& error) { throw std::runtime_error(sprite.file + ": " + error.what()); }
 
 std::string Remark(const std::string& drawn, const std::string& name) {  // <!-- name: what it says -->
     const size_t at = drawn.find("<!-- " + name + ": ");
@@ -119,7 +119,7 @@ void PlanArt(Plan& plan) {
             if (!std::ranges::count(job.inputs, input)) job.inputs.push_back(input);
 
         const std::string drawn = plan.Read(file), zoom = Remark(drawn, "zoom");
-        AtlasPart sprite{name, border, drawing.text, "", zoom.empty() ? "2" : zoom};
+        AtlasPart sprite{file, name, border, drawing.text, "", zoom.empty() ? "2" : zoom};
         std::istringstream colors(Remark(drawn, "in"));
         std::string color;
         if (!(colors >> color)) atlases[atlas].push_back(sprite);

@@ -11,8 +11,15 @@ void ReadCsv(const Plan& plan, const std::string& file, const std::function<void
     CsvRow columns, cells;
     for (int line = 1; !reader.IsAtEnd(); ++line) try {
             if (!reader.ReadRow(cells) || cells[0].empty() || cells[0][0] == '#') continue;
-            if (columns.empty()) columns = cells;
-            else read(columns, cells);
+            if (columns.empty()) {
+                columns = cells;
+                continue;
+            }
+            if (cells.size() > columns.size()) throw std::runtime_error("there are more cells than columns");
+            for (auto& cell : cells)
+                if (cell.starts_with(' '))
+                    throw std::runtime_error("\"" + cell + "\" begins with a blank: a text with a comma needs quotes");
+            read(columns, cells);
         } catch (const std::exception& error) {
             throw std::runtime_error(fmt::format("{}:{}: {}", file, line, error.what()));
         }

@@ -4,18 +4,20 @@
 #include "words.h"
 
 #include <fmt/core.h>
+#include <pugixml.hpp>
 #include <unistd.h>
 
+#include <algorithm>
 #include <fstream>
 #include <stdexcept>
 
 namespace velmorine::content {
 namespace {
 
-std::string FindDrawing(const Plan& plan, const std::string& name) {
+std::string FindDrawing(const Plan& plan, const std::string& name, const std::string& user = "") {
     for (const char* folder : {"content/group/", "content/pictures/", "assets/art/"})
         if (std::filesystem::exists(plan.checkout / (folder + name + ".svg"))) return folder + name + ".svg";
-    throw std::runtime_error("there is no drawing " + name);
+    throw std::runtime_error(user + "there is no drawing " + name);
 }
 
 double Size(const std::string& text, const std::string& side) {
@@ -41,6 +43,10 @@ std::string Compose(const Plan& plan, const std::string& file, const std::vector
     if (depth > 20) throw std::runtime_error(file + " is a part of itself");
     drawing.inputs.push_back(file);
     std::string text = plan.Read(file);
+    pugi::xml_document whole;
+    if (const auto read = whole.load_string(text.c_str()); !read)
+        throw std::runtime_error(fmt::format(
+            "{}:{}: {}", file, 1 + std::count(text.begin(), text.begin() + read.offset, '\n'), read.description()));
     for (size_t i = 0; i < words.size(); ++i) {
         const std::string sign = i == 0 ? "{}" : fmt::format("{{{}}}", i + 1);
         for (size_t at = 0; (at = text.find(sign, at)) != text.npos; at += words[i].size())
@@ -60,7 +66,8 @@ std::string Compose(const Plan& plan, const std::string& file, const std::vector
             const std::vector<std::string> place(told.begin() + 1, told.begin() + (isFramed ? 4 : 1));
             std::vector<std::string> inside(told.begin() + 1 + std::ssize(place), told.end());
             for (size_t i = inside.size(); i < words.size(); ++i) inside.push_back(words[i]);
-            const std::string inner = Compose(plan, FindDrawing(plan, told[0]), inside, drawing, depth + 1);
+            const std::string inner =
+                Compose(plan, FindDrawing(plan, told[0], file + ": "), inside, drawing, depth + 1);
             text.replace(at, close + end.size() - at, isFramed ? Framed(inner, place) : OnSheet(inner));
         }
     return text;

@@ -48,12 +48,13 @@ void PlanVideo(Plan& plan, const std::vector<std::string>& words) {
     for (auto& word : words) job.settings += word + ' ';
     std::map<std::string, Light> colors;
     const std::string group = "content/songs/group.json";
-    const auto members = nlohmann::json::parse(plan.Read(group)).at("members");
-    for (auto& member : members) {
-        std::string name = member.at("name").at("en");
-        name[0] = char(std::tolower(name[0]));
-        colors[name] = ReadLight(member.at("color").get<std::string>());
-    }
+    plan.ReadJson(group, [&](const nlohmann::json& all) {
+        for (auto& member : all.at("members")) {
+            std::string name = member.at("name").at("en");
+            name[0] = char(std::tolower(name[0]));
+            colors[name] = ReadLight(member.at("color").get<std::string>());
+        }
+    });
     struct Drawn {
         std::string listens, sings;
         Light color;

@@ -30,8 +30,17 @@ TEST(Drawing, IsPutTogetherFromParts) {
               std::string::npos);  // cut straight where the sleeve ends
 
     write("short", "<!-- limb: skin 2 1 0 0 8 0 -->"), write("loop", "<!-- part: loop -->");
-    for (const char* wrong : {"card bob red", "short", "loop"})
-        EXPECT_THROW(Compose(plan, wrong), std::runtime_error) << wrong;
+    write("torn", "\n<g>"), write("patched", "<!-- part: torn -->");
+    for (auto& [wrong, fault] : {std::pair("card bob red", "content/group/card.svg: there is no drawing hair/bob"),
+                                 {"short", ""},
+                                 {"loop", "content/group/loop.svg is a part of itself"},
+                                 {"patched", "content/group/torn.svg:2: "}})
+        try {
+            Compose(plan, wrong);
+            ADD_FAILURE() << wrong;
+        } catch (const std::runtime_error& error) {
+            EXPECT_EQ(std::string(error.what()).find(fault), 0) << error.what();
+        }
 }
 
 }

@@ -64,6 +64,7 @@ TEST(Score, SaysWhatIsWrong) {
              {" kick x..", "section one: kick: 'x..' does not fill a measure evenly"},
              {" chords Cmajor", "section one: no chord Cmajor"},
              {" groove rock", "section one: no groove rock"},
+             {"groove rock\n kikc x", "groove rock: there is no part kikc"},
              {"section two like three", "line 4: there is no section three"},
          })
         try {

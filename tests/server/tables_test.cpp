@@ -27,6 +27,16 @@ struct TablesTest : testing::Test {
         faults.clear();
         return nlohmann::json::parse(WriteTables(Plan(root, root / "assets"), faults)[sheet]);
     }
+    std::string FaultsOf(const std::string& file, const std::string& text) {  // as long as it says that
+        const Plan plan(root, root / "assets");
+        const std::string before = std::filesystem::exists(root / file) ? plan.Read(file) : "";
+        Write(file, text), faults.clear();
+        try {
+            WriteTables(plan, faults);
+        } catch (const std::exception& error) { faults = error.what(); }
+        Write(file, before);
+        return faults;
+    }
     const std::filesystem::path root = testing::TempDir() + "/checkout";
     std::string faults;
 };
@@ -65,11 +75,26 @@ TEST_F(TablesTest, SayWhatIsWrong) {
         {"code,prize\n1,3\n", "rows have no \"prize\""},
         {"code,price\n70000,3\n", "code"},
     };
-    for (auto& [table, fault] : cases) {
-        Write("content/tables/musicdata.csv", table);
-        Make("musicdata");
-        EXPECT_NE(faults.find(fault), std::string::npos) << table << faults;
-    }
+    for (auto& [table, fault] : cases)
+        EXPECT_NE(FaultsOf("content/tables/musicdata.csv", table).find(fault), std::string::npos) << table << faults;
+}
+
+TEST_F(TablesTest, SayWhereAFileIsWrong) {
+    const std::string table = "content/tables/musicdata.csv", help = "content/help/guide.csv",
+                      group = "content/songs/group.json";
+    const std::tuple<std::string, const char*, std::string> cases[] = {
+        {table, "code,price\n1,3\n\n1,4\n", table + ":4: 1 stands here twice"},
+        {table, "code,price\n1,3,4\n", table + ":2: there are more cells than columns"},
+        {table, "code,x note,y note\n1,Hello, friend\n", table + ":2: \" friend\" begins with a blank"},
+        {help, "page,what,place\n5,screen,lobby\n", "localedata 5: content/texts has this number"},
+        {help, "page,what,place\n7,screen,lobby\n7,screen,store\n", help + ":3: this page has a screen already"},
+        {group, R"({"members": [] "songs": []})", group + ": "},
+        {group, R"({"members": [], "songs": [{}], "albums": []})", group + ": "},
+        {group, R"({"members": [], "albums": [], "songs": [{"code": 1, "file": "a", "title": {}},
+                                                           {"code": 1, "file": "b", "title": {}}]})",
+         group + ": two songs have the code 1"},
+    };
+    for (auto& [file, text, fault] : cases) EXPECT_EQ(FaultsOf(file, text).find(fault), 0) << text << faults;
 }
 
 TEST_F(TablesTest, SayWhatASongLacks) {

@@ -34,6 +34,8 @@ HelpMark MarkOf(const std::vector<std::string>& place, const CsvRow& cells) {
 void Add(HelpPage& page, const CsvRow& cells) {
     const std::string what = cells.size() > 1 ? cells[1] : "";
     const auto place = Words(cells.size() > 2 ? cells[2] : "");
+    if ((what == "screen" || what == "part") && !page.screen.empty())
+        throw std::runtime_error("this page has a screen already: another one needs a number of its own");
     if (what == "screen" && place.size() == 1) page.screen = place[0];
     else if (what == "part" && place.size() == 4)
         page.screen = place[0], page.isWhole = false, page.left = Number(place[1]), page.top = Number(place[2]),

@@ -19,11 +19,12 @@ Piece ReadPiece(const Plan& plan, const std::string& path) {
 
 std::vector<Piece> ReadSongs(const Plan& plan) {
     std::vector<Piece> songs;
-    const auto group = nlohmann::json::parse(plan.Read("content/songs/group.json"));
-    for (auto& song : group.at("songs")) {
-        songs.push_back(ReadPiece(plan, "content/songs/" + song.at("file").get<std::string>() + ".score"));
-        songs.back().isHighQuality = song.value("highQuality", false);
-    }
+    plan.ReadJson("content/songs/group.json", [&](const nlohmann::json& group) {
+        for (auto& song : group.at("songs")) {
+            songs.push_back(ReadPiece(plan, "content/songs/" + song.at("file").get<std::string>() + ".score"));
+            songs.back().isHighQuality = song.value("highQuality", false);
+        }
+    });
     return songs;
 }
 

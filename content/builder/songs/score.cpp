@@ -27,6 +27,9 @@ public:
         score_.loops = source.head.contains("loops"), score_.cut = source.head.contains("cut");
         AddTempo(0, head("tempo", 120));
         for (auto& words : source.parts) score_.parts.push_back(ReadPart(words));
+        for (auto& [groove, lines] : source.grooves)
+            for (auto& [part, steps] : lines)
+                if (!score_.Find(part)) Fail(fmt::format("groove {}: there is no part {}", groove, part));
         for (auto& name : source.order) try {
                 AddSection(name, source.sections.at(name));
             } catch (const std::exception& error) { Fail(fmt::format("section {}: {}", name, error.what())); }

@@ -61,7 +61,11 @@ public:
         tables_["urls"] = Json::array();
         for (auto& text : tables_["localedata"]) codes_["localedata"].insert(text.at("code").dump());
         for (auto& sheet : sheets_.all)
-            for (auto& row : sheet.rows) codes_[sheet.name].insert(row.code);
+            for (auto& row : sheet.rows)
+                if (!codes_[sheet.name].insert(row.code).second)
+                    throw std::runtime_error(
+                        fmt::format("{} {}: content/texts has this number, too; so a page of the help needs another",
+                                    sheet.name, row.code));
     }
 
     std::map<std::string, std::string> Write(std::string& faults) {

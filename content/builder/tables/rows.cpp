@@ -9,6 +9,7 @@
 #include <nlohmann/json.hpp>
 
 #include <algorithm>
+#include <set>
 #include <stdexcept>
 
 namespace velmorine::content {
@@ -21,8 +22,9 @@ Column ReadColumn(const std::string& header) {
 
 void ReadTable(Sheets& sheets, const Plan& plan, const std::string& file) {
     Sheet& sheet = sheets.Find(std::filesystem::path(file).stem());
+    std::set<std::string> codes;  // other files may tell more of the same
     ReadCsv(plan, file, [&](const CsvRow& columns, const CsvRow& cells) {
-        if (cells.size() > columns.size()) throw std::runtime_error("there are more cells than columns");
+        if (!codes.insert(cells[0]).second) throw std::runtime_error(cells[0] + " stands here twice");
         Row& row = sheet.Find(cells[0]);
         for (size_t i = 1; i < cells.size(); ++i)
             if (const Column column = ReadColumn(columns[i]); !cells[i].empty() && column.kind != "note")
@@ -57,7 +59,8 @@ void ReadGroup(Sheets& sheets, const nlohmann::json& group) {
         const std::string file = "songs/" + song.at("file").get<std::string>();
         add(row, "localeName", song.at("title"));
         row.cells[{"highQuality", ""}] = song.value("highQuality", false) ? "true" : "false";
-        row.cells[{"sound", "file"}] = file + ".a.bytes";
+        if (!row.cells.emplace(Column{"sound", "file"}, file + ".a.bytes").second)
+            throw std::runtime_error("content/songs/group.json: two songs have the code " + row.code);
         row.cells[{"previewSound", "file"}] = file + "_preview.a.bytes";
         row.cells[{"seqEasy", "file"}] = file + "_4.seq";
         row.cells[{"seqNormal", "file"}] = file + "_7.seq";
@@ -120,7 +123,7 @@ Sheets ReadSheets(const Plan& plan) {
     sheets.files = plan.Find("content/tables", ".csv");
     for (auto& file : sheets.files) ReadTable(sheets, plan, file);
     sheets.files.push_back("content/songs/group.json");
-    ReadGroup(sheets, nlohmann::json::parse(plan.Read(sheets.files.back())));
+    plan.ReadJson(sheets.files.back(), [&](const nlohmann::json& group) { ReadGroup(sheets, group); });
     FillCalendar(sheets);
     std::ranges::copy(plan.Find("content/help", ".csv"), std::back_inserter(sheets.files));
     ReadHelp(sheets, plan);
