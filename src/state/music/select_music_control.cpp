@@ -109,6 +109,11 @@ bool SelectMusicControl::IsHeadphoneDiscountEvent() {
            Event::GetGameEventValue(GameEventType::DISCOUNT_HEADPHONE) < 100;
 }
 
+bool SelectMusicControl::IsHeadphoneEvent(Difficult difficulty) {
+    return GameEventControl::IsOpenGameEvent(GameEventType::DISCOUNT_HEADPHONE) &&
+           !(IsHeadphoneDiscountEvent() && difficulty == Difficult::EASY);
+}
+
 int SelectMusicControl::GetPlayHeadphoneCount(int16_t music, Difficult difficult) {
     const int price = MusicDataWrapper::PlayHeadphoneCount(music, difficult);
     const int percent = GameEventControl::IsOpenGameEvent(GameEventType::DISCOUNT_HEADPHONE)

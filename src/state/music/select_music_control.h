@@ -44,6 +44,7 @@ public:
     static constexpr int PassTicketCost = velmorine::PassTicketCost;  // diamonds that unlock a song without a ticket
     static int GetPlayHeadphoneCount(int16_t music, Difficult difficult);  // that a play costs now
     static bool IsHeadphoneDiscountEvent();
+    static bool IsHeadphoneEvent(Difficult difficulty);  // plays cost something else now: cheaper ones leave Easy alone
     static int GetVideoWatchItemCount(int16_t music) { return MusicDataWrapper::VideoWatchItemCount(music); }
     static Answer<int> VideoStart(int16_t music);  // pays for a live video
 

@@ -28,7 +28,12 @@ struct SaturdayTest : OnADay {
 }
 
 TEST_F(WednesdayTest, PlaysCostHalf) {
+    GameControl::SelectedDifficult = Difficult::EASY;
     SelectSong();
+    EXPECT_FALSE(IsSeen("headphoneEventSpeech")) << "these cost one headphone as ever";
+    ASSERT_TRUE(Press("1"));
+    EXPECT_TRUE(IsSeen("headphoneEventSpeech"));
+    player.Run(1);
     player.TakePicture("game_event_headphones");
     GameControl::SelectedMusicCode = 1, GameControl::SelectedDifficult = Difficult::HARD;
     GameControl::isHeadphoneEventOpen = GameEventControl::IsOpenGameEvent(GameEventType::DISCOUNT_HEADPHONE);

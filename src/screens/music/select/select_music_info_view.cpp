@@ -20,8 +20,7 @@ void SelectMusicInfoView::Refresh(const Param& param) {
     SetVideoName(param.liveVideoTitle);
     ShowBackgrounds(param);
     ShowButtons(param.isLock);
-    const bool isEasyAsEver = SelectMusicControl::IsHeadphoneDiscountEvent() && param.difficult == Difficult::EASY;
-    headphoneEvent->SetActive(param.isHeadphoneEvent && !isEasyAsEver && GameControl::PlayMode == PLAYMODE_TYPE::Game);
+    headphoneEvent->SetActive(param.isHeadphoneEvent && GameControl::PlayMode == PLAYMODE_TYPE::Game);
 }
 
 void SelectMusicInfoView::ShowBackgrounds(const Param& param) {

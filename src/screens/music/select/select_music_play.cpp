@@ -85,7 +85,7 @@ void SelectMusicScene::ShowInfo() {
                   .liveVideoCount = int(videos.size()),
                   .liveVideoTitle = video ? video->VideoName() : "",
                   .liveBackgroundValue = SelectMusicControl::GetMusicGameMode(code),
-                  .isHeadphoneEvent = GameEventControl::IsOpenGameEvent(GameEventType::DISCOUNT_HEADPHONE),
+                  .isHeadphoneEvent = SelectMusicControl::IsHeadphoneEvent(selectDiffcult),
                   .closeTime = GameEventControl::GetEventCloseTime(GameEventType::DISCOUNT_HEADPHONE)});
     info.SetSlot(InventoryControl::UnitCount(), &UnitPage);
     info.JumpToDataIndex(InventoryControl::SelectedUnitIndex(), false);

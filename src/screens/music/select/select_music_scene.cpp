@@ -199,7 +199,7 @@ void SelectMusicScene::ShowUnit() {
     using Event = GameEventControl;
     view().SelectMusicMain().Refresh({.unit = InventoryControl::SelectedUnitIndex(),
                                       .units = InventoryControl::UnitCount(),
-                                      .isHeadphoneEvent = Event::IsOpenGameEvent(GameEventType::DISCOUNT_HEADPHONE),
+                                      .isHeadphoneEvent = SelectMusicControl::IsHeadphoneEvent(selectDiffcult),
                                       .closeTime = Event::GetEventCloseTime(GameEventType::DISCOUNT_HEADPHONE)});
 }
 
@@ -265,6 +265,7 @@ void SelectMusicScene::ChangeDifficult(int difficult) {
     view().RefreshDifficult(selectDiffcult);
     Toast::Active(
         FormatText(LocaleControl::GetString(20403317 + difficult), {LocaleControl::GetString(31300003 + difficult)}));
+    ShowUnit();
     ShowList();
 }
 

@@ -81,15 +81,12 @@ void ResultScene::InitNote() {
 }
 
 void ResultScene::ShowHeadphonePrice() {
-    constexpr auto event = GameEventType::DISCOUNT_HEADPHONE;
     const auto price = [this] {
         return song_ ? SelectMusicControl::GetPlayHeadphoneCount(song_->Code(), difficulty_) : 0;
     };
-    View().RefreshHeadphoneEvent(
-        {.isHeadphoneEvent = GameEventControl::IsOpenGameEvent(event),
-         .closeTime = GameEventControl::GetEventCloseTime(event),
-         .headphoneCount = price,
-         .isEasyAsEver = SelectMusicControl::IsHeadphoneDiscountEvent() && difficulty_ == Difficult::EASY});
+    View().RefreshHeadphoneEvent({.isHeadphoneEvent = SelectMusicControl::IsHeadphoneEvent(difficulty_),
+                                  .closeTime = GameEventControl::GetEventCloseTime(GameEventType::DISCOUNT_HEADPHONE),
+                                  .headphoneCount = price});
 }
 
 void ResultScene::ShowCollectEvent() {

@@ -37,7 +37,7 @@ void ResultView::ChangeRetryCountColor() {
 
 void ResultView::RefreshHeadphoneEvent(Param param) {
     ShowPrice(param);
-    headphoneEvent->SetActive(param.isHeadphoneEvent && !param.isEasyAsEver);
+    headphoneEvent->SetActive(param.isHeadphoneEvent);
     if (param.isHeadphoneEvent && TimeControl::CurrentTime() < param.closeTime)
         Start(CountDown(this, std::move(param)));
 }

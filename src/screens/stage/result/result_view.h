@@ -25,7 +25,6 @@ public:
         bool isHeadphoneEvent = false;
         DateTime closeTime;
         std::function<int()> headphoneCount;  // that another try costs now
-        bool isEasyAsEver = false;            // it does not count for this difficulty
     };
     void RefreshHeadphoneEvent(Param param);
 
