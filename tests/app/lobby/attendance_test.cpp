@@ -32,6 +32,7 @@ struct CalendarTest : ServedUiTest {
         two.years = 2027, two.months = 7, two.consecutive = 2, two.icon = 201, two.quantity = 7;
         AttendanceEventData event;
         event.code = 12, event.days = 7;
+        event.timeEndAt = TimeExtension::DateTimeToUnixTimeMs({2027, 7, 12});
         std::vector<AttendanceEventDaysData> eventDays(7);
         for (int16_t i = 0; i < 7; ++i) {
             AttendanceEventDaysData& day = eventDays[size_t(i)];
@@ -172,6 +173,8 @@ TEST_F(CalendarTest, AnEventGivesAllOfItsDayAndNothingOfAnother) {
     const int before = UserControl::FreeDiamond();
     Open(Presenter::EventAttendance);
     ASSERT_TRUE(dynamic_cast<EventAttendancePopup*>(Popup::Focused()));
+    const auto* timeLeft = Popup::Focused()->object().Find("remainingTime")->Get<host::Text>();
+    EXPECT_TRUE(timeLeft->text.starts_with("01일 00:")) << timeLeft->text;
     EXPECT_TRUE(Leads<RewardPopup>());
     EXPECT_TRUE(Leads<EventAttendancePopup>());
     EXPECT_EQ(UserControl::FreeDiamond(), before + 11);

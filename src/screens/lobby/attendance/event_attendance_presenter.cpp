@@ -1,9 +1,11 @@
 #include "screens/lobby/attendance/event_attendance_presenter.h"
 
 #include "basic/urls_control.h"
+#include "foundation/time/nearest_date.h"
 #include "masterdata/preload_control.h"
 #include "screens/lobby/attendance/attendance_presenter.h"
 #include "screens/lobby/attendance/attendance_reward_popup.h"
+#include "shared_ui/events/remaining_time.h"
 #include "shared_ui/rewards/provide_presenter.h"
 #include "shell/overlay/loading_indicator.h"
 #include "wire/response_code.h"
@@ -86,6 +88,7 @@ host::Routine OpenEventAttendancePopup(InfoRef info) {
     EventAttendancePopup::Param param;
     param.recycle = false;  // what goes on in it ends with it
     param.totalDays = event->Days(), param.nowDays = info->eventDays, param.eventImagePath = event->EventImagePath();
+    if (event->data.timeEndAt) param.endTime = NearestDate(*event->data.timeEndAt);
     param.calendarFunc = [info](int day) { return CellOf(*info, day); };
     co_await velmorine::Show<EventAttendancePopup>(param, eventTitle, [info](EventAttendancePopup& popup) {
         popup.BindEvent(CalendarPopup::EVENT::Receipt,
@@ -101,7 +104,13 @@ void EventAttendancePopup::OnPopupDidStart() {
     const bool isOneRow = param.totalDays <= 7;
     SetContentsHeight(ContentsDefaultHeight() - (isOneRow ? 96 : 0));
     URLsControl::SetCdnTexture(eventImage, param.eventImagePath);
+    remaining->SetActive(param.endTime.has_value());
     Refresh();
+}
+
+void EventAttendancePopup::Update() {
+    CalendarPopup::Update();
+    if (const auto& end = GetParam<Param>().endTime) remainingTime->text = CountdownText(*end);
 }
 
 void EventAttendancePresenter::AddParam(int eventNo, int eventDays, bool acceptance) {

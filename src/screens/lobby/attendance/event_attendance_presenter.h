@@ -11,13 +11,21 @@ public:
     struct Param : CalendarPopup::Param {
         int totalDays = 0, nowDays = 0;  // of the event; on which the player has come before
         WWWFile::DownloadPath eventImagePath;
+        std::optional<DateTime> endTime;  // without one, its gifts wait for ever
     };
     void Refresh() { RefreshCalendar({GetParam<Param>().totalDays, GetParam<Param>().nowDays + 1, false, true}); }
-    static void Fields(auto& f) { CalendarPopup::Fields(f), f("eventImage", &EventAttendancePopup::eventImage); }
+    void Update() override;
+    static void Fields(auto& f) {
+        using T = EventAttendancePopup;
+        CalendarPopup::Fields(f), f("eventImage", &T::eventImage);
+        f("remaining", &T::remaining), f("remainingTime", &T::remainingTime);
+    }
 
 private:
     void OnPopupDidStart() override;
     Ref<host::RawImage> eventImage;
+    Ref<host::SceneObject> remaining;
+    Ref<host::Text> remainingTime;
 };
 
 // Shows each event whose gift for today waits, one after the other, and gives it.
