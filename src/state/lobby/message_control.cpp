@@ -15,6 +15,9 @@
 #include "state/platform/tracking_business_control.h"
 #include "state/rewards/provide_control.h"
 
+#include <algorithm>
+#include <set>
+
 namespace velmorine {
 namespace {
 
@@ -116,7 +119,7 @@ void MessageControl::Open() {
     for (const Message& message : network::Storage<int64_t, Message>::Values())
         map_.emplace(message.objectID, Data(message));
     UpdateDisplayList();
-    if (IsNewMark() == map_.empty()) IsNewMark.Set(!map_.empty());
+    CheckNewMark();
 }
 
 void MessageControl::Close() {
@@ -160,11 +163,20 @@ MessageControl::Content MessageControl::ConvertDescription(int64_t message, cons
     return content;
 }
 
+void MessageControl::CheckNewMark() {
+    std::set<std::string> seen;
+    for (int i = 0; i < MessageCount(); ++i) seen.insert(GetMessageID(i));
+    const bool isNew = std::ranges::any_of(
+        map_, [&](auto& each) { return each.second.IsReceipt() || !seen.contains(std::to_string(each.first)); });
+    if (IsNewMark() != isNew) IsNewMark.Set(isNew);
+}
+
 void MessageControl::MessageListSaveForClient() {
     int count = 0;
     for (auto& [id, data] : map_) SetMessageID(count++, id);
     for (int old = count; old < MessageCount(); ++old) DeleteMessageID(old);
     Preferences::SetInt("msg_count", count);
+    CheckNewMark();
 }
 int MessageControl::MessageCount() { return Preferences::GetInt("msg_count"); }
 std::string MessageControl::GetMessageID(int index) { return Preferences::GetText(KeyOf(index)); }

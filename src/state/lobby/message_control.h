@@ -72,11 +72,12 @@ public:
     static void ResetMessageRefreshTime();
     static inline double MessageRefreshTime = 0;  // when a list that is not forced is asked for again
 
-    static inline NewMark IsNewMark{"PostBox"};  // there are messages
+    static inline NewMark IsNewMark{"PostBox"};  // a gift waits, or a message that he has not seen
     static int WebNoticeCount() { return webNoticeCount_; }
     static void SetWebNoticeCount(int count);  // pages that the player has not read
 
 private:
+    static void CheckNewMark();
     static inline bool isOpened_ = false;
     static inline std::map<int64_t, Data> map_;
     static inline std::vector<Data*> display_;

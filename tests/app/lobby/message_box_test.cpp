@@ -79,6 +79,25 @@ TEST_F(MessageBoxTest, IsBackWhateverBecomesOfATouch) {
     }
 }
 
+// A gift waits until it is taken; what there is to read is new once.
+TEST_F(MessageBoxTest, IsMarkedWhileThereIsSomethingNew) {
+    const std::string note = Letter(1, R"("sender":"")");
+    const struct {
+        std::string letters;
+        bool isNew, isNewAfterwards;
+    } cases[] = {{"", false, false}, {note, true, false}, {note, false, false}, {Letter(2) + "," + note, true, true}};
+    for (auto& [letters, isNew, isNewAfterwards] : cases) {
+        SCOPED_TRACE(letters);
+        AnswerList(letters);
+        MessageControl::GetMessageList(true), player.Run(1);
+        EXPECT_EQ(MessageControl::IsNewMark(), isNew);
+        Open(letters);
+        if (letters == note) player.TakePicture("message_list_read");
+        EXPECT_EQ(MessageControl::IsNewMark(), isNewAfterwards);
+        Press("btnClose", 1);
+    }
+}
+
 // What is taken there is gone from the list behind it.
 TEST_F(MessageBoxTest, OpensAMessage) {
     Open(Letter(1) + "," + Letter(2));
