@@ -18,7 +18,7 @@ bool Visit::IsOver() {
     if (options_.seconds == 0) return false;
     if (hasCome_ && options_.popup && !Popup::Focused()) return true;  // it has closed by itself
     isLastFrame_ = Clock::now - since_ >= options_.seconds;
-    if (isThere || Clock::real - start_ < patience) return false;
+    if (isThere || (!Showcase::isBroken && Clock::real - start_ < patience)) return false;
     fault_ = (options_.popup ? "the popup " + *options_.popup : "the screen " + *options_.scene) + " never came";
     return true;
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "app/options.h"
 #include "host/time/clock.h"
+#include "shell/showcase.h"
 
 namespace velmorine {
 
@@ -8,7 +9,7 @@ namespace velmorine {
 // there, however long a busy machine takes for it.
 class Visit {
 public:
-    explicit Visit(const Options& options) : options_(options) {}
+    explicit Visit(const Options& options) : options_(options) { Showcase::isBroken = false; }
     bool IsOver();                                     // asked before each frame
     bool IsThere() const;                              // what is to be looked at
     bool IsLastFrame() const { return isLastFrame_; }  // the one that comes

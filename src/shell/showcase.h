@@ -17,11 +17,12 @@ struct Showcase {
     static void AddScene(SCENE_TYPE scene, Open open = {});  // `open` for one that needs more than to be opened
 
     static inline std::map<std::string, Open> popups, scenes;
-    static inline std::set<std::string> onceADay;  // popups that don't open a second time
+    static inline std::set<std::string> onceADay;                      // popups that don't open a second time
     static std::string Names(const std::map<std::string, Open>& all);  // as the command line shows them
 
     // For development: where the game goes by itself once its title is ready. It counts once.
     static inline Open goOn;
+    static inline bool isBroken = false;  // a screen or popup could not be built, as the log has told
 };
 
 }

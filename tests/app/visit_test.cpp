@@ -13,7 +13,8 @@ TEST_F(GameTest, APopupToLookAtIsWaitedFor) {
         const char* fault;
     } cases[] = {{Showcase::popups["Exit"], 1e9, ""},
                  {Showcase::popups["CollectEventOpenGeneral"], 60, ""},  // closes by itself, earlier
-                 {[] {}, 5, "the popup Exit never came"}};
+                 {[] {}, 5, "the popup Exit never came"},
+                 {[] { Popup::Open("Popup_Broken", Popup::Param()); }, 1e9, "the popup Exit never came"}};
     Options options;
     options.seconds = 2, options.popup = "Exit";
     for (auto& [open, patience, fault] : cases) {
@@ -24,7 +25,8 @@ TEST_F(GameTest, APopupToLookAtIsWaitedFor) {
         Visit visit(options);
         Visit::patience = patience;
         int seen = 0;  // frames
-        while (!visit.IsOver()) player.Run(), seen += Popup::Focused() != nullptr;
+        for (int frames = 0; frames < 6000 && !visit.IsOver(); ++frames)
+            player.Run(), seen += Popup::Focused() != nullptr;
         EXPECT_EQ(visit.fault(), fault);
         EXPECT_EQ(seen >= 60, visit.fault().empty()) << seen;
     }

@@ -8,6 +8,7 @@
 #include "shell/overlay/screen_lock.h"
 #include "shell/overlay/wait.h"
 #include "shell/popup/popup_root.h"
+#include "shell/showcase.h"
 
 namespace velmorine {
 namespace {
@@ -90,7 +91,7 @@ Popup* Popup::LoadInternal(const std::string& name, bool foremost) {
     if (Popup* parked = TakeRecycled(name)) return parked;
     auto built = host::Load(FindLayout(name));
     Popup* popup = built->Get<Popup>();
-    if (!popup) return Log("the layout {} is no popup", name), nullptr;
+    if (!popup) return Log("the layout {} is no popup", name), Showcase::isBroken = true, nullptr;
     built->name = name;
     popup->ManagedComponent::Hide();
     (foremost ? *root->foremostCanvas : root->object()).Adopt(std::move(built));

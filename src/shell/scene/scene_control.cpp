@@ -16,6 +16,7 @@
 #include "shell/presenter/presenter_factory.h"
 #include "shell/scene/scene_root.h"
 #include "shell/scene/touch_lock.h"
+#include "shell/showcase.h"
 #include "widgets/widget_view.h"
 
 #include <map>
@@ -79,7 +80,8 @@ SceneObject* LoadScreen() {
     built->name = name;
     if (SceneObject* old = state.object) old->SetActive(false), old->Destroy();
     state.object = {};
-    if (!built->Get<SceneView>() && !built->Get<WidgetView>()) return Log("the screen {} has no view", name), nullptr;
+    if (!built->Get<SceneView>() && !built->Get<WidgetView>())
+        return Log("the screen {} has no view", name), Showcase::isBroken = true, nullptr;
     SceneObject& object = SceneRoot::Place().Adopt(std::move(built));
     host::Scene::Get().RunStarts();
     return &object;
