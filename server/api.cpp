@@ -59,7 +59,7 @@ wire::Response Api::Decide(const Question& question, const wire::Request& reques
     const auto refuse = [](int code) { return wire::Response{.code = code}; };
     if (question.apiVersion != std::to_string(wire::API_VERSION)) return refuse(REQUIRED_UPDATE_CLIENT);
     const Rules::Rule* rule = rules_.Find(request);
-    if (!rule) return refuse(EXCEPT);
+    if (!rule) return Log("server: no rule answers {}.{}", request.clazz, request.method), refuse(EXCEPT);
     const int64_t now = clock_();
     content_.MoveTo(now);
     const bool isKnown = question.assetIgnore == "true" || content_.IsKnown(question.assetVersion, now);

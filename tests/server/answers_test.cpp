@@ -5,6 +5,7 @@
 #include "network/command/profile.h"
 #include "network/command/store.h"
 #include "server_test.h"
+#include "support/log_listener.h"
 
 namespace velmorine::server {
 
@@ -39,6 +40,13 @@ TEST_F(ServerTest, TellsNothingOfWhatIsNotThere) {
     const auto league = Ask(LeagueWeeklyCommand::getRank).result;
     EXPECT_TRUE(league.endAt > now && league.endAt <= now + 7 * 86'400'000ll);
     EXPECT_EQ((league.endAt / 1000 + 9 * 3600) % 86400, 0) << "it ends at midnight";
+}
+
+TEST_F(ServerTest, SaysWhenNoRuleAnswers) {
+    SignIn();
+    const LogListener log;
+    EXPECT_EQ(Ask(Method<void()>("Store", "giveAway")).code, EXCEPT);
+    EXPECT_EQ(log.lines, "server: no rule answers Store.giveAway\n");
 }
 
 }
