@@ -97,6 +97,23 @@ TEST_F(AttendanceTest, AnEventGivesEachOfItsDaysOnce) {
     EXPECT_EQ(take(event + 65536).code, DATE_MISMATCH);
 }
 
+TEST_F(AttendanceTest, ACalendarOfTheSeasonComesEachYearAndBeginsAnew) {
+    constexpr int winter = 2;
+    const auto take = [&] { return Ask(AttendanceCommand::checkEventAttendance, winter).code; };
+    now += 335 * day;  // 16 December
+    for (int year = 2027; year < 2032; ++year, now += 355 * day) {
+        SCOPED_TRACE(year);
+        for (int i = 0; i < 10; ++i, now += day) {
+            const auto calendars = Ask(AttendanceCommand::getEventAttendanceList).result;
+            const auto found = std::ranges::find(calendars, winter, &EventAttendanceList::attendanceCode);
+            ASSERT_NE(found, calendars.end());
+            EXPECT_EQ(found->attendanceCount, i);
+            EXPECT_EQ(take(), OK);
+        }
+        EXPECT_EQ(take(), REWARD_RECEIVED);
+    }
+}
+
 TEST_F(AttendanceTest, ANewPlayerHasACalendarOfHisOwnBeforeThoseOfTheSeason) {
     now += 170 * day;  // in July
     me = {}, SignIn();

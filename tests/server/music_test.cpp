@@ -1,6 +1,7 @@
 #include "server/rules/music.h"
 
 #include "network/command/game.h"
+#include "network/command/messages.h"
 #include "network/command/profile.h"
 #include "records/growth/song_goals.h"
 #include "server/rules/neighbours.h"
@@ -123,6 +124,40 @@ TEST_F(MusicTest, GoalsAreRewardedOnce) {
     EXPECT_TRUE(again.reward.empty());
     EXPECT_EQ(again.beforeData.easyScoreRewardLvl, 2);
     EXPECT_EQ(Ask(MusicGoalStatusCommand::getMusicGoalStatus, 1).result.easyClear, 2);
+}
+
+// A song shows only its own goals after a play. What waits in others comes by letter: of the very first clear, and of
+// plays after which the game was closed.
+TEST_F(MusicTest, GoalsOfOtherSongsAreRewardedByLetterOnce) {
+    const auto goals = song_goals::Of(Goals(&MusicData::easyMusicGoal));  // all songs have the same in this
+    const auto settle = [&](int16_t music) { return Ask(MusicGoalStatusCommand::getMusicGoalRewards, music).result; };
+    const auto letters = [&] {
+        std::map<ItemCategory, int> quantities;
+        for (auto& letter : Ask(PostBoxCommand::getMessageList).result)
+            if (letter.subject == "Locale@70210140") quantities[*letter.provideItem] += *letter.quantity;
+        return quantities;
+    };
+    const auto& score = goals[song_goals::Score];
+    Play(score[1].value, EASY, 1, 0, 0);
+    EXPECT_TRUE(settle(1).reward.empty());
+    EXPECT_TRUE(letters().empty()) << "the first result is short";
+
+    Play(score[0].value, EASY, 2, 0, 0);
+    const int points = Me().freeRhythmPoint;
+    const auto shown = settle(2);
+    EXPECT_EQ(shown.data.easyScore, score[0].value);
+    EXPECT_EQ(shown.reward.size(), 1);
+    EXPECT_EQ(Me().freeRhythmPoint, points + score[0].quantity);
+    const std::map<ItemCategory, int> ofTheFirst{
+        {ItemCategory::FreeRhythmPoint, score[0].quantity + score[1].quantity}};
+    EXPECT_EQ(letters(), ofTheFirst);
+    EXPECT_TRUE(settle(1).reward.empty() && settle(2).reward.empty());
+    EXPECT_EQ(letters(), ofTheFirst);
+
+    Play(score[1].value, EASY, 2, 0, 0);  // and the game is closed
+    Play(1, EASY, 4, 0, 0);
+    EXPECT_TRUE(settle(4).reward.empty());
+    EXPECT_EQ(letters().at(ItemCategory::FreeRhythmPoint), score[0].quantity + 2 * score[1].quantity);
 }
 
 TEST_F(MusicTest, TheDemosGoalsCanAllBeRewarded) {
