@@ -12,6 +12,7 @@
 #include "shell/popup/popup_sound.h"
 #include "shell/presenter/presenter_factory.h"
 #include "state/profile/achievement_control.h"
+#include "state/profile/my_room_control.h"
 #include "state/store/store_control.h"
 #include "widgets/input/camera.h"
 
@@ -89,10 +90,8 @@ const struct {
     {UserEvent::Ruby, [](TopView& bar) { bar.UpdateRuby(UserControl::Ruby(), ViewControl::RubyDisplayMaxCount); }},
 };
 
-void ShowMarks(const Areas& areas) {
-    TopView* bar = TopView::Instance();
-    if (bar && std::ranges::count(areas, "Achievement"))
-        bar->SetMark(Event::MyRoomAchievement, AchievementControl::IsNewMark());
+void ShowMark() {  // of the way to his room
+    if (TopView* bar = TopView::Instance()) bar->SetMark(Event::MyRoomAchievement, MyRoomControl::IsNewMark());
 }
 
 void ShowLayout(bool isShown) {
@@ -115,7 +114,7 @@ void ViewControl::Open() {
         subscriptions.push_back(UpdateTunnel::Add(value.key, [&value](auto&) {
             if (TopView* bar = TopView::Instance()) value.show(*bar);
         }));
-    subscriptions.push_back(UpdateTunnel::Add(NewMark::Update, &ShowMarks));
+    subscriptions.push_back(UpdateTunnel::Add(NewMark::Update, [](auto&) { ShowMark(); }));
     SceneControl::OnSceneLayout = &ShowLayout;
     SceneControl::CloseMenu = [] {
         const bool wasOpen = TopView::Instance() && TopView::Instance()->CloseAll();

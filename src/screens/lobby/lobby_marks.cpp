@@ -73,7 +73,8 @@ void LobbyScene::OnUpdateNewMark(const std::vector<std::string>& areas) {
         {"Schedule", Event::Schedule, [] { return ScheduleControl::IsNewMark(); }},
         {"PostBox", Event::Present, [] { return MessageControl::IsNewMark(); }},
         {"WebNotice", Event::PostBox, [] { return MessageControl::WebNoticeCount() > 0; }},
-        {"Album", Event::Album, [] { return CardBookControl::IsLobbyNewMark(); }},
+        {"Album", Event::Album, &CardBookControl::IsMarked},
+        {"Album", Event::MyRoom, &MyRoomControl::IsNewMark},  // another way to it
         {"Gocha", Event::Gocha, [] { return false; }},
         {"BeginnerMission", Event::BeginnerMission, [] { return BeginnerMissionControl::IsNewMark(); }},
         {"MarathonEvent", Event::MarathonEvent, [] { return MarathonEventControl::IsNewMark(); }},

@@ -38,10 +38,8 @@ void LobbyView::SetMark(EventType type, bool isVisible) {
         {EventType::MarathonEvent, btnMarathon},
         {EventType::BeginnerMission, btnBeginnerMission},
     };
-    if (type == EventType::Album) {  // who has seen the card book knows it for today
-        if (GameControl::AlbumNewMarkOnLobbyStatus == Status::Disabled) isVisible = false;
-        else GameControl::AlbumNewMarkOnLobbyStatus = Status::Displayed;
-    }
+    if (type == EventType::Album && GameControl::AlbumNewMarkOnLobbyStatus == Status::None)
+        GameControl::AlbumNewMarkOnLobbyStatus = Status::Displayed;  // until he has looked into the card book
     for (auto& [each, button] : marked)
         if (each == type) button->SetIconVisible(isVisible);
 }

@@ -4,6 +4,7 @@
 #include "masterdata/player/ask.h"
 #include "network/api_except_control.h"
 #include "network/command/cards.h"
+#include "play/loading/game_control.h"
 #include "state/cards/inventory_control.h"
 #include "state/profile/mission_control.h"
 
@@ -25,6 +26,7 @@ void Control::SignOut() {
     for (Benefit& benefit : BenefitDataWrapper::Map()) benefit.Unlock = benefit.IsForAll();  // the next has his own
     unlockableList_.clear();
     isNewMark_ = IsShortCut = false;
+    GameControl::AlbumNewMarkOnLobbyStatus = GameControl::NewMarkOnLobbyStatus::None;
     IsLobbyNewMark.Set(false);
     ClearCardBookStateType();
 }
@@ -171,6 +173,17 @@ const Friendship* Control::GetFriendship(int16_t artist) {
     const auto found = FriendshipList.find(artist);
     return found == FriendshipList.end() ? nullptr : &found->second;
 }
+
+static bool IsBookKnown() {
+    return GameControl::AlbumNewMarkOnLobbyStatus == GameControl::NewMarkOnLobbyStatus::Disabled;
+}
+bool Control::IsMarked() { return BenefitDataWrapper::IsNewMark || (IsLobbyNewMark() && !IsBookKnown()); }
+bool Control::IsMarked(int16_t artist) {
+    const CardBookArtistData* page = CardBook ? CardBook->GetArtist(artist) : nullptr;
+    return (page && std::ranges::any_of(page->cardList, &CardBookBenefit::IsNew)) ||
+           (UnlockableArtist(artist) && !IsBookKnown());
+}
+
 bool Control::UnlockableCard(int16_t card) { return std::ranges::count(unlockableList_, card); }
 bool Control::UnlockableArtist(int16_t artist) {
     return std::ranges::any_of(unlockableList_, [=](int16_t code) {

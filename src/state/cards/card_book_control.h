@@ -46,6 +46,9 @@ public:
 
     static bool IsNewMark() { return isNewMark_; }  // something was registered since the start
     static inline NewMark IsLobbyNewMark{"Album"};  // a benefit can be unlocked now
+    // What each way to the book shows, and in it the member: a benefit can be unlocked, which the player knows once he
+    // has looked into the book, or one is unlocked that he has not seen.
+    static bool IsMarked(), IsMarked(int16_t artist);
     static void CheckNewMark() {}
 
     // How the book's screen opens next

@@ -73,6 +73,7 @@ TEST_F(LobbyTest, AnswersATouchAndLeadsOn) {
     for (auto [button, opened] : {std::pair("OnSelect", "expand"), std::pair("OnInfo", "detailBase")}) {
         EXPECT_TRUE(player.Press(button));
         EXPECT_TRUE(IsSeen(opened));
+        player.TakePicture(std::string("lobby_") + opened);
         player.Stroke(host::Key::Escape);
         EXPECT_FALSE(IsSeen(opened));
     }

@@ -9,8 +9,8 @@
 #include "state/account/favorite_member.h"
 #include "state/account/tutorial_help_control.h"
 #include "state/cards/benefits.h"
+#include "state/cards/card_book_control.h"
 #include "state/profile/achievement_control.h"
-#include "state/profile/my_room_control.h"
 
 namespace velmorine {
 
@@ -26,11 +26,11 @@ struct RoomTest : EventsTest {
         ASSERT_TRUE(Reaches(SCENE_TYPE::MyRoom)) << log.lines;
         player.Run(0.5);
     }
-    void Leaves(const char* button, SCENE_TYPE scene) {  // and comes back
+    void Leaves(const char* button, SCENE_TYPE scene, SCENE_TYPE from = SCENE_TYPE::MyRoom) {  // and comes back
         SCOPED_TRACE(button);
         EXPECT_TRUE(Press(button));
         ASSERT_TRUE(Reaches(scene)) << log.lines;
-        ASSERT_TRUE(GoesBackTo(SCENE_TYPE::MyRoom)) << log.lines;
+        ASSERT_TRUE(GoesBackTo(from)) << log.lines;
         player.Run(0.5);
     }
     void Write(const char* pencil, const char* text) {
@@ -62,9 +62,7 @@ TEST_F(RoomTest, LeadsToAllThatThePlayerHas) {
     Popup::CloseAll(false), player.Run(1);
 
     player.TakePicture("room");
-    EXPECT_EQ(IsSeen("markCardBook"), BenefitDataWrapper::IsNewMark);
     EXPECT_EQ(IsSeen("markAchievement"), AchievementControl::IsNewMark());
-    EXPECT_EQ(IsSeen("markCardBook") || IsSeen("markAchievement"), MyRoomControl::IsNewMark()) << "what leads here";
     for (const char* button : {"btnAchievement", "btnStatistics", "btnAttendance", "btnFavorite", "leagueButtonView"}) {
         EXPECT_TRUE(Press(button));
         EXPECT_TRUE(Until([] { return Popup::Focused(); })) << button;
@@ -75,6 +73,41 @@ TEST_F(RoomTest, LeadsToAllThatThePlayerHas) {
     player.Stroke(host::Key::Escape);
     EXPECT_TRUE(Reaches(SCENE_TYPE::Lobby));
     EXPECT_EQ(Complaints(), "");
+}
+
+// The lobby and its menu, the room and the cards tell the same: until he has looked into it, and when something that he
+// has unlocked there waits to be seen.
+TEST_F(RoomTest, EachWayToTheCardBookHasItsMark) {
+    const auto isNew = [this](const char* button, const char* mark) {
+        auto* found = player.scene.root.Find(button);
+        return found && found->Find(mark)->active();
+    };
+    const auto marks = [&] {
+        std::string seen;
+        const auto note = [&](const char* where, bool isSeen) { seen += isSeen ? where : ""; };
+        note("book ", isNew("btnAlbum", "icon")), note("room ", isNew("btnMyRoom", "icon"));
+        note("menu ", IsSeen("menuMark"));
+        EnterRoom();
+        note("in the room ", IsSeen("markCardBook"));
+        EXPECT_TRUE(GoesBackTo(SCENE_TYPE::Lobby));
+        EXPECT_TRUE(Press("btnInventory") && Reaches(SCENE_TYPE::Inventory));
+        player.Run(0.5);
+        note("at the cards ", isNew("btnAlbum", "icon"));
+        EXPECT_TRUE(GoesBackTo(SCENE_TYPE::Lobby));
+        player.Run(0.5);
+        return seen;
+    };
+    AchievementControl::Close(), AchievementControl::CheckNewMark();  // which also marks the room
+    const std::string all = "book room menu in the room at the cards ";
+    ASSERT_EQ(ValueOf(CardBookControl::getUnlockableBenefitCardList()), 1000);
+    EXPECT_EQ(marks(), all);
+    Leaves("btnAlbum", SCENE_TYPE::CardBook, SCENE_TYPE::Lobby);
+    EXPECT_EQ(marks(), "");
+    EXPECT_TRUE(Press("btnAlbum") && Reaches(SCENE_TYPE::CardBook));
+    BenefitDataWrapper::AddNewList(BenefitDataWrapper::Map().front().Code());
+    EXPECT_TRUE(GoesBackTo(SCENE_TYPE::Lobby));
+    player.Run(0.5);
+    EXPECT_EQ(marks(), all);
 }
 
 TEST_F(RoomTest, GivesAnotherNameAndMessage) {

@@ -146,8 +146,7 @@ CardBookChartCellView::Param CardBookScene::GetChartParam(const CardBookChart& c
     CardBookChartCellView::Param param;
     param.member = code, param.rate = chart.Rate();
     param.imagePath = chart.Data->CardBookPhotoPath(), param.namePath = chart.Data->CardBookNamePath();
-    param.isNewBenefit = Book::UnlockableArtist(code) &&
-                         GameControl::AlbumNewMarkOnLobbyStatus != GameControl::NewMarkOnLobbyStatus::Disabled;
+    param.isNewBenefit = Book::IsMarked(code);
     if (const Friendship* friendship = Book::GetFriendship(code))
         param.level = friendship->level, param.friendship_Now = friendship->friendship;
     if (const FriendshipLevel* level = FriendshipWrapper::GetArtistLevel(code, int16_t(param.level)))

@@ -205,7 +205,7 @@ void InventoryScene::SetStateTop() {
     Inventory::UpdateDisplayUnitList();
     if (stateLists.empty()) stateLists.push_back({StateType::Top, {}, nullptr, {}});
     view().ShowTopLayout(LocaleControl::GetString(30300029));
-    view().TopView().UpdateAlbumNewMark(CardBookControl::IsLobbyNewMark());
+    view().TopView().UpdateAlbumNewMark(CardBookControl::IsMarked());
     ShowTopCards();
     OpenHelp();
 }

@@ -14,7 +14,7 @@
 #include "shell/overlay/toast.h"
 #include "shell/presenter/presenter_factory.h"
 #include "shell/services/sound_control.h"
-#include "state/cards/benefits.h"
+#include "state/cards/card_book_control.h"
 #include "state/cards/inventory_control.h"
 #include "state/events/league_weekly_control.h"
 #include "state/lobby/attendance_control.h"
@@ -84,10 +84,10 @@ void MyRoomScene::Go(SCENE_TYPE scene) {
     SetStateOpenScene(scene);
 }
 
-// The member's best one, or else the best of all.
+// The member's best one, or else the best of all, in the order of his name card.
 static CardRef CardOnTheWall(int16_t artist) {
     const auto worth = [artist](const CardRef& card) {
-        return std::tuple(card->ArtistCode() == artist, card->Grade(), card->Level());
+        return std::tuple(card->ArtistCode() == artist, card->Level(), card->StatSummary());
     };
     const auto best = std::ranges::max_element(InventoryControl::CardMap, {}, worth);
     return best == InventoryControl::CardMap.end() ? nullptr : *best;
@@ -107,7 +107,7 @@ void MyRoomScene::RefreshProfileCard(int64_t profileCode) {
 void MyRoomScene::OnUpdateNewMark(const Areas& args) {
     if (!SceneViewComponent) return;
     for (const std::string& area : args) {
-        if (area == "CardBook") view().SetMark(Event::CardBook, BenefitDataWrapper::IsNewMark);
+        if (area == "CardBook" || area == "Album") view().SetMark(Event::CardBook, CardBookControl::IsMarked());
         if (area == "Achievement") view().SetMark(Event::Achievement, AchievementControl::IsNewMark());
     }
 }
