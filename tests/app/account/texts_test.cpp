@@ -46,14 +46,17 @@ TEST_F(GameTest, ANicknameKeepsItsRules) {
     };
     for (auto& [typed, kept, told] : cases) {
         SCOPED_TRACE(typed);
-        popup.SetInputString("");
-        player.Type(typed);
-        player.Run(0.1);
-        EXPECT_EQ(popup.InputString(), kept);
-        const std::string message = popup.MessageString();
-        EXPECT_EQ(message.find_first_not_of(' ') != message.npos, *told != 0) << message;
-        EXPECT_NE(message.find(told), message.npos) << message;
-        EXPECT_EQ(popup.BtnOkEnable(), *kept && !*told);
+        for (const char* composing : {"", typed}) {  // by keys, and by an input method
+            popup.SetInputString("");
+            player.engine.Frame({.composing = composing}, 0.1, false);
+            player.Type(typed);
+            player.Run(0.1);
+            EXPECT_EQ(popup.InputString(), kept);
+            const std::string message = popup.MessageString();
+            EXPECT_EQ(message.find_first_not_of(' ') != message.npos, *told != 0) << message;
+            EXPECT_NE(message.find(told), message.npos) << message;
+            EXPECT_EQ(popup.BtnOkEnable(), *kept && !*told);
+        }
     }
     EXPECT_TRUE(player.Press("btnOk"));
     ASSERT_TRUE(Until([&] { return isNamed.has_value(); })) << log.lines;
