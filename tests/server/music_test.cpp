@@ -35,8 +35,8 @@ struct MusicTest : ServerTest {
     }
     void Play(int score, Difficult difficulty = NORMAL, int16_t music = 1, int misses = 0, int combo = 100) {
         EXPECT_EQ(Start(music, difficulty), OK);
-        EXPECT_EQ(Ask(GameCommand::stageComplete, session, score, int16_t(misses), 0, 0, int16_t(100 - misses),
-                      int16_t(combo), {}, 0, 0, {}, "[]")
+        EXPECT_EQ(Ask(GameCommand::stageComplete, session, score, int16_t(misses), 0, 0,
+                      int16_t(std::max(100 - misses, 0)), int16_t(combo), {}, 0, 0, {}, "[]")
                       .code,
                   OK);
     }
@@ -102,7 +102,7 @@ TEST_F(MusicTest, GoalsAreRewardedOnce) {
     EXPECT_TRUE(settle().reward.empty());
     const auto goals = song_goals::Of(Goals(&MusicData::easyMusicGoal));
     const int score = goals[song_goals::Score][1].value;
-    Play(score, EASY, 1, 50);
+    Play(score, EASY, 1, 200);
     EXPECT_TRUE(settle().reward.empty()) << "it was not cleared";
 
     Play(score, EASY, 1, 0, goals[song_goals::Combo][0].value);
@@ -238,7 +238,7 @@ TEST_F(MusicTest, ANameCardTellsWhatAPlayerIsProudOf) {
     const auto of = [&](int64_t user, StatisticsType type) {
         return Ask(MyRoomCommand::getStatistics, user).json->at(size_t(type));
     };
-    Play(5000, NORMAL, 2), Play(9000, EASY, 2, 1, 60), Play(700, EASY, 1, 0, 80), Play(99'000, EASY, 1, 90);
+    Play(5000, NORMAL, 2), Play(9000, EASY, 2, 1, 60), Play(700, EASY, 1, 0, 80), Play(99'000, EASY, 1, 200);
     const int64_t id = Me().objectId;
     Enter();
     const auto best = of(id, StatisticsType::BestScore);
@@ -249,7 +249,15 @@ TEST_F(MusicTest, ANameCardTellsWhatAPlayerIsProudOf) {
     EXPECT_EQ(of(id, StatisticsType::AccruePlayCount).at("count"), 4);
     EXPECT_EQ(of(id, StatisticsType::AccrueFullCombo).at("count"), 2);
     EXPECT_EQ(of(id, StatisticsType::AccrueOneMiss).at("count"), 1);
-    EXPECT_EQ(of(id, StatisticsType::HighestCardLevel).at("target").at("level"), 1);
+
+    const auto give = [&](int16_t code, int level, int score) {
+        Put(id, cards, 5'000'000 + code, CardEntity{5'000'000 + code, code, CardGrade::A, level, 100, score});
+    };
+    const auto bestCard = [&] { return of(id, StatisticsType::HighestCardLevel).at("target").at("cardID"); };
+    give(7, 1, 5000), give(8, 1, 4000);
+    EXPECT_EQ(bestCard(), 7) << "the strongest of one level";
+    give(9, 2, 300);
+    EXPECT_EQ(bestCard(), 9);
 
     const UserEntity neighbour = TopHundred().at(0);
     EXPECT_GT(of(neighbour.objectId, StatisticsType::BestScore).at("count"), 10'000);
