@@ -6,6 +6,7 @@
 #include "play/loading/game_control.h"
 #include "shell/tracking_control.h"
 #include "state/events/collect_event_control.h"
+#include "state/events/title_jack_event_control.h"
 #include "state/music/select_music_control.h"
 #include "state/platform/tracking_business_control.h"
 #include "state/profile/mission_control.h"
@@ -88,8 +89,9 @@ Answer<int> StageControl::StageComplete() {
                                    int16_t(play->PerfectCount), int16_t(play->SPerfectCount), int16_t(play->MaxCombo),
                                    play->SpecialNoteCount, int16_t(play->CollectEventItemCount), int16_t(play->unitNo),
                                    play->oldPlayedNoteCount, GameCommand::PlayedNotes(PlayedNotes(*play))),
-        [session](ProvideWithExtraExp brought) -> host::Routine {
+        [session, music = GameControl::SelectedMusicCode](ProvideWithExtraExp brought) -> host::Routine {
             UserControl::IsForcedGetMileage = true;
+            TitleJackEventControl::NotePlay(music);
             AddEvents(session, brought);
             TrackingBusinessControl::SendProvideList(brought.reward, "Normal", "Play", "Play");
             Track("02_music_clear");

@@ -1,4 +1,5 @@
 #include "app/events/events_test.h"
+#include "masterdata/player/user_control.h"
 #include "screens/events/ranking/ranking_event_popup.h"
 #include "screens/events/ranking/ranking_event_result_popup.h"
 #include "screens/events/title_jack/title_jack_result.h"
@@ -50,13 +51,21 @@ TEST_F(RacesTest, APlayOvertakesSomebodyAndTheEndOfTheEventTellsThePlace) {
 
 TEST_F(RacesTest, TheRaceOfTheMembersEndsWithItsWinner) {
     using Control = TitleJackEventControl;
+    ASSERT_EQ(ValueOf(UserControl::ChangeProfile(1)), 1000);
+    const auto hers = [] {
+        const auto& all = Control::EventInfo->RankingList;
+        const int16_t member = UserControl::ProfileData()->data.artist;
+        return std::ranges::find(all, member, &TitleJackEventRanking::ArtistID)->Point;
+    };
     UriExecuteControl::OpenUri("qv://titlejack");
     ASSERT_TRUE(Reaches(SCENE_TYPE::TitleJackEvent)) << log.lines;
     player.Run(1);
     EXPECT_TRUE(Control::IsEventMusic(1));
+    const int64_t before = hers();
     Play({.SPerfectCount = 400, .TotalScore = 450'000, .StarCount = 3});
     UriExecuteControl::OpenUri("qv://titlejack");
     ASSERT_TRUE(Reaches(SCENE_TYPE::TitleJackEvent));
+    EXPECT_EQ(hers(), before + 55) << "he has sung for her";
     ASSERT_TRUE(Press("update"));
     EXPECT_TRUE(Until([] { return !Control::CanUpdateTime(); }));
     player.Run(1);
