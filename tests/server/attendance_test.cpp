@@ -1,5 +1,6 @@
 #include "network/command/attendance.h"
 
+#include "server/rules/music.h"
 #include "server_test.h"
 
 #include <set>
@@ -74,7 +75,14 @@ TEST_F(AttendanceTest, DaysInARowBringMoreUntilOneIsMissed) {
 }
 
 TEST_F(AttendanceTest, EveryDayOfTheYearsToComeHasAGift) {
-    for (int i = 0; i < 366; ++i, now += day) ASSERT_GT(Sum(Take().result), 0) << i;
+    for (int i = 0; i < 366; ++i, now += day) {
+        ASSERT_GT(Sum(Take().result), 0) << i;
+        for (auto& event : Ask(AttendanceCommand::getEventAttendanceList).result)
+            Ask(AttendanceCommand::checkEventAttendance, event.attendanceCode);
+    }
+    const Content content(SOURCES "/build/assets/", server->key(), server->address(), now);
+    EXPECT_EQ(Me().unlockTicket, std::ranges::count_if(content.Rows(allSongs), &MusicData::isLocked))
+        << "more would open nothing";
 }
 
 TEST_F(AttendanceTest, AnEventGivesEachOfItsDaysOnce) {
