@@ -50,7 +50,7 @@ TEST_F(MissionsOnServerTest, EachDayBringsMissionsThatPayOnce) {
 
     const int diamonds = Me().freeDiamond;
     EXPECT_EQ(Ask(ScheduleCommand::addScheduleOpen, day.back().progressId, 0).result.back().status, 1);
-    EXPECT_EQ(Me().freeDiamond, diamonds - 10);
+    EXPECT_EQ(Me().freeDiamond, diamonds - 5);
 
     now += 9 * 3'600'000 - 1;  // 1:59:59
     EXPECT_EQ(Ask(ScheduleCommand::getScheduleData).result.front().progressId, day.front().progressId);
