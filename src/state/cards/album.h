@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// The team of an album: a place for each member, for a card of that album. By what is in it, it has a grade, a theme and
-// a value (`Bonus`), which no song pays.
+// The team of an album: a place for each member, for a card of that album. By what is in it, it has a grade, a theme
+// and a value (`Bonus`), which no song pays.
 class Album {
 public:
     Album(AlbumInfo& data, const CardMap& cards, bool isAppoint);  // isAppoint: the best of the league's theme
