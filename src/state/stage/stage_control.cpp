@@ -1,6 +1,7 @@
 #include "state/stage/stage_control.h"
 
 #include "basic/tunables/game.h"
+#include "foundation/preferences.h"
 #include "masterdata/player/ask.h"
 #include "network/command/game.h"
 #include "play/loading/game_control.h"
@@ -11,6 +12,7 @@
 #include "state/platform/tracking_business_control.h"
 #include "state/profile/mission_control.h"
 #include "state/rewards/provide_control.h"
+#include "state/store/store_control.h"
 
 namespace velmorine {
 namespace {
@@ -93,6 +95,8 @@ Answer<int> StageControl::StageComplete() {
             UserControl::IsForcedGetMileage = true;
             TitleJackEventControl::NotePlay(music);
             AddEvents(session, brought);
+            StoreControl::ConditionIncrease(PrintSight::None, ActionType::GameClear);
+            Preferences::Save();  // whatever ends the game before the next screen
             TrackingBusinessControl::SendProvideList(brought.reward, "Normal", "Play", "Play");
             Track("02_music_clear");
             co_await ProvideControl::Deliver({{rewardTag, brought.reward}});

@@ -10,6 +10,7 @@
 #include "state/stage/rehearsal.h"
 #include "state/stage/stage_control.h"
 #include "state/stage/stage_records.h"
+#include "state/store/condition_offers.h"
 #include "support/unsteady_line.h"
 #include "widgets/input/camera.h"
 
@@ -132,7 +133,7 @@ TEST_F(IngameTest, AnotherTryCostsItsHeadphones) {
     EXPECT_TRUE(player.Press("btnCancel"));
 }
 
-// Who closes the game while it still cheers keeps all of it.
+// Whose power is cut while the game still cheers keeps all of it.
 TEST_F(IngameTest, WhatAPlayHasBroughtIsThereAtTheNextStart) {
     Rehearsal::autoPlayError = 0.f, Rehearsal::startSec = 50;
     Play();
@@ -148,7 +149,7 @@ TEST_F(IngameTest, WhatAPlayHasBroughtIsThereAtTheNextStart) {
     };
     ASSERT_TRUE(Until([&] { return StageControl::told->await_ready(); }));
     EXPECT_TRUE(IsSeen("clearEffect") && SceneControl::IsCurrentScene(SCENE_TYPE::Ingame));
-    Restart::Open();
+    Preferences::Load(), Restart::Open();
     player.Run(0.5);
     ASSERT_TRUE(ReachesTitle());
     EXPECT_GT(UserControl::AccrueExp(), before.exp);
@@ -159,6 +160,8 @@ TEST_F(IngameTest, WhatAPlayHasBroughtIsThereAtTheNextStart) {
     EXPECT_EQ(UserControl::AccrueExp(), exp);
     EXPECT_EQ(ValueOf(StageRecords::GetStageStatus()), ResponseCode::OK);
     EXPECT_EQ(StageRecords::GetRecord(music)->count, 1);
+    constexpr int16_t encoreSet = 4;
+    EXPECT_EQ(ConditionStoreDataWrapper::GetData(encoreSet)->ActionCount(), 1);
 }
 
 // The line is broken as the song ends. The player is asked about it, and nothing covers the question.

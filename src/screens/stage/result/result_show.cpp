@@ -28,7 +28,6 @@ host::Async<bool> ResultScene::CompleteStage() {
     if (!told) told = StageControl::StageComplete();
     if (const int code = co_await *told; code != ResponseCode::OK) co_return ApiExceptControl::Except(code), false;
     StoreControl::ConditionIncrease(PrintSight::Result, ActionType::Entry);
-    StoreControl::ConditionIncrease(PrintSight::None, ActionType::GameClear);
     ShowCollectEvent();
     co_await GameEventControl::GetGameEventInfo();
     const int code = co_await MusicGoalStatusControl::getMusicGoalRewards(GameControl::SelectedMusicCode);
