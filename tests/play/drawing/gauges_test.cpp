@@ -39,6 +39,19 @@ TEST_F(GaugesTest, LevelsFillAndEmptyTheirGauges) {
     EXPECT_EQ(Shown("UltraRaveParticles[0]"), 0);
 }
 
+TEST_F(GaugesTest, WhatWasLostRunsDownBehindTheLife) {
+    Start();
+    const auto& lost = Get<UIFrameAnimationGauge>("LifeGaugeEraseBack");
+    for (int left = 35; left >= 0; --left) {  // a miss after the other
+        const float life = static_cast<float>(left) / 35;
+        renderer->RenderFeverAndLifeGauge(FEVER::LifeGauge, life, false);
+        RunTo(now + 0.4f);
+        EXPECT_LT(lost.Value(), life + 0.1f) << life;
+    }
+    RunTo(now + 2);
+    EXPECT_EQ(lost.Value(), 0);
+}
+
 TEST_F(GaugesTest, TheSirenSoundsInTheLastThirdOfLife) {
     Start();
     for (auto [life, siren] : {std::pair(0.5f, 0), {0.3334f, 0}, {0.3333f, 1}, {0.1f, 1}, {0.4f, 0}}) {
