@@ -29,6 +29,11 @@ void PreloadControl::RemoveTexture(const std::string& key) {
     for (auto& path : cacheMap[key]) WWWFile::RemoveRamCache(path.Url());
 }
 
+void PreloadControl::Forget(const std::string& key) {
+    RemoveTexture(key);
+    cacheMap.erase(key);
+}
+
 void PreloadControl::Clear() { cacheMap.clear(); }
 
 }

@@ -14,6 +14,7 @@ public:
     static host::Routine PreloadTexture(std::string key);  // ends when all loads have, also the failed ones
     static host::Routine PreloadTexture(WWWFile::DownloadPath path);
     static void RemoveTexture(const std::string& key);  // out of memory
+    static void Forget(const std::string& key);         // and they don't come back with the next ones under that key
     static void Clear();                                // at each scene change
 };
 

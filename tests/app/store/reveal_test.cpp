@@ -103,6 +103,8 @@ TEST_F(RevealTest, TheShowGoesOnWithoutItsMusic) {
 TEST_F(RevealTest, ManyPacksAreSkippedTogether) {
     Start();
     Open({Cards("C", 0), Cards("CB", 0), Cards("CBASR", 0), Cards("CCCCCCCCCCCC")});
+    const std::string picture = CardDataWrapper::CardList()[0].LargeImagePath().Url();
+    EXPECT_GE(WWWFile::GetRamCacheRefCount(picture), 0);
     const auto turn = [this] { player.Run(1), player.Press("btnTouch"), player.Run(3); };
     turn();
     EXPECT_EQ(TurnAll(), 1);
@@ -115,6 +117,7 @@ TEST_F(RevealTest, ManyPacksAreSkippedTogether) {
     player.Press("btnOk"), player.Run(1);
     EXPECT_TRUE(isSeen);
     EXPECT_EQ(Popup::OpenCount(), 0);
+    EXPECT_EQ(WWWFile::GetRamCacheRefCount(picture), -1) << "many packs would fill the memory";
 
     Open({Cards("CB", 0)});
     turn();

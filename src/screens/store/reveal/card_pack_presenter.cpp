@@ -31,12 +31,13 @@ AppearCardUnitView::Param UnitParam(const Card& card, bool isPremium) {
             .isMark = CardBookControl::IsFirstGet(&card)};
 }
 
+constexpr const char* packPictures = "CardPack";
+
 host::Routine Preload(CardList cards) {
-    const std::string key = "CardPack";
     for (const CardRef& card : cards)
-        if (card) card->Preload(key, true), PreloadControl::AddDownloadPath(key, AlbumPath(*card));
+        if (card) card->Preload(packPictures, true), PreloadControl::AddDownloadPath(packPictures, AlbumPath(*card));
     const auto busy = LoadingIndicator::Hold();
-    co_await PreloadControl::PreloadTexture(key);
+    co_await PreloadControl::PreloadTexture(packPictures);
 }
 
 // Without it, the opening is silent.
@@ -89,15 +90,17 @@ static host::Async<bool> OpenPlainly(CardGetPopup::Param param) {
 
 host::Routine OpenCardPacks(ProvidePresenter::CardPacks packs, ProvidePresenter::Info info,
                             WWWFile::DownloadPath voice) {
-    for (; !packs.empty(); packs.pop_front()) {
+    for (bool isSkipped = false; !packs.empty() && !isSkipped;) {
         co_await Preload(packs.front().Cards);
         auto param = CardGetParam(packs.front(), info);
         if (info.isTutorial || info.isPurchase) {
             co_await OpenWithShow(std::move(param));
-            continue;
+        } else {
+            param.voiceURI = std::exchange(voice, {}), param.hasMore = packs.size() > 1;
+            isSkipped = co_await OpenPlainly(std::move(param));
         }
-        param.voiceURI = std::exchange(voice, {}), param.hasMore = packs.size() > 1;
-        if (co_await OpenPlainly(std::move(param))) break;
+        PreloadControl::Forget(packPictures);  // they are large, and a pack is seen once
+        if (!isSkipped) packs.pop_front();
     }
     if (!packs.empty()) co_await Show<CardsGotPopup>(CardsGotPopup::Of(packs), CardsGotPopup::texts);
 }
