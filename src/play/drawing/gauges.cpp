@@ -16,7 +16,8 @@ void IngameRenderer::RenderFeverAndLifeGauge(FEVER fever, float value, bool forc
     if (level != FeverLevel || !FeverFxSelected) ChangeFeverLevel(level, force);
     SetGauge(*FeverFxSelected->Gauge, &FeverFxSelected->GaugeAction, value, force);
 
-    if (level == 0) SetGauge(*LifeGaugeEraseBack, &LifeGaugeEraseBackAction, value, force);
+    const bool isOver = value <= 0;  // then nothing red is left either
+    if (level == 0) SetGauge(*LifeGaugeEraseBack, &LifeGaugeEraseBackAction, value, force || isOver);
     else if (LifeGaugeEraseBack->Value() < 1 || LifeGaugeEraseBackAction.Value < 1)
         SetGauge(*LifeGaugeEraseBack, &LifeGaugeEraseBackAction, 1, true);
     RenderGaugeSiren(level == 0 && value < kSirenBelow);

@@ -48,8 +48,9 @@ TEST_F(GaugesTest, WhatWasLostRunsDownBehindTheLife) {
         RunTo(now + 0.4f);
         EXPECT_LT(lost.Value(), life + 0.1f) << life;
     }
-    RunTo(now + 2);
-    EXPECT_EQ(lost.Value(), 0);
+    renderer->RenderFeverAndLifeGauge(FEVER::LifeGauge, 1, true);
+    renderer->RenderFeverAndLifeGauge(FEVER::LifeGauge, 0, false);
+    EXPECT_EQ(lost.Value(), 0) << "however quickly it went";
 }
 
 TEST_F(GaugesTest, TheSirenSoundsInTheLastThirdOfLife) {
