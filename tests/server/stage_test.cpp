@@ -98,7 +98,7 @@ TEST_F(StageTest, RemembersTheBest) {
     End(Begin(), 10'000);
     EXPECT_EQ(record().normalHighscore, 20'000);
     EXPECT_EQ(record().normalScoreGrade, ScoreGrade::THREE_STAR);
-    End(Begin(), 90'000, 600, 400);
+    End(Begin(), 90'000, 800, 200);
     EXPECT_EQ(record().normalHighscore, 20'000) << "without a star it does not count";
     EXPECT_EQ(record().count, 3);
 }

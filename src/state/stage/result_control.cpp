@@ -30,8 +30,9 @@ void ResultControl::Write(const PlayState& play) {
     if (!song) return;
     results.StarCount = StarsOf(song->data, results.MissCount, play.PlayNoteCount);
     const auto [easy, normal, hard] = GradesOf(GameControl::SelectedDifficult, results.StarCount);
-    results.IsNewRecord = StageRecords::SetRecord_ForClient(song->Code(), results.TotalScore, TimeControl::RealTimeMs(),
-                                                            easy, normal, hard);
+    const bool isNew = StageRecords::SetRecord_ForClient(song->Code(), results.TotalScore, TimeControl::RealTimeMs(),
+                                                         easy, normal, hard);
+    results.IsNewRecord = isNew && results.StarCount > 0;  // without a star, no score is kept
 }
 
 }

@@ -99,43 +99,50 @@ static float Content(const std::string& file, int code, int column) {
     return 0;
 }
 
-TEST_F(SongsTest, TheFirstCardsForgiveSomeMisses) {
+// Who hits half of an Easy song gets to its end, with a star, which opens the next song.
+TEST_F(SongsTest, TheFirstCardsForgiveMisses) {
     using Tunables = GameTunables;
-    struct {
+    constexpr int valueColumn = 1, energyColumn = 3, oneStarColumn = 6;
+    const struct {
         const char* ending;
         Difficult difficulty;
         float *penalty, *recover;
         int code;
-        unsigned tooMany, few;  // one note missed of so many
-    } const levels[] = {{"_4.seq", Difficult::EASY, &Tunables::LifeGaugeEasyPenalty, &Tunables::LifeGaugeEasyRecover, 15601, 1, 2},
-                        {"_7.seq", Difficult::NORMAL, &Tunables::LifeGaugeNormalPenalty, &Tunables::LifeGaugeNormalRecover, 15611, 3, 10}};
-    const float energies[] = {Content("tables/group/cardbalancedata.csv", 1101, 3),
-                              Content("tables/group/cardbalancedata.csv", 2101, 3)};
-    for (auto& [ending, difficulty, penalty, recover, code, tooMany, few] : levels) {
+        unsigned few, tooMany;  // missed of a hundred notes
+    } levels[] = {
+        {"_4.seq", Difficult::EASY, &Tunables::LifeGaugeEasyPenalty, &Tunables::LifeGaugeEasyRecover, 15601, 55, 90},
+        {"_7.seq", Difficult::NORMAL, &Tunables::LifeGaugeNormalPenalty, &Tunables::LifeGaugeNormalRecover, 15611, 10,
+         33}};
+    for (int slot = 0; slot < 5; ++slot)  // those that last longer, and those that sing stronger
+        setup.cards[slot] = IngameCard{
+            .Score = 400,
+            .Energy = int(Content("tables/group/cardbalancedata.csv", slot % 2 ? 2101 : 1101, energyColumn))};
+    const float mostMissed = Content("tables/music/musicdata.csv", 1, oneStarColumn);
+    for (auto& [ending, difficulty, penalty, recover, code, few, tooMany] : levels) {
         const float before[] = {*penalty, *recover};
-        *penalty = Content("texts/config.csv", code, 1), *recover = Content("texts/config.csv", code + 1, 1);
+        *penalty = Content("texts/config.csv", code, valueColumn);
+        *recover = Content("texts/config.csv", code + 1, valueColumn);
         setup.difficulty = difficulty;
         for (auto& chart : charts)
-            for (const unsigned missed : {tooMany, few}) {
+            for (const unsigned missed : {few, tooMany}) {
                 if (!chart.ends_with(ending)) continue;
-                SCOPED_TRACE(chart + ", one missed of " + std::to_string(missed));
-                const float energy = missed == tooMany ? std::ranges::max(energies) : std::ranges::min(energies);
-                setup.cards.fill(IngameCard{.Score = 400, .Energy = static_cast<int>(energy)});
+                SCOPED_TRACE(chart + ", missed of a hundred: " + std::to_string(missed));
                 std::mt19937 chance(5);
                 std::optional<AutoPlayer> player;
                 std::vector<PlayTouch> touches;
                 std::set<int64_t> idle;
                 gameOvers = 0;
-                Play(chart, [&](const PlayClock& clock) {
-                    if (!player) player.emplace(*session, 0.05f);
+                const auto& state = Play(chart, [&](const PlayClock& clock) {
+                    if (!player) player.emplace(*session, 0.04f);
                     touches.clear();
                     for (auto& touch : player->Play(clock)) {
-                        if (touch.phase == TouchPhase::Began && chance() % missed == 0) idle.insert(touch.finger);
+                        if (touch.phase == TouchPhase::Began && chance() % 100 < missed) idle.insert(touch.finger);
                         if (!idle.contains(touch.finger)) touches.push_back(touch);
                     }
                     return std::span<const PlayTouch>(touches);
                 });
                 EXPECT_EQ(gameOvers > 0, missed == tooMany);
+                if (missed == few) EXPECT_LE(100.f * state.JudgementCount[0] / state.PlayNoteCount, mostMissed);
             }
         *penalty = before[0], *recover = before[1];
     }

@@ -108,11 +108,13 @@ TEST_F(StageControlTest, StarsAreGivenForFewMisses) {
     const struct {
         int notes, misses, stars;
     } cases[] = {{100, 0, 3}, {100, 5, 3}, {100, 6, 2}, {100, 11, 1}, {100, 31, 0}, {10, 3, 0}};  // 30.000002 percent
+    ResultControl::Write(Played(100, 31));
+    EXPECT_FALSE(GameControl::ResultsInstance()->IsNewRecord) << "the first play, but none of its score is kept";
     for (auto& each : cases) {
         ResultControl::Write(Played(each.notes, each.misses));
         EXPECT_EQ(GameControl::ResultsInstance()->StarCount, each.stars) << each.misses << " of " << each.notes;
     }
-    EXPECT_EQ(StageRecords::GetRecord(4)->count, 6);
+    EXPECT_EQ(StageRecords::GetRecord(4)->count, 7);
     EXPECT_EQ(StageRecords::GetRecordStar(4, Difficult::NORMAL), 3);
 }
 
