@@ -215,6 +215,29 @@ TEST_F(InputPopupTest, IsTypedIntoWithoutATouch) {
     EXPECT_EQ(popup.GetInputString(1), "c");
 }
 
+TEST_F(InputPopupTest, OkLeavesTimeToReadWhatItsTouchHasLeftOut) {
+    int asked = 0;
+    InputPopup::Param param;
+    param.btnOkText = "OK", param.validCheckListener = [&](InputPopup&) { return ++asked, false; };
+    param.updateListeners = {[](InputPopup& popup, const std::string& text) {
+        if (!popup.Input()->isComposing()) popup.SetInputString(text.substr(0, text.find('!')));
+    }};
+    auto& popup = dynamic_cast<InputPopup&>(*Popup::Open("Popup_Name", param));
+    player.Run(0.1);
+    player.engine.Frame({.composing = "a!b"}, 0.1, false);
+    EXPECT_TRUE(player.Press("btnOk"));
+    EXPECT_EQ(popup.InputString(), "a");
+    EXPECT_EQ(asked, 0);
+    player.Run(0.1);
+    EXPECT_TRUE(player.Press("btnOk"));
+    EXPECT_EQ(asked, 1);
+
+    player.Run(0.1), player.engine.Frame({.composing = "b!"}, 0.1, false);
+    player.Press("input[1]");  // where he touches something else, he reads it by himself
+    EXPECT_TRUE(player.Press("btnOk"));
+    EXPECT_EQ(asked, 2);
+}
+
 TEST_F(InputPopupTest, EnterConfirmsOnceNothingIsMissing) {
     int asked = 0;
     InputPopup::Param param;

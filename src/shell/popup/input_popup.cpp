@@ -26,7 +26,10 @@ void InputPopup::Listen(int index, bool atEnd, Listener listener) {
     auto* field = GetInputField(index);
     if (!field || !listener) return;
     auto& listeners = atEnd ? field->ended : field->changed;
-    const auto call = [this, listener](const std::string& text) { listener(*this, text); };
+    const auto call = [this, field, listener](const std::string& text) {
+        listener(*this, text);
+        if (field->written() != text) changedBy_ = host::Canvas::Get().selected();
+    };
     heard_.push_back({index, listeners.Add(call, this), atEnd});
 }
 
@@ -103,9 +106,13 @@ void InputPopup::OnCheckEmpty(const std::string&) {
     SetBtnOkEnable(std::ranges::none_of(input, [](auto& field) { return field && field->written().empty(); }));
 }
 
-bool InputPopup::OnClickOverride(host::SceneObject*) {
+// A touch on OK also ends what an input method puts together. Where that leaves out letters, he reads first what is
+// left.
+bool InputPopup::OnClickOverride(host::SceneObject* clicked) {
     const auto& isValid = GetParam<Param>().validCheckListener;
-    if (!GetResult().isOk || !isValid || isValid(*this)) return true;
+    if (!GetResult().isOk) return true;
+    const bool isRead = std::exchange(changedBy_, {}) != clicked;
+    if (isRead && (!isValid || isValid(*this))) return true;
     const bool isHidden = contentsBase && !contentsBase->visible;  // the server is asked
     if (!isHidden && !IsClosing()) TypeIntoFirst();                // the text was refused
     return false;

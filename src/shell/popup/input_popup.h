@@ -58,6 +58,7 @@ private:
         bool atEnd;
     };
     std::vector<Heard> heard_;
+    Ref<host::SceneObject> changedBy_;  // what was touched when a listener last changed a text
 };
 
 }
