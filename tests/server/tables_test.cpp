@@ -92,7 +92,10 @@ TEST_F(TablesTest, SayWhereAFileIsWrong) {
         {group, R"({"members": [], "songs": [{}], "albums": []})", group + ": "},
         {group, R"({"members": [], "albums": [], "songs": [{"code": 1, "file": "a", "title": {}},
                                                            {"code": 1, "file": "b", "title": {}}]})",
-         group + ": two songs have the code 1"},
+         group + ": musicdata 1 stands here twice"},
+        {group, R"({"members": [], "songs": [], "albums": [{"code": 7, "name": {}, "songs": []},
+                                                           {"code": 7, "name": {}, "songs": []}]})",
+         group + ": albumdata 7 stands here twice"},
     };
     for (auto& [file, text, fault] : cases) EXPECT_EQ(FaultsOf(file, text).find(fault), 0) << text << faults;
 }

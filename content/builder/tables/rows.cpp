@@ -38,8 +38,15 @@ void ReadGroup(Sheets& sheets, const nlohmann::json& group) {
     const auto add = [](Row& row, const char* member, const nlohmann::json& text) {
         for (auto& [language, words] : text.items()) row.cells[{member, language}] = words;
     };
+    std::set<std::pair<std::string, std::string>> known;
+    const auto rowOf = [&](const char* sheet, const nlohmann::json& thing) -> Row& {
+        const std::string code = thing.at("code").dump();
+        if (!known.emplace(sheet, code).second)
+            throw std::runtime_error(fmt::format("content/songs/group.json: {} {} stands here twice", sheet, code));
+        return sheets.Find(sheet).Find(code);
+    };
     for (auto& member : group.at("members")) {
-        Row& row = sheets.Find("artistdata").Find(member.at("code").dump());
+        Row& row = rowOf("artistdata", member);
         add(row, "localeName", member.at("name")), add(row, "realName", member.at("realName"));
         add(row, "hobby", member.at("hobby")), add(row, "talent", member.at("talent"));
         for (const char* language : {"ko", "ja", "en"}) row.cells[{"bloodType", language}] = member.at("blood");
@@ -48,19 +55,18 @@ void ReadGroup(Sheets& sheets, const nlohmann::json& group) {
         row.cells[{"colorCode", ""}] = member.at("color");
     }
     for (auto& album : group.at("albums")) {
-        const std::string code = album.at("code").dump();
-        add(sheets.Find("albumdata").Find(code), "localeName", album.at("name"));
+        Row& row = rowOf("albumdata", album);
+        add(row, "localeName", album.at("name"));
         for (auto& song : group.at("songs"))
             if (std::ranges::count(album.at("songs"), song.at("file")))
-                sheets.Find("musicdata").Find(song.at("code").dump()).cells[{"albumCode", ">albumdata"}] = code;
+                sheets.Find("musicdata").Find(song.at("code").dump()).cells[{"albumCode", ">albumdata"}] = row.code;
     }
     for (auto& song : group.at("songs")) {
-        Row& row = sheets.Find("musicdata").Find(song.at("code").dump());
+        Row& row = rowOf("musicdata", song);
         const std::string file = "songs/" + song.at("file").get<std::string>();
         add(row, "localeName", song.at("title"));
         row.cells[{"highQuality", ""}] = song.value("highQuality", false) ? "true" : "false";
-        if (!row.cells.emplace(Column{"sound", "file"}, file + ".a.bytes").second)
-            throw std::runtime_error("content/songs/group.json: two songs have the code " + row.code);
+        row.cells[{"sound", "file"}] = file + ".a.bytes";
         row.cells[{"previewSound", "file"}] = file + "_preview.a.bytes";
         row.cells[{"seqEasy", "file"}] = file + "_4.seq";
         row.cells[{"seqNormal", "file"}] = file + "_7.seq";
