@@ -32,7 +32,7 @@ const struct {
 } results[] = {
     {"ResultBad",
      Difficult::EASY,
-     {.MissCount = 96, .GoodCount = 61, .PerfectCount = 72, .SPerfectCount = 23, .MaxCombo = 31, .TotalScore = 88'214}},
+     {.MissCount = 189, .GoodCount = 31, .PerfectCount = 24, .SPerfectCount = 8, .MaxCombo = 9, .TotalScore = 29'314}},
     {"ResultGood",
      Difficult::NORMAL,
      {.MissCount = 14,
