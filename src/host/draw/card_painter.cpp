@@ -297,8 +297,7 @@ bool HasCard() {
 
 std::unique_ptr<Painter> MakeCardPainter(SDL_Window* window) {
     auto painter = std::make_unique<CardPainter>(window);
-    if (!painter->works()) return Log("the graphics card does not draw: {}", SDL_GetError()), nullptr;
-    return painter;
+    return painter->works() ? std::move(painter) : nullptr;
 }
 
 }

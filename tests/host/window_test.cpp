@@ -1,0 +1,32 @@
+#include "host/draw/window.h"
+
+#include <SDL2/SDL.h>
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <cstdio>
+#include <cstdlib>
+
+namespace velmorine::host {
+
+static bool OpensWithoutDrivers() {
+    alarm(100);  // an X error may hold its program for ever, rather than end it
+    int number = 0;
+    FILE* const server = popen("exec Xvfb -terminate -displayfd 1 -screen 0 640x480x24 2>/dev/null", "r");
+    if (!server || std::fscanf(server, "%d", &number) != 1) return false;
+    const std::pair<const char*, std::string> settings[] = {{"DISPLAY", ":" + std::to_string(number)},
+                                                            {"SDL_VIDEODRIVER", "x11"},
+                                                            {"VELMORINE_CARD", "1"},
+                                                            {"LIBGL_DRIVERS_PATH", "/nowhere"}};
+    for (auto& [name, value] : settings) setenv(name, value.c_str(), true);
+    const Window window({320, 200});
+    return window.open() && SDL_GetWindowSurface(Window::Current());
+}
+
+TEST(WindowDeathTest, IsPaintedWithoutTheCardWhoseDriverIsBroken) {
+    if (std::system("command -v Xvfb >/dev/null") != 0) GTEST_SKIP() << "there is no display to try it on";
+    GTEST_FLAG_SET(death_test_style, "threadsafe");  // the display is that program's own, and ends with it
+    EXPECT_EXIT(_exit(!OpensWithoutDrivers()), testing::ExitedWithCode(0), "the graphics card does not draw");
+}
+
+}
