@@ -142,6 +142,15 @@ TEST_F(ScreenTest, NamesItsKeysForWhoUsesThem) {
     player.TakePicture("play_keys");
     EXPECT_GT(alpha(), 0);
     EXPECT_LT(alpha(), 0.6f);
+
+    player.scene.root.Find("IngameRenderer")->Get<IngameRenderer>()->SetSkillNameEffect(SkillType::ScoreUp);
+    player.Run(0.5);
+    player.TakePicture("play_keys_skill");
+    host::Picture picture{1136, 640, std::vector<uint32_t>(1136 * 640)};
+    host::Painter::Get().Read(0, picture);
+    const auto middle = picture.pixels.begin() + 48 * 1136 + 568;  // of the space bar's name
+    EXPECT_GT(std::count(middle - 50, middle + 50, 0xFFFFFFFF), 5) << "it covers the letters of what a skill does";
+
     Touch(host::Touch::Began, 4), player.Run(1);
     EXPECT_EQ(alpha(), 0);
 }
