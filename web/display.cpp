@@ -1,8 +1,10 @@
 #include "display.h"
 
 #include <X11/Xauth.h>
+#include <fcntl.h>
 #include <gdk/gdkx.h>
 #include <gtk/gtk.h>
+#include <sys/mman.h>
 #include <sys/prctl.h>
 #include <unistd.h>
 
@@ -11,16 +13,27 @@
 
 namespace velmorine::web {
 
-// Gives its number, or nothing.
-static std::string StartServer() {
+// A file without a name, with what opens any display. Pages, which other programs draw, never see it.
+static int NewKey() {
+    constexpr std::string_view form("\xFF\xFF\0\0\0\0\0\x12MIT-MAGIC-COOKIE-1\0\x10", 28);
+    char entry[form.size() + 16];
+    form.copy(entry, form.size());
+    const int file = memfd_create("key", MFD_CLOEXEC);
+    const bool isWhole = getentropy(entry + form.size(), 16) == 0 && write(file, entry, sizeof entry) == sizeof entry;
+    return isWhole ? file : -1;
+}
+
+// Gives its number, or nothing. From its first moment on, only who has the key gets in.
+static std::string StartServer(int key, const std::string& keyFile) {
     int ends[2];
-    if (pipe(ends) != 0) return "";
+    if (key < 0 || pipe(ends) != 0) return "";
     if (fork() == 0) {
         prctl(PR_SET_PDEATHSIG, SIGTERM);
         close(ends[0]);
+        fcntl(key, F_SETFD, 0);  // else it would be gone
         const std::string end = std::to_string(ends[1]);
-        execlp("Xvfb", "Xvfb", "-displayfd", end.c_str(), "-screen", "0", "1920x1080x24", "-extension", "GLX",
-               "-noreset", nullptr);
+        execlp("Xvfb", "Xvfb", "-displayfd", end.c_str(), "-auth", keyFile.c_str(), "-screen", "0", "1920x1080x24",
+               "-extension", "GLX", "-noreset", nullptr);
         _exit(1);
     }
     close(ends[1]);
@@ -30,29 +43,32 @@ static std::string StartServer() {
     return number;
 }
 
-// Nobody else on this machine may look at it.
-static void LockOut() {
+// For the programs that draw pages. Nobody else on this machine may look at it.
+static void LetOwnUserIn() {
     const std::string kind = "localuser", name = "#" + std::to_string(getuid());
     XServerInterpretedAddress user{int(kind.size()), int(name.size()), const_cast<char*>(kind.data()),
                                    const_cast<char*>(name.data())};
-    XHostAddress self{FamilyServerInterpreted, 0, reinterpret_cast<char*>(&user)}, all{FamilyLocalHost, 0, nullptr};
+    XHostAddress self{FamilyServerInterpreted, 0, reinterpret_cast<char*>(&user)};
     Display* const display = gdk_x11_get_default_xdisplay();
-    XAddHost(display, &self), XRemoveHost(display, &all);
+    XAddHost(display, &self);
     XSync(display, false);
 }
 
 bool OpenDisplay() {
-    const std::string number = StartServer();
+    const int key = NewKey();
+    const std::string keyFile = "/proc/self/fd/" + std::to_string(key), number = StartServer(key, keyFile);
     if (number.empty()) return false;
-    for (const char* name : {"WAYLAND_DISPLAY", "XAUTHORITY", "GTK_MODULES", "GTK_THEME"}) unsetenv(name);
+    for (const char* name : {"WAYLAND_DISPLAY", "GTK_MODULES", "GTK_THEME"}) unsetenv(name);
     const std::pair<const char*, std::string> settings[] = {
         {"DISPLAY", ":" + number},       {"GDK_BACKEND", "x11"},
         {"GDK_RENDERING", "image"},      {"GDK_SCALE", "1"},
         {"GTK_IM_MODULE", "none"},       {"NO_AT_BRIDGE", "1"},
         {"GSETTINGS_BACKEND", "memory"}, {"DBUS_SESSION_BUS_ADDRESS", "disabled:"}};
     for (auto& [name, value] : settings) setenv(name, value.c_str(), true);
+    setenv("XAUTHORITY", keyFile.c_str(), true);
     if (!gtk_init_check(nullptr, nullptr)) return false;
-    LockOut();
+    unsetenv("XAUTHORITY");
+    LetOwnUserIn();
     g_object_set(gtk_settings_get_default(), "gtk-xft-dpi", 96 * 1024, nullptr);  // the game tells how large a page is
     return true;
 }

@@ -7,6 +7,8 @@
 #include "page.h"
 #include "typing.h"
 
+#include <fcntl.h>
+
 #include <sstream>
 
 using namespace velmorine::web;
@@ -52,6 +54,7 @@ static void Do(Page& page, const std::string& said) {
 }
 
 int main() {
+    for (const int file : {3, 4}) fcntl(file, F_SETFD, FD_CLOEXEC);  // not for the programs that draw foreign pages
     StartGuard();
     g_set_application_name("Velmorine");  // as the desktop shows who plays sound
     if (!OpenDisplay()) return 1;

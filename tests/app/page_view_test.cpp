@@ -1,12 +1,15 @@
 #include "app/page_view.h"
 
 #include "host/device/device.h"
+#include "support/another_user.h"
 #include "support/log_listener.h"
 #include "support/player.h"
 
 #include <SDL2/SDL.h>
 #include <gtest/gtest.h>
 #include <httplib.h>
+#include <sys/un.h>
+#include <sys/wait.h>
 
 #include <thread>
 
@@ -192,6 +195,57 @@ TEST_F(PageViewTest, WhateverHappensToTheProgramTheGameGoesOn) {
     view.Hide(), view.Rest();
     EXPECT_FALSE(programs());
     EXPECT_EQ(heard.find("hidden"), heard.npos);
+}
+
+// Whether it lets in who comes without a key, if it is one of this test's.
+static std::optional<bool> IsDisplayOpen(int number) {
+    const int display = socket(AF_UNIX, SOCK_STREAM, 0);
+    sockaddr_un place{.sun_family = AF_UNIX, .sun_path = {}};
+    const int length = std::snprintf(place.sun_path + 1, 99, "/tmp/.X11-unix/X%d", number);
+    const socklen_t whole = offsetof(sockaddr_un, sun_path) + 1 + length;
+    ucred server{};
+    socklen_t size = sizeof server;
+    siginfo_t none;
+    char answer = 0;
+    const bool isAnswered =
+        connect(display, reinterpret_cast<const sockaddr*>(&place), whole) == 0 &&
+        getsockopt(display, SOL_SOCKET, SO_PEERCRED, &server, &size) == 0 &&
+        waitid(P_PID, getpgid(server.pid), &none, WEXITED | WNOHANG | WNOWAIT) == 0 &&  // it belongs to a child
+        send(display, "l\0\x0B\0\0\0\0\0\0\0\0", 12, MSG_NOSIGNAL) == 12 && recv(display, &answer, 1, 0) == 1;
+    close(display);
+    return isAnswered ? std::optional(answer == 1) : std::nullopt;
+}
+
+// Who is in has what draws the pages load any program of his.
+TEST_F(PageViewTest, NobodyElseEverGetsToTheDisplay) {
+    ONLY_ROOT_IS_ANOTHER_USER_TOO();
+    std::atomic<bool> isDrawn = false;
+    int refusals = 0, entries = 0;
+    auto other = AsAnotherUser([&] {
+        for (bool isLast = false; !std::exchange(isLast, isDrawn);)
+            for (int number = 0; number < 100; ++number)
+                if (const auto isOpen = IsDisplayOpen(number)) ++(*isOpen ? entries : refusals);
+    });
+    pages["a"] = "<body>a";
+    Show("a");
+    EXPECT_TRUE(Until([&] { return picture != nullptr; })) << log.lines;
+    isDrawn = true, other.join();
+    EXPECT_GT(refusals, 0);
+    EXPECT_EQ(entries, 0);
+}
+
+TEST_F(PageViewTest, WhatReadsAPageHoldsNoneOfTheGamesFiles) {
+    pages["a"] = "<body>a";
+    Show("a"), Hears("[ le]");
+    FILE* const list = popen(
+        "for reader in $(pgrep -g $(pgrep -P $PPID velmorine_web) WebKitWeb); do"
+        "  ls -l /proc/$reader/fd; done",
+        "r");
+    std::string files(1 << 16, 0);
+    files.resize(fread(files.data(), 1, files.size(), list));
+    pclose(list);
+    EXPECT_NE(files.find("socket:"), files.npos);
+    for (const char* own : {"memfd:page", "memfd:key"}) EXPECT_EQ(files.find(own), files.npos) << files;
 }
 
 }
