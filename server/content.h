@@ -18,7 +18,7 @@ template <class T> struct Sheet {
 // these come again and again (EVERY_DAYS), so that there are events on any day.
 class Content {
 public:
-    // `address` is the server's own, "http://localhost:1234/". Throws what is missing.
+    // `address` is the server's own, "http://127.0.0.1:1234/". Throws what is missing.
     Content(const std::string& assets, std::string key, const std::string& address, int64_t now);
 
     int version = 0;                              // of the master data

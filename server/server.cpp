@@ -2,15 +2,12 @@
 
 #include "api.h"
 #include "foundation/file/storage.h"
+#include "local_server.h"
 #include "rules/chances.h"
 #include "rules/news.h"
 
-#include <httplib.h>
-#include <netinet/tcp.h>
-
 #include <chrono>
 #include <set>
-#include <thread>
 
 namespace velmorine::server {
 namespace {
@@ -37,45 +34,15 @@ Language LanguageOf(std::string_view name) {
 }
 
 struct Server::Running {
-    struct Http : httplib::Server {
-        // Once it is bound. By itself, the library lets five wait, and gives a thread to who says nothing.
-        void LetManyWait() {
-            const int seconds = 3600;
-            setsockopt(svr_sock_, IPPROTO_TCP, TCP_DEFER_ACCEPT, &seconds, sizeof seconds);
-            ::listen(svr_sock_, SOMAXCONN);
-        }
-    };
-    Http http;
     std::unique_ptr<Content> content;
     std::unique_ptr<Store> store;
     std::unique_ptr<Api> api;
     std::set<std::string> ownPaths;  // of the content's own files
     std::mutex turn;                 // of the questions, and of these files
-    std::thread thread;
-
-    ~Running() {
-        http.stop();
-        if (thread.joinable()) thread.join();
-    }
-
-    int Bind(int port) {                               // nobody but this machine can reach it
-        http.set_socket_options([](socket_t socket) {  // without these, two servers could share a port
-            const int yes = 1;
-            setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
-        });
-        http.set_tcp_nodelay(true);  // this, too, only counts before
-        const char* here = "127.0.0.1";
-        if (port) return http.bind_to_port(here, port) ? port : 0;
-        if (http.bind_to_port(here, usualPort)) return usualPort;
-        http.stop();  // else newer versions refuse all other ports as well
-        return http.bind_to_any_port(here);
-    }
+    LocalServer http{threads};       // ends before what it answers from
 
     void Serve(const std::string& assets, const std::string& key, std::function<int64_t()> clock) {
-        http.LetManyWait();
-        http.new_task_queue = [] { return new httplib::ThreadPool(threads); };
         http.set_payload_max_length(longestQuestion);
-        http.set_keep_alive_max_count(1);  // those that are idle would hold up the end
         http.set_read_timeout(5), http.set_write_timeout(5);
         http.set_mount_point("/songs", assets + "songs"), http.set_mount_point("/new_bgm", assets + "new_bgm");
         http.set_mount_point("/", assets + "server");
@@ -110,8 +77,7 @@ struct Server::Running {
             if (answer) response.set_content(*answer, "text/plain");
             else response.status = 400;
         });
-        thread = std::thread([this] { http.listen_after_bind(); });
-        while (!http.is_running()) std::this_thread::yield();
+        http.Run();
     }
 };
 
@@ -120,9 +86,10 @@ Server::Server(const Options& options) {
         key_ = ReadKey(options.assets);
         auto running = std::make_unique<Running>();
         running->store = std::make_unique<Store>(options.accounts);  // most that can be wrong is there
-        const int port = running->Bind(options.port);
-        if (port <= 0) throw std::runtime_error("port " + std::to_string(options.port) + " is taken");
-        address_ = "http://localhost:" + std::to_string(port) + "/";
+        int port = running->http.Bind(options.port ? options.port : usualPort);
+        if (!port && !options.port) port = running->http.Bind(0);
+        if (!port) throw std::runtime_error("port " + std::to_string(options.port) + " is taken");
+        address_ = "http://127.0.0.1:" + std::to_string(port) + "/";
         const auto clock = options.clock ? options.clock : MachineClock;
         running->content = std::make_unique<Content>(options.assets, key_, address_, clock());
         running->api = std::make_unique<Api>(*running->content, *running->store, key_, clock, options.isShowcase);

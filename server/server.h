@@ -22,7 +22,7 @@ public:
     ~Server();
 
     const std::string& fault() const { return fault_; }      // why it does not run; empty if it does
-    const std::string& address() const { return address_; }  // of the content, "http://localhost:1234/"
+    const std::string& address() const { return address_; }  // of the content, "http://127.0.0.1:1234/"
     const std::string& key() const { return key_; }          // of all ciphers
 
 private:

@@ -4,14 +4,13 @@
 #include "host/device/device.h"
 #include "host/draw/window.h"
 #include "host/time/clock.h"
+#include "server/local_server.h"
 
 #include <SDL2/SDL.h>
 #include <fmt/format.h>
-#include <httplib.h>
 
 #include <mutex>
 #include <random>
-#include <thread>
 #include <utility>
 
 namespace velmorine {
@@ -31,18 +30,16 @@ struct BrowserView::Door {
     struct Said {
         std::string text, origin;
     };
-    httplib::Server http;
     int port = 0;
-    std::thread thread;
     std::mutex turn;
     std::string entry, target;  // leads the browser to the page, once: the page's own address can hold the login
     std::string key;            // of the messages; empty while no page is shown
     std::vector<Said> said;
+    server::LocalServer http{4};  // ends before what it answers from
 
     Door() {
-        http.new_task_queue = [] { return new httplib::ThreadPool(4); };
         http.set_payload_max_length(longestMessage);
-        http.set_keep_alive_max_count(1), http.set_read_timeout(1), http.set_write_timeout(1);
+        http.set_read_timeout(1), http.set_write_timeout(1);
         http.Get("/(\\w+)", [this](const httplib::Request& request, httplib::Response& response) {
             const std::lock_guard lock(turn);
             if (entry.empty() || request.matches[1] != entry) return void(response.status = 410);
@@ -65,14 +62,7 @@ struct BrowserView::Door {
             response.set_header("Access-Control-Allow-Private-Network", "true");
             response.status = 204;
         });
-        port = http.bind_to_any_port("127.0.0.1");
-        if (port <= 0) return;
-        thread = std::thread([this] { http.listen_after_bind(); });
-        while (!http.is_running()) std::this_thread::yield();
-    }
-    ~Door() {
-        http.stop();
-        if (thread.joinable()) thread.join();
+        if ((port = http.Bind(0))) http.Run();
     }
 
     std::string Open(const std::string& url) {  // gives the address for the browser

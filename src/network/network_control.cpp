@@ -205,6 +205,7 @@ void NetworkControl::StoreServerType() {
 
 std::string NetworkControl::GetServerType(std::string_view address) {
     if (const size_t scheme = address.find("://"); scheme != address.npos) address.remove_prefix(scheme + 3);
+    if (address.substr(0, address.find_first_of(":/?")) == "127.0.0.1") return "localhost";  // as it was called before
     address = address.substr(0, address.find_first_of(".:/?"));
     return std::string(address.substr(address.find_last_of("-_") + 1));
 }

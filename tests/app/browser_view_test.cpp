@@ -2,6 +2,7 @@
 
 #include "host/device/device.h"
 #include "host/time/clock.h"
+#include "support/another_user.h"
 #include "support/log_listener.h"
 
 #include <gtest/gtest.h>
@@ -47,6 +48,7 @@ struct BrowserTest : testing::Test {
         return std::exchange(heard, "");
     }
 
+    static constexpr const char* entryForm = "http://127.0.0.1:(\\d+)/(\\w{32})";  // all programs can see that address
     LogListener log;
     BrowserView view;
     std::string opened, heard;
@@ -54,7 +56,7 @@ struct BrowserTest : testing::Test {
 
 TEST_F(BrowserTest, PagesReachTheGameByTheKeyOfTheirShowing) {
     Show("https://a.example/p?req=secret#news");
-    const Door entry = Read(opened, "http://127.0.0.1:(\\d+)/(\\w{32})");  // other programs can see that address
+    const Door entry = Read(opened, entryForm);
     const auto led = Go(entry);
     ASSERT_TRUE(led);
     EXPECT_EQ(led->status, 302);
@@ -80,6 +82,14 @@ TEST_F(BrowserTest, PagesReachTheGameByTheKeyOfTheirShowing) {
     Show("https://a.example"), Show("https://b.example", false);
     EXPECT_EQ(opened, "https://b.example");
     EXPECT_EQ(Heard(), "hidden") << "the game goes on beside it";
+}
+
+TEST_F(BrowserTest, NobodyElseIsLedToThePage) {
+    ONLY_ROOT_IS_ANOTHER_USER_TOO();
+    Show("https://a.example/p?req=secret");
+    const Door entry = Read(opened, entryForm);
+    AsAnotherUser([&] { EXPECT_FALSE(Go(entry)); });
+    EXPECT_EQ(Go(entry)->status, 302);
 }
 
 }

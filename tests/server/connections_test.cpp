@@ -22,6 +22,14 @@ TEST_F(ServerTest, ManyWhoComeAtOnceAndSayNothingHoldNobodyUp) {
     for (const int each : silent) close(each);
 }
 
+// This machine has another address, too, where anybody can listen at the same port.
+TEST_F(ServerTest, NobodyElseIsAskedInItsPlace) {
+    httplib::Server other;
+    if (!other.bind_to_port("::1", std::stoi(server->address().substr(server->address().rfind(':') + 1))))
+        GTEST_SKIP() << "this machine has one address";
+    SignIn();
+}
+
 TEST_F(ServerTest, AnotherOneBesideItTakesAnotherPort) {
     const Server other(
         {.assets = SOURCES "/build/assets/", .accounts = accounts + "/other", .clock = [this] { return now; }});

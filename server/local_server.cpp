@@ -1,0 +1,127 @@
+#include "local_server.h"
+
+#include "foundation/log.h"
+
+#include <linux/inet_diag.h>
+#include <linux/netlink.h>
+#include <linux/sock_diag.h>
+#include <netinet/in.h>
+#include <netinet/tcp.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+namespace velmorine::server {
+namespace {
+
+// Each connection begins with its listener's options. So this one tells which have just come: a time of hours, that
+// ends none.
+constexpr int mark = TCP_USER_TIMEOUT;
+int MarkOf(int listener) { return (1 << 24) + listener; }
+
+// Whether a program of this user has that end of a connection. One that nobody has any more, which is in another state,
+// would pass for root's.
+bool IsOwn(const sockaddr_in& end, const sockaddr_in& other, int state) {
+    struct {
+        nlmsghdr head{sizeof(nlmsghdr) + sizeof(inet_diag_req_v2), SOCK_DIAG_BY_FAMILY, NLM_F_REQUEST, 0, 0};
+        inet_diag_req_v2 ends{};
+    } question;
+    question.ends.sdiag_family = AF_INET, question.ends.sdiag_protocol = IPPROTO_TCP;
+    inet_diag_sockid& id = question.ends.id;
+    id.idiag_src[0] = end.sin_addr.s_addr, id.idiag_sport = end.sin_port;
+    id.idiag_dst[0] = other.sin_addr.s_addr, id.idiag_dport = other.sin_port;
+    id.idiag_cookie[0] = id.idiag_cookie[1] = INET_DIAG_NOCOOKIE;
+    struct {
+        nlmsghdr head;
+        inet_diag_msg end;
+        char more[4096];
+    } answer{};
+    const int system = socket(AF_NETLINK, SOCK_DGRAM | SOCK_CLOEXEC, NETLINK_SOCK_DIAG);
+    const bool isTold = send(system, &question, sizeof question, 0) > 0 &&
+                        recv(system, &answer, sizeof answer, 0) > 0 && answer.head.nlmsg_type == SOCK_DIAG_BY_FAMILY;
+    if (system >= 0) close(system);
+    return isTold && answer.end.idiag_state == state && answer.end.idiag_uid == geteuid();
+}
+
+sockaddr_in Address(int socket, decltype(getsockname) ofWhich) {
+    sockaddr_in address{};
+    socklen_t size = sizeof address;
+    ofWhich(socket, reinterpret_cast<sockaddr*>(&address), &size);
+    return address;
+}
+
+// Is told of each connection as soon as it has come, and hands it to the threads or ends it.
+class Gate : public httplib::TaskQueue {
+public:
+    Gate(int listener, size_t threads) : listener_(listener), threads_(threads) {
+        if (!tells_) Log("other users of this machine may ask the game, since the system doesn't tell who does");
+    }
+
+private:
+    using Taken = decltype(std::declval<httplib::TaskQueue&>().enqueue({}));  // nothing, in older versions
+
+    Taken enqueue(std::function<void()> serve) override {
+        const int connection = Newest();
+        if (!tells_ || IsOwn(Address(connection, getpeername), Address(connection, getsockname), TCP_ESTABLISHED))
+            return threads_.enqueue(std::move(serve));
+        close(connection);
+        return Taken(true);
+    }
+    void shutdown() override { threads_.shutdown(); }
+
+    // The library doesn't say which one has come. Mostly it is at the number of the last one.
+    int Newest() {
+        if (!HasJustCome(last_))
+            for (last_ = 0; last_ < mostFiles_ && !HasJustCome(last_); ++last_);
+        return last_;
+    }
+    bool HasJustCome(int file) const {
+        int found = 0;
+        const int none = 0;
+        socklen_t size = sizeof found;
+        return file != listener_ && getsockopt(file, IPPROTO_TCP, mark, &found, &size) == 0 &&
+               found == MarkOf(listener_) && setsockopt(file, IPPROTO_TCP, mark, &none, sizeof none) == 0;
+    }
+
+    const int listener_, mostFiles_ = getdtablesize();
+    int last_ = 0;
+    const bool tells_ = IsOwn(Address(listener_, getsockname), {}, TCP_LISTEN);
+    httplib::ThreadPool threads_;
+};
+
+}
+
+LocalServer::LocalServer(size_t threads) {
+    new_task_queue = [this, threads] { return new Gate(svr_sock_, threads); };
+    set_keep_alive_max_count(1);  // those that are idle would hold up the end
+    set_tcp_nodelay(true);
+    set_socket_options([](socket_t socket) {  // without these, two servers could share a port
+        const int yes = 1, own = MarkOf(socket);
+        setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+        setsockopt(socket, IPPROTO_TCP, mark, &own, sizeof own);
+    });
+}
+
+LocalServer::~LocalServer() {
+    stop();
+    if (thread_.joinable()) thread_.join();
+}
+
+int LocalServer::Bind(int port) {
+    const char* here = "127.0.0.1";  // nobody but this machine can reach it
+    if (port ? !bind_to_port(here, port) : (port = bind_to_any_port(here)) <= 0) {
+        stop();  // else newer versions refuse all other ports as well
+        return 0;
+    }
+    // By itself, the library lets five wait, and gives a thread to who says nothing.
+    const int seconds = 3600;
+    setsockopt(svr_sock_, IPPROTO_TCP, TCP_DEFER_ACCEPT, &seconds, sizeof seconds);
+    ::listen(svr_sock_, SOMAXCONN);
+    return port;
+}
+
+void LocalServer::Run() {
+    thread_ = std::thread([this] { listen_after_bind(); });
+    while (!is_running()) std::this_thread::yield();
+}
+
+}

@@ -1,0 +1,75 @@
+#include "server/local_server.h"
+
+#include "support/another_user.h"
+
+#include <netinet/in.h>
+#include <netinet/tcp.h>
+#include <sys/socket.h>
+
+namespace velmorine::server {
+
+struct LocalServerTest : testing::Test {
+    LocalServerTest() {
+        server.set_read_timeout(60);
+        server.Get("/", [this](const httplib::Request&, httplib::Response&) { ++answers; });
+    }
+    // At an address of this machine, written as newer programs do. Gives the connection.
+    int Say(const std::string& text, uint8_t from = 1) const {
+        const auto at = [](int last, int port) {
+            sockaddr_in6 address{};
+            address.sin6_family = AF_INET6, address.sin6_port = htons(uint16_t(port));
+            uint8_t* const bytes = address.sin6_addr.s6_addr;
+            bytes[10] = bytes[11] = 255, bytes[12] = 127, bytes[15] = uint8_t(last);
+            return address;
+        };
+        const int connection = socket(AF_INET6, SOCK_STREAM, 0);
+        const sockaddr_in6 here = at(from, 0), there = at(1, port);
+        EXPECT_EQ(bind(connection, reinterpret_cast<const sockaddr*>(&here), sizeof here), 0);
+        EXPECT_EQ(connect(connection, reinterpret_cast<const sockaddr*>(&there), sizeof there), 0);
+        EXPECT_EQ(send(connection, text.data(), text.size(), MSG_NOSIGNAL), ssize_t(text.size()));
+        return connection;
+    }
+    static void Leave(int connection) {  // until the system takes nobody's end for root's
+        tcp_info state{};
+        socklen_t size = sizeof state;
+        shutdown(connection, SHUT_WR);
+        while (state.tcpi_state != TCP_FIN_WAIT2) getsockopt(connection, IPPROTO_TCP, TCP_INFO, &state, &size);
+        close(connection);
+    }
+    static bool IsAnswered(int connection) {  // or else ended
+        char letter = 0;
+        const bool is = recv(connection, &letter, 1, 0) == 1;
+        close(connection);
+        return is;
+    }
+
+    const std::string question = "GET / HTTP/1.1\r\n\r\n", half = question.substr(0, 10);
+    std::atomic<int> answers = 0;
+    LocalServer server{2};
+    const int port = server.Bind(0);
+};
+
+TEST_F(LocalServerTest, AnswersItsUserAlone) {
+    ONLY_ROOT_IS_ANOTHER_USER_TOO();
+    AsAnotherUser([this] { Leave(Say(question)); });  // before anybody looks
+    server.Run();
+    AsAnotherUser([this] {
+        for (const int from : {1, 2}) EXPECT_FALSE(IsAnswered(Say(question, uint8_t(from)))) << from;
+    });
+    EXPECT_EQ(answers, 0);
+    for (const int from : {1, 2}) EXPECT_TRUE(IsAnswered(Say(question, uint8_t(from)))) << from;
+    EXPECT_EQ(answers, 2);
+}
+
+TEST_F(LocalServerTest, NobodyElseHoldsItUp) {
+    ONLY_ROOT_IS_ANOTHER_USER_TOO();
+    server.Run();
+    std::vector<int> begun;
+    AsAnotherUser([&] {
+        for (int i = 0; i < 20; ++i) begun.push_back(Say(half));
+    });
+    EXPECT_TRUE(IsAnswered(Say(question)));
+    for (const int each : begun) EXPECT_FALSE(IsAnswered(each));
+}
+
+}
