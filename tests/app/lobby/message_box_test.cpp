@@ -197,6 +197,7 @@ TEST_F(MessageBoxTest, RemembersWhatWasSeen) {
 // A notice is closed for one day of the device, and no longer.
 TEST_F(MessageBoxTest, ANoticeIsBackTheNextDay) {
     constexpr int64_t day = 24 * 60 * 60 * 1000;
+    Preferences::DeleteAll();  // nobody has closed one before
     const NoticeControl::Data notice(Notice{.code = 3});
     EXPECT_TRUE(notice.IsShowAvailable());
     notice.CloseForToday();

@@ -54,6 +54,8 @@ TEST_F(OffersTest, AreEarnedTakenOnceAndSeenOnceADay) {
     Plays(1);
     ASSERT_TRUE(Opens());
     player.TakePicture("offers_gift");
+    player.Drag({480, 80}, {480, 80});
+    ASSERT_TRUE(Offers()) << "a touch beside the words is not the wish to see it no more today";
     const int diamonds = UserControl::Diamond();
     TakesAGift();
     EXPECT_TRUE(Until([&] { return isDone && Popup::OpenCount() == 0; })) << "nothing is left to look at";
