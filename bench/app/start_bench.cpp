@@ -1,7 +1,6 @@
 #include "app/register.h"
 #include "app/servers.h"
 #include "engine_ext/remote/www_file.h"
-#include "foundation/folders.h"
 #include "host/object/scene.h"
 #include "host/task/waits.h"
 #include "masterdata/asset_control.h"
@@ -13,7 +12,6 @@
 
 #include <benchmark/benchmark.h>
 
-#include <filesystem>
 #include <thread>
 
 namespace velmorine {
@@ -31,8 +29,6 @@ static host::Routine StartToPlayer() {
 // All that a start has to wait for, at 60 frames a second, when everything is on the device: from the server's start to
 // a player who is in. The title and what comes before it take their own time.
 static void StartWithAWarmCache(benchmark::State& state) {
-    Folders::persistent = std::filesystem::temp_directory_path() / "velmorine_start_bench/";
-    std::filesystem::remove_all(Folders::persistent);
     QVNative::Setup(), SystemBridge::Open();
     RegisterGame();
     host::Scene scene;
@@ -52,7 +48,6 @@ static void StartWithAWarmCache(benchmark::State& state) {
         end();
         state.ResumeTiming();
     }
-    std::filesystem::remove_all(Folders::persistent);
 }
 BENCHMARK(StartWithAWarmCache)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(10);
 

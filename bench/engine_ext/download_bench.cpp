@@ -17,7 +17,7 @@ struct ContentServer {
         server.Get("/.*", [](const httplib::Request&, httplib::Response& response) {
             response.set_content(std::string(10'000, 'x'), "application/octet-stream");
         });
-        server.set_tcp_nodelay(true);
+        server.set_tcp_nodelay(true), server.set_keep_alive_max_count(1);  // as the game's own
         port = server.bind_to_any_port("127.0.0.1");
         thread = std::thread([this] { server.listen_after_bind(); });
         while (!server.is_running()) std::this_thread::yield();

@@ -1,6 +1,5 @@
 #include "engine_ext/remote/cache_file.h"
 #include "foundation/file/gzip_compressor.h"
-#include "foundation/folders.h"
 #include "host/object/scene.h"
 #include "masterdata/opening/steps.h"
 #include "native/system/system_bridge.h"
@@ -10,8 +9,6 @@
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
-
-#include <filesystem>
 
 namespace velmorine {
 
@@ -42,23 +39,22 @@ static const std::vector<std::string>& Packed() {
 }
 
 static void OpenAllTables(State& state) {
-    Folders::persistent = std::filesystem::temp_directory_path() / "velmorine_bench/";
     QVNative::SetText(SystemBridge::SYSBRIDGE_KEY_CIPHER, key), QVNative::Setup(), SystemBridge::Open();
-    opening::Bundle bundle;
-    for (const Sheet& sheet : AllSheets()) {
-        WWWFile::WriteFile(sheet.file, Packed()[bundle.size()], "3");
-        bundle.push_back({std::string(sheet.name), "", 3});
+    AssetControl::Bundle.clear();
+    for (size_t i = 0; const Sheet& sheet : AllSheets()) {
+        WWWFile::WriteFile(sheet.file, Packed()[i++], "3");
+        AssetControl::Bundle[std::string(sheet.name)] = {"", 3};
     }
     host::Web::patience = 10;
     host::Scene scene;
     for (auto _ : state) {
-        bool isDone = false;
-        scene.routines.Start([&]() -> host::Routine { isDone = co_await opening::OpenStorage(bundle, [](float) {}); });
-        while (!isDone) scene.Frame(0.016);
+        std::optional<bool> isWhole;
+        scene.routines.Start([&]() -> host::Routine { isWhole = co_await opening::OpenStorage([](float) {}); });
+        while (!isWhole) scene.Frame(0.016);
+        if (!*isWhole) return state.SkipWithError("a table is missing");
     }
     host::Web::patience = 0;
     network::DisposeMap::DisposeAllByTag("Asset");
-    std::filesystem::remove_all(Folders::persistent);
 }
 BENCHMARK(OpenAllTables)->Unit(benchmark::kMillisecond)->UseRealTime();
 

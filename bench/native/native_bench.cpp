@@ -11,6 +11,7 @@
 #include <benchmark/benchmark.h>
 
 #include <cmath>
+#include <filesystem>
 #include <fstream>
 
 namespace velmorine {
@@ -18,7 +19,7 @@ namespace velmorine {
 using benchmark::State;
 
 static std::string File(const std::string& name, const std::string& bytes) {
-    const std::string path = "/tmp/velmorine_bench_" + name;
+    const std::string path = std::filesystem::temp_directory_path() / name;
     std::ofstream(path) << bytes;
     return path;
 }

@@ -25,7 +25,7 @@ struct GameServer {
             if (asked) response.set_content(*Cipher::encrypt(key, vector, answer), "text/plain");
         });
         server.Get("/", [](auto&, httplib::Response& response) { response.set_content("ok", "text/plain"); });
-        server.set_tcp_nodelay(true);
+        server.set_tcp_nodelay(true), server.set_keep_alive_max_count(1);  // as the game's own
         port = server.bind_to_any_port("127.0.0.1");
         thread = std::thread([this] { server.listen_after_bind(); });
         while (!server.is_running()) std::this_thread::yield();

@@ -1,3 +1,4 @@
+#include "foundation/folders.h"
 #include "network/command/account.h"
 #include "network/command/cards.h"
 #include "network/command/events.h"
@@ -18,7 +19,7 @@ namespace {
 // A player who has signed in to the server with the demo content.
 struct Game {
     Game() {
-        std::filesystem::remove_all(accounts);
+        std::filesystem::remove_all(Accounts());
         Start();
         const auto me = Ask(AccountCommand::createAuthentication);
         Ask(AccountCommand::createAccount, me.provider, me.userID, me.localPassword, Language::English, Device::ANDROID,
@@ -26,7 +27,7 @@ struct Game {
         Ask(AccountCommand::login, me.provider, me.userID, me.localPassword, Device::ANDROID, true, "");
     }
     void Start() {
-        server.emplace(Options{.assets = SOURCES "/build/assets/", .accounts = accounts});
+        server.emplace(Options{.assets = Folders::assets, .accounts = Accounts()});
         http.emplace(server->address().substr(0, server->address().size() - 1));
         http->set_keep_alive(true), http->set_tcp_nodelay(true);
     }
@@ -49,7 +50,7 @@ struct Game {
         return result;
     }
 
-    const std::string accounts = std::filesystem::temp_directory_path() / "velmorine_server_bench";
+    static std::string Accounts() { return std::filesystem::temp_directory_path() / "accounts"; }
     std::optional<Server> server;
     std::optional<httplib::Client> http;
     std::string vector = "AAAAAAAAAAAAAAAA", token;
@@ -76,7 +77,7 @@ struct Marathon : Game {
             {}, 0, 0, {}, "[]");
         http.reset(), server.reset();
         {
-            Store store(accounts);
+            Store store(Accounts());
             RankedList board(store,
                              "marathon/" + std::to_string(event.eventCode) + "/" + std::to_string(event.startAt));
             network::Player player;
@@ -122,7 +123,9 @@ void AskForTheVersion(benchmark::State& state) {
 BENCHMARK(AskForTheVersion)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 void StartTheServer(benchmark::State& state) {
-    for (auto _ : state) Server({.assets = SOURCES "/build/assets/", .accounts = "/tmp/velmorine_server_bench"});
+    for (auto _ : state)
+        if (const Server server({.assets = Folders::assets, .accounts = Game::Accounts()}); !server.fault().empty())
+            return state.SkipWithError(server.fault().c_str());
 }
 BENCHMARK(StartTheServer)->Unit(benchmark::kMillisecond)->UseRealTime();
 

@@ -26,8 +26,11 @@ struct Game {
     }
     ~Game() { SceneControl::Close(); }
     void Frame() { engine.Frame({}, 1 / 60.0); }
-    host::Window window{{1136, 640}, host::Window::Unseen};
-    host::Engine engine{window};
+    static host::Window& Screen() {  // one for all: pictures that were painted once are its own
+        static host::Window window({1136, 640}, host::Window::Unseen);
+        return window;
+    }
+    host::Engine engine{Screen()};
 };
 
 // From the call to the end of the frame that shows it. A frame has 16.7 ms.
@@ -66,6 +69,7 @@ static void ChangeScene(benchmark::State& state) {
                                 [&] { isOpen = true; });
         while (!isOpen) game.Frame();
     }
+    state.counters["quads"] = game.engine.canvas.batcher.quads();
     std::filesystem::remove_all(std::exchange(host::layoutFolder, before));
 }
 BENCHMARK(ChangeScene)->Unit(benchmark::kMillisecond);

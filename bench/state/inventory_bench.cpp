@@ -1,11 +1,9 @@
-#include "foundation/folders.h"
 #include "records/storage/storage.h"
 #include "state/cards/inventory_control.h"
 
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
-#include <filesystem>
 #include <tuple>
 
 namespace velmorine {
@@ -23,7 +21,6 @@ template <class T> static std::vector<T> Rows(int count, auto fill) {
 template <class T> static void Fill(int count, auto fill) { Storage<int16_t, T>::Open(Rows<T>(count, fill), "Asset"); }
 
 static void OpenTables() {
-    Folders::persistent = std::filesystem::temp_directory_path() / "velmorine_bench/";
     Fill<ArtistData>(members, [](auto& row, int i) { row.index = i; });
     Fill<AlbumData>(albums, [](auto& row, int) { row.equipableSlot = members; });
     Fill<ThemeData>(12, [](auto&, int) {});
@@ -82,7 +79,6 @@ static void OpenSortAndFilter2000Cards(State& state) {  // the limit is 5 ms
     if (InventoryControl::CardCount() != owned || Choose().empty()) state.SkipWithError("cards are missing");
     InventoryControl::Close();
     network::DisposeMap::DisposeAll();
-    std::filesystem::remove_all(Folders::persistent);
 }
 BENCHMARK(OpenSortAndFilter2000Cards)->Unit(benchmark::kMillisecond);
 
