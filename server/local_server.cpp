@@ -13,13 +13,13 @@
 namespace velmorine::server {
 namespace {
 
-// Each connection begins with its listener's options. So this one tells which have just come: a time of hours, that
-// ends none.
+// A connection begins with its listener's options. So this one, a time of hours that ends none, marks those that have
+// just come.
 constexpr int mark = TCP_USER_TIMEOUT;
 int MarkOf(int listener) { return (1 << 24) + listener; }
 
-// Whether a program of this user has that end of a connection. One that nobody has any more, which is in another state,
-// would pass for root's.
+// Whether a program of this user has that end of a connection. The state matters: the system says that an end that
+// nobody has any more is root's.
 bool IsOwn(const sockaddr_in& end, const sockaddr_in& other, int state) {
     struct {
         nlmsghdr head{sizeof(nlmsghdr) + sizeof(inet_diag_req_v2), SOCK_DIAG_BY_FAMILY, NLM_F_REQUEST, 0, 0};
@@ -108,10 +108,9 @@ LocalServer::~LocalServer() {
 
 int LocalServer::Bind(int port) {
     const char* here = "127.0.0.1";  // nobody but this machine can reach it
-    if (port ? !bind_to_port(here, port) : (port = bind_to_any_port(here)) <= 0) {
-        stop();  // else newer versions refuse all other ports as well
-        return 0;
-    }
+    if (port == 0) port = bind_to_any_port(here);
+    else if (!bind_to_port(here, port)) port = 0;
+    if (port <= 0) return stop(), 0;  // else newer versions refuse all other ports as well
     // By itself, the library lets five wait, and gives a thread to who says nothing.
     const int seconds = 3600;
     setsockopt(svr_sock_, IPPROTO_TCP, TCP_DEFER_ACCEPT, &seconds, sizeof seconds);
