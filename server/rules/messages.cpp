@@ -47,7 +47,7 @@ constexpr Form forms[] = {
     {Letter::TitleJack, MessageType::EVENT, 70210080, 70210081},
     {Letter::League, MessageType::EVENT, 70210100, 70210101},
     {Letter::Achievement, MessageType::EVENT, 70210120, 70210121},
-    {Letter::SongGoals, MessageType::GIFT, 70210140, 70210141},
+    {Letter::SongGoals, MessageType::GIFT, 70210140, 70210141, 0, "", 90},
 };
 
 struct Kept {  // a letter in the box

@@ -134,7 +134,10 @@ TEST_F(MusicTest, GoalsOfOtherSongsAreRewardedByLetterOnce) {
     const auto letters = [&] {
         std::map<ItemCategory, int> quantities;
         for (auto& letter : Ask(PostBoxCommand::getMessageList).result)
-            if (letter.subject == "Locale@70210140") quantities[*letter.provideItem] += *letter.quantity;
+            if (letter.subject == "Locale@70210140") {
+                quantities[*letter.provideItem] += *letter.quantity;
+                EXPECT_GT(letter.expiredAt, now + 89 * day) << "a new player need not hurry";
+            }
         return quantities;
     };
     const auto& score = goals[song_goals::Score];
