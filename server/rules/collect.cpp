@@ -94,8 +94,8 @@ PlayGotcha OpenBox(Visit& visit, int16_t code, CollectEventBoxOpenType type) {
         Demand(type == PremiumBoxFree || type == PremiumBoxUseItem || type == PremiumBoxUseDiamond);
         Demand(part.opened < event.openItemMaxcount && (type != PremiumBoxFree || isFree),
                ResponseCode::COLLECT_EVEN_NOT_YET_OPEN_BOX);
-        if (type == PremiumBoxUseItem) payItems(event.openItemValue2);
-        if (type == PremiumBoxUseDiamond) Pay(visit, Money::Diamond, event.openItemValue3);
+        if (type == PremiumBoxUseItem && !isFree) payItems(event.openItemValue2);
+        if (type == PremiumBoxUseDiamond && !isFree) Pay(visit, Money::Diamond, event.openItemValue3);
         part.lastOpen = visit.now, ++part.opened;
     }
     visit.PutRound(collectParts, event.code64, part);

@@ -107,6 +107,24 @@ TEST_F(BoxesTest, BoxesArePaidAndDrawnOnce) {
     EXPECT_EQ(Open(CollectEventBoxOpenType(3)).code, EXCEPT);
 }
 
+TEST_F(BoxesTest, NobodyPaysForAPremiumBoxThatIsFree) {
+    const auto openWithoutMoney = [this](CollectEventBoxOpenType type) {
+        ChangeMe([](auto& player) { player.diamond = player.freeDiamond = 0; });
+        return Open(type).code;
+    };
+    const int64_t midnight = (DayOf(now) + 2) * day - 9 * hour;
+    PassTime(midnight - 12 * hour - now);
+    EXPECT_EQ(openWithoutMoney(PremiumBoxUseDiamond), OK) << "the first of the day";
+    PassTime(8 * hour - 1);
+    EXPECT_EQ(openWithoutMoney(PremiumBoxUseItem), COLLECT_EVENT_NOT_ENOUGH_ITEM);
+    PassTime(1);
+    EXPECT_EQ(openWithoutMoney(PremiumBoxUseItem), OK) << "eight hours later";
+    PassTime(4 * hour - 1);
+    EXPECT_EQ(openWithoutMoney(PremiumBoxUseDiamond), NOT_ENOUGH_DIAMOND);
+    PassTime(1);
+    EXPECT_EQ(openWithoutMoney(PremiumBoxUseDiamond), OK) << "a new day";
+}
+
 TEST_F(BoxesTest, AnEventEndsAndTheNextBeginsAnew) {
     Play(20);
     const int16_t first = Event();

@@ -56,9 +56,13 @@ void CollectEventControl::ResetDateAndOpenCount() {
 void CollectEventControl::AddPremiumBoxItem(int count) {
     if (EventData) EventData->itemHaveCount += count;
 }
+int CollectEventControl::PremiumBoxOpenCount() {
+    const bool isOfToday = GetPremiumBoxLastOpenTime().Date() == TimeControl::CurrentTime().Date();
+    return EventData && isOfToday ? EventData->premiumBoxOpenCount : 0;
+}
 bool CollectEventControl::CheckExceedBoxOpenCount() {
     const CollectEvent* event = WrapperData();
-    return !event || EventData->premiumBoxOpenCount >= event->data.openItemMaxcount;
+    return !event || PremiumBoxOpenCount() >= event->data.openItemMaxcount;
 }
 bool CollectEventControl::CheckEnoughItemCount(BoxType box) {
     const CollectEvent* event = WrapperData();
@@ -73,13 +77,11 @@ DateTime CollectEventControl::GetPremiumBoxLastOpenTime() {
 DateTime CollectEventControl::GetPremiumBoxNextOpenTime() {
     const CollectEvent* event = WrapperData();
     if (!event) return DateNone;
-    return GetPremiumBoxLastOpenTime() + std::chrono::hours(event->data.openItemCooltime2);
+    const DateTime last = GetPremiumBoxLastOpenTime(), newDay = last.Date() + std::chrono::days(1);
+    return std::min(last + std::chrono::hours(event->data.openItemCooltime2), newDay);
 }
 bool CollectEventControl::GetPremiumBoxOpenAvailable() {
-    if (!WrapperData()) return false;
-    const DateTime now = TimeControl::CurrentTime();
-    if (GetPremiumBoxLastOpenTime().Date() != now.Date()) return true;
-    return now >= GetPremiumBoxNextOpenTime() && !CheckExceedBoxOpenCount();
+    return TimeControl::CurrentTime() >= GetPremiumBoxNextOpenTime() && !CheckExceedBoxOpenCount();
 }
 
 WWWFile::DownloadPath CollectEventControl::GetCollectEventItemIconPath() {
@@ -91,6 +93,8 @@ Answer<int> CollectEventControl::PlayGotcha(CollectEventBoxOpenType type) {
     const CollectEvent* open = GetOpenCollectEventData();
     const CollectEvent* event = open ? open : WrapperData();
     if (!event) return AtOnce(int(ResponseCode::COLLECT_EVENT_TIME_OVER));
+    if (type != CollectEventBoxOpenType::GeneralBox && GetPremiumBoxOpenAvailable())
+        type = CollectEventBoxOpenType::PremiumBoxFree;  // since a moment ago, perhaps
     const int diamonds = type == CollectEventBoxOpenType::PremiumBoxUseDiamond ? event->data.openItemValue3 : 0;
     return Ask(PromotionCommand::playGotcha(OnTheWire(event->Code()), type),
                [=](struct PlayGotcha opened) -> host::Routine {
@@ -98,7 +102,7 @@ Answer<int> CollectEventControl::PlayGotcha(CollectEventBoxOpenType type) {
                    if (const CollectEvent* now = WrapperData()) {
                        if (type != CollectEventBoxOpenType::GeneralBox) {
                            int32_t& count = EventData->premiumBoxOpenCount;
-                           count = std::min(count + 1, now->data.openItemMaxcount);
+                           count = std::min(PremiumBoxOpenCount() + 1, now->data.openItemMaxcount);
                            EventData->premiumBoxLastOpenTime = TimeControl::CurrentTimeMs();
                        }
                        EventData->itemHaveCount = opened.ticketCount;

@@ -28,7 +28,8 @@ public:
 
     static int CollectEventItem() { return EventData ? EventData->itemHaveCount : 0; }
     static void AddPremiumBoxItem(int count);       // a play has brought so many things
-    static bool CheckExceedBoxOpenCount();          // the premium box has been opened often enough today
+    static int PremiumBoxOpenCount();               // today
+    static bool CheckExceedBoxOpenCount();          // as often as it can be in a day
     static bool CheckEnoughItemCount(BoxType box);  // true: the things do not suffice
     static bool GetPremiumBoxOpenAvailable();       // for nothing
     static DateTime GetPremiumBoxLastOpenTime(), GetPremiumBoxNextOpenTime();

@@ -83,7 +83,7 @@ TEST_F(CollectTest, ThePremiumBoxWaitsForATouchAndThenForItsTime) {
     ASSERT_TRUE(SeesAll());
     player.Run(0.5);
     player.TakePicture("collect_waits");
-    EXPECT_EQ(popup->object().Find("remainingTime")->Get<host::Text>()->text.substr(0, 4), "07:5");
+    EXPECT_EQ(popup->object().Find("remainingTime")->Get<host::Text>()->text.substr(0, 4), "04:1") << "until midnight";
 
     const int diamonds = UserControl::Diamond();
     ASSERT_TRUE(Press("btnDiamondOpen"));
@@ -114,6 +114,32 @@ TEST_F(CollectTest, ThePremiumBoxWaitsForATouchAndThenForItsTime) {
     player.Run(0.5);
     EXPECT_FALSE(IsSeen("btnPayOpen") || IsSeen("soldOut"));
     EXPECT_EQ(CollectEventControl::CollectEventItem(), things);
+    EXPECT_EQ(log.lines, "");
+}
+
+TEST_F(CollectTest, ThePremiumBoxIsFreeFromMidnightOnForWhoWasAboutToPay) {
+    UriExecuteControl::OpenUri("qv://collectevent");
+    auto* popup = Opened<CollectEventPopup>();
+    ASSERT_TRUE(popup) << log.lines;
+    const DateTime midnight = TimeControl::CurrentTime().Date() + std::chrono::days(1);
+    ASSERT_EQ(ValueOf(CollectEventControl::PlayGotcha(CollectEventBoxOpenType::PremiumBoxFree)), 1000);
+    ASSERT_TRUE(Press("btnDiamondOpen"));
+    ASSERT_TRUE(Opened<MessagePopup>());
+    LooksOnUntil(midnight);
+    const int diamonds = UserControl::Diamond();
+    ASSERT_TRUE(Press("btnOk"));
+    ASSERT_TRUE(Opened<CollectEventOpenPopup>());
+    EXPECT_EQ(UserControl::Diamond(), diamonds);
+    ASSERT_TRUE(Press("OnTouch"));
+    ASSERT_TRUE(SeesAll());
+    EXPECT_EQ(CollectEventControl::PremiumBoxOpenCount(), 1) << "yesterday's do not count";
+
+    CollectEventControl::EventData->premiumBoxOpenCount = 3;
+    player.Run(0.5);
+    EXPECT_TRUE(IsSeen("soldOut"));
+    LooksOnUntil(midnight + std::chrono::days(1));
+    player.TakePicture("collect_new_day");
+    EXPECT_FALSE(IsSeen("soldOut") || IsSeen("btnDiamondOpen"));
     EXPECT_EQ(log.lines, "");
 }
 

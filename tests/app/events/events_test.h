@@ -1,5 +1,6 @@
 #pragma once
 #include "app/game_test.h"
+#include "foundation/time/time_extension.h"
 #include "play/loading/game_control.h"
 #include "screens/events/shared/reward_info_popup.h"
 #include "screens/lobby/lobby_scene.h"
@@ -75,6 +76,11 @@ struct EventsTest : GameTest {
         ASSERT_TRUE(ReachesTitle());
         SceneControl::OpenScene(SCENE_TYPE::Lobby);
         ASSERT_TRUE(Reaches(SCENE_TYPE::Lobby)) << log.lines;
+    }
+    void LooksOnUntil(DateTime time) {  // with all that is open
+        host::Clock::real += std::chrono::duration<double>(time - TimeControl::RealTime()).count();
+        now = TimeExtension::DateTimeToUnixTimeMs(time);
+        player.Run(0.5);
     }
     // Answers all that is shown until it is a T.
     template <class T> bool Meets() {

@@ -27,10 +27,11 @@ public:
 protected:
     void ShowBox(const Param& param);
     Ref<ExpandButton> btnOpen;
+    Ref<host::Text> boxTitle;
 
 private:
     template <TouchEvent event> void Tell() { DoEvent(event); }
-    Ref<host::Text> boxTitle, itemPrice;
+    Ref<host::Text> itemPrice;
     Ref<host::RawImage> itemIcon;
 };
 

@@ -160,8 +160,8 @@ GeneralBoxView::Param GetGeneralBoxParam(const CollectEvent& event) {
 PremiumBoxView::Param GetPremiumBoxParam(const CollectEvent& event) {
     PremiumBoxView::Param param;
     param.boxTitle = [most = event.data.openItemMaxcount] {
-        const int opened = CollectEventControl::EventData ? CollectEventControl::EventData->premiumBoxOpenCount : 0;
-        return FormatText("{0} ({1}/{2})", {LocaleControl::GetString(premiumName), opened, most});
+        return FormatText("{0} ({1}/{2})",
+                          {LocaleControl::GetString(premiumName), CollectEventControl::PremiumBoxOpenCount(), most});
     };
     param.cost = Number(event.data.openItemValue2), param.diamondValue = Number(event.data.openItemValue3);
     param.btnText = LocaleControl::GetString(openText), param.btnImmediatelyText = LocaleControl::GetString(atOnce),
