@@ -87,6 +87,7 @@ bool IsForCaller(int code) {
                                     Code::RANKING_EVENT_NO_OPEN,
                                     Code::RANKING_EVENT_REWARD_ACQUIRED,
                                     Code::RANKING_EVENT_MY_INFO_NONE,
+                                    Code::NOT_RAFFLE_EVENT_PERIOD,
                                     Code::NOT_MARATHON_EVENT_PERIOD,
                                     Code::NO_EVENT_RECORD_FOUND};
     return std::ranges::count(codes, code) > 0;

@@ -2,7 +2,7 @@
 
 #include "masterdata/player/ask.h"
 #include "network/command/events.h"
-#include "shell/device_time.h"
+#include "shell/time_control.h"
 
 #include <algorithm>
 #include <map>
@@ -14,7 +14,9 @@ static void Keep(const RaffleEventStatusEntity& status) {
     RaffleEventControl::Open(status.raffleEventItems);
 }
 
-RaffleEvent* RaffleEventControl::CurrentRaffleEvent() { return RaffleEventDataWrapper::GetData(DeviceTime()); }
+RaffleEvent* RaffleEventControl::CurrentRaffleEvent() {
+    return RaffleEventDataWrapper::GetData(TimeControl::CurrentTime());
+}
 DateTime RaffleEventControl::ExpiredTime() {
     const RaffleEvent* event = CurrentRaffleEvent();
     return event ? event->DisplayTerm().EndAt() : DateNone;
@@ -43,11 +45,15 @@ const RaffleEventItem* RaffleEventControl::Find(int16_t prize) {
     return found == RaffleEventItemList.end() ? nullptr : &*found;
 }
 
-std::vector<RaffleEventItem> RaffleEventControl::DisplayList() {
+bool RaffleEventControl::IsOn(const RaffleEventItem& item) {
     const RaffleEvent* event = CurrentRaffleEvent();
+    return event && item.Data->RaffleEventCode() == event->Code();
+}
+
+std::vector<RaffleEventItem> RaffleEventControl::DisplayList() {
     std::multimap<int, RaffleEventItem> inOrder;
     for (const RaffleEventItem& item : RaffleEventItemList)
-        if (event && item.Data->RaffleEventCode() == event->Code()) inOrder.emplace(item.Data->data.index, item);
+        if (IsOn(item)) inOrder.emplace(item.Data->data.index, item);
     std::vector<RaffleEventItem> prizes;
     for (auto& [index, item] : inOrder) prizes.push_back(item);
     return prizes;

@@ -10,7 +10,7 @@ struct RaffleEventItem {
     int EntryQuantity = 0;  // of the player
 };
 
-// The player's part in the raffle that is on. Which one that is, his own clock says.
+// The player's part in the raffle that is on.
 class RaffleEventControl {
 public:
     static Answer<int> GetRaffleEventStatus();  // RAFFLE_EVENT_NOT_FOUND without one
@@ -21,6 +21,7 @@ public:
     static RaffleEvent* CurrentRaffleEvent();  // null without one
     static DateTime ExpiredTime();             // of the current one
     static const RaffleEventItem* Find(int16_t prize);
+    static bool IsOn(const RaffleEventItem& item);      // it is a prize of the current one
     static std::vector<RaffleEventItem> DisplayList();  // the prizes of the current one, in their order
 
     static inline std::vector<RaffleEventItem> RaffleEventItemList;  // all that the server has told of

@@ -6,6 +6,7 @@
 #include "screens/events/raffle/raffle_event_popup.h"
 #include "shared_ui/links/uri_execute_control.h"
 #include "state/events/collect_event_control.h"
+#include "state/events/raffle_event_control.h"
 
 namespace velmorine {
 namespace {
@@ -141,6 +142,30 @@ TEST_F(CollectTest, ThePremiumBoxIsFreeFromMidnightOnForWhoWasAboutToPay) {
     player.TakePicture("collect_new_day");
     EXPECT_FALSE(IsSeen("soldOut") || IsSeen("btnDiamondOpen"));
     EXPECT_EQ(log.lines, "");
+}
+
+TEST_F(CollectTest, WhoEntersARaffleThatIsOverIsLedToTheNext) {
+    UriExecuteControl::OpenUri("qv://raffleevent");
+    auto* popup = Opened<RaffleEventPopup>();
+    ASSERT_TRUE(popup) << log.lines;
+    const auto& shown = popup->GetParam<RaffleEventPopup::Param>();
+    const DateTime end = shown.expiredTime;
+    const auto prize = int16_t(shown.cellParams.at(0).code);
+    LooksOnUntil(end + std::chrono::seconds(1));
+    ASSERT_TRUE(Press("btnApply"));
+    auto* notice = Opened<MessagePopup>();
+    ASSERT_TRUE(notice) << log.lines;
+    EXPECT_EQ(notice->TitleString(), "Event over");
+    player.TakePicture("raffle_over");
+    ASSERT_TRUE(Press("btnOk"));
+    ASSERT_EQ(Opened<RaffleEventPopup>(), popup);
+    EXPECT_EQ(shown.expiredTime, end + std::chrono::days(14));
+    EXPECT_NE(shown.cellParams.at(0).code, prize);
+    player.TakePicture("raffle_next");
+    ASSERT_TRUE(Press("btnApply"));
+    EXPECT_TRUE(Opened<RaffleEventApplyPopup>());
+    EXPECT_EQ(log.lines, "");
+    EXPECT_EQ(ValueOf(RaffleEventControl::ApplyForPrize(prize, 1)), ResponseCode::NOT_RAFFLE_EVENT_PERIOD);
 }
 
 TEST_F(CollectTest, TicketsBuyEntriesAsLongAsAButtonIsHeld) {

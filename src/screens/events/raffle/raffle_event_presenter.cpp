@@ -14,7 +14,8 @@
 namespace velmorine {
 namespace {
 
-constexpr int raffleList = 7500, entry = 7501, entries = 40100000, rafflePrice = 40100005, raffleTickets = 40100006;
+constexpr int raffleList = 7500, entry = 7501, isOver = 7602, entries = 40100000, rafflePrice = 40100005,
+              raffleTickets = 40100006;
 
 WWWFile::DownloadPath RaffleTicketIcon() {
     return ExtraResourceDataWrapper::GetPath(ExtraResourceCodes::RAFFLE_EVENT_TICKET_ICON);
@@ -34,10 +35,31 @@ std::vector<RaffleEventCellView::Param> GetRaffleEventCellParam() {
     return cells;
 }
 
+host::Async<int> LoadRaffle() {
+    const auto busy = LoadingIndicator::Hold();
+    const int code = co_await RaffleEventControl::GetRaffleEventStatus();
+    if (code != ResponseCode::OK) co_return code;
+    constexpr auto key = "RaffleEvent";
+    PreloadControl::AddDownloadPath(key, RaffleTicketIcon());
+    for (auto& cell : GetRaffleEventCellParam())
+        PreloadControl::AddDownloadPath(key, cell.iconPath), PreloadControl::AddDownloadPath(key, cell.bgImagePath);
+    co_await PreloadControl::PreloadTexture(key);
+    co_return code;
+}
+
+// Its end has come while its prizes were on the screen. The next raffle is on by then.
+host::Routine GoOnToTheNext(Ref<RaffleEventPopup> popup) {
+    co_await ViewControl::OpenNotice1BtnPopup(isOver);
+    if (co_await LoadRaffle() != ResponseCode::OK) co_return popup->Close();
+    popup->GetParam<RaffleEventPopup::Param>().expiredTime = RaffleEventControl::ExpiredTime();
+    popup->Refresh(GetRaffleEventCellParam(), RaffleEventControl::TicketCount);
+}
+
 host::Routine Apply(Ref<RaffleEventPopup> popup, int16_t prize) {
     const RaffleEventItem* item = RaffleEventControl::Find(prize);
     if (!item) co_return;
     PlaySound(PopupSoundType::Select);
+    if (!RaffleEventControl::IsOn(*item)) co_return co_await GoOnToTheNext(popup);
     RaffleEventApplyPopup::Param param;
     param.prizeImagePath = item->Data->ImageIconPath(), param.ticketIconPath = RaffleTicketIcon();
     param.prizeName = item->Data->Name(), param.costText = LocaleControl::GetString(rafflePrice),
@@ -52,27 +74,20 @@ host::Routine Apply(Ref<RaffleEventPopup> popup, int16_t prize) {
         const auto busy = LoadingIndicator::Hold();
         code = co_await RaffleEventControl::ApplyForPrize(prize, chosen.quantity);
     }
+    if (code == ResponseCode::NOT_RAFFLE_EVENT_PERIOD) co_return co_await GoOnToTheNext(popup);
     if (code != ResponseCode::OK) co_return ApiExceptControl::Except(code);
     if (popup) popup->Refresh(GetRaffleEventCellParam(), RaffleEventControl::TicketCount);
     co_await ViewControl::OpenRaffleEventCompletePopup();
-}
-
-host::Async<int> LoadRaffle() {
-    const auto busy = LoadingIndicator::Hold();
-    const int code = co_await RaffleEventControl::GetRaffleEventStatus();
-    if (code != ResponseCode::OK) co_return code;
-    constexpr auto key = "RaffleEvent";
-    PreloadControl::AddDownloadPath(key, RaffleTicketIcon());
-    for (auto& cell : GetRaffleEventCellParam())
-        PreloadControl::AddDownloadPath(key, cell.iconPath), PreloadControl::AddDownloadPath(key, cell.bgImagePath);
-    co_await PreloadControl::PreloadTexture(key);
-    co_return code;
 }
 
 }
 
 host::Routine RaffleEventPresenter::Run() {
     const int code = co_await LoadRaffle();
+    if (code == ResponseCode::NOT_RAFFLE_EVENT_PERIOD) {  // it has ended at this moment
+        co_await ViewControl::OpenNotice1BtnPopup(isOver);
+        co_return Close(true);
+    }
     if (code != ResponseCode::OK) {
         ApiExceptControl::Except(code);
         co_return TurnAway();  // the game starts anew
