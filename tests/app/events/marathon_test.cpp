@@ -81,4 +81,28 @@ TEST_F(MarathonGameTest, FromTheFirstSongToTheRewardForThePlace) {
     EXPECT_TRUE(MessageControl::IsNewMark());
 }
 
+struct MarathonEndTest : EventsTest {
+    MarathonEndTest() : EventsTest(true, friday + 7 * day) {}
+};
+
+TEST_F(MarathonEndTest, WhoTradesAfterItIsToldThatItIsOver) {
+    using Control = MarathonEventControl;
+    ASSERT_EQ(ValueOf(Control::GetEventInfo()), 1000);
+    ASSERT_EQ(ValueOf(Control::GetStatus()), 1000);
+    PresenterFactory::Open(PresenterFactory::Type::MarathonEventExchange);
+    auto* goods = Opened<RaffleEventPopup>();
+    ASSERT_TRUE(goods) << log.lines;
+    const int cheapest = goods->GetParam<RaffleEventPopup::Param>().cellParams.back().code;
+    goods->DoEvent(RaffleEventPopup::EventType::CellButton, {.number = double(cheapest)});
+    ASSERT_TRUE(Opened<RaffleEventApplyPopup>());
+    ASSERT_TRUE(Press("btnIncrement"));
+    LooksOnUntil(Control::CurrentMarathonEvent->ExchangeTerm().EndAt() + std::chrono::seconds(1));
+    ASSERT_TRUE(Press("btnOk"));
+    auto* notice = Opened<MessagePopup>();
+    ASSERT_TRUE(notice) << log.lines;
+    EXPECT_EQ(notice->TitleString(), "Event over");
+    ASSERT_TRUE(Press("btnOk"));
+    EXPECT_TRUE(Until([] { return Popup::OpenCount() == 0; }));
+}
+
 }

@@ -59,6 +59,12 @@ void BindEvents(MarathonEventPopup& popup) {
 
 }
 
+host::Async<bool> TellsMarathonIsOver(int code) {
+    if (code != ResponseCode::NOT_MARATHON_EVENT_PERIOD) co_return false;
+    co_await ViewControl::OpenMarathonEventOutOfTermPopup();
+    co_return true;
+}
+
 host::Routine MarathonEventPresenter::Run() {
     const MarathonEvent* event = MarathonEventControl::CurrentMarathonEvent;
     if (!event || !event->EnableExchange(TimeControl::CurrentTime())) {

@@ -3,6 +3,9 @@
 
 namespace velmorine {
 
+// Whether the server has refused something because the marathon has ended meanwhile. Then this has told it.
+host::Async<bool> TellsMarathonIsOver(int code);
+
 // The page of the marathon, and what it leads to.
 class MarathonEventPresenter : public IPresenter {
     host::Routine Run() override;

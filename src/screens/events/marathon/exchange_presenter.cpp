@@ -54,6 +54,7 @@ host::Routine Exchange(Ref<RaffleEventPopup> popup, int16_t product) {
         const auto busy = LoadingIndicator::Hold();
         code = co_await MarathonEventControl::ExchangeReward(product, chosen.quantity);
     }
+    if (co_await TellsMarathonIsOver(code)) co_return popup->Close();
     if (code != ResponseCode::OK) co_return ApiExceptControl::Except(code);
     popup->Refresh(GetMarathonEventExchangeCellParam(), MarathonEventControl::TicketCount);
     co_await ProvidePresenter::ShowAll("all");
@@ -76,6 +77,7 @@ host::Async<int> LoadExchange() {
 
 host::Routine MarathonEventExchangePresenter::Run() {
     const int code = co_await LoadExchange();
+    if (co_await TellsMarathonIsOver(code)) co_return Close(true);
     if (code != ResponseCode::OK) {
         ApiExceptControl::Except(code);
         co_return TurnAway();  // the game starts anew

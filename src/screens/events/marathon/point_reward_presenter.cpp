@@ -36,6 +36,7 @@ host::Async<int> Ask(Answer<int> answer) {
 host::Routine Claim(Ref<AchievementPopup> popup, int16_t reward) {
     PlaySound(PopupSoundType::Select);
     const int code = co_await Ask(MarathonEventControl::ExchangePointReward(reward));
+    if (co_await TellsMarathonIsOver(code)) co_return popup->Close();
     if (code != ResponseCode::OK) co_return ApiExceptControl::Except(code);
     popup->Refresh(PointRows());
     const HiddenPopup hidden(*popup);
@@ -46,6 +47,7 @@ host::Routine Claim(Ref<AchievementPopup> popup, int16_t reward) {
 
 host::Routine MarathonEventPointRewardPresenter::Run() {
     const int code = co_await Ask(MarathonEventControl::GetPointReward());
+    if (co_await TellsMarathonIsOver(code)) co_return Close(true);
     if (code != ResponseCode::OK && code != ResponseCode::NO_EVENT_RECORD_FOUND) {
         ApiExceptControl::Except(code);
         co_return TurnAway();  // the game starts anew
