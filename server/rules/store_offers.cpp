@@ -53,6 +53,14 @@ Rewards TakeComebackOffer(Visit& visit, int16_t code) {
     return rewards;
 }
 
+// Events of one product take turns, such as the gifts of the weeks. They are all counted under the first of them, each
+// by its start.
+DiamondStoreEventData Counted(const Visit& visit, DiamondStoreEventData event) {
+    auto& events = visit.content.Rows(diamondEvents);
+    event.code = std::ranges::find(events, event.diamondStoreCode, &DiamondStoreEventData::diamondStoreCode)->code;
+    return event;
+}
+
 Rewards TakeDiamonds(Visit& visit, int16_t code) {
     const DiamondStoreData& row = Free(visit, diamondOffers, code);
     auto& events = visit.content.Rows(diamondEvents);
@@ -60,10 +68,18 @@ Rewards TakeDiamonds(Visit& visit, int16_t code) {
         return each.diamondStoreCode == code && IsOn(each, visit.now);
     });
     Demand(event != events.end(), ResponseCode::NOT_AVAILABLE_PRODUCT);
-    CountPurchase(visit, boughtDiamondEvents, *event, event->buyCount);
+    CountPurchase(visit, boughtDiamondEvents, Counted(visit, *event), event->buyCount);
     Rewards rewards;
     Give(visit, rewards, ItemCategory::FreeDiamond, row.quantity + row.bonusQuantity);
     return rewards;
+}
+
+std::vector<PurchaseEventStatus> DiamondEventCounts(Visit& visit) {
+    std::vector<PurchaseEventStatus> counts;
+    for (const DiamondStoreEventData& event : visit.content.Rows(diamondEvents))
+        if (IsOn(event, visit.now))
+            counts.push_back({event.code, int16_t(CountOf(visit, boughtDiamondEvents, Counted(visit, event)))});
+    return counts;
 }
 
 Rewards TakeForNothing(Visit& visit, CashStore store, int16_t code) {
@@ -113,9 +129,7 @@ void AddStoreOffers(Rules& rules) {
     rules.On(StoreCommand::getConditionStoreBuyCount, [](Visit& visit) {
         return CountsOf(visit, conditionOffers, boughtCondition, &ConditionStoreBuyCount::buyCount);
     });
-    rules.On(StoreCommand::getPurchaseEvent, [](Visit& visit) {
-        return CountsOf(visit, diamondEvents, boughtDiamondEvents, &PurchaseEventStatus::count);
-    });
+    rules.On(StoreCommand::getPurchaseEvent, DiamondEventCounts);
 }
 
 }

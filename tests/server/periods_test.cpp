@@ -1,7 +1,9 @@
 #include "server/periods.h"
 
 #include "records/asset/events.h"
+#include "records/asset/stores.h"
 #include "server/content.h"
+#include "server/rules/rules.h"
 #include "server_test.h"
 
 #include <set>
@@ -25,6 +27,27 @@ TEST_F(ServerTest, EventsOfOurTablesTakeTurns) {
         EXPECT_GE(running, 2) << i;
     }
     EXPECT_GE(starts.size(), 4) << "they should not all begin on the same days";
+}
+
+// A game that goes on keeps its tables: in these, one raffle and one gift of the week follow another.
+TEST_F(ServerTest, WhoPlaysAtTheEndOfARaffleOrAWeekKnowsTheNextOne) {
+    Content content(SOURCES "/build/assets/", server->key(), server->address(), now);
+    const auto follow = [&](auto rows) {
+        int64_t time = now;
+        for (const char* which : {"this one", "the next"}) {
+            const auto isOn = [&](auto& row) { return IsOn(row, time); };
+            ASSERT_EQ(std::ranges::count_if(rows, isOn), 1) << which;
+            time = *std::ranges::find_if(rows, isOn)->timeEndAt + 1;
+        }
+    };
+    for (int i = 0; i < 28; ++i, now += day) {
+        SCOPED_TRACE(i);
+        content.MoveTo(now);
+        follow(content.Rows(Sheet<RaffleEventData>{"raffleeventdata"}));
+        auto gifts = content.Rows(Sheet<DiamondStoreEventData>{"cashpurchaseeventdata"});
+        std::erase_if(gifts, [](auto& event) { return event.diamondStoreCode != 7; });
+        follow(gifts);
+    }
 }
 
 // With another version, whoever plays has to start his game anew.

@@ -5,6 +5,7 @@
 #include "records/asset/reference.h"
 #include "records/asset/texts.h"
 #include "server/rules/card_packs.h"
+#include "server/rules/store.h"
 #include "server_test.h"
 
 #include <nlohmann/json.hpp>
@@ -173,6 +174,19 @@ TEST_F(StoreTest, GiftsAreGivenAsOftenAsTheTablesSay) {
     EXPECT_EQ(Ask(StoreCommand::getConditionStoreBuyCount).result.at(0).buyCount, 1);
     const auto offered = Ask(StoreCommand::isAvailablePopupStore, {1, 2, 6, 77}).json;
     EXPECT_EQ(offered->dump(), R"({"1":false,"2":true,"6":false,"77":false})") << "6 is for level 10";
+}
+
+// Also for who has taken it when one row of the table served all weeks, which take turns in two.
+TEST_F(StoreTest, EachWeekHasOneGift) {
+    const auto take = [&] { return Ask(StoreCommand::buyCash, CashStore::Diamond, 7).code; };
+    for (const bool isTaken : {false, false, true, true}) {
+        now = EndOfWeek(now) + 1;
+        Start();
+        if (isTaken) Put(id, boughtDiamondEvents, 1, Rounds<Bought>{{now - 1, 1}, {}});
+        else EXPECT_EQ(take(), OK);
+        EXPECT_EQ(take(), NOT_ENOUGH_BUY_COUNT);
+        EXPECT_EQ(Ask(StoreCommand::getPurchaseEvent).result.at(0).count, 1);
+    }
 }
 
 TEST_F(StoreTest, WhoComesBackIsOfferedMoreEachTime) {

@@ -40,8 +40,18 @@ DiamondProduct::DiamondProduct(const DiamondStoreData& data) : StoreProduct(data
 WWWFile::DownloadPath DiamondProduct::ProductImagePath() const {
     return StorePicture(data, Paths::PATH_FOLDER_IMAGE_STORE_DIAMOND);
 }
-bool DiamondProduct::IsEvent(DateTime now) const {
-    return std::ranges::any_of(Events(), [now](const DiamondEvent* event) { return event->IsValid(now); });
+DiamondEvent* DiamondProduct::EventAt(DateTime now) const {
+    for (DiamondEvent* event : Events())
+        if (Price() > 0 ? event->IsValid(now) : event->IsGiven(now)) return event;
+    return nullptr;
+}
+
+bool DiamondStoreDataWrapper::IsUpdateDisplayList() {
+    if (!TimeControl::IsSynced()) return false;
+    return TableView::IsUpdateDisplayList() ||
+           std::ranges::any_of(DisplayList(), [now = TimeControl::CurrentTime()](const DiamondProduct* product) {
+               return product->EventAt(now) != product->EventAt(ListedAt());
+           });
 }
 
 CardPackProduct::CardPackProduct(const CardStoreData& data) : StoreProduct(data) {

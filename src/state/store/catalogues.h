@@ -40,6 +40,9 @@ struct DiamondEvent {
     const std::string& AnalyticsData() const { return data.analyticsData; }
     Term DisplayTerm() const { return TimeExtension::ToTerm(data, 5, -60); }
     bool IsValid(DateTime now) const { return DisplayTerm().Contains(now) && PaymentCount < BuyCount(); }
+    bool IsGiven(DateTime now) const {  // the same for a gift, to the second: nobody has to pay before its end
+        return TimeExtension::ToTerm(data, 0, 0).Contains(now) && PaymentCount < BuyCount();
+    }
     WWWFile::DownloadPath ProductImagePath() const;
 };
 class DiamondStoreEventDataWrapper : public TableView<DiamondStoreEventData, DiamondEvent> {
@@ -51,11 +54,15 @@ struct DiamondProduct : StoreProduct<DiamondStoreData> {
     explicit DiamondProduct(const DiamondStoreData& data);
     Device TargetDevice() const { return data.targetDevice; }
     std::vector<DiamondEvent*> Events() const { return DiamondStoreEventDataWrapper::FindWithDiamondCode(data.code); }
-    bool IsEvent(DateTime now) const;                                           // one of them is on
+    DiamondEvent* EventAt(DateTime now) const;  // the first that is on for him; null: none
+    bool IsEvent(DateTime now) const { return EventAt(now); }
     bool IsTaken(DateTime now) const { return Price() <= 0 && !IsEvent(now); }  // a gift that he has had
     WWWFile::DownloadPath ProductImagePath() const;
 };
-class DiamondStoreDataWrapper : public TableView<DiamondStoreData, DiamondProduct> {};
+class DiamondStoreDataWrapper : public TableView<DiamondStoreData, DiamondProduct> {
+public:
+    static bool IsUpdateDisplayList();  // also when an event has begun or ended
+};
 
 struct CardPackProduct : StoreProduct<CardStoreData> {
     explicit CardPackProduct(const CardStoreData& data);

@@ -211,6 +211,26 @@ TEST_F(ShopTest, TheNextThemePackIsOnSaleForWhoHasSeenTheLastOneEnd) {
     EXPECT_TRUE(ofTheme() && ofTheme() != before);
 }
 
+TEST_F(ShopTest, TheNextWeeksGiftAppearsForWhoLooksAtTheLastOne) {
+    ASSERT_TRUE(Enters(StoreTab::Diamond)) << log.lines;
+    const auto price = [this] {
+        auto& list = *player.scene.root.Find("menus[1].ItemsBase")->Find("scroller")->Get<host::List>();
+        return list.CellOf(0)->Find("textPrice")->Get<host::Text>()->text;
+    };
+    const std::string nothing = price();
+    EXPECT_EQ(Buy(), TitleOf(6000));
+    const std::string taken = price();
+    EXPECT_NE(taken, nothing);
+    const DateTime monday = TimeControl::CurrentTime().Date() + std::chrono::days(1);
+    for (const auto& [seconds, text] : {std::pair(-1, taken), {1, nothing}}) {
+        const Ticks left = monday + std::chrono::seconds(seconds) - TimeControl::RealTime();
+        host::Clock::real += std::chrono::duration<double>(left).count();
+        player.Run(0.1);
+        EXPECT_EQ(price(), text) << seconds;
+    }
+    player.Run(1), player.TakePicture("store_next_gift");
+}
+
 TEST_F(ShopTest, AnOfferMayEndWhileThePlayerLeaves) {
     for (const StoreTab tab : {StoreTab::CardPack, StoreTab::Recommend}) {
         SCOPED_TRACE(int(tab));

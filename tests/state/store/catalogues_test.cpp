@@ -31,13 +31,34 @@ TEST_F(CataloguesTest, ADiamondEventEndsWithItsTimeOrItsCount) {
     const DateTime end(2026, 3, 6);
     Sell<DiamondStoreEventDataWrapper>(
         fmt::format(R"([{{"code":5,"diamondStoreCode":1,"buyCount":2,"endAt":{}}}])", Ms(end)));
-    Sell<DiamondStoreDataWrapper>(R"([{"code":1},{"code":2}])");
+    Sell<DiamondStoreDataWrapper>(R"([{"code":1,"price":4.99},{"code":2}])");
     const auto isOn = [](int16_t code, DateTime now) { return DiamondStoreDataWrapper::GetData(code)->IsEvent(now); };
     EXPECT_TRUE(isOn(1, end + std::chrono::seconds(-60)));
     EXPECT_FALSE(isOn(1, end + std::chrono::seconds(-59)));
     EXPECT_FALSE(isOn(2, {2026, 3, 5}));
     DiamondStoreEventDataWrapper::GetData(5)->PaymentCount = 2;
     EXPECT_FALSE(isOn(1, {2026, 3, 5}));
+}
+
+// Two weeks, each with a gift.
+TEST_F(CataloguesTest, AGiftIsThereToTheLastSecondOfItsWeekAndThenTheNextOne) {
+    const DateTime end(2026, 3, 9);
+    Sell<DiamondStoreEventDataWrapper>(fmt::format(
+        R"([{{"code":1,"diamondStoreCode":7,"buyCount":1,"endAt":{0}}},
+            {{"code":3,"diamondStoreCode":7,"buyCount":1,"startAt":{0}}}])",
+        Ms(end)));
+    Sell<DiamondStoreDataWrapper>(R"([{"code":7}])");
+    const DiamondProduct& gift = *DiamondStoreDataWrapper::GetData(7);
+    const auto isRenewed = [] {
+        return DiamondStoreDataWrapper::IsUpdateDisplayList() && (DiamondStoreDataWrapper::UpdateDisplayList(), true);
+    };
+    SetClock(end + std::chrono::seconds(-1));
+    EXPECT_FALSE(isRenewed() || gift.IsTaken(TimeControl::CurrentTime()));
+    SetClock(end + std::chrono::seconds(1));
+    EXPECT_TRUE(isRenewed()) << "who looks at it sees the new one";
+    EXPECT_FALSE(isRenewed() || gift.IsTaken(TimeControl::CurrentTime()));
+    DiamondStoreEventDataWrapper::GetData(3)->PaymentCount = 1;
+    EXPECT_TRUE(gift.IsTaken(TimeControl::CurrentTime()));
 }
 
 TEST_F(CataloguesTest, MoreRoomIsOfferedAtAnyTime) {

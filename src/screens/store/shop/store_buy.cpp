@@ -119,11 +119,10 @@ void StoreScene::OnBuyDiamond(int index) {
     Sell({.item = GetDiamondParams(index),
           .buy = [=] { return CashPurchase::Buy(CashStore::Diamond, product->Code()); },
           .bought =
-              [=, this](const Purchase&) {
-                  for (DiamondEvent* event : product->Events())
-                      if (event->IsValid(TimeControl::CurrentTime())) ++event->PaymentCount;
-                  SetItems(view().type());
+              [=](const Purchase&) {
+                  if (DiamondEvent* event = product->EventAt(TimeControl::CurrentTime())) ++event->PaymentCount;
               },
+          .over = [this] { SetItems(view().type()); },
           .how = {.isCash = product->Price() > 0}});
 }
 

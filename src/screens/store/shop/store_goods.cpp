@@ -66,9 +66,8 @@ StoreItem::Param StoreScene::GetDiamondParams(int index) {
     const DiamondProduct& product = *found;
     StoreItem::Param param{.tab = StoreTab::Diamond, .itemPath = product.ProductImagePath()};
     const DateTime now = TimeControl::CurrentTime();
-    const auto events = product.Events();
-    const auto event = std::ranges::find_if(events, [now](const DiamondEvent* each) { return each->IsValid(now); });
-    if (event != events.end() && (*event)->ProductImagePath()) param.itemPath = (*event)->ProductImagePath();
+    if (const DiamondEvent* event = product.EventAt(now))
+        if (const auto picture = event->ProductImagePath()) param.itemPath = picture;
     param.name = Commas(product.Quantity()), param.bonus = Bonus(product.BonusQuantity());
     constexpr int taken = 30410095;
     param.isForMoney = product.Price() > 0;
