@@ -46,13 +46,12 @@ void PlanVideo(Plan& plan, const std::vector<std::string>& words) {
     const Drawing crowd = Compose(plan, "crowd");
     Job job{.name = words[0], .inputs = piece.inputs, .settings = {}, .make = {}};
     for (auto& word : words) job.settings += word + ' ';
-    std::map<std::string, Light> colors;
-    const std::string group = "content/songs/group.json";
-    plan.ReadJson(group, [&](const nlohmann::json& all) {
-        for (auto& member : all.at("members")) {
+    std::map<std::string, std::string> colors;
+    plan.ReadJson("content/songs/group.json", [&](const nlohmann::json& group) {
+        for (auto& member : group.at("members")) {
             std::string name = member.at("name").at("en");
             name[0] = char(std::tolower(name[0]));
-            colors[name] = ReadLight(member.at("color").get<std::string>());
+            colors[name] = member.at("color");
         }
     });
     struct Drawn {
@@ -69,9 +68,10 @@ void PlanVideo(Plan& plan, const std::vector<std::string>& words) {
         };
         const auto color = colors.find(who);
         if (color == colors.end()) throw std::runtime_error("there is no member " + who);
-        drawn.push_back({draw("bright"), draw("sing"), color->second});
+        drawn.push_back({draw("bright"), draw("sing"), ReadLight(color->second)});
+        job.settings += color->second + ' ';  // of what the group's file tells, a film shows nothing else
     }
-    job.inputs.push_back(group), std::ranges::copy(crowd.inputs, std::back_inserter(job.inputs));
+    std::ranges::copy(crowd.inputs, std::back_inserter(job.inputs));
     std::ranges::sort(job.inputs);
     job.inputs.erase(std::unique(job.inputs.begin(), job.inputs.end()), job.inputs.end());
 

@@ -1,0 +1,45 @@
+#include "../../content/builder/builder.h"
+
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+namespace velmorine::content {
+
+void PlanVideos(Plan& plan);
+
+// Filming takes minutes: a film is made anew for what it shows, and for nothing else.
+TEST(Videos, AreFilmedAnewForWhatTheyShow) {
+    const std::filesystem::path root = testing::TempDir() + "videos";
+    const auto write = [&](const std::string& file, const std::string& text) {
+        std::filesystem::create_directories((root / file).parent_path());
+        std::ofstream(root / file) << text;
+    };
+    const auto film = [&] {  // all that it is made from
+        Plan plan(root);
+        PlanVideos(plan);
+        EXPECT_EQ(plan.faults, std::vector<std::string>());
+        std::string all = plan.jobs.at(0).settings;
+        for (auto& input : plan.jobs[0].inputs) all += plan.Read(input);
+        return all;
+    };
+    const auto group = [](const std::string& colors, const std::string& title) {
+        std::string members;
+        for (int i = 0; i < 3; ++i)
+            members += std::string(i ? "," : "") + R"({"name": {"en": ")" + std::string{"ABC"[i]} +
+                       R"("}, "color": "#00000)" + colors[size_t(i)] + "\"}";
+        return R"({"members": [)" + members + R"(], "songs": [{"title": ")" + title + "\"}]}";
+    };
+    write("content/songs/boat.score", "part melody lead 0\n");
+    write("content/group/figure.svg", "<svg/>"), write("content/group/crowd.svg", "<svg/>");
+    write("content/videos/shows.txt", "boat_harbour boat waves #000000 #FFFFFF a b\n");
+    write("content/songs/group.json", group("123", "Boat"));
+    const std::string before = film();
+    write("content/songs/group.json", group("124", "Boats"));
+    EXPECT_EQ(film(), before) << "a title, and the colour of somebody who isn't on stage";
+    write("content/songs/group.json", group("213", "Boat"));
+    EXPECT_NE(film(), before) << "a singer's colour";
+    std::filesystem::remove_all(root);
+}
+
+}
