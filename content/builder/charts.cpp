@@ -1,8 +1,10 @@
 #include "charts/chart.h"
 #include "native/chart/chart.h"
+#include "play/rules/note.h"
 #include "songs/piece.h"
 #include "songs/record.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 // The charts: three for each song, and that of the calibration piece. One that somebody has written stands beside the
@@ -11,7 +13,10 @@ namespace velmorine::content {
 
 static std::vector<File> TakeChart(const std::string& file, const std::string& chart) {
     std::string fault;
-    if (!Chart::Read(chart, file, fault)) throw std::runtime_error(file + ": " + fault);
+    const auto read = Chart::Read(chart, file, fault);
+    if (read && !std::ranges::count(read->events, kMusicObject, &SEQEvent::objectId))
+        fault = "nothing starts the music: it takes a note 0 on channel 13, with velocity 2";
+    if (!fault.empty()) throw std::runtime_error(file + ": " + fault);
     return {{file.substr(file.find("songs/")), chart}};
 }
 
