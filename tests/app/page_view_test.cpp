@@ -1,5 +1,7 @@
 #include "app/page_view.h"
 
+#include "foundation/file/storage.h"
+#include "foundation/folders.h"
 #include "host/device/device.h"
 #include "support/another_user.h"
 #include "support/log_listener.h"
@@ -174,6 +176,14 @@ TEST_F(PageViewTest, APageThatStaysBlankOpensInTheBrowser) {
     Hears("[hidden]");
     EXPECT_EQ(opened, "") << "nobody has asked for it";
     PageView::timeToDraw = time, host::Device::opener = {};
+}
+
+// A tab of the browser stays when the game ends, and whoever has its port then is asked with the tab's address.
+TEST_F(PageViewTest, ATabForgetsTheLogin) {
+    pages["game.js"] = io::Storage::ReadAllText(Folders::assets + "server/pages/game.js").value_or("");
+    pages["a"] = R"(<script src="game.js"></script><script>
+        postMessage(`${location.href} of ${game.asked.get('req')}.`)</script>)";
+    Show("a?in=en&req=secret#news&game=1/key"), Hears("/a?in=en#news of secret.");
 }
 
 TEST_F(PageViewTest, WhateverHappensToTheProgramTheGameGoesOn) {

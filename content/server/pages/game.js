@@ -2,10 +2,14 @@
 // back to itself at the end of the address, "#game=1234/key". Other visitors have none.
 const game = (() => {
   const isInside = navigator.userAgent.includes('Velmorine/');
+  const asked = new URLSearchParams(location.search);
   const found = /^(.*)[#&]game=(\d+\/\w+)$/.exec(location.hash);
   if (found) {
     sessionStorage.game = found[2];  // for the next pages in this tab
-    history.replaceState(null, '', location.pathname + location.search + found[1]);
+    // The tab may outlive the game. Whoever has its port then, and is asked from here, mustn't read the login.
+    const kept = new URLSearchParams(asked);
+    kept.delete('req');
+    history.replaceState(null, '', `${location.pathname}?${kept}${found[1]}`);
   }
   const door = sessionStorage.game && `http://127.0.0.1:${sessionStorage.game}`;
   const tell = (text) => door && navigator.sendBeacon(door, text);  // which arrives although the page is left
@@ -20,7 +24,6 @@ const game = (() => {
     target.src = URL.createObjectURL(new Blob([bytes], { type: 'image/png' }));
   }), { rootMargin: '300px' });
 
-  const asked = new URLSearchParams(location.search);
   const language = [asked.get('in'), navigator.language.slice(0, 2)].find((each) => ['ko', 'ja', 'en'].includes(each)) || 'en';
   const root = document.documentElement;
   root.lang = language, root.classList.toggle('inside', isInside);
