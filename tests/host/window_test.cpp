@@ -6,8 +6,25 @@
 
 #include <cstdio>
 #include <cstdlib>
+#include <fstream>
+#include <sstream>
 
 namespace velmorine::host {
+
+// Such a window's picture lies in memory that the desktop reads, too.
+static bool NobodyElseSeesIt() {
+    std::ifstream list("/proc/sysvipc/shm");
+    std::string line;
+    bool isShared = false;
+    while (std::getline(list, line)) {
+        long key = 0, number = 0, rights = 0, size = 0, maker = 0;
+        std::istringstream(line) >> key >> number >> std::oct >> rights >> std::dec >> size >> maker;
+        if (maker != getpid()) continue;
+        isShared = true;
+        if (rights & 077) return std::fputs("others see the window\n", stderr), false;
+    }
+    return isShared;
+}
 
 static bool OpensWithoutDrivers() {
     alarm(100);  // an X error may hold its program for ever, rather than end it
@@ -20,7 +37,7 @@ static bool OpensWithoutDrivers() {
                                                             {"LIBGL_DRIVERS_PATH", "/nowhere"}};
     for (auto& [name, value] : settings) setenv(name, value.c_str(), true);
     const Window window({320, 200});
-    return window.open() && SDL_GetWindowSurface(Window::Current());
+    return window.open() && SDL_GetWindowSurface(Window::Current()) && NobodyElseSeesIt();
 }
 
 TEST(WindowDeathTest, IsPaintedWithoutTheCardWhoseDriverIsBroken) {

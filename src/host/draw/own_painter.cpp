@@ -4,10 +4,19 @@
 #include "host/draw/surface.h"
 
 #include <SDL2/SDL.h>
+#include <sys/shm.h>
+#include <sys/syscall.h>
+#include <unistd.h>
 
 #include <cstring>
 #include <unordered_map>
 #include <utility>
+
+// The window's picture lies in memory that SDL shares with the desktop. It asks here for it, and would let all users of
+// the machine read and change it.
+extern "C" int shmget(key_t key, size_t size, int flags) noexcept {
+    return int(syscall(SYS_shmget, key, size, key == IPC_PRIVATE ? flags & ~077 : flags));
+}
 
 namespace velmorine::host {
 namespace {
