@@ -60,7 +60,7 @@ private:
     using Taken = decltype(std::declval<httplib::TaskQueue&>().enqueue({}));  // nothing, in older versions
 
     Taken enqueue(std::function<void()> serve) override {
-        const int connection = Newest();
+        const int connection = tells_ ? Newest() : -1;
         if (!tells_ || IsOwn(Address(connection, getpeername), Address(connection, getsockname), TCP_ESTABLISHED))
             return threads_.enqueue(std::move(serve));
         close(connection);
