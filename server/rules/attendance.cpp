@@ -1,7 +1,8 @@
 #include "attendance.h"
 
 #include "foundation/time/time_extension.h"
-#include "messages.h"
+#include "goods.h"
+#include "items.h"
 #include "missions.h"
 #include "network/command/attendance.h"
 #include "records/asset/attendance.h"
@@ -56,19 +57,11 @@ void Take(Visit& visit, Visits& visits) {
     ++visits.count;
 }
 
-// An item is named by its icon.
 void Give(Visit& visit, Rewards& rewards, const std::string& tag, IconCode icon, int quantity) {
-    constexpr std::pair<IconCode, ItemCategory> items[] = {
-        {201, ItemCategory::FreeDiamond},    {202, ItemCategory::FreeRhythmPoint}, {203, ItemCategory::FreeHeadphone},
-        {204, ItemCategory::FreeRuby},       {205, ItemCategory::PassTicket},      {210, ItemCategory::NicknameChanger},
-        {211, ItemCategory::VideoWatchItem}, {212, ItemCategory::QX47_Ruby},       {213, ItemCategory::QX47_Sapphire},
-        {214, ItemCategory::QX47_Emerald},   {216, ItemCategory::CardPackNormal},
-    };
-    const auto found = std::ranges::find(items, icon, &std::pair<IconCode, ItemCategory>::first);
-    Demand(found != std::end(items));
+    const ItemCategory item = ItemOf(icon);
+    Demand(item != ItemCategory::None);
     const size_t before = rewards.size();
-    if (found->second != ItemCategory::CardPackNormal) Give(visit, rewards, found->second, quantity);
-    else GiveCards(visit, rewards, found->second, Draw(visit, found->second, quantity));
+    GiveItem(visit, rewards, ItemCode(item), quantity);
     for (size_t i = before; i < rewards.size(); ++i) rewards[i].tag = tag;
 }
 

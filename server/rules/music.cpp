@@ -1,10 +1,10 @@
 #include "music.h"
 
 #include "foundation/text/parse_integer.h"
+#include "goods.h"
 #include "messages.h"
 #include "network/command/game.h"
 #include "network/command/profile.h"
-#include "player.h"
 #include "records/asset/reference.h"
 #include "records/growth/song_goals.h"
 #include "records/growth/song_locks.h"
@@ -80,7 +80,7 @@ MusicGoalRewardsData GiveGoalRewards(Visit& visit, int16_t music) {
     MusicGoalRewardsData result{.beforeData = GoalsOf(visit, music, goalsBefore)};
     if (!IsFirstClear(visit))
         for (const song_goals::Goal& goal : TakeReached(visit, song))
-            Give(visit, result.reward, visit.Row(items, goal.reward).category, goal.quantity);
+            GiveItem(visit, result.reward, goal.reward, goal.quantity);
     result.data = GoalsOf(visit, music);
     return result;
 }

@@ -1,6 +1,7 @@
 #include "player.h"
 
 #include "cards.h"
+#include "items.h"
 #include "messages.h"
 #include "missions.h"
 #include "records/asset/texts.h"
@@ -42,29 +43,6 @@ const Purse& PurseOf(Money money) {
         {&P::qx47_emerald, nullptr, ResponseCode::NOT_ENOUGH_QX47_EMERALD},
     };
     return purses[size_t(money)];
-}
-
-int32_t network::Player::* CounterOf(ItemCategory item) {
-    using P = network::Player;
-    switch (item) {
-        case ItemCategory::PaidDiamond: return &P::diamond;
-        case ItemCategory::FreeDiamond: return &P::freeDiamond;
-        case ItemCategory::PaidRhythmPoint: return &P::rhythmPoint;
-        case ItemCategory::FreeRhythmPoint: return &P::freeRhythmPoint;
-        case ItemCategory::PaidHeadphone: return &P::headphone;
-        case ItemCategory::FreeHeadphone: return &P::freeHeadphone;
-        case ItemCategory::PaidRuby: return &P::ruby;
-        case ItemCategory::FreeRuby: return &P::freeRuby;
-        case ItemCategory::NicknameChanger: return &P::nicknameChanger;
-        case ItemCategory::PassTicket: return &P::unlockTicket;
-        case ItemCategory::QX47_Ruby: return &P::qx47_ruby;
-        case ItemCategory::QX47_Sapphire: return &P::qx47_sapphire;
-        case ItemCategory::QX47_Emerald: return &P::qx47_emerald;
-        case ItemCategory::VideoWatchItem: return &P::videoWatchItem;
-        case ItemCategory::RaffleEventTicket: return &P::raffleEventTicket;
-        case ItemCategory::MarathonEventItem: return &P::marathonEventTicket;
-        default: throw std::logic_error("nobody counts items of the kind " + std::to_string(int(item)));
-    }
 }
 
 }
@@ -128,7 +106,9 @@ void Pay(Visit& visit, Money money, int amount) {
 
 void Give(Visit& visit, Rewards& rewards, ItemCategory item, int quantity) {
     if (quantity <= 0) return;
-    int32_t& count = visit.player.*CounterOf(item);
+    const auto counter = CounterOf(item);
+    if (!counter) throw std::logic_error("nobody counts items of the kind " + std::to_string(int(item)));
+    int32_t& count = visit.player.*counter;
     Demand(!visit.hasPaid || quantity <= INT32_MAX - count, ResponseCode::EXCEED_PURCHASE_PACKAGE_ITEM);
     quantity = std::min(quantity, INT32_MAX - count);
     count += quantity;

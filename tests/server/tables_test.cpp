@@ -2,6 +2,7 @@
 #include "content/builder/tables/checks.h"
 #include "content/builder/tables/rows.h"
 
+#include <fmt/core.h>
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
 
@@ -79,6 +80,38 @@ TEST_F(TablesTest, SayWhatIsWrong) {
         EXPECT_NE(FaultsOf("content/tables/musicdata.csv", table).find(fault), std::string::npos) << table << faults;
 }
 
+// Somebody earns it one day, and then reads that something went wrong.
+TEST_F(TablesTest, NameOnlyGiftsThatTheServerGives) {
+    Write("content/tables/extraresourcedata.csv", "code\n201\n208\n");
+    Write("content/tables/providableitem.csv",
+          "code,category,selectedCode\n2,2,\n12,12,\n14,14,\n27,27,\n1001,28,7\n1002,28,8\n2101,14,101\n3001,32,1\n");
+    Write("content/tables/cardpackdata.csv", "code,category\n14,14\n101,14\n");
+    Write("content/tables/profiledata.csv", "code\n7\n");
+    const std::string none = "the server gives nothing for the icon 208", item = "the server can't give the item ";
+    const struct {
+        const char *sheet, *columns, *cells;
+        std::string fault;
+    } cases[] = {
+        {"attendancedata", "days,icon1 gift", "12,201", ""},
+        {"attendancedata", "days,icon1 gift", "12,208",
+         "attendancedata 1: icon1: " + none},  // once, not for each month
+        {"comebackattendancedata", "icon gift", "208", "comebackattendancedata 1: icon: " + none},
+        {"scheduledata", "item >providableitem", "27", ""},
+        {"scheduledata", "item >providableitem", "12", "scheduledata 1: item: " + item + "12"},
+        {"scheduledata", "item >providableitem", "1001", ""},
+        {"scheduledata", "item >providableitem", "1002", "scheduledata 1: item: " + item + "1002"},
+        {"scheduledata", "item >providableitem", "3001", "scheduledata 1: item: " + item + "3001"},
+        {"recommendstoredata", "packageItem >providableitem", R"("[{""p"":3001,""q"":7}]")", ""},
+        {"achievementdata", "item >providableitem", "14", ""},  // what can come by letter
+        {"achievementdata", "item >providableitem", "27", "achievementdata 1: item: " + item + "27"},
+        {"achievementdata", "item >providableitem", "1001", "achievementdata 1: item: " + item + "1001"},
+        {"achievementdata", "item >providableitem", "2101", "achievementdata 1: item: " + item + "2101"},
+    };
+    for (auto& [sheet, columns, cells, fault] : cases)
+        EXPECT_EQ(FaultsOf(fmt::format("content/tables/{}.csv", sheet), fmt::format("code,{}\n1,{}\n", columns, cells)),
+                  fault.empty() ? "" : "\n  " + fault);
+}
+
 TEST_F(TablesTest, SayWhereAFileIsWrong) {
     const std::string table = "content/tables/musicdata.csv", help = "content/help/guide.csv",
                       group = "content/songs/group.json";
@@ -147,6 +180,7 @@ TEST(TableChecks, TellWhatDoesNotFitTogether) {
         {"albumdata", R"([{"code":1,"equipableSlot":1}])", "carddata 5: the album has no place"},
         {"carddata", R"([{"code":5,"artistID":1,"albumID":2,"growthType":1}])", "carddata 5: a card has"},
         {"carddata", R"([{"code":5,"artistID":1,"albumID":1,"growthType":2}])", "carddata 5: cardbalancedata lacks"},
+        {"profiledata", R"([{"code":1,"artistID":1}])", "artistdata 1: a new player gets"},
         {"cardgradedata", R"([{"code":0,"gradeValue":0.5,"minGradeValue":0.5,"maxGradeValue":1.5,"maxLevel":2}])",
          "cardgradedata 0: gradeValue"},
         {"cardbalancedata", R"([{"code":7,"growthType":1,"level":1,"cardExp":10}])", "cardbalancedata 7: cardExp"},
@@ -155,6 +189,11 @@ TEST(TableChecks, TellWhatDoesNotFitTogether) {
         {"benefitdata", R"([{"code":1,"cardID":4}])", "carddata 5: the card has no row in benefitdata"},
         {"achievementdata", R"([{"code":1,"achievementLink":2,"value":10},{"code":2,"value":10}])",
          "achievementdata 1: the next step"},
+        {"attendancedata", R"([{"code":0,"years":2026,"months":2,"days":1}])",
+         "attendancedata: there is no row for day 2 of month 2"},
+        {"attendanceeventdata", R"([{"code":3,"days":1}])",
+         "attendanceeventdata 3: attendanceeventdaysdata has no row for day 1"},
+        {"comebackattendancedata", R"([{"code":1}])", "comebackattendancedata 1: codes go 0"},
         {"helpdata", R"([{"code":0},{"code":2},{"code":12}])", "helpdata 7: the game opens this entry"},
         {"helpdata", R"([{"code":0},{"code":2},{"code":7},{"code":12,"group":2}])", "helpdata 0: groups go"},
     };

@@ -6,6 +6,7 @@
 #include "foundation/text/parse_integer.h"
 #include "foundation/text/split.h"
 #include "foundation/time/time_extension.h"
+#include "gifts.h"
 #include "masterdata/sheets/sheet.h"
 #include "native/chart/chart.h"
 #include "rows.h"
@@ -69,6 +70,7 @@ public:
     }
 
     std::map<std::string, std::string> Write(std::string& faults) {
+        std::set<std::string> told;  // a calendar has the same fault on many dates
         for (auto& sheet : sheets_.all) {
             Json& table = tables_.try_emplace(sheet.name, Json::array()).first->second;
             for (auto& row : sheet.rows) {
@@ -78,7 +80,9 @@ public:
                         if (sheet.name == "localedata" && column.member == DRAWN_TITLE) continue;
                         written[column.member] = Cell(sheet, row, column, cell);
                     } catch (const std::exception& error) {
-                        faults += fmt::format("\n  {} {}: {}: {}", sheet.name, row.code, column.member, error.what());
+                        const std::string fault =
+                            fmt::format("\n  {} {}: {}: {}", sheet.name, row.written, column.member, error.what());
+                        if (told.insert(fault).second) faults += fault;
                     }
             }
         }
@@ -97,8 +101,12 @@ private:
         if (column.kind.starts_with("pages ")) return Pages(column, cell);
         if (column.kind == "ko" || column.kind == "ja" || column.kind == "en")
             return Text(fmt::format("{}/{}/{}", sheet.name, row.code, column.member), column, row);
-        if (!column.kind.starts_with('>')) throw std::runtime_error("there is no kind of column " + column.kind);
-        CheckLink(column.kind.substr(1), cell);
+        const bool isGift = column.kind == "gift";
+        if (!isGift && !column.kind.starts_with('>'))
+            throw std::runtime_error("there is no kind of column " + column.kind);
+        for (auto& code : CheckLink(isGift ? "extraresourcedata" : column.kind.substr(1), cell))
+            if (isGift) CheckIcon(sheets_, sheet.name, code);
+            else if (column.kind == ">providableitem") CheckItem(sheets_, sheet.name, code);
         return Plain(cell);
     }
 
@@ -113,8 +121,8 @@ private:
         return pages.dump();
     }
 
-    // A cell may name one row, several, or what a package holds: [{"p":4,"q":100}].
-    void CheckLink(const std::string& sheet, const std::string& cell) {
+    // A cell may name one row, several, or what a package holds: [{"p":4,"q":100}]. Returns their codes.
+    std::vector<std::string> CheckLink(const std::string& sheet, const std::string& cell) {
         std::vector<std::string> codes;
         if (cell[0] == '[')
             for (auto& entry : Json::parse(cell)) codes.push_back(entry.at("p").dump());
@@ -123,6 +131,7 @@ private:
                 codes.emplace_back(code.substr(std::min(code.find_first_not_of(' '), code.size())));
         for (auto& code : codes)
             if (!codes_[sheet].contains(code)) throw std::runtime_error(fmt::format("{} has no row {}", sheet, code));
+        return codes;
     }
 
     int64_t Text(const std::string& place, const Column& column, const Row& row) {

@@ -2,6 +2,7 @@
 
 #include "foundation/json.h"
 #include "records/asset/artists.h"
+#include "records/asset/attendance.h"
 #include "records/asset/card_book.h"
 #include "records/asset/cards.h"
 #include "records/asset/missions.h"
@@ -11,6 +12,7 @@
 #include <fmt/core.h>
 
 #include <algorithm>
+#include <chrono>
 #include <set>
 
 namespace velmorine::content {
@@ -20,7 +22,7 @@ class Checks {
 public:
     Checks(const std::map<std::string, std::string>& tables, std::string& faults) : tables_(tables), faults_(faults) {}
 
-    void All() { Artists(), Cards(), Grades(), Levels(), Benefits(), Help(), Achievements(); }
+    void All() { Artists(), Cards(), Grades(), Levels(), Benefits(), Help(), Achievements(), Calendars(); }
 
 private:
     template <class T> std::map<int, T> Rows(const char* sheet) const {
@@ -52,6 +54,7 @@ private:
     void Cards() {
         const auto artists = Rows<ArtistData>("artistdata");
         const auto albums = Rows<AlbumData>("albumdata");
+        std::map<int, int> counts;  // of each artist
         for (auto& [code, card] : Rows<CardData>("carddata")) {
             const auto artist = artists.find(card.artist);
             const auto album = albums.find(card.album);
@@ -59,7 +62,12 @@ private:
             Demand(isWhole, "carddata", code, "a card has an artist and an album");
             Demand(!isWhole || artist->second.index < album->second.equipableSlot, "carddata", code,
                    "the album has no place for this artist: equipableSlot must be above her orderIndex");
+            ++counts[card.artist];
         }
+        std::set<int> favorites;
+        for (auto& [code, picture] : Rows<ProfileData>("profiledata")) favorites.insert(picture.artist);
+        for (const int artist : favorites)
+            Demand(counts[artist] > 1, "artistdata", artist, "a new player gets her second card, so she needs two");
     }
 
     // The average of some cards has one grade, whatever it is.
@@ -131,6 +139,36 @@ private:
             if (const auto next = steps.find(step.achievementLink); next != steps.end())
                 Demand(next->second.conditionCode == step.conditionCode && next->second.value > step.value,
                        "achievementdata", code, "the next step does not count on: more of the same");
+    }
+
+    // Who comes on a day without a row gets nothing for it.
+    void Calendars() {
+        std::map<std::chrono::year_month, std::set<int>> months;
+        for (auto& [code, row] : Rows<AttendanceData>("attendancedata"))
+            months[std::chrono::year(row.years) / row.months].insert(row.days);
+        for (auto& [month, days] : months)
+            if (const int missing = FirstMissing(days, int(unsigned((month / std::chrono::last).day())))) {
+                faults_ += fmt::format("\n  attendancedata: there is no row for day {} of month {}", missing,
+                                       unsigned(month.month()));
+                break;  // most rows are for all months
+            }
+
+        std::map<int, std::set<int>> events;
+        for (auto& [code, row] : Rows<AttendanceEventDaysData>("attendanceeventdaysdata"))
+            events[row.eventCode].insert(row.days);
+        for (auto& [code, event] : Rows<AttendanceEventData>("attendanceeventdata"))
+            if (const int missing = FirstMissing(events[code], event.days))
+                Demand(false, "attendanceeventdata", code,
+                       fmt::format("attendanceeventdaysdata has no row for day {}", missing));
+
+        int place = 0;
+        for (auto& [code, day] : Rows<ComebackAttendanceData>("comebackattendancedata"))
+            Demand(code == place++, "comebackattendancedata", code, "codes go 0, 1, 2 … without gaps");
+    }
+    static int FirstMissing(const std::set<int>& days, int last) {  // 0: none
+        for (int day = 1; day <= last; ++day)
+            if (!days.contains(day)) return day;
+        return 0;
     }
 
     const std::map<std::string, std::string>& tables_;

@@ -16,6 +16,7 @@ struct Column {
 struct Row {
     std::string code;
     std::map<Column, std::string> cells;  // without the empty ones
+    std::string written = code;           // the code in its file: a calendar has a row for each of its dates
 };
 
 struct Sheet {

@@ -1,0 +1,62 @@
+#pragma once
+#include "records/entity/users.h"
+
+#include <algorithm>
+#include <string_view>
+
+// What can be given to a player. The content builder asks here, too: a row that names anything else stops a build, and
+// not the player who has earned it.
+namespace velmorine::server {
+
+// Where his record counts such things. Null: nobody does.
+constexpr int32_t network::Player::* CounterOf(ItemCategory item) {
+    using P = network::Player;
+    switch (item) {
+        case ItemCategory::PaidDiamond: return &P::diamond;
+        case ItemCategory::FreeDiamond: return &P::freeDiamond;
+        case ItemCategory::PaidRhythmPoint: return &P::rhythmPoint;
+        case ItemCategory::FreeRhythmPoint: return &P::freeRhythmPoint;
+        case ItemCategory::PaidHeadphone: return &P::headphone;
+        case ItemCategory::FreeHeadphone: return &P::freeHeadphone;
+        case ItemCategory::PaidRuby: return &P::ruby;
+        case ItemCategory::FreeRuby: return &P::freeRuby;
+        case ItemCategory::NicknameChanger: return &P::nicknameChanger;
+        case ItemCategory::PassTicket: return &P::unlockTicket;
+        case ItemCategory::QX47_Ruby: return &P::qx47_ruby;
+        case ItemCategory::QX47_Sapphire: return &P::qx47_sapphire;
+        case ItemCategory::QX47_Emerald: return &P::qx47_emerald;
+        case ItemCategory::VideoWatchItem: return &P::videoWatchItem;
+        case ItemCategory::RaffleEventTicket: return &P::raffleEventTicket;
+        case ItemCategory::MarathonEventItem: return &P::marathonEventTicket;
+        default: return nullptr;
+    }
+}
+
+// The days of calendars name their gifts by icons. None: nothing is given for this one.
+constexpr ItemCategory ItemOf(IconCode icon) {
+    switch (icon) {
+        case 201: return ItemCategory::FreeDiamond;
+        case 202: return ItemCategory::FreeRhythmPoint;
+        case 203: return ItemCategory::FreeHeadphone;
+        case 204: return ItemCategory::FreeRuby;
+        case 205: return ItemCategory::PassTicket;
+        case 210: return ItemCategory::NicknameChanger;
+        case 211: return ItemCategory::VideoWatchItem;
+        case 212: return ItemCategory::QX47_Ruby;
+        case 213: return ItemCategory::QX47_Sapphire;
+        case 214: return ItemCategory::QX47_Emerald;
+        case 216: return ItemCategory::CardPackNormal;
+        default: return ItemCategory::None;
+    }
+}
+
+// What these tables give can come by letter, which holds things that are counted, and packs of a whole category.
+constexpr bool IsSent(std::string_view sheet) {
+    constexpr std::string_view sheets[] = {
+        "achievementdata", "eventleagueweeklyrewarddata",  "leagueweeklyrewarddata",
+        "membershipdata",  "marathoneventpointrewarddata", "marathoneventrankingrewarddata",
+        "musicgoal",       "raffleeventitemdata",          "rankingeventrewarddata"};
+    return std::ranges::count(sheets, sheet) > 0;
+}
+
+}

@@ -1,0 +1,42 @@
+#include "content/builder/tables/gifts.h"
+
+#include "network/command/messages.h"
+#include "server/rules/goods.h"
+#include "server/rules/messages.h"
+#include "server/rules/sheets.h"
+#include "server_test.h"
+
+namespace velmorine::server {
+
+// Each item of the tables: what the builder lets them give, the server gives, at once and by letter.
+TEST_F(ServerTest, GivesWhatTheBuilderLetsTablesName) {
+    const std::string assets = SOURCES "/build/assets/";
+    const content::Sheets sheets = content::ReadSheets(content::Plan(SOURCES, assets));
+    const Content content(assets, server->key(), server->address(), now);
+    Store store(testing::TempDir() + "/gifts");
+    const auto isSo = [](const auto& act) {
+        try {
+            return act(), true;
+        } catch (...) { return false; }
+    };
+    int64_t account = 0;
+    for (const ProvidableItemData& item : content.Rows(items)) {
+        const auto mayName = [&](const char* sheet) {
+            return isSo([&] { content::CheckItem(sheets, sheet, std::to_string(item.code64)); });
+        };
+        Visit visit{.content = content, .store = store, .now = now, .account = {.id = ++account}};
+        visit.player.level = 1, visit.player.maxCardInvenCount = 100;
+        const auto give = [&] {
+            Rewards rewards;
+            GiveItem(visit, rewards, item.code64, 2);
+            Demand(!rewards.empty());
+        };
+        EXPECT_EQ(mayName("scheduledata"), isSo(give)) << item.code64;
+        if (!mayName("achievementdata")) continue;
+        SendItem(visit, Letter::Achievement, item.code64, 2);
+        const auto request = PostBoxCommand::takeAttachmentAll.Write();
+        EXPECT_EQ(AllRules().Find(request)->answer(visit, request)->size(), 1) << item.code64;
+    }
+}
+
+}
