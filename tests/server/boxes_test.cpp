@@ -78,15 +78,17 @@ TEST_F(BoxesTest, CardsOfASongsEventBringMore) {
 }
 
 TEST_F(BoxesTest, BoxesArePaidAndDrawnOnce) {
-    EXPECT_EQ(Open(GeneralBox).code, COLLECT_EVENT_NOT_ENOUGH_ITEM);
-    for (int i = 0; i < 6; ++i) {
+    const auto prices = Row<CollectEventData>("collecteventdata", Event());
+    while (Items() < prices.openItemValue1) {
+        EXPECT_EQ(Open(GeneralBox).code, COLLECT_EVENT_NOT_ENOUGH_ITEM);
         ChangeMe([](auto& player) { player.freeHeadphone = 20; });
         Play(20);
     }
+    const int left = Items() - prices.openItemValue1;
     const int tickets = Me().raffleEventTicket;
     const auto opened = Open(GeneralBox);
     ASSERT_EQ(opened.code, OK);
-    EXPECT_EQ(opened.result.ticketCount, 20);
+    EXPECT_EQ(opened.result.ticketCount, left);
     EXPECT_GE(opened.result.receiveItem.size(), 2);
     const int16_t event = Event();
     EXPECT_GT(Me().raffleEventTicket, tickets);
@@ -97,7 +99,7 @@ TEST_F(BoxesTest, BoxesArePaidAndDrawnOnce) {
     EXPECT_EQ(Ask(PromotionCommand::getCollectEventInfo, event).result.premiumBoxOpenCount, 1);
     EXPECT_EQ(Open(PremiumBoxFree).code, COLLECT_EVEN_NOT_YET_OPEN_BOX);
     EXPECT_EQ(Open(PremiumBoxUseItem).code, COLLECT_EVENT_NOT_ENOUGH_ITEM);
-    ChangeMe([](auto& player) { player.diamond = 0, player.freeDiamond = 70; });
+    ChangeMe([&](auto& player) { player.diamond = 0, player.freeDiamond = 2 * prices.openItemValue3; });
     EXPECT_EQ(Open(PremiumBoxUseDiamond).code, OK);
     EXPECT_EQ(Open(PremiumBoxUseDiamond).code, OK);
     EXPECT_EQ(Open(PremiumBoxUseDiamond).code, COLLECT_EVEN_NOT_YET_OPEN_BOX) << "three a day";
@@ -149,15 +151,16 @@ TEST_F(BoxesTest, ARaffleIsDrawnAtItsEnd) {
     const auto enter = [&](int16_t prize, int count) { return Ask(RaffleEventCommand::applyForPrize, prize, count); };
     const int16_t event = ask(1).code == OK ? 1 : 2;
     EXPECT_EQ(ask(7).code, NOT_RAFFLE_EVENT_PERIOD);
-    ChangeMe([](auto& player) { player.raffleEventTicket = 1'000'000; });
     const auto prizes = ask(event).result.raffleEventItems;
     ASSERT_EQ(prizes.size(), 8);
+    const int price = Row<RaffleEventItemData>("raffleeventitemdata", prizes[0].code).cost;
+    ChangeMe([&](auto& player) { player.raffleEventTicket = 100'000 * price; });
     EXPECT_EQ(enter(prizes[0].code, 0).code, EXCEPT);
     EXPECT_EQ(enter(prizes[0].code, INT32_MAX).code, NOT_ENOUGH_RAFFLE_TICKETS);
     EXPECT_EQ(enter(prizes[0].code, 40'000).result.raffleEventItems[0].entryQty, 40'000);
     const auto entered = enter(prizes[0].code, 50'000);  // whoever has so many wins
     EXPECT_EQ(entered.result.raffleEventItems[0].entryQty, 90'000);
-    EXPECT_EQ(entered.result.ticketCount, 100'000);
+    EXPECT_EQ(entered.result.ticketCount, 10'000 * price);
     EXPECT_TRUE(Letters().empty());
 
     PassTime(40 * day);  // he comes back long after it

@@ -1,3 +1,6 @@
+#include "records/asset/artists.h"
+#include "records/asset/card_book.h"
+
 #include "network/command/cards.h"
 #include "network/command/game.h"
 #include "server/rules/player.h"
@@ -28,6 +31,8 @@ struct CardBookTest : ServerTest {
         return Ask(CardBookCommand::getBenefitList, id).result.at(size_t(code));
     }
 
+    int PriceOf(int16_t benefit) { return Row<BenefitData>("benefitdata", benefit).price; }
+
     int64_t id = 0, newest = 5'000'000;
 };
 
@@ -55,6 +60,7 @@ TEST_F(CardBookTest, RemembersTheBestOfEachCard) {
 
 TEST_F(CardBookTest, ABenefitCostsItsPriceOnceAndStrengthensAllCopies) {
     Give(0, CardGrade::B);
+    ChangeMe([](auto& me) { me.qx47_ruby = me.qx47_sapphire = 10'000; });
     const int sapphires = Me().qx47_sapphire, unlocked = Member(0).unlockNum;
     EXPECT_TRUE(IsUnlockable(0));
     const auto answer = Ask(CardBookCommand::unlock, 2);
@@ -62,15 +68,18 @@ TEST_F(CardBookTest, ABenefitCostsItsPriceOnceAndStrengthensAllCopies) {
     EXPECT_EQ(answer.result.size(), 2);
     for (auto& card : All()) EXPECT_EQ(card.totalExtScore, card.card == 0 ? 20 : 0);
     EXPECT_EQ(Unlock(2), ALREADY_RELEASED_BENEFIT);
-    EXPECT_EQ(Me().qx47_sapphire, sapphires - 20);
+    EXPECT_EQ(Me().qx47_sapphire, sapphires - PriceOf(2));
 
     const auto friends = Ask(CardBookCommand::getFriendshipList).result;
     ASSERT_EQ(friends.size(), 1);
     EXPECT_EQ(friends[0].artistID, 0);
-    EXPECT_EQ(friends[0].level, 2) << "which 10 of the 20 points lead to";
-    EXPECT_EQ(friends[0].friendship, 10);
+    int points = friends[0].friendship;
+    for (int level = 1; level < friends[0].level; ++level)
+        points += Row<FriendshipData>("friendshipdata", level).nextFriendship;
+    EXPECT_EQ(points, PriceOf(2)) << "what it costs makes a closer friend";
     EXPECT_EQ(Member(0).unlockNum, unlocked + 1);
     EXPECT_EQ(std::ranges::count(Ask(CardBookCommand::getDetail, id, 0).result.benefitID, 2), 1);
+    Put(id, Shelf<Friendship>{"friends"}, 0, Friendship{.artistID = 0, .level = 2});
     EXPECT_TRUE(IsUnlockable(0)) << "there is a movie for friends";
     EXPECT_EQ(Unlock(91), OK);
     EXPECT_FALSE(IsUnlockable(0));
@@ -97,7 +106,7 @@ TEST_F(CardBookTest, RefusesWhatIsNotDue) {
     EXPECT_EQ(Unlock(30'000), EXCEPT);
 
     network::Player poor = Me();
-    poor.qx47_sapphire = 19;
+    poor.qx47_sapphire = PriceOf(2) - 1;
     Put(id, players, 0, poor);
     EXPECT_EQ(Unlock(2), NOT_ENOUGH_QX47_SAPPHIRE);
     EXPECT_FALSE(IsUnlockable(0));

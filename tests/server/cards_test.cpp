@@ -31,6 +31,7 @@ struct CardsTest : ServerTest {
     }
 
     int64_t id = 0, newest = 5'000'000;
+    const CardBalanceData first = Row<CardBalanceData>("cardbalancedata", 1101);  // grade C, level 1
 };
 
 TEST_F(CardsTest, ACardGrowsByOthersWhichAreGone) {
@@ -46,7 +47,7 @@ TEST_F(CardsTest, ACardGrowsByOthersWhichAreGone) {
     EXPECT_EQ(grown.result.card.exp, exp);
     EXPECT_GT(grown.result.card.level, 3);
     EXPECT_GT(grown.result.card.score, 440);
-    EXPECT_EQ(Points(), before - 10 * 110);
+    EXPECT_EQ(Points(), before - 10 * first.materialPrice);
     EXPECT_EQ(Find(card)->level, grown.result.card.level);
     EXPECT_EQ(All().size(), 6) << "the five of the beginning, and this one";
 }
@@ -63,7 +64,7 @@ TEST_F(CardsTest, EventsMakeGrowingCheaperAndLuckier) {
     const auto grown = LevelUp(card, materials, 30, 1150);
     ASSERT_EQ(grown.code, OK);
     EXPECT_EQ(grown.result.intensifyResult, std::vector<int32_t>(3, int(CardIntensifyType::SUPER_PERFECT)));
-    EXPECT_EQ(Points(), before - 3 * 77);
+    EXPECT_NEAR(Points(), before - 3 * 0.7 * first.materialPrice, 3);
 }
 
 TEST_F(CardsTest, TwoOfAKindAtTheirLastLevelBecomeOneOfTheNextGrade) {
@@ -79,7 +80,7 @@ TEST_F(CardsTest, TwoOfAKindAtTheirLastLevelBecomeOneOfTheNextGrade) {
     EXPECT_EQ(done.result.card.grade, CardGrade::B);
     EXPECT_EQ(done.result.card.level, 1);
     EXPECT_EQ(done.result.card.score, 770);
-    EXPECT_EQ(Points(), before - 1000);
+    EXPECT_EQ(Points(), before - Row<CardGradeData>("cardgradedata", int(CardGrade::C)).upgradePrice);
     EXPECT_FALSE(Find(copy));
 
     const int64_t best = Give(1, CardGrade::R, 30);
@@ -116,7 +117,7 @@ TEST_F(CardsTest, NobodyGivesAwayWhatHeHasNotOrHoldsOnTo) {
 
     Ask(CardInventoryCommand::unlockCard, locked);
     EXPECT_EQ(Ask(CardInventoryCommand::sell, {fine, locked}).code, OK);
-    EXPECT_EQ(Points(), before + 2 * 220);
+    EXPECT_EQ(Points(), before + 2 * first.sellPrice);
     EXPECT_EQ(All().size(), 5 + 1 + 1 + 11 + 2);
 }
 

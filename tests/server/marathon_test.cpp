@@ -1,6 +1,7 @@
 #include "network/command/events.h"
 #include "network/command/game.h"
 #include "network/command/messages.h"
+#include "records/asset/events.h"
 #include "server_test.h"
 
 #include <algorithm>
@@ -71,22 +72,23 @@ TEST_F(MarathonTest, PlaysBringPointsAndPointsBringRewardsOnce) {
 }
 
 TEST_F(MarathonTest, TicketsAreTradedWithinTheirLimits) {
-    Earn(1200);
-    const int64_t event = Info().eventCode * 100, headphones = event + 7, rhythm = event + 8, pack = event + 1;
-    for (int64_t reward = event + 1; reward <= event + 4; ++reward) EXPECT_EQ(Take(reward), OK);
-    ASSERT_EQ(Status().itemQuantity, 15);
-    EXPECT_EQ(Trade(pack, 1), NOT_ENOUGH_MARATHON_ITEMS);
-    for (const int count : {0, -1, 6, INT32_MAX}) EXPECT_NE(Trade(headphones, count), OK) << count;
-    EXPECT_EQ(Status().itemQuantity, 15);
+    const int64_t event = Info().eventCode * 100, headphones = event + 7, rhythm = event + 8;
+    const auto row = [this](int64_t code) { return Row<MarathonEventExchangeData>("marathoneventexchangedata", code); };
+    const int price = row(headphones).cost, most = row(headphones).buyCount;
+    ChangeMe([&](network::Player& player) { player.marathonEventTicket = price - 1; });
+    EXPECT_EQ(Trade(headphones, 1), NOT_ENOUGH_MARATHON_ITEMS);
+    ChangeMe([&](network::Player& player) { player.marathonEventTicket = 10'000; });
+    for (const int count : {0, -1, most + 1, INT32_MAX}) EXPECT_NE(Trade(headphones, count), OK) << count;
+    EXPECT_EQ(Status().itemQuantity, 10'000);
     const network::Player before = Me();
     EXPECT_EQ(Trade(headphones, 1), OK);
     EXPECT_EQ(Trade(rhythm, 2), OK);
     EXPECT_EQ(AskAgain(Command::exchangeReward, rhythm, 2).code, OK) << "its answer was lost";
-    EXPECT_EQ(Me().freeHeadphone, before.freeHeadphone + 5);
-    EXPECT_EQ(Me().freeRhythmPoint, before.freeRhythmPoint + 1000);
-    EXPECT_EQ(Status().itemQuantity, 15 - 8 - 2 * 3);
+    EXPECT_EQ(Me().freeHeadphone, before.freeHeadphone + row(headphones).quantity);
+    EXPECT_EQ(Me().freeRhythmPoint, before.freeRhythmPoint + 2 * row(rhythm).quantity);
+    EXPECT_EQ(Status().itemQuantity, 10'000 - price - 2 * row(rhythm).cost);
     const auto goods = Ask(Command::getExchangeableItems).result;
-    EXPECT_EQ(std::ranges::find(goods, int16_t(headphones), &MarathonExchangeEntity::code)->buyCount, 4);
+    EXPECT_EQ(std::ranges::find(goods, int16_t(headphones), &MarathonExchangeEntity::code)->buyCount, most - 1);
 }
 
 TEST_F(MarathonTest, ThePlaceAtTheEndIsRewardedOnceAndTheNextOneStartsAnew) {

@@ -2,6 +2,7 @@
 #include "network/command/game.h"
 #include "network/command/profile.h"
 #include "network/command/store.h"
+#include "records/asset/stores.h"
 #include "server/rules/player.h"
 #include "server_test.h"
 
@@ -21,9 +22,6 @@ struct MissionsOnServerTest : ServerTest {
         ChangeMe([](network::Player& player) { player.freeHeadphone = 20; });
         const auto session = Ask(GameCommand::stageStart, song, difficulty, -1);
         return Ask(GameCommand::stageComplete, session.result, 5000, 0, 0, 0, 50, 50, {}, 0, 0, {}, "[]");
-    }
-    template <class T, class K> T Row(const char* sheet, K code) {
-        return *Content(SOURCES "/build/assets/", server->key(), server->address(), now).Find(Sheet<T>{sheet}, code);
     }
     AchievementEntity Achievement(int64_t code) {
         const auto all = Ask(MyRoomCommand::getAchievements).result;
@@ -88,8 +86,10 @@ TEST_F(MissionsOnServerTest, AchievementsLeadFromStepToStep) {
     EXPECT_EQ(Ask(MyRoomCommand::rewardAchievement, songs + 1).code, NOT_ENOUGH_ACHIEVEMENT_TARGET_VALUE);
     EXPECT_EQ(Ask(MyRoomCommand::rewardAchievement, 99).code, NEED_ACHIEVEMENT_REFRESH);
 
+    ChangeMe([](network::Player& player) { player.freeDiamond = 100'000; });
     Ask(StoreCommand::buyHeadphone, 1);
-    EXPECT_EQ(Achievement(spending).value, 12) << "diamonds, which only the server counts";
+    EXPECT_EQ(Achievement(spending).value, Row<HeadphoneStoreData>("headphonestoredata", 1).price)
+        << "diamonds, which only the server counts";
 
     std::vector<int64_t> codes;
     for (auto& each : Ask(MyRoomCommand::getAchievements).result) codes.push_back(each.achievementCode);
@@ -132,11 +132,12 @@ TEST_F(MissionsOnServerTest, AfterTenLevelsOneHasToAdvance) {
     ChangeMe(nearTheEnd);
     EXPECT_EQ(Ask(AccountCommand::immediatelyAdvancement).code, EXCEPT) << "not yet";
     Play();
-    ChangeMe([](network::Player& player) { player.diamond = 0, player.freeDiamond = 59; });
+    const auto level = Row<UserLevelData>("userleveldata", 10);
+    ChangeMe([&](network::Player& player) { player.diamond = 0, player.freeDiamond = level.missionPrice - 1; });
     EXPECT_EQ(Ask(AccountCommand::immediatelyAdvancement).code, NOT_ENOUGH_DIAMOND);
-    ChangeMe([](network::Player& player) { player.freeDiamond = 60; });
+    ChangeMe([&](network::Player& player) { player.freeDiamond = level.missionPrice; });
     EXPECT_EQ(Ask(AccountCommand::immediatelyAdvancement).code, OK);
-    EXPECT_TRUE(Me().level == 11 && Me().freeDiamond == 30) << "60 was the price, and 30 the reward";
+    EXPECT_TRUE(Me().level == 11 && Me().freeDiamond == level.quantity) << "what it brings is left";
 }
 
 }

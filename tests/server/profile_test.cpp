@@ -13,7 +13,7 @@ namespace velmorine::server {
 using namespace ResponseCode;
 
 // Pictures of the demo: those up to 11 are for everybody, since the first choice is among them, 12 from level 5 on; 28
-// is sold for 60 diamonds, 34 from level 15 on; 37 comes with the second step of a friendship, the achievement 302.
+// is sold, 34 from level 15 on; 37 comes with the second step of a friendship, the achievement 302.
 struct ProfileTest : ServerTest {
     ProfileTest() { player = SignIn(); }
     int Show(int64_t picture) { return Ask(AccountCommand::changeProfileImage, picture, -1).code; }
@@ -33,10 +33,11 @@ TEST_F(ProfileTest, APictureIsForWhoHasReachedItsLevelOrOwnsIt) {
 }
 
 TEST_F(ProfileTest, IsPaidOnceAndThenStays) {
-    ChangeMe([](auto& me) { me.diamond = 10, me.freeDiamond = 49; });
+    const int price = Row<ProfileData>("profiledata", 28).price;
+    ChangeMe([&](auto& me) { me.diamond = 1, me.freeDiamond = price - 2; });
     EXPECT_EQ(Buy(28), NOT_ENOUGH_DIAMOND);
     EXPECT_EQ(Owned().size(), 0);
-    ChangeMe([](auto& me) { me.freeDiamond = 50; });
+    ChangeMe([&](auto& me) { me.freeDiamond = price - 1; });
     EXPECT_EQ(Buy(28), OK);
     EXPECT_EQ(Me().diamond + Me().freeDiamond, 0);
     EXPECT_EQ(Buy(28), ALREADY_HAVE_PROFILE);

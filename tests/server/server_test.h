@@ -103,6 +103,11 @@ protected:
         for (const int16_t step : {0, 1, 2}) Ask(GameCommand::tutorialStepComplete, step);
     }
 
+    // A row of the tables, for tests that hold whatever its prices are.
+    template <class T> T Row(const char* sheet, int64_t code) {
+        return *Content(SOURCES "/build/assets/", server->key(), server->address(), now).Find(Sheet<T>{sheet}, code);
+    }
+
     // What an account has from the next question on.
     template <class T> void Put(int64_t account, Shelf<T> shelf, int64_t key, T record) {
         changes.push_back([=](Store& store) { store.Put(account, shelf, key, record); });

@@ -104,7 +104,7 @@ TEST_F(StageTest, RemembersTheBest) {
 }
 
 TEST_F(StageTest, CountsTheRestOfLongNotesThatWereLetGo) {
-    const MusicData song = *Content(SOURCES "/build/assets/", server->key(), "", now).Find(allSongs, 1);
+    const MusicData song = Row<MusicData>("musicdata", 1);
     const int notes = song.normalPatternCount, misses = int(notes * song.threeStarMaxMiss / 100);
     ASSERT_GT(misses, 0);
     End(Begin(), 5000, misses, notes * 3 / 4 - misses);

@@ -3,6 +3,7 @@
 #include "network/command/attendance.h"
 #include "network/command/cards.h"
 #include "records/asset/reference.h"
+#include "records/asset/stores.h"
 #include "records/asset/texts.h"
 #include "server/rules/card_packs.h"
 #include "server/rules/store.h"
@@ -34,31 +35,38 @@ struct StoreTest : ServerTest {
         const auto player = Me();
         return player.headphone + player.freeHeadphone;
     }
+    int Price(const char* store, int16_t code) { return Row<IStoreGameMoneyAsset>(store, code).price; }
+    int Count(const char* store, int16_t code) {
+        const auto row = Row<IStoreAsset>(store, code);
+        return row.quantity + row.bonusQuantity;
+    }
     size_t Cards() { return Ask(CardInventoryCommand::getCardList).result.size(); }
 
     static constexpr int64_t day = 24 * 60 * 60 * 1000;
+    static constexpr int much = 1'000'000;
     int64_t id = 0;
 };
 
 TEST_F(StoreTest, APurchaseTakesThePriceAndGivesWhatTheTableSays) {
-    HaveMoney(1000, 1000, 100'000);
+    HaveMoney(much, much, much);
     const size_t cards = Cards();
-    const int headphones = Headphones();
+    const int headphones = Headphones(), more = Count("headphonestoredata", 2);
     const auto bought = Ask(StoreCommand::buyHeadphone, 2);
     ASSERT_EQ(bought.code, OK);
-    EXPECT_EQ(bought.result.at(0).quantity, 33) << "with its bonus";
-    EXPECT_EQ(Headphones(), headphones + 33);
-    EXPECT_EQ(Diamonds(), 1000 - 35);
+    EXPECT_EQ(bought.result.at(0).quantity, more) << "with its bonus";
+    EXPECT_EQ(Headphones(), headphones + more);
+    int diamonds = much - Price("headphonestoredata", 2);
+    EXPECT_EQ(Diamonds(), diamonds);
     EXPECT_EQ(Ask(StoreCommand::buyCardPack, 102).result.at(0).context.size(), 10);
-    EXPECT_EQ(Diamonds(), 1000 - 35 - 380);
+    EXPECT_EQ(Diamonds(), diamonds -= Price("cardstoredata", 102));
     EXPECT_EQ(Ask(StoreCommand::buyCardPack, 111).result.at(0).item, ItemCategory::CardPackNormal);
     EXPECT_EQ(Ask(StoreCommand::buyRubyItem, 1).result.at(0).item, ItemCategory::CardPackRuby);
     EXPECT_EQ(Cards(), cards + 12);
     const auto player = Me();
-    EXPECT_EQ(player.freeRhythmPoint, 100'000 - 1500);
-    EXPECT_EQ(player.freeRuby, 1000 - 20);
+    EXPECT_EQ(player.freeRhythmPoint, much - Price("cardstoredata", 111));
+    EXPECT_EQ(player.freeRuby, much - Price("rubystoredata", 1));
     EXPECT_EQ(Ask(StoreCommand::buyRhythmPoint, 1).code, OK);
-    EXPECT_EQ(Me().rhythmPoint, 2000);
+    EXPECT_EQ(Me().rhythmPoint, Count("rhythmpointstoredata", 1));
 }
 
 TEST_F(StoreTest, CardPacksCountForMissionsWhereverTheyAreBought) {
@@ -80,21 +88,21 @@ TEST_F(StoreTest, CardPacksCountForMissionsWhereverTheyAreBought) {
         HaveMoney(0);
         EXPECT_LT(Ask(buy, code).code, 0);
         EXPECT_EQ(count(), 0);
-        HaveMoney(1000, 1000, 10'000);
+        HaveMoney(much, much, much);
         EXPECT_EQ(Ask(buy, code).code, OK);
         EXPECT_EQ(count(), packs);
     }
 }
 
 TEST_F(StoreTest, APurchaseWhoseAnswerWasLostIsOnePurchase) {
-    HaveMoney(1000);
+    HaveMoney(much);
     const auto first = Ask(StoreCommand::buyCardPack, 101);
     ASSERT_EQ(first.code, OK);
     const size_t cards = Cards();
     const auto second = Ask(StoreCommand::buyCardPack, 101);
     for (int time = 0; time < 2; ++time, Start())  // also if the server was ended in between
         EXPECT_EQ(AskAgain(StoreCommand::buyCardPack, 101).json->dump(), second.json->dump());
-    EXPECT_EQ(Diamonds(), 1000 - 2 * 40);
+    EXPECT_EQ(Diamonds(), much - 2 * Price("cardstoredata", 101));
     EXPECT_EQ(Cards(), cards + 1);
     const auto gift = Ask(StoreCommand::buyCash, CashStore::Recommend, 3);
     EXPECT_EQ(gift.code, OK);
@@ -102,7 +110,7 @@ TEST_F(StoreTest, APurchaseWhoseAnswerWasLostIsOnePurchase) {
 }
 
 TEST_F(StoreTest, WhatCannotBeBoughtCostsNothing) {
-    HaveMoney(11, 5, 100);
+    HaveMoney(1, 1, 1);
     const size_t cards = Cards();
     EXPECT_EQ(Ask(StoreCommand::buyHeadphone, 1).code, NOT_ENOUGH_DIAMOND);
     EXPECT_EQ(Ask(StoreCommand::buyRubyItem, 1).code, NOT_ENOUGH_RUBY);
@@ -118,18 +126,19 @@ TEST_F(StoreTest, WhatCannotBeBoughtCostsNothing) {
                                       {CashStore::ComebackUser, 1},
                                       {CashStore(7), 1}})
         EXPECT_EQ(Ask(StoreCommand::buyCash, store, int16_t(code)).code, NOT_AVAILABLE_PRODUCT);
-    EXPECT_EQ(Diamonds(), 11);
+    EXPECT_EQ(Diamonds(), 1);
     EXPECT_EQ(Cards(), cards);
 
-    HaveMoney(1000);
-    ChangeMe([](network::Player& player) { player.headphone = INT32_MAX - 32, player.freeHeadphone = 40; });
-    EXPECT_EQ(Ask(StoreCommand::buyHeadphone, 2).code, EXCEED_PURCHASE_PACKAGE_ITEM) << "he can't have 33 more";
-    EXPECT_EQ(Diamonds(), 1000);
+    HaveMoney(much);
+    const int room = Count("headphonestoredata", 2) - 1;
+    ChangeMe([&](network::Player& player) { player.headphone = INT32_MAX - room, player.freeHeadphone = 40; });
+    EXPECT_EQ(Ask(StoreCommand::buyHeadphone, 2).code, EXCEED_PURCHASE_PACKAGE_ITEM) << "he can't have so many more";
+    EXPECT_EQ(Diamonds(), much);
     EXPECT_EQ(Me().freeHeadphone, 40) << "none come back to who has so many";
 }
 
 TEST_F(StoreTest, LimitsHoldForEachPlayerAndBeginAnewWithTheNextSale) {
-    HaveMoney(10'000, 0, 100'000);
+    HaveMoney(much, much, much);
     now = 1'767'625'200'000 + 3 * day;  // the first Thursday of a sale of two weeks
     Start();
     const auto buy = [&] { return Ask(StoreCommand::buyRecommendItem, 5).code; };
@@ -145,7 +154,7 @@ TEST_F(StoreTest, LimitsHoldForEachPlayerAndBeginAnewWithTheNextSale) {
 }
 
 TEST_F(StoreTest, AllPlayersShareALimitedStock) {
-    HaveMoney(1000);
+    HaveMoney(much);
     const auto left = [&](const auto& reply) {
         for (auto& tell : reply.tells)
             if (tell.method == "limitedRecommendStore") return tell.paramz->at(0).at("remainCount").template get<int>();
@@ -221,7 +230,7 @@ TEST_F(StoreTest, AMembershipBeginsOnceAndLastsItsDays) {
 }
 
 TEST_F(StoreTest, CardsWithoutRoomWaitInTheMessageBox) {
-    HaveMoney(1000, 0, 0, 9);
+    HaveMoney(much, 0, 0, 9);
     const size_t cards = Cards();
     const auto bought = Ask(StoreCommand::buyCardPack, 102);
     EXPECT_EQ(bought.code, OK);
