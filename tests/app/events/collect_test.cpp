@@ -123,7 +123,9 @@ TEST_F(CollectTest, ThePremiumBoxIsFreeFromMidnightOnForWhoWasAboutToPay) {
     auto* popup = Opened<CollectEventPopup>();
     ASSERT_TRUE(popup) << log.lines;
     const DateTime midnight = TimeControl::CurrentTime().Date() + std::chrono::days(1);
-    ASSERT_EQ(ValueOf(CollectEventControl::PlayGotcha(CollectEventBoxOpenType::PremiumBoxFree)), 1000);
+    popup->PremiumBox().DoEvent(CollectEventBoxView::TouchEvent::Open);
+    ASSERT_TRUE(Press("OnTouch"));
+    ASSERT_TRUE(SeesAll());
     ASSERT_TRUE(Press("btnDiamondOpen"));
     ASSERT_TRUE(Opened<MessagePopup>());
     LooksOnUntil(midnight);
