@@ -14,8 +14,7 @@ namespace velmorine {
 
 using host::Clock, host::Rect, host::Vec2;
 
-static constexpr int64_t patience = 10'000;  // milliseconds that the program may be silent for
-static constexpr int mostAtOnce = 64;        // that a page is heard for in a frame
+static constexpr int mostAtOnce = 64;  // that a page is heard for in a frame
 
 void PageView::Show(Page page) {
     Hide();
@@ -70,7 +69,7 @@ void PageView::Update() {
     const bool isAsked = askedAt_ > answeredAt_;
     if (!isAsked && now > answeredAt_ + 1000) Tell("there?"), askedAt_ = now;
     if (!program_->isRunning()) GiveUp("has ended");
-    else if (isAsked && now > askedAt_ + patience) GiveUp("does not answer");
+    else if (isAsked && now > askedAt_ + timeToAnswer) GiveUp("does not answer");
     else if (blankSince_ && now > *blankSince_ + timeToDraw) GiveUp("draws nothing");
 }
 

@@ -22,7 +22,8 @@ public:
     std::shared_ptr<const host::Texture> Picture(const host::Rect& area, float zoom) override;
     void Tell(const std::string& what) override;
 
-    static inline int64_t timeToDraw = 10'000;  // milliseconds that a page may be blank for
+    // Milliseconds that a page may be blank for, and that the program may be silent for.
+    static inline int64_t timeToDraw = 10'000, timeToAnswer = 10'000;
 
 private:
     void Take(const std::string& word, const std::string& rest);

@@ -37,6 +37,7 @@ Servers::Servers(bool isShowcase) : isShowcase_(isShowcase) {
 void Servers::StartOwn() {
     own_ = std::make_unique<server::Server>(server::Options{.assets = Folders::assets,
                                                             .accounts = Folders::persistent + "server",
+                                                            .port = port,
                                                             .clock = clock,
                                                             .isShowcase = isShowcase_});
     const bool runs = own_->fault().empty();

@@ -14,7 +14,9 @@ public:
     // Starts the game's own server if it does not run: what was in its way, such as a full disk, may be mended.
     static void TryAgain();
 
-    static inline std::function<int64_t()> clock;  // of the game's own server: the machine's, unless a test has another
+    // Of the game's own server, for tests.
+    static inline std::function<int64_t()> clock;  // none: the machine's
+    static inline int port = 0;                    // 0: the usual one
 
 private:
     void StartOwn();

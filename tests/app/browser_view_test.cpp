@@ -4,9 +4,9 @@
 #include "host/time/clock.h"
 #include "support/another_user.h"
 #include "support/log_listener.h"
+#include "support/patient_client.h"
 
 #include <gtest/gtest.h>
-#include <httplib.h>
 
 #include <regex>
 
@@ -36,10 +36,10 @@ struct BrowserTest : testing::Test {
         if (!std::regex_match(address, found, std::regex(pattern))) return ADD_FAILURE() << address, Door{};
         return {std::stoi(found[1]), found[2]};
     }
-    static httplib::Result Go(const Door& door) { return httplib::Client("127.0.0.1", door.port).Get("/" + door.key); }
+    static httplib::Result Go(const Door& door) { return PatientClient("127.0.0.1", door.port).Get("/" + door.key); }
     static int Say(const Door& door, const std::string& text) {
         const httplib::Headers headers{{"Origin", "https://a.example"}};
-        const auto answer = httplib::Client("127.0.0.1", door.port).Post("/" + door.key, headers, text, "text/plain");
+        const auto answer = PatientClient("127.0.0.1", door.port).Post("/" + door.key, headers, text, "text/plain");
         return answer ? answer->status : 0;
     }
     std::string Heard(double seconds = 0) {

@@ -18,6 +18,8 @@
 #include "shell/system_control.h"
 #include "state/account/login_control.h"
 #include "support/log_listener.h"
+#include "support/own_port.h"
+#include "support/patience.h"
 #include "support/player.h"
 
 #include <gtest/gtest.h>
@@ -42,10 +44,12 @@ struct GameTest : testing::Test {
         LocaleControl::SetLanguageBuiltInType(Language::English);
         LoginControl::IsFinishedTutorialSkip = true, LoginControl::TermsAndPolicyVersion = 1000;
         Servers::clock = [start = sunday - host::Clock::SinceBoot()] { return start + host::Clock::SinceBoot(); };
+        static const OwnPort port;  // where nobody else answers once the server is lost
+        Servers::port = port.number;
         servers.emplace();
         host::Service<host::Offerwall>() = std::make_unique<NoPartners>();
         host::Clock::MoveByHand();
-        host::Web::patience = 10;
+        host::Web::patience = longEnough;
         Output::byHand = [](std::span<const Frame>) {};
         PlatformClock::now = [] { return host::Clock::real; };
         Startup::StartSceneType = SCENE_TYPE::Splash;
@@ -61,14 +65,14 @@ struct GameTest : testing::Test {
         host::Clock::monotonic = host::Clock::SinceBoot, host::Clock::wall = host::Clock::Since1970;
     }
 
-    void LoseServer() {  // and nobody else's is asked, who may have taken its port
+    void LoseServer() {
         servers.reset();
         Client::endpoint = NetworkControl::ManifestAddress = "http://localhost:1/";
     }
-    // For a minute of the game, in which the machine may do other things; and of ours, since servers and pages of the
-    // web live in it.
+    // For a minute of the game, in which the machine may do other things; and long enough for servers and pages of the
+    // web, which live in our time.
     bool Until(std::function<bool()> isSo) {
-        const double end = host::Clock::real + 60, realEnd = realClock() + 60;
+        const double end = host::Clock::real + 60, realEnd = realClock() + longEnough;
         while (!isSo() && (host::Clock::real < end || realClock() < realEnd)) player.Run();
         return isSo();
     }

@@ -5,6 +5,7 @@
 #include "host/device/device.h"
 #include "support/another_user.h"
 #include "support/log_listener.h"
+#include "support/patience.h"
 #include "support/player.h"
 
 #include <SDL2/SDL.h>
@@ -16,6 +17,9 @@
 #include <thread>
 
 namespace velmorine {
+
+// In all tests of this program, pages may take their time.
+static const bool isPatient = (PageView::timeToDraw = PageView::timeToAnswer = longEnough * 1000, true);
 
 // Real pages in the real program.
 struct PageViewTest : testing::Test {
@@ -50,12 +54,11 @@ struct PageViewTest : testing::Test {
                    .hidden = [this] { heard += "[hidden]"; }});
     }
     bool Until(const std::function<bool()>& isSo) {
-        for (int i = 0; i < 4000 && !isSo(); ++i) {
+        return ComesTrue(isSo, [this] {
             view.Update();
             picture = view.Picture(area, 1);
             std::this_thread::sleep_for(std::chrono::milliseconds(5));
-        }
-        return isSo();
+        });
     }
     bool Hears(const std::string& text) {
         const bool has = Until([&] { return heard.find(text) != heard.npos; });

@@ -77,7 +77,7 @@ TEST_F(DownloadTest, NothingButAWholeFileIsKept) {
 TEST_F(DownloadTest, AServerThatFallsSilentIsGivenUp) {
     host::Web::patience = 0;
     Result result = LoadFrom_File_or_Location(Picture("/silent"), OPTION_PROGRESS);
-    while (result->Progress == 0) scene.Frame(0);  // the first bytes come in their own time
+    ASSERT_TRUE(ComesTrue([&] { return result->Progress > 0; }, [&] { scene.Frame(0); })) << "its first bytes";
     EXPECT_FLOAT_EQ(result->Progress, 0.099f);
     scene.Frame(1000);  // suspended
     EXPECT_FALSE(result->IsDone);
@@ -170,7 +170,7 @@ TEST_F(DownloadTest, AKilledGameLeavesWholeFilesOrNone) {
         if (writer == 0)
             for (int version = 1;; ++version, usleep(500))
                 WriteFile(file, std::string(200'000, 'a' + version % 26), std::to_string(version));
-        while (!Storage::Exists(file)) std::this_thread::yield();
+        ASSERT_TRUE(ComesTrue([&] { return Storage::Exists(file); }));
         usleep(round * 200);
         kill(writer, SIGKILL);
         waitpid(writer, nullptr, 0);
@@ -206,7 +206,7 @@ TEST_F(DownloadTest, ALongListOfSmallFilesComesWhole) {
         LoadFrom_File_or_Location({TYPE::Bytes, Url("/text/" + std::to_string(i)), File(std::to_string(i)), "1", false},
                                   i % 2 ? OPTION_SAVE_ONLY : 0, ORDER::Default,
                                   [&](const Result& result) { done += result->IsSucceed; });
-    while (GetLoadWaitCount() > 0) scene.Frame(0.01);
+    ASSERT_TRUE(ComesTrue([] { return GetLoadWaitCount() == 0; }, [&] { scene.Frame(0.01); }));
     EXPECT_EQ(done, 100);
     for (int i = 0; i < 100; ++i) EXPECT_EQ(Storage::ReadAllBytes(File(std::to_string(i))), std::to_string(i));
 }
@@ -273,7 +273,7 @@ TEST_F(DownloadTest, CanceledLoadsEndSilently) {
     EXPECT_EQ(order, "");
     for (auto& load : loads) EXPECT_EQ(load->Error, "Canceled");
 
-    host::Web::patience = 10;  // and others can follow
+    host::Web::patience = longEnough;  // and others can follow
     LoadFrom_File_or_Location(Picture("/picture"), 0, ORDER::Default, Note(order, "y"));
     Run();
     EXPECT_EQ(order, "y ");
@@ -300,7 +300,7 @@ TEST_F(DownloadTest, AStopEndsWhatHasNotBegunForAllWhoShareIt) {
 
 TEST_F(DownloadTest, AnAnswerIsTakenForWhatItHolds) {
     const host::WebRequest answer({.url = Url("/picture")});
-    while (!answer.finished()) scene.Frame(0.1);
+    scene.Frame(0.1);
     EXPECT_EQ(LoadObject(answer, TYPE::Texture, true)->texture->width(), 3);
     EXPECT_EQ(LoadObject(answer, TYPE::Bytes, true)->bytes, StoredPicture());
     EXPECT_FALSE(LoadObject(answer, TYPE::Texture, false) || LoadObject(answer, TYPE::Ignore, true));

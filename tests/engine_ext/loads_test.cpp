@@ -29,7 +29,7 @@ TEST_F(LoadsTest, ABatchTellsItsProgressAndItsEnd) {
     batch.Add({});
     batch.Start();
     EXPECT_EQ(batch.Count(), 3);
-    while (batch.Progress() < 0.49f) scene.Frame(0);
+    ASSERT_TRUE(ComesTrue([&] { return batch.Progress() > 0.49f; }, [&] { scene.Frame(0); }));
     EXPECT_NEAR(batch.Progress(), 1.495f / 3, 0.001f);  // a load is not whole before it is done
 
     batch.IsPaused = true;
@@ -39,7 +39,7 @@ TEST_F(LoadsTest, ABatchTellsItsProgressAndItsEnd) {
     EXPECT_EQ(calls, 2);
     EXPECT_TRUE(batch.IsDone() && batch.IsCanceled());
 
-    batch.IsPaused = false, host::Web::patience = 10;
+    batch.IsPaused = false, host::Web::patience = longEnough;
     for (const char* path : {"/text/a", "/error"}) batch.Add(load(path, 0));
     batch.Start();
     batch.Clear();  // and begun anew in the same frame: it is told of once

@@ -9,6 +9,7 @@
 #include "host/services/web_view.h"
 #include "host/time/clock.h"
 #include "support/log_listener.h"
+#include "support/patience.h"
 
 #include <gtest/gtest.h>
 
@@ -53,9 +54,10 @@ TEST(Device, KnowsWhetherAPageHasOpened) {
         files::permissions(folder + "xdg-open", files::perms::owner_all);
         Opening opening("https://a.example/?b=c d&e;$(f)");
         EXPECT_TRUE(!goesOn || !opening.Over());
-        while (goesOn && !files::exists(folder + "xdg-open.runs")) std::this_thread::yield();  // else it can't end well
+        const auto runs = [&] { return !goesOn || files::exists(folder + "xdg-open.runs"); };
+        EXPECT_TRUE(ComesTrue(runs)) << "else it can't end well";
         if (goesOn) Clock::Advance(5);
-        while (!opening.Over()) std::this_thread::yield();
+        EXPECT_TRUE(ComesTrue([&] { return opening.Over(); }));
         EXPECT_EQ(bool(opening), opens);
     }
     files::remove_all(folder);  // which ends the last one

@@ -1,6 +1,7 @@
 #include "host/video/video.h"
 
 #include "support/log_listener.h"
+#include "support/patience.h"
 #include "support/player.h"
 
 #include <gtest/gtest.h>
@@ -40,9 +41,7 @@ struct Videos : testing::Test {
     }
     // The clock stands until the thread has come so far.
     void Until(const std::function<bool()>& condition) {
-        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
-        while (!condition() && std::chrono::steady_clock::now() < end) player.scene.Frame(0), std::this_thread::yield();
-        EXPECT_TRUE(condition());
+        EXPECT_TRUE(ComesTrue(condition, [&] { player.scene.Frame(0), std::this_thread::yield(); }));
     }
     void Shows(int picture) {
         Until([&] { return Picture() == picture; });

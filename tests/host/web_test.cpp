@@ -1,5 +1,6 @@
 #include "host/object/scene.h"
 #include "host/web/web_request.h"
+#include "support/patience.h"
 
 #include <gtest/gtest.h>
 #include <httplib.h>
@@ -43,7 +44,7 @@ protected:
     }
     std::string Url(const std::string& path) { return "http://127.0.0.1:" + std::to_string(port) + path; }
     void Wait(const WebRequest& request) {
-        Web::patience = 10;
+        Web::patience = longEnough;
         scene.Frame(0.1);
         ASSERT_TRUE(request.finished());
     }
@@ -58,7 +59,7 @@ protected:
 TEST_F(WebTest, RoutineSendsBytesAndGetsTheAnswer) {
     const std::string sent("a\0b", 3);
     std::string got, status;
-    Web::patience = 10;
+    Web::patience = longEnough;
     scene.routines.Start([&]() -> Routine {
         WebRequest request({.url = Url("/echo"), .post = sent, .headers = {{"X-Key", "1\r\nX-Other: 2"}}});
         co_await request;

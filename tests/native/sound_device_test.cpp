@@ -1,4 +1,5 @@
 #include "native/speaker.h"
+#include "support/patience.h"
 
 #include <AL/alc.h>
 #include <AL/alext.h>
@@ -61,14 +62,11 @@ struct SoundDevice : Speaker {  // that isn't moved by hand
     void Plug(bool isIn) const {
         isPluggedIn = isIn;
         time = time + 6;
-        for (const double end = realClock() + 20; (headphones != nullptr) != isIn && realClock() < end;)
-            std::this_thread::yield();
-        EXPECT_EQ(headphones != nullptr, isIn);
+        EXPECT_TRUE(ComesTrue([=] { return (headphones != nullptr) == isIn; })) << isIn;
     }
     static bool Plays(int id) { return MinaAudio::GetState(id) == MinaAudio::MINA_STATE_PLAYING; }
-    bool Ends(int id) const {
-        for (const double end = realClock() + 20; Plays(id) && realClock() < end;) std::this_thread::yield();
-        return !Plays(id);
+    static bool Ends(int id) {
+        return ComesTrue([=] { return !Plays(id); });
     }
 
     static inline std::atomic<double> time = 0;

@@ -30,7 +30,7 @@ TEST_F(GameServerTest, OneQuestionAtATime) {
     Await(std::move(cancelled), heard);
     Run(10);
     EXPECT_EQ(heard, "");
-    mayAnswer = true, host::Web::patience = 10;
+    mayAnswer = true, host::Web::patience = longEnough;
     Run(8);
     EXPECT_EQ(heard, "1000 1000 1000 ");
 
@@ -87,7 +87,7 @@ TEST_F(GameServerTest, WhatIsAnsweredInTheServersPlaceIsNotBought) {
     late.handler->doFake({.code = -6001});
     mayAnswer = true;
     Await(std::move(late), heard), Await(AccountCommand::share(), heard);
-    host::Web::patience = 10;
+    host::Web::patience = longEnough;
     Run();
     EXPECT_EQ(heard, "-6001! -6001! 1000 ");
     Stop();  // the late one may still look whether it may answer
@@ -318,7 +318,7 @@ TEST_F(GameServerTest, ALateAnswerCountsAndNothingIsDoneTwice) {
     Run(1, 2);
     ASSERT_EQ(told.size(), 1u);
     EXPECT_EQ(told[0], std::pair(ServerTrouble::NO_ANSWER, std::string("-32003")));
-    mayAnswer = 1, host::Web::patience = 10;
+    mayAnswer = 1, host::Web::patience = longEnough;
     Run();
     EXPECT_EQ(heard, "");
     Press(true);
@@ -331,12 +331,12 @@ TEST_F(GameServerTest, ALateAnswerCountsAndNothingIsDoneTwice) {
     // One that is given up is sent again, and can be known again.
     host::Web::patience = 0;
     Await(StoreCommand::buyHeadphone(3).setTimer(15, -1), heard);
-    while (arrived < 2) Run();
+    ASSERT_TRUE(ComesTrue([&] { return arrived == 2; }, [&] { Run(); }));
     Run(1, 16);
     ASSERT_EQ(told.size(), 2u);
     EXPECT_EQ(told[1].second, "-32004");
     Press(true);
-    mayAnswer = 2, host::Web::patience = 10;
+    mayAnswer = 2, host::Web::patience = longEnough;
     Run();
     EXPECT_EQ(heard, "1000 1000 ");
     const auto again = WasAsked();
@@ -354,10 +354,10 @@ TEST_F(GameServerTest, FailuresComeToTheCallerOrToThePlayer) {
         {-6001, {}},
         {-11001, {}},
         {-14001, {}},
+        {-19000, {}},
         {-170002, {}},
         {-6003, ServerTrouble::FAILED},
         {-14002, ServerTrouble::FAILED},
-        {-19000, ServerTrouble::FAILED},
         {-1008, ServerTrouble::MAINTENANCE},
         {-2002, ServerTrouble::OLD_ASSETS},
         {-3009, ServerTrouble::SIGNED_IN_ELSEWHERE},

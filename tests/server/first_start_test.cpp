@@ -14,13 +14,14 @@
 #include "network/push.h"
 #include "shell/popup/popup.h"
 #include "shell/shell_test.h"
+#include "support/patience.h"
 
 namespace velmorine {
 
 // A game that was just installed, with nothing but its own server.
 struct FirstStart : ShellTest {
     FirstStart() {
-        host::Web::patience = 10;
+        host::Web::patience = longEnough;
         QVNative::Setup(), SystemBridge::Open();
         RegisterMasterdata();
     }

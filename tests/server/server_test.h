@@ -6,6 +6,7 @@
 #include "server/rules/player.h"
 #include "server/server.h"
 #include "server/store.h"
+#include "support/patient_client.h"
 #include "wire/cipher.h"
 #include "wire/response_code.h"
 
@@ -122,7 +123,7 @@ protected:
     const std::string accounts = testing::TempDir() + "/accounts";
     int64_t now = 1'800'000'000'000;
     std::optional<Server> server;
-    std::optional<httplib::Client> http;
+    std::optional<PatientClient> http;
     Authentication me;
     bool mayReadVersion = true;  // when the server says so
     std::string vector = "AAAAAAAAAAAAAAAA", token, assetVersion;

@@ -26,7 +26,7 @@ TEST_F(ServedUiTest, WhoTriesAgainWaitsBehindTheLoadingIndicatorUntilTheAnswerIs
         player.Run(6);
         Press("btnOk", 1);
         EXPECT_TRUE(LoadingIndicator::IsActive()) << answer;
-        mayAnswer = true, host::Web::patience = 10;
+        mayAnswer = true, host::Web::patience = longEnough;
         player.Run(1);
         EXPECT_EQ(heard, expected);
         EXPECT_FALSE(LoadingIndicator::IsActive()) << answer;

@@ -1,5 +1,6 @@
 #pragma once
 #include "host/web/web_request.h"
+#include "support/patience.h"
 
 #include <httplib.h>
 
@@ -16,11 +17,11 @@ public:
         port = server.bind_to_any_port("127.0.0.1");
         thread = std::thread([this] { server.listen_after_bind(); });
         while (!server.is_running()) std::this_thread::yield();
-        host::Web::patience = 10;
+        patienceBefore_ = std::exchange(host::Web::patience, longEnough);
     }
     void Stop() {
         if (!thread.joinable()) return;
-        host::Web::patience = 0, ends = true;
+        host::Web::patience = patienceBefore_, ends = true;
         server.stop();
         thread.join();
     }
@@ -30,6 +31,9 @@ public:
     std::thread thread;
     std::atomic<bool> ends = false;  // for handlers that wait
     int port = 0;
+
+private:
+    double patienceBefore_ = 0;
 };
 
 }

@@ -2,6 +2,7 @@
 #include "native/system/system_bridge.h"
 #include "network/client.h"
 #include "support/loopback_server.h"
+#include "support/patient_client.h"
 #include "wire/cipher.h"
 
 #include <mutex>
@@ -30,8 +31,8 @@ public:
                                      wire::HEADER_ASSET_IGNORE, wire::HEADER_ACCESS_TOKEN})
                 if (request.has_header(name)) headers.emplace(name, request.get_header_value(name));
             const size_t path = behind_.rfind('/');
-            const auto answer = httplib::Client(behind_.substr(0, path))
-                                    .Post(behind_.substr(path), headers, request.body, "text/plain");
+            const auto answer =
+                PatientClient(behind_.substr(0, path)).Post(behind_.substr(path), headers, request.body, "text/plain");
             response.status = answer && fault != Fault::AnswerLost ? answer->status : 503;
             if (response.status == 200) response.set_content(answer->body, "text/plain");
         });

@@ -1,6 +1,7 @@
 #include "engine_ext/remote/cache_file.h"
 #include "foundation/folders.h"
 #include "support/log_listener.h"
+#include "support/patience.h"
 #include "widgets/image/batch_sprite_sorter.h"
 #include "widgets/image/dynamic_sprite.h"
 #include "widgets/image/mesh_renderer.h"
@@ -270,7 +271,7 @@ TEST_F(LookTest, TextureShowsTheLastFileAskedFor) {
                                   heard += isLoaded ? "second" : "none";
                               }});
     EXPECT_EQ(photo.enabled, heard == before + "second");
-    host::Web::patience = 10;
+    host::Web::patience = longEnough;
     for (int i = 0; i < 10; ++i) player.Run(), WWWFile::Update();
     host::Web::patience = 0;
     EXPECT_EQ(heard, before + "second");

@@ -2,6 +2,7 @@
 #include "foundation/json.h"
 #include "shell/popup/message_popup.h"
 #include "support/loopback_server.h"
+#include "support/patient_client.h"
 
 #include <nlohmann/json.hpp>
 
@@ -13,7 +14,7 @@ struct ServedManifest : LoopbackServer {
     explicit ServedManifest(nlohmann::json changes) : behind(NetworkControl::ManifestAddress) {
         server.Get("/.*", [=, this](const httplib::Request& request, httplib::Response& response) {
             if (isBroken && request.path.find("/asset/") != std::string::npos) return void(response.status = 502);
-            httplib::Client http(behind.substr(0, behind.size() - 1));
+            PatientClient http(behind.substr(0, behind.size() - 1));
             const auto answer = http.Get(request.target);
             if (!answer) return void(response.status = 502);
             response.status = answer->status, response.body = answer->body;
@@ -25,7 +26,7 @@ struct ServedManifest : LoopbackServer {
         Start();
         NetworkControl::ManifestAddress = Url("/");
     }
-    ~ServedManifest() { NetworkControl::ManifestAddress = behind, Stop(), host::Web::patience = 10; }
+    ~ServedManifest() { NetworkControl::ManifestAddress = behind, Stop(); }
     const std::string behind;
     std::atomic<bool> isBroken = false;  // it has no tables
 };

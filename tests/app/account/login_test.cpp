@@ -3,6 +3,7 @@
 #include "network/client.h"
 #include "shell/popup/message_popup.h"
 #include "support/loopback_server.h"
+#include "support/patient_client.h"
 #include "wire/cipher.h"
 #include "wire/envelope.h"
 
@@ -33,14 +34,14 @@ struct BadLine : LoopbackServer {
             httplib::Headers headers;
             for (auto& [name, value] : request.headers)
                 if (name != "Host" && name != "Content-Length" && name != "Content-Type") headers.emplace(name, value);
-            httplib::Client http(behind.substr(0, path));
+            PatientClient http(behind.substr(0, path));
             const auto answer = http.Post(behind.substr(path), headers, request.body, "text/plain");
             if (answer) response.status = answer->status, response.set_content(answer->body, "text/plain");
             else response.status = 502;
         });
         Start();
     }
-    ~BadLine() { Stop(), host::Web::patience = 10; }
+    ~BadLine() { Stop(); }
     Fault Take(const std::string& method, const Spoil& spoil) {
         const std::lock_guard lock(sync);
         if (!untold.empty()) passedOver.insert(untold);

@@ -7,6 +7,7 @@
 #include "state/cards/card_choice.h"
 #include "state/stage/rehearsal.h"
 #include "support/loopback_server.h"
+#include "support/patient_client.h"
 
 namespace velmorine {
 namespace {
@@ -22,13 +23,13 @@ struct LossyLine : LoopbackServer {
             httplib::Headers headers;
             for (auto& [name, value] : request.headers)
                 if (name != "Host" && name != "Content-Length" && name != "Content-Type") headers.emplace(name, value);
-            httplib::Client(behind.substr(0, path)).Post(behind.substr(path), headers, request.body, "text/plain");
+            PatientClient(behind.substr(0, path)).Post(behind.substr(path), headers, request.body, "text/plain");
             response.status = 503;
         });
         Start();
         Client::endpoint = Url("/api");
     }
-    ~LossyLine() { Client::endpoint = behind, Stop(), host::Web::patience = 10; }
+    ~LossyLine() { Client::endpoint = behind, Stop(); }
     const std::string behind = Client::endpoint;
 };
 

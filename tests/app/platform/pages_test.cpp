@@ -4,8 +4,8 @@
 #include "shared_ui/view_control.h"
 #include "shared_ui/web/webview_manager.h"
 #include "state/lobby/message_control.h"
+#include "support/patient_client.h"
 
-#include <httplib.h>
 #include <nlohmann/json.hpp>
 
 namespace velmorine {
@@ -26,18 +26,18 @@ TEST_F(GameTest, TheNewsInTheBrowserLeadIntoTheGame) {
         return std::pair(url.substr(0, url.find('/', 8)), url.substr(url.find('/', 8)));
     };
     const auto [game, entry] = split(opened);
-    const std::string url = httplib::Client(game).Get(entry)->get_header_value("Location");
+    const std::string url = PatientClient(game).Get(entry)->get_header_value("Location");
     const auto [server, page] = split(url);
     const size_t door = page.find("#game=");
     ASSERT_NE(door, page.npos) << url;
-    EXPECT_EQ(httplib::Client(server).Get(page.substr(0, door))->status, 200);
-    const auto news = nlohmann::json::parse(httplib::Client(server).Get("/news/en")->body);
+    EXPECT_EQ(PatientClient(server).Get(page.substr(0, door))->status, 200);
+    const auto news = nlohmann::json::parse(PatientClient(server).Get("/news/en")->body);
     const std::string lead = news["news"][0]["commands"], commands = news["back"];
     EXPECT_EQ(WebviewManager::GetProtocol().ThatToStringArray(lead, WebviewProtocol::channel),
               (std::vector<std::string>{"wv://close", "qv://selectmusic"}));
     const std::string key = page.substr(page.find('/', door));
     const auto say = [&](const std::string& origin) {
-        return httplib::Client(game)
+        return PatientClient(game)
             .Post(key, {{"Origin", origin}}, httplib::append_query_params("", {{"qv_protocol_engine", commands}}),
                   "text/plain")
             ->status;
@@ -55,8 +55,8 @@ TEST_F(GameTest, TheNewsInTheBrowserLeadIntoTheGame) {
         player.TakePicture("web_page");
         EXPECT_FALSE(isGone);
         if (isClosedInBrowser) {
-            const std::string place = httplib::Client(game).Get(split(opened).second)->get_header_value("Location");
-            httplib::Client(game).Post(place.substr(place.rfind('/')), {{"Origin", server}}, "bye", "text/plain");
+            const std::string place = PatientClient(game).Get(split(opened).second)->get_header_value("Location");
+            PatientClient(game).Post(place.substr(place.rfind('/')), {{"Origin", server}}, "bye", "text/plain");
             player.Run(2);
             EXPECT_FALSE(isGone) << "the next page may come in its place";
             player.Run(2);

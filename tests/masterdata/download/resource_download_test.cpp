@@ -78,7 +78,7 @@ TEST_F(ResourceDownloadTest, ShowsHowFarItIsAndEndsWhenItIsClosed) {
     player.Run(1);
     host::Web::patience = 0;
     Press("btnOk");
-    for (int frame = 0; frame < 10'000 && player.Read("countProgressText") != "(2/3)"; ++frame) player.Run();
+    EXPECT_TRUE(ComesTrue([&] { return player.Read("countProgressText") == "(2/3)"; }, [&] { player.Run(); }));
     player.Run(0.5);
     player.TakePicture("resource_download");
     EXPECT_EQ(WWWFile::GetLoadWaitCount(), 1);

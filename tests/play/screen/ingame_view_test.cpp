@@ -1,5 +1,6 @@
 #include "host/canvas/group.h"
 #include "play/screen/screen_test.h"
+#include "support/patience.h"
 
 namespace velmorine {
 
@@ -193,9 +194,8 @@ TEST_F(ScreenTest, AVideoPlaysAlongOrHoldsNothingUp) {
         RunTo(0.2);
         EXPECT_EQ(isOnVideo(), bytes == film);
         RunTo(2);
-        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
-        while (isOnVideo() && std::chrono::steady_clock::now() < end) player.scene.Frame(0);  // which that thread reads
-        EXPECT_FALSE(isOnVideo()) << "and again after its end";
+        const auto isOver = [&] { return !isOnVideo(); };  // which that thread reads
+        EXPECT_TRUE(ComesTrue(isOver, [&] { player.scene.Frame(0); })) << "and the image again after its end";
         EXPECT_NEAR(view->MusicAheadSec().value_or(1), 0, 0.01);
         EXPECT_TRUE(RunUntil(STATE::Ending));
         player.Run(1);

@@ -14,6 +14,7 @@
 #include "state/lobby/news_control.h"
 #include "state/lobby/notice_control.h"
 #include "state/store/recommended.h"
+#include "support/patience.h"
 
 namespace velmorine {
 
@@ -63,7 +64,7 @@ TEST_F(NewsTest, EachSeesWhatRunsNowInHisLanguage) {
 
 TEST_F(NewsTest, ThePictureOfANoticeIsFetchedOnce) {
     host::Scene scene;
-    host::Web::patience = 10;
+    host::Web::patience = longEnough;
     AssetControl::IsOpened = true;
     const NoticeControl::Data notice(Notice{.code = 3, .imageUrl = "http://localhost:1/notice?v=1"});
     std::string isThere;

@@ -1,0 +1,31 @@
+#pragma once
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+namespace velmorine {
+
+// A port of this machine that no other program is given, also while nobody listens there: who asks a server that has
+// gone finds nobody, and not the one of a test or a game that runs at the same time.
+class OwnPort {
+public:
+    OwnPort() {
+        const int yes = 1;
+        setsockopt(socket_, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);  // a server of ours can listen there
+        sockaddr_in here{};
+        here.sin_family = AF_INET, here.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+        socklen_t size = sizeof here;
+        auto* address = reinterpret_cast<sockaddr*>(&here);
+        if (bind(socket_, address, size) == 0 && getsockname(socket_, address, &size) == 0)
+            number = ntohs(here.sin_port);
+    }
+    ~OwnPort() { close(socket_); }
+    OwnPort(const OwnPort&) = delete;
+
+    int number = 0;
+
+private:
+    const int socket_ = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+};
+
+}
