@@ -126,16 +126,20 @@ TEST_F(CollectTest, ThePremiumBoxIsFreeFromMidnightOnForWhoWasAboutToPay) {
     popup->PremiumBox().DoEvent(CollectEventBoxView::TouchEvent::Open);
     ASSERT_TRUE(Press("OnTouch"));
     ASSERT_TRUE(SeesAll());
-    ASSERT_TRUE(Press("btnDiamondOpen"));
-    ASSERT_TRUE(Opened<MessagePopup>());
-    LooksOnUntil(midnight);
-    const int diamonds = UserControl::Diamond();
-    ASSERT_TRUE(Press("btnOk"));
-    ASSERT_TRUE(Opened<CollectEventOpenPopup>());
-    EXPECT_EQ(UserControl::Diamond(), diamonds);
-    ASSERT_TRUE(Press("OnTouch"));
-    ASSERT_TRUE(SeesAll());
-    EXPECT_EQ(CollectEventControl::PremiumBoxOpenCount(), 1) << "yesterday's do not count";
+    int opened = 0;  // yesterday's do not count
+    for (const DateTime free : {midnight, midnight + std::chrono::hours(8)}) {
+        ASSERT_TRUE(Press("btnDiamondOpen"));
+        ASSERT_TRUE(Opened<MessagePopup>());
+        LooksOnUntil(free);
+        const int diamonds = UserControl::Diamond();
+        ASSERT_TRUE(Press("btnOk"));
+        ASSERT_TRUE(Opened<CollectEventOpenPopup>()) << diamonds;
+        EXPECT_EQ(UserControl::Diamond(), diamonds);
+        ASSERT_TRUE(Press("OnTouch"));
+        ASSERT_TRUE(SeesAll());
+        EXPECT_EQ(CollectEventControl::PremiumBoxOpenCount(), ++opened);
+        UserControl::PaidDiamond.Set(0), UserControl::FreeDiamond.Set(0);  // and who has none needs none
+    }
 
     CollectEventControl::EventData->premiumBoxOpenCount = 3;
     player.Run(0.5);

@@ -111,7 +111,8 @@ host::Routine OpenForItems(PopupRef popup, Box box) {
     const std::string item = event->ItemName(), held = Number(CollectEventControl::CollectEventItem());
     const int price = isGeneral ? event->data.openItemValue1 : event->data.openItemValue2;
     if (!co_await Confirm(popup, item, price, isGeneral ? generalName : premiumName, held)) co_return;
-    if (CollectEventControl::CheckEnoughItemCount(box)) co_await Tell(popup, fewItems, {item, held});
+    const bool isFree = !isGeneral && CollectEventControl::GetPremiumBoxOpenAvailable();  // by now
+    if (!isFree && CollectEventControl::CheckEnoughItemCount(box)) co_await Tell(popup, fewItems, {item, held});
     else co_await PlayGotcha(popup, isGeneral ? OpenType::GeneralBox : OpenType::PremiumBoxUseItem);
 }
 
@@ -136,7 +137,8 @@ host::Routine OpenForDiamonds(PopupRef popup) {
     if (!co_await Confirm(popup, LocaleControl::GetString(diamondName), price, premiumName,
                           Number(UserControl::Diamond())))
         co_return;
-    if (UserControl::Diamond() >= price) co_return co_await PlayGotcha(popup, OpenType::PremiumBoxUseDiamond);
+    if (UserControl::Diamond() >= price || CollectEventControl::GetPremiumBoxOpenAvailable())
+        co_return co_await PlayGotcha(popup, OpenType::PremiumBoxUseDiamond);
     if (co_await WantsMoreDiamonds(popup)) co_return popup->Abort(), ViewControl::OpenStore(StoreTab::Diamond);
 }
 
