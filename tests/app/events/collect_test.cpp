@@ -1,5 +1,6 @@
 #include "app/events/events_test.h"
 #include "app/music/start_song.h"
+#include "foundation/text/number_text.h"
 #include "screens/events/collect/collect_event_open_popup.h"
 #include "screens/events/collect/collect_event_popup.h"
 #include "screens/events/raffle/raffle_event_apply_popup.h"
@@ -53,11 +54,12 @@ TEST_F(CollectTest, WhatPlaysBringOpensBoxes) {
     ASSERT_TRUE(Opened<CollectEventOpenPopup>());
     player.TakePicture("collect_open");
     ASSERT_TRUE(SeesAll());
-    EXPECT_EQ(player.Read("eventItemCount"), "1,158");
+    const int left = 1258 - CollectEventControl::WrapperData()->data.openItemValue1;
+    EXPECT_EQ(player.Read("eventItemCount"), StringExtension::ToCommaSeparatedStringI(left));
 
-    CollectEventControl::AddPremiumBoxItem(-1158);  // it is wrong about what it has
+    CollectEventControl::AddPremiumBoxItem(-left);  // it is wrong about what it has
     EXPECT_EQ(ValueOf(CollectEventControl::GetCollectEventInfo()), 1000);
-    EXPECT_EQ(CollectEventControl::CollectEventItem(), 1158);
+    EXPECT_EQ(CollectEventControl::CollectEventItem(), left);
 }
 
 TEST_F(CollectTest, APlayShowsWhatItBrings) {
@@ -92,7 +94,7 @@ TEST_F(CollectTest, ThePremiumBoxWaitsForATouchAndThenForItsTime) {
     ASSERT_TRUE(Opened<CollectEventOpenPopup>());
     ASSERT_TRUE(Press("OnTouch"));
     ASSERT_TRUE(SeesAll());
-    EXPECT_GE(UserControl::Diamond(), diamonds - 30);
+    EXPECT_GE(UserControl::Diamond(), diamonds - CollectEventControl::WrapperData()->data.openItemValue3);
     const int seen = UserControl::Diamond();
     EXPECT_TRUE(ValueOf(UserControl::UpdatePlayerInfo()));
     EXPECT_EQ(UserControl::Diamond(), seen);

@@ -79,7 +79,7 @@ TEST_F(ProfileSceneTest, APictureIsBoughtAndShown) {
         EXPECT_TRUE(player.Press("btnOk"));
     }
     EXPECT_TRUE(Until([] { return UserControl::ProfileCode() == 29; }));
-    EXPECT_EQ(UserControl::Diamond(), diamonds - 60);
+    EXPECT_EQ(UserControl::Diamond(), diamonds - ProfileDataWrapper::GetData(29)->data.price);
     player.Run(1);  // all tiles show anew what is locked
     Choose(28);
     EXPECT_TRUE(Press("btnProfileSelect"));
