@@ -1,8 +1,8 @@
-#include "records/asset/artists.h"
 #include "records/asset/card_book.h"
 
 #include "network/command/cards.h"
 #include "network/command/game.h"
+#include "records/asset/artists.h"
 #include "server/rules/player.h"
 #include "server_test.h"
 
