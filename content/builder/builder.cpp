@@ -11,6 +11,7 @@
 #include <chrono>
 #include <condition_variable>
 #include <cstdio>
+#include <cstring>
 #include <fstream>
 #include <map>
 #include <mutex>
@@ -69,9 +70,11 @@ void WriteFile(const fs::path& path, const std::string& bytes) {  // a reader se
     file.write(bytes.data(), std::ssize(bytes));
     file.close();
     if (!file) {
+        const std::string fault =
+            "cannot write " + half.string() + ": " + std::strerror(errno);  // a full disk, perhaps
         std::error_code ignored;
-        fs::remove(half, ignored);  // the disk is full, perhaps
-        throw std::runtime_error("cannot write " + half.string());
+        fs::remove(half, ignored);
+        throw std::runtime_error(fault);
     }
     fs::rename(half, path);
 }
@@ -84,10 +87,11 @@ struct Mark {
     }
 };
 
-// What stands in the assets folder: for each job the mark of what it was made from, and its files.
+// What stands in the assets folder: for each job the mark of what it was made from, and its files with their sizes,
+// since a power cut leaves some of them empty or short.
 struct Made {
     std::string mark;
-    std::vector<std::string> files;
+    std::map<std::string, uintmax_t> files;
 };
 
 class Records {
@@ -103,14 +107,15 @@ public:
                 continue;
             }
             Made& record = all[job] = {.mark = mark, .files = {}};
-            for (std::string name; words >> name;) record.files.push_back(name);
+            for (auto [name, size] = std::pair(std::string(), uintmax_t()); words >> name >> size;)
+                record.files[name] = size;
         }
     }
     void Save() const {
         std::string text = "times " + times + "\n";
         for (auto& [job, record] : all) {
             text += job + " " + record.mark;
-            for (auto& name : record.files) text += " " + name;
+            for (auto& [name, size] : record.files) text += fmt::format(" {} {}", name, size);
             text += "\n";
         }
         WriteFile(path_, text);
@@ -119,7 +124,10 @@ public:
         return std::ranges::all_of(all, [&](auto& made) { return IsWhole(made.second); });
     }
     bool IsWhole(const Made& record) const {
-        return std::ranges::all_of(record.files, [&](auto& file) { return fs::exists(path_.parent_path() / file); });
+        std::error_code gone;
+        return !record.files.empty() && std::ranges::all_of(record.files, [&](auto& file) {
+            return fs::file_size(path_.parent_path() / file.first, gone) == file.second;
+        });
     }
     std::map<std::string, Made> all;
     std::string times;  // of the checkout whose build ended without a fault
@@ -238,11 +246,11 @@ std::vector<std::string> Build(const fs::path& checkout, const fs::path& assets)
                     auto& [job, name, mark] = due[i];
                     const auto files = job.make();
                     std::lock_guard lock(mutex);
-                    Made& record = records.all[name];
-                    left.merge(std::set(record.files.begin(), record.files.end()));
-                    record = {.mark = mark, .files = {}};
+                    Made record{.mark = mark, .files = {}};
                     for (auto& file : files)
-                        WriteFile(assets / file.path, file.bytes), record.files.push_back(file.path);
+                        WriteFile(assets / file.path, file.bytes), record.files[file.path] = file.bytes.size();
+                    std::swap(record, records.all[name]);  // now that all of it is written: the disk may be full
+                    for (auto& file : record.files) left.insert(file.first);
                     records.Save();
                     progress.done++;
                 } catch (const std::exception& error) {
@@ -263,17 +271,19 @@ std::vector<std::string> Build(const fs::path& checkout, const fs::path& assets)
         const std::string step = name.substr(0, name.find('/'));
         if (names.contains(name) || broken.contains(step) || !std::ranges::count(steps, step, &Step::name))
             return false;
-        left.merge(std::set(record.files.begin(), record.files.end()));
+        for (auto& file : record.files) left.insert(file.first);
         return true;
     });
     for (auto& [name, record] : records.all)
-        for (auto& file : record.files) left.erase(file);
+        for (auto& file : record.files) left.erase(file.first);
     for (auto& file : left) fs::remove(assets / file);
 
     for (auto& [path, who] : references)
         if (!fs::exists(assets / path)) faults.push_back(fmt::format("{} is missing, which {} names", path, who));
     if (faults.empty()) records.times = times;
-    records.Save();
+    try {
+        records.Save();
+    } catch (const std::exception& error) { faults.push_back(error.what()); }
     return faults;
 }
 

@@ -63,6 +63,14 @@ TEST(Builder, MakesWhatChanged) {
     fs::remove(assets / "out/b");
     EXPECT_EQ(build(), "");
     EXPECT_EQ(made, 1);
+    std::ofstream(assets / "out/b");  // as a power cut leaves it
+    EXPECT_EQ(build(), "");
+    EXPECT_EQ(made, 1);
+    fs::create_directories(assets / "out/a.half");  // stands in the way, as a full disk does
+    write("texts/a.txt", "AAA");
+    EXPECT_NE(build(), "");
+    EXPECT_EQ(build(), "");
+    EXPECT_EQ(Read(assets / "out/a"), "AAA!");
     write("code.cpp", "two");
     EXPECT_EQ(build(), "");
     EXPECT_EQ(made, 2);
