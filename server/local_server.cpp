@@ -91,7 +91,10 @@ private:
 }
 
 LocalServer::LocalServer(size_t threads) {
-    new_task_queue = [this, threads] { return new Gate(svr_sock_, threads); };
+    new_task_queue = [this, threads] {
+        auto* const gate = new Gate(svr_sock_, threads);
+        return hasGate_ = true, gate;
+    };
     set_keep_alive_max_count(1);  // those that are idle would hold up the end
     set_tcp_nodelay(true);
     set_socket_options([](socket_t socket) {  // without these, two servers could share a port
@@ -120,7 +123,7 @@ int LocalServer::Bind(int port) {
 
 void LocalServer::Run() {
     thread_ = std::thread([this] { listen_after_bind(); });
-    while (!is_running()) std::this_thread::yield();
+    while (!hasGate_) std::this_thread::yield();  // which looks at the listener: who stops it sooner would mislead it
 }
 
 }

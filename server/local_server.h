@@ -1,6 +1,7 @@
 #pragma once
 #include <httplib.h>
 
+#include <atomic>
 #include <thread>
 
 namespace velmorine::server {
@@ -16,6 +17,7 @@ public:
     void Run();          // on a thread of its own
 
 private:
+    std::atomic<bool> hasGate_ = false;
     std::thread thread_;
 };
 

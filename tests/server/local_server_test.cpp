@@ -1,6 +1,7 @@
 #include "server/local_server.h"
 
 #include "support/another_user.h"
+#include "support/log_listener.h"
 
 #include <netinet/in.h>
 #include <netinet/tcp.h>
@@ -59,6 +60,16 @@ TEST_F(LocalServerTest, AnswersItsUserAlone) {
     EXPECT_EQ(answers, 0);
     for (const int from : {1, 2}) EXPECT_TRUE(IsAnswered(Say(question, uint8_t(from)))) << from;
     EXPECT_EQ(answers, 2);
+}
+
+TEST(LocalServer, CanBeStoppedAsSoonAsItRuns) {
+    const LogListener log;
+    for (int i = 0; i < 100; ++i) {
+        LocalServer server(1);
+        server.Bind(0);
+        server.Run();
+    }
+    EXPECT_EQ(log.lines, "");
 }
 
 TEST_F(LocalServerTest, NobodyElseHoldsItUp) {

@@ -16,12 +16,14 @@ namespace velmorine {
 struct EventsTest : GameTest {
     explicit EventsTest(bool hasSomeOfEverything = false, int64_t start = friday) : now(start) {
         host::Clock::MoveByHand(now);
+        servers.reset();
         own.emplace(server::Options{.assets = Folders::assets,
                                     .accounts = Folders::persistent + "events",
+                                    .port = Servers::port,
                                     .clock = [this] { return now.load(); },
                                     .isShowcase = hasSomeOfEverything});
         setenv("VELMORINE_SERVER", own->address().c_str(), 1), setenv("VELMORINE_KEY", own->key().c_str(), 1);
-        servers.reset(), servers.emplace();
+        servers.emplace();
         LobbyScene::isGreeting = false;
         Startup::Load();
         EXPECT_TRUE(ReachesTitle());

@@ -15,11 +15,10 @@ struct ChangeOfPlayerTest : EventsTest {
         answer((co_await LoginControl::LoginAuto()).code);
     }
     void SomebodyNewComes(bool hasSomeOfEverything) {
-        const int port = std::stoi(own->address().substr(own->address().rfind(':') + 1));
         own.reset();
         own.emplace(server::Options{.assets = Folders::assets,
                                     .accounts = Folders::persistent + "events",
-                                    .port = port,
+                                    .port = Servers::port,
                                     .clock = [this] { return now.load(); },
                                     .isShowcase = hasSomeOfEverything});
         ASSERT_EQ(own->fault(), "");
