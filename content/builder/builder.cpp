@@ -26,10 +26,11 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Several builds may run at once, each in its own build folder, but all write to one assets folder: they take turns.
+// Several builds may run at once, each in its own build folder, but all write to one assets folder: they take turns. Who
+// may read the file could hold it, so that is its user alone.
 struct Turn {
     int file;
-    explicit Turn(const fs::path& path) : file(open(path.c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0666)) {
+    explicit Turn(const fs::path& path) : file(open(path.c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600)) {
         if (file < 0 || flock(file, LOCK_EX) != 0) throw std::runtime_error("cannot lock " + path.string());
     }
     ~Turn() { close(file); }
