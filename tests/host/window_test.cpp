@@ -34,7 +34,7 @@ static bool OpensWithoutDrivers() {
     const std::pair<const char*, std::string> settings[] = {{"DISPLAY", ":" + std::to_string(number)},
                                                             {"SDL_VIDEODRIVER", "x11"},
                                                             {"VELMORINE_CARD", "1"},
-                                                            {"LIBGL_DRIVERS_PATH", "/nowhere"}};
+                                                            {"GALLIUM_DRIVER", "nowhere"}};
     for (auto& [name, value] : settings) setenv(name, value.c_str(), true);
     const Window window({320, 200});
     return window.open() && SDL_GetWindowSurface(Window::Current()) && NobodyElseSeesIt();
