@@ -10,6 +10,8 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <random>
+
 namespace velmorine::server {
 namespace {
 
@@ -63,6 +65,8 @@ private:
         const int connection = tells_ ? Newest() : -1;
         if (!tells_ || IsOwn(Address(connection, getpeername), Address(connection, getsockname), TCP_ESTABLISHED))
             return threads_.enqueue(std::move(serve));
+        const linger atOnce{1, 0};  // else his end could stay, and with it one of the few ports that lead here
+        setsockopt(connection, SOL_SOCKET, SO_LINGER, &atOnce, sizeof atOnce);
         close(connection);
         return Taken(true);
     }
@@ -88,6 +92,13 @@ private:
     httplib::ThreadPool threads_;
 };
 
+std::string NewHost() {
+    std::random_device random;
+    std::string host = "127";
+    for (int i = 0; i < 3; ++i) host += "." + std::to_string(random() % 254 + 1);
+    return host;
+}
+
 }
 
 LocalServer::LocalServer(size_t threads) {
@@ -109,16 +120,16 @@ LocalServer::~LocalServer() {
     if (thread_.joinable()) thread_.join();
 }
 
-int LocalServer::Bind(int port) {
-    const char* here = "127.0.0.1";  // nobody but this machine can reach it
-    if (port == 0) port = bind_to_any_port(here);
-    else if (!bind_to_port(here, port)) port = 0;
-    if (port <= 0) return stop(), 0;  // else newer versions refuse all other ports as well
+std::string LocalServer::Bind(int port) {
+    const std::string host = port == 0 ? NewHost() : "127.0.0.1";  // nobody but this machine can reach it
+    if (port == 0) port = bind_to_any_port(host);
+    else if (!bind_to_port(host, port)) port = 0;
+    if (port <= 0) return stop(), "";  // else newer versions refuse all other ports as well
     // By itself, the library lets five wait, and gives a thread to who says nothing.
     const int seconds = 3600;
     setsockopt(svr_sock_, IPPROTO_TCP, TCP_DEFER_ACCEPT, &seconds, sizeof seconds);
     ::listen(svr_sock_, SOMAXCONN);
-    return port;
+    return host + ":" + std::to_string(port);
 }
 
 void LocalServer::Run() {

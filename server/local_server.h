@@ -13,8 +13,10 @@ public:
     explicit LocalServer(size_t threads);  // each is with one question
     ~LocalServer() override;               // once the answers that are on their way are given
 
-    int Bind(int port);  // 0: any that is free. Gives it, or 0 if it is taken
-    void Run();          // on a thread of its own
+    // Gives where that is, "127.0.0.1:1234", or nothing if the port is taken. 0: an address that is new each time,
+    // since a browser may have kept what others gave it at an old one.
+    std::string Bind(int port);
+    void Run();  // on a thread of its own
 
 private:
     std::atomic<bool> hasGate_ = false;

@@ -12,7 +12,6 @@
 namespace velmorine::server {
 namespace {
 
-constexpr int usualPort = 47211;
 constexpr size_t longestQuestion = 1 << 20;
 constexpr size_t threads = 32;  // one for each question that is on its way
 
@@ -86,10 +85,9 @@ Server::Server(const Options& options) {
         key_ = ReadKey(options.assets);
         auto running = std::make_unique<Running>();
         running->store = std::make_unique<Store>(options.accounts);  // most that can be wrong is there
-        int port = running->http.Bind(options.port ? options.port : usualPort);
-        if (!port && !options.port) port = running->http.Bind(0);
-        if (!port) throw std::runtime_error("port " + std::to_string(options.port) + " is taken");
-        address_ = "http://127.0.0.1:" + std::to_string(port) + "/";
+        const std::string place = running->http.Bind(options.port);
+        if (place.empty()) throw std::runtime_error("port " + std::to_string(options.port) + " is taken");
+        address_ = "http://" + place + "/";
         const auto clock = options.clock ? options.clock : MachineClock;
         running->content = std::make_unique<Content>(options.assets, key_, address_, clock());
         running->api = std::make_unique<Api>(*running->content, *running->store, key_, clock, options.isShowcase);

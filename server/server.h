@@ -11,7 +11,7 @@ namespace velmorine::server {
 struct Options {
     std::string assets;                   // what the content builder has made
     std::string accounts;                 // the folder to keep them in; made if it is not there
-    int port = 0;                         // 0: the usual one, or another one if that is taken
+    int port = 0;                         // of 127.0.0.1; 0: a new address each time
     std::function<int64_t()> clock = {};  // Unix ms; the machine's own if there is none
     bool isShowcase = false;              // new players have something of everything
 };

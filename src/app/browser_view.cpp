@@ -30,7 +30,7 @@ struct BrowserView::Door {
     struct Said {
         std::string text, origin;
     };
-    int port = 0;
+    std::string place;  // where it listens; empty if it can't
     std::mutex turn;
     std::string entry, target;  // leads the browser to the page, once: the page's own address can hold the login
     std::string key;            // of the messages; empty while no page is shown
@@ -62,14 +62,16 @@ struct BrowserView::Door {
             response.set_header("Access-Control-Allow-Private-Network", "true");
             response.status = 204;
         });
-        if ((port = http.Bind(0))) http.Run();
+        if (!(place = http.Bind(0)).empty()) http.Run();
     }
 
-    std::string Open(const std::string& url) {  // gives the address for the browser
+    std::string Open(std::string url, const std::string& language) {  // gives the address for the browser
+        const size_t end = std::min(url.find('#'), url.size());
+        url.insert(end, (url.find('?') < end ? "&in=" : "?in=") + language);  // the browser's may be another
         const std::lock_guard lock(turn);
         entry = NewKey(), key = NewKey(), said.clear();
-        target = fmt::format("{}{}game={}/{}", url, url.find('#') == url.npos ? '#' : '&', port, key);
-        return fmt::format("http://127.0.0.1:{}/{}", port, entry);
+        target = fmt::format("{}{}game={}/{}", url, url.find('#') == url.npos ? '#' : '&', place, key);
+        return fmt::format("http://{}/{}", place, entry);
     }
     void Close() {
         const std::lock_guard lock(turn);
@@ -90,7 +92,8 @@ void BrowserView::Show(Page page) {
     Log("web view: {}", page.url.substr(0, page.url.find('?')));
     if (!door_) door_ = std::make_unique<Door>();
     page_ = std::move(page);
-    Await(door_->port > 0 ? host::Device::OpenAddress(door_->Open(page_.url)) : host::Opening(false),
+    Await(!door_->place.empty() ? host::Device::OpenAddress(door_->Open(page_.url, page_.language))
+                                : host::Opening(false),
           [failed = page_.failed, url = page_.url](bool isOpen) {
               if (!isOpen && failed) failed(url);
           });

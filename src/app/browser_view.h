@@ -4,8 +4,8 @@
 namespace velmorine {
 
 // Pages open in the player's browser. Those that may talk find a door to the game at the end of their address,
-// "#game=1234/key", and post their messages to http://127.0.0.1:1234/key. Only the player's programs reach it, and each
-// showing has a key of its own. A page says "bye" when it is left.
+// "#game=127.1.2.3:1234/key", and post their messages to http://127.1.2.3:1234/key. Only the player's programs reach
+// it, and each showing has a key of its own. A page says "bye" when it is left.
 class BrowserView : public host::WebView {
 public:
     BrowserView();

@@ -2,6 +2,7 @@
 
 #include "foundation/folders.h"
 #include "foundation/log.h"
+#include "foundation/text/uri.h"
 #include "host/device/device.h"
 #include "native/system/system_bridge.h"
 #include "network/network_control.h"
@@ -15,13 +16,6 @@ static std::string Environment(const char* name) {
     return value ? value : "";
 }
 
-// No network is needed to reach it.
-static bool IsOnThisDevice(std::string_view address) {
-    if (const size_t scheme = address.find("://"); scheme != address.npos) address.remove_prefix(scheme + 3);
-    const std::string_view host = address.substr(0, address.find_first_of(":/"));
-    return host == "localhost" || host.starts_with("127.") || address.starts_with("[::1]");
-}
-
 Servers::Servers(bool isShowcase) : isShowcase_(isShowcase) {
     instance_ = this;
     const std::string address = Environment("VELMORINE_SERVER");
@@ -29,7 +23,7 @@ Servers::Servers(bool isShowcase) : isShowcase_(isShowcase) {
         StartOwn();
         return;
     }
-    host::Device::serverIsInside = IsOnThisDevice(address);
+    host::Device::serverIsInside = CheckUri::IsOnThisDevice(address);
     NetworkControl::ManifestAddress = address.ends_with('/') ? address : address + '/';
     QVNative::SetText(SystemBridge::SYSBRIDGE_KEY_CIPHER, Environment("VELMORINE_KEY"));
 }

@@ -16,7 +16,7 @@ public:
 
     // Of the game's own server, for tests.
     static inline std::function<int64_t()> clock;  // none: the machine's
-    static inline int port = 0;                    // 0: the usual one
+    static inline int port = 0;                    // 0: a new address each time
 
 private:
     void StartOwn();

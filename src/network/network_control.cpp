@@ -6,6 +6,7 @@
 #include "engine_ext/remote/www_file.h"
 #include "foundation/log.h"
 #include "foundation/preferences.h"
+#include "foundation/text/uri.h"
 #include "host/device/device.h"
 #include "network/api_except_control.h"
 #include "network/call.h"
@@ -204,8 +205,8 @@ void NetworkControl::StoreServerType() {
 }
 
 std::string NetworkControl::GetServerType(std::string_view address) {
+    if (CheckUri::IsOnThisDevice(address)) return "localhost";
     if (const size_t scheme = address.find("://"); scheme != address.npos) address.remove_prefix(scheme + 3);
-    if (address.substr(0, address.find_first_of(":/?")) == "127.0.0.1") return "localhost";  // as it was called before
     address = address.substr(0, address.find_first_of(".:/?"));
     return std::string(address.substr(address.find_last_of("-_") + 1));
 }

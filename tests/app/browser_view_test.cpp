@@ -23,23 +23,23 @@ struct BrowserTest : testing::Test {
 
     void Show(const std::string& url, bool isOwn = true) {
         view.Show({.url = url,
+                   .language = "ko",
                    .isOwn = isOwn,
                    .message = [this](auto& text, auto& origin) { heard += text + " of " + origin + ", "; },
                    .hidden = [this] { heard += "hidden"; }});
     }
     struct Door {
-        int port;
-        std::string key;
+        std::string place, key;
     };
     static Door Read(const std::string& address, const char* pattern) {
         std::smatch found;
         if (!std::regex_match(address, found, std::regex(pattern))) return ADD_FAILURE() << address, Door{};
-        return {std::stoi(found[1]), found[2]};
+        return {found[1], found[2]};
     }
-    static httplib::Result Go(const Door& door) { return PatientClient("127.0.0.1", door.port).Get("/" + door.key); }
+    static httplib::Result Go(const Door& door) { return PatientClient("http://" + door.place).Get("/" + door.key); }
     static int Say(const Door& door, const std::string& text) {
         const httplib::Headers headers{{"Origin", "https://a.example"}};
-        const auto answer = PatientClient("127.0.0.1", door.port).Post("/" + door.key, headers, text, "text/plain");
+        const auto answer = PatientClient("http://" + door.place).Post("/" + door.key, headers, text, "text/plain");
         return answer ? answer->status : 0;
     }
     std::string Heard(double seconds = 0) {
@@ -48,7 +48,7 @@ struct BrowserTest : testing::Test {
         return std::exchange(heard, "");
     }
 
-    static constexpr const char* entryForm = "http://127.0.0.1:(\\d+)/(\\w{32})";  // all programs can see that address
+    static constexpr const char* entryForm = "http://([\\d.:]+)/(\\w{32})";  // all programs can see that address
     LogListener log;
     BrowserView view;
     std::string opened, heard;
@@ -60,14 +60,14 @@ TEST_F(BrowserTest, PagesReachTheGameByTheKeyOfTheirShowing) {
     const auto led = Go(entry);
     ASSERT_TRUE(led);
     EXPECT_EQ(led->status, 302);
-    const Door door =
-        Read(led->get_header_value("Location"), "https://a\\.example/p\\?req=secret#news&game=(\\d+)/(\\w{32})");
+    const Door door = Read(led->get_header_value("Location"),
+                           "https://a\\.example/p\\?req=secret&in=ko#news&game=([\\d.:]+)/(\\w{32})");
     EXPECT_EQ(Go(entry)->status, 410) << "it leads there once";
     EXPECT_EQ(Go(door)->status, 410);
 
     EXPECT_EQ(Say(door, "le"), 204);
     EXPECT_EQ(Say(entry, "lf"), 410);
-    EXPECT_EQ(Say({door.port, std::string(32, '0')}, "lf"), 410);
+    EXPECT_EQ(Say({door.place, std::string(32, '0')}, "lf"), 410);
     EXPECT_EQ(Heard(), "le of https://a.example, ");
 
     Say(door, "bye"), Heard();

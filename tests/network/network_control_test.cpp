@@ -132,7 +132,7 @@ TEST_F(NetworkControlTest, AGameStaysWithItsKindOfServer) {
     const std::pair<const char*, const char*> types[] = {{"https://api-qa.example.com/v1", "qa"},
                                                          {"http://game_live-2.example.com", "2"},
                                                          {"http://localhost:80/", "localhost"},
-                                                         {"http://127.0.0.1:80/", "localhost"},
+                                                         {"http://127.1.2.3:80/", "localhost"},
                                                          {"", ""}};
     for (auto [address, type] : types) EXPECT_EQ(NetworkControl::GetServerType(address), type);
 

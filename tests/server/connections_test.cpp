@@ -6,11 +6,19 @@
 
 namespace velmorine::server {
 
+struct Place {
+    explicit Place(const Server& server) : host(server.address().substr(7)) {  // without "http://"
+        port = std::stoi(host.substr(host.find(':') + 1)), host.resize(host.find(':'));
+    }
+    std::string host;
+    int port;
+};
+
 TEST_F(ServerTest, ManyWhoComeAtOnceAndSayNothingHoldNobodyUp) {
     using namespace std::chrono;
-    const int port = std::stoi(server->address().substr(server->address().rfind(':') + 1));
-    sockaddr_in here{.sin_family = AF_INET, .sin_port = htons(uint16_t(port)), .sin_addr = {}, .sin_zero = {}};
-    here.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    const Place place(*server);
+    sockaddr_in here{.sin_family = AF_INET, .sin_port = htons(uint16_t(place.port)), .sin_addr = {}, .sin_zero = {}};
+    inet_pton(AF_INET, place.host.c_str(), &here.sin_addr);
     std::vector<int> silent;
     const auto begin = steady_clock::now();
     for (int i = 0; i < 200; ++i) {
@@ -25,16 +33,16 @@ TEST_F(ServerTest, ManyWhoComeAtOnceAndSayNothingHoldNobodyUp) {
 // This machine has another address, too, where anybody can listen at the same port.
 TEST_F(ServerTest, NobodyElseIsAskedInItsPlace) {
     httplib::Server other;
-    if (!other.bind_to_port("::1", std::stoi(server->address().substr(server->address().rfind(':') + 1))))
-        GTEST_SKIP() << "this machine has one address";
+    if (!other.bind_to_port("::1", Place(*server).port)) GTEST_SKIP() << "this machine has one address";
     SignIn();
 }
 
-TEST_F(ServerTest, AnotherOneBesideItTakesAnotherPort) {
+// A browser may have kept what others gave it at an address while no game was there.
+TEST_F(ServerTest, EachHasAnAddressOfItsOwn) {
     const Server other(
         {.assets = SOURCES "/build/assets/", .accounts = accounts + "/other", .clock = [this] { return now; }});
     EXPECT_EQ(other.fault(), "");
-    EXPECT_NE(other.address(), server->address());
+    EXPECT_NE(Place(other).host, Place(*server).host);
 }
 
 }

@@ -58,9 +58,10 @@ static host::Routine PlayASong(network::Player* player, ProvideWithExtraExp* res
 // Without a network, a play stops only where its server is out of reach.
 TEST(Servers, AreAlwaysReachedOnTheSameDevice) {
     for (auto [address, isHere] : std::map<std::string, bool>{{"http://localhost:8080", true},
-                                                              {"http://127.0.0.1/", true},
+                                                              {"http://127.1.2.3/", true},
                                                               {"http://[::1]:80/", true},
                                                               {"https://localhost.example.com/", false},
+                                                              {"http://127.0.0.1.example.com/", false},
                                                               {"http://192.168.1.27:8080/", false}}) {
         setenv("VELMORINE_SERVER", address.c_str(), 1);
         const Servers servers;

@@ -2,6 +2,7 @@
 
 #include "support/another_user.h"
 #include "support/log_listener.h"
+#include "support/own_port.h"
 
 #include <netinet/in.h>
 #include <netinet/tcp.h>
@@ -11,6 +12,7 @@ namespace velmorine::server {
 
 struct LocalServerTest : testing::Test {
     LocalServerTest() {
+        server.Bind(port.number);
         server.set_read_timeout(60);
         server.Get("/", [this](const httplib::Request&, httplib::Response&) { ++answers; });
     }
@@ -24,7 +26,7 @@ struct LocalServerTest : testing::Test {
             return address;
         };
         const int connection = socket(AF_INET6, SOCK_STREAM, 0);
-        const sockaddr_in6 here = at(from, 0), there = at(1, port);
+        const sockaddr_in6 here = at(from, 0), there = at(1, port.number);
         EXPECT_EQ(bind(connection, reinterpret_cast<const sockaddr*>(&here), sizeof here), 0);
         EXPECT_EQ(connect(connection, reinterpret_cast<const sockaddr*>(&there), sizeof there), 0);
         EXPECT_EQ(send(connection, text.data(), text.size(), MSG_NOSIGNAL), ssize_t(text.size()));
@@ -46,8 +48,8 @@ struct LocalServerTest : testing::Test {
 
     const std::string question = "GET / HTTP/1.1\r\n\r\n", half = question.substr(0, 10);
     std::atomic<int> answers = 0;
+    const OwnPort port;
     LocalServer server{2};
-    const int port = server.Bind(0);
 };
 
 TEST_F(LocalServerTest, AnswersItsUserAlone) {

@@ -99,10 +99,10 @@ TEST_F(WebTest, OnlyOwnPagesLearnWhoPlays) {
     }
     EXPECT_TRUE(IsOwnPage("HTTPS://OWN.example:443/else"));
     NetworkControl::manifest.api = "http://localhost:1234/api",
-    NetworkControl::manifest.RefundAddress = "http://a.example";
+    NetworkControl::manifest.RefundAddress = "http://127.a.example";
     EXPECT_TRUE(IsOwnPage("http://localhost:1234"));
     EXPECT_FALSE(IsOwnPage("http://localhost:1235"));
-    EXPECT_FALSE(IsOwnPage("http://a.example")) << "anybody on the way could answer";
+    EXPECT_FALSE(IsOwnPage("http://127.a.example")) << "anybody on the way could answer";
     EXPECT_EQ(log.lines.find("secret"), std::string::npos);
 }
 

@@ -1,9 +1,9 @@
 // What the pages of the game share. The game itself shows them, or has opened them in a browser: then it has put a door
-// back to itself at the end of the address, "#game=1234/key". Other visitors have none.
+// back to itself at the end of the address, "#game=127.1.2.3:1234/key". Other visitors have none.
 const game = (() => {
   const isInside = navigator.userAgent.includes('Velmorine/');
   const asked = new URLSearchParams(location.search);
-  const found = /^(.*)[#&]game=(\d+\/\w+)$/.exec(location.hash);
+  const found = /^(.*)[#&]game=(127[.\d]+:\d+\/\w+)$/.exec(location.hash);
   if (found) {
     sessionStorage.game = found[2];  // for the next pages in this tab
     // The tab may outlive the game. Whoever has its port then, and is asked from here, mustn't read the login.
@@ -11,7 +11,7 @@ const game = (() => {
     kept.delete('req');
     history.replaceState(null, '', `${location.pathname}?${kept}${found[1]}`);
   }
-  const door = sessionStorage.game && `http://127.0.0.1:${sessionStorage.game}`;
+  const door = sessionStorage.game && `http://${sessionStorage.game}`;
   const tell = (text) => door && navigator.sendBeacon(door, text);  // which arrives although the page is left
   tell('ls');
   addEventListener('pageshow', () => tell('le'));

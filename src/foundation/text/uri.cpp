@@ -8,6 +8,7 @@
 
 #include <cctype>
 #include <charconv>
+#include <regex>
 
 namespace velmorine {
 namespace {
@@ -22,6 +23,11 @@ std::string CheckUri::ToURI(std::string_view text) {
     std::string uri(text);
     std::erase_if(uri, [](char c) { return c == '\n' || c == ' '; });
     return uri;
+}
+
+bool CheckUri::IsOnThisDevice(std::string_view address) {
+    static const std::regex here(R"((https?://)?(localhost|127(\.\d{1,3}){3}|\[::1\])(:\d+)?([/?#]|$))");
+    return std::regex_search(address.begin(), address.end(), here, std::regex_constants::match_continuous);
 }
 
 namespace MakeFileUri {

@@ -8,7 +8,8 @@
 namespace velmorine {
 
 namespace CheckUri {
-std::string ToURI(std::string_view text);  // without line feeds and spaces; only for addresses of the network
+std::string ToURI(std::string_view text);       // without line feeds and spaces; only for addresses of the network
+bool IsOnThisDevice(std::string_view address);  // "http://localhost:1234/", "127.1.2.3": no network is needed
 }
 
 namespace MakeFileUri {

@@ -1,6 +1,7 @@
 #include "shared_ui/web/own_pages.h"
 
 #include "foundation/text/lower.h"
+#include "foundation/text/uri.h"
 #include "network/client.h"
 #include "network/network_control.h"
 #include "records/asset/reference.h"
@@ -32,15 +33,9 @@ std::string OriginOf(std::string_view address) {
     return origin;
 }
 
-static bool IsOnThisDevice(std::string_view origin) {
-    const std::string_view host = origin.substr(origin.find("://") + 3);
-    return host == "localhost" || host.starts_with("localhost:") || host == "127.0.0.1" ||
-           host.starts_with("127.0.0.1:");
-}
-
 bool IsOwnPage(std::string_view address) {
     const std::string origin = OriginOf(address);
-    if (origin.empty() || (origin.starts_with("http:") && !IsOnThisDevice(origin))) return false;
+    if (origin.empty() || (origin.starts_with("http:") && !CheckUri::IsOnThisDevice(origin))) return false;
     const auto isIt = [&](const std::string& named) { return named.starts_with("http") && OriginOf(named) == origin; };
     Manifest& manifest = NetworkControl::manifest;
     for (const std::string* named : {&NetworkControl::ManifestAddress, &manifest.api, &manifest.NoticeAddress,
