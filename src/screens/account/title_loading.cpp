@@ -26,7 +26,7 @@ void TitleScene::ShowLoading() {
         return view->Offer(TitleView::Way::RetryDownload);
     }
     const bool isPreparing = AssetControl::State <= STATE::OpenContents;
-    const bool isUpdate = AssetControl::InstalledAssetVersion() != 0 && AssetControl::IsUpdating();
+    const bool isUpdate = AssetControl::State == STATE::Download && AssetControl::InstalledAssetVersion() != 0;
     view->loadingText->text = LocaleControl::GetString(isPreparing ? preparing : isUpdate ? updating : loading);
     view->prepareText->text = StringExtension::ToPercent(AssetControl::PrepareProgress() * 100);
     view->UpdateLoadingGauge(0.975f * AssetControl::Progress());
