@@ -21,7 +21,7 @@ void PageView::Show(Page page) {
     if (!WebProgram::isThere()) return browser_.Show(std::move(page));
     Log("web view: {}", page.url.substr(0, page.url.find('?')));  // what follows can hold the player's login
     page_ = std::move(page);
-    if (!program_) program_.emplace(), unheard_ = 0;
+    if (!program_ || !program_->isRunning()) program_.emplace(), unheard_ = 0;
     ++unheard_;
     askedAt_ = answeredAt_ = Clock::SinceBoot(), blankSince_ = answeredAt_;
     TellSize();

@@ -186,7 +186,7 @@ TEST_F(PageViewTest, ATabForgetsTheLogin) {
     pages["game.js"] = io::Storage::ReadAllText(Folders::assets + "server/pages/game.js").value_or("");
     pages["a"] = R"(<script src="game.js"></script><script>
         postMessage(`${location.href} of ${game.asked.get('req')}.`)</script>)";
-    Show("a?in=en&req=secret#news&game=1/key"), Hears("/a?in=en#news of secret.");
+    Show("a?in=en&req=secret#news&game=127.0.0.1:1/key"), Hears("/a?in=en#news of secret.");
 }
 
 TEST_F(PageViewTest, WhateverHappensToTheProgramTheGameGoesOn) {
@@ -203,6 +203,12 @@ TEST_F(PageViewTest, WhateverHappensToTheProgramTheGameGoesOn) {
     view.Hide();
     heard.clear();
     Show("a"), Hears("[ le]");
+    view.Hide();
+    heard.clear();
+    std::system("pkill -KILL -P $PPID velmorine_web");
+    siginfo_t ended;
+    waitid(P_ALL, 0, &ended, WEXITED | WNOWAIT);
+    Show("a"), Hears("[ le]");  // as does the next page
     view.Rest();
     EXPECT_TRUE(programs()) << "a page is shown";
     view.Hide(), view.Rest();
