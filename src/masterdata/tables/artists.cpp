@@ -8,6 +8,8 @@ extern "C" {
 #include <libavutil/parseutils.h>
 }
 
+#include <algorithm>
+
 namespace velmorine {
 namespace {
 
@@ -52,6 +54,10 @@ Artist::Artist(const ArtistData& data) : data(data) {
     for (auto& path : {NameImagePath(), NameCardNameImagePath(), TutorialArtistImagePath(),
                        TitleJackEventArtistImagePath(), NormalResultVoiceURL(), SpecialResultVoiceURL()})
         AssetControl::AddDownloadPath(path);
+}
+
+std::string Artist::NameBesideImage() const {
+    return std::ranges::any_of(Name(), [](unsigned char byte) { return byte >= 0x80; }) ? Name() : "";
 }
 
 DateTime Artist::Birthday() const { return TimeExtension::MsToDateTime(data.birthday); }

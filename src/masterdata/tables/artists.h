@@ -15,6 +15,7 @@ struct Artist {
     int16_t Code() const { return data.code; }
     int16_t ChartCode() const { return data.chartCode; }  // of the card book
     const std::string& Name() const { return LocaleControl::GetString(data.localeName); }
+    std::string NameBesideImage() const;  // none where the language writes Latin letters, as that image does
     const std::string& RealName() const { return LocaleControl::GetString(data.realName); }
     DateTime Birthday() const;
     host::Color ColorCode() const;  // clear if it is no colour

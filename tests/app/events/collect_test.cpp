@@ -152,6 +152,19 @@ TEST_F(CollectTest, ThePremiumBoxIsFreeFromMidnightOnForWhoWasAboutToPay) {
     EXPECT_EQ(log.lines, "");
 }
 
+TEST_F(CollectTest, APageThatStaysOpenGoesOnToTheNextEvent) {
+    SceneControl::OpenScene(SCENE_TYPE::Lobby);
+    ASSERT_TRUE(Reaches(SCENE_TYPE::Lobby));
+    ASSERT_TRUE(Press("collectEventView"));
+    ASSERT_TRUE(Opened<CollectEventPopup>()) << log.lines;
+    const CollectEvent* first = CollectEventControl::WrapperData();
+    const std::string text = player.Read("eventDescription");
+    LooksOnUntil(first->DisplayTerm().EndAt() + std::chrono::seconds(3));
+    EXPECT_NE(CollectEventControl::WrapperData(), first);
+    EXPECT_NE(player.Read("eventDescription"), text);
+    player.TakePicture("collect_next");
+}
+
 TEST_F(CollectTest, WhoEntersARaffleThatIsOverIsLedToTheNext) {
     UriExecuteControl::OpenUri("qv://raffleevent");
     auto* popup = Opened<RaffleEventPopup>();
@@ -180,12 +193,13 @@ TEST_F(CollectTest, TicketsBuyEntriesAsLongAsAButtonIsHeld) {
     UriExecuteControl::OpenUri("qv://raffleevent");
     ASSERT_TRUE(Opened<RaffleEventPopup>()) << log.lines;
     EXPECT_EQ(player.Read("raffleEventTickets"), "128");
+    const int price = RaffleEventControl::DisplayList().at(0).Data->Cost(), most = 128 / price;
     ASSERT_TRUE(Press("btnApply"));
     ASSERT_TRUE(Opened<RaffleEventApplyPopup>());
     EXPECT_TRUE(player.Press("btnIncrement"));
     EXPECT_EQ(player.Read("newEntryQuantity"), "1");
     EXPECT_TRUE(player.Press("btnIncrement", 1));
-    EXPECT_EQ(player.Read("newEntryQuantity"), "12") << "ten tickets for each";
+    EXPECT_EQ(player.Read("newEntryQuantity"), std::to_string(most)) << "all that the tickets are for";
     player.TakePicture("raffle_apply");
     EXPECT_TRUE(player.Press("btnDecrement"));
     auto& popup = *Opened<RaffleEventApplyPopup>();
@@ -193,16 +207,16 @@ TEST_F(CollectTest, TicketsBuyEntriesAsLongAsAButtonIsHeld) {
         return popup.object().Find("owned")->Find(text)->Get<host::Text>()->text;
     };
     auto& param = popup.GetParam<RaffleEventApplyPopup::Param>();
-    param.exchangeableQuantityText = "Left", param.buyCount = 20;
+    param.exchangeableQuantityText = "Left", param.buyCount = most + 8;
     popup.SwitchMode(RaffleEventApplyPopup::Mode::MarathonEvent);
-    EXPECT_EQ(owned("label") + owned("after"), "Left9") << "11 of 20 are taken";
+    EXPECT_EQ(owned("label") + owned("after"), "Left9") << "all but that many are taken";
     popup.SwitchMode(RaffleEventApplyPopup::Mode::RaffleEvent);
-    EXPECT_EQ(owned("after"), "11");
+    EXPECT_EQ(owned("after"), std::to_string(most - 1));
     ASSERT_TRUE(Press("btnOk"));
     ASSERT_TRUE(Opened<MessagePopup>());
     ASSERT_TRUE(Press("btnOk"));
-    EXPECT_EQ(player.Read("raffleEventTickets"), "18");
-    EXPECT_EQ(player.Read("entryQuantity"), "11");
+    EXPECT_EQ(player.Read("raffleEventTickets"), std::to_string(128 - (most - 1) * price));
+    EXPECT_EQ(player.Read("entryQuantity"), std::to_string(most - 1));
     player.TakePicture("raffle");
     EXPECT_EQ(log.lines, "");
 }

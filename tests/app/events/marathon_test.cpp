@@ -88,8 +88,8 @@ struct MarathonEndTest : EventsTest {
 TEST_F(MarathonEndTest, WhoTradesAfterItIsToldThatItIsOver) {
     using Control = MarathonEventControl;
     ASSERT_EQ(ValueOf(Control::GetEventInfo()), 1000);
-    ASSERT_EQ(ValueOf(Control::GetStatus()), 1000);
-    PresenterFactory::Open(PresenterFactory::Type::MarathonEventExchange);
+    PresenterFactory::Open(PresenterFactory::Type::MarathonEvent);
+    ASSERT_TRUE(Press("exchange"));
     auto* goods = Opened<RaffleEventPopup>();
     ASSERT_TRUE(goods) << log.lines;
     const int cheapest = goods->GetParam<RaffleEventPopup::Param>().cellParams.back().code;
@@ -102,7 +102,7 @@ TEST_F(MarathonEndTest, WhoTradesAfterItIsToldThatItIsOver) {
     ASSERT_TRUE(notice) << log.lines;
     EXPECT_EQ(notice->TitleString(), "Event over");
     ASSERT_TRUE(Press("btnOk"));
-    EXPECT_TRUE(Until([] { return Popup::OpenCount() == 0; }));
+    EXPECT_TRUE(Until([] { return Popup::OpenCount() == 0; })) << "the marathon's page has nothing more to tell";
 }
 
 }

@@ -20,8 +20,7 @@ void CardBookChartCellView::Refresh(const Param& param, OnClick callback) {
     WWWManaged::SetCdnTexture(photo, param.imagePath);
     WWWManaged::SetCdnTexture(nameImage, param.namePath);
     name->text = param.name;
-    // The picture writes her name in Latin letters: where the language does so too, once is enough.
-    name->object().SetActive(std::ranges::any_of(param.name, [](unsigned char byte) { return byte >= 0x80; }));
+    name->object().SetActive(!param.name.empty());
     rate->text = RateText(param.rate);
     const auto pale = [](float part) { return 0.65f * part + 0.35f; };  // some colours are too dark to be read
     const host::Color& color = param.artistColor;

@@ -186,6 +186,20 @@ CollectEventPopup::Param ParamOf(const CollectEvent& event) {
     return param;
 }
 
+// Shows the next event once that has taken the place of this one.
+host::Routine FollowEvents(PopupRef popup) {
+    for (const CollectEvent* shown = CollectEventControl::WrapperData();;) {
+        co_await host::Until([shown] {
+            const CollectEvent* event = CollectEventControl::WrapperData();
+            return event && event != shown;
+        });
+        shown = CollectEventControl::WrapperData();
+        auto& param = popup->GetParam<CollectEventPopup::Param>();
+        param = ParamOf(*shown), param.SetTexts(title);
+        popup->Refresh();
+    }
+}
+
 void Bind(CollectEventPopup& popup) {
     using Touch = CollectEventBoxView::TouchEvent;
     const PopupRef self = &popup;
@@ -202,6 +216,7 @@ void Bind(CollectEventPopup& popup) {
     bind(popup.PremiumBox(), Touch::Open, &OpenForNothing);
     bind(popup.PremiumBox(), Touch::PayOpen, [](PopupRef self) { return OpenForItems(self, Box::Premium); });
     bind(popup.PremiumBox(), Touch::DiamondOpen, &OpenForDiamonds);
+    popup.Start(FollowEvents(self));
 }
 
 }

@@ -27,10 +27,22 @@ host::Async<int> Load(const MarathonEventPopup::Param& pictures) {
     co_return ResponseCode::OK;
 }
 
+bool IsMarathonOver() {
+    const MarathonEvent* event = MarathonEventControl::CurrentMarathonEvent;
+    return !event || !event->EnableExchange(TimeControl::CurrentTime());
+}
+
+// The page leaves with the marathon, as soon as nothing lies above it.
+host::Routine LeaveAtTheEnd(Ref<MarathonEventPopup> popup) {
+    co_await host::Until([popup] { return IsMarathonOver() && Popup::Focused() == popup; });
+    popup->Close();
+}
+
 // What it shows may change what this page tells.
 host::Routine Visit(Ref<MarathonEventPopup> popup, Presenter type) {
     PlaySound(PopupSoundType::Select);
     co_await PresenterFactory::Run(type);
+    if (IsMarathonOver()) co_return;
     const auto busy = LoadingIndicator::Hold();
     co_await MarathonEventControl::GetStatus();
     popup->Refresh();
@@ -55,6 +67,7 @@ void BindEvents(MarathonEventPopup& popup) {
             if (popup) popup->Ok();
         });
     });
+    popup.Start(LeaveAtTheEnd(&popup));
 }
 
 }
@@ -66,11 +79,11 @@ host::Async<bool> TellsMarathonIsOver(int code) {
 }
 
 host::Routine MarathonEventPresenter::Run() {
-    const MarathonEvent* event = MarathonEventControl::CurrentMarathonEvent;
-    if (!event || !event->EnableExchange(TimeControl::CurrentTime())) {
+    if (IsMarathonOver()) {
         co_await ViewControl::OpenMarathonEventOutOfTermPopup();
         co_return Close(true);
     }
+    const MarathonEvent* event = MarathonEventControl::CurrentMarathonEvent;
     MarathonEventPopup::Param param;
     param.endTime = event->DisplayTerm().EndAt();
     param.backgroundPath = event->EventBgImagePath(), param.ticketIconPath = event->EventItemImagePath();

@@ -32,8 +32,8 @@ void CalendarItemView::Refresh(const Param& param, int index) {
 }
 
 void CalendarItemView::ShowReward(const Param& param) {
+    reward->SetActive(bool(param.iconDownloadPath));
     if (!param.iconDownloadPath) return;
-    reward->SetActive(true);
     URLsControl::SetCdnTexture(rewardImage, param.iconDownloadPath);
     rewardText->color = param.productTextColor.value_or(textColor_);
     switch (param.iconType) {

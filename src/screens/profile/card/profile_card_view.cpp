@@ -13,7 +13,7 @@ void ProfileCardView::Refresh(const Profile* profile) {
     WWWManaged::SetCdnTexture(photoRawImage, profile ? profile->IconImagePath() : WWWFile::DownloadPath());
     WWWManaged::SetCdnTexture(artistNameReading, artist ? artist->NameCardNameImagePath() : WWWFile::DownloadPath());
     artistColor->color = artist ? artist->ColorCode() : host::Palette("haze");
-    artistName->text = artist ? artist->Name() : "";
+    artistName->text = artist ? artist->NameBesideImage() : "";
     rank->text = std::to_string(UserControl::Level());
     nicknameItemText->text = LocaleControl::GetString(texts, LocaleType::Message, 0) + " /";
     commentItemText->text = LocaleControl::GetString(texts, LocaleType::Message, 1) + " /";
