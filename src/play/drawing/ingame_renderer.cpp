@@ -159,6 +159,15 @@ void IngameRenderer::Clear(const PlaySession& session) {
     RenderFeverAndLifeGaugeFirst();
 }
 
+static void HoldClips(SceneObject& object, bool areHeld) {
+    if (auto* clips = object.Get<host::Clips>()) clips->enabled = !areHeld;
+    for (auto& child : object.children()) HoldClips(*child, areHeld);
+}
+
+void IngameRenderer::Hold(bool isHeld) {
+    if (std::exchange(isHeld_, isHeld) != isHeld) HoldClips(object(), isHeld);
+}
+
 // As large as covers the window, whatever its shape.
 static void Cover(const UICache& picture, Vec2 window) {
     const Vec2 size = picture.texture->mainTexture ? picture.texture->mainTexture->size() : Vec2{};

@@ -57,6 +57,8 @@ public:
     void Clear(const PlaySession& session);  // after PlaySession::Reset: a new attempt
     void EndRender(const PlaySession& session, const PlayClock& clock);
 
+    void Hold(bool isHeld);  // what moves by itself stands still
+
     // Of the song; none: the usual stage. The crowd before it belongs to the hall: a picture can stand alone.
     void SetBackground(std::shared_ptr<const host::Texture> image, bool isInHall);
     void SetVideo(std::shared_ptr<const host::Texture> video);  // in its place, while it plays; none: that again
@@ -215,7 +217,7 @@ private:
     };
     std::vector<Cutin> cutins_;  // of the cards, in their order
     UIAtlas* atlas_ = nullptr;   // that all of the play is drawn from
-    bool isParticles_ = false, isHighQuality_ = false;
+    bool isParticles_ = false, isHighQuality_ = false, isHeld_ = false;
 };
 
 void RegisterPlayDrawing();  // its components, for layouts

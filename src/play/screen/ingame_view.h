@@ -127,6 +127,7 @@ private:
     void OnClickRetry() { DoEvent(EVENT::Retry); }
     void OnClickStageContinue() { DoEvent(EVENT::StageContinue); }
     void OnClickAsyncExit() { DoEvent(EVENT::EXIT); }
+    bool IsCovered() const { return PopupPanelObj.IsActive() && !PopupPauseContinue.IsActive(); }
     void OpenPausePopup();
     void ClosePopups();
     void StartCountdown();

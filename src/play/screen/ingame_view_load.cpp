@@ -89,8 +89,7 @@ void IngameView::Unload() {
 std::optional<host::Vec2> IngameView::PlaceOf(host::Key key) const {
     const auto keys = KeysOf(session_->Mode());
     const auto found = std::ranges::find(keys, key);
-    const bool isCovered = PopupPanelObj.IsActive() && !PopupPauseContinue.IsActive();
-    if (found == keys.end() || isCovered || state_ >= STATE::Stopped) return std::nullopt;
+    if (found == keys.end() || IsCovered() || state_ >= STATE::Stopped) return std::nullopt;
     const PlayField& field = session_->Field();
     const auto lane = (found - keys.begin()) * field.RectsOf(session_->Mode()).stride;
     const Point2f foot = field.Lanes.BottomCenPos[lane];

@@ -26,6 +26,7 @@ TEST_F(ScreenTest, GoesOnFromWhereItWasPaused) {
     RunUntil(STATE::Running);
     RunTo(1);
     double played = 1;
+    const float& beam = view->object().Find("beam1")->box.angle;
     const std::function<void()> pauses[] = {
         [&] { player.Press("BtnPause"); },
         [&] { player.Stroke(host::Key::Escape); },
@@ -33,7 +34,10 @@ TEST_F(ScreenTest, GoesOnFromWhereItWasPaused) {
     };
     for (auto& pause : pauses) {
         pause();
+        player.Run();
+        const float light = beam;
         player.Run(5);
+        EXPECT_EQ(beam, light) << "the hall waits, too";
         EXPECT_TRUE(player.Press("OnClickContinue"));
         player.Run(1);
         player.Stroke(host::Key::Escape);  // it is not to go on yet
@@ -43,6 +47,7 @@ TEST_F(ScreenTest, GoesOnFromWhereItWasPaused) {
         EXPECT_FALSE(view->MusicAheadSec());
         player.Run(0.3);
         EXPECT_NEAR(view->MusicAheadSec().value(), 0, 0.01);
+        EXPECT_NE(beam, light);
         played += 0.2;
     }
     const double since = host::Clock::now;
