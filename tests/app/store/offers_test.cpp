@@ -7,6 +7,7 @@
 #include "state/lobby/attendance_control.h"
 #include "state/store/catalogues.h"
 #include "state/store/condition_offers.h"
+#include "state/store/inven_expansions.h"
 #include "state/store/store_control.h"
 
 namespace velmorine {
@@ -21,8 +22,8 @@ struct OffersTest : GameTest {
     using Store = PresenterFactory::Type;
     bool Opens(Store store = Store::ConditionStore) {  // false if there is nothing on offer
         isDone = false;
-        PresenterFactory::Open(store, IPresenter::Param(), [this](auto&) { isDone = true; });
-        EXPECT_TRUE(Until([&] { return isDone || Offers(); }));
+        PresenterFactory::Open(store, IPresenter::Param(), [](auto&) { isDone = true; });
+        EXPECT_TRUE(Until([] { return isDone || Offers(); }));
         player.Run(0.5);
         return !isDone;
     }
@@ -46,7 +47,7 @@ struct OffersTest : GameTest {
             return Offers();
         }));
     }
-    bool isDone = false;
+    static inline bool isDone = false;  // a store may outlive the test
 };
 
 TEST_F(OffersTest, AreEarnedTakenOnceAndSeenOnceADay) {
@@ -122,10 +123,12 @@ TEST_F(OffersTest, SellRoomForTheirCards) {
     Plays(3);
     ASSERT_TRUE(Opens());
     ASSERT_EQ(Offers()->Offer(0)->cards, 10);
+    const auto offer = [] {  // of more room, for diamonds
+        return CardInvenExpandStoreDataWrapper::GetDatas(UserControl::CardInvenExpandCount()).at(0);
+    };
+    while (offer()->data.price <= UserControl::Diamond())
+        ASSERT_EQ(ValueOf(StoreControl::BuyCardInvenExpand(*offer())), 1000);
     UserControl::CardInvenMaxCount.Set(InventoryControl::CardCount() + 9);
-    constexpr int16_t headphones = 4;
-    EXPECT_EQ(ValueOf(StoreControl::BuyHeadphone(*HeadphoneStoreDataWrapper::GetData(headphones))).code, 1000);
-    ASSERT_EQ(UserControl::Diamond(), 0);
     EXPECT_TRUE(player.Press("OnBuy"));
     constexpr int purchase = 6025, room = 6050, fewDiamonds = 1001;
     for (auto [texts, button] : {std::pair(purchase, "btnOk"),
