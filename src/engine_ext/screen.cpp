@@ -11,7 +11,7 @@ namespace velmorine {
 using host::Device, host::Vec2;
 
 ScreenHelper::ScreenType ScreenHelper::GetScreenRatio() {
-    const float ratio = Device::screen.y / Device::screen.x;
+    const float ratio = GetAspectRatio(Device::screen);
     constexpr struct {
         float atLeast;
         ScreenType type;

@@ -18,6 +18,8 @@ enum ScreenType {
     ratio_19_5v9,
     Unkwoun  // still wider
 };
+inline float GetAspectRatio(host::Vec2 size) { return size.y / size.x; }
+inline bool IsGreat(host::Vec2 reference, host::Vec2 size) { return reference.x * reference.y < size.x * size.y; }
 ScreenType GetScreenRatio();                                                 // as the window is now
 inline bool IsEnableResolution() { return GetScreenRatio() != ratio_16v9; }  // what is beside the picture wants a frame
 

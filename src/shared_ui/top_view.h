@@ -41,6 +41,7 @@ public:
     void UpdateRuby(int value, int maxValue) { ShowCount(ruby, value, maxValue); }
     void UpdateRemainingTime(DateTime time);  // its minutes and seconds
     void SetMark(EventType type, bool isVisible);
+    bool IsRemaining() const { return remainingTime->object().active(); }  // that countdown shows
 
     // The ways that lead to where the player is already are closed.
     void UpdateHome(bool isHome) { btnHome->SetUsable(!isHome); }

@@ -40,6 +40,11 @@ public:
     void ResetRectCulling();  // anew, with none
     void CloseRectCulling();  // they stay as they are
     void AddCullingObject(host::SceneObject& object, bool includeInactive);
+    void AddCullingObjects(const std::vector<Ref<host::SceneObject>>& objects, bool includeInactive) {
+        OpenRectCulling();
+        for (host::SceneObject* each : objects)
+            if (each) AddCullingObject(*each, includeInactive);
+    }
 
     // How far a rectangle, in the panel's units, must move to lie inside the clip area.
     host::Vec2 CalculateConstrainOffset(const host::Rect& rect) const;

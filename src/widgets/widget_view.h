@@ -16,6 +16,9 @@ public:
     const Action* FindEvent(int key) const;  // null if there is none
 
     void AddView(const std::string& tag, WidgetView* view);
+    void AddViews(const std::string& tag, const std::vector<Ref<WidgetView>>& views) {
+        for (WidgetView* view : views) AddView(tag, view);
+    }
     bool RemoveView(const std::string& tag, WidgetView* view);
     bool RemoveViews(const std::string& tag);
     int UpdateRemovedViews(bool withHierarchy);  // forgets those that are gone, and returns how many

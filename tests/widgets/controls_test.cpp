@@ -4,6 +4,8 @@
 #include "widgets/input/scroll_bar.h"
 #include "widgets/input/switch.h"
 
+#include <numbers>
+
 namespace velmorine {
 
 using host::Vec2;
@@ -126,6 +128,11 @@ TEST(UIDragAndDrop, ReckonsWithPivots) {
         EXPECT_EQ(UIDragAndDrop::PivotPosToCenterPos(pivot, {10, 20}, {100, 40}), center);
         EXPECT_EQ(UIDragAndDrop::CenterPosToPivotPos(pivot, center, {100, 40}), (Vec2{10, 20}));
     }
+}
+
+TEST(UIDragAndDrop, TurnsClockwiseByAnAngleAndTheOtherWayByItsCosineAndSine) {
+    EXPECT_NEAR(UIDragAndDrop::VectorRotation2D({1, 0}, 0.5f * std::numbers::pi_v<float>).y, -1, 1e-6);
+    EXPECT_EQ(UIDragAndDrop::VectorRotation2D({1, 0}, 0, 1), (Vec2{0, 1}));
 }
 
 TEST_F(FingerTest, ThingsAreDraggedWithinTheirBounds) {

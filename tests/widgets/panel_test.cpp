@@ -158,7 +158,7 @@ TEST_F(LookTest, WhatIsCulledComesBack) {
         <UISprite name="own" spriteName="white" size="100,20"/></UIPanel>)");
     auto& panel = *shown->Get<UIPanel>();
     host::SceneObject &own = *shown->Find("own"), &empty = *shown->Find("empty");
-    panel.AddCullingObject(own, false), panel.AddCullingObject(empty, false);
+    panel.AddCullingObjects({own, empty}, false);
     auto& culling = panel.OpenRectCulling();
     culling.IsDynamicLayout = true, culling.Padding = {500, 0};
     const struct {

@@ -12,6 +12,7 @@ bool VersionExists(const std::string& versionPath, const std::string& version);
 // An empty file counts as none: the server does not have it, or a power cut has emptied it.
 bool FileExists(const std::string& filePath, const Version& version, const std::string& versionPath = "");
 bool DownloadPathExists(const DownloadPath& path, const std::string& versionPath = "");
+inline bool IsThere(const DownloadPath& path) { return path.IsBuiltIn() || DownloadPathExists(path); }
 
 // What the server does not have is marked, so that not every start asks for it again: that is done once a day, and
 // whenever somebody wants to use it.

@@ -98,7 +98,7 @@ std::string ReplaceURL(std::string_view url, std::string_view languageCode) {
         for (size_t at = 0; (at = filled.find(place, at)) != filled.npos; at += text.size())
             filled.replace(at, place.size(), text);
     };
-    replace("XXXXXX", languageCode), replace("XXXOSXXX", "a");
+    replace("XXXXXX", languageCode), replace("XXXOSXXX", GetOSString());
     return filled;
 }
 

@@ -33,6 +33,8 @@ namespace MiscUtility {
 std::string Serialize(const std::vector<int32_t>& numbers);
 std::vector<int32_t> Deserialize(std::string_view text);  // empty if the text is damaged
 
+inline std::string_view GetOSString() { return "a"; }  // the letter of the platform
+
 // Fills the placeholders for the language ("ko", "en", "ja") and the platform.
 std::string ReplaceURL(std::string_view url, std::string_view languageCode);
 

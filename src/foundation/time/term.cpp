@@ -18,7 +18,8 @@ static DateTime Moved(DateTime date, int seconds) {
     return DateTime(std::clamp(moved, DateTime::MinValue.SinceYearOne(), DateTime::MaxValue.SinceYearOne()));
 }
 
-Term::Term(DateTime start, DateTime end, int clientStartOffsetSeconds, int clientEndOffsetSeconds) {
+Term::Term(DateTime start, DateTime end, int clientStartOffsetSeconds, int clientEndOffsetSeconds)
+    : clientStartOffset_(clientStartOffsetSeconds), clientEndOffset_(clientEndOffsetSeconds) {
     if (start != DateNone) startAt_ = Moved(start, clientStartOffsetSeconds);
     if (end != DateNone) endAt_ = Moved(end, clientEndOffsetSeconds);
 }

@@ -16,6 +16,8 @@ public:
 
     DateTime StartAt() const { return startAt_; }
     DateTime EndAt() const { return endAt_; }
+    int ClientStartOffsetMinute() const { return clientStartOffset_; }  // seconds in spite of the name, as given
+    int ClientEndOffsetMinute() const { return clientEndOffset_; }
     bool IsFuture(DateTime date) const { return date < startAt_; }
     bool IsOld(DateTime date) const { return endAt_ < date; }
     bool Contains(DateTime date) const { return !IsFuture(date) && !IsOld(date); }
@@ -24,6 +26,7 @@ public:
 
 private:
     DateTime startAt_ = DateTime::MinValue, endAt_ = DateTime::MaxValue;
+    int clientStartOffset_ = 0, clientEndOffset_ = 0;
 };
 
 }

@@ -1,6 +1,7 @@
 #include "state/lobby/news_control.h"
 
 #include "basic/asset_path_control.h"
+#include "engine_ext/remote/cache_file.h"
 #include "foundation/time/time_extension.h"
 #include "masterdata/player/ask.h"
 #include "network/command/messages.h"
@@ -17,6 +18,8 @@ WWWFile::DownloadPath NewsItem::ImageUrlPath() const {
     using Paths = AssetPathControl;
     return Paths::ToImagePath(data.image, Paths::PATH_FOLDER_IMAGE_NEWS, std::to_string(data.objectID), "");
 }
+
+bool NewsItem::IsDonwload() const { return IsThere(ImageUrlPath()); }
 
 void NewsControl::Open() { isOpened_ = true; }
 void NewsControl::Close() { isOpened_ = false; }

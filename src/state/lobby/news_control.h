@@ -14,6 +14,7 @@ struct NewsItem {
     std::string Uri() const { return data.uri.empty() ? "qv://" : data.uri; }  // which leads nowhere
     Term DisplayTerm() const;
     WWWFile::DownloadPath ImageUrlPath() const;
+    bool IsDonwload() const;  // that is on the device
 };
 
 // What the server has to tell at this time, in three groups of languages: Korean, Japanese, and one for all others.

@@ -47,10 +47,7 @@ WWWFile::DownloadPath NoticeControl::Data::ImageUrlPath() const {
     return Paths::ToImagePath(data.imageUrl, Paths::PATH_FOLDER_IMAGE_NOTICE, std::to_string(Code()), "");
 }
 
-bool NoticeControl::Data::IsDownload() const {
-    const WWWFile::DownloadPath picture = ImageUrlPath();
-    return picture.IsBuiltIn() || WWWFile::DownloadPathExists(picture);
-}
+bool NoticeControl::Data::IsDownload() const { return IsThere(ImageUrlPath()); }
 
 bool NoticeControl::Data::TodayNotShow() const { return Popup(Code()).IsClosed(); }
 void NoticeControl::Data::SetTodayNotShow(bool isClosed) const { Popup(Code()).SetClosed(isClosed); }

@@ -26,8 +26,6 @@ const Chart* ChartOf(Difficult difficulty) {
     return difficulty >= EASY && difficulty <= HARD ? &charts[int(difficulty)] : nullptr;
 }
 
-bool IsThere(const WWWFile::DownloadPath& path) { return path.IsBuiltIn() || WWWFile::DownloadPathExists(path); }
-
 }
 
 Song::Song(const MusicData& data) : data(data) { AssetControl::AddDownloadPath(SoundPreviewDownloadPath()); }

@@ -13,6 +13,12 @@ public:
     host::Vec2 LTUV{0, 1}, LBUV, RTUV{1, 1}, RBUV{1, 0};
     host::Rect Padding;  // moves the edges of that by so many units, y up, as OuterOffset does
 
+    // Where they lie beside its object's siblings.
+    host::Vec2 CurLeftTopPos() const { return object().box.pos + LT; }
+    host::Vec2 CurLeftBottomPos() const { return object().box.pos + LB; }
+    host::Vec2 CurRightTopPos() const { return object().box.pos + RT; }
+    host::Vec2 CurRightBottomPos() const { return object().box.pos + RB; }
+
     void SetRect();  // the corners of that rectangle, which show all of the picture
     void SetUV();    // all of the picture
 

@@ -92,6 +92,7 @@ public:
     int CalcIndex(int index) const;
     float CalcScrollBounds(float pos) const;
     float CalcCenterScrollPos(int index) const { return ItemSize * 0.5f + float(index) * ItemSize - ViewSize * 0.5f; }
+    int CalcCenterIdxToFirstIdx(int index) const { return index - CurrentViewItemCount() / 2; }
     bool Contains(int index) const { return index >= 0 && index < ItemCount_; }
     int ToControlIndex(int index) const;  // -1 if no control stands there
     bool ContainsCurrentView(int index) const {

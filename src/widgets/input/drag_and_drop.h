@@ -1,6 +1,7 @@
 #pragma once
 #include "host/object/scene_object.h"
 
+#include <cmath>
 #include <optional>
 
 namespace velmorine {
@@ -35,6 +36,14 @@ public:
     }
     static host::Rect MakeCenterRect(host::Vec2 pivot, host::Vec2 pos, host::Vec2 size) {
         return {pos - pivot * size, pos + (host::Vec2{1, 1} - pivot) * size};
+    }
+
+    // Turned by so many radians, clockwise; and counter-clockwise by the angle that has this cosine and sine.
+    static host::Vec2 VectorRotation2D(host::Vec2 v, float theta) {
+        return VectorRotation2D(v, std::cos(theta), -std::sin(theta));
+    }
+    static host::Vec2 VectorRotation2D(host::Vec2 v, float cosT, float sinT) {
+        return {v.x * cosT - v.y * sinT, v.y * cosT + v.x * sinT};
     }
 
     void SetWorldPosition(host::Vec2 pivot);  // or as near as the bounds allow

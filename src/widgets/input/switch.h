@@ -21,6 +21,8 @@ public:
     void UpdateImmediate();  // the knob stands where it belongs
     void OnUpdateSwitch();   // it goes there
 
+    static float CalcNormalPos(bool on, bool inverse) { return on != inverse; }  // where that is: 0 or 1
+
     UISwitch() { order = 10; }
     void Started() override;
     void LateUpdate() override;
@@ -33,7 +35,7 @@ public:
     }
 
 private:
-    float TargetPos() const { return Chk && Chk->isChecked() != Inverse; }
+    float TargetPos() const { return Chk ? CalcNormalPos(Chk->isChecked(), Inverse) : 0; }
     void OnDrop();
     void UpdateColor(host::Color color, bool body);
     bool isSliding_ = false, isOnDragging_ = false;
