@@ -1,6 +1,5 @@
 #include "display.h"
 
-#include <X11/Xauth.h>
 #include <fcntl.h>
 #include <gdk/gdkx.h>
 #include <gtk/gtk.h>

@@ -50,7 +50,8 @@ constexpr ItemCategory ItemOf(IconCode icon) {
     }
 }
 
-// What these tables give can come by letter, which holds things that are counted, and packs of a whole category.
+// What these tables give can come by letter, which holds things that are counted, and packs of a whole category. A new
+// table whose gifts do so belongs here.
 constexpr bool IsSent(std::string_view sheet) {
     constexpr std::string_view sheets[] = {
         "achievementdata", "eventleagueweeklyrewarddata",  "leagueweeklyrewarddata",

@@ -36,8 +36,8 @@ TEST_F(RankingEventTest, TheBestOfEachSongAddsUp) {
     const auto info = Info();
     EXPECT_EQ(info.rankList.at(0).totalScore, 130'000);
     EXPECT_EQ(info.rankList.at(1).rank, -1) << "nothing was sung there";
-    for (const auto& page :
-         {Ask(RankingEventCommand::getTop100Rank, Difficult::EASY), Ask(RankingEventCommand::getNearRank, Difficult::EASY)}) {
+    for (const auto& page : {Ask(RankingEventCommand::getTop100Rank, Difficult::EASY),
+                             Ask(RankingEventCommand::getNearRank, Difficult::EASY)}) {
         const auto& rows = page.result.ranking;
         EXPECT_TRUE(std::ranges::is_sorted(rows, std::greater(), &RankingEventRankingList::totalScore));
         const auto me = std::ranges::find(rows, 130'000, &RankingEventRankingList::totalScore);

@@ -59,7 +59,7 @@ std::string Highlight(const HelpPage& page, const ScreenFrame& frame, double wid
 }
 
 std::string DrawTexts(const std::vector<std::string_view>& lines, int language, double x, double y, double size,
-                  const char* more) {
+                      const char* more) {
     std::string drawn =
         fmt::format(R"(<g font-family="{}" font-weight="bold" font-size="{}" {}>)", fonts[language], size, more);
     for (size_t i = 0; i < lines.size(); ++i)
@@ -89,7 +89,7 @@ std::string Bubble(const HelpMark& mark, int language, const ScreenFrame& frame,
     drawn += fmt::format(R"(<rect x="{}" y="{}" width="{}" height="{}" rx="12" fill="#F7F5FF"/>)", x - w / 2, y - h / 2,
                          w, h);
     return drawn + DrawTexts(lines, language, x, y - (lines.size() - 1) * line / 2 + size * 0.36, size,
-                         R"(text-anchor="middle" fill="#241F45")");
+                             R"(text-anchor="middle" fill="#241F45")");
 }
 
 std::string Badge(const HelpMark& mark, int number, const ScreenFrame& frame, double width, double height) {
@@ -118,7 +118,7 @@ std::string ComposeHelp(const HelpPage& page, int language, const std::string& s
     const double width = page.isWhole ? 1136 : 600, height = page.isWhole ? 548 : 300;
     const double scale = page.isWhole ? 0.8 : width / page.width;
     const ScreenFrame frame = page.isWhole ? ScreenFrame{(width - screenWidth * scale) / 2, 28, scale}
-                                     : ScreenFrame{-page.left * scale, -page.top * scale, scale};
+                                           : ScreenFrame{-page.left * scale, -page.top * scale, scale};
     const double round = page.isWhole ? 16 : 14;
     const double x = page.isWhole ? frame.left : 0, y = page.isWhole ? frame.top : 0;
     const double w = page.isWhole ? screenWidth * scale : width, h = page.isWhole ? screenHeight * scale : height;

@@ -140,7 +140,8 @@ Sound Speak(const Speaker& speaker, const std::vector<Syllable>& words) {
             double cords = 0;
             for (int k = 1; k <= overtones; ++k) cords += std::sin(turn * k * phase) / std::pow(k, 0.78);
             const double noise = chance(random);
-            double out = now.voice * cords * 0.5 + now.air * noise * (0.12 + 0.1 * std::max(0., std::sin(turn * phase)));
+            double out =
+                now.voice * cords * 0.5 + now.air * noise * (0.12 + 0.1 * std::max(0., std::sin(turn * phase)));
             for (auto& resonance : mouth) out = resonance(out);
             sound.left[i] = float(out + 0.6 * now.hiss * teeth(noise));
         }

@@ -6,9 +6,9 @@
 
 namespace velmorine {
 
-// Which live video the player has chosen for a song, and which ones he has not seen yet. Two presenters show those of the
-// selected song: LiveVideo for the one behind its notes, and WatchLiveVideo, whose OK means that he now wants to watch
-// the chosen one.
+// Which live video the player has chosen for a song, and which ones he has not seen yet. Two presenters show those of
+// the selected song: LiveVideo for the one behind its notes, and WatchLiveVideo, whose OK means that he now wants to
+// watch the chosen one.
 class LiveVideoControl {
 public:
     static int16_t SelectedVideoCode();  // of the selected song: the first one, until he has chosen; -1: it has none
