@@ -26,8 +26,8 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Several builds may run at once, each in its own build folder, but all write to one assets folder: they take turns. Who
-// may read the file could hold it, so that is its user alone.
+// Several builds may run at once, each in its own build folder, but all write to one assets folder: they take turns.
+// Nobody else may read the file, since who does could hold it.
 struct Turn {
     int file;
     explicit Turn(const fs::path& path) : file(open(path.c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600)) {
