@@ -141,6 +141,7 @@ void IngameRenderer::Load(const PlaySession& session) {
 }
 
 void IngameRenderer::Clear(const PlaySession& session) {
+    Hold(false);
     for (size_t i = 0; i < FeverFxs.size(); ++i) FeverFxs[i]->Initialize(i == 0 ? 1 : 0);
     LifeGaugeEraseBack->object().SetActive(true);
     for (JudgeFx* each : Judges) each->Text.SetActive(false), each->Combo.SetActive(false);
@@ -165,7 +166,9 @@ static void HoldClips(SceneObject& object, bool areHeld) {
 }
 
 void IngameRenderer::Hold(bool isHeld) {
-    if (std::exchange(isHeld_, isHeld) != isHeld) HoldClips(object(), isHeld);
+    if (std::exchange(isHeld_, isHeld) == isHeld) return;
+    HoldClips(object(), isHeld);
+    SkillNameFxObj->enabled = !isHeld;
 }
 
 // As large as covers the window, whatever its shape.
@@ -177,6 +180,7 @@ static void Cover(const UICache& picture, Vec2 window) {
 void IngameRenderer::EndRender(const PlaySession& session, const PlayClock& clock) {
     const Vec2 window = host::SizeOf(object());
     Cover(BG, window), Cover(video, window);
+    if (isHeld_) return;
     RenderVideo();
     RenderNotes(session, clock);
     for (JudgeFx* each : Judges) each->Text.AnimationAutoHide(), each->Combo.AnimationAutoHide();
