@@ -1,8 +1,8 @@
-#include "screens/profile/card/register.h"
+#include "screens/register.h"
 
+#include "screens/profile/card/register.h"
 #include "screens/profile/missions/register.h"
 #include "screens/profile/room/register.h"
-#include "screens/register.h"
 
 namespace velmorine {
 
