@@ -13,7 +13,7 @@ public:
     host::Vec2 LTUV{0, 1}, LBUV, RTUV{1, 1}, RBUV{1, 0};
     host::Rect Padding;  // moves the edges of that by so many units, y up, as OuterOffset does
 
-    // Its object's place, plus each of them.
+    // The object's place, plus LT, LB, RT and RB.
     host::Vec2 CurLeftTopPos() const { return object().box.pos + LT; }
     host::Vec2 CurLeftBottomPos() const { return object().box.pos + LB; }
     host::Vec2 CurRightTopPos() const { return object().box.pos + RT; }
