@@ -25,6 +25,7 @@ void NameCardView::Refresh(const User& player, bool isSigned) {
     ShowPicture(signatureImage, artist && isSigned ? artist->NameCardSignImagePath() : WWWFile::DownloadPath());
     artistImage->color = artist ? artist->ColorCode() : host::Palette("haze");
     artistName->text = artist ? artist->NameBesideImage() : "";
+    artistName->object().SetActive(!artistName->text.empty());  // the image takes its place
 
     const UserLevel* level = UserLevelDataWrapper::GetData(int16_t(player.Level()));
     nickname->text = PlainText(player.Name()), condition->text = PlainText(player.ConditionMessage());
