@@ -92,12 +92,17 @@ host::Routine PlayGotcha(PopupRef popup, OpenType type) {
     if (co_await Fetch() == ResponseCode::OK && popup) popup->Refresh();  // the server knows better
 }
 
+// False, too, if the event has ended meanwhile, of which the player is told.
 host::Async<bool> Confirm(PopupRef popup, std::string what, int price, int box, std::string held) {
+    const CollectEvent* event = CollectEventControl::WrapperData();
     const Aside aside(popup);
     MessagePopup::Param param;
     param.message = FormatText(LocaleControl::GetString(confirmation, LocaleType::Message, 0),
                                {std::move(what), Number(price), LocaleControl::GetString(box), std::move(held)});
-    co_return (co_await Show<MessagePopup>("Popup_Notice_2Btn", param, confirmation)).isOk;
+    if (!(co_await Show<MessagePopup>("Popup_Notice_2Btn", param, confirmation)).isOk) co_return false;
+    if (CollectEventControl::WrapperData() == event) co_return true;
+    co_await CommonPopups::OpenNotice1BtnPopup(isOver);
+    co_return false;
 }
 
 host::Routine OpenForItems(PopupRef popup, Box box) {

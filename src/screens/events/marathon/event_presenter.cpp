@@ -32,9 +32,11 @@ bool IsMarathonOver() {
     return !event || !event->EnableExchange(TimeControl::CurrentTime());
 }
 
-// The page leaves with the marathon, as soon as nothing lies above it.
+// The page leaves with the marathon; what lies above it stays.
 host::Routine LeaveAtTheEnd(Ref<MarathonEventPopup> popup) {
-    co_await host::Until([popup] { return IsMarathonOver() && Popup::Focused() == popup; });
+    co_await host::Until(&IsMarathonOver);
+    if (Popup::Focused() != popup) popup->Hide();
+    co_await host::Until([popup] { return Popup::Focused() == popup; });
     popup->Close();
 }
 
