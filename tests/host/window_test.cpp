@@ -31,10 +31,12 @@ static bool OpensWithoutDrivers() {
     int number = 0;
     FILE* const server = popen("exec Xvfb -terminate -displayfd 1 -screen 0 640x480x24 2>/dev/null", "r");
     if (!server || std::fscanf(server, "%d", &number) != 1) return false;
+    // A bus that is started for it would stay on the display, and keep that from ending.
     const std::pair<const char*, std::string> settings[] = {{"DISPLAY", ":" + std::to_string(number)},
                                                             {"SDL_VIDEODRIVER", "x11"},
                                                             {"VELMORINE_CARD", "1"},
-                                                            {"GALLIUM_DRIVER", "nowhere"}};
+                                                            {"GALLIUM_DRIVER", "nowhere"},
+                                                            {"DBUS_SESSION_BUS_ADDRESS", "disabled:"}};
     for (auto& [name, value] : settings) setenv(name, value.c_str(), true);
     const Window window({320, 200});
     return window.open() && SDL_GetWindowSurface(Window::Current()) && NobodyElseSeesIt();
