@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/time/date_time.h"
 #include "screens/lobby/attendance/calendar_popup.h"
 #include "shell/presenter/presenter.h"
 
