@@ -5,6 +5,7 @@
 #include "engine_ext/coroutine_task_manager.h"
 #include "foundation/log.h"
 #include "foundation/preferences.h"
+#include "host/device/device.h"
 #include "host/task/waits.h"
 #include "masterdata/contents_registry.h"
 #include "masterdata/download/labelled_content.h"
@@ -72,7 +73,7 @@ std::string AssetContext::ToString() const {
 }
 
 void AssetControl::ReadAhead() {
-    Open(true);
+    Open(!host::Device::serverIsInside);  // to download from there costs nothing
     isAhead = true;
 }
 bool AssetControl::IsAhead() { return isAhead; }

@@ -40,7 +40,7 @@ public:
 
     // With `requireTryDownload`, nothing large is downloaded before TryDownload: the player may have to pay for it.
     static void Open(bool requireTryDownload);
-    // Before that, if the player has to wait anyway: opens what needs no download, and no answer of his. Open() goes on
+    // Before that, if the player has to wait anyway: opens what costs him nothing, and needs no answer. Open() goes on
     // from there.
     static void ReadAhead();
     static bool IsAhead();
