@@ -1,5 +1,6 @@
 #include "host/draw/batcher.h"
 #include "host/draw/font.h"
+#include "host/draw/text.h"
 #include "support/log_listener.h"
 #include "support/player.h"
 
@@ -171,6 +172,15 @@ TEST_F(Drawing, MeshesAndAdditiveLightStayInOneCall) {
     EXPECT_EQ(Pixel(6, 1), "FFFF00FF");
     EXPECT_EQ(Pixel(1, 6), "FF0000FF");
     EXPECT_EQ(batcher.drawCalls(), 1);
+}
+
+TEST_F(Drawing, LettersHaveColoursOfTheirOwnAndClearOnesNoShadow) {
+    for (auto& [text, pixel] :
+         {std::pair("<color=#00FF00>■</color>", "00FF00FF"), {"<color=#00FF0000>■</color>", "00000000"}}) {
+        Begin();
+        DrawText(batcher, LayOut(text, {.size = 40}), {}, kAll, {0.5f, 0.5f}, 1, {.shadow = {0, 0, 0, 1}}, kAll);
+        EXPECT_EQ(Pixel(4, 4), pixel);
+    }
 }
 
 TEST_F(Drawing, LettersOutOfUseMakeRoomForOthers) {

@@ -32,6 +32,7 @@ void DrawText(Batcher& batcher, const TextLayout& text, const Affine& toScreen, 
                 if (upright) pen.origin = {std::round(pen.origin.x), std::round(pen.origin.y)};
                 Color tint = color;
                 if (placed.colored && form == GlyphForm::Plain) tint = placed.color, tint.a *= color.a;
+                else if (placed.colored) tint.a *= Color(placed.color).a;  // what is clear has no shadow, either
                 batcher.Quad(pen, {glyph.offset, glyph.offset + glyph.sprite.size}, glyph.sprite, glyph.sprite.uv, tint,
                              clip, paint);
             }
