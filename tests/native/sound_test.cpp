@@ -61,14 +61,16 @@ TEST_F(Speaker, SeeksPausesAndLoops) {
 }
 
 TEST_F(Speaker, GoesOnWithAnotherDevice) {
-    const auto sound = MinaAudio::OpenOneshot(Tone(3), false);
-    const int playing = sound->Play(0.5, 0.5, 0, false), paused = sound->Play(1, 0.5, 1, false);
+    const auto sound = MinaAudio::OpenOneshot(Tone(3, 0, 1), false);
+    const int playing = sound->Play(0.5, 0, 0, false), paused = sound->Play(1, 0.5, 1, false);
     MinaAudio::Pause(paused);
+    MinaAudio::SetMasterVolume(0.4f);
     Run(0.5);
     MinaAudio::mina_restore();
     Run(0.5);
     EXPECT_NEAR(MinaAudio::GetSecTime(playing), 1, 0.005);
-    EXPECT_NEAR(Level(0.2), 0.25, 0.03);
+    EXPECT_NEAR(Level(0.2), 0.1, 0.02);
+    EXPECT_LT(Level(0.2, &Frame::right), 0.02);
     EXPECT_EQ(MinaAudio::GetState(paused), MinaAudio::MINA_STATE_PAUSED);
     EXPECT_NEAR(MinaAudio::GetSecTime(paused), 1, 0.001);
 }

@@ -14,7 +14,7 @@ bool SoundLibrary::Open() {
     isHeld = false;
     output = Output::Find(device);
     if (!output) output = Output::Silence();
-    if (output) output->Use();
+    if (output) output->Use(volume);
     soughtAt_ = PlatformClock::now();
     return output != nullptr;
 }
@@ -81,7 +81,7 @@ void SoundLibrary::Restore(Held& held) {
     for (auto& [id, play] : plays) play.Seconds();  // so that each knows where it was
     if (!next) plays.clear();
     std::swap(output, next);
-    if (output) output->Use();
+    if (output) output->Use(volume);
     for (auto& [id, play] : plays) play.MoveTo(*output);
     held.unlock();
     next = nullptr;

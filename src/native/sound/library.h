@@ -32,6 +32,7 @@ public:
     std::mutex lock;      // of all that follows
     std::string device;   // the chosen one, empty for the default
     bool isHeld = false;  // takes no steps
+    float volume = 1;     // of all, on whichever device
     std::unique_ptr<Output> output;
     std::map<int, std::shared_ptr<const DecodedSound>> sounds;
     std::map<int, Play> plays;

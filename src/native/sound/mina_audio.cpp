@@ -261,7 +261,7 @@ std::vector<std::string> MinaAudio::GetDeviceList(int& defaultIdx) { return Outp
 static bool OpenLibrary(const std::string& device, int bufferMax, int playMax) {
     {
         const std::scoped_lock held(library.lock);
-        library.device = device, library.soundMax = bufferMax, library.playMax = playMax;
+        library.device = device, library.soundMax = bufferMax, library.playMax = playMax, library.volume = 1;
     }
     return library.Open();
 }
@@ -362,7 +362,8 @@ void MinaAudio::PauseAll(bool pause) {
 
 void MinaAudio::SetMasterVolume(float volume) {
     const std::scoped_lock held(library.lock);
-    if (library.output) library.output->SetVolume(volume);
+    library.volume = volume;
+    if (library.output) library.output->Use(volume);
 }
 
 int MinaAudio::GetPlayCount() {

@@ -104,9 +104,10 @@ Output::~Output() {
     if (device_) alcCloseDevice(device_);
 }
 
-void Output::Use() { alcMakeContextCurrent(context_); }
-
-void Output::SetVolume(float volume) { alListenerf(AL_GAIN, volume); }
+void Output::Use(float volume) {
+    alcMakeContextCurrent(context_);
+    alListenerf(AL_GAIN, volume);
+}
 
 bool Output::IsConnected() const {
     ALCint connected = 1;

@@ -34,10 +34,9 @@ public:
     static std::unique_ptr<Output> Silence();      // our own; null if even that fails
     static inline thread_local OutputFault fault;  // of the last one that this thread could not open
     ~Output();
-    void Use();  // what plays from now on plays here
+    void Use(float volume);  // what plays from now on plays here, and all of it so loud
 
     void Step();
-    void SetVolume(float volume);
     bool IsByHand() const { return static_cast<bool>(sink_); }
     bool IsSilent() const { return isSilent_; }  // no real device: it takes sound in Step alone
     bool IsConnected() const;
