@@ -15,7 +15,8 @@ const GameConfigData* Row(int64_t key) { return network::Storage<int64_t, GameCo
 template <class Wide, class T> T Whole(T otherwise, int64_t key) {
     const auto* row = Row(key);
     if (row && row->integerValue) return static_cast<T>(*row->integerValue);
-    if (row && row->floatValue && std::abs(*row->floatValue) < std::ldexp(1.f, 8 * sizeof(Wide) - 1))
+    const float end = std::ldexp(1.f, 8 * sizeof(Wide) - 1);
+    if (row && row->floatValue && -end <= *row->floatValue && *row->floatValue < end)
         return static_cast<T>(static_cast<Wide>(*row->floatValue));
     return otherwise;
 }

@@ -111,7 +111,7 @@ TEST_F(OpeningTest, LivesWithATableThatIsDamagedOnTheServer) {
     EXPECT_EQ(Configs::Count(), configs) << "those that the game came with";
 
     for (const char* list :
-         {"", "[]", "{}", R"([{"sheet": "urls", "version": 3}])",
+         {"", "[]", "{}", R"([{"sheet": "urls", "version": 3}])", R"([{"version": 3, "encryptName": "b"}])",
           R"([{"sheet": "a", "version": 3, "encryptName": "b"}, {"sheet": "a", "version": 3, "encryptName": "c"}])"}) {
         AssetControl::SetInstalledAssetVersion(0);
         Put("bundle/common.json.gz", list);

@@ -37,7 +37,8 @@ bool ReadBundle(const std::string& text) {
     std::map<std::string, AssetContext> bundle;
     const std::string folder = AssetControl::ContentAddress() + "asset/";
     for (auto& entry : entries) {
-        if (entry.encryptName.empty() || !entry.version) faults += entry.sheet + " is incomplete ";
+        if (entry.sheet.empty() || entry.encryptName.empty() || !entry.version)
+            faults += entry.sheet + " is incomplete ";
         const AssetContext context{folder + entry.encryptName + ".json.gz", entry.version.value_or(0)};
         if (!bundle.emplace(entry.sheet, context).second) faults += entry.sheet + " is there twice ";
     }
