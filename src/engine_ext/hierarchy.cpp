@@ -65,7 +65,7 @@ std::string GetHirarchyPath(const SceneObject& thiz, int skipParent) {
     std::vector<const SceneObject*> way;
     for (auto* object = thiz.parent(); object; object = object->parent()) way.push_back(object);
     std::string path;
-    for (int i = std::ssize(way) - 1 - skipParent; i >= 0; --i) path += way[i]->name + "/";
+    for (int i = std::ssize(way) - 1 - std::max(skipParent, 0); i >= 0; --i) path += way[i]->name + "/";
     return path + thiz.name;
 }
 

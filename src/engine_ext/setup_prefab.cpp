@@ -12,7 +12,7 @@ void SetupPrefab::Info::Setup(host::Vec2 pos, std::string name) const {
         EngineExtension::DestroyChild(*parent, name);
         auto copy = host::Load(prefab);
         copy->name = name;
-        copy->box.pos = pos, copy->box.scale = {1, 1}, copy->box.angle = 0;
+        copy->box.pos = pos, copy->box.z = 0, copy->box.scale = {1, 1}, copy->box.angle = 0;
         parent->Adopt(std::move(copy));
     }
 }

@@ -92,6 +92,7 @@ TEST(Text, SplitsIntoValues) {
         EXPECT_EQ(ExceptionToString::ToExceptionString(error),
                   std::string("Type = ToArrayFailedException\nMessage = ") + error.what() +
                       "\nIndex = 1\nSplit = \nStr = 1,,3");
+        EXPECT_THROW(std::rethrow_exception(error.Except), std::invalid_argument);
     }
 }
 
@@ -172,7 +173,8 @@ TEST(Csv, BecomesJson) {
     EXPECT_THROW(CsvFileReader::Open(file + "/none"), std::runtime_error);
 
     const std::vector<Info> headers{{"name", Info::String}, {"at", Info::ArrayOpen}, {"", Info::Plain},
-                                    {"", Info::Plain},      {"", Info::ArrayClose},  {"lv", Info::Plain}};
+                                    {"", Info::Plain},      {"", Info::ArrayClose},  {"x", Info::TYPE(6)},
+                                    {"lv", Info::Plain}};
     EXPECT_EQ(
         CsvToJson("title\nx,\"a\"\"\",1,2,1.50\nx,b,,12345678901234567890123,{}\n\nx,c,,,\n", headers, false, 1, 1),
         R"([{"name": "a\"","at": [1,2],"lv": 1.50},{"name": "b","at": [12345678901234567890123],"lv": {}}])");

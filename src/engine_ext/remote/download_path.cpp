@@ -51,7 +51,7 @@ std::string DownloadPath::GetFileInstalledUri(const DownloadPath& path) {
 
 std::string DownloadPath::ToString() const {
     return fmt::format("{{url:\"{}\", filePath:\"{}\", version:\"{}\", link:{}, builtIn:{}}}", url_, filePath_,
-                       version_.value_or(""), isLinked_, IsBuiltIn());
+                       version_.value_or(""), isLinked_ ? "True" : "False", IsBuiltIn() ? "True" : "False");
 }
 
 }

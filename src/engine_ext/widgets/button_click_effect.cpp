@@ -6,13 +6,12 @@ void ButtonClickEffect::Enabled() { effectImage->CrossFadeAlpha(0); }
 
 void ButtonClickEffect::OnClick(const host::Pointer&) {
     effectImage->CrossFadeAlpha(alphaValue, fadeInTime);
-    Start(Fade());
+    Start(Fade(fadeOutTime, [this] { effectImage->CrossFadeAlpha(0); }));
 }
 
-host::Routine ButtonClickEffect::Fade() {
-    // Clicks share the count: the last one starts it anew for all.
-    for (fadeTime_ = 0; fadeTime_ < fadeOutTime; fadeTime_ += host::Clock::realDelta) co_await host::NextFrame();
-    effectImage->CrossFadeAlpha(0);
+host::Routine ButtonClickEffect::Fade(float time, std::function<void()> resultCallback) {
+    for (fadeTime_ = 0; fadeTime_ < time; fadeTime_ += host::Clock::realDelta) co_await host::NextFrame();
+    if (resultCallback) resultCallback();
 }
 
 }

@@ -19,8 +19,10 @@ public:
         f("fadeOutTime", &ButtonClickEffect::fadeOutTime);
     }
 
+    // Waits so many seconds. Clicks share the count: the last one starts it anew for all.
+    host::Routine Fade(float time, std::function<void()> resultCallback);
+
 private:
-    host::Routine Fade();
     float fadeTime_ = 0;
 };
 

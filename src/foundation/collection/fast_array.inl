@@ -33,8 +33,8 @@ template <class T, bool isValue> void FastArray<T, isValue>::AddAt(T item, int i
 template <class T, bool isValue>
 template <class Creator>
 void FastArray<T, isValue>::Fill(int index, int count, Creator creator) {
-    if (Range(index, count).empty()) return;
-    count_ = std::max(Count(), index + count);
+    Range(index, count);  // throws where a slot is missing
+    Resize(std::max(Count(), index + count));
     for (int i = index; i < index + count; ++i) pool_[i] = creator(i);
 }
 

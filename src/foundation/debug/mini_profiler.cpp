@@ -92,6 +92,7 @@ MiniProfilerGroup::Timeline MiniProfilerGroup::BuildTimeline() const {
 }
 
 std::string MiniProfilerGroup::ToCsv(const Timeline& timeline, bool isEraseEmptyColumns) const {
+    if (profilers_.empty()) return "null";
     std::vector<size_t> columns;
     for (size_t p = 0; p < profilers_.size(); ++p)
         if (!isEraseEmptyColumns || std::ranges::any_of(timeline, [&](auto& row) { return row && (*row)[p].IsDone(); }))

@@ -62,6 +62,7 @@ std::string TypeUtility::CsvToJson(std::string_view text, const std::vector<CsvT
         json += '{';
         size_t column = skipColumns;
         for (auto& [key, type] : headers) {
+            if (type > ObjectClose) continue;
             if (type == ArrayClose || type == ObjectClose) {
                 close(type == ArrayClose ? ']' : '}'), json += ',';
                 continue;

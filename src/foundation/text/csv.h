@@ -27,8 +27,8 @@ private:
 namespace TypeUtility {
 
 struct CsvToJsonParseInfo {
-    // A plain field stands as it is, so it has to be JSON. A bracket takes no field.
-    enum TYPE { Plain, String, ArrayOpen, ArrayClose, ObjectOpen, ObjectClose };
+    // A plain field stands as it is, so it has to be JSON. A bracket takes no field; a higher number is passed over.
+    enum TYPE : int { Plain, String, ArrayOpen, ArrayClose, ObjectOpen, ObjectClose };
     std::string key;
     TYPE type = Plain;
 };

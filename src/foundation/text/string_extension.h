@@ -52,6 +52,7 @@ struct ToArrayFailedException : std::runtime_error, ExceptionToString::Detailed 
     ToArrayFailedException(size_t index, std::string_view split, std::string_view str, const std::exception& except);
     size_t Index;
     std::string Split, Str;
+    std::exception_ptr Except = std::current_exception();  // what the parser threw
     Value Details() const override { return ValueOf(const_cast<ToArrayFailedException&>(*this)); }  // only read
     static void Fields(auto& f) {
         f("Index", &ToArrayFailedException::Index), f("Split", &ToArrayFailedException::Split);

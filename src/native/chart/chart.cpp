@@ -50,7 +50,8 @@ std::string Chart::Build(MidiFile& file) {
 std::string Chart::BuildSections(MidiFile& file) {
     auto tempo = file.tempos.begin();
     auto signature = file.signatures.begin();
-    int microseconds = 500'000, ticksPerMeasure = 4 * file.ticksPerBeat;
+    int microseconds = 60'000'000 / seq::SEQ_DEFAULT_BEAT_PER_MINUTE;
+    int ticksPerMeasure = seq::SEQ_DEFAULT_BEAT_PER_MEASURE * file.ticksPerBeat;
     int64_t nextMeasure = 0;
     constexpr double minute = seq::SEQ_TIME_SEC_PER_MINUTE;
     double sec = 0;

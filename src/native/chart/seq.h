@@ -44,6 +44,9 @@ constexpr double SEQ_TIME_MINUTE_PER_SEC_REAL = 1.0 / SEQ_TIME_SEC_PER_MINUTE,
                  SEQ_TIME_SEC_PER_MS_REAL = 1.0 / SEQ_TIME_MS_PER_SEC,
                  SEQ_TIME_INT_TO_SEC_REAL = 1.0 / SEQ_TIME_SEC_TO_INT;
 
+// Of a chart that doesn't tell.
+constexpr int SEQ_DEFAULT_BEAT_PER_MINUTE = 120, SEQ_DEFAULT_BEAT_PER_MEASURE = 4;
+
 int seq_open(int contextCapacity, int seqCapacity, int streamCapacity);  // files need no place of their own
 void seq_close();
 uint64_t seq_platform_time_ms();  // monotonic, whatever happens to the device's date
