@@ -180,6 +180,10 @@ static void Cover(const UICache& picture, Vec2 window) {
 void IngameRenderer::EndRender(const PlaySession& session, const PlayClock& clock) {
     const Vec2 window = host::SizeOf(object());
     Cover(BG, window), Cover(video, window);
+    constexpr float hallWidth = 1480;  // the crowd's, where a miss shakes it
+    const float scale = std::max(window.x / hallWidth, 1.f);
+    bgBase.gameObject->box.scale = {scale, scale};
+    for (const UICache& crowd : crowds) crowd.gameObject->box.scale.x = scale;
     if (isHeld_) return;
     RenderVideo();
     RenderNotes(session, clock);
