@@ -37,6 +37,7 @@ void TitleView::UpdateLoadingGauge(float progress) {
     if (progress <= curProgress_) return;
     gauge->fill = curProgress_ = progress;
     gaugeValue->box.pos.x = widthValue * progress;
+    downloadPercentText->object().box.pos.x = widthValue * progress + 2;
     downloadPercentText->text = StringExtension::ToPercentStringF(progress, 0, 0, 0, 0);
 }
 
