@@ -96,6 +96,8 @@ TEST_F(SettingsTest, AnotherLanguageStartsTheGameAnew) {
         return LocaleControl::LanguageBuiltInType();
     };
     EXPECT_EQ(choose("btnKorean"), Language::Korean);  // the same: nobody is asked
+    Press("OnChangeLanguage"), Press("btnJapanese"), Press("btnClose", 1);
+    EXPECT_EQ(Methods(), "");  // he keeps his own
     Answer(-5002);
     EXPECT_EQ(choose("btnJapanese"), Language::Korean);  // the server refuses
     EXPECT_EQ(restarts, 0);

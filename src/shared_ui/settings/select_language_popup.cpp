@@ -15,20 +15,22 @@ std::map<Language, ExpandButton*> SelectLanguagePopup::Buttons() const {
     return buttons;
 }
 
-void SelectLanguagePopup::Refresh(Language language) {
+void SelectLanguagePopup::Refresh(Language language, const std::string& message) {
     nextLanguage = language;
+    if (!message.empty()) SetMessageString(message);
     for (auto& [its, button] : Buttons())
         button->SetButtonType(its == language ? ExpandButton::ButtonType::Cyan : ExpandButton::ButtonType::Blue);
     const bool isSelected = language != Language::None;
     SetBtnOkEnable(isSelected);
-    SetBtnCloseVisible(isSelected && GetParam().useBtnClose);
+    if (!isSelected) SetBtnCloseVisible(false);  // and so it stays
 }
 
 void SelectLanguagePopup::OnSelect(host::SceneObject& pressed) {
     PlaySound(PopupSoundType::Small);
     for (auto& [its, button] : Buttons())
-        if (&button->object() == &pressed) Refresh(its);
-    SetMessageString(LocaleControl::GetString(GetParam<Param>().texts, nextLanguage, LocaleType::Message, 0));
+        if (&button->object() == &pressed)
+            Refresh(its, LocaleControl::GetString(GetParam<Param>().texts, its, LocaleType::Message, 0));
+    if (const auto callback = GetParam<Param>().updateCallback) callback(*this, nextLanguage);
 }
 
 bool SelectLanguagePopup::OnClickOverride(host::SceneObject* clicked) {

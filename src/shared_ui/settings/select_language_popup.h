@@ -11,11 +11,13 @@ public:
     struct Param : MessagePopup::Param {
         int texts = 0;  // the code of its popup text
         Language language = Language::None;
+        std::function<void(SelectLanguagePopup& popup, Language language)> updateCallback;  // one was touched
     };
     struct Result : MessagePopup::Result {
         bool isChanged = false;
         Language language = Language::None;
     };
+    void Refresh(Language language, const std::string& message = "");  // that one is chosen; "": it says what it said
     static void Fields(auto& f) {
         MessagePopup::Fields(f), f("btnKorean", &SelectLanguagePopup::btnKorean);
         f("btnEnglish", &SelectLanguagePopup::btnEnglish, true), f("btnJapanese", &SelectLanguagePopup::btnJapanese);
@@ -26,7 +28,6 @@ private:
     void OnPopupDidStart() override;
     bool OnClickOverride(host::SceneObject* clicked) override;
     void OnSelect(host::SceneObject& pressed);
-    void Refresh(Language language);
     std::map<Language, ExpandButton*> Buttons() const;
 
     Ref<ExpandButton> btnKorean, btnEnglish, btnJapanese;  // without its button, English can't be chosen
