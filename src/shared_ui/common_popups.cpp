@@ -4,6 +4,7 @@
 #include "basic/locale_control.h"
 #include "engine_ext/coroutine_task_manager.h"
 #include "foundation/folders.h"
+#include "foundation/text/replaced.h"
 #include "foundation/text/uri.h"
 #include "host/device/device.h"
 #include "host/services/reports.h"
@@ -107,11 +108,6 @@ Answer<bool> CommonPopups::OpenClientUpdatedPopup() {
 
 Answer<bool> CommonPopups::PermissionUpdatePopup(AndroidPermission type) {
     return P{tells, type == AndroidPermission::READ_PHONE_STATE ? 6086 : 6085, urgent}();
-}
-
-static std::string Replaced(std::string text, std::string_view what, const std::string& by) {
-    for (size_t at = 0; (at = text.find(what, at)) != text.npos; at += by.size()) text.replace(at, what.size(), by);
-    return text;
 }
 
 Answer<bool> CommonPopups::OpenRefundPopup() {

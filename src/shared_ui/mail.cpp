@@ -1,5 +1,7 @@
 #include "shared_ui/mail.h"
 
+#include "basic/locale_control.h"
+#include "foundation/text/replaced.h"
 #include "foundation/text/uri.h"
 #include "host/device/device.h"
 #include "shared_ui/common_popups.h"
@@ -8,14 +10,16 @@
 
 namespace velmorine {
 
+std::string MailText(int64_t code) { return Replaced(LocaleControl::GetString(code), "\\n", "\n"); }
+
 host::Routine OpenMail(std::string receiver, std::string subject, std::string body) {
     constexpr CommonPopup nothingOpened{"Popup_Notice_1Btn", 6120};
     bool isOpen = false;
     {
         const auto busy = LoadingIndicator::Hold();
         co_await Wait::Locked(0.5f);
-        isOpen = co_await host::Device::OpenAddress("mailto:" + receiver + "?subject=" + UriQuery::Encode(subject) +
-                                                    "&body=" + UriQuery::Encode(body));
+        isOpen = co_await host::Device::OpenAddress("mailto:" + CheckUri::ToURI(receiver) + "?subject=" +
+                                                    UriQuery::Encode(subject) + "&body=" + UriQuery::Encode(body));
     }
     if (!isOpen) co_await nothingOpened.Adding(receiver);
 }

@@ -2,6 +2,7 @@
 
 #include "foundation/file/storage.h"
 #include "foundation/folders.h"
+#include "foundation/text/replaced.h"
 #include "network/error_ui.h"
 #include "shared_ui/links/uri_execute_control.h"
 #include "shared_ui/view_control.h"
@@ -12,17 +13,12 @@
 
 namespace velmorine {
 
-static std::string Filled(std::string address, std::string_view place, const std::string& value) {
-    if (const size_t at = address.find(place); at != address.npos) address.replace(at, place.size(), value);
-    return address;
-}
-
 host::Async<bool> TitleGates::CheckPermission() {
     const std::string address = NetworkControl::manifest.RefundAddress, account = LoginControl::AccountCode;
     if (address.empty()) co_return true;
     if (account.empty()) {
         co_await ViewControl::OpenRefundPopup();
-        host::Device::OpenAddress(Filled(address, "XXXUSERCODEXXX", "nil"));
+        host::Device::OpenAddress(Replaced(address, "XXXUSERCODEXXX", "nil"));
         Restart::Open();
         co_return false;
     }
@@ -38,7 +34,7 @@ host::Async<bool> TitleGates::CheckPermission() {
     }
     co_await ViewControl::OpenRefundPopup();
     const std::string diamonds = std::to_string(LoginControl::LocalPaidDiamond);
-    UriExecuteControl::OpenUri(Filled(Filled(address, "XXXUSERCODEXXX", account), "XXXdiamondXXX", diamonds), {},
+    UriExecuteControl::OpenUri(Replaced(Replaced(address, "XXXUSERCODEXXX", account), "XXXdiamondXXX", diamonds), {},
                                [] { Restart::Open(); });
     co_return false;
 }

@@ -47,9 +47,9 @@ host::Routine Support::MailToCustomerService() {
         co_return;
     }
     const std::string details =
-        fmt::format("{}\nOS:{}\nDeviceModel:{}\nVersion:{}\nNickname:{}\nUserCode:{}\n",
-                    LocaleControl::GetString(39990009), host::Device::System(), host::Device::Model(),
-                    VersionControl::VersionString(), UserControl::Nickname(), LoginControl::AccountCode.Get());
+        fmt::format("{}\nOS:{}\nDeviceModel:{}\nVersion:{}\nNickname:{}\nUserCode:{}\n", MailText(39990009),
+                    host::Device::System(), host::Device::Model(), VersionControl::VersionString(),
+                    UserControl::Nickname(), LoginControl::AccountCode.Get());
     co_await OpenMail(receiver, LocaleControl::GetString(39990008), details);
 }
 

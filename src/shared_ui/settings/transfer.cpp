@@ -37,7 +37,7 @@ host::Async<std::string> AskPassword(std::string fault) {
 host::Routine MailTicket(std::string code, std::string password) {
     const std::string details = FormatText("{0} : {1}\n{2} : {3}", {LocaleControl::GetString(40004013), code,
                                                                     LocaleControl::GetString(40004014), password});
-    return OpenMail("", LocaleControl::GetString(40004019), FormatText(LocaleControl::GetString(40004020), {details}));
+    return OpenMail("", LocaleControl::GetString(40004019), FormatText(MailText(40004020), {details}));
 }
 
 }

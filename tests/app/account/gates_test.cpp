@@ -46,13 +46,13 @@ TEST_F(GameTest, TheTitleHasItsGates) {
         const char* opened = "";  // a part of the page that opens
     } gates[] = {
         {"closed for good",
-         {{"furl_jp", "https://refund.example/XXXUSERCODEXXX/XXXdiamondXXX"}},
+         {{"furl_jp", "https://refund.example/XXXUSERCODEXXX/XXXdiamondXXX/XXXdiamondXXX"}},
          {},
          "Popup_Refund",
          "",
          "btnClose",
          Restarts,
-         "/0"},
+         "/0/0"},
         {"maintenance",
          {{"not", "https://notice.example/"}},
          {},
