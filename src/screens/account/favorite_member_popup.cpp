@@ -29,13 +29,17 @@ void SelectFavoriteMember::OnPopupDidStart() {
     SetBtnOkEnable(selectedIndex_ >= 0);
 }
 
-void SelectFavoriteMember::Choose(int index) {
+void SelectFavoriteMember::SetSelectedIndex(int index) {
     const bool isNew = std::exchange(selectedIndex_, index) != index;
     list->ForEachCell<FavoriteMemberCell>([&](auto& cell) { cell.Mark(cell.object().tag == index); });
-    if (isNew) SetBtnOkEnable(true);  // from then on who asks decides
-    const auto& param = GetParam<Param>();
-    if (isNew && param.selectCallback) param.selectCallback(*this, index);
-    if (param.onClickedProfileHandler) param.onClickedProfileHandler(*this, index);
+    if (!isNew) return;
+    SetBtnOkEnable(index >= 0);  // from then on who asks decides
+    if (const auto callback = GetParam<Param>().selectCallback; callback && index >= 0) callback(*this, index);
+}
+
+void SelectFavoriteMember::Choose(int index) {
+    SetSelectedIndex(index);
+    if (const auto handler = GetParam<Param>().onClickedProfileHandler) handler(*this, index);
 }
 
 bool SelectFavoriteMember::OnClickOverride(host::SceneObject*) {

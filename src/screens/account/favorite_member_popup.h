@@ -27,8 +27,9 @@ class SelectFavoriteMember : public MessagePopup {
 public:
     using Param = SelectFavoriteMemberParam;
     static constexpr auto layout = "Popup_SelectFavoriteMember";
-    void Choose(int index);
     int SelectedIndex() const { return selectedIndex_; }  // -1: nobody
+    void SetSelectedIndex(int index);
+    void Choose(int index);  // as a touch does
     void SetSelectName(const std::string& name) {
         if (selectedName) selectedName->text = name;
     }

@@ -22,7 +22,8 @@ TEST_F(ServedUiTest, WhoAsksForAFavouriteHearsOfEachPress) {
     Popup::Open(SelectFavoriteMember::layout, param), player.Run(0.5);
     EXPECT_EQ(player.Read("memberName"), "Guest 0");
     Press("toggle"), Press("toggle"), Press("btnOk");
-    EXPECT_EQ(told, "selects 0, presses 0, presses 0, ");
+    dynamic_cast<SelectFavoriteMember&>(*Popup::Focused()).SetSelectedIndex(2);
+    EXPECT_EQ(told, "selects 0, presses 0, presses 0, selects 2, ");
 }
 
 }
