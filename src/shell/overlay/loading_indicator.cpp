@@ -55,6 +55,7 @@ void LoadingIndicator::SetCode(int errorCode) {
 void LoadingIndicator::FireShowIndicator(bool isSmooth) {
     loading->box.angle = 0;
     startTime_ = Clock::now;
+    isSmooth &= waitTime > 0 || fadeInTime > 0;
     renderState_ = !isSmooth ? RENDER::Render : waitTime > 0 ? RENDER::Wait : RENDER::FadeIn;
     SetAlpha(isSmooth ? 0 : 1);
     Show();
@@ -112,7 +113,8 @@ void LoadingIndicator::TranditionComplete() {
 }
 
 bool LoadingIndicator::IsTranditionOver() const {
-    const auto* state = TranditonAnimator ? TranditonAnimator->current() : nullptr;
+    const bool isSeen = TranditonAnimator && TranditonAnimator->object().active();
+    const auto* state = isSeen ? TranditonAnimator->current() : nullptr;
     return !state || (state->clip.name == "Nr_Transition_out" && !TranditonAnimator->playing());
 }
 

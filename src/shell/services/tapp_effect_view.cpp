@@ -5,6 +5,7 @@
 namespace velmorine {
 
 void TapEffect::SetPosition(host::Vec2 position) {
+    object().SetActive(true);
     object().SetWorldPosition(position);
     _particle->SetActive(false);
     _activeFlag = true;
