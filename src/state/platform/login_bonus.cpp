@@ -11,7 +11,7 @@ std::vector<int16_t> TapjoyRewardDataWrapper::GetTodayList() {
     std::vector<int16_t> codes;
     const DateTime today = TimeControl::CurrentTime().Date();
     for (const LoginBonus& bonus : Map())
-        if (bonus.Date() == today) codes.push_back(bonus.Code());
+        if (bonus.data.rewardDate && bonus.Date() == today) codes.push_back(bonus.Code());
     return codes;
 }
 

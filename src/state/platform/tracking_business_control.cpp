@@ -142,7 +142,7 @@ void TrackingBusinessControl::SendLeague(LeagueWeeklyClass league) {
 }
 
 void TrackingBusinessControl::UpdateProperty() {
-    if (!UserControl::IsOpened() || !InventoryControl::IsOpened) return;
+    if (!UserControl::IsOpened() || !InventoryControl::IsOpened || !TimeControl::IsSynced()) return;
     const DateTime now = TimeControl::CurrentTime();
     const std::string key = "last_send_time_" + std::to_string(UserControl::ObjectId());
     const auto last = ParseInteger<int64_t>(Preferences::GetText(key));

@@ -67,6 +67,8 @@ TEST_F(StatisticsTest, TellWhatThePlayerOwnsOnceADay) {
     player.objectId = 9;
     PlayerOwns(player);
     EXPECT_NE(SnapshotAt({2026, 4, 6, 12}), "") << "somebody else";
+    TimeControl::Close();
+    EXPECT_EQ(After(&TrackingBusinessControl::UpdateProperty), "") << "the server has not told the day yet";
 }
 
 TEST_F(StatisticsTest, TellAmountsAsRanges) {
