@@ -61,6 +61,7 @@ void UIWidget::MakePixelPerfect() {
     const Vec2 whole = size * (Vec2{1, 1} + trimmed.min + trimmed.max);
     host::Box& box = object().box;
     box.pos = {Snap(box.pos.x, whole.x, box.pivot.x), -Snap(-box.pos.y, whole.y, box.pivot.y)};
+    box.z = std::nearbyint(box.z);
 }
 
 }

@@ -1,6 +1,9 @@
 #pragma once
 #include "host/canvas/canvas.h"
 
+#include <any>
+#include <array>
+
 namespace velmorine {
 
 class UIPanel;
@@ -15,6 +18,8 @@ public:
     std::shared_ptr<host::Material> material;  // none: a plain picture
     bool additive = false;
     class UICollider* collider = nullptr;  // the one beside it, if there is one
+    static constexpr int TAG_CAPACITY = 4;
+    std::array<std::any, TAG_CAPACITY> uiTag;  // whatever others want to keep with it
 
     host::Vec2 size() const;  // reference units; to change it, set the size of the box
     UIPanel* panel() const;   // null if nothing draws it

@@ -70,6 +70,19 @@ TEST_F(LookTest, SpriteShowsWhatItsAtlasHas) {
     atlas.SetSpriteMaterial(nullptr);
 }
 
+TEST_F(LookTest, SpriteWaitsForItsPicture) {
+    for (const char* atlas : {"", "later"}) {
+        Show(fmt::format(R"(<UIPanel><UISprite atlas="{}" spriteName="late" size="80.2,40"/></UIPanel>)", atlas));
+        auto& sprite = *shown->children()[0]->Get<UISprite>();
+        sprite.MakePixelPerfect();
+        EXPECT_EQ(sprite.size(), (Vec2{80.2f, 40}));
+        UIAtlas::Of(atlas).Add("late", Flag());
+        Look();
+        EXPECT_EQ(At(-20, 0), red) << atlas;
+        shown->DestroyNow();
+    }
+}
+
 TEST(UIAtlas, FindsNamesByTheirWords) {
     UIAtlas& atlas = UIAtlas::Of("words");
     for (auto name : {"Note_Red", "note_red_big", "note_blue", "Red line"}) atlas.Add(name, {});
@@ -329,6 +342,11 @@ TEST_F(BatchTest, SpritesOfSeveralBatchesAreDrawnByOrder) {
         EXPECT_EQ(At(120, 15), blue);
         EXPECT_EQ(At(80, 0), order < 0 ? "#FFFFFFFF" : red);
     }
+    UIAtlas::Of("flags").SetSpriteMaterial(std::make_shared<host::Material>("Grey"));
+    sorter->Atlas = "flags";
+    Look();
+    EXPECT_EQ(At(80, 15), "#4C4C4CFF");
+    UIAtlas::Of("flags").SetSpriteMaterial(nullptr);
     Begin();
     End();
     EXPECT_EQ(At(80, 15), none);

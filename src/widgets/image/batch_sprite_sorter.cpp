@@ -34,6 +34,8 @@ void UIBatchSpriteSorter::OnFill(const host::Place& place, const host::Paint& pa
     if (!std::exchange(isFilled_, true)) Fill();
     host::Color tint = color;
     tint.a *= place.alpha;
+    host::Paint brush = paint;
+    if (!brush.material && !Atlas.empty()) brush.material = UIAtlas::Of(Atlas).spriteMaterial().get();
     size_t from = 0;
     for (const Run& run : runs_) {
         const size_t count = run.end - from;
@@ -43,7 +45,7 @@ void UIBatchSpriteSorter::OnFill(const host::Place& place, const host::Paint& pa
         place.canvas.batcher.Add(
             place.toScreen,
             {{points_.data() + from, count}, {uvs_.data() + from, count}, {colors_.data() + from, count}, {}}, sprite,
-            tint, place.clip, paint);
+            tint, place.clip, brush);
         from = run.end;
     }
 }

@@ -6,6 +6,7 @@ namespace velmorine {
 // The widget that draws what one or more UIBatchSprites hold, or any other quads.
 class UIBatchSpriteSorter : public UIWidget {
 public:
+    std::string Atlas;        // draws with the material of that one, if it has none of its own
     bool IsSorting = true;    // by order; else, and where that is equal, as they came
     int RectangleMaxNum = 0;  // quads that it has room for from the start
 
@@ -16,7 +17,8 @@ public:
     void Created() override;
     void OnFill(const host::Place& place, const host::Paint& paint) override;
     static void Fields(auto& f) {
-        UIWidget::Fields(f), f("IsSorting", &UIBatchSpriteSorter::IsSorting);
+        UIWidget::Fields(f), f("Atlas", &UIBatchSpriteSorter::Atlas);
+        f("IsSorting", &UIBatchSpriteSorter::IsSorting);
         f("RectangleMaxNum", &UIBatchSpriteSorter::RectangleMaxNum);
     }
 

@@ -29,6 +29,10 @@ void UISprite::SetSprite(UIAtlas::Sprite* sprite) {
 
 Vec2 UISprite::NativeSize() { return sprite() ? (sprite_->picture.size + OuterOffset.size()) * PixelSize() : size(); }
 
+void UISprite::MakePixelPerfect() {
+    if (sprite()) UIWidget::MakePixelPerfect();
+}
+
 Rect UISprite::Trimmed() {
     const auto* from = sprite();
     if (!from) return {};
@@ -56,7 +60,8 @@ Rect UISlicedSprite::border() {
 
 void UISlicedSprite::MakePixelPerfect() {
     Resize(WidgetMath::Round(size() * 0.5f) * 2);
-    object().box.pos = WidgetMath::Round(object().box.pos);
+    host::Box& box = object().box;
+    box.pos = WidgetMath::Round(box.pos), box.z = std::nearbyint(box.z);
 }
 
 // Where the rectangle is smaller than both borders, the picture stands out on the side away from the pivot.

@@ -17,6 +17,7 @@ public:
     virtual host::Rect border() { return {}; }
 
     host::Vec2 NativeSize() override;
+    void MakePixelPerfect() override;  // nothing without a picture
     host::Rect Trimmed() override;
     void OnFill(const host::Place& place, const host::Paint& paint) final;
     static void Fields(auto& f) {
