@@ -181,6 +181,9 @@ TEST_F(HudTest, ColoursFollowEachOther) {
     player.Run();
     EXPECT_EQ(color.Color, (host::Color{1, 0, 0, 0.25f}));
     EXPECT_EQ(color.AdditionalWidgets[0]->color, color.Color);
+    widget.color = {0, 0, 1, 1};
+    color.ForceUpdateAlpha(0.5f);
+    EXPECT_EQ(widget.color, (host::Color{0, 0, 1, 0.5f}));
 }
 
 TEST_F(HudTest, GroupFadesItsWidgets) {
@@ -198,7 +201,9 @@ TEST_F(HudTest, GroupFadesItsWidgets) {
     EXPECT_EQ(Get<UISprite>("b").color, (host::Color{0, 1, 0, 1}));
     group.Bases[0] = nullptr;  // which is its own
     group.Refresh();
+    group.Ignores.emplace_back(&Get<UISprite>("a"));
     group.ForceUpdate({});
+    EXPECT_EQ(Get<UISprite>("a").color, (host::Color{0, 1, 0, 1}));
     EXPECT_EQ(Get<UISprite>("b").color, host::Color());
 }
 

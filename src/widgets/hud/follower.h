@@ -9,7 +9,7 @@ public:
     Ref<host::SceneObject> target;
     UIFollower() { order = 10; }
     void LateUpdate() override {
-        if (target) object().box.pos = target->box.pos;
+        if (target) object().box.pos = target->box.pos, object().box.z = target->box.z;
     }
     static void Fields(auto& f) { Component::Fields(f), f("target", &UIFollower::target, true); }
 };

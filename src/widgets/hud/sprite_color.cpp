@@ -11,31 +11,35 @@ void UISpriteColor::Created() {
 
 bool UISpriteColor::Differs(host::Color a, host::Color b) const { return IsAlphaOnly ? a.a != b.a : a != b; }
 
+void UISpriteColor::Give(host::Color& to, host::Color color) const {
+    IsAlphaOnly ? void(to.a = color.a) : void(to = color);
+}
+
 void UISpriteColor::Paint(host::Color color) {
-    const auto paint = [&](UIWidget& widget) {
-        IsAlphaOnly ? void(widget.color.a = color.a) : void(widget.color = color);
-    };
-    last_ = color;
-    paint(*Widget);
+    Give(last_, color), Give(Widget->color, color);
+    PaintAdditional();
+}
+
+void UISpriteColor::PaintAdditional() {
     for (UIWidget* each : AdditionalWidgets)
-        if (each) paint(*each);
+        if (each) Give(each->color, last_);
 }
 
 void UISpriteColor::LateUpdate() {
     if (!Widget) return;
     if (Differs(FinalColor(), last_)) return Paint(FinalColor());
-    const host::Color given = Widget->color;
-    if (!Differs(given, last_)) return;
-    IsAlphaOnly ? void(Color.a = given.a) : void(Color = given);
-    Paint(given);
+    if (Differs(Widget->color, last_)) ForceUpdate(Widget->color);
 }
 
 void UISpriteColor::ForceUpdate(host::Color color) {
     if (!Widget) return;
-    IsAlphaOnly ? void(Color.a = color.a) : void(Color = color);
-    Paint(color);
+    Give(Color, color), Paint(color);
 }
 
-void UISpriteColor::ForceUpdateAlpha(float alpha) { ForceUpdate({Color.r, Color.g, Color.b, alpha}); }
+void UISpriteColor::ForceUpdateAlpha(float alpha) {
+    if (!Widget) return;
+    Color.a = Widget->color.a = last_.a = alpha;
+    PaintAdditional();
+}
 
 }

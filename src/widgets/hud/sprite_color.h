@@ -29,7 +29,9 @@ public:
 
 private:
     bool Differs(host::Color a, host::Color b) const;
+    void Give(host::Color& to, host::Color color) const;
     void Paint(host::Color color);
+    void PaintAdditional();
     host::Color last_, initial_;
 };
 

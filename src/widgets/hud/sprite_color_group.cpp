@@ -16,9 +16,6 @@ void UISpriteColorGroup::Refresh() {
     if (!Bases[0]) Bases[0] = object();
     for (host::SceneObject* base : Bases)
         if (base) WidgetMath::CollectWidgets(*base, true, widgets_);
-    std::erase_if(widgets_, [&](UIWidget* widget) {
-        return std::any_of(Ignores.begin(), Ignores.end(), [&](UIWidget* ignored) { return ignored == widget; });
-    });
 }
 
 void UISpriteColorGroup::LateUpdate() {
@@ -28,7 +25,7 @@ void UISpriteColorGroup::LateUpdate() {
 void UISpriteColorGroup::ForceUpdate(host::Color color) {
     last_ = Color = color;
     for (UIWidget* widget : widgets_) {
-        if (!widget) continue;
+        if (!widget || std::ranges::any_of(Ignores, [&](UIWidget* each) { return each == widget; })) continue;
         if (AlphaHideAnim) widget->color.a = std::min(widget->color.a, color.a);
         else if (AlphaOnly) widget->color.a = color.a;
         else widget->color = color;
