@@ -61,6 +61,10 @@ TEST_F(WidgetListTest, ControlsTakeWhatComesIntoView) {
     EXPECT_EQ(list.CurrentScrollPosition(), 100);
 
     Heard();
+    list.Items()[0].go->DestroyNow();
+    list.Refresh();
+    EXPECT_FALSE(list.SendEventUpdateData(1, true));
+    EXPECT_EQ(Heard(), "+2 +3 +4 +5 ");
     shown->DestroyNow();
     EXPECT_EQ(Heard(), "-1 -2 -3 -4 -5 ");
     shown = nullptr;

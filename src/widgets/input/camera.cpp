@@ -71,7 +71,7 @@ void UICamera::Press(int64_t id, Vec2 at, SceneObject& object) {
     MouseOrTouch* const known = Find(id);
     if (!known && free == touches.end()) return;
     MouseOrTouch& touch = known ? *known : *free;
-    touch = {.id = id, .pos = at, .current = object, .pressed = object, .use = true};
+    touch = {.id = id, .pos = at, .current = object, .pressed = object, .clickTime = touch.clickTime, .use = true};
     Tell(touch, &object, "OnPress", {.number = 1});
 }
 
@@ -104,7 +104,7 @@ void UICamera::Release(int64_t id, bool cancelled) {
     if (cancelled || !pressed) {
     } else if (pressed == touch->current || (isClick && isNear)) {
         SetSelectedObject(pressed);
-        if (isClick) Tell(*touch, pressed, "OnClick");
+        if (isClick) Tell(*touch, pressed, "OnClick"), touch->clickTime = host::Clock::real;
     } else {
         Tell(*touch, touch->current, "OnDrop", {.sender = pressed});
     }

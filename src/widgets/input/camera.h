@@ -10,6 +10,7 @@ struct MouseOrTouch {
     int64_t id = 0;                                         // see host::Touch; 0 is the mouse
     host::Vec2 pos, delta, totalDelta;                      // the movement since it was last told of, and that in all
     Ref<host::SceneObject> current, pressed;                // what lies below it, and who hears of it
+    double clickTime = 0;                                   // Clock::real at its last click
     ClickNotification clickNotification = Always;
     bool dragStarted = false, use = false;
 };

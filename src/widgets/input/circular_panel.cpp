@@ -148,7 +148,7 @@ void UIDraggableCircularPanel::UpdateItemFinally(bool force) {
     tell(OldPageIndex_, PageIndex_, OnEventUpdatePage);
     for (size_t slot = 0; slot < Items_.size(); ++slot) {
         Item& item = Items_[slot];
-        if (std::exchange(item.oldIndex, item.index) != item.index || force) Tell(slot, item.isShown);
+        if ((std::exchange(item.oldIndex, item.index) != item.index || force) && item.go) Tell(slot, item.isShown);
     }
     const float before = std::exchange(OldScrollPosition_, CurrentScrollPosition_);
     if (before != CurrentScrollPosition_) OnEventUpdateScroll(before);
@@ -161,13 +161,14 @@ void UIDraggableCircularPanel::Tell(size_t control, bool isShown) {
 }
 
 bool UIDraggableCircularPanel::SendEventUpdateData(int index, bool isValid) {
-    if (!ContainsCurrentView(index)) return false;
-    Tell(ToControlIndex(index), isValid);
+    const int control = ToControlIndex(index);
+    if (!ContainsCurrentView(index) || !Items_[control].go) return false;
+    Tell(control, isValid);
     return true;
 }
 
 void UIDraggableCircularPanel::SetNormalizedPos(float value) {
-    if (value < 0 || value > 1) value -= std::floor(value);
+    if (value < 0 || value > 1) value = std::fmod(value, 1.f) + (value < 0);
     SetScroll(value * MaximumScrollBounds_, false);
 }
 

@@ -25,10 +25,12 @@ void UIScrollBar::SetDirection(Direction direction) {
     if (std::exchange(mDir_, direction) == direction || !background) return;
     Vec2& size = background->object().box.size;
     if (direction == Vertical ? size.x > size.y : size.y > size.x) std::swap(size.x, size.y);
+    ForceUpdate();
 }
 
 void UIScrollBar::ForceUpdate() {
     if (!background || !foreground) return;
+    mScroll_ = std::clamp(mScroll_, 0.f, 1.f), mSize_ = std::clamp(mSize_, 0.f, 1.f);
     const Rect bar = CalculateRelativeInnerBounds(object(), *background);
     const Rect thumb = CalculateRelativeInnerBounds(object(), *foreground);
     const float v = (inverted ? 1 - mScroll_ : mScroll_) * (1 - mSize_);

@@ -60,14 +60,17 @@ void UISwitch::LateUpdate() {
     left < 0.01f ? UpdateImmediate() : Button->SetNormalizedPos(at);
 }
 
+bool UISwitch::CheckIfIgnoreColorUpdate(const UIWidget& widget) const {
+    return std::ranges::any_of(IgnoreColorUpdates, [&](UIWidget* each) { return each == &widget; });
+}
+
 void UISwitch::UpdateColor(host::Color color, bool body) {
     std::vector<Ref<UIWidget>> widgets;
     if (Button) WidgetMath::CollectWidgets(Button->object(), true, widgets);
     if (Chk && body) WidgetMath::CollectWidgets(Chk->object(), true, widgets);
     for (UIWidget* widget : widgets) {
-        const bool ignored = std::ranges::any_of(IgnoreColorUpdates, [&](UIWidget* each) { return each == widget; });
-        if (ignored) continue;
         const bool isHidden = Chk && !Chk->isChecked() && widget == Chk->checkSprite;
+        if (CheckIfIgnoreColorUpdate(*widget) || (isHidden && !body)) continue;
         const float alpha = isHidden ? widget->color.a : color.a;
         widget->color = color, widget->color.a = alpha;
     }

@@ -21,6 +21,9 @@ public:
     void UpdateImmediate();  // the knob stands where it belongs
     void OnUpdateSwitch();   // it goes there
 
+    void UpdateColor(host::Color color, bool body);  // of the knob, or of all
+    bool CheckIfIgnoreColorUpdate(const UIWidget& widget) const;
+
     static float CalcNormalPos(bool on, bool inverse) { return on != inverse; }  // where that is: 0 or 1
 
     UISwitch() { order = 10; }
@@ -37,7 +40,6 @@ public:
 private:
     float TargetPos() const { return Chk ? CalcNormalPos(Chk->isChecked(), Inverse) : 0; }
     void OnDrop();
-    void UpdateColor(host::Color color, bool body);
     bool isSliding_ = false, isOnDragging_ = false;
 };
 
