@@ -3,6 +3,7 @@
 #include "basic/klq_config.h"
 #include "foundation/file/storage.h"
 #include "foundation/json.h"
+#include "foundation/text/replaced.h"
 #include "own_tables.h"
 #include "periods.h"
 
@@ -19,12 +20,6 @@ std::string Load(const std::string& file) {
     return std::move(*bytes);
 }
 
-std::string WithAddress(std::string text, const std::string& address) {
-    for (size_t at = 0; (at = text.find(OWN_ADDRESS, at)) != text.npos; at += address.size())
-        text.replace(at, std::char_traits<char>::length(OWN_ADDRESS), address);
-    return text;
-}
-
 std::string FileOf(const PackedSheet& sheet) { return "live/asset/" + sheet.encryptName + ".json.gz"; }
 
 }
@@ -32,10 +27,10 @@ std::string FileOf(const PackedSheet& sheet) { return "live/asset/" + sheet.encr
 Content::Content(const std::string& assets, std::string key, const std::string& address, int64_t now)
     : folder_(assets + "server/"), key_(std::move(key)) {
     const std::string manifest = std::string("live/manifest/") + KLQConfig::Version + ".json";
-    ownFiles["/" + manifest] = WithAddress(Load(folder_ + manifest), address);
+    ownFiles["/" + manifest] = Replaced(Load(folder_ + manifest), OWN_ADDRESS, address);
 
     sheets_ = UnpackList(Load(folder_ + "live/bundle/common.json.gz"));
-    for (const char* sheet : {"urls", "gameconfigdata"}) Serve(sheet, WithAddress(Unpack(sheet), address));
+    for (const char* sheet : {"urls", "gameconfigdata"}) Serve(sheet, Replaced(Unpack(sheet), OWN_ADDRESS, address));
     for (const std::string sheet : nlohmann::json::parse(Load(folder_ + MOVING_SHEETS))) moving_[sheet] = Unpack(sheet);
     MoveTo(now);
 }

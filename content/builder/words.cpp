@@ -1,5 +1,7 @@
 #include "words.h"
 
+#include "foundation/text/replaced.h"
+
 #include <cstdlib>
 #include <iterator>
 #include <sstream>
@@ -19,9 +21,6 @@ double Number(const std::string& text) {
     return number;
 }
 
-std::string WithLineBreaks(std::string text) {
-    for (size_t at = 0; (at = text.find("\\n", at)) != text.npos;) text.replace(at, 2, "\n");
-    return text;
-}
+std::string WithLineBreaks(std::string text) { return Replaced(std::move(text), "\\n", "\n"); }
 
 }

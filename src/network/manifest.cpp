@@ -6,6 +6,7 @@
 #include "foundation/log.h"
 #include "foundation/text/lower.h"
 #include "foundation/text/parse_integer.h"
+#include "foundation/text/replaced.h"
 #include "foundation/text/serialization.h"
 #include "foundation/text/split.h"
 #include "foundation/text/utf8.h"
@@ -40,11 +41,8 @@ std::string NoticeIn(const std::string& address) {
 }
 
 std::vector<std::string> Backgrounds(int count, const std::string& format) {
-    constexpr std::string_view number = "{0}";
-    std::vector<std::string> urls(std::clamp(count, 0, 100), format);
-    for (size_t i = 0; i < urls.size(); ++i)
-        for (size_t at = 0; (at = urls[i].find(number, at)) != std::string::npos;)
-            urls[i].replace(at, number.size(), std::to_string(i));
+    std::vector<std::string> urls(std::clamp(count, 0, 100));
+    for (size_t i = 0; i < urls.size(); ++i) urls[i] = Replaced(format, "{0}", std::to_string(i));
     return urls;
 }
 

@@ -15,8 +15,7 @@ HelpText TextOf(const CsvRow& cells) {
     HelpText text;
     for (size_t i = 0; i < text.size(); ++i) {
         if (i + 3 >= cells.size() || cells[i + 3].empty()) throw std::runtime_error("a text stands in three languages");
-        text[i] = cells[i + 3];
-        for (size_t at; (at = text[i].find("\\n")) != std::string::npos;) text[i].replace(at, 2, "\n");
+        text[i] = WithLineBreaks(cells[i + 3]);
     }
     return text;
 }

@@ -1,6 +1,7 @@
 #include "foundation/text/serialization.h"
 
 #include "foundation/text/base64.h"
+#include "foundation/text/replaced.h"
 
 #include <cstdint>
 #include <cstring>
@@ -93,13 +94,7 @@ std::vector<int32_t> Deserialize(std::string_view text) {
 }
 
 std::string ReplaceURL(std::string_view url, std::string_view languageCode) {
-    std::string filled(url);
-    const auto replace = [&](std::string_view place, std::string_view text) {
-        for (size_t at = 0; (at = filled.find(place, at)) != filled.npos; at += text.size())
-            filled.replace(at, place.size(), text);
-    };
-    replace("XXXXXX", languageCode), replace("XXXOSXXX", GetOSString());
-    return filled;
+    return Replaced(Replaced(std::string(url), "XXXXXX", languageCode), "XXXOSXXX", GetOSString());
 }
 
 }
