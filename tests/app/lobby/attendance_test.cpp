@@ -103,6 +103,21 @@ TEST_F(CalendarTest, AnyTouchTakesTheGiftAndTheNextOneLeaves) {
     EXPECT_EQ(ended, "ok ok ");
 }
 
+TEST_F(CalendarTest, AMonthWithoutGiftsKeepsNobody) {
+    SetTime({2027, 9, 10});
+    AnswerInfo("", 0);
+    Open();
+    EXPECT_EQ(ended, "ok ");
+    PresenterFactory::Open(Presenter::Attendance, AttendanceParam{.forceOpened = true});
+    player.Run(1);
+    ASSERT_TRUE(dynamic_cast<AttendancePopup*>(Popup::Focused()));
+    MinaAudio::StopOneshotPlayings();
+    EXPECT_TRUE(player.Press("btnOk"));
+    EXPECT_EQ(MinaAudio::StopOneshotPlayings(), 1) << "a touch sounds once";
+    player.Run(1);
+    EXPECT_FALSE(Popup::Focused());
+}
+
 TEST_F(CalendarTest, ARewardWithoutAPlaceOnTheTrackKeepsNobody) {
     AnswerInfo("", 4);
     Open();

@@ -93,10 +93,9 @@ host::Routine TakeReward(Ref<AttendancePopup> popup, int index) {
 
 host::Routine OnClickedItem(Ref<AttendancePopup> popup, int index) {
     const CalendarPopup::Busy busy(*popup);
-    PlaySound(PopupSoundType::Select);
     const auto* item = AttendanceControl::Find(index + 1);
     const DailyAttendance* day = item ? item->Data : nullptr;
-    if (!day) co_return;
+    if (!day) co_return popup->Close();  // the month has nothing for it
     const bool isToday = day->Days() == TimeControl::CurrentTime().Day() && !popup->IsReceived();
     popup->SetVisibleContainerFocus(false);
     if (day->IsPackage) co_await AttendanceRewardPopup::Open(day->Products, day->popupMessage(), contents);

@@ -12,7 +12,9 @@ void CalendarPopup::OnAwake() {
         made.tag = i;
         auto* cell = made.Get<Cell>();
         cell->BindEvent(Cell::EVENT::Receipt, [this](int index) {
-            if (isTouchArea) DoEvent(EVENT::Receipt, {.number = double(index)});
+            if (!isTouchArea) return;
+            PlaySound(PopupSoundType::Select);
+            DoEvent(EVENT::Receipt, {.number = double(index)});
         });
         calendarItems.emplace_back(cell);
     }
@@ -61,13 +63,14 @@ host::Routine CalendarPopup::PlayReceive(int index) {
     co_await host::Until([&cell] { return !cell.Anim().playing(); });
 }
 
-bool CalendarPopup::OnClickOverride(host::SceneObject*) {
+bool CalendarPopup::OnClickOverride(host::SceneObject* clicked) {
     if (!isTouchArea) return false;
     if (Focused() != this) return true;
     const auto& isNotified = GetParam<Param>().noticeDateChanged;
     if (isNotified && isNotified()) return false;
     if (isReceive || !selectedCalendarItem) return true;
-    selectedCalendarItem->OnClick();
+    if (clicked == &touchArea->object()) PlaySound(PopupSoundType::Select);  // a button has sounded already
+    DoEvent(EVENT::Receipt, {.number = double(selectedCalendarItem->object().tag)});
     return false;
 }
 

@@ -51,7 +51,6 @@ host::Routine TakeReward(InfoRef info, int day) {
 // Today's day gives what the server has granted already. Another one only shows what it holds.
 host::Routine OnClickedItem(Ref<EventAttendancePopup> popup, InfoRef info, int index) {
     const CalendarPopup::Busy busy(*popup);
-    PlaySound(PopupSoundType::Select);
     popup->SetVisibleContainerFocus(false);
     const int day = index + 1;
     const bool isToday = day == info->eventDays + 1 && !info->provided;
