@@ -1,5 +1,6 @@
 #include "app/events/events_test.h"
 #include "masterdata/player/user_control.h"
+#include "native/sound/mina_audio.h"
 #include "network/call.h"
 #include "network/command/cards.h"
 #include "shell/presenter/presenter_factory.h"
@@ -64,7 +65,10 @@ TEST_F(GrowthTest, ACardAtItsTopLevelIsShownAndTheWayBackForgetsItsLevelup) {
         player.Run(after);
     };
     player.Run(1), press("recommendButton");
-    press("gradeToggleList[2]"), press("levelToggleList[1]"), press("btnOk");
+    MinaAudio::StopOneshotPlayings();
+    press("gradeToggleList[2]", 0);
+    EXPECT_EQ(MinaAudio::StopOneshotPlayings(), 1) << "a touch sounds once";
+    press("levelToggleList[1]"), press("btnOk");
     player.TakePicture("levelup_scene");
     press("executeButton");
     ASSERT_TRUE(Until([&] { return IsSeen("combine"); }));

@@ -1,5 +1,6 @@
 #include "app/events/events_test.h"
 #include "masterdata/player/user_control.h"
+#include "native/sound/mina_audio.h"
 #include "screens/cards/inventory/inven_collect_view.h"
 #include "shared_ui/links/uri_execute_control.h"
 #include "state/cards/card_choice.h"
@@ -221,7 +222,10 @@ TEST_F(InventorySceneTest, ShowsWhatTheFilterWants) {
     Press("btnInfo");
     const int all = List().count();
     Press("btnSortButtonObject", 1);
-    Press("baseSortToggleList[1]"), Press("attributeToggleList[2]"), Press("memberToggleList[3]");
+    MinaAudio::StopOneshotPlayings();
+    Press("baseSortToggleList[1]", 0);
+    EXPECT_EQ(MinaAudio::StopOneshotPlayings(), 1) << "a touch sounds once";
+    Press("attributeToggleList[2]"), Press("memberToggleList[3]");
     player.TakePicture("inventory_sort");
     Press("btnOk", 1);
     EXPECT_EQ(CardChoice::BaseSortType(), CardChoice::SortType::E_LEVEL);

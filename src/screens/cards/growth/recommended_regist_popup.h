@@ -17,7 +17,9 @@ public:
         std::function<void(int grade, int level, const Numbers& attributes, const Numbers& members)> callback;
     };
     void OnReset();
-    void OnSelect(host::Toggle&) { PlaySound(PopupSoundType::Select); }
+    void OnSelect(host::Toggle& toggle) {
+        if (toggle.on()) PlaySound(PopupSoundType::Select);
+    }
     void OnSelectToggle(host::Toggle& toggle);
     static void Fields(auto& f) {
         using T = RecommendedRegistPopup;
