@@ -11,8 +11,8 @@ public:
     void Initialize(const std::string& allText, const std::string& possessionText) {
         choice->options = {allText, possessionText};
     }
-    void SelectAll() { choice->SetQuietly(0); }
-    void SelectPossession() { choice->SetQuietly(1); }
+    void SelectAll() { choice->Close(), choice->SetQuietly(0); }
+    void SelectPossession() { choice->Close(), choice->SetQuietly(1); }
 
     static void Fields(auto& f) {
         using T = CardBookCategoryView;

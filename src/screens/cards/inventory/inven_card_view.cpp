@@ -16,9 +16,10 @@ void InvenCardView::Refresh(const Param& param) {
     else emptyText->text = param.artistName;
     const MarkType mark = MarkOf(param);
     for (size_t i = 0; i < marks.size(); ++i)
-        if (marks[i]) marks[i]->SetActive(int(i) == int(mark));
+        if (marks[i]) marks[i]->SetActive(i == size_t(mark));
+    mark_ = size_t(mark) < marks.size() ? marks[size_t(mark)] : Ref<host::SceneObject>();
     if (markUnder) markUnder->SetActive(mark == MarkType::Equip && param.isLock);
-    if (light) light->SetActive(hasCard && param.useLight);
+    SetLightVisible(hasCard && param.useLight);
     if (selected) selected->SetActive(param.isSelected);
 }
 

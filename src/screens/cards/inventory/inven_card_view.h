@@ -20,6 +20,14 @@ public:
 
     void Refresh(const Param& param);
     void SetOnClickListener(OnClick listener) { onClick_ = std::move(listener); }
+    bool LightVisible() const { return light && light->activeSelf(); }
+    void SetLightVisible(bool visible) {
+        if (light) light->SetActive(visible);
+    }
+    bool MarkVisible() const { return mark_ && mark_->activeSelf(); }
+    void SetMarkVisible(bool visible) {
+        if (mark_) mark_->SetActive(visible);
+    }
     static void Show(host::List& list, int count, Source source, OnClick onClick);  // a grid of them
 
     static void Fields(auto& f) {
@@ -36,6 +44,7 @@ private:
     MarkType MarkOf(const Param& param) const;
 
     OnClick onClick_;
+    Ref<host::SceneObject> mark_;  // the one that is on the card, if any
     Ref<CardSmallView> card;
     Ref<host::SceneObject> empty, light, selected;
     Ref<host::Text> emptyText;

@@ -8,6 +8,7 @@ void InvenCollectView::Initialize(const Texts& texts, bool isEquip) {
     texts_ = texts;
     equipSortText->text = texts.equipSort, btnSell->SetText(texts.sell), btnShop->SetText(texts.shop);
     equipSort->SetQuietly(isEquip);
+    SetRecommend(true, true);
 }
 
 void InvenCollectView::SetRecommend(bool isEquip, bool isEnable) {

@@ -28,7 +28,10 @@ public:
     void Initialize(const Texts& texts, bool isEquip);  // isEquip: those in units come first
     void SetRecommend(bool isEquip, bool isEnable);
     bool IsAutoEquip() const { return isAutoEquip; }
+    bool IsSell() const { return btnSell->usable; }
     void SetSell(bool isEnable) { btnSell->SetUsable(isEnable); }
+    bool IsEquipInteractable() const { return equipSort->on(); }
+    void SetEquipInteractable(bool isOn) { equipSort->Set(isOn); }
     void SetSlot(int count, bool isRefreshScroller, InvenCardView::Source listener);
     void RefreshScroller() { scroller->Refresh(); }
     void SetEquipSort(bool isShow);  // hidden, it is off

@@ -27,10 +27,8 @@ void ToggleChoice::SetMembers(const List& toggles) {
 
 void ToggleChoice::Restore(const List& toggles, const Numbers& chosen) {
     const auto isChosen = [&](size_t number) { return std::ranges::count(chosen, int32_t(number)) > 0; };
-    bool isAll = true;
-    for (size_t i = 1; i < toggles.size(); ++i)
-        toggles[i]->SetQuietly(!isChosen(0) && isChosen(i)), isAll &= !toggles[i]->on();
-    toggles[0]->SetQuietly(isAll);
+    for (size_t i = 1; i < toggles.size(); ++i) toggles[i]->SetQuietly(!isChosen(0) && isChosen(i));
+    Touched(toggles, *toggles.back());
 }
 
 ToggleChoice::Numbers ToggleChoice::ChosenOf(const List& toggles) {
