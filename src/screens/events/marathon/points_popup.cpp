@@ -18,7 +18,7 @@ void MarathonEventEarnedPointPopup::OnPopupDidStart() {
 
 void MarathonEventRankingResultPopup::OnPopupDidStart() {
     constexpr int place = 7062;
-    Popup::OnPopupDidStart();
+    MessagePopup::OnPopupDidStart();
     const int ranking = GetParam<Param>().ranking;
     ShowMedal(rankImage, *iconSprites, *rank, ranking);
     rank->text = FormatText(LocaleControl::GetString(place, LocaleType::Message, 1), {ranking});

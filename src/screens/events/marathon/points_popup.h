@@ -22,15 +22,15 @@ private:
 };
 
 // Which place the player has reached at the end.
-class MarathonEventRankingResultPopup : public Popup {
+class MarathonEventRankingResultPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Marathon_Event_Ranking_Result";
-    struct Param : Popup::Param {
+    struct Param : MessagePopup::Param {
         int ranking = 0;  // from 1
     };
     static void Fields(auto& f) {
         using T = MarathonEventRankingResultPopup;
-        Popup::Fields(f), f("rankImage", &T::rankImage), f("iconSprites", &T::iconSprites), f("rank", &T::rank);
+        MessagePopup::Fields(f), f("rankImage", &T::rankImage), f("iconSprites", &T::iconSprites), f("rank", &T::rank);
     }
 
 private:
