@@ -153,6 +153,7 @@ host::Routine ShowDetails(PopupRef popup, Box box) {
     MessagePopup::Param param;
     param.message = box == Box::General ? event->GeneralBoxDescription() : event->PremiumBoxDescription();
     if (param.message.empty()) co_return;
+    PlaySound(PopupSoundType::Select);
     const Aside aside(popup);
     co_await Show<MessagePopup>("Popup_Notice_1Btn", param, details);
 }
@@ -210,8 +211,8 @@ void Bind(CollectEventPopup& popup) {
     const PopupRef self = &popup;
     const auto bind = [&](CollectEventBoxView& box, Touch touch, auto act) {
         box.RemoveEvent(touch);
-        box.BindEvent(touch, [self, act] {
-            PlaySound(PopupSoundType::Select);
+        box.BindEvent(touch, [=] {
+            if (touch != Touch::Detail) PlaySound(PopupSoundType::Select);  // which sounds if there is any
             self->Start(act(self));
         });
     };

@@ -32,7 +32,7 @@ void RewardInfoItems::ShowPlace(const Param& param) {
 }
 
 void RewardInfoItems::ShowReward(size_t slot, const Reward& reward) {
-    rewardItems[slot]->box.pos.x = startPositionX + itemDistance * float(slot);
+    rewardItems[slot]->box.pos = {startPositionX + itemDistance * float(slot), 0};
     host::Text* value = rewardValues[slot];
     value->text = "x" + StringExtension::ToCommaSeparatedStringL(reward.value);
     value->object().SetActive(false);
@@ -50,9 +50,9 @@ void RewardInfoItems::Update() {
     time_ += host::Clock::delta;
     if (time_ < fWaitTime) return;
     for (size_t i = 0; i < itemCount_; ++i) {
-        float& x = rewardItems[i]->box.pos.x;
-        x -= fMoveSpeed * host::Clock::delta;
-        if (x <= startPositionX - itemDistance) x += itemDistance * float(itemCount_ + 1);
+        host::Vec2& place = rewardItems[i]->box.pos;
+        place = place + moveDirection * (fMoveSpeed * host::Clock::delta);
+        if (place.x <= startPositionX - itemDistance) place = {place.x + itemDistance * float(itemCount_ + 1), 0};
     }
 }
 

@@ -31,7 +31,9 @@ public:
         }
     };
     void Refresh(const Param& param);
-    bool IsDone() const override { return !loading_ || *loading_ == 0; }  // all icons have loaded, or failed to
+    bool IsDone() const override {  // all icons have loaded, or failed to, or it isn't seen
+        return !object().active() || !loading_ || *loading_ == 0;
+    }
     void Update() override;
 
     static void Fields(auto& f) {
@@ -40,7 +42,8 @@ public:
         f("rankImage", &T::rankImage), f("rankText", &T::rankText), f("rewardItems", &T::rewardItems);
         f("rewardIcons", &T::rewardIcons), f("rewardValues", &T::rewardValues);
         f("startPositionX", &T::startPositionX), f("itemDistance", &T::itemDistance), f("fWaitTime", &T::fWaitTime);
-        f("fMoveSpeed", &T::fMoveSpeed), f("LoopAmount", &T::LoopAmount), f("endLine", &T::endLine, true);
+        f("fMoveSpeed", &T::fMoveSpeed), f("LoopAmount", &T::LoopAmount);
+        f("moveDirection", &T::moveDirection), f("endLine", &T::endLine, true);
     }
 
 private:
@@ -57,6 +60,7 @@ private:
     std::vector<Ref<host::Text>> rewardValues;
     float startPositionX = 0, itemDistance = 76;  // of the slots
     float fWaitTime = 2, fMoveSpeed = 30;         // seconds before they pass by, and how fast they do
+    host::Vec2 moveDirection{-1, 0};              // and where to
     int LoopAmount = 3;                           // so many can be seen at once
     size_t itemCount_ = 0;
     std::shared_ptr<int> loading_;  // icons

@@ -23,9 +23,9 @@ void TitleJackEventRankingCellView::Refresh(const TitleJackEventRanking& member,
     UIExtension::SetSprite(mark, markSprites->GetSpriteCache(int(member.state)));
     const Artist* artist = ArtistDataWrapper::GetData(member.ArtistID);
     favoriteMember->SetActive(artist && IsFavorite(*artist));
-    if (!artist) return;
-    artistName->text = artist->Name(), artistRealName->text = artist->RealName();
-    colorbar->color = artist->ColorCode();
+    artistName->text = artist ? artist->Name() : "", artistRealName->text = artist ? artist->RealName() : "";
+    colorbar->object().SetActive(artist);
+    if (artist) colorbar->color = artist->ColorCode();
 }
 
 void TitleJackEventView::Refresh() {
