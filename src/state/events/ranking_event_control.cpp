@@ -105,6 +105,7 @@ Difficult RankingEventControl::LastDifficult() {
 bool RankingEventControl::hasRankingEventLastDifficultIndex() { return Preferences::Has(lastDifficult); }
 void RankingEventControl::SetLastDifficult(Difficult difficult) { Preferences::SetInt(lastDifficult, int(difficult)); }
 bool RankingEventControl::IsTopChosen() { return Preferences::GetInt(lastList, 1) != 0; }
+void RankingEventControl::ChangeRankingEventLastTopOrNear() { Choose(Preferences::GetInt(lastList, 1) != 1); }
 void RankingEventControl::Choose(bool rankTop) { Preferences::SetInt(lastList, rankTop); }
 
 }

@@ -51,6 +51,7 @@ public:
     static void SetLastDifficult(Difficult difficult);
     static bool IsTopChosen();
     static void Choose(bool rankTop);
+    static void ChangeRankingEventLastTopOrNear();
 
     static inline NewMark IsSpeechBubble{"RankingEvent", "com.corvanthel.update.speech"};
 

@@ -51,7 +51,7 @@ AttendanceEvent::AttendanceEvent(const AttendanceEventData& data) : data(data) {
 Path AttendanceEvent::EventImagePath() const {
     const std::string& url = Paths::OfLanguage(data.imageKR, data.imageJP, data.imageUS);
     if (url.empty()) return {};
-    return Paths::ToImagePath(url, Paths::PATH_FOLDER_IMAGE + "eventlogin/", std::to_string(data.code), "");
+    return Paths::ToImagePath(url, Paths::PATH_FOLDER_IMAGE_EVENT_LOGIN_BG, std::to_string(data.code), "");
 }
 
 AttendanceEventDay::AttendanceEventDay(const AttendanceEventDaysData& data) : AttendanceDay(data), data(data) {

@@ -41,6 +41,13 @@ std::vector<int16_t> RecommendStoreDataWrapper::getmember() {
     return codes;
 }
 
+std::vector<Recommended*> RecommendStoreDataWrapper::HideList() {
+    std::vector<Recommended*> hidden;
+    for (Recommended& each : Map())
+        if (!each.IsDisplayed(ListedAt())) hidden.push_back(&each);
+    return hidden;
+}
+
 // The prices at which he has seen them, by their codes.
 static nlohmann::json Seen() {
     const std::string path = AssetPathControl::STORE_CACHE_PATH;

@@ -31,6 +31,7 @@ public:
     static void Open();
     static Recommended* GetDataWithGroup(int16_t group);  // null if there is none
     static std::vector<int16_t> getmember();              // the memberships
+    static std::vector<Recommended*> HideList();          // those that were not on sale when the list was renewed
 
     // New is what the player has not seen. StoreControl::IsNewMark tells whether there is any.
     static void CheckNewMark();  // also renews the list

@@ -64,6 +64,7 @@ class StoreCardPackView : public View {
 public:
     using Source = std::function<CardPackCellView::Param(int index)>;
     void SetSlot(int maxCount, Source source, CardPackCellView::OnBuyPack onBuy, CardPackCellView::OnIndex onDetail);
+    void Refresh() { scroller->Refresh(); }
     static void Fields(auto& f) {
         using T = StoreCardPackView;
         View::Fields(f), f("scroller", &T::scroller);
