@@ -13,6 +13,8 @@ namespace velmorine {
 
 using host::Clock, host::Clips;
 
+static float ToHundredths(float sec) { return std::trunc(sec * 100) / 100; }
+
 void SyncNote::Clear(float y) {
     object().box.pos.y = y;
     mark.SetActive(false), Stop.SetActive(false), Check.SetActive(false);
@@ -39,7 +41,7 @@ void SyncNote::Judge(const Note& note, const IngameView& view) {
     const auto deviation = TouchDeviation(view.Context(), note);
     if (!deviation) return;
     DeltaSec = *deviation, isMeasured = true;
-    Timing->text = fmt::format("{:+.2f}", std::trunc(DeltaSec * 100) / 100);
+    Timing->text = fmt::format("{:+.2f}", ToHundredths(DeltaSec));
     isTimingAppear_ = true;
     object().Get<Clips>()->Play("appear");
 }
@@ -93,7 +95,7 @@ void IngameAutoSync::SetState(STATE state) {
         constexpr int seconds = 31600028;
         if (totalSyncSec_)
             TotalSync->text = (*totalSyncSec_ < 0 ? "- " : "+ ") +
-                              FormatText(LocaleControl::GetString(seconds), {std::abs(*totalSyncSec_)});
+                              FormatText(LocaleControl::GetString(seconds), {ToHundredths(std::abs(*totalSyncSec_))});
         const bool isTutorial = view_->Session().Setup().switches.IsTutorialPlay;
         if (isTutorial && std::exchange(isTutorialNotRequestLeague_, false))
             view_->DoEvent(IngameView::EVENT::DeprecatedInterface_SendLeague);

@@ -39,6 +39,8 @@ TEST_F(CalibrationTest, FindsOutHowLateThePlayerTouches) {
     Play(0.05f);
     player.TakePicture("calibration_result");
     EXPECT_NEAR(run->TotalSyncSec().value(), 0.05, 0.02);
+    EXPECT_EQ(run->object().Find("Timing")->Get<host::Text>()->text, "+0.06");
+    EXPECT_EQ(player.Read("TotalSync"), "+ 0.06초") << "as each mark has said";
     EXPECT_FLOAT_EQ(GameControl::Calibration, 0.07f) << "until the player accepts the new one";
 
     EXPECT_FALSE(host::placeOfKey(host::Key::Space)) << "a late one would press what lies there now";
