@@ -12,8 +12,8 @@ void LiveVideoCellView::SetData(const Param& param) {
     const bool isChosen = LiveVideoControl::SelectedVideoCode() == param.videoCode;
     selectToggle->usable = !param.isLocked;
     toggleText->text = isChosen ? param.selectedText : param.selectText;
-    selectToggle->Set(isChosen);
-    if (isChosen) FinishNewChecking();
+    if (isChosen) selectToggle->Set(true), FinishNewChecking();
+    else selectToggle->SetQuietly(false);  // the row may have shown the chosen one before
 }
 
 void LiveVideoCellView::OnToggle(host::Toggle& toggle) {

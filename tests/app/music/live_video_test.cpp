@@ -2,6 +2,7 @@
 #include "masterdata/player/user_control.h"
 #include "play/loading/game_control.h"
 #include "play/screen/ingame_view.h"
+#include "screens/music/live_video_popup.h"
 #include "state/music/live_video_control.h"
 #include "state/music/live_videos.h"
 #include "support/unsteady_line.h"
@@ -63,6 +64,25 @@ TEST_F(LiveVideoTest, IsWatchedForATicketAndPlaysBehindTheNotes) {
     EXPECT_NE(Video(), "");
     player.Run(20), player.TakePicture("live_video_behind");
     EXPECT_EQ(Complaints(), "");
+}
+
+// More than fit into the list: a row that showed the chosen one shows another.
+TEST_F(LiveVideoTest, EachOfManyCanBeChosen) {
+    ASSERT_NO_FATAL_FAILURE(Choose());
+    LiveVideoPopup::Param param;
+    for (int16_t code = open; code < open + 8; ++code)
+        param.cellParams.push_back({{.isLocked = false, .videoCode = code}, "choose", "chosen"});
+    const Popup* popup = Popup::Open(LiveVideoPopup::layout, param);
+    ASSERT_TRUE(popup);
+    player.Run(1);
+    auto& list = *popup->object().GetInChildren<host::List>();
+    for (const int row : {7, 0, 4, 6, 2}) {
+        list.JumpTo(row), player.Run(0.1);
+        auto& toggle = *list.CellOf(row)->GetInChildren<host::Toggle>();
+        EXPECT_FALSE(toggle.on()) << row;
+        toggle.OnClick({});
+        EXPECT_EQ(LiveVideoControl::SelectedVideoCode(), open + row);
+    }
 }
 
 TEST_F(LiveVideoTest, ThatCannotBeHadCostsNothing) {
