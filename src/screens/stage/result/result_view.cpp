@@ -38,8 +38,8 @@ void ResultView::ChangeRetryCountColor() {
 void ResultView::RefreshHeadphoneEvent(Param param) {
     ShowPrice(param);
     headphoneEvent->SetActive(param.isHeadphoneEvent);
-    if (param.isHeadphoneEvent && TimeControl::CurrentTime() < param.closeTime)
-        Start(CountDown(this, std::move(param)));
+    if (TimeControl::CurrentTime() < param.closeTime)
+        Start(CountDown(this, std::move(param)));  // also where it is hidden
 }
 
 host::Routine ResultView::CountDown(ResultView* view, Param param) {
