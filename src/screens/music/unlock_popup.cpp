@@ -20,7 +20,7 @@ void MusicUnlockPopup::OnPopupDidStart() {
 }
 
 void MusicUnlockPopup::OnBack() {
-    if (!IsOpened() || IsClosing()) return;
+    if (!IsOpened() || IsClosing() || GetParam().backBtnLock) return;
     GetResult() = {.isUserAction = true};
     Close();
 }
