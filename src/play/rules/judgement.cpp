@@ -14,10 +14,10 @@ float GetRate(float sec, float noteSec, float frontSec, float rearSec) {
 }
 
 JUDGEMENT CheckJudgementByTiming(float rate) {
-    return rate >= 0.8f       ? JUDGEMENT::SuperPerfect
-           : rate >= 1 / 3.f  ? JUDGEMENT::Perfect
-           : rate >= 0.00001f ? JUDGEMENT::Good
-                              : JUDGEMENT::None;
+    return rate >= RATE_JUDGEMENTS[2]   ? JUDGEMENT::SuperPerfect
+           : rate >= RATE_JUDGEMENTS[1] ? JUDGEMENT::Perfect
+           : rate >= RATE_JUDGEMENTS[0] ? JUDGEMENT::Good
+                                        : JUDGEMENT::None;
 }
 
 bool PlaySession::UpdateNoteJudgement(Note& note) {

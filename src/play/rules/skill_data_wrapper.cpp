@@ -2,8 +2,6 @@
 
 #include "records/asset/lists.h"
 
-#include <unordered_map>
-
 namespace velmorine {
 
 static struct {
@@ -42,6 +40,7 @@ void SkillDataWrapper::Open(std::span<const SkillData> rows, Texts texts) {
 }
 void SkillDataWrapper::Close() { state = {}; }
 bool SkillDataWrapper::IsOpened() { return state.isOpened; }
+const std::unordered_map<int16_t, SkillDataWrapper::Data>& SkillDataWrapper::Map() { return state.map; }
 const SkillDataWrapper::Data* SkillDataWrapper::GetData(int16_t code) {
     const auto found = state.map.find(code);
     return found == state.map.end() ? nullptr : &found->second;

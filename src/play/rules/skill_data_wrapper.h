@@ -5,6 +5,7 @@
 #include <functional>
 #include <span>
 #include <string>
+#include <unordered_map>
 #include <vector>
 
 namespace velmorine {
@@ -47,6 +48,7 @@ public:
     static void Close();
     static bool IsOpened();
     static const Data* GetData(int16_t code);  // null if there is none
+    static const std::unordered_map<int16_t, Data>& Map();
 };
 
 }
