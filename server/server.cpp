@@ -2,6 +2,7 @@
 
 #include "api.h"
 #include "foundation/file/storage.h"
+#include "foundation/text/uri.h"
 #include "local_server.h"
 #include "rules/chances.h"
 #include "rules/news.h"
@@ -47,6 +48,9 @@ struct Server::Running {
         http.set_mount_point("/", assets + "server");
         for (auto& [path, bytes] : content->ownFiles) ownPaths.insert(path);
         http.set_pre_routing_handler([this, clock](const httplib::Request& request, httplib::Response& response) {
+            // Else it is a stranger's page that asks, whose name leads here.
+            if (!CheckUri::IsOnThisDevice(request.get_header_value("Host")))
+                return response.status = 421, httplib::Server::HandlerResponse::Handled;
             if (!ownPaths.contains(request.path)) return httplib::Server::HandlerResponse::Unhandled;
             const std::lock_guard lock(turn);
             content->MoveTo(clock());

@@ -37,6 +37,17 @@ TEST_F(ServerTest, NobodyElseIsAskedInItsPlace) {
     SignIn();
 }
 
+// A page of somebody else can have a name that leads here, and so ask as if this server were its own.
+TEST_F(ServerTest, AnswersToNoNameButThatOfThisMachine) {
+    for (auto [host, isOurs] :
+         std::map<std::string, bool>{{"localhost:1234", true}, {"localhost.example.com", false}}) {
+        const httplib::Headers headers{{"Host", host}};
+        EXPECT_EQ(http->Get("/live/bundle/common.ver", headers)->status, isOurs ? 200 : 421) << host;
+        EXPECT_EQ(http->Get("/news/en", headers)->status, isOurs ? 200 : 421) << host;
+        EXPECT_EQ(http->Post("/api", headers, "", "text/plain")->status, isOurs ? 400 : 421) << host;
+    }
+}
+
 // A browser may have kept what others gave it at an address while no game was there.
 TEST_F(ServerTest, EachHasAnAddressOfItsOwn) {
     const Server other(

@@ -58,6 +58,7 @@ static host::Routine PlayASong(network::Player* player, ProvideWithExtraExp* res
 // Without a network, a play stops only where its server is out of reach.
 TEST(Servers, AreAlwaysReachedOnTheSameDevice) {
     for (auto [address, isHere] : std::map<std::string, bool>{{"http://localhost:8080", true},
+                                                              {"http://LocalHost/", true},
                                                               {"http://127.1.2.3/", true},
                                                               {"http://[::1]:80/", true},
                                                               {"https://localhost.example.com/", false},

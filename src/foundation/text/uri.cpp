@@ -26,7 +26,8 @@ std::string CheckUri::ToURI(std::string_view text) {
 }
 
 bool CheckUri::IsOnThisDevice(std::string_view address) {
-    static const std::regex here(R"((https?://)?(localhost|127(\.\d{1,3}){3}|\[::1\])(:\d+)?([/?#]|$))");
+    static const std::regex here(R"((https?://)?(localhost|127(\.\d{1,3}){3}|\[::1\])(:\d+)?([/?#]|$))",
+                                 std::regex::icase);
     return std::regex_search(address.begin(), address.end(), here, std::regex_constants::match_continuous);
 }
 
