@@ -44,7 +44,8 @@ using host::Clock;
 // Two games would sign each other out, and write over each other's settings. The lock ends with the program.
 static bool IsOpenAlready() {
     std::error_code error;
-    std::filesystem::create_directories(Folders::persistent, error);
+    if (std::filesystem::create_directories(Folders::persistent, error))  // others may look into the home, not in here
+        std::filesystem::permissions(Folders::persistent, std::filesystem::perms::owner_all, error);
     const int file = open((Folders::persistent + "open").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
     return file >= 0 && flock(file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
 }
