@@ -56,6 +56,12 @@ TEST_F(LookTest, SpriteShowsWhatItsAtlasHas) {
     EXPECT_FALSE(UIAtlas::CheckIfRelated(second, third));
     third.SetReplacement(nullptr);
 
+    sprite.SetSprite(second.GetSprite("my flag 1"));
+    third.Add("another", {});
+    EXPECT_EQ(sprite.NativeSize(), (Vec2{1, 1})) << "it stays the chosen one";
+    sprite.SetSprite(nullptr);
+    EXPECT_EQ(sprite.NativeSize(), (Vec2{8, 4}));
+
     log.lines.clear();
     EXPECT_FALSE(atlas.GetSprite(""));
     EXPECT_EQ(log.lines, "Expected a valid name, found nothing\n");

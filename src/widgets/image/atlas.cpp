@@ -72,10 +72,8 @@ std::vector<std::string> UIAtlas::GetListOfFrames(std::string_view prefix) {
 UIAtlas::Sprite& UIAtlas::Add(std::string_view name, host::Sprite picture) {
     auto& sprites = Actual().sprites_;
     auto known = sprites.find(name);
-    if (known == sprites.end()) {
+    if (known == sprites.end())
         known = sprites.emplace(name, Sprite{.name = std::string(name), .material = spriteMaterial()}).first;
-        ++replacements_;  // who asked for it before may have got none
-    }
     known->second.picture = std::move(picture);
     return known->second;
 }

@@ -50,7 +50,7 @@ public:
     // does. False if it would still lead in a circle.
     bool SetReplacement(UIAtlas* atlas);
     static bool CheckIfRelated(const UIAtlas& a, const UIAtlas& b);  // one of them stands in for the other, or is it
-    static int replacements() { return replacements_; }  // grows when a name may have come to mean another picture
+    static int replacements() { return replacements_; }              // how often one was set
 
 private:
     struct Before {

@@ -9,11 +9,12 @@ using host::Rect, host::Vec2;
 
 UIAtlas::Sprite* UISprite::sprite() {
     const int replacements = UIAtlas::replacements();
-    if (spriteName == shownName_ && atlas == shownAtlas_ && replacements == replacements_) return sprite_;
+    const bool isKnown = spriteName == shownName_ && atlas == shownAtlas_ && replacements == replacements_;
+    if (isKnown && sprite_) return sprite_;  // without one, it looks again: the atlas may have got it since
     UIAtlas& from = UIAtlas::Of(atlas);
     sprite_ = spriteName.empty() ? nullptr : from.GetSprite(spriteName);
     if (!sprite_) {
-        if (!spriteName.empty()) Log("atlas \"{}\": no picture \"{}\"", atlas, spriteName);
+        if (!spriteName.empty() && !isKnown) Log("atlas \"{}\": no picture \"{}\"", atlas, spriteName);
         sprite_ = from.First();
         if (sprite_) spriteName = sprite_->name;
     }
@@ -23,8 +24,8 @@ UIAtlas::Sprite* UISprite::sprite() {
 
 void UISprite::SetSprite(UIAtlas::Sprite* sprite) {
     sprite_ = sprite;
-    shownName_ = spriteName = sprite ? sprite->name : "";
-    shownAtlas_ = atlas, replacements_ = UIAtlas::replacements();
+    if (sprite) spriteName = sprite->name;
+    shownName_ = spriteName, shownAtlas_ = atlas, replacements_ = UIAtlas::replacements();
 }
 
 Vec2 UISprite::NativeSize() { return sprite() ? (sprite_->picture.size + OuterOffset.size()) * PixelSize() : size(); }

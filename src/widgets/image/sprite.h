@@ -11,8 +11,8 @@ public:
     std::string spriteName;  // where a folder has none of that name, its first one shows
     host::Rect OuterOffset;  // units by which the edges of the part that shows move, y up
 
-    UIAtlas::Sprite* sprite();  // null if the atlas has none at all
-    void SetSprite(UIAtlas::Sprite* sprite);
+    UIAtlas::Sprite* sprite();                // null if the atlas has none at all
+    void SetSprite(UIAtlas::Sprite* sprite);  // until `atlas` or `spriteName` changes; null: the one that they name
     // Widths of what is not stretched, in units: `min` on the left and below, `max` on the right and above.
     virtual host::Rect border() { return {}; }
 
