@@ -10,7 +10,8 @@ void ButtonClickEffect::OnClick(const host::Pointer&) {
 }
 
 host::Routine ButtonClickEffect::Fade(float time, std::function<void()> resultCallback) {
-    for (fadeTime_ = 0; fadeTime_ < time; fadeTime_ += host::Clock::realDelta) co_await host::NextFrame();
+    if (time > 0) fadeTime_ = 0;  // who does not wait leaves the others to theirs
+    for (; fadeTime_ < time; fadeTime_ += host::Clock::realDelta) co_await host::NextFrame();
     if (resultCallback) resultCallback();
 }
 

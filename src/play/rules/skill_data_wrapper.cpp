@@ -1,5 +1,6 @@
 #include "play/rules/skill_data_wrapper.h"
 
+#include "foundation/text/replaced.h"
 #include "records/asset/lists.h"
 
 namespace velmorine {
@@ -18,14 +19,10 @@ SkillDataWrapper::Data::Data(const SkillData& row)
 
 std::string SkillDataWrapper::Data::Describe(TextId text) const {
     constexpr TextId noSkill = 42'000'000;
-    constexpr std::string_view place = "{0}";
     if (!state.texts) return "";
     if (SkillEffectType() < SkillType::ScoreUp || SkillEffectType() >= SkillType::Non) return state.texts(noSkill);
-    std::string description = state.texts(text);
     const int value = SkillEffectType() == SkillType::ScoreUp ? EffectValue2(0) : EffectValue1(0);
-    if (const auto at = description.find(place); at != std::string::npos)
-        description.replace(at, place.size(), std::to_string(value));
-    return description;
+    return Replaced(state.texts(text), "{0}", std::to_string(value));
 }
 
 std::string SkillDataWrapper::Data::GetJudgment(JUDGEMENT judgement) {
