@@ -27,10 +27,11 @@ void SelectLanguagePopup::Refresh(Language language, const std::string& message)
 
 void SelectLanguagePopup::OnSelect(host::SceneObject& pressed) {
     PlaySound(PopupSoundType::Small);
-    for (auto& [its, button] : Buttons())
-        if (&button->object() == &pressed)
-            Refresh(its, LocaleControl::GetString(GetParam<Param>().texts, its, LocaleType::Message, 0));
-    if (const auto callback = GetParam<Param>().updateCallback) callback(*this, nextLanguage);
+    for (auto& [its, button] : Buttons()) {
+        if (&button->object() != &pressed) continue;
+        Refresh(its, LocaleControl::GetString(GetParam<Param>().texts, its, LocaleType::Message, 0));
+        if (const auto callback = GetParam<Param>().updateCallback) callback(*this, its);
+    }
 }
 
 bool SelectLanguagePopup::OnClickOverride(host::SceneObject* clicked) {
