@@ -13,7 +13,8 @@ namespace velmorine {
 
 using host::Clock, host::Clips;
 
-static float ToHundredths(float sec) { return std::trunc(sec * 100) / 100; }
+// Cut off, but for what single precision has a hair too small.
+static float ToHundredths(float sec) { return std::trunc(sec * 100 + std::copysign(0.001f, sec)) / 100; }
 
 void SyncNote::Clear(float y) {
     object().box.pos.y = y;

@@ -60,7 +60,8 @@ TEST_F(CalibrationTest, FindsOutHowLateThePlayerTouches) {
 
 TEST_F(CalibrationTest, KeepsTheTimingOfWhoTouchesNothing) {
     EXPECT_TRUE(player.Press("Step1"));
-    Play(0.05f);
+    Play(-0.1f);
+    EXPECT_EQ(player.Read("TotalSync"), "- 0.10초");
     EXPECT_TRUE(player.Press("OnSyncAgainRetry"));
     while (view->State() == STATE::Running) player.Run();
     player.Run(4);
