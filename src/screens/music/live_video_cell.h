@@ -39,7 +39,8 @@ public:
 
 protected:
     void ShowVideo(const Param& param) {
-        newIcon->SetActive(param.isNew), lockGroup->SetActive(param.isLocked);
+        newIcon->SetActive(param.isNew && LiveVideoControl::IsNew(param.videoCode));  // it may have been chosen since
+        lockGroup->SetActive(param.isLocked);
         videoTitle->SetText(param.videoName), conditionText->SetText(param.isLocked ? param.conditionText : "");
     }
     static void Choose(const Param& param) {

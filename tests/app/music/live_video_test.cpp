@@ -71,7 +71,7 @@ TEST_F(LiveVideoTest, EachOfManyCanBeChosen) {
     ASSERT_NO_FATAL_FAILURE(Choose());
     LiveVideoPopup::Param param;
     for (int16_t code = open; code < open + 8; ++code)
-        param.cellParams.push_back({{.isLocked = false, .videoCode = code}, "choose", "chosen"});
+        param.cellParams.push_back({{.isNew = true, .isLocked = false, .videoCode = code}, "choose", "chosen"});
     const Popup* popup = Popup::Open(LiveVideoPopup::layout, param);
     ASSERT_TRUE(popup);
     player.Run(1);
@@ -83,6 +83,9 @@ TEST_F(LiveVideoTest, EachOfManyCanBeChosen) {
         toggle.OnClick({});
         EXPECT_EQ(LiveVideoControl::SelectedVideoCode(), open + row);
     }
+    list.JumpTo(0), player.Run(0.1);
+    EXPECT_FALSE(list.CellOf(0)->Find("newIcon")->active()) << "once it was chosen";
+    EXPECT_TRUE(list.CellOf(1)->Find("newIcon")->active());
 }
 
 TEST_F(LiveVideoTest, ThatCannotBeHadCostsNothing) {
