@@ -31,12 +31,13 @@ void MusicRankingPopup::OnRefresh() {
 void MusicRankingPopup::SetButtons(Difficult difficult, bool isEasy, bool isNormal, bool isHard) {
     const bool hasChart[] = {isEasy, isNormal, isHard};
     for (size_t i = 0; i < std::size(hasChart); ++i) {
+        if (size_t(difficult) < std::size(hasChart)) {  // else they look as before
+            const bool isShown = i == size_t(difficult);
+            buttons[i]->SetBasicsVisible(isShown);
+            UIExtension::SetAlpha(buttons[i]->Label(), isShown ? basicAlpha : notSelectedAlpha);
+            backGrounds[i]->SetActive(isShown), topBackGrounds[i]->SetActive(isShown);
+        }
         buttons[i]->SetUsable(hasChart[i]);
-        if (size_t(difficult) >= std::size(hasChart)) continue;  // they look as before
-        const bool isShown = i == size_t(difficult);
-        buttons[i]->SetBasicsVisible(isShown);
-        UIExtension::SetAlpha(buttons[i]->Label(), isShown ? basicAlpha : notSelectedAlpha);
-        backGrounds[i]->SetActive(isShown), topBackGrounds[i]->SetActive(isShown);
     }
 }
 
