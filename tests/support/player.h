@@ -25,7 +25,7 @@ public:
     void Stroke(host::Key key, bool control = false);
 
     std::string Read(std::string_view name);    // the text that stands there, empty if none is to be seen
-    void TakePicture(const std::string& name);  // "pictures/<name>.png", beside the program
+    void TakePicture(const std::string& name);  // build/pictures/<name>.png
     // The last picture is as if all of it had been painted anew, also where nothing seemed to have changed.
     bool IsPictureWhole();
 
