@@ -33,9 +33,9 @@ private:
 };
 
 // Lets a routine wait for what calls back:
-//     Answer<int> code;
-//     UserControl::ChangeLanguage(language, code.Taker());
-//     if (co_await code != 1000) co_return;
+//     Answer<bool> isOpened;
+//     SceneControl::OpenScene(scene, [take = isOpened.Taker()] { take(true); });
+//     co_await isOpened;
 template <class T> class Answer final : public host::Wait {
 public:
     auto Taker() const {

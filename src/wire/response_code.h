@@ -3,7 +3,7 @@
 namespace velmorine::ResponseCode {
 
 // What the server answers. From 0 on it is a success; a number below that is a failure, also one without a name here.
-enum : int {
+enum : int {  // what a screen explains by itself stands in IsForCaller, too (network/api_except_control.cpp)
     OK = 1000,
     EXCEPT = -1000,
     COULD_NOT_OPEN_DB_CONNECTION = -1004,
