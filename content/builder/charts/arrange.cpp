@@ -133,21 +133,18 @@ private:
         const double end = score_.ToSeconds(touch.way.back().at);
         for (auto& point : touch.way)  // whoever holds must leave room for the other hand
             if (held && (hand == 0 ? point.lane >= lanes_ - 1 - lanes_ / 4 : point.lane <= lanes_ / 4)) way.cost += 4;
-        const double again = std::max(0.17, difficulty_.gapAtEnd);
         way.hands[size_t(hand)] = {
-            .lane = double(touch.way.back().lane), .last = end, .free = end + (held ? 0.25 : again)};
+            .lane = double(touch.way.back().lane), .last = end, .free = end + (held ? 0.25 : difficulty_.again)};
         way.touches.push_back(touch);
 
-        const bool both =
-            moment.accent && !held && moment.time >= difficulty_.doublesFrom * score_.ToSeconds(score_.length);
-        if (both) {
+        if (moment.accent && !held) {
             const int apart = std::max(1, (lanes_ * 2 + 2) / 5), partner = hand == 0 ? lane + apart : lane - apart;
             const auto second =
                 partner >= 0 && partner < lanes_ ? Reach(way.hands, 1 - hand, partner, moment.time) : std::nullopt;
             if (second) {
                 way.touches.push_back({.hand = 1 - hand, .way = {{moment.at, partner}}});
                 way.hands[size_t(1 - hand)] = {
-                    .lane = double(partner), .last = moment.time, .free = moment.time + again};
+                    .lane = double(partner), .last = moment.time, .free = moment.time + difficulty_.again};
             } else {
                 way.cost += 2;
             }

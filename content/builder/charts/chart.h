@@ -12,14 +12,16 @@ struct Difficulty {
     int grid;                     // steps: notes stand on quarters, eighths or sixteenths
     double gapAtStart, gapAtEnd;  // seconds between two notes, at the least
     double fill;                  // seconds that a note of the band keeps away from the melody
+    double again;                 // seconds until a hand can strike anew
     double hold;                  // seconds that a note must sound to be held
     double doublesFrom;           // the part of the song after which both hands strike at once
+    bool grooves;                 // whether the rhythm of the band counts too
 };
 
 constexpr Difficulty difficulties[] = {
-    {"4", 104, 4, 4, 0.85, 0.42, 0.85, 1.0, 0.6},
-    {"7", 107, 7, 2, 0.42, 0.2, 0.42, 0.8, 0.35},
-    {"13", 113, 13, 1, 0.17, 0.105, 0.14, 0.6, 0.2},
+    {"4", 104, 4, 4, 0.85, 0.42, 0.85, 0.42, 1.0, 0.6, false},
+    {"7", 107, 7, 2, 0.42, 0.2, 0.42, 0.2, 0.8, 0.35, false},
+    {"13", 113, 13, 1, 0.1, 0.1, 0.1, 0.17, 0.6, 0.2, true},
 };
 
 // One touch: a tap, or a finger that stays down along a way.

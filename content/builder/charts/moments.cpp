@@ -26,15 +26,18 @@ std::vector<Moment> Hear(const Score& score, const Difficulty& difficulty) {
     for (auto& section : score.sections) {
         const int end = section.at + section.bars * ticksPerBar;
         const size_t begin = all.size();
-        const double fill = (IsChorus(section) ? std::max(0.14, 0.85 * difficulty.fill) : difficulty.fill) - 0.001;
-        for (auto& name : Words(section.taps)) {
+        const double fill = (IsChorus(section) ? 0.85 : 1) * difficulty.fill - 0.001;
+        const std::vector<std::string> names = Words(section.taps);
+        for (auto& name : names) {
             const Part* part = score.Find(name);
             if (!part) throw std::runtime_error("section " + section.name + " follows no part " + name);
-            const bool melody = begin == all.size() || name == Words(section.taps)[0];
+            const bool melody = begin == all.size() || name == names[0];
             std::vector<Moment> heard;
+            double loudest = 0;
             bool isSung = false;  // whether the note before belongs to a moment
             for (auto& note : part->played) {
                 if (note.at < section.at || note.at >= end || score.ToSeconds(note.at) < 1) continue;
+                loudest = std::max(loudest, note.velocity);
                 if (!heard.empty() && heard.back().at == note.at) continue;  // a chord is one moment
                 if (note.joined && isSung) {
                     heard.back().then.emplace_back(note.at, note.pitch), heard.back().end = note.at + note.length;
@@ -50,6 +53,9 @@ std::vector<Moment> Hear(const Score& score, const Difficulty& difficulty) {
                 if (part->kind == Part::Melody) moment.pitch = note.pitch;
                 heard.push_back(moment);
             }
+            // Of a riff that must give way, the upper notes stay.
+            for (size_t i = 1; difficulty.grooves && i + 1 < heard.size(); i++)
+                heard[i].weight -= heard[i].pitch < std::min(heard[i - 1].pitch, heard[i + 1].pitch);
             const size_t before = all.size();  // the band only fills in where the melody leaves room
             const auto disturbs = [&](const Moment& moment) {
                 return std::any_of(all.begin() + ptrdiff_t(begin), all.begin() + ptrdiff_t(before), [&](auto& other) {
@@ -60,15 +66,48 @@ std::vector<Moment> Hear(const Score& score, const Difficulty& difficulty) {
             };
             for (auto& moment : heard)
                 if (melody || !disturbs(moment)) all.push_back(moment);
+            // In a chorus, the second part sets accents where it strikes with the tune, and not softly.
+            if (difficulty.grooves && IsChorus(section) && &name == names.data() + 1)
+                for (auto& note : part->played)
+                    for (size_t i = begin; i < before && note.velocity > 0.7 * loudest; i++)
+                        all[i].accent |= all[i].at == note.at;
         }
     }
     std::ranges::sort(all, {}, &Moment::at);
     return all;
 }
 
+// An accent takes both hands, if the tune needs neither for a long note or one right beside it. The band makes room.
+void FreeHands(const Score& score, const Difficulty& difficulty, std::vector<Moment>& chosen) {
+    for (auto& moment : chosen)
+        moment.accent &= !moment.melody || score.ToSeconds(moment.end) - moment.time < difficulty.hold;
+    for (size_t i = 1; i < chosen.size(); i++) {
+        Moment &before = chosen[i - 1], &now = chosen[i];
+        if (now.time - before.time >= difficulty.again || (!before.accent && !now.accent)) continue;
+        const size_t other = before.accent ? i : i - 1;
+        if (chosen[other].melody || chosen[other].accent) before.accent = now.accent = false;
+        else chosen.erase(chosen.begin() + ptrdiff_t(other)), i -= std::min<size_t>(i, 2);
+    }
+}
+
+// Where a measure is nothing but even steps, the band's last one beside a beat rests. Each measure is looked at by
+// itself, so those that come again keep their rhythm.
+void Enliven(std::vector<Moment>& chosen) {
+    for (size_t begin = 0, end = 0; begin < chosen.size(); begin = end) {
+        while (end < chosen.size() && chosen[end].at / ticksPerBar == chosen[begin].at / ticksPerBar) end++;
+        bool isEven = true;
+        size_t light = end;
+        for (size_t i = begin; i < end; i++) {
+            const int step = StepOf(chosen[i].at);
+            isEven &= step * int(end - begin) == 16 * int(i - begin);
+            if (!chosen[i].melody && step % 4 != 0) light = i;
+        }
+        if (isEven && light < end) chosen.erase(chosen.begin() + ptrdiff_t(light)), end--;
+    }
+}
+
 // A chorus is the height of what leads to it, and the last one that of the song: nothing beside them asks for more.
 void LeaveRoom(const Score& score, const Difficulty& difficulty, std::vector<Moment>& chosen) {
-    const double doublesFrom = difficulty.doublesFrom * score.ToSeconds(score.length);
     const auto isLighter = [&](size_t a, size_t b) {  // it weighs less, or stands closer to its neighbours
         const auto weigh = [&](size_t i) {
             return chosen[i].weight + (i > 0 ? chosen[i].time - chosen[i - 1].time : 1) +
@@ -84,11 +123,17 @@ void LeaveRoom(const Score& score, const Difficulty& difficulty, std::vector<Mom
             for (size_t i = 0; i < chosen.size(); i++) {
                 if (chosen[i].section != &section) continue;
                 here.push_back(i);
-                // Strong notes may take both hands. A chorus should be the height even if few of its own do.
-                touches += chosen[i].accent && chosen[i].time >= doublesFrom && !IsChorus(section) ? 2 : 1;
+                // Strong notes may take both hands. Without `FreeHands`, a chorus should be the height even if few of
+                // its own do.
+                touches += chosen[i].accent && (difficulty.grooves || !IsChorus(section)) ? 2 : 1;
             }
             if (touches <= most * seconds + 0.01) return touches / seconds;
-            chosen.erase(chosen.begin() + ptrdiff_t(*std::ranges::min_element(here, isLighter)));
+            const Moment light = chosen[*std::ranges::min_element(here, isLighter)];
+            std::erase_if(chosen, [&](const Moment& moment) {  // a riff loses the same note in each of its measures
+                return moment.at == light.at ||
+                       (difficulty.grooves && moment.section == &section && StepOf(moment.at) == StepOf(light.at) &&
+                        moment.melody == light.melody && moment.weight <= light.weight);
+            });
         }
     };
     double most = 1e9;
@@ -128,6 +173,8 @@ std::vector<Moment> Listen(const Score& score, const Difficulty& difficulty) {
         if (best[i] == best[i - 1]) i--;
         else chosen.push_back(all[i - 1]), i = before[i - 1];
     std::ranges::reverse(chosen);
+    for (auto& moment : chosen) moment.accent &= moment.time >= difficulty.doublesFrom * length;
+    if (difficulty.grooves) FreeHands(score, difficulty, chosen), Enliven(chosen);
     LeaveRoom(score, difficulty, chosen);
     return chosen;
 }
