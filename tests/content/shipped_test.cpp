@@ -87,12 +87,12 @@ struct ShippedCharts : testing::Test {
 };
 
 TEST_F(ShippedCharts, TwoHandsCanPlayThem) {
-    constexpr float strikeAgain = 0.165f;  // seconds that one hand takes
     for (auto& path : Shipped(".seq")) {
         SCOPED_TRACE(path);
         const ChartFile chart(path);
         const auto& fingers = chart.fingers;
         const int type = chart.context.Info()->type;
+        const float strikeAgain = type == 104 ? 0.3f : 0.165f;  // seconds that one hand takes
         ASSERT_GE(fingers.size(), 4u);
         for (size_t i = 0; i < fingers.size(); i++) {
             const Finger& now = fingers[i];
@@ -102,7 +102,7 @@ TEST_F(ShippedCharts, TwoHandsCanPlayThem) {
                 const Finger& other = fingers[k];
                 if (k == i || other.start > now.start || other.end + strikeAgain <= now.start) continue;
                 busy++;
-                if (type == 104) EXPECT_TRUE(other.start == now.start || other.end + 0.3f < now.start) << now.start;
+                if (type == 104) EXPECT_EQ(other.start, now.start) << "beginners do one thing at a time";
                 EXPECT_NE(other.lastLane, now.lane) << now.start;
             }
             EXPECT_LE(busy, 1) << now.start;
@@ -155,6 +155,22 @@ TEST_F(ShippedCharts, HardOnesMissNoAccentOfTheTune) {
                 EXPECT_TRUE(std::ranges::any_of(chart.fingers, isThen))
                     << name << ": " << section.name << ", measure " << measure + 1;
             }
+    }
+}
+
+// Who follows the song hardly ever plays even steps for long.
+TEST_F(ShippedCharts, HardOnesDoNotTickOn) {
+    for (auto& path : Shipped("_13.seq")) {
+        const ChartFile chart(path);
+        float last = 0, step = 0, even = 0, longest = 0;  // seconds; the steps have been the same since `even`
+        for (auto& finger : chart.fingers) {
+            const float now = finger.start - last;
+            if (now < 0.01f) continue;  // both hands at once
+            if (std::abs(now - step) > 0.02f) even = last;
+            last = finger.start, step = now;
+            longest = std::max(longest, last - even);
+        }
+        EXPECT_LT(longest, 5) << path;
     }
 }
 
@@ -259,7 +275,7 @@ TEST_F(ShippedCharts, StrokesAreHeardOverTheSong) {
             }
             ASSERT_GE(rises.size(), 4u);
             std::ranges::nth_element(rises, rises.begin() + std::ssize(rises) / 2);
-            EXPECT_GT(rises[rises.size() / 2], 3) << "decibels";
+            EXPECT_GT(rises[rises.size() / 2], 3) << "decibels: around 2 kHz, the song is too loud where notes stand";
         }
     }
 }
