@@ -62,7 +62,9 @@ TEST_F(OffersTest, AreEarnedTakenOnceAndSeenOnceADay) {
     EXPECT_TRUE(Until([&] { return isDone && Popup::OpenCount() == 0; })) << "nothing is left to look at";
     EXPECT_EQ(UserControl::Diamond(), diamonds + 40);
 
-    Comes(3), Plays(2);
+    Plays(2);
+    EXPECT_FALSE(Opens()) << "what is left has a price in real money";
+    Comes(3);
     ASSERT_TRUE(Opens());
     ASSERT_TRUE(Offers()->Offer(1));
     EXPECT_EQ(Offers()->Offer(0)->count, "0 / 1");

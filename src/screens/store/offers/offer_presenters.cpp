@@ -49,13 +49,18 @@ std::vector<OfferItem::Param> ComebackItems() {
     return items;
 }
 
+// Only for that does a store open by itself: all else is for real money, which nobody takes.
+bool HasGift(const std::vector<OfferItem::Param>& items) {
+    return std::ranges::any_of(items, [](auto& item) { return item.isGift && !item.isSoldOut; });
+}
+
 }
 
 host::Routine ConditionStorePresenter::Run() {
     if (!StoreControl::IsAvailableConditionStore()) co_return Close(true);
     StoreControl::BuyConditionItemMap.clear();  // of the last time, however that ended
     const auto offers = std::make_shared<std::vector<ConditionOffer*>>(StoreControl::GetConditionStoreItemList());
-    if (offers->empty()) co_return Close(true);
+    if (!HasGift(ItemsOf(*offers))) co_return Close(true);
     for (const ConditionOffer* offer : *offers)
         TrackingControl::TrackEvent("03_store", "07_popupStore", "", "", offer->AnalyticsData() + "_Open", 1);
 
@@ -79,9 +84,8 @@ host::Routine ConditionStorePresenter::Run() {
 }
 
 host::Routine ComebackUserStorePresenter::Run() {
-    const auto isWaiting = [](const OfferItem::Param& item) { return item.isGift && !item.isSoldOut; };
-    const bool isOffered = AttendanceControl::IsComebackUser() && StoreControl::IsAvailableComebackUserStore() &&
-                           std::ranges::any_of(ComebackItems(), isWaiting);  // all else is for real money
+    const bool isOffered =
+        AttendanceControl::IsComebackUser() && StoreControl::IsAvailableComebackUserStore() && HasGift(ComebackItems());
     if (!isOffered) co_return Close(true);
     const auto closed =
         co_await ShowOffers({.layout = "Popup_Store_Comeback_User",
