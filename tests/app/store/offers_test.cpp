@@ -1,5 +1,6 @@
 #include "app/game_test.h"
 #include "masterdata/player/user_control.h"
+#include "native/sound/mina_audio.h"
 #include "screens/store/offers/offer_popup.h"
 #include "shared_ui/rewards/reward_popup.h"
 #include "shell/presenter/presenter_factory.h"
@@ -33,10 +34,13 @@ struct OffersTest : GameTest {
     static void Plays(int times) {
         while (times-- > 0) StoreControl::ConditionIncrease(PrintSight::None, ActionType::GameClear);
     }
-    void TakesAGift() {  // one press, and one for thanks
+    void GetsAGift() {
         EXPECT_TRUE(player.Press("OnBuy"));
         ASSERT_TRUE(Until([] { return dynamic_cast<RewardPopup*>(Popup::Focused()); }));
         player.Run(0.5);
+    }
+    void TakesAGift() {  // one press, and one for thanks
+        GetsAGift();
         EXPECT_TRUE(player.Press("btnOk"));
         player.Run(0.5);
     }
@@ -119,6 +123,26 @@ TEST_F(OffersTest, WelcomeWhoComesBackUntilHisGiftIsTaken) {
     EXPECT_TRUE(Until([&] { return isDone; }));
     StoreControl::SetComebackUserData({{.code = gift, .buyCount = 1}});
     EXPECT_FALSE(Opens(Store::ComebackUserStore)) << "what is left has a price in real money";
+}
+
+TEST_F(OffersTest, CloseWithOneSound) {
+    const auto soundsOf = [this](std::string button) {
+        MinaAudio::StopOneshotPlayings();
+        if (button == "the key") player.Stroke(host::Key::Escape);
+        else EXPECT_TRUE(player.Press(button));
+        int sounds = 0;
+        EXPECT_TRUE(Until([&] { return sounds += MinaAudio::StopOneshotPlayings(), Popup::OpenCount() == 0; }));
+        return sounds;
+    };
+    AttendanceControl::SetComebackAttendanceInfo({.comebackDay = 1});
+    for (const char* button : {"btnClose", "the key", "todayToggle"}) {
+        ASSERT_TRUE(Opens(Store::ComebackUserStore));
+        EXPECT_EQ(soundsOf(button), 1) << button;
+    }
+    Plays(1);
+    ASSERT_TRUE(Opens());
+    GetsAGift();
+    EXPECT_EQ(soundsOf("btnOk"), 1) << "the store closes behind the thanks for its last gift";
 }
 
 TEST_F(OffersTest, SellRoomForTheirCards) {

@@ -43,7 +43,14 @@ void OfferPopup::OnRefresh() {
 
 void OfferPopup::OnTodayCheck() {
     GetResult<Result>().isToday = todayToggle->on();
-    if (todayToggle->on()) Close();
+    if (!todayToggle->on()) return;
+    PlaySound(PopupSoundType::Cancel);
+    Close();
+}
+
+void OfferPopup::OnBack() {
+    PlaySound(PopupSoundType::Close);  // as its button does
+    MessagePopup::OnBack();
 }
 
 }

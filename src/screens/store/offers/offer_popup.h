@@ -62,7 +62,7 @@ public:
 private:
     void OnPopupDidStart() override;
     void OnRefresh() override;
-    void OnClose() override { PlaySound(PopupSoundType::Cancel); }
+    void OnBack() override;
     void OnTodayCheck();
     void OnCardDetails() { DoEvent(EVENT::CardDetails); }
     void OnPercentage() { DoEvent(EVENT::Percentage); }
