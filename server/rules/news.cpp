@@ -2,7 +2,6 @@
 
 #include "../secrets.h"
 #include "network/command/messages.h"
-#include "player.h"
 #include "ranking_event.h"
 #include "records/asset/reference.h"
 #include "sheets.h"
@@ -13,8 +12,8 @@
 
 #include <algorithm>
 
-// What the lobby tells in pictures: the news take turns there, and notices greet the player. Each has a picture for
-// each of the three groups of languages, and may lead somewhere.
+// What the lobby tells in pictures: the news take turns there, and notices come up by themselves. Each has a picture
+// for each of the three groups of languages, and may lead somewhere.
 namespace velmorine::server {
 namespace {
 
@@ -29,7 +28,10 @@ constexpr Item news[] = {{1720, "qv://selectmusic"},
                          {1723, "qv://mission"},
                          {1729, "qv://raffleevent"},
                          {1726, "qv://cardbook"}};
-constexpr Item notices[] = {{1710, "qv://selectmusic"}};
+
+// They come up after the page of the news, at each return to the lobby, until the player has had enough of them for
+// today. That is for what nobody may miss: only what was put on this shelf by hand, and so nothing on most days.
+constexpr Shelf<Notice> notices{"notices"};  // of everybody
 
 // Which of the news were on when the player last opened their page. What comes back later is new again.
 struct KnownNews {
@@ -59,15 +61,13 @@ std::vector<News> ReadNews(Visit& visit) {
     return all;
 }
 
-std::vector<Notice> ReadNotices(Visit& visit) {
-    std::vector<Notice> all;
-    if (IsInFirstDays(visit, 3)) return all;  // the page of the news tells him enough
-    ForEach(visit, notices, [&](const Item& item, Language language, int16_t, const std::string& url) {
-        Notice& each = all.emplace_back();
-        each.index = each.code = int16_t(all.size());
-        each.targetLanguage = language, each.clickUrl = item.link, each.imageUrl = url;
+void ShowNotice(Visit& visit) {
+    constexpr Item invitation[] = {{1710, "qv://selectmusic"}};
+    ForEach(visit, invitation, [&](const Item& item, Language language, int16_t picture, const std::string& url) {
+        Notice notice;
+        notice.code = picture, notice.targetLanguage = language, notice.clickUrl = item.link, notice.imageUrl = url;
+        visit.store.Put(everybody, notices, picture, notice);
     });
-    return all;
 }
 
 int32_t CountUnread(Visit& visit) {
@@ -114,7 +114,8 @@ std::string TellNews(const Content& content, Language language, const std::strin
 
 void AddNews(Rules& rules) {
     rules.On(PromotionCommand::getNewsData, ReadNews);
-    rules.On(PromotionCommand::getNoticePopupData, ReadNotices);
+    rules.On(PromotionCommand::getNoticePopupData, [](Visit& visit) { return visit.store.All(everybody, notices); });
+    rules.ForShowcase(ShowNotice);
     rules.On(PostBoxCommand::getUnreadWebNoticeMessage, CountUnread);
 }
 
