@@ -105,6 +105,7 @@ void RegisterOffers() {
 
     Showcase::AddPopup("ConditionStore", [] {
         for (int i = 0; i < 3; ++i) StoreControl::ConditionIncrease(PrintSight::Lobby, ActionType::Entry);
+        for (ConditionOffer* offer : ConditionStoreDataWrapper::DisplayList()) offer->SetDayCount(0);
         PresenterFactory::Open(PresenterFactory::Type::ConditionStore);
     });
     Showcase::AddPopup("ComebackUserStore", [] { PresenterFactory::Open(PresenterFactory::Type::ComebackUserStore); });
