@@ -13,13 +13,13 @@ namespace velmorine {
 
 using host::Clock, host::Clips;
 
-// Cut off, but for what single precision has a hair too small.
-static float ToHundredths(float sec) { return std::trunc(sec * 100 + std::copysign(0.001f, sec)) / 100; }
+// Cut off, but for what single precision has a hair too small. By way of a whole number, which knows no -0.
+static float ToHundredths(float sec) { return static_cast<int>(sec * 100 + std::copysign(0.001f, sec)) / 100.f; }
 
 void SyncNote::Clear(float y) {
     object().box.pos.y = y;
     mark.SetActive(false), Stop.SetActive(false), Check.SetActive(false);
-    isMeasured = false;
+    DeltaSec.reset();
     HideTiming();
 }
 
@@ -39,10 +39,9 @@ void SyncNote::Follow(const Note& note, const IngameView& view, float start, flo
 
 void SyncNote::Judge(const Note& note, const IngameView& view) {
     mark.SetActive(false), Stop.SetActive(true);
-    const auto deviation = TouchDeviation(view.Context(), note);
-    if (!deviation) return;
-    DeltaSec = *deviation, isMeasured = true;
-    Timing->text = fmt::format("{:+.2f}", ToHundredths(DeltaSec));
+    DeltaSec = TouchDeviation(view.Context(), note);
+    if (!DeltaSec) return;
+    Timing->text = fmt::format("{:+.2f}", ToHundredths(*DeltaSec));
     isTimingAppear_ = true;
     object().Get<Clips>()->Play("appear");
 }
@@ -94,9 +93,8 @@ void IngameAutoSync::SetState(STATE state) {
     } else if (state == STATE::Step8_Great) {
         SetStep(8);
         constexpr int seconds = 31600028;
-        if (totalSyncSec_)
-            TotalSync->text = (*totalSyncSec_ < 0 ? "- " : "+ ") +
-                              FormatText(LocaleControl::GetString(seconds), {ToHundredths(std::abs(*totalSyncSec_))});
+        const float total = ToHundredths(totalSyncSec_.value_or(0));
+        TotalSync->text = (total < 0 ? "- " : "+ ") + FormatText(LocaleControl::GetString(seconds), {std::abs(total)});
         const bool isTutorial = view_->Session().Setup().switches.IsTutorialPlay;
         if (isTutorial && std::exchange(isTutorialNotRequestLeague_, false))
             view_->DoEvent(IngameView::EVENT::DeprecatedInterface_SendLeague);
@@ -146,11 +144,10 @@ void IngameAutoSync::SlideNotes() {
 }
 
 void IngameAutoSync::CalcTotalSync() {
-    constexpr int fewest = 4;
-    int measured = 0;
     std::vector<float> deviations;
-    for (SyncNote* note : SyncNotes) deviations.push_back(note->DeltaSec), measured += note->isMeasured;
-    totalSyncSec_ = measured < fewest ? std::nullopt : CalibrationOffset(deviations);
+    for (SyncNote* note : SyncNotes)
+        if (note->DeltaSec) deviations.push_back(*note->DeltaSec);
+    totalSyncSec_ = CalibrationOffset(deviations);
 }
 
 // The player's own calibration stays as it is until a new one is accepted.

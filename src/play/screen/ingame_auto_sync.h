@@ -10,8 +10,7 @@ struct Note;
 // One note of the calibration run: its mark comes down to the line, and stays where the note was touched.
 class SyncNote : public host::Component {
 public:
-    float DeltaSec = 0;       // how late it was touched; kept until it is touched again
-    bool isMeasured = false;  // in this run
+    std::optional<float> DeltaSec;  // how late it was touched in this run. None: it was missed
 
     void Clear(float y);  // no mark is seen
     void Follow(const Note& note, const IngameView& view, float start, float center);

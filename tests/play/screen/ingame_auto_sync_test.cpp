@@ -16,14 +16,17 @@ struct CalibrationTest : ScreenTest {
     }
     ~CalibrationTest() override { GameControl::Calibration = 0; }
 
-    void Play(float lateSec) {  // touches all notes so much late, and waits for the result
+    void Play(float lateSec, int touches = 8) {  // so many notes, each so much late, and waits for the result
         for (bool isDown = false; view->State() == STATE::Running;) {
-            bool isNow = false;
+            float ago = -1;  // when a touch was due, seen from the next frame
             for (auto& note : view->Session().Notes()) {
-                const float ahead = (1 - note.PosCali01) * 5 - 1 / 60.f;  // seconds, in the next frame
-                isNow |= note.IsPlayNote && note.Judge == JUDGEMENT::None && note.PosCali01 > 0.5f && ahead < -lateSec;
+                const float late = 1 / 60.f - (1 - note.PosCali01) * 5;  // seconds
+                if (note.IsPlayNote && note.Judge == JUDGEMENT::None && note.PosCali01 > 0.5f)
+                    ago = std::max(ago, late - lateSec);
             }
-            if (isNow != isDown) Touch(isNow ? host::Touch::Began : host::Touch::Ended, 6);
+            const bool isNow = ago >= 0 && touches > 0;
+            if (isNow && !isDown) Touch(host::Touch::Began, 6, ago), --touches;
+            else if (isDown && !isNow) Touch(host::Touch::Ended, 6);
             else player.Run();
             isDown = isNow;
         }
@@ -36,18 +39,18 @@ TEST_F(CalibrationTest, FindsOutHowLateThePlayerTouches) {
     player.TakePicture("calibration_start");
     EXPECT_TRUE(player.Press("Step1"));
     EXPECT_EQ(view->State(), STATE::Running);
-    Play(0.05f);
+    Play(0.055f);
     player.TakePicture("calibration_result");
-    EXPECT_NEAR(run->TotalSyncSec().value(), 0.05, 0.02);
-    EXPECT_EQ(run->object().Find("Timing")->Get<host::Text>()->text, "+0.06");
-    EXPECT_EQ(player.Read("TotalSync"), "+ 0.06초") << "as each mark has said";
+    EXPECT_NEAR(run->TotalSyncSec().value(), 0.055, 0.002);
+    EXPECT_EQ(run->object().Find("Timing")->Get<host::Text>()->text, "+0.05");
+    EXPECT_EQ(player.Read("TotalSync"), "+ 0.05초") << "as each mark has said";
     EXPECT_FLOAT_EQ(GameControl::Calibration, 0.07f) << "until the player accepts the new one";
 
     EXPECT_FALSE(host::placeOfKey(host::Key::Space)) << "a late one would press what lies there now";
     EXPECT_TRUE(player.Press("OnReplayAndSyncApply"));
     EXPECT_TRUE(host::placeOfKey(host::Key::Space));
     Play(0);
-    EXPECT_NEAR(run->TotalSyncSec().value(), 0.05, 0.02);
+    EXPECT_NEAR(run->TotalSyncSec().value(), 0.055, 0.002);
     EXPECT_TRUE(player.Press("OnSyncAgainOk"));
     player.Run(0.1);
     EXPECT_TRUE(view->object().Find("Step8")->active());
@@ -58,15 +61,18 @@ TEST_F(CalibrationTest, FindsOutHowLateThePlayerTouches) {
     EXPECT_EQ(events, std::vector{EVENT::DeprecatedInterface_ClearTutorial});
 }
 
-TEST_F(CalibrationTest, KeepsTheTimingOfWhoTouchesNothing) {
+TEST_F(CalibrationTest, CountsOnlyTheNotesThatWereTouched) {
     EXPECT_TRUE(player.Press("Step1"));
-    Play(-0.1f);
+    Play(-0.105f, 6);
     EXPECT_EQ(player.Read("TotalSync"), "- 0.10초");
     EXPECT_TRUE(player.Press("OnSyncAgainRetry"));
-    while (view->State() == STATE::Running) player.Run();
-    player.Run(4);
+    Play(-0.005f, 4);
+    EXPECT_EQ(run->object().Find("Timing")->Get<host::Text>()->text, "+0.00");
+    EXPECT_EQ(player.Read("TotalSync"), "+ 0.00초");
+    EXPECT_TRUE(player.Press("OnSyncAgainRetry"));
+    Play(-0.005f, 3);
     player.TakePicture("calibration_failed");
-    EXPECT_FALSE(run->TotalSyncSec()) << "the run before does not count";
+    EXPECT_FALSE(run->TotalSyncSec()) << "these are too few, and the run before does not count";
     EXPECT_FALSE(player.Press("OnReplayAndSyncApply"));
     EXPECT_TRUE(player.Press("OnSyncAgainOk"));
     player.Run(1);

@@ -68,11 +68,12 @@ struct ScreenTest : ChartsByHand, ShellTest {
     void RunTo(double sec) {  // of the chart, which has begun at `start`
         player.Run(start + sec - host::Clock::now);
     }
-    // A frame in which a finger does that at the foot of a lane.
-    void Touch(host::Touch::Phase phase, int lane) {
+    // A frame in which a finger does that at the foot of a lane, or has done so a little before.
+    void Touch(host::Touch::Phase phase, int lane, float secondsAgo = 0) {
         const Point2f foot = view->Session().Field().Lanes.BottomCenPos[lane];
         host::Input input;
-        input.touches = {{phase, 7, player.canvas.ToPixels({foot.x, foot.y}), host::Clock::monotonic()}};
+        const int64_t time = host::Clock::monotonic() - std::lround(secondsAgo * 1000);
+        input.touches = {{phase, 7, player.canvas.ToPixels({foot.x, foot.y}), time}};
         host::Input::now = input;
         player.engine.Frame(input, 1 / 60.0, false);
     }
