@@ -132,7 +132,6 @@ void InputReader::TakeKey(const SDL_Event& event) {
     if (event.key.repeat) return;
     const bool down = event.type == SDL_KEYDOWN;
     Turn(code, down);
-    if (down && key == Key::F10) Suspend(!suspended_);  // to try it out
 
     const int64_t finger = -int64_t(code), time = Clock::monotonic() - (SDL_GetTicks() - event.common.timestamp);
     if (!down) fingers_.Take({Touch::Ended, finger, keyPlaces_[code], time});
