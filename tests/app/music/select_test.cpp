@@ -4,6 +4,7 @@
 #include "host/layout/layout.h"
 #include "masterdata/player/user_control.h"
 #include "native/sound/bgm_player.h"
+#include "native/sound/sound_fx.h"
 #include "screens/music/select/covers.h"
 #include "screens/music/select/select_music_unit_cell_view.h"
 #include "screens/music/select/select_music_view.h"
@@ -148,6 +149,18 @@ TEST_F(SelectMusicTest, ShowsWhatElseItIsAskedFor) {
     EXPECT_FALSE(slots.empty());
     EXPECT_TRUE(std::ranges::all_of(slots, [](int slot) { return slot < 3; }));
     EXPECT_EQ(Complaints(), "");
+}
+
+TEST_F(SelectMusicTest, ATouchedSongClicksOnce) {
+    auto& list = *player.scene.root.GetInChildren<SelectMusicListView>();
+    const auto click = [] { return SoundFx::PlayAndGetId(AssetPathControl::SOUND_BUTTON_SMALL); };  // its number
+    for (const int there : {1, 6, 0}) {  // beside the selected one, and further away
+        const int before = click();
+        list.Scroller().CellOf(there)->Find("row")->Get<host::Button>()->Click();
+        player.Run(1);
+        EXPECT_EQ(click() - before, 2) << there;
+        EXPECT_EQ(list.SelectedIndex(), there);
+    }
 }
 
 TEST_F(SelectMusicTest, OpensWhereItIsAsked) {

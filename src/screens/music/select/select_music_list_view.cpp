@@ -3,9 +3,13 @@
 #include "basic/asset_path_control.h"
 #include "native/sound/bgm_player.h"
 #include "native/sound/sound_fx.h"
-#include "shell/popup/popup_sound.h"
 
 namespace velmorine {
+
+void SelectMusicListView::Started() {
+    ReadySound();
+    scroller->scrollingChanged.Add([this](bool isMoving) { isRolling_ &= isMoving; }, this);
+}
 
 void SelectMusicListView::SetSlot(int maxCount, int selected, OnEventListener listener) {
     maxCount_ = std::max(maxCount, 0), listener_ = std::move(listener);
@@ -18,7 +22,7 @@ void SelectMusicListView::SetSlot(int maxCount, int selected, OnEventListener li
 
 void SelectMusicListView::JumpToDataIndex(int dataIndex, bool isTween) {
     if (dataIndex < 0 || maxCount_ == 0) return;
-    height_ = scroller->ViewLength();
+    height_ = scroller->ViewLength(), isRolling_ = isTween;
     scroller->JumpToPage(dataIndex % maxCount_, isTween);
 }
 
@@ -30,8 +34,8 @@ host::SceneObject* SelectMusicListView::GetCellView(host::List& list, int, int) 
 
 void SelectMusicListView::OnCell(SelectMusicListCellView& cell) {
     if (IsSortPopup || scroller->scrolling() || cell.isLocked() || cell.dataIndex == selectedIndex_) return;
-    PlaySound(PopupSoundType::Small);
-    JumpToDataIndex(cell.dataIndex, true);
+    Select(cell.dataIndex);
+    JumpToDataIndex(selectedIndex_, true);
 }
 
 void SelectMusicListView::ReadySound() { tick_ = SoundFx::Optimize(AssetPathControl::SOUND_BUTTON_SMALL, false); }
@@ -39,9 +43,13 @@ void SelectMusicListView::ReadySound() { tick_ = SoundFx::Optimize(AssetPathCont
 void SelectMusicListView::LateUpdate() {
     if (maxCount_ == 0) return;
     if (height_ != scroller->ViewLength()) JumpToDataIndex(selectedIndex_, false);  // the window has changed
+    isRolling_ &= !scroller->held();
     const int middle = scroller->Middle();
-    if (IsSortPopup || middle < 0 || middle == selectedIndex_) return;
-    selectedIndex_ = middle;
+    if (!isRolling_ && !IsSortPopup && middle >= 0 && middle != selectedIndex_) Select(middle);
+}
+
+void SelectMusicListView::Select(int dataIndex) {
+    selectedIndex_ = dataIndex;
     if (tick_ && BgmPlayer::isEffectSound) tick_->Play(SoundFx::SE_VOLUME, 0.5f, 0, false);
     DoEvent(EVENT::Item);
 }

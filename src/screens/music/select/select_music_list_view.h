@@ -4,7 +4,8 @@
 
 namespace velmorine {
 
-// The songs in a ring. The one that stands in the middle is selected, whatever has brought it there.
+// The songs in a ring. The one that stands in the middle is selected, whatever has brought it there. One that is
+// touched is selected at once, and rolls there.
 class SelectMusicListView : public View, host::ListSource {
 public:
     enum class EVENT { Item, Unlock };  // Item: another song is selected
@@ -19,8 +20,8 @@ public:
     bool IsSortPopup = false;                             // something is open above it: nothing new is selected
     host::List& Scroller() const { return *scroller; }
 
-    void ReadySound();  // of a song that passes the middle: again whenever all sounds were let go
-    void Started() override { ReadySound(); }
+    void ReadySound();  // of a song that is selected: again whenever all sounds were let go
+    void Started() override;
     void LateUpdate() override;
     static void Fields(auto& f) {
         View::Fields(f), f("scroller", &SelectMusicListView::scroller);
@@ -32,13 +33,15 @@ private:
     float GetCellViewSize(host::List&, int) override { return space; }
     host::SceneObject* GetCellView(host::List& list, int dataIndex, int cellIndex) override;
     void OnCell(SelectMusicListCellView& cell);
+    void Select(int dataIndex);
 
     Ref<host::List> scroller;
     std::string cellViewPrefab;  // its layout
     float space = 60;            // from one song to the next
     OnEventListener listener_;
     int maxCount_ = 0, selectedIndex_ = -1;
-    std::unique_ptr<MinaAudio> tick_;  // heard with each song that passes the middle
+    bool isRolling_ = false;           // by itself to a song: those that pass the middle on the way don't count
+    std::unique_ptr<MinaAudio> tick_;  // heard with each song that is selected
     float height_ = 0;                 // when it was last arranged
 };
 
