@@ -1,6 +1,7 @@
 #include "news.h"
 
 #include "../secrets.h"
+#include "attendance.h"
 #include "network/command/messages.h"
 #include "ranking_event.h"
 #include "records/asset/reference.h"
@@ -12,8 +13,8 @@
 
 #include <algorithm>
 
-// What the lobby tells in pictures: the news take turns there, and notices come up by themselves. Each has a picture
-// for each of the three groups of languages, and may lead somewhere.
+// What the lobby tells in pictures: the news take turns there, and notices greet the player. Each has a picture for
+// each of the three groups of languages, and may lead somewhere.
 namespace velmorine::server {
 namespace {
 
@@ -28,10 +29,7 @@ constexpr Item news[] = {{1720, "qv://selectmusic"},
                          {1723, "qv://mission"},
                          {1729, "qv://raffleevent"},
                          {1726, "qv://cardbook"}};
-
-// They come up after the page of the news, at each return to the lobby, until the player has had enough of them for
-// today. That is for what nobody may miss: only what was put on this shelf by hand, and so nothing on most days.
-constexpr Shelf<Notice> notices{"notices"};  // of everybody
+constexpr Item notices[] = {{1710, "qv://selectmusic"}};
 
 // Which of the news were on when the player last opened their page. What comes back later is new again.
 struct KnownNews {
@@ -61,13 +59,16 @@ std::vector<News> ReadNews(Visit& visit) {
     return all;
 }
 
-void ShowNotice(Visit& visit) {
-    constexpr Item invitation[] = {{1710, "qv://selectmusic"}};
-    ForEach(visit, invitation, [&](const Item& item, Language language, int16_t picture, const std::string& url) {
-        Notice notice;
-        notice.code = picture, notice.targetLanguage = language, notice.clickUrl = item.link, notice.imageUrl = url;
-        visit.store.Put(everybody, notices, picture, notice);
+std::vector<Notice> ReadNotices(Visit& visit) {
+    std::vector<Notice> all;
+    if (!HasComeBack(visit)) return all;  // who comes each day has the page of the news
+    ForEach(visit, notices, [&](const Item& item, Language language, int16_t, const std::string& url) {
+        Notice& each = all.emplace_back();
+        each.index = each.code = int16_t(all.size());
+        each.targetLanguage = language, each.clickUrl = item.link, each.imageUrl = url;
+        each.timeEndAt = visit.now + hour / 20;  // after the sign-in, not at each return to the lobby
     });
+    return all;
 }
 
 int32_t CountUnread(Visit& visit) {
@@ -114,8 +115,7 @@ std::string TellNews(const Content& content, Language language, const std::strin
 
 void AddNews(Rules& rules) {
     rules.On(PromotionCommand::getNewsData, ReadNews);
-    rules.On(PromotionCommand::getNoticePopupData, [](Visit& visit) { return visit.store.All(everybody, notices); });
-    rules.ForShowcase(ShowNotice);
+    rules.On(PromotionCommand::getNoticePopupData, ReadNotices);
     rules.On(PostBoxCommand::getUnreadWebNoticeMessage, CountUnread);
 }
 

@@ -1,5 +1,6 @@
 #include "network/command/attendance.h"
 
+#include "network/command/messages.h"
 #include "server/rules/music.h"
 #include "server_test.h"
 
@@ -137,12 +138,16 @@ TEST_F(AttendanceTest, WhoWasAwayForLongFindsAGiftOnEachOfSevenDays) {
         return Ask(AccountCommand::login, me.provider, me.userID, me.localPassword, Device::ANDROID, false, "").told();
     };
     const auto take = [&] { return Ask(AttendanceCommand::comebackAttendanceTakeReward); };
+    const auto notices = [&] { return Ask(PromotionCommand::getNoticePopupData).result; };
     constexpr auto push = "comebackAttendanceAvailable";
     now += 13 * day;
     EXPECT_EQ(signIn().find(push), std::string::npos);
+    EXPECT_TRUE(notices().empty());
     EXPECT_EQ(take().code, ATTENDANCE_HAD_REWARD);
     now += 14 * day;
     EXPECT_NE(signIn().find(push), std::string::npos);
+    ASSERT_EQ(notices().size(), 3) << "one for each group of languages";
+    EXPECT_LT(notices().at(0).timeEndAt.value(), now + hour) << "it greets him once";
     for (int i = 0; i < 7; ++i, now += 3 * day) {
         signIn();
         const int64_t before = Wealth();

@@ -119,22 +119,6 @@ TEST_F(MessagesTest, ThePageOfTheNewsIsReadByWhoOpensIt) {
     EXPECT_EQ(unread(), 0);
 }
 
-// They come up at each return to the lobby, for new players as for those who were away.
-TEST_F(MessagesTest, NoticesAreOnlyWhatWasPutUpForEverybody) {
-    constexpr int64_t day = 24 * 60 * 60 * 1000;
-    const auto notices = [this] { return Ask(PromotionCommand::getNoticePopupData).result; };
-    for (const int days : {0, 3, 30}) {
-        now += days * day, SignIn();
-        EXPECT_TRUE(notices().empty()) << days;
-    }
-    Notice notice;
-    notice.code = 7, notice.imageUrl = "https://pictures/party.png", notice.timeEndAt = now + day;
-    Put(everybody, Shelf<Notice>{"notices"}, 7, notice);
-    ASSERT_EQ(notices().size(), 1);
-    EXPECT_EQ(notices()[0].imageUrl, notice.imageUrl);
-    EXPECT_EQ(notices()[0].timeEndAt, notice.timeEndAt);
-}
-
 TEST_F(MessagesTest, AMembershipBringsEachOfItsDays) {
     constexpr int64_t day = 24 * 60 * 60 * 1000;
     Box();
