@@ -5,6 +5,7 @@
 #include "items.h"
 #include "missions.h"
 #include "network/command/attendance.h"
+#include "news.h"
 #include "records/asset/attendance.h"
 #include "store.h"
 
@@ -207,6 +208,7 @@ void WelcomeBack(Visit& visit) {
         visits.count = 0;
         visit.Put(comeback, 0, visits);
         ForgetComebackPurchases(visit);
+        GreetWithNotices(visit);
     }
     TellOfComeback(visit);
 }

@@ -1,7 +1,6 @@
 #include "news.h"
 
 #include "../secrets.h"
-#include "attendance.h"
 #include "network/command/messages.h"
 #include "ranking_event.h"
 #include "records/asset/reference.h"
@@ -30,6 +29,7 @@ constexpr Item news[] = {{1720, "qv://selectmusic"},
                          {1729, "qv://raffleevent"},
                          {1726, "qv://cardbook"}};
 constexpr Item notices[] = {{1710, "qv://selectmusic"}};
+constexpr Shelf<int64_t> greeting{"notices"};  // until when they greet the player
 
 // Which of the news were on when the player last opened their page. What comes back later is new again.
 struct KnownNews {
@@ -61,12 +61,12 @@ std::vector<News> ReadNews(Visit& visit) {
 
 std::vector<Notice> ReadNotices(Visit& visit) {
     std::vector<Notice> all;
-    if (!HasComeBack(visit)) return all;  // who comes each day has the page of the news
+    const int64_t end = visit.Get(greeting).value_or(0);
+    if (end < visit.now) return all;  // who comes each day has the page of the news
     ForEach(visit, notices, [&](const Item& item, Language language, int16_t, const std::string& url) {
         Notice& each = all.emplace_back();
         each.index = each.code = int16_t(all.size());
-        each.targetLanguage = language, each.clickUrl = item.link, each.imageUrl = url;
-        each.timeEndAt = visit.now + hour / 20;  // after the sign-in, not at each return to the lobby
+        each.targetLanguage = language, each.clickUrl = item.link, each.imageUrl = url, each.timeEndAt = end;
     });
     return all;
 }
@@ -78,6 +78,10 @@ int32_t CountUnread(Visit& visit) {
     }));
 }
 
+}
+
+void GreetWithNotices(Visit& visit) {
+    visit.Put(greeting, 0, visit.now + hour / 20);  // so not at each return to the lobby
 }
 
 void KeepRead(const Content& content, Store& store, const std::string& key, const std::string& login, int64_t now) {
@@ -116,6 +120,7 @@ std::string TellNews(const Content& content, Language language, const std::strin
 void AddNews(Rules& rules) {
     rules.On(PromotionCommand::getNewsData, ReadNews);
     rules.On(PromotionCommand::getNoticePopupData, ReadNotices);
+    rules.ForShowcase([](Visit& visit) { visit.Put(greeting, 0, visit.now + 3650 * day); });
     rules.On(PostBoxCommand::getUnreadWebNoticeMessage, CountUnread);
 }
 

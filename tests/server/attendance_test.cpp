@@ -147,7 +147,8 @@ TEST_F(AttendanceTest, WhoWasAwayForLongFindsAGiftOnEachOfSevenDays) {
     now += 14 * day;
     EXPECT_NE(signIn().find(push), std::string::npos);
     ASSERT_EQ(notices().size(), 3) << "one for each group of languages";
-    EXPECT_LT(notices().at(0).timeEndAt.value(), now + hour) << "it greets him once";
+    now += hour, signIn();
+    EXPECT_TRUE(notices().empty()) << "it greets him once";
     for (int i = 0; i < 7; ++i, now += 3 * day) {
         signIn();
         const int64_t before = Wealth();

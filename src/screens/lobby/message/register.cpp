@@ -42,12 +42,6 @@ static host::Routine ReadMessage() {
             co_return param.onClickedItem(*list, item.objectId, MessageItem::BUTTON_TYPE::Detail);
 }
 
-static host::Routine ReadNotice() {
-    NoticeControl::CloseWebNoticeForToday();       // the page would wait for somebody to close it
-    co_await NoticeControl::GetNoticePopupData();  // what came with the sign-in may be over
-    PresenterFactory::Open(Presenter::Notice);
-}
-
 void RegisterMessages() {
     using host::Register;
     Register<ItemView>("ItemView"), Register<MessageItem>("MessageItem");
@@ -63,7 +57,10 @@ void RegisterMessages() {
 
     Showcase::AddPopup("Message", [] { PresenterFactory::Open(Presenter::Message); });
     Showcase::AddPopup("MessageContents", [] { CoroutineTaskManager::AddTask(ReadMessage()); });
-    Showcase::AddPopup("Notice", [] { CoroutineTaskManager::AddTask(ReadNotice()); });
+    Showcase::AddPopup("Notice", [] {
+        NoticeControl::CloseWebNoticeForToday();  // the page would wait for somebody to close it
+        PresenterFactory::Open(Presenter::Notice);
+    });
     Showcase::AddPopup("Mileage", [] { PresenterFactory::Open(Presenter::Mileage); });
     Showcase::AddPopup("MembershipCheck", &CheckMembership);
     Showcase::AddPopup("MembershipReward",
