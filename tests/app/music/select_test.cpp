@@ -161,6 +161,11 @@ TEST_F(SelectMusicTest, ATouchedSongClicksOnce) {
         EXPECT_EQ(click() - before, 2) << there;
         EXPECT_EQ(list.SelectedIndex(), there);
     }
+    list.Scroller().CellOf(2)->Find("row")->Get<host::Button>()->Click();
+    list.Scroller().OnWheel(-1);
+    player.Run(0.1);
+    EXPECT_TRUE(list.Scroller().scrolling());
+    EXPECT_EQ(list.SelectedIndex(), list.Scroller().Middle()) << "the wheel has taken over";
 }
 
 TEST_F(SelectMusicTest, OpensWhereItIsAsked) {

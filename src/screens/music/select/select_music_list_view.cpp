@@ -6,11 +6,6 @@
 
 namespace velmorine {
 
-void SelectMusicListView::Started() {
-    ReadySound();
-    scroller->scrollingChanged.Add([this](bool isMoving) { isRolling_ &= isMoving; }, this);
-}
-
 void SelectMusicListView::SetSlot(int maxCount, int selected, OnEventListener listener) {
     maxCount_ = std::max(maxCount, 0), listener_ = std::move(listener);
     selectedIndex_ = maxCount_ ? std::clamp(selected, 0, maxCount_ - 1) : -1;
@@ -22,7 +17,7 @@ void SelectMusicListView::SetSlot(int maxCount, int selected, OnEventListener li
 
 void SelectMusicListView::JumpToDataIndex(int dataIndex, bool isTween) {
     if (dataIndex < 0 || maxCount_ == 0) return;
-    height_ = scroller->ViewLength(), isRolling_ = isTween;
+    height_ = scroller->ViewLength();
     scroller->JumpToPage(dataIndex % maxCount_, isTween);
 }
 
@@ -43,9 +38,9 @@ void SelectMusicListView::ReadySound() { tick_ = SoundFx::Optimize(AssetPathCont
 void SelectMusicListView::LateUpdate() {
     if (maxCount_ == 0) return;
     if (height_ != scroller->ViewLength()) JumpToDataIndex(selectedIndex_, false);  // the window has changed
-    isRolling_ &= !scroller->held();
     const int middle = scroller->Middle();
-    if (!isRolling_ && !IsSortPopup && middle >= 0 && middle != selectedIndex_) Select(middle);
+    const bool isRolling = scroller->JumpsTo() == selectedIndex_;  // those that pass on the way don't count
+    if (!isRolling && !IsSortPopup && middle >= 0 && middle != selectedIndex_) Select(middle);
 }
 
 void SelectMusicListView::Select(int dataIndex) {

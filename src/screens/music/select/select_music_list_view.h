@@ -21,7 +21,7 @@ public:
     host::List& Scroller() const { return *scroller; }
 
     void ReadySound();  // of a song that is selected: again whenever all sounds were let go
-    void Started() override;
+    void Started() override { ReadySound(); }
     void LateUpdate() override;
     static void Fields(auto& f) {
         View::Fields(f), f("scroller", &SelectMusicListView::scroller);
@@ -40,7 +40,6 @@ private:
     float space = 60;            // from one song to the next
     OnEventListener listener_;
     int maxCount_ = 0, selectedIndex_ = -1;
-    bool isRolling_ = false;           // by itself to a song: those that pass the middle on the way don't count
     std::unique_ptr<MinaAudio> tick_;  // heard with each song that is selected
     float height_ = 0;                 // when it was last arranged
 };
