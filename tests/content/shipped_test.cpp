@@ -162,15 +162,16 @@ TEST_F(ShippedCharts, HardOnesMissNoAccentOfTheTune) {
 TEST_F(ShippedCharts, HardOnesDoNotTickOn) {
     for (auto& path : Shipped("_13.seq")) {
         const ChartFile chart(path);
-        float last = 0, step = 0, even = 0, longest = 0;  // seconds; the steps have been the same since `even`
+        float last = 0, step = 0, even = 0;  // seconds; the steps have been the same since `even`
         for (auto& finger : chart.fingers) {
             const float now = finger.start - last;
             if (now < 0.01f) continue;  // both hands at once
             if (std::abs(now - step) > 0.02f) even = last;
             last = finger.start, step = now;
-            longest = std::max(longest, last - even);
+            if (last - even < 5) continue;
+            ADD_FAILURE() << path << " has even steps from " << even << " s on";
+            break;
         }
-        EXPECT_LT(longest, 5) << path;
     }
 }
 

@@ -31,14 +31,16 @@ public:
         : score_(score), difficulty_(difficulty), lanes_(difficulty.lanes) {}
 
     // Keeps the best few ways from moment to moment. Where both hands are still busy, the lightest moment gives way,
-    // and all begins anew.
+    // and its section begins anew.
     std::vector<Touch> Play(std::vector<Moment> moments) {
         std::vector<std::shared_ptr<const Way>> ways = {
             std::make_shared<Way>(Way{.hands = {Hand{.lane = 0}, Hand{.lane = lanes_ - 1.0}}})};
+        std::vector<Begin> sections;
         for (size_t i = 0; i < moments.size(); i++) {
-            if (i > 0 && moments[i].section != moments[i - 1].section) {
+            if (i == 0 || moments[i].section != moments[i - 1].section) {
                 ways.resize(1);
-                Remember(*moments[i - 1].section, ways[0].get());
+                if (i > 0) Remember(*moments[i - 1].section, ways[0].get());
+                sections.push_back({i, ways[0], played_});
             }
             FindRange(moments, i);
             std::vector<Way> next;
@@ -49,8 +51,13 @@ public:
                                                hand, lane))
                             next.push_back(std::move(*on));
             if (next.empty()) {
-                moments.erase(moments.begin() + ptrdiff_t(Lightest(moments, i, ways[0].get())));
-                return Fingers(score_, difficulty_).Play(std::move(moments));
+                const size_t light = Lightest(moments, i, ways[0].get());
+                moments.erase(moments.begin() + ptrdiff_t(light));
+                while (sections.size() > 1 && sections.back().at >= light)
+                    sections.pop_back();  // the one before knew it
+                i = sections.back().at - 1, ways = {sections.back().way}, played_ = sections.back().played;
+                sections.pop_back();
+                continue;
             }
             const size_t most = std::min<size_t>(next.size(), 60);
             std::partial_sort(next.begin(), next.begin() + ptrdiff_t(most), next.end(),
@@ -68,6 +75,11 @@ public:
 private:
     // What comes again, such as a chorus, is played as it was the first time.
     using Place = std::pair<std::string, int>;  // {what the section is, ticks from its beginning}
+    struct Begin {                              // of a section
+        size_t at;
+        std::shared_ptr<const Way> way;
+        std::map<Place, Touch> played;
+    };
     static Place PlaceOf(const Section& section, int at) {
         return {section.name.substr(0, section.name.find_last_not_of("0123456789") + 1), at - section.at};
     }

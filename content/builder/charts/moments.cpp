@@ -53,7 +53,7 @@ std::vector<Moment> Hear(const Score& score, const Difficulty& difficulty) {
                 if (part->kind == Part::Melody) moment.pitch = note.pitch;
                 heard.push_back(moment);
             }
-            // Of a riff that must give way, the upper notes stay.
+            // Where some must give way, the upper notes of a tune or riff stay.
             for (size_t i = 1; difficulty.grooves && i + 1 < heard.size(); i++)
                 heard[i].weight -= heard[i].pitch < std::min(heard[i - 1].pitch, heard[i + 1].pitch);
             const size_t before = all.size();  // the band only fills in where the melody leaves room
@@ -69,8 +69,8 @@ std::vector<Moment> Hear(const Score& score, const Difficulty& difficulty) {
             // In a chorus, the second part sets accents where it strikes with the tune, and not softly.
             if (difficulty.grooves && IsChorus(section) && &name == names.data() + 1)
                 for (auto& note : part->played)
-                    for (size_t i = begin; i < before && note.velocity > 0.7 * loudest; i++)
-                        all[i].accent |= all[i].at == note.at;
+                    if (note.velocity > 0.7 * loudest)
+                        for (size_t i = begin; i < before; i++) all[i].accent |= all[i].at == note.at;
         }
     }
     std::ranges::sort(all, {}, &Moment::at);
