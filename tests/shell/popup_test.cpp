@@ -271,4 +271,30 @@ TEST_F(InputPopupTest, EnterConfirmsOnceNothingIsMissing) {
     EXPECT_EQ(enter(), 2) << "the only field may stay empty";
 }
 
+TEST_F(InputPopupTest, TabLeadsAroundTheFieldsThatTakeText) {
+    std::string fields;
+    for (int i = 0; i < 5; ++i)
+        fields += fmt::format(R"(<InputField bind="input[{}]"><Text bind="label"/></InputField>)", i);
+    layouts.Write("inner/Popup_Name", R"(<Box add="InputPopup">)" + fields + "</Box>");
+    auto& popup = dynamic_cast<InputPopup&>(*Popup::Open("Popup_Name", InputPopup::Param()));
+    player.Run(0.1);
+    popup.GetInputField(1)->object().SetActive(false), popup.GetInputField(2)->SetUsable(false);
+    const auto tab = [&](host::Key with, bool isKeptDown = false) {
+        host::Input input{.strokes = {host::Key::Tab}};
+        input.down[size_t(host::Key::Tab)] = !isKeptDown, input.held[size_t(with)] = true;
+        player.engine.Frame(input, 0.1, false);
+    };
+    player.Type("a"), tab({}), player.Type("b"), tab({}), player.Type("c"), tab({}), player.Type("d");
+    tab(host::Key::LeftShift), player.Type("e"), tab(host::Key::RightShift), player.Type("f");
+    tab({}, true), player.Type("g");
+    player.engine.Frame({.composing = "ㅂ"}, 0.1, false), tab({}), player.Type("h");
+    std::string typed;
+    for (int i = 0; i < popup.InputCount(); ++i) typed += popup.GetInputString(i) + "|";
+    EXPECT_EQ(typed, "ad|||bfgh|ce|");
+
+    for (int i : {0, 4}) popup.GetInputField(i)->object().SetActive(false);
+    tab({}), player.Type("!");
+    EXPECT_EQ(popup.GetInputString(3), "bfgh!") << "there is no other";
+}
+
 }

@@ -129,6 +129,7 @@ void InputField::Press(Key key, bool control, bool shift) {
             if (!marked) mark_ = After(text_, caret_);
             return Type("");
         case Key::Return: return entered.Empty() ? Canvas::Get().Select(nullptr) : entered();
+        case Key::Tab: return tabbed(shift);
         case Key::A:
             if (control) mark_ = 0, MoveCaret(text_.size(), true);
             return;
@@ -151,9 +152,11 @@ void InputField::OnType(const Input& input) {
     const bool control = input.Held(Key::LeftControl) || input.Held(Key::RightControl);
     const bool shift = input.Held(Key::LeftShift) || input.Held(Key::RightShift);
     if (isComposing() || composed) return;  // the input method takes the keys
-    for (size_t i = 0; i < input.strokes.size() && typing_; ++i)
-        if (const Key key = input.strokes[i]; key != Key::Return || input.Down(key))  // one press confirms once
-            Press(key, control, shift);
+    for (size_t i = 0; i < input.strokes.size() && typing_; ++i) {
+        const Key key = input.strokes[i];
+        const bool leadsOn = key == Key::Return || key == Key::Tab;  // once, however long it is held
+        if (!leadsOn || input.Down(key)) Press(key, control, shift);
+    }
 }
 
 void InputField::OnDown(const Pointer& pointer) {

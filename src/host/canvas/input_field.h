@@ -18,6 +18,7 @@ public:
     std::function<void()> change, end;             // the layout's: `void OnName(InputField& field)`
     Listeners<const std::string&> changed, ended;  // changed: written(). Ended: by Enter, or by a touch elsewhere
     Listeners<> selected, deselected, entered;     // entered: Enter, which ends it only where nobody listens
+    Listeners<bool> tabbed;                        // Tab, and whether Shift is held, which leads back
 
     InputField() { pressedScale = 1; }
     const std::string& text() const { return text_; }

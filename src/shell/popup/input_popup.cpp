@@ -35,22 +35,32 @@ void InputPopup::Listen(int index, bool atEnd, Listener listener) {
 
 void InputPopup::Created() {
     MessagePopup::Created();
-    for (size_t i = 0; i < input.size(); ++i)
-        if (input[i]) input[i]->entered.Add([this, i] { OnEnter(i); }, this);
+    for (size_t i = 0; i < input.size(); ++i) {
+        if (!input[i]) continue;
+        input[i]->entered.Add([this, i] { OnEnter(i); }, this);
+        input[i]->tabbed.Add([this, i](bool back) { OnTab(i, back); }, this);
+    }
 }
 
-static bool IsSeen(const host::InputField* field) { return field && field->object().active(); }
+static bool TakesText(const host::InputField* field) { return field && field->object().active() && field->IsUsable(); }
 
 // Among several fields it leads to the next empty one, and only then to OK. A field that stands alone may stay empty.
 void InputPopup::OnEnter(size_t index) {
     host::Canvas& canvas = host::Canvas::Get();
-    const bool isAlone = std::ranges::count_if(input, &IsSeen) < 2;
+    const bool isAlone = std::ranges::count_if(input, &TakesText) < 2;
     for (size_t step = 1; !isAlone && step <= input.size(); ++step)
-        if (host::InputField* next = input[(index + step) % input.size()]; IsSeen(next) && next->text().empty())
+        if (host::InputField* next = input[(index + step) % input.size()]; TakesText(next) && next->text().empty())
             return canvas.Select(&next->object());
     if (!btnOk || !btnOk->IsUsable()) return;  // and the cursor stays
     canvas.Select(nullptr);                    // who listens to the end may still change the text
     btnOk->Click();
+}
+
+void InputPopup::OnTab(size_t index, bool back) {
+    const size_t count = input.size();
+    for (size_t step = 1; step < count; ++step)
+        if (host::InputField* next = input[(index + (back ? count - step : step)) % count]; TakesText(next))
+            return host::Canvas::Get().Select(&next->object());
 }
 
 void InputPopup::OnPopupDidStart() {
@@ -98,7 +108,7 @@ host::Routine InputPopup::BeginTyping() {
 }
 
 void InputPopup::TypeIntoFirst() {
-    const auto first = std::ranges::find_if(input, &IsSeen);
+    const auto first = std::ranges::find_if(input, &TakesText);
     if (first != input.end()) host::Canvas::Get().Select(&(*first)->object());
 }
 

@@ -50,6 +50,7 @@ protected:
 
 private:
     void OnEnter(size_t index);
+    void OnTab(size_t index, bool back);
     void TypeIntoFirst();
     host::Routine BeginTyping();
     void Listen(int index, bool atEnd, Listener listener);
