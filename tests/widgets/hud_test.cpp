@@ -226,7 +226,7 @@ TEST_F(HudTest, FramesAreTurnedByANumber) {
 
 TEST_F(HudTest, SetReusesItsSprites) {
     Show(R"(<UIPanel><UISpriteSet name="set" Atlas="digits" SpriteNamePrefix="n" SpriteNames="0 1 2"
-                SpriteMaxCount="2"/></UIPanel>)");
+                SpriteMaxCount="2"/><UISprite name="neighbour"/></UIPanel>)");
     auto& set = Get<UISpriteSet>("set");
     const auto frame = [&](std::vector<int> keys) {
         set.BeginUpdate();
@@ -238,6 +238,7 @@ TEST_F(HudTest, SetReusesItsSprites) {
     const auto first = frame({1, 2});
     EXPECT_EQ(first[1]->spriteName, "n2");
     EXPECT_EQ(first[1]->object().name, "set_s000");  // there was none in use as it was made
+    EXPECT_LT(UIWidget::CompareFunc(*first[1], Get<UISprite>("neighbour")), 0) << "it stands behind, for all its depth";
     EXPECT_EQ(frame({2})[0], first[1]);
     EXPECT_FALSE(first[0]->object().active());
     EXPECT_EQ(frame({2, 0})[1], first[0]);

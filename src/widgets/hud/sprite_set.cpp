@@ -43,7 +43,8 @@ UISpriteSet::SpriteCache& UISpriteSet::GetSpriteCache(int key) {
 }
 
 UISprite& UISpriteSet::Place(SpriteCache& cache, Vec2 at, Vec2 size, int depth) {
-    cache.sprite->object().box.pos = at, cache.sprite->object().box.size = size;
+    host::Box& box = cache.sprite->object().box;
+    box.pos = at, box.z = 1, box.size = size;  // behind its neighbours, whatever their depth
     cache.sprite->depth = depth;
     return *cache.sprite;
 }
