@@ -19,7 +19,7 @@ static host::Window& Screen() {
 Player::Player() : engine(Screen()) { [[maybe_unused]] static const bool registered = (host::RegisterHost(), true); }
 
 void Player::Frame(host::Input input) {
-    input.touches = held_;
+    input.touches = held_, input.away = isAway;
     host::Input::now = input;
     engine.Frame(input, 1 / 60.0, false);
     if (!held_.empty()) held_[0].phase = Touch::Stationary;

@@ -12,6 +12,7 @@ public:
     host::Canvas& canvas = engine.canvas;
 
     void Run(double seconds = 0);  // in frames of 1/60 s, at least one
+    bool isAway = false;           // at another window
 
     // The first thing of that name whose middle a finger reaches. False if there is none: it is not to be seen, or
     // something lies over it.

@@ -41,7 +41,11 @@ const Input& InputReader::Frame(Vec2 window) {
     Input::now = next_;
     Input::now.touches = fingers_.Frame(Device::multiTouch);
     Input::now.otherButtons = otherButtons_.Frame(true);
-    next_ = {.mouse = next_.mouse, .held = next_.held, .composing = next_.composing, .stick = next_.stick};
+    next_ = {.mouse = next_.mouse,
+             .held = next_.held,
+             .composing = next_.composing,
+             .stick = next_.stick,
+             .away = next_.away};
     composed_ = next_.composing, composedAt_ = 0;
     return Input::now;
 }
@@ -76,7 +80,10 @@ void InputReader::Take(const SDL_Event& event) {
             SDL_free(event.editExt.text);
             break;
         case SDL_USEREVENT: leftOver_ = std::exchange(next_.composing, {}); break;  // see StopTyping
-        case SDL_MOUSEBUTTONDOWN: press(Touch::Began, event.button.button, event.button); break;
+        case SDL_MOUSEBUTTONDOWN:
+            next_.away = false;  // whoever presses it is here, even if the desktop doesn't give back the keyboard
+            press(Touch::Began, event.button.button, event.button);
+            break;
         case SDL_MOUSEBUTTONUP: press(Touch::Ended, event.button.button, event.button); break;
         case SDL_MOUSEMOTION:
             for (int button : {SDL_BUTTON_LEFT, SDL_BUTTON_RIGHT, SDL_BUTTON_MIDDLE})
@@ -101,9 +108,13 @@ void InputReader::Take(const SDL_Event& event) {
             if (event.cbutton.button <= SDL_CONTROLLER_BUTTON_Y)
                 Turn(size_t(Key::Button0) + event.cbutton.button, event.type == SDL_CONTROLLERBUTTONDOWN);
             break;
-        case SDL_WINDOWEVENT:  // not when another window is in front: the game can go on beside it
-            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) Suspend(true);
-            if (event.window.event == SDL_WINDOWEVENT_RESTORED) Suspend(false);
+        case SDL_WINDOWEVENT:
+            switch (event.window.event) {
+                case SDL_WINDOWEVENT_MINIMIZED: Suspend(true); break;
+                case SDL_WINDOWEVENT_RESTORED: Suspend(false); break;
+                case SDL_WINDOWEVENT_FOCUS_LOST: next_.away = true; break;  // the game can go on beside that window
+                case SDL_WINDOWEVENT_FOCUS_GAINED: next_.away = false; break;
+            }
             break;
     }
 }

@@ -24,6 +24,7 @@ void IngameView::Created() {
 }
 
 void IngameView::Update() {
+    WaitForPlayer();
     renderer->Hold(IsCovered());
     if (state_ == STATE::Waiting && isReady_) GameReady();
     if (state_ != STATE::Intro && state_ != STATE::Running) return;

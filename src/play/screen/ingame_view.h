@@ -135,6 +135,7 @@ private:
     void Pause();
     void Resume();
     void PauseWhileOffline();
+    void WaitForPlayer();
 
     static inline Ref<IngameView> instance_;
 

@@ -120,6 +120,14 @@ void IngameView::AppResume() {
     if (goesOn) Resume();
 }
 
+// At another window he would miss each note, also where the song has yet to begin or to go on. Who only watches misses
+// none.
+void IngameView::WaitForPlayer() {
+    const bool isAway = host::Input::now.away && !autoPlayer_ && !IsMoviePlayer();
+    if (isAway && !IsCovered()) AppSuspend();
+    if (!isAway && IsSuspended) AppResume();
+}
+
 void IngameView::PushedEscapeKey() {
     if (!IsLoaded() || state_ >= STATE::Stopped) return;
     const PlaySwitches& is = Switches();

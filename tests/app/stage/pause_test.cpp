@@ -2,6 +2,8 @@
 #include "app/music/start_song.h"
 #include "basic/asset_path_control.h"
 #include "native/sound/bgm_player.h"
+#include "play/screen/ingame_view.h"
+#include "state/stage/rehearsal.h"
 
 namespace velmorine {
 
@@ -27,6 +29,45 @@ TEST_F(GameTest, APlayCanBePausedAndLeft) {
     EXPECT_NE(MinaAudio::GetState(ringing), MinaAudio::MINA_STATE_PLAYING);
     EXPECT_TRUE(Until([] { return BgmPlayer::Count() > 0; })) << "the songs are to be heard";
     EXPECT_EQ(Complaints(), "");
+}
+
+TEST_F(GameTest, APlayWaitsForWhoIsAtAnotherWindow) {
+    Startup::Load();
+    ASSERT_TRUE(ReachesTitle());
+    Rehearsal::Start(1, Difficult::EASY);
+    ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame)) << log.lines;
+    const auto isHeard = [] { return IngameView::Instance()->MusicAheadSec().has_value(); };
+    const auto missed = [] { return IngameView::Instance()->Session().State().JudgementCount[0]; };
+    const struct {
+        const char* when;
+        std::function<bool()> comes;
+    } cases[] = {{"while it opens", [] { return true; }},
+                 {"while it counts in", [this] { return !IsSeen("PopupPanelObj"); }},
+                 {"while it goes on", isHeard}};
+    for (auto& [when, comes] : cases) {
+        SCOPED_TRACE(when);
+        ASSERT_TRUE(Until(comes));
+        for (int times = 0; times < 2; ++times) {  // the second time, while it counts down again
+            player.isAway = true, player.Run(8);
+            player.isAway = false, player.Run(4);
+            EXPECT_FALSE(isHeard());
+            EXPECT_TRUE(player.Press("OnClickContinue"));
+            player.Run(1);
+        }
+    }
+    EXPECT_EQ(missed(), 0);
+    player.Run(10);
+    EXPECT_GT(missed(), 0) << "it goes on without notes";
+
+    GameControl::PlayMode = PLAYMODE_TYPE::AutoSync;
+    SceneControl::OpenScene(SCENE_TYPE::IngameLoading);
+    EXPECT_TRUE(PressOnce(*this, "syncButton") && PressOnce(*this, "Step1") && Until(isHeard));
+    player.isAway = true, player.Run(20);
+    EXPECT_FALSE(isHeard());
+    player.isAway = false, player.Run(1);
+    EXPECT_TRUE(isHeard()) << "a calibration has no button for it";
+    EXPECT_EQ(missed(), 0);
+    GameControl::PlayMode = PLAYMODE_TYPE::Game;
 }
 
 }
