@@ -8,6 +8,7 @@
 #include "app/visit.h"
 #include "basic/locale_control.h"
 #include "basic/tunables/tutorial_help.h"
+#include "engine_ext/background.h"
 #include "engine_ext/coroutine_task_manager.h"
 #include "foundation/file/storage.h"
 #include "foundation/folders.h"
@@ -58,10 +59,13 @@ static void TellOfLostData() {
     if (LocaleControl::IsOpened()) CommonPopup{"Popup_Exception_1Btn", 10100008, how}.With({Folders::persistent});
 }
 
-static void SavePicture(host::Window& window, const std::string& folder, const std::string& name) {
-    std::error_code error;
-    std::filesystem::create_directories(folder, error);
-    window.SavePicture(folder + "/" + name + ".png");
+// Packing takes as long as ten frames: the game goes on meanwhile, and its end waits for it.
+static void SavePicture(const host::Window& window, const std::string& folder, const std::string& name) {
+    DoInTurn([picture = window.TakePicture(), folder, name] {
+        std::error_code error;
+        std::filesystem::create_directories(folder, error);
+        host::Window::Save(picture, folder + "/" + name + ".png");
+    });
 }
 
 // False, and a word to who started it, where the name is none.
