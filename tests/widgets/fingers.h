@@ -7,6 +7,7 @@ namespace velmorine {
 // Touches the screen with fingers, from its middle.
 class FingerTest : public LookTest {
 protected:
+    FingerTest() { player.canvas.doubleClick = 0; }  // no player touches one thing after another so quickly
     void Touch(host::Touch::Phase phase, host::Vec2 at, int finger = 1) {
         host::Input input;
         input.touches = {{phase, finger, player.canvas.ToPixels(at)}};

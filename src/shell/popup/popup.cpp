@@ -79,6 +79,8 @@ void Popup::PopupDidStart() {
     OnPopupDidStart();
     OnRefresh();
     if (!isOpened_) return;
+    // The second click on what has led to a question must not answer it, however slow it is.
+    host::Canvas::Get().Guard(BtnOkVisible() && BtnCancelVisible() ? 0.5 : 0);
     ManagedComponent::Show();
     if (culler) culler->UpdateEnables();
     LoadedCallback(*this);

@@ -1,5 +1,6 @@
 #include "host/canvas/button.h"
 #include "host/canvas/group.h"
+#include "host/canvas/scroll_view.h"
 #include "support/own_layouts.h"
 
 namespace velmorine::host {
@@ -109,6 +110,50 @@ TEST_F(TouchTest, LockLetsAllGo) {
     button.pressed.Clear();
     player.Press("Buy");
     EXPECT_EQ(Said(shown), "press release buy Buy ");
+}
+
+TEST_F(TouchTest, SecondClickReachesNothingThatHasComeSince) {
+    auto& shown = Show(player, R"(<Witness>
+        <Button name="shop" size="100,50"/><Button name="order" click="Buy" size="100,50"/></Witness>)");
+    SceneObject& order = *shown.Find("order");
+    const struct {
+        double after, guard;
+        bool isNew;
+        const char* said;
+    } cases[] = {
+        {0.1, 0, true, ""},
+        {0.4, 0, true, "buy order "},
+        {0.4, 0.5, true, ""},
+        {0.6, 0.5, true, "buy order "},
+        {0.1, 0, false, "buy order buy order "},  // the same one takes as many as there are
+    };
+    for (auto& [after, guard, isNew, said] : cases) {
+        SCOPED_TRACE(after);
+        order.SetActive(!isNew), player.Run(1);
+        EXPECT_TRUE(player.Press(isNew ? "shop" : "order"));
+        order.SetActive(true);
+        if (guard > 0) player.canvas.Guard(guard);
+        player.Run(after);
+        EXPECT_TRUE(player.Press("order"));
+        EXPECT_EQ(Said(shown), said);
+    }
+    player.Run(1);
+    player.Press("order"), player.canvas.Guard(0), player.Press("order");
+    EXPECT_EQ(Said(shown), "buy order ") << "the layout of one question has opened again for the next";
+}
+
+TEST_F(TouchTest, FlicksFromOnePlaceAreNoDoubleClick) {
+    std::string rows;
+    for (int i = 0; i < 40; ++i) rows += R"(<Button size="100,40"/>)";
+    auto& shown =
+        Show(player, "<ScrollView size=\"200,200\"><Column bind=\"content\" size=\"100,0\" fitHeight=\"true\">" + rows +
+                         "</Column></ScrollView>");
+    auto& view = *shown.Get<ScrollView>();
+    for (int times = 1; times <= 3; ++times) {
+        const float before = view.position().y;
+        player.Flick({568, 300}, {568, 380});
+        EXPECT_GT(view.position().y, before + 60) << times;
+    }
 }
 
 }
