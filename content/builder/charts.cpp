@@ -34,8 +34,12 @@ void PlanCharts(Plan& plan) {
             }
             plan.jobs.push_back(
                 {.name = name, .inputs = piece.inputs, .settings = {}, .make = [=]() -> std::vector<File> {
-                     return {{"songs/" + name + ".seq", WriteChart(piece.score, Arrange(piece.score, difficulty),
-                                                                   difficulty, piece.name + ".a.bytes")}};
+                     const std::vector<Touch> touches = Arrange(piece.score, difficulty);
+                     if (touches.empty())
+                         throw std::runtime_error(
+                             "there is nothing to tap: let `taps` of a section name a part that plays there");
+                     return {{"songs/" + name + ".seq",
+                              WriteChart(piece.score, touches, difficulty, piece.name + ".a.bytes")}};
                  }});
         }
 

@@ -1,29 +1,38 @@
 #include "../../content/builder/builder.h"
+#include "native/chart/chart.h"
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <fstream>
 
 namespace velmorine::content {
 
 void PlanCharts(Plan& plan);
 
-// A chart that somebody has written takes the place of ours, if the game can play it.
-TEST(Charts, AreTakenAsTheyAreWritten) {
-    const std::filesystem::path root = testing::TempDir() + "charts";
-    const auto write = [&](const std::string& file, const std::string& text) {
+struct Charts : testing::Test {
+    void Write(const std::string& file, const std::string& text) const {
         std::filesystem::create_directories((root / file).parent_path());
         std::ofstream(root / file, std::ios::binary) << text;
-    };
+    }
+    Charts() {
+        Write("content/songs/group.json", R"({"songs": [{"file": "boat"}]})");
+        Write("content/sync/sync.score", "part drum bell kick\n");
+    }
+    ~Charts() override { std::filesystem::remove_all(root); }
+
+    const std::filesystem::path root = testing::TempDir() + "charts";
+};
+
+// A chart that somebody has written takes the place of ours, if the game can play it.
+TEST_F(Charts, AreTakenAsTheyAreWritten) {
     const std::string head("MThd\0\0\0\6\0\0\0\1\1\340MTrk\0\0\0", 21), end("\140\377\57\0", 4);
     const std::string silent = head + '\4' + end;
     const std::string chart = head + '\14' + std::string("\0\235\0\2\140\215\0\0", 8) + end;  // starts the music
-    write("content/songs/group.json", R"({"songs": [{"file": "boat"}]})");
-    write("content/songs/boat.score", "part melody lead 0\n");
-    write("content/sync/sync.score", "part drum bell kick\n");
-    write("content/songs/boat_4.seq", chart), write("content/songs/boat_7.seq", "notes");
-    write("content/songs/boat_13.seq", silent);
-    write("content/songs/boat_5.seq", chart);
+    Write("content/songs/boat.score", "part melody lead 0\n");
+    Write("content/songs/boat_4.seq", chart), Write("content/songs/boat_7.seq", "notes");
+    Write("content/songs/boat_13.seq", silent);
+    Write("content/songs/boat_5.seq", chart);
 
     Plan plan(root);
     PlanCharts(plan);
@@ -37,7 +46,32 @@ TEST(Charts, AreTakenAsTheyAreWritten) {
             EXPECT_EQ(std::string(error.what()).find(std::string("content/songs/") + fault), 0u) << error.what();
         }
     EXPECT_EQ(plan.faults, std::vector<std::string>{"content/songs/boat_5.seq: no song takes a chart of this name"});
-    std::filesystem::remove_all(root);
+}
+
+// Whatever the rest of a song is like, the tune of its verse can be played.
+TEST_F(Charts, AreMadeOfUnfinishedScores) {
+    const std::string verse = "part melody lead 0\nsection verse 8\n taps lead\n lead ";
+    std::string tune;
+    for (int measure = 0; measure < 8; measure++) tune += "c5:4 e g e | ";
+    for (const std::string end :
+         {"", "section chorus 4", "section chorus like verse\n taps", "section chorus like verse\n lead .",
+          "section chorus 0\n taps lead", "section rest 4\nsection chorus like verse"}) {
+        SCOPED_TRACE(end);
+        Write("content/songs/boat.score", verse + tune + "\n" + end);
+        Plan plan(root);
+        PlanCharts(plan);
+        for (auto& job : plan.jobs) {
+            if (job.name == "sync") continue;
+            std::string fault;
+            const auto chart = Chart::Read(job.make().at(0).bytes, job.name, fault);
+            ASSERT_TRUE(chart) << fault;
+            EXPECT_GE(std::ranges::count(chart->events, 0, &SEQEvent::property), 12) << job.name;
+        }
+    }
+    Write("content/songs/boat.score", "part melody lead 0\nsection verse 4\n lead c5:64\n");
+    Plan plan(root);
+    PlanCharts(plan);
+    EXPECT_THROW(plan.jobs[0].make(), std::runtime_error) << "nothing to play";
 }
 
 }

@@ -137,12 +137,10 @@ void LeaveRoom(const Score& score, const Difficulty& difficulty, std::vector<Mom
         }
     };
     double most = 1e9;
-    for (auto& section : score.sections)
-        if (IsChorus(section)) most = limit(section, 1e9);  // that of the last one
-    for (auto section = score.sections.rbegin(); section != score.sections.rend(); ++section) {
-        const double now = limit(*section, most);
-        if (IsChorus(*section)) most = now;
-    }
+    for (auto& section : score.sections)  // that of the last chorus in which anything is played
+        if (const double now = limit(section, 1e9); IsChorus(section) && now > 0) most = now;
+    for (auto section = score.sections.rbegin(); section != score.sections.rend(); ++section)
+        if (const double now = limit(*section, most); IsChorus(*section) && now > 0) most = now;
 }
 
 }
