@@ -146,8 +146,10 @@ TEST_F(ShippedCharts, HardOnesMissNoAccentOfTheTune) {
         const content::Score score = content::ReadScore(ReadSong(name.substr(0, name.rfind('_'))), ReadSong);
         const ChartFile chart(path);
         const double begin = 4 * 60 / score.tempos[0].beatsPerMinute;  // an empty measure
-        for (auto& section : score.sections)
-            for (auto& note : score.Find(content::Words(section.taps).at(0))->played) {
+        for (auto& section : score.sections) {
+            const std::vector<std::string> taps = content::Words(section.taps);
+            if (taps.empty()) continue;
+            for (auto& note : score.Find(taps[0])->played) {
                 const int measure = (note.at - section.at) / content::ticksPerBar;
                 if (!note.accent || note.at < section.at || measure >= section.bars) continue;
                 const double time = begin + score.ToSeconds(note.at);
@@ -155,20 +157,23 @@ TEST_F(ShippedCharts, HardOnesMissNoAccentOfTheTune) {
                 EXPECT_TRUE(std::ranges::any_of(chart.fingers, isThen))
                     << name << ": " << section.name << ", measure " << measure + 1;
             }
+        }
     }
 }
 
-// Who follows the song hardly ever plays even steps for long.
-TEST_F(ShippedCharts, HardOnesDoNotTickOn) {
-    for (auto& path : Shipped("_13.seq")) {
+// Who follows the song hardly ever plays even steps for long. Beginners may.
+TEST_F(ShippedCharts, OnlyEasyOnesTickOn) {
+    for (auto& path : Shipped(".seq")) {
         const ChartFile chart(path);
+        const int type = chart.context.Info()->type;
+        if (type == 104 || path.stem() == "sync") continue;
         float last = 0, step = 0, even = 0;  // seconds; the steps have been the same since `even`
         for (auto& finger : chart.fingers) {
             const float now = finger.start - last;
             if (now < 0.01f) continue;  // both hands at once
             if (std::abs(now - step) > 0.02f) even = last;
             last = finger.start, step = now;
-            if (last - even < 5) continue;
+            if (last - even < (type == 107 ? 7 : 5)) continue;
             ADD_FAILURE() << path << " has even steps from " << even << " s on";
             break;
         }

@@ -15,13 +15,14 @@ struct Difficulty {
     double again;                 // seconds until a hand can strike anew
     double hold;                  // seconds that a note must sound to be held
     double doublesFrom;           // the part of the song after which both hands strike at once
+    double even;                  // seconds that even steps may go on before the tune's own come in
     bool grooves;                 // whether the rhythm of the band counts too
 };
 
 constexpr Difficulty difficulties[] = {
-    {"4", 104, 4, 4, 0.85, 0.42, 0.85, 0.42, 1.0, 0.6, false},
-    {"7", 107, 7, 2, 0.42, 0.2, 0.42, 0.2, 0.8, 0.35, false},
-    {"13", 113, 13, 1, 0.1, 0.1, 0.1, 0.17, 0.6, 0.2, true},
+    {"4", 104, 4, 4, 0.85, 0.42, 0.85, 0.42, 1.0, 0.6, 1e9, false},
+    {"7", 107, 7, 2, 0.42, 0.2, 0.42, 0.2, 0.8, 0.35, 3.5, false},
+    {"13", 113, 13, 1, 0.1, 0.1, 0.1, 0.17, 0.6, 0.2, 5, true},
 };
 
 // One touch: a tap, or a finger that stays down along a way.

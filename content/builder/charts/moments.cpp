@@ -106,6 +106,50 @@ void Enliven(std::vector<Moment>& chosen) {
     }
 }
 
+// Seconds for which steps have been even in a section, if they go on to the next moment.
+double EvenBefore(const std::vector<Moment>& chosen, size_t next) {
+    if (next == chosen.size()) return 0;
+    const auto step = [&](size_t i) { return chosen[i].time - chosen[i - 1].time; };
+    size_t from = next;
+    while (from > 0 && chosen[from - 1].section == chosen[next - 1].section && std::abs(step(from) - step(next)) < 0.02)
+        from--;
+    return chosen[next - 1].time - chosen[from].time;
+}
+
+// Where even steps have gone on for long, a measure turns to the tune: its strongest note that was left out joins, and
+// a light one away from it rests. Each section is looked at by itself, so those that come again keep their rhythm.
+void Loosen(const Difficulty& difficulty, const std::vector<Moment>& all, std::vector<Moment>& chosen) {
+    for (size_t begin = 0, end = 0; begin < chosen.size(); begin = end) {
+        const int measure = chosen[begin].at / ticksPerBar;
+        while (end < chosen.size() && chosen[end].at / ticksPerBar == measure) end++;
+        if (EvenBefore(chosen, end) < difficulty.even) continue;
+
+        const auto isFree = [&](const Moment& moment) {  // a hand has time for it
+            return std::ranges::none_of(
+                chosen, [&](auto& other) { return std::abs(other.time - moment.time) < difficulty.again - 0.002; });
+        };
+        const Moment* joins = nullptr;
+        for (auto& moment : all)
+            if (moment.at / ticksPerBar == measure && moment.melody && (!joins || moment.weight > joins->weight) &&
+                isFree(moment))
+                joins = &moment;
+
+        const bool isFull = end - begin > 3;  // where it isn't, there is room
+        size_t rests = 0;
+        for (size_t i = begin + 1; i < end && (isFull || !joins); i++) {
+            const Moment& moment = chosen[i];
+            const bool isBeside = joins && std::abs(moment.at - joins->at) < 4 * ticksPerStep;
+            const bool isAccent = std::ranges::find(all, moment.at, &Moment::at)->accent;
+            if (!isBeside && !isAccent && (!rests || moment.weight <= chosen[rests].weight)) rests = i;
+        }
+        if (rests) chosen.erase(chosen.begin() + ptrdiff_t(rests)), end--;
+        if (joins) {
+            chosen.insert(std::ranges::upper_bound(chosen, joins->at, {}, &Moment::at), *joins)->accent = false;
+            end++;
+        }
+    }
+}
+
 // A chorus is the height of what leads to it, and the last one that of the song: nothing beside them asks for more.
 void LeaveRoom(const Score& score, const Difficulty& difficulty, std::vector<Moment>& chosen) {
     const auto isLighter = [&](size_t a, size_t b) {  // it weighs less, or stands closer to its neighbours
@@ -174,6 +218,7 @@ std::vector<Moment> Listen(const Score& score, const Difficulty& difficulty) {
     for (auto& moment : chosen) moment.accent &= moment.time >= difficulty.doublesFrom * length;
     if (difficulty.grooves) FreeHands(score, difficulty, chosen), Enliven(chosen);
     LeaveRoom(score, difficulty, chosen);
+    Loosen(difficulty, all, chosen);
     return chosen;
 }
 
