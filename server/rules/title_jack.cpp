@@ -50,9 +50,9 @@ RacePart PartIn(Visit& visit, const Race& race) {
     return visit.GetRound(raceParts, 0, race.openAt).value_or(RacePart{.openAt = race.openAt});
 }
 
-std::optional<int16_t> RunnerOf(const Visit& visit, const UserEntity& user) {
-    const ProfileData* picture =
-        user.profileCode ? visit.content.Find(profilePictures, int64_t{*user.profileCode}) : nullptr;
+std::optional<int16_t> RunnerOf(const Visit& visit) {
+    const auto& code = visit.player.profileCode;
+    const ProfileData* picture = code ? visit.content.Find(profilePictures, int64_t{*code}) : nullptr;
     return picture ? std::optional(picture->artist) : std::nullopt;
 }
 
@@ -72,19 +72,19 @@ TitleJackEventStatus RaceStatus(Visit& visit) {
     return isTold ? RANKING_RESULT : RESULT_PERIOD;
 }
 
+// Others sing for each member, too, on some days more than on others: so the lead changes, and each wins now and then.
 std::map<int16_t, int64_t> RaceStandings(Visit& visit, const Race& race) {
-    std::map<int16_t, int64_t> points;
-    for (const ArtistData& member : visit.content.Rows(members))
-        points[member.code] = PointsFor(visit, race, member.code).points;
+    std::map<int16_t, int64_t> standings;
     const int64_t until = std::min(visit.now, *race.timeEndAt);
-    for (const Neighbour& who : Neighbours(visit))  // each sings for his favourite once a day, at his own hour
-        if (const auto favorite = RunnerOf(visit, who.user))
-            for (int64_t today = race.openAt; today < until; today += day) {
-                const double luck = Chance(who.user.objectId, today + race.musicID);
-                if (today + int64_t(luck * day) < until)
-                    points[*favorite] += RacePoints(int(who.skill * 500'000 + luck * 100'000));
-            }
-    return points;
+    for (const ArtistData& member : visit.content.Rows(members)) {
+        int64_t& points = standings[member.code];
+        points = PointsFor(visit, race, member.code).points;
+        for (int64_t today = race.openAt; today < until; today += day) {
+            const double theirs = 80 + 360 * Chance(member.code, DayOf(today));
+            points += int64_t(theirs * double(std::min(day, until - today)) / day);
+        }
+    }
+    return standings;
 }
 
 TitleJackEventEntity GetRace(Visit& visit) {
@@ -126,7 +126,7 @@ bool IsTitleJackOn(const Content& content, int64_t now) {
 
 void NoteTitleJack(Visit& visit, const Played& play) {
     const Race* race = CurrentRace(visit);
-    const auto favorite = RunnerOf(visit, visit.player);
+    const auto favorite = RunnerOf(visit);
     if (!race || !race->IsOn(visit.now) || play.music != race->musicID || !favorite) return;
     RacePart part = PartIn(visit, *race);
     part.points += RacePoints(play.score);

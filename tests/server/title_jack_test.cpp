@@ -13,7 +13,6 @@ using enum TitleJackEventStatus;
 
 // From the first play of a race over its end to the next one.
 TEST_F(ServerTest, AWeekOfSongsDecidesWhoHasTheTitleScreen) {
-    constexpr int64_t day = 24 * 60 * 60 * 1000;
     SignIn();
     Ask(AccountCommand::changeProfileImage, 1, 0);
     FinishTutorial();
@@ -55,6 +54,27 @@ TEST_F(ServerTest, AWeekOfSongsDecidesWhoHasTheTitleScreen) {
     now += 5 * day;
     EXPECT_EQ(status(), IS_PERIOD);
     EXPECT_NE(Ask(TitleJackEventCommand::getRank).result.code, code);
+}
+
+TEST_F(ServerTest, EachMemberWinsTheRaceNowAndThen) {
+    SignIn();
+    const auto race = [&] { return Ask(TitleJackEventCommand::getRank).result; };
+    for (int days = 0; days < 15 && race().status != IS_PERIOD; ++days) now += day;
+    constexpr int races = 52;  // one every two weeks
+    std::map<int16_t, int> wins;
+    int turned = 0;  // another wins than the one who leads on the first day
+    for (int i = 0; i < races; ++i, now += 4 * day) {
+        const TitleJackEventEntity begun = race();
+        now += 10 * day;
+        const TitleJackEventEntity ended = race();
+        ASSERT_TRUE(begun.status == IS_PERIOD && ended.status == RESULT_PERIOD && begun.code == ended.code);
+        ASSERT_FALSE(begun.ranking.empty());
+        const int16_t winner = ended.ranking[0].ArtistID;
+        ++wins[winner], turned += winner != begun.ranking[0].ArtistID;
+    }
+    EXPECT_EQ(wins.size(), 9);
+    for (auto [member, times] : wins) EXPECT_LE(times, races / 4) << "member " << member;
+    EXPECT_GT(turned, races / 4) << "else there is nothing to look forward to";
 }
 
 }
