@@ -58,6 +58,7 @@ void TopView::SetMenuOpen(bool isOpen) {
 
 void TopView::OnSelect() {
     SetMenuOpen(!expand->activeSelf());
+    host::Canvas::Get().Guard();
     DoEvent(EventType::Select);
 }
 

@@ -53,6 +53,16 @@ TEST_F(PopupTest, AnswersOnce) {
     EXPECT_TRUE(isAnswered);
 }
 
+TEST_F(PopupTest, ADoubleClickAnswersOneQuestion) {
+    Open(), Open();  // one above the other
+    for (const char* said : {"ok by hand. ", ""}) {
+        EXPECT_TRUE(player.Press("btnOk"));
+        EXPECT_EQ(Answer(), said);
+    }
+    EXPECT_TRUE(player.Press("btnOk"));
+    EXPECT_EQ(Answer(), "ok by hand. ");
+}
+
 TEST_F(PopupTest, TheBackKeyDoesWhatThePopupWants) {
     const auto press = [&](MessagePopup::Param param) {
         Open(param);

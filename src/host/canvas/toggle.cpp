@@ -17,7 +17,9 @@ void Toggle::Join(ToggleGroup& other) {
 }
 
 void Toggle::OnClick(const Pointer&) {
-    if (IsUsable()) Set(!on_);
+    if (!IsUsable()) return;
+    Canvas::Get().Guard();  // the second click of a double click doesn't take it back
+    Set(!on_);
 }
 
 void Toggle::Set(bool on) {

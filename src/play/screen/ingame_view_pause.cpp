@@ -90,6 +90,7 @@ void IngameView::ShowGameOverPopup(int headphoneCount) {
     ActiveGameoverErrorMessage(false);
     PopupPanelObj.SetActive(true);
     PopupGameOver.AnimationPlayAndShow(true, true);
+    Start(Wait::Locked(0.8f));  // fingers still tap for the notes, and would buy something here
 }
 
 // It can be needed while the texts of the game are out of reach.

@@ -74,13 +74,15 @@ void Popup::HideSceneBelow() {
     else if (!sceneHide_) sceneHide_.emplace();
 }
 
+// The second click on what has led to a question, or back to it, must not answer it, however slow it is.
+void Popup::GuardAnswers() const { host::Canvas::Get().Guard(BtnOkVisible() && BtnCancelVisible() ? 0.5 : 0); }
+
 void Popup::PopupDidStart() {
     HideSceneBelow();
     OnPopupDidStart();
     OnRefresh();
     if (!isOpened_) return;
-    // The second click on what has led to a question must not answer it, however slow it is.
-    host::Canvas::Get().Guard(BtnOkVisible() && BtnCancelVisible() ? 0.5 : 0);
+    GuardAnswers();
     ManagedComponent::Show();
     if (culler) culler->UpdateEnables();
     LoadedCallback(*this);
@@ -176,6 +178,8 @@ void Popup::CloseDone() {
     retBuffer_ = {};
     RemoveEvents();  // whoever opens it next binds its own
     HideSceneBelow();
+    for (const Popup* popup : Opened())  // one of them is seen again
+        if (popup->IsOpened()) popup->GuardAnswers();
     if (GetParam().recycle) Park();
     else DoDestroy();
 }

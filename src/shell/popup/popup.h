@@ -193,6 +193,7 @@ private:
     void DoDestroy();
     void Park();
     void HideSceneBelow();
+    void GuardAnswers() const;
 
     Record paramBuffer_, retBuffer_;
     std::string ownTitle_, ownOk_, ownCancel_;  // the layout's

@@ -2,6 +2,7 @@
 
 #include "basic/asset_path_control.h"
 #include "basic/local_config.h"
+#include "host/canvas/canvas.h"
 #include "host/object/scene.h"
 #include "shell/scene/scene_control.h"
 #include "widgets/widget_view.h"
@@ -28,7 +29,10 @@ void Scene::Open(WidgetView* mainView, SceneView* sceneView) {
     }
     if (sceneView) {
         sceneView->BindEvent(SceneView::SystemEvent::Layout, [this] { OnLayout(); });
-        sceneView->BindEvent(SceneView::SystemEvent::Back, [this] { OnBack(); });
+        sceneView->BindEvent(SceneView::SystemEvent::Back, [this] {
+            host::Canvas::Get().Guard();  // the same button leads further back from there
+            OnBack();
+        });
         sceneView->BindEvent(SceneView::SystemEvent::AppSuspend, [this] { OnAppSuspend(); });
         sceneView->BindEvent(SceneView::SystemEvent::AppResume, [this] { OnAppResume(); });
     }

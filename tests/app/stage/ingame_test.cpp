@@ -55,7 +55,8 @@ struct IngameTest : GameTest {
     }
     bool IsLost() {
         const bool isLost = Until([this] { return IsSeen("PopupGameOver"); });
-        player.Run(0.7);
+        EXPECT_FALSE(player.Press("OnClickStageContinue")) << "a tap that was meant for a note";
+        player.Run(0.9);
         return isLost;
     }
     const float penalty = GameTunables::LifeGaugeEasyPenalty;

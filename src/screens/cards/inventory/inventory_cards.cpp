@@ -53,6 +53,7 @@ InvenCardView::Param InventoryScene::GetMaterialCardParam(int index) const {
 void InventoryScene::OnCollectCard(int index) {
     if (index < 0 || index >= int(displayCards.size())) return;
     const CardRef card = displayCards[size_t(index)];
+    host::Canvas::Get().Guard();  // the second click of a double click doesn't take back what the first one chose
     switch (StateType(State())) {
         case StateType::CardSelect: return PickCard(card);
         case StateType::Info: return ShowInfoOf(card);

@@ -111,6 +111,7 @@ void InventoryScene::OnFavorite() {
 
 void InventoryScene::OnLock() {
     if (!selectedCard) return;
+    host::Canvas::Get().Guard();
     SoundFx::Play(SoundNames::SOUND_LOCK_CARD_INVENTORY);
     const bool isLocked = selectedCard->IsLock();
     Start(Change(isLocked ? &Inventory::Unlock : &Inventory::Lock, isLocked ? 20403125 : 20403124));
