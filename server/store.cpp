@@ -33,7 +33,8 @@ using Query = Database::Query;
 
 Store::Store(const std::string& folder) : file_(folder + "/accounts.db") {
     std::filesystem::create_directories(folder);
-    std::filesystem::permissions(folder, std::filesystem::perms::owner_all);
+    std::error_code ignored;  // a folder of somebody else, in which all may write, does as well
+    std::filesystem::permissions(folder, std::filesystem::perms::owner_all, ignored);
     database_ = OpenWhole(file_, tables);
     RankedList::Prepare(*database_);
 }
