@@ -1,7 +1,11 @@
 #include "database.h"
 
+#include "foundation/text/uri.h"
+
 #include <nlohmann/json.hpp>
 #include <sqlite3.h>
+
+#include <filesystem>
 
 namespace velmorine::server {
 
@@ -10,9 +14,11 @@ static void IsJson(sqlite3_context* context, int, sqlite3_value** values) {
     sqlite3_result_int(context, text && nlohmann::json::accept(text, text + sqlite3_value_bytes(values[0])));
 }
 
-Database::Database(const std::string& file) : handle_(nullptr, sqlite3_close) {
+Database::Database(const std::string& file, const std::string& how) : handle_(nullptr, sqlite3_close) {
     sqlite3* handle = nullptr;
-    const int result = sqlite3_open(file.c_str(), &handle);
+    const std::string address = "file://" + UriQuery::Encode(std::filesystem::absolute(file).string(), "/") + "?" + how;
+    const int result = sqlite3_open_v2(address.c_str(), &handle,
+                                       SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_URI, nullptr);
     handle_.reset(handle);
     Check(result);
     sqlite3_busy_timeout(handle, 2000);

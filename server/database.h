@@ -22,7 +22,8 @@ public:
         using runtime_error::runtime_error;
     };
 
-    explicit Database(const std::string& file);
+    // `how` as SQLite's addresses say it: "mode=ro" changes nothing, and "immutable=1" leaves out the log, too.
+    explicit Database(const std::string& file, const std::string& how = "");
     ~Database();
     void Run(const char* sql);  // any number of statements, without an answer
     void Check();               // throws Damage if its pages are not in order

@@ -2,6 +2,7 @@
 
 #include "foundation/file/storage.h"
 #include "foundation/log.h"
+#include "left_log.h"
 
 #include <filesystem>
 
@@ -125,6 +126,7 @@ void Mend(const std::string& file, const char* tables) {
 }
 
 std::unique_ptr<Database> OpenWhole(const std::string& file, const char* tables) {
+    PutOthersLogAside(file);
     std::unique_ptr<Database> database;
     try {
         database = Open(file, tables);
@@ -144,6 +146,7 @@ void KeepCopy(const std::string& file) {
     const std::string fresh = Backup(file) + ".new";
     try {
         Database database(file);
+        database.Run("PRAGMA wal_checkpoint");  // who takes along nothing but this file has his account, too
         database.Check(), CheckRecords(database);
         fs::remove(fresh);
         Database::Query(database, "VACUUM INTO ?").With(fresh).Next();

@@ -1,0 +1,39 @@
+#include "left_log.h"
+
+#include "database.h"
+#include "foundation/file/storage.h"
+#include "foundation/log.h"
+
+#include <algorithm>
+#include <filesystem>
+
+namespace velmorine::server {
+
+// Each sign-in gives an account a new token, and whatever changes the account writes that one and the one before. So a
+// log knows the tokens that are in its own file, or leaves them as they are. Looking for them changes nothing.
+static bool IsOfOthers(const std::string& log, const std::string& file) {
+    std::vector<std::string> unknown;
+    try {
+        Database alone(file, "immutable=1");
+        alone.Check();
+        for (Database::Query account(alone, "SELECT token FROM accounts"); account.Next();)
+            if (log.find(account.Text(0)) == log.npos) unknown.emplace_back(account.Text(0));
+    } catch (const std::runtime_error&) { return false; }  // it needs its log
+    if (unknown.empty()) return false;
+    try {
+        Database played(file, "mode=ro");
+        return !std::ranges::all_of(unknown, [&](auto& token) {
+            return Database::Query(played, "SELECT 1 FROM accounts WHERE token = ?").With(token).Next();
+        });
+    } catch (const Database::Damage&) { return true; }
+}
+
+void PutOthersLogAside(const std::string& file) {
+    const std::string name = file + "-wal", aside = file + ".old-log";
+    const auto log = io::Storage::Exists(name) ? io::Storage::ReadAllBytes(name) : std::nullopt;
+    if (!log || !IsOfOthers(*log, file)) return;
+    std::filesystem::rename(name, aside);
+    Log("the accounts were copied here: the log of those before them is kept as {}", aside);
+}
+
+}

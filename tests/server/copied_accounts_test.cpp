@@ -1,0 +1,92 @@
+#include "foundation/file/storage.h"
+#include "server/left_log.h"
+#include "server_test.h"
+#include "support/another_user.h"
+#include "support/log_listener.h"
+
+// Accounts that are copied to another computer, and what may lie there.
+namespace velmorine::server {
+
+namespace fs = std::filesystem;
+
+struct CopiedAccountsTest : ServerTest {
+    void Say(const char* message) { SignIn(), Ask(AccountCommand::changeConditionMessage, message); }
+    void Kill() {  // both stay as they are now
+        const std::string accountsNow = Read(file), logNow = Read(log);
+        server.reset();
+        io::Storage::WriteAllBytes(file, accountsNow), io::Storage::WriteAllBytes(log, logNow);
+        ASSERT_FALSE(logNow.empty());
+    }
+    static std::string Read(const std::string& path) { return io::Storage::ReadAllBytes(path).value(); }
+
+    const std::string file = accounts + "/accounts.db", log = file + "-wal";
+};
+
+TEST_F(CopiedAccountsTest, TakeThePlaceOfWhatAKilledGameHasLeft) {
+    const int64_t song = (SignIn(), Ask(GameCommand::stageStart, 1, Difficult::EASY, -1).result);
+    Ask(GameCommand::stageComplete, song, 5000, 0, 0, 0, 100, 100, {}, 0, 0, {}, "[]");
+    server.reset();
+    const std::string before = Read(file);
+    changes.push_back([](Store& store) {
+        for (int player = 1; player <= 100; ++player) store.Put(player, players, 0, {});
+    });
+    Start(), Say("I was elsewhere"), server.reset();
+    const std::string copied = Read(file);
+    const Authentication traveller = me;
+
+    const std::pair<const char*, std::function<void()>> lives[] = {
+        {"of the same player", [this] { Say("I was here"); }},
+        {"of somebody else", [this] { me = {}, Say("I live here"); }},
+        {"of nobody", [] {}}};
+    for (auto& [whose, live] : lives) {
+        SCOPED_TRACE(whose);
+        io::Storage::WriteAllBytes(file, before);
+        Start(), live(), Kill();
+        io::Storage::WriteAllBytes(file, copied);
+        const LogListener listener;
+        Start(), me = traveller;
+        EXPECT_EQ(SignIn().conditionMessage, "I was elsewhere");
+        EXPECT_EQ(listener.lines.find("damaged"), std::string::npos) << listener.lines;
+        server.reset();
+    }
+}
+
+// Whatever ends the game while the log is written into its file.
+TEST_F(CopiedAccountsTest, LoseNothingOfTheirOwnLog) {
+    const std::string copy = file + ".backup";
+    Say("Before"), server.reset(), fs::remove(copy), Start(), SignIn();
+    ASSERT_TRUE(ComesTrue([&] { return fs::exists(copy); }));  // what comes now is in the log alone
+    Say("After"), me = {}, Say("Somebody else"), Kill();
+    const std::string before = Read(file), left = Read(log);
+    Database(file).Check();  // closing it writes all
+    const std::string after = Read(file);
+    ASSERT_FALSE(fs::exists(log));
+    ASSERT_NE(after, before);
+    for (size_t written = 0; written <= after.size(); written += 512) {
+        std::string part = after.substr(0, written);
+        if (written < before.size()) part += before.substr(written);
+        io::Storage::WriteAllBytes(file, part), io::Storage::WriteAllBytes(log, left);
+        PutOthersLogAside(file);
+        ASSERT_TRUE(fs::exists(log)) << written;
+    }
+}
+
+TEST_F(CopiedAccountsTest, LieInTheirFileWhileTheGameRuns) {
+    SignIn();
+    EXPECT_TRUE(ComesTrue([this] {
+        try {
+            Database alone(file, "immutable=1");
+            return Database::Query(alone, "SELECT 1 FROM accounts").Next();
+        } catch (const std::runtime_error&) { return false; }  // it is being written
+    }));
+}
+
+TEST(AccountsFolder, MayBelongToSomebodyElse) {
+    ONLY_ROOT_IS_ANOTHER_USER_TOO();
+    const std::string folder = testing::TempDir() + "/of_root";
+    fs::create_directory(folder);
+    for (auto& open : {testing::TempDir(), folder}) fs::permissions(open, fs::perms::all);
+    AsAnotherUser([&] { EXPECT_NO_THROW(Store{folder}); });
+}
+
+}
