@@ -20,12 +20,12 @@ std::string Credentials::FileOf(const std::string& account) {
 
 bool Credentials::Keep(const Authentication& account) {
     namespace fs = std::filesystem;
-    std::error_code error;
-    fs::create_directories(Folder(), error);
-    fs::permissions(Folder(), fs::perms::owner_all, error);
+    std::error_code ignored;  // a folder of somebody else, in which all may write, does as well
+    fs::create_directories(Folder(), ignored);
+    fs::permissions(Folder(), fs::perms::owner_all, ignored);
     const std::string file = FileOf(account.userID);
     const std::string text = WriteJson(ValueOf(const_cast<Authentication&>(account))).dump();
-    return !error && !file.empty() && io::Storage::WriteLasting(file, text) == io::Storage::OK;
+    return !file.empty() && io::Storage::WriteLasting(file, text) == io::Storage::OK;
 }
 
 std::optional<Authentication> Credentials::Latest() {
