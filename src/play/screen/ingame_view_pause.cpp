@@ -90,7 +90,7 @@ void IngameView::ShowGameOverPopup(int headphoneCount) {
     ActiveGameoverErrorMessage(false);
     PopupPanelObj.SetActive(true);
     PopupGameOver.AnimationPlayAndShow(true, true);
-    Start(Wait::Locked(0.8f));  // fingers still tap for the notes, and would buy something here
+    Start(Wait::Locked(0.8f));  // who still plays would buy something, or leave
 }
 
 // It can be needed while the texts of the game are out of reach.
@@ -135,7 +135,7 @@ void IngameView::PushedEscapeKey() {
     if (is.IsGameSettingAutoSync || (is.IsSyncMode && is.IsTutorialPlay)) return;
     if (!PopupPanelObj.IsActive() || PopupPauseContinue.IsActive()) OnPauseButton();
     else if (PopupPause.IsActive() || PopupNetworkPause.IsActive()) OnClickContinue();
-    else if (PopupGameOver.IsActive()) DoEvent(EVENT::SelectMusic);
+    else if (PopupGameOver.IsActive() && !Wait::IsActive()) DoEvent(EVENT::SelectMusic);
 }
 
 void IngameAndroidEscape::Update() {
