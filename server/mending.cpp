@@ -21,6 +21,8 @@ std::unique_ptr<Database> Open(const std::string& file, const char* tables) {
     database->Run(
         "PRAGMA cell_size_check = ON;"
         "PRAGMA journal_mode = WAL;"
+        // A log that holds a whole evening fits an older copy of its file, too: 64 MB, where 4 are usual.
+        "PRAGMA wal_autocheckpoint = 16384;"
         "PRAGMA synchronous = FULL;");  // what was answered is there after a power cut, too
     database->Check();
     database->Run(tables);
@@ -146,7 +148,6 @@ void KeepCopy(const std::string& file) {
     const std::string fresh = Backup(file) + ".new";
     try {
         Database database(file);
-        database.Run("PRAGMA wal_checkpoint");  // who takes along nothing but this file has his account, too
         database.Check(), CheckRecords(database);
         fs::remove(fresh);
         Database::Query(database, "VACUUM INTO ?").With(fresh).Next();

@@ -71,14 +71,26 @@ TEST_F(CopiedAccountsTest, LoseNothingOfTheirOwnLog) {
     }
 }
 
-TEST_F(CopiedAccountsTest, LieInTheirFileWhileTheGameRuns) {
-    SignIn();
-    EXPECT_TRUE(ComesTrue([this] {
-        try {
-            Database alone(file, "immutable=1");
-            return Database::Query(alone, "SELECT 1 FROM accounts").Next();
-        } catch (const std::runtime_error&) { return false; }  // it is being written
-    }));
+// Who puts back his own copy of before finds all of it as it was, or all of what came later.
+TEST_F(CopiedAccountsTest, AreNotMixedWithWhatCameLater) {
+    Say("Before"), server.reset();
+    const std::string copied = Read(file);
+    std::string left;
+    constexpr int count = 7000;
+    {
+        Store store(accounts);
+        for (int evening = 0; evening < 2; ++evening) {
+            store.Begin();
+            for (int player = 1; player <= count; ++player) store.Put(player + evening * count, players, 0, {});
+            store.Commit();
+        }
+        left = Read(log);
+    }
+    io::Storage::WriteAllBytes(file, copied), io::Storage::WriteAllBytes(log, left);
+    const LogListener listener;
+    Store store(accounts);
+    EXPECT_EQ(listener.lines, "");
+    for (int player : {count, 2 * count}) EXPECT_TRUE(store.Get(player, players)) << player;
 }
 
 TEST(AccountsFolder, MayBelongToSomebodyElse) {

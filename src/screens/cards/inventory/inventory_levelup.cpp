@@ -102,6 +102,7 @@ void InventoryScene::OnLevelupCard(const CardRef& card) {
 
 void InventoryScene::OnLevelupMaterial(int index) {
     if (index < 0 || index >= int(materialCards.size())) return;
+    host::Canvas::Get().Guard();  // the next card moves to the place of this one
     PlaySound(PopupSoundType::Cancel);
     UnregistMaterialCard(CardRef(materialCards[size_t(index)]));
     SetStateLevelup(false, false);
