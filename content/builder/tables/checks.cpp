@@ -5,11 +5,14 @@
 #include "records/asset/attendance.h"
 #include "records/asset/card_book.h"
 #include "records/asset/cards.h"
+#include "records/asset/events.h"
+#include "records/asset/leagues.h"
 #include "records/asset/missions.h"
 #include "records/asset/music.h"
 #include "records/asset/reference.h"
 
 #include <fmt/core.h>
+#include <nlohmann/json.hpp>
 
 #include <algorithm>
 #include <chrono>
@@ -22,7 +25,13 @@ class Checks {
 public:
     Checks(const std::map<std::string, std::string>& tables, std::string& faults) : tables_(tables), faults_(faults) {}
 
-    void All() { Artists(), Cards(), Grades(), Levels(), Benefits(), Help(), Achievements(), Calendars(); }
+    void All() {
+        Artists(), Cards(), Grades(), Levels(), Benefits(), Help(), Achievements(), Calendars();
+        Prizes<LeagueWeeklyRewardData>("leagueweeklyrewarddata");
+        Prizes<EventLeagueWeeklyRewardData>("eventleagueweeklyrewarddata");
+        Prizes<MarathonEventRankingRewardData>("marathoneventrankingrewarddata");
+        Prizes<RankingEventRewardData>("rankingeventrewarddata");
+    }
 
 private:
     template <class T> std::map<int, T> Rows(const char* sheet) const {
@@ -139,6 +148,17 @@ private:
             if (const auto next = steps.find(step.achievementLink); next != steps.end())
                 Demand(next->second.conditionCode == step.conditionCode && next->second.value > step.value,
                        "achievementdata", code, "the next step does not count on: more of the same");
+    }
+
+    // The server grants the quantities in `item`, but players are shown the rewardCounts.
+    template <class T> void Prizes(const char* sheet) {
+        for (auto& [code, row] : Rows<T>(sheet)) {
+            std::vector<int> granted, shown;
+            for (auto& entry : nlohmann::json::parse(row.item)) granted.push_back(entry.at("q"));
+            for (const std::optional<int32_t> count : {row.rewardCount1, row.rewardCount2, row.rewardCount3})
+                if (count.value_or(0)) shown.push_back(*count);
+            Demand(granted == shown, sheet, code, "its rewardCounts differ from the quantities in item");
+        }
     }
 
     // Who comes on a day without a row gets nothing for it.
