@@ -131,6 +131,12 @@ void Store::ReadAll(int64_t account, const char* shelf, Value records) {
     ReadText(records, "[" + all + "]");
 }
 
+size_t Store::CountAll(int64_t account, const char* shelf) {
+    Query query(*database_, "SELECT COUNT(*) FROM records WHERE account = ? AND shelf = ?");
+    query.With(account).With(shelf).Next();
+    return size_t(query.Number(0));
+}
+
 void Store::Write(int64_t account, const char* shelf, int64_t key, Value record) {
     const std::string text = WriteJson(record).dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
     Query(*database_,

@@ -45,6 +45,7 @@ public:
         ReadAll(account, shelf.name, ValueOf(records));
         return records;
     }
+    template <class T> size_t Count(int64_t account, Shelf<T> shelf) { return CountAll(account, shelf.name); }
     template <class T> void Put(int64_t account, Shelf<T> shelf, int64_t key, T record) {
         Write(account, shelf.name, key, ValueOf(record));
     }
@@ -64,6 +65,7 @@ public:
 private:
     bool Read(int64_t account, const char* shelf, int64_t key, Value record);
     void ReadAll(int64_t account, const char* shelf, Value records);
+    size_t CountAll(int64_t account, const char* shelf);
     void Write(int64_t account, const char* shelf, int64_t key, Value record);
     void Erase(int64_t account, const char* shelf, int64_t key);
     std::optional<Account> Find(const char* sql, std::string_view text);

@@ -197,7 +197,7 @@ void SendCards(Visit& visit, ItemCategory pack, const std::vector<CardPick>& whi
 }
 
 bool HasRoomFor(Visit& visit, size_t newCards) {
-    return visit.All(cards).size() + newCards <= size_t(std::max(visit.player.maxCardInvenCount, 0));
+    return visit.store.Count(visit.account.id, cards) + newCards <= size_t(std::max(visit.player.maxCardInvenCount, 0));
 }
 
 void AddMessages(Rules& rules) {
