@@ -30,14 +30,14 @@ std::optional<std::string> Api::Answer(const Question& question) {
         const wire::Response response = Decide(question, *request, answer);
         if (answer.empty()) answer = wire::WriteResponse(response);
     } catch (const Database::NoAccess& error) {
-        fail(COULD_NOT_OPEN_DB_CONNECTION, error);  // the game offers to ask again
+        fail(COULD_NOT_OPEN_DB_CONNECTION, error);  // the game offers to retry
     } catch (const std::exception& error) { fail(EXCEPT, error); }
     return Cipher::encrypt(key_, question.vector, answer);
 }
 
-// Between the beginning of a song and its end the machine may sleep, or its clock be set right, so that other tables
-// come. Who was on stage then has an hour from its end; until then he learns the time, for which the game asks before.
-// Songs that he begins within that hour don't make it longer.
+// While a song is playing, newer master data may come, for instance if the machine sleeps or its clock is corrected. The
+// player can then use the old version until an hour after the end of the song, but only start new songs during the first
+// hour. While the song is playing, the time can always be requested, which the game does first.
 bool Api::MayFinish(int64_t account, const std::string& assetVersion, const wire::Request& request, int64_t now) {
     const auto found = plays_.find(account);
     if (found == plays_.end() || found->second.assetVersion != assetVersion) return false;
@@ -72,10 +72,10 @@ wire::Response Api::Decide(const Question& question, const wire::Request& reques
     if (isShowcase_) visit.gifts = rules_.Gifts();
     if (!rule->isForAll) {
         if (!account) return refuse(ACCESSTOKEN_EXPIRED);
-        if (account->token != token) return refuse(ACCESSTOKEN_UNVALIDATE);  // signed in elsewhere since
+        if (account->token != token) return refuse(ACCESSTOKEN_UNVALIDATE);  // has signed in elsewhere since
         visit.account = *account;
     }
-    // What was done already, but whose answer got lost, is asked again with the same vector.
+    // A retry has the same vector: if the request was handled but its response lost, send that response again.
     const std::string mark = question.vector + request.method;
     if (visit.account.id && visit.account.question == mark) return repeated = visit.account.answer, wire::Response();
 
@@ -85,7 +85,7 @@ wire::Response Api::Decide(const Question& question, const wire::Request& reques
         wire::Response response{.code = OK, .result = rule->answer(visit, request)};
         response.invoke = std::move(visit.tells);
         if (visit.account.id) SavePlayer(visit);
-        if (!rule->isForAll && !visit.isSecret && store_.HasChanged()) {  // those of signing in hold secrets
+        if (!rule->isForAll && !visit.isSecret && store_.HasChanged()) {  // sign-in responses contain secrets
             visit.account.question = mark, visit.account.answer = wire::WriteResponse(response);
             store_.Change(visit.account);
         }

@@ -3,7 +3,7 @@
 
 namespace velmorine::server {
 
-// Answers what the game asks: one question after the other, each whole or not at all.
+// Handles the game's requests, one at a time. The changes of each request are saved completely or not at all.
 class Api {
 public:
     struct Question {
@@ -11,7 +11,7 @@ public:
     };
 
     Api(Content& content, Store& store, std::string key, std::function<int64_t()> clock, bool isShowcase = false);
-    std::optional<std::string> Answer(const Question& question);  // none if it was not asked by the game
+    std::optional<std::string> Answer(const Question& question);  // empty if the request can't be decrypted
 
 private:
     wire::Response Decide(const Question& question, const wire::Request& request, std::string& repeated);
@@ -26,12 +26,12 @@ private:
     const Rules rules_ = AllRules();
 
     struct Play {
-        std::string assetVersion;  // of the tables with which it began
-        int64_t heardAt = 0;       // its end, or the first question after its beginning; 0: not yet
+        std::string assetVersion;  // of the master data when the song started
+        int64_t heardAt = 0;       // when the song ended, or until then, the first request after its start; 0: none yet
         bool isOver = false;
-        int64_t oldSince = 0;  // the first question for which there were other tables; 0: not yet
+        int64_t oldSince = 0;  // the first request after newer master data came; 0: none yet
     };
-    std::map<int64_t, Play> plays_;  // the last one of each account
+    std::map<int64_t, Play> plays_;  // the latest song of each account
 };
 
 }

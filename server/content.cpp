@@ -39,7 +39,7 @@ void Content::MoveTo(int64_t now) {
     if (from_ <= now && now <= until_) return;
     from_ = INT64_MIN, until_ = INT64_MAX;
     for (auto& [sheet, rows] : moving_) Serve(sheet, MovePeriods(rows, now, from_, until_));
-    std::vector<PackedSheet> ofTheGame = sheets_;  // nobody has to start anew for what he never reads
+    std::vector<PackedSheet> ofTheGame = sheets_;  // sheets that only the server reads must not change the version
     std::erase_if(ofTheGame, [](const PackedSheet& sheet) { return IsOwnSheet(sheet.sheet); });
     const std::string list = PackList(ofTheGame);
     versionBefore_ = std::to_string(std::exchange(version, VersionOf(list)));
@@ -47,7 +47,7 @@ void Content::MoveTo(int64_t now) {
     ownFiles["/live/bundle/common.ver"] = std::to_string(version);
 }
 
-// Who plays while an event ends can finish what he does.
+// The previous version stays valid for an hour, so players can finish what they are doing when an event ends.
 bool Content::IsKnown(const std::string& version, int64_t now) const {
     return version == std::to_string(this->version) || (version == versionBefore_ && now < from_ + 60 * 60 * 1000);
 }

@@ -14,18 +14,18 @@ template <class T> struct Sheet {
     const char* name;
 };
 
-// What the content builder has made for a content server: files, and the tables that the rules need too. Some rows of
-// these come again and again (EVERY_DAYS), so that there are events on any day.
+// The content builder's output, as a content server needs it: files for the game, and the tables that the rules read.
+// Some rows recur (EVERY_DAYS), which ensures that there are events on any day.
 class Content {
 public:
-    // `address` is the server's own, "http://127.0.0.1:1234/". Throws what is missing.
+    // `address` is the server's own, such as "http://127.0.0.1:1234/". Throws if content is missing or damaged.
     Content(const std::string& assets, std::string key, const std::string& address, int64_t now);
 
-    int version = 0;                              // of the master data
-    std::map<std::string, std::string> ownFiles;  // paths and bytes of those that only this server can make
+    int version = 0;
+    std::map<std::string, std::string> ownFiles;  // path → content of files that aren't served from disk
 
-    void MoveTo(int64_t now);                                     // Unix ms. The tables are then those of this time
-    bool IsKnown(const std::string& version, int64_t now) const;  // or was, until a moment ago
+    void MoveTo(int64_t now);                                     // moves recurring events to this time (Unix ms)
+    bool IsKnown(const std::string& version, int64_t now) const;  // true for the previous version too, for an hour
 
     template <class T> const std::vector<T>& Rows(Sheet<T> sheet) const {
         std::shared_ptr<void>& rows = read_[sheet.name];
@@ -49,11 +49,11 @@ private:
 
     std::string folder_, key_;
     std::vector<PackedSheet> sheets_;
-    std::map<std::string, std::string, std::less<>> moving_;  // sheets, as they were written
+    std::map<std::string, std::string, std::less<>> moving_;  // sheets with recurring rows, as the builder wrote them
     std::map<std::string, std::string, std::less<>> own_;     // sheets that differ from their files
-    int64_t from_ = 0, until_ = 0;                            // when they are right
+    int64_t from_ = 0, until_ = 0;                            // the time range in which the tables are valid; Unix ms
     std::string versionBefore_;
-    mutable std::map<std::string, std::shared_ptr<void>, std::less<>> read_;  // by their names, when first asked for
+    mutable std::map<std::string, std::shared_ptr<void>, std::less<>> read_;  // parsed sheets, filled on first use
 };
 
 }

@@ -33,7 +33,7 @@ Database::~Database() {
 void Database::Check(int result) const {
     if (result == SQLITE_OK) return;
     const std::string fault = std::string("accounts: ") + sqlite3_errmsg(handle_.get());
-    result &= 0xFF;  // the rest tells more of it
+    result &= 0xFF;  // strips the details of an extended error code
     if (result == SQLITE_CORRUPT || result == SQLITE_NOTADB) throw Damage(fault);
     for (const int later : {SQLITE_FULL, SQLITE_IOERR, SQLITE_READONLY, SQLITE_CANTOPEN, SQLITE_BUSY})
         if (result == later) throw NoAccess(fault);

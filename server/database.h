@@ -11,26 +11,26 @@ struct sqlite3_stmt;
 
 namespace velmorine::server {
 
-// A file of tables. All that goes wrong is thrown. Beside what SQL knows, there is is_json(text), which tells whether
-// our records can be read: SQLite's own function overlooks letters that are damaged.
+// An SQLite database that throws all errors. Adds the SQL function is_json(text), which checks whether a record can be
+// parsed. Unlike SQLite's own function, it also rejects invalid UTF-8.
 class Database {
 public:
     struct Damage : std::runtime_error {
         using runtime_error::runtime_error;
     };
-    struct NoAccess : std::runtime_error {  // such as to a full disk: later it may go well
+    struct NoAccess : std::runtime_error {  // such as a full disk; may work later
         using runtime_error::runtime_error;
     };
 
-    // `how` as SQLite's addresses say it: "mode=ro" changes nothing, and "immutable=1" leaves out the log, too.
+    // `how` holds SQLite's URI parameters: "mode=ro" opens read-only, "immutable=1" also ignores the write-ahead log.
     explicit Database(const std::string& file, const std::string& how = "");
     ~Database();
-    void Run(const char* sql);  // any number of statements, without an answer
-    void Check();               // throws Damage if its pages are not in order
-    int64_t Changes() const;    // since it was opened
+    void Run(const char* sql);  // any number of statements; discards their results
+    void Check();               // throws Damage if the integrity check fails
+    int64_t Changes() const;    // rows changed since the database was opened
     bool IsChanging() const;    // between BEGIN and COMMIT
 
-    // One run of a statement, which is prepared once; `sql` has to stay as long as the database.
+    // One execution of a prepared statement, which is cached. `sql` must outlive the database.
     class Query {
     public:
         Query(Database& database, const char* sql);
@@ -38,8 +38,8 @@ public:
         Query(const Query&) = delete;
 
         Query& With(int64_t number);
-        Query& With(std::string_view text);  // which has to stay until the end
-        bool Next();                         // whether there is another row
+        Query& With(std::string_view text);  // `text` must outlive the query
+        bool Next();                         // false: no more rows
         int64_t Number(int column);
         std::string_view Text(int column);
 
@@ -53,7 +53,7 @@ private:
     void Check(int result) const;
 
     std::unique_ptr<sqlite3, int (*)(sqlite3*)> handle_;
-    std::unordered_map<std::string_view, sqlite3_stmt*> queries_;  // prepared, by their texts
+    std::unordered_map<std::string_view, sqlite3_stmt*> queries_;  // prepared statements by their SQL
 };
 
 }

@@ -9,8 +9,9 @@
 
 namespace velmorine::server {
 
-// Each sign-in gives an account a new token, and whatever changes the account writes that one and the one before. So a
-// log knows the tokens that are in its own file, or leaves them as they are. Looking for them changes nothing.
+// Whether `log` was written for another database. Signing in changes an account's token, and every change to an account
+// writes both its current and its previous token. So a log of this database either contains the tokens in `file` or
+// leaves them unchanged. The check modifies nothing.
 static bool IsOfOthers(const std::string& log, const std::string& file) {
     std::vector<std::string> unknown;
     try {
@@ -18,7 +19,7 @@ static bool IsOfOthers(const std::string& log, const std::string& file) {
         alone.Check();
         for (Database::Query account(alone, "SELECT token FROM accounts"); account.Next();)
             if (log.find(account.Text(0)) == log.npos) unknown.emplace_back(account.Text(0));
-    } catch (const std::runtime_error&) { return false; }  // it needs its log
+    } catch (const std::runtime_error&) { return false; }  // the file needs its log
     if (unknown.empty()) return false;
     try {
         Database played(file, "mode=ro");

@@ -3,8 +3,8 @@
 
 namespace velmorine::server {
 
-// A killed game leaves its log beside its database, and SQLite plays it into whatever lies there at the next start.
-// Where accounts were copied to that place meanwhile, this puts it aside: it would take them away.
+// If the game is killed, its write-ahead log stays behind, and SQLite replays it at the next start. Moves the log aside
+// if the database has been replaced by a copy since: the replay would destroy those accounts.
 void PutOthersLogAside(const std::string& file);
 
 }

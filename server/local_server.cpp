@@ -15,13 +15,13 @@
 namespace velmorine::server {
 namespace {
 
-// A connection begins with its listener's options. So this one, a time of hours that ends none, marks those that have
-// just come.
+// Accepted connections inherit the socket options of their listener. So this option marks new connections: its value is
+// a timeout of several hours, which has no effect in practice.
 constexpr int mark = TCP_USER_TIMEOUT;
 int MarkOf(int listener) { return (1 << 24) + listener; }
 
-// Whether a program of this user has that end of a connection. The state matters: the system says that an end that
-// nobody has any more is root's.
+// Whether the socket at `end` belongs to the current user. `state` must match, because the kernel reports orphaned
+// sockets as owned by root.
 bool IsOwn(const sockaddr_in& end, const sockaddr_in& other, int state) {
     struct {
         nlmsghdr head{sizeof(nlmsghdr) + sizeof(inet_diag_req_v2), SOCK_DIAG_BY_FAMILY, NLM_F_REQUEST, 0, 0};
@@ -51,7 +51,7 @@ sockaddr_in Address(int socket, decltype(getsockname) ofWhich) {
     return address;
 }
 
-// Is told of each connection as soon as it has come, and hands it to the threads or ends it.
+// Receives each new connection, and passes it to the threads or closes it.
 class Gate : public httplib::TaskQueue {
 public:
     Gate(int listener, size_t threads) : listener_(listener), threads_(threads) {
@@ -59,20 +59,20 @@ public:
     }
 
 private:
-    using Taken = decltype(std::declval<httplib::TaskQueue&>().enqueue({}));  // nothing, in older versions
+    using Taken = decltype(std::declval<httplib::TaskQueue&>().enqueue({}));  // void in older versions of the library
 
     Taken enqueue(std::function<void()> serve) override {
         const int connection = tells_ ? Newest() : -1;
         if (!tells_ || IsOwn(Address(connection, getpeername), Address(connection, getsockname), TCP_ESTABLISHED))
             return threads_.enqueue(std::move(serve));
-        const linger atOnce{1, 0};  // else his end could stay, and with it one of the few ports that lead here
+        const linger atOnce{1, 0};  // reset the connection: a client could keep it half-open and use up the ports
         setsockopt(connection, SOL_SOCKET, SO_LINGER, &atOnce, sizeof atOnce);
         close(connection);
         return Taken(true);
     }
     void shutdown() override { threads_.shutdown(); }
 
-    // The library doesn't say which one has come. Mostly it is at the number of the last one.
+    // The library doesn't pass the new socket. It usually has the same descriptor as the previous one.
     int Newest() {
         if (!HasJustCome(last_))
             for (last_ = 0; last_ < mostFiles_ && !HasJustCome(last_); ++last_);
@@ -106,9 +106,9 @@ LocalServer::LocalServer(size_t threads) {
         auto* const gate = new Gate(svr_sock_, threads);
         return hasGate_ = true, gate;
     };
-    set_keep_alive_max_count(1);  // those that are idle would hold up the end
+    set_keep_alive_max_count(1);  // idle connections would delay the shutdown
     set_tcp_nodelay(true);
-    set_socket_options([](socket_t socket) {  // without these, two servers could share a port
+    set_socket_options([](socket_t socket) {  // the library's own options would let two servers share a port
         const int yes = 1, own = MarkOf(socket);
         setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
         setsockopt(socket, IPPROTO_TCP, mark, &own, sizeof own);
@@ -121,11 +121,12 @@ LocalServer::~LocalServer() {
 }
 
 std::string LocalServer::Bind(int port) {
-    const std::string host = port == 0 ? NewHost() : "127.0.0.1";  // nobody but this machine can reach it
+    const std::string host = port == 0 ? NewHost() : "127.0.0.1";  // loopback: other machines can't reach it
     if (port == 0) port = bind_to_any_port(host);
     else if (!bind_to_port(host, port)) port = 0;
-    if (port <= 0) return stop(), "";  // else newer versions refuse all other ports as well
-    // By itself, the library lets five wait, and gives a thread to who says nothing.
+    if (port <= 0) return stop(), "";  // newer versions of the library can't bind again without stop()
+    // Only accepts connections that have sent data: silent clients would block a thread each. Also raises the library's
+    // limit of five waiting connections.
     const int seconds = 3600;
     setsockopt(svr_sock_, IPPROTO_TCP, TCP_DEFER_ACCEPT, &seconds, sizeof seconds);
     ::listen(svr_sock_, SOMAXCONN);
@@ -134,7 +135,7 @@ std::string LocalServer::Bind(int port) {
 
 void LocalServer::Run() {
     thread_ = std::thread([this] { listen_after_bind(); });
-    while (!hasGate_) std::this_thread::yield();  // which looks at the listener: who stops it sooner would mislead it
+    while (!hasGate_) std::this_thread::yield();  // the gate reads the listening socket, which stop() would close
 }
 
 }

@@ -6,17 +6,17 @@
 
 namespace velmorine::server {
 
-// Answers the programs of its own user on this machine. Others reach its port, too: their connections end as they come,
-// before anything is read, and hold up nobody.
+// An HTTP server for programs of the current user. Connections by other users of this machine are closed before
+// anything is read from them, so they can't block it.
 class LocalServer : public httplib::Server {
 public:
-    explicit LocalServer(size_t threads);  // each is with one question
-    ~LocalServer() override;               // once the answers that are on their way are given
+    explicit LocalServer(size_t threads);  // each handles one request at a time
+    ~LocalServer() override;               // finishes the requests in progress first
 
-    // Gives where that is, "127.0.0.1:1234", or nothing if the port is taken. 0: an address that is new each time,
-    // since a browser may have kept what others gave it at an old one.
+    // Returns the address, such as "127.0.0.1:1234", or an empty string if the port is taken. With port 0, the address
+    // is random, since a browser may have cached pages that other users served at an earlier one.
     std::string Bind(int port);
-    void Run();  // on a thread of its own
+    void Run();  // starts a thread and returns
 
 private:
     std::atomic<bool> hasGate_ = false;

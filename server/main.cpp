@@ -1,4 +1,4 @@
-// Runs the game's server by itself, until it is told to end: velmorine_server [--port N] [--accounts FOLDER]
+// Runs the game's server as a separate program until it is terminated: velmorine_server [--port N] [--accounts FOLDER]
 #include "foundation/folders.h"
 #include "foundation/log.h"
 #include "foundation/text/parse_integer.h"
@@ -16,10 +16,10 @@ int main(int count, char** words) {
         else if (word == "--accounts" && !value.empty()) options.accounts = value;
         else return std::fputs("usage: velmorine_server [--port N] [--accounts FOLDER]\n", stderr), 2;
     }
-    std::signal(SIGPIPE, SIG_IGN);  // who reads what it says may leave
+    std::signal(SIGPIPE, SIG_IGN);  // the log pipe may be closed
     sigset_t ends;
     sigemptyset(&ends), sigaddset(&ends, SIGINT), sigaddset(&ends, SIGTERM);
-    pthread_sigmask(SIG_BLOCK, &ends, nullptr);  // before there are other threads
+    pthread_sigmask(SIG_BLOCK, &ends, nullptr);  // before any thread starts: they inherit the mask
 
     const server::Server server(options);
     if (!server.fault().empty()) return Log("{}", server.fault()), 1;

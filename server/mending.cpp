@@ -21,9 +21,9 @@ std::unique_ptr<Database> Open(const std::string& file, const char* tables) {
     database->Run(
         "PRAGMA cell_size_check = ON;"
         "PRAGMA journal_mode = WAL;"
-        // A log that holds a whole evening fits an older copy of its file, too: 64 MB, where 4 are usual.
+        // 64 MB instead of 4: a log that holds a whole evening can be replayed into an older copy of the file.
         "PRAGMA wal_autocheckpoint = 16384;"
-        "PRAGMA synchronous = FULL;");  // what was answered is there after a power cut, too
+        "PRAGMA synchronous = FULL;");  // confirmed changes must survive a power cut
     database->Check();
     database->Run(tables);
     CheckRecords(*database);
@@ -37,18 +37,18 @@ void Remove(const std::string& file) {
     for (auto belongings : {"", "-journal", "-wal", "-shm"}) fs::remove(file + belongings, ignored);
 }
 
-// Reads from a file that may be damaged in any way, as far as that goes.
+// Runs `read` on a file that may be damaged: logs errors instead of throwing them.
 void Try(auto read) {
     try {
         read();
     } catch (const Database::NoAccess&) {
-        throw;  // later it may go well
+        throw;  // may work later
     } catch (const std::runtime_error& fault) { Log("{}", fault.what()); }
 }
 
 bool HasAccounts(Database& database) { return Database::Query(database, "SELECT 1 FROM accounts").Next(); }
 
-// An empty file is whole, too.
+// Whether accounts exist only in the backup. An empty file passes the integrity check.
 bool IsLost(Database& database, const std::string& file) {
     bool isInCopy = false;
     if (!HasAccounts(database) && fs::exists(Backup(file)))
@@ -70,7 +70,7 @@ void CopyRows(Database& from, Database& to, const char* select, const char* inse
     });
 }
 
-// What is damaged is mostly one place, so the rows are read from either end.
+// Damage is usually confined to one place. Reading the rows from both ends recovers those before and after it.
 void CopyAll(Database& from, Database& to) {
     const char* const account = "INSERT OR REPLACE INTO accounts VALUES (?, ?, ?, ?, ?, ?, ?)";
     CopyRows(from, to, "SELECT * FROM accounts ORDER BY id", account, 7);
@@ -94,20 +94,20 @@ void MakeAnew(const std::string& fresh, const char* tables, std::initializer_lis
     fs::remove(fresh);
     Database whole(fresh);
     whole.Run(tables), whole.Run("BEGIN");
-    for (const std::string& source : sources)  // what is newer takes the place of what is older
+    for (const std::string& source : sources)  // later sources replace the rows of earlier ones
         if (fs::exists(source))
             Try([&] {
                 Database from(source);
                 CopyAll(from, whole);
             });
     whole.Run(
-        // Nothing may get the number of something that is lost.
+        // Lost accounts and records may have had higher ids, which must not be reused.
         "UPDATE ids SET last = 1000 + max(last, (SELECT ifnull(max(id), 0) FROM accounts),"
         "                                       (SELECT ifnull(max(key), 0) FROM records));"
         "COMMIT");
 }
 
-// Whatever ends the program meanwhile, the next start finds the damaged file or the new one.
+// If the program is killed at any point, the next start finds either the damaged file or the new one.
 void Mend(const std::string& file, const char* tables) {
     const std::string fresh = file + ".new";
     std::string aside = file + ".damaged";
@@ -115,7 +115,7 @@ void Mend(const std::string& file, const char* tables) {
     try {
         PutAside(file, aside);
         MakeAnew(fresh, tables, {Backup(file), aside});
-    } catch (...) {  // there is no room, perhaps: each start would take more of it
+    } catch (...) {  // if the disk is full, each start would fill it further
         Remove(aside), Remove(fresh);
         throw;
     }
@@ -135,7 +135,7 @@ std::unique_ptr<Database> OpenWhole(const std::string& file, const char* tables)
         if (IsLost(*database, file)) throw Database::Damage("accounts: nobody is left");
     } catch (const Database::NoAccess&) {
         throw;
-    } catch (const std::runtime_error& damage) {  // what is damaged can look like anything
+    } catch (const std::runtime_error& damage) {  // damage can cause any kind of error
         Log("{}", damage.what());
         database.reset();
         Mend(file, tables);
@@ -153,7 +153,7 @@ void KeepCopy(const std::string& file) {
         Database::Query(database, "VACUUM INTO ?").With(fresh).Next();
         io::Storage::MoveLasting(fresh, Backup(file));
     } catch (const std::exception& error) { Log("there is no new copy of the accounts: {}", error.what()); }
-    Remove(fresh);  // if there was no room for it
+    Remove(fresh);  // left over if the disk was full
 }
 
 }

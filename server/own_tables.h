@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <string_view>
 
-// What stands in the tables although the game does not read it. The server does, and the pictures show the titles.
+// Tables and columns of the master data that only the server and the content builder read, not the game.
 namespace velmorine::server {
 
 constexpr std::string_view OWN_SHEETS[] = {"collectboxdata", "gameeventdata", "cardpackdata", "refusedworddata"};

@@ -13,7 +13,7 @@ namespace velmorine::server {
 
 int VersionOf(std::string_view text) {
     const auto* bytes = reinterpret_cast<const Bytef*>(text.data());
-    return int(crc32_z(0, bytes, text.size()) >> 1) | 1;  // 0 would be "none yet"
+    return int(crc32_z(0, bytes, text.size()) >> 1) | 1;  // never 0, which means "no version yet"
 }
 
 std::string PackRows(std::string_view key, std::string_view rows) {

@@ -4,8 +4,8 @@
 
 namespace velmorine::server {
 
-// The rows of a sheet as they are at a time: those that come again (EVERY_DAYS) have their next times, or those that
-// run. They are right from `from` to `until`, which are only narrowed.
+// Returns the rows as of `now`: those that recur (EVERY_DAYS) have the times of their current or next occurrence.
+// Narrows `from` and `until` to the period in which the result is valid.
 std::string MovePeriods(const std::string& rows, int64_t now, int64_t& from, int64_t& until);
 
 }

@@ -22,17 +22,18 @@ RankedList::RankedList(Store& store, std::string_view board, std::vector<Ranked>
     std::ranges::sort(others_, IsBefore);
 }
 
-// How many players there are in each thousand of points is kept, too: to find a place, only its own thousand is
-// counted.
+// The table "steps" counts the players in each range of 1,000 points. To find a rank, only the rows within the player's
+// own range have to be counted.
 constexpr int64_t stepLength = 1000;
 
 void RankedList::Prepare(Database& database) {
-    std::vector<std::string> names;  // older files have these in place of the numbers
+    std::vector<std::string> names;  // older databases contain names instead of hashes
     for (Query named(database, "SELECT DISTINCT board FROM ranked WHERE board LIKE '%/%'"); named.Next();)
         names.emplace_back(named.Text(0));
     for (const std::string& name : names)
         Query(database, "UPDATE OR IGNORE ranked SET board = ? WHERE board = ?").With(NumberOf(name)).With(name).Next();
-    Query(database, "DELETE FROM ranked WHERE typeof(points) <> 'integer'").Next();  // damaged: the next play brings it
+    // Damaged scores are restored when the player scores again.
+    Query(database, "DELETE FROM ranked WHERE typeof(points) <> 'integer'").Next();
     Query(database, "DELETE FROM steps").Next();
     Query(database, "INSERT INTO steps SELECT board, points / ?, COUNT(*) FROM ranked GROUP BY 1, 2")
         .With(stepLength)

@@ -5,12 +5,12 @@
 
 namespace velmorine::server {
 
-// What is kept of something that comes again and again, such as an event or a week: a record for each time, all under
-// one number. `T::Time()` tells one from the others.
+// Records of something recurring, such as an event: one per occurrence, all under the same key. `T::Time()` identifies
+// the occurrence.
 //     constexpr Shelf<Rounds<Run>> runs{"marathon"};
-// A machine whose clock was wrong for a while has begun another one meanwhile; when it is right again, the old one goes
-// on. So nothing is dropped for its date: of many, those go that were written first.
-template <class T> struct Rounds : T {  // the one that was written last
+// If the clock is wrong for a while, another occurrence starts, and the original one continues once the clock is
+// corrected. So records never expire by date. Instead, the least recently written one is dropped if there are too many.
+template <class T> struct Rounds : T {  // the base is the record written last
     std::vector<T> before;
     static void Fields(auto& f) { T::Fields(f), f("before", &Rounds::before); }
 
@@ -29,7 +29,7 @@ std::optional<T> GetRound(Store& store, int64_t account, Shelf<Rounds<T>> shelf,
     return {};
 }
 
-// Returns the one that had to go.
+// Returns the record that was dropped, if any.
 template <class T>
 std::optional<T> PutRound(Store& store, int64_t account, Shelf<Rounds<T>> shelf, int64_t key, const T& record) {
     constexpr size_t mostBefore = 3;

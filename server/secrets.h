@@ -4,8 +4,8 @@
 
 namespace velmorine::server {
 
-std::string NewSecret();                                                     // 32 letters that nobody can guess
-std::string DigestOf(std::string_view secret);                               // what is kept of it
-std::string SlowDigestOf(std::string_view password, std::string_view salt);  // of what somebody has thought up
+std::string NewSecret();                                                     // 32 random hex digits
+std::string DigestOf(std::string_view secret);                               // for storing a secret
+std::string SlowDigestOf(std::string_view password, std::string_view salt);  // for passwords that people choose
 
 }

@@ -14,7 +14,7 @@ namespace velmorine::server {
 namespace {
 
 constexpr size_t longestQuestion = 1 << 20;
-constexpr size_t threads = 32;  // one for each question that is on its way
+constexpr size_t threads = 32;  // each handles one request at a time
 
 int64_t MachineClock() {
     using namespace std::chrono;
@@ -37,9 +37,9 @@ struct Server::Running {
     std::unique_ptr<Content> content;
     std::unique_ptr<Store> store;
     std::unique_ptr<Api> api;
-    std::set<std::string> ownPaths;  // of the content's own files
-    std::mutex turn;                 // of the questions, and of these files
-    LocalServer http{threads};       // ends before what it answers from
+    std::set<std::string> ownPaths;  // keys of content->ownFiles
+    std::mutex turn;                 // held while handling a request that uses the members above
+    LocalServer http{threads};       // last, because it must stop before those members are destroyed
 
     void Serve(const std::string& assets, const std::string& key, std::function<int64_t()> clock) {
         http.set_payload_max_length(longestQuestion);
@@ -48,7 +48,7 @@ struct Server::Running {
         http.set_mount_point("/", assets + "server");
         for (auto& [path, bytes] : content->ownFiles) ownPaths.insert(path);
         http.set_pre_routing_handler([this, clock](const httplib::Request& request, httplib::Response& response) {
-            // Else it is a stranger's page that asks, whose name leads here.
+            // Prevents DNS rebinding: the domain of a malicious website may resolve to this address.
             if (!CheckUri::IsOnThisDevice(request.get_header_value("Host")))
                 return response.status = 421, httplib::Server::HandlerResponse::Handled;
             if (!ownPaths.contains(request.path)) return httplib::Server::HandlerResponse::Unhandled;
@@ -88,7 +88,7 @@ Server::Server(const Options& options) {
     try {
         key_ = ReadKey(options.assets);
         auto running = std::make_unique<Running>();
-        running->store = std::make_unique<Store>(options.accounts);  // most that can be wrong is there
+        running->store = std::make_unique<Store>(options.accounts);  // first, because most errors occur here
         const std::string place = running->http.Bind(options.port);
         if (place.empty()) throw std::runtime_error("port " + std::to_string(options.port) + " is taken");
         address_ = "http://" + place + "/";

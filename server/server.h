@@ -4,26 +4,26 @@
 #include <memory>
 #include <string>
 
-// The game's own server, for one machine: it serves the content that the builder has made, and keeps the accounts of
-// who plays here. A program of its own, or, on threads of its own, part of the game.
+// The game's own server, for the players of one machine. It serves the content that the builder has made and stores the
+// accounts. It runs either as a separate program or inside the game, on its own threads.
 namespace velmorine::server {
 
 struct Options {
-    std::string assets;                   // what the content builder has made
-    std::string accounts;                 // the folder to keep them in; made if it is not there
-    int port = 0;                         // of 127.0.0.1; 0: a new address each time
-    std::function<int64_t()> clock = {};  // Unix ms; the machine's own if there is none
-    bool isShowcase = false;              // new players have something of everything
+    std::string assets;                   // the content builder's output folder
+    std::string accounts;                 // folder of the database; created if missing
+    int port = 0;                         // on 127.0.0.1; 0: a random address and port
+    std::function<int64_t()> clock = {};  // Unix ms; the system clock if empty
+    bool isShowcase = false;              // new players own something of everything
 };
 
 class Server {
 public:
-    explicit Server(const Options& options);  // runs at once
+    explicit Server(const Options& options);  // starts immediately
     ~Server();
 
-    const std::string& fault() const { return fault_; }      // why it does not run; empty if it does
-    const std::string& address() const { return address_; }  // of the content, "http://127.0.0.1:1234/"
-    const std::string& key() const { return key_; }          // of all ciphers
+    const std::string& fault() const { return fault_; }      // why the server isn't running; empty if it is
+    const std::string& address() const { return address_; }  // such as "http://127.0.0.1:1234/"
+    const std::string& key() const { return key_; }          // encrypts requests, responses and master data
 
 private:
     struct Running;

@@ -33,7 +33,7 @@ using Query = Database::Query;
 
 Store::Store(const std::string& folder) : file_(folder + "/accounts.db") {
     std::filesystem::create_directories(folder);
-    std::error_code ignored;  // a folder of somebody else, in which all may write, does as well
+    std::error_code ignored;  // fails if another user owns the folder, which is fine if it is writable
     std::filesystem::permissions(folder, std::filesystem::perms::owner_all, ignored);
     database_ = OpenWhole(file_, tables);
     RankedList::Prepare(*database_);

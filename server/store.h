@@ -7,40 +7,40 @@
 
 namespace velmorine::server {
 
-// Records of type T that the server keeps for each account, under a number. Whoever needs one names it:
+// Records of type T that the server stores for each account, by key. Features declare the ones they need:
 //     constexpr Shelf<CardEntity> cards{"cards"};
 template <class T> struct Shelf {
     const char* name;
 };
 
-// What the server remembers: a database in a folder of its own, which only its owner can read. What is changed between
-// Begin and Commit is there afterwards, or, whatever ends the program, not at all.
+// The server's storage: a database in a folder that only its owner can read. Changes between Begin and Commit are saved
+// completely or, if the program ends before that, not at all.
 class Store {
 public:
-    explicit Store(const std::string& folder);  // throws what is wrong
+    explicit Store(const std::string& folder);  // throws if the database can't be opened
 
     struct Account {
         int64_t id = 0;
-        std::string userId;                // by which it signs in
-        std::string secret;                // digests: of its password,
-        std::string token, previousToken;  // of what it shows since it has signed in, and of what it showed before
-        std::string question, answer;      // the last ones that changed something
+        std::string userId;                // for signing in
+        std::string secret;                // digest of the password
+        std::string token, previousToken;  // digests of the current access token and the previous one
+        std::string question, answer;      // the last request that changed something, and its response
     };
     std::optional<Account> FindById(int64_t id);
     std::optional<Account> FindByUser(std::string_view userId);
-    std::optional<Account> FindByToken(std::string_view token);  // also by the previous one
+    std::optional<Account> FindByToken(std::string_view token);  // also finds the previous token
     void Add(const Account& account);
     void Change(const Account& account);
 
-    int64_t CountWith(const char* shelf, const char* member, std::string_view text);  // all accounts' records
-    int64_t NewId();                                                                  // that nothing else has
+    int64_t CountWith(const char* shelf, const char* member, std::string_view text);  // of all accounts; ignores case
+    int64_t NewId();                                                                  // never returns the same id twice
 
     template <class T> std::optional<T> Get(int64_t account, Shelf<T> shelf, int64_t key = 0) {
         std::optional<T> record(std::in_place);
         if (!Read(account, shelf.name, key, ValueOf(*record))) record.reset();
         return record;
     }
-    template <class T> std::vector<T> All(int64_t account, Shelf<T> shelf) {  // by their numbers
+    template <class T> std::vector<T> All(int64_t account, Shelf<T> shelf) {  // sorted by key
         std::vector<T> records;
         ReadAll(account, shelf.name, ValueOf(records));
         return records;
@@ -54,13 +54,12 @@ public:
     void Begin();
     void Commit();
     void Rollback();
-    bool HasChanged() const;  // since Begin
+    bool HasChanged() const;  // since Begin()
 
-    // A good moment to copy the accounts to where damaged ones are mended from. It is done the first time, and then now
-    // and then, without holding anybody up.
+    // Backs up the accounts in the background, at most every 15 minutes. Call it when the player won't notice the load.
     void MayCopy(int64_t now);
 
-    Database& database() { return *database_; }  // for what has a table of its own
+    Database& database() { return *database_; }  // for classes with tables of their own
 
 private:
     bool Read(int64_t account, const char* shelf, int64_t key, Value record);
@@ -74,7 +73,7 @@ private:
     std::unique_ptr<Database> database_;
     int64_t changesBefore_ = 0;
     std::optional<int64_t> copiedAt_;
-    std::future<void> copy_;  // at the end, this waits for it
+    std::future<void> copy_;  // its destructor waits for the backup
 };
 
 }

@@ -18,7 +18,7 @@ void BringHeadphonesBack(Visit& visit) {
     const int most = visit.Row(levels, player.level).headphoneMax;
     const int64_t count = Has(visit, Money::Headphone);
     const int64_t term = Setting(visit, GameConfig::HEADPHONE_RECHARGE_PERIOD, 300'000);  // ms
-    player.lastHeadphoneCharge = std::min(player.lastHeadphoneCharge, visit.now);  // somebody may set the clock back
+    player.lastHeadphoneCharge = std::min(player.lastHeadphoneCharge, visit.now);  // the clock may have been set back
     const int64_t passed = visit.now - player.lastHeadphoneCharge;
     if (count >= most || term <= 0 || passed < term) return;
     const int64_t back = passed / term;
@@ -27,9 +27,9 @@ void BringHeadphonesBack(Visit& visit) {
 }
 
 struct Purse {
-    int32_t network::Player::*paid, network::Player::*free;  // of some there is only one kind
-    int missing;                                             // what to answer who has too little
-    MissionType spending = MissionType::Unknown;             // that missions count
+    int32_t network::Player::*paid, network::Player::*free;  // `free` is null if the currency has no free part
+    int missing;                                             // response code if there isn't enough
+    MissionType spending = MissionType::Unknown;             // the mission type that counts spending
 };
 const Purse& PurseOf(Money money) {
     using P = network::Player;
@@ -53,7 +53,7 @@ int64_t Setting(const Visit& visit, GameConfig key, int64_t otherwise) {
 }
 
 bool IsInFirstDays(const Visit& visit, int days) {
-    const bool isShowcase = !visit.gifts.empty();  // whose player has been here for long
+    const bool isShowcase = !visit.gifts.empty();  // its player counts as a long-time player
     const int64_t since = DayOf(visit.now) - DayOf(visit.player.createdAt);
     return !isShowcase && since >= 0 && since < days;
 }
@@ -120,14 +120,14 @@ void GiveExp(Visit& visit, Rewards& rewards, int exp) {
     const int before = player.exp;
     const UserLevelData* level = &visit.Row(levels, player.level);
     int total = player.exp + std::max(exp, 0);
-    while (total >= level->expAccrue + level->exp) {  // the end of this level
+    while (total >= level->expAccrue + level->exp) {  // past the end of this level
         const UserLevelData* next = level->exp ? visit.content.Find(levels, int16_t(level->code + 1)) : nullptr;
         const bool isNewRank = next && next->starType != level->starType;
         if (next && !isNewRank) {
             level = next;
             continue;
         }
-        total = level->expAccrue + level->exp;  // what is more is lost: to the next rank one has to advance
+        total = level->expAccrue + level->exp;  // the surplus is lost: a new rank requires a promotion
         if (isNewRank && !player.canPromotion) player.canPromotion = true, visit.Tell("canUserLevelUp");
         break;
     }

@@ -7,7 +7,7 @@
 #include "records/entity/rewards.h"
 #include "rules.h"
 
-// What a player has, and how it grows and shrinks. The game does the same sums for itself.
+// What a player owns, and how that changes. The game does the same calculations itself.
 namespace velmorine::server {
 
 using Rewards = std::vector<RecentProvide>;
@@ -18,31 +18,31 @@ constexpr Shelf<UnitEntity> units{"units"};
 
 constexpr Sheet<UserLevelData> levels{"userleveldata"};
 
-// A value of the configuration, or the game's own where the content does not set it.
+// Returns a value of the configuration, or `otherwise` if the content doesn't set it.
 int64_t Setting(const Visit& visit, GameConfig key, int64_t otherwise);
 
-// Times in which rules differ for everybody. None: there is no such event now.
-constexpr Shelf<GameEventInfo> gameEvents{"gameevents"};  // of the account 0
+// Events that change a rule for all players, such as more experience. ValueOfEvent returns null if none is running.
+constexpr Shelf<GameEventInfo> gameEvents{"gameevents"};  // added by hand; stored under `everybody`
 std::optional<int> ValueOfEvent(const Visit& visit, GameEventType type);
 
-// What is new comes little by little: on the first day there is enough to look at.
+// Some features only appear after the first days, to avoid overwhelming new players.
 bool IsInFirstDays(const Visit& visit, int days);
 inline bool IsFirstDay(const Visit& visit) { return IsInFirstDays(visit, 1); }
 
-void LoadPlayer(Visit& visit);  // with the headphones that have come back since
-void SavePlayer(Visit& visit);  // if he was loaded, and anything has changed
+void LoadPlayer(Visit& visit);  // adds the headphones that have recharged meanwhile
+void SavePlayer(Visit& visit);  // does nothing if no player was loaded
 
-// A currency's paid part goes first. Refuses if there is not enough.
+// Pay() spends the paid part of a currency before the free part, and rejects the request if there isn't enough.
 enum class Money { Diamond, Ruby, RhythmPoint, Headphone, QX47_Ruby, QX47_Sapphire, QX47_Emerald };
-Money MoneyOf(ItemCategory item);  // refuses what nobody can pay with
+Money MoneyOf(ItemCategory item);  // rejects items that aren't a currency
 int64_t Has(const Visit& visit, Money money);
 void Pay(Visit& visit, Money money, int amount);
 
-// Each gives it, and says so in the rewards that the answer lists.
+// Gives something to the player, and adds it to the `rewards` of the response.
 void Give(Visit& visit, Rewards& rewards, ItemCategory item, int quantity);
-void GiveExp(Visit& visit, Rewards& rewards, int exp);  // and what the new level brings
+void GiveExp(Visit& visit, Rewards& rewards, int exp);  // may also raise the player's level
 void RiseTo(Visit& visit, const UserLevelData& level);
-// Cards that find no room wait in the message box.
+// If there isn't enough room for the cards, they are sent to the message box.
 void GiveCards(Visit& visit, Rewards& rewards, ItemCategory pack,
                const std::vector<std::pair<int16_t, CardGrade>>& which);
 CardEntity NewCard(Visit& visit, int16_t code, CardGrade grade);

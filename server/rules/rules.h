@@ -9,18 +9,18 @@
 #include <functional>
 #include <unordered_map>
 
-// The rules of the game, as the server keeps them. A feature is one file that says what its questions are answered
-// with, and one row in rules.cpp:
+// The game's rules on the server. Each feature is a file that registers its responses to requests, and a line in
+// rules.cpp:
 //     constexpr Shelf<ScheduleEntity> schedules{"schedules"};
 //     void AddSchedules(Rules& rules) {
 //         rules.On(ScheduleCommand::getScheduleData, [](Visit& visit) { return visit.All(schedules); });
 //     }
 namespace velmorine::server {
 
-// Thrown instead of an answer: nothing is changed, and the game is told the code.
+// Thrown to reject a request: rolls back its changes and responds with `code`.
 struct Refusal {
     int code;
-    bool keepsChanges = false;  // for who counts refusals
+    bool keepsChanges = false;  // to count failed tries
 };
 inline void Demand(bool isSo, int code = ResponseCode::EXCEPT) {
     if (!isSo) throw Refusal{code};
@@ -29,18 +29,18 @@ inline void Demand(bool isSo, int code = ResponseCode::EXCEPT) {
 struct Visit;
 using Gift = void (*)(Visit&);
 
-// One question on its way.
+// A request in progress, and the player who sent it.
 struct Visit {
     const Content& content;
     Store& store;
     int64_t now = 0;                  // Unix ms
-    Store::Account account;           // who asks; without an id if it is anybody
-    network::Player player;           // and how he stands; changes are kept
-    std::vector<wire::Invoke> tells;  // beside the answer
-    std::vector<Gift> gifts = {};     // for a new player of the showcase
-    bool isSecret = false;            // the answer is not kept for who asks again
-    bool hasPaid = false;             // and so gets all of it, or keeps his money
-    bool isOnStage = false;           // a play begins or goes on, and wants the machine for itself
+    Store::Account account;           // the sender's; without an id if sign-in isn't required
+    network::Player player;           // the sender's state; changes are saved
+    std::vector<wire::Invoke> tells;  // push messages to send with the response
+    std::vector<Gift> gifts = {};     // what new players get in the showcase
+    bool isSecret = false;            // the response must not be stored for retries
+    bool hasPaid = false;             // rewards over a limit then reject the request instead of being capped
+    bool isOnStage = false;           // a song starts or continues: no background work now
 
     template <class... T> void Tell(const char* what, T... values) { tells.push_back({what, wire::Values(values...)}); }
 
@@ -56,47 +56,47 @@ struct Visit {
     template <class T> std::optional<T> PutRound(Shelf<Rounds<T>> shelf, int64_t key, const T& record) {
         return server::PutRound(store, account.id, shelf, key, record);
     }
-    template <class T, class K> const T& Row(Sheet<T> sheet, K key) const {  // refuses if there is none
+    template <class T, class K> const T& Row(Sheet<T> sheet, K key) const {  // rejects the request if there is none
         const T* row = content.Find(sheet, key);
         Demand(row);
         return *row;
     }
 };
 
-// Days and weeks are those of Seoul and Tokyo, and all times Unix ms.
+// Days and weeks are those of Seoul and Tokyo, and all times are in Unix ms.
 constexpr int64_t hour = 60 * 60 * 1000, day = 24 * hour;
-constexpr int64_t everybody = 0;  // whose account holds what belongs to nobody
-int64_t DayOf(int64_t time);      // their number
-int64_t EndOfWeek(int64_t now);   // Monday, 0:00
+constexpr int64_t everybody = 0;  // the account id for records shared by all players
+int64_t DayOf(int64_t time);      // days since 1970
+int64_t EndOfWeek(int64_t now);   // the next Monday, 0:00
 
-// Whether an event or an offer runs. Both ends belong to it, as the game has it.
+// Whether an event or offer is running. Both limits are inclusive, as in the game.
 inline bool IsOn(const ITiming& row, int64_t now) {
     return row.timeStartAt.value_or(0) <= now && now <= row.timeEndAt.value_or(INT64_MAX);
 }
 
-wire::Json NoResult();  // an object without members, where nothing is to be told
+wire::Json NoResult();  // an empty object, for requests without a result
 
 class Rules {
 public:
     struct Rule {
-        bool isForAll = false;  // also for those who have not signed in
+        bool isForAll = false;  // doesn't require signing in
         std::function<wire::Json(Visit&, const wire::Request&)> answer;
     };
 
-    // `answer` takes the visit and the values of the question, and returns the result.
+    // `answer` takes the Visit and the values of the request, and returns the result.
     template <class R, class... A, class F> void On(const Method<R(A...)>& method, F answer) {
         Add(method, answer, false);
     }
     template <class R, class... A, class F> void OnAnybody(const Method<R(A...)>& method, F answer) {
         Add(method, answer, true);
     }
-    // Nothing to tell: an empty list, no event, no messages.
+    // Always responds with an empty result: no entries, no event, no messages.
     template <class R, class... A> void Nothing(const Method<R(A...)>& method) {
         On(method, [](Visit&, const A&...) { return R(); });
     }
 
-    // The player of the showcase has something of everything, so that all screens have something to show. Each feature
-    // adds what it knows of.
+    // In the showcase, new players own something of everything, so every screen has something to display. Each feature
+    // adds its part here.
     void ForShowcase(Gift gift) { gifts_.push_back(gift); }
     const std::vector<Gift>& Gifts() const { return gifts_; }
 
