@@ -3,8 +3,7 @@
 
 namespace velmorine {
 
-// That something new waits in an area of the game. Whenever it is set, it is announced for who shows it on the way
-// there.
+// A badge for something new in one area of the game. Each call of `Set` notifies all views that show it.
 //     static inline NewMark IsNewMark{"Schedule"};
 //     if (!ScheduleControl::IsNewMark()) ScheduleControl::IsNewMark.Set(true);
 class NewMark {

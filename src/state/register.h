@@ -2,8 +2,8 @@
 
 namespace velmorine {
 
-// Each feature adds here what it makes of the tables (ContentsRegistry), what opens with the player
-// (UserControl::AddPart), and what it hears from the server (OnPush). A second time changes nothing.
+// Each feature registers its views of the content tables (ContentsRegistry), the state that belongs to an account
+// (UserControl::AddPart) and its handlers for push messages (OnPush). Calling these functions again has no effect.
 void RegisterAccountState();
 void RegisterCardsState();
 void RegisterEventsState();
@@ -15,6 +15,6 @@ void RegisterRewardsState();
 void RegisterStageState();
 void RegisterStoreState();
 
-void RegisterState();  // all of them
+void RegisterState();  // calls all of the above
 
 }

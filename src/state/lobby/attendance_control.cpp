@@ -16,14 +16,15 @@ namespace {
 
 using Rewards = std::vector<RecentProvide>;
 
-// Which event a tag means: "attendanceEventReward_12", or "attendanceEventReward_12_3" with the day.
+// Extracts the event code from a tag: "attendanceEventReward_12", or "attendanceEventReward_12_3" with the day.
 std::optional<int> EventOf(const std::string& tag) {
     const auto parts = Split(tag, "_");
     if (tag.find("attendanceEventReward") == tag.npos || parts.size() < 2 || parts.size() > 3) return {};
     return ParseInteger<int>(parts[1]);
 }
 
-// All that the event gives is one gift, under the tag of its day. Without any the day has been taken before.
+// Claims today's rewards of an event and stores them together, under the tag of the day. If there are none, they have
+// been claimed before.
 host::Routine CheckEvent(int event, std::function<void(int)> tell) {
     const auto isGranted = std::make_shared<bool>(false);
     const auto keep = [event, isGranted](const Rewards& rewards) {
@@ -46,7 +47,7 @@ void AttendanceControl::Open() {
     Close();
     IsOpened = true;
     ItemList.clear(), eventAttendanceList.clear(), addedEvents.clear(), eventItemList.clear();
-    if (!ComebackUserData) ComebackUserData.emplace();  // else the server has told it while the player signed in
+    if (!ComebackUserData) ComebackUserData.emplace();  // may have been set during sign-in
 }
 
 void AttendanceControl::Close() {
@@ -123,7 +124,7 @@ bool AttendanceControl::IsComebackUser() {
     if (!ComebackUserData) return false;
     const auto& status = *ComebackUserData;
     const bool isOver = status.GetInfoDay != TimeControl::CurrentTime().Date() &&
-                        status.ComebackDay == ComebackAttendanceDayCount();  // the last day was on an earlier one
+                        status.ComebackDay == ComebackAttendanceDayCount();  // its last day was before today
     return status.IsComebackUser && !isOver;
 }
 int AttendanceControl::ComebackDay() {

@@ -12,11 +12,11 @@ namespace velmorine {
 struct ComebackUserStatus {
     bool IsComebackUser = false;
     int ComebackDay = -1, RewardedDay = -1;
-    DateTime GetInfoDay;  // the date on which the server told it
+    DateTime GetInfoDay;  // the date on which the server sent this
 };
 
-// The days on which the player has come, by the server's calendar, and the ways to take what they bring. Rewards wait
-// in ProvideControl under the tag that is named here, until a screen shows them.
+// The attendance calendars, which reward players for signing in each day. Claimed rewards are kept in ProvideControl,
+// under the tags named here, until a screen shows them.
 class AttendanceControl {
 public:
     static constexpr IconCode PackageBoxCode = 206, AnniversaryCode = 207;
@@ -30,37 +30,37 @@ public:
         std::vector<const AttendanceEventDay*> DaysDatas;
     };
 
-    static void Open(), Close();  // with the player
+    static void Open(), Close();  // on sign-in and sign-out
     static inline bool IsOpened = false;
 
     // This month
-    static inline std::vector<AttendanceItem> ItemList;  // by day
+    static inline std::vector<AttendanceItem> ItemList;  // one element for each day
     static inline int ConsecutiveCount = 0;              // days in a row
-    static const AttendanceItem* Find(int day);          // from 1
+    static const AttendanceItem* Find(int day);          // `day` starts at 1; null if there is no such day
     static std::string GetMonthText(int month);          // "JANUARY"
-    static bool IsValid(DateTime now);                   // whether nobody has asked that on this day yet
+    static bool IsValid(DateTime now);                   // true for the first call of each day
     static inline DateTime LastOpenTime;
     static Answer<int> GetAttendanceInfo();                                // 1000 or EXCEPT
-    static Answer<int> CheckAttendance(std::string tag);                   // takes what today brings
-    static constexpr auto ConsecutiveTag = "attendanceConsecutiveReward";  // what came with it for days in a row
+    static Answer<int> CheckAttendance(std::string tag);                   // claims today's reward
+    static constexpr auto ConsecutiveTag = "attendanceConsecutiveReward";  // the tag of the bonus for days in a row
 
     // Events
     static inline std::vector<EventAttendanceList> eventAttendanceList;
-    static inline std::vector<EventAttendanceList> addedEvents;  // join them when their calendars are shown
+    static inline std::vector<EventAttendanceList> addedEvents;  // appended when the event calendars are shown
     static const AttendanceEventItems* FindEventItems(int event);
     static Answer<int> GetEventAttendanceList();         // 1000 or EXCEPT
-    static Answer<int> CheckEventAttendance(int event);  // takes what today brings
+    static Answer<int> CheckEventAttendance(int event);  // claims today's reward
     static std::string EventTag(int event, int day);
 
-    // Who comes back after a long time has a calendar and a store of his own.
+    // Players who return after a long break get a calendar and a store of their own.
     static bool IsComebackUser();
-    static int ComebackDay();                    // in that calendar, from 1; 0 without it
-    static int ComebackAttendanceDayCount();     // that it has
-    static bool IsRewardedComebackAttendance();  // nothing is left to take today
+    static int ComebackDay();                    // in that calendar, from 1; 0 for other players
+    static int ComebackAttendanceDayCount();     // the length of that calendar
+    static bool IsRewardedComebackAttendance();  // nothing is left to claim today
     static int FocusIndex() { return ComebackUserData ? ComebackUserData->ComebackDay - 1 : -2; }
     static int RewardedDay() { return ComebackUserData ? ComebackUserData->RewardedDay : -1; }
     static void SetComebackAttendanceInfo(const ComebackAttendanceInfo& info);
-    static Answer<int> ComebackAttendanceTakeReward();  // under the tag "all"
+    static Answer<int> ComebackAttendanceTakeReward();  // claims today's reward (ProvideControl tag "all")
     static inline std::optional<ComebackUserStatus> ComebackUserData;
 
 private:
@@ -68,7 +68,7 @@ private:
 };
 
 struct AttendanceParam {       // PresenterFactory::Type::Attendance
-    bool forceOpened = false;  // also if he has seen it today
+    bool forceOpened = false;  // open even if the player has already seen it today
 };
 
 }

@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-// One reward of a day.
+// One reward of a calendar day.
 struct AttendanceProduct {
     static constexpr TextId Nameless = std::numeric_limits<TextId>::min();
 
@@ -16,11 +16,11 @@ struct AttendanceProduct {
     IconCode Icon = 0;
     int Quantity = 0;
     TextId localeName = Nameless;
-    WWWFile::DownloadPath IconPath() const, BigIconPath() const;  // none if there is no such icon
+    WWWFile::DownloadPath IconPath() const, BigIconPath() const;  // empty if there is no such icon
     std::string Name() const;
 };
 
-// What a day of a calendar brings, and how its cell shows it: by the first reward, or by a picture for all of them.
+// The rewards for one day of a calendar. Its cell shows the first reward, or one image for all of them.
 struct AttendanceDay {
     std::vector<AttendanceProduct> Products;
     IconType PackageIconType = IconType::Normal;
@@ -28,7 +28,7 @@ struct AttendanceDay {
     int PackageQuantity = 0;
     bool IsPackage = false;
 
-    std::optional<host::Color> IconTextColor;  // none: as where it is shown
+    std::optional<host::Color> IconTextColor;  // empty: the view's default colour
 
     explicit AttendanceDay(const auto& row)
         : IsPackage(row.packageIcon.has_value()),
@@ -52,7 +52,7 @@ private:
     std::optional<TextId> iconText_, popupMessage_;
 };
 
-// A day of the monthly calendar. The display list is the current month.
+// A day of the monthly calendar. The display list contains the current month.
 struct DailyAttendance : AttendanceDay {
     explicit DailyAttendance(const AttendanceData& data) : AttendanceDay(data), data(data) {}
     const AttendanceData& data;
@@ -62,7 +62,7 @@ struct DailyAttendance : AttendanceDay {
 };
 class AttendanceDataWrapper : public TableView<AttendanceData, DailyAttendance> {};
 
-// What so many days in a row bring, in the same month.
+// A bonus for attending several days in a row within one month.
 struct ConsecutiveAttendance {
     explicit ConsecutiveAttendance(const AttendanceConsecutiveData& data)
         : data(data),
@@ -80,7 +80,7 @@ public:
     static int LastConsecutive() { return DisplayList().empty() ? 0 : DisplayList().back()->Consecutive(); }
 };
 
-// A calendar of its own, for as many days as an event has.
+// An event's own attendance calendar, with one cell for each of its days.
 struct AttendanceEvent {
     explicit AttendanceEvent(const AttendanceEventData& data);
     const AttendanceEventData& data;
@@ -93,15 +93,15 @@ struct AttendanceEventDay : AttendanceDay {
     explicit AttendanceEventDay(const AttendanceEventDaysData& data);
     const AttendanceEventDaysData& data;
     int Days() const { return data.days; }
-    WWWFile::DownloadPath VoiceURL() const;  // so, too
+    WWWFile::DownloadPath VoiceURL() const;  // in the player's language
 };
 class AttendanceEventDaysDataWrapper : public TableView<AttendanceEventDaysData, AttendanceEventDay> {};
 class AttendanceEventDataWrapper : public TableView<AttendanceEventData, AttendanceEvent> {
 public:
-    static const AttendanceEventDay* GetDaysData(int16_t event, int index);  // days count from 0 here
+    static const AttendanceEventDay* GetDaysData(int16_t event, int index);  // `index` counts days from 0
 };
 
-// A day of the calendar for those who come back after a long time. Its code is the day, from 0.
+// A day of the calendar for players who return after a long break. Codes count days from 0.
 struct ComebackAttendance {
     explicit ComebackAttendance(const ComebackAttendanceData& data)
         : data(data), TextColor(EngineExtension::ToColor32(data.quantityTextColor).value_or(host::Color32())) {}
@@ -109,19 +109,19 @@ struct ComebackAttendance {
     host::Color TextColor;
     int Day() const { return data.days; }
     WWWFile::DownloadPath IconImagePath() const;
-    std::string Name() const, DisplayName() const;  // the second with the quantity
+    std::string Name() const, DisplayName() const;  // `DisplayName` includes the quantity
     bool IsShowQuantity() const { return !data.quantityTextColor.empty(); }
 };
 class ComebackAttendanceDataWrapper : public TableView<ComebackAttendanceData, ComebackAttendance> {};
 
-// One reward of such a day by itself, for who tells of it elsewhere than in the calendar.
+// One reward for a returning player, for views other than the calendar.
 struct ComebackAttendanceProduct {
     IconCode icon = 0;
     int quantity = 0;
     TextId localeName = 0;
-    std::string textColor;  // of the quantity, which without it isn't shown
+    std::string textColor;  // colour of the quantity; empty: the quantity is hidden
     WWWFile::DownloadPath iconPath() const;
-    std::string DisplayName() const;  // the quantity follows at once: the name ends as it should
+    std::string DisplayName() const;  // adds the quantity without a space in between
     host::Color TextColor() const;
     bool IsShowQuantity() const { return !textColor.empty(); }
 };

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// A member of the group as she stands in the lobby, with what lies behind her and what she says.
+// A member of the group as she appears in the lobby, with her background and a voice line.
 struct LobbyBackground {
     explicit LobbyBackground(const BackgroundData& data);
     const BackgroundData& data;
@@ -18,7 +18,7 @@ struct LobbyBackground {
 
 class BackgroundDataWrapper : public TableView<BackgroundData, LobbyBackground> {
 public:
-    static std::vector<LobbyBackground*> GetDataList(int16_t artist);  // those on show now
+    static std::vector<LobbyBackground*> GetDataList(int16_t artist);  // only those available now
 };
 
 }

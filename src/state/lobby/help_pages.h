@@ -10,10 +10,10 @@
 namespace velmorine {
 
 struct HelpParam {           // PresenterFactory::Type::Help
-    int16_t selectCode = 0;  // the entry that is seen first
+    int16_t selectCode = 0;  // the entry that is selected first
 };
 
-// An entry of the help, with its pages in the player's language.
+// An entry of the help screen. Its pages are in the player's language.
 struct HelpEntry {
     explicit HelpEntry(const HelpData& data);
     const HelpData& data;
@@ -31,14 +31,14 @@ struct HelpEntry {
     const std::vector<Page>& Pages() const;
 
 private:
-    mutable std::map<std::string, std::vector<Page>> pages_;  // by language, each read when it is first needed
+    mutable std::map<std::string, std::vector<Page>> pages_;  // by language, loaded on first use
 };
 
 class HelpDataWrapper : public TableView<HelpData, HelpEntry> {
 public:
-    static std::vector<HelpEntry*> OfGroup(int16_t group);  // in their order
-    static std::vector<int16_t> Groups();                   // those with entries, in their order
-    static int GetMaxChildCount();                          // how many entries the largest group has
+    static std::vector<HelpEntry*> OfGroup(int16_t group);  // in display order
+    static std::vector<int16_t> Groups();                   // groups that have entries, in ascending order
+    static int GetMaxChildCount();                          // the number of entries in the largest group
 };
 
 }

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// What the server has to tell comes in Korean, in Japanese, and in English for all others.
+// News and notices exist in Korean, Japanese and English. Players with any other language get the English ones.
 inline Language GroupOf(Language language) {
     return language == Language::Korean || language == Language::Japanese ? language : Language::English;
 }

@@ -10,24 +10,24 @@ namespace velmorine {
 
 struct Recommended;
 
-// What a membership brings on one of its days. The days of one follow each other by their codes.
+// The rewards for one day of a membership. Consecutive days have consecutive codes.
 struct MembershipDay {
     explicit MembershipDay(const MembershipData& data)
         : data(data), PackageItems(PackageItem::Read(data.packageItem)) {}
     const MembershipData& data;
     const std::vector<PackageItem> PackageItems;
     WWWFile::DownloadPath IconPath() const;
-    std::array<WWWFile::DownloadPath, 3> RewardIconPaths() const;  // of the first items
+    std::array<WWWFile::DownloadPath, 3> RewardIconPaths() const;  // icons of the first three items
 };
 class MembershipDataWrapper : public TableView<MembershipData, MembershipDay> {};
 
-// What the player gets each day for a while, because he has bought it.
+// A membership that the player has bought. It gives rewards every day for a limited time.
 struct Membership {
     MembershipEntity raw;
 
-    const MembershipDay* Today() const { return MembershipDataWrapper::GetData(raw.code); }  // null without a row
+    const MembershipDay* Today() const { return MembershipDataWrapper::GetData(raw.code); }  // null if there is no row
     const MembershipDay* NextDay() const { return MembershipDataWrapper::GetData(int16_t(raw.code + 1)); }
-    const Recommended* Product() const;  // in the store; null if it has none
+    const Recommended* Product() const;  // its product in the store, or null
     bool IsEqual(const RecommendStoreData& product) const;
     int TotalCount() const { return raw.totalCount; }
     int Days() const { return Today() ? Today()->data.days : 0; }
@@ -43,12 +43,12 @@ public:
     static void Close();
     static bool IsOpened() { return isOpened_; }
 
-    static bool IsValid(DateTime now);     // another day than at the last call
-    static inline bool IsReceipt = false;  // today's notices have been shown
+    static bool IsValid(DateTime now);     // true for the first call of each day
+    static inline bool IsReceipt = false;  // whether today's notices have been shown
 
-    static Answer<int> GetMembership();  // from the server; 1000, or why not
+    static Answer<int> GetMembership();  // loads them; 1000 or an error code
     static inline std::vector<Membership> MembershipList;
-    static const Membership* GetMembership(const RecommendStoreData& product);  // null: he does not have it
+    static const Membership* GetMembership(const RecommendStoreData& product);  // null if the player doesn't have it
     static std::vector<WWWFile::DownloadPath> GetMembershipIconPath();
 
 private:
@@ -57,9 +57,9 @@ private:
 };
 
 struct MembershipCheckParam {  // PresenterFactory::Type::MembershipCheck
-    std::string productName;   // that was just bought; empty: none
+    std::string productName;   // currently unused
 };
-struct MembershipRewardParam {  // PresenterFactory::Type::MembershipReward: what it brings tomorrow
+struct MembershipRewardParam {  // PresenterFactory::Type::MembershipReward, which shows tomorrow's rewards
     Membership membershipData;
 };
 

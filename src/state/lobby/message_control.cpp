@@ -29,7 +29,7 @@ bool TakeMark(std::string& text) {
     return true;
 }
 
-// What was given stays given, whatever the card book answers.
+// Rewards are kept even if the card book can't register them.
 host::Routine Keep(std::vector<RecentProvide> provides) {
     std::erase_if(provides, [](const RecentProvide& provide) { return provide.tag == "chargeTicket"; });
     TrackingBusinessControl::SendProvideList(provides, "Normal", "Message", "Message");
@@ -37,7 +37,7 @@ host::Routine Keep(std::vector<RecentProvide> provides) {
 }
 Answer<int> Take(Call<std::vector<RecentProvide>> call) {
     return Ask(std::move(call), [](std::vector<RecentProvide>& provides) {
-        MessageControl::Close();  // until the next list
+        MessageControl::Close();  // the list is outdated until it is loaded again
         return Keep(std::move(provides));
     });
 }
@@ -101,7 +101,7 @@ bool MessageControl::Data::IsCardProvideItem() const {
 }
 
 std::string MessageControl::Data::Text(const std::string& text) const {
-    const auto code = IsLocale ? ParseInteger(text) : std::nullopt;  // one of the two may be plain
+    const auto code = IsLocale ? ParseInteger(text) : std::nullopt;  // one of the two texts can be plain
     return code ? LocaleControl::GetString(*code) : text;
 }
 

@@ -11,25 +11,25 @@
 
 namespace velmorine {
 
-// The player's message box: what the server tells, and gifts that wait to be taken.
+// The player's inbox: messages from the server, and gifts to claim.
 class MessageControl : public MessageTunables {
 public:
     struct Data {
         explicit Data(Message message);
         Message Raw;
-        std::string Subject, Description;  // as SubjectText tells them; as they came, or the codes of texts
-        bool IsLocale = false;             // they are codes
+        std::string Subject, Description;  // plain texts, or codes of translated texts
+        bool IsLocale = false;             // whether at least one of them is a code
 
         int64_t ObjectID() const { return Raw.objectID; }
         MessageType Type() const { return Raw.type; }
         int Quantity() const { return Raw.quantity.value_or(0); }
         DateTime ExpiredTime() const;
         bool IsExpired(DateTime now) const { return ExpiredTime() <= now; }
-        bool IsReceipt() const { return Raw.provideItem && Raw.quantity; }  // there is something to take
+        bool IsReceipt() const { return Raw.provideItem && Raw.quantity; }  // whether there is something to claim
         bool IsManagerSend() const { return Raw.sender.empty(); }
         bool IsInvenFullMsg() const { return Raw.subject == "Locale@1"; }
         bool IsGiftMsg() const { return Raw.subject == "Locale@9"; }  // from another player
-        bool IsCardProvideItem() const;                               // a pack whose cards need room
+        bool IsCardProvideItem() const;                               // contains cards, which need inventory space
 
         std::string SubjectText() const { return Text(Subject); }  // in the player's language
         std::string DescriptionText() const { return Text(Description); }
@@ -38,31 +38,31 @@ public:
         std::string Text(const std::string& text) const;
     };
 
-    // These answer 1000, or why not. Unless forced, the box is asked for only if the last list is old.
+    // These return 1000 or an error code. Unless `isForce` is set, the list is only reloaded if it is outdated.
     static Answer<int> GetMessageList(bool isForce);
     static Answer<int> GetUnreadWebNoticeMessage();  // always 1000
     static Answer<int> Delete(int64_t message);
-    // What is taken lies in ProvideControl under "all", to be shown.
+    // Claimed items are kept in ProvideControl under the tag "all" until they are shown.
     static Answer<int> TakeAttachment(int64_t message), TakeAttachmentAll();
 
-    static void Open();  // what the server told last, which lies in Storage<int64_t, Message>
+    static void Open();  // reads the latest list from Storage<int64_t, Message>
     static void Close();
-    static void SignOut();  // the next player has a box of his own
+    static void SignOut();  // resets everything for the next player
     static bool IsOpened() { return isOpened_; }
     static Data* Find(int64_t message);                                  // null if there is none
-    static const std::map<int64_t, Data>& Map() { return map_; }         // also the expired ones
-    static const std::vector<Data*>& DisplayList() { return display_; }  // the newest first
+    static const std::map<int64_t, Data>& Map() { return map_; }         // including expired messages
+    static const std::vector<Data*>& DisplayList() { return display_; }  // newest first
     static void UpdateDisplayList();
-    static bool HasReceipt();  // anything that can be taken now
+    static bool HasReceipt();  // whether anything can be claimed now
 
-    // A description may hold a picture, a link and a text.
+    // A description may contain an image, a link and a text.
     struct Content {
         WWWFile::DownloadPath image;
         std::string href, text;
     };
     static Content ConvertDescription(int64_t message, const std::string& description);
 
-    // Which messages the player has seen, kept on the device.
+    // The ids of the messages that the player has seen, stored on the device.
     static void MessageListSaveForClient();
     static int MessageCount();
     static std::string GetMessageID(int index);
@@ -70,11 +70,11 @@ public:
     static void DeleteMessageID(int index);
 
     static void ResetMessageRefreshTime();
-    static inline double MessageRefreshTime = 0;  // when a list that is not forced is asked for again
+    static inline double MessageRefreshTime = 0;  // after this time, the list counts as outdated
 
-    static inline NewMark IsNewMark{"PostBox"};  // a gift waits, or a message that he has not seen
+    static inline NewMark IsNewMark{"PostBox"};  // there is a gift to claim or an unseen message
     static int WebNoticeCount() { return webNoticeCount_; }
-    static void SetWebNoticeCount(int count);  // pages that the player has not read
+    static void SetWebNoticeCount(int count);  // number of unread web notices
 
 private:
     static void CheckNewMark();

@@ -8,32 +8,32 @@
 
 namespace velmorine {
 
-// One of the pictures that take turns in the lobby. It may lead somewhere.
+// One of the images that rotate in the lobby. It may have a link.
 struct NewsItem {
     News data;
-    std::string Uri() const { return data.uri.empty() ? "qv://" : data.uri; }  // which leads nowhere
+    std::string Uri() const { return data.uri.empty() ? "qv://" : data.uri; }  // "qv://" is a link without a target
     Term DisplayTerm() const;
     WWWFile::DownloadPath ImageUrlPath() const;
-    bool IsDonwload() const;  // that is on the device
+    bool IsDonwload() const;  // whether the image is on the device
 };
 
-// What the server has to tell at this time, in three groups of languages: Korean, Japanese, and one for all others.
+// Current news, in Korean, in Japanese, and in English for players with any other language.
 class NewsControl {
 public:
     static void Open();
     static void Close();
     static bool IsOpened() { return isOpened_; }
 
-    static Answer<int> GetNewsData();  // from the server; what it refuses leaves the news as they were
+    static Answer<int> GetNewsData();  // loads the news; on failure, the old ones are kept
     static void SetData(const std::vector<News>& news);
 
-    // Those that run now, for the player's language. Who shows them finds what was touched in LastGetNewsList.
+    // The current news in the player's language. Views look up the clicked item in LastGetNewsList.
     static const std::vector<NewsItem>& GetList();
     static inline std::vector<NewsItem> LastGetNewsList;
 
 private:
     static inline bool isOpened_ = false;
-    static inline std::map<int64_t, NewsItem> map_;  // of two with the same number, the last one counts
+    static inline std::map<int64_t, NewsItem> map_;  // by id; of duplicates, the last one is kept
 };
 
 }

@@ -18,7 +18,7 @@
 namespace velmorine {
 namespace {
 
-// That something was closed, and on which day.
+// Remembers that the player has hidden something, and on which day.
 struct ForToday {
     std::string flag, day;
     bool IsClosed() const { return Preferences::GetInt(flag) == 1; }

@@ -8,8 +8,8 @@
 
 namespace velmorine {
 
-// Popups with pictures that greet the player in the lobby. Who has enough of one sees it again the next day. That day
-// is the device's; whether a notice runs at all is judged by the server's clock.
+// Popups with images that greet the player in the lobby. Players can hide each one for the rest of the day. That day
+// depends on the device's clock, but whether a notice is active depends on the server's.
 class NoticeControl {
 public:
     struct Data {
@@ -21,14 +21,14 @@ public:
         bool IsDisplayed(DateTime now) const { return DisplayTerm().Contains(now); }
         bool IsUrl() const { return !data.clickUrl.empty() && data.clickUrl != "qv://"; }
         WWWFile::DownloadPath ImageUrlPath() const;
-        bool IsDownload() const;  // that is on the device
+        bool IsDownload() const;  // whether the image is on the device
 
-        // Whether the player has had enough of it, and on which day of the device.
+        // Whether the player has hidden this notice for a day, and which day that was on the device.
         bool TodayNotShow() const;
         void SetTodayNotShow(bool isClosed) const;
         DateTime CloseTime() const;
         void SetCloseTime(DateTime day) const;
-        bool IsShowAvailable() const;  // which was another day, or never
+        bool IsShowAvailable() const;  // true unless it was hidden today
         void CloseForToday() const;
     };
 
@@ -36,12 +36,12 @@ public:
     static void Close();
     static bool IsOpened() { return isOpened_; }
 
-    static Answer<int> GetNoticePopupData();  // from the server, once after each sign-in
+    static Answer<int> GetNoticePopupData();  // loads the notices; called once per sign-in
     static void SetData(const std::vector<Notice>& notices);
-    static std::vector<Data> GetList();  // those that run now, for the player's language, in their order
-    static host::Async<bool> DownloadNotice(Data notice);  // its picture. False if it can't be had
+    static std::vector<Data> GetList();                    // active notices in the player's language, in display order
+    static host::Async<bool> DownloadNotice(Data notice);  // loads the image; false if it is unavailable
 
-    // The page of the web that comes before them.
+    // The web page that is shown before the notices.
     static bool TodayWebNoticeNotShow();
     static void SetTodayWebNoticeNotShow(bool isClosed);
     static DateTime WebNoticeCloseTime();
@@ -52,7 +52,7 @@ public:
 
 private:
     static inline bool isOpened_ = false;
-    static inline std::map<int16_t, Data> map_;  // of two with the same code, the last one counts
+    static inline std::map<int16_t, Data> map_;  // by code; of duplicates, the last one is kept
 };
 
 }

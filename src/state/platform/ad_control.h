@@ -8,25 +8,25 @@
 
 namespace velmorine {
 
-// Advertisements that bring rewards, and what partners offer.
+// Advertisements that give rewards, and the offerwall with offers from partners.
 class ADControl {
 public:
     struct Data {
         ADInfo data;
-        DateTime LastOpenTime() const;  // by this player; DateNone: never
+        DateTime LastOpenTime() const;  // when this player last claimed the reward; DateNone: never
         void SetLastOpenTime(DateTime time) const;
     };
-    static void Open(), Close();                         // with the player, of whom the services learn
-    static Answer<int> GetAdminInfo();                   // from the server: which there are
-    static const Data* GetData(ADType type);             // null: not told of
-    static bool IsADEnable(ADType type);                 // the player may see one now
-    static Answer<int> ProvideAdminReward(ADType type);  // which is then delivered under "adminReward"
-    static inline bool isRewardAgain = false;            // one doubles the rewards that are being shown
+    static void Open(), Close();                         // on sign-in and sign-out
+    static Answer<int> GetAdminInfo();                   // loads the list of advertisements
+    static const Data* GetData(ADType type);             // null if the server hasn't listed it
+    static bool IsADEnable(ADType type);                 // whether the player can watch it now
+    static Answer<int> ProvideAdminReward(ADType type);  // claims the reward (ProvideControl tag "adminReward")
+    static inline bool isRewardAgain = false;            // true while the rewards for a song are shown
 
     static void ShowOfferwall();
-    static Answer<bool> ShowAnnouncement();  // until it is closed; false: there is none
-    static std::string OfferwallPlacementName(), AnnouncementPlacementName();   // in Placements
-    static bool IsOfferwallLoadingComplete(), IsAnnouncementLoadingComplete();  // it can be shown
+    static Answer<bool> ShowAnnouncement();  // ends when it is closed; false if there is none
+    static std::string OfferwallPlacementName(), AnnouncementPlacementName();   // for `Placements`
+    static bool IsOfferwallLoadingComplete(), IsAnnouncementLoadingComplete();  // ready to be shown
 
 private:
     static inline std::map<ADType, Data> adInfoMap_;

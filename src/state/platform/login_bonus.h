@@ -7,20 +7,21 @@
 
 namespace velmorine {
 
-// A bonus of the offerwall, for coming each day.
+// A daily login bonus from the offerwall service.
 class TapJoyLoginBonusControl {
 public:
     static constexpr auto TapJoyLoginBonusName = "TapjoyLoginBonus";
-    static Answer<bool> ShowPlacement();         // until it was taken; false: there is none
-    static Answer<int> GetReward(int16_t code);  // of a day, delivered under "tapjoyReward"
+    static Answer<bool> ShowPlacement();         // ends when the bonus page is closed; false if there is none
+    static Answer<int> GetReward(int16_t code);  // claims one bonus (ProvideControl tag "tapjoyReward")
 
-    // Takes what there is today, one after the other, until all was shown. `errorCallback` hears of each failure that
-    // has no words of its own.
+    // Claims all bonuses of today, one after the other, and shows each. `errorCallback` is called for each failure that
+    // `tell` has no message for.
     static Answer<bool> OnRewardRequest(std::function<void()> errorCallback = {});
-    static inline host::Async<bool> (*tell)(int code) = nullptr;  // shows what came of one; false: it has no words
+    // Shows the result to the player. Returns false if it has no message for `code`.
+    static inline host::Async<bool> (*tell)(int code) = nullptr;
 };
 
-// What it is on a day.
+// The items in the login bonus of one day.
 struct LoginBonus : RewardItems {
     explicit LoginBonus(const TapjoyRewardData& data) : RewardItems(data.item), data(data) {}
     const TapjoyRewardData& data;
@@ -30,7 +31,7 @@ struct LoginBonus : RewardItems {
 
 class TapjoyRewardDataWrapper : public TableView<TapjoyRewardData, LoginBonus> {
 public:
-    static std::vector<int16_t> GetTodayList();  // codes
+    static std::vector<int16_t> GetTodayList();  // codes of today's bonuses
 };
 
 }

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Who asks for rights on the device. Here the player has all of them.
+// Receives the results of permission requests, which are always granted on desktop systems.
 class PermissionCallback {
 public:
     using Action = std::function<void(const std::string& permission)>;

@@ -6,20 +6,20 @@
 
 namespace velmorine {
 
-// Pages of the offerwall service, by their names. Each is fetched before it can be shown, and anew after that.
+// Pages of the offerwall service, by name. Each is loaded before it can be shown, and reloaded when it has been closed.
 class Placements {
 public:
     static void Open(), Close();
     static void Request(const std::string& name);
     static bool IsLoaded(const std::string& name) { return loaded_.contains(name); }
-    // Whether it was ever asked for, whatever came of it.
+    // Whether the page has been requested, even if nothing was found.
     static bool HasPlacementContent(const std::string& name) { return requested_.contains(name); }
 
-    // Until it has gone; false: there was nothing. `showCallback` hears true when the page is ready, unless it is an
-    // announcement, and false when it is dismissed.
+    // Ends when the page is closed; false if there is nothing to show. `showCallback` is called with true when the page
+    // is ready (except for announcements) and with false when it is closed.
     static Answer<bool> Show(const std::string& name, std::function<void(bool)> showCallback = {});
 
-    // Gives what the service promises on a page, and then calls `complete`: the page stays until then.
+    // Grants the reward that a page has promised, then calls `complete`. The page stays open until then.
     using Reward = void (*)(std::function<void()> complete);
     static inline std::map<std::string, Reward> rewardDue;
 
@@ -30,7 +30,7 @@ private:
     static void Ready(const std::string& name);
     static void Dismissed(const std::string& name);
     static inline std::set<std::string> requested_, loaded_;
-    static inline std::map<std::string, Showing> shown_;  // who waits for each
+    static inline std::map<std::string, Showing> shown_;  // pages being shown, with their callbacks
 };
 
 }

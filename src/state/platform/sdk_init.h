@@ -3,8 +3,7 @@
 
 namespace velmorine {
 
-// Starts what the device offers beside the game, once in a run: messages from outside, crash reports, and what tells
-// where players come from.
+// Starts push messages, crash reporting and install attribution. Only the first call has an effect.
 class SdkInit {
 public:
     static void Start();

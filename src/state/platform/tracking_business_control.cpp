@@ -17,7 +17,7 @@ namespace {
 
 constexpr auto economy = "01_economy", information = "02_information";
 
-// Amounts are told as ranges, "101~300", which end with these.
+// Amounts are reported as ranges such as "101~300". These are the upper ends of the ranges.
 constexpr int64_t diamonds[] = {100, 300, 500, 1000, 2500, 5000, 10000, 25000, 50000},
                   rhythmPoints[] = {5000,   10000,  25000,   50000,   75000,  100000,
                                     250000, 500000, 1000000, 2500000, 5000000},
@@ -27,7 +27,8 @@ constexpr int64_t diamonds[] = {100, 300, 500, 1000, 2500, 5000, 10000, 25000, 5
                   cards[] = {40, 80, 120, 160, 200, 300, 400, 500, 600, 700},
                   inventories[] = {240, 300, 400, 500, 750, 1000, 1500, 2000, 2500};
 
-std::string RangeOf(int64_t value, std::span<const int64_t> ends, int64_t first = 0) {  // empty below the first
+// Empty if `value` is less than `first`.
+std::string RangeOf(int64_t value, std::span<const int64_t> ends, int64_t first = 0) {
     if (value < first) return "";
     const auto end = std::ranges::lower_bound(ends, value);
     const int64_t from = end == ends.begin() ? first : *(end - 1) + 1;
@@ -45,7 +46,7 @@ template <class Test> void SendCards(const std::string& name, Test test) {
     Send(information, name, RangeOf(CountCards(test), cards));
 }
 
-// Few have many of these: they are told in fives.
+// Players own few of these cards, so they are reported in ranges of five.
 template <class Test> void SendSpecialCards(const std::string& name, Test test) {
     if (InventoryControl::CardCount() == 0) return;
     const int count = CountCards(test), from = (count - 1) / 5 * 5 + 1;
@@ -87,8 +88,8 @@ void SendCollection() {
     const auto isR = [](const Card& card) { return card.Grade() == CardGrade::R; };
     const auto isS = [](const Card& card) { return card.Grade() == CardGrade::S; };
     SendCards("haveCard", isAny), SendCards("haveCard_R", isR), SendCards("haveCard_S", isS);
-    // Who reads it has always called them so.
     const auto both = [](auto is, auto isOf) { return [=](const Card& card) { return is(card) && isOf(card); }; };
+    // The names are swapped, but existing reports rely on them.
     for (auto& [name, is] : {std::pair("havePrismCard", &Card::IsSign), {"haveSignatureCard", &Card::IsPrism}}) {
         const auto isSpecial = [is](const Card& card) { return (card.*is)(); };
         SendSpecialCards(name, isSpecial);

@@ -3,14 +3,14 @@
 
 namespace velmorine {
 
-// Tells the statistics what players earn and own.
+// Sends statistics about what players earn and own.
 class TrackingBusinessControl {
 public:
     static void SendProvideList(const std::vector<RecentProvide>& provides, const std::string& parameter1,
                                 const std::string& parameter2, const std::string& valueName);
-    static void SendBuyInvenExpand(const std::string& reason, int maxCount);  // that the inventory now holds
+    static void SendBuyInvenExpand(const std::string& reason, int maxCount);  // `maxCount`: the new capacity
     static void SendLeague(LeagueWeeklyClass league);
-    static void UpdateProperty();  // what the player owns: once a day
+    static void UpdateProperty();  // sends what the player owns, once a day
 };
 
 }

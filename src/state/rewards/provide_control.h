@@ -8,11 +8,12 @@
 
 namespace velmorine {
 
-// What the server has just given, by tag, until it has been shown (shared_ui/rewards/provide_presenter.h). Cards and
-// profile pictures are the player's at once, all else once it was shown, or at the latest when the next grant comes.
+// Rewards that the server has granted but the player hasn't seen yet, by tag (see
+// shared_ui/rewards/provide_presenter.h). Cards and profile pictures are added to the account at once. Everything else
+// is credited when it has been shown, or when the next rewards arrive.
 class ProvideControl {
 public:
-    struct Amount {  // the bonuses are part of the quantity
+    struct Amount {  // `quantity` includes the bonuses
         int quantity = 0, SpecialBonus = 0, EventBonus = 0;
     };
     struct CardRaw {
@@ -21,38 +22,40 @@ public:
         int PackSpriteIndex = -1;
     };
     struct Data {
-        std::list<CardRaw> CardPack;   // one for each pack
-        std::list<CardRaw> CardSheet;  // all others together
+        std::list<CardRaw> CardPack;   // one element for each pack
+        std::list<CardRaw> CardSheet;  // all other cards, in one element
         std::vector<std::vector<int32_t>> Profiles;
-        std::map<ItemCategory, Amount> amounts;                 // that are still to be credited
-        Amount Of(ItemCategory item) const;                     // nothing if it was not given
-        Amount Of(ItemCategory paid, ItemCategory free) const;  // both together
+        std::map<ItemCategory, Amount> amounts;                 // not credited yet
+        Amount Of(ItemCategory item) const;                     // zeros if the item wasn't granted
+        Amount Of(ItemCategory paid, ItemCategory free) const;  // the sum of both
 
-        // Gives it to the player, and takes it off: what is credited once is not credited again.
+        // Moves up to `quantity` of an item from `amounts` to the player's balance. Nothing is credited twice.
         void Credit(ItemCategory item, int quantity = INT32_MAX);
-        void CreditExp();  // with the new level, if the server has announced one
+        void CreditExp();  // includes the level-up, if the server has announced one
         void CreditRest();
 
-        int64_t generation = 0;  // the player's numbers hold what an older one gives already
+        // Counts the server's balance updates. After a newer one, the player's balances already include these amounts.
+        int64_t generation = 0;
     };
-    using DataRef = std::shared_ptr<Data>;  // who shows it keeps it, also while the next grant comes
+    using DataRef = std::shared_ptr<Data>;  // shared, because it must stay valid while it is shown
 
     static void Open(), Close();
     static inline bool IsOpened = false;
-    static void Clear();                             // before each new grant
-    static DataRef GetData(const std::string& tag);  // null if there is nothing
+    static void Clear();                             // credits what isn't being shown; called before each new grant
+    static DataRef GetData(const std::string& tag);  // null if there are no rewards for the tag
     static void AddRewards(const std::vector<RecentProvide>& provides, const std::string& tag);
-    static void Settle();  // the server has told anew what the player has: with all that it has given
+    // Called when the server has resent the player's balances, which include everything granted so far.
+    static void Settle();
 
-    // The usual way from a server's answer to its rewards: clears, adds each list under its tag, and has the cards
-    // registered in the book. What was given is kept whatever the book answers.
+    // The usual way to process rewards from a response: clears the previous ones, adds each list under its tag, and
+    // registers new cards in the card book. The rewards are kept even if that registration fails.
     //     co_await ProvideControl::Deliver({{"all", reply.result}});
     //     co_await ProvidePresenter::ShowAll("all");
     using Tagged = std::pair<std::string, std::vector<RecentProvide>>;
     static host::Async<void> Deliver(std::vector<Tagged> grants);
 };
 
-// A level that the server has announced, and the player has not seen yet.
+// A level-up that the server has announced but the player hasn't seen yet.
 struct LevelUp {
     const UserLevel *before, *after;
     static std::optional<LevelUp> Announced();
