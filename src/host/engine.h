@@ -4,13 +4,12 @@
 
 namespace velmorine::host {
 
-// All that is alive, and what shows it.
 class Engine {
 public:
     explicit Engine(Window& window) : window(window) {}
 
-    // Touches reach what the last frame drew. What is not to be shown is laid out all the same, so that the game goes
-    // its way, but costs the graphics card nothing.
+    // Touches hit what the previous frame drew. If `shown` is false, the frame is still laid out, because the game
+    // depends on it, but only painted if a screenshot was requested.
     void Frame(const Input& input, double seconds, bool shown = true);
 
     Window& window;

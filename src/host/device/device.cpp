@@ -28,7 +28,7 @@ static std::string FirstLine(const std::string& file) {
 
 static bool HasNetwork() {
     ifaddrs* all = nullptr;
-    if (getifaddrs(&all) != 0) return true;  // not known: let the requests find out
+    if (getifaddrs(&all) != 0) return true;  // can't tell: assume that there is a network
     bool found = false;
     for (const ifaddrs* each = all; each; each = each->ifa_next) {
         const int family = each->ifa_addr ? each->ifa_addr->sa_family : AF_UNSPEC;
@@ -100,8 +100,8 @@ bool Device::IsSeen() {
     return screen && std::string_view(screen) != "offscreen";
 }
 
-// Returns once the player has closed it. The library shows it in a copy of this process, which has to end with the
-// game: it would keep the player's data locked.
+// Returns once the player has closed the message box. SDL shows it in a forked process, which must end with the game:
+// otherwise it would keep the player's data locked.
 static void ShowBox(const std::string& title, const std::string& message, const std::string& button) {
     static thread_local bool isHere = false;
     [[maybe_unused]] static const int isSet = pthread_atfork(nullptr, nullptr, [] {

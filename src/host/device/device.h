@@ -9,40 +9,39 @@
 
 namespace velmorine::host {
 
-// What the game knows of the device it runs on, and the little that it can ask of it.
 struct Device {
     enum class Network { None, Mobile, Local };
-    static Network Reach();                     // asked each frame in play
-    static inline bool serverIsInside = false;  // the game's server runs on this device: it can always be reached
+    static Network Reach();                     // cheap enough to call each frame
+    static inline bool serverIsInside = false;  // the game server runs on this device, so it can always be reached
 
-    static inline Vec2 screen = kReferenceSize;  // pixels of the window
+    static inline Vec2 screen = kReferenceSize;  // size of the window in pixels
     static Rect SafeArea() { return {{0, 0}, screen}; }
 
-    static std::string Language();  // of the system, as "ko", "ja", "en"
-    static std::string System();    // as "Debian GNU/Linux 12 (bookworm)"
+    static std::string Language();  // of the system, such as "ko", "ja" or "en"
+    static std::string System();    // such as "Debian GNU/Linux 12 (bookworm)"
     static std::string Model();
-    static std::string Id();  // made at the first start, and kept
+    static std::string Id();  // a random ID, created at the first start and then kept
     static int64_t FreeMegabytes(const std::string& folder);
 
     struct Circumstances {
         std::optional<Network> network;
         std::optional<int64_t> freeMegabytes;
     };
-    static inline Circumstances pretended;  // in place of what the system says, for tests
+    static inline Circumstances pretended;  // for tests: replaces what the system reports
 
     static void SetClipboard(const std::string& text);
     static std::string Clipboard();
-    static bool IsSeen();                                // there is a desktop, and not only a picture of the game
+    static bool IsSeen();                                // there is a desktop, and the game isn't drawn off-screen
     static Opening OpenAddress(const std::string& url);  // in the browser or mail program: http, https and mailto only
-    static inline std::function<void(const std::string& url)> opener;  // in place of these, for tests
+    static inline std::function<void(const std::string& url)> opener;  // for tests: called instead
 
-    // A box of the desktop, beside which the game goes on; without a desktop, a line in the log.
+    // Shows a message box without blocking the game. Without a desktop, logs the message.
     static void ShowAlert(const std::string& title, const std::string& message, const std::string& button);
 
-    static void StayAwake(bool awake);  // the screen does not go to sleep
+    static void StayAwake(bool awake);  // true: keeps the screen from turning off
     static bool staysAwake();
     static inline int frameRate = 60;
-    static inline bool multiTouch = false;  // else only one finger at a time counts
+    static inline bool multiTouch = false;  // if false, only one finger at a time counts
     static inline bool quits = false;       // ends the game after this frame
 };
 

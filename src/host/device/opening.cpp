@@ -14,9 +14,9 @@
 namespace velmorine::host {
 namespace {
 
-constexpr double timeToFail = 2;  // seconds, after which a program that runs has opened something
+constexpr double timeToFail = 2;  // seconds after which a program that is still running counts as a success
 
-// Without this, the desktop's helper ends with a browser for the terminal, which nobody sees, and calls that a success.
+// Without this, xdg-open would fall back to a text browser, which the player can't see, and report success.
 constexpr char browsers[] = "BROWSER=x-www-browser:firefox:chromium:google-chrome:epiphany:konqueror";
 
 std::vector<char*> Surroundings() {
@@ -27,7 +27,8 @@ std::vector<char*> Surroundings() {
     return all;
 }
 
-// The address stays one word, without a shell. The program outlives the game, and inherits none of its files and doors.
+// Passes the address as one argument, without a shell. The program outlives the game, and inherits none of its open
+// files or sockets.
 int Spawn(pid_t& program, const std::string& address) {
     posix_spawn_file_actions_t files;
     posix_spawn_file_actions_init(&files);

@@ -7,14 +7,14 @@
 
 namespace velmorine::host {
 
-// Something that the desktop opens in a program of its own, such as a page in the player's browser. It goes on whether
-// or not anybody keeps this. What comes of it is known a moment later, also where that program keeps running:
-//     if (!co_await Device::OpenAddress(url)) …    // or ask Over() each frame, and then whether it is true
+// Something that the desktop opens in another program, such as a page in the player's browser. Destroying this object
+// doesn't stop that. Wait for it to find out whether it worked, which takes two seconds at most:
+//     if (!co_await Device::OpenAddress(url)) …    // or check Over() each frame, and then convert it to bool
 class Opening final : public Wait {
 public:
-    explicit Opening(std::same_as<bool> auto isOpen) : way_(Known(isOpen ? Opened : Failed)) {}  // known at once
-    explicit Opening(const std::string& address);               // hands it to the desktop
-    explicit operator bool() const { return *way_ != Failed; }  // as far as is known
+    explicit Opening(std::same_as<bool> auto isOpen) : way_(Known(isOpen ? Opened : Failed)) {}  // result already known
+    explicit Opening(const std::string& address);               // has the desktop open the address
+    explicit operator bool() const { return *way_ != Failed; }  // false only once it has failed
 
     bool Over() override;
     bool await_ready() { return Over(); }
@@ -25,7 +25,7 @@ private:
     using State = std::shared_ptr<std::atomic<Way>>;
     static State Known(Way way) { return std::make_shared<std::atomic<Way>>(way); }
     State way_;
-    double patience_ = 0;  // Clock::real
+    double patience_ = 0;  // latest time for a result, on Clock::real
 };
 
 }

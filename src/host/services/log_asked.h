@@ -3,8 +3,8 @@
 
 namespace velmorine::host {
 
-// What the stand-ins are asked is for who tries the game out without a window. A player would think that he is
-// followed, though nothing leaves his machine.
+// Whether stubs of services log their calls. The game turns this off when it has a window: players might think that
+// they are being tracked, though nothing leaves their machine.
 inline bool logsAsked = true;
 
 template <class... T> void LogAsked(fmt::format_string<T...> text, T&&... values) {

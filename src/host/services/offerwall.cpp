@@ -11,8 +11,8 @@ namespace velmorine::host {
 
 static int Today() { return int((Clock::wall() / 3'600'000 + 9) / 24); }
 
-// There are no partners here. A placement whose name promises a bonus gives it to each player once a day, but not on
-// the first one, which brings enough else; no other has anything.
+// This stub has no partners. A placement with "Bonus" in its name has content once a day for each player, but not on
+// the first day, which brings enough other rewards. All other placements stay empty.
 static std::string user;
 static std::string TakenOf(const std::string& placement) { return "bonus_" + placement + "_" + user; }
 static bool HasBonus(const std::string& placement) {
@@ -22,7 +22,7 @@ static bool HasBonus(const std::string& placement) {
     return Preferences::GetInt(taken) != Today();
 }
 
-// Answers in the next frame.
+// Raises the event in the next frame.
 static void Answer(Offerwall& offerwall, Offerwall::Events::Of Offerwall::Events::* which, std::string placement) {
     Scene::Get().routines.Start([&offerwall, which, placement]() -> Routine {
         co_await NextFrame();
@@ -43,7 +43,7 @@ void Offerwall::Show(const std::string& placement) {
     filled_.erase(placement);
     for (auto event : {&Events::ready, &Events::shown}) Answer(*this, event, placement);
     const auto dismiss = [this, placement, taken = TakenOf(placement)] {
-        Preferences::SetInt(taken, Today());  // whoever is interrupted before that gets it later
+        Preferences::SetInt(taken, Today());  // not earlier: if the player is interrupted, the bonus is offered again
         Answer(*this, &Events::dismissed, placement);
     };
     events.rewardDue ? events.rewardDue(placement, dismiss) : dismiss();

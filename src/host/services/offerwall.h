@@ -10,21 +10,21 @@
 
 namespace velmorine::host {
 
-// Offers of partners and announcements, each shown at a named placement, and the statistics that go with them. Events
-// come in a later frame than the call that leads to them.
+// Partner offers and announcements, which are shown at named placements, and analytics. Most events are raised in a
+// later frame than the call that causes them.
 class Offerwall {
 public:
     virtual ~Offerwall() = default;
 
-    virtual void Request(const std::string& placement);  // its content; ends in `requested`, or in `failed`
+    virtual void Request(const std::string& placement);  // loads its content, then raises `requested` or `failed`
     virtual bool HasContent(const std::string& placement);
-    virtual void Show(const std::string& placement);  // ends in `dismissed`
+    virtual void Show(const std::string& placement);  // raises `dismissed` at the end
 
     struct Events {
         using Of = std::function<void(const std::string& placement)>;
         Of requested, ready, shown, dismissed;
         std::function<void(const std::string& placement, const std::string& error)> failed;
-        // The player has earned something. `complete` is to be called once, whatever comes of it.
+        // A reward or an action is due. Call `complete` exactly once, even if granting it fails.
         std::function<void(const std::string& placement, std::function<void()> complete)> rewardDue, actionDue;
     } events;
 
@@ -33,8 +33,8 @@ public:
         std::vector<std::pair<std::string, int64_t>> values;
     };
     virtual void Track(const Event& event);
-    virtual void Set(const std::string& fact,
-                     const std::string& value);  // "user", "level", "cohort 1", "push token", …
+    // `fact` is "user", "level", "cohort 1", "push token" or the like.
+    virtual void Set(const std::string& fact, const std::string& value);
     virtual void TakePushMessage(const std::map<std::string, std::string>& data);
 
 private:

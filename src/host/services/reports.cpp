@@ -4,7 +4,7 @@
 
 namespace velmorine::host {
 
-// What goes along with a report, and the tokens, can hold the player's secrets: they are not written out.
+// Attached lines and values, and tokens, can contain the player's secrets, so they are not logged.
 void CrashReporter::SetUser(const std::string& id) { LogAsked("crash reports: of {}", id); }
 void CrashReporter::Log(const std::string& line) { LogAsked("crash reports: {} letters noted", line.size()); }
 void CrashReporter::Set(const std::string& key, const std::string&) { LogAsked("crash reports: {} noted", key); }

@@ -8,17 +8,16 @@
 
 namespace velmorine::host {
 
-// Tells the makers what went wrong.
 class CrashReporter {
 public:
     virtual ~CrashReporter() = default;
     virtual void SetUser(const std::string& id);
-    virtual void Log(const std::string& line);  // goes along with the next report
+    virtual void Log(const std::string& line);  // attached to the next report
     virtual void Set(const std::string& key, const std::string& value);
-    virtual void Report(const std::string& error);  // the game goes on
+    virtual void Report(const std::string& error);  // for errors that don't end the game
 };
 
-// Tells which advertisement brought the player.
+// Tracks which advertisement brought the player to the game.
 class Attribution {
 public:
     virtual ~Attribution() = default;
@@ -29,7 +28,7 @@ public:
 class PushMessages {
 public:
     virtual ~PushMessages() = default;
-    virtual Async<bool> Start();  // whether there are any on this device
+    virtual Async<bool> Start();  // whether this device supports push messages
     std::function<void(const std::string& token)> tokenReceived;
     std::function<void(const std::map<std::string, std::string>& data)> messageReceived;
 };

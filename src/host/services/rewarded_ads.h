@@ -4,11 +4,10 @@
 
 namespace velmorine::host {
 
-// Advertisements that are watched for a reward.
 class RewardedAds {
 public:
     virtual ~RewardedAds() = default;
-    virtual Async<bool> Watch();  // whether it was watched to its end
+    virtual Async<bool> Watch();  // whether the player watched it to the end
 };
 
 }

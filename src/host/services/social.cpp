@@ -18,7 +18,7 @@ Async<SocialSignIn::Result> SocialSignIn::SignIn(int provider, bool) {
 void SocialSignIn::SignOut(int provider) { LogAsked("social sign-in: signed out of provider {}", provider); }
 SocialSignIn::Account SocialSignIn::Current(int) { return {}; }
 
-// The desktop tells it in its own language: XDG_PICTURES_DIR="$HOME/Bilder"
+// The folder's name depends on the desktop's language: XDG_PICTURES_DIR="$HOME/Bilder"
 static std::string PicturesOfPlayer() {
     const char* home = std::getenv("HOME");
     const std::string start = home ? home : "/tmp", name = "XDG_PICTURES_DIR=\"$HOME/";
@@ -36,7 +36,7 @@ Opening ShareSheet::Share(const std::string& pictureFile, const std::string& tex
     if (!error) std::filesystem::copy_file(pictureFile, file, error);
     if (error) {
         Log("not shared: {}: {}", file.string(), error.message());
-        if (error != std::errc::file_exists) std::filesystem::remove(file, error);  // half of one, on a full disk
+        if (error != std::errc::file_exists) std::filesystem::remove(file, error);  // partial copy if the disk is full
         return Opening(false);
     }
     Device::SetClipboard(text);

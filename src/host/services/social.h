@@ -7,18 +7,18 @@
 
 namespace velmorine::host {
 
-// Accounts of other services that the player can sign in with, each by its number.
+// Sign-in with accounts of other services. Each service has a number.
 class SocialSignIn {
 public:
     virtual ~SocialSignIn() = default;
     struct Account {
-        std::string id, token;  // empty while nobody is signed in
+        std::string id, token;  // empty if the player isn't signed in
     };
     struct Result {
         Account account;
         bool cancelled = false;  // by the player
     };
-    virtual Async<Result> SignIn(int provider, bool silent);  // silent: asks the player nothing
+    virtual Async<Result> SignIn(int provider, bool silent);  // silent: without prompting the player
     virtual void SignOut(int provider);
     virtual Account Current(int provider);
 };
@@ -26,7 +26,7 @@ public:
 class ShareSheet {
 public:
     virtual ~ShareSheet() = default;
-    // Keeps the picture among the player's own, has the desktop show it, and puts the text on the clipboard.
+    // Copies the image to the player's pictures folder, opens it on the desktop and copies the text to the clipboard.
     virtual Opening Share(const std::string& pictureFile, const std::string& text);
 };
 

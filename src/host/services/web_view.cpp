@@ -6,7 +6,7 @@
 namespace velmorine::host {
 
 void WebView::Show(Page page) {
-    Log("web view: {}", page.url.substr(0, page.url.find('?')));  // what follows can hold the player's login
+    Log("web view: {}", page.url.substr(0, page.url.find('?')));  // the query can contain the player's login
     const bool opens = !page.byItself && page.url.starts_with("http");
     Await(opens ? Device::OpenAddress(page.url) : Opening(page.byItself), [page](bool isOpen) {
         if (!isOpen && page.failed) page.failed(page.url);

@@ -9,31 +9,32 @@
 
 namespace velmorine::host {
 
-// A page of the web above the game. There is one at a time: of the one before nobody hears any more.
+// Shows a web page on top of the game. A new page replaces the previous one, whose callbacks are no longer called.
 class WebView {
 public:
     virtual ~WebView() = default;
     struct Page {
         std::string url;
-        std::string language;   // that the page is asked for: "ko", "ja", "en"
-        bool isOwn = false;     // of the game's makers: only these may reach the game from a browser
-        bool byItself = false;  // nobody has asked for it: it never opens a browser
-        std::function<void(const std::string& text, const std::string& origin)> message;  // "https://a.example"
-        std::function<void(const std::string& url)> failed;  // it is not there, and can be shown anew
-        std::function<void()> hidden;                        // it has gone by itself
+        std::string language;   // preferred language of the page: "ko", "ja" or "en"
+        bool isOwn = false;     // published by the game's developers; others can't send messages from a browser
+        bool byItself = false;  // the player hasn't asked for it, so it must not open a browser
+        // A message from the page. `origin` is like "https://a.example".
+        std::function<void(const std::string& text, const std::string& origin)> message;
+        std::function<void(const std::string& url)> failed;  // it couldn't be loaded; calling `Show` again may help
+        std::function<void()> hidden;                        // no longer shown, though `Hide` wasn't called
     };
-    // Without the means for that, the player's browser opens it beside the game.
+    // Opens the player's browser if the page can't be shown in the game.
     virtual void Show(Page page);
-    virtual bool isAbove() const { return false; }  // in the game, not in a browser: the page shown now, or the next
-    virtual bool isOpening() const { return opening_.has_value(); }  // in a browser, if there is one
-    virtual void Update();  // each frame while one is shown: its messages arrive
+    virtual bool isAbove() const { return false; }  // the current or next page is shown in the game, not in a browser
+    virtual bool isOpening() const { return opening_.has_value(); }  // a browser is being started for the page
+    virtual void Update();  // receives the page's messages; call it each frame while a page is shown
     virtual void Back() {}  // in the page's history
     virtual void Hide() { opening_.reset(); }
-    virtual void Rest() {}  // lets go of what it keeps ready for the next page
+    virtual void Rest() {}  // frees what is kept ready for the next page
 
-    // For who draws it in the game, and hands on what the player does there: see PageArea.
+    // For PageArea, which draws the page in the game and passes on the player's input.
     virtual bool hasPicture() const { return false; }
-    // `area` is where it lies, in pixels of the window; `zoom` of them make one of the page's.
+    // `area` is the page's area in window pixels. `zoom` is the number of window pixels per page pixel.
     virtual std::shared_ptr<const Texture> Picture(const Rect& /*area*/, float /*zoom*/) { return nullptr; }
     virtual void Tell(const std::string& /*what the player does*/) {}
 

@@ -2,7 +2,7 @@
 
 namespace velmorine::host {
 
-static void Tell(std::function<void()> listener) {  // a copy: it may be replaced while it runs
+static void Tell(std::function<void()> listener) {  // by value, because the listener may replace itself
     if (listener) listener();
 }
 

@@ -5,26 +5,26 @@
 
 namespace velmorine::host {
 
-// Plays a video file, without its sound, to a texture that anything can show. It runs in scaled time, while its object
-// is active. A broken or missing file plays too: it has no pictures and is over at once, so nobody waits in vain.
+// Plays a video file, without sound, into a texture. It follows the time scale, and only runs while its object is
+// active. A missing or broken file also raises all events, but has no frames and ends immediately.
 class Video : public Component {
 public:
     std::string file;
     bool loop = false, autoPlay = false;
-    std::function<void()> prepared, started,
-        ended;  // in Update: ready to play; its first picture is there; all is shown
+    // Called in `Update`: when the video is ready to play, when playback starts, and when it has ended.
+    std::function<void()> prepared, started, ended;
 
-    void Prepare();  // opens the file, or opens it anew
-    void Play();     // goes on from where it is; prepares first if need be
+    void Prepare();  // opens the file, or reopens it
+    void Play();     // continues from the current position; calls `Prepare` first if necessary
     void Pause() { playing_ = false; }
-    void Stop();  // lets go of the file; the texture keeps its last picture
+    void Stop();  // closes the file; the texture keeps the last frame
     void Seek(double seconds);
 
     bool isPrepared() const { return prepared_; }
     bool isPlaying() const { return playing_; }
     double time() const { return time_; }
     double length() const { return reader_ ? reader_->length() : 0; }
-    const std::shared_ptr<Texture>& texture() const { return texture_; }  // null before it is prepared
+    const std::shared_ptr<Texture>& texture() const { return texture_; }  // null before the first frame is ready
 
     void Enabled() override {
         if (autoPlay) Play();

@@ -26,12 +26,12 @@ template <auto Free> struct FreeBy {
     }
 };
 
-static int64_t DurationOf(const auto& frame) {  // whose name for it depends on the library's version
+static int64_t DurationOf(const auto& frame) {  // the field's name depends on the version of FFmpeg
     if constexpr (requires { frame.duration; }) return frame.duration;
     else return frame.pkt_duration;
 }
 
-// The open file. Any fault in it is thrown as a text.
+// The open video file. Its functions throw on errors.
 struct VideoReader::Source {
     std::unique_ptr<AVFormatContext, FreeBy<avformat_close_input>> file;
     std::unique_ptr<AVCodecContext, FreeBy<avcodec_free_context>> decoder;
@@ -40,14 +40,14 @@ struct VideoReader::Source {
     std::unique_ptr<AVFrame, FreeBy<av_frame_free>> decoded{av_frame_alloc()};
     int stream = -1;
     double tick = 0, start = 0;    // seconds
-    double round = 0;              // when the present round of a loop began
-    double from = 0, lastEnd = 0;  // pictures before `from` are passed over
+    double round = 0;              // when the current pass of a looping video began
+    double from = 0, lastEnd = 0;  // frames that end before `from` are skipped
 
     explicit Source(const std::string& path) {
         av_log_set_level(AV_LOG_QUIET);
         AVFormatContext* opened = nullptr;
         AVDictionary* options = nullptr;
-        av_dict_set(&options, "protocol_whitelist", "file", 0);  // a list of addresses is no video
+        av_dict_set(&options, "protocol_whitelist", "file", 0);  // a playlist must not make the game open web addresses
         const int result = avformat_open_input(&opened, ("file:" + path).c_str(), nullptr, &options);
         av_dict_free(&options);
         Check(result);
@@ -78,13 +78,13 @@ struct VideoReader::Source {
         from = time;
     }
 
-    bool Next() {  // decodes one picture; false at the end
+    bool Next() {  // decodes one frame; false at the end of the file
         for (;;) {
             const int result = avcodec_receive_frame(decoder.get(), decoded.get());
             if (result == AVERROR_EOF) return false;
             if (result != AVERROR(EAGAIN)) return Check(result), true;
             const int read = av_read_frame(file.get(), packet.get());
-            // A torn packet costs its own picture only.
+            // Errors are ignored here, because a damaged packet only affects its own frame.
             if (read < 0) avcodec_send_packet(decoder.get(), nullptr);
             else if (packet->stream_index == stream) avcodec_send_packet(decoder.get(), packet.get());
             av_packet_unref(packet.get());
@@ -99,7 +99,7 @@ struct VideoReader::Source {
                                              height, AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr));
         if (!converter) throw std::runtime_error("its colours are of no known kind");
         picture.width = width, picture.height = height, picture.pixels.resize(size_t(width) * height);
-        // From the last row up, as pictures are stored.
+        // From the last row upwards, because the first row of a Picture is the bottom one.
         uint8_t* const last[] = {reinterpret_cast<uint8_t*>(&picture.pixels[size_t(height - 1) * width])};
         const int up[] = {-width * 4};
         sws_scale(converter.get(), decoded->data, decoded->linesize, 0, height, last, up);
@@ -131,7 +131,7 @@ void VideoReader::Run(std::string file) {
             if (!source.Next()) {
                 std::lock_guard held(lock_);
                 end_ = source.lastEnd;
-                if (!loop_ || source.lastEnd <= source.round) ended_ = true;  // also where there is no picture at all
+                if (!loop_ || source.lastEnd <= source.round) ended_ = true;  // without frames, a loop would never end
                 else source.Seek(0), source.round = source.lastEnd;
                 if (ended_ && state_ == Opening) throw std::runtime_error("no pictures in it");
                 continue;
@@ -200,7 +200,7 @@ void VideoReader::Seek(double time) {
 void VideoReader::SetLoop(bool loop) {
     std::lock_guard held(lock_);
     if (loop == std::exchange(loop_, loop) || !loop || state_ == Broken) return;
-    ended_ = false;  // what has been read to its end begins anew
+    ended_ = false;  // a video that has already reached its end restarts
     change_.notify_all();
 }
 

@@ -9,35 +9,32 @@
 
 namespace velmorine::host {
 
-// Decodes the pictures of a video file on a thread of its own, a few ahead of who shows them.
+// Decodes a video file on its own thread, a few frames ahead of playback.
 class VideoReader {
 public:
     struct Frame {
-        double time = 0;  // seconds from the start; with a loop it goes on rising
-        Picture picture;  // its colours multiplied by their alpha
+        double time = 0;  // seconds since the start; keeps rising when the video loops
+        Picture picture;  // with premultiplied alpha
     };
 
     explicit VideoReader(std::string file);
     ~VideoReader();
 
-    enum State {
-        Opening,
-        Ready,
-        Broken
-    };  // Ready: the first picture is there. Broken: nothing more comes, the log says why
+    // Ready: the first frame is available. Broken: there will be no more frames, and the log says why.
+    enum State { Opening, Ready, Broken };
     State state();
-    // The last picture that is due; false if the one from before still is. `frame` is taken back and used again.
+    // Gets the latest frame that is due. Returns false if that is still the previous one. Reuses the memory of `frame`.
     bool Take(double time, Frame& frame);
-    bool Over(double time);  // all has been shown
+    bool Over(double time);  // every frame has been shown
 
     void Seek(double time);
     void SetLoop(bool loop);
-    double length();  // seconds, 0 if the file doesn't tell
+    double length();  // seconds; 0 if unknown
 
 private:
     struct Source;
     void Run(std::string file);
-    bool WaitForRoom(Source& source);  // false: time to end
+    bool WaitForRoom(Source& source);  // false: the thread must end
 
     std::mutex lock_;
     std::condition_variable change_;
@@ -46,7 +43,7 @@ private:
     State state_ = Opening;
     bool loop_ = false, stop_ = false, ended_ = false;
     double seek_ = -1, length_ = 0, end_ = 0;
-    std::thread thread_;  // last: it uses all the others
+    std::thread thread_;  // last, because it uses all other members
 };
 
 }

@@ -33,7 +33,7 @@ struct WebRequest::Transfer {
 
 namespace {
 
-// Never taken down: at the end of the program some requests may still be held.
+// Never cleaned up, because some requests may still exist when the program exits.
 CURLM* Pool() {
     static CURLM* const pool = curl_multi_init();
     return pool;
@@ -44,7 +44,7 @@ size_t Keep(const char* bytes, size_t, size_t count, void* body) {
     return count;
 }
 
-// Addresses that people write hold spaces and letters of their languages.
+// URLs written by people can contain spaces and non-ASCII characters.
 std::string Escaped(const std::string& url) {
     std::string escaped;
     for (const unsigned char letter : url)
@@ -55,7 +55,7 @@ std::string Escaped(const std::string& url) {
 
 std::string Line(const std::string& name, const std::string& value) {
     std::string line = value.empty() ? name + ";" : name + ": " + value;
-    std::erase_if(line, [](char letter) { return letter == '\r' || letter == '\n'; });  // it stays one header
+    std::erase_if(line, [](char letter) { return letter == '\r' || letter == '\n'; });  // prevents header injection
     return line;
 }
 
@@ -67,7 +67,7 @@ WebRequest::WebRequest(WebCall call) : transfer_(std::make_unique<Transfer>()) {
     auto set = [&](CURLoption option, auto value) { curl_easy_setopt(it.handle, option, value); };
     set(CURLOPT_URL, Escaped(it.call.url).c_str());
     for (auto option : {CURLOPT_PROTOCOLS_STR, CURLOPT_REDIR_PROTOCOLS_STR})
-        set(option, "http,https");  // a server must not make the game read its player's files
+        set(option, "http,https");  // a server must not make the game read local files
     set(CURLOPT_NOPROXY, Web::AskedWithoutProxy().c_str());
     set(CURLOPT_FOLLOWLOCATION, 1L);
     set(CURLOPT_MAXREDIRS, 10L);
@@ -85,7 +85,7 @@ WebRequest::WebRequest(WebCall call) : transfer_(std::make_unique<Transfer>()) {
     Transfer::underWay.push_back(&it);
     curl_multi_add_handle(Pool(), it.handle);
     int running;
-    curl_multi_perform(Pool(), &running);  // off with it, without waiting for the next frame
+    curl_multi_perform(Pool(), &running);  // sends the request now rather than in the next frame
 }
 
 WebRequest::WebRequest(WebRequest&&) noexcept = default;

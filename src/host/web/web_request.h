@@ -10,16 +10,16 @@
 namespace velmorine::host {
 
 struct WebCall {
-    std::string url;                  // http, https or file
-    std::optional<std::string> post;  // these bytes are sent; without them it is a GET
+    std::string url;                  // http or https
+    std::optional<std::string> post;  // body of a POST request; if it isn't set, the request is a GET
     std::vector<std::pair<std::string, std::string>> headers;
-    double timeLimit = 0;  // seconds; 0 waits for ever
+    double timeLimit = 0;  // seconds; 0: no limit
 };
 
-// One request, under way from its construction until it has finished or is destroyed, which breaks it off. All requests
-// move on once a frame, on the main thread, so what is read here does not change within a frame.
+// A web request, which starts when it is constructed and is cancelled if it is destroyed before it has finished.
+// Requests are processed once a frame, on the main thread, so they never finish in the middle of a frame.
 //     WebRequest request({.url = address});
-//     co_await request;                          // or ask finished() each frame
+//     co_await request;                          // or check finished() each frame
 //     if (request.error().empty()) Use(request.body());
 class WebRequest final : public Wait {
 public:
@@ -29,11 +29,11 @@ public:
     ~WebRequest();
 
     bool finished() const;
-    float progress() const;                             // of the answer, from 0 to 1; 0 while its length is not known
-    const std::string& error() const;                   // empty if all went well; never for a status of 400 and above
-    bool answered() const;                              // finished, and an answer came in whole, of whatever status
-    int status() const;                                 // 200, 404, …; 0 for files and where no answer came
-    std::string header(const std::string& name) const;  // of the answer, in whatever case; empty if it is not there
+    float progress() const;                             // of the download, from 0 to 1; 0 while its size is unknown
+    const std::string& error() const;                   // empty on success; a status of 400 or above is an error
+    bool answered() const;                              // a complete response has arrived, whatever its status
+    int status() const;                                 // 200, 404, …; 0 if there was no response
+    std::string header(const std::string& name) const;  // of the response; ignores case; empty if missing
     const std::string& body() const;
     std::string TakeBody();
 
@@ -48,14 +48,14 @@ private:
 
 class Web {
 public:
-    static void Update();  // once a frame
+    static void Update();  // called once a frame
 
-    // Seconds that a frame waits for the requests under way, and for all else that is done beside it. Tests, whose
-    // clock stands still meanwhile, set it: then everything is there in the next frame, however busy the machine is.
+    // Seconds that a frame waits at most for requests and other background work. Only tests set it: then results are
+    // ready in the next frame, however busy the machine is.
     static inline double patience = 0;
 
-    // What the variable no_proxy must say: what the player has set there, and this machine. A proxy can't reach the
-    // server inside the game, and is not to read who signs in there.
+    // Value for the variable no_proxy: what the player has set, plus this machine. A proxy can't reach the server
+    // inside the game, and must not see the logins sent to it.
     static std::string AskedWithoutProxy();
 };
 
