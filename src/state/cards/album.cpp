@@ -105,7 +105,7 @@ void Album::Forget(const Card& card) {
 void Album::BonusCheck(int16_t theme) {
     double gradeValues = 0;
     bool isFull = true;
-    std::vector<std::pair<int16_t, int>> counts;  // of the themes, in the order in which they are met
+    std::vector<std::pair<int16_t, int>> counts;  // cards per theme, in order of first appearance
     for (const CardRef& card : Cards) {
         if (!card) {
             isFull = false;

@@ -3,16 +3,17 @@
 
 namespace velmorine {
 
-// The team of an album: a place for each member, for a card of that album. By what is in it, it has a grade, a theme
-// and a value (`Bonus`), which no song pays.
+// The team of an album: one slot for each member, which holds a card from that album. The cards determine the team's
+// grade, theme and `Bonus`, which is only displayed and has no effect in songs.
 class Album {
 public:
-    Album(AlbumInfo& data, const CardMap& cards, bool isAppoint);  // isAppoint: the best of the league's theme
+    // With `isAppoint`, the team consists of the best cards that match the theme of the weekly league's song.
+    Album(AlbumInfo& data, const CardMap& cards, bool isAppoint);
 
     AlbumInfo* Data;
-    std::vector<Artist*> Artists;       // by their places; null where no card shows one
-    std::vector<PositionType> Summary;  // that they have
-    CardList Cards;                     // by the same places; null where it is empty
+    std::vector<Artist*> Artists;       // by slot; null if no card shows the member
+    std::vector<PositionType> Summary;  // the positions of these members, each once
+    CardList Cards;                     // by slot; null if it is empty
     int DisplayIndex = -1;
     CardGrade Grade = CardGrade::N;
     Theme* ThemeData = nullptr;
@@ -21,10 +22,10 @@ public:
     int MemberCount() const { return int(Artists.size()); }
     int SummaryCount() const { return int(Summary.size()); }
     bool IsDisplayed(DateTime now) const { return Data->IsDisplayed(now); }
-    void EquipCard(const CardRef& card);  // once the server has agreed
+    void EquipCard(const CardRef& card);  // call this after the server has accepted it
     void UnequipCard(const CardRef& card);
-    void Forget(const Card& card);   // it is gone
-    void BonusCheck(int16_t theme);  // of the card that has changed; it wins a tie
+    void Forget(const Card& card);   // for cards that the player no longer owns
+    void BonusCheck(int16_t theme);  // recalculates grade, theme and bonus; `theme` wins a tie
     void Preload(const std::string& key) const;
     static int GetCardValue(const Card& card);
 

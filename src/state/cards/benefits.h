@@ -6,21 +6,21 @@
 
 namespace velmorine {
 
-// A voice, photo or movie that a card of the book can reveal.
+// A voice line, photo or movie that can be unlocked for a card in the card book.
 struct Benefit {
     explicit Benefit(const BenefitData& data);
     const BenefitData& data;
-    bool Unlock;         // the player has it
-    bool isNew = false;  // and has not looked at it yet
+    bool Unlock;         // whether the player has unlocked it
+    bool isNew = false;  // unlocked, but not viewed yet
 
     int16_t Code() const { return data.code; }
     int16_t Id() const { return data.cardID; }
     bool isRelease() const { return data.unlockable == 1; }
     bool IsForAll() const { return isRelease() && !data.grade; }  // every player has it from the start
-    velmorine::ItemCategory ItemCategory() const;                 // that pays for it
-    std::string DisableText() const;                              // what is still missing
+    velmorine::ItemCategory ItemCategory() const;                 // the currency of its price
+    std::string DisableText() const;                              // explains what is needed to unlock it
     const std::string& ButtonText() const { return LocaleControl::GetString(data.textID); }
-    WWWFile::DownloadPath GetIconDownloadPath() const;  // none without a row
+    WWWFile::DownloadPath GetIconDownloadPath() const;  // empty if there is no such icon
     WWWFile::DownloadPath TitleImageURL() const, PhotoImageURL() const;
     WWWFile::DownloadPath VoiceURL() const;  // in the player's language
     std::string MovieURL() const;            // empty unless it is a movie
@@ -30,13 +30,13 @@ class BenefitDataWrapper : public TableView<BenefitData, Benefit> {
 public:
     static void Open();
     static void Close();
-    static const std::vector<Benefit*>& GetDataFromCardDataCode(int16_t card);  // in the order of the table
+    static const std::vector<Benefit*>& GetDataFromCardDataCode(int16_t card);  // in table order
 
-    // The marks of new ones outlast the game. All accounts on the device share them.
+    // The "new" badges are stored on the device, and shared by all accounts on it.
     static void AddNewList(int16_t code) { SetNew(code, true); }
     static void RemoveNewList(int16_t code) { SetNew(code, false); }
     static void SaveSync(), LoadSync();
-    static inline bool IsNewMark = false;  // at least one is new
+    static inline bool IsNewMark = false;  // whether any benefit is new
 
 private:
     static void SetNew(int16_t code, bool isNew);

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// What the hearts of the card book lead to.
+// A reward for collecting hearts in the card book.
 struct CardBookReward : Product {
     explicit CardBookReward(const CardBookRewardData& data) : Product(data), data(data) {}
     const CardBookRewardData& data;

@@ -52,7 +52,7 @@ void Card::SetSpecialEffectEnable(bool isOn) {
     Entity.isSpecialEffectEnable = isOn;
     if (!isOn) return void(Entity.specialEffectPower = 0);
     if (!Data) return;
-    for (const SpecialEffectInfo* effect : Data->SpecialEffect())  // the last one counts
+    for (const SpecialEffectInfo* effect : Data->SpecialEffect())  // if several apply, the last one wins
         if (effect->data.type == SpecialEffectType::POWER)
             Entity.specialEffectPower = StrengthOf(effect->data, Grade()).value_or(Entity.specialEffectPower);
 }

@@ -12,17 +12,17 @@ class Card;
 using CardRef = std::shared_ptr<Card>;
 using CardList = std::vector<CardRef>;
 
-// A card that the player owns. Who keeps one while it may be sold or used up keeps a CardRef: it stays readable.
+// A card that the player owns. Keep references as CardRef: they stay valid after the card has been sold or used up.
 class Card {
 public:
     explicit Card(CardEntity entity) { SetAccount(std::move(entity)); }
-    void SetAccount(CardEntity entity);  // as the server now has it
+    void SetAccount(CardEntity entity);  // updates the card with the server's data
     CardRef Copy() const { return std::make_shared<Card>(Entity); }
-    static CardList ConvertCardList(const RecentProvide& provide);  // all new
+    static CardList ConvertCardList(const RecentProvide& provide);  // marks them all as new
 
     CardEntity Entity;
-    CardDesign* Data = nullptr;          // null for a card that this game does not know
-    CardBalance* BalanceData = nullptr;  // these, too, may be missing
+    CardDesign* Data = nullptr;          // null if the master data has no such card
+    CardBalance* BalanceData = nullptr;  // this and the next two can be null, too
     CardGradeInfo* gradeData = nullptr;
     const SkillDataWrapper::Data* SkillData = nullptr;
     bool IsMaterial = false, IsNew = false;
@@ -34,7 +34,7 @@ public:
     int MaxLevel() const { return gradeData ? gradeData->data.maxLevel : 0; }
     bool IsMaxLevel() const { return gradeData && Level() >= MaxLevel(); }
     int AccrueExp() const { return Entity.exp; }
-    int Exp() const;  // within the level
+    int Exp() const;  // within the current level
     int MaxExp() const { return Of(&CardBalanceData::cardExp); }
     int MaterialExp() const { return Of(&CardBalanceData::materialExp); }
     int MaterialPrice() const { return Of(&CardBalanceData::materialPrice); }
@@ -56,21 +56,22 @@ public:
     bool IsSign() const { return Data && Data->data.type != CardType::Normal; }
     bool IsPrism() const { return Data && Data->data.type == CardType::Prism; }
     bool IsAnimation() const { return Grade() > CardGrade::A; }
-    WWWFile::DownloadPath SignImageSmallPath() const, SignImageLargePath() const;  // the member's, if it is signed
+    // The member's signature. Empty for unsigned cards.
+    WWWFile::DownloadPath SignImageSmallPath() const, SignImageLargePath() const;
     bool IsEquip() const { return Entity.isEquip; }
     bool IsLock() const { return Entity.isLock; }
-    void SetSpecialEffectEnable(bool isOn);  // and its power
+    void SetSpecialEffectEnable(bool isOn);  // also sets its power
 
     bool IsSameCard(const Card& other) const { return Data && other.Data && ArtistCode() == other.ArtistCode(); }
     int GetMaterialExp(const Card& material) const;
-    void AddExp(const Card& material, CardIntensifyType type);  // for a preview, on a Copy
+    void AddExp(const Card& material, CardIntensifyType type);  // call it on a copy, to preview a level-up
     void Preload(const std::string& key, bool isLarge) const;
 
 private:
     int Of(int32_t CardBalanceData::* value) const { return BalanceData ? BalanceData->data.*value : 0; }
 };
 
-// The cards' ids, in their order, without those that are missing.
+// The ids of the cards, in order. Null cards are skipped.
 std::vector<int64_t> GetObjectIdList(const CardList& cards);
 
 }

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// What a card is worth at one level.
+// The values of a card at one level.
 struct CardBalance {
     explicit CardBalance(const CardBalanceData& data) : data(data) {}
     const CardBalanceData& data;
@@ -14,7 +14,7 @@ class CardBalanceDataWrapper : public TableView<CardBalanceData, CardBalance> {
 public:
     static void Open();
     static void Close();
-    using TableView::GetData;  // found at once, however many cards ask
+    using TableView::GetData;
     static CardBalance* GetData(int16_t growthType, CardGrade grade, int level);
     static CardBalance* GetDataWithAccrueExp(CardGrade grade, int16_t growthType, int accrueExp);
 };

@@ -43,7 +43,7 @@ CardBook::CardBook(const std::vector<CardBookBenefitEntity>& members) {
         auto* const* row = FindIf(CardBookChartDataWrapper::DisplayList(),
                                   [&](const BookChart* row) { return row->ArtistCode() == member.artistID; });
         Artist* artist = ArtistDataWrapper::GetData(member.artistID);
-        if (!row || !artist) continue;  // a member that this game does not know
+        if (!row || !artist) continue;  // a member missing from the master data
         ChartList.emplace_back(**row, member.unlockNum, member.benefitNum);
         ArtistCardList.emplace_back(*artist);
     }

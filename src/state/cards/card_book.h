@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// How much of a member's benefits the player has.
+// How many of a member's benefits the player has unlocked.
 class CardBookChart {
 public:
     CardBookChart(BookChart& data, int unlock, int benefit) : Data(&data), Value(unlock), ValueMax(benefit) {}
@@ -19,9 +19,9 @@ public:
     void Preload(const std::string& key) const;
 };
 
-// A card in the book, whether or not the player has had it.
+// A card in the book, whether or not the player has ever owned it.
 struct CardBookBenefit {
-    CardRef card;  // the best of its kind that the player has had; not one that he owns
+    CardRef card;  // the best one that the player has ever had; null if none
     CardDesign* data;
     std::vector<Benefit*> benefitDatas;
     bool IsExistBenefit(int16_t benefit) const, IsNew() const;
@@ -34,23 +34,24 @@ struct CardBookArtistData {
     Artist* artistData;
     std::vector<CardBookBenefit> cardList;
     bool IsExistBenefit(int16_t benefit) const;
-    CardBookBenefit* Find(int16_t card);  // null if none of the member's cards has this code
+    CardBookBenefit* Find(int16_t card);  // null if the member has no such card
 };
 
-// The book of one player.
+// One player's card book.
 class CardBook {
 public:
     explicit CardBook(const std::vector<CardBookBenefitEntity>& members);
-    std::vector<CardBookChart> ChartList;            // by the server's order
-    std::vector<CardBookArtistData> ArtistCardList;  // by the same
+    std::vector<CardBookChart> ChartList;            // in the server's order
+    std::vector<CardBookArtistData> ArtistCardList;  // in the same order
 
-    // Null if there is none.
+    // These return null if nothing matches.
     CardBookChart* GetChart(int16_t code);
     CardBookChart* GetChartFromArtistID(int16_t artist);
     CardBookArtistData* GetArtist(int16_t artist);
     CardBookArtistData* GetCardBookArtist(int16_t benefit);
-    void AddChartRate(int16_t benefit);       // one more is unlocked
-    bool IsFirstGet(const Card* card) const;  // it is in the book already, as far as that has been loaded
+    void AddChartRate(int16_t benefit);  // counts another unlocked benefit
+    // True if the card is already in the book. Only members whose details have been loaded count.
+    bool IsFirstGet(const Card* card) const;
     bool IsContains(const Card* card) const { return IsFirstGet(card); }
     void Preload(const std::string& key) const;
 };

@@ -3,7 +3,8 @@
 
 namespace velmorine {
 
-// The card book by albums and their themes: a slot for each card, which is empty until the player has had the card.
+// The card book by albums and their themes, with a slot for each card. A slot is empty until the player has owned the
+// card.
 struct CardBookSlot {
     CardDesign* Data;
     CardRef card = nullptr;
@@ -17,10 +18,11 @@ public:
     std::vector<CardBookSlot> Slots;
 
     void CreateSlot(CardDesign& card) { Slots.push_back({&card}); }
-    int AddSlot(CardBookChart& chart, const CardBookSlot& slot);  // 1 if its place was empty; the member's chart rises
+    // Fills the slot of a card. Returns 1 if it was empty, which also counts towards the member's chart, otherwise 0.
+    int AddSlot(CardBookChart& chart, const CardBookSlot& slot);
     void Sort();
-    void SaveSync(std::vector<std::string>& list) const;  // adds the new ones
-    bool LoadSync(const std::vector<std::string>& list);  // and marks them again; whether there are any
+    void SaveSync(std::vector<std::string>& list) const;  // adds the codes of new cards
+    bool LoadSync(const std::vector<std::string>& list);  // marks the listed cards as new; true if there are any
     void HideNew();
     bool IsNew() const;
     void Preload(const std::string& key) const;

@@ -23,7 +23,7 @@ void Control::Close() { CardBook.reset(), FriendshipList.clear(); }
 
 void Control::SignOut() {
     Close();
-    for (Benefit& benefit : BenefitDataWrapper::Map()) benefit.Unlock = benefit.IsForAll();  // the next has his own
+    for (Benefit& benefit : BenefitDataWrapper::Map()) benefit.Unlock = benefit.IsForAll();  // for the next player
     unlockableList_.clear();
     isNewMark_ = IsShortCut = false;
     GameControl::AlbumNewMarkOnLobbyStatus = GameControl::NewMarkOnLobbyStatus::None;
@@ -31,7 +31,7 @@ void Control::SignOut() {
     ClearCardBookStateType();
 }
 
-// What the server knows.
+// Requests for the content of the book
 
 Answer<Control::Loaded> Control::GetList(int64_t user) {
     Answer<Loaded> answer;
@@ -66,7 +66,7 @@ Control::Code Control::Unlock(int16_t code) {
         if (Benefit* benefit = BenefitDataWrapper::GetData(code)) benefit->Unlock = true;
         if (CardBook) CardBook->AddChartRate(code);
         for (const CardEntity& card : cards) InventoryControl::UpdateCardStatus(card);
-        co_await getFriendshipList();  // missions count its levels
+        co_await getFriendshipList();  // missions count friendship levels
         getUnlockableBenefitCardList();
         if (const Benefit* benefit = BenefitDataWrapper::GetData(code))
             MissionControl::CardBenefitUnlock(benefit->Id());
@@ -104,14 +104,13 @@ Control::Code Control::hasUnlockableBenefit() {
     return answer;
 }
 
-// What the server is told.
+// Registration of new cards
 
 Control::Code Control::Regist(const CardList& cards) {
     const std::vector<int64_t> ids = GetObjectIdList(cards);
     if (ids.empty()) return AtOnce(ok);
     auto call = CardBookCommand::regist(ids);
-    call.setExternalOption(
-        ApiExceptControl::FLAG_IGNORE);  // what was given counts without it; the next login repeats it
+    call.setExternalOption(ApiExceptControl::FLAG_IGNORE);  // on failure, the next sign-in registers them
     return Ask(std::move(call), [cards] {
         isNewMark_ = true;
         UpdateTunnel::Notify(NewMark::Update, {"MyRoom", "CardBook"});
@@ -134,9 +133,9 @@ Control::Code Control::Regist(const std::vector<RecentProvide>& provides) {
     return Regist(all);
 }
 
-// Marks.
+// Badges
 
-static bool IsPayable(const Benefit& benefit) {  // with gems: nothing else gives a mark
+static bool IsPayable(const Benefit& benefit) {  // only benefits that cost gems get a badge
     const auto has = [&] {
         switch (benefit.ItemCategory()) {
             case ItemCategory::QX47_Ruby: return UserControl::QX47_Ruby();

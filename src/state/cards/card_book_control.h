@@ -10,48 +10,48 @@ namespace velmorine {
 
 enum class CardBookState { Chart, MemberDetail, CardDetail };
 
-// The signed-in player's card book. Whoever is given cards has them registered in it; a reward need not wait for that.
+// The signed-in player's card book. Code that grants cards must register them here, but needn't wait for the response.
 class CardBookControl {
 public:
     using Code = Answer<int>;
     using BookRef = std::shared_ptr<velmorine::CardBook>;
     static void Open(BookRef book);
     static void Close();
-    static void SignOut();  // and forgets what the marks and the screen remember
+    static void SignOut();  // also resets the badges and the state of the screen
     static bool IsOpened() { return bool(CardBook); }
-    static inline BookRef CardBook;                              // null until it is loaded
-    static inline std::map<int16_t, Friendship> FriendshipList;  // by the members' codes
+    static inline BookRef CardBook;                              // null until it has been loaded
+    static inline std::map<int16_t, Friendship> FriendshipList;  // by member code
 
     struct Loaded {
         int code = 0;
         BookRef book;  // null unless the code is 1000
     };
-    static Answer<Loaded> GetList(int64_t user);          // that of the signed-in player is opened
-    static Code GetDetail(int64_t user, int16_t artist);  // what the player has of a member, for the loaded book
+    static Answer<Loaded> GetList(int64_t user);          // the signed-in player's book is also opened
+    static Code GetDetail(int64_t user, int16_t artist);  // adds a member's details to the open book
     static Code Unlock(int16_t benefit);
     static Code getFriendshipList(), getUnlockableBenefitCardList(), hasUnlockableBenefit();
 
-    // Tells the server of cards that were given. 1000 at once if there is nothing to tell.
+    // These register new cards on the server. They answer 1000 at once if there is nothing to register.
     static Code Regist(const CardList& cards);
-    static Code Regist(const CardRef& card);  // the rest: only cards that the book does not hold
+    static Code Regist(const CardRef& card);  // from here on, cards that are already in the book are skipped
     static Code Regist(const CardMap& cards);
     static Code Regist(const RecentProvide& provide) { return Regist(ExtractCardList(provide)); }
     static Code Regist(const std::vector<RecentProvide>& provides);
     static CardList ExtractCardList(const RecentProvide& provide);
 
-    static const Friendship* GetFriendship(int16_t artist);  // null: none yet
+    static const Friendship* GetFriendship(int16_t artist);  // null if there is none yet
     static bool UnlockableCard(int16_t card), UnlockableArtist(int16_t artist);
     static bool IsFirstGet(const Card* card) { return CardBook && CardBook->IsFirstGet(card); }
-    static void CheckUnlockableList();  // which can be paid for
+    static void CheckUnlockableList();  // removes cards without an affordable benefit
 
-    static bool IsNewMark() { return isNewMark_; }  // something was registered since the start
-    static inline NewMark IsLobbyNewMark{"Album"};  // a benefit can be unlocked now
-    // What each way to the book shows, and in it the member: a benefit can be unlocked, which the player knows once he
-    // has looked into the book, or one is unlocked that he has not seen.
+    static bool IsNewMark() { return isNewMark_; }  // whether cards have been registered since sign-in
+    static inline NewMark IsLobbyNewMark{"Album"};  // whether a benefit can be unlocked
+    // Whether buttons that lead to the book, or to a member in it, have a badge. Benefits that can be unlocked count
+    // until the player has opened the book, and unlocked benefits until the player has viewed them.
     static bool IsMarked(), IsMarked(int16_t artist);
     static void CheckNewMark() {}
 
-    // How the book's screen opens next
+    // What the screen of the book shows when it is opened next
     static inline CardBookState StateType = CardBookState::Chart;
     static inline int16_t ChartIndex = 0;  // the member's code
     static inline int CardID = 0;

@@ -23,7 +23,7 @@ bool GetFlag(const char* key, bool otherwise) {
     return Preferences::GetText(key, otherwise ? "True" : "False") == "True";
 }
 
-// Whether a card may stand in the slot: no member sings twice in a unit.
+// Whether a card can be placed in the slot. A unit can't contain the same member twice.
 bool FitsUnit(const Card& card, int slot) {
     const Unit* unit = Inventory::SelectedUnit();
     if (!unit || slot < 0 || slot >= Unit::unitCount) return true;
@@ -55,7 +55,8 @@ bool IsOffered(InventoryState state, const Card& card, const Card* selected, int
     return false;
 }
 
-int SkillNumber(const Card& card) {  // cards without a skill count as those with one of no kind
+// Cards without a skill count as SkillType::Non.
+int SkillNumber(const Card& card) {
     constexpr int none = 4;
     return card.SkillData ? int(card.SkillData->SkillEffectType()) : none;
 }
@@ -65,7 +66,7 @@ int ChartIndex(const Card& card) {
     return chart ? int(chart->data.index) : INT_MAX;
 }
 
-using Keys = std::array<int64_t, 3>;  // the first that differs decides
+using Keys = std::array<int64_t, 3>;  // compared in this order
 Keys KeysOf(const Card& card, CardChoice::SortType type) {
     const int grade = int(card.Grade()), level = card.Level();
     using enum CardChoice::SortType;

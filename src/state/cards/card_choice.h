@@ -3,35 +3,35 @@
 
 namespace velmorine {
 
-// Which of the player's cards a state of the inventory offers, and in which order. The device keeps how she likes it.
+// Selects and sorts the cards that a state of the inventory screen offers. The settings are stored on the device.
 class CardChoice {
 public:
     enum class SortType { E_GRADE, E_LEVEL, E_HP, E_POWER, E_AVAILABILITY };
-    using Filter = std::vector<int32_t>;  // what passes, each number plus one; with a 0 among them everything does
+    using Filter = std::vector<int32_t>;  // each accepted number plus 1; 0 accepts everything
 
-    static bool isAscending();  // the larger values come first
+    static bool isAscending();  // true: larger values come first
     static void SetAscending(bool isOn);
-    static bool IsGradeAscending();  // what a button for the grades flips; E_GRADE goes by isAscending
+    static bool IsGradeAscending();  // toggled by a button, but sorting only uses isAscending()
     static void SetGradeAscending(bool isOn);
-    static bool isEquipSort();  // cards in a unit come before all others, unfiltered
+    static bool isEquipSort();  // cards in units come first, and are not filtered
     static void SetEquipSort(bool isOn);
     static SortType BaseSortType();
     static void SetBaseSortType(SortType type);
     enum class By { Member, Attribute, Skill, RecommendMember, RecommendAttribute };
     static Filter FilterOf(By what);
     static void SetFilter(By what, const Filter& filter);
-    static void ShowAll();  // of the list's three filters
+    static void ShowAll();  // resets the list's three filters
     static bool Passes(const Filter& filter, int number);
 
-    // `slot` is that of the chosen unit, in the state CardSelect.
+    // `slot` is the slot to fill in the selected unit, for the state CardSelect.
     static CardList Of(InventoryState state, const CardRef& selected, int slot = -1);
 };
 
-// What a card would become with these materials, and for how much.
+// What a card would gain if it were levelled up with these materials, and the price.
 struct LevelupPreview {
     LevelupPreview(const Card& card, const CardList& materials);
-    int level = 0;            // more levels, as are score and energy
-    int exp = 0, maxExp = 0;  // within the level that it reaches
+    int level = 0;            // the increase, as for `score` and `energy`
+    int exp = 0, maxExp = 0;  // within the new level
     int materialExp = 0, price = 0;
     int score = 0, energy = 0;
     bool isMaxLevel = false;

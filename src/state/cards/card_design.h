@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-// One card as it is printed; an owned one is a Card. Rows of other tables are null if they are missing.
+// The design of a card, as opposed to a Card that a player owns. Rows from other tables are null if they are missing.
 struct CardDesign {
     explicit CardDesign(const CardData& data);
     const CardData& data;
@@ -23,7 +23,7 @@ struct CardDesign {
     int16_t ChartCode() const;
     BookChart* ChartData() const { return CardBookChartDataWrapper::GetData(ChartCode()); }
     std::vector<SpecialEffectInfo*> SpecialEffect() const;  // at most three
-    std::optional<int16_t> SkillID(CardGrade grade) const;  // none for N
+    std::optional<int16_t> SkillID(CardGrade grade) const;  // empty for CardGrade::N
     Term DisplayTerm() const { return {data.timeStartAt, data.timeEndAt, 5, -5}; }
 
     WWWFile::DownloadPath SmallImagePath() const, LargeImagePath() const, FullImagePath() const, CutinImagePath() const;
@@ -34,7 +34,7 @@ struct CardDesign {
 class CardDataWrapper : public TableView<CardData, CardDesign> {
 public:
     static std::deque<CardDesign>& CardList() { return Map(); }
-    static bool IsValid(const CardDesign& card);  // all rows that it names are there
+    static bool IsValid(const CardDesign& card);  // whether all the rows it refers to exist
 };
 
 }

@@ -13,8 +13,8 @@ struct CardGradeInfo {
 class CardGradeDataWrapper : public TableView<CardGradeData, CardGradeInfo> {
 public:
     static CardGradeInfo* GetData(CardGrade grade) { return TableView::GetData(int16_t(grade)); }
-    static CardGradeInfo* IsContain(double gradeValue);  // the grade that an average comes to; null if none does
-    static CardGrade CheckRare(CardGrade grade);         // what a pack first lets one believe
+    static CardGradeInfo* IsContain(double gradeValue);  // the grade for an average value; null if there is none
+    static CardGrade CheckRare(CardGrade grade);         // at random, one grade lower: shown before the reveal
 };
 
 }

@@ -5,11 +5,11 @@
 
 namespace velmorine {
 
-// The player's cards by their ids, in the order in which they came.
+// The player's cards by id, in the order in which they were added.
 class CardMap {
 public:
     CardRef Find(int64_t id) const;  // null if there is none
-    void Put(CardRef card);          // in place of one with its id
+    void Put(CardRef card);          // replaces a card with the same id
     void Remove(int64_t id);
     void Clear() { cards_.clear(), index_.clear(); }
     size_t size() const { return cards_.size(); }

@@ -3,11 +3,11 @@
 
 namespace velmorine {
 
-// What the presenters of the card screens are opened with. OK means that it was done.
+// Parameters for the presenters of the card screens.
 
-struct CardEquipParam {  // CardEquip: into the team of its album
+struct CardEquipParam {  // CardEquip: adds a card to the team of its album
     CardRef selectedCard;
-    CardRef equippedCard;  // that gives way; null: nobody
+    CardRef equippedCard;  // the card to be replaced, or null
 };
 struct CardLevelupParam {  // CardLevelup
     CardRef selectedCard;
@@ -25,8 +25,8 @@ struct CardThemeGuideParam {  // CardThemeGuide
 struct RecommendedEquipParam {              // RecommendedEquip
     std::function<void(int attribute)> ok;  // -1: any
 };
-struct RecommendedRegistParam {  // RecommendedRegist: which cards may be used up
-    int grade = 0, level = 0;    // the highest grade; with 0, only cards of the first level
+struct RecommendedRegistParam {  // RecommendedRegist: which cards may be used as material
+    int grade = 0, level = 0;    // the highest grade; level 0: only cards at level 1
     CardChoice::Filter attributes, members;
     std::function<void(const RecommendedRegistParam& chosen)> ok;
 };

@@ -104,7 +104,7 @@ void Inventory::AddCardList(const CardList& cards) {
         if (!card) continue;
         card->IsNew = true;
         const CardRef known = GetCard(card->ObjectId());
-        if (known) known->SetAccount(card->Entity), known->IsNew = true;  // albums and units hold that one
+        if (known) known->SetAccount(card->Entity), known->IsNew = true;  // albums and units refer to this object
         else if (IsOpened) CardMap.Put(card);
     }
     IsNewMark.Set(true);

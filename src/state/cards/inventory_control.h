@@ -12,38 +12,38 @@ namespace velmorine {
 
 enum class InventoryState { Top, Unit, CardSelect, Info, Sell, Levelup, Upgrade };
 
-// The signed-in player's cards, in albums and units, and all that happens to them. An operation answers 1000 once the
-// server has agreed and all here is as it should be, else the reason.
+// The signed-in player's cards, albums and units, and all operations on them. An operation answers 1000 when the server
+// has accepted it and the data here is up to date, otherwise an error code.
 class InventoryControl : public InventoryTunables {
 public:
     using Code = Answer<int>;
     static constexpr int MaxMaterial = 10;
 
-    static Code GetCardList(int64_t user);  // asks the server for cards and units; Open() takes them over
+    static Code GetCardList(int64_t user);  // loads cards and units from the server, for Open()
     static void Open();
     static void Close();
     static inline bool IsOpened = false;
 
     static inline velmorine::CardMap CardMap;
     static inline std::map<int16_t, Album> AlbumMap;
-    static inline std::vector<Album*> DisplayAlbumList;  // those on show, in their order
-    static inline std::map<int64_t, Unit> UnitMap;       // as the server has them
-    static inline std::vector<Unit> DisplayUnitList;     // copies that are edited, by their numbers
+    static inline std::vector<Album*> DisplayAlbumList;  // those available now, in display order
+    static inline std::map<int64_t, Unit> UnitMap;       // as stored on the server
+    static inline std::vector<Unit> DisplayUnitList;     // copies for editing, sorted by number
     static int CardCount() { return int(CardMap.size()); }
     static int AlbumCount() { return int(DisplayAlbumList.size()); }
     static int UnitCount() { return int(DisplayUnitList.size()); }
     static CardRef GetCard(int64_t id) { return CardMap.Find(id); }
-    static Album* GetAlbum(int16_t code);  // these are null if there is none
+    static Album* GetAlbum(int16_t code);  // these return null if nothing matches
     static Unit* GetUnit(int64_t id);
     static Unit* GetDisplayUnit(int64_t id);
-    static Unit* GetUnitOfNumber(int unitNo);  // of those that are edited
+    static Unit* GetUnitOfNumber(int unitNo);  // from DisplayUnitList
     static CardRef GetBestCard();
-    static CardEntity ToCard(const Card& card, int16_t code);  // its values, on another one
-    static void CreateUnits();                                 // from what the server has told last; else they stay
+    static CardEntity ToCard(const Card& card, int16_t code);  // another card with the same values
+    static void CreateUnits();                                 // from the units loaded last, if any
     static void UpdateDisplayAlbumList(), UpdateDisplayUnitList(), UpdateUnitStatus();
     static void UpdateCardStatus(const CardEntity& entity);
 
-    // What is chosen, also at the next start
+    // The selected album and unit, which are stored on the device
     static int16_t SelectedAlbumCode();
     static void SelectAlbumCode(int16_t code);
     static int SelectedAlbumIndex();
@@ -53,16 +53,16 @@ public:
     static void SelectUnitCode(int64_t id);
     static int SelectedUnitIndex();
     static void SelectUnitIndex(int index);
-    static Unit* SelectedUnit();  // that plays
+    static Unit* SelectedUnit();  // the unit that is used in songs
 
-    // New are the cards that were not there when the inventory's screen was last entered.
-    static inline NewMark IsNewMark{"Inventory"};  // in the lobby
-    static void CardLoadSync();                    // marks what is new
-    static void CardSaveSync();                    // from now on all are known; their marks stay until
-    static void HideNewMark();                     // the screen is left
-    static void CheckNewMark();                    // once more, with the lists
+    // Cards are new if the player didn't have them when the inventory screen was last opened.
+    static inline NewMark IsNewMark{"Inventory"};  // the badge in the lobby
+    static void CardLoadSync();                    // marks new cards
+    static void CardSaveSync();                    // remembers all current cards as known
+    static void HideNewMark();                     // unmarks all cards, when the screen is closed
+    static void CheckNewMark();                    // updates the marks and the display lists
 
-    // Cards that were given, and one that is gone
+    // Cards that the player has received or lost
     static void AddCardList(const CardList& cards);
     static void AddCard(const CardRef& card) { AddCardList({card}); }
     static void RemoveCard(const CardRef& card);
@@ -76,31 +76,31 @@ public:
     static Answer<Intensified> Intensify(CardRef card, CardList materials);
     static Code Upgrade(CardRef card, CardRef material);
     static Code Sell(CardList cards);
-    static Code ForgetLostCards();  // those that another request has used up
+    static Code ForgetLostCards();  // removes cards that another request has used up
     static Code Lock(CardRef card), Unlock(CardRef card);
     static Code FavoriteCard(CardRef card);
-    static inline int ProbabilityEventValue = 0, DiscountEventValue = 0;  // percent, of events that are on
+    static inline int ProbabilityEventValue = 0, DiscountEventValue = 0;  // in percent, from current events
 
-    // Units are edited in DisplayUnitList, by their numbers, until they are saved.
+    // Units are edited in DisplayUnitList, by number, until they are saved.
     static void SetUnitCard(int unitNo, int slot, CardRef card);
     static void clearUnit(int unitNo);
     static bool CanClearUnit(int unitNo);
-    static bool IsUpdateUnit(int unitNo);                // it differs from what the server has
-    static bool IsEquipCard(const Card& card);           // in the chosen unit
-    static bool IsEquipAllUnit(const Card& card);        // in any
-    static bool isEquipUnitCards();                      // the chosen one is not empty
-    static void AutoEquip(int64_t unit, int attribute);  // with the best, one of each member, first of that attribute
-    static Code SetCardList(int64_t unit);               // saves it
+    static bool IsUpdateUnit(int unitNo);                // whether it has unsaved changes
+    static bool IsEquipCard(const Card& card);           // in the selected unit
+    static bool IsEquipAllUnit(const Card& card);        // in any unit
+    static bool isEquipUnitCards();                      // whether the selected unit has any cards
+    static void AutoEquip(int64_t unit, int attribute);  // picks the best cards, preferably with `attribute`
+    static Code SetCardList(int64_t unit);               // saves the unit
 
-    // What the chosen unit brings into a play of that song.
+    // The cards of the selected unit, with the values that they have in the given song.
     static std::array<std::optional<IngameCard>, Unit::unitCount> PlayCards(int16_t music);
 
-    // How the inventory's screen opens next
+    // What the inventory screen shows when it is opened next
     static inline InventoryState State = InventoryState::Top;
     static inline CardRef ForceSelectCard;
     static void SetInventoryStateType(InventoryState state) { State = state; }
 
-    // Where the player was on that screen, while he looks into the card book
+    // The state of that screen while the player visits the card book
     struct StateTiedInfo {
         InventoryState state{};
         CardRef selectCard;
@@ -109,7 +109,7 @@ public:
     };
     static inline CardRef SaveCard;
     static inline std::vector<StateTiedInfo> SaveList;
-    static inline int SaveUnitCardIndex = -1;  // the place of the unit that was to be filled
+    static inline int SaveUnitCardIndex = -1;  // the slot that was to be filled in the unit
     static void SaveSceneState(CardRef card, std::vector<StateTiedInfo> list, int unitCardIndex = -1);
     static void ClearStateType();
 };

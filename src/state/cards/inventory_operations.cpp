@@ -32,7 +32,7 @@ void Equipped(const CardRef& card) {
     else card->Entity.isEquip = true;
 }
 
-// The card has become stronger for rhythm points and other cards.
+// Updates a card that was strengthened with rhythm points and other cards.
 void Grown(const CardRef& card, const CardEntity& now, int price, const char* how) {
     if (now.objectId == card->ObjectId()) card->SetAccount(now);
     if (Album* team = Inventory::GetAlbum(card->AlbumCode())) team->BonusCheck(card->ThemeCode());
@@ -118,7 +118,7 @@ Inventory::Code Inventory::Upgrade(CardRef card, CardRef material) {
         card->IsNew = true;
         MissionControl::CardUpgrade(card->Grade());
         TrackGrade(card->Grade());
-        CardBookControl::Regist(CardList{card});  // the card has risen, whatever comes of that
+        CardBookControl::Regist(CardList{card});  // the upgrade is valid even if this fails
     });
 }
 

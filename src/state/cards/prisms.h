@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The mark of a prism.
+// An image that marks prism cards.
 struct Prism {
     explicit Prism(const PrismData& data);
     const PrismData& data;

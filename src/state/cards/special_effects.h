@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// What a card can do beyond its values, as strongly as its grade has it.
+// An extra effect of a card. Its strength depends on the card's grade.
 struct SpecialEffectInfo {
     explicit SpecialEffectInfo(const SpecialEffect& data) : data(data) {}
     const SpecialEffect& data;
@@ -15,7 +15,7 @@ struct SpecialEffectInfo {
 
 class SpecialEffectWrapper : public TableView<SpecialEffect, SpecialEffectInfo> {};
 
-// A time in which some cards are stronger with some songs.
+// A period in which certain cards are stronger in certain songs.
 struct SpecialEffectEvent {
     explicit SpecialEffectEvent(const SpecialEffectEventData& data);
     const SpecialEffectEventData& data;
@@ -29,12 +29,12 @@ class SpecialEffectEventDataWrapper : public TableView<SpecialEffectEventData, S
 public:
     static void Open();
     static void Close();
-    static bool IsEventMusic(int16_t music);               // now
+    static bool IsEventMusic(int16_t music);               // in an event that is active now
     static bool IsEventCard(int16_t music, int16_t card);  // with that song
-    static bool IsInventoryEventCard(int16_t card);        // with any
+    static bool IsInventoryEventCard(int16_t card);        // with any song
     static void UpdateEventList();
-    static bool IsUpdateOpenEventList();     // the first of these is over
-    static bool IsUpdateWaitingEventList();  // one of these has begun
+    static bool IsUpdateOpenEventList();     // the first open event has ended
+    static bool IsUpdateWaitingEventList();  // a waiting event has started
     static inline std::vector<SpecialEffectEvent*> OpenEventList, WaitingEventList;
 };
 

@@ -5,11 +5,11 @@
 
 namespace velmorine {
 
-// The frames around cards.
+// The frame images for cards, one per grade.
 struct ThemeType {
     explicit ThemeType(const ThemeTypeData& data);
     const ThemeTypeData& data;
-    WWWFile::DownloadPath GetImagePath(CardGrade grade) const;  // none for N
+    WWWFile::DownloadPath GetImagePath(CardGrade grade) const;  // empty for CardGrade::N
 };
 
 class ThemeTypeDataWrapper : public TableView<ThemeTypeData, ThemeType> {};

@@ -5,7 +5,8 @@
 
 namespace velmorine {
 
-// Five cards that play together. Copies are edited; what the server has stays in InventoryControl.
+// Five cards that are used together in a song. InventoryControl keeps copies for editing, apart from the
+// saved units.
 class Unit {
 public:
     static constexpr int unitCount = 5;
@@ -13,14 +14,14 @@ public:
 
     UnitEntity Entity;
     int Power = 0, Health = 0;
-    std::array<CardRef, unitCount> cards;  // null where it is empty
+    std::array<CardRef, unitCount> cards;  // null for an empty slot
 
     int64_t ObjectId() const { return Entity.objectId; }
     int unitNo() const { return Entity.unitNo; }
     bool Contains(const Card& card) const;
     bool IsEmpty() const;
-    void UpdateStatus();          // Power and Health
-    UnitEntity ToEntity() const;  // with the cards that are in it now
+    void UpdateStatus();          // recalculates Power and Health
+    UnitEntity ToEntity() const;  // with the current cards
 };
 
 }
