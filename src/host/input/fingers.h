@@ -3,8 +3,8 @@
 
 namespace velmorine::host {
 
-// Makes what happened to the fingers into one touch of each a frame. Where more happened, the rest comes in the next
-// frames, each with its own time: a quick tap begins in one frame and ends in another.
+// Turns touch events into at most one touch for each finger in a frame. Further events wait for the next frames, but
+// keep their time. So a quick tap begins in one frame and ends in the next.
 class Fingers {
 public:
     void Take(const Touch& event) { events_.push_back(event); }

@@ -11,17 +11,17 @@
 namespace velmorine::host {
 
 InputReader::InputReader() {
-    SDL_StopTextInput();  // else the keys that play would be put together to letters
+    SDL_StopTextInput();  // otherwise keys used for playing would be composed into text
     SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER);
-    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // else only the end of a long phrase is seen
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // otherwise only a part of a long composition arrives
 }
 
 static bool IsKorean(const std::string& text) {
     return (text >= "ㄱ" && text < "㆏") || (text >= "가" && text < "힤");
 }
 
-// The Korean input method of ibus, as it is set up, takes every key from SDL, and gives back those that it has no use
-// for in a way that SDL doesn't know. They are those that changed nothing, or only finished a letter.
+// By default, the Korean input method of ibus takes every key from SDL, and returns unused keys in a form that SDL
+// doesn't understand. This recovers them: they are the keys that changed nothing, or only completed a character.
 void InputReader::Gather() {
     const std::string composing = next_.composing, finished = next_.typed + composing;
     std::vector<SDL_Event> taken;
@@ -52,7 +52,7 @@ const Input& InputReader::Frame(Vec2 window) {
 
 void InputReader::Take(const SDL_Event& event) {
     const int64_t time = Clock::monotonic() - (SDL_GetTicks() - event.common.timestamp);
-    auto pixels = [&](float x, float y) { return Vec2{x, 1 - y} * window_; };  // from parts of the window, y down
+    auto pixels = [&](float x, float y) { return Vec2{x, 1 - y} * window_; };  // from fractions of the window, y down
     auto mouse = [&](int x, int y) {  // from the desktop's units, which can be larger than pixels
         int width = 1, height = 1;
         SDL_GetWindowSize(Window::Current(), &width, &height);
@@ -62,7 +62,7 @@ void InputReader::Take(const SDL_Event& event) {
         fingers_.Take({phase, event.fingerId + 1, pixels(event.x, event.y), time});
     };
     auto press = [&](Touch::Phase phase, int button, const auto& event) {
-        if (event.which == SDL_TOUCH_MOUSEID) return;  // that is a finger, which comes as itself too
+        if (event.which == SDL_TOUCH_MOUSEID) return;  // simulated by a touch, which has its own events
         const Vec2 at = mouse(event.x, event.y);
         next_.mouse = at;
         if (button == SDL_BUTTON_LEFT) fingers_.Take({phase, 0, at, time});
@@ -79,9 +79,9 @@ void InputReader::Take(const SDL_Event& event) {
             TakeComposing(event.editExt.text);
             SDL_free(event.editExt.text);
             break;
-        case SDL_USEREVENT: leftOver_ = std::exchange(next_.composing, {}); break;  // see StopTyping
+        case SDL_USEREVENT: leftOver_ = std::exchange(next_.composing, {}); break;  // sent by StopTyping
         case SDL_MOUSEBUTTONDOWN:
-            next_.away = false;  // whoever presses it is here, even if the desktop doesn't give back the keyboard
+            next_.away = false;  // the player is back, even if the desktop hasn't returned the keyboard focus
             press(Touch::Began, event.button.button, event.button);
             break;
         case SDL_MOUSEBUTTONUP: press(Touch::Ended, event.button.button, event.button); break;
@@ -98,7 +98,7 @@ void InputReader::Take(const SDL_Event& event) {
             break;
         case SDL_CONTROLLERDEVICEADDED: SDL_GameControllerOpen(event.cdevice.which); break;
         case SDL_CONTROLLERAXISMOTION: {
-            const float value = event.caxis.value / 32767.f, part = std::abs(value) < 0.2f ? 0 : value;  // at rest
+            const float value = event.caxis.value / 32767.f, part = std::abs(value) < 0.2f ? 0 : value;  // dead zone
             if (event.caxis.axis == SDL_CONTROLLER_AXIS_LEFTX) next_.stick.x = part;
             if (event.caxis.axis == SDL_CONTROLLER_AXIS_LEFTY) next_.stick.y = -part;
             break;
@@ -112,7 +112,7 @@ void InputReader::Take(const SDL_Event& event) {
             switch (event.window.event) {
                 case SDL_WINDOWEVENT_MINIMIZED: Suspend(true); break;
                 case SDL_WINDOWEVENT_RESTORED: Suspend(false); break;
-                case SDL_WINDOWEVENT_FOCUS_LOST: next_.away = true; break;  // the game can go on beside that window
+                case SDL_WINDOWEVENT_FOCUS_LOST: next_.away = true; break;  // the game goes on, unlike when minimised
                 case SDL_WINDOWEVENT_FOCUS_GAINED: next_.away = false; break;
             }
             break;
@@ -124,8 +124,8 @@ void InputReader::TakeComposing(const std::string& text) {
     if (!text.empty()) composed_ = text, composedAt_ = next_.typed.size(), leftOver_.clear();
 }
 
-// Some input methods hand over a word only after the key that ends it: the space, and then what stands before it. A
-// long one comes in pieces. And some hand over what was being put together when typing ended, once it begins again.
+// Some input methods deliver a word only after the key that ends it, so the space arrives first. Long words arrive in
+// pieces. Some methods also deliver a word that was unfinished when typing ended, once it resumes.
 void InputReader::TakeText(const std::string& text) {
     if (leftOver_.starts_with(text)) return void(leftOver_.erase(0, text.size()));
     const bool isComposed = composed_.starts_with(text);

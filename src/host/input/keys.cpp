@@ -4,7 +4,8 @@
 
 namespace velmorine::host {
 
-// Keyboards for Greek, Russian and the like have our letters beside their own, at the places that Key names.
+// Key codes above this are letters such as Greek or Russian ones. Such keyboards also have Latin letters, at the
+// positions that Key names.
 static constexpr int lastLatin = 0xFF;
 
 std::string NameOf(Key place) {

@@ -3,7 +3,7 @@
 
 namespace velmorine::host {
 
-// Keys by their place on the keyboard, whatever is printed on them.
+// Keys by their position on the keyboard, named after a US keyboard.
 // clang-format off
 enum class Key {
     None = 0,
@@ -19,7 +19,7 @@ enum class Key {
 };
 // clang-format on
 
-std::string NameOf(Key place);        // as the player's keyboard calls it
-Key ByLetter(Key place, int letter);  // for who wants an A, wherever it lies; `letter` is what that key types
+std::string NameOf(Key place);        // its label in the player's keyboard layout
+Key ByLetter(Key place, int letter);  // finds a letter key by what it types, `letter`, rather than by its position
 
 }

@@ -19,18 +19,19 @@ void StartTyping(const Rect& place) {
                         int(place.size().y * scale)};
     SDL_SetTextInputRect(&rect);
     SDL_StartTextInput();
-    const char* const method = SDL_getenv("XMODIFIERS");  // with others, SDL reports a key before the system does
+    // Only for ibus: with other input methods, SDL reports a key before X11 does, and it could be handled twice.
+    const char* const method = SDL_getenv("XMODIFIERS");
     SDL_version version;
     SDL_GetVersion(&version);
-    const bool missesKeys = version.patch < 50;  // from there on it is a layer over its successor, which hears them all
+    const bool missesKeys = version.patch < 50;  // from 50 on, it is a layer over SDL 3, which reports all keys
     SDL_EventState(SDL_SYSWMEVENT, missesKeys && method && std::strstr(method, "@im=ibus"));
 }
 
 void StopTyping() {
     SDL_EventState(SDL_SYSWMEVENT, SDL_DISABLE);
     SDL_StopTextInput();
-    Input::now.composing.clear();            // the next field would show it, too
-    SDL_Event ended{.type = SDL_USEREVENT};  // in its place among the others: the input method may answer later
+    Input::now.composing.clear();            // otherwise the next text field would show it too
+    SDL_Event ended{.type = SDL_USEREVENT};  // marks the end of typing in the queue: the input method may respond later
     SDL_PushEvent(&ended);
 }
 
@@ -47,7 +48,7 @@ std::vector<SDL_Event> InputReader::PressOf(const SDL_Event& event) {
     KeySym symbol = NoSymbol;
     XLookupString(&press, letter, sizeof(letter) - 1, &symbol, nullptr);
     const int others = ControlMask | Mod1Mask | Mod4Mask | (symbol == XK_space ? ShiftMask : 0);
-    if (press.state & others) return {};  // that is how one changes between Korean and Latin letters
+    if (press.state & others) return {};  // such shortcuts switch between Korean and Latin letters
 
     std::vector<SDL_Event> events;
     const char* const name = XKeysymToString(symbol == XK_KP_Enter ? XK_Return : symbol);

@@ -8,7 +8,7 @@ namespace velmorine::host {
 
 static constexpr int kLongestList = 1000;
 
-// The place that a path leads to. Lists on the way grow; `index` is the last one that the path names.
+// Finds the field at a path. Lists on the way grow if necessary. `index` is set to the last index in the path.
 static Value PlaceOf(Value place, std::string_view path, int& index) {
     while (place && !path.empty()) {
         if (path[0] == '[') {
@@ -48,7 +48,7 @@ bool Bind(SceneObject& object, std::string_view path) {
 }
 
 namespace {
-struct Path {  // written out only for a fault
+struct Path {  // only converted to text for an error message
     const Path* outer;
     std::string_view field;
     size_t index = 0;

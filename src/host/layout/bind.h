@@ -6,10 +6,10 @@
 
 namespace velmorine::host {
 
-// Puts the object, or the first of its components that fits, into the place "price" or "rows[2].icon" of the nearest
-// component above that has it. False if none has.
+// Points a field of a component above to this object, or to its first component of the right type. `path` names the
+// field, such as "price" or "rows[2].icon"; the nearest component that has it is used. Returns false if there is none.
 bool Bind(SceneObject& object, std::string_view path);
 
-std::vector<std::string> Unbound(Value record);  // its places that need somebody and have nobody
+std::vector<std::string> Unbound(Value record);  // paths of required references that are still null
 
 }

@@ -3,13 +3,13 @@
 
 namespace velmorine::host {
 
-// Calls an operation that a component lists among its fields. One that asks for a sender gets the nearest that fits:
-// the component that was touched, its object, or a component of the objects above, such as the row that it stands in.
+// Calls an operation that a component lists in `Fields`. If it takes a sender, it gets the nearest one of the right
+// type: the component that was touched, its object, or an object or component above, such as the row of a list.
 void Call(Component& owner, const Field& operation, Component* sender, Argument argument = {});
 
-// Calls the operation of that name on every component of the object that has it. False if none has.
+// Calls the named operation on every component of the object that has it. Returns false if there is none.
 bool Send(SceneObject& object, std::string_view operation, const Argument& argument = {});
-// The same on the nearest object, from this one up, that has it.
+// The same, but on the nearest object that has such a component, starting with this one and going up.
 bool SendUpwards(SceneObject& object, std::string_view operation, const Argument& argument = {});
 
 }

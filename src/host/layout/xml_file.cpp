@@ -13,7 +13,7 @@ XmlFile::XmlFile(std::string path) : path_(std::move(path)) {
     const auto result = document_.load_buffer(text_.data(), text_.size());
     if (result) return;
     if (stream) Fault(result.offset, result.description());
-    document_.reset();  // what was read before a fault stays in it
+    document_.reset();  // removes what was parsed before the error
 }
 
 void XmlFile::Fault(std::ptrdiff_t offset, const std::string& message) const {

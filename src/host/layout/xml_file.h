@@ -5,16 +5,16 @@
 
 namespace velmorine::host {
 
-// A description that ships with the game. For the .cpp files that read one.
+// An XML file that ships with the game. Include this only in .cpp files, because pugixml slows down builds.
 class XmlFile {
 public:
     explicit XmlFile(std::string path);
-    pugi::xml_node root() const { return document_.document_element(); }  // null if the file is absent or broken
+    pugi::xml_node root() const { return document_.document_element(); }  // null if the file is missing or broken
     void Fault(pugi::xml_node node, const std::string& message) const { Fault(node.offset_debug(), message); }
     const std::string& path() const { return path_; }
 
 private:
-    void Fault(std::ptrdiff_t offset, const std::string& message) const;  // into the log, with file and line
+    void Fault(std::ptrdiff_t offset, const std::string& message) const;  // logs the message with file and line
     std::string path_, text_;
     pugi::xml_document document_;
 };
