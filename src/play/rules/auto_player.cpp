@@ -16,7 +16,7 @@ AutoPlayer::AutoPlayer(const PlaySession& session, float errorSec, uint32_t seed
 
 Point2f AutoPlayer::PosOf(const Note& note) const { return session_.Field().Lanes.BottomCenPos[note.ChannelId]; }
 
-// Along a long note, from one of its notes to the next as soon as that can be hit.
+// Makes the finger follow a long note, by jumping to its next note shortly before that is due.
 bool AutoPlayer::Move(Finger& finger, float sec) const {
     const auto* info = finger.note->LongInfo;
     if (!info || info->IsMiss || info->Last->Judge != JUDGEMENT::None) return false;

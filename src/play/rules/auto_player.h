@@ -3,17 +3,17 @@
 
 namespace velmorine {
 
-// Plays a chart as fingers would, through the same touches. One that errs touches each note too early or too late, by a
-// bell curve of that width; now and then it misses.
+// Plays a chart automatically by simulating touches. `errorSec` is the standard deviation of their timing, in seconds:
+// large errors miss notes.
 class AutoPlayer {
 public:
     explicit AutoPlayer(const PlaySession& session, float errorSec = 0, uint32_t seed = 0);
 
-    std::span<const PlayTouch> Play(const PlayClock& clock);  // the touches of this frame
+    std::span<const PlayTouch> Play(const PlayClock& clock);  // this frame's touches
 
 private:
     struct Act {
-        float sec;  // when the finger comes down
+        float sec;  // chart time at which the finger touches down
         const Note* note;
     };
     struct Finger {
@@ -21,7 +21,7 @@ private:
         const Note* note;
         Point2f pos;
     };
-    bool Move(Finger& finger, float sec) const;  // false: it is lifted
+    bool Move(Finger& finger, float sec) const;  // false: the finger is lifted
     Point2f PosOf(const Note& note) const;
 
     const PlaySession& session_;

@@ -11,7 +11,7 @@ namespace velmorine {
 static constexpr float kMost = 0.2f;  // seconds
 
 std::optional<float> TouchDeviation(const SeqContext& context, const Note& note) {
-    const int ticks = note.JudgeTick - note.TickCali;  // the difference of two times would be a little off
+    const int ticks = note.JudgeTick - note.TickCali;  // subtracting times in seconds would lose precision
     const float late = std::copysign(context.TickToSec(std::abs(ticks)), static_cast<float>(ticks));
     return note.Judge > JUDGEMENT::Miss && std::abs(late) <= kMost ? std::optional(late) : std::nullopt;
 }

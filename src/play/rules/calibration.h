@@ -7,12 +7,12 @@ namespace velmorine {
 class SeqContext;
 struct Note;
 
-// How many seconds late a note was touched; negative: early. None if it was missed, or touched too far from it to
-// count.
+// Returns by how many seconds a note was touched too late (negative: too early). Empty if it was missed, or if the
+// touch was too far off to count.
 std::optional<float> TouchDeviation(const SeqContext& context, const Note& note);
 
-// The calibration that suits a player who touched with these deviations: the middle of them, without the strays. None
-// if they lie too far apart, or are fewer than 4.
+// Returns the calibration that suits these deviations: the middle of their range, without outliers. Empty if there are
+// fewer than 4, or if they differ too much.
 std::optional<float> CalibrationOffset(std::span<const float> deviations);
 
 }

@@ -3,24 +3,24 @@
 
 namespace velmorine {
 
-enum class PLAYMODE_TYPE : int32_t { Game, AutoSync, MoviePlayer };          // a scored play, calibration, a live video
-enum class GAMELIVEMODE_TYPE : int32_t { QV_MODE, IMAGE_MODE, MOVIE_MODE };  // what is seen behind the lanes
+enum class PLAYMODE_TYPE : int32_t { Game, AutoSync, MoviePlayer };          // a game, touch calibration, a live video
+enum class GAMELIVEMODE_TYPE : int32_t { QV_MODE, IMAGE_MODE, MOVIE_MODE };  // the background behind the lanes
 
-enum class MODE : int32_t { Unknown = -1, _4K = 104, _7K = 107, _13K = 113 };  // how many lanes a chart has
+enum class MODE : int32_t { Unknown = -1, _4K = 104, _7K = 107, _13K = 113 };  // number of lanes in a chart
 
 enum class JUDGEMENT : int32_t { None = -1, Miss, Good, Perfect, SuperPerfect, MaxNum };
 
-// What the gauge shows: life until it is full, and then five levels of fever.
+// The gauge shows the player's life until it is full, then five levels of fever.
 enum class FEVER : int32_t { LifeGauge, Begin, Fever, FeverEx, FeverEx2, FeverFinal, FeverMaxNum };
 
 enum class TRACK_STATE : int32_t {
     None = -1,  // the chart doesn't use this lane
     Idle,
     UseBegan,  // pressed in this frame
-    UseMoved,  // a finger that was down slid onto it
+    UseMoved,  // a finger slid onto the lane
     Use,
     Lost,  // the finger slid away
-    End,   // it was lifted
+    End,   // the finger was lifted
 };
 constexpr bool IsHeld(TRACK_STATE state) { return state >= TRACK_STATE::UseBegan && state <= TRACK_STATE::Use; }
 
@@ -43,10 +43,10 @@ enum class INGAME_SFX : int32_t {
     MaxNum
 };
 
-// Each judgement has five counters in the tallies of played notes, from the highest level of fever down.
+// Indexes into the counters of played notes. Each judgement has five, one per fever level from the highest down.
 enum class PlayedNote : int32_t { SPerfect_Ultra = 0, Perfect_Ultra = 5, Good_Ultra = 10, MaxNum = 15 };
 
-inline constexpr int kLanes = 13;    // a chart with fewer uses every second or fourth of them
-inline constexpr int kUnitSize = 5;  // cards of a unit
+inline constexpr int kLanes = 13;    // a chart with fewer lanes uses every second or fourth one
+inline constexpr int kUnitSize = 5;  // cards in a unit
 
 }

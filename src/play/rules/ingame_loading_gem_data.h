@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// How the special notes of each card slot look.
+// The appearance of the special notes of each card slot.
 struct IngameLoadingGemData {
     struct Item {
         int16_t code = 0;
@@ -14,7 +14,7 @@ struct IngameLoadingGemData {
         std::string icon;
         int32_t iconEffectType = 0;
         std::vector<std::string> resource;
-        std::vector<int32_t> animation;  // its frames
+        std::vector<int32_t> animation;  // frame indexes, from 0
         bool isActive = false;
         static void Fields(auto& f) {
             f("code", &Item::code), f("slot", &Item::slot), f("icon", &Item::icon);
@@ -24,9 +24,9 @@ struct IngameLoadingGemData {
     };
     std::vector<Item> Items;
 
-    static IngameLoadingGemData Parse(std::string_view json);  // logs what is wrong with it
-    void Clear();                                              // none is active
-    const Item* Find(int slot) const;                          // null if there is none
+    static IngameLoadingGemData Parse(std::string_view json);  // logs errors
+    void Clear();                                              // deactivates all items
+    const Item* Find(int slot) const;                          // null if the slot has no item
 };
 
 }

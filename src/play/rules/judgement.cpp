@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-static constexpr float kGoodAtBest = 0.1f;  // the rate of what can't earn more than a Good
+static constexpr float kGoodAtBest = 0.1f;  // the rate of hits that can't earn more than a Good
 
 float GetRate(float sec, float noteSec, float frontSec, float rearSec) {
     return 1 - std::abs(sec - noteSec) / (sec < noteSec ? frontSec : rearSec);
@@ -55,9 +55,9 @@ bool PlaySession::UpdateNoteJudgement(Note& note) {
     auto judge = rate <= 0 ? JUDGEMENT::None : isForced ? JUDGEMENT::Good : CheckJudgementByTiming(rate);
     if (judge == JUDGEMENT::None) return false;
 
-    if (info && lane.Touch) info->TouchSerial = lane.Touch->Serial;  // it may have slid on to the next lane already
+    if (info && lane.Touch) info->TouchSerial = lane.Touch->Serial;  // `Touch` is null if the finger has left the lane
     TouchTrackJudgement[note.ChannelId] = true;
-    if (note.IsLongMiddle() && prev) {  // the start decides for all
+    if (note.IsLongMiddle() && prev) {  // a long note keeps the judgement of its start
         if (!isForced && prev->Judge != JUDGEMENT::None) judge = prev->Judge;
         else if (judge != JUDGEMENT::Good) judge = JUDGEMENT::Good, rate = kGoodAtBest;
     }
@@ -65,7 +65,7 @@ bool PlaySession::UpdateNoteJudgement(Note& note) {
     return true;
 }
 
-// Whole steps of combo that a held long note has earned in this frame, -1 if no finger is on a lane.
+// Returns the combo steps that a held long note has earned in this frame, or -1 if no finger is on a lane.
 int PlaySession::UpdateLongTouch(LongNoteInfo& info) const {
     bool isHeld = false;
     for (auto& touch : Touches) isHeld |= touch.ChannelId() != -1 && IsHeld(TouchTrackInfo[touch.ChannelId()].State);
@@ -98,7 +98,7 @@ void PlaySession::SetJudgement(const Note& judged, float rate, JUDGEMENT judge, 
     note.IsFirst = false;
     auto* info = note.LongInfo;
     if (!info || isForcedMiss || (judge == JUDGEMENT::Miss && info->IsMiss)) return;
-    if (judge == JUDGEMENT::Miss) {  // and with it all that is left of the long note
+    if (judge == JUDGEMENT::Miss) {  // a miss also fails the rest of the long note
         info->IsMiss = info->IsMissEvenOnce = true;
         info->TouchSerial = 0;
         for (Note* other = info->Start; other; other = other->LongNext) {

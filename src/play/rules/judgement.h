@@ -3,15 +3,15 @@
 
 namespace velmorine {
 
-// Seconds before and after a note in which it can be hit: a tap or the start of a long note, what follows there, its
-// end.
+// Timing windows, in seconds before and after a note: for taps and the start of a long note, for its middle, and for
+// its end.
 inline constexpr float SEC_JUDGEMENT_FRONT = 0.15f, SEC_JUDGEMENT_REAR = 0.15f;
 inline constexpr float SEC_JUDGEMENT_FRONT_LONG = 0.15f, SEC_JUDGEMENT_REAR_LONG = 0.15f;
 inline constexpr float SEC_JUDGEMENT_FRONT_LONGEND = 0.15f, SEC_JUDGEMENT_REAR_LONGEND = 0.15f;
-// From which rate on it is a Good, a Perfect or a Super Perfect.
+// Minimum rates for a Good, a Perfect and a Super Perfect.
 inline constexpr float RATE_JUDGEMENTS[] = {0.00001f, 1 / 3.f, 0.8f};
 
-// 1 in time, 0 and less where a note can't be hit any more, or not yet.
+// Rates the timing of a touch: 1 is exactly on time, 0 or less is outside the timing window.
 float GetRate(float sec, float noteSec, float frontSec, float rearSec);
 inline float GetRate(float sec, float noteSec) {
     return GetRate(sec, noteSec, SEC_JUDGEMENT_FRONT, SEC_JUDGEMENT_REAR);

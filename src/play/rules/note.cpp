@@ -47,7 +47,7 @@ void LongNoteInfo::Append(Note& note) {
     Last = &note;
 }
 
-// Notes of one instant join in the order of their kinds.
+// Appends notes that share the same time, in the order of `Property`.
 void LongNoteInfo::AppendInstant(std::vector<Note*>& notes) {
     while (!notes.empty()) {
         const auto next = std::ranges::min_element(notes, {}, &Note::Property);
@@ -79,7 +79,7 @@ void LongNoteInfo::Create(Note& start, std::span<Note> notes) {
     for (size_t i = start.Id + 1; i < notes.size() && !isNextStart(notes[i]); ++i) {
         if (!isFree(notes[i])) continue;
         for (size_t j = i + 1; j < notes.size() && notes[j].TickOrigin == notes[i].TickOrigin; ++j) {
-            if (isNextStart(notes[j])) return;  // it takes all of its instant
+            if (isNextStart(notes[j])) return;  // notes at this time belong to the next long note
             if (isFree(notes[j])) instant.push_back(&notes[j]);
         }
         instant.push_back(&notes[i]);

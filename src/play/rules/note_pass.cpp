@@ -59,12 +59,12 @@ void PlaySession::UpdateNote(Note& note, bool isSeek) {
     }
 }
 
-// Places a note, and judges it once it is near enough. True if it has just been judged.
+// Moves a note and, once it is near enough, judges it. Returns whether it has just been judged.
 bool PlaySession::UpdateNoteInSight(Note& note) {
     UpdateNotePosition(note);
     renderNotes_.push_back(&note);
 
-    // Of a long note, only the next one can be judged, and only the latest one counts while it is held.
+    // In a long note, only the current note earns combo while it is held, and only the next one can be judged.
     auto* info = note.LongInfo;
     const Note* current = info ? info->Current : nullptr;
     const bool isTurn =
@@ -94,7 +94,7 @@ bool PlaySession::UpdateNoteInSight(Note& note) {
     return isNew;
 }
 
-// A note was judged Good or better, or its long note was held for some steps of combo.
+// Called when a note was judged Good or better, or when its long note was held long enough to earn combo.
 void PlaySession::OnHit(Note& note, int count, bool isNew) {
     auto* info = note.LongInfo;
     if (!note.IsLongMiddle()) view_.HideNoteGuide(note);
@@ -136,11 +136,11 @@ void PlaySession::UpdateNotePosition(Note& note) const {
     note.Size2d = field_.noteScaleMaximum * scale;
     note.RenderSize2d = note.IsLongMiddle() ? field_.longNoteScaleMaximum * scale : note.Size2d;
     const Point2f touch =
-        field_.noteScaleMaximum * (note.PosCaliAccel01 * usual);  // as large for those who chose small notes
+        field_.noteScaleMaximum * (note.PosCaliAccel01 * usual);  // independent of the player's note size setting
     note.TouchRect2d = PlayRect::Around(note.PosCali2d, {touch.x * 1.1f, touch.y * (note.IsLongMiddle() ? 2.5f : 2)});
 }
 
-// With its last note, a long note ends as a whole.
+// Ends each long note whose last note has ended, and judges what is left of it.
 void PlaySession::EndLongNotes() {
     std::erase_if(LongNotes, [this](LongNoteInfo* info) {
         if (!info->Last->IsEnd) return false;

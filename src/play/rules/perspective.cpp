@@ -13,7 +13,7 @@ void Perspective2dSettings::SetUp() {
     if (Bottom == 0 || Count <= 0 || !(Degree > 0 && Degree < 90)) return;
 
     TopPos = {0, Top};
-    const float width = (Top - Bottom) / std::tan(Degree * kDegToRad);  // from the middle to the outermost line
+    const float width = (Top - Bottom) / std::tan(Degree * kDegToRad);  // half the width of the road
     const int half = Count / 2, upper = half + Count % 2;
     const float inset = width / static_cast<float>(upper) * 0.5f;
     const auto foot = [&](int i) {

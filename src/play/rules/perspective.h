@@ -5,39 +5,40 @@
 
 namespace velmorine {
 
-// The play field is a road that runs away from the player: straight lines from one vanishing point to their feet on the
-// bottom line. Notes run on the mid-lines between them. Units are those of the layouts, y points up.
+// The geometry of the play field, a road in perspective. Its lines run from one vanishing point to the bottom line, and
+// notes move along the centre lines between them. In layout units; y points up.
 struct Perspective2dSettings {
     float Top = 0;     // y of the vanishing point
-    float Bottom = 0;  // y of the bottom line; 0 switches the geometry off
-    float Degree = 0;  // between the outermost line and the bottom line, above 0 and below 90
-    int Count = 0;     // of lines
+    float Bottom = 0;  // y of the bottom line; 0 disables the geometry
+    float Degree = 0;  // angle between the road's edge and the bottom line, more than 0 and less than 90
+    int Count = 0;     // number of lines
     float Acceleration = 1;
-    bool IsDivide = false;  // spread evenly between the outermost two, for an odd count as well
+    bool IsDivide = false;  // also spaces an odd number of lines evenly
     static void Fields(auto& f) {
         using T = Perspective2dSettings;
         f("Top", &T::Top), f("Bottom", &T::Bottom), f("Degree", &T::Degree), f("Count", &T::Count);
         f("Acceleration", &T::Acceleration), f("IsDivide", &T::IsDivide);
     }
 
-    void SetUp();  // after the values above have changed
+    void SetUp();  // call after changing the values above
 
-    // These are empty while the geometry is off.
+    // Empty while the geometry is disabled.
     Point2f TopPos;
     std::vector<Point2f> BottomPos, TopToBottom, BottomToTop;
-    std::vector<Point2f> BottomCenPos, TopToBottomCen, BottomCenToTop;  // of the mid-lines: one less
+    std::vector<Point2f> BottomCenPos, TopToBottomCen, BottomCenToTop;  // for the centre lines, one fewer than lines
     int CenCount = 0;
     bool IsEnabled() const { return !BottomPos.empty(); }
 
-    // A position is 0 at the vanishing point and 1 at the bottom line, or the other way round, and may lie beyond.
-    float ToAcceleration(float y01) const;  // 0 for what lies before the vanishing point
+    // `y01` runs from 0 at the vanishing point to 1 at the bottom line, in the SampleBottom… functions the other way
+    // round. It may be outside that range.
+    float ToAcceleration(float y01) const;  // 0 if `y01` is negative
     Point2f SampleTopToBottom(int i, float y01) const { return TopPos + TopToBottom[i] * y01; }
     Point2f SampleBottomToTop(int i, float y01) const { return BottomPos[i] + BottomToTop[i] * y01; }
     Point2f SampleTopToBottomCen(int i, float y01) const { return TopPos + TopToBottomCen[i] * y01; }
     Point2f SampleBottomCenToTop(int i, float y01) const { return BottomCenPos[i] + BottomCenToTop[i] * y01; }
 };
 
-// The same for a circle: ranges of angles, in degrees.
+// Arcs of a circle. Thetas are in radians.
 struct Perspective2dSphereSettings {
     struct DegreeInfo {
         float DegreeStart = 0, DegreeEnd = 0, DegreeCenter = 0;
@@ -49,13 +50,13 @@ struct Perspective2dSphereSettings {
     };
     Point2f Center;
     float Radius = 0;
-    std::vector<DegreeInfo> Degrees;  // none stands for the whole circle
+    std::vector<DegreeInfo> Degrees;  // empty: the whole circle
 
-    void SetUp();  // after the values above have changed
+    void SetUp();  // call after changing the values above
     int Count() const { return static_cast<int>(Degrees.size()); }
 
-    static float NormalizeDegree(float degree);              // from 0, below 360
-    static float LerpDegree(float from, float to, float t);  // upwards, past 360 if need be
+    static float NormalizeDegree(float degree);              // at least 0, less than 360
+    static float LerpDegree(float from, float to, float t);  // always towards larger angles, past 360 if necessary
     static Point2f RadToDirection(float theta);
     static Point2f DegreeToDirection(float degree);
     static Point2f RadToPos(float theta, Point2f center, float radius);

@@ -28,8 +28,7 @@ void PlayField::SetUp() {
         const float half = (Lanes.BottomCenPos[1].x - Lanes.BottomCenPos[0].x) * static_cast<float>(stride) / 2;
         for (int i = 0; i < rects.count; ++i) {
             const float foot = Lanes.BottomCenPos[i * stride].x;
-            const float left =
-                i ? rects.lanes[i - 1].max.x : foot - half;  // else a finger could fall between two lanes
+            const float left = i ? rects.lanes[i - 1].max.x : foot - half;  // leaves no gaps between lanes
             rects.lanes[i] = {{left, TouchTrackArea.min.y}, {foot + half, TouchTrackArea.max.y}};
         }
         rects.sides[0] = {TouchTrackArea.min, {rects.lanes[0].min.x, TouchTrackArea.max.y}};

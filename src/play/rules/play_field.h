@@ -12,19 +12,19 @@ struct PlayRect {
     bool Contains(Point2f p) const { return p.x >= min.x && p.y >= min.y && p.x < max.x && p.y < max.y; }
 };
 
-// Where things lie on the play field. Its middle is the middle of the window.
+// The layout of the play field. Its origin is the centre of the window.
 struct PlayField {
-    PlayField();   // the usual one
-    void SetUp();  // after a value of Lanes has changed: the rectangles of the lanes follow it
+    PlayField();   // the default layout
+    void SetUp();  // call after changing `Lanes`, to update the areas of the lanes
 
-    Perspective2dSettings Lanes;                     // channel c of a chart runs on mid-line c
-    Point2f noteScaleMaximum, longNoteScaleMaximum;  // sizes of notes at the judgement line, which is the bottom line
-    PlayRect TouchTrackArea;                         // fingers outside it are not on the lanes
+    Perspective2dSettings Lanes;                     // notes of chart channel N move along centre line N
+    Point2f noteScaleMaximum, longNoteScaleMaximum;  // sizes of notes at the judgement line (the bottom line)
+    PlayRect TouchTrackArea;                         // touches outside this area are on no lane
 
-    // Of the lanes that a chart of that mode uses, from left to right; the two beside them reach to the window's edge.
+    // Touch areas of the lanes that a mode uses, from left to right. `sides` are the areas next to the outermost lanes.
     struct TrackRects {
         int count = 0, stride = 0;  // lane = index * stride
-        float noteScale = 1;        // where there are fewer lanes, there is room for larger notes
+        float noteScale = 1;        // notes are larger if there are fewer lanes
         std::array<PlayRect, kLanes> lanes;
         std::array<PlayRect, 2> sides;
     };

@@ -6,28 +6,28 @@
 
 namespace velmorine {
 
-// One correction of a song that has drifted away from its chart, all in seconds.
+// For logs: a correction of a song that has drifted away from its chart. All values are in seconds.
 struct AudioSyncInfo {
-    float realSec, seqSec;             // on the clock, and in the chart
-    float audioRealSec, audioSyncSec;  // where the song was, and where it should have been
+    float realSec, seqSec;             // time on the clock, time in the chart
+    float audioRealSec, audioSyncSec;  // the song's position, the position it should have had
     float deltaSec, addedOffsetSec, seekSec;
-    std::string ToString() const;  // for logs
+    std::string ToString() const;
 };
 
-// The song of a play, which keeps to the chart. All times are the sequencer's.
+// The song of a play session, kept in sync with the chart. All times are chart times, in seconds.
 class PlayMusic {
 public:
-    explicit PlayMusic(std::unique_ptr<MinaAudio> audio) : Audio(std::move(audio)) {}  // none: a play in silence
+    explicit PlayMusic(std::unique_ptr<MinaAudio> audio) : Audio(std::move(audio)) {}  // null: silence
     ~PlayMusic() { Stop(); }
     PlayMusic(const PlayMusic&) = delete;
     PlayMusic& operator=(const PlayMusic&) = delete;
 
-    void Start(float startSec, float sec, bool isPaused);  // its beginning lies at `startSec`
-    void UpdateAudioSync(float sec);                       // once a frame: corrects a drift that lasts
+    void Start(float startSec, float sec, bool isPaused);  // the song begins at `startSec`; `sec` is the current time
+    void UpdateAudioSync(float sec);                       // once a frame: corrects lasting drift
     void Pause(float sec);
     void Resume(float sec);
     void Stop();
-    int PlayId() const { return AudioHandle; }  // -1: it does not play
+    int PlayId() const { return AudioHandle; }  // -1: not playing
 
 private:
     bool IsActive() const { return MinaAudio::GetState(AudioHandle) == MinaAudio::MINA_STATE_PLAYING; }
@@ -35,7 +35,7 @@ private:
     std::unique_ptr<MinaAudio> Audio;
     int AudioHandle = -1;
     float AudioStartSec = 0;
-    int AudioSyncCheckFrame = 0;  // frames in a row that were out of time
+    int AudioSyncCheckFrame = 0;  // frames in a row in which the song was out of sync
 };
 
 }

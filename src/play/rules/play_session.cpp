@@ -40,7 +40,7 @@ PlaySession::PlaySession(const PlaySetup& setup, const SeqContext& context, cons
     state_.Score = ScoreData(state_.PlayNoteCount, setup.difficulty);
     state_.Score.SetNoteScore(setup.song.attribute, setup_.cards);
     std::iota(cardRandomList_.begin(), cardRandomList_.end(), 0);
-    std::ranges::shuffle(cardRandomList_, std::mt19937(setup.seed));  // by its own dice, which change nothing else
+    std::ranges::shuffle(cardRandomList_, std::mt19937(setup.seed));  // doesn't affect `chance_`
     int energy = 0;
     for (auto& card : setup_.cards) energy += card ? card->Energy : 0;
     state_.LifeGaugeMax = static_cast<float>(std::max(energy, 1));
@@ -67,7 +67,7 @@ void PlaySession::MakeNotes() {
     BottomNotes.reserve(count), renderNotes_.reserve(count), lines_.reserve(count);
 }
 
-// Some of the plain notes belong to the cards of the unit, never the first one.
+// Makes some random tap notes special: they belong to cards of the unit. The first note is never chosen.
 void PlaySession::ChooseSpecialNotes() {
     std::vector<Note*> candidates;
     for (Note& note : notes_)

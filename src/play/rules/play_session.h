@@ -15,21 +15,21 @@ namespace velmorine {
 
 class SeqSequencer;
 
-// Where the chart stands in a frame.
+// The position in a chart in one frame.
 struct PlayClock {
-    bool isPlaying = true;  // fingers play only while the chart runs
+    bool isPlaying = true;  // touches only count while the chart is playing
     double tick = 0;
     float sec = 0;
-    float beat01 = 0;    // phase of the beat
-    float frameSec = 0;  // since the last frame, on the frame's own clock
+    float beat01 = 0;    // position within the beat, from 0 to 1
+    float frameSec = 0;  // seconds since the last frame, by the game's clock
 
     static PlayClock Of(const SeqSequencer& sequencer, bool isPlaying, float frameSec);
-    static PlayClock At(const SeqContext& context, float sec, float frameSec);  // without a sequencer
+    static PlayClock At(const SeqContext& context, float sec, float frameSec);  // for use without a sequencer
 };
 
-// The rules of one play: the same chart, setup, clocks and touches always give the same judgements, score, life and
-// skills. The view is told what happens during `Update`; what there is to see then stands in `LongLines`, `RenderNotes`
-// and `Tracks` until the next one.
+// Applies the rules of the game to one play session. The same chart, setup, clocks and touches always give the same
+// judgements, score, life and skills. `Update` reports events to the view; `LongLines`, `RenderNotes` and `Tracks` then
+// return what to draw.
 class PlaySession {
 public:
     PlaySession(const PlaySetup& setup, const SeqContext& context, const PlayField& field, PlayView& view);
@@ -37,18 +37,17 @@ public:
     PlaySession& operator=(const PlaySession&) = delete;
 
     void Update(const PlayClock& clock, std::span<const PlayTouch> touches);
-    void Seek(const PlayClock& clock);  // the attempt begins there: what lies before it is missed
-    void Reset();                       // a new attempt
-    void Continue();                    // after a game over: with full life
+    void Seek(const PlayClock& clock);  // the attempt begins there: earlier notes count as missed
+    void Reset();                       // prepares a new attempt
+    void Continue();                    // after a game over: restores full life
     void ResyncNotes(int noteSync, float calibration);
-    void ForceStageClear(int stars);  // for development: the result of a play that earns them
+    void ForceStageClear(int stars);  // for development: sets a result that earns this many stars
 
-    // Judges a note, whatever the fingers do. With a miss goes all that is left of its long note, unless it is a forced
-    // one: that leaves the others as they are.
+    // Judges a note regardless of touches. A miss also fails the rest of its long note, unless `isForcedMiss` is set.
     void SetJudgement(const Note& judged, float rate, JUDGEMENT judge, int tick, bool isForcedMiss = false);
 
-    // The slots of the unit in an order of chance. The card that is first in it can give its energy to the gauge: then
-    // a miss costs less life, and a hit brings more.
+    // The unit's slots in random order. `SetCardInfo` applies the energy of the first slot's card to the life gauge:
+    // misses then cost less life, and hits restore more.
     std::span<const int, kUnitSize> CardRandomList() const { return cardRandomList_; }
     int CardFrontIndex() const { return cardRandomList_[0]; }
     int CardRearIndex() const { return cardRandomList_[1]; }
@@ -61,25 +60,25 @@ public:
     const PlaySetup& Setup() const { return setup_; }
     const PlayField& Field() const { return field_; }
     std::span<const TrackInfo, kLanes> Tracks() const { return TouchTrackInfo; }
-    std::span<const Note> Notes() const { return notes_; }  // of the whole chart, by their ids
+    std::span<const Note> Notes() const { return notes_; }  // the whole chart, indexed by note id
 
-    // In the order in which they are drawn: lines first, and the nearest note last.
+    // Everything to draw, in this order: lines, then notes. In both lists, the nearest come last.
     struct LongLine {
-        const Note *note, *next;  // while `next` is not in view, the line runs to the vanishing point
+        const Note *note, *next;  // if `next` isn't in view yet, the line runs to the vanishing point
         bool isMiss;
     };
     std::span<const LongLine> LongLines() const { return lines_; }
     std::span<const Note* const> RenderNotes() const { return renderNotes_; }
 
 private:
-    // Loading, in play_session.cpp
+    // Setup, skills and music, in play_session.cpp
     void MakeNotes();
     void ChooseSpecialNotes();
     void UpdateSkills();
     void StartMusic();
     int Chance(int count) { return static_cast<int>(chance_() % static_cast<uint32_t>(count)); }
 
-    // Fingers and lanes, in touches.cpp
+    // Touches and lanes, in touches.cpp
     IngameTouch* TouchOf(const LongNoteInfo& info) const;
     void UpdateInput(std::span<const PlayTouch> touches);
     void MakeIngameTouches(std::span<const PlayTouch> touches);
@@ -92,7 +91,7 @@ private:
     void ForgetTouches();
     void TakeUpLongNotes();
 
-    // The notes of a frame, in note_pass.cpp
+    // Updating the notes of a frame, in note_pass.cpp
     void UpdateViewNotes(bool isSeek);
     void UpdateNote(Note& note, bool isSeek);
     bool UpdateNoteInSight(Note& note);
@@ -128,7 +127,7 @@ private:
 
     MODE mode_ = MODE::Unknown;
     int viewDuration_ = 0;     // ticks
-    float comboDivision_ = 1;  // seconds of a combo step
+    float comboDivision_ = 1;  // seconds per combo step
     std::vector<Note> notes_;
     std::vector<LongNoteInfo> longInfos_;
     FeverTableData feverTable_;
@@ -145,10 +144,10 @@ private:
     FixedPool<IngameTouch> Touches;
     int touchSerial_ = 0;
     std::array<TrackInfo, kLanes> TouchTrackInfo;
-    std::array<bool, kLanes> TouchTrackJudgement{};  // lanes that have judged a note in this frame: one is enough
+    std::array<bool, kLanes> TouchTrackJudgement{};  // lanes that have judged a note in this frame, which is the limit
 
-    int BeforePlayStartEventId = 0;        // all notes before it have ended
-    std::vector<Note*> BottomNotes;        // not judged yet and in reach: what the next frame's fingers can mean
+    int BeforePlayStartEventId = 0;        // all notes with lower ids have ended
+    std::vector<Note*> BottomNotes;        // unjudged notes within reach, which touches in the next frame can hit
     std::vector<LongNoteInfo*> LongNotes;  // in view
     LongNoteInfo *LongL = nullptr, *LongR = nullptr;  // held in this frame
     bool isHolding_ = false, isHit_ = false, isScored_ = false;

@@ -10,41 +10,41 @@
 
 namespace velmorine {
 
-// What a card of the unit brings into a play.
+// What the rules need to know about a card of the unit.
 struct IngameCard {
     int Grade = 0, Level = 0, Score = 0, Energy = 0;
     int16_t attribute = 0;
     bool IsPrism = false, IsSign = false;
-    float SpecialEffectPower = 0;                 // percent of the score
-    std::optional<SkillDataWrapper::Data> skill;  // one without it has no skill
-    int16_t artist = -1;                          // whose picture stands for the card; -1: nobody's
+    float SpecialEffectPower = 0;                 // bonus in percent of `Score`
+    std::optional<SkillDataWrapper::Data> skill;  // empty: no skill
+    int16_t artist = -1;                          // the artist shown for the card; -1: none
 };
 
-// The parts of the play that can be switched off.
+// Features that can be switched on or off for a play session.
 struct PlaySwitches {
     bool EnableHud = true, EnableMiss = true, EnableJudgement = true, EnableCoolbomb = true, EnableCoolbombLong = true;
     bool EnableNoteGuide = true, EnableCardData = true, EnableTopScore = true, EnableMission = true;
     bool EnableRaveAndGauge = true;  // life and fever
     bool EnableRaveFx = true, EnableRaveParticle = true, EnableNetwork = true;
-    bool IsCustomMode = false;  // the calibration run starts the chart, not the play itself
+    bool IsCustomMode = false;  // the calibration screen starts the chart, not the play screen
     bool IsTutorialPlay = false, IsSyncMode = false, IsLogin = false, IsInvincible = false;
     bool IsGameSettingAutoSync = false;
 
-    // As a play of that kind wants them. In the tutorial nobody fails.
+    // The defaults for a mode. The player can't fail in the tutorial or in calibration.
     static PlaySwitches For(PLAYMODE_TYPE mode, bool isLogin, bool isTutorial);
 };
 
-// A song and the addresses of its files.
+// A song and the locations of its files.
 struct PlaySong {
     int16_t code = -1;
     std::string title;
-    std::string chart, sound, video;  // no video: the background is shown
+    std::string chart, sound, video;  // without a video, the background is shown
     int16_t attribute = 0;
     bool isHighQuality = false;
-    double ThreeStarMaxMiss = 0, TwoStarMaxMiss = 0, OneStarMaxMiss = 0;  // percent of the notes
+    double ThreeStarMaxMiss = 0, TwoStarMaxMiss = 0, OneStarMaxMiss = 0;  // in percent of the notes
 };
 
-// All that is chosen before a play. The same value can be played again.
+// All settings of a play session. They can be reused for another session.
 struct PlaySetup {
     PlaySong song;
     Difficult difficulty = Difficult::EASY;
@@ -54,15 +54,15 @@ struct PlaySetup {
     PlaySwitches switches;
 
     static constexpr float SYNC_TIME = 0.04f;  // seconds
-    int noteSync = 0;                          // so many times that, notes are shown later
+    int noteSync = 0;                          // notes are shown later by this many times SYNC_TIME
     float calibration = 0;                     // seconds by which touches are expected later
     float noteScale = 1;
-    float LoadedSpeed = 1;  // of the notes, which are in view for so much shorter a time
-    int missionValue = 0;   // the score to reach; 0: none
+    float LoadedSpeed = 1;  // speed of the notes: at 2, they are in view for half as long
+    int missionValue = 0;   // target score; 0: none
     bool isCollectEvent = false;
-    uint32_t seed = 0;  // of all chance in the play: the same play again with the same seed
+    uint32_t seed = 0;  // for all random choices in the rules, which can be reproduced with it
 
-    bool TestCardSytemValue = false;  // for development: each attempt begins as if a card had given the gauge so much
+    bool TestCardSytemValue = false;  // for development: start with TestLifeGaugePoint as card energy
     int TestLifeGaugePoint = 100;
 
     float NoteSyncSec() const { return static_cast<float>(noteSync) * SYNC_TIME + 0.08f; }

@@ -6,18 +6,18 @@ namespace velmorine {
 
 struct Note;
 
-// Is told what happens in a play, in the order in which it happens, while the frame is being worked out. What it
-// doesn't care for it leaves out.
+// Receives the events of a play session while it computes a frame, in the order in which they happen. Override only the
+// functions you need.
 class PlayView {
 public:
     virtual ~PlayView() = default;
 
     virtual void RenderJudgement(const Note&, uint32_t /*combo*/, bool /*isFirst*/) {}
-    virtual void RenderCoolbomb(const Note&, bool /*isFirst*/) {}  // the burst of a hit
-    virtual void RenderLongCoolbombTouch(int /*lane*/) {}          // in every frame in which a long note is held there
+    virtual void RenderCoolbomb(const Note&, bool /*isFirst*/) {}  // the burst effect of a hit
+    virtual void RenderLongCoolbombTouch(int /*lane*/) {}  // in every frame in which a long note is held on this lane
     virtual void RenderNoteGuide(const Note&) {}
     virtual void HideNoteGuide(const Note&) {}
-    virtual void RenderSide(float /*beat01*/) {}  // 30 times a second
+    virtual void RenderSide(float /*beat01*/) {}  // about 30 times a second
     virtual void PlayMissShake() {}
 
     virtual void RenderFeverAndLifeGauge(FEVER, float /*value*/, bool /*force*/) {}
@@ -26,10 +26,10 @@ public:
 
     virtual void SetSkillEffect(SkillType, int /*slot*/) {}
     virtual void SetSkillNameEffect(SkillType) {}
-    virtual void SetCutin(int /*index*/) {}  // among the cards that are there
+    virtual void SetCutin(int /*index*/) {}  // counts only the slots with a card
 
     virtual void PlaySfx(INGAME_SFX) {}
-    virtual void StartMusic(float /*sec*/) {}  // its beginning lies there in the chart, now or a little earlier
+    virtual void StartMusic(float /*sec*/) {}  // chart time at which the song begins, now or earlier
     virtual void OnGameOver() {}
 };
 

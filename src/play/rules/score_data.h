@@ -10,9 +10,9 @@ namespace velmorine {
 
 using PlayCards = std::span<const std::optional<IngameCard>>;
 
-float JudgementScoreRate(JUDGEMENT judge);  // the part of a note's value that it earns
+float JudgementScoreRate(JUDGEMENT judge);  // factor by which a judgement multiplies a note's value
 
-// The score of a play. Fever adds a rave bonus to each note.
+// The score of a play session. Fever adds a rave bonus to each note.
 class ScoreData {
 public:
     ScoreData() = default;
@@ -20,11 +20,11 @@ public:
 
     void Reset();
     void SetNoteScore(int songAttribute, PlayCards cards);
-    // `skill` has a bit for each card whose skill is active.
+    // `skill`: a bit mask of the slots with an active skill.
     void AddScore(JUDGEMENT judge, uint32_t skill, PlayCards cards, double raveBonusRate);
     double CalcJudgeScore(int noteScore, JUDGEMENT judge, double scoreUp) const;
     double CalcRaveScore(int noteScore, JUDGEMENT judge, double raveBonus, double scoreUp, double raveBonusRate) const;
-    int ApplyRaveBonus();  // returns how much came to the score
+    int ApplyRaveBonus();  // returns the bonus that was added to the score
 
     struct Result {
         int cardScore, score, raveBonus;
@@ -48,7 +48,7 @@ private:
     int startGradeBonus_ = 0;
 };
 
-// What the levels of fever want and give, by FEVER.
+// For each level of FEVER: the points needed to complete it, and the score bonus it gives.
 struct FeverTableData {
     FeverTableData() = default;
     explicit FeverTableData(int noteCount);

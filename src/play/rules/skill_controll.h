@@ -5,26 +5,26 @@
 
 namespace velmorine {
 
-// Runs the skills of the unit's cards during a play: each one waits, has a chance to fire, and stays active for a
-// while.
+// Runs the skills of the unit's cards. Each skill waits for a while, has a chance to activate, and then stays active
+// for a while.
 class SkillControll {
 public:
-    using Roll = std::function<int()>;  // a number from 0 to 98
+    using Roll = std::function<int()>;  // returns a random number from 0 to 98
 
     void SetUnit(const std::array<std::optional<IngameCard>, kUnitSize>& cards);
     void Update(float deltaSec, const Roll& roll);
 
     bool IsExistSkill(int slot) const { return slots_[slot].data.has_value(); }
     const SkillDataWrapper::Data* GetSkillData(int slot) const;
-    bool GetStart(int slot) const { return slots_[slot].isStart; }  // fired in the last step
+    bool GetStart(int slot) const { return slots_[slot].isStart; }  // activated in the last Update
     bool GetActive(int slot) const { return slots_[slot].isActive; }
     float GetResultActiveTime(int slot) const { return slots_[slot].resultActiveTime; }
-    float GetResultActiveTimeRate(int slot) const;  // from 1 when it fires down to 0
+    float GetResultActiveTimeRate(int slot) const;  // the time left: 1 on activation, 0 at the end
 
-    // A bit for each slot.
+    // Bit masks with a bit for each slot.
     uint32_t GetActiveSkillIndexOfUnit() const;
     uint32_t GetStartSkillIndexOfUnit() const;
-    int GetSkillIndexToEnableIndex(int slot) const { return slots_[slot].enableIndex; }  // among the slots with a card
+    int GetSkillIndexToEnableIndex(int slot) const { return slots_[slot].enableIndex; }  // among slots with a card
 
 private:
     struct Slot {

@@ -26,7 +26,7 @@ std::string SkillDataWrapper::Data::Describe(TextId text) const {
 }
 
 std::string SkillDataWrapper::Data::GetJudgment(JUDGEMENT judgement) {
-    constexpr TextId names[] = {30'210'000, 30'210'003, 30'210'002, 30'210'001};  // a Miss, then from the lowest up
+    constexpr TextId names[] = {30'210'000, 30'210'003, 30'210'002, 30'210'001};  // indexed by JUDGEMENT
     const auto index = static_cast<size_t>(judgement);
     return state.texts && index < std::size(names) ? state.texts(names[index]) : "";
 }

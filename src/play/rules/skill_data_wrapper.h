@@ -10,10 +10,10 @@
 
 namespace velmorine {
 
-// All card skills by their codes, with their lists of numbers read.
+// All card skills by code, with their lists of numbers parsed.
 class SkillDataWrapper {
 public:
-    using Texts = std::function<std::string(TextId)>;  // gives a text in the player's language
+    using Texts = std::function<std::string(TextId)>;  // returns a text in the player's language
 
     struct Data {
         Data() = default;
@@ -28,7 +28,7 @@ public:
         int16_t ActivateDuration() const { return data.activateDuration; }
         int16_t SkillProduction() const { return data.skillProduction; }
         SkillType SkillEffectType() const { return data.skillEffectType; }
-        int EffectValue1(size_t i) const { return At(effectValue1, i); }  // 0 beyond the list's end
+        int EffectValue1(size_t i) const { return At(effectValue1, i); }  // 0 if `i` is out of range
         int EffectValue2(size_t i) const { return At(effectValue2, i); }
         int EffectValue3(size_t i) const { return At(effectValue3, i); }
         int EffectValue1Count() const { return static_cast<int>(effectValue1.size()); }
@@ -47,7 +47,7 @@ public:
     static void Open(std::span<const SkillData> rows, Texts texts);
     static void Close();
     static bool IsOpened();
-    static const Data* GetData(int16_t code);  // null if there is none
+    static const Data* GetData(int16_t code);  // null if not found
     static const std::unordered_map<int16_t, Data>& Map();
 };
 

@@ -33,7 +33,7 @@ void PlaySession::MakeIngameTouches(std::span<const PlayTouch> touches) {
         touch->Age = std::clamp(report.age, 0.f, deltaSec_);
         touch->EraseMask = false;
     }
-    for (int i = count - 1; i >= 0; --i) {  // what the device forgot to end is cancelled for one frame
+    for (int i = count - 1; i >= 0; --i) {  // cancels touches that vanished without an end; removes them a frame later
         if (!Touches[i].EraseMask) continue;
         if (Touches[i].IsDown()) Touches[i].Phase = TouchPhase::Canceled;
         else Touches.RemoveAt(i);
@@ -59,14 +59,14 @@ void PlaySession::UpdateInput(std::span<const PlayTouch> touches) {
     TakeUpLongNotes();
 }
 
-// While the chart stands, fingers come and go unseen. Those that are there when it goes on count as new.
+// Touches aren't tracked while the chart is paused. Fingers that are still down when it resumes count as new.
 void PlaySession::ForgetTouches() {
     if (Touches.Count() == 0) return;
     Touches.Clear();
     for (auto* info : LongNotes) info->TouchSerial = 0;
 }
 
-// A long note that was held then belongs to the finger that comes back to it.
+// After a pause, assigns each long note that was held to the finger that touches it again.
 void PlaySession::TakeUpLongNotes() {
     for (auto* info : LongNotes) {
         const Note* current = info->Current;
@@ -78,7 +78,8 @@ void PlaySession::TakeUpLongNotes() {
     }
 }
 
-// Finds the lane of a finger, and the note that it means, which can belong to the next lane.
+// Finds the lane of a finger and the note it is aimed at, which may be on the next lane. Returns false if there is
+// neither.
 bool PlaySession::ContainsTrack(IngameTouch& touch) {
     if (!field_.TouchTrackArea.Contains(touch.Pos)) {
         SetAutoAim(touch, nullptr);
@@ -125,7 +126,7 @@ void PlaySession::UpdateInputParse(IngameTouch& touch) {
     }
     if (touch.Phase == TouchPhase::Began) {
         Press(lane, touch, TRACK_STATE::UseBegan);
-    } else {  // a finger that came down beside the lanes presses none by sliding
+    } else {  // sliding in from outside the lanes doesn't press one
         const bool isHeld = (lane != -1 && TouchTrackInfo[lane].State == TRACK_STATE::Use) ||
                             (old != -1 && IsHeld(TouchTrackInfo[old].State));
         if (isHeld) Press(lane, touch, lane == old ? TRACK_STATE::Use : TRACK_STATE::UseMoved);
@@ -139,7 +140,7 @@ void PlaySession::Press(int lane, IngameTouch& touch, TRACK_STATE state) {
 
 void PlaySession::Leave(int lane, IngameTouch& touch, TRACK_STATE state) {
     if (lane == -1 || TouchTrackInfo[lane].State == TRACK_STATE::End) return;
-    for (auto& other : Touches)  // another finger may still be there
+    for (auto& other : Touches)  // another finger may still hold the lane
         if (&other != &touch && other.IsDown() && other.ChannelId() == lane && IsHeld(TouchTrackInfo[lane].State)) {
             TouchTrackInfo[lane].Touch = &other;
             return;
@@ -153,7 +154,7 @@ IngameTouch* PlaySession::TouchOf(const LongNoteInfo& info) const {
     return nullptr;
 }
 
-// A long note that was held in the last frame, and whose finger has been lifted.
+// Releases the long notes that were held in the last frame if their finger has been lifted.
 void PlaySession::ReleaseLongNotes() {
     for (auto* info : {LongL, LongR}) {
         if (!info || !info->TouchSerial) continue;
