@@ -20,15 +20,15 @@
 namespace velmorine::server {
 namespace {
 
-// How a letter reads. One without a picture is told by the codes of its texts, so that the game reads it in whatever
-// language it speaks.
+// The texts and the appearance of a message. Messages without a picture contain codes instead of texts, which the game
+// shows in its own language.
 struct Form {
     Letter letter;
     MessageType type;
     int subject, text;      // content/texts/messages.csv
-    int16_t picture = 0;    // extraresourcedata
-    const char* link = "";  // of the picture
-    int days = 30;          // until it is gone
+    int16_t picture = 0;    // row of extraresourcedata; 0: none
+    const char* link = "";  // opened by the picture
+    int days = 30;          // until the message expires
     const char* sender = "";
 };
 constexpr Form forms[] = {
@@ -50,12 +50,12 @@ constexpr Form forms[] = {
     {Letter::SongGoals, MessageType::GIFT, 70210140, 70210141, 0, "", 90},
 };
 
-struct Kept {  // a letter in the box
+struct Kept {  // a message in the box
     int64_t objectID = 0;
     Letter letter{};
     ItemCategory item = ItemCategory::None;
     int32_t quantity = 0;
-    std::vector<int16_t> cards;  // a pack that was opened already: the codes,
+    std::vector<int16_t> cards;  // contents of a pack that was already opened
     std::vector<CardGrade> grades;
     UnixMs expiredAt = 0;
     static void Fields(auto& f) {
@@ -67,7 +67,7 @@ struct Kept {  // a letter in the box
 constexpr Shelf<Kept> box{"messages"};
 
 struct Delivered {
-    int32_t count = 0;  // of the letters that each player gets
+    int32_t count = 0;  // how many of the standard messages the player has received
     static void Fields(auto& f) { f("count", &Delivered::count); }
 };
 constexpr Shelf<Delivered> delivered{"delivered"};
@@ -96,7 +96,7 @@ Message Read(const Visit& visit, const Kept& kept) {
                     .description = code(form.text),
                     .expiredAt = kept.expiredAt};
     if (kept.item != ItemCategory::None) message.provideItem = kept.item, message.quantity = kept.quantity;
-    if (*form.sender) message.description = TextOf(visit, form.text);  // his own words
+    if (*form.sender) message.description = TextOf(visit, form.text);  // a friend's message contains the text itself
     if (!form.picture) return message;
     message.subject = TextOf(visit, form.subject);
     message.description =
@@ -106,7 +106,7 @@ Message Read(const Visit& visit, const Kept& kept) {
     return message;
 }
 
-// Those whose time is not over. The others are only thrown away when there are many: the clock may be wrong.
+// Messages that haven't expired. Expired ones are only deleted when there are many, because the clock may be wrong.
 std::vector<Kept> Letters(Visit& visit) {
     constexpr int mostHidden = 500;
     std::vector<Kept> all = visit.All(box);
@@ -119,7 +119,7 @@ std::vector<Kept> Letters(Visit& visit) {
     return all;
 }
 
-// False if there is no room for it: then it stays.
+// Returns false if there is no room for the cards: the message then stays.
 bool Take(Visit& visit, Rewards& rewards, const Kept& kept) {
     if (!IsCardPack(kept.item)) Give(visit, rewards, kept.item, kept.quantity);
     else if (!HasRoomFor(visit, size_t(kept.quantity))) return false;
@@ -152,7 +152,7 @@ Rewards TakeAll(Visit& visit) {
     return rewards;
 }
 
-// What each player finds in his box, one after the other; and what he has reached, but not taken while he could.
+// Sends the standard messages that the player hasn't received yet, and rewards that weren't collected in time.
 void Deliver(Visit& visit) {
     constexpr void (*all[])(Visit&) = {
         [](Visit& to) { Send(to, Letter::Practice, ItemCategory::FreeRhythmPoint, 2000); },

@@ -1,10 +1,10 @@
 #pragma once
 #include "player.h"
 
-// The player's message box. What is attached waits there until he takes it, or its time is over.
+// The player's message box. Attachments can be taken until the message expires.
 namespace velmorine::server {
 
-using CardPick = std::pair<int16_t, CardGrade>;  // a card's code
+using CardPick = std::pair<int16_t, CardGrade>;  // code and grade of a card
 
 enum class Letter : int16_t {
     InventoryFull,
@@ -25,14 +25,14 @@ enum class Letter : int16_t {
     SongGoals
 };
 
-// Without an item, there is only something to read.
+// Without an item, the message is only text.
 void Send(Visit& visit, Letter letter, ItemCategory item = ItemCategory::None, int quantity = 0);
 void SendItem(Visit& visit, Letter letter, ItemCode item, int quantity);
-void SendRewards(Visit& visit, Letter letter, const RewardList& rewards);             // a letter for each
-void SendCards(Visit& visit, ItemCategory pack, const std::vector<CardPick>& which);  // that found no room
+void SendRewards(Visit& visit, Letter letter, const RewardList& rewards);             // a message for each
+void SendCards(Visit& visit, ItemCategory pack, const std::vector<CardPick>& which);  // if the inventory is full
 
 bool HasRoomFor(Visit& visit, size_t newCards);
 std::vector<CardPick> Draw(const Visit& visit, ItemCategory pack,
-                           int quantity);  // what a closed pack turns out to hold
+                           int quantity);  // the contents of a new pack
 
 }
