@@ -6,7 +6,7 @@ namespace velmorine {
 
 using host::Clock;
 
-static constexpr float kTopScoreAnimDelayTime = 0.25f;  // seconds in which the score counts up
+static constexpr float kTopScoreAnimDelayTime = 0.25f;  // seconds for the score to count up
 
 void IngameRenderer::RenderJudgement(const Note& note, uint32_t combo, bool) {
     if (note.Judge == JUDGEMENT::None) return;
@@ -62,7 +62,8 @@ void IngameRenderer::SetCutin(int index) {
     const Cutin& cutin = cutins_[index];
     UITexture& artist = *SpecialArtist.texture;
     artist.mainTexture = cutin.picture.texture, artist.uvRect = cutin.picture.uv;
-    const host::Vec2 room = artist.size(), whole = cutin.picture.size;  // as much of it as fits, from its top middle
+    // Crops the picture to the shape of its frame, keeping the top centre.
+    const host::Vec2 room = artist.size(), whole = cutin.picture.size;
     const float part = whole.x * whole.y > 0 ? whole.x / whole.y * room.y / room.x : 1;
     host::Rect& shown = artist.uvRect;
     const float side = shown.size().x * std::max(1 - 1 / part, 0.f) / 2;
@@ -81,7 +82,7 @@ void IngameRenderer::StopMissShake() {
     MissShakeAnimTrans->box.pos = {};
 }
 
-// From side to side, and dying away.
+// Shakes the lanes from side to side, less and less.
 void IngameRenderer::RenderMissShake() {
     if (!IsMissShakeAnimPlaying()) return;
     const float power = std::pow(missShakeAnimSecRemain_ / MissShakeAnimSec, MissShakeAnimAccel) * MissShakeAnimPower;
@@ -99,7 +100,8 @@ void IngameRenderer::RenderClearEffect(const PlayState& state) {
     for (const UIFrameAnimationGauge* gauge : {&*FeverFxSelected->Gauge, &*LifeGaugeEraseBack})
         gauge->object().SetActive(false);
     const auto& [miss, good, perfect, superPerfect] = state.JudgementCount;
-    const bool isAllCombo = miss == 0;  // to let go of a long note early costs neither, as in the result
+    // As on the result screen, a long note that was released early doesn't rule out either award.
+    const bool isAllCombo = miss == 0;
     const bool isAllPerfect = isAllCombo && perfect == 0 && good == state.LongExceptCount;
     allCombo.SetActive(isAllCombo && !isAllPerfect), allPerfect.SetActive(isAllPerfect);
     clearEffect.AnimationPlayAndShow(true, true);

@@ -9,7 +9,7 @@ void Coolbomb::Created() {
         auto made = host::Load(effect);
         made->SetActive(false);
         effectPool_.emplace_back(&object().Adopt(std::move(made)));
-        effectPool_.back().ChangeAnim("SuperPerfect");  // the richest one: no other needs more memory
+        effectPool_.back().ChangeAnim("SuperPerfect");  // the largest clip: reserves enough memory for all of them
     }
 }
 

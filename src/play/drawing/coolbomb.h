@@ -4,16 +4,16 @@
 
 namespace velmorine {
 
-// The bursts of one kind at the foot of a lane. There are a few of them, so that the next can begin before the last is
-// over; each has a clip for every judgement but a Miss.
+// Burst effects of one kind at the bottom of a lane. They come from a small pool, because the next one can start before
+// the last has ended. Each has a clip for every judgement except Miss.
 class Coolbomb : public host::Component {
 public:
-    std::string effect;  // its layout
+    std::string effect;  // name of its layout
     int effectPoolSize = 5;
-    float longTick = 0.1f;  // seconds between two bursts of a held note
+    float longTick = 0.1f;  // minimum seconds between the bursts of a held note
 
     void Fire(JUDGEMENT judgement);
-    void FireRepeating();  // as often as it may
+    void FireRepeating();  // for a held note: call every frame
 
     void Created() override;
     void Update() override;

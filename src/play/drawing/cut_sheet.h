@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Makes a sheet of equally large pictures, in rows from its upper left corner, single pictures of its atlas:
-// "digit_0", "digit_1" … for a prefix "digit_".
+// Splits a sheet of equally large sprites, row by row from the top left, and adds each sprite to the atlas: "digit_0",
+// "digit_1" … for the prefix "digit_".
 void CutSheet(UIAtlas& atlas, std::string_view sheet, int columns, int rows, const std::string& prefix, int first = 0);
 
 }

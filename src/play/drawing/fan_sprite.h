@@ -3,14 +3,14 @@
 
 namespace velmorine {
 
-// A picture that lies on the lanes of an IngameRenderer above it: a part of the road that narrows with them. It is as
-// wide as its object says, in lanes, and stands in the middle of one, or beside it.
+// A sprite that lies on the lanes of the IngameRenderer above it in the object tree, and narrows towards the vanishing
+// point as they do.
 class FanSprite : public UIPolySprite {
 public:
-    float lane = 0;          // that of its middle; whole numbers are the mid-lines on which notes run
-    float lanes = 1;         // its width
-    float from = 0, to = 1;  // along the road: 0 is the vanishing point, 1 the judgement line
-    void Place();            // after one of these has changed
+    float lane = 0;          // the lane at its centre; notes move along whole numbers
+    float lanes = 1;         // width in lanes
+    float from = 0, to = 1;  // extent along the road: 0 is the vanishing point, 1 the judgement line
+    void Place();            // call after changing the values above
 
     void Created() override { Place(); }
     static void Fields(auto& f) {

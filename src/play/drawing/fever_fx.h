@@ -8,32 +8,32 @@ namespace velmorine {
 
 class IngameRenderer;
 
-// A gauge goes to its value in a while, or at once.
+// Moves a gauge to a value: gradually, or at once if `force` is set or there is no `action`.
 void SetGauge(UIFrameAnimationGauge& gauge, UIGaugeNormalizedAction* action, float value, bool force);
-void UpdateGauge(UIFrameAnimationGauge& gauge, UIGaugeNormalizedAction* action);  // in each frame
+void UpdateGauge(UIFrameAnimationGauge& gauge, UIGaugeNormalizedAction* action);  // call every frame
 
-// How a level of the gauge looks: life, and five levels of fever.
+// The appearance of one level of the gauge: life, or one of the five levels of fever.
 class FeverFx : public host::Component {
 public:
     Ref<UIFrameAnimationGauge> Gauge;
     UIGaugeNormalizedAction GaugeAction;
-    UICache gaugeEffect;  // glows while the level is the shown one, or full
-    UICache ColorBgs;     // colours the stage at the highest level
+    UICache gaugeEffect;  // glows while this is the current level
+    UICache ColorBgs;     // colours the stage at the highest level of fever
     Ref<Perspective2dParticle> Particle;
     UICache TopRaveBonusText;
-    std::string TextSpriteName;  // its title
+    std::string TextSpriteName;  // the title shown when the level is reached
     float TextAnimSpeed = 1;
-    host::Color light, otherLight;  // of the stage
-    std::string color;              // of its notes, among the pictures
+    host::Color light, otherLight;  // colours of the stage lights
+    std::string color;              // part of the names of its note sprites, such as "cyan"
 
-    // Where these begin, among the pictures of the notes and the lines.
+    // Indexes of its first sprites in the renderer's batches of notes and lines.
     int NoteIndex = 0, LongStartIndex = 0, LongNoteIndex = 0, LongLineIndex = 0;
-    bool IsFocused = false;  // it is the shown level
+    bool IsFocused = false;  // whether this is the current level
 
     void Initialize(float value);
     void Focus(IngameRenderer& renderer, float fadeSeconds);
-    void Up(float fadeSeconds);    // left for a higher one
-    void Hide(float fadeSeconds);  // left for a lower one
+    void Up(float fadeSeconds);    // when a higher level begins
+    void Hide(float fadeSeconds);  // when a lower level begins
 
     bool IsFade() const { return fade_.start != 0; }
     void UpdateFade();
@@ -57,7 +57,7 @@ private:
 
     Ref<UISpriteColor> ColorBgsColor;
     struct {
-        double start = 0;  // 0: it doesn't fade
+        double start = 0;  // 0: not fading
         float length = 0, from = 0;
         bool isOut = false;
     } fade_;

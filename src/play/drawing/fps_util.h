@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Shows how many frames a second are drawn, for development: the whole ones, and two decimals.
+// Shows the frame rate, for development. `High` is the whole number, `Low` its two decimals.
 class FPSUtil : public host::Component {
 public:
     Ref<UINumber> High, Low;

@@ -4,7 +4,7 @@ namespace velmorine {
 
 using host::Clock;
 
-static constexpr float kSirenBelow = 0.3334f;  // of the life
+static constexpr float kSirenBelow = 0.3334f;  // fraction of full life
 
 void IngameRenderer::RenderGauges() {
     for (int i = 0; i <= FeverLevel; ++i) UpdateGauge(*FeverFxs[i]->Gauge, &FeverFxs[i]->GaugeAction);
@@ -16,7 +16,7 @@ void IngameRenderer::RenderFeverAndLifeGauge(FEVER fever, float value, bool forc
     if (level != FeverLevel || !FeverFxSelected) ChangeFeverLevel(level, force);
     SetGauge(*FeverFxSelected->Gauge, &FeverFxSelected->GaugeAction, value, force);
 
-    const bool isOver = value <= 0;  // then nothing red is left either
+    const bool isOver = value <= 0;  // then the red trail of lost life disappears at once, too
     if (level == 0) SetGauge(*LifeGaugeEraseBack, &LifeGaugeEraseBackAction, value, force || isOver);
     else if (LifeGaugeEraseBack->Value() < 1 || LifeGaugeEraseBackAction.Value < 1)
         SetGauge(*LifeGaugeEraseBack, &LifeGaugeEraseBackAction, 1, true);
@@ -88,7 +88,7 @@ void IngameRenderer::HideTopRaveBonus(bool force) {
     TopRaveBonusBase.ChangeAnim("disappear"), TopRaveBonusBase.AnimationPlayAndShow(true, true);
 }
 
-// The particles of the shown level, and of those whose light still fades.
+// Draws the particles of the current level, and of levels that are still fading.
 void IngameRenderer::RenderParticles() {
     ParticleBatchSorter->BeginUpdate();
     for (FeverFx* each : FeverFxs) {
@@ -108,7 +108,7 @@ static void GoTo(host::Color& color, const host::Color& to, float part) {
         color.*each += (to.*each - color.*each) * part;
 }
 
-// The whole hall takes the colours of the level.
+// Blends the lights of the stage into the colours of the current level.
 void IngameRenderer::RenderLights() {
     const float part = std::min(static_cast<float>(Clock::delta) * 3, 1.f);
     GoTo(light_, FeverFxSelected->light, part), GoTo(otherLight_, FeverFxSelected->otherLight, part);

@@ -10,15 +10,15 @@ namespace velmorine {
 
 using host::SceneObject, host::Vec2;
 
-static constexpr int kFrames = 12;                            // of a note's animation, which lasts a beat
-static constexpr Vec2 kFaceAt{55, 200}, kFaceSize{170, 170};  // within the portrait of an artist
+static constexpr int kFrames = 12;                            // of a note's animation, which lasts one beat
+static constexpr Vec2 kFaceAt{55, 200}, kFaceSize{170, 170};  // crop of the face in an artist's portrait
 
 void IngameRenderer::Created() {
     CutPictures();
     MakeLanes();
 }
 
-// What belongs together is drawn on one sheet: it is cut before anything below asks for its pictures.
+// Splits the sprite sheets into sprites. Must run before anything looks these up.
 void IngameRenderer::CutPictures() {
     UIAtlas& atlas = *(atlas_ = &UIAtlas::Of(NoteBatchSprite->Atlas));
     static constexpr struct {
@@ -57,7 +57,7 @@ void IngameRenderer::CutPictures() {
         each->NoteIndex = add("notes_" + each->color + "_", 0, 3 * kFrames);
         each->LongStartIndex = each->NoteIndex + kFrames, each->LongNoteIndex = each->LongStartIndex + kFrames;
     }
-    // Of a long note's three quads, each shows a row of its picture.
+    // The line of a long note consists of three quads. Each shows one row of its sprite.
     for (FeverFx* each : FeverFxs) {
         each->LongLineIndex = static_cast<int>(LineBatchPolySprite->UVSets.size());
         LineBatchPolySprite->SpriteNames.push_back("line_" + each->color);
@@ -79,9 +79,9 @@ void IngameRenderer::CutPictures() {
         atlas.Add("face_" + std::to_string(i), face);
     }
     firstFace_ = add("face_", 0, static_cast<int>(Artists.size()));
-    names.push_back("hud/skill_score");  // a star, for a card without an artist
+    names.push_back("hud/skill_score");  // a star, for cards without an artist
 
-    for (auto& name : atlas.GetListOfSprites()) {  // else the play would stand still when it first needs one
+    for (auto& name : atlas.GetListOfSprites()) {  // uploads all textures now, to avoid delays during the song
         const auto* sprite = atlas.GetSprite(name);
         if (sprite->picture.texture) sprite->picture.texture->Card();
     }
@@ -171,7 +171,7 @@ void IngameRenderer::Hold(bool isHeld) {
     SkillNameFxObj->enabled = !isHeld;
 }
 
-// As large as covers the window, whatever its shape.
+// Scales a picture to cover the window, keeping its shape.
 static void Cover(const UICache& picture, Vec2 window) {
     const Vec2 size = picture.texture->mainTexture ? picture.texture->mainTexture->size() : Vec2{};
     if (size.x > 0 && size.y > 0) picture.gameObject->box.size = size * std::max(window.x / size.x, window.y / size.y);
@@ -180,7 +180,7 @@ static void Cover(const UICache& picture, Vec2 window) {
 void IngameRenderer::EndRender(const PlaySession& session, const PlayClock& clock) {
     const Vec2 window = host::SizeOf(object());
     Cover(BG, window), Cover(video, window);
-    constexpr float hallWidth = 1480;  // the crowd's, where a miss shakes it
+    constexpr float hallWidth = 1480;  // slightly less than the width of the crowd's sprites
     const float scale = std::max(window.x / hallWidth, 1.f);
     bgBase.gameObject->box.scale = {scale, scale};
     for (const UICache& crowd : crowds) crowd.gameObject->box.scale.x = scale;
@@ -200,7 +200,7 @@ void IngameRenderer::EndRender(const PlaySession& session, const PlayClock& cloc
     RenderParticles(), RenderLights();
 }
 
-// The side decorations follow the beat.
+// Moves the decorations with the beat.
 void IngameRenderer::RenderSide(float beat01) {
     for (const UICache& each : Sides) {
         if (!each.animation || !each.defaultAnimState) continue;
@@ -223,7 +223,7 @@ void IngameRenderer::SetVideo(std::shared_ptr<const host::Texture> image) {
     video.texture->mainTexture = std::move(image);
 }
 
-// It comes out of the stage, which is drawn no more once it is covered.
+// Fades the video in over the stage, and hides the stage once it is covered.
 void IngameRenderer::RenderVideo() {
     if (!video.IsActive()) return;
     float& alpha = video.widget->color.a;

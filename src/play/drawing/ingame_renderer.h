@@ -11,7 +11,7 @@ namespace velmorine {
 
 class FanSprite;
 
-// The text and the number that answer a touch, for one judgement.
+// The text and the combo count that are shown for one judgement.
 class JudgeFx : public host::Component {
 public:
     UICache Text, Combo;
@@ -22,13 +22,13 @@ public:
     }
 };
 
-// What belongs to one of the 13 lanes: the layout "play/lanes/lane".
+// The parts of one of the 13 lanes, from the layout "play/lanes/lane".
 class PlayLane : public host::Component {
 public:
-    UICache TouchTrack;       // shines while a finger is on the lane
-    UICache track;            // its line down the road
-    UICache BottomCircleEff;  // where its notes are to be touched
-    UICache Guide;            // leads a note to there
+    UICache TouchTrack;       // shown while a finger is on the lane
+    UICache track;            // the lane's line
+    UICache BottomCircleEff;  // parent of the parts below the lights; hidden if the chart doesn't use the lane
+    UICache Guide;            // a light that appears as a note approaches
     Ref<host::SceneObject> foot;
     Ref<UIWidget> target;
     Ref<Coolbomb> NoteCoolbomb, LongNoteCoolbomb, SpecialNoteCoolBomb;
@@ -41,34 +41,33 @@ public:
     }
 };
 
-// Draws a play: the stage behind it, the lanes with their notes, gauges, counters and effects. It is the root of the
-// layout "play/renderer", which a screen takes in by <play.renderer bind="…"/>; call RegisterPlayDrawing() first.
+// Draws a play session: the stage, the lanes with their notes, gauges, counters and effects. It is the root of the
+// layout "play/renderer", which a screen includes with <play.renderer bind="…"/>. Call RegisterPlayDrawing() first.
 //
-// A session tells it what happens, and is shown as it then stands:
+// The session reports its events to the renderer, which also draws its state in each frame:
 //     PlaySession session(setup, context, renderer.Field, renderer);
 //     renderer.Load(session);
 //     session.Update(clock, touches), renderer.EndRender(session, clock);   // in each frame
 class IngameRenderer : public host::Component, public PlayView {
 public:
-    const PlayField Field;           // where the lanes are drawn is where fingers reach them
-    PlayView* controller = nullptr;  // hears what is not to be seen: sounds, the music, game over, fingers on no lane
+    const PlayField Field;           // used for drawing and for touches
+    PlayView* controller = nullptr;  // receives the events that aren't drawn: sounds, the start of the music, game over
 
-    void Load(const PlaySession& session);   // its lanes, cards and switches
-    void Clear(const PlaySession& session);  // after PlaySession::Reset: a new attempt
+    void Load(const PlaySession& session);   // sets up lanes, cards and switches
+    void Clear(const PlaySession& session);  // call after PlaySession::Reset
     void EndRender(const PlaySession& session, const PlayClock& clock);
 
-    void Hold(bool isHeld);  // what moves by itself stands still
+    void Hold(bool isHeld);  // pauses or resumes all animations
 
-    // Of the song; none: the usual stage. The crowd before it belongs to the hall: a picture can stand alone.
+    // A null `image` shows the default stage. `isInHall` shows the crowd in front of the image.
     void SetBackground(std::shared_ptr<const host::Texture> image, bool isInHall);
-    void SetVideo(std::shared_ptr<const host::Texture> video);  // in its place, while it plays; none: that again
-    void SetCutinPictures(
-        std::vector<host::Sprite> pictures);  // of the cards, in their order; else those of the artists
+    void SetVideo(std::shared_ptr<const host::Texture> video);  // replaces the background; null: shows it again
+    void SetCutinPictures(std::vector<host::Sprite> pictures);  // one per card; empty: the artist's portrait
     void SetCollectEventIcon(const host::Sprite& icon);
-    void SetupSpecialNoteAnimations(const IngameLoadingGemData& data);  // else each slot has the usual ones
-    void SetTopMission(int score);                                      // to be reached; 0: none
-    void PlayHighQualityAnim();                                         // as the music of such a song starts
-    void RenderClearEffect(const PlayState& state);                     // the song has ended, and nobody failed
+    void SetupSpecialNoteAnimations(const IngameLoadingGemData& data);  // optional: each slot has default animations
+    void SetTopMission(int score);                                      // target score; 0: none
+    void PlayHighQualityAnim();                                         // for high-quality songs, when they start
+    void RenderClearEffect(const PlayState& state);                     // when a song ends without a game over
 
     void RenderJudgement(const Note& note, uint32_t combo, bool isFirst) override;
     void RenderCoolbomb(const Note& note, bool isFirst) override;
@@ -97,8 +96,8 @@ public:
         if (controller) controller->OnGameOver();
     }
 
-    // For the levels of the gauge.
-    int FeverLevel = 0;  // the one that shows
+    // Used by FeverFx.
+    int FeverLevel = 0;  // the current level
     void ShowFeverText(const std::string& spriteName, float speed);
 
     void Created() override;
@@ -123,7 +122,7 @@ public:
         f("LifeGaugeEraseBackAction", &T::LifeGaugeEraseBackAction), f("GaugeSiren", &T::GaugeSiren);
         f("UltraRaveParticles", &T::UltraRaveParticles), f("TopRaveBonusBase", &T::TopRaveBonusBase);
         f("TopRaveBonus", &T::TopRaveBonus), f("TopRaveBonusEffect", &T::TopRaveBonusEffect);
-        // Answers
+        // Feedback
         f("Judges", &T::Judges), f("TopScoreBase", &T::TopScoreBase), f("TopScore", &T::TopScore);
         f("TopMissionBase", &T::TopMissionBase), f("TopMission", &T::TopMission), f("CollectInfo", &T::CollectInfo);
         f("CollectIcon", &T::CollectIcon), f("CollectNum", &T::CollectNum), f("HighQuality", &T::HighQuality);
@@ -134,8 +133,8 @@ public:
 
 private:
     struct SpecialNoteResourceData {
-        int StartIndex = 0;  // the first of its 12 pictures, among those of the notes
-        int face = 0;        // that of the artist
+        int StartIndex = 0;  // index of its first of 12 frames in NoteBatchSprite
+        int face = 0;        // index of the artist's face in NoteBatchSprite
     };
 
     // Setting up
@@ -148,7 +147,7 @@ private:
     void RenderNotes(const PlaySession& session, const PlayClock& clock);
     void RenderNote(const Note& note, float beat01);
     void RenderLongLine(const PlaySession::LongLine& line, float noteScale, float beat01);
-    struct Ribbon {  // its far end, its near one, and half its width at each
+    struct Ribbon {  // `from` is the far end; the sides are half the width at each end
         host::Vec2 from, fromSide, to, toSide;
     };
     void RenderFlow(const PlaySession::LongLine& line, const Ribbon& ribbon, float beat01);
@@ -164,18 +163,18 @@ private:
     void RenderParticles();
     void RenderLights();
 
-    // Answers, in answers.cpp
+    // Feedback, in answers.cpp
     void RenderTopScores();
     void SetTopScore(int score);
     void RenderMissShake();
 
-    std::vector<std::string> Artists;  // their portraits, by code
-    int firstFace_ = 0;                // among the pictures of the notes
+    std::vector<std::string> Artists;  // art names of the portraits, indexed by artist code
+    int firstFace_ = 0;                // index of the first face in NoteBatchSprite
     UICache stage, BG, bgBase, bottomBar, HudBase;
-    UICache video, videoLines;  // those of the lanes, clear on whatever is filmed
+    UICache video, videoLines;  // videoLines: lane lines that stand out against any video
     Ref<host::SceneObject> LaneRoot, MissShakeAnimTrans;
     std::vector<UICache> crowds;
-    std::vector<UICache> Sides;  // these move with the beat
+    std::vector<UICache> Sides;  // decorations that move with the beat
     std::vector<Ref<UIWidget>> Lights, OtherLights;
     std::array<PlayLane*, kLanes> lanes_{};
 
@@ -215,11 +214,11 @@ private:
         host::Sprite picture;
         int artist = -1;
     };
-    std::vector<Cutin> cutins_;  // of the cards, in their order
-    UIAtlas* atlas_ = nullptr;   // that all of the play is drawn from
+    std::vector<Cutin> cutins_;  // one per card, in slot order
+    UIAtlas* atlas_ = nullptr;   // all sprites of the play screen
     bool isParticles_ = false, isHighQuality_ = false, isHeld_ = false;
 };
 
-void RegisterPlayDrawing();  // its components, for layouts
+void RegisterPlayDrawing();
 
 }

@@ -6,8 +6,10 @@ namespace velmorine {
 
 using host::Color32, host::Vec2;
 
-static constexpr Color32 kDarkGray{51, 51, 51, 64}, kWhite{255, 255, 255, 51};  // of lines; the first of missed ones
-static constexpr int kNoteOrder = 20'000'000, kLineOrder = 10'000'000;          // nearer notes lie above, lines below
+// Missed notes and their lines are dark grey, other lines are white.
+static constexpr Color32 kDarkGray{51, 51, 51, 64}, kWhite{255, 255, 255, 51};
+// Drawing order: higher values are in front, and so are nearer notes.
+static constexpr int kNoteOrder = 20'000'000, kLineOrder = 10'000'000;
 
 static Vec2 ToVec2(Point2f p) { return {p.x, p.y}; }
 
@@ -23,8 +25,8 @@ void IngameRenderer::RenderNotes(const PlaySession& session, const PlayClock& cl
     NoteBatchSorter->EndUpdate(), GlowBatchSorter->EndUpdate();
 }
 
-// The artist of a special note looks out of the window of its badge.
-static constexpr Vec2 kNoteFace{0.48f, 0.54f}, kFacePivot{0.5f, 0.34f};  // in sizes of the note
+// Size and pivot of the artist's face in a special note. The size is relative to the note.
+static constexpr Vec2 kNoteFace{0.48f, 0.54f}, kFacePivot{0.5f, 0.34f};
 
 void IngameRenderer::RenderNote(const Note& note, float beat01) {
     if (note.Pos01 < NoteCutOut || NoteBatchSprite->SpriteRenderCount() + 2 > NoteBatchSprite->SpriteMaxCount) return;
@@ -48,7 +50,7 @@ void IngameRenderer::RenderNote(const Note& note, float beat01) {
     }
 }
 
-// A part of a ribbon between two points of it, the far one first, each with half its width there.
+// Sets one quad of a ribbon, between the points `far` and `near`. The sides are half the ribbon's width there.
 static void SetQuad(UIBatchSprite::Record& record, int quad, Vec2 far, Vec2 farSide, Vec2 near, Vec2 nearSide,
                     const host::Rect& uv) {
     Vec2* pos = &record.pos[quad * 4];
@@ -79,15 +81,15 @@ void IngameRenderer::RenderLongLine(const PlaySession::LongLine& line, float not
     if (!isMiss) RenderFlow(line, {to, far, from, near}, beat01);
 }
 
-// Light runs down a long note, in tiles that grow with the road, and more of it while the note is held.
+// Draws light that flows down a long note, and is brighter while the note is held. Its tiles grow towards the player.
 void IngameRenderer::RenderFlow(const PlaySession::LongLine& line, const Ribbon& ribbon, float beat01) {
     if (GlowBatchPolySprite->SpriteRenderCount() == GlowBatchPolySprite->SpriteMaxCount) return;
-    constexpr float step = 0.72f, first = 1.6f;  // each tile against the next one; where the nearest ends
+    constexpr float step = 0.72f, first = 1.6f;  // ratio of tile sizes; where the nearest tile ends at most
     const float low = line.next->IsView ? line.next->PosAccel01 : 0, high = line.note->PosAccel01;
     const host::Rect& tile = GlowBatchPolySprite->UVSets[0].UV;
     auto& record = GlowBatchPolySprite->RenderSprite(0);
     record.start = record.count = 0;
-    const auto add = [&](float from, float to, float start, float end) {  // parts of the way, and of the tile
+    const auto add = [&](float from, float to, float start, float end) {  // fractions of the ribbon and of the tile
         const auto at = [&](float part) { return ribbon.from + (ribbon.to - ribbon.from) * part; };
         const auto side = [&](float part) { return ribbon.fromSide + (ribbon.toSide - ribbon.fromSide) * part; };
         const float u = tile.min.x, width = tile.size().x;
@@ -95,7 +97,7 @@ void IngameRenderer::RenderFlow(const PlaySession::LongLine& line, const Ribbon&
                 {{u + width * (1 - end), tile.min.y}, {u + width * (1 - start), tile.max.y}});
     };
     const int room = static_cast<int>(record.pos.size() / 4);
-    if (high - low < 0.01f) {  // from lane to lane
+    if (high - low < 0.01f) {  // a slide from lane to lane
         add(0, 1, 0, 1);
     } else {
         const float flow = beat01 * 2 - std::floor(beat01 * 2);
@@ -123,7 +125,7 @@ void IngameRenderer::RenderTrack(std::span<const TrackInfo, kLanes> lanes) {
             light.animation->Stop();
             alpha = 1;
         } else if (light.IsActive()) {
-            if (alpha == 1) light.AnimationPlayAndShow(true, true);  // it fades
+            if (alpha == 1) light.AnimationPlayAndShow(true, true);  // starts to fade out
             else light.AnimationAutoHide();
         }
     }

@@ -66,7 +66,7 @@ void Perspective2dParticle::GenerateParticles(double now, float rMin, float rMax
 
 void Perspective2dParticle::Bear(double now, bool isRandomTime) {
     Particle& born = pool_.AllocLast()->Value;
-    const float v = Between(0, 1), q = Between(0, 1);  // how near it is; its colour
+    const float v = Between(0, 1), q = Between(0, 1);  // v: 0 is far away, 1 is near; q: colour
     const Vec2 range = DegreeIndexes.empty() ? AnyOf(Degrees) : Degrees[AnyOf(DegreeIndexes) % Degrees.size()];
     const float angle = Perspective2dSphereSettings::LerpDegree(range.x, range.y, Between(0, 1));
     const Point2f at =

@@ -7,13 +7,14 @@
 
 namespace velmorine {
 
-// A piece of a particle: a streak that points away from where it flies to.
+// A piece of a particle: a streak along its path.
 class PolyInfo : public host::Component {
 public:
-    std::vector<int> SpriteIndexes;  // of the UV sets to choose from
+    std::vector<int> SpriteIndexes;  // UV sets to choose from at random
     host::Vec2 SizeMin{40, 4}, SizeMax{40, 4};
     host::Color ColorMin, ColorMax;
-    float ColorInTime01 = 0, ColorOutTime01 = 1;  // until the first and from the second on, these mix in
+    // Fades from ColorIn until ColorInTime01, and to ColorOut from ColorOutTime01 on.
+    float ColorInTime01 = 0, ColorOutTime01 = 1;
     host::Color ColorIn, ColorOut;
     static void Fields(auto& f) {
         using T = PolyInfo;
@@ -24,26 +25,26 @@ public:
     }
 };
 
-// A kind of particle, by the numbers of its pieces.
+// A type of particle: the indexes of its pieces in `Polygons`.
 class ParticleInfo : public host::Component {
 public:
     std::vector<int> PolyIndexes;
     static void Fields(auto& f) { Component::Fields(f), f("PolyIndexes", &ParticleInfo::PolyIndexes); }
 };
 
-// Particles that are born on a circle, in some depth, and rush to its middle. All memory that they need is there from
-// the start. Times are seconds of any one clock.
+// Particles that start on a circle, at some depth, and fly to its centre. All memory is allocated in advance. Times are
+// in seconds, on any clock.
 class Perspective2dParticle : public host::Component {
 public:
     host::Vec2 Center;
-    std::vector<host::Vec2> Degrees;  // ranges of the circle in which they are born: "from,to"
-    std::vector<int> DegreeIndexes;   // only in these of them; none: in all
+    std::vector<host::Vec2> Degrees;  // ranges of angles at which particles start: "from,to"
+    std::vector<int> DegreeIndexes;   // indexes of the ranges to use; empty: all
     Ref<UIBatchPolySprite> PolySprite;
     std::vector<Ref<PolyInfo>> Polygons;
     std::vector<Ref<ParticleInfo>> Particles;
-    int ParticleUnitCapacity = 2;  // pieces of a particle
+    int ParticleUnitCapacity = 2;  // maximum number of pieces per particle
     float FramePerSec = 60, GenerateRandomScale = 1;
-    float Density = 0.5f;  // of births, between CountMin and CountMax a second
+    float Density = 0.5f;  // rate of new particles: 0 is CountMin per second, 1 is CountMax
     float DistanceMin = 2048, DistanceMax = 2048, Z_AxisMin = 2048, Z_AxisMax = 2048;
     int CountMin = 0, CountMax = 30;
     float TimeSecMin = 2, TimeSecMax = 5, Time01CutOut = 0.95f;
@@ -51,15 +52,16 @@ public:
     float ForceAlpha = 1;
     bool IsZ_Sorting = false;
 
-    void ResetFactors();        // brings all settings, and those of its pieces, into their ranges
-    void ResetSphereSetting();  // without a range, it is the whole circle
-    void Reset();               // none is left, and there is memory for as many as may be
+    void ResetFactors();        // limits all settings to their valid ranges
+    void ResetSphereSetting();  // uses the whole circle if no range is set
+    void Reset();               // removes all particles, and reserves memory for CountMax
     void Clear();
-    // Those of one frame: so many times as many as usual, by chance between the two. Some are on their way already.
+    // Generates the particles of one frame: a random factor from `rMin` to `rMax` times the usual number. With
+    // `isRandomTime`, they start somewhere along their path.
     void GenerateParticles(double now, float rMin, float rMax, bool isRandomTime);
     void StartRandom(double now, float rMin, float rMax) { GenerateParticles(now, rMin, rMax, true); }
     void UpdateParticles(double now, bool isGenerate);
-    void RenderParticles();  // into PolySprite, between its BeginUpdate and EndUpdate
+    void RenderParticles();  // adds them to PolySprite, between its BeginUpdate and EndUpdate
     int Count() const { return pool_.Count(); }
 
     void Created() override;
@@ -88,7 +90,7 @@ private:
         std::vector<Unit> units;  // the first `count` are in use
         size_t count = 0;
         host::Vec3 start, pos, distance;
-        float length = 0;  // of the way
+        float length = 0;  // of the path
         float accel = 1, decel = 1, time01 = 0, timeLength = 1;
         double timeStart = 0;
     };
@@ -100,7 +102,7 @@ private:
 
     CachedPool<Particle> pool_{[](auto&) { return Particle(); }};
     std::vector<const Particle*> sorted_;
-    float addCountMomentum_ = 0;  // parts of births that are carried over
+    float addCountMomentum_ = 0;  // fraction of a new particle, carried over to the next frame
     std::minstd_rand chance_;
 };
 

@@ -9,7 +9,7 @@ static void ShowOnly(const std::vector<UICache>& all, SkillType type) {
 void SkillFx::Initialize(SkillType type) {
     ShowOnly(SkillIcons, type);
     SetGauge(*Gauge, nullptr, 1, true);
-    object().SetActive(false), object().SetActive(true);  // appears anew
+    object().SetActive(false), object().SetActive(true);  // restarts the opening clip
 }
 
 void SkillFx::Render(float rate) {

@@ -6,25 +6,25 @@
 
 namespace velmorine {
 
-// A skill that is active: its icon, and a gauge of the time that is left.
+// Shows an active skill: its icon, and a gauge of the time left.
 class SkillFx : public host::Component {
 public:
     Ref<UIFrameAnimationGauge> Gauge;
-    std::vector<UICache> SkillIcons;  // by SkillType
-    UICache face;                     // of the card's artist
+    std::vector<UICache> SkillIcons;  // indexed by SkillType
+    UICache face;                     // the artist on the card
 
     void Initialize(SkillType type);
-    void Render(float rate);  // of the time; at 0 it is gone
+    void Render(float rate);  // `rate`: time left, from 1 to 0, where the object is hidden
     static void Fields(auto& f) {
         Component::Fields(f), f("Gauge", &SkillFx::Gauge), f("SkillIcons", &SkillFx::SkillIcons);
         f("face", &SkillFx::face);
     }
 };
 
-// Names the skills that fire, one after the other.
+// Shows the names of activated skills, one after another.
 class SkillNameFx : public host::Component {
 public:
-    std::vector<UICache> skillText;  // by SkillType
+    std::vector<UICache> skillText;  // indexed by SkillType
     void Add(SkillType type);
     void Clear();
 
@@ -33,7 +33,7 @@ public:
 
 private:
     std::vector<SkillType> typeList_;
-    float animTimer_ = 0;  // seconds until the next one
+    float animTimer_ = 0;  // seconds until the next name
 };
 
 }

@@ -62,14 +62,14 @@ host::Routine IngameLoading::OnLoading_0_Texture_Request() {
     }
 }
 
-// The pictures of the play itself.
+// Loads the art of the play screen.
 host::Routine IngameLoading::OnLoading_1_LoadScene() {
     co_await host::ReadyArt("play");
     progress.UpdateSubProgress(0.7f);
     co_await host::ReadyArt("artist");
 }
 
-// One a frame goes to the graphics card, so that the play need not wait for it.
+// Uploads one texture per frame to the graphics card, to avoid delays during the song.
 host::Routine IngameLoading::OnLoading_2_Texture_WaitAndBind() {
     std::vector<host::Sprite> sprites;
     for (auto& load : loadTextureList_) {
@@ -89,7 +89,8 @@ host::Routine IngameLoading::OnLoading_2_Texture_WaitAndBind() {
     Datas.LoadedCutins = std::move(sprites);
 }
 
-// Decoded beforehand, since a tap is to be heard at once; and played once, silently, so that the device knows them.
+// Decodes the sounds in advance, because a tap must be heard at once. Playing each of them silently prepares the sound
+// device.
 host::Routine IngameLoading::OnLoading_5_SoundFx() {
     for (const char* name : kSounds) {
         auto& sound = Datas.LoadedIngameSfxs.emplace_back(
@@ -101,12 +102,12 @@ host::Routine IngameLoading::OnLoading_5_SoundFx() {
 }
 
 host::Routine IngameLoading::OnLoading_6_Bgm() {
-    constexpr double usual = 3;  // seconds, for the gauge
+    constexpr double usual = 3;  // typical loading time in seconds, for the progress bar
     Background decoded([uri = Datas.setup.song.sound] { return MinaAudio::OpenOneshot(uri, false, {}); });
     for (const double start = progress.Sec(); !decoded.Over(); co_await host::NextFrame())
         progress.UpdateSubProgress(static_cast<float>((progress.Sec() - start) / usual));
     Datas.LoadedAudio = co_await decoded;
-    if (Datas.LoadedAudio) Datas.LoadedAudio->IsPlayNoExcept = true;  // the play goes on in silence
+    if (Datas.LoadedAudio) Datas.LoadedAudio->IsPlayNoExcept = true;  // if playback fails, the game stays silent
 }
 
 host::Routine IngameLoading::OnLoading_7_SeqContext() {

@@ -10,36 +10,35 @@
 
 namespace velmorine {
 
-// All that has been loaded for one play.
+// Everything that is loaded for one play session.
 struct IngameLoadingDatas {
     PlaySetup setup;
     std::unique_ptr<SeqContext> LoadedContext;
     std::unique_ptr<SeqSequencer> LoadedSequencer;
     std::unique_ptr<MinaAudio> LoadedAudio;
-    std::vector<std::unique_ptr<MinaAudio>> LoadedIngameSfxs;  // by INGAME_SFX; one that failed is null
-    std::shared_ptr<const host::Texture> LoadedBG;             // none: the usual stage
-    std::vector<host::Sprite> LoadedCutins;                    // of the cards; none: those of their artists
+    std::vector<std::unique_ptr<MinaAudio>> LoadedIngameSfxs;  // indexed by INGAME_SFX; null if loading failed
+    std::shared_ptr<const host::Texture> LoadedBG;             // null: the default stage
+    std::vector<host::Sprite> LoadedCutins;                    // one per card; empty: the artist's portrait
     host::Sprite LoadedCollectEventIcon;
     std::optional<IngameLoadingGemData> LoadedGemData;
 
     static bool IsSucceed(const IngameLoadingDatas& datas) { return datas.LoadedSequencer && datas.LoadedAudio; }
 };
 
-// The pictures that belong to what is chosen. One that can't be had is done without.
+// Optional pictures for a play session. Any that can't be loaded are left out.
 struct PlayPictures {
     WWWFile::DownloadPath background, collectIcon;
-    std::vector<WWWFile::DownloadPath> cutins;  // of the cards, in their order
+    std::vector<WWWFile::DownloadPath> cutins;  // one per card, in slot order
 };
 
-// Loads the sounds, the pictures, the song and the chart of a play, without holding up a frame. Whoever starts its
-// steps keeps it until they have ended.
+// Loads everything for a play session, without blocking a frame. Keep this object until its routines have ended.
 class IngameLoading {
 public:
-    explicit IngameLoading(PlaySetup setup, PlayPictures pictures = {});  // a calibration run has its own song
+    explicit IngameLoading(PlaySetup setup, PlayPictures pictures = {});  // calibration uses its own song
     IngameLoading(const IngameLoading&) = delete;
 
-    host::Async<bool> Load();                  // all steps. False if there can be no play; the log says why
-    host::Routine OnLoading_N_FinalCleanup();  // the rest of the time that a loading takes
+    host::Async<bool> Load();                  // false if the song or its chart can't be loaded
+    host::Routine OnLoading_N_FinalCleanup();  // waits until the minimum loading time is over
 
     IngameLoadingDatas Datas;
     LoadingProgress progress;
@@ -54,7 +53,7 @@ private:
     host::Routine OnLoading_8_SeqSequencer();
 
     PlayPictures pictures_;
-    std::vector<WWWFile::Result> loadTextureList_;  // the cut-ins, the background, and last the icon
+    std::vector<WWWFile::Result> loadTextureList_;  // the cut-ins, the background, and last the event icon
 };
 
 }

@@ -6,17 +6,17 @@
 
 namespace velmorine {
 
-// How far a loading has come, from 0 to 1. Its steps take a moment or none at all; so that it does not leap to and fro,
-// each leads only as far as the time that has passed allows.
+// Loading progress, from 0 to 1. Some steps end at once. To advance smoothly, each step can only go as far as the time
+// since the start allows.
 class LoadingProgress {
 public:
-    static constexpr float LeastSec = 4;  // that a loading takes
+    static constexpr float LeastSec = 4;  // minimum loading time
 
-    double Sec() const { return host::Clock::now - start_; }  // since its start
+    double Sec() const { return host::Clock::now - start_; }  // since the start
     float Progress() const { return begin_ + part_ * (next_ - begin_); }
-    void UpdateSubProgress(float part) { part_ = std::clamp(part, 0.f, 1.f); }  // of the step
+    void UpdateSubProgress(float part) { part_ = std::clamp(part, 0.f, 1.f); }  // progress within the step
     void SetupProgress(float next) { begin_ = Progress(), next_ = next, part_ = 0; }
-    void BeginStep(float end) {  // which leads there at best
+    void BeginStep(float end) {  // `end`: the step's maximum
         target_ = MathHelper::CalculateATS(host::Clock::now, start_, LeastSec, end, target_);
         SetupProgress(target_);
     }

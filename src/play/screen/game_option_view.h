@@ -5,18 +5,18 @@
 
 namespace velmorine {
 
-// The page of the play options. It shows what it is given, and tells what the player wants.
+// The options for playing songs. Shows the values in `Param`, and reports the player's changes as events.
 class GameOptionView : public View {
 public:
     enum class TouchEvent {
-        LiveBackground,  // with a number, see GAMELIVEMODE_TYPE
+        LiveBackground,  // `number`: see GAMELIVEMODE_TYPE
         TouchSyncAdjust,
         TouchSyncReset,
         MusicSyncMinus,
         MusicSyncPlus,
         NoteScaleMinus,
         NoteScalePlus,
-        BGM,  // with the new state
+        BGM,  // `number`: 1 for on, 0 for off
         EffectSound,
     };
     struct Param {
@@ -32,7 +32,7 @@ public:
     };
     Param& GetParam() { return paramBuffer = {}; }
     void Refresh(const Param& param);
-    void ShowLiveBackground(int mode);  // the one that is chosen
+    void ShowLiveBackground(int mode);  // `mode`: see GAMELIVEMODE_TYPE
 
     static void Fields(auto& f) {
         using T = GameOptionView;
@@ -66,7 +66,7 @@ private:
     Ref<ExpandButton> btnTouchSyncAdjust, btnTouchSyncReset;
     Ref<host::Button> btnMusicSyncMinus, btnMusicSyncPlus, btnNoteScaleMinus, btnNoteScalePlus;
     Ref<host::Toggle> bgmToggle, effectSoundToggle;
-    std::vector<Ref<host::Toggle>> liveBackgrounds;  // by GAMELIVEMODE_TYPE
+    std::vector<Ref<host::Toggle>> liveBackgrounds;  // indexed by GAMELIVEMODE_TYPE
     Param paramBuffer;
 };
 

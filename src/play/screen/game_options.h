@@ -3,18 +3,18 @@
 
 namespace velmorine {
 
-// What the play options do. Each is kept at once.
+// Handles the options for playing songs. Changes are stored at once.
 struct GameOptions {
     static constexpr int SYNC_MAX_VALUE = 4;
 
-    static void Bind(GameOptionView& view);  // shows them there, and lets them be changed
+    static void Bind(GameOptionView& view);  // fills the view, and handles its events
     static GameOptionView::Param& GetGameOptionViewParam(GameOptionView& view);
 
     static void OnLiveBackground(int value);
-    static void OnTouchSyncAdjust(std::function<void()> leave);  // called once the screen is dark; then the run loads
+    static void OnTouchSyncAdjust(std::function<void()> leave);  // called when the screen is black, before loading
     static void OnTouchSyncReset();
-    static void OnMusicSync(int step);  // 1 later, -1 earlier
-    static void OnNoteScale(int step);  // 1 smaller, -1 larger
+    static void OnMusicSync(int step);  // 1: notes appear later, -1: earlier
+    static void OnNoteScale(int step);  // 1: smaller notes, -1: larger notes
     static void OnBGM(bool isOn);
     static void OnEffectSound(bool isOn);
 };

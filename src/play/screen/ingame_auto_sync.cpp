@@ -13,7 +13,7 @@ namespace velmorine {
 
 using host::Clock, host::Clips;
 
-// Cut off, but for what single precision has a hair too small. By way of a whole number, which knows no -0.
+// Cuts off further decimals, but allows for rounding errors of float. The integer avoids -0.
 static float ToHundredths(float sec) { return static_cast<int>(sec * 100 + std::copysign(0.001f, sec)) / 100.f; }
 
 void SyncNote::Clear(float y) {
@@ -27,7 +27,7 @@ void SyncNote::HideTiming() {
     if (std::exchange(isTimingAppear_, false)) object().Get<Clips>()->Play("disappear");
 }
 
-// The last eighth of the note's way.
+// Moves the note on screen during the last eighth of its way.
 void SyncNote::Follow(const Note& note, const IngameView& view, float start, float center) {
     constexpr float from = 0.875f;
     if (Stop.IsActive() || note.PosCali01 <= from) return;
@@ -71,7 +71,7 @@ void IngameAutoSync::ChangeSyncAgainPopupVisible(bool visible) {
         if (popup->IsActive()) Start(Close(popup->gameObject));
 }
 
-// By the clip that has opened it, backwards.
+// Plays the popup's opening clip backwards, then hides the popup.
 host::Routine IngameAutoSync::Close(Ref<host::SceneObject> popup) {
     const TouchLock lock;
     const Ref clips = popup->Get<Clips>();
@@ -150,7 +150,7 @@ void IngameAutoSync::CalcTotalSync() {
     totalSyncSec_ = CalibrationOffset(deviations);
 }
 
-// The player's own calibration stays as it is until a new one is accepted.
+// Uses `calibration` for this attempt only. The player's setting changes when they accept the result.
 void IngameAutoSync::Run(STATE state, float calibration) {
     for (SyncNote* note : SyncNotes) note->Clear(SyncStart);
     view_->ResyncNotes(calibration);

@@ -7,14 +7,14 @@ namespace velmorine {
 class IngameView;
 struct Note;
 
-// One note of the calibration run: its mark comes down to the line, and stays where the note was touched.
+// A note on the calibration screen. It moves down to a line, and stops where the player touched it.
 class SyncNote : public host::Component {
 public:
-    std::optional<float> DeltaSec;  // how late it was touched in this run. None: it was missed
+    std::optional<float> DeltaSec;  // seconds by which it was touched too late; empty: missed
 
-    void Clear(float y);  // no mark is seen
+    void Clear(float y);  // hides the note
     void Follow(const Note& note, const IngameView& view, float start, float center);
-    bool Slide(float center);  // to the line. True once it is there
+    bool Slide(float center);  // moves it towards the line; true once it is there
     void HideTiming();
     bool HasTiming() const { return isTimingAppear_; }
 
@@ -30,8 +30,8 @@ private:
     bool isTimingAppear_ = false;
 };
 
-// Leads through the calibration run, which finds out how late or early the player touches: the player touches the notes
-// of a short chart, sees the result, and keeps it or tries again. It lies over the play that runs the chart.
+// Guides the player through calibration, which measures how early or late they touch notes: they play a short chart,
+// see the result, and accept it or try again. Covers the play screen, which runs the chart.
 class IngameAutoSync : public host::Component {
 public:
     enum class STATE {
@@ -43,12 +43,12 @@ public:
         Step3_WaitFinally,
         Step4_1_Nice,
         Step4_2_Bad,
-        Step6_SyncPlay,  // once more, with the result applied
+        Step6_SyncPlay,  // plays again with the result applied
         Step7_SyncWait,
         Step8_Great,
     };
     STATE State() const { return state_; }
-    // None: too few notes were touched, or each at another time.
+    // Empty if too few notes were touched, or if their timing differed too much.
     std::optional<float> TotalSyncSec() const { return totalSyncSec_; }
 
     void OnTouchToStart();
@@ -56,7 +56,7 @@ public:
     void OnSyncAgainRetry();
     void OnSyncAgainOk();
 
-    IngameAutoSync() { order = 1; }  // after the play
+    IngameAutoSync() { order = 1; }  // updated after the play screen
     void Started() override;
     void Update() override;
     static void Fields(auto& f) {
@@ -72,7 +72,7 @@ public:
 private:
     void SetState(STATE state);
     void SetStep(int step);
-    void ChangeSyncAgainPopupVisible(bool visible);  // the result, or that there is none
+    void ChangeSyncAgainPopupVisible(bool visible);  // shows or hides the result, or the message that there is none
     static host::Routine Close(Ref<host::SceneObject> popup);
     void Run(STATE state, float calibration);
     void FollowNotes();
@@ -81,10 +81,10 @@ private:
     host::Routine Leave();
 
     Ref<IngameView> view_;
-    UICache Step1, Step3, Step8;  // pages: before a run, during it, and its result,
-    UICache Failed;               // or that there is none
+    UICache Step1, Step3, Step8;  // pages: before playing, while the timing is checked, the result
+    UICache Failed;               // shown instead of the result if there is none
     std::vector<Ref<SyncNote>> SyncNotes;
-    float SyncStart = 0, SyncCenter = 0;  // where marks come from, and the line
+    float SyncStart = 0, SyncCenter = 0;  // where notes start, and the line
     Ref<host::Text> TotalSync;
 
     STATE state_ = STATE::Step0_Initial;

@@ -47,7 +47,7 @@ void IngameView::GameStart() {
                            [start = Mine(&IngameView::StartIntro)](const IPresenter::Result&) { start(); });
 }
 
-// A measure or two are counted in, while the first notes come nearer. Fingers can be tried out on the lanes.
+// Counts in one or two bars, while the first notes approach. The lanes already react to touches.
 void IngameView::StartIntro() {
     keyNames->object().SetActive(true);
     keyNames->Show(*session_);
@@ -55,7 +55,7 @@ void IngameView::StartIntro() {
     const float beat = static_cast<float>(Context().GetTempo(0)->secPerBeat);
     introBeats_ = beat * 4 < kShortestIntro ? 8 : 4;
     introSec_ = -beat * static_cast<float>(introBeats_);
-    ++introBeats_;  // the first is counted at once
+    ++introBeats_;  // the next update counts the first beat
     state_ = STATE::Intro;
     intro->Show(*session_);
     if (IsSuspended) OpenPausePopup();
@@ -95,7 +95,7 @@ void IngameView::Play(float sec) {
         session_->Seek(PlayClock::Of(sequencer, false, 0));
     }
     if (!hasVideo_) return void(sequencer.Play());
-    videoPlayer->started = [this] {  // the two run side by side
+    videoPlayer->started = [this] {  // the chart starts together with the video
         renderer->SetVideo(videoPlayer->texture());
         if (!IsPaused) datas_.LoadedSequencer->Play();
     };
@@ -113,7 +113,7 @@ void IngameView::UpdateGame() {
     const auto clock = PlayClock::Of(sequencer, isPlaying, static_cast<float>(Clock::delta));
     Step(clock);
     music_->UpdateAudioSync(clock.sec);
-    if (isOver && !Switches().IsCustomMode) OnEnd();  // now that the last notes have counted
+    if (isOver && !Switches().IsCustomMode) OnEnd();  // only now that Step has judged the last notes
 }
 
 void IngameView::Step(const PlayClock& clock) {

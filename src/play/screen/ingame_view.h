@@ -15,38 +15,38 @@ namespace velmorine {
 class PlayIntro;
 class PlayKeyNames;
 
-// Plays one chart, from its loading data to its end: the root of the screen "IngameScene". The scene around it hands it
-// the data, calls Load, and acts on its events.
+// Plays one chart from beginning to end. This is the root of the layout "IngameScene": the scene calls Load with the
+// loaded data, and handles the events.
 class IngameView : public WidgetView, public PlayView {
 public:
     enum class STATE { Waiting, Idle, ReadyToStart, Intro, Running, Stopped, EndingRaveFinal, Ending };
     enum class EVENT {
-        Clear,  // the song is over, and the screen black
+        Clear,  // after the song, once the screen is black
         Leave,
-        Gameover,  // answered by ShowGameOverPopup
+        Gameover,  // the scene calls ShowGameOverPopup
         Retry,
         SelectMusic,
-        StageContinue,  // answered by OnStageContinue, or an error message
+        StageContinue,  // the scene calls OnStageContinue if it succeeds
         DeprecatedInterface_SendLeague,
-        DeprecatedInterface_ClearTutorial,  // the calibration run is done
+        DeprecatedInterface_ClearTutorial,  // calibration is finished
         EXIT,
-        Over,  // the song has ended well: its clear begins
+        Over,  // the song ended without a game over, and its clear effect starts
     };
     static IngameView* Instance() { return instance_; }
-    static inline bool IsTutorialNext = false;  // the tutorial's calibration may go on
+    static inline bool IsTutorialNext = false;  // lets the tutorial's calibration finish
 
     void Load(IngameLoadingDatas datas);
     void Unload();
     void AppSuspend();
     void AppResume();
-    void ShowGameOverPopup(int headphoneCount);  // that it costs to play the song again
+    void ShowGameOverPopup(int headphoneCount);  // price of playing the song again
     void OnStageContinue();
     void ActiveGameoverErrorMessage(bool active);
 
-    // For the calibration run.
-    void Reset();                         // a new attempt
-    void ResyncNotes(float calibration);  // in seconds, for this play
-    void GameFireRun();                   // the chart starts
+    // For calibration
+    void Reset();                         // prepares a new attempt
+    void ResyncNotes(float calibration);  // in seconds, for this session only
+    void GameFireRun();                   // starts the chart
     int PlaySfxAndGetId(INGAME_SFX sound) const;
 
     void DoEvent(EVENT event) { WidgetView::DoEvent(static_cast<int>(event)); }
@@ -54,16 +54,16 @@ public:
     bool IsLoaded() const { return session_.has_value(); }
     const PlaySession& Session() const { return *session_; }
     const SeqContext& Context() const { return *datas_.LoadedContext; }
-    // Seconds by which the music runs ahead of the chart, at this moment. None while it doesn't play.
+    // Seconds by which the music is ahead of the chart. Empty if it isn't playing, or can't be measured exactly.
     std::optional<double> MusicAheadSec() const;
 
-    // For development.
-    std::optional<float> AutoPlayError;  // plays by itself, touching that many seconds beside the notes
-    float TestPlayTime = 0;              // the second at which the chart starts
+    // For development
+    std::optional<float> AutoPlayError;  // plays automatically; the value is AutoPlayer's `errorSec`
+    float TestPlayTime = 0;              // where the chart starts, in seconds
     void SetCardInfo() {
         if (IsLoaded()) session_->SetCardInfo();
     }
-    void ForceStageClear(int clearStarCount);  // the song is over at once, with the result of a play that earns them
+    void ForceStageClear(int clearStarCount);  // ends the song at once, with a result that earns this many stars
 
     void PushedEscapeKey();
 
@@ -86,20 +86,20 @@ public:
         f("OnClickRetry", &T::OnClickRetry), f("OnClickStageContinue", &T::OnClickStageContinue);
         f("OnClickAsyncRetry", &T::OnClickContinue), f("OnClickAsyncExit", &T::OnClickAsyncExit);
     }
-    UICache WaitCollider;  // shown while the screen is left: nothing can be touched any more
+    UICache WaitCollider;  // blocks all touches while the player is leaving the screen
 
 private:
     const PlaySwitches& Switches() const { return datas_.setup.switches; }
     bool IsMoviePlayer() const { return datas_.setup.playMode == PLAYMODE_TYPE::MoviePlayer; }
-    // One of the steps below, for who calls back later: if the play is gone by then, nothing happens.
+    // Wraps a member function as a callback, which does nothing if the session has ended by then.
     std::function<void()> Mine(void (IngameView::*step)());
 
     // Loading, in ingame_view_load.cpp
     void LoadVideo();
     void LoadLastSetup();
-    std::optional<host::Vec2> PlaceOf(host::Key key) const;  // where it touches
+    std::optional<host::Vec2> PlaceOf(host::Key key) const;  // where the key touches the screen
 
-    // From the start to the end
+    // Playing the chart
     void GameReady();
     void GameStart();
     void StartIntro();
@@ -141,12 +141,12 @@ private:
 
     Ref<IngameRenderer> renderer;
     Ref<host::Video> videoPlayer;
-    Ref<host::RawImage> movie;  // shows it in place of a play
+    Ref<host::RawImage> movie;  // shows the video in the mode MoviePlayer
     Ref<PlayIntro> intro;
     Ref<PlayKeyNames> keyNames;
-    Ref<host::SceneObject> AutoSyncRoot;  // for the calibration run
+    Ref<host::SceneObject> AutoSyncRoot;  // parent of the calibration screen
     Ref<host::Button> BtnPause;
-    UICache MainPanel, PopupPanelObj;  // the lanes with all around them; the layer of these popups:
+    UICache MainPanel, PopupPanelObj;  // the stage and the lanes; the parent of these popups:
     UICache PopupPause, PopupNetworkPause, PopupNetworkPauseSync, PopupPauseContinue, PopupGameOver;
     Ref<host::Text> HeadphoneNum, continueDiamondNum, gameOverErrorMessage;
 
@@ -157,27 +157,27 @@ private:
     STATE state_ = STATE::Waiting;
     bool isReady_ = false, hasVideo_ = false;
     bool IsPaused = false, IsSuspended = false;
-    float introSec_ = 0;              // of the chart, which starts at 0
-    int introBeats_ = 0;              // that are left
-    float musicStartSec_ = 0;         // in the chart
-    int judged_ = 0, holdSteps_ = 0;  // notes so far, and steps of combo since the last of them
+    float introSec_ = 0;              // chart time during the count-in: negative, since the chart starts at 0
+    int introBeats_ = 0;              // beats left in the count-in
+    float musicStartSec_ = 0;         // chart time at which the music starts
+    int judged_ = 0, holdSteps_ = 0;  // judged notes; combo steps since the last of them
     std::vector<PlayTouch> touches_;
 
-    static constexpr double kExact = 0.001;  // seconds that may pass between two clocks that are compared
-    double readAt_ = 0;                      // on the platform's clock, when the chart's was read
+    static constexpr double kExact = 0.001;  // maximum seconds between two clock readings that are compared
+    double readAt_ = 0;                      // when the sequencer was last updated, on PlatformClock
     bool isReadExact_ = false;
 
-    Wait::Handle PauseContinueHandle;  // of the countdown that runs
+    Wait::Handle PauseContinueHandle;  // the running countdown
     int PauseContinueAudioHandle = -1;
 };
 
-// Hands the back key to the play on the same object: it means more there than in other screens.
+// Passes the back key to the IngameView on the same object, which handles it differently from other screens.
 class IngameAndroidEscape : public host::Component {
 public:
     void Update() override;
     static void Fields(auto& f) { Component::Fields(f); }
 };
 
-void RegisterPlayScreen();  // its components, for layouts
+void RegisterPlayScreen();
 
 }

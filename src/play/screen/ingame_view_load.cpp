@@ -30,14 +30,14 @@ void IngameView::Load(IngameLoadingDatas datas) {
     if (datas_.LoadedCollectEventIcon.texture) renderer->SetCollectEventIcon(datas_.LoadedCollectEventIcon);
     if (datas_.LoadedGemData) renderer->SetupSpecialNoteAnimations(*datas_.LoadedGemData);
     if (Switches().IsSyncMode) AutoSyncRoot->Adopt(host::Load("play/control/auto_sync"));
-    if (Bezel::Instance) Bezel::Instance->CheckBezelImage(false);  // the stage fills any window
+    if (Bezel::Instance) Bezel::Instance->CheckBezelImage(false);  // the stage fills the whole window
     host::placeOfKey = [this](host::Key key) { return PlaceOf(key); };
     state_ = STATE::Waiting;
     LoadVideo();
 }
 
-// The image of the song stands until the video starts, and again after its end. One that can't be played has no
-// picture: then the image stays.
+// The song's background image is shown until the video starts, and again after its end. If the video can't be played,
+// the image stays.
 void IngameView::LoadVideo() {
     const PlaySetup& setup = datas_.setup;
     hasVideo_ = (setup.liveMode == GAMELIVEMODE_TYPE::MOVIE_MODE || IsMoviePlayer()) && !setup.switches.IsSyncMode &&
@@ -63,7 +63,7 @@ void IngameView::Reset() {
     session_->Reset();
     datas_.LoadedSequencer->SetTick(0);
     renderer->Clear(*session_);
-    renderer->EndRender(*session_, {.isPlaying = false});  // the stage is lit before the first note comes
+    renderer->EndRender(*session_, {.isPlaying = false});  // draws the stage before the chart starts
     if (AutoPlayError) autoPlayer_.emplace(*session_, *AutoPlayError, datas_.setup.seed);
     judged_ = holdSteps_ = 0;
 }
@@ -85,7 +85,7 @@ void IngameView::Unload() {
     isReady_ = IsPaused = false;
 }
 
-// At the foot of its lane, while there is something to play.
+// Returns the bottom of the key's lane, or nothing if a popup covers the lanes or the song has ended.
 std::optional<host::Vec2> IngameView::PlaceOf(host::Key key) const {
     const auto keys = KeysOf(session_->Mode());
     const auto found = std::ranges::find(keys, key);

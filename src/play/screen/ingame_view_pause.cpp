@@ -65,7 +65,7 @@ void IngameView::Pause() {
 }
 
 void IngameView::Resume() {
-    PauseContinueAudioHandle = -1;  // it may ring out
+    PauseContinueAudioHandle = -1;  // lets the countdown's sound play to its end
     ClosePopups();
     intro->object().visible = true;
     IsPaused = false;
@@ -76,7 +76,7 @@ void IngameView::Resume() {
 }
 
 void IngameView::OnGameOver() {
-    if (PopupGameOver.IsActive() || state_ != STATE::Running) return;  // with its last frame, a song is cleared
+    if (PopupGameOver.IsActive() || state_ != STATE::Running) return;  // a song can't fail in its last frame
     BtnPause->SetUsable(false);
     Pause();
     DoEvent(EVENT::Gameover);
@@ -90,10 +90,10 @@ void IngameView::ShowGameOverPopup(int headphoneCount) {
     ActiveGameoverErrorMessage(false);
     PopupPanelObj.SetActive(true);
     PopupGameOver.AnimationPlayAndShow(true, true);
-    Start(Wait::Locked(0.8f));  // who still plays would buy something, or leave
+    Start(Wait::Locked(0.8f));  // a tap meant for a note would buy something, or leave
 }
 
-// It can be needed while the texts of the game are out of reach.
+// Uses built-in texts, because the downloaded ones may be unavailable.
 void IngameView::ActiveGameoverErrorMessage(bool active) {
     gameOverErrorMessage->text = LocaleControl::BuiltIn("연결이 끊겼어요. 잠시 후 다시 시도해 주세요.",
                                                         "通信が切れました。しばらくしてからもう一度お試しください。",
@@ -121,8 +121,8 @@ void IngameView::AppResume() {
     if (goesOn) Resume();
 }
 
-// At another window he would miss each note, also where the song has yet to begin or to go on. Who only watches misses
-// none.
+// Pauses while another window has the focus, because the player would miss every note. This includes count-ins and
+// countdowns, but not automatic play and live videos.
 void IngameView::WaitForPlayer() {
     const bool isAway = host::Input::now.away && !autoPlayer_ && !IsMoviePlayer();
     if (isAway && !IsCovered()) AppSuspend();

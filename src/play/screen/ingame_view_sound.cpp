@@ -14,7 +14,7 @@ int IngameView::PlaySfxAndGetId(INGAME_SFX sound) const {
     return datas_.LoadedIngameSfxs[index]->Play(volume, 0.5f, 0, false);
 }
 
-// A long note earns combo six times a beat. Every third time is heard: an eighth note.
+// A held long note earns combo six times a beat. Only every third step plays a sound.
 bool IngameView::IsHeard(INGAME_SFX sound) {
     if (sound < INGAME_SFX::GOOD || sound > INGAME_SFX::SUPERPERFECT) return true;
     const auto& counts = session_->State().JudgementCount;
@@ -36,7 +36,7 @@ std::optional<double> IngameView::MusicAheadSec() const {
     if (!IsLoaded() || MinaAudio::GetState(music_->PlayId()) != MinaAudio::MINA_STATE_PLAYING) return std::nullopt;
     const double before = PlatformClock::now(), heard = MinaAudio::GetSecTime(music_->PlayId());
     const double after = PlatformClock::now();
-    if (!isReadExact_ || after - before > kExact) return std::nullopt;  // something came between two clocks
+    if (!isReadExact_ || after - before > kExact) return std::nullopt;  // interrupted between clock readings
     return heard - (datas_.LoadedSequencer->Sec() + after - readAt_ - musicStartSec_);
 }
 

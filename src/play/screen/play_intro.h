@@ -5,11 +5,11 @@
 
 namespace velmorine {
 
-// Counts a play in: which song it is, and the beats until it starts.
+// The count-in before a song: shows its title and difficulty, and the beats until it starts.
 class PlayIntro : public host::Component {
 public:
     void Show(const PlaySession& session);
-    void Count(int beats);  // that are left. At 0 it goes away
+    void Count(int beats);  // beats left; 0 hides the count-in
 
     static void Fields(auto& f) {
         using T = PlayIntro;

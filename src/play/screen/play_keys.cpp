@@ -16,7 +16,7 @@ using host::Key;
 std::span<const Key> KeysOf(MODE mode) {
     using enum Key;
     static constexpr Key four[] = {D, F, J, K}, seven[] = {S, D, F, Space, J, K, L};
-    // The lanes between those seven have the keys that stand between theirs, a row higher.
+    // The keys for seven lanes, and for the lanes in between the keys one row higher.
     static constexpr Key thirteen[] = {S, E, D, R, F, T, Space, U, J, I, K, O, L};
     if (mode == MODE::_4K) return four;
     if (mode == MODE::_7K) return seven;
@@ -32,7 +32,7 @@ void PlayKeyNames::Show(const PlaySession& session) {
     for (const Key key : keys_) {
         auto made = host::Load("play/control/key");
         made->box.pos.x = session.Field().Lanes.BottomCenPos[lane].x;
-        if (lane % 2 && stride == 1) made->box.pos.y += 36;  // a row higher on the keyboard, too
+        if (lane % 2 && stride == 1) made->box.pos.y += 36;  // one row higher, as on the keyboard
         if (key == Key::Space) made->box.size.x = 104;
         made->GetInChildren<host::Text>()->text = key == Key::Space ? "SPACE" : host::NameOf(key);
         object().Adopt(std::move(made));
@@ -45,7 +45,7 @@ void PlayKeyNames::Update() {
     for (auto& touch : input.touches) areUsed_ &= touch.phase != host::Touch::Began || touch.finger < 0;
     for (const Key key : keys_) areUsed_ |= input.Down(key);
 
-    constexpr float faint = 0.5f, change = 3;  // in a second
+    constexpr float faint = 0.5f, change = 3;  // opacity, and its change per second
     const float wanted = !isPlaying ? 1 : areUsed_ ? faint : 0, step = change * static_cast<float>(host::Clock::delta);
     float& alpha = object().Get<host::Group>()->alpha;
     alpha += std::clamp(wanted - alpha, -step, step);

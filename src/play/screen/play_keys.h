@@ -9,10 +9,9 @@ namespace velmorine {
 
 class PlaySession;
 
-// A key plays a lane. They lie where the hands lie.
-std::span<const host::Key> KeysOf(MODE mode);  // one for each lane that it uses, from the left
+std::span<const host::Key> KeysOf(MODE mode);  // the keys for the lanes of this mode, from the left
 
-// Names the keys under their lanes: clearly while a play is counted in, then faintly, and for who uses them.
+// Shows the keys under their lanes: clearly during the count-in, then faintly if the player uses the keyboard.
 class PlayKeyNames : public host::Component {
 public:
     bool isPlaying = false;
