@@ -36,8 +36,8 @@ std::optional<std::string> Api::Answer(const Question& question) {
 }
 
 // While a song is playing, newer master data may come, for instance if the machine sleeps or its clock is corrected. The
-// player can then use the old version until an hour after the end of the song, but only start new songs during the first
-// hour. While the song is playing, the time can always be requested, which the game does first.
+// player can then use the old version until an hour after the end of the song, but only start new songs during the
+// first hour. While the song is playing, the time can always be requested, which the game does first.
 bool Api::MayFinish(int64_t account, const std::string& assetVersion, const wire::Request& request, int64_t now) {
     const auto found = plays_.find(account);
     if (found == plays_.end() || found->second.assetVersion != assetVersion) return false;

@@ -6,11 +6,11 @@
 #include "marathon.h"
 #include "player.h"
 
-// How a player gets an account, signs in, and gets it back after a restart.
+// Creates accounts, and signs players in.
 namespace velmorine::server {
 namespace {
 
-// What a new player finds: a card of each member, ready to sing, and enough to play with for a while.
+// New players start with a complete unit, and enough currency for a while.
 void Welcome(Visit& visit, Language language, Device device) {
     const UserLevelData& level = visit.Row(levels, int16_t{1});
     network::Player& player = visit.player;
@@ -24,7 +24,7 @@ void Welcome(Visit& visit, Language language, Device device) {
     for (int number = 0; number < 3; ++number) {
         UnitEntity unit{.objectId = visit.store.NewId(), .unitNo = number};
         int64_t* const slots[] = {&unit.cardID0, &unit.cardID1, &unit.cardID2, &unit.cardID3, &unit.cardID4};
-        for (int member = 0; number == 0 && member < 5; ++member)  // the cards 0, 3, 6, 9 and 12
+        for (int member = 0; number == 0 && member < 5; ++member)
             *slots[member] = NewCard(visit, int16_t(3 * member), CardGrade::C).objectId;
         visit.Put(units, unit.objectId, unit);
     }
@@ -106,7 +106,7 @@ void AddAccount(Rules& rules) {
                         return visit.player.diamond;
                     });
 
-    rules.OnAnybody(AccountCommand::findSNSAccount,  // no other service is there to be asked
+    rules.OnAnybody(AccountCommand::findSNSAccount,  // external services for signing in aren't available
                     [](Visit&, PlatformChannel, const std::string&, const std::string&) -> Authentication {
                         throw Refusal{ResponseCode::NOT_CONNECT_PLATFORM};
                     });

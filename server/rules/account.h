@@ -2,17 +2,18 @@
 #include "records/entity/account.h"
 #include "rules.h"
 
-// Who signs in with what, here and on the next device.
+// Signing in, and moving an account to another device.
 namespace velmorine::server {
 
 constexpr Shelf<UserDevice> devices{"device"};
 
-// The account with that password. Refuses another one, and a device that the account has left.
+// Returns the account with these credentials. Rejects a wrong password, and devices that the account has left.
 Store::Account Known(Visit& visit, const std::string& userId, const std::string& password);
 
-// The first time that a password shows up which was given to a new device, the account moves there.
+// Completes the move to a new device, when that first signs in with the password it was given. `secret` is the
+// password's digest. Rejects any other.
 void Arrive(Visit& visit, const std::string& secret);
 
-void GiveToken(Visit& visit);  // what the game shows from now on, in place of the last one
+void GiveToken(Visit& visit);  // issues a new access token and pushes it to the game
 
 }

@@ -8,28 +8,28 @@
 #include <algorithm>
 #include <set>
 
-// Achievements come in chains: each step counts on from the last one. Those with an end begin anew when they come
-// again.
+// Achievements form chains, in which progress carries over from step to step. Those with an end date restart when they
+// recur.
 namespace velmorine::server {
 namespace {
 
 constexpr Sheet<AchievementData> sheet{"achievementdata"};
 
 struct Chain {
-    int64_t step = 0;  // that the player is at
+    int64_t step = 0;  // code of the current step
     int64_t value = 0;
-    bool isTaken = false;  // the reward of the last step
-    UnixMs endAt = 0;      // of the season; 0: never
+    bool isTaken = false;  // the current step's reward was collected
+    UnixMs endAt = 0;      // end of the season; 0: permanent
     static void Fields(auto& f) {
         using T = Chain;
         f("step", &T::step), f("value", &T::value), f("isTaken", &T::isTaken), f("endAt", &T::endAt);
     }
     int64_t Time() const { return endAt; }
 };
-constexpr Shelf<Rounds<Chain>> chains{"achievements"};  // by their first steps
+constexpr Shelf<Rounds<Chain>> chains{"achievements"};  // key: code of the first step
 
 struct Told {
-    bool isAll = false;  // that the player has done. The game counts along, but it does not know of everything
+    bool isAll = false;  // the game has the latest progress; it can't count everything itself
     static void Fields(auto& f) { f("isAll", &Told::isAll); }
 };
 constexpr Shelf<Told> told{"achievementsTold"};
@@ -38,7 +38,7 @@ const AchievementData* Next(const Visit& visit, const AchievementData& row) {
     return row.achievementLink ? visit.content.Find(sheet, int64_t{row.achievementLink}) : nullptr;
 }
 
-// The first steps of those that are on.
+// The first step of each chain that is available now.
 std::vector<const AchievementData*> Heads(const Visit& visit) {
     std::set<int64_t> later;
     for (const AchievementData& row : visit.content.Rows(sheet)) later.insert(row.achievementLink);
@@ -48,7 +48,8 @@ std::vector<const AchievementData*> Heads(const Visit& visit) {
     return heads;
 }
 
-// How the player stands in a season. A chain may have got further steps since he came to its end.
+// The player's progress in a season. Once a reward is collected, the next step follows, even if it was only added
+// later.
 Chain ChainIn(Visit& visit, const AchievementData& head, UnixMs endAt) {
     const Chain fresh{.step = head.code64, .endAt = endAt};
     Chain chain = visit.GetRound(chains, head.code64, endAt).value_or(fresh);
@@ -99,12 +100,12 @@ AchievementRewardEntity RewardAchievement(Visit& visit, int64_t code) {
         static_cast<AchievementEntity&>(given) = Tell(visit, ChainOf(visit, *head));
         return given;
     }
-    const AchievementData* row = visit.content.Find(sheet, code);  // a step before the one that he is at, or it is over
+    const AchievementData* row = visit.content.Find(sheet, code);  // an earlier step, or a season that is over
     throw Refusal{row && IsOn(*row, visit.now) ? ResponseCode::ARLEADY_REWARD_ACHIEVEMENT
                                                : ResponseCode::NEED_ACHIEVEMENT_REFRESH};
 }
 
-// One step after the other, as far as the player has come. Pictures are his at once.
+// Sends the rewards of all steps that the player has completed. Profile pictures are granted immediately.
 void SendReached(Visit& visit, const AchievementData& head, UnixMs endAt) {
     for (;;) {
         Chain chain = ChainIn(visit, head, endAt);
@@ -118,7 +119,7 @@ void SendReached(Visit& visit, const AchievementData& head, UnixMs endAt) {
     }
 }
 
-// Every third step waits to be taken, the others are on their way.
+// Every third achievement has a reward to collect. The others are in progress.
 void ShowAchievements(Visit& visit) {
     for (int number = 0; const AchievementData* head : Heads(visit)) {
         const int64_t value = number++ % 3 ? head->value * (number % 5) / 6 : head->value;
@@ -132,7 +133,7 @@ void ShowAchievements(Visit& visit) {
 void CountForAchievements(Visit& visit, const MissionAmount& amount) {
     bool hasChanged = false;
     for (const AchievementData* head : Heads(visit)) {
-        if (amount(head->conditionCode, {0, head->value}) < 1) continue;  // all its steps count the same
+        if (amount(head->conditionCode, {0, head->value}) < 1) continue;  // all steps of a chain count the same actions
         Chain chain = ChainOf(visit, *head);
         if (chain.isTaken) continue;
         const AchievementData& step = visit.Row(sheet, chain.step);

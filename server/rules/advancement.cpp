@@ -4,8 +4,8 @@
 
 #include <algorithm>
 
-// At the end of a rank's last level the player advances to the next rank: by three missions, which count from then on,
-// or at once for diamonds.
+// After the last level of a rank, players must advance to the next one: by completing three missions, whose progress
+// starts then, or immediately for diamonds.
 namespace velmorine::server {
 namespace {
 
@@ -13,7 +13,7 @@ struct LevelMissionDone {
     int64_t value = 0;
     static void Fields(auto& f) { f("value", &LevelMissionDone::value); }
 };
-constexpr Shelf<LevelMissionDone> levelMissionCounts{"advancement"};  // by the missions' numbers
+constexpr Shelf<LevelMissionDone> levelMissionCounts{"advancement"};  // key: 0 to 2, the mission's number
 
 struct RankMission {
     int16_t code;
@@ -46,7 +46,7 @@ Rewards Advance(Visit& visit) {
     return rewards;
 }
 
-// Has come to the end of his rank, and done half of what leads on.
+// The showcase player is at the end of a rank, and has completed one of the three missions.
 void ShowAdvancement(Visit& visit) {
     const UserLevelData& level = visit.Row(levels, int16_t{10});
     visit.player.level = level.code, visit.player.exp = level.expAccrue + level.exp, visit.player.canPromotion = true;

@@ -13,8 +13,8 @@
 
 #include <algorithm>
 
-// What the player gets for coming. Days are those of Seoul and Tokyo. Each date brings its gift once, in whatever order
-// they come: a machine's clock may be wrong for a while.
+// Daily rewards for visiting the game. Days are those of Seoul and Tokyo. Each date gives its reward once, in any
+// order, because the clock may be wrong for a while.
 namespace velmorine::server {
 namespace {
 
@@ -30,22 +30,22 @@ DateTime DateOf(int64_t day) { return TimeExtension::MsToDateTime(day * 24 * hou
 int64_t MonthOf(int64_t day) { return DateOf(day).Year() * 12 + DateOf(day).Month(); }
 
 struct MonthVisits {
-    int64_t day = 0;    // one of that month
-    int32_t taken = 0;  // a bit for each day of it
+    int64_t day = 0;    // any day of the month
+    int32_t taken = 0;  // a bit for each day of the month
     static void Fields(auto& f) { f("day", &MonthVisits::day), f("taken", &MonthVisits::taken); }
     int64_t Time() const { return MonthOf(day); }
 };
 constexpr Shelf<Rounds<MonthVisits>> monthly{"attendance"};
 
-struct Visits {  // in a calendar that counts them
+struct Visits {  // for calendars that count visits instead of dates
     int32_t count = 0;
-    int64_t day = 0;              // of the last one,
-    std::vector<int64_t> before;  // and of the others
+    int64_t day = 0;              // of the last visit
+    std::vector<int64_t> before;  // days of the earlier visits
     static void Fields(auto& f) { f("count", &Visits::count), f("day", &Visits::day), f("before", &Visits::before); }
 };
-constexpr Shelf<Visits> ofEvents{"eventattendance"};  // by event
+constexpr Shelf<Visits> ofEvents{"eventattendance"};  // key: event code
 constexpr Shelf<Visits> comeback{"comeback"};
-constexpr Shelf<int64_t> laterLogin{"laterlogin"};  // the last one before the clock was set back
+constexpr Shelf<int64_t> laterLogin{"laterlogin"};  // the last login before the clock was set back
 
 bool HasTaken(const Visit& visit, const Visits& visits) {
     const int64_t today = DayOf(visit.now);
@@ -80,7 +80,7 @@ MonthVisits ThisMonth(Visit& visit) {
     return visit.GetRound(monthly, 0, MonthOf(today)).value_or(MonthVisits{.day = today});
 }
 
-// How many days in a row he has come, with that one among them.
+// Returns how many consecutive days were collected around `day`, or 0 if `day` itself wasn't.
 int RowWith(const MonthVisits& month, int day) {
     const auto isTaken = [&](int each) { return uint64_t{uint32_t(month.taken)} >> each & 1; };
     if (!isTaken(day)) return 0;
@@ -109,7 +109,7 @@ Rewards TakeToday(Visit& visit) {
     const DateTime today = DateOf(DayOf(visit.now));
     const int day = today.Day();
     Demand(!RowWith(month, day), ResponseCode::ATTENDANCE_HAD_REWARD);
-    const int before = std::max(RowWith(month, day - 1), RowWith(month, day + 1));  // it can join two rows
+    const int before = std::max(RowWith(month, day - 1), RowWith(month, day + 1));  // a missing day can join two series
     month.taken |= 1 << day;
     const int now = RowWith(month, day);
     const auto isThisMonth = [&](auto& row) { return row.years == today.Year() && row.months == today.Month(); };
@@ -124,7 +124,7 @@ Rewards TakeToday(Visit& visit) {
     return rewards;
 }
 
-// A calendar of the season comes again each year, and begins anew: only the days of this time count.
+// Seasonal calendars recur every year and restart: only days of the current season count.
 Visits OfEvent(Visit& visit, const AttendanceEventData& event) {
     Visits visits = visit.Get(ofEvents, event.code).value_or(Visits());
     if (!event.timeStartAt || !event.timeEndAt) return visits;
@@ -138,7 +138,7 @@ Visits OfEvent(Visit& visit, const AttendanceEventData& event) {
 std::vector<EventAttendanceList> Events(Visit& visit) {
     std::vector<EventAttendanceList> all;
     for (auto& event : visit.content.Rows(attendanceEvents)) {
-        // After three calm days, a new player has a calendar of his own for a week. Those of the season come after it.
+        // After their first three days, new players have a calendar of their own for a week. Seasonal ones come later.
         if (IsInFirstDays(visit, event.timeStartAt ? 10 : 3)) continue;
         const Visits visits = OfEvent(visit, event);
         const bool isTaken = HasTaken(visit, visits);
@@ -162,7 +162,7 @@ Rewards TakeEvent(Visit& visit, int32_t code) {
     return rewards;
 }
 
-// Each day of his calendar waits until he comes.
+// Notifies the game of the calendar for returning players. It only moves on when its current day is collected.
 void TellOfComeback(Visit& visit) {
     const auto visits = visit.Get(comeback);
     if (!visits) return;
@@ -184,7 +184,7 @@ Rewards TakeComebackDay(Visit& visit) {
     return rewards;
 }
 
-// Has come for some days, and was away before.
+// The showcase player has missed only a few days this month, and returned after a long absence.
 void ShowAttendance(Visit& visit) {
     const int64_t today = DayOf(visit.now);
     MonthVisits month{.day = today};

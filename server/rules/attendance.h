@@ -3,8 +3,8 @@
 
 namespace velmorine::server {
 
-// As a player signs in, before `lastLogin` says so: whoever was away for long finds a calendar of his own.
+// Starts a special calendar for players who return after a long absence. Must be called before `lastLogin` is updated.
 void WelcomeBack(Visit& visit);
-bool HasComeBack(Visit& visit);  // and finds that calendar still
+bool HasComeBack(Visit& visit);  // whether that calendar is still running
 
 }

@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-// Missions for the first days. All are under way at once, and each is done once.
+// Missions for the first days. All are available at once, and each can be completed once.
 namespace velmorine::server {
 namespace {
 
@@ -19,7 +19,7 @@ struct BeginnerMissionDone {
         f("value", &BeginnerMissionDone::value), f("isTaken", &BeginnerMissionDone::isTaken);
     }
 };
-constexpr Shelf<BeginnerMissionDone> beginnerMissionCounts{"beginner"};  // by the missions' codes
+constexpr Shelf<BeginnerMissionDone> beginnerMissionCounts{"beginner"};  // key: mission code
 
 BeginnerMissionStatus BeginnerStatusOf(const BeginnerMissionData& mission, const BeginnerMissionDone& count) {
     return count.isTaken ? Complete : count.value >= mission.value ? BeforeReward : Progress;
@@ -55,11 +55,11 @@ Rewards RewardBeginnerMission(Visit& visit, int64_t code) {
     return rewards;
 }
 
-// Some are done, and rewards wait.
+// Some missions are completed, and some rewards are ready to be collected.
 void ShowMissions(Visit& visit) {
     int number = 0;
     for (const BeginnerMissionData& mission : visit.content.Rows(beginnerMissions)) {
-        const int part = number++ % 4;  // of three
+        const int part = number++ % 4;  // thirds of the target
         visit.Put(beginnerMissionCounts, mission.code,
                   BeginnerMissionDone{mission.value * std::min(part, 3) / 3, part == 3 && number > 4});
     }
@@ -69,7 +69,7 @@ void ShowMissions(Visit& visit) {
 
 void CountForBeginner(Visit& visit, const MissionAmount& amount) {
     for (const BeginnerMissionData& mission : visit.content.Rows(beginnerMissions)) {
-        if (amount(mission.conditionCode, {0, mission.value}) < 1) continue;  // most are about something else
+        if (amount(mission.conditionCode, {0, mission.value}) < 1) continue;  // most missions are unrelated
         BeginnerMissionDone count = visit.Get(beginnerMissionCounts, mission.code).value_or(BeginnerMissionDone());
         const missions::Standing before{count.value, mission.value};
         count.value = int32_t(missions::Advance(before, amount(mission.conditionCode, before)));

@@ -13,22 +13,22 @@
 #include <map>
 #include <set>
 
-// The book remembers the best that a player has had of each card. A card in it reveals benefits for a price: they make
-// all its copies stronger, and the member a closer friend.
+// The card book keeps the best grade and level that the player has had of each card. Benefits of these cards can be
+// unlocked for a price. They strengthen all copies of the card, and increase the friendship with its member.
 namespace velmorine::server {
 namespace {
 
 using History = CardBookDetailEntity::History;
 
-constexpr Shelf<History> book{"book"};               // by the cards' codes
-constexpr Shelf<int16_t> benefits{"benefits"};       // codes of the unlocked ones
-constexpr Shelf<Friendship> friendships{"friends"};  // by the members' codes
+constexpr Shelf<History> book{"book"};               // key: card code
+constexpr Shelf<int16_t> benefits{"benefits"};       // codes of the unlocked benefits
+constexpr Shelf<Friendship> friendships{"friends"};  // key: member code
 
 constexpr Sheet<BenefitData> allBenefits{"benefitdata"};
 constexpr Sheet<CardBookChartData> chart{"cardalbumchartdata"};
 constexpr Sheet<FriendshipData> friendshipLevels{"friendshipdata"};
 
-double Rank(const Visit& visit, int grade) {  // the grades' numbers are not in their order
+double Rank(const Visit& visit, int grade) {  // the values of CardGrade aren't in order
     return visit.Row(cardGrades, int16_t(grade)).gradeValue;
 }
 
@@ -40,7 +40,7 @@ void Note(const Visit& visit, Book& book, const CardEntity& card) {
     entry.level = std::max(entry.level, int16_t(card.level));
 }
 
-// With the cards as they are now: they may have grown since they were registered.
+// Includes the player's current cards, which may have grown since they were registered.
 Book BookOf(Visit& visit, int64_t user) {
     Book all;
     for (const History& entry : visit.store.All(user, book)) all[entry.cardID] = entry;
@@ -58,7 +58,7 @@ std::set<int16_t> UnlockedBy(Visit& visit, int64_t user) {
     std::set<int16_t> unlocked;
     for (const int16_t code : visit.store.All(user, benefits)) unlocked.insert(code);
     for (const BenefitData& benefit : visit.content.Rows(allBenefits))
-        if (benefit.unlockable == 1 && !benefit.grade) unlocked.insert(benefit.code);  // everybody has these
+        if (benefit.unlockable == 1 && !benefit.grade) unlocked.insert(benefit.code);  // unlocked for all players
     return unlocked;
 }
 
@@ -68,7 +68,7 @@ Friendship FriendshipWith(Visit& visit, int16_t artist) {
     return visit.Get(friendships, artist).value_or(Friendship{.artistID = artist, .level = 1});
 }
 
-// The points lie within the level. At the last one there are none.
+// Friendship points count from the start of the current level. The highest level has none.
 void Befriend(Visit& visit, int16_t artist, int points) {
     Friendship now = FriendshipWith(visit, artist);
     points += now.friendship;
@@ -88,7 +88,7 @@ Money PriceIn(const Visit& visit, const BenefitData& benefit) {
     return MoneyOf(visit.Row(items, ItemCode(benefit.paymentType)).category);
 }
 
-// Why a benefit can't be had yet, apart from its price. OK: it can.
+// Returns why a benefit can't be unlocked, or OK. Ignores its price.
 int Hindrance(Visit& visit, const BenefitData& benefit, const Book& owned, const std::set<int16_t>& unlocked) {
     const auto card = owned.find(benefit.cardID);
     if (unlocked.contains(benefit.code)) return ResponseCode::ALREADY_RELEASED_BENEFIT;
@@ -112,7 +112,7 @@ std::vector<int16_t> UnlockableCards(Visit& visit) {
     return {all.begin(), all.end()};
 }
 
-// The player has it from now on. Returns the cards that it makes stronger.
+// Unlocks a benefit, and returns the cards that it strengthens.
 std::vector<CardEntity> Reveal(Visit& visit, const BenefitData& benefit) {
     visit.Put(benefits, benefit.code, benefit.code);
     Befriend(visit, ArtistOf(visit, benefit), benefit.price);
@@ -135,7 +135,7 @@ std::vector<CardEntity> UnlockPages(Visit& visit, int16_t code) {
     return stronger;
 }
 
-// Half of what his cards hold, and some friends.
+// Unlocks half of the benefits of the showcase player's cards.
 void ShowBook(Visit& visit) {
     const Book owned = BookOf(visit, visit.account.id);
     for (const BenefitData& benefit : visit.content.Rows(allBenefits))
@@ -160,7 +160,7 @@ wire::Json Detail(Visit& visit, int64_t user, int64_t artist) {
     for (auto& [code, entry] : BookOf(visit, user))
         if (visit.Row(allCards, code).artist == artist) detail.cardHistory.push_back(entry);
     for (const int16_t code : UnlockedBy(visit, user)) {
-        const BenefitData* benefit = visit.content.Find(allBenefits, code);  // it may be gone since
+        const BenefitData* benefit = visit.content.Find(allBenefits, code);  // null if the content has dropped it
         if (benefit && ArtistOf(visit, *benefit) == artist) detail.benefitID.push_back(code);
     }
     if (detail.cardHistory.empty() && detail.benefitID.empty())

@@ -35,7 +35,7 @@ PackChances ChancesOf(const Content& content, const CardPackData& pack, int64_t 
                                    {N, pack.chanceN}},
                         .cards = {}};
     const std::vector<int16_t> themes = ReadCodes(pack.themes);
-    int count[3] = {};  // of each type
+    int count[3] = {};  // cards of each type
     for (const CardData& card : content.Rows(allCards))
         if (!card.benefitOnly && IsOn(card, now) && (themes.empty() || std::ranges::count(themes, card.theme)))
             chances.cards.emplace_back(&card, 0), ++count[size_t(card.type)];

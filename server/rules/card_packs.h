@@ -1,17 +1,17 @@
 #pragma once
 #include "messages.h"
 
-// What closed packs of cards turn out to hold. content/tables/store/cardpackdata.csv tells how likely it is; cards are
-// drawn by the same shares as the page of chances shows.
+// Draws the cards in packs. The chances are in content/tables/store/cardpackdata.csv, and the web page about chances
+// shows the same ones.
 namespace velmorine::server {
 
-// One kind of pack. Those of a whole category have its number as their code.
+// A kind of card pack. Packs of a whole category use the category's number as their code.
 struct CardPackData : IAsset, ISorted {
-    ItemCategory category{};  // as which the game shows it
+    ItemCategory category{};  // the item that the game shows
     TextId title = 0, description = 0;
-    double chanceN = 0, chanceC = 0, chanceB = 0, chanceA = 0, chanceS = 0, chanceR = 0;  // of each card, in percent
-    double prismCards = 0, signedCards = 0;                                               // the same
-    NumberList themes;                                                                    // none: all
+    double chanceN = 0, chanceC = 0, chanceB = 0, chanceA = 0, chanceS = 0, chanceR = 0;  // by grade, in percent
+    double prismCards = 0, signedCards = 0;                                               // percentages
+    NumberList themes;                                                                    // empty: all themes
     static void Fields(auto& f) {
         using T = CardPackData;
         IAsset::Fields(f);
@@ -23,10 +23,10 @@ struct CardPackData : IAsset, ISorted {
 };
 constexpr Sheet<CardPackData> cardPacks{"cardpackdata"};
 
-// Shares of 1, from the highest grade to the lowest. Any card comes in any of the grades.
+// Probabilities that add up to 1, with the highest grade first. Every card can have any grade.
 struct PackChances {
     std::vector<std::pair<CardGrade, double>> grades;
-    std::vector<std::pair<const CardData*, double>> cards;  // on sale now
+    std::vector<std::pair<const CardData*, double>> cards;  // all that are available now
 };
 PackChances ChancesOf(const Content& content, const CardPackData& pack, int64_t now);
 

@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <set>
 
-// The player's cards, and the teams of the albums.
+// The player's cards, and the team of each album.
 namespace velmorine::server {
 namespace {
 
@@ -15,7 +15,7 @@ void Lock(Visit& visit, int64_t id, bool isLocked) {
     KeepCard(visit, card);
 }
 
-// Each member has one place in the team of an album.
+// A team has one place for each member: a card replaces the member's previous one.
 void Equip(Visit& visit, const std::vector<int64_t>& ids) {
     std::vector<CardEntity> all = visit.All(cards);
     std::set<int64_t> seen;
@@ -47,7 +47,7 @@ void KeepCard(Visit& visit, const CardEntity& card) {
     if (favorite && favorite->objectId == card.objectId) favorite = card;
 }
 
-// Two of every third card, in all grades and on many levels; one of them new, one locked.
+// Two copies of every third card, in all grades and at many levels. Some are locked.
 static void ShowCards(Visit& visit) {
     constexpr CardGrade grades[] = {CardGrade::N, CardGrade::C, CardGrade::B, CardGrade::A, CardGrade::S, CardGrade::R};
     int number = 0;

@@ -1,21 +1,21 @@
 #pragma once
 #include "player.h"
 
-// What several features do with the player's cards. How much a card can do follows from its grade and experience.
+// Card functions for several features. A card's level and values follow from its grade and experience.
 namespace velmorine::server {
 
 constexpr Sheet<CardData> allCards{"carddata"};
 constexpr Sheet<CardBalanceData> cardBalance{"cardbalancedata"};
 constexpr Sheet<CardGradeData> cardGrades{"cardgradedata"};
 
-CardEntity MyCard(Visit& visit, int64_t id);                        // refuses if it is not his
-void KeepCard(Visit& visit, const CardEntity& card);                // as it is now
-void SetExp(Visit& visit, CardEntity& card, int64_t exp);           // and the level and the values that come with it
-void AddExtras(Visit& visit, CardEntity& card);                     // what its benefits in the card book bring
-void Remember(Visit& visit, const std::vector<CardEntity>& cards);  // in the card book, as they are now
+CardEntity MyCard(Visit& visit, int64_t id);                        // rejects the request if the player doesn't have it
+void KeepCard(Visit& visit, const CardEntity& card);                // saves the card
+void SetExp(Visit& visit, CardEntity& card, int64_t exp);           // also updates the level and the card's values
+void AddExtras(Visit& visit, CardEntity& card);                     // applies benefits of the card book
+void Remember(Visit& visit, const std::vector<CardEntity>& cards);  // adds their grades and levels to the card book
 
-// Those that the player gives away. Refuses if one is not his, is named twice or is `besides`, or if he holds on to it:
-// it is locked, sings in a unit, or came with the card book.
+// Returns the cards that the player gives up. Rejects the request if one isn't the player's, is listed twice or is
+// `besides`, or if it must be kept: locked cards, those in a unit, and those from the card book.
 std::vector<CardEntity> GivenAway(Visit& visit, const std::vector<int64_t>& ids, size_t most, int64_t besides = 0);
 void RemoveCards(Visit& visit, const std::vector<CardEntity>& gone);
 

@@ -8,7 +8,7 @@
 #include <algorithm>
 #include <set>
 
-// Cards grow by others that are used up, or are sold.
+// Cards gain experience by using up other cards. They can also be sold.
 namespace velmorine::server {
 namespace {
 
@@ -20,7 +20,7 @@ const CardBalanceData& BalanceOf(const growth::Curves& curves, const CardEntity&
     return *row;
 }
 
-// An event makes the better results more likely, by so many percent of their usual chance.
+// During an event, the chances of better results are `eventPercent` percent higher than usual.
 CardIntensifyType Luck(int eventPercent) {
     const int64_t drawn = SystemExtension::RandomRangeSafe(0, 100) * 100, chance = 100 + eventPercent;
     return drawn < 8 * chance    ? CardIntensifyType::SUPER_PERFECT
@@ -42,7 +42,7 @@ CardIntensify Intensify(Visit& visit, int64_t id, const std::vector<int64_t>& ma
         isOn(GameEventType::INTENSIFY_PROBABILITY_UP, probability) && isOn(GameEventType::INTENSIFY_DISCOUNT, discount),
         ResponseCode::NOT_MATCH_EVENT_PARAMETER);
     CardIntensify result{.card = MyCard(visit, id)};
-    Demand(result.card.level < visit.Row(cardGrades, int16_t(result.card.grade)).maxLevel);  // nothing would come of it
+    Demand(result.card.level < visit.Row(cardGrades, int16_t(result.card.grade)).maxLevel);  // already at the top
     const std::vector<CardEntity> used = GivenAway(visit, materials, mostMaterials, id);
     const growth::Curves curves(visit.content.Rows(cardBalance));
     const growth::Bonuses bonuses = BonusesOf(visit);
@@ -69,7 +69,7 @@ CardIntensify Intensify(Visit& visit, int64_t id, const std::vector<int64_t>& ma
     return result;
 }
 
-// Two of a kind that can't grow any further become one of the next grade, which begins anew.
+// Merges two copies of a card at their highest level into one of the next grade, which starts at the lowest level.
 CardIntensify Upgrade(Visit& visit, int64_t id, int64_t material) {
     CardEntity card = MyCard(visit, id);
     const std::vector<CardEntity> used = GivenAway(visit, {material}, 1, id);
@@ -80,7 +80,7 @@ CardIntensify Upgrade(Visit& visit, int64_t id, int64_t material) {
     Demand(next && copy.grade == card.grade, ResponseCode::NOT_EQUAL_CARD_GRADE);
     Demand(std::min(card.level, copy.level) >= grade.maxLevel, ResponseCode::NOT_MAX_LEVEL_CARD);
     Pay(visit, Money::RhythmPoint, grade.upgradePrice);
-    Remember(visit, {card});  // its level begins anew
+    Remember(visit, {card});  // before its level is reset
     card.grade = *next;
     SetExp(visit, card, 0);
     KeepCard(visit, card);
@@ -96,7 +96,7 @@ void Sell(Visit& visit, const std::vector<int64_t>& ids) {
     int price = 0;
     for (const CardEntity& card : sold) price += BalanceOf(curves, card).sellPrice;
     RemoveCards(visit, sold);
-    Rewards known;  // to the game, which knows the prices
+    Rewards known;  // not returned, because the game calculates the price itself
     Give(visit, known, ItemCategory::FreeRhythmPoint, price);
 }
 
@@ -135,7 +135,7 @@ void RemoveCards(Visit& visit, const std::vector<CardEntity>& gone) {
     }
 }
 
-// Pairs that have grown as far as they can, for their upgrade.
+// Pairs of cards at their highest level, which can be upgraded.
 static void ShowGrown(Visit& visit) {
     int number = 0;
     for (const CardData& design : visit.content.Rows(allCards)) {

@@ -4,7 +4,7 @@
 
 namespace velmorine::server {
 
-// What pages/chances.html shows: all packs with the shares by which their cards are drawn, as JSON.
+// Returns JSON for pages/chances.html: all card packs, with the probability of each card.
 std::string TellChances(const Content& content, Language language, int64_t now);
 
 }

@@ -7,15 +7,15 @@
 
 #include <algorithm>
 
-// The event in which plays bring things that open boxes. content/tables/events/collectboxdata.csv tells what is in
-// them.
+// An event in which players earn items by playing, and use them to open boxes. The contents of the boxes are in
+// content/tables/events/collectboxdata.csv.
 namespace velmorine::server {
 namespace {
 
 constexpr Sheet<CollectEventData> collectEvents{"collecteventdata"};
 
-struct BoxData : IAsset {  // one of the things that a box can hold
-    int16_t box = 0;       // 0 general, 1 premium
+struct BoxData : IAsset {  // a possible content of a box
+    int16_t box = 0;       // 0: general, 1: premium
     int16_t share = 0;
     PackageList gives;
     static void Fields(auto& f) {
@@ -24,12 +24,12 @@ struct BoxData : IAsset {  // one of the things that a box can hold
 };
 constexpr Sheet<BoxData> boxes{"collectboxdata"};
 
-struct CollectPart {   // that a player takes
-    UnixMs start = 0;  // in which run of the event
+struct CollectPart {   // a player's progress in the event
+    UnixMs start = 0;  // identifies the occurrence of the event
     int32_t items = 0;
-    UnixMs lastOpen = 0;        // of the premium box
-    int32_t opened = 0;         // on that day
-    UnixMs lastOpenBefore = 0;  // both, of the day before that: the clock may have been wrong on one
+    UnixMs lastOpen = 0;        // when the premium box was last opened
+    int32_t opened = 0;         // how often, on the day of `lastOpen`
+    UnixMs lastOpenBefore = 0;  // both, for the previous such day: the clock may have been wrong
     int32_t openedBefore = 0;
     static void Fields(auto& f) {
         using T = CollectPart;
@@ -46,7 +46,8 @@ const CollectEventData* CurrentCollect(const Visit& visit) {
     return found == rows.end() ? nullptr : &*found;
 }
 
-const CollectEventData& CurrentCollect(const Visit& visit, int16_t code) {  // as it is asked for
+// Rejects the request if event `code` isn't running.
+const CollectEventData& CurrentCollect(const Visit& visit, int16_t code) {
     const CollectEventData* event = CurrentCollect(visit);
     Demand(event && int16_t(event->code64) == code, ResponseCode::COLLECT_EVENT_TIME_OVER);
     return *event;
@@ -120,7 +121,7 @@ int CollectItems(Visit& visit, Difficult difficulty, int items, float percent) {
                                                            : Setting(visit, GameConfig::SPECIAL_NOTE_COUNT_EASY, 15);
     Demand(items >= 0 && items <= most);
     const CollectEventData* event = CurrentCollect(visit);
-    if (!items || !event || visit.now >= event->timeGetItemEndAt.value_or(0)) return 0;  // it has ended meanwhile
+    if (!items || !event || visit.now >= event->timeGetItemEndAt.value_or(0)) return 0;  // ended meanwhile
     const int extra = int(float(items) * percent / 100);
     CollectPart part = PartOf(visit, *event);
     part.items += items + extra;

@@ -3,8 +3,8 @@
 
 #include <algorithm>
 
-// Times in which rules differ for everybody: those of content/tables/events/gameeventdata.csv, and before them what was
-// put on the shelf by hand.
+// Events that change a rule for all players: first those that were added to the database by hand, then those in
+// content/tables/events/gameeventdata.csv.
 namespace velmorine::server {
 namespace {
 
@@ -18,7 +18,7 @@ struct GameEventData : IAsset, ITiming {
 };
 constexpr Sheet<GameEventData> eventRows{"gameeventdata"};
 
-// The game only takes the first of a type: that is the one that runs, or the next one.
+// The game only uses the first event of each type. Sorting by start time makes that the current or the next one.
 std::vector<GameEventInfo> AllEvents(const Visit& visit) {
     std::vector<GameEventInfo> all = visit.store.All(0, gameEvents);
     std::vector<const GameEventData*> rows;

@@ -1,8 +1,8 @@
 #pragma once
 #include "player.h"
 
-// Gives what the tables name: a row of providableitem is a kind of item, or a single thing, such as a pack of one
-// theme.
+// Gives items by their code in the table providableitem. A code stands for a whole category, or for something specific,
+// such as card packs of one theme.
 namespace velmorine::server {
 
 void GiveItem(Visit& visit, Rewards& rewards, ItemCode item, int quantity);

@@ -4,11 +4,11 @@
 #include <algorithm>
 #include <string_view>
 
-// What can be given to a player. The content builder asks here, too: a row that names anything else stops a build, and
-// not the player who has earned it.
+// Items that players can receive. The content builder checks the tables with these functions: a row with any other item
+// stops the build, instead of failing when a player earns it.
 namespace velmorine::server {
 
-// Where his record counts such things. Null: nobody does.
+// The counter for an item in the player's record. Null: the item isn't counted.
 constexpr int32_t network::Player::* CounterOf(ItemCategory item) {
     using P = network::Player;
     switch (item) {
@@ -32,7 +32,7 @@ constexpr int32_t network::Player::* CounterOf(ItemCategory item) {
     }
 }
 
-// The days of calendars name their gifts by icons. None: nothing is given for this one.
+// Calendar days name their gifts by icon. None: there is no gift for this icon.
 constexpr ItemCategory ItemOf(IconCode icon) {
     switch (icon) {
         case 201: return ItemCategory::FreeDiamond;
@@ -50,8 +50,8 @@ constexpr ItemCategory ItemOf(IconCode icon) {
     }
 }
 
-// What these tables give can come by letter, which holds things that are counted, and packs of a whole category. A new
-// table whose gifts do so belongs here.
+// Whether a table's rewards may be sent as messages, which support only counted items and card packs of a whole
+// category. Any new table whose rewards are sent must be added.
 constexpr bool IsSent(std::string_view sheet) {
     constexpr std::string_view sheets[] = {
         "achievementdata", "eventleagueweeklyrewarddata",  "leagueweeklyrewarddata",

@@ -10,8 +10,8 @@
 
 #include <algorithm>
 
-// The weekly league. Whoever signs in or plays is in it. A few players are together, with neighbours on the other
-// places; the game itself fills the last two. What a week has brought is worked out when somebody asks for it.
+// The weekly league. Everyone who signs in or plays takes part. A group consists of a few players, computer-controlled
+// ones, and two that the game itself adds. Results are only calculated when they are requested.
 namespace velmorine::server {
 namespace {
 
@@ -19,18 +19,18 @@ constexpr Sheet<LeagueWeeklyInfoData> classes{"leagueweeklyinfodata"};
 constexpr Sheet<LeagueWeeklyRewardData> weeklyRewards{"leagueweeklyrewarddata"};
 constexpr Sheet<EventLeagueWeeklyRewardData> eventRewards{"eventleagueweeklyrewarddata"};
 
-constexpr int places = 20;                        // of which the game fills what is missing
-constexpr size_t mostRows = 18, mostPlayers = 8;  // that the server tells of
-constexpr int64_t rewardTime = 2 * weekLength;    // after the end; then it comes by letter
-constexpr int leagueWeeksKept = 8;                // weeks; then their numbers are used anew
+constexpr int places = 20;                        // in a group; the game fills the missing ones
+constexpr size_t mostRows = 18, mostPlayers = 8;  // sent by the server; real players among them
+constexpr int64_t rewardTime = 2 * weekLength;    // for collecting rewards; then they are sent as messages
+constexpr int leagueWeeksKept = 8;                // after that, their keys are reused
 
 struct LeagueEntry {  // a player's week
     int64_t end = 0;
-    int64_t number = 0;  // later ones have higher numbers, whatever the clock said
+    int64_t number = 0;  // higher for entries created later, even if the clock was wrong
     LeagueWeeklyClass league{};
     int group = 0;
-    bool isTaken = false;  // the reward
-    bool isLate = false;   // begun after a later one: the clock was behind, or had been ahead
+    bool isTaken = false;  // the reward was collected
+    bool isLate = false;   // created after a later week, because the clock was wrong
     LeagueScores scores;
     static void Fields(auto& f) {
         using T = LeagueEntry;
@@ -41,20 +41,18 @@ struct LeagueEntry {  // a player's week
 };
 constexpr Shelf<Rounds<LeagueEntry>> leagueEntries{"league"};
 
-struct Group {  // players who are in one league
+struct Group {  // players who compete with each other
     int64_t end = 0;
     std::vector<int64_t> players;
     static void Fields(auto& f) { f("end", &Group::end), f("players", &Group::players); }
 };
 constexpr Shelf<Group> groups{"leaguegroups"};
-constexpr Shelf<int> lastGroups{"leaguelastgroup"};  // the one that still takes players, in each class
+constexpr Shelf<int> lastGroups{"leaguelastgroup"};  // key: class; the group that accepts new players
 
 int64_t NumberOf(int64_t end) { return DayOf(end) / 7 % leagueWeeksKept; }
 int64_t LeagueKey(int64_t end, LeagueWeeklyClass league, int group) {
     return (NumberOf(end) * 100 + int(league)) * 1'000'000 + group;
 }
-
-// Standings
 
 struct Place {
     UserEntity user;
@@ -101,9 +99,7 @@ LeagueWeeklyClass ClassAfter(const Visit& visit, const LeagueEntry& entry, const
     return visit.content.Find(classes, int16_t(next)) ? next : entry.league;
 }
 
-// Weeks of a player
-
-std::vector<LeagueEntry> AllWeeksOf(Visit& visit) {  // the first one first
+std::vector<LeagueEntry> AllWeeksOf(Visit& visit) {  // oldest first
     std::vector<LeagueEntry> all;
     for (const Rounds<LeagueEntry>& rounds : visit.All(leagueEntries))
         std::ranges::copy(rounds.All(), std::back_inserter(all));
@@ -111,7 +107,7 @@ std::vector<LeagueEntry> AllWeeksOf(Visit& visit) {  // the first one first
     return all;
 }
 
-// Without those that are still to begin: they come from a clock that was ahead.
+// Without future weeks, which were created while the clock was ahead.
 std::vector<LeagueEntry> WeeksOf(Visit& visit) {
     std::vector<LeagueEntry> all = AllWeeksOf(visit);
     std::erase_if(all, [&](const LeagueEntry& entry) { return entry.end - weekLength > visit.now; });
@@ -122,7 +118,7 @@ int JoinGroup(Visit& visit, int64_t end, LeagueWeeklyClass league) {
     int number = visit.store.Get(everybody, lastGroups, int(league)).value_or(0);
     const auto find = [&] { return visit.store.Get(everybody, groups, LeagueKey(end, league, number)); };
     auto group = find();
-    if (!group || group->end != end) number = 0, group = find();  // the first one of this week
+    if (!group || group->end != end) number = 0, group = find();  // the first group of this week
     if (!group || group->end != end) group = Group{end, {}};
     if (group->players.size() >= mostPlayers) ++number, group = Group{end, {}};
     if (!std::ranges::count(group->players, visit.account.id)) group->players.push_back(visit.account.id);
@@ -137,7 +133,8 @@ LeagueEntry ThisLeagueWeek(Visit& visit) {
     LeagueEntry entry{.end = end, .scores = {.updatedAt = visit.now}};
     if (!all.empty() && all.back().end == end) {
         entry = all.back(), all.pop_back();
-        // If the week before began after it, the clock had been ahead, and he may have risen since.
+        // If the previous week was created after this one, the clock was ahead then. The player may have been promoted
+        // since.
         if (all.empty() || all.back().number <= entry.number) return entry;
     } else entry.isLate = AllWeeksOf(visit).size() > all.size();
     const LeagueWeeklyClass before = entry.league;
@@ -149,7 +146,8 @@ LeagueEntry ThisLeagueWeek(Visit& visit) {
     return entry;
 }
 
-// Weeks that are over, but not for so long that nobody is told of them any more; the first one first.
+// Past weeks whose reward was collected or not, depending on `isTaken`, oldest first. Excludes those whose time for
+// collecting is over.
 std::vector<LeagueEntry> Rewarded(Visit& visit, bool isTaken) {
     std::vector<LeagueEntry> over = WeeksOf(visit);
     std::erase_if(over, [&](const LeagueEntry& entry) {
@@ -158,13 +156,11 @@ std::vector<LeagueEntry> Rewarded(Visit& visit, bool isTaken) {
     return over;
 }
 
-// Does one of the cards that were on stage have the theme?
+// Whether a card in the unit has the theme.
 bool HasTheme(Visit& visit, int unitNo, int16_t theme) {
     return std::ranges::any_of(SingingCards(visit, unitNo),
                                [&](const CardEntity& card) { return visit.Row(allCards, card.card).theme == theme; });
 }
-
-// Answers
 
 LeagueWeeklyRanking ToRow(const Place& place, int rank, const LeagueWeek& week) {
     using Row = LeagueWeeklyRanking;
@@ -194,7 +190,7 @@ LeagueWeekly GetLeague(Visit& visit) {
     return league;
 }
 
-// Each row is for the places from its own on, up to the next one's.
+// A reward applies to all places from its `grade` up to that of the next one.
 template <class Row> RewardList RewardFor(const Visit& visit, Sheet<Row> table, LeagueWeeklyClass league, int place) {
     const Row* best = nullptr;
     for (const Row& row : visit.content.Rows(table))
@@ -206,7 +202,7 @@ template <class Row> RewardList RewardFor(const Visit& visit, Sheet<Row> table, 
 RewardList RewardOf(const Visit& visit, const LeagueEntry& entry, const LeagueWeek& week,
                     const std::vector<Place>& standings) {
     const int place = LeaguePlace(standings, visit.account.id);
-    if (standings[size_t(place)].total == 0) return {};  // nothing for those who never came on stage
+    if (standings[size_t(place)].total == 0) return {};  // no reward without playing
     return week.isEvent ? RewardFor(visit, eventRewards, entry.league, place)
                         : RewardFor(visit, weeklyRewards, entry.league, place);
 }

@@ -3,7 +3,7 @@
 
 namespace velmorine::server {
 
-void NoteLeague(Visit& visit, const Played& play, int unitNo);  // it counts for this week
-void DeliverLeaguePrizes(Visit& visit);                         // of weeks whose result nobody is told any more
+void NoteLeague(Visit& visit, const Played& play, int unitNo);  // counts a finished song for the current week
+void DeliverLeaguePrizes(Visit& visit);                         // sends rewards that weren't collected in time
 
 }

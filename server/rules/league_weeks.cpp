@@ -8,7 +8,7 @@
 namespace velmorine::server {
 namespace {
 
-// One of the themes in which there are cards of the song's album.
+// Picks one of the themes of the cards in the song's album.
 int16_t ThemeFor(const Visit& visit, const MusicData& song, int64_t number) {
     std::vector<int16_t> themes;
     for (const CardData& card : visit.content.Rows(allCards))
@@ -23,7 +23,7 @@ LeagueWeek WeekOf(const Visit& visit, int64_t end) {
     constexpr int eventEvery = 4, themeEvery = 3;
     const int64_t number = DayOf(end) / 7;
     LeagueWeek week{.end = end, .isEvent = number % eventEvery == 0};
-    std::vector<const MusicData*> songs;  // that everybody has
+    std::vector<const MusicData*> songs;  // available to all players
     for (const MusicData& song : visit.content.Rows(allSongs))
         if (song.index >= 0 && !song.isLocked) songs.push_back(&song);
     if (songs.empty()) return week;
@@ -51,7 +51,7 @@ int LeagueScores::Total(const LeagueWeek& week) const {
 
 std::vector<Neighbour> Rivals(const Visit& visit, const LeagueWeek& week, LeagueWeeklyClass league, int group,
                               size_t count) {
-    constexpr size_t near = 26;  // to choose from
+    constexpr size_t near = 26;  // candidates of similar skill
     std::vector<Neighbour> all = Neighbours(visit);
     std::ranges::sort(all, {}, &Neighbour::skill);
     const size_t highest = all.size() - std::min(near, all.size());
@@ -69,7 +69,7 @@ LeagueScores ScoresOf(const Visit& visit, const Neighbour& who, const LeagueWeek
     const Difficult difficulty = who.skill < 0.35  ? Difficult::EASY
                                  : who.skill < 0.7 ? Difficult::NORMAL
                                                    : Difficult::HARD;
-    const double eagerness = (who.skill + chance(1)) / 2;  // how many of the songs he sings
+    const double eagerness = (who.skill + chance(1)) / 2;  // determines how many songs they play
     struct Play {
         int64_t at = 0;
         const MusicData* song = nullptr;

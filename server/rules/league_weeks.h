@@ -1,21 +1,21 @@
 #pragma once
 #include "neighbours.h"
 
-// What a week of the league is made of: its songs, and the neighbours who sing along. All of it follows from the week
-// alone, which is known by the time at which it ends (EndOfWeek).
+// The songs of a league week, and its computer-controlled players. Everything is derived from the time at which the
+// week ends (EndOfWeek).
 namespace velmorine::server {
 
 constexpr int64_t weekLength = 7 * 24 * 60 * 60 * 1000LL;
 
 struct LeagueWeek {
     int64_t end = 0;
-    int16_t appointMusic = -1, appointTheme = -1;  // the song of the week, and the theme that it asks for; -1: none
-    bool isEvent = false;                          // one song more counts
+    int16_t appointMusic = -1, appointTheme = -1;  // song of the week, and the theme it requires; -1: none
+    bool isEvent = false;                          // an additional song counts
     size_t SongCount() const { return isEvent ? 6 : 5; }
 };
 LeagueWeek WeekOf(const Visit& visit, int64_t end);
 
-// What somebody has reached in a week: the best score with each song, and with the song of the week.
+// A player's results in a week: the best score in each song, and with the song of the week.
 struct LeagueScores {
     struct Song {
         int16_t music = -1;
@@ -30,13 +30,13 @@ struct LeagueScores {
         f("songs", &T::songs), f("appointScore", &T::appointScore), f("updatedAt", &T::updatedAt);
     }
     void Add(const LeagueWeek& week, Song song, bool isAppointed, int64_t now);
-    int Total(const LeagueWeek& week) const;  // of the best songs
+    int Total(const LeagueWeek& week) const;  // of the best songs and the song of the week
 };
 
-// Neighbours who sing about as well as the class does. Another `group` meets others.
+// Chooses computer-controlled players whose skill suits the league class. Each `group` has different ones.
 std::vector<Neighbour> Rivals(const Visit& visit, const LeagueWeek& week, LeagueWeeklyClass league, int group,
                               size_t count);
-// They play now and then, and get better at it.
+// Simulates the scores that a computer-controlled player has reached by `now`, playing at random times and improving.
 LeagueScores ScoresOf(const Visit& visit, const Neighbour& who, const LeagueWeek& week, int64_t now);
 
 }

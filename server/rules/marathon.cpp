@@ -10,8 +10,9 @@
 #include <algorithm>
 #include <cmath>
 
-// The marathon: plays bring points, points bring rewards and a place, and tickets among the rewards can be traded. One
-// runs at a time; after its end there is some time to trade, and to take the reward for the place.
+// The marathon: playing earns points, which bring rewards and a rank. Some rewards are tickets, which can be exchanged
+// for items. Only one marathon runs at a time. After its end, players have some time left to exchange tickets and to
+// collect the reward for their rank.
 namespace velmorine::server {
 namespace {
 
@@ -25,28 +26,28 @@ struct Traded {
     int32_t count = 0;
     static void Fields(auto& f) { f("code", &Traded::code), f("count", &Traded::count); }
 };
-struct Run {  // of a player, in one marathon. The same one comes again with another start.
+struct Run {  // a player's progress in one marathon; recurring ones differ in `startAt`
     int16_t code = 0;
     int64_t startAt = 0;
     int32_t points = 0;
-    int32_t tickets = 0;  // as they were when another marathon began
+    int32_t tickets = 0;  // saved when another marathon begins
     bool hasPlaceReward = false;
-    std::vector<int16_t> taken;  // rewards for points
+    std::vector<int16_t> taken;  // codes of collected point rewards
     std::vector<Traded> traded;
     static void Fields(auto& f) {
         f("code", &Run::code), f("startAt", &Run::startAt), f("points", &Run::points);
         f("hasPlaceReward", &Run::hasPlaceReward), f("taken", &Run::taken), f("traded", &Run::traded);
         f("tickets", &Run::tickets);
     }
-    int64_t Time() const { return startAt + code; }  // it starts on a full minute
+    int64_t Time() const { return startAt + code; }  // unique, because marathons start on full minutes
 };
-constexpr Shelf<Rounds<Run>> runs{"marathon"};  // the last one is that of the player's tickets
+constexpr Shelf<Rounds<Run>> runs{"marathon"};  // the last one matches player.marathonEventTicket
 
 int64_t LastMoment(const MarathonEventData& event) {
     return std::max({*event.timeEndAt, event.takeRewardLimitAt, event.exchangeLimitAt});
 }
 
-const MarathonEventData* CurrentMarathon(const Visit& visit) {  // null: none
+const MarathonEventData* CurrentMarathon(const Visit& visit) {  // null if there is none
     const MarathonEventData* current = nullptr;
     for (const MarathonEventData& event : visit.content.Rows(marathons)) {
         if (!event.timeStartAt || !event.timeEndAt || visit.now < *event.timeStartAt) continue;
@@ -66,7 +67,8 @@ std::string BoardOf(int16_t code, int64_t startAt) {
     return "marathon/" + std::to_string(code) + "/" + std::to_string(startAt);
 }
 
-// The player's part in it. Tickets are for one marathon: those of the one before stay there.
+// The player's progress in `event`. Tickets are only valid for one marathon, so those of the previous one are set
+// aside.
 Run RunIn(Visit& visit, const MarathonEventData& event) {
     const Run fresh{.code = event.code, .startAt = *event.timeStartAt};
     auto last = visit.Get(runs);
@@ -79,7 +81,7 @@ Run RunIn(Visit& visit, const MarathonEventData& event) {
     return run;
 }
 
-// Some sing once a day, few all evening, and each day is a little different.
+// Simulated points: some play once a day, a few play all evening, and every day is a little different.
 int64_t MarathonPoints(const Neighbour& who, int64_t startAt, int64_t now) {
     const double zeal = Chance(who.user.objectId, startAt), most = 1 + 20 * zeal * zeal;
     double points = 0;
@@ -92,7 +94,7 @@ int64_t MarathonPoints(const Neighbour& who, int64_t startAt, int64_t now) {
     return int64_t(points);
 }
 
-// Among those with as many points, the game puts the larger number first, and so does a list without times.
+// On a tie, the game ranks the higher account number first, and so does a RankedList without times.
 RankedList MarathonBoard(Visit& visit, const MarathonEventData& event, const std::vector<Neighbour>& neighbours) {
     std::vector<Ranked> others;
     for (const Neighbour& who : neighbours)
@@ -101,11 +103,11 @@ RankedList MarathonBoard(Visit& visit, const MarathonEventData& event, const std
     return {visit.store, BoardOf(event.code, *event.timeStartAt), std::move(others)};
 }
 
-int MarathonPlace(Visit& visit, const MarathonEventData& event, const Run& run) {  // from 1; 0: none
+int MarathonPlace(Visit& visit, const MarathonEventData& event, const Run& run) {  // starts at 1; 0: no rank
     if (!run.points) return 0;
     RankedList board = MarathonBoard(visit, event, Neighbours(visit));
     auto place = board.Find(visit.account.id);
-    if (!place) {  // others have run so often since that it was cleared
+    if (!place) {  // another player's old record was dropped, and the leaderboard with it
         board.Put(visit.account.id, run.points, 0);
         place = board.Find(visit.account.id);
     }
@@ -177,7 +179,7 @@ Rewards Trade(Visit& visit, int64_t code, int32_t count) {
     return rewards;
 }
 
-// Who has no place gets nothing, and has been told so.
+// Players without a rank get nothing.
 void SendPlaceReward(Visit& visit, const MarathonEventData& event, const Run& run) {
     const int place = MarathonPlace(visit, event, run) - 1;
     for (const MarathonEventRankingRewardData& reward : visit.content.Rows(placeRewards))
@@ -197,11 +199,11 @@ void TakePlaceReward(Visit& visit) {
     SendPlaceReward(visit, event, run);
 }
 
-// The rewards that a player has left there. Tickets are worth nothing any more.
+// Sends the rewards that the player hasn't collected. Tickets are left out, because they can't be exchanged any more.
 void PayOut(Visit& visit, Run& run) {
     const MarathonEventData* row = visit.content.Find(marathons, run.code);
     if (!row || !row->timeStartAt || !row->timeEndAt) return;
-    MarathonEventData event = *row;  // as it was then: the row has moved on
+    MarathonEventData event = *row;  // with its times back then: the row has moved to a later occurrence
     const int64_t moved = *row->timeStartAt - run.startAt;
     for (int64_t* time : {&*event.timeStartAt, &*event.timeEndAt, &event.takeRewardLimitAt, &event.exchangeLimitAt})
         *time -= moved;
@@ -258,7 +260,7 @@ void DeliverMarathonPrizes(Visit& visit) {
     if (!all) return;
     for (Run& run : all->before) PayOut(visit, run);
     PayOut(visit, *all);
-    visit.Put(runs, 0, *all);  // in the same order: the last one is that of the tickets
+    visit.Put(runs, 0, *all);  // in the same order: the last one matches the player's tickets
 }
 
 std::optional<MarathonEventParameters> NoteMarathon(Visit& visit, const Played& play) {
@@ -266,9 +268,9 @@ std::optional<MarathonEventParameters> NoteMarathon(Visit& visit, const Played& 
     if (!event || visit.now > *event->timeEndAt) return {};
     constexpr int bonus[] = {20, 40, 60};  // by difficulty
     MarathonEventParameters earned{.eventCode = event->code, .difficultyBonus = bonus[int(play.difficulty)]};
-    earned.scorePoints = int(std::sqrt(play.score) / 4);  // the best cards bring about three times as much as the first
+    earned.scorePoints = int(std::sqrt(play.score) / 4);  // the best cards earn about three times as much as early ones
     Earn(visit, *event, earned.difficultyBonus + earned.scorePoints);
-    if (IsFirstDay(visit)) return {};  // they count, but he hears of it later
+    if (IsFirstDay(visit)) return {};  // the points count, but the event isn't shown yet
     earned.totalPoints = RunIn(visit, *event).points;
     return earned;
 }

@@ -4,12 +4,12 @@
 
 namespace velmorine::server {
 
-// Gives the player the tickets that he has in the marathon of now.
+// Restores the player's tickets for the current marathon.
 void TakeUpMarathon(Visit& visit);
 
-void DeliverMarathonPrizes(Visit& visit);  // of one that is over, if nobody took them in time
+void DeliverMarathonPrizes(Visit& visit);  // sends rewards that weren't collected in time
 
-// A play that has ended, for the marathon if one runs: what it has brought there.
+// Counts a finished song for the current marathon. Returns the earned points if the game should show them.
 std::optional<MarathonEventParameters> NoteMarathon(Visit& visit, const Played& play);
 
 }

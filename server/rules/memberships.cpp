@@ -5,21 +5,21 @@
 #include "records/asset/lists.h"
 #include "records/asset/offers.h"
 
-// What a player gets each day of a membership. It lies in his message box, also that of days on which he stayed away.
+// Daily rewards of memberships. They are sent as messages, including those for days on which the player was absent.
 namespace velmorine::server {
 namespace {
 
 constexpr Sheet<MembershipData> membershipDays{"membershipdata"};
-constexpr Shelf<MembershipEntity> memberships{"memberships"};  // by their product groups
+constexpr Shelf<MembershipEntity> memberships{"memberships"};  // key: product group
 
 void SendDay(Visit& visit, const MembershipData& day) {
     for (const PackageEntry& item : ReadPackage(day.packageItem))
         Send(visit, Letter::Membership, ItemCategory(item.item), item.quantity + item.bonus);
 }
 
-// False if its last day was over before.
+// Sends the rewards of the days since the last update. Returns false if the membership has ended.
 bool GoOn(Visit& visit, MembershipEntity& membership) {
-    if (!membership.lastUpdate) return true;  // new: the game has not seen it yet
+    if (!membership.lastUpdate) return true;  // new: the game hasn't received it yet
     for (int64_t day = DayOf(membership.lastUpdate); day < DayOf(visit.now); ++day) {
         const MembershipData* next = visit.content.Find(membershipDays, int16_t(membership.code + 1));
         if (!next || next->days > membership.totalCount || next->days == 1) return false;
@@ -29,7 +29,7 @@ bool GoOn(Visit& visit, MembershipEntity& membership) {
     return true;
 }
 
-// The first answer of a day still has the date of the day before: by this the game knows that there is news.
+// The first response of each day still contains the previous date, which tells the game that there is a new reward.
 std::vector<MembershipEntity> MembershipsOf(Visit& visit) {
     std::vector<MembershipEntity> running;
     for (MembershipEntity& each : visit.All(memberships)) {
@@ -38,14 +38,14 @@ std::vector<MembershipEntity> MembershipsOf(Visit& visit) {
             continue;
         }
         running.push_back(each);
-        if (DayOf(each.lastUpdate) >= DayOf(visit.now)) continue;  // somebody may set the clock back
+        if (DayOf(each.lastUpdate) >= DayOf(visit.now)) continue;  // the clock may have been set back
         each.lastUpdate = visit.now;
         visit.Put(memberships, each.productGroup, each);
     }
     return running;
 }
 
-void ShowMembership(Visit& visit) {  // it is the twelfth day
+void ShowMembership(Visit& visit) {  // on its twelfth day
     visit.Put(memberships, 1, MembershipEntity{11, 1, 30, visit.now - day});
 }
 

@@ -3,7 +3,8 @@
 
 namespace velmorine::server {
 
-// From now on, for so many days. `firstDay` is a row of membershipdata. Refuses if one of this group goes on.
+// Starts a membership of `count` days. `firstDay` is a row of membershipdata. Rejects the request if another membership
+// of this group is still running.
 void StartMembership(Visit& visit, int16_t productGroup, int16_t firstDay, int count);
 
 }

@@ -2,17 +2,16 @@
 
 #include "network/command/account.h"
 
-// How far a player has come with his plays. A week ends on Monday, 0:00 in Seoul and Tokyo.
+// Mileage, which players earn by playing. A week ends on Monday, 0:00 in Seoul and Tokyo.
 namespace velmorine::server {
 namespace {
 
 struct MileageWeek {
-    int64_t end = 0, mileage = 0;  // as it was when another week began
+    int64_t end = 0, mileage = 0;  // `mileage` is saved when another week begins
     static void Fields(auto& f) { f("end", &MileageWeek::end), f("mileage", &MileageWeek::mileage); }
     int64_t Time() const { return end; }
 };
-constexpr Shelf<Rounds<MileageWeek>> mileageWeeks{
-    "mileageweek"};  // the last one is that of the player's weekly mileage
+constexpr Shelf<Rounds<MileageWeek>> mileageWeeks{"mileageweek"};  // the last one matches player.weeklyMileage
 
 void GoToThisWeek(Visit& visit) {
     const int64_t end = EndOfWeek(visit.now);

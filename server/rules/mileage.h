@@ -3,6 +3,6 @@
 
 namespace velmorine::server {
 
-void EarnMileage(Visit& visit, int amount);  // counted for the week, and for ever
+void EarnMileage(Visit& visit, int amount);  // for the current week, and in total
 
 }

@@ -13,12 +13,12 @@
 
 #include <algorithm>
 
-// Songs that are locked, their goals, and their live videos.
+// Locked songs, song goals, and live videos.
 namespace velmorine::server {
 namespace {
 
-constexpr Shelf<MusicGoalStatusData> goals{"goals"};         // by the songs' codes
-constexpr Shelf<MusicGoalStatusData> goalsBefore{"goals0"};  // as they were when rewards were last given
+constexpr Shelf<MusicGoalStatusData> goals{"goals"};         // key: song code
+constexpr Shelf<MusicGoalStatusData> goalsBefore{"goals0"};  // the state when rewards were last given
 
 constexpr Sheet<LiveVideoData> videos{"livevideodata"};
 
@@ -46,14 +46,14 @@ void NoteGoals(Visit& visit, const Played& play) {
 
 int ClearsOf(const MusicGoalStatusData& song) { return song.easyClear + song.normalClear + song.hardClear; }
 
-// It brings enough to look at: what it has reached is rewarded with the next play.
+// The goal rewards of a player's very first clear are postponed, because its result already shows enough new things.
 bool IsFirstClear(Visit& visit) {
     int clears = 0;
     for (const MusicGoalStatusData& song : visit.All(goals)) clears += ClearsOf(song);
     return clears == 1;
 }
 
-// Those that the player has reached since rewards were last given. From now on, they count as rewarded.
+// Returns the goals that were reached since rewards were last given, and marks them as rewarded.
 std::vector<song_goals::Goal> TakeReached(Visit& visit, const MusicData& song) {
     std::vector<song_goals::Goal> taken;
     MusicGoalStatusData status = GoalsOf(visit, song.code);
@@ -85,8 +85,8 @@ MusicGoalRewardsData GiveGoalRewards(Visit& visit, int16_t music) {
     return result;
 }
 
-// A result shows the goals of its own song. What waits in others comes by letter: those of the very first clear, and
-// those of plays after which nobody asked.
+// A result only shows the goals of its own song. Rewards for other songs are sent as messages: those of the very first
+// clear, and those that the game never requested.
 void SendGoalRewards(Visit& visit, int16_t shown) {
     std::map<ItemCode, int> rewards;
     for (const MusicData& song : visit.content.Rows(allSongs)) {
@@ -97,7 +97,7 @@ void SendGoalRewards(Visit& visit, int16_t shown) {
     for (auto& [item, quantity] : rewards) SendItem(visit, Letter::SongGoals, item, quantity);
 }
 
-// What opens a live video: nothing, or a clear of its song at the difficulty that `conditionParam` names.
+// Whether the player can watch a live video. It may require a clear of its song at the difficulty in `conditionParam`.
 bool IsOpen(Visit& visit, const LiveVideoData& video) {
     enum { ForEverybody, AfterClear };
     if (video.conditionType == ForEverybody) return true;
@@ -138,7 +138,7 @@ void NotePlay(Visit& visit, const Played& play) {
     if (play.stars) NoteGoals(visit, play), NoteRanking(visit, play);
 }
 
-// Songs that went well, and one that was never tried.
+// The showcase player has good records in three out of four songs.
 static void ShowSongs(Visit& visit) {
     int number = 0;
     for (const MusicData& song : visit.content.Rows(allSongs)) {
@@ -148,7 +148,7 @@ static void ShowSongs(Visit& visit) {
         record.easyScoreGrade = ScoreGrade::THREE_STAR;
         record.normalHighscore = 158'000 + number * 7430, record.normalScoreGrade = ScoreGrade::TWO_STAR;
         visit.Put(songRecords, song.code, record);
-        for (int before = record.count; before-- > 0;)  // he has become better and better
+        for (int before = record.count; before-- > 0;)  // scores improve from play to play
             NotePlay(visit, {song.code, Difficult::EASY, record.easyHighscore - 900 * before, 3, before % 4,
                              280 - 9 * before, 214 - 3 * before});
         if (number % 2 == 0) GiveGoalRewards(visit, song.code);

@@ -3,15 +3,15 @@
 #include "records/entity/records.h"
 #include "rules.h"
 
-// What the features share about songs.
+// Song functions for several features.
 namespace velmorine::server {
 
 constexpr Sheet<MusicData> allSongs{"musicdata"};
-constexpr Shelf<network::Record> songRecords{"songs"};  // by the songs' codes
+constexpr Shelf<network::Record> songRecords{"songs"};  // key: song code
 
-bool IsLocked(Visit& visit, int16_t music, Difficult difficulty);  // for the player; refuses if there is no such song
+bool IsLocked(Visit& visit, int16_t music, Difficult difficulty);  // for this player; rejects unknown songs
 
-// A play that has ended, once it is in his records: goals, rankings and statistics count it.
+// A finished song, for goals, rankings and statistics. The player's record of the song must be updated first.
 struct Played {
     int16_t music = 0;
     Difficult difficulty{};
@@ -21,12 +21,12 @@ void NotePlay(Visit& visit, const Played& play);
 void NoteRanking(Visit& visit, const Played& play);
 void NoteStatistics(Visit& visit, const Played& play);
 
-// For statistics of another kind: one more, or a new best.
+// For other statistics: adds to a count, or stores a value if it is higher than the previous best.
 void CountOne(Visit& visit, StatisticsType type, int amount = 1);
 void NoteBest(Visit& visit, StatisticsType type, int value, int16_t music = -1);
 
 struct Neighbour;
-// His best in the week that ends then.
+// Simulates the best score of a computer-controlled player in the week that ends at `endOfWeek`.
 int ScoreOf(const Visit& visit, const Neighbour& who, const MusicData& song, Difficult difficulty, int64_t endOfWeek);
 
 }

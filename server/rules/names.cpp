@@ -5,7 +5,7 @@
 
 #include <algorithm>
 
-// What a player is called, and what he says.
+// Nicknames, and the messages on name cards.
 namespace velmorine::server {
 namespace {
 
@@ -23,7 +23,7 @@ bool IsAllowed(const Visit& visit, char32_t letter) {
     });
 }
 
-// `wrong`: the answer to letters that the game has no key for.
+// Rejects forbidden words, and characters that aren't allowed. `wrong` is the response code for those characters.
 void CheckText(const Visit& visit, const std::string& text, int wrong) {
     for (std::string_view rest = text; !rest.empty();) Demand(IsAllowed(visit, CutCharacter(rest)), wrong);
     std::string small = text;

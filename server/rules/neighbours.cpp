@@ -21,7 +21,7 @@ constexpr const char* messages[][6] = {
     {"One more song", "", "Off to practice", "Coffee first", "See you at the show", "Singing in the rain"},
 };
 
-// The card that he likes best, grown as far as he has come.
+// The favourite card of a computer-controlled player, with a grade and level that suit the skill.
 std::optional<CardEntity> FavoriteOf(const Visit& visit, const growth::Curves& curves, const Neighbour& who) {
     const auto& all = visit.content.Rows(allCards);
     if (all.empty()) return {};
@@ -58,7 +58,7 @@ std::vector<Neighbour> Neighbours(const Visit& visit) {
     std::vector<Neighbour> all;
     for (const NpcData& row : rows) {
         Neighbour& who = all.emplace_back();
-        who.skill = (double(row.code * 37 % int(rows.size())) + 0.5) / double(rows.size());  // in no order
+        who.skill = (double(row.code * 37 % int(rows.size())) + 0.5) / double(rows.size());  // evenly distributed
         UserEntity& user = who.user;
         user.objectId = 1 + row.code;
         if (const std::string* name = names[row.nickname]) user.nickname = *name;

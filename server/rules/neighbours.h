@@ -2,20 +2,21 @@
 #include "records/entity/users.h"
 #include "rules.h"
 
-// The people who are here besides the players: rankings and leagues are full from the first day on. They are the rows
-// of the table npcdata, and the same everywhere.
+// Computer-controlled players, who fill rankings and leagues from the first day. They come from the table npcdata and
+// are the same on every machine.
 namespace velmorine::server {
 
 struct Neighbour {
-    UserEntity user;   // with an id below all of the accounts'
-    double skill = 0;  // 0 to 1, evenly spread: how far he has come with his singing and his cards
+    UserEntity user;   // its id is lower than that of any account
+    double skill = 0;  // 0 to 1, evenly distributed; determines scores and cards
 };
 std::vector<Neighbour> Neighbours(const Visit& visit);
 
-// Whose account it is, a neighbour's or a player's, as lists show him. None if he is not there any more.
+// Returns how lists show the owner of an account, who may be computer-controlled, or null if there is no such account.
 std::optional<UserEntity> UserOf(Visit& visit, const std::vector<Neighbour>& neighbours, int64_t account);
 
-// A number from 0 to 1 that is always the same for the same two, to vary what a neighbour does.
+// Returns a pseudo-random number from 0 to 1, which is always the same for the same arguments. Used to vary what
+// computer-controlled players do.
 double Chance(int64_t who, int64_t what);
 
 }

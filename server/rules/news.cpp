@@ -12,13 +12,12 @@
 
 #include <algorithm>
 
-// What the lobby tells in pictures: the news take turns there, and notices greet the player. Each has a picture for
-// each of the three groups of languages, and may lead somewhere.
+// News and notices in the lobby. Each has a picture for each of the three language groups, and may have a link.
 namespace velmorine::server {
 namespace {
 
 struct Item {
-    int16_t picture;  // the first of three
+    int16_t picture;  // code of the first language's picture; the others follow
     const char* link;
     bool (*isOn)(const Content& content, int64_t now) = [](auto&, auto) { return true; };
 };
@@ -29,9 +28,9 @@ constexpr Item news[] = {{1720, "qv://selectmusic"},
                          {1729, "qv://raffleevent"},
                          {1726, "qv://cardbook"}};
 constexpr Item notices[] = {{1710, "qv://selectmusic"}};
-constexpr Shelf<int64_t> greeting{"notices"};  // until when they greet the player
+constexpr Shelf<int64_t> greeting{"notices"};  // when the notices stop appearing
 
-// Which of the news were on when the player last opened their page. What comes back later is new again.
+// The news that were current when the player last opened the news page. News that return later count as unread again.
 struct KnownNews {
     std::vector<int16_t> pictures;
     static void Fields(auto& f) { f("pictures", &KnownNews::pictures); }
@@ -62,7 +61,7 @@ std::vector<News> ReadNews(Visit& visit) {
 std::vector<Notice> ReadNotices(Visit& visit) {
     std::vector<Notice> all;
     const int64_t end = visit.Get(greeting).value_or(0);
-    if (end < visit.now) return all;  // who comes each day has the page of the news
+    if (end < visit.now) return all;  // players who come daily see the news page instead
     ForEach(visit, notices, [&](const Item& item, Language language, int16_t, const std::string& url) {
         Notice& each = all.emplace_back();
         each.index = each.code = int16_t(all.size());
@@ -81,12 +80,12 @@ int32_t CountUnread(Visit& visit) {
 }
 
 void GreetWithNotices(Visit& visit) {
-    visit.Put(greeting, 0, visit.now + hour / 20);  // so not at each return to the lobby
+    visit.Put(greeting, 0, visit.now + hour / 20);  // 3 minutes: not at every return to the lobby
 }
 
 void KeepRead(const Content& content, Store& store, const std::string& key, const std::string& login, int64_t now) {
     const auto text = CipherSimple::decryptForBase64(key, login);
-    const auto values = nlohmann::json::parse(text.value_or(""), nullptr, false);  // his number, and what he shows
+    const auto values = nlohmann::json::parse(text.value_or(""), nullptr, false);  // account id and access token
     if (!values.is_array() || values.size() != 2 || !values[1].is_string()) return;
     const std::string token = DigestOf(values[1].get<std::string>());
     const auto account = store.FindByToken(token);
@@ -96,7 +95,7 @@ void KeepRead(const Content& content, Store& store, const std::string& key, cons
         if (item.isOn(content, now)) known.pictures.push_back(item.picture);
     try {
         store.Put(account->id, knownNews, 0, known);
-    } catch (const Database::NoAccess&) {}  // the page is told all the same, and its news stay new
+    } catch (const Database::NoAccess&) {}  // the page still works, but its news stay unread
 }
 
 std::string TellNews(const Content& content, Language language, const std::string& key, int64_t now) {

@@ -6,13 +6,13 @@
 namespace velmorine::server {
 
 struct Visit;
-void GreetWithNotices(Visit& visit);  // as he enters the lobby after this sign-in
+void GreetWithNotices(Visit& visit);  // shows notices in the lobby after this sign-in
 
-// What pages/news.html shows, as JSON: pictures, and the commands by which the game leads to what they tell of. Only
-// who has the key can write such commands.
+// Returns JSON for pages/news.html: pictures, and the commands that they send to the game when clicked. The commands
+// are encrypted with `key`, which prevents forgery.
 std::string TellNews(const Content& content, Language language, const std::string& key, int64_t now);
 
-// The player has that page before him. `login` says who he is, as the game has written it into the address.
+// Marks the current news as read. `login` identifies the player: the game adds it to the address of the news page.
 void KeepRead(const Content& content, Store& store, const std::string& key, const std::string& login, int64_t now);
 
 }

@@ -6,13 +6,14 @@
 
 #include <algorithm>
 
-// What advertisements and partners bring.
+// Rewards from advertisements and partners.
 namespace velmorine::server {
 namespace {
 
 constexpr Sheet<TapjoyRewardData> bonuses{"tapjoyrewarddata"};
-constexpr Shelf<int64_t> bonusDays{"bonus"};  // when the player has had that of each row
-// When he has had each slot's reward: the last time, and the one before, since a clock may be wrong for a while.
+constexpr Shelf<int64_t> bonusDays{"bonus"};  // key: row code; the day on which the player got the bonus
+// The last two times at which the player got each slot's reward. One isn't enough, because the clock may be wrong for a
+// while.
 constexpr Shelf<int64_t> used{"ads"}, usedBefore{"adsbefore"};
 
 constexpr int coolHours = 8, diamonds = 3;
@@ -21,7 +22,7 @@ int64_t LastUse(Visit& visit, ADType type) {
     int64_t last = 0;
     for (auto shelf : {used, usedBefore}) {
         const int64_t time = visit.Get(shelf, int(type)).value_or(0);
-        if (time <= visit.now + coolHours * hour) last = std::max(last, time);  // else the clock was ahead then
+        if (time <= visit.now + coolHours * hour) last = std::max(last, time);  // later: the clock was ahead then
     }
     return last;
 }
@@ -29,7 +30,7 @@ int64_t LastUse(Visit& visit, ADType type) {
 std::vector<ADInfo> Slots(Visit& visit) {
     std::vector<ADInfo> slots;
     for (const ADType type : {ADType::DIAMOND1, ADType::DIAMOND2, ADType::GAME_REWARD, ADType::SCHEDULE,
-                              ADType::OFFER_WALL})  // there is a button for the first only
+                              ADType::OFFER_WALL})  // the game has a button for the first one only
         slots.push_back({int16_t(type), type == ADType::DIAMOND1, LastUse(visit, type), coolHours});
     return slots;
 }

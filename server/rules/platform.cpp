@@ -6,7 +6,7 @@ namespace velmorine::server {
 void AddPlatform(Rules& rules) {
     rules.OnAnybody(PlatformCommand::getTimestamp, [](Visit& visit, IgnoreAsset) { return visit.now; });
     rules.OnAnybody(PlatformCommand::getClientIP,
-                    [](Visit&) { return std::string("127.0.0.1"); });  // nobody else can ask
+                    [](Visit&) { return std::string("127.0.0.1"); });  // only this machine can connect
 }
 
 }

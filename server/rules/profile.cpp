@@ -15,7 +15,7 @@ namespace {
 constexpr Sheet<NationData> nations{"nationdata"};
 
 using Picture = RecentProvide::ProfileEntity;
-constexpr Shelf<Picture> owned{"profileimages"};  // by their codes
+constexpr Shelf<Picture> owned{"profileimages"};  // key: picture code
 
 bool IsOnSale(const Visit& visit, const ProfileData& picture) {
     return picture.sell && picture.paymentType && picture.userLevel <= visit.player.level && IsOn(picture, visit.now);
@@ -25,7 +25,7 @@ bool IsFree(const Visit& visit, const ProfileData& picture) {
     return !picture.sell && !picture.onlyReward && picture.userLevel <= visit.player.level;
 }
 
-// The game always names both, also the one that stays.
+// The game always sends both values, even if only one has changed.
 void Change(Visit& visit, ZeroForNone<int64_t> picture, ZeroForNone<int32_t> nation) {
     network::Player& player = visit.player;
     if (picture.value && picture.value != player.profileCode.value_or(0)) {
@@ -58,7 +58,7 @@ std::vector<int64_t> Owned(Visit& visit) {
     return codes;
 }
 
-// One that was bought, and one that was a reward; and who he is.
+// The showcase player owns a bought picture and an earned one.
 void ShowPictures(Visit& visit) {
     network::Player& player = visit.player;
     if (!player.profileCode) player.profileCode = visit.content.Rows(profilePictures).front().code64;

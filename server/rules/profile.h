@@ -1,11 +1,11 @@
 #pragma once
 #include "player.h"
 
-// The pictures of members, of which a player shows one as the face of his account. Some open with his level, others are
-// his once he has bought them or got them as a reward.
+// Profile pictures, which show the members. Some become available with the player's level. Others must be bought or
+// earned.
 namespace velmorine::server {
 
 void GivePicture(Visit& visit, Rewards& rewards, int64_t code);
-void GivePicturesOf(Visit& visit, Rewards& rewards, int64_t achievement);  // that come with this step of one
+void GivePicturesOf(Visit& visit, Rewards& rewards, int64_t achievement);  // those that the achievement unlocks
 
 }

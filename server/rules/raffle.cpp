@@ -10,7 +10,7 @@
 #include <algorithm>
 #include <cmath>
 
-// Tickets buy entries for prizes. Each entry has the same chance, those of the neighbours too.
+// Tickets buy entries for prizes. Every entry has the same chance, including those of computer-controlled players.
 namespace velmorine::server {
 namespace {
 
@@ -25,12 +25,11 @@ struct PrizeData : RaffleEventItemData {
 };
 constexpr Sheet<PrizeData> prizes{"raffleeventitemdata"};
 
-struct RaffleEntry {  // of an account, for a prize; under the prize's code with the account, and once more with all
-                      // others
+struct RaffleEntry {  // an account's entries for one prize
     int64_t account = 0;
     int16_t prize = 0;
     int32_t count = 0;
-    UnixMs end = 0;  // of the raffle, which may come again
+    UnixMs end = 0;  // of the raffle, which may recur
     int64_t copy = 0;
     static void Fields(auto& f) {
         using T = RaffleEntry;
@@ -39,18 +38,18 @@ struct RaffleEntry {  // of an account, for a prize; under the prize's code with
     }
     int64_t Time() const { return end; }
 };
-constexpr Shelf<Rounds<RaffleEntry>> own{"raffle"};        // without a count when it was drawn
-constexpr Shelf<RaffleEntry> everybodys{"raffleentries"};  // of the account 0
+constexpr Shelf<Rounds<RaffleEntry>> own{"raffle"};        // key: prize code; `count` is 0 after the draw
+constexpr Shelf<RaffleEntry> everybodys{"raffleentries"};  // the same entries of all players, in account 0
 
 struct Winners {
     std::vector<int64_t> accounts;
     static void Fields(auto& f) { f("accounts", &Winners::accounts); }
 };
-constexpr Shelf<Winners> winners{"rafflewinners"};  // of the account 0
+constexpr Shelf<Winners> winners{"rafflewinners"};  // stored in account 0
 
-int64_t DrawOf(const RaffleEntry& entry) { return entry.end + entry.prize; }  // it ends on a full minute
+int64_t DrawOf(const RaffleEntry& entry) { return entry.end + entry.prize; }  // unique: raffles end on full minutes
 
-// A neighbour spends more on what he likes, and nobody has endless tickets.
+// Computer-controlled players spend more on prizes they like, but only have a limited number of tickets.
 int EntriesOf(const Neighbour& neighbour, const PrizeData& prize, UnixMs end) {
     constexpr double mostTickets = 60;
     const double liking = std::pow(Chance(neighbour.user.objectId, end / 60'000 + prize.code), 3);
@@ -78,7 +77,7 @@ Winners DrawWinners(Visit& visit, const RaffleEntry& drawn) {
         int ticket = SystemExtension::RandomRangeSafe(0, count);
         const auto winner = std::ranges::find_if(entries, [&](auto& entry) { return (ticket -= entry.second) < 0; });
         result.accounts.push_back(winner->first);
-        entries.erase(winner);  // each wins a prize once
+        entries.erase(winner);  // a player can't win the same prize twice
     }
     visit.store.Put(0, winners, DrawOf(drawn), result);
     return result;
@@ -117,7 +116,7 @@ RaffleEventStatusEntity Apply(Visit& visit, int16_t code, int quantity) {
     entry.count += quantity;
     if (!entry.copy) entry.copy = visit.store.NewId();
     visit.PutRound(own, code, entry);
-    visit.store.Remove(0, winners, DrawOf(entry));  // drawn already? Then the clock was ahead
+    visit.store.Remove(0, winners, DrawOf(entry));  // if this prize was already drawn, the clock was ahead
     visit.store.Put(0, everybodys, entry.copy, entry);
     return RaffleStatusOf(visit, event.code);
 }

@@ -3,7 +3,7 @@
 
 namespace velmorine::server {
 
-// Draws the raffles that are over, and puts what the player has won into his message box.
+// Draws the winners of raffles that are over, and sends the player's prizes to the message box.
 void DeliverPrizes(Visit& visit);
 
 }

@@ -9,9 +9,9 @@
 #include <algorithm>
 #include <numeric>
 
-// The ranking event: whose best scores of all songs add up to most, at each difficulty. A season is two weeks. In the
-// first ten days it is sung, then there is time to see how it has ended, which brings the rewards. Who stays away then
-// finds them in his message box later.
+// The ranking event: players are ranked by the sum of their best scores in all songs, at each difficulty. A season
+// lasts two weeks. Scores count during the first ten days. After that, players can see the result and collect their
+// rewards. Uncollected rewards are sent to the message box later.
 namespace velmorine::server {
 namespace {
 
@@ -20,15 +20,15 @@ constexpr Sheet<RankingEventRewardData> rewardRows{"rankingeventrewarddata"};
 constexpr int difficulties = 3;
 
 struct Season {
-    int64_t number, start, end;                       // sung from start to end
-    int code() const { return int(number % 2) + 1; }  // whose rewards it has
+    int64_t number, start, end;                       // scores count from start to end
+    int code() const { return int(number % 2) + 1; }  // rankingEventCode of its rewards
     bool IsOn(int64_t now) const { return now < end; }
     std::string Board(int difficulty) const {
         return "ranking/" + std::to_string(number) + "/" + std::to_string(difficulty);
     }
 };
 constexpr int64_t seasonLength = 14 * day;
-constexpr int seasonsKept = 13;  // seasons for whose rewards one can still come
+constexpr int seasonsKept = 13;  // how long rewards can still be sent, in seasons
 
 Season SeasonAt(int64_t now) {
     const int64_t week = 7 * day, monday = EndOfWeek(now) - week, weeks = monday / week,
@@ -41,9 +41,9 @@ struct Song {
     int32_t score = 0;
     static void Fields(auto& f) { f("music", &Song::music), f("score", &Song::score); }
 };
-struct SeasonEntry {  // of a player, at one difficulty
+struct SeasonEntry {  // a player's season at one difficulty
     int64_t season = 0;
-    std::vector<Song> songs;  // the best of each
+    std::vector<Song> songs;  // best score of each song
     bool isRewarded = false;
     static void Fields(auto& f) {
         f("season", &SeasonEntry::season), f("songs", &SeasonEntry::songs), f("isRewarded", &SeasonEntry::isRewarded);
@@ -60,7 +60,7 @@ std::optional<SeasonEntry> EntryIn(Visit& visit, const Season& season, int diffi
     return visit.GetRound(seasonEntries, difficulty, season.number);
 }
 
-// The better a neighbour is, the more songs he sings, one after the other.
+// Simulates a computer-controlled player, who plays more songs the higher the skill is, one after the other.
 Ranked TotalOf(const Visit& visit, const Neighbour& who, const Season& season, Difficult difficulty) {
     Ranked place{.account = who.user.objectId};
     for (const MusicData& song : visit.content.Rows(allSongs)) {
@@ -88,7 +88,7 @@ std::optional<Ranked> PlaceIn(Visit& visit, const Season& season, Difficult diff
     RankedList board = Board(visit, Neighbours(visit), season, difficulty);
     const auto place = board.Find(visit.account.id);
     if (place) return place;
-    board.Put(visit.account.id, entry->Total(), visit.now);  // somebody has cleared it with a clock that was ahead
+    board.Put(visit.account.id, entry->Total(), visit.now);  // the leaderboard was cleared while the clock was ahead
     return board.Find(visit.account.id);
 }
 
@@ -108,7 +108,7 @@ RankingEvent ListSeason(Visit& visit, Difficult difficulty, bool isTop) {
     return page;
 }
 
-// After its end, a season is only there for those whose rewards wait.
+// After the end of a season, only players with an uncollected reward can see it.
 RankingEventRankingInfo SeasonInfo(Visit& visit) {
     const Season season = SeasonAt(visit.now);
     RankingEventRankingInfo info{visit.player, season.IsOn(visit.now), season.code(), season.end, {}};
@@ -172,7 +172,7 @@ void NoteRankingEvent(Visit& visit, const Played& play) {
     const Season season = SeasonAt(visit.now);
     if (!season.IsOn(visit.now) || play.score <= 0) return;
     auto entry = EntryIn(visit, season, int(play.difficulty));
-    if (!entry) {  // who comes first clears the list of a season that is long over
+    if (!entry) {  // a player's first score in a season also clears an old leaderboard
         DeliverRankingPrizes(visit);
         const Season old{.number = season.number - seasonsKept};
         RankedList(visit.store, old.Board(int(play.difficulty))).Clear();

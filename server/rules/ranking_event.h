@@ -4,7 +4,7 @@
 namespace velmorine::server {
 
 bool IsRankingEventOn(int64_t now);
-void NoteRankingEvent(Visit& visit, const Played& play);  // a play that has ended
-void DeliverRankingPrizes(Visit& visit);                  // of a season that is over, if nobody took them in time
+void NoteRankingEvent(Visit& visit, const Played& play);  // counts a finished song
+void DeliverRankingPrizes(Visit& visit);                  // sends rewards of past seasons that weren't collected
 
 }

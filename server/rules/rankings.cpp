@@ -8,7 +8,7 @@
 #include <algorithm>
 #include <cmath>
 
-// Who sings a song best this week, at each difficulty.
+// Weekly rankings for each song and difficulty.
 namespace velmorine::server {
 namespace {
 
@@ -19,7 +19,7 @@ struct Best {
 };
 struct RankingWeek {
     int64_t endTime = 0;
-    std::vector<Best> players;  // the best first
+    std::vector<Best> players;  // best first
     static void Fields(auto& f) { f("endTime", &RankingWeek::endTime), f("players", &RankingWeek::players); }
     int64_t Time() const { return endTime; }
 };
@@ -91,7 +91,7 @@ HallOfFame BestOfAllSongs(Visit& visit, Difficult difficulty) {
 
 }
 
-// Between half of what a new player reaches and a little more than the last goal, which takes the best cards.
+// Scores range from half of the song's first goal to a little more than its last one, which requires the best cards.
 int ScoreOf(const Visit& visit, const Neighbour& who, const MusicData& song, Difficult difficulty, int64_t endOfWeek) {
     const int16_t rows[] = {song.easyMusicGoal, song.normalMusicGoal, song.hardMusicGoal};
     const MusicGoalData* row = visit.content.Find(goalRows, rows[int(difficulty)]);

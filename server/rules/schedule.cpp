@@ -5,8 +5,8 @@
 #include <algorithm>
 #include <map>
 
-// The missions of the day. Those with the same place in their table (orderIndex) take turns, day by day, so everybody
-// has the same. A player's level tells how many he has; one more opens for diamonds, or by an advertisement.
+// Daily missions. Those with the same orderIndex alternate from day to day, so all players have the same ones. The
+// player's level determines how many there are. One more can be unlocked for diamonds or with an advertisement.
 namespace velmorine::server {
 namespace {
 
@@ -56,7 +56,7 @@ ScheduleEntity& Find(Day& day, int64_t id) {
 ProvideWithExtraExp RewardSchedule(Visit& visit, int64_t id) {
     Day day = DayOfPlayer(visit);
     ScheduleEntity& mission = Find(day, id);
-    Demand(mission.status == RewardDue, ResponseCode::NOT_EXISTS_SCHEDULE);  // the game then asks anew how it stands
+    Demand(mission.status == RewardDue, ResponseCode::NOT_EXISTS_SCHEDULE);  // makes the game reload the missions
     mission.status = RewardTaken;
     visit.PutRound(scheduleDays, 0, day);
 
@@ -72,7 +72,7 @@ std::vector<ScheduleEntity> OpenSchedule(Visit& visit, int64_t id, int16_t statu
     Day day = DayOfPlayer(visit);
     ScheduleEntity& mission = Find(day, id);
     Demand(mission.status == BeforeAd || mission.status == BeforePayment);
-    Demand(status == mission.status || status == BeforePayment);  // without advertisements, all are paid for
+    Demand(status == mission.status || status == BeforePayment);  // paying is always possible
     mission.status = Underway;
     visit.PutRound(scheduleDays, 0, day);
     if (status == BeforePayment)
@@ -80,7 +80,7 @@ std::vector<ScheduleEntity> OpenSchedule(Visit& visit, int64_t id, int16_t statu
     return DayOfPlayer(visit).missions;
 }
 
-// One is done, one is on its way, and a reward waits.
+// One mission is in progress, one has a reward to collect, and the others are completed.
 void ShowSchedule(Visit& visit) {
     Day day = Deal(visit);
     for (size_t i = 0; i < day.missions.size(); ++i) {

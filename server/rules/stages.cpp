@@ -13,13 +13,13 @@
 
 #include <algorithm>
 
-// A play: what it costs, what it brings, and what is remembered of it.
+// Playing a song: its price, rewards and records.
 namespace velmorine::server {
 namespace {
 
 using network::Record;
 
-struct Stage {  // that is being played
+struct Stage {  // the song in progress
     int64_t session = 0;
     int16_t music = 0;
     Difficult difficulty{};
@@ -30,7 +30,7 @@ struct Stage {  // that is being played
 
 constexpr Shelf<Stage> stages{"stage"};
 
-struct StageReward {  // of the last play, which can be had once more
+struct StageReward {  // the last finished song, whose rewards can be given once more
     Difficult difficulty{};
     int16_t music = 0, stars = 0, unitNo = 0;
     static void Fields(auto& f) {
@@ -41,7 +41,7 @@ struct StageReward {  // of the last play, which can be had once more
 
 constexpr Shelf<StageReward> lastRewards{"reward"};
 
-// By difficulty, with three stars. Each star that is missing costs a quarter.
+// For three stars, by difficulty. Each missing star costs a quarter.
 constexpr int stagePoints[] = {200, 350, 600}, experience[] = {24, 40, 64}, gems[] = {3, 5, 8};
 constexpr ItemCategory gemOf[] = {ItemCategory::QX47_Sapphire, ItemCategory::QX47_Ruby, ItemCategory::QX47_Emerald};
 
@@ -63,7 +63,7 @@ int64_t Start(Visit& visit, int16_t music, Difficult difficulty, int16_t headpho
     const MusicData& song = visit.Row(allSongs, music);
     Demand(!(song.*Of(difficulty).chart).empty() && !IsLocked(visit, music, difficulty));
     int price = song.*Of(difficulty).headphones;
-    if (headphones != -1) {  // the game knows of an event
+    if (headphones != -1) {  // the game has applied a discount event
         const auto percent = ValueOfEvent(visit, GameEventType::DISCOUNT_HEADPHONE);
         Demand(percent.has_value(), ResponseCode::NOT_GAME_EVENT_TIME);
         price = EventPrice(price, *percent);
@@ -82,7 +82,7 @@ Stage CurrentStage(Visit& visit, int64_t session) {
     return *stage;
 }
 
-// Far above all that these notes can bring with these cards: what is beyond was not played.
+// A generous limit that no real score can reach, to reject forged ones.
 int64_t HighestScore(int notes, const std::vector<CardEntity>& singing, float percent) {
     int64_t power = 0;
     for (const CardEntity& card : singing) power += card.score + card.totalExtScore;
@@ -135,7 +135,7 @@ ProvideWithExtraExp CompleteStage(Visit& visit, int64_t session, int score, int1
     const auto effect = [&](SpecialEffectType type) { return SpecialEffectOf(visit, singing, stage.music, type); };
     Demand(score >= 0 && score <= HighestScore(judged, singing, effect(SpecialEffectType::POWER)));
 
-    // What is left of a long note that was let go is not among the judgements, but the chart has it.
+    // If a long note is released early, the rest of it isn't judged, but it does count as part of the chart.
     const MusicData& song = visit.Row(allSongs, stage.music);
     const int stars = StarsOf(song, miss, std::max<int>(judged, song.*Of(stage.difficulty).notes));
     auto record = visit.Get(songRecords, stage.music).value_or(Record{.musicID = stage.music});

@@ -8,7 +8,7 @@
 
 #include <algorithm>
 
-// What a player can be proud of. Others see it on his name card.
+// Statistics of a player, which others see on the player's name card.
 namespace velmorine::server {
 namespace {
 
@@ -23,7 +23,7 @@ struct Statistic {
         f("count", &T::count), f("updatedAt", &T::updatedAt), f("music", &T::music);
     }
 };
-constexpr Shelf<Statistic> statistics{"statistics"};  // by their types
+constexpr Shelf<Statistic> statistics{"statistics"};  // key: StatisticsType
 
 nlohmann::json Written(StatisticsType type, const Statistic& statistic, std::optional<CardEntity> card) {
     nlohmann::json target;
@@ -32,7 +32,7 @@ nlohmann::json Written(StatisticsType type, const Statistic& statistic, std::opt
     return {{"type", type}, {"count", statistic.count}, {"updatedAt", statistic.updatedAt}, {"target", target}};
 }
 
-// A neighbour has sung as much as his level tells.
+// Invents statistics that suit the skill of a computer-controlled player.
 Statistic Imagined(const Visit& visit, const Neighbour& who, StatisticsType type) {
     const auto& songs = visit.content.Rows(allSongs);
     const MusicData& song = songs[size_t(Chance(who.user.objectId, 2 + int(type)) * double(songs.size()))];
@@ -61,7 +61,7 @@ wire::Json StatisticsOf(Visit& visit, int64_t user) {
     const auto neighbour = std::ranges::find(neighbours, user, [](auto& who) { return who.user.objectId; });
     const std::vector<CardEntity> owned = visit.store.All(user, cards);
     const auto player = visit.store.Get(user, players);
-    const auto best = std::ranges::max_element(owned, {}, [](const CardEntity& card) {  // of one level, the strongest
+    const auto best = std::ranges::max_element(owned, {}, [](const CardEntity& card) {  // by level, then strength
         return std::pair(card.level, card.score + card.totalExtScore + card.energy + card.totalExtEnergy);
     });
     for (const StatisticsType type : {BestScore, MostPlayedMusic, HighestComboCount, HighestCardLevel, AccruePlayCount,

@@ -12,7 +12,7 @@
 
 #include <algorithm>
 
-// What is sold for the currencies of the game. The player names a product: all else is told by the tables.
+// Products for in-game currencies. Requests only name the product: prices and contents come from the tables.
 namespace velmorine::server {
 namespace {
 
@@ -58,7 +58,7 @@ Rewards BuyRecommended(Visit& visit, int16_t code) {
     return GiveRecommended(visit, row);
 }
 
-// Each step is sold once: it is offered to those who have taken all before it.
+// Expansions can only be bought in their order, once each.
 void Expand(Visit& visit, int16_t code) {
     const CardInvenExpandStoreData* offer = visit.content.Find(expansions, code);
     Demand(offer && offer->currentExpandCount == visit.player.cardInvenExpandCount,

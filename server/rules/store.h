@@ -3,11 +3,11 @@
 #include "records/asset/offers.h"
 #include "records/entity/attendance.h"
 
-// What the stores count. A row may be on sale again and again: each time, everybody begins with none.
+// Counts purchases in the stores. Each time a row goes on sale again, all players start from zero.
 namespace velmorine::server {
 
 struct Bought {
-    int64_t since = 0, count = 0;  // in the sale that began then
+    int64_t since = 0, count = 0;  // `since` is the start of the sale
     static void Fields(auto& f) { f("since", &Bought::since), f("count", &Bought::count); }
     int64_t Time() const { return since; }
 };
@@ -21,14 +21,14 @@ template <class Row> int64_t CountOf(Visit& visit, Sales shelf, const Row& row) 
     return visit.GetRound(shelf, row.code, SinceWhen(row)).value_or(Bought()).count;
 }
 
-// One more. Refuses if the player has bought so many already.
+// Counts a purchase. Rejects the request if the player has already reached `limit`.
 template <class Row> void CountPurchase(Visit& visit, Sales shelf, const Row& row, int64_t limit) {
     const int64_t before = CountOf(visit, shelf, row);
     Demand(before < limit, ResponseCode::NOT_ENOUGH_BUY_COUNT);
     visit.PutRound(shelf, row.code, Bought{SinceWhen(row), before + 1});
 }
 
-// Of all that is on sale now. `count` is the member that tells how often the player has bought it.
+// Returns the player's purchases among the rows that are on sale. `count` is the member that receives the number.
 template <class Row, class Count, class Number>
 std::vector<Count> CountsOf(Visit& visit, Sheet<Row> sheet, Sales shelf, Number Count::* count) {
     std::vector<Count> counts;
@@ -40,13 +40,13 @@ std::vector<Count> CountsOf(Visit& visit, Sheet<Row> sheet, Sales shelf, Number 
     return counts;
 }
 
-// A stock that all players share. The neighbours buy of it, too, as its sale goes on.
+// A limited stock that all players share. Computer-controlled players gradually buy most of it during the sale.
 int64_t StockLeft(Visit& visit, const RecommendStoreData& row);
-void TakeFromStock(Visit& visit, const RecommendStoreData& row);  // refuses if there is none
+void TakeFromStock(Visit& visit, const RecommendStoreData& row);  // rejects the request if it is sold out
 void TellStocks(Visit& visit);
 
-Rewards GiveRecommended(Visit& visit, const RecommendStoreData& row);  // counts it; refuses if that was too often
+Rewards GiveRecommended(Visit& visit, const RecommendStoreData& row);  // also counts and limits the purchases
 std::vector<ComebackUserStoreBuyCount> ComebackPurchases(Visit& visit);
-void ForgetComebackPurchases(Visit& visit);  // when he comes back once more
+void ForgetComebackPurchases(Visit& visit);  // when a player returns after another long absence
 
 }

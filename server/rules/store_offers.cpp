@@ -8,7 +8,8 @@
 
 #include <algorithm>
 
-// What has a price in real money. Nobody takes that here: only what costs nothing is given, as often as the tables say.
+// Products with a price in real money. This server can't take payments, so it only gives out those that are free,
+// within the limits in the tables.
 namespace velmorine::server {
 namespace {
 
@@ -23,7 +24,7 @@ template <class Row> const Row& Free(const Visit& visit, Sheet<Row> sheet, int16
     return *row;
 }
 
-// The game counts for itself what a player has done today; what he is, is known here.
+// Only checks conditions of the account. The game itself counts what the player has done today.
 bool IsOffered(const Visit& visit, const ConditionStoreData& row) {
     const bool isInTime = row.limitedDay == 0 || visit.now <= visit.player.createdAt + row.limitedDay * day;
     const bool hasLevel = row.actionType != ActionType::StarLevel || visit.player.level >= row.actionCount;
@@ -53,8 +54,8 @@ Rewards TakeComebackOffer(Visit& visit, int16_t code) {
     return rewards;
 }
 
-// Events of one product take turns, such as the gifts of the weeks. They are all counted under the first of them, each
-// by its start.
+// Events for the same product alternate, such as weekly gifts. Their purchases are all stored under the code of the
+// first event, but counted separately by start time.
 DiamondStoreEventData Counted(const Visit& visit, DiamondStoreEventData event) {
     auto& events = visit.content.Rows(diamondEvents);
     event.code = std::ranges::find(events, event.diamondStoreCode, &DiamondStoreEventData::diamondStoreCode)->code;
@@ -96,7 +97,7 @@ Rewards TakeForNothing(Visit& visit, CashStore store, int16_t code) {
     throw Refusal{ResponseCode::NOT_AVAILABLE_PRODUCT};
 }
 
-void ShowPurchases(Visit& visit) {  // one product is sold out for him
+void ShowPurchases(Visit& visit) {  // one product is sold out for the showcase player
     for (const RecommendStoreData& row : visit.content.Rows(recommended))
         if (!row.isPayCash && row.buyCount == 1 && row.sellType == ItemSellType::Normal)
             return CountPurchase(visit, boughtRecommended, row, 1);

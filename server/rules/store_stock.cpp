@@ -11,7 +11,7 @@
 namespace velmorine::server {
 namespace {
 
-constexpr Sales soldToPlayers{"soldlimited"};  // of the account 0
+constexpr Sales soldToPlayers{"soldlimited"};  // stored in account 0
 
 int64_t SoldToPlayers(Visit& visit, const RecommendStoreData& row) {
     return GetRound(visit.store, 0, soldToPlayers, row.code, SinceWhen(row)).value_or(Bought()).count;

@@ -9,12 +9,12 @@
 
 #include <algorithm>
 
-// The race of the members. Who plays its song gives points to the member on his own picture.
+// A race between the members. Playing its song gives points to the member on the player's profile picture.
 namespace velmorine::server {
 namespace {
 
 struct Race : TitleJackEventData {
-    UnixMs openAt = 0, closeAt = 0;  // points count from openAt to timeEndAt; until closeAt, the winner is told
+    UnixMs openAt = 0, closeAt = 0;  // points count from openAt to timeEndAt; the result is shown until closeAt
     static void Fields(auto& f) {
         TitleJackEventData::Fields(f), f("openAt", &Race::openAt), f("closeAt", &Race::closeAt);
     }
@@ -23,13 +23,13 @@ struct Race : TitleJackEventData {
 constexpr Sheet<Race> races{"titlejackeventdata"};
 constexpr Sheet<ArtistData> members{"artistdata"};
 
-struct Points {  // of a member, from all players together
+struct Points {  // of a member, from all players
     int64_t openAt = 0, points = 0;
     static void Fields(auto& f) { f("openAt", &Points::openAt), f("points", &Points::points); }
     int64_t Time() const { return openAt; }
 };
-constexpr Shelf<Rounds<Points>> votes{"titlejack"};  // by the members' codes
-struct RacePart {                                    // that a player has taken
+constexpr Shelf<Rounds<Points>> votes{"titlejack"};  // key: member code
+struct RacePart {                                    // what a player has contributed
     int64_t openAt = 0, points = 0;
     bool isRewarded = false;
     static void Fields(auto& f) {
@@ -62,7 +62,7 @@ Points PointsFor(Visit& visit, const Race& race, int16_t member) {
 
 constexpr int RacePoints(int score) { return 10 + score / 10'000; }
 
-// Who has only come after the end is told nothing of it.
+// Players who joined after the end of the race see the result, but get no reward.
 TitleJackEventStatus RaceStatus(Visit& visit) {
     using enum TitleJackEventStatus;
     const Race* race = CurrentRace(visit);
@@ -72,7 +72,7 @@ TitleJackEventStatus RaceStatus(Visit& visit) {
     return isTold ? RANKING_RESULT : RESULT_PERIOD;
 }
 
-// Others sing for each member, too, on some days more than on others: so the lead changes, and each wins now and then.
+// Other players are simulated: their points for each member vary from day to day, so every member wins now and then.
 std::map<int16_t, int64_t> RaceStandings(Visit& visit, const Race& race) {
     std::map<int16_t, int64_t> standings;
     const int64_t until = std::min(visit.now, *race.timeEndAt);
@@ -98,8 +98,7 @@ TitleJackEventEntity GetRace(Visit& visit) {
     return told;
 }
 
-// There is a little for everybody who hears who has won, and more for those who have sung for somebody. It comes by
-// letter.
+// Sends a small reward for seeing the result, and another one to players who took part.
 void SendRacePrize(Visit& visit, RacePart part) {
     part.isRewarded = true;
     visit.PutRound(raceParts, 0, part);
@@ -138,7 +137,7 @@ void NoteTitleJack(Visit& visit, const Played& play) {
 
 void DeliverRacePrizes(Visit& visit) {
     const Race* race = CurrentRace(visit);
-    const int64_t next = race ? race->openAt : visit.now;  // what began before is told no more
+    const int64_t next = race ? race->openAt : visit.now;  // the results of earlier races aren't shown any more
     for (const RacePart& part : visit.Get(raceParts).value_or(Rounds<RacePart>()).All())
         if (part.points && !part.isRewarded && part.openAt < next) SendRacePrize(visit, part);
 }

@@ -4,8 +4,8 @@
 namespace velmorine::server {
 
 bool IsTitleJackOn(const Content& content, int64_t now);
-void NoteTitleJack(Visit& visit, const Played& play);  // a play that has ended
-void DeliverRacePrizes(Visit& visit);                  // to who has sung, but did not come to hear who has won
-bool HasTakenSides(Visit& visit);  // in a race that goes on: he stays with his favourite until its end
+void NoteTitleJack(Visit& visit, const Played& play);  // counts a finished song
+void DeliverRacePrizes(Visit& visit);                  // for players who took part but missed the result
+bool HasTakenSides(Visit& visit);  // whether a running race prevents the player from changing to another member
 
 }

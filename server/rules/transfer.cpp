@@ -6,18 +6,18 @@
 #include "network/command/account.h"
 #include "player.h"
 
-// How an account moves to another device. The ticket opens it there, as often as it takes; until it has signed in
-// there, it stays where it was, too. So whatever is interrupted, one of the two has it.
+// Moves an account to another device with a ticket. The ticket can be used several times, until the new device has
+// signed in. The old device keeps the account until then, so an interrupted transfer loses nothing.
 namespace velmorine::server {
 namespace {
 
 using namespace ResponseCode;
 constexpr int mostTries = 5;
 
-struct Ticket {  // an account has one
+struct Ticket {  // one for each account
     int64_t code = 0, createdAt = 0;
-    std::string password;      // digests: of what its owner has chosen,
-    std::string secret, uuid;  // of what the new device signs in with; and the device
+    std::string password;      // digest of the password that the player chose for it
+    std::string secret, uuid;  // digest of the new device's password; the device's id
     int wrongTries = 0;
     bool isUsed = false;
     static void Fields(auto& f) {
@@ -32,10 +32,10 @@ struct Owner {
     int64_t account = 0;
     static void Fields(auto& f) { f("account", &Owner::account); }
 };
-constexpr Shelf<Owner> owners{"ticketowner"};  // by the codes, of the account 0
+constexpr Shelf<Owner> owners{"ticketowner"};  // key: ticket code; stored in account 0
 
 struct Left {
-    std::string secret;  // of a device that the account has left
+    std::string secret;  // digest of the previous device's password
     static void Fields(auto& f) { f("secret", &Left::secret); }
 };
 constexpr Shelf<Left> left{"left"};
@@ -64,7 +64,7 @@ Transfer Issue(Visit& visit, AuthProvider, const std::string& userId, const std:
     return {.transferCode = code, .createdAt = visit.now};
 }
 
-// Whoever guesses is counted, and then shut out.
+// Rejects any password after several wrong ones, to prevent guessing.
 Ticket OpenTicket(Visit& visit, const std::string& code, const std::string& password) {
     const auto number = ParseInteger<int64_t>(code);
     const auto owner = number ? visit.store.Get(0, owners, *number) : std::nullopt;
@@ -101,7 +101,7 @@ Transfer Execute(Visit& visit, const std::string& code, const std::string& passw
     ticket.uuid = NewSecret();
     visit.Put(tickets, 0, ticket);
     visit.account = visit.store.FindById(visit.account.id).value();
-    GiveToken(visit);  // with which the new device asks for the rest
+    GiveToken(visit);  // for the next requests of the new device
     return Answer(visit, ticket);
 }
 

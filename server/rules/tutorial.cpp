@@ -4,12 +4,12 @@
 
 #include <ranges>
 
-// The first steps of a player. Each counts once, and the reward comes last.
+// The tutorial. Each step counts once, and the last one brings a reward.
 namespace velmorine::server {
 
 constexpr Sheet<ProfileData> profiles{"profiledata"};
 
-// The second card of the member whose picture the player has chosen: the first one is there from the beginning.
+// The second card of the member on the player's profile picture. Players have the first one from the start.
 static int16_t FavouriteCard(Visit& visit) {
     const ProfileData* profile = visit.content.Find(profiles, visit.player.profileCode.value_or(0));
     auto of = visit.content.Rows(allCards) |
@@ -28,7 +28,7 @@ static Rewards CompleteLesson(Visit& visit, int16_t number) {
     Demand(step != TutorialStep::Reward || player.tutorialStep == TutorialStep::AutoSync,
            ResponseCode::TUTORIAL_NOT_FAST_FORWARD);
     player.tutorialStep = step;
-    if (step == TutorialStep::Reward) {  // a pack with a strong card of the favourite member, and something to spend
+    if (step == TutorialStep::Reward) {  // a strong card of the favourite member, and some currency
         GiveCards(visit, rewards, ItemCategory::CardPackNormal, {{FavouriteCard(visit), CardGrade::B}});
         Give(visit, rewards, ItemCategory::FreeDiamond, 200);
         Give(visit, rewards, ItemCategory::FreeRhythmPoint, 3000);
