@@ -3,16 +3,16 @@
 
 namespace velmorine {
 
-// The three roots of all files, each with a "/" at the end. None lies inside another. A test may point the first two
-// elsewhere before anything reads them.
+// The three root folders for all files. Each path ends in "/", and none is inside another. Tests may change them before
+// anything reads them.
 struct Folders {
     static std::string OfProgram();
     static std::string OfUser(const char* variable, const char* fallback);
 
-    static std::string PublicDownloadsPath();  // where the player's browser puts files, as the desktop names it
+    static std::string PublicDownloadsPath();  // the user's Downloads folder, as set in the desktop environment
 
-    static inline std::string assets = OfProgram() + "assets/";  // what ships with the game
-    static inline std::string persistent =                       // the player's: preferences, downloaded files
+    static inline std::string assets = OfProgram() + "assets/";  // files that ship with the game
+    static inline std::string persistent =                       // player data: preferences, downloaded files
         OfUser("XDG_DATA_HOME", "/.local/share");
     static inline std::string cache = OfUser("XDG_CACHE_HOME", "/.cache");  // may be emptied at any time
 };

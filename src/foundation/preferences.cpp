@@ -76,7 +76,7 @@ bool Preferences::AreNew() { return Values().isNew; }
 
 void Preferences::Save() {
     if (!Values().changed) return;
-    // Texts from outside may hold broken letters, which must not cost all settings.
+    // External text may contain invalid UTF-8, which must not prevent the settings from being saved.
     const std::string text = Values().values.dump(1, ' ', false, nlohmann::json::error_handler_t::replace);
     if (io::Storage::WriteLasting(File(), text) != io::Storage::OK) return Log("{}: settings are not saved", File());
     Values().changed = Values().isNew = false;

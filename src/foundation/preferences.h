@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// The player's settings and small states, by fixed keys. They are held in memory, so a look-up is cheap.
-// A value of another kind than the one asked for reads as the default.
+// The player's settings and other small values, stored under fixed keys. They are kept in memory, so reading them is
+// cheap. A value of a different type reads as the default.
 class Preferences {
 public:
     static int GetInt(const std::string& key, int otherwise = 0);
@@ -17,9 +17,9 @@ public:
     static void Delete(const std::string& key);
     static void DeleteAll();
 
-    static void Save();    // writes the file if anything changed; the old one stays until the new one is whole
-    static void Load();    // anew from the file; happens by itself at the first use
-    static bool AreNew();  // there was no file, or none that can be read, and none has been written since
+    static void Save();    // writes the file if anything has changed; never leaves it half-written
+    static void Load();    // reads the file again; the first access does this automatically
+    static bool AreNew();  // there was no readable file, and none has been written since
 };
 
 }

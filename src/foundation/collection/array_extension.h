@@ -45,8 +45,8 @@ template <class T> std::vector<T> ToIndexArrayWithRandom(T count) {
     return indexes;
 }
 
-// The first place of `value` from startIdx on and before endIdx, or the last one; -1 if it is not there. Pointers are
-// compared, not what they point to. Throws at the array's end, if the search gets there.
+// Returns the first match (LastIndexOf: the last) from startIdx up to, but not including, endIdx; -1 if there is none.
+// Pointers are compared by address. Throws if the search reaches an index outside the array.
 template <std::ranges::random_access_range Array>
 int IndexOf(const Array& array, int startIdx, int endIdx, const std::ranges::range_value_t<Array>& value) {
     CheckSearch(startIdx, endIdx, value);
@@ -73,8 +73,7 @@ template <std::ranges::random_access_range Array> auto Trim(const Array& array, 
     return std::vector<std::ranges::range_value_t<Array>>(first, first + count);
 }
 
-// Equal elements keep their order. The comparison is positive if its first argument belongs behind its second; if it
-// throws, the array still has all its elements.
+// A stable sort. `comparison(a, b)` is positive if a belongs after b. If it throws, no element is lost.
 template <std::ranges::random_access_range List, class Comparison>
 void InsertionSort(List&& list, Comparison comparison) {
     const auto first = std::ranges::begin(list), end = std::ranges::end(list);
@@ -85,7 +84,7 @@ void InsertionSort(List&& list, Comparison comparison) {
     }
 }
 
-// From countMin to countMax different numbers, in random order; endIndex is not among them.
+// Returns countMin to countMax distinct numbers, in random order, from startIndex up to, but not including, endIndex.
 std::vector<int32_t> ToIndexArrayAdvanced(int countMin, int countMax, int startIndex, int endIndex);
 
 }

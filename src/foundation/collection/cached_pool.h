@@ -10,8 +10,8 @@
 
 namespace velmorine {
 
-// A linked list whose nodes are kept and reused, the one freed last first. They keep their values, which only the
-// allocator makes: so per-frame code adds and removes entries without allocating.
+// A linked list that recycles its nodes, the most recently freed first. Once there are enough, per-frame code can add
+// and remove entries without allocating. A recycled node keeps its old value; only `Allocator` creates new ones.
 //
 //     for (auto* node = notes.First(); node;) {
 //         auto* next = node->Next();
@@ -25,14 +25,14 @@ public:
     class Node {
     public:
         T Value;
-        Node* Next() const { return next_; }  // null behind the last one
+        Node* Next() const { return next_; }  // null for the last node
         Node* Previous() const { return previous_; }
 
     private:
         friend class CachedPool;
         explicit Node(T value) : Value(std::move(value)) {}
         Node *next_ = nullptr, *previous_ = nullptr;
-        const void* list_ = nullptr;  // the one it is in
+        const void* list_ = nullptr;  // the list that contains this node
     };
 
     using TAllocator = std::function<T(CachedPool&)>;
@@ -48,14 +48,14 @@ public:
     int Count() const { return live_.count; }
     Node* First() const { return live_.first; }
     Node* Last() const { return live_.last; }
-    Node* FirstFree() const { return free_.first; }  // to prepare all values before they are needed
+    Node* FirstFree() const { return free_.first; }  // for preparing unused values in advance
 
     Node* AllocFirst() { return Take(live_.first); }
     Node* AllocLast() { return Take(nullptr); }
     Node* AllocBefore(Node* node) { return Take(Live(node)); }
     Node* AllocAfter(Node* node) { return Take(Live(node)->next_); }
 
-    void Reserve(int capacity) {  // upwards only
+    void Reserve(int capacity) {  // never shrinks the pool
         while (Capacity() < capacity) {
             if (!Allocator) throw std::logic_error("CachedPool: no allocator");
             free_.Link(&nodes_.emplace_back(Node(Allocator(*this))), nullptr);
@@ -102,7 +102,7 @@ public:
         void operator++() { node = node->Next(); }
         bool operator==(const Walk&) const = default;
     };
-    Walk begin() const { return {First()}; }  // over the values that are in use
+    Walk begin() const { return {First()}; }  // iterates over the values in use
     Walk end() const { return {nullptr}; }
 
 private:
@@ -110,7 +110,7 @@ private:
         Node *first = nullptr, *last = nullptr;
         int count = 0;
 
-        void Link(Node* node, Node* next) {  // null: at the end
+        void Link(Node* node, Node* next) {  // appends if `next` is null
             Node* previous = next ? next->previous_ : last;
             node->next_ = next, node->previous_ = previous, node->list_ = this;
             (next ? next->previous_ : last) = node;
@@ -140,7 +140,7 @@ private:
     List live_, free_;
 };
 
-// The same as a plain list of values.
+// A CachedPool that works as a plain list of values and needs no allocator.
 template <class T> class CachedList : public CachedPool<T> {
 public:
     using typename CachedPool<T>::Node;
@@ -156,13 +156,13 @@ public:
     Node* AddBefore(Node* node, T value) { return Set(this->AllocBefore(node), value); }
     Node* AddAfter(Node* node, T value) { return Set(this->AllocAfter(node), value); }
 
-    void Poll(CachedList& buffer) {  // takes over all its values
+    void Poll(CachedList& buffer) {  // appends all values of `buffer` and empties it
         if (&buffer == this) return;
         for (const T& value : buffer) AddLast(value);
         buffer.Clear();
     }
 
-    void CopyTo(std::span<T> array, int index) const {  // from there on, if all have room
+    void CopyTo(std::span<T> array, int index) const {  // throws if the values don't fit
         const int64_t length = array.size(), end = int64_t{index} + this->Count();
         if (index < 0 || end > length)
             throw std::out_of_range(fmt::format(

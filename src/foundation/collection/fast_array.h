@@ -8,24 +8,24 @@ namespace velmorine {
 
 [[noreturn]] void ThrowSlotError(int slot, int capacity);
 
-// A growable array that keeps more slots than are in use and lends them out: hot loops walk `Pool()` up to `Count()`.
-// Nothing is allocated unless the slots run out. `Resize` neither makes nor empties elements, so that those made once
-// by `Fill` come back with it. Of what is no more in use, a FastArray lets go; a FastValueArray leaves it in its slots.
+// A growable array for hot loops, which can walk `Pool()` up to `Count()`. It only allocates when it runs out of slots.
+// `Resize` neither creates nor clears elements: those made by `Fill` reappear when the count rises again. A FastArray
+// releases removed elements; a FastValueArray leaves them in their slots.
 template <class T, bool isValue = false> class FastArray {
     static_assert(!std::is_same_v<T, bool>, "flags cannot be lent out: take char");
 
 public:
-    FastArray() = default;  // without slots, until the first element
+    FastArray() = default;  // has no slots until the first element is added
     explicit FastArray(int capacity) : pool_(std::max(1, capacity)) {}
     FastArray(int capacity, int count) : FastArray(capacity) { Resize(count); }
     FastArray(int capacity, std::span<const T> items) : FastArray(capacity) { AddRange(items); }
-    static FastArray Cast(std::vector<T> items) {  // takes them over as its slots
+    static FastArray Cast(std::vector<T> items) {  // uses this vector as its storage
         FastArray array;
         array.count_ = items.size();
         array.pool_ = std::move(items);
         return array;
     }
-    static FastArray Copy(const FastArray& src) {  // growable, whatever the source is
+    static FastArray Copy(const FastArray& src) {  // always growable, even if `src` isn't
         return FastArray(src.Capacity(), src.Pool().first(src.count_));
     }
     FastArray(const FastArray&) = default;
@@ -38,11 +38,11 @@ public:
 
     int Count() const { return count_; }
     int Capacity() const { return pool_.size(); }
-    bool Fix() const { return fix_; }  // does not grow by itself
+    bool Fix() const { return fix_; }  // never grows automatically
     std::span<T> Pool() { return pool_; }
     std::span<const T> Pool() const { return pool_; }
 
-    T& operator[](int slot) { return pool_[Checked(slot)]; }  // any slot, in use or not
+    T& operator[](int slot) { return pool_[Checked(slot)]; }  // any slot below Capacity(), in use or not
     const T& operator[](int slot) const { return pool_[Checked(slot)]; }
 
     void Reserve(int capacity);
@@ -59,41 +59,43 @@ public:
     void AddAtRange(std::span<const T> items, int index) {
         for (auto& item : items) AddAt(item, index++);
     }
-    template <class Creator> void Fill(int index, int count, Creator creator);  // within the capacity
+    template <class Creator> void Fill(int index, int count, Creator creator);  // throws if the capacity is too small
 
-    bool Remove(const T& item) {  // the first that is equal
+    bool Remove(const T& item) {  // only the first match
         const int index = IndexOf(item);
         if (index >= 0) RemoveAt(index);
         return index >= 0;
     }
     void RemoveAt(int index);
-    void RemoveRange(int start, int count);  // a negative count, or one that is too large, means "to the end"
+    void RemoveRange(int start, int count);  // a negative or too large `count` means "to the end"
     void Clear() { RemoveRange(0, count_); }
-    void Purge(int capacity, int count = 0);  // new slots
+    void Purge(int capacity, int count = 0);  // replaces all slots with new ones
 
-    // Searches return -1 for nothing found; a negative count means "up to the end".
+    // These searches return -1 if nothing is found. A negative `count` means "to the end".
     int IndexOf(const T& item, int start = 0, int count = -1) const;
-    int LastIndexOf(const T& item, int start = 0, int count = -1) const;  // from the end down to `start`
+    int LastIndexOf(const T& item, int start = 0, int count = -1) const;  // searches backwards, down to `start`
     bool Contains(const T& item) const { return IndexOf(item) >= 0; }
-    // In an ascending range. The comparison is positive if the key lies behind the element.
+    // The range must be sorted in ascending order. `comparison(element, key)` is positive if the key belongs after the
+    // element.
     template <class Key, class Comparison>
     int BinarySearch(int start, int count, const Key& key, Comparison comparison) const;
     template <class Key, class Comparison> int BinarySearch(const Key& key, Comparison comparison) const {
         return BinarySearch(0, count_, key, comparison);
     }
 
-    // The comparison is positive if its first argument belongs behind its second. It may answer at random: the sort
-    // ends, and keeps every element. Equal elements end in no defined order.
+    // `comparison(a, b)` is positive if a belongs after b. An inconsistent comparison, even a random one, is safe: the
+    // sort ends and keeps every element. Equal elements end up in no particular order.
     template <class Comparison> void Sort(int start, int count, Comparison comparison);
     template <class Comparison> void Sort(Comparison comparison) { Sort(0, count_, comparison); }
     void Reverse() { std::ranges::reverse(Pool().first(count_)); }
     void Reverse(int start, int count) { std::ranges::reverse(Range(start, count)); }
 
-    std::vector<T> Trim(int start, int count) const;  // a copy of these elements
+    std::vector<T> Trim(int start, int count) const;  // returns a copy
     void CopyTo(std::span<T> array, int index) const;
-    void CopyTo(int sourceIndex, std::span<T> destination, int destinationIndex, int count) const;  // of any slots
+    // `sourceIndex` and `count` may cover any slots, in use or not.
+    void CopyTo(int sourceIndex, std::span<T> destination, int destinationIndex, int count) const;
 
-    // Goes over as many elements as there are at the start, whatever happens to the array meanwhile.
+    // A range-based for loop visits as many elements as there were when it began, even if the array changes meanwhile.
     auto begin() { return Walk<FastArray>{this, 0}; }
     auto begin() const { return Walk<const FastArray>{this, 0}; }
     int end() const { return count_; }
@@ -123,12 +125,12 @@ private:
     }
     [[gnu::noinline]] void AllocateMore();
 
-    std::vector<T> pool_;  // all slots
-    size_t count_ = 0;     // as wide as a pointer, so that writing an int element leaves it in its register
+    std::vector<T> pool_;  // all slots, in use or not
+    size_t count_ = 0;     // not an int: writes to int elements could alias it, forcing the compiler to reload it
 };
 template <class T> using FastValueArray = FastArray<T, true>;
 
-// The same with growth switched off: a full one throws std::overflow_error instead.
+// A FastArray that doesn't grow: adding to a full one throws std::overflow_error.
 template <class T, bool isValue = false> struct FixedArray : FastArray<T, isValue> {
     explicit FixedArray(int capacity, int count = 0) : FastArray<T, isValue>(capacity, count) { this->fix_ = true; }
 };

@@ -33,7 +33,7 @@ template <class T, bool isValue> void FastArray<T, isValue>::AddAt(T item, int i
 template <class T, bool isValue>
 template <class Creator>
 void FastArray<T, isValue>::Fill(int index, int count, Creator creator) {
-    Range(index, count);  // throws where a slot is missing
+    Range(index, count);  // throws if the range exceeds the capacity
     Resize(std::max(Count(), index + count));
     for (int i = index; i < index + count; ++i) pool_[i] = creator(i);
 }
@@ -93,14 +93,14 @@ template <class T, bool isValue>
 template <class Comparison>
 void FastArray<T, isValue>::Sort(int start, int count, Comparison comparison) {
     const auto items = Range(start, count);
-    const auto sink = [&](int at, int end) {  // until nothing below it belongs behind it
+    const auto sink = [&](int at, int end) {  // moves an item down the heap until no child belongs after it
         for (int child; (child = 2 * at + 1) < end; at = child) {
             if (child + 1 < end && comparison(items[child], items[child + 1]) < 0) ++child;
             if (comparison(items[at], items[child]) >= 0) return;
             std::swap(items[at], items[child]);
         }
     };
-    // A heap sort: std::sort may leave the range if the comparison contradicts itself.
+    // Heap sort, because std::sort may read outside the range if the comparison is inconsistent.
     for (int at = count / 2 - 1; at >= 0; --at) sink(at, count);
     for (int end = count - 1; end > 0; --end) std::swap(items[0], items[end]), sink(0, end);
 }

@@ -9,8 +9,8 @@
 
 namespace velmorine {
 
-// At most `Capacity` objects, each made once and then reused: it is live, at its place in an ordered list, or free. The
-// one given back last is taken first, as its last user left it.
+// A pool of at most `Capacity` objects, which are created once and then reused. Live objects form an ordered list; the
+// others are free. `Alloc` returns the most recently freed object in the state in which it was left.
 template <class T> class FixedPool {
 public:
     using TAllocator = std::function<std::unique_ptr<T>(FixedPool&)>;
@@ -23,14 +23,14 @@ public:
     }
 
     int Capacity() const { return live_.Capacity(); }
-    int AllocCount() const { return objects_.size(); }  // made since the start or the last `Purge`
+    int AllocCount() const { return objects_.size(); }  // objects created since the last `Purge`
     int FreeCount() const { return free_.Count(); }
     int Count() const { return live_.Count(); }
     T& operator[](int index) const {
         if (index < 0 || index >= Count()) ThrowSlotError(index, Count());
         return *live_[index];
     }
-    const FixedArray<T*>& Pool() const { return live_; }  // the live ones, for hot loops
+    const FixedArray<T*>& Pool() const { return live_; }  // the live objects, for hot loops
 
     T& Alloc() {
         if (Count() >= Capacity())
@@ -82,13 +82,13 @@ public:
     void Clear() { RemoveRange(0, Count()); }
     void Purge() { live_.Clear(), free_.Clear(), objects_.clear(); }  // destroys all objects
 
-    // All that follows goes over the live ones, or `count` of them. Searches return -1 for nothing found; the first two
-    // look for this very object, not an equal one.
+    // The functions below cover all live objects, or `count` of them. Searches return -1 if nothing is found. IndexOf,
+    // LastIndexOf and Contains compare addresses, not values.
     int IndexOf(const T& item, int start = 0) const { return IndexOf(item, start, CountFrom(start, "IndexOf")); }
     int IndexOf(const T& item, int start, int count) const {
         return live_.IndexOf(const_cast<T*>(&item), start, count);
     }
-    int LastIndexOf(const T& item, int start = 0) const {  // from the end down to `start`
+    int LastIndexOf(const T& item, int start = 0) const {  // searches backwards, down to `start`
         return LastIndexOf(item, start, CountFrom(start, "LastIndexOf"));
     }
     int LastIndexOf(const T& item, int start, int count) const {
@@ -96,7 +96,7 @@ public:
     }
     bool Contains(const T& item) const { return IndexOf(item) >= 0; }
 
-    // The comparisons are those of FastArray.
+    // `comparison` works as in FastArray.
     template <class Key, class Comparison>
     int BinarySearch(int start, int count, const Key& key, Comparison comparison) const {
         CheckRange(start, count);
@@ -116,9 +116,9 @@ public:
         CheckRange(start, count);
         live_.Reverse(start, count);
     }
-    std::vector<T*> Trim() const { return live_.Trim(0, Count()); }  // a list of its own
+    std::vector<T*> Trim() const { return live_.Trim(0, Count()); }  // returns a copy of the list
 
-    // The live ones; `Count` is read anew at each step.
+    // Iterates over the live objects. `Count` is read again at each step, because the loop body may change it.
     auto begin() const { return Walk{this, 0}; }
     auto end() const { return std::default_sentinel; }
 
@@ -146,7 +146,7 @@ private:
                                      Count());
         return Count() - start;
     }
-    void CheckRange(int start, int count) const {  // behind the live ones, slots may hold objects that are gone
+    void CheckRange(int start, int count) const {  // slots beyond the live objects may hold dangling pointers
         if (start < 0 || count < 0 || start > Count() - count) ThrowSlotError(start, Count());
     }
     template <class Error, class... N> [[noreturn]] static void Throw(fmt::format_string<N...> text, N... numbers) {

@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// Sorted keys, each with its values in the order in which they came.
+// A sorted map with several values per key, in the order in which they were added.
 template <class Key, class Value, class Compare = std::less<Key>> class MultiSortedDictionary {
 public:
     using Map = std::map<Key, std::vector<Value>, Compare>;
@@ -23,20 +23,20 @@ public:
         return isThere;
     }
     void Clear() { dict_.clear(), ++changes_; }
-    int Count() const { return dict_.size(); }  // of keys
+    int Count() const { return dict_.size(); }  // number of keys, not values
     bool ContainsKey(const Key& key) const { return dict_.contains(key); }
     bool ContainsValue(const Value& value) const {
         return std::ranges::any_of(dict_, [&](auto& entry) { return std::ranges::count(entry.second, value) > 0; });
     }
-    std::vector<Value>& operator[](const Key& key) {  // makes the key if need be
+    std::vector<Value>& operator[](const Key& key) {  // creates the key if it doesn't exist
         const auto [entry, isNew] = dict_.try_emplace(key);
         changes_ += isNew;
         return entry->second;
     }
-    const Map& Elements() const { return dict_; }  // keys with their lists
+    const Map& Elements() const { return dict_; }  // each key with the list of its values
 
-    // Each key with each of its values, one after the other. What a key gets while its values are walked over does not
-    // appear; once there are other keys, the walk cannot go on, and throws.
+    // Iterates over pairs of a key and one of its values. Values added to the current key during the loop aren't
+    // visited. If keys are added or removed meanwhile, the next step throws.
     struct Walk {
         using value_type = std::pair<const Key&, const Value&>;
         using difference_type = std::ptrdiff_t;
@@ -50,7 +50,7 @@ public:
         void operator++(int) { ++*this; }
         bool operator==(std::default_sentinel_t) const { return count == 0; }
 
-        void Enter() {  // the next key that has values
+        void Enter() {  // skips keys without values
             while (at != dictionary->dict_.end() && at->second.empty()) ++at;
             index = 0, count = at == dictionary->dict_.end() ? 0 : at->second.size();
         }
@@ -72,7 +72,7 @@ public:
 
 private:
     Map dict_;
-    int64_t changes_ = 0;  // of its keys
+    int64_t changes_ = 0;  // incremented when keys are added or removed
 };
 
 }

@@ -13,9 +13,9 @@ namespace velmorine {
 
 template <class K, class V> class PoolDictionaryAutoObj;
 
-// A cache of counted references, bounded by its number of entries and by their weight. What somebody holds is committed
-// and stays; what nobody holds any more stays unused until room is needed, and then the oldest goes first. For one
-// thread; only handles (below) may be let go on any other.
+// A reference-counted cache, limited by its number of entries and their total weight. Entries with references are
+// "committed" and stay. Unused entries stay until room is needed, and those unused for longest go first. Not
+// thread-safe, but handles (PoolDictionaryAutoObj) may be destroyed on any thread.
 template <class K, class V> class PoolDictionary {
 public:
     struct RefData {
@@ -23,14 +23,14 @@ public:
         V Value;
         int64_t Weight = 0;
         int RefCount = 0;
-        int ForegroundGeneration = 0;                                    // how many times it was committed anew
-        typename std::list<std::shared_ptr<RefData>>::iterator place{};  // among the unused ones
+        int ForegroundGeneration = 0;                                    // how often RefCount has risen from 0
+        typename std::list<std::shared_ptr<RefData>>::iterator place{};  // in `unused_`, while RefCount is 0
     };
-    using Entry = std::shared_ptr<RefData>;  // one that has left the cache lives on for those who hold it
+    using Entry = std::shared_ptr<RefData>;  // stays alive for its holders after it has left the cache
     enum class FLAG { Null, Committed, Uncommitted };
 
     int Capacity;
-    int64_t WeightCapacity;  // below 1: no bound
+    int64_t WeightCapacity;  // below 1: no limit
 
     PoolDictionary(int capacity, int64_t weightCapacity) { Initialize(capacity, weightCapacity); }
     PoolDictionary(const PoolDictionary&) = delete;
@@ -41,7 +41,7 @@ public:
     int CommitCount() const { return Count() - UncommitCount(); }
     int UncommitCount() const { return unused_.size(); }
 
-    Entry TryGetValue(const K& key) const {  // null if there is none
+    Entry TryGetValue(const K& key) const {  // null if the key is unknown
         auto found = entries_.find(key);
         return found == entries_.end() ? nullptr : found->second;
     }
@@ -52,12 +52,13 @@ public:
     bool Contains(const K& key) const { return QueryState(key) != FLAG::Null; }
     bool IsCommitted(const K& key) const { return QueryState(key) == FLAG::Committed; }
     bool IsUncommitted(const K& key) const { return QueryState(key) == FLAG::Uncommitted; }
-    int GetReferenceCount(const K& key) const {  // -1 if there is none
+    int GetReferenceCount(const K& key) const {  // -1 if the key is unknown
         const Entry entry = TryGetValue(key);
         return entry ? entry->RefCount : -1;
     }
 
-    // Throws if there is no room because all entries are held. An unused entry with this key gives way.
+    // Throws if the key is committed, or if there is no room because all entries are. Replaces an unused entry with
+    // this key.
     Entry Add(K key, V value, int64_t weight, bool isCommit = true) {
         if (IsCommitted(key)) throw std::invalid_argument("PoolDictionary Error: the key is there already");
         Remove(key);
@@ -69,7 +70,7 @@ public:
         else SetUnused(entry);
         return entry;
     }
-    bool ModifyWeight(const K& key, int64_t weight) {  // may drop other entries, never this one
+    bool ModifyWeight(const K& key, int64_t weight) {  // may drop other entries, but never this one
         const Entry entry = TryGetValue(key);
         if (!entry) return false;
         weight_ -= std::exchange(entry->Weight, 0);
@@ -78,17 +79,17 @@ public:
         return true;
     }
 
-    Entry Commit(const K& key) {  // takes a reference; null if there is none
+    Entry Commit(const K& key) {  // adds a reference; null if the key is unknown
         Entry entry = TryGetValue(key);
         if (entry && entry->RefCount++ == 0) ++entry->ForegroundGeneration, unused_.erase(entry->place);
         return entry;
     }
-    bool Decommit(const K& key, bool force = false) {  // false if nobody holds it
+    bool Decommit(const K& key, bool force = false) {  // drops one reference, or all if `force`; false if none exist
         const Entry entry = TryGetValue(key);
         return entry && Release(entry, force);
     }
-    // Gives back a reference taken in that generation. One that was forced away since, or whose entry has left, is
-    // void.
+    // Drops a reference that was taken in the given generation. Returns false if it has already been dropped by force,
+    // or if the entry has left the cache.
     bool DecommitWithGeneration(const Entry& entry, int foregroundGeneration) {
         return entry->ForegroundGeneration == foregroundGeneration && TryGetValue(entry->Key) == entry &&
                Release(entry, false);
@@ -105,7 +106,7 @@ public:
     void RemoveUnusedAll() {
         while (!unused_.empty()) Drop(unused_.back());
     }
-    void Initialize(int capacity, int64_t weightCapacity) {  // empties it, too
+    void Initialize(int capacity, int64_t weightCapacity) {  // also empties the cache
         Purge();
         Capacity = capacity, WeightCapacity = weightCapacity;
     }
@@ -114,13 +115,13 @@ public:
         RemoveUnusedAll();
     }
 
-    template <class Action> void ForEach(Action action) const {  // held ones first, then from the newest unused one
+    template <class Action> void ForEach(Action action) const {  // committed entries first, then unused, latest first
         for (auto& [key, entry] : entries_)
             if (entry->RefCount) action(*entry);
         for (auto& entry : unused_) action(*entry);
     }
 
-    void UpdateGarbages() {  // gives back what handles held that were let go
+    void UpdateGarbages() {  // drops the references of destroyed handles
         std::vector<Held> list;
         {
             std::lock_guard lock(garbage_->sync);
@@ -135,7 +136,7 @@ private:
         Entry entry;
         int generation;
     };
-    struct Garbage {  // handles may outlive the cache
+    struct Garbage {  // shared with the handles, which may outlive the cache
         PoolDictionary* dictionary;
         std::mutex sync;
         std::vector<Held> list;
@@ -171,13 +172,13 @@ private:
     }
 
     std::unordered_map<K, Entry> entries_;
-    std::list<Entry> unused_;  // the newest first
+    std::list<Entry> unused_;  // most recently used first
     int64_t weight_ = 0;
     std::shared_ptr<Garbage> garbage_ = std::make_shared<Garbage>(this);
 };
 
-// Holds one reference on one entry, or a value that is in no cache. Wherever it is let go, the reference goes back with
-// the next `UpdateGarbages`.
+// A handle that holds one reference to a cache entry, or a value outside any cache. It may be destroyed on any thread;
+// the next `UpdateGarbages` drops its reference.
 template <class K, class V> class PoolDictionaryAutoObj {
 public:
     using Dictionary = PoolDictionary<K, V>;
@@ -197,7 +198,7 @@ public:
     const K* Key() const { return entry_ ? &entry_->Key : nullptr; }
     V* Value() const { return entry_ ? &entry_->Value : nullptr; }
     int Generation() const { return entry_ ? generation_ : -1; }
-    int RefCount() const {  // of its key; -2 if it holds nothing of a cache
+    int RefCount() const {  // -1 if its key has left the cache; -2 if it has no cache
         return !garbage_ ? -2 : garbage_->dictionary ? garbage_->dictionary->GetReferenceCount(entry_->Key) : -1;
     }
 
@@ -205,17 +206,17 @@ public:
         Close();
         Hold(dictionary.Add(std::move(key), std::move(value), weight), dictionary);
     }
-    void ForceSet(K key, V value, int64_t weight) {  // in no cache
+    void ForceSet(K key, V value, int64_t weight) {  // holds a value outside any cache
         Close();
         entry_ = Dictionary::Make(std::move(key), std::move(value), weight);
     }
     bool Commit(const K& key, Dictionary& dictionary) {
-        auto entry = dictionary.Commit(key);  // before the old one goes: it may be the same
+        auto entry = dictionary.Commit(key);  // before Close(), which may release the same entry
         Close();
         if (entry) Hold(std::move(entry), dictionary);
         return entry_ != nullptr;
     }
-    void Close() {  // at once, on the cache's own thread
+    void Close() {  // drops the reference at once; only on the cache's thread
         if (garbage_ && garbage_->dictionary) garbage_->dictionary->DecommitWithGeneration(entry_, generation_);
         garbage_ = nullptr, entry_ = nullptr;
     }

@@ -7,7 +7,7 @@
 #include <stdexcept>
 #include <string>
 
-// Logging by level, and aids for development.
+// Logging by level, and debugging aids.
 namespace velmorine::Zevra {
 
 struct DebugZ {
@@ -33,7 +33,7 @@ struct QuibException : std::runtime_error {
 };
 
 struct Debug : DebugZ {
-    template <class... P> static void Pause(fmt::format_string<P...> message, P&&... p) {  // only says so
+    template <class... P> static void Pause(fmt::format_string<P...> message, P&&... p) {  // only logs the message
         Log("[Debugging] Pause: " + fmt::format(message, std::forward<P>(p)...));
     }
     static void Assert(bool condition, const std::string& message) {

@@ -9,22 +9,22 @@
 
 namespace velmorine {
 
-// Times one section of code that runs step by step: `Ready` and `Check` stand around it, `Next` ends the step. A step
-// that spent enough time in the section is kept as a slice.
+// Measures the time that one section of code takes in each step, such as a frame. Call `Ready` before the section,
+// `Check` after it and `Next` at the end of the step. Steps that took at least `LeastLatencyMs` are kept as slices.
 class MiniProfiler {
 public:
     struct Data {
-        int no = 0;              // of the step
-        uint32_t timeMs = 0;     // when it began
-        uint32_t latencyMs = 0;  // spent in the section
+        int no = 0;              // number of the step
+        uint32_t timeMs = 0;     // start time
+        uint32_t latencyMs = 0;  // total time spent in the section
         int callCount = 0;
         bool IsDone() const { return callCount > 0; }
         std::string ToString() const;
         friend bool operator==(const Data&, const Data&) = default;
     };
 
-    static std::function<uint64_t()> Clock;  // milliseconds, never going back
-    static void ResetEnvironment();          // counts from now on
+    static std::function<uint64_t()> Clock;  // monotonic, in milliseconds
+    static void ResetEnvironment();          // restarts the time at 0
     static uint32_t GetTimeMs();
 
     MiniProfiler(std::string tag, int capacity, uint32_t leastLatencyMs)
@@ -32,14 +32,14 @@ public:
 
     void Ready(int no);
     void Check();
-    void Next();  // throws once there are more slices than the capacity
+    void Next();  // throws if there is no room for another slice
 
     const FixedValueArray<Data>& Slices() const { return slices_; }
     bool IsWriting() const { return isWriting_; }
-    bool IsChecked() const { return writing_.IsDone(); }  // in the slice that is being written
+    bool IsChecked() const { return writing_.IsDone(); }  // whether `Check` was called in this step
     int LastNo() const { return lastNo_; }
 
-    // A line about it, and one for each slice. The pieces are put behind the text `sb`.
+    // ToString() returns a header and a line for each slice. The Print functions append these parts to `sb`.
     std::string ToString() const;
     void PrintHeader(std::string& sb) const;
     void PrintLine(std::string& sb, int index) const;
@@ -55,7 +55,7 @@ private:
     int lastNo_ = -1;
 };
 
-// One profiler for each section, with common steps.
+// A group of profilers, one for each section, that share their steps.
 class MiniProfilerGroup {
 public:
     struct Section {
@@ -67,7 +67,7 @@ public:
         MiniProfiler::Data data;
         std::string ToString() const;
     };
-    using Timeline = std::vector<std::optional<std::vector<MiniProfiler::Data>>>;  // of each step, for each profiler
+    using Timeline = std::vector<std::optional<std::vector<MiniProfiler::Data>>>;  // indexed by step, then by profiler
 
     MiniProfilerGroup(std::string groupTag, const std::vector<Section>& sections, uint32_t leastLatencyMs,
                       DateTime startDate);
@@ -90,10 +90,10 @@ public:
 
     Timeline BuildTimeline() const;
     std::string ToCsv(const Timeline& timeline, bool isEraseEmptyColumns) const;
-    std::vector<LatencyReport> BuildLatencyReport(uint32_t cutLineMs) const;  // the slowest first
+    std::vector<LatencyReport> BuildLatencyReport(uint32_t cutLineMs) const;  // slowest first
     std::string ToLatencyReportText(const std::vector<LatencyReport>& report) const;
 
-    std::string ToString() const;  // all there is, made of these pieces
+    std::string ToString() const;  // the whole report; the functions below append its parts to `sb`
     void PrintHeader(std::string& sb) const;
     void PrintProfiler(std::string& sb, int index) const;
     void PrintTail(std::string& sb) const;

@@ -9,8 +9,8 @@
 
 namespace velmorine {
 
-// An event bus: who announces on a key and who listens to it know nothing but the key. There is one bus for each pair
-// of types. For the main thread alone.
+// An event bus: publishers and subscribers share only a key. Each pair of key and value types has its own bus. Main
+// thread only.
 //
 //     listeners.push_back(UpdateTunnel::Add("com.corvanthel.update.mark", [this](const Areas&) { ShowMarks(); }));
 template <class K, class V> class BroadcastTunnel {
@@ -18,23 +18,23 @@ public:
     using Receiver = std::function<void(const V&)>;
 
     static Subscription Add(const K& key, Receiver receiver) { return Lists()[key].Add(std::move(receiver)); }
-    static std::vector<Subscription> Adds(const K& key, std::vector<Receiver> receivers) {  // in this order
+    static std::vector<Subscription> Adds(const K& key, std::vector<Receiver> receivers) {  // notified in this order
         std::vector<Subscription> subscriptions;
         for (auto& receiver : receivers) subscriptions.push_back(Add(key, std::move(receiver)));
         return subscriptions;
     }
 
-    // Calls, in the order of their registration, all who listen now. One that is taken off before its turn is not
-    // called any more; one that is added meanwhile is called from the next time on. Allocates nothing.
+    // Calls all receivers of the key in the order in which they were added. A receiver that is removed before its turn
+    // isn't called; one that is added meanwhile is only called next time. Doesn't allocate.
     template <class Key> static void Notify(const Key& key, const V& value = {}) {
         if (auto found = Lists().find(key); found != Lists().end()) found->second.Notify(value);
     }
 
-    static void NotifyAll(const V& value = {}) {  // whatever key they listen to
+    static void NotifyAll(const V& value = {}) {  // notifies the receivers of all keys
         for (auto& [key, list] : Lists()) list.Notify(value);
     }
 
-    template <class Key> static bool RemoveAllByKey(const Key& key) {  // false if nobody listened
+    template <class Key> static bool RemoveAllByKey(const Key& key) {  // false if there were no receivers
         auto found = Lists().find(key);
         return found != Lists().end() && found->second.Clear();
     }
@@ -79,12 +79,12 @@ private:
             bool any = false;
             for (auto& entry : entries_)
                 if (!entry.removed && chosen(entry)) entry.removed = any = unswept_ = true;
-            if (walks_ == 0) Sweep();  // else a receiver that is just running would lose what it captured
+            if (walks_ == 0) Sweep();  // not during a notification: the running receiver would lose its captures
             return any;
         }
         void Sweep() {
             if (!std::exchange(unswept_, false)) return;
-            std::list<Entry> removed;  // emptied last: what goes with a receiver may itself call the bus
+            std::list<Entry> removed;  // destroyed last, because destructors of captured objects may use the bus
             for (auto entry = entries_.begin(); entry != entries_.end();) {
                 auto next = std::next(entry);
                 if (entry->removed) removed.splice(removed.end(), entries_, entry);
@@ -99,14 +99,15 @@ private:
     };
 
     static auto& Lists() {
-        // Never destroyed, as subscriptions may live as long as the program. Keys are few and stay.
+        // Never destroyed, because subscriptions may live until the program ends. Keys are never removed: there are
+        // only a few.
         static auto* lists = new std::map<K, List, std::less<>>;
         return *lists;
     }
 };
 
-// The bus of the text keys that begin with "com.corvanthel." or "jp.co.zevra.". It may name the areas that changed,
-// such as "Inventory".
+// The event bus for string keys, which begin with "com.corvanthel." or "jp.co.zevra.". An event may list the areas that
+// have changed, such as "Inventory".
 using Areas = std::vector<std::string>;
 using UpdateTunnel = BroadcastTunnel<std::string, Areas>;
 

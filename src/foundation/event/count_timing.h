@@ -2,7 +2,7 @@
 
 namespace velmorine {
 
-// Fires at every n-th update; with a count of 0 only when it passes 0.
+// Fires on every `Count`-th update. If `Count` is 0, fires only when `Current` reaches 0.
 struct CountTiming {
     int Count = 0, Current = 0;
     bool IsTiming = false;  // whether the last update fired

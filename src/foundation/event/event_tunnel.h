@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The sibling of BroadcastTunnel with a single receiver for each key.
+// Like BroadcastTunnel, but with a single receiver per key.
 template <class K, class V> class EventTunnel {
 public:
     using Receiver = std::function<void(const V&)>;
@@ -17,7 +17,7 @@ public:
     static void Send(const K& key, const V& value) {
         auto found = receivers_.find(key);
         if (found == receivers_.end()) return;
-        const Receiver receiver = found->second;  // it may take itself off
+        const Receiver receiver = found->second;  // a copy, because the receiver may unregister itself
         receiver(value);
     }
     static bool Unregist(const K& key) { return receivers_.erase(key) > 0; }

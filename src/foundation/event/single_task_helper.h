@@ -3,11 +3,11 @@
 
 namespace velmorine {
 
-// Signals that keep only the newest task of a name alive. They may be asked on any thread.
+// Creates signals that cancel all but the newest task of the same name. Thread-safe.
 struct SingleTaskHelper {
     static CancellableSignal GenerateSignal(const std::string& taskName,
                                             CancellableSignal::BooleanFunction funcAdditional = {});
-    static bool Cancel(const std::string& taskName);  // false if there is none
+    static bool Cancel(const std::string& taskName);  // false if the name is unknown
     static void CancelAll();
 };
 

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// One receiver of an event bus, which is taken off when this goes away.
+// The registration of a receiver with an event bus. The destructor removes the receiver.
 class [[nodiscard]] Subscription {
 public:
     struct List {
@@ -24,7 +24,7 @@ public:
     }
     ~Subscription() { Remove(); }
 
-    bool Remove() {  // false if it was taken off before
+    bool Remove() {  // false if it was already removed
         List* list = std::exchange(list_, nullptr);
         return list && list->Remove(id_);
     }

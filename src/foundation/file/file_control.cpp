@@ -25,7 +25,7 @@ bool FileControl::Exists(const std::string& path) { return io::Storage::Exists(p
 bool FileControl::Delete(const std::string& path) { return io::Storage::Delete(path) == io::Storage::OK; }
 
 bool FileControl::SaveValue(const std::string& path, Value value) {
-    constexpr auto replace = nlohmann::json::error_handler_t::replace;  // one broken letter must not cost the file
+    constexpr auto replace = nlohmann::json::error_handler_t::replace;  // invalid UTF-8 must not prevent saving
     return WriteAllText(path, WriteJson(value).dump(-1, ' ', false, replace));
 }
 

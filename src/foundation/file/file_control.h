@@ -5,17 +5,17 @@
 
 namespace velmorine {
 
-// Text and JSON files of the game's own. What fails is logged.
+// Reads and writes the game's own text and JSON files. Failures are logged.
 struct FileControl {
-    static bool WriteAllText(const std::string& path, std::string_view text);  // begins with a byte-order mark
+    static bool WriteAllText(const std::string& path, std::string_view text);  // adds a byte order mark
     static std::optional<std::string> ReadAllText(const std::string& path);
     static bool Exists(const std::string& path);
     static bool Delete(const std::string& path);
 
     template <class T> static bool Save(const std::string& path, const T& value) {
-        return SaveValue(path, ValueOf(const_cast<T&>(value)));  // which is only read
+        return SaveValue(path, ValueOf(const_cast<T&>(value)));  // only reads the value
     }
-    template <class T> static std::optional<T> Load(const std::string& path) {  // none, too, if it holds no T
+    template <class T> static std::optional<T> Load(const std::string& path) {  // empty if missing or not a valid T
         T value;
         return LoadValue(path, ValueOf(value)) ? std::optional(std::move(value)) : std::nullopt;
     }

@@ -9,9 +9,9 @@
 namespace velmorine::GZipCompressor {
 namespace {
 
-constexpr int gzipWindow = MAX_WBITS + 16;  // how zlib is told of the gzip header
+constexpr int gzipWindow = MAX_WBITS + 16;  // adding 16 selects the gzip format
 
-// Whether it came to its end.
+// Returns false if the input is damaged or incomplete.
 template <class Step, class Take> bool Run(z_stream& stream, std::string_view input, Step step, Take take) {
     stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(input.data()));
     stream.avail_in = input.size();
@@ -36,7 +36,7 @@ template <class Take> void Pack(std::string_view data, Take take) {
 template <class Take> bool Unpack(std::string_view compressedData, Take take) {
     z_stream stream{};
     if (inflateInit2(&stream, gzipWindow) != Z_OK) throw std::bad_alloc();
-    const std::unique_ptr<z_stream, int (*)(z_stream*)> end(&stream, inflateEnd);  // the text may not fit into memory
+    const std::unique_ptr<z_stream, int (*)(z_stream*)> end(&stream, inflateEnd);  // appending the output may throw
     return Run(stream, compressedData, [](z_stream& s) { return inflate(&s, Z_NO_FLUSH); }, take);
 }
 

@@ -4,13 +4,13 @@
 #include <string>
 #include <string_view>
 
-// The gzip format.
 namespace velmorine::GZipCompressor {
 
 std::string Compress(std::string_view data);
-std::optional<std::string> Decompress(std::string_view compressedData);  // none if it is damaged or cut
+std::optional<std::string> Decompress(std::string_view compressedData);  // std::nullopt if damaged or incomplete
 
-// The same into a stream, piece by piece: what is damaged is noticed only after a part of it.
+// These versions write to a stream, chunk by chunk. Damaged data is only detected after part of the output has been
+// written.
 void Compress(std::ostream& stream, std::string_view rawData);
 bool Decompress(std::ostream& stream, std::string_view compressedData);
 

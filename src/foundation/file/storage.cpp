@@ -31,9 +31,9 @@ std::optional<std::string> PathInside(std::string_view folder, std::string_view 
 namespace io {
 namespace {
 
-// Has `fill` make a file beside `path`, and puts it there once it is whole.
+// Calls `fill` to write a temporary file next to `path`, then renames it to `path`.
 template <class Fill> void Replace(const std::string& path, Fill fill) {
-    static std::atomic<int> count = 0;  // two threads, or two games, may write the same file
+    static std::atomic<int> count = 0;  // for unique names: several threads or processes may write the same file
     const std::string fresh = fmt::format("{}.{}-{}.new", path, getpid(), ++count);
     try {
         fill(fresh);
@@ -67,9 +67,9 @@ public:
         }
     }
     void Sync() {
-        if (fsync(file_) != 0 && errno != EINVAL) FailWithErrno();  // some file systems can't
+        if (fsync(file_) != 0 && errno != EINVAL) FailWithErrno();  // EINVAL: not supported by the file system
     }
-    void Close() {  // some tell only now that the disk is full
+    void Close() {  // some file systems only report a full disk here
         if (close(std::exchange(file_, -1)) != 0) FailWithErrno();
     }
 
@@ -77,7 +77,7 @@ private:
     int file_;
 };
 
-void SyncFolderOf(const std::string& path) {  // which knows its new name
+void SyncFolderOf(const std::string& path) {  // after a rename, to make it permanent
     Descriptor(fs::absolute(path).parent_path(), O_RDONLY | O_DIRECTORY).Sync();
 }
 
@@ -109,7 +109,7 @@ std::string Joined(const std::vector<std::string>& lines) {
 
 std::optional<std::string> Read(const std::string& path, std::string_view comment) {
     try {
-        std::string bytes(fs::file_size(path), 0);  // fails for a folder
+        std::string bytes(fs::file_size(path), 0);  // throws for a folder
         std::ifstream stream(path, std::ios::binary);
         if (!stream.read(bytes.data(), bytes.size())) throw std::runtime_error("cannot be read whole");
         return bytes;
@@ -233,7 +233,7 @@ std::error_code Storage::Try(const std::string& folder) {
 }
 
 void Storage::RemoveLeftovers(const std::string& folder) {
-    static const std::regex fresh(R"(.*\.(\d+)-\d+\.new)");  // as Replace names them
+    static const std::regex fresh(R"(.*\.(\d+)-\d+\.new)");  // the names given by Replace()
     std::error_code error;
     for (auto file = fs::recursive_directory_iterator(folder, error); !error && file != end(file);
          file.increment(error)) {
@@ -249,7 +249,7 @@ void Storage::StartThread(std::function<void()> work) {
     std::thread([work = std::move(work)] {
         try {
             work();
-        } catch (const std::exception& error) {  // of the callback: the operations throw none
+        } catch (const std::exception& error) {  // thrown by the callback: file operations don't throw
             Log("After a file operation: {}", error.what());
         }
     }).detach();

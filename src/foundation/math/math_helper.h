@@ -17,7 +17,7 @@ struct Point2f {
     Point2f() = default;
     Point2f(float x, float y) : x(x), y(y) {}
     Point2f(Point2 p) : x(p.x), y(p.y) {}
-    static Point2 ToPoint2(Point2f p) { return {static_cast<int>(p.x), static_cast<int>(p.y)}; }  // cut towards zero
+    static Point2 ToPoint2(Point2f p) { return {static_cast<int>(p.x), static_cast<int>(p.y)}; }  // truncates
     std::string ToString() const;
     friend bool operator==(Point2f, Point2f) = default;
     friend Point2f operator+(Point2f a, Point2f b) { return {a.x + b.x, a.y + b.y}; }
@@ -27,22 +27,22 @@ struct Point2f {
 
 namespace MathHelper {
 
-// The eased progress of the loading screens: from `nextProgressPrev` at `startTime` to `nextProgressTarget`, which it
-// reaches after manualTime * nextProgressTarget seconds.
+// The progress shown by loading screens. It rises evenly from `nextProgressPrev` at `startTime` to
+// `nextProgressTarget`, which it reaches after manualTime * nextProgressTarget seconds.
 float CalculateATS(double currentTime, double startTime, float manualTime, float nextProgressTarget,
                    float nextProgressPrev);
 
-// The same now; before `startTime` it is `nextProgressPrev`.
-inline std::function<double()> RealTime = [] { return 0.0; };  // the engine's, in seconds since the start
+inline std::function<double()> RealTime = [] { return 0.0; };  // seconds since the engine started
+// The same for the current time; `nextProgressPrev` before `startTime`.
 float CalculateATS(double startTime, float manualTime, float nextProgressTarget, float nextProgressPrev);
 
-Point2f Translate(Point2f cur, Point2f dest, float progress);                 // a part of the way, from 0 to 1
-Point2f Translate4Fixed(Point2f cur, Point2f dest, float power, bool clamp);  // a step of that length, not past dest
+Point2f Translate(Point2f cur, Point2f dest, float progress);                 // interpolates; `progress` is 0 to 1
+Point2f Translate4Fixed(Point2f cur, Point2f dest, float power, bool clamp);  // moves by `power`, but not past `dest`
 
-// Degrees, from the y axis towards the x axis.
+// Angles are in degrees, from the y axis towards the x axis.
 float DirToAngle(Point2f dir);
 float ToPositiveAngle(float angle);
-bool ContainsAngle(float min, float max, float value);  // the range may pass 360
+bool ContainsAngle(float min, float max, float value);  // the range may wrap around at 360
 
 }
 }

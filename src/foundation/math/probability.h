@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Chooses an index by weight.
+// Picks a random index according to the weights.
 class Probability {
 public:
     void Init() { weights_.clear(), TotalProbability = 0; }

@@ -9,7 +9,7 @@ namespace {
 
 struct Generator {
     std::mt19937 source{std::random_device{}()};
-    std::mutex lock;  // of the safe one
+    std::mutex lock;  // only used by Safe()
 };
 Generator& Common() {
     static Generator generator;

@@ -5,7 +5,7 @@
 namespace velmorine::Base64 {
 
 std::string Encode(std::string_view bytes) {
-    std::string text((bytes.size() + 2) / 3 * 4 + 1, 0);  // with the closing zero that the library writes
+    std::string text((bytes.size() + 2) / 3 * 4 + 1, 0);  // includes the terminating zero that OpenSSL writes
     text.resize(EVP_EncodeBlock(reinterpret_cast<unsigned char*>(text.data()),
                                 reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size()));
     return text;
@@ -15,7 +15,7 @@ std::optional<std::string> Decode(std::string_view text) {
     constexpr std::string_view space = " \t\r\n";
     text.remove_prefix(std::min(text.find_first_not_of(space), text.size()));
     text = text.substr(0, text.find_last_not_of(space) + 1);
-    // The library takes padding anywhere, and counts it as zeros.
+    // OpenSSL accepts padding anywhere and decodes it as zeros.
     const size_t padding = text.size() - std::min(text.find('='), text.size());
     if (padding > 2 || (padding == 2 && !text.ends_with("=="))) return {};
     std::string bytes(text.size() / 4 * 3, 0);

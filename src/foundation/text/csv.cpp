@@ -32,7 +32,7 @@ bool CsvFileReader::ReadRow(CsvRow& row) {
                 field += line[at];
                 if (line[at] == '"') ++at;
             }
-            line.remove_prefix(std::min(at, line.size()));  // what follows the closing quote is dropped
+            line.remove_prefix(std::min(at, line.size()));  // text after the closing quote is ignored
         } else {
             field = line.substr(0, line.find(','));
         }
@@ -54,7 +54,7 @@ std::string TypeUtility::CsvToJson(std::string_view text, const std::vector<CsvT
     for (int i = 0; i < skipRows; ++i) reader.ReadRow(row);
 
     std::string json = "[";
-    const auto close = [&json](char bracket) {  // the last value before it needs no comma
+    const auto close = [&json](char bracket) {  // removes the comma after the last value
         if (json.back() == ',') json.pop_back();
         json += bracket;
     };
@@ -73,7 +73,7 @@ std::string TypeUtility::CsvToJson(std::string_view text, const std::vector<CsvT
                                                      row.size(), column));
             const std::string field = isField ? row[column++] : "";
             if (isField && field.empty()) continue;
-            if (!key.empty()) json += quoted(key) + (useIndent ? ":" : ": ");  // which is laid out below
+            if (!key.empty()) json += quoted(key) + (useIndent ? ":" : ": ");  // FormatJson adds the space
             if (isField) json += (type == String ? quoted(field) : field) + ',';
             else json += type == ArrayOpen ? '[' : '{';
         }

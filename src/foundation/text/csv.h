@@ -7,17 +7,17 @@ namespace velmorine {
 
 struct CsvRow : std::vector<std::string> {
     using vector::vector;
-    std::string LineText;  // as it was read
+    std::string LineText;  // the original line
 };
 
-// Reads comma-separated text line by line. A field in double quotes may hold commas and, doubled, quotes.
+// Reads comma-separated text line by line. Quoted fields may contain commas, and double quotes if they are doubled.
 class CsvFileReader {
 public:
     explicit CsvFileReader(std::string text) : text_(std::move(text)) {}
     static CsvFileReader Open(const std::string& fileName);  // throws if it cannot be read
 
     bool IsAtEnd() const { return at_ == text_.size(); }
-    bool ReadRow(CsvRow& row);  // false at the end and for an empty line: the row keeps its fields
+    bool ReadRow(CsvRow& row);  // false at the end or for an empty line; `row` then keeps its fields
 
 private:
     std::string text_;
@@ -27,14 +27,15 @@ private:
 namespace TypeUtility {
 
 struct CsvToJsonParseInfo {
-    // A plain field stands as it is, so it has to be JSON. A bracket takes no field; a higher number is passed over.
+    // Plain fields are copied unchanged, so they must be valid JSON. Brackets don't consume a field. Higher values are
+    // ignored.
     enum TYPE : int { Plain, String, ArrayOpen, ArrayClose, ObjectOpen, ObjectClose };
     std::string key;
     TYPE type = Plain;
 };
 
-// A JSON array with an object for each row up to the first empty line, laid out by `headers`. An empty field leaves its
-// member out.
+// Converts each row up to the first empty line to an object with the members in `headers`. Returns a JSON array of
+// these objects. Empty fields are left out.
 std::string CsvToJson(std::string_view text, const std::vector<CsvToJsonParseInfo>& headers, bool useIndent,
                       int skipRows, int skipColumns);
 

@@ -5,7 +5,7 @@
 
 namespace velmorine::ExceptionToString {
 
-// An error that tells more than its message.
+// The interface of exceptions that carry more details than a message.
 struct Detailed {
     virtual Value Details() const = 0;
 
@@ -13,7 +13,7 @@ protected:
     ~Detailed() = default;
 };
 
-// A line "name = value" for its type, its message and each detail.
+// Returns a line "name = value" for the exception's type, its message and each detail.
 std::string ToExceptionString(const std::exception& error);
 
 }

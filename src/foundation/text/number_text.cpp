@@ -9,9 +9,9 @@
 namespace velmorine::StringExtension {
 namespace {
 
-constexpr int floatDigits = 7, doubleDigits = 15;  // what a binary number holds of a decimal one
+constexpr int floatDigits = 7, doubleDigits = 15;  // significant decimal digits
 
-// The decimal number that was meant: 0.29f is 0.29, not 0.28999999.
+// Removes the rounding error of the binary format: 0.29f becomes 0.29, not 0.28999999.
 double Meant(double value, int digits) {
     if (!std::isfinite(value)) return 0;
     const std::string text = fmt::format("{:.{}e}", value, digits - 1);
@@ -20,11 +20,11 @@ double Meant(double value, int digits) {
 }
 
 struct Decimal {
-    std::string whole, part;  // digits before and behind the point
+    std::string whole, part;  // digits before and after the decimal point
     bool negative;
 
     explicit Decimal(double value) : negative(value < 0) {
-        whole = fmt::format("{}", std::abs(value));  // the shortest text that reads as this number
+        whole = fmt::format("{}", std::abs(value));  // the shortest text that converts back to the same number
         if (whole.find('e') != whole.npos) whole = fmt::format("{:.20f}", std::abs(value));
         if (const size_t point = whole.find('.'); point != whole.npos)
             part = whole.substr(point + 1), whole.resize(point);
@@ -35,7 +35,7 @@ struct Decimal {
         part.erase(0, places);
         whole.erase(0, std::min(whole.find_first_not_of('0'), whole.size() - 1));
     }
-    std::string Decimals(size_t places, bool fillZero) const {  // with the point, or nothing
+    std::string Decimals(size_t places, bool fillZero) const {  // including the point; empty without decimals
         std::string text = "." + part.substr(0, places);
         if (fillZero) text.resize(places + 1, '0');
         else text.resize(text.find_last_not_of('0') + 1);

@@ -5,7 +5,7 @@
 namespace velmorine {
 
 std::string PlainText(std::string_view written) {
-    constexpr std::string_view joiner = "\u2060";  // no reader sees it, and no tag begins with it
+    constexpr std::string_view joiner = "\u2060";  // word joiner: invisible, and keeps "<" from starting a tag
     std::string plain;
     while (!written.empty()) {
         const std::string_view rest = written;

@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// What a player has written, for others to read: in one line, and without a tag that a text of the game would obey. It
-// looks the same otherwise.
+// Makes text written by players safe to display: on a single line, and without working markup tags. Otherwise it looks
+// the same.
 std::string PlainText(std::string_view written);
 
 }

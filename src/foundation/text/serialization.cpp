@@ -19,7 +19,7 @@ struct Writer {
     void Text(std::string_view text) { Byte(text.size()), bytes += text; }                    // up to 127 bytes
 };
 
-// Every read past the end fails, and so does all that follows.
+// A read past the end fails, and so do all reads after it.
 struct Reader {
     std::string_view bytes;
     bool failed = false;
@@ -43,7 +43,7 @@ struct Reader {
     }
     std::string_view Text() {
         size_t length = 0;
-        for (int shift = 0; shift < 35; shift += 7) {  // seven bits a byte, the lowest first
+        for (int shift = 0; shift < 35; shift += 7) {  // 7 bits per byte, lowest first
             const uint8_t byte = Byte();
             length |= static_cast<size_t>(byte & 0x7F) << shift;
             if (byte < 0x80) return Cut(length);

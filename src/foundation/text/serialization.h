@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// A map as JSON keeps it: two lists of equal length. As `Serialization<T>` a plain list.
+// A map in the form used in JSON: two lists of equal length. `Serialization<T>` is a plain list.
 template <class K, class V = void> struct Serialization {
     std::vector<K> keys;
     std::vector<V> values;
@@ -15,7 +15,7 @@ template <class K, class V = void> struct Serialization {
     explicit Serialization(const std::map<K, V>& target) {
         for (auto& [key, value] : target) keys.push_back(key), values.push_back(value);
     }
-    std::map<K, V> ToDictionary() const {  // what has no partner is left out, and the last of equal keys counts
+    std::map<K, V> ToDictionary() const {  // ignores unpaired keys and values; the last of duplicate keys counts
         std::map<K, V> target;
         for (size_t i = 0; i < keys.size() && i < values.size(); ++i) target[keys[i]] = values[i];
         return target;
@@ -29,13 +29,13 @@ template <class T> struct Serialization<T, void> {
 
 namespace MiscUtility {
 
-// Whole numbers as a text for the preferences: Base64 of an MS-NRBF message.
+// Encodes integers as text for the preferences: in the MS-NRBF format, as Base64.
 std::string Serialize(const std::vector<int32_t>& numbers);
 std::vector<int32_t> Deserialize(std::string_view text);  // empty if the text is damaged
 
-inline std::string_view GetOSString() { return "a"; }  // the letter of the platform
+inline std::string_view GetOSString() { return "a"; }  // platform code in URLs
 
-// Fills the placeholders for the language ("ko", "en", "ja") and the platform.
+// Fills in the placeholders for the language code ("ko", "en" or "ja") and the platform.
 std::string ReplaceURL(std::string_view url, std::string_view languageCode);
 
 }

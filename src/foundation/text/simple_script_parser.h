@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-// Lines of "keyword=value". Nothing is trimmed, other lines are passed over.
+// Reads lines of the form "keyword=value". White space is kept; other lines are ignored.
 namespace velmorine::SimpleScriptParser {
 
 struct Data {

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The pieces between any of the separators, empty ones too. They point into the text.
+// Splits at any of the separator characters and keeps empty parts. The parts point into `text`.
 inline std::vector<std::string_view> Split(std::string_view text, std::string_view separators) {
     std::vector<std::string_view> pieces;
     for (;;) {
@@ -16,7 +16,7 @@ inline std::vector<std::string_view> Split(std::string_view text, std::string_vi
     }
 }
 
-// Cuts the first line off a text, with what ends it: "\n", "\r" or "\r\n".
+// Removes the first line from `text` and returns it without its line ending: "\n", "\r" or "\r\n".
 inline std::string_view CutLine(std::string_view& text) {
     const size_t end = std::min(text.find_first_of("\r\n"), text.size());
     const std::string_view line = text.substr(0, end);

@@ -16,7 +16,7 @@ bool IsValidEmail(std::string_view value) {
     constexpr std::string_view signs = "!#$%&'*+/=?^_`{|}~-";
     for (size_t at = value.find('@', 1); at != value.npos; at = value.find('@', at + 1)) {
         if (!IsLetterOrDigit(value[at - 1]) && signs.find(value[at - 1]) == signs.npos) continue;
-        size_t end = at + 1;  // of the first part of the domain
+        size_t end = at + 1;  // end of the first label of the domain
         while (end < value.size() && (IsLetterOrDigit(value[end]) || value[end] == '-')) ++end;
         if (end > at + 1 && value[at + 1] != '-' && value[end - 1] != '-' && end + 1 < value.size() &&
             value[end] == '.' && IsLetterOrDigit(value[end + 1]))
@@ -93,7 +93,7 @@ std::string& AppendCloseArray(std::string& builder, int& indent) { return Append
 
 std::string NormalizePath(std::string_view path, bool isDir) {
     std::string normal = std::filesystem::current_path();
-    if (!path.empty()) normal = std::filesystem::path(normal) / path;  // one with a root stands alone
+    if (!path.empty()) normal = std::filesystem::path(normal) / path;  // an absolute path replaces the current folder
     std::replace(normal.begin(), normal.end(), '\\', '/');
     if (isDir && !normal.ends_with('/')) normal += '/';
     return normal;
@@ -122,7 +122,7 @@ std::string ToCheckFileSize(std::string_view value, std::string_view str1, std::
 }
 
 int IntPow(int x, unsigned pow) {
-    unsigned result = 1;  // wraps where an int may not
+    unsigned result = 1;  // unsigned, because signed overflow is undefined
     for (unsigned factor = x; pow; pow >>= 1, factor *= factor)
         if (pow & 1) result *= factor;
     return result;

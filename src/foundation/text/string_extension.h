@@ -6,24 +6,25 @@
 #include <optional>
 #include <stdexcept>
 
-// Small helpers over texts, which are UTF-8.
+// Helpers for UTF-8 strings.
 namespace velmorine::StringExtension {
 
-bool IsValidEmail(std::string_view value);                     // some part of the text is an address in lower case
-bool IsValidPasswrod(std::string_view value);                  // printable ASCII without the space, and the yen sign
-bool IsValidLength(std::string_view value, int min, int max);  // in UTF-16 units, as the server counts
+bool IsValidEmail(std::string_view value);                     // whether any part looks like a lower-case address
+bool IsValidPasswrod(std::string_view value);                  // printable ASCII except spaces, plus the yen sign
+bool IsValidLength(std::string_view value, int min, int max);  // in UTF-16 code units, like the server
 
 std::string GetUnicodeString(std::string_view text);  // "\u0041\u00e9"
 
-// "-700042" for -42 with 5 digits and the prefix 7. A number that is too long stands whole, or throws if `isStrict`.
+// Returns "-70042" for -42 with 5 digits and the prefix 7. A number with more digits is returned in full, or throws if
+// `isStrict`.
 std::string ToZeroFilledString(int64_t value, int digitCount, std::optional<int64_t> prefix = {},
                                bool isStrict = false);
-// Reads such a text without the first `trimCount` digits. 0 for anything that is no number.
+// Parses such a string without its first `trimCount` digits. Returns 0 if it isn't a number.
 int64_t ToLong(std::string_view zeroFilledString, int trimCount);
 
-std::string FormatJson(std::string_view text);  // compact JSON, laid out over lines
+std::string FormatJson(std::string_view text);  // adds line breaks and indentation to compact JSON
 
-// For who writes such a layout: four spaces for each level, and what stands behind them. A bracket moves the level.
+// These functions append text with an indent of four spaces per level. Brackets also change `indent`.
 std::string& AppendIndent(std::string& builder, int indent);
 std::string& AppendIndentText(std::string& builder, int indent, std::string_view text);
 std::string& AppendOpenBrace(std::string& builder, int& indent);
@@ -31,14 +32,14 @@ std::string& AppendOpenArray(std::string& builder, int& indent);
 std::string& AppendCloseBrace(std::string& builder, int& indent);
 std::string& AppendCloseArray(std::string& builder, int& indent);
 
-std::string NormalizePath(std::string_view path, bool isDir);  // absolute, with "/" alone, and one at a folder's end
-std::string_view TrimChar(std::string_view text, char token);  // without a pair of tokens around it
-std::string LossString(std::string_view text, int length);     // "Long na..."
-// What lies between two markers, the first one included; empty if they are not there in this order.
+std::string NormalizePath(std::string_view path, bool isDir);  // absolute, with "/" only, and with "/" after a folder
+std::string_view TrimChar(std::string_view text, char token);  // removes one `token` from both ends, if both have it
+std::string LossString(std::string_view text, int length);     // shortens text: "Long na..."
+// Returns the text from `str1` up to, but not including, `str2`; empty if they don't occur in this order.
 std::string ToCheckFileSize(std::string_view value, std::string_view str1, std::string_view str2);
 
 int IntPow(int x, unsigned pow);
-int ExtractInt(std::string_view value, size_t start, size_t count);  // whatever is no digit counts as 0
+int ExtractInt(std::string_view value, size_t start, size_t count);  // characters other than digits count as 0
 
 struct YYYY_MM_DD {
     int Year = 0, Month = 1, Day = 1;
@@ -46,14 +47,15 @@ struct YYYY_MM_DD {
     friend bool operator==(const YYYY_MM_DD&, const YYYY_MM_DD&) = default;
 };
 bool IsYYYY_MM_DD(std::string_view value);
-YYYY_MM_DD ToYYYY_MM_DD(std::string_view value);  // "0000.01.01" for anything else
+YYYY_MM_DD ToYYYY_MM_DD(std::string_view value);  // "0000.01.01" if the text is invalid
 
 struct ToArrayFailedException : std::runtime_error, ExceptionToString::Detailed {
     ToArrayFailedException(size_t index, std::string_view split, std::string_view str, const std::exception& except);
     size_t Index;
     std::string Split, Str;
-    std::exception_ptr Except = std::current_exception();  // what the parser threw
-    Value Details() const override { return ValueOf(const_cast<ToArrayFailedException&>(*this)); }  // only read
+    std::exception_ptr Except = std::current_exception();  // the parser's exception
+    // The const_cast is safe, because the value is only read.
+    Value Details() const override { return ValueOf(const_cast<ToArrayFailedException&>(*this)); }
     static void Fields(auto& f) {
         f("Index", &ToArrayFailedException::Index), f("Split", &ToArrayFailedException::Split);
         f("Str", &ToArrayFailedException::Str);

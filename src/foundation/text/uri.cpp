@@ -13,7 +13,7 @@
 namespace velmorine {
 namespace {
 
-bool StartsWithWord(std::string_view text, std::string_view word) {  // in any case
+bool StartsWithWord(std::string_view text, std::string_view word) {  // ignores the case of `text`
     return ToLower(text.substr(0, word.size())) == word;
 }
 
@@ -46,7 +46,7 @@ std::optional<size_t> IsExistScheme(std::string_view text) {
 std::optional<WindowsDriver> IsExistWindowsDriver(std::string_view text) {
     const size_t colon = text.find(":/"), next = colon + 2;
     if (colon < 1 || colon > 9 || next >= text.size() || text[next] == '/') return {};
-    return WindowsDriver{text.rfind('/', colon) + 1, next};  // without a slash before it, it begins the text
+    return WindowsDriver{text.rfind('/', colon) + 1, next};  // rfind() + 1 is 0 without a slash
 }
 
 std::string Rebuild(std::string_view path) {

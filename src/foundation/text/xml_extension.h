@@ -2,8 +2,8 @@
 #include <string_view>
 #include <vector>
 
-// Finds nodes and attributes of an XML document by their local name, that is whatever prefix stands before it: for
-// documents of others, who choose their prefixes as they like. `nodes` is what the XML library walks over.
+// Finds XML nodes and attributes by their local name, whatever their namespace prefix is: external documents may choose
+// any. `nodes` is a range of nodes from the XML library.
 namespace velmorine::XmlExtension {
 
 inline bool IsCalled(std::string_view name, std::string_view localName) {
@@ -17,7 +17,7 @@ template <class Nodes> auto GetNodes(const Nodes& nodes, std::string_view localN
     return found;
 }
 
-template <class Nodes> auto GetNode(const Nodes& nodes, std::string_view localName) {  // the first; null for none
+template <class Nodes> auto GetNode(const Nodes& nodes, std::string_view localName) {  // the first match, or null
     const auto found = GetNodes(nodes, localName);
     return found.empty() ? typename decltype(found)::value_type() : found[0];
 }

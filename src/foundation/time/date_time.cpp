@@ -9,7 +9,7 @@ static constexpr sys_days yearOne = year(1) / 1 / 1;
 
 DateTime operator+(DateTime date, Ticks span) {
     int64_t ticks;
-    if (__builtin_add_overflow(date.ticks_.count(), span.count(), &ticks)) ticks = -1;  // no date either
+    if (__builtin_add_overflow(date.ticks_.count(), span.count(), &ticks)) ticks = -1;  // makes the constructor throw
     return DateTime(Ticks(ticks));
 }
 
@@ -23,7 +23,7 @@ DateTime::DateTime(int y, int month, int day, int hour, int minute, int second) 
 
 year_month_day DateTime::YearMonthDay() const { return yearOne + floor<days>(ticks_); }
 
-// Cuts the first part of a date off a format: its index, or -1 for a letter that stands for itself.
+// Removes the first part from a date format. Returns its index in `parts`, or -1 for a literal character.
 static constexpr std::string_view parts[] = {"yyyy", "MM", "dd", "HH", "mm", "ss"};
 static int CutPart(std::string_view& format) {
     for (auto& part : parts)
@@ -59,7 +59,7 @@ std::optional<DateTime> DateTime::Parse(std::string_view text, std::string_view 
     if (!text.empty()) return {};
     try {
         return DateTime(values[0], values[1], values[2], values[3], values[4], values[5]);
-    } catch (const std::out_of_range&) {  // the 30th of February
+    } catch (const std::out_of_range&) {  // such as 30 February
         return {};
     }
 }

@@ -9,10 +9,10 @@
 
 namespace velmorine {
 
-using Ticks = std::chrono::duration<int64_t, std::ratio<1, 10'000'000>>;  // of 100 ns
+using Ticks = std::chrono::duration<int64_t, std::ratio<1, 10'000'000>>;  // units of 100 ns
 
-// A date and time of day without a time zone, from the year 1 to the end of 9999. All dates of the game read as UTC+9
-// wall-clock time, whatever the device's zone. Leaving the valid range throws std::out_of_range.
+// A date and time without a time zone. The game uses UTC+9 for all dates, whatever the device's time zone is. Dates
+// outside the years 1 to 9999 throw std::out_of_range.
 class DateTime {
 public:
     constexpr DateTime() = default;  // 0001-01-01 00:00:00
@@ -33,9 +33,9 @@ public:
     int DayOfWeek() const { return (ticks_ / std::chrono::days(1) + 1) % 7; }           // 0 = Sunday
     DateTime Date() const { return DateTime(ticks_ - ticks_ % std::chrono::days(1)); }  // 00:00 of the same day
 
-    // In the format, "yyyy", "MM", "dd", "HH", "mm" and "ss" stand for the parts, and all else for itself.
+    // `format` may contain "yyyy", "MM", "dd", "HH", "mm" and "ss"; all other characters are literal.
     std::string ToString(std::string_view format = "yyyy-MM-dd HH:mm:ss") const;
-    static std::optional<DateTime> Parse(std::string_view text, std::string_view format);  // none if it does not fit
+    static std::optional<DateTime> Parse(std::string_view text, std::string_view format);  // empty if it doesn't match
 
     friend constexpr auto operator<=>(DateTime, DateTime) = default;
     friend constexpr Ticks operator-(DateTime a, DateTime b) { return a.ticks_ - b.ticks_; }

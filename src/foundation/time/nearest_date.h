@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Of a time in Unix milliseconds that somebody else has written. Outside of all dates it is the first or the last one.
+// Converts Unix milliseconds from an external source to a date. Values outside the valid range are clamped.
 inline DateTime NearestDate(int64_t ms) {
     return TimeExtension::MsToDateTime(std::clamp(ms, TimeExtension::MinMs, TimeExtension::MaxMs));
 }

@@ -8,9 +8,10 @@
 
 namespace velmorine {
 
-// Bounds come from outside. One that lies beyond all dates is the last, or the first, that there is.
+// Bounds come from external data. Those outside the valid range are clamped.
 static DateTime FromMs(std::optional<int64_t> ms) {
-    static const int64_t first = TimeExtension::DateTimeToUnixTimeMs(DateTime::MinValue) + 1;  // which is no DateNone
+    // + 1, because MinValue itself means DateNone.
+    static const int64_t first = TimeExtension::DateTimeToUnixTimeMs(DateTime::MinValue) + 1;
     return ms ? TimeExtension::MsToDateTime(std::clamp(*ms, first, TimeExtension::MaxMs)) : DateNone;
 }
 static DateTime Moved(DateTime date, int seconds) {

@@ -5,18 +5,18 @@
 
 namespace velmorine {
 
-// A period, both ends included. The client moves the bounds that are there by some seconds of its own, so that it takes
-// a period as a little narrower than the server does.
+// A period that includes both its start and its end. The client shifts each given bound by a few seconds, which makes
+// its periods slightly shorter than the server's.
 class Term {
 public:
-    Term() = default;                                                                              // open at both ends
-    Term(DateTime start, DateTime end, int clientStartOffsetSeconds, int clientEndOffsetSeconds);  // DateNone is open
+    Term() = default;                                                                              // no bounds
+    Term(DateTime start, DateTime end, int clientStartOffsetSeconds, int clientEndOffsetSeconds);  // DateNone: no bound
     Term(std::optional<int64_t> startMs, std::optional<int64_t> endMs, int clientStartOffsetSeconds,
          int clientEndOffsetSeconds);
 
     DateTime StartAt() const { return startAt_; }
     DateTime EndAt() const { return endAt_; }
-    int ClientStartOffsetMinute() const { return clientStartOffset_; }  // seconds in spite of the name, as given
+    int ClientStartOffsetMinute() const { return clientStartOffset_; }  // in seconds, despite the name
     int ClientEndOffsetMinute() const { return clientEndOffset_; }
     bool IsFuture(DateTime date) const { return date < startAt_; }
     bool IsOld(DateTime date) const { return endAt_ < date; }

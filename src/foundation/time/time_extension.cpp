@@ -19,7 +19,8 @@ template <class Unit> static DateTime FromUnix(int64_t value) {
     return UnixBaseTime + Ticks(ticks);
 }
 
-// Such texts are kept in the preferences: a damaged one must not lock a feature for ever.
+// These strings are stored in the preferences. A damaged one becomes DateNone, because it must not lock a feature
+// permanently.
 template <class Unit> static DateTime FromText(std::string_view text) try {
     auto value = ParseInteger<int64_t>(text);
     return value ? FromUnix<Unit>(*value) : DateNone;

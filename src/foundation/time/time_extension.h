@@ -4,14 +4,14 @@
 
 namespace velmorine {
 
-inline constexpr DateTime DateNone;  // no date
+inline constexpr DateTime DateNone;  // stands for "no date"
 
-// The one place where times of the server (Unix seconds, milliseconds or microseconds) become dates, and back. A date
-// that lies between two units is cut towards the base.
+// Converts times of the server (Unix seconds, milliseconds or microseconds) to dates and back. Fractions of a unit are
+// cut off.
 namespace TimeExtension {
 
-inline constexpr DateTime UnixBaseTime(Ticks(621'356'292'000'000'000));  // 1970-01-01 09:00:00: all reads as UTC+9
-inline constexpr int64_t MinMs = 0, MaxMs = 253'402'268'399'999;         // the last one that is a date
+inline constexpr DateTime UnixBaseTime(Ticks(621'356'292'000'000'000));  // 1970-01-01 09:00:00: dates are in UTC+9
+inline constexpr int64_t MinMs = 0, MaxMs = 253'402'268'399'999;         // MaxMs is the end of the year 9999
 
 int64_t DateTimeToUnixTimeSec(DateTime date);
 int64_t DateTimeToUnixTimeMs(DateTime date);
@@ -23,15 +23,15 @@ std::string DateTimeToUnixTimeUsString(DateTime date);
 DateTime SecToDateTime(int64_t sec);  // these throw std::out_of_range outside the years 1 to 9999
 DateTime MsToDateTime(int64_t ms);
 DateTime UsToDateTime(int64_t us);
-DateTime SecStringToDateTime(std::string_view text);  // these give DateNone for a text that is no such number
+DateTime SecStringToDateTime(std::string_view text);  // these return DateNone if the text isn't a valid time
 DateTime MsStringToDateTime(std::string_view text);
 DateTime UsStringToDateTime(std::string_view text);
 
-std::string ToDateString(int dateNum);                            // 20190315 as "19. 03. 15"
-DateTime ToDate(std::string_view text, std::string_view format);  // as DateTime::ToString; DateNone if it does not fit
+std::string ToDateString(int dateNum);                            // converts 20190315 to "19. 03. 15"
+DateTime ToDate(std::string_view text, std::string_view format);  // see DateTime::ToString; DateNone if invalid
 DateTime ToDateFromDashStyle120(std::string_view text);           // "2019-03-15 21:05:00"
 
-// The period of a row with a `timeStartAt` and a `timeEndAt`, optional Unix milliseconds.
+// The period of a row with the optional fields `timeStartAt` and `timeEndAt`, in Unix milliseconds.
 Term ToTerm(const auto& timing, int clientStartOffsetSeconds, int clientEndOffsetSeconds) {
     return {timing.timeStartAt, timing.timeEndAt, clientStartOffsetSeconds, clientEndOffsetSeconds};
 }
