@@ -13,7 +13,7 @@ namespace {
 
 void Announce() { UpdateTunnel::Notify("com.corvanthel.update.collectevent"); }
 
-int16_t OnTheWire(int64_t event) { return int16_t(event); }  // only that much of the code is sent
+int16_t OnTheWire(int64_t event) { return int16_t(event); }  // the protocol only has 16 bits for the code
 
 }
 
@@ -94,7 +94,7 @@ Answer<int> CollectEventControl::PlayGotcha(CollectEventBoxOpenType type) {
     const CollectEvent* event = open ? open : WrapperData();
     if (!event) return AtOnce(int(ResponseCode::COLLECT_EVENT_TIME_OVER));
     if (type != CollectEventBoxOpenType::GeneralBox && GetPremiumBoxOpenAvailable())
-        type = CollectEventBoxOpenType::PremiumBoxFree;  // since a moment ago, perhaps
+        type = CollectEventBoxOpenType::PremiumBoxFree;  // the free box may just have become available
     const int diamonds = type == CollectEventBoxOpenType::PremiumBoxUseDiamond ? event->data.openItemValue3 : 0;
     return Ask(PromotionCommand::playGotcha(OnTheWire(event->Code()), type),
                [=](struct PlayGotcha opened) -> host::Routine {

@@ -6,36 +6,36 @@
 
 namespace velmorine {
 
-// The player's part in the collect event that is on.
+// The player's progress in the current collect event.
 class CollectEventControl {
 public:
     enum class BoxType { General, Premium };
 
     static void Open(), Close();
-    static CollectEvent* GetOpenCollectEventData();  // null: there is none
+    static CollectEvent* GetOpenCollectEventData();  // null if there is none
     static bool IsEvent() { return GetOpenCollectEventData(); }
-    static bool IsItemCollectTime();              // plays still bring things
-    static bool IsUpdateCheckCollectEventList();  // an event has begun or ended since
+    static bool IsItemCollectTime();              // songs still give items
+    static bool IsUpdateCheckCollectEventList();  // an event has started or ended since the lists were updated
 
-    static Answer<int> GetCollectEventInfo();                 // from the server
-    static inline std::optional<CollectEventInfo> EventData;  // none: it has not told yet
-    static CollectEvent* WrapperData();                       // to which this belongs
+    static Answer<int> GetCollectEventInfo();                 // loads `EventData`
+    static inline std::optional<CollectEventInfo> EventData;  // empty until it has been loaded
+    static CollectEvent* WrapperData();                       // the event that `EventData` belongs to
     static void SetData(const CollectEventInfo& info);
-    static void ClearData();               // as for a new event
-    static void ResetDateAndOpenCount();   // as if the premium box had not been opened yet; the things stay
-    static inline bool isRequest = false;  // it is to be asked for again before it is shown
+    static void ClearData();               // resets the progress for a new event
+    static void ResetDateAndOpenCount();   // resets the premium box, but keeps the items
+    static inline bool isRequest = false;  // `EventData` must be reloaded before it is shown
     static inline DateTime LastRequestTime, popupOpenTime;
 
     static int CollectEventItem() { return EventData ? EventData->itemHaveCount : 0; }
-    static void AddPremiumBoxItem(int count);       // a play has brought so many things
-    static int PremiumBoxOpenCount();               // today
-    static bool CheckExceedBoxOpenCount();          // as often as it can be in a day
-    static bool CheckEnoughItemCount(BoxType box);  // true: the things do not suffice
-    static bool GetPremiumBoxOpenAvailable();       // for nothing
+    static void AddPremiumBoxItem(int count);       // adds the items earned in a song
+    static int PremiumBoxOpenCount();               // number opened today
+    static bool CheckExceedBoxOpenCount();          // whether today's limit has been reached
+    static bool CheckEnoughItemCount(BoxType box);  // true if there are too few items
+    static bool GetPremiumBoxOpenAvailable();       // whether it can be opened for free
     static DateTime GetPremiumBoxLastOpenTime(), GetPremiumBoxNextOpenTime();
     static WWWFile::DownloadPath GetCollectEventItemIconPath();
 
-    // What was in the box waits in ProvideControl under "all", until its opening has been seen.
+    // The contents of the box are kept in ProvideControl under the tag "all" until the opening has been shown.
     static Answer<int> PlayGotcha(CollectEventBoxOpenType type);
 
 private:

@@ -6,7 +6,8 @@
 
 namespace velmorine {
 
-// A time in which plays bring things that open boxes. For a while after the last play that counts, the boxes stay open.
+// An event in which songs give items that open boxes. Boxes can still be opened for a while after songs have stopped
+// giving items.
 struct CollectEvent {
     explicit CollectEvent(const CollectEventData& data);
     const CollectEventData& data;
@@ -14,7 +15,7 @@ struct CollectEvent {
     int64_t Code() const { return data.code64; }
     Term DisplayTerm() const;
     bool IsDisplayed(DateTime now) const { return DisplayTerm().Contains(now); }
-    int Order() const { return 0; }  // that of the table
+    int Order() const { return 0; }  // keeps the order of the table
     std::string ItemName() const, EventDescription() const, GeneralBoxDescription() const;
     std::string PremiumBoxDescription() const;
     WWWFile::DownloadPath EventItemImagePath() const, EventBgImagePath() const;
@@ -23,11 +24,11 @@ struct CollectEvent {
 class CollectEventDataWrapper : public TableView<CollectEventData, CollectEvent> {
 public:
     static void Open(), Close();
-    // Of several that are on, only the first one counts. The lists change when they are told to.
+    // If several events are active, only the first one counts. `UpdateEventList` brings the lists up to date.
     static inline std::vector<CollectEvent*> OpenEventList, WaitingEventList;
     static void UpdateEventList();
-    static bool IsUpdateOpenEventList();     // the one that is on has ended since
-    static bool IsUpdateWaitingEventList();  // one that was to come has begun since
+    static bool IsUpdateOpenEventList();     // the current event has ended
+    static bool IsUpdateWaitingEventList();  // a waiting event has started
 };
 
 }

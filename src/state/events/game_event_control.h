@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// Times in which rules of the game differ, such as cheaper plays. They begin and end by the clock alone.
+// Periods in which some rules of the game differ, such as prices. Only the clock decides when they start and end.
 class GameEventControl {
 public:
     struct Data {
@@ -19,13 +19,13 @@ public:
         bool IsDisplayed(DateTime now) const { return DisplayTerm().Contains(now); }
     };
     static void Close();
-    static Answer<int> GetGameEventInfo();                        // from the server
-    static void SetData(const std::vector<GameEventInfo>& data);  // the first of each type counts
+    static Answer<int> GetGameEventInfo();                        // loads the events
+    static void SetData(const std::vector<GameEventInfo>& data);  // of duplicate types, the first one is kept
     static const Data* GetEventData(GameEventType type);          // null if there is none
 
     static bool IsOpenGameEvent(GameEventType type);
-    static int GetGameEventValue(GameEventType type);       // 0 without it
-    static DateTime GetEventCloseTime(GameEventType type);  // DateTime::MinValue without it
+    static int GetGameEventValue(GameEventType type);       // 0 if no such event is active
+    static DateTime GetEventCloseTime(GameEventType type);  // DateTime::MinValue if no such event is active
 
 private:
     static inline std::map<int32_t, Data> EventDatas;  // by type

@@ -13,20 +13,20 @@
 
 namespace velmorine {
 
-// A class of the weekly league.
+// A tier of the weekly league.
 struct LeagueClass {
     explicit LeagueClass(const LeagueWeeklyInfoData& data);
     const LeagueWeeklyInfoData& data;
 
     int16_t Code() const { return data.code; }
-    int Promote() const { return data.promote; }  // so many rise at the end of a week
-    int Degrade() const { return data.degrade; }  // and so many fall
+    int Promote() const { return data.promote; }  // number of players promoted each week
+    int Degrade() const { return data.degrade; }  // number of players demoted each week
     CardGrade NpcCardMinGrade() const { return CardGrade(data.npcCardMingrade); }
     const std::string& ClassName() const;
     const host::Color32 ClassColor;
 };
 
-// A computer player that fills leagues.
+// A computer-controlled player, for empty places in leagues.
 struct NpcDesign {
     explicit NpcDesign(const NpcData& data) : data(data) {}
     const NpcData& data;
@@ -41,12 +41,12 @@ public:
     static Data* GetData(LeagueWeeklyClass league) { return GetData(int16_t(league)); }
 };
 
-// What a place brings at the end of the week.
+// The reward for a place at the end of the week.
 struct LeagueReward : RewardItems {
     explicit LeagueReward(const LeagueWeeklyRewardData& data);
     const LeagueWeeklyRewardData& data;
     const std::array<int, 3> RewardCounts;
-    std::array<WWWFile::DownloadPath, 3> IconDownloadPaths() const;  // none where the count is 0
+    std::array<WWWFile::DownloadPath, 3> IconDownloadPaths() const;  // empty where the count is 0
 
     int16_t Code() const { return data.code; }
     int16_t LeagueClass() const { return data.leagueClass; }
@@ -54,10 +54,10 @@ struct LeagueReward : RewardItems {
     int GetRewardCount(int item) const { return item >= 0 && item < 3 ? RewardCounts[size_t(item)] : 0; }
     Term DisplayTerm() const { return {data.timeStartAt, data.timeEndAt, 0, 0}; }
     bool IsEvent(DateTime now) const { return data.timeStartAt && DisplayTerm().Contains(now); }
-    bool IsDisplayed(DateTime) const { return IsEvent(DeviceTime()); }  // the player's own clock says so
+    bool IsDisplayed(DateTime) const { return IsEvent(DeviceTime()); }  // uses the device's clock
 };
 
-// The rewards of one kind of week.
+// The rewards for one type of week: normal or event.
 template <class Row> class LeagueRewardTable : public PrizeTable<Row, LeagueReward> {
 public:
     static std::vector<const LeagueReward*> GetClassList(int16_t leagueClass) {

@@ -21,12 +21,12 @@ namespace velmorine {
 
 static DateTime lastRequest = DateNone;
 
-// By their places, with those that nobody holds filled. Returns where the player stands, or -1.
+// Sorts the places and fills empty ones with computer-controlled players. Returns the player's index, or -1.
 static int Arrange(std::vector<Ranking>& places, LeagueWeeklyClass league) {
     std::ranges::sort(places, [](const Ranking& l, const Ranking& r) { return Ranking::Compare(l, r) < 0; });
     places.resize(std::min<size_t>(places.size(), LeagueWeeklyControl::MaxCount));
     for (size_t i = 0; i < places.size(); ++i) places[i].Rank = int(i);
-    // Under another name, if he has changed it elsewhere.
+    // Compares ids, because the player may have changed their name on another device.
     const auto me = std::ranges::find(places, UserControl::ObjectId(), [](auto& of) { return of.User.ObjectId(); });
     const int place = me == places.end() ? -1 : me->Rank;
     NpcControl::SetupNpc(places, LeagueWeeklyControl::MaxCount, league);
@@ -52,7 +52,7 @@ static std::shared_ptr<const LeagueWeeklyInfo> ToLeague(const LeagueWeekly& told
     return league;
 }
 
-// The lobby speaks of a new place or class, and of a new week.
+// Whether the lobby shows a speech bubble: for a new place, class or week.
 static bool IsNews(const LeagueWeeklyInfo* before, const LeagueWeeklyInfo& now) {
     if (!before || before->EndTime != now.EndTime || before->LeagueClass != now.LeagueClass) return true;
     return before->me != now.me;
@@ -73,7 +73,7 @@ bool LeagueWeeklyControl::IsRequestGetRank() {
 
 void LeagueWeeklyControl::Close() {
     League = nullptr, lastRequest = DateNone;
-    IsSpeechBubble = NewMark("League", "com.corvanthel.update.speech");  // in silence
+    IsSpeechBubble = NewMark("League", "com.corvanthel.update.speech");  // reset without a notification
 }
 
 int LeagueWeeklyControl::GetMyLeagueRanking() {
@@ -93,7 +93,7 @@ RankState LeagueWeeklyControl::GetRankingChangeState(const Ranking& ranking) {
     return degrade ? RankState::Down : RankState::Freeze;
 }
 
-// The end of a week
+// The end of the week
 
 bool LeagueWeeklyControl::IsReward(DateTime now) { return League && League->EndTime <= now; }
 
@@ -185,7 +185,7 @@ static LeagueWeeklyClass FirstWithout(int (LeagueClass::*moves)() const) {
 LeagueWeeklyClass LeagueWeeklyControl::LowestLeagueClass() { return FirstWithout(&LeagueClass::Degrade); }
 LeagueWeeklyClass LeagueWeeklyControl::HighestLeagueClass() { return FirstWithout(&LeagueClass::Promote); }
 
-// Popups that come by themselves
+// Popups that open automatically
 
 constexpr auto popupClosed = "league_weekly_close_time", appointOpened = "appoint_music_last_open_time";
 

@@ -7,28 +7,28 @@
 
 namespace velmorine {
 
-// A week's league. All places are taken.
+// A league for one week. Empty places are filled with computer-controlled players.
 struct LeagueWeeklyInfo : RankingPlaces {
     LeagueWeeklyClass LeagueClass{};
     DateTime EndTime;
-    bool IsEvent = false;          // a week of the event league
-    int Promote = 0, Degrade = 0;  // so many places rise or fall at the end
+    bool IsEvent = false;          // whether this is an event week
+    int Promote = 0, Degrade = 0;  // number of players promoted and demoted at the end
     std::string ClassName;
     host::Color32 ClassColor;
 };
 
-// How a week has ended.
+// The final result of a week.
 struct LeagueWeeklyResult : RankingPlaces {
-    LeagueWeeklyClass LeagueClass{}, UpdateClass{};  // of that week, and of the new one
+    LeagueWeeklyClass LeagueClass{}, UpdateClass{};  // the class in that week, and in the new one
     bool IsEvent = false;
-    std::vector<RecentProvide> ProvideList;  // delivered under "all"
+    std::vector<RecentProvide> ProvideList;  // ProvideControl tag "all"
 };
 
-// What the player is told of it.
+// A summary of the result, which is stored until the player has seen it.
 struct LeagueWeeklyNews {
     LeagueWeeklyClass LeagueClass{};
     int Place = 0;                        // from 1
-    RankState State = RankState::Freeze;  // where it leads to
+    RankState State = RankState::Freeze;  // promoted, demoted or neither
     bool IsEvent = false, HasRewards = false;
     static void Fields(auto& f) {
         using T = LeagueWeeklyNews;
@@ -37,53 +37,53 @@ struct LeagueWeeklyNews {
     }
 };
 
-// The player's league, a new one each week.
+// The player's weekly league.
 class LeagueWeeklyControl : public LeagueWeeklyTunables {
 public:
     static constexpr int MaxCount = 20;  // players in a league
-    static Answer<int> GetRank();        // from the server
-    static bool IsRequestGetRank();      // what it told is old
-    // None: it has not told yet. Each answer brings a new one: who needs it for longer keeps a copy of the pointer.
+    static Answer<int> GetRank();        // loads the league
+    static bool IsRequestGetRank();      // whether the league must be reloaded
+    // Null until it has been loaded. Each response replaces it, so code that needs it for longer must copy the pointer.
     static inline std::shared_ptr<const LeagueWeeklyInfo> League;
-    static void ClearLeague() { League = nullptr; }  // the next one is a new week's
+    static void ClearLeague() { League = nullptr; }  // when a new week has started
     static bool IsOpened() { return League != nullptr; }
     static void Close();
 
     static int GetMyLeagueRanking();                                 // from 1; 0: none
-    static bool IsEvent(int16_t music);                              // one of the songs that he was ranked with
-    static RankState GetRankingChangeState(const Ranking& ranking);  // what its place means for the next week
+    static bool IsEvent(int16_t music);                              // whether the song counts for their rank
+    static RankState GetRankingChangeState(const Ranking& ranking);  // promotion, demotion or neither
 
     using Reward = LeagueWeeklyResult;
     struct RewardAnswer {
         int code = 0;
-        std::optional<Reward> reward;  // none unless the code is 1000
+        std::optional<Reward> reward;  // empty unless the code is 1000
     };
-    static bool IsReward(DateTime now);       // the week is over
-    static Answer<RewardAnswer> GetReward();  // from the server, once
+    static bool IsReward(DateTime now);       // whether the week is over
+    static Answer<RewardAnswer> GetReward();  // claims the week's reward
 
-    // How the last week has ended, until he has heard of it: he may close the game before that.
+    // The result of the last week. It is stored until the player has seen it, as they may close the game before.
     static std::optional<LeagueWeeklyNews> News();
     static void SetHeard();
 
-    // The song that the league appoints, and the theme that its cards must have. -1: none
+    // The league's song of the week, and the theme that its cards must have. -1: none
     static int16_t AppointMusicID(), AppointThemeID();
     static bool IsAppointMusicOpen() { return AppointMusicID() >= 0; }
     static bool IsAppointMusicLimitTheme() { return AppointThemeID() >= 0; }
-    static bool IsLeagueWeeklyPlayedAsMusicCode(int16_t music);  // it counts for the player this week
-    static bool IsLeagueWeeklyPlayedAsAlbumCode(int16_t album);  // one of its songs does
+    static bool IsLeagueWeeklyPlayedAsMusicCode(int16_t music);  // whether the song counts this week
+    static bool IsLeagueWeeklyPlayedAsAlbumCode(int16_t album);  // whether a song from the album counts
 
-    static LeagueWeeklyClass LowestLeagueClass(), HighestLeagueClass();  // nobody falls, or rises, from there
+    static LeagueWeeklyClass LowestLeagueClass(), HighestLeagueClass();  // without demotion, or promotion
 
-    // They are due, today. Whoever shows one notes the time.
+    // Whether these popups are due today. Code that shows one must store the time.
     static bool IsOpenLeagueWeeklyPopup(), IsOpenAppointMusicPopup();
     static DateTime LeagueWeeklyPopupCloseTime(), AppointMusicPopupLastOpenTime();
     static void SetLeagueWeeklyPopupCloseTime(DateTime time), SetAppointMusicPopupLastOpenTime(DateTime time);
 
     static inline NewMark IsSpeechBubble{"League",
-                                         "com.corvanthel.update.speech"};  // in the lobby: something has changed
+                                         "com.corvanthel.update.speech"};  // in the lobby, for changes in the ranking
 };
 
-// "Popup_League_Weekly_Reversal": the player and another one have changed their places.
+// "Popup_League_Weekly_Reversal": the player has swapped places with another player.
 struct LeagueWeeklyReversalParam : ReversalParam {
     bool isEvent = false;
 };

@@ -55,7 +55,7 @@ host::Routine MarathonEventControl::ReadInfo(std::function<void(int)> answer) {
         RankingRewardTaken = info.rankingRewardTaken;
         IsOpened = true;
     });
-    if (code == ResponseCode::NOT_MARATHON_EVENT_PERIOD) Close();  // the last one is over
+    if (code == ResponseCode::NOT_MARATHON_EVENT_PERIOD) Close();  // the last event has ended
     answer(code);
 }
 
@@ -87,7 +87,7 @@ Answer<int> MarathonEventControl::GetPointReward() {
     return Ask(MarathonEventCommand::getPointReward(), [](const std::vector<MarathonPointRewardEntity>& rows) {
         PointRewardList.clear();
         for (const MarathonPointRewardEntity& row : rows)
-            if (MarathonEventPointRewardDataWrapper::GetData(row.code))  // else it is of a newer table than ours
+            if (MarathonEventPointRewardDataWrapper::GetData(row.code))  // otherwise, the server has a newer table
                 PointRewardList.emplace_back(row, TotalPoint);
         UpdatePointRewardDisplayList();
     });

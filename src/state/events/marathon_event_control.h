@@ -9,7 +9,8 @@ namespace velmorine {
 
 enum class MarathonEventPointRewardStatus { Progress = 1, BeforeReward, Complete };
 
-// A reward for points, as far as the player has come. Without a row, its numbers are the smallest and its texts empty.
+// A reward for points, and the player's progress towards it. If the table has no such row, numbers have their minimum
+// value and texts are empty.
 struct MarathonEventPointReward {
     MarathonEventPointReward(const MarathonPointRewardEntity& told, int64_t totalPoint);
     const MarathonPointReward* Data = nullptr;
@@ -25,54 +26,54 @@ struct MarathonEventPointReward {
     std::string Description() const { return Data ? Data->Description() : ""; }
 };
 
-// Something that he can trade tickets for.
+// An item that tickets can be exchanged for.
 struct MarathonEventExchange {
     const MarathonProduct* Data = nullptr;
-    int BuyCountCurrent = 0;  // as often as he still can, where that is limited
+    int BuyCountCurrent = 0;  // number of exchanges left, if that is limited
 };
 
-// Players collect points over many days. Points bring rewards and a place, and the tickets among the rewards can be
-// traded. The server counts; here is what it has told.
+// An event over many days, in which players collect points. Points give rewards and a rank. Some rewards are tickets,
+// which can be exchanged for items. This class stores the latest data from the server.
 class MarathonEventControl {
 public:
     static void Register();
-    static void Open();   // for a player: what was told of another one is forgotten
-    static void Close();  // as if the server had told nothing
+    static void Open();   // on sign-in; clears the data of another player
+    static void Close();  // clears all data
 
     static Answer<int> GetEventInfo();
-    static inline const MarathonEvent* CurrentMarathonEvent = nullptr;  // none until it is told, and without an event
+    static inline const MarathonEvent* CurrentMarathonEvent = nullptr;  // null if not loaded, or without an event
     static bool Available() { return CurrentMarathonEvent; }
-    static inline bool IsOpened = false;                            // it was told
-    static DateTime CurrentMarathonEventEndAt() { return endAt_; }  // DateTime::MinValue without one
+    static inline bool IsOpened = false;                            // whether it has been loaded
+    static DateTime CurrentMarathonEventEndAt() { return endAt_; }  // DateTime::MinValue without an event
     static inline DateTime CurrentMarathonEventStartAt, TakeRewardLimitAt;
     static inline bool RankingRewardTaken = false;
-    static bool IsReward(DateTime now);  // the reward for his place can be had
+    static bool IsReward(DateTime now);  // whether the reward for the player's rank can be claimed
 
     static Answer<int> GetStatus();
-    static inline int TicketCount = 0, Rank = 0, TotalPoint = 0;  // the first rank is 1; 0: none
+    static inline int TicketCount = 0, Rank = 0, TotalPoint = 0;  // ranks count from 1; 0: none
 
-    static Answer<int> CheckStatus();  // whether rewards wait: IsNewMark
+    static Answer<int> CheckStatus();  // sets IsNewMark if there are rewards to claim
     static inline NewMark IsNewMark{"MarathonEvent"};
 
-    // Whoever reads these lists again after another answer of the server finds other ones. They are in the server's
-    // order, and in that in which they are shown.
+    // Responses rebuild these lists, so don't keep pointers to their elements. Each list exists in the server's order
+    // and in display order.
     static Answer<int> GetPointReward();
     static inline std::vector<MarathonEventPointReward> PointRewardList;
-    static inline std::vector<MarathonEventPointReward*> PointRewardDisplayList;  // those that can be had first
+    static inline std::vector<MarathonEventPointReward*> PointRewardDisplayList;  // claimable rewards first
     static Answer<int> ExchangePointReward(int16_t code);
 
     static Answer<int> GetExchangeableItems();
     static inline std::vector<MarathonEventExchange> ExchangeItemList;
     static inline std::vector<MarathonEventExchange*> ExchangeItemDisplayList;
     static MarathonEventExchange* FindExchange(int16_t code);    // null if there is none
-    static Answer<int> ExchangeReward(int16_t code, int count);  // also takes tickets and chances off
+    static Answer<int> ExchangeReward(int16_t code, int count);  // also deducts the tickets
 
-    // What the player has chosen last, and how many. Null: nothing, or it is no longer there.
+    // The item selected last, and its quantity. Null if nothing is selected or the item no longer exists.
     static MarathonEventExchange* CurrentExchangeItem() { return FindExchange(chosenExchange); }
     static inline int16_t chosenExchange = -1;
     static inline int EntryQuantity = 0;
 
-    static Answer<int> GetRankingReward();  // goes to the message box
+    static Answer<int> GetRankingReward();  // the reward is sent to the inbox
 
 private:
     static host::Routine ReadInfo(std::function<void(int)> answer);
@@ -81,7 +82,7 @@ private:
     static inline int64_t player_ = -1;
 };
 
-// "Popup_Marathon_Event_Earned_Point": what a play has brought.
+// "Popup_Marathon_Event_Earned_Point": the points earned in a song.
 struct MarathonEventEarnedPointParam : Popup::Param {
     int difficultyBonus = 0, scorePoint = 0, totalPoint = 0;
     int earnedPoint() const { return difficultyBonus + scorePoint; }

@@ -27,7 +27,7 @@ MarathonEventRankingInfo Read(const std::vector<MarathonEventRankingList>& rows)
 
 void MarathonEventRankingControl::Close() {
     isOpened_ = false, top_.reset(), near_.reset(), LastRequestTime = DateNone;
-    IsSpeechBubble = NewMark("MarathonEvent", "com.corvanthel.update.speech");  // in silence
+    IsSpeechBubble = NewMark("MarathonEvent", "com.corvanthel.update.speech");  // reset without a notification
 }
 
 Answer<int> MarathonEventRankingControl::GetRanking(bool rankTop) {

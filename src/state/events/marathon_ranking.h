@@ -5,24 +5,24 @@
 
 namespace velmorine {
 
-// One of the two lists of a marathon, by points.
+// One of the two rankings of a marathon event, sorted by points.
 struct MarathonEventRankingInfo : RankingPlaces {};
 
-// Who leads a marathon (top), and who runs beside the player (near).
+// The rankings of a marathon event: the leaders (top), and the players ranked close to the signed-in player (near).
 class MarathonEventRankingControl {
 public:
     static void Close();
 
-    static Answer<int> GetRanking(bool rankTop);                // from the server
-    static const MarathonEventRankingInfo* Find(bool rankTop);  // null until it has told
+    static Answer<int> GetRanking(bool rankTop);                // loads one of the rankings
+    static const MarathonEventRankingInfo* Find(bool rankTop);  // null until it has been loaded
     static int GetCount(bool rankTop);
     static const Ranking* GetRankingData(bool rankTop, int position);  // null if there is none
-    static bool IsRanked(bool rankTop);                                // the player has a place in this list
+    static bool IsRanked(bool rankTop);                                // whether the player has a rank in this list
     static int GetMyRankingIndex(bool rankTop) { return velmorine::GetMyRankingIndex(Find(rankTop)); }
-    static inline DateTime LastRequestTime;  // when the server has told one of them last; DateNone: never
-    static inline NewMark IsSpeechBubble{"MarathonEvent", "com.corvanthel.update.speech"};  // it has begun to tell
+    static inline DateTime LastRequestTime;  // when a ranking was last loaded; DateNone: never
+    static inline NewMark IsSpeechBubble{"MarathonEvent", "com.corvanthel.update.speech"};  // set by the first response
 
-    // Which list the player has looked at last. The first answer of each run of the game sets it back to the top.
+    // Which ranking the player viewed last. The first response after `Close` resets it to the leaders.
     static bool IsTopChosen();
     static void Choose(bool rankTop);
     static void ChangeRankingLastTopOrNear();

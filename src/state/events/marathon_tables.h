@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// A marathon: when one can run, when trade tickets, and when hear how it has ended.
+// A marathon event, with its periods for playing, for exchanging tickets and for viewing the result.
 struct MarathonEvent {
     explicit MarathonEvent(const MarathonEventData& data) : data(data) {}
     const MarathonEventData& data;
@@ -25,29 +25,29 @@ struct MarathonEvent {
 };
 class MarathonEventDataWrapper : public TableView<MarathonEventData, MarathonEvent> {};
 
-// What so many points bring.
+// The reward for reaching a number of points.
 struct MarathonPointReward : Product {
     explicit MarathonPointReward(const MarathonEventPointRewardData& data) : Product(data), data(data) {}
     const MarathonEventPointRewardData& data;
     int16_t Code() const { return data.code; }
     int Value() const { return data.value; }
-    std::string Title() const, Description() const;  // with the points
+    std::string Title() const, Description() const;  // contain the number of points
     WWWFile::DownloadPath IconPath() const, RewardIconPath() const;
 };
 class MarathonEventPointRewardDataWrapper : public TableView<MarathonEventPointRewardData, MarathonPointReward> {};
 
-// What tickets can be traded for.
+// An item that tickets can be exchanged for.
 struct MarathonProduct : Product {
     explicit MarathonProduct(const MarathonEventExchangeData& data) : Product(data), data(data) {}
     const MarathonEventExchangeData& data;
     int16_t Code() const { return data.code; }
-    int BuyCount() const { return data.buyCount; }  // 0: as often as one likes
+    int BuyCount() const { return data.buyCount; }  // 0: unlimited
     int Cost() const { return data.cost; }
     WWWFile::DownloadPath ProductImagePath() const;  // in the player's language
 };
 class MarathonEventExchangeDataWrapper : public TableView<MarathonEventExchangeData, MarathonProduct> {};
 
-// What a range of places brings at the end.
+// The reward for a range of ranks at the end of the event.
 struct MarathonRankingReward : RankRewards<MarathonEventRankingRewardData> {
     using RankRewards::RankRewards;
     int Order() const { return data.code; }
@@ -58,12 +58,12 @@ struct MarathonRankingReward : RankRewards<MarathonEventRankingRewardData> {
 class MarathonEventRankingRewardDataWrapper : public PrizeTable<MarathonEventRankingRewardData, MarathonRankingReward> {
 };
 
-// One of them, as JSON names it: {"code": 3}. If there is no such row, its numbers are the smallest and its texts
-// empty.
+// Refers to a MarathonRankingReward, as in the JSON {"code": 3}. If there is no such row, numbers have their minimum
+// value and texts are empty.
 class MarathonEventRankingReward {
 public:
     explicit MarathonEventRankingReward(const wire::Json& object);
-    const MarathonRankingReward* Data() const;  // null without a row
+    const MarathonRankingReward* Data() const;  // null if there is no such row
     int16_t EventCode() const;
     int GradeFrom() const, GradeTo() const;
     std::string Subject() const, Description() const;

@@ -34,7 +34,7 @@ std::vector<NpcControl::NpcInfo> NpcControl::InitNpc(int maxCount) {
     std::vector<NpcInfo> drawn;
     if (codes.empty()) return drawn;
     for (int i = 0; i < maxCount; ++i) {
-        const int from = i % int(codes.size());  // they come again only when all were there
+        const int from = i % int(codes.size());  // no repeats until all have been drawn
         std::swap(codes[size_t(from)], codes[size_t(RandomRange(from, int(codes.size())))]);
         drawn.push_back({i, codes[size_t(from)]});
     }
@@ -68,7 +68,7 @@ void NpcControl::SetupNpc(std::vector<Ranking>& ranking, int maxCount, LeagueWee
     for (const NpcInfo& npc : InitNpc(maxCount)) {
         const NpcDesign* design = NpcDataWrapper::GetData(npc.npcDataCode);
         if (std::ssize(ranking) == maxCount) break;
-        if (!design || isPlayer(design->Nickname())) continue;  // there are more than are missing
+        if (!design || isPlayer(design->Nickname())) continue;  // more were drawn than are needed
         IUser user;
         user.objectId = -1, user.nickname = design->Nickname();
         user.profileCode = design->Profile(), user.nationCode = npc.nation;
@@ -78,7 +78,7 @@ void NpcControl::SetupNpc(std::vector<Ranking>& ranking, int maxCount, LeagueWee
         place.Record = RankingRecord({{0, int(place.Score), 0}});
         ranking.push_back(std::move(place));
     }
-    ranking.resize(size_t(maxCount));  // without any to draw from, nobody holds the rest
+    ranking.resize(size_t(maxCount));  // if the table is empty, these places stay empty
     for (size_t i = players; i < ranking.size(); ++i) ranking[i].Rank = int(i);
 }
 

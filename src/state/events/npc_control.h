@@ -3,11 +3,11 @@
 
 namespace velmorine {
 
-// Fills the places of a league that no player holds. Who they are stays for a week; what they have reached, and the
-// cards that they show, are drawn anew each time.
+// Fills empty places in a league with computer-controlled players. They stay the same for a week, but their scores and
+// cards are chosen at random each time.
 class NpcControl {
 public:
-    struct NpcInfo {  // one who was drawn, as the file "np.json" keeps him
+    struct NpcInfo {  // a selected player, as stored in the file "np.json"
         int32_t index = 0;
         int16_t npcDataCode = 0, nation = 0;
         static void Fields(auto& f) {
@@ -15,12 +15,12 @@ public:
         }
     };
 
-    // Adds them behind the others, the best first, up to `maxCount`.
+    // Adds them after the other players, up to `maxCount`, in descending order of score.
     static void SetupNpc(std::vector<Ranking>& ranking, int maxCount, LeagueWeeklyClass league);
-    static void SetBuilding(bool isBuilding);  // others are drawn for the player's next league
+    static void SetBuilding(bool isBuilding);  // true: selects new ones for the next league
     static bool GetBuilding();
 
-    static int CalcScore(int above);  // a little less than that of the one above
+    static int CalcScore(int above);  // slightly below `above`, the score of the previous place
     static CardEntity SetNpcCard(LeagueWeeklyClass league);
 
 private:

@@ -7,24 +7,24 @@ namespace velmorine {
 
 struct RaffleEventItem {
     RafflePrize* Data = nullptr;
-    int EntryQuantity = 0;  // of the player
+    int EntryQuantity = 0;  // the player's number of entries
 };
 
-// The player's part in the raffle that is on.
+// The player's tickets and entries in the current raffle.
 class RaffleEventControl {
 public:
-    static Answer<int> GetRaffleEventStatus();  // RAFFLE_EVENT_NOT_FOUND without one
+    static Answer<int> GetRaffleEventStatus();  // RAFFLE_EVENT_NOT_FOUND if there is no raffle
     static Answer<int> ApplyForPrize(int16_t prize, int quantity);
     static void Open(const std::vector<RaffleEventStatusEntity::Entry>& entries);
     static void Close();
 
-    static RaffleEvent* CurrentRaffleEvent();  // null without one
-    static DateTime ExpiredTime();             // of the current one
+    static RaffleEvent* CurrentRaffleEvent();  // null if there is none
+    static DateTime ExpiredTime();             // the end of the current raffle
     static const RaffleEventItem* Find(int16_t prize);
-    static bool IsOn(const RaffleEventItem& item);      // it is a prize of the current one
-    static std::vector<RaffleEventItem> DisplayList();  // the prizes of the current one, in their order
+    static bool IsOn(const RaffleEventItem& item);      // whether it is a prize in the current raffle
+    static std::vector<RaffleEventItem> DisplayList();  // the prizes in the current raffle, in display order
 
-    static inline std::vector<RaffleEventItem> RaffleEventItemList;  // all that the server has told of
+    static inline std::vector<RaffleEventItem> RaffleEventItemList;  // all prizes that the server has listed
     static inline int TicketCount = 0;
 };
 

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// A time in which tickets buy entries for prizes that are drawn at its end.
+// A raffle. Tickets buy entries for its prizes, which are drawn when it ends.
 struct RaffleEvent {
     explicit RaffleEvent(const RaffleEventData& data) : data(data) {}
     const RaffleEventData& data;
@@ -18,7 +18,7 @@ struct RaffleEvent {
 class RaffleEventDataWrapper : public TableView<RaffleEventData, RaffleEvent> {
 public:
     using TableView::GetData;
-    static RaffleEvent* GetData(DateTime time);  // the first that is on then
+    static RaffleEvent* GetData(DateTime time);  // the first raffle that is active at `time`
 };
 
 struct RafflePrize {
@@ -29,7 +29,7 @@ struct RafflePrize {
     int Cost() const { return data.cost; }
     std::string Name() const;
     WWWFile::DownloadPath ImageIconPath() const;  // in the player's language
-    WWWFile::DownloadPath BgImagePath() const;    // none for some
+    WWWFile::DownloadPath BgImagePath() const;    // empty for some prizes
 };
 class RaffleEventItemDataWrapper : public TableView<RaffleEventItemData, RafflePrize> {};
 

@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-// The icons of what a place brings: none where the count is 0.
+// The icons of a reward; empty where the count is 0.
 template <size_t slots>
 std::array<WWWFile::DownloadPath, slots> RewardIcons(const std::array<int, slots>& counts,
                                                      const std::array<std::optional<IconCode>, slots>& icons) {
@@ -18,7 +18,7 @@ std::array<WWWFile::DownloadPath, slots> RewardIcons(const std::array<int, slots
     return paths;
 }
 
-// The icons of several rows, each once.
+// The icons of several rewards, without duplicates.
 std::vector<WWWFile::DownloadPath> AllRewardIcons(const auto& rows) {
     std::vector<WWWFile::DownloadPath> all;
     for (const auto* row : rows)
@@ -27,8 +27,8 @@ std::vector<WWWFile::DownloadPath> AllRewardIcons(const auto& rows) {
     return all;
 }
 
-// A table of what places bring. The icons of those on show are noted at the opening, and stay known until the next one:
-// the tables of masterdata/, where they are, open before all others.
+// A table of rewards by rank. When it is opened, it collects the icons of all current rewards. This works because the
+// tables in masterdata/, which contain the icons, are opened first.
 template <class Row, class Prize> class PrizeTable : public TableView<Row, Prize> {
     using Table = TableView<Row, Prize>;
 
@@ -37,10 +37,10 @@ public:
         Table::Open();
         icons_ = AllRewardIcons(Table::DisplayList());
     }
-    static const std::vector<WWWFile::DownloadPath>& ProductPathList() { return icons_; }  // each once
+    static const std::vector<WWWFile::DownloadPath>& ProductPathList() { return icons_; }  // without duplicates
 
 protected:
-    static std::vector<const Prize*> Find(auto isWanted) {  // among those on show
+    static std::vector<const Prize*> Find(auto isWanted) {  // among the current rewards
         std::vector<const Prize*> found;
         std::ranges::copy_if(Table::DisplayList(), std::back_inserter(found), isWanted);
         return found;
@@ -50,7 +50,7 @@ private:
     static inline std::vector<WWWFile::DownloadPath> icons_;
 };
 
-// What a range of places brings at the end of an event.
+// The reward for a range of ranks at the end of an event.
 template <class Row> struct RankRewards : RewardItems {
     explicit RankRewards(const Row& data)
         : RewardItems(data.item),
@@ -60,16 +60,17 @@ template <class Row> struct RankRewards : RewardItems {
     const Row& data;
     const std::array<int, 6> RewardCounts;
     std::array<WWWFile::DownloadPath, 6> IconDownloadPaths() const { return RewardIcons<6>(RewardCounts, Icons()); }
-    // Beyond their ends there are 0, and no icon.
+    // These return 0 or null if `slot` is out of range.
     int GetRewardCount(int slot) const { return slot >= 0 && slot < 6 ? RewardCounts[size_t(slot)] : 0; }
     const ExtraResource* GetExtraResourceData(int slot) const {
         const auto icon = slot >= 0 && slot < 6 ? Icons()[size_t(slot)] : std::nullopt;
         return icon ? ExtraResourceDataWrapper::GetData(*icon) : nullptr;
     }
     Term DisplayTerm() const { return {data.timeStartAt, data.timeEndAt, 0, 0}; }
-    int GradeFrom() const { return data.gradeFrom; }  // from 0
-    int GradeTo() const { return data.gradeTo; }      // below 0: and all after it
-    bool Holds(int rank) const { return GradeFrom() < rank && (GradeTo() < 0 || rank <= GradeTo() + 1); }  // from 1
+    int GradeFrom() const { return data.gradeFrom; }  // counts from 0
+    int GradeTo() const { return data.gradeTo; }      // negative: no upper limit
+    // Whether `rank` is in the range. It counts from 1.
+    bool Holds(int rank) const { return GradeFrom() < rank && (GradeTo() < 0 || rank <= GradeTo() + 1); }
 
 private:
     std::array<std::optional<IconCode>, 6> Icons() const {

@@ -7,22 +7,22 @@
 
 namespace velmorine {
 
-using IRecord = LeagueWeeklyRanking;  // a row with songs
+using IRecord = LeagueWeeklyRanking;  // a ranking entry with song scores
 
-enum class RankState { Up, Freeze, Down, None };  // None: nothing is told
+enum class RankState { Up, Freeze, Down, None };  // None: not shown
 
-// What a player has reached with one song.
+// A player's result in one song.
 struct RecordInfo {
     int16_t MusicID = -1;  // -1: none
     int Score = 0;
-    int16_t Theme = 0;  // that the cards must have; -1: any
+    int16_t Theme = 0;  // required theme of the cards; -1: any
 };
 
-// The songs that decide a player's place.
+// The songs that count towards a player's rank.
 class RankingRecord {
 public:
     RankingRecord() = default;
-    explicit RankingRecord(const IRecord& raw);  // the best first, then those that are missing
+    explicit RankingRecord(const IRecord& raw);  // best score first; missing songs last
     explicit RankingRecord(std::vector<RecordInfo> list) : List(std::move(list)) {}
 
     std::vector<RecordInfo> List;
@@ -45,14 +45,15 @@ struct Ranking {
     void UpdateUser(const IUser& user) { User.SetEntity(user); }
     void Preload(const std::string& key) const { User.Preload(key); }
 
-    velmorine::User User;  // without an entity: nobody
-    int Rank = 0;          // leagues count from 0
+    velmorine::User User;  // without an entity: an empty place
+    int Rank = 0;          // from 0 in leagues, otherwise from 1
     int64_t Score = 0;
     std::optional<RankingRecord> Record;
     std::optional<RankingTime> UpdatedAt;
 
     bool IsMe() const { return User.Entity && isMe(*User.Entity); }
-    bool IsNpc() const { return User.Entity && User.Entity->objectId == -1; }  // fills a place: has no name card
+    // Whether this is a computer-controlled player, who has no name card.
+    bool IsNpc() const { return User.Entity && User.Entity->objectId == -1; }
     std::string Name() const { return User.Name(); }
     int64_t ProfileCode() const { return User.ProfileCode(); }  // -1: none
     int64_t NationCode() const { return User.NationCode(); }
@@ -64,34 +65,33 @@ struct Ranking {
     }
     int GetRecordScore(int index) const;  // -1: none
     int16_t GetRecordMusic(int index) const;
-    bool IsEvent(int16_t music) const;  // one of the songs
+    bool IsEvent(int16_t music) const;  // whether it is one of these songs
 
     int64_t UpdatedTimeMs() const { return UpdatedAt ? UpdatedAt->UpdatedTimeMs : -1; }
     DateTime UpdatedTime() const;
 
-    // Below 0: `l` comes first, by its score, or as the one who has come there later.
+    // Negative if `l` ranks before `r`: it has the higher score or, on a tie, the more recent one.
     static int Compare(const Ranking& l, const Ranking& r);
 };
 
-// The places of a ranking in the order in which they are shown, with the player among them.
+// The places of a ranking in display order.
 struct RankingPlaces {
     std::vector<Ranking> RankingList;
-    int me = -1;                            // -1: not among them
+    int me = -1;                            // the player's index; -1: not in the list
     const Ranking* At(int position) const;  // null if there is none
     const Ranking* MyRanking() const { return At(me); }
 };
-// Where the player is in a list: its length, if he is not in it; -1 while there is no list.
+// The player's index in the list. If the player isn't in it, its length; without a list, -1.
 int GetMyRankingIndex(const RankingPlaces* places);
 
-// Puts the rows of an event into the order in which they are shown, with the player as he is by now, and tells where he
-// is; -1: not among them.
+// Sorts the rows of an event for display and updates the player's own row. Returns its index, or -1 if there is none.
 int SortRankingList(std::vector<Ranking>& rows);
-RankState GetRankingChangeState(const Ranking& ranking, int maxCount);  // how a row of so many is doing
+RankState GetRankingChangeState(const Ranking& ranking, int maxCount);  // `maxCount`: number of rows
 
-// As a row shows it.
+// A ranking entry as shown in a row.
 struct RankingRow {
     Ranking ranking;
-    int rank = 0;  // as it is to be read, from 1
+    int rank = 0;  // the displayed rank, from 1
     RankState state = RankState::Freeze;
 };
 

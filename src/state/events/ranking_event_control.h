@@ -8,29 +8,30 @@
 
 namespace velmorine {
 
-// A page of the ranking at one difficulty. Each place has the server's rank, from 1.
+// A page of the ranking for one difficulty. Ranks come from the server and count from 1.
 struct RankingEventInfo : RankingPlaces {
     explicit RankingEventInfo(const RankingEvent& page);
     DateTime EndTime;
 };
 
-// An event with a ranking of its own for each difficulty. After its end there is time to take the rewards.
+// An event with a separate ranking for each difficulty. When it has ended, players have some time to claim their
+// rewards.
 class RankingEventControl {
 public:
-    static Answer<int> getRankingInfo();                          // from the server
-    static inline std::optional<RankingEventRankingInfo> MyInfo;  // none: it has not told yet
+    static Answer<int> getRankingInfo();                          // loads `MyInfo`
+    static inline std::optional<RankingEventRankingInfo> MyInfo;  // empty until it has been loaded
     static bool IsOpened() { return MyInfo.has_value(); }
     static void Close();
-    static bool IsEvent() { return MyInfo && MyInfo->isEvent; }                // it is on
-    static bool IsEventOpen() { return IsEvent() || EventCode() >= 0; }        // or its rewards wait
-    static bool IsReward() { return !IsEvent() && EventCode() >= 0; }          // they do
+    static bool IsEvent() { return MyInfo && MyInfo->isEvent; }                // active now
+    static bool IsEventOpen() { return IsEvent() || EventCode() >= 0; }        // active, or with rewards to claim
+    static bool IsReward() { return !IsEvent() && EventCode() >= 0; }          // over, with rewards to claim
     static int EventCode() { return MyInfo ? MyInfo->rankingEventCode : -1; }  // -1: none
     static DateTime EndTime();
-    static int GetRank(Difficult difficult);  // the player's; 0: not known, -1: none
+    static int GetRank(Difficult difficult);  // the player's rank; 0: unknown, -1: none
 
-    // The first hundred (top), and those around the player (near).
-    static Answer<int> GetTop100Rank(Difficult difficult), GetNearRank(Difficult difficult);  // from the server
-    static const RankingEventInfo* Find(Difficult difficult, bool rankTop);                   // null until it has told
+    // The hundred best players (top), and those ranked close to the signed-in player (near).
+    static Answer<int> GetTop100Rank(Difficult difficult), GetNearRank(Difficult difficult);  // load a ranking
+    static const RankingEventInfo* Find(Difficult difficult, bool rankTop);                   // null until loaded
     static int GetCount(Difficult difficult, bool rankTop);
     static const Ranking* GetRankingData(Difficult difficult, bool rankTop, int position);  // null if there is none
     static const std::vector<Ranking>& NearRanking(Difficult difficult);
@@ -41,13 +42,13 @@ public:
 
     struct RewardAnswer {
         int code = 0;
-        RankingEventReward reward;  // if the code is 1000. What it brings comes by letter
+        RankingEventReward reward;  // valid if the code is 1000; its items are sent to the inbox
     };
     static Answer<RewardAnswer> GetReward(Difficult difficult);
 
-    // What the player has looked at last.
+    // The ranking that the player viewed last.
     static Difficult LastDifficult();
-    static bool hasRankingEventLastDifficultIndex();  // false: none yet
+    static bool hasRankingEventLastDifficultIndex();  // false: nothing stored yet
     static void SetLastDifficult(Difficult difficult);
     static bool IsTopChosen();
     static void Choose(bool rankTop);
@@ -60,7 +61,7 @@ private:
     static inline std::map<Difficult, RankingEventInfo> top_, near_;
 };
 
-// "Popup_Ranking_Event_Reversal": the player has overtaken another one.
+// "Popup_Ranking_Event_Reversal": the player has overtaken another player.
 struct RankingEventReversalParam : ReversalParam {
     Difficult difficult{};
 };

@@ -6,11 +6,11 @@
 
 namespace velmorine {
 
-// What a range of places brings at one difficulty of a ranking event.
+// The reward for a range of ranks at one difficulty of a ranking event.
 struct RankingEventPrize : RankRewards<RankingEventRewardData> {
     using RankRewards::RankRewards;
     bool IsEvent(DateTime now) const { return data.timeStartAt && DisplayTerm().Contains(now); }
-    bool IsDisplayed(DateTime) const { return IsEvent(DeviceTime()); }  // the player's own clock says so
+    bool IsDisplayed(DateTime) const { return IsEvent(DeviceTime()); }  // uses the device's clock
 };
 
 class RankingEventRewardDataWrapper : public PrizeTable<RankingEventRewardData, RankingEventPrize> {

@@ -4,9 +4,9 @@
 
 namespace velmorine {
 
-// The player and another one have changed their places in a ranking.
+// The player has swapped places with another player in a ranking.
 struct ReversalParam : MessagePopup::Param {
-    RankingRow topParam, bottomParam;  // as they were
+    RankingRow topParam, bottomParam;  // in their order before the swap
 };
 
 }

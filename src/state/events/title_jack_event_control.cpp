@@ -77,10 +77,11 @@ Answer<int> TitleJackEventControl::GetStatus() {
     });
 }
 
-// One comes each day at a certain hour, and one at the first look of a day.
+// The ranking is updated once a day, at ForceUpdateHour.
 bool TitleJackEventControl::IsAutoUpdateTime(DateTime last, DateTime now) {
     constexpr Ticks day = std::chrono::hours(24), hour = std::chrono::hours(ForceUpdateHour);
-    if (last == DateTime::MinValue || now >= last + day || last > now + day) return true;  // the clock was ahead once
+    // `last` can be in the future if the clock was wrong then.
+    if (last == DateTime::MinValue || now >= last + day || last > now + day) return true;
     return (last + -hour).Date() < (now + -hour).Date();
 }
 
@@ -89,7 +90,7 @@ host::Routine TitleJackEventControl::Rank(bool isAuto, std::function<void(int)> 
     if (code != ResponseCode::OK) co_return answer(code);
     if (Status == NOT_PERIOD) co_return answer(ResponseCode::TITLE_JACK_EVENT_NOT_PERIOD);
     const DateTime now = TimeControl::CurrentTime();
-    if (EventInfo && Status != RESULT_PERIOD) {  // the end is always told anew
+    if (EventInfo && Status != RESULT_PERIOD) {  // the final result is always reloaded
         const bool isDue = IsAutoUpdateTime(TimeExtension::MsStringToDateTime(Preferences::GetText(lastUpdate)), now);
         if ((isAuto && !isDue) || EventInfo->IsSecretTime()) co_return answer(ResponseCode::OK);
     }

@@ -9,7 +9,8 @@
 
 namespace velmorine {
 
-// A race, with the time before its end in which nobody is told how it stands.
+// A race between the members of the group. `DisplayTerm` is the secret period at its end, when the ranking isn't
+// updated.
 struct TitleJackRace {
     explicit TitleJackRace(const TitleJackEventData& data) : data(data) {}
     const TitleJackEventData& data;
@@ -19,11 +20,11 @@ struct TitleJackRace {
 };
 class TitleJackEventDataWrapper : public TableView<TitleJackEventData, TitleJackRace> {};
 
-// How a member of the group does in it.
+// A member's place in the race.
 struct TitleJackEventRanking {
-    int16_t ArtistID = 0, Rank = 0;  // 1 leads
+    int16_t ArtistID = 0, Rank = 0;  // ranks count from 1
     int64_t Point = 0;
-    RankState state = RankState::Freeze;  // since the last time
+    RankState state = RankState::Freeze;  // change since the last update
     WWWFile::DownloadPath ArtistImage() const;
     static void Fields(auto& f) {
         using T = TitleJackEventRanking;
@@ -33,35 +34,36 @@ struct TitleJackEventRanking {
 
 struct TitleJackEventInfo {
     int16_t Code = -1;
-    std::vector<TitleJackEventRanking> RankingList;  // of all members, by their ranks
-    const TitleJackRace* Data() const { return TitleJackEventDataWrapper::GetData(Code); }  // null: no such race
+    std::vector<TitleJackEventRanking> RankingList;  // all members, sorted by rank
+    const TitleJackRace* Data() const { return TitleJackEventDataWrapper::GetData(Code); }  // null if there is none
     bool IsSecretTime() const;
-    bool ShowAutoUpdate() const;  // the secret time is still to come
+    bool ShowAutoUpdate() const;  // whether the secret period is still to come
 };
 
-// The race of the members: who plays the event's song gives points to the favourite one.
+// A race between the members of the group. Playing the event's song earns points for the player's favourite member.
 class TitleJackEventControl {
 public:
-    static constexpr int MaxCount = 12;         // the rank of who has no points
-    static constexpr int RefreshTime = 180;     // seconds from one look to the next
-    static constexpr int ForceUpdateHour = 17;  // when a new ranking comes each day
-    static void Open();                         // with what was known last
+    static constexpr int MaxCount = 12;         // rank of members without points
+    static constexpr int RefreshTime = 180;     // seconds between manual updates
+    static constexpr int ForceUpdateHour = 17;  // hour of the daily update
+    static void Open();                         // restores the last known ranking
     static void Close() { IsOpened = false; }
     static inline bool IsOpened = false;
-    static inline std::optional<TitleJackEventInfo> EventInfo;                     // none: it has not told yet
-    static inline TitleJackEventStatus Status = TitleJackEventStatus::NOT_PERIOD;  // as it told
+    static inline std::optional<TitleJackEventInfo> EventInfo;                     // empty until it has been loaded
+    static inline TitleJackEventStatus Status = TitleJackEventStatus::NOT_PERIOD;  // as last reported by the server
 
     static Answer<int> GetStatus();
-    static Answer<int> GetRank(bool isAuto);  // TITLE_JACK_EVENT_NOT_PERIOD without an event. Auto: if a new one is due
-    static Answer<int> ReceiveReward();       // which is then delivered under "all"
+    // Answers TITLE_JACK_EVENT_NOT_PERIOD if there is no event. `isAuto`: only reloads the ranking if an update is due.
+    static Answer<int> GetRank(bool isAuto);
+    static Answer<int> ReceiveReward();  // claims the reward (ProvideControl tag "all")
     static bool IsEventMusic(int music);
-    static void NotePlay(int music);  // a song for a member: a new ranking is due
+    static void NotePlay(int music);  // makes an update due if it was the event's song
 
-    static Ticks GetUpDateTime();  // until the player may look again
+    static Ticks GetUpDateTime();  // time until the next manual update
     static bool CanUpdateTime() { return GetUpDateTime() < Ticks(0); }
     static bool IsAutoUpdateTime(DateTime last, DateTime now);
 
-    static void SetEventInfo(TitleJackEventInfo info);  // with what has changed since the last one
+    static void SetEventInfo(TitleJackEventInfo info);  // also compares the ranks with the last update
 
 private:
     static inline DateTime lastUpDateTime_ = DateTime::MinValue;
