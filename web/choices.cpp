@@ -5,7 +5,7 @@
 namespace velmorine::web {
 
 void ShowChoices(GtkOverlay* layers, WebKitOptionMenu* menu, const GdkRectangle& field) {
-    GtkWidget* const around = gtk_event_box_new();  // a touch beside them closes them
+    GtkWidget* const around = gtk_event_box_new();  // covers the page: a click outside the list closes it
     GtkWidget* const room = gtk_scrolled_window_new(nullptr, nullptr);
     GtkWidget* const list = gtk_list_box_new();
     g_object_set_data_full(G_OBJECT(around), "menu", g_object_ref(menu), g_object_unref);

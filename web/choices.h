@@ -3,7 +3,7 @@
 
 namespace velmorine::web {
 
-// What a page's field lets the player choose from, above the page. Elsewhere it would open a window.
+// Shows the options of a drop-down list on top of the page. GTK would open them in a separate window.
 void ShowChoices(GtkOverlay* layers, WebKitOptionMenu* menu, const GdkRectangle& field);
 
 }

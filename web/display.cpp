@@ -12,7 +12,8 @@
 
 namespace velmorine::web {
 
-// A file without a name, with what opens any display. Pages, which other programs draw, never see it.
+// Creates an unnamed X authority file that is valid for any display. The processes that render pages never get access
+// to it.
 static int NewKey() {
     constexpr std::string_view form("\xFF\xFF\0\0\0\0\0\x12MIT-MAGIC-COOKIE-1\0\x10", 28);
     char entry[form.size() + 16];
@@ -22,14 +23,15 @@ static int NewKey() {
     return isWhole ? file : -1;
 }
 
-// Gives its number, or nothing. From its first moment on, only who has the key gets in.
+// Starts the X server. Returns its display number, or an empty string on failure. Access requires the key from the
+// start.
 static std::string StartServer(int key, const std::string& keyFile) {
     int ends[2];
     if (key < 0 || pipe(ends) != 0) return "";
     if (fork() == 0) {
         prctl(PR_SET_PDEATHSIG, SIGTERM);
         close(ends[0]);
-        fcntl(key, F_SETFD, 0);  // else it would be gone
+        fcntl(key, F_SETFD, 0);  // must stay open in the new program
         const std::string end = std::to_string(ends[1]);
         execlp("Xvfb", "Xvfb", "-displayfd", end.c_str(), "-auth", keyFile.c_str(), "-screen", "0", "1920x1080x24",
                "-extension", "GLX", "-noreset", nullptr);
@@ -42,7 +44,7 @@ static std::string StartServer(int key, const std::string& keyFile) {
     return number;
 }
 
-// For the programs that draw pages. Nobody else on this machine may look at it.
+// Gives this user's processes access to the display, because they render the pages. Other users have none.
 static void LetOwnUserIn() {
     const std::string kind = "localuser", name = "#" + std::to_string(getuid());
     XServerInterpretedAddress user{int(kind.size()), int(name.size()), const_cast<char*>(kind.data()),
@@ -68,7 +70,7 @@ bool OpenDisplay() {
     if (!gtk_init_check(nullptr, nullptr)) return false;
     unsetenv("XAUTHORITY");
     LetOwnUserIn();
-    g_object_set(gtk_settings_get_default(), "gtk-xft-dpi", 96 * 1024, nullptr);  // the game tells how large a page is
+    g_object_set(gtk_settings_get_default(), "gtk-xft-dpi", 96 * 1024, nullptr);  // the game sets the zoom instead
     return true;
 }
 

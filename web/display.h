@@ -1,8 +1,8 @@
 #pragma once
 namespace velmorine::web {
 
-// A display of its own that nobody sees. So pages are drawn alike on every desktop and without one, and never come near
-// the player's.
+// Starts a virtual display, where pages are rendered. They look the same on every desktop, and can't access the
+// player's.
 bool OpenDisplay();
 
 }

@@ -4,7 +4,7 @@
 
 namespace velmorine::web {
 
-void Tell(const std::string& what);                              // to the game
-void Listen(std::function<void(const std::string& said)> take);  // ends the main loop when the game has gone
+void Tell(const std::string& what);                              // sends a message to the game
+void Listen(std::function<void(const std::string& said)> take);  // ends the main loop when the game exits
 
 }

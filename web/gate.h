@@ -5,15 +5,16 @@
 
 namespace velmorine::web {
 
-// Lets in only pages of the web, each in a sandbox; without one, as within some containers, only those of the game's
-// makers. What else the player follows, such as a download or the address of a letter, opens outside, one for each
-// touch. If the game's own address leads there, the game opens it so.
+// Decides which addresses may be opened. Only web pages are allowed, each in a sandbox. Where sandboxes aren't
+// available, such as in some containers, only the developers' own pages are. Other links that the player clicks, such
+// as downloads and mail addresses, open outside, at most one per click. If the address that the game has requested
+// isn't a page, the game is notified and opens it outside.
 class Gate {
 public:
     explicit Gate(WebKitWebContext* context);
-    bool LetsIn(const std::string& url, bool isOwn);  // asked for each showing
+    bool LetsIn(const std::string& url, bool isOwn);  // must be called before each page
     void Watch(WebKitWebView* view);
-    void TellOfNoPage();  // if it was the game's own address that led outside, to a download or to nothing
+    void TellOfNoPage();  // notifies the game if the address it requested didn't lead to a page
 
 private:
     static gboolean Decide(WebKitWebView*, WebKitPolicyDecision*, WebKitPolicyDecisionType, Gate*);
@@ -21,9 +22,9 @@ private:
 
     const bool hasSandbox_;
     WebKitWebView* view_ = nullptr;
-    std::string home_;        // the only server that is let in; empty for all
-    bool isTouched_ = false;  // and nothing has opened outside since
-    bool isAsked_ = false;    // what leads to another page began with a touch
+    std::string home_;        // the only origin allowed; empty: all
+    bool isTouched_ = false;  // since a link was last opened outside
+    bool isAsked_ = false;    // the player started the latest navigation
 };
 
 }

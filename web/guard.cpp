@@ -13,7 +13,8 @@ void StartGuard() {
     prctl(PR_SET_PDEATHSIG, SIGKILL);
     const pid_t self = getpid();
     if (fork() != 0) return;
-    // What draws pages has threads already, so only plain calls of the system are safe here.
+    // WebKit has already started threads in this process, so only async-signal-safe functions may be called after the
+    // fork.
     sigset_t end;
     sigemptyset(&end), sigaddset(&end, SIGTERM);
     sigprocmask(SIG_BLOCK, &end, nullptr);

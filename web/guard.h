@@ -1,8 +1,8 @@
 #pragma once
 namespace velmorine::web {
 
-// This program ends with the game, and then, however it did, so does everything that it has started: pages too that
-// would go on by themselves for some seconds.
+// Kills this process when the game exits, and its children when this process ends, even by a crash. Otherwise web pages
+// would run on for seconds.
 void StartGuard();
 
 }

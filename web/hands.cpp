@@ -6,9 +6,9 @@ namespace velmorine::web {
 
 static guint32 Now() { return g_get_monotonic_time() / 1000; }
 
-// The innermost part at that place, which is counted from its corner then.
+// Returns the innermost GDK window at a position, which becomes relative to it.
 static GdkWindow* PartAt(GdkWindow* whole, double& x, double& y) {
-    for (GList* each = gdk_window_peek_children(whole); each; each = each->next) {  // the uppermost first
+    for (GList* each = gdk_window_peek_children(whole); each; each = each->next) {  // topmost first
         GdkWindow* const part = GDK_WINDOW(each->data);
         int left, top, width, height;
         gdk_window_get_geometry(part, &left, &top, &width, &height);
@@ -46,13 +46,13 @@ void PressMouse(GtkWidget* window, double x, double y, bool isDown) {
 
 void Scroll(GtkWidget* window, double x, double y, double wayX, double wayY) {
     const double step =
-        std::floor(std::pow(gtk_widget_get_allocated_height(window), 2 / 3.));  // that a page makes for the wheel's
+        std::floor(std::pow(gtk_widget_get_allocated_height(window), 2 / 3.));  // WebKit's distance per wheel step
     GdkWindow* const part = PartAt(gtk_widget_get_window(window), x, y);
     GdkEvent* const event = gdk_event_new(GDK_SCROLL);
     event->scroll.time = Now(), event->scroll.x = x, event->scroll.y = y;
     event->scroll.direction = GDK_SCROLL_SMOOTH;
     const auto steps = [step](double way) { return way == 0 ? 0 : (way + std::copysign(0.01, way)) / step; };
-    event->scroll.delta_x = steps(wayX), event->scroll.delta_y = steps(wayY);  // the page cuts off what is left
+    event->scroll.delta_x = steps(wayX), event->scroll.delta_y = steps(wayY);  // WebKit rounds towards zero
     Do(event, part, gdk_seat_get_pointer(Seat()));
 }
 

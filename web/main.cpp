@@ -1,5 +1,5 @@
-// Draws pages of the web for the game. It is a program of its own, so that the game neither links nor loads what that
-// takes. File 3 is a socket to the game, which keeps messages apart; file 4 is the memory for the picture.
+// Renders web pages for the game. It is a separate program, so the game doesn't link or load WebKit. File descriptor 3
+// is a socket to the game, which preserves message boundaries. Descriptor 4 is the memory for the picture.
 #include "display.h"
 #include "game.h"
 #include "guard.h"
@@ -54,9 +54,9 @@ static void Do(Page& page, const std::string& said) {
 }
 
 int main() {
-    for (const int file : {3, 4}) fcntl(file, F_SETFD, FD_CLOEXEC);  // not for the programs that draw foreign pages
+    for (const int file : {3, 4}) fcntl(file, F_SETFD, FD_CLOEXEC);  // not inherited by the rendering processes
     StartGuard();
-    g_set_application_name("Velmorine");  // as the desktop shows who plays sound
+    g_set_application_name("Velmorine");  // shown in the desktop's sound settings
     if (!OpenDisplay()) return 1;
     Page page;
     Listen([&](const std::string& said) { Do(page, said); });

@@ -11,9 +11,9 @@
 namespace velmorine::web {
 
 static constexpr const char* empty = "about:blank";
-static constexpr GdkRGBA night{0.08, 0.07, 0.17, 1}, paper{1, 1, 1, 1};  // were it clear, pages would scroll slowly
+static constexpr GdkRGBA night{0.08, 0.07, 0.17, 1}, paper{1, 1, 1, 1};  // transparency would slow down scrolling
 
-// `call` takes what the signal brings, and the page last.
+// `call` receives the arguments of the signal, followed by the page.
 template <class Call> static void On(gpointer object, const char* signal, Call call, Page* page) {
     g_signal_connect(object, signal, GCallback(+call), page);
 }
@@ -22,7 +22,7 @@ Page::Page() : context_(webkit_web_context_new_ephemeral()), gate_(context_) {
     settings_ = webkit_settings_new();
     webkit_settings_set_hardware_acceleration_policy(settings_, WEBKIT_HARDWARE_ACCELERATION_POLICY_NEVER);
     webkit_settings_set_user_agent_with_application_details(settings_, "Velmorine", "1");
-    webkit_settings_set_enable_smooth_scrolling(settings_, false);  // the game moves things by itself
+    webkit_settings_set_enable_smooth_scrolling(settings_, false);  // the game smooths the scrolling itself
     content_ = webkit_user_content_manager_new();
     gtk_style_context_add_provider_for_screen(gdk_screen_get_default(), GTK_STYLE_PROVIDER(look_),
                                               GTK_STYLE_PROVIDER_PRIORITY_USER);
@@ -37,8 +37,8 @@ Page::Page() : context_(webkit_web_context_new_ephemeral()), gate_(context_) {
     Open();
 }
 
-// A page tells the game something by postMessage(text). This listens where no page can reach it, so that none can speak
-// in another's name.
+// Pages send text to the game with postMessage(text). This listener runs in a script world that pages can't access, so
+// no page can send messages in another's name.
 void Page::Listen() {
     constexpr const char* world = "game";
     constexpr const char* script =
@@ -65,7 +65,7 @@ void Page::Open() {
     webkit_web_view_set_background_color(view_, &night);
     Watch();
 
-    GtkWidget* const layers = gtk_overlay_new();  // a page's choices lie above it
+    GtkWidget* const layers = gtk_overlay_new();  // shows drop-down lists on top of the page
     gtk_container_add(GTK_CONTAINER(layers), GTK_WIDGET(view_));
     gtk_container_add(GTK_CONTAINER(window_), layers);
     picture.Watch(window_);
@@ -73,7 +73,7 @@ void Page::Open() {
     gtk_widget_show_all(window_);
 
     gtk_widget_grab_focus(GTK_WIDGET(view_));
-    GdkEvent* const focus = gdk_event_new(GDK_FOCUS_CHANGE);  // else it shows no caret
+    GdkEvent* const focus = gdk_event_new(GDK_FOCUS_CHANGE);  // without it, pages show no text cursor
     focus->focus_change.window = GDK_WINDOW(g_object_ref(gtk_widget_get_window(window_)));
     focus->focus_change.in = true;
     gtk_widget_send_focus_change(GTK_WIDGET(view_), focus);
@@ -87,7 +87,7 @@ void Page::Watch() {
         if (g_error_matches(error, WEBKIT_POLICY_ERROR, WEBKIT_POLICY_ERROR_FRAME_LOAD_INTERRUPTED_BY_POLICY_CHANGE))
             page->gate_.TellOfNoPage();
         else if (!g_error_matches(error, WEBKIT_NETWORK_ERROR, WEBKIT_NETWORK_ERROR_CANCELLED)) page->Fail(url);
-        return true;  // the game's frame tells it, not a page
+        return true;  // the game shows the error instead of WebKit
     };
     On(view_, "load-failed", fail, this);
     const auto end = [](WebKitWebView* view, WebKitWebProcessTerminationReason, Page* page) {
@@ -107,7 +107,7 @@ void Page::Watch() {
         return true;
     };
     On(view_, "show-option-menu", choose, this);
-    // A page's question has a field that is none of the page's. The page says the same of its own.
+    // Dialogs have text fields outside the page. Fields within the page report their focus themselves.
     const auto leave = [](GtkWindow* window, GtkWidget*, Page*) {
         if (GTK_IS_ENTRY(gtk_window_get_focus(window))) Tell("typed");
     };
@@ -132,7 +132,8 @@ void Page::Show(const std::string& url, const std::string& language, bool isOwn)
     isShown_ = true, isOwn_ = isOwn;
     const char* const languages[] = {language.c_str(), nullptr};
     webkit_web_context_set_preferred_languages(context_, languages);
-    // The game's own font leaves emoji to the one that has them in colour. Others draw some themselves, in black.
+    // The game's font contains no emoji, so they come from a font that has them in colour. Other fonts have some in
+    // black.
     const char* const font = language == "ja" ? "Noto Sans CJK JP" : "Noto Sans CJK KR";
     webkit_settings_set_default_font_family(settings_, font);
     webkit_settings_set_sans_serif_font_family(settings_, font);
@@ -141,7 +142,7 @@ void Page::Show(const std::string& url, const std::string& language, bool isOwn)
 
 void Page::Hide() {
     isShown_ = hasFailed_ = picture.isWanted = false;
-    webkit_web_view_terminate_web_process(view_);  // else one that is busy would go on
+    webkit_web_view_terminate_web_process(view_);  // a busy page would keep running
     gtk_widget_destroy(window_);
     picture.Forget();
     Open();
@@ -158,7 +159,7 @@ void Page::TellLoad(WebKitLoadEvent event) {
     }
     if (event != WEBKIT_LOAD_FINISHED || hasFailed_) return;
     const auto* before = webkit_back_forward_list_get_nth_item(webkit_web_view_get_back_forward_list(view_), -2);
-    Tell(before ? "message  lecb" : "message  le");  // the first of all is the empty one
+    Tell(before ? "message  lecb" : "message  le");  // the history starts with the blank page
 }
 
 void Page::Fail(const std::string& url) {
@@ -176,7 +177,7 @@ void Page::FillWindow() {
     gtk_widget_set_size_request(GTK_WIDGET(view_), width_, height_);
     gtk_window_resize(GTK_WINDOW(window_), width_, height_);
     webkit_web_view_set_zoom_level(view_, zoom_);
-    const std::string look = fmt::format("* {{ font-size: {}px; }}", int(15 * zoom_));  // of questions and choices
+    const std::string look = fmt::format("* {{ font-size: {}px; }}", int(15 * zoom_));  // dialogs and drop-down lists
     gtk_css_provider_load_from_data(look_, look.c_str(), -1, nullptr);
 }
 

@@ -8,8 +8,8 @@
 
 namespace velmorine::web {
 
-// The page that is shown. Each showing has a view of its own, which waits for it: so it has no history, and the process
-// that reads the page runs already.
+// The web page on screen. Each one gets a new view, which was created in advance: it has no history, and its process is
+// already running.
 class Page {
 public:
     Picture picture;
@@ -18,7 +18,7 @@ public:
     void Show(const std::string& url, const std::string& language, bool isOwn);
     void Hide();
     void Back();
-    void Resize(int width, int height, double zoom);  // pixels, and how many of them make one of the page's
+    void Resize(int width, int height, double zoom);  // in pixels; `zoom`: pixels per CSS pixel
     GtkWidget* window() const { return window_; }
 
 private:

@@ -35,8 +35,8 @@ void Picture::Taken() {
     if (std::exchange(isChanged_, false)) gtk_widget_queue_draw(window_);
 }
 
-// A page waits for each of its pictures to be drawn, and some versions of its library for ever. So one that nobody
-// takes is drawn, too, but onto next to nothing.
+// WebKit waits for each frame to be drawn, in some versions indefinitely. So frames that the game doesn't take are
+// drawn onto a 1 × 1 surface.
 void Picture::Draw(GtkWidget* window) {
     static cairo_surface_t* const nowhere = cairo_image_surface_create(CAIRO_FORMAT_RGB24, 1, 1);
     const bool isAwaited = surface_ && isWanted && isTaken_;

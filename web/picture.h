@@ -3,8 +3,8 @@
 
 namespace velmorine::web {
 
-// Draws a window for the game, and not for the screen. The next picture comes only when the game has taken the last, so
-// that none tears.
+// Draws a window into memory that is shared with the game. The next frame is only drawn once the game has taken the
+// previous one, which prevents tearing.
 class Picture {
 public:
     void Watch(GtkWidget* window);

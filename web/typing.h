@@ -5,7 +5,7 @@
 
 namespace velmorine::web {
 
-// What the player types is put together by the game's window, as anywhere in the game. This takes it to the page.
+// Passes typed text to the page. The input method runs in the game's window, as for all text in the game.
 WebKitInputMethodContext* NewTyping();
 void Compose(const std::string& text);
 void Type(GtkWidget* window, const std::string& text);
