@@ -81,7 +81,7 @@ void main() {
     color = Texel() * fragColor * (fade.x * fade.y);
 })";
 
-// The colour of a texel, premultiplied, for each shader that is more than a copy.
+// For each shader, the code that computes the premultiplied colour of a texel; null if it isn't needed.
 constexpr const char* kTexels[] = {nullptr,
                                    R"(
     return texture(textures[0], fragUv, kSharp);)",     nullptr,
@@ -271,7 +271,7 @@ private:
         glUniform4fv(program->values, use.values.size(), use.values[0].data());
     }
 
-    void MakeSampler() {  // which reads a texture itself, whatever smaller copies it has
+    void MakeSampler() {  // reads the texture in full size and ignores its mipmaps
         glGenSamplers(1, &whole_);
         for (int filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
             glSamplerParameteri(whole_, filter, GL_LINEAR);

@@ -23,7 +23,7 @@ void Crew::Take() {
 }
 
 void Crew::Do(int count, const std::function<void(int)>& work) {
-    const int helpers = std::min<int>(threads_.size(), count / 8);  // waking one costs as much as a few parts
+    const int helpers = std::min<int>(threads_.size(), count / 8);  // waking a thread takes as long as a few parts
     {
         std::lock_guard held(lock_);
         work_ = &work, count_ = count, next_ = 0, wanted_ = busy_ = helpers;

@@ -8,16 +8,16 @@
 
 namespace velmorine::host {
 
-// Threads that share a work of many like parts with who calls them, and sleep until the next.
+// A thread pool for work that consists of many similar parts. The calling thread takes part in it.
 class Crew {
 public:
     Crew();
     ~Crew();
-    void Do(int count, const std::function<void(int part)>& work);  // returns once all is done
+    void Do(int count, const std::function<void(int part)>& work);  // returns when all parts are done
 
 private:
     void Help();
-    void Take();  // parts, as long as there are any
+    void Take();  // works on parts until none are left
 
     std::mutex lock_;
     std::condition_variable begins_, ends_;

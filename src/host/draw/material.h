@@ -6,22 +6,22 @@
 
 namespace velmorine::host {
 
-// How something is drawn that is more than a tinted picture: a shader by its name, and what it works with, by name too.
+// A shader and its parameters, for anything that is more than a tinted image. Both are chosen by name:
 //   material["_2ndTex"].texture = next;  material["_DissolvePow"].value = {0.5f};
-// A name that the shader doesn't know is kept and does no harm.
-//   "Plain"        the picture itself, drawn together with what has no material
-//   "Dissolve"     from _1stTex to _2ndTex as _DissolvePow goes from 0 to 1
-//   "PanningMask"  _DispTex in the colour _Color, where _MainTex, moved by its offset, is not clear
-//   "Tiled"        the picture, repeated or cut as scale and offset of _DissolveTex1 say
-//   "Sheen"        the picture, with _AlphaMaskA over it, from _MinA at its lower left to _MaxA at its upper right
-//   "Grey"         the picture without its colours
-//   "AlphaMask"    the picture where _MaskTex is not clear
-//   "Rotation"     the picture, turned round its middle by _RotationA, in degrees counter-clockwise
+// Parameters that the shader doesn't use are ignored. These are the shaders:
+//   "Plain"        the image itself, drawn in the same batch as things without a material
+//   "Dissolve"     fades from _1stTex to _2ndTex as _DissolvePow goes from 0 to 1
+//   "PanningMask"  _DispTex in the colour _Color, masked by the alpha of _MainTex, which its offset moves
+//   "Tiled"        the image, repeated or cropped by the scale and offset of _DissolveTex1
+//   "Sheen"        the image, brightened by the part of _AlphaMaskA from _MinA to _MaxA
+//   "Grey"         the image in shades of grey
+//   "AlphaMask"    the image, masked by the alpha of _MaskTex
+//   "Rotation"     the image, rotated around its centre by _RotationA degrees counter-clockwise
 class Material final : public Object {
 public:
     struct Property {
         std::shared_ptr<Texture> texture;
-        Vec2 offset, scale{1, 1};  // which part of the texture shows, from its lower left corner
+        Vec2 offset, scale{1, 1};  // the part of the texture that is shown, from its lower left corner
         std::array<float, 4> value{};
     };
     explicit Material(std::string shader = "Plain", std::shared_ptr<Texture> texture = {}) : shader(std::move(shader)) {
@@ -35,7 +35,7 @@ public:
     std::string name, shader;
 
 private:
-    std::vector<std::pair<std::string, Property>> properties_;  // a handful
+    std::vector<std::pair<std::string, Property>> properties_;
 };
 
 }

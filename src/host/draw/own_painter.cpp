@@ -12,8 +12,8 @@
 #include <unordered_map>
 #include <utility>
 
-// The window's picture lies in memory that SDL shares with the desktop. It asks here for it, and would let all users of
-// the machine read and change it.
+// SDL shares the window's pixels with the desktop through shared memory, which all users of the machine could read and
+// change. This function replaces the system's, and only gives access to the current user.
 extern "C" int shmget(key_t key, size_t size, int flags) noexcept {
     return int(syscall(SYS_shmget, key, size, key == IPC_PRIVATE ? flags & ~077 : flags));
 }
@@ -21,29 +21,29 @@ extern "C" int shmget(key_t key, size_t size, int flags) noexcept {
 namespace velmorine::host {
 namespace {
 
-constexpr int kTile = kRow;  // pixels in its side: it stays in the fast memory of its core while it is painted
+constexpr int kTile = kRow;  // pixels per side; small enough to stay in the core's cache while it is painted
 
-// A part of a quad over which its texture lies evenly: all of it or, where it is bent, one of its two triangles.
+// A quad or, if its texture or colour doesn't change linearly across it, one of its two triangles.
 struct Shape {
     const ShaderUse* use;
     Vec2 corners[4];
     int count;
-    int left, bottom, right, top;  // the pixels that it can reach
+    int left, bottom, right, top;  // the pixels that it can cover
     bool isUpright, isOpaque;
     Texels textures[3];
-    Surface* sprite = nullptr;  // whose pixels are shown as they are
-    Slope u, v;                 // in texels; places in the sprite for a shader that is more than a copy
+    Surface* sprite = nullptr;  // its texture, unless it has a special shader
+    Slope u, v;                 // in texels; for special shaders, the position in the sprite from 0 to 1
     uint32_t color;
-    Slope colors[4];  // where the corners have different ones
-    bool isEven;      // they don't
+    Slope colors[4];  // used instead of `color` if the corners differ
+    bool isEven;      // all corners have the same colour
     Rect clip;
     Vec2 softness;
-    uint64_t hash;  // of all that makes its look
+    uint64_t hash;  // of everything that affects its look
 };
 
 struct Tile {
-    std::vector<uint32_t> shapes;  // that are seen in it, from below
-    uint64_t hash = 0;             // of them
+    std::vector<uint32_t> shapes;  // indices of the visible shapes, from back to front
+    uint64_t hash = 0;             // of these shapes
 };
 
 uint64_t Mixed(uint64_t hash, uint64_t word) {
@@ -61,9 +61,9 @@ template <class T> uint64_t Mixed(uint64_t hash, const T* values, size_t count) 
 }
 
 uint32_t Packed(Color32 color) { return color.r | color.g << 8 | color.b << 16 | uint32_t(color.a) << 24; }
-int FirstPixel(float at) { return std::ceil(at - 0.5f); }  // whose middle does not lie before it
+int FirstPixel(float at) { return std::ceil(at - 0.5f); }  // the first one whose centre isn't before `at`
 
-// The one that has these values in three corners.
+// The slope that has the values a, b and c in three corners.
 Slope Through(const Vec2 (&at)[3], double a, double b, double c) {
     const double bx = at[1].x - at[0].x, by = at[1].y - at[0].y, cx = at[2].x - at[0].x, cy = at[2].y - at[0].y;
     const double area = bx * cy - cx * by;
@@ -72,14 +72,14 @@ Slope Through(const Vec2 (&at)[3], double a, double b, double c) {
     return slope;
 }
 
-// The pixels of a row that lie within the shape.
+// The range of pixels in a row that are inside the shape.
 std::pair<int, int> Across(const Shape& shape, int row) {
     if (shape.isUpright) return {shape.left, shape.right};
     const float y = row + 0.5f;
     float from = 1e9f, to = -1e9f;
     for (int i = 0; i < shape.count; ++i) {
         Vec2 low = shape.corners[i], high = shape.corners[(i + 1) % shape.count];
-        if (low.y > high.y) std::swap(low, high);  // so that neighbours find the same place on the edge that they share
+        if (low.y > high.y) std::swap(low, high);  // neighbouring shapes must get the same result for a shared edge
         if (y < low.y || y >= high.y) continue;
         const float x = low.x + (high.x - low.x) * ((y - low.y) / (high.y - low.y));
         from = std::min(from, x), to = std::max(to, x);
@@ -87,7 +87,7 @@ std::pair<int, int> Across(const Shape& shape, int row) {
     return {std::max(FirstPixel(from), shape.left), std::min(FirstPixel(to), shape.right)};
 }
 
-// What the shape looks like from that pixel on.
+// Computes `count` pixels of the shape, starting at x, y.
 void Look(const Shape& shape, int x, int y, int count, uint32_t* to) {
     const double px = x + 0.5, py = y + 0.5;
     if (shape.use->shader == ShaderUse::Solid) {
@@ -124,7 +124,7 @@ class OwnPainter final : public Painter {
 public:
     explicit OwnPainter(SDL_Window* window) : window_(window) {
         makesCopies = true;
-        if (SDL_GetCurrentVideoDriver() == std::string_view("x11"))  // else a driver of cards would show the pixels
+        if (SDL_GetCurrentVideoDriver() == std::string_view("x11"))  // otherwise SDL would use a graphics driver here
             SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
         SDL_AddEventWatch(Watch, this);
     }
@@ -181,7 +181,7 @@ public:
 
     void Show() override {
         SDL_Surface* const surface = SDL_GetWindowSurface(window_);
-        if (!surface || surface->w != width_ || surface->h != height_) return;  // its size has just changed
+        if (!surface || surface->w != width_ || surface->h != height_) return;  // the window was just resized
         if (isUncovered_.exchange(false)) isShown_.assign(isShown_.size(), false);
         std::vector<SDL_Rect> changed;
         for (size_t i = 0; i < isShown_.size(); ++i) {
@@ -211,7 +211,7 @@ public:
     bool waits() const override { return false; }
 
 private:
-    static int Watch(void* self, SDL_Event* event) {  // the window may have lost what it showed
+    static int Watch(void* self, SDL_Event* event) {  // the window may have lost its contents
         if (event->type == SDL_WINDOWEVENT) static_cast<OwnPainter*>(self)->isUncovered_ = true;
         return 0;
     }
@@ -266,7 +266,7 @@ private:
             const auto found = surfaces_.find(use.textures[i]);
             if (found == surfaces_.end()) continue;
             Surface& surface = found->second;
-            // The parts of a texture that a shader names are in those of the sprite.
+            // A special shader only uses a part of each texture, which affects the scale.
             const bool isCopy = use.shader < ShaderUse::Dissolve;
             const Vec2 part = isCopy ? Vec2{1, 1}
                               : i    ? Vec2{use.parts[i][2], use.parts[i][3]}
@@ -316,7 +316,7 @@ private:
             }
     }
 
-    // How it covers what is below, as far as it reaches there.
+    // Whether the shape hides what is below it, in the part of this area that it covers.
     static Surface::Cover CoverIn(const Shape& shape, int left, int bottom, int right, int top) {
         if (shape.isOpaque) return Surface::Full;
         if (!shape.sprite) return Surface::Partly;
@@ -325,7 +325,7 @@ private:
         const double width = (right - left) * 0.5, height = (top - bottom) * 0.5;
         const auto range = [&](const Slope& slope, int whole, int copy) {
             const double scale = double(whole) / copy, middle = slope(left + width, bottom + height);
-            const double reach = std::abs(slope.x) * width + std::abs(slope.y) * height + 2;  // and what lies beside it
+            const double reach = std::abs(slope.x) * width + std::abs(slope.y) * height + 2;  // plus a filtering margin
             return std::pair{float((middle - reach) * scale), float((middle + reach) * scale)};
         };
         const auto [fromX, toX] = range(shape.u, shape.sprite->width(), shape.textures[0].width);
@@ -366,12 +366,12 @@ private:
     unsigned last_ = 0;
 
     Picture screen_;
-    std::vector<uint64_t> seen_;  // the hash of what each tile of it holds
-    std::vector<char> isShown_;   // by the window
+    std::vector<uint64_t> seen_;  // for each tile, the hash of what screen_ contains
+    std::vector<char> isShown_;   // for each tile, whether the window shows it
     std::atomic<bool> isUncovered_ = true;
 
     Crew crew_;
-    int width_ = 0, height_ = 0, columns_ = 0;  // of what is drawn now
+    int width_ = 0, height_ = 0, columns_ = 0;  // of the current target; columns of tiles
     std::vector<Shape> shapes_;
     std::vector<Tile> tiles_;
     std::vector<int> todo_;

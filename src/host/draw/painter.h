@@ -10,10 +10,10 @@ struct SDL_Window;
 
 namespace velmorine::host {
 
-// Each four are a quad. Places are in pixels, y up.
+// A corner of a quad, which takes four consecutive vertices. Positions are in pixels, y up.
 struct Vertex {
     Vec2 at, uv;
-    Color32 color;  // premultiplied: with less alpha than that it adds its light
+    Color32 color;  // premultiplied; with a lower alpha, it is blended additively
     int16_t clip[4];
     uint8_t softness[2], unused[2] = {};
 };
@@ -22,37 +22,37 @@ struct DrawCall {
     ShaderUse use;
 };
 
-// Turns quads into pixels: on the graphics card or, where there is none, on the processor's cores. Main thread only.
+// Draws quads on the graphics card or, if there is none, on the processor's cores. Main thread only.
 class Painter {
 public:
-    // Who prepares a texture, on any thread, leaves its smaller copies to the painter.
+    // Whether the painter creates mipmaps itself. If not, Texture::Prepare() creates them.
     static inline std::atomic<bool> makesCopies = false;
 
     Painter();
     virtual ~Painter();
-    static Painter& Get();  // that of the window
+    static Painter& Get();  // the current window's painter
 
-    // Textures have numbers. 0 is none, or the window.
-    virtual unsigned Make(int width, int height, PixelFormat format) = 0;  // clear
-    // The picture itself and copies, each half as large as the last, for where it is drawn much smaller: `levels` of
-    // them in all. Who makesCopies does so when one is needed.
+    // Textures are identified by numbers. 0 means no texture, or the window.
+    virtual unsigned Make(int width, int height, PixelFormat format) = 0;  // transparent
+    // Takes an image and its mipmaps, each half as large as the previous one, `levels` in total. If `makesCopies` is
+    // true, only the image is passed, and the painter creates the others when it needs them.
     virtual unsigned Make(std::vector<Picture> copies, int levels) = 0;
     virtual void Fill(unsigned texture, PixelFormat format, int x, int y, int width, int height,
                       const void* pixels) = 0;
-    virtual void Read(unsigned texture, Picture& into) = 0;  // as many as that has room for
+    virtual void Read(unsigned texture, Picture& into) = 0;  // `into` must already have the right size
     virtual void Free(const std::vector<unsigned>& textures) = 0;
 
     virtual Vec2 Size() const = 0;  // of the window, in pixels
-    // Into the window, or a texture, which are clear before.
+    // Draws into the texture `into`, or into the window if that is 0. Clears it first.
     virtual void Draw(std::span<const Vertex> quads, std::span<const DrawCall> calls, Vec2 size, unsigned into) = 0;
-    virtual void Show() = 0;         // the window's picture
-    virtual bool waits() const = 0;  // until the screen's next refresh
+    virtual void Show() = 0;         // displays what was drawn into the window
+    virtual bool waits() const = 0;  // whether Show() waits for the screen's next refresh
 };
 
-// Asked before a window opens: a driver that draws without a card takes much time and memory just to begin. Where
-// VELMORINE_CARD is 0 or 1, that holds.
+// Whether there is a graphics card. This is checked before opening a window, because starting a software driver takes a
+// lot of time and memory. If VELMORINE_CARD is set to 0 or 1, that is used instead.
 bool HasCard();
-std::unique_ptr<Painter> MakeCardPainter(SDL_Window* window);  // null if it can't draw
-std::unique_ptr<Painter> MakeOwnPainter(SDL_Window* window);   // null for an unseen one
+std::unique_ptr<Painter> MakeCardPainter(SDL_Window* window);  // null if the graphics card can't be used
+std::unique_ptr<Painter> MakeOwnPainter(SDL_Window* window);   // draws without a graphics card
 
 }

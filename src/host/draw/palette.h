@@ -5,23 +5,23 @@
 
 namespace velmorine::host {
 
-// The game's colours by name. A layout writes "pink", or "pink@60" for one that is 60 percent opaque.
+// The game's colours by name. Layouts use "pink", or "pink@60" for 60 percent opacity.
 inline constexpr struct {
     std::string_view name;
     uint32_t rgb;
 } kPalette[] = {
-    {"white", 0xFFFFFF},   {"black", 0x0B0A1C},     // of shadows and of what dims a screen
-    {"night", 0x14122B},   {"dusk", 0x2B1B52},      // the background, from above to below
-    {"surface", 0x241F45}, {"raised", 0x37306A},    // dark panels, and what lies on them
-    {"paper", 0xF7F5FF},   {"lavender", 0xE4DFF7},  // popups, and what lies on them
-    {"ink", 0x241F45},     {"mute", 0x6B6394},      // texts on paper; the second is for what matters less
-    {"haze", 0xB9B2DC},                             // such a text on dark panels
+    {"white", 0xFFFFFF},   {"black", 0x0B0A1C},     // black: shadows and dimmed screens
+    {"night", 0x14122B},   {"dusk", 0x2B1B52},      // background, from top to bottom
+    {"surface", 0x241F45}, {"raised", 0x37306A},    // dark panels, and elements on them
+    {"paper", 0xF7F5FF},   {"lavender", 0xE4DFF7},  // popups, and elements on them
+    {"ink", 0x241F45},     {"mute", 0x6B6394},      // text on popups; mute: less important text
+    {"haze", 0xB9B2DC},                             // less important text on dark panels
     {"pink", 0xFF5FA2},    {"cyan", 0x4FD8FF},     {"gold", 0xFFD24A}, {"danger", 0xFF5A5F},
-    {"N", 0x9AA0B5},       {"C", 0x5BC98C},        {"B", 0x4F8DFF},  // the grades
+    {"N", 0x9AA0B5},       {"C", 0x5BC98C},        {"B", 0x4F8DFF},  // grades
     {"A", 0xA96BFF},       {"R", 0xFF8A3D},        {"S", 0xFFD24A},
 };
 
-// Palette("pink") in code: a wrong name does not compile.
+// For use in code, as in Palette("pink"). An unknown name doesn't compile.
 consteval Color Palette(std::string_view name) {
     for (auto& [known, rgb] : kPalette)
         if (known == name) return {(rgb >> 16) / 255.f, (rgb >> 8 & 255) / 255.f, (rgb & 255) / 255.f, 1};

@@ -10,7 +10,7 @@
 
 namespace velmorine::host {
 
-static constexpr int kMaxSide = 8192;  // more than any graphics card of a phone takes
+static constexpr int kMaxSide = 8192;  // in pixels; larger images are rejected
 
 static bool TakeSize(Picture& picture, int64_t width, int64_t height) {
     if (width < 1 || height < 1 || width > kMaxSide || height > kMaxSide) return false;

@@ -5,22 +5,23 @@
 
 namespace velmorine::host {
 
-// Pixels in main memory: red in the lowest byte, alpha in the highest and not yet multiplied in. Row 0 is the bottom.
+// An image in main memory. In each pixel, red is the lowest byte and alpha the highest. Colours aren't premultiplied
+// unless stated otherwise. Row 0 is the bottom.
 struct Picture {
     int width = 0, height = 0;
     std::vector<uint32_t> pixels;
 };
 
 enum class PixelFormat {
-    Colors,    // as in a Picture, with the alpha multiplied in
-    Coverage,  // one byte a pixel, drawn as white with that alpha
-    Foreign    // as other programs draw: blue, green, red and a byte that says nothing
+    Colors,    // as in a Picture, but premultiplied
+    Coverage,  // one byte per pixel: the alpha of a white pixel
+    Foreign    // from other programs: blue, green, red and an unused byte
 };
 
-// From the bytes of a PNG or JPEG file, on any thread. `name` is for the log: what is broken gives an empty picture.
+// Decodes a PNG or JPEG file, on any thread. If the file is broken, logs that with `name` and returns an empty picture.
 Picture Decode(std::string_view bytes, std::string_view name);
-Picture Half(const Picture& whole);      // in each direction; at least a pixel
-uint32_t Premultiplied(uint32_t pixel);  // its colours multiplied by its alpha, as they are drawn
+Picture Half(const Picture& whole);  // half the width and height, but at least one pixel
+uint32_t Premultiplied(uint32_t pixel);
 std::vector<uint8_t> EncodePng(const Picture& picture);
 
 }

@@ -2,7 +2,7 @@
 
 #include <cstring>
 
-// The same code for what all processors can, and for what most can.
+// Compiles a function twice: for all processors, and a faster version for those with AVX2.
 #if defined(__x86_64__) && defined(NDEBUG)
 #define FOR_EACH_PROCESSOR __attribute__((target_clones("avx2", "default")))
 #else
@@ -16,7 +16,7 @@ using Eight = uint32_t __attribute__((ext_vector_type(8)));
 using Bytes = uint8_t __attribute__((ext_vector_type(32)));
 using Wide = uint16_t __attribute__((ext_vector_type(32)));
 
-// By reference: as a value, a vector is handed over in other ways on other processors.
+// Vectors are passed by reference, because passing them by value works differently with and without AVX2.
 INLINE void Load(const uint32_t* from, Wide& to) {
     Bytes bytes;
     std::memcpy(&bytes, from, sizeof bytes);
@@ -26,7 +26,7 @@ INLINE void Store(const Wide& from, uint32_t* to) {
     const Bytes bytes = __builtin_convertvector(from, Bytes);
     std::memcpy(to, &bytes, sizeof bytes);
 }
-INLINE void Times(const Wide& b, Wide& a) {  // of 255
+INLINE void Times(const Wide& b, Wide& a) {  // multiplies two numbers from 0 to 255, where 255 stands for 1
     a = a * b + uint16_t(128);
     a = (a + (a >> 8)) >> 8;
 }

@@ -5,7 +5,7 @@
 
 namespace velmorine::host {
 
-// What a tag changes; none where it is not one that we know, and so is a part of the text.
+// The style after an opening tag. If the tag is unknown, returns std::nullopt, and it counts as normal text.
 static std::optional<RichText::Run> Opened(std::string_view tag, RichText::Run run) {
     if (tag == "b") return run.bold = true, run;
     if (tag.starts_with("size=")) {
@@ -23,7 +23,7 @@ static std::optional<RichText::Run> Opened(std::string_view tag, RichText::Run r
 void RichText::Read(const std::string& source, const TextStyle& style) {
     text.clear(), runs.clear();
     Run now{0, style.size, style.bold, false, {}};
-    std::vector<std::pair<std::string, Run>> open;  // the closing tags, and what was before each pair
+    std::vector<std::pair<std::string, Run>> open;  // closing tags, each with the style to restore
     auto change = [&](Run next) {
         now.end = text.size();
         if (now.end > (runs.empty() ? 0 : runs.back().end)) runs.push_back(now);

@@ -3,10 +3,10 @@
 
 namespace velmorine::host {
 
-// A text without its tags, and how its parts look.
+// Text without its tags, and the style of each part.
 struct RichText {
     struct Run {
-        size_t end;  // the first byte after it
+        size_t end;  // the first byte after the run
         float size;
         bool bold, colored;
         Color32 color;

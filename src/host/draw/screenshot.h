@@ -3,8 +3,8 @@
 
 namespace velmorine::host {
 
-// For who wants a picture of what the player sees: names a PNG file, waits for the end of the frame, and looks whether
-// it is there.
+// To take a screenshot, set `wanted` to the path of a PNG file. At the end of the frame, `isTaken` is true if the file
+// was saved.
 struct Screenshot {
     static inline std::string wanted;
     static inline bool isTaken = false;

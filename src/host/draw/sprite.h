@@ -5,7 +5,7 @@
 
 namespace velmorine::host {
 
-// A picture, or a part of one.
+// An image, or a part of one.
 struct Sprite {
     Sprite() = default;
     template <std::convertible_to<std::shared_ptr<const Texture>> Whole>
@@ -13,10 +13,10 @@ struct Sprite {
     Sprite(std::shared_ptr<const Texture> texture, Rect uv, Vec2 size)
         : texture(std::move(texture)), uv(uv), size(size) {}
 
-    std::shared_ptr<const Texture> texture;  // none draws nothing
+    std::shared_ptr<const Texture> texture;  // null: nothing is drawn
     Rect uv{{0, 0}, {1, 1}};
     Vec2 size;         // reference units
-    float border = 0;  // reference units that a nine-slice keeps unstretched
+    float border = 0;  // reference units; if there is a border, a nine-slice is drawn that doesn't stretch it
 };
 
 }

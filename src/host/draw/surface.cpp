@@ -33,7 +33,7 @@ void Surface::Fill(PixelFormat format, int x, int y, int width, int height, cons
 
 Texels Surface::Read(float texelsInPixel, const Rect& part) {
     if (!coverage_.empty()) return {nullptr, coverage_.data(), width_, height_};
-    // As a graphics card is told to choose, too.
+    // A graphics card chooses the mipmap level in the same way.
     const float wanted = std::ceil(std::log2(texelsInPixel / ShaderUse::kSharpest));
     const size_t level = std::clamp<float>(wanted, 0, levels_ - 1);
     while (copies_.size() < level) {
@@ -44,7 +44,7 @@ Texels Surface::Read(float texelsInPixel, const Rect& part) {
                            std::vector<bool>(size_t(columns) * rows)});
     }
     const Texels texels = Level(level);
-    if (level > 0) {  // between texels, those beside the part count, too
+    if (level > 0) {  // with a margin, because filtering also reads neighbouring texels
         const auto at = [](float place, int size) { return int(std::clamp(place, 0.f, 1.f) * size); };
         Make(level, at(part.min.x, texels.width) - 2, at(part.min.y, texels.height) - 2,
              at(part.max.x, texels.width) + 3, at(part.max.y, texels.height) + 3);
@@ -87,7 +87,7 @@ void Surface::MakeBlock(size_t level, int left, int bottom) {
 Surface::Cover Surface::CoverOf(const Rect& part) {
     const int columns = (width_ + kSmallBlock - 1) / kSmallBlock, rows = (height_ + kSmallBlock - 1) / kSmallBlock;
     if (covers_.empty()) covers_.resize(size_t(columns) * rows);
-    const auto block = [](float place, int count) {  // beyond an edge, its texels go on
+    const auto block = [](float place, int count) {  // beyond an edge, its texels are repeated
         return int(std::clamp(place / kSmallBlock, 0.f, float(count - 1)));
     };
     const int left = block(part.min.x, columns), right = block(part.max.x, columns);

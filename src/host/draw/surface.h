@@ -3,32 +3,33 @@
 
 namespace velmorine::host {
 
-// A texture in main memory.
+// A texture in main memory, for painting without a graphics card.
 class Surface {
 public:
-    Surface(int width, int height, PixelFormat format);  // clear
-    Surface(Picture picture, int levels);                // with smaller copies, as Painter::Make has them
+    Surface(int width, int height, PixelFormat format);  // transparent
+    Surface(Picture picture, int levels);                // with mipmaps, as in Painter::Make
 
     int width() const { return width_; }
     int height() const { return height_; }
     bool isOpaque() const { return isOpaque_; }
-    uint64_t version() const { return version_; }  // counts its changes
+    uint64_t version() const { return version_; }  // rises with each change
     const Picture& colors() const { return colors_; }
     Picture& Change() { return ++version_, covers_.clear(), colors_; }
     void Fill(PixelFormat format, int x, int y, int width, int height, const void* pixels);
 
-    // Of the texture itself or, where that would flicker, of a smaller copy. `part` is all that will be read.
+    // Returns the texture itself, or a smaller copy if the texture would flicker. `part` must cover everything that
+    // will be read.
     Texels Read(float texelsInPixel, const Rect& part);
     enum Cover : uint8_t { Unknown, Clear, Partly, Full };
-    Cover CoverOf(const Rect& part);  // in texels; what is not sure counts as partly
+    Cover CoverOf(const Rect& part);  // `part` is in texels; Partly also means that it isn't certain
 
 private:
-    // Half as large as the last one. Most of a sheet of pictures is never drawn small, so that each block is only made
-    // once it is needed; until then it takes neither time nor memory.
+    // A mipmap, half as large as the previous one. Most images are never drawn small, so each block is only computed
+    // when it is needed. Until then it uses no memory.
     struct Copy {
         int width, height, columns;
         std::unique_ptr<uint32_t[]> pixels;
-        std::vector<bool> isMade;  // for each block
+        std::vector<bool> isMade;  // one per block
     };
     Texels Level(size_t level) const;
     void Make(size_t level, int left, int bottom, int right, int top);
@@ -39,9 +40,9 @@ private:
     bool isOpaque_ = false;
     uint64_t version_ = 0;
     Picture colors_;
-    std::vector<uint8_t> coverage_;  // in place of colours
+    std::vector<uint8_t> coverage_;  // used instead of `colors_` for PixelFormat::Coverage
     std::vector<Copy> copies_;
-    std::vector<Cover> covers_;  // of each small block, once it was asked for
+    std::vector<Cover> covers_;  // one per small block; Unknown until it is needed
 };
 
 }

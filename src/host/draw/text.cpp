@@ -4,7 +4,7 @@
 
 namespace velmorine::host {
 
-// Objects that stay enlarged get sharper glyphs; one that only bounces keeps those it has.
+// Text that is enlarged by more than 20 percent gets sharper glyphs. An object that only bounces keeps its glyphs.
 static float RasterScale(const Affine& toScreen, float scale) {
     const float ratio = std::hypot(toScreen.x.x, toScreen.x.y) / scale;
     return ratio > 0 ? scale * std::exp2(std::ceil(std::log2(ratio / 1.2f))) : scale;
@@ -14,7 +14,7 @@ void DrawText(Batcher& batcher, const TextLayout& text, const Affine& toScreen, 
               float scale, const TextInk& ink, const Rect& clip, const Paint& paint) {
     const float raster = RasterScale(toScreen, scale);
     const bool upright = toScreen.x == Vec2{raster, 0} && toScreen.y == Vec2{0, raster};
-    Affine pen = toScreen;  // in pixels, so that a glyph is not resampled while it stands upright
+    Affine pen = toScreen;  // in pixels, because glyphs of upright text must not be resampled
     pen.x = pen.x * (1 / raster), pen.y = pen.y * (1 / raster);
     const float top = rect.max.y - (rect.size().y - text.size.y) * (1 - align.y);
 
@@ -32,13 +32,13 @@ void DrawText(Batcher& batcher, const TextLayout& text, const Affine& toScreen, 
                 if (upright) pen.origin = {std::round(pen.origin.x), std::round(pen.origin.y)};
                 Color tint = color;
                 if (placed.colored && form == GlyphForm::Plain) tint = placed.color, tint.a *= color.a;
-                else if (placed.colored) tint.a *= Color(placed.color).a;  // what is clear has no shadow, either
+                else if (placed.colored) tint.a *= Color(placed.color).a;  // transparent text has no shadow either
                 batcher.Quad(pen, {glyph.offset, glyph.offset + glyph.sprite.size}, glyph.sprite, glyph.sprite.uv, tint,
                              clip, paint);
             }
         }
     };
-    auto under = [&](Color color) { return color.a *= ink.color.a, color; };  // it fades with the text
+    auto under = [&](Color color) { return color.a *= ink.color.a, color; };  // fades with the text
     if (ink.shadow.a > 0) draw(GlyphForm::Shadow, under(ink.shadow), {0, -0.06f});
     if (ink.outline.a > 0) draw(GlyphForm::Outline, under(ink.outline), {});
     draw(GlyphForm::Plain, ink.color, {});

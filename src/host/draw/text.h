@@ -6,11 +6,11 @@ namespace velmorine::host {
 
 struct TextInk {
     Color color;
-    Color outline{0, 0, 0, 0}, shadow{0, 0, 0, 0};  // for texts over pictures; clear ones are not drawn
+    Color outline{0, 0, 0, 0}, shadow{0, 0, 0, 0};  // for text over images; transparent ones are not drawn
 };
 
-// Draws a text into `rect`. `scale` is how many pixels a reference unit usually has there: glyphs are rasterised for it
-// and not anew in each step of an object that grows.
+// Draws text into `rect`. `scale` is the usual number of pixels per reference unit: glyphs are rasterised for that, and
+// not again in each frame while an object grows.
 void DrawText(Batcher& batcher, const TextLayout& text, const Affine& toScreen, const Rect& rect, Vec2 align,
               float scale, const TextInk& ink, const Rect& clip, const Paint& paint = {});
 

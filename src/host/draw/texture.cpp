@@ -11,7 +11,7 @@
 namespace velmorine::host {
 
 static std::mutex lock;
-static std::vector<unsigned>& letGo = *new std::vector<unsigned>;  // never destroyed: textures may live to the very end
+static std::vector<unsigned>& letGo = *new std::vector<unsigned>;  // not destroyed, because textures may outlive it
 
 Texture::Texture(Picture picture, float pixelsPerUnit)
     : pixelsPerUnit(pixelsPerUnit),
@@ -65,8 +65,8 @@ static uint32_t Straight(uint32_t pixel) {
     return result;
 }
 
-// Gives back the room of what is clear: the system reads it as zeros all the same, and sheets of pictures are full of
-// it.
+// Returns memory pages that are completely transparent to the system, which then reads them as zeros. Sprite sheets
+// have many of them.
 static void FreeClear(Picture& picture) {
     const size_t page = sysconf(_SC_PAGESIZE), pixels = page / sizeof(uint32_t);
     uint32_t* at = picture.pixels.data();
@@ -80,7 +80,7 @@ void Texture::Prepare() const {
     if (fresh_.pixels.empty()) return;
     const int count = std::min(levels, 1 + int(std::log2(std::max(width_, height_))));
     copies_.clear();
-    copies_.push_back(std::exchange(fresh_, {}));  // a list in braces would copy all its pixels
+    copies_.push_back(std::exchange(fresh_, {}));  // an initializer list would copy all pixels
     for (uint32_t& pixel : copies_[0].pixels) pixel = Premultiplied(pixel);
     if (Painter::makesCopies) return FreeClear(copies_[0]);
     while (int(copies_.size()) < count) copies_.push_back(Half(copies_.back()));
@@ -88,7 +88,7 @@ void Texture::Prepare() const {
 
 unsigned Texture::Upload() const {
     Prepare();
-    if (card_) {  // what this frame has drawn already keeps the old one
+    if (card_) {  // the current frame may already use the old texture, so it is freed later
         std::lock_guard held(lock);
         letGo.push_back(card_);
     }

@@ -7,8 +7,8 @@
 
 namespace velmorine::host {
 
-// A picture for the graphics card, held by everybody who shows it (std::shared_ptr). It may be made and let go on any
-// thread; it is uploaded when it is first drawn.
+// An image for the graphics card, shared by everything that shows it. It can be created and destroyed on any thread,
+// and is uploaded when it is first drawn.
 class Texture {
 public:
     explicit Texture(Picture picture, float pixelsPerUnit = 1);
@@ -16,37 +16,37 @@ public:
     Texture(const Texture&) = delete;
 
     static std::shared_ptr<Texture> Decode(std::string_view bytes, std::string_view name);  // null if it is broken
-    static std::shared_ptr<Texture> Target(int width, int height);  // clear, to draw into: see Batcher::End
-    static const std::shared_ptr<Texture>& White();  // a single pixel: what is drawn with it costs next to nothing
-    // One that the graphics card already has, and that its maker fills.
+    static std::shared_ptr<Texture> Target(int width, int height);  // transparent at first; see Batcher::End
+    static const std::shared_ptr<Texture>& White();  // a single white pixel, for plain areas, which are drawn faster
+    // Wraps a texture that is already on the graphics card. The caller fills it.
     static std::shared_ptr<Texture> Of(unsigned card, int width, int height);
 
     int width() const { return width_; }  // pixels
     int height() const { return height_; }
     Vec2 size() const { return Vec2{float(width_), float(height_)} * (1 / pixelsPerUnit); }  // reference units
 
-    // Before it is first drawn, pixels are read as they were written, and written at no cost. Later only on the main
-    // thread, and the colours of nearly clear pixels are lost.
+    // Until the texture is prepared or drawn, `Read` and `Write` are exact and cheap. After that, they only work on the
+    // main thread, and nearly transparent pixels lose their colour.
     Picture Read() const;
-    void Write(int x, int y, const Picture& block);  // what lies outside is left out
+    void Write(int x, int y, const Picture& block);  // parts outside the texture are ignored
 
-    // For pictures that change all the time. Main thread.
+    // For images that change constantly, such as a video. Main thread only.
     static std::shared_ptr<Texture> ToFill(int width, int height, PixelFormat format = PixelFormat::Colors);
-    void Fill(const void* pixels);  // all of them anew, the lowest row first
+    void Fill(const void* pixels);  // replaces all pixels, starting with the bottom row
 
     std::string name;
     float pixelsPerUnit = 1;
-    int levels = 4;  // half, quarter … copies, counted from the whole: they keep a photo calm where it is drawn small
+    int levels = 4;  // number of mipmap levels, including the full size; they avoid flicker when an image is small
 
-    void Prepare() const;  // does the long part of the upload, for a thread that has the time
-    // Main thread. The graphics card's number for it, once it has all pixels.
+    void Prepare() const;  // does the slow part of the upload; can be called on another thread
+    // The texture's number on the graphics card. Uploads the texture first if it has changed. Main thread only.
     unsigned Card() const { return changed_ ? Upload() : card_; }
-    static void Clean();  // frees on the card what was let go; not between gathering and drawing a frame
+    static void Clean();  // frees destroyed textures on the card; must not be called between Batcher::Begin and End
 
 private:
     unsigned Upload() const;
-    mutable Picture fresh_;                // what is not uploaded yet
-    mutable std::vector<Picture> copies_;  // the same, prepared: as it is drawn, and each half as large as the last
+    mutable Picture fresh_;                // pixels that aren't prepared yet
+    mutable std::vector<Picture> copies_;  // the prepared mipmaps, premultiplied, starting with the full size
     mutable bool changed_;
     mutable unsigned card_ = 0;
     int width_, height_;
