@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// An album with its covers. The cards that play for it are an Album (state/cards).
+// An album with its covers. The player's cards for it are an Album (state/cards).
 struct AlbumInfo {
     explicit AlbumInfo(const AlbumData& data);
     const AlbumData& data;
@@ -21,13 +21,13 @@ struct AlbumInfo {
     DateTime ReleaseTime() const;
     Term DisplayTerm() const { return {data.timeStartAt, data.timeEndAt, 5, -5}; }
     bool IsDisplayed(DateTime now) const { return DisplayTerm().Contains(now); }
-    bool IsLeagueWeeklyAlbum() const;  // counts as played in the weekly league
+    bool IsLeagueWeeklyAlbum() const;  // whether one of its songs counts in this week's league
 
     WWWFile::DownloadPath ImageSmallPath() const;
     WWWFile::DownloadPath ImageLargePath() const;
-    WWWFile::DownloadPath ImageLargePath2() const, ImageLargePath3() const;  // none without a picture
+    WWWFile::DownloadPath ImageLargePath2() const, ImageLargePath3() const;  // empty if there is no such cover
     WWWFile::DownloadPath ImageLargePathOfIndex() const;
-    WWWFile::DownloadPath UpdateImageLargePathOfIndex();  // the next one that there is
+    WWWFile::DownloadPath UpdateImageLargePathOfIndex();  // switches to the next cover
     int ImageLargePathMax() const;
     int ImageLargeIndex = 0;
 };

@@ -6,24 +6,25 @@
 
 namespace velmorine {
 
-// Which live video the player has chosen for a song, and which ones he has not seen yet. Two presenters show those of
-// the selected song: LiveVideo for the one behind its notes, and WatchLiveVideo, whose OK means that he now wants to
-// watch the chosen one.
+// Which live video the player has selected for a song, and which videos are new. Two presenters show the videos of the
+// selected song: LiveVideo selects the one behind the notes. WatchLiveVideo answers OK if the player wants to watch the
+// selected one.
 class LiveVideoControl {
 public:
-    static int16_t SelectedVideoCode();  // of the selected song: the first one, until he has chosen; -1: it has none
+    static int16_t SelectedVideoCode();  // for the selected song: by default its first video; -1: it has none
     static void SelectVideoCode(int16_t video);
 
-    static bool IsNew(int16_t video);  // until it was once chosen, or shown as chosen
+    static bool IsNew(int16_t video);  // true until it has been selected, or shown as selected
     static void FinishNewChecking(int16_t video);
 
     struct Opened {
         int code = 0;
-        std::vector<int16_t> videos;  // that he may watch
+        std::vector<int16_t> videos;  // those that the player can watch
     };
-    static Answer<Opened> VideoList(int16_t music);  // from the server
+    static Answer<Opened> VideoList(int16_t music);  // loads the list from the server
 
-    static constexpr const char* NameChanged = "com.corvanthel.livevideo.name";  // with the title that he has chosen
+    // The event for a new selection, with the title of the video.
+    static constexpr const char* NameChanged = "com.corvanthel.livevideo.name";
 };
 
 }

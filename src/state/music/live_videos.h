@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// A stage performance that plays behind the notes, or is watched for itself.
+// A stage performance, shown behind the notes or watched on its own.
 struct LiveVideo {
     explicit LiveVideo(const LiveVideoData& data) : data(data) {}
     const LiveVideoData& data;

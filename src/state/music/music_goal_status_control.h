@@ -7,22 +7,24 @@ namespace velmorine {
 
 enum class MusicGoalStatusDataType { Before, After };
 
-// How far the player has come with the goals of a song: as it is, which counts as Before, or before and after a play.
+// The player's progress towards the goals of a song. The current status counts as Before. After a session, there is
+// also the status After.
 class MusicGoalStatusControl {
 public:
     static Answer<int> getMusicGoalStatus(int16_t music);
-    static Answer<int> getMusicGoalRewards(int16_t music);  // after a play of it
+    static Answer<int> getMusicGoalRewards(int16_t music);  // after playing the song
 
     static void Open(const MusicGoalStatusData& status);
     static void Open(MusicGoalRewardsData rewards);
     static void Close();
     static bool IsOpened() { return MusicGoalRewards.has_value(); }
     static inline std::optional<MusicGoalRewardsData> MusicGoalRewards;
-    static inline Difficult DifficultIndex = Difficult::EASY;  // that is shown
+    static inline Difficult DifficultIndex = Difficult::EASY;  // the difficulty being shown
 
-    static void ChangeBeforeData();  // what came after the play is all that there is now
+    static void ChangeBeforeData();  // the status After becomes the new status Before
 
-    // 0 where there is no such status or difficulty. A RewardLvl says how many of the four levels are reached.
+    // These return 0 if there is no such status or difficulty. A RewardLvl is the number of levels reached, from 0 to
+    // 4.
     using Type = MusicGoalStatusDataType;
     static const MusicGoalStatusData* GetMusicGoalStatusData(Type type);
     static int64_t GetScore(Difficult difficult, Type type);
@@ -37,18 +39,18 @@ private:
 };
 
 struct MusicGoalStatusParam {  // PresenterFactory::Type::MusicGoalStatus
-    bool isReward = false;     // after a play
+    bool isReward = false;     // shown after a session
     int16_t music = -1;
     Difficult difficult{};
 };
 
-// The song that the weekly league appoints
+// The weekly league's song of the week
 struct AppointMusicParam {  // PresenterFactory::Type::AppointMusic
     enum class PopupType { AlarmPopup, PlayPopup, NotChangePopup };
-    PopupType popupType{};  // it tells of it, leads to it, or to better cards. OK: the player has gone there
+    PopupType popupType{};  // OK: the player has gone to the song or to the store
 };
 
-// A locked song: OK when it is bought. Not OK: the player would rather clear the song before it.
+// A locked song. OK: it has been unlocked. Not OK: the player wants to clear the previous song first.
 struct MusicUnlockParam {  // PresenterFactory::Type::MusicUnlock
     int16_t selectedCode = -1;
 };

@@ -10,7 +10,7 @@ namespace velmorine {
 
 enum class MusicGoalCellType { Level1, Level2, Level3, Level4 };
 
-// What there is to reach in a song at one difficulty: by score, by clears and by combo, each in four levels.
+// The goals of a song at one difficulty: for score, clears and combo, with four levels each.
 struct MusicGoal {
     explicit MusicGoal(const MusicGoalData& data);
     const MusicGoalData& data;
@@ -20,13 +20,13 @@ struct MusicGoal {
         ItemCategory Reward{};
         IconCode RewardIcon = -1;
         int RewardQuantity = 0;
-        WWWFile::DownloadPath RewardIconImagePath() const;  // none if there is no such icon
+        WWWFile::DownloadPath RewardIconImagePath() const;  // empty if there is no such icon
     };
     using Track = std::array<Goal, 4>;
     Goal ScoreReached(MusicGoalCellType level) const { return Of(score_, level); }
     Goal ClearCount(MusicGoalCellType level) const { return Of(clear_, level); }
     Goal ComboReached(MusicGoalCellType level) const { return Of(combo_, level); }
-    std::vector<WWWFile::DownloadPath> IconImagePathList() const;  // of each level: score, combo, clears
+    std::vector<WWWFile::DownloadPath> IconImagePathList() const;  // for each level: score, combo, clears
 
 private:
     static Goal Of(const Track& track, MusicGoalCellType level) {

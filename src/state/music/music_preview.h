@@ -3,12 +3,12 @@
 
 namespace velmorine {
 
-// A piece of the song that the player is looking at. The screen that plays it fills this in, and empties it when it
-// goes.
+// The preview of the song that the player is viewing. The screen that plays it sets `play`, and clears it when it
+// closes.
 struct MusicPreview {
     static inline std::function<void()> play;
 
-    static bool PlayAgain() {  // false: he is not looking at one
+    static bool PlayAgain() {  // returns false if there is no preview
         if (play) play();
         return bool(play);
     }

@@ -13,33 +13,33 @@ struct PlayMusicTopRank {
     std::string nickname;
 };
 
-// What the best players have reached. What the server has told stays until it tells anew.
+// Rankings of the best players. The data is kept until the next response.
 class MusicRankingControl {
 public:
-    static void Open();  // with the player
+    static void Open();  // on sign-in
     static void Close();
     static inline bool IsOpened = false;
 
     static Answer<int> GetRankTopHundred(int16_t music, Difficult difficult);
-    static inline std::map<int, RankingUserInfo> MusicRankingMap;   // by their ranks, from 0
+    static inline std::map<int, RankingUserInfo> MusicRankingMap;   // by rank, from 0
     static const RankingUserInfo* GetMusicRankingData(int rank);    // null if there is none
     static Answer<int> GetHallOfFame(Difficult difficult);          // the best player of each song
-    static inline std::map<int16_t, HallOfFameInfo> HallOfFameMap;  // by their songs
-    static inline DateTime RankingEndTime = DateTime::MinValue;     // of both, as told last
+    static inline std::map<int16_t, HallOfFameInfo> HallOfFameMap;  // by song
+    static inline DateTime RankingEndTime = DateTime::MinValue;     // of the ranking that was loaded last
 
     struct Statistics {
         int code = 0;
         std::vector<NameCardStatistics> result;
     };
-    static Answer<Statistics> GetStatistics(int64_t user);  // for his name card
+    static Answer<Statistics> GetStatistics(int64_t user);  // for the user's name card
 
-    // The record of the song that is played, to know a new one by.
-    static inline std::optional<PlayMusicTopRank> TopRankInfo;  // none until somebody has signed in
+    // The top score of the song being played, to recognise a new record.
+    static inline std::optional<PlayMusicTopRank> TopRankInfo;  // empty until the first sign-in
     static void SetPlayMusicTopRank(int16_t music, int score, const std::string& nickname);
     static int GetPlayMusicTopScore(int16_t music);  // 0: none
 };
 
-struct MusicRankingParam {  // PresenterFactory::Type::MusicRanking, once GetRankTopHundred has been answered
+struct MusicRankingParam {  // PresenterFactory::Type::MusicRanking. Call GetRankTopHundred first.
     Difficult difficult{};
 };
 

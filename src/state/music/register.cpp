@@ -10,7 +10,7 @@
 namespace velmorine {
 namespace {
 
-struct Selection {  // opens with its screen
+struct Selection {  // opened by its screen, so only closed here
     static void Close() { SelectMusicControl::Close(); }
 };
 

@@ -29,7 +29,7 @@ void SelectMusicControl::Close() {
     displaySortList_.clear(), liveModes_.clear();
 }
 
-// The list
+// Song list
 
 static bool IsShown(const Song& song, Difficult difficult) {
     const int attributes = SelectMusicControl::MusicList_Filtering_Attributes,
@@ -58,7 +58,7 @@ Song* SelectMusicControl::GetDisplayData(int position) {
     return isThere ? displaySortList_[position] : nullptr;
 }
 
-// What is locked
+// Locked songs
 
 static const SongLocks locks{
     [](int position) -> const MusicData& { return SelectMusicControl::DisplayList()[position]->data; },
@@ -80,7 +80,7 @@ Song* SelectMusicControl::GetMustClearMusic(const Song& song, Difficult difficul
     return first < 0 ? nullptr : DisplayList()[first];
 }
 
-// What a schedule asks for
+// Daily missions
 
 bool SelectMusicControl::IsDaily(int16_t music, Difficult difficult) {
     const Song* song = MusicDataWrapper::GetData(music);
@@ -101,7 +101,7 @@ bool SelectMusicControl::IsDaily(int16_t music, Difficult difficult) {
     });
 }
 
-// What it costs
+// Prices
 
 bool SelectMusicControl::IsHeadphoneDiscountEvent() {
     using Event = GameEventControl;
@@ -127,9 +127,9 @@ Answer<int> SelectMusicControl::VideoStart(int16_t music) {
                [=] { UserControl::DecreaseVideoWatchItem(GetVideoWatchItemCount(music)); });
 }
 
-// What is behind the notes
+// Background behind the notes
 
-constexpr const char* liveModes = "music_gmaelivemodelist";  // as devices have it
+constexpr const char* liveModes = "music_gmaelivemodelist";  // misspelled, but devices have stored it like this
 
 using LiveModes = std::map<int16_t, GAMELIVEMODE_TYPE>;
 static void Save(const LiveModes& modes) {
@@ -160,7 +160,7 @@ GAMELIVEMODE_TYPE SelectMusicControl::GetMusicGameMode(int16_t music) {
     return found == liveModes_.end() ? GAMELIVEMODE_TYPE::QV_MODE : found->second;
 }
 
-// Who sings it
+// Cards for a song
 
 std::shared_ptr<const Album> SelectMusicControl::GetAlbumData(int16_t music) {
     using League = LeagueWeeklyControl;
@@ -200,7 +200,7 @@ host::Async<bool> SelectMusicControl::DownloadMusic(int16_t music, std::function
     co_return isWhole;
 }
 
-// Who sings it best
+// Top scores
 
 void SelectMusicControl::SetSelectMusicRanking(MusicRanking ranking) { selectMusicRanking_ = std::move(ranking); }
 static const RankingUserInfo* At(const MusicRanking& ranking, size_t place) {

@@ -10,68 +10,68 @@
 
 namespace velmorine {
 
-enum class MusicListSortType { Default, Release };  // in the order of the songs, or the oldest first
+enum class MusicListSortType { Default, Release };  // in their usual order, or oldest first
 
-// What the list shows, as flags. None: everything.
+// Filters for the list, as flags. 0: no filter.
 enum MusicListFiltering_Attributes { AllAttributes = 0, Snow = 1, Moon = 2, Flower = 4 };
-enum MusicListFiltering_Clear { AllClears = 0, NoClear = 1, Clear01 = 2, Clear02 = 4, Clear03 = 8 };  // stars
+enum MusicListFiltering_Clear { AllClears = 0, NoClear = 1, Clear01 = 2, Clear02 = 4, Clear03 = 8 };  // number of stars
 
-// The selection of songs, and what a play of one needs.
+// The song selection, and what is needed to play a song.
 class SelectMusicControl {
 public:
-    static void Open();  // with its screen
+    static void Open();  // called by its screen
     static void Close();
     static inline bool IsOpened = false;
 
-    // The songs in their order, and those that the player's choices leave in the list.
+    // All songs in their usual order, and those that pass the player's filters.
     static const std::vector<Song*>& DisplayList() { return MusicDataWrapper::DisplayList(); }
     static const std::vector<Song*>& DisplaySortList() { return displaySortList_; }
     static void Refresh_DisplaySortList(Difficult difficult);
-    static void Reveal(const Song* song, Difficult difficulty);  // ends what hides it from the list
-    static Song* GetDisplayData(int position);                   // in the list; null if there is none
+    static void Reveal(const Song* song, Difficult difficulty);  // removes the filters if they hide the song
+    static Song* GetDisplayData(int position);                   // from the filtered list; null if there is none
 
     static constexpr Setting<MusicListSortType> MusicList_Sort{"music_list_sort", MusicListSortType::Default};
     static constexpr Setting<int> MusicList_Filtering_Attributes{"music_list_filtering_attributes", AllAttributes};
     static constexpr Setting<int> MusicList_Filtering_Clear{"music_list_filtering_clear", AllClears};
 
-    // A locked song opens when it is bought, or when the one before it is cleared at that difficulty.
+    // A locked song can be unlocked by buying it, or by clearing the previous song at the same difficulty.
     static bool isLock(const Song& song, Difficult difficult);
-    static bool CheckPreviousMusic(const Song& song, Difficult difficult);  // the songs before it keep it locked
-    static Song* GetMustClearMusic(const Song& song, Difficult difficult);  // first; null for the first song
+    static bool CheckPreviousMusic(const Song& song, Difficult difficult);  // an earlier song must be cleared first
+    static Song* GetMustClearMusic(const Song& song, Difficult difficult);  // the one to clear; null for the first song
 
-    static bool IsDaily(int16_t music, Difficult difficult);  // a schedule that is under way asks for it
+    static bool IsDaily(int16_t music, Difficult difficult);  // whether a current daily mission requires it
 
-    static constexpr int PassTicketCost = velmorine::PassTicketCost;  // diamonds that unlock a song without a ticket
-    static int GetPlayHeadphoneCount(int16_t music, Difficult difficult);  // that a play costs now
+    static constexpr int PassTicketCost = velmorine::PassTicketCost;       // diamonds to unlock a song without a ticket
+    static int GetPlayHeadphoneCount(int16_t music, Difficult difficult);  // the current price of a session
     static bool IsHeadphoneDiscountEvent();
-    static bool IsHeadphoneEvent(Difficult difficulty);  // plays cost something else now: cheaper ones leave Easy alone
+    static bool IsHeadphoneEvent(Difficult difficulty);  // whether an event changes the price; discounts exclude Easy
     static int GetVideoWatchItemCount(int16_t music) { return MusicDataWrapper::VideoWatchItemCount(music); }
     static Answer<int> VideoStart(int16_t music);  // pays for a live video
 
-    // What is behind the notes, for each song. New ones take over what the player likes, if they have a video.
+    // What is shown behind the notes of each song. By default, songs with a video use the player's general setting.
     static void UpdateMusicGameModeList();
     static void UpdateMusicGameMode(int16_t music, GAMELIVEMODE_TYPE mode);
     static GAMELIVEMODE_TYPE GetMusicGameMode(int16_t music);
 
-    // The cards that play the song: those of its album, or of the theme that the league asks for. Null if there is no
-    // such album.
+    // The team for a song: cards from its album or, for the league's song of the week, the best cards with the required
+    // theme. Null if there is no such album.
     static std::shared_ptr<const Album> GetAlbumData(int16_t music);
     static std::shared_ptr<const Album> GetAppointMusicAlbumData(AlbumInfo& album);
-    static std::shared_ptr<const Album> GetMusicAlbumData(AlbumInfo& album);  // with its places empty
+    static std::shared_ptr<const Album> GetMusicAlbumData(AlbumInfo& album);  // with empty slots
 
-    // Fetches what a play of the song needs, once `isDownload` lets it. False if something can't be had. It is broken
-    // off with the routine that waits for it.
+    // Downloads the files needed to play the song, once `isDownload` returns true. Returns false if a file is
+    // unavailable. The download is cancelled if the routine that waits for it ends.
     static host::Async<bool> DownloadMusic(int16_t music, std::function<void(float progress)> progress = {},
                                            std::function<bool()> isDownload = {});
 
-    // The best player of the chosen song, and this one. Null if there is none. Each try of it asks anew.
+    // The top score of the selected song, and the player's own. Null if there is none. Reloaded before each session.
     static void SetSelectMusicRanking(MusicRanking ranking);
     static const RankingUserInfo* GetSelectMusicTopInfo();
     static const RankingUserInfo* GetSelectMusicMyInfo();
 
-    // How its screen opens next
-    static inline bool ForcedSelectMusicInfo = false;         // with GameControl::ForceSelectedMusicCode in detail
-    static inline std::optional<int> ForcedSelectMusicIndex;  // at this place of its list
+    // What the song selection shows when it is opened next
+    static inline bool ForcedSelectMusicInfo = false;         // show details of GameControl::ForceSelectedMusicCode
+    static inline std::optional<int> ForcedSelectMusicIndex;  // select this position in the list
 
 private:
     static inline std::vector<Song*> displaySortList_;

@@ -15,7 +15,7 @@ using enum Difficult;
 
 constexpr struct Chart {
     MediaRef MusicData::* chart;
-    const char* suffix;  // how many lanes it has
+    const char* suffix;  // number of lanes
     int16_t MusicData::* headphones;
     int16_t MusicData::* goal;
 } charts[] = {{&MusicData::seqEasy, "_4", &MusicData::easyHeadphone, &MusicData::easyMusicGoal},

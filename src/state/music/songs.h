@@ -6,7 +6,8 @@
 
 namespace velmorine {
 
-// A song with its files. The sound, the background and the charts come when the player installs it.
+// A song with its files. The audio, the background image and the charts are downloaded when the player installs the
+// song.
 struct Song {
     explicit Song(const MusicData& data);
     const MusicData& data;
@@ -16,7 +17,7 @@ struct Song {
     int16_t Index() const { return data.index; }
     const std::string& MusicName() const { return LocaleControl::GetString(data.localeName); }
     AlbumInfo* Album() const { return AlbumDataWrapper::GetData(data.album); }  // null if there is none
-    std::vector<LiveVideo*> LiveVideoDatas() const;                             // in their order
+    std::vector<LiveVideo*> LiveVideoDatas() const;                             // in display order
     MusicGoal* GetMusicGoalData(Difficult difficulty) const;                    // null if there is none
     Term DisplayTerm() const { return {data.timeStartAt, data.timeEndAt, 0, 0}; }
     bool IsEvent(DateTime now) const { return data.timeStartAt && DisplayTerm().Contains(now); }
@@ -30,13 +31,13 @@ struct Song {
     WWWFile::DownloadPath SeqDownloadPath(Difficult difficulty) const;
     bool IsInstalled_Image() const, IsInstalled_Sound() const;
     bool IsInstalled_SeqEasy() const, IsInstalled_SeqNormal() const, IsInstalled_SeqHard() const;
-    bool IsInstalled(Difficult difficulty) const;  // all that such a play needs
+    bool IsInstalled(Difficult difficulty) const;  // whether all files for this difficulty are there
     bool IsInstalledAll() const;
 };
 
 class MusicDataWrapper : public TableView<MusicData, Song> {
 public:
-    static int PlayHeadphoneCount(int16_t code, Difficult difficulty);  // 0 without such a song, too
+    static int PlayHeadphoneCount(int16_t code, Difficult difficulty);  // 0 if there is no such song
     static int VideoWatchItemCount(int16_t code);
     static std::vector<WWWFile::DownloadPath> GetNeedDownloadMusicData();
 };

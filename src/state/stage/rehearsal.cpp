@@ -14,7 +14,7 @@ void Rehearsal::Start(int16_t song, Difficult difficulty) {
     GameControl::SelectedMusicLiveMode = GAMELIVEMODE_TYPE::IMAGE_MODE;
     GameControl::SelectedMusicCode = song, GameControl::SelectedDifficult = difficulty;
     using Inventory = InventoryControl;
-    if (!Inventory::isEquipUnitCards()) {  // nobody shall sing alone
+    if (!Inventory::isEquipUnitCards()) {  // a song can't be played without cards
         Inventory::AutoEquip(Inventory::SelectedUnitCode(), -1);
         Inventory::SetCardList(Inventory::SelectedUnitCode());
     }

@@ -7,12 +7,13 @@
 
 namespace velmorine {
 
-// For development: a play that starts without its way through the screens.
+// For development: starts a song directly, without going through the screens.
 struct Rehearsal {
     static void Start(int16_t song, Difficult difficulty);
-    static host::Routine StartIfOpen(int16_t song, Difficult difficulty);  // else the player sees why he can't play it
-    static inline std::optional<float> autoPlayError;  // the game plays by itself, that many seconds beside the notes
-    static inline float startSec = 0;                  // in the chart
+    // Opens the song selection instead if the song is locked or doesn't exist.
+    static host::Routine StartIfOpen(int16_t song, Difficult difficulty);
+    static inline std::optional<float> autoPlayError;  // if set, the game plays automatically, off by this many seconds
+    static inline float startSec = 0;                  // start position in the chart
 };
 
 }

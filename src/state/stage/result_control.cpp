@@ -14,7 +14,7 @@ namespace velmorine {
 void ResultControl::Write(const PlayState& play) {
     const Song* song = MusicDataWrapper::GetData(GameControl::SelectedMusicCode);
     auto& results = GameControl::OpenResults();
-    const auto& counts = play.JudgementCount;  // with a Good for each rest of a long note that had ended
+    const auto& counts = play.JudgementCount;  // the Good count includes `LongExceptCount`
     results.MissCount = counts[0], results.GoodCount = counts[1] - play.LongExceptCount;
     results.PerfectCount = counts[2], results.SPerfectCount = counts[3];
     results.LongExceptCount = play.LongExceptCount, results.MaxCombo = int(play.ComboCountMax);
@@ -32,7 +32,7 @@ void ResultControl::Write(const PlayState& play) {
     const auto [easy, normal, hard] = GradesOf(GameControl::SelectedDifficult, results.StarCount);
     const bool isNew = StageRecords::SetRecord_ForClient(song->Code(), results.TotalScore, TimeControl::RealTimeMs(),
                                                          easy, normal, hard);
-    results.IsNewRecord = isNew && results.StarCount > 0;  // without a star, no score is kept
+    results.IsNewRecord = isNew && results.StarCount > 0;  // scores without a star aren't recorded
 }
 
 }

@@ -5,10 +5,10 @@
 
 namespace velmorine {
 
-// How the last play went, as its result shows it.
+// The results of the last song, as shown on the result screen.
 class ResultControl {
 public:
-    // Makes GameControl::ResultsInstance of a play that was cleared, and notes it in the records of the songs.
+    // Creates GameControl::ResultsInstance for a cleared song, and updates the record of the song.
     static void Write(const PlayState& play);
 
     enum NOTE_TYPE { SuperPerfect, Perfect, Good, Miss, MaxNum };
@@ -17,8 +17,8 @@ public:
         int Count = 0;
         bool IsBest = false;
     };
-    static inline std::vector<Note> NoteList;  // the judgements
-    static void ClearNoteList() {              // all to 0, in the order of NOTE_TYPE
+    static inline std::vector<Note> NoteList;  // the number of notes by judgement
+    static void ClearNoteList() {              // resets all counts to 0
         NoteList = {{SuperPerfect}, {Perfect}, {Good}, {Miss}};
     }
 

@@ -46,7 +46,7 @@ std::vector<std::pair<int32_t, std::vector<int32_t>>> PlayedNotes(const GameCont
     return {play.playedNoteCount.begin(), play.playedNoteCount.end()};
 }
 
-// Another play may have begun by the time that the server answers.
+// By the time the server responds, the player may have started another song.
 void AddEvents(int64_t session, const ProvideWithExtraExp& brought) {
     auto* play = GameControl::ResultsInstance();
     if (!play || play->session != session) return;
@@ -65,7 +65,7 @@ Answer<int> StageControl::StageStart(bool useHeadphone) {
     const Difficult difficulty = GameControl::SelectedDifficult;
     const bool isEvent = GameControl::isHeadphoneEventOpen;
     const int price = isEvent ? GameControl::headphoneCount : MusicDataWrapper::PlayHeadphoneCount(music, difficulty);
-    Client::sessionId = 0, told.reset();  // whatever it was, it is over
+    Client::sessionId = 0, told.reset();  // any previous session is over
     return Ask(GameCommand::stageStart(music, difficulty, int16_t(isEvent ? price : -1)), [=](int64_t) {
         if (!useHeadphone) return;
         SpendHeadphones(music, difficulty, price);
@@ -96,7 +96,7 @@ Answer<int> StageControl::StageComplete() {
             TitleJackEventControl::NotePlay(music);
             AddEvents(session, brought);
             StoreControl::ConditionIncrease(PrintSight::None, ActionType::GameClear);
-            Preferences::Save();  // whatever ends the game before the next screen
+            Preferences::Save();  // in case the game is closed before the next screen
             TrackingBusinessControl::SendProvideList(brought.reward, "Normal", "Play", "Play");
             Track("02_music_clear");
             co_await ProvideControl::Deliver({{rewardTag, brought.reward}});

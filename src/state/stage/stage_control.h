@@ -5,26 +5,28 @@
 
 namespace velmorine {
 
-// What the server does about plays. The choice of a play and its results are in GameControl, the records of songs in
-// StageRecords. Each answer is 1000, or why it was refused.
+// Server requests for play sessions. The selected song and the results are in GameControl, the records of all songs in
+// StageRecords. All requests answer 1000 or an error code.
 class StageControl {
 public:
-    // A play of what is chosen begins, for the headphones that HeadphoneGate has asked for. Nothing is taken for one of
-    // the tutorial.
+    // Starts a session with the selected song. `useHeadphone`: spends the headphones for it, except in the tutorial.
     static Answer<int> StageStart(bool useHeadphone);
 
-    // The play goes on after it was lost, for GameTunables::continueDiamondCost.
+    // Continues a lost session, for GameTunables::continueDiamondCost.
     static Answer<int> StageContinue();
 
-    // Tells how the last play went (GameControl::ResultsInstance), once. What it has brought in events is added to
-    // these results, and its rewards wait under the tag "stageClearReward" (ProvideControl).
+    // Sends the results of the last session (GameControl::ResultsInstance) to the server, once. Adds event items and
+    // points to these results, and stores the rewards in ProvideControl under the tag "stageClearReward".
     static Answer<int> StageComplete();
-    static inline std::optional<Answer<int>> told;  // what it answers, if it was told before its result opened
+    // Its answer, if the results were sent before the result screen opened.
+    static inline
+        // std::optional<Answer<int>> told;
 
-    // The rewards of the last play once more, under the same tag
-    static Answer<int> ProvideRewardAgain();
+        // Grants the rewards of the last session again, under the same tag.
+        static Answer<int>
+        ProvideRewardAgain();
 
-    // The best player of a song, and this one: SelectMusicControl::GetSelectMusicTopInfo
+    // Loads the top score of a song and the player's own. See SelectMusicControl::GetSelectMusicTopInfo.
     static Answer<int> GetRankTopNMe(int16_t music, Difficult difficult);
 };
 

@@ -5,21 +5,21 @@
 
 namespace velmorine {
 
-// What the player has reached with each song, as the server told it: Storage<int16_t, network::Record>. Plays and
-// purchases since then are noted here, too.
+// The player's records for all songs, in Storage<int16_t, network::Record>. They are loaded from the server, and
+// updated after each session and purchase.
 struct StageRecords {
-    static Answer<int> GetStageStatus();              // all of them anew
-    static inline bool isRequestStageStatus = false;  // that was done since the player has signed in
+    static Answer<int> GetStageStatus();              // reloads all records
+    static inline bool isRequestStageStatus = false;  // whether they have been loaded since sign-in
 
-    static const network::Record* GetRecord(int16_t music);  // null: never tried
+    static const network::Record* GetRecord(int16_t music);  // null if the song was never played
     static int GetRecordStar(int16_t music, Difficult difficult);
 
-    // A play that was cleared, with the grade for its difficulty. True for the first one of a song, and for a new high
-    // score. Without a grade only the play is counted.
+    // Records a cleared song, with the grade for its difficulty. Returns true for the first one of this song, and for a
+    // new high score. Without a grade, only the session is counted.
     static bool SetRecord_ForClient(int16_t music, int score, int64_t timeMs, std::optional<ScoreGrade> easy,
                                     std::optional<ScoreGrade> normal, std::optional<ScoreGrade> hard);
 
-    static Answer<int> UnlockStage(int16_t music);  // buys the song: for a ticket, or else for diamonds
+    static Answer<int> UnlockStage(int16_t music);  // unlocks the song for a ticket or, without one, for diamonds
 };
 
 }

@@ -5,8 +5,8 @@
 
 namespace velmorine {
 
-// Stands for purchases with real money, which nobody takes here: the server gives what costs nothing, as often as it is
-// sold to a player, and refuses all else with NOT_AVAILABLE_PRODUCT.
+// Purchases with real money. There is no payment system, so the server only grants free products, within their limits,
+// and refuses all others with NOT_AVAILABLE_PRODUCT.
 //     const Purchase bought = co_await CashPurchase::Buy(CashStore::Diamond, product.Code());
 class CashPurchase {
 public:

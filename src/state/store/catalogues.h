@@ -5,8 +5,8 @@
 
 namespace velmorine {
 
-// What the tabs of the store sell, beside what it recommends (recommended.h). Each shows the DisplayList of its
-// catalogue.
+// The products in the tabs of the store, except for recommended ones (recommended.h). Each tab shows the DisplayList of
+// its catalogue.
 
 struct HeadphoneProduct : StoreProduct<HeadphoneStoreData> {
     explicit HeadphoneProduct(const HeadphoneStoreData& data);
@@ -16,31 +16,32 @@ class HeadphoneStoreDataWrapper : public TableView<HeadphoneStoreData, Headphone
 
 struct RhythmPointProduct : StoreProduct<RhythmPointStoreData> {
     using StoreProduct::StoreProduct;
-    const std::string& Desc() const;  // empty: none
+    const std::string& Desc() const;  // may be empty
 };
 class RhythmPointStoreDataWrapper : public TableView<RhythmPointStoreData, RhythmPointProduct> {};
 
 struct RubyProduct : StoreProduct<RubyStoreData> {
     using StoreProduct::StoreProduct;
     int BackgroundType() const { return data.bgType; }
-    bool IsInventoryMax() const { return data.inventoryMax; }  // sold also if there is no room for its cards
+    bool IsInventoryMax() const { return data.inventoryMax; }  // can be bought even if the inventory is full
 };
 class RubyStoreDataWrapper : public TableView<RubyStoreData, RubyProduct> {};
 
-// A better offer for a while, on something of the diamond tab.
+// A temporary special offer for a product in the diamond tab.
 struct DiamondEvent {
     explicit DiamondEvent(const DiamondStoreEventData& data);
     const DiamondStoreEventData& data;
-    int PaymentCount = 0;  // bought already, as the server tells (StoreControl::GetPurchaseEvent)
+    int PaymentCount = 0;  // purchases so far, from StoreControl::GetPurchaseEvent
 
     int16_t Code() const { return data.code; }
     int16_t DiamondStoreCode() const { return data.diamondStoreCode; }
     ItemCategory PaymentType() const { return data.paymentCategory; }
-    int BuyCount() const { return data.buyCount; }  // as often as it can be bought
+    int BuyCount() const { return data.buyCount; }  // maximum number of purchases
     const std::string& AnalyticsData() const { return data.analyticsData; }
     Term DisplayTerm() const { return TimeExtension::ToTerm(data, 5, -60); }
     bool IsValid(DateTime now) const { return DisplayTerm().Contains(now) && PaymentCount < BuyCount(); }
-    bool IsGiven(DateTime now) const {  // the same for a gift, to the second: nobody has to pay before its end
+    // The same for free products, which need no time for a payment before the offer ends.
+    bool IsGiven(DateTime now) const {
         return TimeExtension::ToTerm(data, 0, 0).Contains(now) && PaymentCount < BuyCount();
     }
     WWWFile::DownloadPath ProductImagePath() const;
@@ -54,14 +55,14 @@ struct DiamondProduct : StoreProduct<DiamondStoreData> {
     explicit DiamondProduct(const DiamondStoreData& data);
     Device TargetDevice() const { return data.targetDevice; }
     std::vector<DiamondEvent*> Events() const { return DiamondStoreEventDataWrapper::FindWithDiamondCode(data.code); }
-    DiamondEvent* EventAt(DateTime now) const;  // the first that is on for him; null: none
+    DiamondEvent* EventAt(DateTime now) const;  // the first one available to the player, or null
     bool IsEvent(DateTime now) const { return EventAt(now); }
-    bool IsTaken(DateTime now) const { return Price() <= 0 && !IsEvent(now); }  // a gift that he has had
+    bool IsTaken(DateTime now) const { return Price() <= 0 && !IsEvent(now); }  // free, but not available now
     WWWFile::DownloadPath ProductImagePath() const;
 };
 class DiamondStoreDataWrapper : public TableView<DiamondStoreData, DiamondProduct> {
 public:
-    static bool IsUpdateDisplayList();  // also when an event has begun or ended
+    static bool IsUpdateDisplayList();  // also true if an event has started or ended
 };
 
 struct CardPackProduct : StoreProduct<CardStoreData> {
@@ -70,15 +71,15 @@ struct CardPackProduct : StoreProduct<CardStoreData> {
     int Order() const { return data.group * 65536 + data.index; }
     IconCode IconNumber() const { return data.icon; }
     const std::string& Description() const { return LocaleControl::GetString(data.description); }
-    bool IsViewRemaining() const { return DisplayTerm().IsValid(); }  // it is not sold for ever
+    bool IsViewRemaining() const { return DisplayTerm().IsValid(); }  // only sold for a limited time
     WWWFile::DownloadPath GetIconPath() const;
     WWWFile::DownloadPath ProductImagePath() const;
 };
 class CardStoreDataWrapper : public TableView<CardStoreData, CardPackProduct> {
 public:
-    // Packs of one group share a cell of the list: by group, what is on sale of it, in order.
+    // Packs of the same group share a cell in the list. This returns the packs on sale by group, in display order.
     static std::map<int, std::vector<Data*>> GroupItemList();
-    static std::vector<Data*> GetGroupIndexForList(size_t position);  // of the cells; empty: there is none
+    static std::vector<Data*> GetGroupIndexForList(size_t position);  // the packs in one cell; empty if there is none
 };
 
 }

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// An offer for players who come back after a long time.
+// An offer for players who return after a long break.
 struct ComebackOffer : StoreProduct<ComebackUserStoreData> {
     explicit ComebackOffer(const ComebackUserStoreData& data);
     const std::vector<PackageItem> PackageItems;

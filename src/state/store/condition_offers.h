@@ -6,8 +6,8 @@
 
 namespace velmorine {
 
-// An offer that appears by itself once the player has done something often enough (StoreControl::ConditionIncrease).
-// What was counted for it is kept on the device, for each account.
+// An offer that pops up when the player has done something often enough (StoreControl::ConditionIncrease). The counters
+// are stored on the device, separately for each account.
 struct ConditionOffer : StoreProduct<ConditionStoreData> {
     explicit ConditionOffer(const ConditionStoreData& data);
     const std::vector<PackageItem> PackageItems;
@@ -18,29 +18,30 @@ struct ConditionOffer : StoreProduct<ConditionStoreData> {
     int MaxDayCount() const { return data.dayCount; }
     int LimitedDay() const { return data.limitedDay; }
     int LimitedCount() const { return data.limitedCount; }  // 0: no limit
-    bool IsLimited() const { return data.isLimited; }       // stays once it was bought
+    bool IsLimited() const { return data.isLimited; }       // still offered after a purchase
     const std::string& Subject() const { return LocaleControl::GetString(data.popupSubject); }
     const std::string& Description() const { return LocaleControl::GetString(data.storeDescription); }
     const std::string& DetailDescription() const { return LocaleControl::GetString(data.productDescription); }
     int CardQuantity() const { return AssetControl::GetCardQuantity(PackageItems); }
     WWWFile::DownloadPath ProductImagePath() const;
 
-    DateTime EndAt() const;                // of its period or of the player's first days, whichever is earlier
-    bool IsDisplayed(DateTime now) const;  // within both
+    // The end of the offer. If `LimitedDay` is set, this is at most that many days after the account was created.
+    DateTime EndAt() const;
+    bool IsDisplayed(DateTime now) const;
 
-    // Of its counting day, which begins with the first time that something happens:
-    int ActionCount() const, DayCount() const;  // how often it happened, and how often the offer was shown
+    // Counters for the current day, which starts with the first action.
+    int ActionCount() const, DayCount() const;  // the player's actions, and how often the offer was shown
     void SetActionCount(int count), SetDayCount(int count);
-    bool BeginDay(DateTime now);  // false if it goes on
-    DateTime OpenTime();          // when it began: now, if nobody has asked before
+    bool BeginDay(DateTime now);  // starts a new day if necessary; returns whether it did
+    DateTime OpenTime();          // start of the current day; now, if there was none
     void SetOpenTime(DateTime time);
-    bool IsAvailable() const;  // the server still sells it
+    bool IsAvailable() const;  // whether the server still sells it
     void SetAvailable(bool isAvailable);
 };
 
 class ConditionStoreDataWrapper : public TableView<ConditionStoreData, ConditionOffer> {
 public:
-    static std::vector<ConditionOffer*> HideList();  // those whose period had not begun, or was over, at that update
+    static std::vector<ConditionOffer*> HideList();  // those outside their period at the last list update
 };
 
 }

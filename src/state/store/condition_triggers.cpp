@@ -9,11 +9,11 @@
 
 #include <algorithm>
 
-// Offers that appear by themselves: what counts towards them, and when the player sees them.
+// Offers that pop up automatically: what counts towards them, and when they are shown.
 
 namespace velmorine {
 
-// Some run out with the player's first days, and who plays is not known yet when the content is opened.
+// Updates the list first, because some offers depend on the player, who isn't known when the tables are opened.
 static const std::vector<ConditionOffer*>& Offers() {
     ConditionStoreDataWrapper::UpdateDisplayList();
     return ConditionStoreDataWrapper::DisplayList();
@@ -43,8 +43,8 @@ static PrintSight CurrentSight() {
     }
 }
 
-// What was earned for the next result, but none has shown: the game was closed there, or no other play came. The lobby
-// does, since the next day counts anew.
+// Whether the player has earned an offer for the result screen that hasn't been shown there, because the game was
+// closed or no other song was finished. The lobby shows it instead, as the counters are reset the next day.
 static bool IsLeftOver(const ConditionOffer& offer) {
     return offer.PrintSight() == PrintSight::Result && offer.ActionType() < ActionType::CardLevel &&
            offer.ActionCount() > 0 && offer.DayCount() == 0;
@@ -55,7 +55,8 @@ std::vector<ConditionOffer*> StoreControl::GetConditionStoreItemList() {
     const PrintSight sight = CurrentSight();
     for (ConditionOffer* offer : Offers()) {
         if (offer->PrintSight() != sight && !(sight == PrintSight::Lobby && IsLeftOver(*offer))) continue;
-        if (offer->ActionType() >= ActionType::CardLevel) offer->BeginDay(TimeControl::CurrentTime());  // a level stays
+        // Resets the daily counter of offers for reaching a level, but keeps the level.
+        if (offer->ActionType() >= ActionType::CardLevel) offer->BeginDay(TimeControl::CurrentTime());
         if (CheckConditionStoreItem(*offer)) offers.push_back(offer);
     }
     std::ranges::sort(offers, {}, [](const ConditionOffer* offer) {
@@ -74,7 +75,7 @@ bool StoreControl::CheckConditionStoreItem(const ConditionOffer& offer) {
     if (offer.LimitedDay() != 0 && age > offer.LimitedDay() * 86'400'000ll) return false;
 
     const int64_t bought = FindConditionCount(offer.Code());
-    const bool isJustBought = BuyConditionItemMap.contains(offer.Code());  // stays to be seen as sold out
+    const bool isJustBought = BuyConditionItemMap.contains(offer.Code());  // remains visible as sold out
     if (offer.LimitedCount() != 0 && bought - isJustBought >= offer.LimitedCount()) return false;
     return offer.IsLimited() || bought < 1;
 }
@@ -96,7 +97,7 @@ Answer<int> StoreControl::IsAvailablePopupStore(const std::vector<ConditionOffer
     return answer;
 }
 
-// The date on which he would not see them.
+// Settings with the date for which the player has hidden these offers.
 static constexpr const char *CONDITION_HIDDEN = "juiityebnhz", *COMEBACK_HIDDEN = "hhy5grdwqa";
 
 static bool IsNotToday(const char* key) {

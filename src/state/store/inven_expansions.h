@@ -5,19 +5,19 @@
 
 namespace velmorine {
 
-// More room for cards, as the store sells it.
+// An expansion of the card inventory that the store sells.
 struct InvenExpansion : StoreProduct<CardInvenExpandStoreData> {
     using StoreProduct::StoreProduct;
 };
 
 class CardInvenExpandStoreDataWrapper : public TableView<CardInvenExpandStoreData, InvenExpansion> {
 public:
-    static std::vector<Data*> GetDatas(int expandCount);  // for who has expanded so often, at any time; empty: no more
+    static std::vector<Data*> GetDatas(int expandCount);  // offers after this number of expansions; may be empty
 };
 
-struct InventoryExpandParam {  // PresenterFactory::Type::InventoryExpand. OK: the player wants to buy diamonds for it
+struct InventoryExpandParam {  // PresenterFactory::Type::InventoryExpand. OK: the player wants to buy diamonds first
     enum class StateType { Inventory, GameStart, CardPack };
-    StateType type{};  // where there was no room
+    StateType type{};  // where the popup was opened
 };
 
 }

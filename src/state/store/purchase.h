@@ -5,11 +5,11 @@
 
 namespace velmorine {
 
-// What a purchase has come to. If it went well, what it gives waits in ProvideControl under "all", and only has to be
+// The result of a purchase. If it succeeded, its items are in ProvideControl under the tag "all" and only have to be
 // shown: co_await ProvidePresenter::ShowAll("all").
 struct Purchase {
-    int code = 0;                        // 1000, or why not (ResponseCode)
-    std::vector<RecentProvide> granted;  // to look at
+    int code = 0;                        // 1000 or an error code (ResponseCode)
+    std::vector<RecentProvide> granted;  // the purchased items, for information only
 };
 
 }

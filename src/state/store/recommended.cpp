@@ -48,7 +48,7 @@ std::vector<Recommended*> RecommendStoreDataWrapper::HideList() {
     return hidden;
 }
 
-// The prices at which he has seen them, by their codes.
+// The prices that the player has seen, by product code.
 static nlohmann::json Seen() {
     const std::string path = AssetPathControl::STORE_CACHE_PATH;
     const auto text = FileControl::Exists(path) ? FileControl::ReadAllText(path) : std::nullopt;

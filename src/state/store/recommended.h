@@ -6,13 +6,13 @@
 
 namespace velmorine {
 
-// What the store recommends: packages, memberships and limited offers.
+// A product that the store recommends: a package, a membership or a limited offer.
 struct Recommended : StoreProduct<RecommendStoreData> {
-    explicit Recommended(const RecommendStoreData& data);  // throws for what only other devices sell
+    explicit Recommended(const RecommendStoreData& data);  // throws if it is only sold on other devices
     const std::vector<PackageItem> PackageItems;
-    bool IsNewMark = false;  // the player has not seen it yet, or not at this price
+    bool IsNewMark = false;  // the player hasn't seen it yet, or not at this price
 
-    int BuyCount() const { return data.buyCount; }  // as often as a player can buy it; below 1: always
+    int BuyCount() const { return data.buyCount; }  // purchase limit per player; below 1: unlimited
     bool IsPayCash() const { return data.isPayCash; }
     bool IsMembership() const { return data.isMembership; }
     int16_t ProductGroup() const { return data.productGroup; }
@@ -30,13 +30,13 @@ class RecommendStoreDataWrapper : public TableView<RecommendStoreData, Recommend
 public:
     static void Open();
     static Recommended* GetDataWithGroup(int16_t group);  // null if there is none
-    static std::vector<int16_t> getmember();              // the memberships
-    static std::vector<Recommended*> HideList();          // those that were not on sale when the list was renewed
+    static std::vector<int16_t> getmember();              // codes of the memberships
+    static std::vector<Recommended*> HideList();          // those not on sale at the last list update
 
-    // New is what the player has not seen. StoreControl::IsNewMark tells whether there is any.
-    static void CheckNewMark();  // also renews the list
-    static void HideNewMark();   // he looks at them
-    static void SaveSeen();      // and next time they are not new
+    // Products are new until the player has seen them. StoreControl::IsNewMark is set if there are any.
+    static void CheckNewMark();  // also updates the display list
+    static void HideNewMark();   // unmarks all products
+    static void SaveSeen();      // remembers the displayed products as seen
 };
 
 }

@@ -11,7 +11,7 @@
 namespace velmorine {
 
 void StoreControl::Open() {
-    Counts comeback = std::move(ComebackUserCountMap);  // the server may have told these first
+    Counts comeback = std::move(ComebackUserCountMap);  // may have been set during sign-in
     Close();
     ComebackUserCountMap = std::move(comeback);
     IsOpened = true;
@@ -41,7 +41,7 @@ void StoreControl::SetComebackUserData(const std::vector<ComebackUserStoreBuyCou
 }
 
 Answer<int> StoreControl::GetLimitedBuyCount() {
-    return OrExcept(Ask(StoreCommand::getLimitedBuyCount(), [] {}));  // beside the answer comes SetLimitedData
+    return OrExcept(Ask(StoreCommand::getLimitedBuyCount(), [] {}));  // the data arrives separately, in SetLimitedData
 }
 void StoreControl::SetLimitedData(const std::vector<LimitedBuyCount>& counts) {
     limited_.clear();

@@ -22,59 +22,60 @@ struct RubyProduct;
 
 enum class StoreTab { Recommend, Diamond, Ruby, RhythmPoint, CardPack, Headphone };
 
-// What the player has bought, and what the stores offer him.
+// The player's purchases, and what the stores offer.
 class StoreControl {
 public:
-    static void Open(), Close();  // with each sign-in
+    static void Open(), Close();  // on sign-in and sign-out
     static inline bool IsOpened = false;
 
-    // Purchases with the currencies of the game. Who has too little is told so without asking the server
-    // (NOT_ENOUGH_DIAMOND, _RHYTHM_POINT, _RUBY).
+    // Purchases with in-game currencies. If the player has too little, these answer NOT_ENOUGH_DIAMOND, _RHYTHM_POINT
+    // or _RUBY without sending a request.
     //     const Purchase bought = co_await StoreControl::BuyRuby(*product);
     static Answer<Purchase> BuyRecommend(const Recommended& product);
     static Answer<Purchase> BuyCardPack(const CardPackProduct& product);
     static Answer<Purchase> BuyRuby(const RubyProduct& product);
     static Answer<Purchase> BuyRhythmPoint(const RhythmPointProduct& product);
     static Answer<Purchase> BuyHeadphone(const HeadphoneProduct& product);
-    static Answer<int> BuyCardInvenExpand(const InvenExpansion& product);  // more room for cards
+    static Answer<int> BuyCardInvenExpand(const InvenExpansion& product);  // expands the card inventory
 
-    // How often he has bought what is limited. The server tells it at sign-in; who sells something counts on:
+    // How often the player has bought limited products. The server sends this at sign-in. Code that sells a product
+    // must count it, too:
     //     ++StoreControl::CountMap[product.Code()];
     using Counts = std::map<int16_t, int64_t>;
-    static inline Counts CountMap;              // of what is recommended
-    static inline Counts ConditionCountMap;     // of offers that appear by themselves
-    static inline Counts ComebackUserCountMap;  // of offers for returning players
+    static inline Counts CountMap;              // recommended products
+    static inline Counts ConditionCountMap;     // offers that pop up automatically
+    static inline Counts ComebackUserCountMap;  // offers for returning players
     static int64_t FindCount(int16_t code) { return Find(CountMap, code); }
     static int64_t FindConditionCount(int16_t code) { return Find(ConditionCountMap, code); }
     static int64_t FindComebackUserCount(int16_t code) { return Find(ComebackUserCountMap, code); }
-    static int64_t FindLimitedCount(int16_t code);                  // what is left of it for all players
-    static Answer<int> GetBuyCount(), GetConditionStoreBuyCount();  // 1000 or EXCEPT, as the next two
-    static Answer<int> GetLimitedBuyCount();                        // asks the server what is left
-    static Answer<int> GetPurchaseEvent();                          // and what he has bought of diamond events
-    static inline bool HasPurchaseEvents = false;                   // it has told that since the sign-in
+    static int64_t FindLimitedCount(int16_t code);                  // remaining stock for all players
+    static Answer<int> GetBuyCount(), GetConditionStoreBuyCount();  // 1000 or EXCEPT, as for the next two
+    static Answer<int> GetLimitedBuyCount();                        // loads the remaining stock
+    static Answer<int> GetPurchaseEvent();                          // loads the purchases in diamond events
+    static inline bool HasPurchaseEvents = false;                   // whether these have been loaded since sign-in
     static void SetLimitedData(const std::vector<LimitedBuyCount>& counts);
     static void SetComebackUserData(const std::vector<ComebackUserStoreBuyCount>& counts);
 
-    static bool HasRecommended(bool canBeBought);  // offers that are shown, or can still be bought
-    static bool IsExistLimitedItem();              // one of them is limited for all players together
+    static bool HasRecommended(bool canBeBought);  // `canBeBought`: only if the player can still buy one
+    static bool IsExistLimitedItem();              // whether any of them has a limited stock
     static std::vector<WWWFile::DownloadPath> GetMembershipImagesPath();
 
-    static inline StoreTab TabType = StoreTab::Recommend;  // that the store shows, when it opens or at once
-    static void SetStoreTabType(StoreTab tab);             // announced as TabChanged
+    static inline StoreTab TabType = StoreTab::Recommend;  // the selected tab of the store
+    static void SetStoreTabType(StoreTab tab);             // also notifies listeners of TabChanged
     static constexpr const char* TabChanged = "store.tab";
 
-    static inline NewMark IsNewMark{"Store"};  // something is recommended that he has not seen
+    static inline NewMark IsNewMark{"Store"};  // whether a recommended product is new to the player
     static void CheckNewMark();
 
-    // Offers that appear by themselves, once something has happened often enough.
-    static void ConditionIncrease(PrintSight sight, ActionType action);  // None: wherever they appear
-    static void SetCardLevelConditionItem(int level);                    // a card has reached it
-    static std::vector<ConditionOffer*> GetConditionStoreItemList();     // for the scene that is open
+    // Offers that pop up when something has happened often enough.
+    static void ConditionIncrease(PrintSight sight, ActionType action);  // PrintSight::None: for offers on any screen
+    static void SetCardLevelConditionItem(int level);                    // call it when a card has reached `level`
+    static std::vector<ConditionOffer*> GetConditionStoreItemList();     // offers to show in the current scene
     static bool CheckConditionStoreItem(const ConditionOffer& offer);
-    static inline std::set<int16_t> BuyConditionItemMap;  // bought while they are on the screen, where they stay
-    static Answer<int> IsAvailablePopupStore(const std::vector<ConditionOffer*>& offers);  // asks the server
+    static inline std::set<int16_t> BuyConditionItemMap;  // bought while on screen, so they stay visible
+    static Answer<int> IsAvailablePopupStore(const std::vector<ConditionOffer*>& offers);  // checks on the server
 
-    // Until the device's next day, he may have said that he will not see them. Set: not today.
+    // Players can hide these offers until the end of the day, by the device's clock.
     static bool IsAvailableConditionStore(), IsAvailableComebackUserStore();
     static void HideConditionStoreToday(), HideComebackUserStoreToday();
 

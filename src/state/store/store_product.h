@@ -6,7 +6,8 @@
 
 namespace velmorine {
 
-// The picture of a product comes in three languages: its row names each. Where it names none, the path leads nowhere.
+// The image of a product in the player's language. If there is none, the path counts as missing
+// (AssetPathControl::IsMissing).
 template <class Row>
 WWWFile::DownloadPath StorePicture(const Row& row, const std::string& folder, const char* variant = "") {
     using Paths = AssetPathControl;
@@ -14,8 +15,7 @@ WWWFile::DownloadPath StorePicture(const Row& row, const std::string& folder, co
                               std::to_string(row.code), Paths::LanguageSuffix() + std::string(variant));
 }
 
-// What the rows of all stores tell: each Data of a catalogue has this as its base. Only what a row has can be asked
-// for.
+// Base class for the products of all stores. Only call the getters for columns that exist in the table.
 template <class Row> struct StoreProduct {
     explicit StoreProduct(const Row& data) : data(data) {}
     const Row& data;
@@ -32,7 +32,7 @@ template <class Row> struct StoreProduct {
     double AnalyticsPrice() const { return data.analyticsPrice; }
     ItemCategory PaymentType() const { return AssetControl::GetItemCategory(data.paymentType); }
 
-    // Of what has a price in real money.
+    // For products with a price in real money.
     const std::string& Sku() const { return data.sku; }
     const std::string& CurrencyCode() const { return data.currencyCode; }
 
