@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Who waits for something is answered once: by whoever does it, or with "not done" when that vanishes. Who takes it
-// away on purpose holds a Silence meanwhile. Then nobody is answered, and routines that waited for it end.
+// A callback that is destroyed without being called normally answers "not done", so every caller gets an answer. While
+// a Silence exists, it doesn't, and routines that wait for it end. Use this to cancel on purpose.
 class Silence {
 public:
     Silence() { ++held_; }
@@ -16,7 +16,7 @@ private:
     static inline int held_ = 0;
 };
 
-// A place for a callback that is called at most once. It is free again before the call, which may fill it anew.
+// Holds a callback that is called at most once. It is cleared before the call, which may set a new one.
 template <class... A> class OneShot {
 public:
     using Call = std::function<void(A...)>;
@@ -32,7 +32,7 @@ private:
     Call call_;
 };
 
-// Lets a routine wait for what calls back:
+// Lets a routine wait for a callback:
 //     Answer<bool> isOpened;
 //     SceneControl::OpenScene(scene, [take = isOpened.Taker()] { take(true); });
 //     co_await isOpened;
@@ -53,14 +53,14 @@ public:
         if (answer_->has_value()) return true;
         if (answer_.use_count() > 1) return false;
         const Silence silence;
-        job_->Stop();  // and with it, this
+        job_->Stop();  // also destroys this object
         return false;
     }
     T await_resume() { return std::move(**answer_); }
 
 private:
     using Slot = std::shared_ptr<std::optional<T>>;
-    struct Taken {  // goes away with the last copy of the callback
+    struct Taken {  // destroyed with the last copy of the callback
         explicit Taken(Slot slot) : answer(std::move(slot)) {}
         ~Taken() {
             if (!*answer && !Silence::Holds()) answer->emplace();
@@ -71,7 +71,7 @@ private:
     host::Job* job_ = nullptr;
 };
 
-// For who knows it without waiting: return AtOnce(int(ResponseCode::OK));
+// Creates an answer that is already known: return AtOnce(int(ResponseCode::OK));
 template <class T> Answer<T> AtOnce(T value) {
     Answer<T> answer;
     answer.Taker()(std::move(value));

@@ -5,6 +5,6 @@
 
 namespace velmorine {
 
-std::string DateText(DateTime day);  // as it is written in the player's language
+std::string DateText(DateTime day);  // in the format of the player's language
 
 }

@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// What the clock of the player's device shows, in the place where he lives. What counts in days of his own, such as
-// what he has seen today, is judged by it; all else by TimeControl.
+// The local time of the player's device. Use it only for what depends on the player's own day, such as what they have
+// already seen today, and TimeControl for everything else.
 DateTime DeviceTime();
 
 }

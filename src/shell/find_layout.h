@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// "store/Popup_Buy_Confirm" for "Popup_Buy_Confirm": screens and popups are asked for by name alone, and lie with the
-// feature that they belong to. The name itself if no folder has it.
+// Screens and popups are opened by name, while their layouts are stored in a folder for each feature. This returns
+// "store/Popup_Buy_Confirm" for "Popup_Buy_Confirm", or the name itself if there is no such layout.
 std::string FindLayout(const std::string& name);
 
 }

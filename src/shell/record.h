@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Any record, passed on by who does not know its type. Copies are the same record. It is found by its own type and by
-// those it derives from.
+// Holds a value of any class, for code that passes it on without knowing its type. Copies share the value. `As` finds
+// it by its own type and by its base classes.
 class Record {
 public:
     Record() = default;
@@ -15,7 +15,7 @@ public:
 
     template <class T> T* As() const { return dynamic_cast<T*>(held_.get()); }
 
-    // As T. If it is no T, it becomes one that shares with it what is in Base.
+    // Returns the value as a T. If it isn't one, it is replaced by a new T with a copy of its `Base` part.
     template <class T, class Base = T> T& Need() {
         if (T* found = As<T>()) return *found;
         T made;

@@ -2,6 +2,6 @@
 
 namespace velmorine {
 
-void RegisterShell();  // for layouts to name its views and popups
+void RegisterShell();  // makes the views and popups of shell/ available to layouts
 
 }

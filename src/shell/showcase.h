@@ -8,21 +8,22 @@
 
 namespace velmorine {
 
-// Screens to be looked at while they are made, each filled as the game would: `./play --popup Gift`, `./play --scene
-// Lobby`, and tools/pictures for all of them. Who makes one adds it where he registers it; a test presses its buttons.
+// Opens single screens and popups during development, filled as in the game: `./play --popup Gift`, `./play --scene
+// Lobby`. tools/pictures takes screenshots of all of them, and a test presses their buttons. Add each one where it is
+// registered:
 //     Showcase::AddPopup("Gift", [] { Popup::Open(GiftPopup::layout, GiftPopup::Param()); });
 struct Showcase {
     using Open = std::function<void()>;
     static void AddPopup(const std::string& name, Open open) { popups[name] = std::move(open); }
-    static void AddScene(SCENE_TYPE scene, Open open = {});  // `open` for one that needs more than to be opened
+    static void AddScene(SCENE_TYPE scene, Open open = {});  // `open`: if opening the scene isn't enough
 
     static inline std::map<std::string, Open> popups, scenes;
-    static inline std::set<std::string> onceADay;                      // popups that don't open a second time
-    static std::string Names(const std::map<std::string, Open>& all);  // as the command line shows them
+    static inline std::set<std::string> onceADay;                      // popups that open only once a day
+    static std::string Names(const std::map<std::string, Open>& all);  // separated by spaces, for the command line
 
-    // For development: where the game goes by itself once its title is ready. It counts once.
+    // For development: opens another screen as soon as the title screen is ready. Called only once.
     static inline Open goOn;
-    static inline bool isBroken = false;  // a screen or popup could not be built, as the log has told
+    static inline bool isBroken = false;  // a screen or popup couldn't be built; the log says why
 };
 
 }

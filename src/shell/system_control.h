@@ -4,9 +4,9 @@
 
 namespace velmorine {
 
-// The soft restart: the game is taken down to the ground and starts again, in the same process.
+// A soft restart: closes the whole game and starts it again, in the same process.
 struct Restart {
-    static inline std::function<void()> begin;  // who knows everybody fills this in, and calls Complete at its end
+    static inline std::function<void()> begin;  // set by app/, which calls Complete at the end
     static inline bool IsRestarting = false;
     static void Open() {
         if (!IsRestarting && begin) IsRestarting = true, begin();
@@ -14,16 +14,16 @@ struct Restart {
     static void Complete() { IsRestarting = false; }
 };
 
-// The game as a whole, for those who must end it or know its state.
+// The game as a whole: its start and end, and whether it is paused.
 struct SystemControl {
-    // By whoever drives the game; in app/, which knows all that there is to open.
+    // Called by the main loop. Implemented in app/, which has access to everything that must be opened.
     static void Open(), Close(), Update(), AppSuspend(), AppResume();
     static void Start(SCENE_TYPE scene);
 
     static void Reset() { Restart::Open(); }
     static void Quit() { host::Device::quits = true; }
     static inline bool IsOpened = false, IsPaused = false;
-    static inline bool ForcedRestart = false;  // who comes back from the background starts anew, however soon
+    static inline bool ForcedRestart = false;  // restart after any time in the background, however short
 };
 
 }

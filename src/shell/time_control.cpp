@@ -21,10 +21,10 @@ struct ServerTime {
     } current;
 } serverTime;
 
-// These go on while the clock is closed: neither a reply nor a moment of before may be taken for a new one.
+// Close doesn't reset these. Otherwise an old reply, or a time cached in an old frame, could be taken for a new one.
 uint64_t frame = 1;
 int refreshGeneration = 0;
-OneShot<bool> asker;  // of the newest refresh
+OneShot<bool> asker;  // callback of the latest Refresh
 
 void Forget() {
     const Silence silence;

@@ -6,36 +6,36 @@
 
 namespace velmorine {
 
-// The server's clock. Whatever is limited in time is judged by it, never by the device's. All its dates are UTC+9.
-// It is unknown before the first answer of the server and while a new one is awaited: then all readers give -1, 0, or
-// the first of all dates.
+// The server's clock. Use it for everything that is limited in time, never the device's clock. All its dates are in
+// UTC+9. Before the first response of the server, and while a new one is pending, the time is unknown: then all getters
+// return -1, 0 or DateTime::MinValue.
 class TimeControl {
 public:
-    // Asks the server. The network fills this in: it calls `reply` once with Unix milliseconds, or none if it failed.
-    // A test of the network leaves a failure to `reply` alone.
+    // Requests the time from the server. Set by network/, which calls `reply` once, with Unix milliseconds, or with
+    // nullopt if the request failed. If `isNetworkTest` is set, only `reply` reports a failure.
     using Reply = std::function<void(std::optional<int64_t> ms)>;
     static inline std::function<void(bool isNetworkTest, Reply reply)> RequestServerTime;
 
     using Callback = std::function<void(bool isSucceed)>;
-    static void Open(Callback callback);  // its first question also tells whether the server can be reached
+    static void Open(Callback callback);  // the first request also tests the connection
     static void Close();
-    static void Refresh(Callback callback, bool isNetworkTest);  // only the newest one is answered
-    static bool Set(int64_t ms);                                 // what the server says it is; false if it is no date
-    static void Update();                                        // each frame, also while closed
+    static void Refresh(Callback callback, bool isNetworkTest);  // only the latest callback is called
+    static bool Set(int64_t ms);                                 // the server's time; false if it is out of range
+    static void Update();                                        // call every frame, even while closed
 
     static bool IsOpened();
     static bool IsSynced();
     static int RefreshGeneration();
 
-    // Fixed within a frame, so that all who compare dates see one moment.
+    // These stay the same during a frame, which keeps comparisons consistent.
     static DateTime CurrentTime();
     static int64_t CurrentTimeMs();
-    static int64_t CurrentLocalTimeMs();  // since the server's answer
-    static int64_t CurrentDay();          // since the first of all dates
+    static int64_t CurrentLocalTimeMs();  // since the server's response
+    static int64_t CurrentDay();          // days since 1 January 0001
     static int CurrentDayOfMonth();
     static int CurrentDayOfWeek();  // 0 = Sunday
 
-    // As of this very moment.
+    // These return the exact time of the call.
     static DateTime RealTime();
     static int64_t RealTimeMs();
     static int64_t RealLocalTimeMs();
@@ -43,9 +43,9 @@ public:
     static int RealDayOfMonth();
     static int RealDayOfWeek();
 
-    static DateTime RealTimeBySystem();  // what it would be by the device's clock, which the player can change
-    static Ticks SystemTimeTerm();       // from the device's UTC to the server's date, at the server's answer
-    static int64_t ServerRealTimeMs();   // at the server's answer
+    static DateTime RealTimeBySystem();  // by the device's clock, which the player can change
+    static Ticks SystemTimeTerm();       // the server's date minus the device's UTC date, at the server's response
+    static int64_t ServerRealTimeMs();   // at the server's response
     static DateTime ServerRealTime();
     static int64_t BaseCpuTimeMs();
     static int64_t NativeMonotonicTimeMs();

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Tells the statistics what players do. Nothing in the game waits for it.
+// Reports to analytics services what players do. Nothing in the game waits for them.
 class TrackingControl {
 public:
     static constexpr const char* TrackEventCategoryVideoAds = "07_video_ads";
@@ -28,7 +28,7 @@ public:
     static void TrackEvent(const std::string& category, const std::string& name, int64_t value);
     static void TrackEvent(const std::string& name, int64_t value);
 
-    // What tells advertisers that their player has come so far.
+    // Milestones that are reported to advertisers.
     enum class AdjustEvent {
         NONE = 0,
         CompleteTutorial = 1,
@@ -41,12 +41,12 @@ public:
         Level60,
         Start = 14
     };
-    static std::string GetAdjustEventToken(AdjustEvent event);  // empty if it has none
+    static std::string GetAdjustEventToken(AdjustEvent event);  // empty if the event has none
     static void TrackAdjustEvent(AdjustEvent event);
-    static void TrackAdjustLevel(int level);  // most levels tell nothing
+    static void TrackAdjustLevel(int level);  // only some levels are reported
 
     static void SetCustomCohort(int variableIndex, const std::string& value);
-    static std::string ToCohortVariable(PlatformChannel channel);  // by which the player signs in
+    static std::string ToCohortVariable(PlatformChannel channel);  // `channel`: how the player signs in
     static void SetUserID(const std::string& text);
     static void SetUserLevel(int level);
     static void SetUserFriendCount(int count);

@@ -13,7 +13,7 @@ void View::Bind(int key, Event event) {
 
 void View::Raise(int key, const Argument& argument) {
     if (const Event* found = FindEvent(key)) {
-        const Event event = *found;  // it may remove itself
+        const Event event = *found;  // a copy, because the handler may remove itself
         event(key, argument);
     }
 }
@@ -61,7 +61,7 @@ void View::Collect(bool withHierarchy, std::vector<View*>& found) const {
         }
 }
 
-// Those below views without the tag come last.
+// Descendants of views without the tag come last.
 void View::CollectByTag(const std::string& tag, bool withHierarchy, std::vector<View*>& found) const {
     for (const bool tagged : {true, false})
         for (auto& [name, list] : views_) {

@@ -5,23 +5,23 @@
 
 namespace velmorine {
 
-// The base of everything that shows something: scenes, popups, bars, cells. It tells its owner what the player did by
-// events, numbered by an enumeration of its own, and keeps the views that belong to it by tag.
-//     view->BindEvent(CardView::EVENT::Sell, [this](int code) { Sell(code); });       who owns it
-//     DoEvent(EVENT::Sell, {.number = double(code)});                                  the view
+// The base of everything on screen: scenes, popups, bars, cells. A view reports what the player did to its owner, by
+// events that are numbered by an enumeration of its own. It also keeps its child views, grouped by tag.
+//     view->BindEvent(CardView::EVENT::Sell, [this](int code) { Sell(code); });       // in the owner
+//     DoEvent(EVENT::Sell, {.number = double(code)});                                 // in the view
 class View : public ManagedComponent {
 public:
     using Event = std::function<void(int key, const Argument& argument)>;
 
-    // The handler may take (int key, const Argument&), nothing, or what the event carries: a number, a text, or the
-    // component that raised it. Throws std::logic_error for a key that is bound.
+    // The handler takes (int key, const Argument&), nothing, or the value of the event: a number, a text, or the
+    // component that raised it. Throws std::logic_error if the key is already bound.
     template <class Key, class Handler> void BindEvent(Key key, Handler handler) {
         Bind(static_cast<int>(key), Adapt(std::move(handler)));
     }
-    template <class Key> void DoEvent(Key key, const Argument& argument = {}) {  // unbound: nothing happens
+    template <class Key> void DoEvent(Key key, const Argument& argument = {}) {  // does nothing if the key isn't bound
         Raise(static_cast<int>(key), argument);
     }
-    template <class Key> const Event* FindEvent(Key key) const {  // null if there is none
+    template <class Key> const Event* FindEvent(Key key) const {  // null if not bound
         auto found = events_.find(static_cast<int>(key));
         return found == events_.end() || !found->second ? nullptr : &found->second;
     }
@@ -34,21 +34,22 @@ public:
     void AddViews(const std::string& tag, const List& views);
     bool RemoveView(const std::string& tag, View* view);
     bool RemoveViews(const std::string& tag);
-    List* FindViews(const std::string& tag);  // null if the tag is new
+    List* FindViews(const std::string& tag);  // null if the tag is unknown
 
-    // Those that are still there, by tag, the oldest tag first; with the hierarchy, each is followed by those below it.
+    // All views that still exist, by tag, the oldest tag first. With `withHierarchy`, each one is followed by its
+    // descendants.
     template <class T = View> std::vector<T*> Views(bool withHierarchy = false) const {
         return Only<T>([&](auto& found) { Collect(withHierarchy, found); });
     }
     template <class T = View> std::vector<T*> ViewsByTag(const std::string& tag, bool withHierarchy = false) const {
         return Only<T>([&](auto& found) { CollectByTag(tag, withHierarchy, found); });
     }
-    int UpdateRemovedViews(bool withHierarchy = false);  // forgets those that are gone, and counts them
+    int UpdateRemovedViews(bool withHierarchy = false);  // removes views that no longer exist, and counts them
 
-    virtual bool IsDone() const { return true; }  // it has loaded and shown all that it should
-    bool IsDoneHierarchy() const;                 // so have its own views, but not those below them
+    virtual bool IsDone() const { return true; }  // whether everything is loaded and shown
+    bool IsDoneHierarchy() const;                 // whether its child views are done; ignores their descendants
 
-    virtual void OnEventAnimation(std::string_view /*param*/) {}  // from a clip, by way of AnimationEvent
+    virtual void OnEventAnimation(std::string_view /*param*/) {}  // for events in clips, see AnimationEvent
 
 private:
     void Bind(int key, Event event);

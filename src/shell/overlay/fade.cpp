@@ -47,7 +47,7 @@ void Fade::Step() {
     state_ = STATE::None;
     const int fades = fades_;
     callback_();
-    if (isIn && fades == fades_) Close();  // unless that has begun another one
+    if (isIn && fades == fades_) Close();  // unless the callback has started another fade
 }
 
 void Fade::Close() {

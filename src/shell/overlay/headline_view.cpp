@@ -11,7 +11,7 @@ void HeadlineView::SetHeadline(const std::string& headline, int index) {
 
 void HeadlineView::SetSubTitle(const std::vector<std::string>& args) {
     const bool hasTags = std::ranges::any_of(args, [](auto& text) { return !text.empty(); });
-    separator->object().SetActive(hasTags);  // it stands between the title and them
+    separator->object().SetActive(hasTags);  // it separates the title from the tags
     for (size_t i = 0; i < subTitle.size(); ++i) {
         const std::string text = i < args.size() ? args[i] : "";
         subTitle[i]->text = text;

@@ -5,11 +5,11 @@
 
 namespace velmorine {
 
-// The name of a screen, with a few tags beside it.
+// The title of a screen, with a few tags next to it.
 class HeadlineView : public View {
 public:
-    void SetHeadline(const std::string& headline, int index);  // of the picture behind it
-    void SetSubTitle(const std::vector<std::string>& args);    // a tag without a text does not show
+    void SetHeadline(const std::string& headline, int index);  // `index`: which separator to show
+    void SetSubTitle(const std::vector<std::string>& args);    // empty tags are hidden
 
     static void Fields(auto& f) {
         View::Fields(f), f("label", &HeadlineView::label), f("separator", &HeadlineView::separator);
@@ -20,7 +20,7 @@ private:
     Ref<host::Text> label;
     Ref<host::Image> separator;
     std::vector<std::string> separatorSprites;
-    std::vector<Ref<host::Text>> subTitle;  // each in a frame of its own
+    std::vector<Ref<host::Text>> subTitle;  // the tags; each has a frame as its parent
 };
 
 }

@@ -2,12 +2,12 @@
 
 namespace velmorine {
 
-// Overlays go only in the second frame after their last user. Where the next one comes by then, nothing flickers.
+// Hides an overlay two frames after its last use. If it is needed again by then, it doesn't flicker.
 class LateHide {
 public:
     void Start() { counts_ = true; }
     void Stop() { counts_ = false; }
-    bool IsDue() {  // asked once a frame
+    bool IsDue() {  // call once per frame
         frames_ = counts_ ? frames_ + 1 : 0;
         if (frames_ < 2) return false;
         counts_ = false, frames_ = 0;

@@ -7,20 +7,20 @@
 
 namespace velmorine {
 
-// Shown while the player waits for the server or a scene. A request is a flag, not a count, since one screen raises it
-// and the next one drops it. There are two, that don't mind each other.
+// A spinner, shown while the player waits for the server or a scene. A request is a flag rather than a count, because
+// one screen can set it and the next one clears it. There are two independent requests.
 class LoadingIndicator : public View {
 public:
     static constexpr int SCREEN_LOCK = 7773;
-    static void Active(int errorCode = 0);  // at once
-    static void ActiveWithSmooth();         // only if it takes longer
+    static void Active(int errorCode = 0);  // shows it at once
+    static void ActiveWithSmooth();         // shows it only after `waitTime`
     static void ActiveTwo();
     static void Complete();
     static void CompleteTwo();
     static bool IsActive();
-    static bool IsSeen() { return IsActive() && instance_->renderState_ != RENDER::Wait; }  // it took longer
+    static bool IsSeen() { return IsActive() && instance_->renderState_ != RENDER::Wait; }  // false during `waitTime`
 
-    // For routines: raises it, and drops it at the end if nobody else has raised or dropped it since.
+    // For routines: shows the spinner, and hides it at the end unless other code has shown or hidden it since.
     class Holder {
     public:
         Holder();
@@ -32,7 +32,7 @@ public:
     };
     [[nodiscard]] static Holder Hold() { return {}; }
 
-    static void TranditionActive(int errorCode = 0);  // an animation between two scenes, in place of the spinner
+    static void TranditionActive(int errorCode = 0);  // shows an animation between two scenes instead
     static void TranditionComplete();
     static void Purge() { instance_ = {}; }
 
@@ -62,10 +62,10 @@ private:
 
     static inline Ref<LoadingIndicator> instance_;
     static inline bool isOne_ = false, isTwo_ = false, isTrandition_ = false;
-    static inline int touches_ = 0;  // of the primary request
+    static inline int touches_ = 0;  // number of changes to the first request
 
     Ref<host::SceneObject> loading;
-    float rotateSpeed = 10;  // degrees a frame
+    float rotateSpeed = 10;  // degrees per frame
     Ref<host::Group> circleCanvasGroup, shadowCanvasGroup;
     float waitTime = 0.5f, fadeInTime = 0.5f, fadeStartAplha = 0, AlphaMax_Shadow = 0.392f;
     Ref<host::Text> codeText;

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Announces who covers the screen, on a channel for each of them: true when it begins.
+// Reports whether the screen is covered: true when that begins. The key is the SCREEN_LOCK of what covers it.
 using ScreenLock = BroadcastTunnel<int, bool>;
 
 }

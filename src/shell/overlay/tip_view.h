@@ -4,11 +4,11 @@
 
 namespace velmorine {
 
-// A line that shows one tip after the other.
+// Shows one tip after another.
 class TipView : public View {
 public:
-    // After `delayTime` seconds it shows, with a new text of `callback` each `displayTerm` seconds. An empty one leaves
-    // the one before. Does nothing while it is set up.
+    // Appears after `delayTime` seconds, with a new text from `callback` every `displayTerm` seconds. An empty text
+    // keeps the previous one. Does nothing if it is already running.
     void Setup(float delayTime, float displayTerm, std::function<std::string()> callback);
     void Stop();
     std::string SetText(const std::string& text);

@@ -7,16 +7,15 @@
 
 namespace velmorine {
 
-// One line that tells something and goes by itself. A new one takes the place of the one before, whose callback is not
-// called.
+// A short message that disappears by itself. A new one replaces the previous one, whose callback is never called.
 class Toast : public View {
 public:
     static void Active(const std::string& text, bool isTouchable = ViewTunables::ToastTouchable,
                        float timeLength = ViewTunables::ToastTime, std::function<void()> callback = {});
     static bool IsActive() { return instance_ && instance_->isActive_; }
 
-    void Fade();      // now
-    void Complete();  // at once
+    void Fade();      // starts fading out
+    void Complete();  // closes it at once
     void Touch();
     void Created() override;
     void Update() override;

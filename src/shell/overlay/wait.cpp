@@ -40,8 +40,8 @@ void Wait::Update() {
         const bool isOver = wait->Progress >= 1, isLast = wait == waits_.back();
         if (isOver) Complete(wait);
         else if (wait->IsUsingProgress && wait->Callback) wait->Callback(*wait);
-        if (isOver && isLast) return;  // what it has started begins in the next frame
-        if (i >= there) continue;      // so does what these have started: else they could go on for ever
+        if (isOver && isLast) return;  // waits started by its callback begin in the next frame
+        if (i >= there) continue;      // so do waits started by new ones, or this might never end
         for (const Handle& started : waits_)
             if (!std::ranges::count(turns, started)) turns.push_back(started);
     }
@@ -73,7 +73,7 @@ void Wait::StopAll() {
 
 void Wait::CompleteAll() {
     if (!instance_) return;
-    for (const Handle& wait : std::vector(instance_->waits_)) Complete(wait);  // not those that they start
+    for (const Handle& wait : std::vector(instance_->waits_)) Complete(wait);  // a copy: callbacks may start new waits
 }
 
 }

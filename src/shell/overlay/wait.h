@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Waits in real time, during which the screen may be closed to touches. The back key does nothing meanwhile.
-// Without an instance nothing is waited for, and nobody is called.
+// Waits in real time, and can block touches meanwhile. The back key is always blocked. Without an instance, nothing
+// happens, and callbacks are never called.
 class Wait : public ManagedComponent {
 public:
     static constexpr int SCREEN_LOCK = 7774;
@@ -23,13 +23,13 @@ public:
         return FireActive(timeLength, isUsingLock, false, std::move(callback));
     }
     static Handle ActiveWithProgress(float timeLength, bool isUsingLock, OnProgressCallback callback) {
-        return FireActive(timeLength, isUsingLock, true, std::move(callback));  // called each frame, too
+        return FireActive(timeLength, isUsingLock, true, std::move(callback));  // also calls back every frame
     }
     static Handle FireActive(float timeLength, bool isUsingLock, bool isUsingProgress, OnProgressCallback callback);
-    static host::Routine Locked(float timeLength);  // co_await Wait::Locked(0.5f);
+    static host::Routine Locked(float timeLength);  // blocks touches
 
-    static bool Stop(const Handle& handle);      // without a call. False if it is over
-    static bool Complete(const Handle& handle);  // at once
+    static bool Stop(const Handle& handle);      // without calling back; false if it is over
+    static bool Complete(const Handle& handle);  // ends it now and calls back
     static void StopAll();
     static void CompleteAll();
     static bool IsActive() { return instance_ && !instance_->waits_.empty(); }
@@ -44,7 +44,7 @@ private:
     void SetLock(int count);
 
     static inline Ref<Wait> instance_;
-    Ref<host::SceneObject> lockObject;  // over all that can be touched
+    Ref<host::SceneObject> lockObject;  // covers everything that can be touched
     std::vector<Handle> waits_;
     int lockCount_ = 0;
 };

@@ -4,26 +4,26 @@
 
 namespace velmorine {
 
-// A popup that always says the same, whoever opens it. Who waits for it learns whether OK was pressed.
+// A popup that always shows the same message. Its answer is whether OK was pressed.
 //     ViewControl::OpenAdErrorPopup();
 //     if (!co_await ViewControl::OpenShortageDiamondPopup()) co_return;
 struct CommonPopup {
     enum {
-        Foremost = 1,     // above all else
-        EndsLoading = 2,  // takes the loading indicator away
-        Quits = 4,        // the game ends with it
+        Foremost = 1,     // above everything else
+        EndsLoading = 2,  // hides the loading indicator
+        Quits = 4,        // quits the game when it closes
         Urgent = Foremost | EndsLoading,
-        OnlyOnce = 8,    // if it is open already, another one does not open, and nobody is answered
-        OnlyTells = 16,  // there is nothing to refuse: however it is closed, that is OK
+        OnlyOnce = 8,    // if it is already open, no other opens, and the waiting routine ends
+        OnlyTells = 16,  // counts as OK however it is closed
     };
     const char* layout;
-    int texts;  // the code of its popup text
+    int texts;  // code of its popup text
     int how = 0;
     MoneyPopup::TYPE currency{};
 
     Answer<bool> operator()() const { return Open(Texts()); }
-    Answer<bool> With(const std::vector<FormatValue>& values) const;  // in its message
-    Answer<bool> Adding(const std::string& line) const;               // below its message
+    Answer<bool> With(const std::vector<FormatValue>& values) const;  // inserted into its message
+    Answer<bool> Adding(const std::string& line) const;               // shown below its message
 
     MoneyPopup::Param Texts() const;
     Answer<bool> Open(Record param) const;

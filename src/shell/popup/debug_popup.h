@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// What went wrong, for those who make the game.
+// Shows errors to the developers.
 class DebugPopup : public Popup {
 public:
     struct Param : Popup::Param {

@@ -4,13 +4,13 @@
 
 namespace velmorine {
 
-// Asks whether to leave, above a banner that can be touched.
+// Asks whether to quit, and shows a banner that can be tapped.
 class ExitPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Exit";
     enum class EVENT { Image };
     struct Param : MessagePopup::Param {
-        WWWFile::DownloadPath imagePath;  // none: no banner
+        WWWFile::DownloadPath imagePath;  // empty: no banner
     };
     static void Fields(auto& f) {
         MessagePopup::Fields(f), f("image", &ExitPopup::image), f("OnClickImage", &ExitPopup::OnClickImage);

@@ -3,13 +3,13 @@
 
 namespace velmorine {
 
-// Pictures as large as they are, one after the other. The last one closes it.
+// Shows pictures in their original size, one after another. A click on the last one closes the popup.
 class FullImagePopup : public Popup {
 public:
     using Texture = std::shared_ptr<const host::Texture>;
     struct Param : Popup::Param {
         Texture image;
-        std::vector<Texture> images;  // in its place
+        std::vector<Texture> images;  // used instead of `image` unless empty
         host::Vec2 imageScale{1, 1};
     };
     void RefreshImage(const Texture& texture, host::Vec2 scale);

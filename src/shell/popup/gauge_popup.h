@@ -5,14 +5,14 @@
 
 namespace velmorine {
 
-// Asks whether to download a song, and shows how far it is.
+// Asks whether to download a song, and shows the progress.
 class GaugePopup : public Popup {
 public:
     enum class TouchEvent { Download };
-    using ProgressCallback = std::function<float(GaugePopup& popup)>;  // from 0 to 1
+    using ProgressCallback = std::function<float(GaugePopup& popup)>;  // returns the progress, from 0 to 1
     struct Param : Popup::Param {
         ProgressCallback progressCallback;
-        float delayTime = 0, displayTerm = 0;  // seconds, of the tips
+        float delayTime = 0, displayTerm = 0;  // of the tips, in seconds
         std::string downloadText;
         std::function<std::string()> tip;
         WWWFile::DownloadPath albumPath;
@@ -44,9 +44,9 @@ private:
     Ref<host::Text> percent, albumTitle, musicTitle;
     Ref<TipView> tip;
     Ref<host::RawImage> albumImage;
-    Ref<host::SceneObject> gaugeValue, gauges;  // the first rides on the gauge
+    Ref<host::SceneObject> gaugeValue, gauges;  // `gaugeValue` moves along the gauge
     Ref<ExpandButton> downloadBtn;
-    float widthValue = 560;  // how far it rides
+    float widthValue = 560;  // how far `gaugeValue` moves
 };
 
 }

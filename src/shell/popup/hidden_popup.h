@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// What the player does not see while something else is asked or shown. He gets it back however that ends.
+// Hides a popup while something else is shown. It reappears when this object is destroyed.
 class HiddenPopup {
 public:
     explicit HiddenPopup(Popup& popup) : popup_(&popup) { popup.Hide(); }

@@ -3,10 +3,10 @@
 
 namespace velmorine {
 
-// How much of a currency was bought, and how much was given away.
+// Shows how much of a currency the player got for free, and how much they bought.
 class IngameCurrencyPopup : public Popup {
 public:
-    struct Param : Popup::Param {  // an empty text leaves that of the layout
+    struct Param : Popup::Param {  // empty texts keep those of the layout
         std::string titleFreeCurrency, freeCurrencyValue, titleConpensationCurrency, conpensationCurrencyValue;
     };
     static void Fields(auto& f) {

@@ -44,15 +44,15 @@ void InputPopup::Created() {
 
 static bool TakesText(const host::InputField* field) { return field && field->object().active() && field->IsUsable(); }
 
-// Among several fields it leads to the next empty one, and only then to OK. A field that stands alone may stay empty.
+// Enter moves to the next empty field, and clicks OK if there is none. A single field may stay empty.
 void InputPopup::OnEnter(size_t index) {
     host::Canvas& canvas = host::Canvas::Get();
     const bool isAlone = std::ranges::count_if(input, &TakesText) < 2;
     for (size_t step = 1; !isAlone && step <= input.size(); ++step)
         if (host::InputField* next = input[(index + step) % input.size()]; TakesText(next) && next->text().empty())
             return canvas.Select(&next->object());
-    if (!btnOk || !btnOk->IsUsable()) return;  // and the cursor stays
-    canvas.Select(nullptr);                    // who listens to the end may still change the text
+    if (!btnOk || !btnOk->IsUsable()) return;  // keeps the focus
+    canvas.Select(nullptr);                    // listeners to `ended` may still change the text
     btnOk->Click();
 }
 
@@ -94,12 +94,12 @@ void InputPopup::Show() {
     Start(BeginTyping());
 }
 
-// Once it stands, since the system's input method opens beside the field. Who has touched something by then knows what
-// he wants.
+// Focuses the first field after the opening animation, because the input method opens next to the field. Does nothing
+// if the player has selected something else by then.
 host::Routine InputPopup::BeginTyping() {
     const Ref<host::SceneObject> before = host::Canvas::Get().selected();
     co_await host::NextFrame();
-    co_await host::Until([this] {  // another popup may still be on its way out
+    co_await host::Until([this] {  // another popup may still be closing
         return IsClosing() || (Focused() == this && (!popupAnimation || !popupAnimation->playing()));
     });
     const host::SceneObject* now = host::Canvas::Get().selected();
@@ -116,15 +116,15 @@ void InputPopup::OnCheckEmpty(const std::string&) {
     SetBtnOkEnable(std::ranges::none_of(input, [](auto& field) { return field && field->written().empty(); }));
 }
 
-// A touch on OK also ends what an input method puts together. Where that leaves out letters, he reads first what is
-// left.
+// A click on OK also ends a composition of the input method. If a listener then changes the text, this click doesn't
+// count: the player should read the new text first.
 bool InputPopup::OnClickOverride(host::SceneObject* clicked) {
     const auto& isValid = GetParam<Param>().validCheckListener;
     if (!GetResult().isOk) return true;
     const bool isRead = std::exchange(changedBy_, {}) != clicked;
     if (isRead && (!isValid || isValid(*this))) return true;
-    const bool isHidden = contentsBase && !contentsBase->visible;  // the server is asked
-    if (!isHidden && !IsClosing()) TypeIntoFirst();                // the text was refused
+    const bool isHidden = contentsBase && !contentsBase->visible;  // during a request to the server
+    if (!isHidden && !IsClosing()) TypeIntoFirst();                // the text was rejected
     return false;
 }
 

@@ -4,19 +4,20 @@
 
 namespace velmorine {
 
-// A message with fields to type into, at once into the first. Its second line is for what is wrong with the text.
+// A message with text fields, the first of which gets the focus. The second message line shows what is wrong with the
+// input.
 class InputPopup : public MessagePopup {
 public:
     struct DefaultInput {
         int characterLimit = 0;
-        std::string text, placeHolder;  // an empty hint leaves that of the layout
+        std::string text, placeHolder;  // an empty placeholder keeps that of the layout
     };
     using Listener = std::function<void(InputPopup& popup, const std::string& text)>;
     struct Param : MessagePopup::Param {
-        bool isAutoDisableIfEmpty = false;             // OK only while every field has a text
-        std::vector<DefaultInput> defaultInputValues;  // these have an entry for each field
+        bool isAutoDisableIfEmpty = false;             // disables OK while a field is empty
+        std::vector<DefaultInput> defaultInputValues;  // this and the listeners: one entry per field
         std::vector<Listener> updateListeners, endEditListeners;
-        std::function<bool(InputPopup& popup)> validCheckListener;  // asked at OK: false keeps the popup open
+        std::function<bool(InputPopup& popup)> validCheckListener;  // called on OK; false keeps the popup open
         std::function<void(InputPopup& popup)> onClikedBackListener;
     };
 
@@ -59,7 +60,7 @@ private:
         bool atEnd;
     };
     std::vector<Heard> heard_;
-    Ref<host::SceneObject> changedBy_;  // what was touched when a listener last changed a text
+    Ref<host::SceneObject> changedBy_;  // what was selected when a listener last changed a text
 };
 
 }

@@ -8,14 +8,14 @@ class MessagePopup : public Popup {
 public:
     struct Param : Popup::Param {
         std::string message;
-        std::vector<std::string> messages;  // one for each line of the layout, in place of `message`
-        void SetTexts(int code);            // the message, too
+        std::vector<std::string> messages;  // one per line of the layout, instead of `message`
+        void SetTexts(int code);            // also sets the message
     };
 
     int MessageCount() const { return int(messages.size()); }
-    host::Text* GetMessageText(int index) const;  // null if there is none, as with all of these
+    host::Text* GetMessageText(int index) const;  // null if there is no such line
     std::string GetMessageString(int index = 0) const;
-    void SetMessageString(int index, const std::string& value);  // an empty one does not show
+    void SetMessageString(int index, const std::string& value);  // an empty text hides the line
     std::string MessageString() const { return GetMessageString(0); }
     void SetMessageString(const std::string& value) { SetMessageString(0, value); }
     bool MessageVisible() const { return messageBase && messageBase->activeSelf(); }
@@ -32,7 +32,7 @@ protected:
     void OnPopupDidStart() override;
 
     Ref<host::SceneObject> messageBase;
-    std::vector<Ref<host::Text>> messages;  // unless they are bound: all that stand in `messageBase`
+    std::vector<Ref<host::Text>> messages;  // by default all texts in `messageBase`
 };
 
 }

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// A message about a currency, with its picture. A price stands in the third line.
+// A message about a currency, with its picture. The third line is for a price.
 class MoneyPopup : public MessagePopup {
 public:
     enum class TYPE { Ruby, Diamond, RhythmPoint, Headphone, UnlockTicket, QX47_Sapphire, QX47_Emerald, QX47_Ruby };
@@ -24,7 +24,7 @@ private:
         SetBtnCancelVisible(param.useBtnCancel);
         if (priceObject) priceObject->SetActive(param.isPriceActive);
     }
-    std::vector<Ref<host::SceneObject>> currencies;  // by TYPE
+    std::vector<Ref<host::SceneObject>> currencies;  // indexed by TYPE
     Ref<host::SceneObject> priceObject;
 };
 

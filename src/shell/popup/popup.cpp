@@ -59,7 +59,7 @@ void Popup::Destroyed() {
 void Popup::Open(Record param, OnResultCallback resultCallback, OnLoadedCallback loadedCallback,
                  const std::string& anotherName) {
     isClosing_ = false, isOpened_ = true;
-    if (!std::ranges::count(Opened(), this)) PopupLayer::opened.push_back(this);  // all were closed while it was parked
+    if (!std::ranges::count(Opened(), this)) PopupLayer::opened.push_back(this);  // CloseAll also removes parked popups
     ResultCallback = std::move(resultCallback), LoadedCallback = std::move(loadedCallback);
     if (!anotherName.empty()) object().name = anotherName;
     paramBuffer_ = std::move(param);
@@ -68,13 +68,13 @@ void Popup::Open(Record param, OnResultCallback resultCallback, OnLoadedCallback
     if (isStart_) PopupDidStart();
 }
 
-// The scene is hidden while this is open, filled, and the layer is on.
+// Hides the scene while this popup is open and filled, unless all popups are hidden.
 void Popup::HideSceneBelow() {
     if (!IsLayerActive() || !isOpened_ || isPostBuild_) sceneHide_.reset();
     else if (!sceneHide_) sceneHide_.emplace();
 }
 
-// The second click on what has led to a question, or back to it, must not answer it, however slow it is.
+// A double click that has opened this popup, or returned to it, must not answer it. Questions are protected for longer.
 void Popup::GuardAnswers() const { host::Canvas::Get().Guard(BtnOkVisible() && BtnCancelVisible() ? 0.5 : 0); }
 
 void Popup::PopupDidStart() {
@@ -111,7 +111,8 @@ void Popup::OnRefresh() {
 }
 
 void Popup::OnUpdateDragArea() {
-    if (!contentsBase || contentsBase->GetInParents<host::ScrollView>() != scroller) return;  // it fits itself
+    // Outside the scroll view, the contents don't affect its size.
+    if (!contentsBase || contentsBase->GetInParents<host::ScrollView>() != scroller) return;
     host::Vec2 size = host::SizeOf(*contentsBase);
     if (scroller->horizontal) size.x += scrollAreaEndPadding;
     if (scroller->vertical) size.y += scrollAreaEndPadding;
@@ -121,7 +122,7 @@ void Popup::OnUpdateDragArea() {
 void Popup::OnBack() {
     if (!isOpened_ || isClosing_ || GetParam().backBtnLock) return;
     if (GetParam().backBtnIsOk) return Ok();
-    GetResult() = {};  // whatever a refused click has left there
+    GetResult() = {};  // a rejected click may have left a result
     Close();
 }
 
@@ -172,13 +173,13 @@ void Popup::CloseDone() {
     ManagedComponent::Hide();
     LoadedCallback.Drop();
     GetResult();
-    const Record result = retBuffer_;  // who hears of it may ask for it as another type
+    const Record result = retBuffer_;  // keeps the result alive: the callback may replace retBuffer_
     ResultCallback(this, *result.As<Result>());
     OnClose();
     retBuffer_ = {};
-    RemoveEvents();  // whoever opens it next binds its own
+    RemoveEvents();  // the next caller binds its own
     HideSceneBelow();
-    for (const Popup* popup : Opened())  // one of them is seen again
+    for (const Popup* popup : Opened())  // one of them is visible again
         if (popup->IsOpened()) popup->GuardAnswers();
     if (GetParam().recycle) Park();
     else DoDestroy();

@@ -13,8 +13,8 @@
 
 namespace velmorine {
 
-// A window over everything, one above the other. The one on top has the focus and the back key. A new one is a layout
-// "Popup_Gift.xml" in any folder, on one of the frames in "popup", a class, and a line that registers it:
+// A window above the scene. Popups are stacked: the top one has the focus and receives the back key. To add one, create
+// a layout "Popup_Gift.xml" in any folder, based on one of the frames in "popup", and a class, and register it:
 //
 //     <popup.message_frame add="GiftPopup" title.text="#20403040">
 //       <Text bind="message" size="480,0" fitHeight="true" color="ink"/>
@@ -35,14 +35,15 @@ namespace velmorine {
 //     };
 //     host::Register<GiftPopup>("GiftPopup");
 //
-// A routine opens it and waits for its end, others use Popup::Open:
+// Routines open it and wait for the result. Other code uses Popup::Open.
 //
 //     GiftPopup::Param param;
 //     param.coins = 300;
 //     if (!(co_await Show<GiftPopup>(param, 7004)).isOk) co_return;  // with the texts of popup text 7004
 //
-// More buttons are named btn2, btn3 and on in the layout, take the popup text's buttons from the third on, and come
-// back as Result::button. What the popup tells while it is open, such as DoEvent(EVENT::Image), is bound as it opens:
+// Further buttons are named btn2, btn3 … in the layout. The popup text's third button text and those after it are for
+// them, and Result::button tells which was clicked. Bind events that the popup raises while it is open, such as
+// EVENT::Image, when it opens:
 //
 //     co_await Show<ExitPopup>(param, 23, [](ExitPopup& popup) {
 //         popup.BindEvent(ExitPopup::EVENT::Image, [] { … });
@@ -51,53 +52,55 @@ class Popup : public View {
 public:
     static constexpr int SCREEN_LOCK = 7771;
 
-    // A title or button that gets no text has the one of the layout. Without that, too, it does not show.
+    // If a title or button text is empty, that of the layout is used. If that is empty too, the title or button is
+    // hidden.
     struct Param {
         std::string icon, title, btnOkText, btnCancelText;
-        std::vector<std::string> btnTexts;  // of btn2 and on
+        std::vector<std::string> btnTexts;  // for btn2, btn3 …
         bool useBlind = true, useBtnClose = true;
-        bool backBtnIsOk = false, backBtnLock = false;  // what the back key does; else it closes
+        bool backBtnIsOk = false, backBtnLock = false;  // back key: OK, or nothing; by default it closes the popup
         bool btnOkIsImage = false, btnOkVisible = true, btnCancelIsImage = false;
-        bool foremost = false;  // above the loading indicator and all else
-        bool recycle = true;    // stays for a moment after it was closed, in case that it is opened again
+        bool foremost = false;  // above everything, even the loading indicator
+        bool recycle = true;    // kept for a moment after closing, in case it is opened again
 
-        void SetTexts(int code);  // those of a popup text; what is set already stays
+        void SetTexts(int code);  // from a popup text; keeps texts that are already set
     };
     struct Result {
-        bool isOk = false;          // by the OK button, or by who called Ok
-        bool isUserAction = false;  // by a click
-        int button = -1;            // on this one: 0 is OK, 1 cancel, 2 btn2 and on; -1: another, or none
+        bool isOk = false;          // closed by the OK button or by Ok()
+        bool isUserAction = false;  // closed by a click
+        int button = -1;            // which was clicked: 0 is OK, 1 cancel, 2 btn2 …; -1: another, or none
         std::string ToString() const;
     };
-    // The popup is null if its layout failed. The result is gone after the call: copy what you need.
+    // `popup` is null if the layout failed. `result` is only valid during the call.
     using OnResultCallback = std::function<void(Popup* popup, const Result& result)>;
-    using OnLoadedCallback = std::function<void(Popup& popup)>;  // filled, and about to be seen
+    using OnLoadedCallback = std::function<void(Popup& popup)>;  // before the popup becomes visible
 
-    // Any Param: `Popup::Open("Popup_Notice_1Btn", MessagePopup::Param{…}, …)`. Null if the layout failed.
+    // `param` can be any Param: `Popup::Open("Popup_Notice_1Btn", MessagePopup::Param{…}, …)`. Returns null if the
+    // layout failed.
     static Popup* Open(const std::string& name, Record param, OnResultCallback resultCallback = {},
                        OnLoadedCallback loadedCallback = {}, const std::string& anotherName = "");
-    // The same behind the loading indicator, for large ones.
+    // The same for large popups: shows the loading indicator first.
     static void OpenByScene(const std::string& name, Record param, OnResultCallback resultCallback = {},
                             OnLoadedCallback loadedCallback = {});
     static void CloseAll(bool isAbort);
     static void Purge();
-    static void Forget();  // all of a life before: for a new root
+    static void Forget();  // drops the state of a previous PopupRoot
 
-    static bool IsLayerActive();  // of all popups together
+    static bool IsLayerActive();  // whether popups are shown at all
     static void SetLayerActive(bool active);
     static bool IsShown() { return IsLayerActive() && OpenCount() > 0; }
     static Popup* Focused();
     static std::vector<Popup*> Opened();
     static int OpenCount() { return int(Opened().size()); }
-    static inline bool ForceCancelButtonOnly = false;  // for the next popup without an OK button: centres the other one
+    static inline bool ForceCancelButtonOnly = false;  // centres cancel in the next popup without an OK button
 
     void Open(Record param, OnResultCallback resultCallback, OnLoadedCallback loadedCallback,
               const std::string& anotherName = "");
     void Close();
-    void Ok();     // as if OK was pressed, but by the game
-    void Abort();  // closes it, and tells nobody
+    void Ok();     // closes it as if OK was pressed, but isn't a user action
+    void Abort();  // closes it without calling back
     void Refresh() { OnRefresh(); }
-    void OnClick(host::SceneObject* clicked);  // by any of its buttons
+    void OnClick(host::SceneObject* clicked);  // called by all its buttons
 
     template <class P = Param> P& GetParam() { return paramBuffer_.Need<P, Param>(); }
     template <class R = Result> R& GetResult() { return retBuffer_.Need<R, Result>(); }
@@ -106,7 +109,7 @@ public:
     OneShot<Popup*, const Result&> ResultCallback;
     OneShot<Popup&> LoadedCallback;
 
-    // What the layout has no place for reads as "" or false.
+    // For parts that the layout doesn't have, these return "" or false.
     std::string TitleString() const;
     void SetTitleString(const std::string& text);
     bool TitleVisible() const { return IsActive(title); }
@@ -115,7 +118,7 @@ public:
     std::string BtnCancelString() const { return btnCancel ? btnCancel->Text() : ""; }
     void SetBtnOkString(const std::string& text);
     void SetBtnCancelString(const std::string& text);
-    ExpandButton* GetButton(int index) const;  // as in Result::button; null if there is none
+    ExpandButton* GetButton(int index) const;  // `index` as in Result::button; null if there is none
     bool BtnOkVisible() const { return IsActive(btnOk); }
     bool BtnCancelVisible() const { return IsActive(btnCancel); }
     bool BtnCloseVisible() const { return IsActive(btnClose); }
@@ -136,7 +139,7 @@ public:
     void SetContentsWidth(float width);
     void SetContentsHeight(float height);
 
-    void Show() override;  // these leave the popup where it is, and take away all that is seen of it
+    void Show() override;  // Show and Hide only change what is visible: the popup stays open
     void Hide() override;
     virtual void OnBack();
 
@@ -155,8 +158,8 @@ public:
 protected:
     virtual void OnAwake() {}
     virtual void OnStart() {}
-    virtual void OnPopupDidStart();  // each time it opens: shows its Param. Call it first in your own.
-    virtual void OnRefresh();        // after that, and whenever its owner wants it
+    virtual void OnPopupDidStart();  // on each opening: shows the Param. Overrides must call it first.
+    virtual void OnRefresh();        // after OnPopupDidStart, and on Refresh()
     virtual void OnUpdateDragArea();
     virtual void OnClose() {}
     virtual bool OnClickOverride(host::SceneObject* /*clicked*/) { return true; }  // whether a click closes it
@@ -168,17 +171,17 @@ protected:
         else part = found->Get<T>();
     }
 
-    // Parts that a layout does not bind are looked for by these names. Clicks on the buttons arrive by themselves.
+    // Parts that the layout doesn't bind are found by these names. Clicks on the buttons are handled automatically.
     Ref<host::SceneObject> blindBase, contentsBase;
     Ref<host::Image> icon;
     Ref<host::Text> title;
     Ref<ExpandButton> btnOk, btnCancel;
-    std::vector<Ref<ExpandButton>> moreButtons;  // btn2 and on
+    std::vector<Ref<ExpandButton>> moreButtons;  // btn2, btn3 …
     Ref<host::Button> btnClose;
     Ref<host::ScrollView> scroller;
     float scrollAreaEndPadding = 0;
     Ref<RectCulling> culler;
-    Ref<host::Clips> popupAnimation;  // its first clip opens the popup, and closes it backwards
+    Ref<host::Clips> popupAnimation;  // the first clip opens the popup; it is played backwards to close it
 
 private:
     static bool IsActive(const host::Component* part) { return part && part->object().activeSelf(); }
@@ -196,15 +199,16 @@ private:
     void GuardAnswers() const;
 
     Record paramBuffer_, retBuffer_;
-    std::string ownTitle_, ownOk_, ownCancel_;  // the layout's
+    std::string ownTitle_, ownOk_, ownCancel_;  // texts of the layout
     std::vector<std::string> ownMore_;
     host::Vec2 contentsDefault_;
     std::optional<SceneHide> sceneHide_;
     bool isDestroy_ = false, isStart_ = false, isClosing_ = false, isPostBuild_ = false, isOpened_ = false;
 };
 
-// For routines. `texts` is the code of a popup text, which fills what `param` leaves empty. Where the popup goes away
-// without an answer, that is "not OK"; if it is aborted, the routine ends with it. `opened` binds its events.
+// Opens a popup from a routine, and waits for the result. `texts` is the code of a popup text, which fills in what
+// `param` leaves empty. `opened` can bind events. A popup that disappears without a result counts as "not OK"; if it is
+// aborted, the routine ends, too.
 template <class T>
 host::Async<typename T::Result> Show(std::string name, typename T::Param param, int texts = 0,
                                      std::function<void(T& popup)> opened = {}) {

@@ -110,7 +110,7 @@ void Popup::OpenByScene(const std::string& name, Record param, OnResultCallback 
                         OnLoadedCallback loadedCallback) {
     LoadingIndicator::Active();
     CoroutineTaskManager::AddTask([=]() mutable -> host::Routine {
-        co_await host::NextFrame();  // the indicator is seen before the work begins
+        co_await host::NextFrame();  // shows the indicator before the popup is built
         LoadingIndicator::Complete();
         param.Need<Param>().foremost = false;
         Open(name, param, resultCallback, loadedCallback);

@@ -4,8 +4,7 @@
 namespace velmorine {
 
 struct PopupLayer {
-    static inline std::vector<Ref<Popup>>
-        opened;  // in the order of their creation; closed ones until they are destroyed
+    static inline std::vector<Ref<Popup>> opened;  // in order of creation; closed ones until they are destroyed
 };
 
 }

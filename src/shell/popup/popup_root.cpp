@@ -11,12 +11,13 @@ void PopupRoot::Created() {
     Popup::Forget();
 }
 
-// A play, and what loads it, has its next pictures ready.
+// While a song is loading or running, pictures that aren't in use yet must stay in memory.
 static bool IsOnStage() {
     return SceneControl::IsCurrentScene(SCENE_TYPE::Ingame) || SceneControl::IsCurrentScene(SCENE_TYPE::IngameLoading);
 }
 
-// What a popup shows may take more memory than a whole screen. Once none has followed for a moment, it is let go.
+// The pictures of a popup can take more memory than a whole screen. They are released shortly after the last popup has
+// closed.
 void PopupRoot::Update() {
     constexpr double moment = 2;
     if (Popup::OpenCount() > 0) usedAt_ = host::Clock::real, isClean_ = false;

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Where popups are put.
+// The parent of all popups.
 class PopupRoot : public View {
 public:
     static PopupRoot* Instance() { return instance_; }
@@ -15,7 +15,7 @@ public:
 
 private:
     static inline Ref<PopupRoot> instance_;
-    double usedAt_ = 0;  // when a popup was last there
+    double usedAt_ = 0;  // when a popup was last open
     bool isClean_ = true;
 };
 

@@ -7,7 +7,7 @@
 namespace velmorine {
 
 void IPresenter::Open(Record param, CompleteCallback callback) {
-    TurnAway();  // from the opening before
+    TurnAway();  // drops the callback of the previous opening
     ++opening_;
     openPopup = {};
     paramBuffer_ = std::move(param), resultBuffer_ = {};
@@ -16,9 +16,9 @@ void IPresenter::Open(Record param, CompleteCallback callback) {
 }
 
 void IPresenter::Close(bool isOk) {
-    Preferences::Save();  // what the player has changed there outlasts a logout or a power cut
+    Preferences::Save();  // the player's changes must survive a logout or a power cut
     GetResult().isOk = isOk, GetResult().popup = openPopup;
-    const Record result = resultBuffer_;  // who hears of it may open this anew
+    const Record result = resultBuffer_;  // keeps the result alive: the callback may open this presenter again
     completeCallback_(*result.As<Result>());
 }
 
@@ -32,7 +32,7 @@ void IPresenter::TurnAway() {
 host::Routine IPresenter::Run() { co_return; }
 
 host::Routine IPresenter::Follow(std::shared_ptr<IPresenter> presenter, int opening) {
-    struct Guard {  // reports "not done" where the flow ends without a word, or by an error
+    struct Guard {  // reports "not done" if Run ends without a result, or with an exception
         IPresenter& presenter;
         int opening;
         ~Guard() {

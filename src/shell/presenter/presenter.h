@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// The flow behind a popup, or a chain of them: it asks the server, opens them, and reports to who opened it. A new one
-// is a class, and a line that registers it:
+// The flow behind one or more popups: it sends requests to the server, opens the popups, and returns a result. To add
+// one, write a class and register it:
 //
 //     class MileagePresenter : public IPresenter {
 //         host::Routine Run() override {
@@ -20,29 +20,29 @@ class IPresenter : public Object, public std::enable_shared_from_this<IPresenter
 public:
     struct Param {};
     struct Result {
-        virtual ~Result() = default;  // a presenter that tells more has a type of its own
+        virtual ~Result() = default;  // derive from this to return more
         bool isOk = false;
         Ref<Popup> popup;
     };
     using CompleteCallback = std::function<void(const Result& result)>;
 
-    void Open(Record param, CompleteCallback callback);  // while it is open, this takes the place of the opening before
+    void Open(Record param, CompleteCallback callback);  // replaces a previous opening that hasn't ended
 
 protected:
-    // Either of these. A callback of a popup may outlive the scene, and the factory's hold on the presenter: it
-    // captures `Self(this)`. A routine need not care.
+    // Override one of these. Callbacks of a popup may outlive the scene and the factory's reference to the presenter,
+    // so they must capture `Self(this)`. Routines needn't.
     virtual void OnOpen();
     virtual host::Routine Run();
     template <class T> static std::shared_ptr<T> Self(T* presenter) {
         return std::static_pointer_cast<T>(presenter->shared_from_this());
     }
 
-    void Close(bool isOk);  // reports; only the first time in an opening
-    void TurnAway();        // the player wants nothing of it: no report, and routines that wait for one end
-    template <class P> P& GetParam() { return paramBuffer_.Need<P>(); }  // gone with the next opening: routines copy it
-    template <class R = Result> R& GetResult() { return resultBuffer_.Need<R, Result>(); }  // so is this
+    void Close(bool isOk);  // returns the result; only the first call in an opening counts
+    void TurnAway();        // ends without a result; routines that wait for one end, too
+    template <class P> P& GetParam() { return paramBuffer_.Need<P>(); }  // routines copy it: reopening replaces it
+    template <class R = Result> R& GetResult() { return resultBuffer_.Need<R, Result>(); }  // likewise
 
-    Ref<Popup> openPopup;  // goes into the result
+    Ref<Popup> openPopup;  // returned in the result
 
 private:
     static host::Routine Follow(std::shared_ptr<IPresenter> presenter, int opening);

@@ -14,7 +14,7 @@ auto& Factories() {
 }
 std::map<Type, std::shared_ptr<IPresenter>> cacheMap;
 
-// "Exit", or "(…)42" for a number that no type has.
+// Returns the name of a type, such as "Exit", or its number if there is no such type.
 template <Type type> std::string_view NameOf() {
     std::string_view name = __PRETTY_FUNCTION__;
     name.remove_suffix(1);
@@ -50,7 +50,7 @@ void PresenterFactory::Open(Type type, Record param, IPresenter::CompleteCallbac
     }
     auto& cached = cacheMap[type];
     if (!cached) cached = factory->second();
-    const auto presenter = cached;  // it may change the scene, and so empty the cache
+    const auto presenter = cached;  // a copy: the presenter may change the scene, which clears the cache
     presenter->Open(std::move(param), std::move(callback));
 }
 

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// The one way to open any presenter, by its type, without knowing its class.
+// Opens presenters by type, without knowing their classes.
 class PresenterFactory {
 public:
     enum class Type {
@@ -78,14 +78,14 @@ public:
     template <class P> static void Register(Type type) {
         Register(type, [] { return std::shared_ptr<IPresenter>(std::make_shared<P>()); });
     }
-    static std::vector<std::string> Missing();  // the types that nobody has registered
+    static std::vector<std::string> Missing();  // names of the types without a class
 
     // A type without a class reports "not done" at once.
     static void Open(Type type, Record param = {}, IPresenter::CompleteCallback callback = {});
-    static host::Async<IPresenter::Result> Run(Type type, Record param = {});  // the same for a routine that waits
+    static host::Async<IPresenter::Result> Run(Type type, Record param = {});  // the same for routines
 
     static IPresenter* GetPresenter(Type type);  // null unless it was opened in this scene
-    static void Clear();                         // open ones go on, but are not used again
+    static void Clear();                         // open ones continue, but aren't used again
 
 private:
     using Factory = std::function<std::shared_ptr<IPresenter>()>;

@@ -30,7 +30,7 @@ void Scene::Open(WidgetView* mainView, SceneView* sceneView) {
     if (sceneView) {
         sceneView->BindEvent(SceneView::SystemEvent::Layout, [this] { OnLayout(); });
         sceneView->BindEvent(SceneView::SystemEvent::Back, [this] {
-            host::Canvas::Get().Guard();  // the same button leads further back from there
+            host::Canvas::Get().Guard();  // a double click must not go back twice
             OnBack();
         });
         sceneView->BindEvent(SceneView::SystemEvent::AppSuspend, [this] { OnAppSuspend(); });
@@ -40,8 +40,8 @@ void Scene::Open(WidgetView* mainView, SceneView* sceneView) {
     OnLayout();
 }
 
-// The old screen still shows for a while. All that is in it may want to tell something, and lists that roll on or
-// offers that end there fill themselves by the scene: so that keeps its views as long as they are there.
+// The old screen stays visible for a while. Its events are removed, but the scene keeps its views as long as they
+// exist, because lists that are still scrolling get their content from the scene.
 void Scene::Close() {
     isOver_ = true;
     StopRoutines();

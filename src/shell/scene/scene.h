@@ -9,8 +9,8 @@ namespace velmorine {
 
 class WidgetView;
 
-// What governs one screen, from its preload until another one opens. A new screen is a layout "LobbyScene.xml" in
-// any folder, with a SceneView (or a WidgetView) as its root, a class, and a line that registers it:
+// Controls one screen, from its preload until another one opens. To add a screen, create a layout "LobbyScene.xml" in
+// any folder, with a SceneView (or a WidgetView) as its root, and a class, and register it:
 //     class LobbyScene : public Scene { … };
 //     SceneControl::Register<LobbyScene>(SCENE_TYPE::Lobby);
 class Scene : public Object {
@@ -29,7 +29,8 @@ public:
     bool IsOpened() const { return !isOver_ && (MainViewComponent || SceneViewComponent); }
     const std::set<std::string>& Capabilities() const { return capabilities; }
 
-    // A scene that leaves its states, and asks for another one. Back is `SetStateOpenScene(PrevSceneId, true)`.
+    // Ends the current state and opens another scene. To go back, use `SetStateOpenScene(SceneControl::PrevSceneId(),
+    // true)`.
     void SetStateOpenScene(SCENE_TYPE sceneType, bool isBackButton = false, std::function<void()> callback = {},
                            std::function<void()> changing = {});
 
@@ -41,22 +42,23 @@ protected:
     virtual void OnBack() {}
     virtual void OnAppSuspend() {}
     virtual void OnAppResume() {}
-    // Before its layout is read, while the old screen still shows: fetches what it needs, and then calls back.
+    // Called before the layout is loaded, while the old screen is still visible. Loads what the scene needs, then calls
+    // back.
     virtual void OnPreload(std::function<void()> callback) { callback(); }
 
-    // A number of an enumeration of its own. Ends the tasks of the state before; those of the new one come after it:
+    // `state` belongs to an enumeration of the scene. Ends the tasks of the previous state, so add new ones afterwards:
     //     SetState(STATE::Loading), AddStateTask([this] { … }), stateClose.Add([this] { … });
     template <class S> void SetState(S state) { EnterState(static_cast<int>(state)); }
     int AddStateTask(std::function<void()> task) { return stateTask.Add(std::move(task)); }  // runs each frame
     void RemoveStateTask(int id) { stateTask.Remove(id); }
     void ResetStateTask(std::function<void()> task) { stateTask.Clear(), stateTask.Add(std::move(task)); }
 
-    Ref<host::Job> Start(host::Routine routine);  // ends with the scene, and does not begin after it
+    Ref<host::Job> Start(host::Routine routine);  // ends with the scene; does nothing after that
 
     host::Listeners<> stateTask, stateClose;
     Ref<WidgetView> MainViewComponent;
     Ref<SceneView> SceneViewComponent;
-    std::set<std::string> capabilities;  // "topView": it stands under the top bar
+    std::set<std::string> capabilities;  // "topView": shown with the top bar
 
 private:
     void EnterState(int state);

@@ -45,7 +45,7 @@ struct State {
 
 std::vector<SCENE_TYPE> stack;
 std::map<SCENE_TYPE, std::function<std::unique_ptr<Scene>()>> factories;
-std::vector<std::unique_ptr<Scene>> closed;  // one of their functions may still run, and their screen still shows
+std::vector<std::unique_ptr<Scene>> closed;  // still visible, and their functions may still be running
 int requests = 0, hideGeneration = 0;
 std::optional<TouchLock> inputLock;
 
@@ -55,25 +55,25 @@ void DropInstance() {
     closed.back()->Close();
 }
 
-// Where a request leads, and the way back from there.
+// Returns the scene that a request leads to, and updates `way`, the scenes to go back to from there.
 SCENE_TYPE Target(SCENE_TYPE wanted, bool isBackButton, std::vector<SCENE_TYPE>& way) {
     constexpr SCENE_TYPE lobby = SCENE_TYPE::Lobby;
     const auto toLobby = [&] { return way = {lobby}, lobby; };
     if (wanted < lobby) return wanted;
     if (wanted == lobby) return toLobby();
     if (wanted == SCENE_TYPE::Ingame) return way.clear(), wanted;
-    if (!isBackButton) {  // nobody goes back to the loading of a play
+    if (!isBackButton) {  // the player can't go back to a loading screen
         if (wanted != SCENE_TYPE::IngameLoading && !std::ranges::count(way, wanted)) way.push_back(wanted);
         return wanted;
     }
     if (std::ranges::count(way, wanted))
         while (way.back() == wanted) way.pop_back();
     if (!way.empty()) way.pop_back();
-    while (!way.empty() && way.back() == state.current) way.pop_back();  // it was visited twice
+    while (!way.empty() && way.back() == state.current) way.pop_back();  // never back to the same scene
     return way.empty() || way.back() == SCENE_TYPE::Result ? toLobby() : way.back();
 }
 
-// In place of the old screen. Null if the layout failed.
+// Replaces the old screen. Returns null if the layout has no view.
 SceneObject* LoadScreen() {
     const std::string name = SceneName[int(state.current)];
     auto built = host::Load(FindLayout(name));
@@ -140,7 +140,7 @@ void SceneControl::OpenScene(SCENE_TYPE sceneId, Callback callback, Callback cha
     const auto factory = factories.find(target);
     if (factory == factories.end()) {
         Log("nobody has registered the screen {}", SceneName[int(target)]);
-        return LoadingIndicator::Complete();  // whoever asked has raised it
+        return LoadingIndicator::Complete();  // which the caller has shown
     }
     stack = std::move(way);
     if (target != state.current) state.prev = state.current;
@@ -157,7 +157,7 @@ void SceneControl::OpenScene(SCENE_TYPE sceneId, Callback callback, Callback cha
     WWWFile::RemoveUnusedRamCacheAll();
     PresenterFactory::Clear();
     OnSceneChange();
-    if (request != requests) return;  // one of them has asked for another scene
+    if (request != requests) return;  // a listener has requested another scene
     state.next = factory->second();
     state.next->Preload([request] {
         if (request == requests) state.load = State::Asked;
@@ -167,7 +167,7 @@ void SceneControl::OpenScene(SCENE_TYPE sceneId, Callback callback, Callback cha
 void SceneControl::Update() {
     if (state.load == State::Idle && state.instance) {
         closed.clear();
-        if (std::exchange(state.isNew, false)) host::CleanArt();  // by now it has been drawn
+        if (std::exchange(state.isNew, false)) host::CleanArt();  // the new screen has been drawn by now
     }
     if (state.load == State::Asked) {
         state.load = State::Loaded;

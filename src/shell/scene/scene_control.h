@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Changes the screens, one at a time, and drives the one that is open.
+// Opens scenes, one at a time, and updates the current one.
 class SceneControl {
 public:
     using SCENE_TYPE = velmorine::SCENE_TYPE;
@@ -19,14 +19,14 @@ public:
 
     static void Open();
     static void Close();
-    static void Update();  // each frame
+    static void Update();  // call every frame
 
-    // While a scene loads, one further request waits for its turn, and others are dropped. `callback` runs once the new
-    // scene is open, `changing` right before it is prepared.
+    // While a scene is loading, one further request is queued, and others are ignored. `changing` is called just before
+    // the new scene is prepared, and `callback` once it is open.
     static void OpenScene(SCENE_TYPE sceneId, Callback callback = {}, Callback changing = {},
                           bool isBackButton = false);
 
-    static void Back();  // the back key: to the popup on top, or the scene
+    static void Back();  // passes the back key to the top popup or the scene
     static void AppSuspend();
     static void AppResume();
 
@@ -36,34 +36,34 @@ public:
     static bool IsOpened();
     static Scene* SceneInstance();  // null while a scene loads
     template <class S> static S* Instance() { return dynamic_cast<S*>(SceneInstance()); }
-    static const std::vector<SCENE_TYPE>& SceneStack();  // the way back
+    static const std::vector<SCENE_TYPE>& SceneStack();  // the scenes to go back to
 
-    // While something covers the whole scene, it need not be drawn. Each HideScene wants its ShowScene: use a
-    // SceneHide.
-    static bool HideScene();  // whether it counts: a play is never hidden
+    // Hides the scene while something covers it completely, to save drawing it. Each HideScene needs a ShowScene:
+    // better use a SceneHide.
+    static bool HideScene();  // false during a song, which is never hidden
     static void ShowScene();
     static void ReSetHideCount();
     static bool IsHideScene();
-    static void ShowSceneLayout();  // what else belongs to the scene, such as the top bar
+    static void ShowSceneLayout();  // for the rest of the screen, such as the top bar
     static void HideSceneLayout();
 
-    static void EnabledEventSystem(bool isLock);  // true: nothing can be touched. A routine holds a TouchLock instead
+    static void EnabledEventSystem(bool isLock);  // true blocks all touches; routines use a TouchLock instead
     static inline bool IsEnableBackButton = true;
-    static inline bool ForceBackgroundLoading = false;  // the lobby's note to itself, while it opens itself anew
+    static inline bool ForceBackgroundLoading = false;  // set by the lobby while it reopens itself
 
-    // For those who stand higher. Open() and Close() clear the first two.
+    // Hooks for higher layers. Open() and Close() clear the first two.
     static inline Callback OpenChangingListener, OpenCompleteListener;
-    static inline host::Listeners<> OnSceneChange;  // what only the old scene needed can go
+    static inline host::Listeners<> OnSceneChange;  // to release what only the old scene needed
     static inline std::function<void(bool isShown)> OnSceneLayout;
-    static inline std::function<bool()> TakeBackKey;  // true if a page of the web took it: it lies above all else
-    static inline std::function<bool()> CloseMenu;    // of the bar above the scenes. True if one was open
+    static inline std::function<bool()> TakeBackKey;  // true if a web page took it, which covers everything
+    static inline std::function<bool()> CloseMenu;    // closes the menu of the top bar; true if it was open
 
 private:
     using Factory = std::function<std::unique_ptr<Scene>()>;
     static void Register(SCENE_TYPE type, Factory factory);
 };
 
-// Hides the scene for as long as it exists.
+// Hides the scene while this object exists.
 class SceneHide {
 public:
     SceneHide();
@@ -71,7 +71,7 @@ public:
     ~SceneHide();
 
 private:
-    int generation_;  // it is worthless once the count was set to zero
+    int generation_;  // no longer valid after ReSetHideCount
 };
 
 }

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Where the screens are put, below bars, popups and overlays.
+// The parent of all screens, below bars, popups and overlays.
 class SceneRoot : public host::Component {
 public:
     static host::SceneObject& Place() { return instance_ ? instance_->object() : host::Scene::Get().root; }

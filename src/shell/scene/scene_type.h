@@ -20,7 +20,7 @@ enum class SCENE_TYPE {
     PreLobby
 };
 
-// Also the names of their layouts.
+// Indexed by SCENE_TYPE. Each is also the name of a layout.
 inline constexpr const char* SceneName[] = {
     "Application", "SplashScene",   "TitleScene",       "LobbyScene",          "InventoryScene",
     "MyRoomScene", "CardBookScene", "SelectMusicScene", "IngameLoadingScene",  "IngameScene",

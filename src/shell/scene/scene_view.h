@@ -3,12 +3,12 @@
 
 namespace velmorine {
 
-// The root of a scene's layout. Buttons may call its Back; a view that has only now been filled raises Layout.
+// The root of a scene's layout. Buttons can call `Back`, and a view that is filled late raises `Layout`.
 class SceneView : public View {
 public:
     enum class SystemEvent { Layout = 1001, Back = 1011, AppSuspend = 1021, AppResume = 1031 };
 
-    std::vector<Ref<host::SceneObject>> canvases;  // what disappears while something covers the whole scene
+    std::vector<Ref<host::SceneObject>> canvases;  // hidden while something covers the whole scene
     const std::vector<Ref<host::SceneObject>>& Canvases() const { return canvases; }
     host::SceneObject* FirstCanvas() const { return canvases.empty() ? nullptr : canvases[0]; }
     void ShowCanvases();

@@ -2,9 +2,9 @@
 
 namespace velmorine {
 
-// While one exists, nothing can be touched, and the back key does nothing. It belongs to the routine that holds it, and
-// ends with that, whatever ends it. Never hold one across a question to the server: who is told that it failed must be
-// able to answer. LoadingIndicator::Hold is enough there.
+// Blocks all touches and the back key while it exists. A routine that holds one releases it when it ends, for whatever
+// reason. Never hold one during a request to the server: if that fails, the player must be able to respond to the
+// error. LoadingIndicator::Hold is enough there.
 class TouchLock {
 public:
     static bool IsHeld() { return held_ > 0; }

@@ -21,7 +21,7 @@ std::string BuildInfo::Date() {
 }
 
 int BuildInfo::Serial() {
-    constexpr std::time_t first = 1'704'067'200;  // the beginning of 2024
+    constexpr std::time_t first = 1'704'067'200;  // 1 January 2024, UTC
     return int((Built() - first) / 60);
 }
 

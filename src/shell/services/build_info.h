@@ -3,10 +3,10 @@
 
 namespace velmorine {
 
-// Which build this is: told by the program's own file.
+// Identifies this build by the modification time of the program's file.
 struct BuildInfo {
     static std::string Date();  // "2021-04-01 11:50:35"
-    static int Serial();        // grows from build to build
+    static int Serial();        // increases with each build
 };
 
 }

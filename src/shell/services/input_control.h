@@ -4,13 +4,13 @@
 
 namespace velmorine {
 
-// Which letters players may enter. The ranges are a table of the master data; while that is closed, all are allowed.
+// Which characters players may enter. The ranges are a table of the master data. While that is closed, all are allowed.
 class InputControl {
 public:
     static void Open();
     static void Close();
     static bool IsOpened();
-    static bool IsVaild(int charNum);  // a UTF-16 unit
+    static bool IsVaild(int charNum);  // a UTF-16 code unit
     static std::string Filtering(std::string_view text);
 };
 

@@ -4,20 +4,20 @@
 
 namespace velmorine {
 
-// The player's switches for music and for effects, and the sounds that the game has downloaded.
+// The player's settings for music and sound effects, and playback of downloaded sounds.
 class SoundControl {
 public:
     static constexpr float BGM_VOLUME = SoundFx::BGM_VOLUME;
-    static void Open();  // the music player takes them over
+    static void Open();  // passes the settings to the music player
 
     static bool isBGM();
     static bool isEffectSound();
-    static void SetBGM(bool isOn);  // heard at once
+    static void SetBGM(bool isOn);  // takes effect at once
     static void SetEffectSound(bool isOn);
 
-    // Where a download isn't there, since the disk was full or the line broke, or is damaged, the game goes on without.
-    static int PlayVoice(const WWWFile::DownloadPath& voice);                       // the play id, or -1
-    static MinaAudio* PlayMusic(const WWWFile::DownloadPath& music, float volume);  // over and over; or null
+    // If a downloaded sound is missing or damaged, the game continues without it.
+    static int PlayVoice(const WWWFile::DownloadPath& voice);                       // playback id, or -1
+    static MinaAudio* PlayMusic(const WWWFile::DownloadPath& music, float volume);  // loops; null if unavailable
 };
 
 }

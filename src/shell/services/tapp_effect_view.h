@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Sparks where a finger touches.
+// Sparks where a finger touches the screen.
 class TapEffect : public host::Component {
 public:
     void SetPosition(host::Vec2 position);
@@ -12,13 +12,13 @@ public:
 
 private:
     Ref<host::SceneObject> _particle;
-    bool _activeFlag = false;  // they start in the next frame
+    bool _activeFlag = false;  // the sparks start in the next Update
 };
 
 class TappEffectView : public View {
 public:
     static TappEffectView* Instance() { return instance_; }
-    static void ShowTapffect();  // for who takes a picture of the screen
+    static void ShowTapffect();  // screenshots don't show them
     static void HideTapffect();
     bool EnableTapEffect = true;
 
