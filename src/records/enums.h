@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// What servers, content and features share. All of these travel as their numbers.
+// Enumerations shared by the server, the content and the game. They are transferred as numbers.
 
 enum class ItemCategory : int32_t {
     None = -1,
@@ -48,7 +48,7 @@ enum class ItemCategory : int32_t {
     MarathonEventItem,
 };
 
-enum class CardGrade : int32_t { C, B, A, S, R, N };  // not the order of their rank: N is the lowest
+enum class CardGrade : int32_t { C, B, A, S, R, N };  // not in order of rank: N is the lowest
 
 enum class Difficult : int32_t { EASY, NORMAL, HARD };
 
@@ -87,13 +87,13 @@ enum class MessageStatus : int32_t { Unconfirmed, Opened, Delected, Expired };
 
 enum class ScoreGrade : int32_t { ONE_STAR, TWO_STAR, THREE_STAR };
 
-// What a player can be proud of. The first three are reached with a song, the fourth is a card.
+// A player's statistics. The first three refer to a song, the fourth to a card.
 enum class StatisticsType : int16_t {
     BestScore,
     MostPlayedMusic,
     HighestComboCount,
     HighestCardLevel,
-    AccruePlayCount,  // all from here on are numbers alone
+    AccruePlayCount,  // from here on, only numbers
     AccureCardIntensify,
     AccrueFullCombo,
     AccrueSuperPerfect,

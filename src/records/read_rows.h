@@ -6,8 +6,8 @@
 
 namespace velmorine {
 
-// The rows in the text of a table, a JSON array. None if it is anything else. Rows that do not fit are left out. What
-// is wrong is logged with the table's name, the row and the member.
+// Reads the rows of a table from a JSON array. Returns std::nullopt if the text is anything else. Rows that don't fit
+// are left out. Errors are logged with the name of the table, the row and the field.
 template <class V> std::optional<std::vector<V>> ReadRows(std::string_view name, std::string_view text) {
     std::optional<std::vector<V>> rows(std::in_place);
     std::string faults;

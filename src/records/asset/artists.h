@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// One member of the group.
+// A member of the group.
 struct ArtistData : IAsset, ISorted {
     TextId localeName = 0, realName = 0;
     UnixMs birthday = 0;
@@ -14,7 +14,7 @@ struct ArtistData : IAsset, ISorted {
     MediaRef nameImage, nameCardSignImage, nameCardNameImage, tutorialArtistImage;
     MediaRef titleJackEventArtistImage;
     std::string analyticsData;
-    int16_t chartCode = 0;  // its CardBookChartData
+    int16_t chartCode = 0;  // code of the CardBookChartData row
     std::optional<PositionType> position;
     std::string colorCode;  // "#RRGGBB" or the name of a colour
     MediaRef normalResultVoiceURLJP, normalResultVoiceURLKR, normalResultVoiceURLUS;
@@ -37,10 +37,10 @@ struct ArtistData : IAsset, ISorted {
     }
 };
 
-// A level of friendship with one artist.
+// A friendship level with one artist.
 struct FriendshipData : IAsset {
     int16_t artistID = 0, level = 0;
-    int16_t nextFriendship = 0;  // points to the next level
+    int16_t nextFriendship = 0;  // friendship points needed for the next level
     static void Fields(auto& f) {
         using T = FriendshipData;
         IAsset::Fields(f);
@@ -48,10 +48,10 @@ struct FriendshipData : IAsset {
     }
 };
 
-// An item of the personal room.
+// A line that an artist says in the player's room.
 struct MyRoomData : IAsset64, ISorted {
     int16_t artist = 0;
-    int16_t setCode = 0;  // category among the artist's items
+    int16_t setCode = 0;  // lines with the same code follow each other
     TextId description = 0;
     static void Fields(auto& f) {
         using T = MyRoomData;
@@ -61,14 +61,14 @@ struct MyRoomData : IAsset64, ISorted {
     }
 };
 
-// A profile picture a player can choose.
+// A profile picture that players can choose.
 struct ProfileData : IAsset64, ISorted, ITiming {
     int16_t artist = 0, theme = 0;
-    bool newBadge = false;  // marked as new until seen
+    bool newBadge = false;  // shows a "new" badge until the player has seen it
     TextId desc = 0, desc2 = 0, desc3 = 0;
     MediaRef profileImage, favoriteImage, smallFaceImage;
-    int16_t userLevel = 0;        // from which the picture can be chosen, unless it is sold or a reward
-    int16_t achievementCode = 0;  // that grants it
+    int16_t userLevel = 0;        // level needed to choose or buy the picture
+    int16_t achievementCode = 0;  // achievement that grants the picture
     int16_t achievementLevel = 0;
     bool sell = false;
     std::optional<ItemCode> paymentType;
@@ -87,7 +87,7 @@ struct ProfileData : IAsset64, ISorted, ITiming {
     }
 };
 
-// A lobby background of an artist.
+// A lobby background that shows an artist.
 struct BackgroundData : IAsset, ITiming {
     int16_t artistID = 0;
     MediaRef image, backImage, backVoiceJP, backVoiceKR, backVoiceUS;

@@ -4,9 +4,9 @@
 
 namespace velmorine {
 
-// A day has up to five reward slots; one counts only if its iconType, icon and quantity are all there. `packageIcon`
-// chooses the icon that stands for the day: 3 a package box, 4 `birthday`, 5 the anniversary, else that of the first
-// slot.
+// Each day has up to five reward slots. A slot only counts if its iconType, icon and quantity are all set.
+// `packageIcon` chooses the icon for the whole day: 3 for a package box, 4 for `birthday`, 5 for the anniversary, or
+// otherwise the icon of the first slot.
 
 // One day of the monthly attendance calendar.
 struct AttendanceData : IAsset {
@@ -52,7 +52,7 @@ struct AttendanceConsecutiveData : IAsset {
     }
 };
 
-// An event attendance.
+// An attendance calendar that runs during an event.
 struct AttendanceEventData : IAsset, ITiming {
     int16_t days = 0;
     MediaRef imageJP, imageKR, imageUS;
@@ -64,7 +64,7 @@ struct AttendanceEventData : IAsset, ITiming {
     }
 };
 
-// One day of an event attendance.
+// One day in the attendance calendar of an event.
 struct AttendanceEventDaysData : IAsset {
     int16_t eventCode = 0;
     int16_t days = 0;  // counted from 1
@@ -97,12 +97,12 @@ struct AttendanceEventDaysData : IAsset {
     }
 };
 
-// A day of the comeback (returning-player) attendance.
+// One day in the attendance calendar for returning players.
 struct ComebackAttendanceData : IAsset {
     int16_t days = 0;
     IconCode icon = 0;
     int32_t quantity = 0;
-    std::string quantityTextColor;  // RRGGBBAA; empty: the quantity is not shown
+    std::string quantityTextColor;  // RRGGBBAA; empty: the quantity is hidden
     TextId localeName = 0;
     static void Fields(auto& f) {
         using T = ComebackAttendanceData;

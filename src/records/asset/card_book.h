@@ -17,7 +17,7 @@ struct CardBookChartData : IAsset, ISorted {
     }
 };
 
-// Rewards of card-book levels.
+// The reward for reaching a card book level.
 struct CardBookRewardData : IAsset, IProduct {
     int16_t level = 0;
     int64_t heartValue = 0;  // heart points needed
@@ -30,22 +30,22 @@ struct CardBookRewardData : IAsset, IProduct {
     }
 };
 
-// A card-book benefit of a card (a voice, a photo or a movie).
+// A voice recording, photo or movie that a card unlocks in the card book.
 struct BenefitData : IAsset, ISorted {
     int16_t cardID = 0;
     std::optional<BenefitType> benefitType;
-    int16_t unlockable = 0;          // 1: released; open from the start if it has no grade either
-    std::optional<CardGrade> grade;  // that the card must reach
+    int16_t unlockable = 0;          // 1: available; without a grade, also unlocked from the start
+    std::optional<CardGrade> grade;  // grade that the card must reach
     int16_t paymentType = 0;         // item code
     IconCode icon = 0;
     int32_t price = 0;
     MediaRef titleImageURL;
-    MediaRef contentImageURL;  // the photo; of a movie its address, used as it stands
+    MediaRef contentImageURL;  // for a movie, its label (see LabelledContent)
     MediaRef contentVoiceURLJP, contentVoiceURLKR, contentVoiceURLUS;
-    TextId disableTextID = 0;  // "{0}" is the price, "{1}" the friendship
+    TextId disableTextID = 0;  // contains "{0}" for the price and "{1}" for the friendship level
     TextId textID = 0;
     int16_t extScore = 0, extEnergy = 0;
-    int16_t friendship = 0;  // level that is needed
+    int16_t friendship = 0;  // friendship level needed
     static void Fields(auto& f) {
         using T = BenefitData;
         IAsset::Fields(f);

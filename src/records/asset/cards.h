@@ -5,21 +5,20 @@
 
 namespace velmorine {
 
-// One card.
 struct CardData : IAsset, ITiming {
     CardType type{};
     int16_t album = 0, theme = 0, themeTypeLarge = 0, themeTypeSmall = 0, artist = 0;
     MediaRef cardImageSmall, cardImageLarge, cardImageCutin;
-    int16_t attribute = 0;  // earns a bonus with songs of the same one
+    int16_t attribute = 0;  // earns a bonus in songs with the same attribute
     TextId cardName = 0;
-    int16_t growthType = 0;  // chooses the CardBalanceData rows
+    int16_t growthType = 0;  // selects the CardBalanceData rows
     MediaRef cardImageFull;
-    std::optional<int16_t> specialEffectID0;  // SpecialEffect rows; any may be missing
+    std::optional<int16_t> specialEffectID0;  // code of a SpecialEffect row
     std::optional<int16_t> specialEffectID1, specialEffectID2;
-    bool benefitOnly = false;  // the card book lists these first
+    bool benefitOnly = false;  // not in card packs; can't be sold or used as material
     std::optional<int16_t> skillC, skillB, skillA, skillS, skillR;
-    std::string cardMovieLarge;  // address, used as it stands
-    std::string cardMovieFull;   // the same
+    std::string cardMovieLarge;  // video label, see LabelledContent
+    std::string cardMovieFull;   // likewise
     static void Fields(auto& f) {
         using T = CardData;
         IAsset::Fields(f);
@@ -36,17 +35,17 @@ struct CardData : IAsset, ITiming {
     }
 };
 
-// One card grade; the code is the CardGrade.
+// A card grade. `code` is the CardGrade.
 struct CardGradeData : IAsset {
     double gradeValue = 0;
-    double minGradeValue = 0;  // excluded from the grade
-    double maxGradeValue = 0;  // included
+    double minGradeValue = 0;  // exclusive
+    double maxGradeValue = 0;  // inclusive
     int16_t maxLevel = 0;
     int32_t upgradePrice = 0;
-    int16_t rareRate = 0;  // percent of premium packs that first show the card one grade lower
-    int32_t normalAP = 0;  // heart points in the card book: of a normal card,
-    int32_t prizmAP = 0;   // of a prism card
-    int32_t signAP = 0;    // and of a signature card
+    int16_t rareRate = 0;  // chance in percent that a premium pack first shows the card one grade lower
+    int32_t normalAP = 0;  // card book points for a normal card
+    int32_t prizmAP = 0;   // card book points for a prism card
+    int32_t signAP = 0;    // card book points for a signature card
     static void Fields(auto& f) {
         using T = CardGradeData;
         IAsset::Fields(f);
@@ -57,13 +56,13 @@ struct CardGradeData : IAsset {
     }
 };
 
-// What a card is worth at one level of one grade and growth curve.
+// The values of a card at one level, for a grade and a growth type.
 struct CardBalanceData : IAsset {
     CardGrade grade{};
     int16_t level = 0, energy = 0, score = 0, prismScore = 0, signPrismScore = 0;
-    int32_t cardExp = 0;        // to the next level; 0 at the last one
-    int32_t cardAccrueExp = 0;  // at which this level starts
-    int32_t materialExp = 0;    // that the card gives when another one absorbs it
+    int32_t cardExp = 0;        // experience needed for the next level; 0 at the last level
+    int32_t cardAccrueExp = 0;  // total experience at which this level starts
+    int32_t materialExp = 0;    // experience gained by a card that absorbs this one
     int32_t materialPrice = 0, sellPrice = 0;
     int16_t growthType = 0;
     static void Fields(auto& f) {
@@ -76,7 +75,6 @@ struct CardBalanceData : IAsset {
     }
 };
 
-// A card theme.
 struct ThemeData : IAsset, ISorted {
     TextId localeName = 0;
     std::string analyticsData;
@@ -98,7 +96,7 @@ struct ThemeTypeData : IAsset {
     }
 };
 
-// A badge shown on cards.
+// A badge that can be shown on cards.
 struct BadgeData : IAsset {
     std::string badgeLocale;
     bool serverDataUse = false;
@@ -111,7 +109,7 @@ struct BadgeData : IAsset {
     }
 };
 
-// A prism mark shown on cards.
+// An image that marks prism cards.
 struct PrismData : IAsset {
     std::string prismLocale;
     bool serverDataUse = false;

@@ -3,19 +3,19 @@
 
 namespace velmorine {
 
-// Players collect an item and open boxes with it.
+// An event in which players collect items and use them to open boxes.
 struct CollectEventData : IAsset64, ITiming {
     TextId itemLocale = 0, titleLocale = 0;
-    TextId descLocale1 = 0;      // of the general box
-    TextId descLocale2 = 0;      // of the premium box
-    int32_t openItemValue1 = 0;  // items for the general box
+    TextId descLocale1 = 0;      // description of the general box
+    TextId descLocale2 = 0;      // description of the premium box
+    int32_t openItemValue1 = 0;  // price of the general box in event items
     int16_t openItemCooltime1 = 0;
-    int32_t openItemValue2 = 0;     // items for the premium box
-    int16_t openItemCooltime2 = 0;  // hours
-    int32_t openItemValue3 = 0;     // diamonds for the premium box
-    int32_t openItemMaxcount = 0;   // of the premium box
+    int32_t openItemValue2 = 0;     // price of the premium box in event items
+    int16_t openItemCooltime2 = 0;  // hours between free premium boxes
+    int32_t openItemValue3 = 0;     // price of the premium box in diamonds
+    int32_t openItemMaxcount = 0;   // premium boxes per day
     MediaRef eventItemImage, eventBgImage;
-    std::optional<UnixMs> timeGetItemEndAt;  // no more items from here; they can be used until timeEndAt
+    std::optional<UnixMs> timeGetItemEndAt;  // from then on, items can only be spent, until timeEndAt
     static void Fields(auto& f) {
         using T = CollectEventData;
         IAsset64::Fields(f);
@@ -29,9 +29,10 @@ struct CollectEventData : IAsset64, ITiming {
     }
 };
 
-// A marathon event (points earned by play, point rewards, ranking, exchange).
+// An event in which playing songs earns points. Players get rewards for their points and rank, and can exchange event
+// items for products.
 struct MarathonEventData : IAsset, ITiming {
-    UnixMs takeRewardLimitAt = 0;  // until then, from the end of the event, rewards for the ranking can be taken
+    UnixMs takeRewardLimitAt = 0;  // last time to collect ranking rewards
     UnixMs exchangeLimitAt = 0;
     int16_t eventItem = 0;
     IconCode eventItemImage = 0;
@@ -46,12 +47,12 @@ struct MarathonEventData : IAsset, ITiming {
     }
 };
 
-// A product of the marathon exchange.
+// A product that can be exchanged for event items during a marathon event.
 struct MarathonEventExchangeData : IAsset, ISorted, IProduct {
     int16_t marathonEventCode = 0;
     MediaRef productImageJP, productImageKR, productImageUS;
-    int32_t buyCount = 0;  // how often a player may exchange it
-    int32_t cost = 0;      // event items
+    int32_t buyCount = 0;  // exchanges per player; 0: no limit
+    int32_t cost = 0;      // price in event items
     static void Fields(auto& f) {
         using T = MarathonEventExchangeData;
         IAsset::Fields(f);
@@ -62,7 +63,7 @@ struct MarathonEventExchangeData : IAsset, ISorted, IProduct {
     }
 };
 
-// A reward for reaching a point total.
+// A reward for reaching a number of points in a marathon event.
 struct MarathonEventPointRewardData : IAsset, ISorted, IProduct {
     int16_t marathonEventCode = 0, type = 0;
     IconCode iconType = 0;
@@ -101,7 +102,7 @@ struct MarathonEventRankingRewardData : IAsset, ITiming {
     }
 };
 
-// Rewards for a range of ranks in a ranking event, for each difficulty.
+// Rewards for a range of ranks in a ranking event, at one difficulty.
 struct RankingEventRewardData : IAsset, ITiming {
     int16_t rankingEventCode = 0, difficult = 0;
     int32_t gradeFrom = 0, gradeTo = 0;
@@ -122,7 +123,6 @@ struct RankingEventRewardData : IAsset, ITiming {
     }
 };
 
-// A raffle event.
 struct RaffleEventData : IAsset, ITiming {
     ItemCode ticketId = 0;
     static void Fields(auto& f) {
@@ -132,7 +132,7 @@ struct RaffleEventData : IAsset, ITiming {
     }
 };
 
-// A prize of a raffle.
+// A prize in a raffle.
 struct RaffleEventItemData : IAsset, ISorted {
     int16_t raffleEventCode = 0;
     int16_t cost = 0;  // tickets for one entry
@@ -147,7 +147,7 @@ struct RaffleEventItemData : IAsset, ISorted {
     }
 };
 
-// A ranking of artists on one song.
+// A contest between the members: playing its song earns points for the player's favourite member.
 struct TitleJackEventData : IAsset, ITiming {
     int16_t musicID = 0;
     std::optional<UnixMs> resultAt;

@@ -5,8 +5,8 @@ namespace velmorine {
 
 // A class of the weekly league.
 struct LeagueWeeklyInfoData : IAsset {
-    int16_t degrade = 0;  // how many of the last go down; 0 in the lowest class
-    int16_t promote = 0;  // how many of the first go up; 0 in the highest class
+    int16_t degrade = 0;  // number of players demoted each week; 0 in the lowest class
+    int16_t promote = 0;  // number of players promoted each week; 0 in the highest class
     TextId className = 0;
     std::string classColor;  // RRGGBBAA
     int16_t npcCardMingrade = 0;
@@ -18,7 +18,7 @@ struct LeagueWeeklyInfoData : IAsset {
     }
 };
 
-// Rewards of a league class for a grade of the result.
+// The reward for one rank in a league class. `grade` is the rank, from 0.
 struct LeagueWeeklyRewardData : IAsset, ITiming {
     int16_t leagueClass = 0;
     int32_t grade = 0;
@@ -35,10 +35,10 @@ struct LeagueWeeklyRewardData : IAsset, ITiming {
     }
 };
 
-// The same for event weeks.
+// The same for weeks with an event.
 struct EventLeagueWeeklyRewardData : LeagueWeeklyRewardData {};
 
-// A computer player that fills leagues.
+// A computer-controlled player, who fills leagues and rankings.
 struct NpcData : IAsset {
     TextId nickname = 0;
     int16_t profile = 0, nation = 0;

@@ -5,11 +5,11 @@
 
 namespace velmorine {
 
-// One item of what a product grants.
+// An item that is part of a product.
 struct PackageEntry {
     ItemCode item = 0;
     int32_t quantity = 0;
-    int32_t bonus = 0;  // on top of the quantity
+    int32_t bonus = 0;  // added to `quantity`
     static void Fields(auto& f) {
         f("p", &PackageEntry::item), f("q", &PackageEntry::quantity), f("b", &PackageEntry::bonus);
     }
@@ -24,27 +24,27 @@ struct RewardEntry {
     }
 };
 
-// One picture of a help page, with the text below it.
+// An image on a help page, with the text below it.
 struct HelpContent {
     MediaRef image;
     TextId description = 0;
     static void Fields(auto& f) { f("image", &HelpContent::image), f("description", &HelpContent::description); }
 };
 
-// An empty text gives an empty list. What cannot be read is logged and left out. A number counts as 0 then, since each
-// has its place; a code doesn't: 0 is one, too.
+// These functions return an empty list for an empty string. Entries that can't be read are logged and left out, except
+// in ReadNumbers: there they become 0, because each position has its own meaning.
 std::vector<int16_t> ReadNumbers(const NumberList& list);
 std::vector<int16_t> ReadCodes(const NumberList& list);
 std::vector<PackageEntry> ReadPackage(const PackageList& list);
 std::vector<RewardEntry> ReadRewards(const RewardList& list);
 std::vector<HelpContent> ReadHelp(const std::string& contents);
 
-// What a row grants.
+// The rewards listed in a row.
 struct RewardItems {
     explicit RewardItems(const RewardList& list) : rewardItems(ReadRewards(list)) {}
     const std::vector<RewardEntry> rewardItems;
     int ItemCount() const { return int(rewardItems.size()); }
-    // 0 beyond the end.
+    // Returns 0 if there is no such item.
     int GetQuantity(int item) const { return item >= 0 && item < ItemCount() ? rewardItems[size_t(item)].quantity : 0; }
 };
 

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// What missions, schedules, achievements and level advancement count.
+// Defines what a mission counts. Schedules, achievements and level advancement use these rows too.
 struct MissionData : IAsset {
     MissionType type{};
     std::string conditionScript;  // JSON: {"name of a condition": number, …}; may be empty
@@ -15,14 +15,13 @@ struct MissionData : IAsset {
     }
 };
 
-// A beginner mission.
 struct BeginnerMissionData : IAsset, ISorted, IProduct {
     TextId titleLocale = 0, descLocale = 0;
-    int16_t conditionCode = 0;  // the MissionData that is counted
+    int16_t conditionCode = 0;  // code of the MissionData row
     int16_t value = 0;
     IconCode rewardIcon = 0;
     int16_t iconType = 0;
-    std::string uri;  // leads to the place of the mission
+    std::string uri;  // link to the screen where the mission can be completed
     static void Fields(auto& f) {
         using T = BeginnerMissionData;
         IAsset::Fields(f);
@@ -33,15 +32,15 @@ struct BeginnerMissionData : IAsset, ISorted, IProduct {
     }
 };
 
-// A daily schedule mission.
+// A daily mission.
 struct ScheduleData : IAsset, ISorted, IProduct {
     TextId titleLocale = 0, descLocale = 0;
     int16_t type = 0;
-    int16_t conditionCode = 0;  // the MissionData that is counted
+    int16_t conditionCode = 0;  // code of the MissionData row
     int16_t value = 0;
     int32_t exp = 0;
-    std::string uri;       // leads to the place of the mission
-    int16_t iconType = 0;  // 0: a normal schedule, else an additional one
+    std::string uri;       // link to the screen where the mission can be completed
+    int16_t iconType = 0;  // 0: normal mission, otherwise an additional one
     IconCode rewardIcon = 0;
     static void Fields(auto& f) {
         using T = ScheduleData;
@@ -53,14 +52,14 @@ struct ScheduleData : IAsset, ISorted, IProduct {
     }
 };
 
-// An achievement step.
+// One step of an achievement.
 struct AchievementData : IAsset64, ISorted, IProduct, ITiming {
     TextId titleLocale = 0, descLocale = 0;
     int16_t type = 0;
-    int16_t achievementIndex = 0;  // step in its chain
-    int16_t localeType = 0;        // 0: name and description hold no numbers
-    int16_t achievementLink = 0;   // the next step
-    int16_t conditionCode = 0;     // the MissionData that is counted
+    int16_t achievementIndex = 0;  // number of this step
+    int16_t localeType = 0;        // 0: the title and description contain no placeholder
+    int16_t achievementLink = 0;   // code of the next step
+    int16_t conditionCode = 0;     // code of the MissionData row
     int64_t value = 0;
     IconCode rewardIcon = 0;
     static void Fields(auto& f) {
@@ -74,17 +73,17 @@ struct AchievementData : IAsset64, ISorted, IProduct, ITiming {
     }
 };
 
-// A player level; the code is the level.
+// A player level. `code` is the level.
 struct UserLevelData : IAsset, IProduct {
-    int32_t exp = 0;        // to the next level; 0 at the last one
-    int32_t expAccrue = 0;  // at which the level starts
+    int32_t exp = 0;        // experience needed for the next level; 0 at the last level
+    int32_t expAccrue = 0;  // total experience at which the level starts
     int16_t headphoneMax = 0, inventoryMax = 0, scheduleMax = 0;
-    int16_t starType = 0;  // levels of one star tier form a range
-    int16_t mission1 = 0;  // MissionData codes
+    int16_t starType = 0;  // star rank, shared by a range of levels
+    int16_t mission1 = 0;  // code of a MissionData row
     int16_t mission2 = 0, mission3 = 0;
     int32_t missionValue1 = 0, missionValue2 = 0, missionValue3 = 0;
     TextId missionName1 = 0, missionName2 = 0, missionName3 = 0;
-    ItemCode missionPaymentType = 0;  // for advancing at once
+    ItemCode missionPaymentType = 0;  // currency for advancing without the missions
     int32_t missionPrice = 0;
     TextId titleLocale = 0;
     IconCode rewardIcon = 0;
@@ -103,9 +102,9 @@ struct UserLevelData : IAsset, IProduct {
     }
 };
 
-// A page of the statistics screen.
+// The heading of one of the player's statistics.
 struct StatisticsData : IAsset {
-    TextId title = 0;  // its text is the media reference of the header picture
+    TextId title = 0;  // text that holds the media reference of the header image
     static void Fields(auto& f) {
         using T = StatisticsData;
         IAsset::Fields(f);
@@ -113,7 +112,7 @@ struct StatisticsData : IAsset {
     }
 };
 
-// A reward of the offerwall's login bonus.
+// The offer wall's login bonus for one day.
 struct TapjoyRewardData : IAsset {
     RewardList item;
     std::optional<UnixMs> rewardDate;

@@ -3,10 +3,9 @@
 
 namespace velmorine {
 
-// An album.
 struct AlbumData : IAsset, ISorted, ITiming {
     TextId categoryName = 0, localeName = 0;
-    int16_t equipableSlot = 0;  // card slots of the album
+    int16_t equipableSlot = 0;  // card slots, one for each member
     UnixMs releaseAt = 0;
     MediaRef imageSmall, imageLarge, imageLarge2, imageLarge3;
     std::string analyticsData;
@@ -20,28 +19,27 @@ struct AlbumData : IAsset, ISorted, ITiming {
     }
 };
 
-// A song.
 struct MusicData : IAsset, ISorted, ITiming {
     bool isLocked = false;
     TextId localeName = 0;
     int16_t album = 0;
     MediaRef previewSound;
-    MediaRef sound;  // downloaded with the charts when the player installs the song
+    MediaRef sound;  // downloaded together with the charts when the player installs the song
     MediaRef image;
-    MediaRef seqEasy;  // charts of 4, 7 and 13 lanes; an empty one means that there is none
+    MediaRef seqEasy;  // charts with 4, 7 and 13 lanes; empty: no chart
     MediaRef seqNormal, seqHard;
-    int16_t easyPatternCount = 0, normalPatternCount = 0, hardPatternCount = 0;  // their notes
+    int16_t easyPatternCount = 0, normalPatternCount = 0, hardPatternCount = 0;  // number of notes
     int16_t easyHeadphone = 0, normalHeadphone = 0, hardHeadphone = 0;
-    double oneStarMaxMiss = 0;  // percentage of notes
+    double oneStarMaxMiss = 0;  // percentage of notes that may be missed
     double twoStarMaxMiss = 0, threeStarMaxMiss = 0;
     bool highQuality = false;
     ItemCode paymentType = 0;
     int64_t price = 0;
     std::string analyticsData;
-    int16_t attribute = 0;  // earns a bonus with cards of the same one
+    int16_t attribute = 0;  // earns a bonus for cards with the same attribute
     std::string videoLabel;
     NumberList videoList;   // LiveVideoData codes
-    int16_t lockGroup = 0;  // a clear in a song of the group counts for all
+    int16_t lockGroup = 0;  // clearing a song only unlocks the next one if both are in the same group
     int16_t easyMusicGoal = 0, normalMusicGoal = 0, hardMusicGoal = 0;
     UnixMs releaseAt = 0;
     static void Fields(auto& f) {
@@ -64,7 +62,7 @@ struct MusicData : IAsset, ISorted, ITiming {
     }
 };
 
-// Four goals each for score, clears and combo of a song in one difficulty.
+// Four goals each for the score, clears and combo in one song at one difficulty.
 struct MusicGoalData : IAsset {
     int32_t ScoreReached1 = 0, ScoreReached2 = 0, ScoreReached3 = 0, ScoreReached4 = 0;
     int16_t ClearCount1 = 0, ClearCount2 = 0, ClearCount3 = 0, ClearCount4 = 0, ComboReached1 = 0;
@@ -120,7 +118,6 @@ struct MusicGoalData : IAsset {
     }
 };
 
-// A live video of a song.
 struct LiveVideoData : IAsset {
     int16_t musicID = 0, orderIndex = 0, conditionType = 0;
     std::string conditionParam;

@@ -4,17 +4,17 @@
 
 namespace velmorine {
 
-// The recommended tab (packages and memberships).
+// A product on the store's "Recommended" tab: a package or a membership.
 struct RecommendStoreData : IStoreRealMoneyAsset {
     ItemCode paymentType = 0;
-    int16_t productGroup = 0;  // by which a membership finds its product
+    int16_t productGroup = 0;  // connects a membership with its product
     PackageList packageItem;
     TextId productName = 0, description = 0;
-    bool isPayCash = false;  // through the platform's store
+    bool isPayCash = false;  // paid with real money through the platform's store
     bool isMembership = false;
     ItemSellType sellType{};
     std::optional<int64_t> totalStock;
-    int16_t buyCount = 0;  // limit for each player
+    int16_t buyCount = 0;  // limit per player; below 1: no limit
     std::string currencyCode;
     MediaRef productImageKR, productImageUS, productImageJP, productSmallImageKR, productSmallImageUS;
     MediaRef productSmallImageJP;
@@ -34,14 +34,14 @@ struct RecommendStoreData : IStoreRealMoneyAsset {
     }
 };
 
-// An offer that pops up after something that the player did.
+// An offer that pops up after certain actions of the player.
 struct ConditionStoreData : IStoreRealMoneyAsset {
     TextId popupSubject = 0, storeDescription = 0, productDescription = 0;
     PackageList packageItem;
     PrintSight printSight{};
     ActionType actionType{};
     int16_t dayCount = 0, actionCount = 0;
-    int16_t limitedDay = 0;    // days since the account was made; below 1: no limit
+    int16_t limitedDay = 0;    // days after the creation of the account; 0: no limit
     int16_t limitedCount = 0;  // 0: no limit
     bool isLimited = false;
     std::string currencyCode;
@@ -81,7 +81,7 @@ struct ComebackUserStoreData : IStoreRealMoneyAsset {
     }
 };
 
-// A membership's benefits.
+// The benefits of a membership.
 struct MembershipData : IAsset {
     int16_t days = 0;
     PackageList packageItem;

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// One file on the content server; numeric media references are codes of these.
+// A file on the content server. Numeric media references are codes of these rows.
 struct URLs : IAsset64 {
     std::string url;
     std::string version;
@@ -18,10 +18,10 @@ struct URLs : IAsset64 {
     }
 };
 
-// One item that can be granted or paid; its code is the item code.
+// An item that players can receive or pay with. `code64` is its ItemCode.
 struct ProvidableItemData : IAsset64 {
     ItemCategory category{};
-    int16_t selectedCode = 0;  // of the one thing that the item stands for, such as a profile picture
+    int16_t selectedCode = 0;  // the specific thing that the item stands for, such as a profile picture
     static void Fields(auto& f) {
         IAsset64::Fields(f);
         f("category", &ProvidableItemData::category), f("selectedCode", &ProvidableItemData::selectedCode);
@@ -33,9 +33,9 @@ struct ExtraResourceData : IAsset {
     static void Fields(auto& f) { IAsset::Fields(f), f("url", &ExtraResourceData::url); }
 };
 
-// A range of letters that players may enter.
+// A range of characters that players may enter.
 struct InputCharRangeData : IAsset {
-    std::string min, max;  // first and last letter, in hexadecimal
+    std::string min, max;  // first and last character, as hexadecimal code points
     static void Fields(auto& f) {
         IAsset::Fields(f), f("min", &InputCharRangeData::min), f("max", &InputCharRangeData::max);
     }
@@ -50,9 +50,9 @@ struct NationData : IAsset {
 };
 
 struct HelpData : IAsset, ISorted {
-    int16_t group = 0;  // tab
+    int16_t group = 0;  // tab that contains the page
     TextId groupName = 0, tabTitle = 0, contentTitle = 0;
-    std::string contentsKR, contentsUS, contentsJP;  // JSON: HelpContent
+    std::string contentsKR, contentsUS, contentsJP;  // JSON list of HelpContent
     static void Fields(auto& f) {
         IAsset::Fields(f);
         f("group", &HelpData::group), f("groupName", &HelpData::groupName), f("tabTitle", &HelpData::tabTitle);

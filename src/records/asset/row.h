@@ -5,18 +5,18 @@
 
 namespace velmorine {
 
-// What the rows of all master-data sheets have in common.
+// Types shared by the rows of all master data tables.
 
 using TextId = int64_t;        // code of a LocaleData row
 using ItemCode = int64_t;      // code of a ProvidableItemData row
 using IconCode = int16_t;      // code of an ExtraResourceData row
 using MediaRef = std::string;  // code of a URLs row, or a full address
-using UnixMs = int64_t;        // a time, in milliseconds
+using UnixMs = int64_t;        // Unix time in milliseconds
 
-// Texts that hold more; lists.h reads them.
+// Strings that contain a list. The functions in lists.h read them.
 using NumberList = std::string;   // "1, 2, 3"
-using PackageList = std::string;  // JSON: PackageEntry
-using RewardList = std::string;   // JSON: RewardEntry
+using PackageList = std::string;  // JSON list of PackageEntry
+using RewardList = std::string;   // JSON list of RewardEntry
 
 struct IAsset {
     int16_t code = 0;
@@ -31,7 +31,7 @@ struct IAsset64 {
 inline int16_t KeyOf(const IAsset& row) { return row.code; }
 inline int64_t KeyOf(const IAsset64& row) { return row.code64; }
 
-// Parts that shared lists, rewards and periods read. Each row names their members under its own JSON names.
+// Members shared by many types of rows. Each row type gives them its own JSON names.
 
 struct ISorted {
     int16_t index = 0;  // display order
@@ -43,7 +43,7 @@ struct IProduct {
     int32_t quantity = 0;
 };
 
-struct ITiming {  // a side without a time is open
+struct ITiming {  // a missing time means no limit
     std::optional<UnixMs> timeStartAt, timeEndAt;
 };
 

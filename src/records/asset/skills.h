@@ -4,12 +4,12 @@
 
 namespace velmorine {
 
-// A card skill used in play.
+// A card skill that can be activated during a song.
 struct SkillData : IAsset {
-    TextId localName = 0;          // holds one "{0}"
-    TextId UpgradeLocalName = 0;   // holds one "{0}"
-    int16_t activatePeriod = 0;    // seconds between two tries
-    int16_t activatePercent = 0;   // chance of each try
+    TextId localName = 0;          // contains one "{0}"
+    TextId UpgradeLocalName = 0;   // contains one "{0}"
+    int16_t activatePeriod = 0;    // seconds between attempts to activate the skill
+    int16_t activatePercent = 0;   // chance of success for each attempt
     int16_t activateDuration = 0;  // seconds
     int16_t skillProduction = 0;
     SkillType skillEffectType{};
@@ -25,10 +25,10 @@ struct SkillData : IAsset {
     }
 };
 
-// A special effect a card can carry.
+// A special effect that cards can have.
 struct SpecialEffect : IAsset {
     SpecialEffectType type{};
-    float a = 0;  // power on a card of grade A, …
+    float a = 0;  // strength in percent on a card of grade A
     float b = 0, c = 0, s = 0, r = 0;
     NumberList item;  // ItemCategory numbers
     static void Fields(auto& f) {
@@ -39,7 +39,7 @@ struct SpecialEffect : IAsset {
     }
 };
 
-// A period in which the special effects of some cards count for some songs.
+// An event during which some cards have special effects in some songs.
 struct SpecialEffectEventData : IAsset64, ITiming {
     bool isEnable = false;
     TextId localName = 0;

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// What all products have.
+// Members shared by all products in the store.
 struct IStoreAsset : IAsset, ISorted, ITiming {
     int32_t quantity = 0;
     int32_t bonusQuantity = 0;  // added on purchase
@@ -17,7 +17,7 @@ struct IStoreAsset : IAsset, ISorted, ITiming {
     }
 };
 
-// Products paid with a currency of the game.
+// Products that are paid for with an in-game currency.
 struct IStoreGameMoneyAsset : IStoreAsset {
     int32_t price = 0;
     static void Fields(auto& f) {
@@ -29,7 +29,7 @@ struct IStoreGameMoneyAsset : IStoreAsset {
 
 // Products sold through the platform's store.
 struct IStoreRealMoneyAsset : IStoreAsset {
-    std::string sku;  // the product's name there
+    std::string sku;  // product identifier in the platform's store
     Device targetDevice{};
     double price = 0;
     static void Fields(auto& f) {
@@ -39,13 +39,12 @@ struct IStoreRealMoneyAsset : IStoreAsset {
     }
 };
 
-// The ruby tab.
 struct RubyStoreData : IStoreGameMoneyAsset {
     std::string eventCode;
     MediaRef productImageKR, productImageJP, productImageUS;
     int16_t bgType = 0;
     std::string analyticsData;
-    bool inventoryMax = false;  // sold even if the cards may not fit the inventory
+    bool inventoryMax = false;  // can be bought even if the card inventory is full
     static void Fields(auto& f) {
         using T = RubyStoreData;
         IStoreGameMoneyAsset::Fields(f);
@@ -55,7 +54,6 @@ struct RubyStoreData : IStoreGameMoneyAsset {
     }
 };
 
-// The rhythm-point tab.
 struct RhythmPointStoreData : IStoreGameMoneyAsset {
     int16_t effect = 0;
     std::string eventCode;
@@ -71,7 +69,6 @@ struct RhythmPointStoreData : IStoreGameMoneyAsset {
     }
 };
 
-// The headphone tab.
 struct HeadphoneStoreData : IStoreGameMoneyAsset {
     int16_t effect = 0;
     std::string eventCode;
@@ -86,9 +83,8 @@ struct HeadphoneStoreData : IStoreGameMoneyAsset {
     }
 };
 
-// The card-pack tab.
 struct CardStoreData : IStoreGameMoneyAsset {
-    int16_t group = 0;  // shown together
+    int16_t group = 0;  // products of a group are shown together
     ItemCode paymentType = 0;
     IconCode icon = 0;
     TextId description = 0;
@@ -105,9 +101,8 @@ struct CardStoreData : IStoreGameMoneyAsset {
     }
 };
 
-// Card-inventory expansions.
 struct CardInvenExpandStoreData : IStoreGameMoneyAsset {
-    int32_t currentExpandCount = 0;  // offered to those who have expanded this many times
+    int32_t currentExpandCount = 0;  // only offered to players who have expanded this many times
     ItemCode paymentType = 0;
     std::string eventCode;
     MediaRef productImageJP, productImageKR, productImageUS, productSmallImageJP, productSmallImageKR;
@@ -124,7 +119,6 @@ struct CardInvenExpandStoreData : IStoreGameMoneyAsset {
     }
 };
 
-// The diamond tab.
 struct DiamondStoreData : IStoreRealMoneyAsset {
     int16_t effect = 0;
     std::string currencyCode;
@@ -140,12 +134,12 @@ struct DiamondStoreData : IStoreRealMoneyAsset {
     }
 };
 
-// An event offer on a diamond product.
+// A temporary offer for a DiamondStoreData product.
 struct DiamondStoreEventData : IAsset, ITiming {
     int16_t diamondStoreCode = 0;
     MediaRef productImageKR, productImageUS, productImageJP;
     ItemCategory paymentCategory{};
-    int16_t buyCount = 0;  // offered until bought this often
+    int16_t buyCount = 0;  // limit per player
     std::string analyticsData;
     static void Fields(auto& f) {
         using T = DiamondStoreEventData;

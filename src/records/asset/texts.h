@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// One text in all languages; its code is the text id.
+// A text in all languages. `code64` is its TextId.
 struct LocaleData : IAsset64 {
     std::string koKR, jaJP, enUS, esES, ptPT, arAR, trTR, idID;
     static void Fields(auto& f) {
@@ -27,9 +27,9 @@ struct PopupLocaleData : IAsset64 {
     }
 };
 
-// One configuration value; its code is the configuration key. Only one of the values is usually given.
+// A configuration value. `code64` is its key. Usually, only one of the values is set.
 struct GameConfigData : IAsset64 {
-    std::string stringValue;  // empty: not given
+    std::string stringValue;  // empty: not set
     std::optional<int32_t> integerValue;
     std::optional<float> floatValue;
     std::optional<bool> booleanValue;

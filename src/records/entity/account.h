@@ -14,7 +14,7 @@ struct Authentication {
     }
 };
 
-// What signing in gives. The members beside the player count in place of the player's own.
+// The response to signing in. Members that `user` has too replace the ones there.
 struct LoginEntity {
     network::Player user;
     std::string nickname;
@@ -29,7 +29,7 @@ struct LoginEntity {
     }
 };
 
-// What the server has noted of the device.
+// The server's record of a device.
 struct UserDevice {
     std::string UUID;
     std::optional<int64_t> objectID;
@@ -44,7 +44,7 @@ struct UserDevice {
     }
 };
 
-// A ticket that takes an account to another device, and the account once it is there.
+// A ticket for moving an account to another device. The new device also receives the player's data.
 struct Transfer {
     std::string transferCode;
     UnixMs createdAt = 0;
@@ -58,7 +58,7 @@ struct Transfer {
     }
 };
 
-// A turn in the queue for signing in.
+// A place in the sign-in queue.
 struct SequentialLoginEntity {
     uint64_t id = 0;
     int64_t wait_milliseconds = 0, count = 0;
@@ -87,12 +87,12 @@ struct MembershipEntity {
     }
 };
 
-// One kind of advertisement that gives a reward.
+// A type of advertisement that gives a reward.
 struct ADInfo {
     int16_t code = 0;
     bool isEnable = false;
-    UnixMs dateTime = 0;       // last use
-    int32_t coolTimeHour = 0;  // until the next one
+    UnixMs dateTime = 0;       // time of the last reward
+    int32_t coolTimeHour = 0;  // hours until the next reward
     static void Fields(auto& f) {
         using T = ADInfo;
         f("code", &T::code), f("isEnable", &T::isEnable), f("dateTime", &T::dateTime);

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Which rewards of the month are taken.
+// Which attendance rewards of the current month have been collected.
 struct AttendanceInfo {
     bool day1 = false, day2 = false, day3 = false, day4 = false, day5 = false, day6 = false, day7 = false;
     bool day8 = false, day9 = false, day10 = false, day11 = false, day12 = false, day13 = false;
@@ -49,7 +49,7 @@ struct ComebackUserStoreBuyCount {
     }
 };
 
-// What waits for a player who comes back after a long time.
+// The attendance rewards and purchases of a returning player.
 struct ComebackAttendanceInfo {
     int16_t comebackDay = 0, rewardedDay = 0;
     std::vector<ComebackUserStoreBuyCount> buyCount;

@@ -6,17 +6,17 @@
 
 namespace velmorine {
 
-// One card of the account.
+// A card that belongs to the player.
 struct CardEntity {
     int64_t objectId = 0;
-    int16_t card = 0;  // its CardData
+    int16_t card = 0;  // code of the CardData row
     CardGrade grade{};
     int32_t level = 0, exp = 0, energy = 0, score = 0;
     bool isEquip = false, isLock = false;
     int16_t growthType = 0;
     bool isSpecialEffectEnable = false;
     float specialEffectPower = 0;
-    int32_t totalExtScore = 0, totalExtEnergy = 0;  // on top of the score and the energy
+    int32_t totalExtScore = 0, totalExtEnergy = 0;  // bonuses on top of `score` and `energy`
     static void Fields(auto& f) {
         using T = CardEntity;
         f("objectID", &T::objectId), f("cardID", &T::card), f("grade", &T::grade), f("level", &T::level);
@@ -28,7 +28,7 @@ struct CardEntity {
 };
 inline int64_t KeyOf(const CardEntity& row) { return row.objectId; }
 
-// What levelling up or upgrading a card has brought.
+// The result of levelling up or upgrading a card.
 struct CardIntensify {
     std::vector<int32_t> intensifyResult;
     CardEntity card;
@@ -38,7 +38,7 @@ struct CardIntensify {
     }
 };
 
-// Five cards that play together; a slot without a card holds 0.
+// A unit of five cards that are used together in a song. An empty slot is 0.
 struct UnitEntity {
     int64_t objectId = 0;
     int32_t unitNo = 0;

@@ -25,7 +25,7 @@ struct TitleJackEventEntity {
     }
 };
 
-// Where the player stands in the collect event.
+// The player's progress in the collect event.
 struct CollectEventInfo {
     int32_t itemHaveCount = 0;
     std::optional<UnixMs> premiumBoxLastOpenTime;
@@ -48,10 +48,10 @@ enum class GameEventType : int32_t {
     RESULT_REWARD_GET_EVENT,
 };
 
-// An event that changes rules of the game for a while.
+// An event that temporarily changes rules of the game, such as prices.
 struct GameEventInfo : ITiming {
     int64_t code = 0;
-    int32_t type = 0;  // GameEventType, or one that this client does not know
+    int32_t type = 0;  // GameEventType, or a value unknown to this client
     bool isEnable = false;
     int32_t value = 0;
     static void Fields(auto& f) {

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// One place of the weekly league, with the best scores on up to six songs and on the song of the week.
+// A row in the ranking of the weekly league, with the best scores for up to six songs and for the song of the week.
 struct LeagueWeeklyRanking : UserEntity, IUpdatedAt {
     LeagueWeeklyRanking() = default;
     explicit LeagueWeeklyRanking(int32_t rank) : rank(rank) {}
@@ -24,7 +24,7 @@ struct LeagueWeeklyRanking : UserEntity, IUpdatedAt {
     int32_t score6 = 0;
     int16_t appointMusic = 0;  // -1: none
     int32_t appointScore = 0;
-    int16_t appointTheme = 0;  // that the cards must have; -1: any
+    int16_t appointTheme = 0;  // theme required for the cards; -1: any
     static void Fields(auto& f) {
         using T = LeagueWeeklyRanking;
         UserEntity::Fields(f);
@@ -48,7 +48,7 @@ struct LeagueWeekly {
     }
 };
 
-// How a week has ended.
+// The result of a week in the league.
 struct LeagueWeeklyReward {
     struct Ranking : UserEntity, IUpdatedAt {
         int32_t totalScore = 0;
@@ -57,7 +57,7 @@ struct LeagueWeeklyReward {
         }
     };
 
-    LeagueWeeklyClass leagueClass{}, updateClass{};  // of that week, and of the new one
+    LeagueWeeklyClass leagueClass{}, updateClass{};  // class in that week, and in the new week
     bool isEvent = false;
     std::vector<RecentProvide> reward;
     std::vector<Ranking> ranking;

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Where the player stands in the marathon event, and in the raffle.
+// The player's progress in the marathon and raffle events.
 
 struct MarathonEventInfoEntity {
     int16_t eventCode = 0;
@@ -39,7 +39,7 @@ struct MarathonPointRewardEntity {
 
 struct MarathonExchangeEntity {
     int16_t code = 0;
-    int32_t buyCount = 0;  // how often it can still be had
+    int32_t buyCount = 0;  // number of exchanges left
     static void Fields(auto& f) {
         f("code", &MarathonExchangeEntity::code), f("buyCount", &MarathonExchangeEntity::buyCount);
     }

@@ -4,10 +4,10 @@
 
 namespace velmorine {
 
-// One message of the post box.
+// A message in the player's inbox.
 struct Message {
     int64_t objectID = 0;
-    std::optional<ItemCategory> provideItem;  // attached
+    std::optional<ItemCategory> provideItem;  // attached item
     std::optional<int32_t> quantity;
     std::string sender;
     MessageType type{};
@@ -23,7 +23,7 @@ struct Message {
 };
 inline int64_t KeyOf(const Message& row) { return row.objectID; }
 
-// A popup of the lobby.
+// An announcement that pops up in the lobby.
 struct Notice : ISorted, ITiming {
     int16_t code = 0;
     Language targetLanguage{};
@@ -36,7 +36,7 @@ struct Notice : ISorted, ITiming {
     }
 };
 
-// A banner of the lobby.
+// A banner in the lobby.
 struct News : ISorted, ITiming {
     int64_t objectID = 0;
     Language targetLanguage{};

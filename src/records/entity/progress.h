@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// How far the player is with what gives rewards, beside songs and events.
+// The player's progress in missions and achievements.
 
 struct LevelUpMissionEntity {
     int16_t num = 0;
@@ -24,7 +24,7 @@ struct AchievementEntity {
         f("isComplete", &T::isComplete);
     }
 };
-struct AchievementRewardEntity : AchievementEntity {  // and the achievement after it
+struct AchievementRewardEntity : AchievementEntity {  // the reward, and the next step of the achievement
     std::vector<RecentProvide> reward;
     static void Fields(auto& f) { AchievementEntity::Fields(f), f("reward", &AchievementRewardEntity::reward); }
 };

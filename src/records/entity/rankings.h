@@ -8,7 +8,7 @@ struct IUpdatedAt {
     UnixMs updatedAt = 0;
 };
 
-// Who is signed in, if anybody: the player state says so.
+// Returns the signed-in player, or null. UserControl sets this function.
 inline const UserEntity* (*SignedInUser)() = []() -> const UserEntity* { return nullptr; };
 bool isMe(const UserEntity& user);
 
@@ -81,7 +81,7 @@ struct RankingEvent {
     }
 };
 
-// The player's place in one difficulty.
+// The player's rank at one difficulty.
 struct RankingEventRankingInfoList {
     int32_t difficult = 0;
     int64_t totalScore = 0;
@@ -130,7 +130,7 @@ struct MarathonEventRankingList : UserEntity {
 
 struct MarathonEventRanking {
     int32_t eventCode = 0;
-    int32_t rank = 0;  // the player's own
+    int32_t rank = 0;  // the player's own rank
     std::vector<MarathonEventRankingList> ranking;
     static void Fields(auto& f) {
         using T = MarathonEventRanking;

@@ -5,16 +5,16 @@
 
 namespace velmorine {
 
-namespace network {  // beside another Record, that popups pass on
+namespace network {  // avoids a conflict with other structures called Record
 
-// The account's record of one song.
+// The player's record for one song.
 struct Record {
     int16_t musicID = 0;
     int32_t easyHighscore = 0, normalHighscore = 0, hardHighscore = 0;
-    std::optional<ScoreGrade> easyScoreGrade, normalScoreGrade, hardScoreGrade;  // none: never cleared
+    std::optional<ScoreGrade> easyScoreGrade, normalScoreGrade, hardScoreGrade;  // empty: never cleared
     UnixMs updatedAt = 0;
     bool isBuy = false;
-    int32_t count = 0;  // plays
+    int32_t count = 0;  // number of completed plays
     static void Fields(auto& f) {
         using T = Record;
         f("musicID", &T::musicID), f("easyHighscore", &T::easyHighscore);
@@ -28,7 +28,7 @@ inline int16_t KeyOf(const Record& row) { return row.musicID; }
 
 }
 
-// How far the goals of one song are reached.
+// The player's progress towards the goals of a song.
 struct MusicGoalStatusData {
     int16_t easyClear = 0, easyCombo = 0;
     int64_t easyScore = 0;

@@ -8,7 +8,7 @@ namespace velmorine {
 
 bool IsCardPack(ItemCategory item);
 
-// One grant of the server.
+// A reward given by the server.
 struct RecentProvide {
     struct ProfileEntity {
         int32_t profileCode = 0;
@@ -35,7 +35,7 @@ struct RecentProvide {
     }
 };
 
-// What a play has earned in the marathon event.
+// The points that a song has earned in the marathon event.
 struct MarathonEventParameters {
     int32_t eventCode = 0, difficultyBonus = 0, scorePoints = 0, totalPoints = 0;
     static void Fields(auto& f) {
@@ -45,12 +45,12 @@ struct MarathonEventParameters {
     }
 };
 
-// The reward of a play or a schedule.
+// The rewards for completing a song or a daily mission.
 struct ProvideWithExtraExp {
     using MarathonEventParameters = velmorine::MarathonEventParameters;
 
     std::vector<RecentProvide> reward;
-    int32_t extraCollectItem = 0;  // from the special effects of cards
+    int32_t extraCollectItem = 0;  // collect event items earned by the cards' special effects
     std::optional<MarathonEventParameters> marathonEvent;
     static void Fields(auto& f) {
         using T = ProvideWithExtraExp;
@@ -59,7 +59,7 @@ struct ProvideWithExtraExp {
     }
 };
 
-// What opening boxes of the collect event has brought.
+// The result of opening boxes in the collect event.
 struct PlayGotcha {
     std::vector<RecentProvide> receiveItem;
     int32_t ticketCount = 0;  // event items left

@@ -6,7 +6,7 @@ namespace velmorine {
 // Stores with prices in real money.
 enum class CashStore { Diamond, Recommend, Condition, ComebackUser };
 
-// How often the account has bought what is limited.
+// How often the player has bought products with a purchase limit.
 
 struct ConditionStoreBuyCount {
     int16_t code = 0;

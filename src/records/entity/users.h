@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// What everybody may see of a player.
+// The public data of a player.
 struct UserEntity {
     int64_t objectId = 0;
     std::string nickname, conditionMessage;
@@ -22,9 +22,9 @@ struct UserEntity {
 
 using IUser = UserEntity;
 
-namespace network {  // tests have another Player, who plays like a person
+namespace network {  // avoids a conflict with the tests' own Player
 
-// The signed-in player. Of a currency, the part that was paid for is counted apart from the free one.
+// The signed-in player. Paid and free amounts of a currency are counted separately.
 struct Player : UserEntity {
     Device device{};
     Language language{};

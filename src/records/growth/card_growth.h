@@ -10,10 +10,10 @@ namespace velmorine {
 
 enum class CardIntensifyType : int32_t { GOOD, PERFECT, SUPER_PERFECT };
 
-// How cards grow. The game shows it before it happens, and the server decides by the same sums.
+// The rules for levelling up and upgrading cards. The game uses them for previews, the server for the actual result.
 namespace growth {
 
-// What cards are worth at all their levels, by growth type and grade. It keeps the rows' addresses.
+// The values of cards at every level, by growth type and grade. Stores pointers to the rows, which must stay valid.
 class Curves {
 public:
     Curves() = default;
@@ -27,7 +27,7 @@ public:
 private:
     struct Curve {
         std::unordered_map<int, const CardBalanceData*> levels;
-        std::vector<const CardBalanceData*> rows;  // in the order of the table
+        std::vector<const CardBalanceData*> rows;  // in table order
     };
     const Curve* Of(int16_t growthType, CardGrade grade) const;
     std::unordered_map<int64_t, Curve> curves_;
@@ -39,8 +39,8 @@ struct Bonuses {  // percent of a material's experience
 int ExpOf(int materialExp, CardIntensifyType luck, bool isSameArtist, const Bonuses& bonuses);
 
 int PriceOf(int materialPrice, int discountPercent);
-int ScoreOf(const CardBalanceData& row, CardType type);  // signed cards and prisms have more
-std::optional<CardGrade> NextGrade(CardGrade grade);     // that an upgrade leads to; none above R
+int ScoreOf(const CardBalanceData& row, CardType type);  // higher for signature and prism cards
+std::optional<CardGrade> NextGrade(CardGrade grade);     // the grade after an upgrade; std::nullopt for R
 
 }
 }

@@ -13,7 +13,8 @@ const int* Find(const Conditions& conditions, std::string_view key) {
     return found == conditions.end() ? nullptr : &found->second;
 }
 
-// All conditions hold for the play. `own` is the one that only some types know; others that are unknown never hold.
+// Returns whether a completed song meets all conditions. `own` is a condition that only this type of mission supports.
+// Unknown conditions are never met.
 bool Holds(const Conditions& conditions, const Play& play, std::string_view own = "") {
     return std::ranges::all_of(conditions, [&](auto& condition) {
         auto& [key, value] = condition;
@@ -41,7 +42,7 @@ int Judgements(const Conditions& conditions, const Play& play) {
 
 }
 
-// Without its conditions, a mission would count everything: so none of them may be lost.
+// Throws if any condition is invalid: a mission without its conditions would count everything.
 Conditions ReadConditions(const std::string& script) {
     Conditions conditions;
     if (script.empty()) return conditions;
@@ -87,7 +88,7 @@ Happenings OfLevelup(int levels, std::vector<int32_t> results) {
     return {{CARD_LEVELUP, levels}, {CARD_INTENSIFY_CHANCE, lucky}, {CARD_INTENSIFY_COUNT, count}};
 }
 
-// The value of such a mission is the level that the member was seen at.
+// If the mission is for a certain artist, its value is the friendship level with her.
 Happenings OfFriendship(int artist, int level) {
     return {{MissionType::FRIENDSHIP_LEVELUP, [=](const Conditions& conditions, const Standing& before) {
                  if (conditions.empty()) return 1;

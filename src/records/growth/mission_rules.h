@@ -10,43 +10,44 @@
 
 namespace velmorine {
 
-// What missions count. The game counts along with the server, by the same rules.
+// The rules for counting progress in missions. The game and the server both use them.
 namespace missions {
 
-// Which occurrences a mission counts: "album", "music", "level", "star", "score", "judgment", "artist", "upgrade" and
-// "levelupchance", each with a number.
+// The conditions under which an action counts for a mission. Possible keys are "album", "music", "level", "star",
+// "score", "judgment", "artist", "upgrade" and "levelupchance".
 using Conditions = std::map<std::string, int, std::less<>>;
-Conditions ReadConditions(const std::string& script);  // JSON, may be empty. Throws what is wrong
+Conditions ReadConditions(const std::string& script);  // from JSON, which may be empty; throws if it is invalid
 
-struct Standing {  // of a mission
+struct Standing {  // progress of a mission
     int64_t value = 0, target = 0;
 };
-// By how much something advances a mission.
+// Returns how far an action advances a mission.
 using Amount = std::function<int(const Conditions& conditions, const Standing& before)>;
 
-// Something that has happened, for the missions of this type.
+// An action of the player that can advance missions of one type.
 struct Happening {
     MissionType type{};
     Amount amount;
-    Happening(MissionType type, int amount = 1);  // whatever the conditions are
+    Happening(MissionType type, int amount = 1);  // ignores the mission's conditions
     Happening(MissionType type, Amount amount) : type(type), amount(std::move(amount)) {}
 };
 using Happenings = std::vector<Happening>;
-Happening Reached(MissionType type, int height);  // the value of such a mission is the highest one so far
+Happening Reached(MissionType type, int height);  // for missions whose value is the highest one reached so far
 
-struct Play {  // that came to its end
+struct Play {  // a completed song
     int album = -1, music = -1;
     Difficult difficulty{};
     int stars = 0, score = 0;
-    std::array<int, 4> judgements{};  // the best first
-    std::vector<int> specialNotes;    // by their kind
+    std::array<int, 4> judgements{};  // best first
+    std::vector<int> specialNotes;    // hits, indexed by card slot
 };
 Happenings OfPlay(Play play);
-Happenings OfUpgrade(CardGrade grade);                           // a card has reached it
-Happenings OfLevelup(int levels, std::vector<int32_t> results);  // a card has taken in others
-Happenings OfFriendship(int artist, int level);  // a member's benefit was unlocked; that is the level now
+Happenings OfUpgrade(CardGrade grade);                           // `grade`: after the upgrade
+Happenings OfLevelup(int levels, std::vector<int32_t> results);  // `results`: a CardIntensifyType for each material
+Happenings OfFriendship(int artist, int level);                  // after unlocking a benefit; `level`: the new one
 
-// Most missions end at their target. An achievement counts on for the next step, unless it is the last.
+// Return the mission's new value. Most missions stop counting at their target. An achievement continues for its next
+// step, unless this is the last one.
 int64_t Advance(const Standing& before, int amount);
 int64_t AdvanceAchievement(const Standing& before, int amount, bool isLast);
 

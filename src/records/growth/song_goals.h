@@ -8,7 +8,7 @@ namespace velmorine::song_goals {
 
 enum Track { Score, Clear, Combo, TrackCount };
 
-// What there is to reach in a song at one difficulty.
+// A goal of a song at one difficulty, with its reward.
 struct Goal {
     int32_t value = 0;
     ItemCode reward = 0;
@@ -18,12 +18,13 @@ struct Goal {
 using Levels = std::array<Goal, 4>;
 std::array<Levels, TrackCount> Of(const MusicGoalData& row);
 
-// What the player has reached there, and how many levels of it were rewarded.
+// The members of MusicGoalStatusData for one difficulty: the values that the player has reached, and how many goals of
+// each track have been rewarded.
 struct Progress {
     int64_t MusicGoalStatusData::* score;
     int16_t MusicGoalStatusData::*clear, MusicGoalStatusData::*combo;
     int16_t MusicGoalStatusData::* rewarded[TrackCount];
 };
-const Progress* Of(Difficult difficulty);  // null if there is no such difficulty
+const Progress* Of(Difficult difficulty);  // null for an invalid difficulty
 
 }

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// 0 to 3, for a song that was never cleared too.
+// Returns 0 to 3 stars; 0 if the song has never been cleared.
 inline int StarsOf(const network::Record& record, Difficult difficulty) {
     using R = network::Record;
     constexpr std::optional<ScoreGrade> R::* grades[] = {&R::easyScoreGrade, &R::normalScoreGrade, &R::hardScoreGrade};
@@ -13,14 +13,14 @@ inline int StarsOf(const network::Record& record, Difficult difficulty) {
     return grade && *grade >= ScoreGrade::ONE_STAR && *grade <= ScoreGrade::THREE_STAR ? int(*grade) + 1 : 0;
 }
 
-inline constexpr int PassTicketCost = 20;  // diamonds that unlock a song without a ticket
+inline constexpr int PassTicketCost = 20;  // price in diamonds for unlocking a song without a ticket
 
-// Which songs the player may sing. One that is locked at first opens for good when he buys it, and at each difficulty
-// when he has cleared the song before it there. The game shows it, and the server decides by the same rule.
+// Determines which songs are locked. A song that is locked at first opens permanently when the player buys it, or for
+// one difficulty when the previous song has been cleared there. The game and the server both use this rule.
 //     SongLocks{[&](int position) -> const MusicData& {…}, [&](int16_t music) {…}}.IsLocked(2, Difficult::HARD)
 template <class SongAt, class RecordOf> struct SongLocks {
-    SongAt songAt;      // by its place in the order of the songs, from 0
-    RecordOf recordOf;  // a pointer or an optional; none if the player has never tried it
+    SongAt songAt;      // returns a song by its position in the list, from 0
+    RecordOf recordOf;  // returns a pointer or optional; empty if the song has no record
 
     bool IsLocked(int position, Difficult difficulty) const {
         if (position < 1 || !songAt(position).isLocked) return false;
@@ -28,7 +28,7 @@ template <class SongAt, class RecordOf> struct SongLocks {
         return !(record && (record->isBuy || StarsOf(*record, difficulty))) && !IsReached(position, difficulty);
     }
 
-    // The place of the song that is to be cleared first; -1: none
+    // Returns the position of the song that must be cleared first, or -1.
     int MustClear(int position, Difficult difficulty) const {
         while (--position > 0) {
             const auto record = recordOf(songAt(position).code);
@@ -37,7 +37,7 @@ template <class SongAt, class RecordOf> struct SongLocks {
         return position;
     }
 
-    // Whether what stands before it opens it. Bought songs between are passed over.
+    // Returns whether the previous song unlocks this one. Bought songs are skipped.
     bool IsReached(int position, Difficult difficulty) const {
         for (int before = position - 1; before >= 0; --before) {
             const auto record = recordOf(songAt(before).code);

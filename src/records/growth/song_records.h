@@ -8,14 +8,15 @@
 
 namespace velmorine {
 
-// Headphones that a play costs while an event changes its price: to so many percent, or, with 1, to a single one.
+// Returns the price of a song, in headphones, during an event. `percent` is relative to the normal price. Special
+// values: 0 leaves the price unchanged, 1 reduces it to a single headphone.
 inline int EventPrice(int price, int percent) {
     if (percent == 0) return price;
     return percent == 1 ? 1 : std::max(price * percent / 100, 1);
 }
 
-// What a play to its end earns: the song tells how many of a hundred notes may be missed for each star. Game and server
-// count alike, in single precision.
+// Returns the stars earned by completing a song. Each song defines the percentage of misses allowed for each star. The
+// game and the server must both calculate this in single precision.
 inline int StarsOf(const MusicData& song, int misses, int notes) {
     const double missed = misses > 0 ? float(misses) / float(notes) * 100.f : 0.f;
     return missed <= song.threeStarMaxMiss ? 3
@@ -26,7 +27,7 @@ inline int StarsOf(const MusicData& song, int misses, int notes) {
 
 using ScoreGrades = std::array<std::optional<ScoreGrade>, 3>;  // by difficulty
 
-// None without a star.
+// All grades are empty if no star was earned.
 inline ScoreGrades GradesOf(Difficult difficulty, int stars) {
     ScoreGrades grades;
     if (stars > 0 && difficulty >= Difficult::EASY && difficulty <= Difficult::HARD)
@@ -34,8 +35,8 @@ inline ScoreGrades GradesOf(Difficult difficulty, int stars) {
     return grades;
 }
 
-// Notes in the record of a song that it was played to its end. True for its first play, and for a new high score, which
-// is that of the first difficulty with a grade. The game notes it at once, and the server by the same rule.
+// Adds a completed song to its record. Returns true if this was the first time, or a new high score. The score counts
+// for the first difficulty that has a grade in `earned`. The game and the server both use this rule.
 inline bool AddPlay(network::Record& record, int score, const ScoreGrades& earned, UnixMs now) {
     using R = network::Record;
     constexpr int32_t R::* scores[] = {&R::easyHighscore, &R::normalHighscore, &R::hardHighscore};
@@ -48,16 +49,16 @@ inline bool AddPlay(network::Record& record, int score, const ScoreGrades& earne
         best = std::max(best, score);
     }
     for (size_t i = 0; i < earned.size(); ++i) record.*grades[i] = std::max(record.*grades[i], earned[i]);
-    if (isNew) record.updatedAt = std::max(now, record.updatedAt + 1);  // it never goes back
+    if (isNew) record.updatedAt = std::max(now, record.updatedAt + 1);  // must always increase
     return isNew;
 }
 
-// The song is open for good.
+// Unlocks the song permanently.
 inline void NoteBought(network::Record& record, UnixMs now) {
     record.isBuy = true, record.updatedAt = std::max(now, record.updatedAt + 1);
 }
 
-// In the game's table of them; a new one for a song that was never tried.
+// Returns a song's record from the game's table, and creates it if necessary.
 inline network::Record& RecordOf(int16_t music) {
     using Records = network::Storage<int16_t, network::Record>;
     if (!Records::IsOpened()) Records::Open({});

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// How strongly a card of this grade has an effect, in percent. N has none.
+// Returns the strength of an effect on a card of this grade, in percent. Grade N has no effects.
 inline std::optional<float> StrengthOf(const SpecialEffect& effect, CardGrade grade) {
     switch (grade) {
         case CardGrade::C: return effect.c;

@@ -12,7 +12,7 @@ namespace {
 using Group = std::vector<IDisposable*>;
 std::map<std::string, Group> groups;
 
-// An object that fails must not keep the others open; its error is passed on when all are through.
+// Disposes of all objects, even if one throws. Keeps the first exception for the caller to rethrow.
 void Dispose(const Group& group, std::exception_ptr& error) {
     for (auto* object : group) try {
             object->Dispose();
@@ -35,7 +35,7 @@ bool DisposeMap::RemoveObject(const std::string& tag, const IDisposable& object)
     return true;
 }
 
-// Both take the group out first, since the objects remove themselves from it.
+// Both functions first remove the group from the map, because disposed objects remove themselves from their group.
 
 bool DisposeMap::DisposeAllByTag(const std::string& tag) {
     auto node = groups.extract(tag);

@@ -8,14 +8,14 @@ struct IDisposable {
     virtual void Dispose() = 0;
 };
 
-// Groups of objects that are disposed together, in the order in which they were added.
+// Groups of objects that are disposed of together, in the order in which they were added.
 namespace DisposeMap {
 
 void AddObject(const std::string& tag, IDisposable& object);
-bool RemoveObject(const std::string& tag, const IDisposable& object);  // one entry of it; false if there is none
-bool DisposeAllByTag(const std::string& tag);                          // false if nothing was ever added
+bool RemoveObject(const std::string& tag, const IDisposable& object);  // false if the object isn't in the group
+bool DisposeAllByTag(const std::string& tag);                          // false if the tag is unknown
 void DisposeAll();
-void Reset();  // forgets all, disposes nothing
+void Reset();  // removes all objects without disposing of them
 
 }
 }

@@ -11,9 +11,9 @@ std::string Indented(Value row);                   // as JSON
 [[noreturn]] void FailNotOpened(const std::string& storage, const char* operation, const std::string& arguments);
 [[noreturn]] void FailDuplicate(const std::string& storage, int64_t key, Value row, Value kept);
 
-// The one table of rows of type V under their keys, in the order in which they came: master data, and what the server
-// has told of the account. `KeyOf(row)` gives the key. Rows stay where they are until the table is opened again or
-// closed. On a closed table, Find, Contains, Add, AddArray and Remove throw; all others find nothing.
+// The global table of all rows of type V, in the order in which they were added: master data, or the player's data from
+// the server. `KeyOf(row)` returns the key of a row. Pointers to rows stay valid until the table is closed or opened
+// again. On a closed table, Find, Contains, Add, AddArray and Remove throw; the other functions treat it as empty.
 template <class K, class V> class Storage {
     struct Body;
 
@@ -50,7 +50,7 @@ public:
         if (!instance_) FailNotOpened(CLASSNAME(), "Find", std::to_string(key));
         return TryFind(key);
     }
-    static V* TryFind(K key) {  // nothing in a closed table, either
+    static V* TryFind(K key) {  // also null if the table is closed
         auto* row = instance_ ? instance_->Find(key) : nullptr;
         return row ? &static_cast<Entry*>(row)->value : nullptr;
     }
@@ -59,12 +59,12 @@ public:
         return instance_->Find(key);
     }
 
-    static void Add(K key, V value) {  // throws if the key is taken
+    static void Add(K key, V value) {  // throws if the key already exists
         if (!instance_) FailNotOpened(CLASSNAME(), "Add", std::to_string(key) + ", " + Indented(ValueOf(value)));
         if (V* kept = TryFind(key)) FailDuplicate(CLASSNAME(), key, ValueOf(value), ValueOf(*kept));
         instance_->Append(std::make_unique<Entry>(key, std::move(value)));
     }
-    static void AddArray(std::vector<V> rows) {  // of rows with one key the first stays
+    static void AddArray(std::vector<V> rows) {  // keeps the first of several rows with the same key
         if (!instance_) FailNotOpened(CLASSNAME(), "AddArray", std::to_string(rows.size()) + " rows");
         instance_->Reserve(instance_->Count() + rows.size());
         for (V& row : rows) instance_->Append(std::make_unique<Entry>(KeyOf(row), std::move(row)));
@@ -78,7 +78,7 @@ public:
     static Entry* Last() { return instance_ ? static_cast<Entry*>(instance_->Last()) : nullptr; }
 
     // for (MusicData& song : Storage<int16_t, MusicData>::Values()) …
-    // A walk goes on over the rows that it started with, even if the table is closed or opened again.
+    // A loop continues over the rows that it started with, even if the table is closed or opened again meanwhile.
     static auto Values() {
         return Walk([](Entry& entry) -> V& { return entry.value; });
     }

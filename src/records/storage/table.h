@@ -8,7 +8,7 @@
 
 namespace velmorine::network {
 
-// What all keyed tables have in common, whatever they hold.
+// The part of a keyed table that doesn't depend on the type of its rows.
 class Table : public IDisposable {
 public:
     struct Row {
@@ -19,7 +19,7 @@ public:
     };
 
     void Reserve(size_t count);
-    bool Append(std::unique_ptr<Row> row);  // false, and gone, if the key is taken
+    bool Append(std::unique_ptr<Row> row);  // false if the key exists; the row is then deleted
     Row* Find(int64_t key) const;
     bool Remove(int64_t key);
     size_t Count() const { return index_.size(); }
@@ -29,7 +29,7 @@ public:
     std::string disposeTag;
 
 private:
-    std::vector<std::unique_ptr<Row>> rows_;  // removed ones too: somebody may still stand on them in a walk
+    std::vector<std::unique_ptr<Row>> rows_;  // includes removed rows, which a loop may still use
     std::unordered_map<int64_t, Row*> index_;
     Row *first_ = nullptr, *last_ = nullptr;
 };
