@@ -10,7 +10,7 @@
 namespace velmorine {
 namespace {
 
-using CipherStep = std::function<void(float progress)>;  // throws CipherCanceled if it was the last one
+using CipherStep = std::function<void(float progress)>;  // throws CipherCanceled to stop the work
 struct CipherCanceled {};
 void NoSteps(float) {}
 
@@ -52,7 +52,8 @@ CipherSimple::AsyncHandle RunBeside(CancellableSignal signal, CipherSimple::Call
             async.Progress = 1;
             return;
         } catch (...) { async.Except = std::current_exception(); }
-        auto result = callback ? async.Result : std::nullopt;  // from the end on, the handle's owner may take all of it
+        // Copied first: once Progress is 1, the owner of the handle may move the result out of it.
+        auto result = callback ? async.Result : std::nullopt;
         const std::exception_ptr except = async.Except;
         async.Progress = 1;
         if (callback) callback(std::move(result), except);
@@ -85,7 +86,7 @@ std::optional<std::string> CipherSimple::decryptForBase64(std::string_view key, 
 }
 
 CipherSimple::Async::~Async() {
-    if (Thread.get_id() == std::this_thread::get_id()) Thread.detach();  // it is the callback that lets it go
+    if (Thread.get_id() == std::this_thread::get_id()) Thread.detach();  // destroyed by the callback itself
     else if (Thread.joinable()) Thread.join();
 }
 

@@ -7,36 +7,37 @@
 #include <string_view>
 #include <thread>
 
-// AES with a key of 32 bytes, as the game, its server and the builder of its content use it. Texts are UTF-8, what is
-// enciphered is Base64. The key is a setting. Nothing comes out where a key or vector has another length, and where
-// what comes in was never enciphered; a wrong key may also give nonsense.
+// AES with a key of 32 bytes, for the game, its server and the content builder. Plain text is UTF-8, and encrypted text
+// is Base64. Functions return std::nullopt if the key or initialization vector has the wrong length, or if the input
+// isn't encrypted text. A wrong key may also produce garbage.
 
 namespace velmorine {
 
-// For questions and answers (CBC). Each pair has a vector of its own, of 16 bytes.
+// For requests and responses, in CBC mode. Each pair has its own initialization vector (IV) of 16 bytes.
 struct Cipher {
     static std::optional<std::string> encrypt(std::string_view key, std::string_view iv, std::string_view data);
     static std::optional<std::string> decrypt(std::string_view key, std::string_view iv, std::string_view data);
 };
 
-// For tables (ECB): the same text always looks the same.
+// For tables, in ECB mode: the same text always gives the same result.
 struct CipherSimple {
     static std::optional<std::string> encrypt(std::string_view key, std::string_view data);
-    static std::optional<std::string> decrypt(std::string_view key, std::string_view bytes);  // these are no Base64
+    static std::optional<std::string> decrypt(std::string_view key, std::string_view bytes);  // raw bytes, not Base64
     static std::optional<std::string> decryptForBase64(std::string_view key, std::string_view base64);
 
-    // A long text on a thread of its own. Who lets the handle go before the end waits for it.
+    // Encrypts or decrypts a long text on another thread. Destroying the handle waits for the thread to end.
     struct Async {
         explicit Async(CancellableSignal signal) : Signal(std::move(signal)) {}
         ~Async();
-        const CancellableSignal Signal;   // asked after each step; then nobody is called
-        std::atomic<float> Progress = 0;  // at 1 it is over, and the rest is there
+        const CancellableSignal Signal;   // checked after each step; if cancelled, there is no callback
+        std::atomic<float> Progress = 0;  // 1: finished, and the members below are valid
         std::optional<std::string> Result;
-        std::exception_ptr Except;  // why there is none
+        std::exception_ptr Except;  // why there is no result
         std::thread Thread;
     };
     using AsyncHandle = std::unique_ptr<Async>;
-    using Callback = std::function<void(std::optional<std::string> result, std::exception_ptr except)>;  // runs there
+    // Runs on the worker thread.
+    using Callback = std::function<void(std::optional<std::string> result, std::exception_ptr except)>;
     [[nodiscard]] static AsyncHandle encryptAsync(CancellableSignal signal, std::string key, std::string data,
                                                   Callback callback);
     [[nodiscard]] static AsyncHandle decryptAsync(CancellableSignal signal, std::string key, std::string data,

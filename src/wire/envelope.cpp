@@ -11,7 +11,7 @@ namespace {
 
 using nlohmann::json;
 
-// Players type texts, and one may be cut inside a letter.
+// Replaces invalid UTF-8, because text entered by players may be cut off in the middle of a character.
 std::string Text(const auto& value) { return value.dump(-1, ' ', false, json::error_handler_t::replace); }
 std::string Text(const Json& value) { return value ? Text(*value) : "null"; }
 
@@ -78,7 +78,8 @@ bool Read(Value value, const Json& whole, const char* member) {
     const json* found = whole.get();
     if (found && *member) found = found->contains(member) ? &(*found)[member] : nullptr;
     if (!found || found->is_null()) return false;
-    if (found->is_array() && found->empty() && value.type->kind == Type::Record) return true;  // so servers say "none"
+    // Servers send an empty array for a missing record.
+    if (found->is_array() && found->empty() && value.type->kind == Type::Record) return true;
     std::string faults;
     ReadJson(value, *found, faults);
     if (!faults.empty()) Log("an answer of the server does not fit: {}", faults);

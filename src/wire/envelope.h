@@ -5,17 +5,17 @@
 
 #include <optional>
 
-// What the game and its server say to each other. The game posts a Request, and gets a Response.
+// The messages between the game and its server. The game posts a Request and receives a Response.
 namespace velmorine::wire {
 
-using Json = std::shared_ptr<const nlohmann::json>;  // null where there is none
+using Json = std::shared_ptr<const nlohmann::json>;  // null if there is no value
 
 struct Request {
     std::string clazz, method;
-    Json paramz;  // a list
+    Json paramz;  // an array
 };
 
-// Something that the server tells unasked, beside its answer.
+// A push message, which the server adds to a response.
 struct Invoke {
     std::string method;
     Json paramz;
@@ -29,28 +29,27 @@ struct Response {
 
 std::string WriteRequest(const Request& request);
 std::string WriteResponse(const Response& response);
-std::optional<Request> ReadRequest(std::string_view text);  // none if it is anything else
+std::optional<Request> ReadRequest(std::string_view text);  // std::nullopt if the text is anything else
 std::optional<Response> ReadResponse(std::string_view text);
 
-// All of a result, or a member of it if one is named. Read is false if there is none or it does not fit; then the value
-// may be filled in part.
+// Write or read a whole result or, if `member` is given, one member of it. Read returns false if the value is missing
+// or doesn't fit; it may then be partly filled.
 Json Write(Value value, const char* member = "");
 bool Read(Value value, const Json& whole, const char* member = "");
 
-// Values of a call, in their order. A list among them travels as a text that holds it.
+// The parameters of a call, in order. A list among them is sent as a string that contains JSON.
 Json WriteValues(std::initializer_list<Value> values);
-bool ReadValues(const Json& list, std::initializer_list<Value> values);    // false if one is missing or does not fit
-void Replace(Json& list, const std::string& text, const std::string& by);  // the first value that is this text
+bool ReadValues(const Json& list, std::initializer_list<Value> values);    // false if one is missing or doesn't fit
+void Replace(Json& list, const std::string& text, const std::string& by);  // replaces the first value equal to `text`
 template <class... T> Json Values(T... values) { return WriteValues({ValueOf(values)...}); }
 
-// Both bodies are enciphered with the key that the two share and the vector of this request. The game draws a new one
-// for each, but sends a request again with the vector of the first time: so a server that has done what was asked, and
-// whose answer was lost, can give the same answer instead of doing it twice.
+// Requests and responses are encrypted with a shared key. Each request has a new initialization vector (IV), which a
+// retry reuses. So if only the response was lost, the server can send it again without repeating the action.
 constexpr const char* HEADER_VECTOR = "X-Velmorine-AES-IV";  // 16 letters from A to Z
 constexpr const char* HEADER_API_VERSION = "X-Velmorine-API-Version";
-constexpr const char* HEADER_CLASS_VERSION = "X-Velmorine-Class-Version";  // for a class that has several
-constexpr const char* HEADER_ASSET_VERSION = "X-Velmorine-Asset-Version";  // of the master data
-constexpr const char* HEADER_ASSET_IGNORE = "X-Velmorine-Asset-Ignore";    // "true": whatever that version is
+constexpr const char* HEADER_CLASS_VERSION = "X-Velmorine-Class-Version";  // only for classes with several versions
+constexpr const char* HEADER_ASSET_VERSION = "X-Velmorine-Asset-Version";  // version of the master data
+constexpr const char* HEADER_ASSET_IGNORE = "X-Velmorine-Asset-Ignore";    // "true": accept any version of it
 constexpr const char* HEADER_ACCESS_TOKEN = "X-Velmorine-AccessToken";
 constexpr int API_VERSION = 8;
 

@@ -6,14 +6,14 @@
 
 namespace velmorine {
 
-template <class R> class Call;  // network/call.h
+template <class R> class Call;  // defined in network/call.h
 
-// Values of a call that don't travel as they are.
-struct IgnoreAsset {  // not among the values: the server shall answer whatever master data the game has
+// Parameters of a call that aren't sent unchanged.
+struct IgnoreAsset {  // sent as a header: the server then accepts any version of the master data
     bool value = false;
     constexpr IgnoreAsset(bool value = false) : value(value) {}
 };
-template <class N> struct ZeroForNone {  // -1 becomes 0
+template <class N> struct ZeroForNone {  // sends -1 as 0
     N value{};
     ZeroForNone(N number = 0) : value(number == -1 ? 0 : number) {}
 };
@@ -28,15 +28,15 @@ template <class T> bool Ignores(const T& value) {
 }
 }
 
-template <class Signature> struct Method;  // without a result: void(…), though some have one that has no type
+template <class Signature> struct Method;  // void(…): no result, or one without a fixed type
 
-// One thing that the game may ask the server, named by a class and a method there. What passes is told by the
-// signature, for both sides. The game calls it (include network/call.h too):
+// A method of the server. Its signature defines the parameters and the result for both sides. The game calls it like
+// this, after including network/call.h:
 //     auto reply = co_await AttendanceCommand::checkAttendance();
-// The server takes its values with Read, and answers with WriteResult.
+// The server gets the parameters from Read() and responds with WriteResult().
 template <class R, class... A> struct Method<R(A...)> {
     const char *clazz, *method;
-    const char* member = "";  // of the result, that holds it; else it is the whole result
+    const char* member = "";  // member that contains the result; "": all of it
     bool ignoreAsset = false;
 
     constexpr Method(const char* clazz, const char* method, const char* member = "")
@@ -48,7 +48,7 @@ template <class R, class... A> struct Method<R(A...)> {
 
     bool Is(const wire::Request& request) const { return request.clazz == clazz && request.method == method; }
     wire::Request Write(A... values) const { return {clazz, method, wire::WriteValues({wire::Sent(values)...})}; }
-    std::optional<std::tuple<A...>> Read(const wire::Request& request) const {  // none if they don't fit
+    std::optional<std::tuple<A...>> Read(const wire::Request& request) const {  // std::nullopt if they don't fit
         std::tuple<A...> values;
         const bool fits =
             std::apply([&](auto&... each) { return wire::ReadValues(request.paramz, {wire::Sent(each)...}); }, values);

@@ -2,8 +2,9 @@
 
 namespace velmorine::ResponseCode {
 
-// What the server answers. From 0 on it is a success; a number below that is a failure, also one without a name here.
-enum : int {  // what a screen explains by itself stands in IsForCaller, too (network/api_except_control.cpp)
+// The codes in server responses. All negative codes are failures, even if they aren't listed here.
+// Codes that a screen explains itself must also be listed in IsForCaller (network/api_except_control.cpp).
+enum : int {
     OK = 1000,
     EXCEPT = -1000,
     COULD_NOT_OPEN_DB_CONNECTION = -1004,
@@ -110,11 +111,11 @@ enum : int {  // what a screen explains by itself stands in IsForCaller, too (ne
     NO_EXCHANGEABLE_ITEM = -170007,
     RAFFLE_EVENT_NOT_FOUND = -1019000,
 
-    // These are the client's own, where no answer came. It also says REQUIRED_UPDATE_CLIENT to one that it can't
-    // decipher.
+    // Set by the client if there was no response. If a response can't be decrypted, the client sets
+    // REQUIRED_UPDATE_CLIENT.
     HTTP_ERROR = -32002,
-    TIMEOUT = -32003,              // the answer may still come
-    TIMEOUT_AND_DISPOSE = -32004,  // given up
+    TIMEOUT = -32003,              // the response may still arrive
+    TIMEOUT_AND_DISPOSE = -32004,  // no longer waiting for the response
 };
 
 }
