@@ -3,7 +3,7 @@
 namespace velmorine::host {
 
 bool Edges::Parse(std::string_view text) {
-    Anchor four;  // the same form
+    Anchor four;  // parses the same format
     Vec2 one;
     if (four.Parse(text)) return left = four.min.x, bottom = four.min.y, right = four.max.x, top = four.max.y, true;
     if (!one.Parse(std::string(text) + ",0")) return false;

@@ -14,14 +14,14 @@ struct Edges {
     }
 };
 
-// Places its visible children beside each other, each in the size that it prefers. This happens whenever it is drawn,
-// or at once by LayOut().
+// Base class of layouts that place their visible children next to each other. They do so whenever they are drawn, or
+// immediately with LayOut().
 class Arrangement : public Sized {
 public:
     Edges padding;
     float spacing = 0;
-    Vec2 align{0, 1};      // of all children together; 0,1 = top left
-    bool stretch = false;  // children fill it crosswise
+    Vec2 align{0, 1};      // of the children as a group; 0,1: top left
+    bool stretch = false;  // children get the full height of a Row, or the full width of a Column
     void LayOut();
     void Draw(Place& place) override;
     static void Fields(auto& f) {
@@ -31,8 +31,8 @@ public:
 
 protected:
     virtual void Arrange(Vec2 room) = 0;
-    const std::vector<SceneObject*>& Children();  // looks for those that take part, and gives them their sizes
-    const std::vector<SceneObject*>& children() const { return children_; }  // found before
+    const std::vector<SceneObject*>& Children();  // finds the children to arrange, and sets their sizes
+    const std::vector<SceneObject*>& children() const { return children_; }  // result of the last call of Children()
     static void Put(SceneObject& child, Vec2 topLeft);
 
 private:
@@ -55,11 +55,11 @@ protected:
     void Arrange(Vec2 room) override;
 };
 
-class Grid : public Arrangement {  // row by row
+class Grid : public Arrangement {  // filled row by row
 public:
     Vec2 cell{100, 100};
-    int columns = 0;        // 0: as many as there is room for
-    float rowSpacing = -1;  // between the rows; below 0: the same as between the columns
+    int columns = 0;        // 0: as many as fit
+    float rowSpacing = -1;  // below 0: the same as `spacing`
     Vec2 Preferred() override;
     static void Fields(auto& f) {
         Arrangement::Fields(f), f("cell", &Grid::cell), f("columns", &Grid::columns),

@@ -6,13 +6,13 @@
 
 namespace velmorine::host {
 
-// A number that changes over time, from key to key.
+// A number that changes over time, interpolated between keys.
 struct Curve {
     struct Key {
         float time = 0, value = 0;
     };
-    std::vector<Key> keys;  // by time
-    Ease ease;              // between any two
+    std::vector<Key> keys;  // sorted by time
+    Ease ease;              // between two keys
 
     float length() const { return keys.empty() ? 0 : keys.back().time; }
     float At(float time) const {

@@ -7,7 +7,7 @@
 namespace velmorine::host {
 
 static constexpr int kOrder = 30000;  // above everything
-static constexpr float kGap = 8;      // between it and the list
+static constexpr float kGap = 8;      // between the control and its list
 
 void DropDown::Set(int value) {
     if (value == value_ || value < 0 || value >= int(options.size())) return;
@@ -26,7 +26,7 @@ void DropDown::Open() {
     auto top = std::make_unique<SceneObject>();
     top->box.anchor = {{0, 0}, {1, 1}};
     top->Add<Sorting>().order = kOrder;
-    auto cover = std::make_unique<SceneObject>();  // a touch beside the list closes it
+    auto cover = std::make_unique<SceneObject>();  // a touch outside the list closes it
     cover->box.anchor = {{0, 0}, {1, 1}};
     cover->Add<TouchEvents>().click = [self = Ref(this)] {
         if (!self) return;
@@ -37,7 +37,7 @@ void DropDown::Open() {
     SceneObject& opened = top->Adopt(Load(list));
     auto* rows = opened.GetInChildren<List>(true);
     opened_ = Scene::Get().root.Adopt(std::move(top));
-    if (!rows) return Close();  // the layout is broken, and logged
+    if (!rows) return Close();  // the layout is broken, which was logged
 
     rows->row = option;
     rows->Show<Button>(options.size(), [self = Ref(this)](Button& row, int index) {

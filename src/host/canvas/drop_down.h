@@ -4,20 +4,20 @@
 
 namespace velmorine::host {
 
-// One of several texts. A touch opens a list of them over everything else.
+// A control for choosing one of several texts. A touch opens a list of them above everything else.
 class DropDown : public Button {
 public:
     std::vector<std::string> options;
-    Ref<Text> caption;             // shows the chosen one
-    std::string list;              // the layout of what opens below it: a List, in whatever frame
-    std::string option;            // that of a row: a Button with a Text in it
-    std::function<void()> change;  // the layout's: `void OnAlbum(DropDown& albums)`
-    // A touch beside the list has closed it.
+    Ref<Text> caption;             // shows the chosen text
+    std::string list;              // layout of what opens; it must contain a List
+    std::string option;            // layout of a row: a Button that contains a Text
+    std::function<void()> change;  // set by layouts: `void OnAlbum(DropDown& albums)`
+    // Called when a touch outside the list has closed it.
     std::function<void()> dismiss;
     Listeners<int> changed;
 
     int value() const { return value_; }
-    void Set(int value);  // whoever listens hears of a change at once
+    void Set(int value);  // calls listeners if it changes
     void SetQuietly(int value) { value_ = value; }
     void Open();
     void Close();
@@ -34,7 +34,7 @@ public:
 private:
     int value_ = 0;
     Ref<SceneObject> opened_;
-    Vec2 below_, above_;  // the middles of its lower and upper edge, in pixels
+    Vec2 below_, above_;  // centres of its lower and upper edge, in window pixels
 };
 
 }

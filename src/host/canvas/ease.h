@@ -4,12 +4,12 @@
 
 namespace velmorine::host {
 
-// How a movement spreads over its time.
+// An easing function: how a movement speeds up and slows down.
 struct Ease {
-    enum Kind { Linear, In, Out, InOut, Over, Step } kind = Linear;  // Over: a little past its end, and back
+    enum Kind { Linear, In, Out, InOut, Over, Step } kind = Linear;  // Over: goes slightly past the end and returns
     Ease(Kind kind = Linear) : kind(kind) {}
 
-    float operator()(float part) const {  // from 0 to 1
+    float operator()(float part) const {  // `part` is the elapsed time, from 0 to 1
         const float left = 1 - part;
         switch (kind) {
             case In: return part * part;

@@ -4,24 +4,25 @@
 
 namespace velmorine::host {
 
-// Anything that is seen.
+// Base class of everything visible, such as images and texts.
 class Graphic : public Sized {
 public:
     Color color;
-    std::shared_ptr<Material> material;  // none: a plain picture
+    std::shared_ptr<Material> material;  // null: drawn without a special shader
     bool additive = false;
-    // A finger reaches it, for the nearest Touchable from its object up. Without one it only covers what lies below.
+    // Whether it can be touched. The touch goes to the nearest Touchable, from its own object up. Without one, it only
+    // blocks touches to what is below.
     bool touch = false;
 
-    // A second tint over the colour, for fades. They run in unscaled time.
+    // Fades to a tint that is multiplied with `color`, in unscaled time.
     void CrossFade(Color to, float seconds = 0);
     void CrossFadeAlpha(float to, float seconds = 0);
-    Color fade() const;  // as it is now
+    Color fade() const;  // the current tint
 
     virtual Vec2 NativeSize() { return object().box.size; }
     void SetNativeSize() { object().box.size = NativeSize(); }
 
-    void Draw(Place& place) override;  // first in the own one of those who derive from it
+    void Draw(Place& place) override;  // derived classes call this first
     static void Fields(auto& f) {
         Sized::Fields(f), f("color", &Graphic::color), f("additive", &Graphic::additive), f("touch", &Graphic::touch);
     }

@@ -19,7 +19,7 @@ static size_t After(const std::string& text, size_t at) {
     return at;
 }
 
-// Stands over the label, so that all that is drawn here is in its units.
+// Draws the caret and the selection. It has the label's position and size, so both use the same coordinates.
 class InputField::Caret : public Component {
 public:
     Ref<InputField> field;
@@ -81,7 +81,7 @@ void InputField::Set(std::string text) {
 }
 
 void InputField::Tell() {
-    const std::string now = written();  // a copy: who hears of it may set another
+    const std::string now = written();  // a copy, because a listener may change the text
     if (auto call = change) call();
     changed(now);
 }
@@ -101,7 +101,8 @@ void InputField::Type(const std::string& typed, std::string composing) {
     SetQuietly(With(typed)), placeCaret();
     const bool isPutTogether = isComposing() && composing.empty();
     composing_ = std::move(composing);
-    // Who hears of it may leave out letters, but none that are still being put together: so he hears of their end, too.
+    // Listeners may remove characters, but not while they are still being composed. So they are also called when that
+    // ends.
     if (isPutTogether || written() != before) Tell(), placeCaret();
 }
 
@@ -151,10 +152,10 @@ void InputField::OnType(const Input& input) {
     if (!input.typed.empty() || input.composing != composing_) Type(input.typed, input.composing);
     const bool control = input.Held(Key::LeftControl) || input.Held(Key::RightControl);
     const bool shift = input.Held(Key::LeftShift) || input.Held(Key::RightShift);
-    if (isComposing() || composed) return;  // the input method takes the keys
+    if (isComposing() || composed) return;  // the input method handles the keys
     for (size_t i = 0; i < input.strokes.size() && typing_; ++i) {
         const Key key = input.strokes[i];
-        const bool leadsOn = key == Key::Return || key == Key::Tab;  // once, however long it is held
+        const bool leadsOn = key == Key::Return || key == Key::Tab;  // these keys don't repeat while they are held
         if (!leadsOn || input.Down(key)) Press(key, control, shift);
     }
 }
@@ -184,7 +185,7 @@ void InputField::OnDeselect() {
     Selectable::OnDeselect();
     if (!std::exchange(typing_, false)) return;
     StopTyping();
-    if (isComposing()) Type(composing_);  // what was on screen stays there
+    if (isComposing()) Type(composing_);  // keeps the unfinished text, which was already visible
     deselected();
     if (auto call = end) call();
     ended(std::string(text_));
@@ -215,7 +216,7 @@ float InputField::ShownX(size_t byte) const {
 
 float InputField::XOfShown(size_t byte) const {
     Text* hint = placeholder && placeholder->visible ? placeholder->Get<Text>() : nullptr;
-    Text& text = hint && !hint->text.empty() ? *hint : *label;  // before the hint, not in the middle of it
+    Text& text = hint && !hint->text.empty() ? *hint : *label;  // if there is a hint, the caret is at its start
     const TextLayout& layout = text.Lines();
     if (layout.lines.empty()) return 0;
     float x = 0;
@@ -230,8 +231,8 @@ void InputField::Draw(Place& place) {
     if (std::string shown = Shown(); label->text != shown) label->text = std::move(shown);
     if (placeholder) placeholder->visible = label->text.empty();
     if (frame) frame->visible = typing_;
-    // A text that is wider than the field moves behind it, so that the caret stays in sight.
-    // So does what is being put together before it, or at least its end.
+    // Text that is wider than the field scrolls to keep the caret visible, as well as text that is being composed, or
+    // at least its end.
     const float room = SizeOf(label->object()).x, caret = ShownX(caret_) - rect_.min.x;
     const float end = XOfShown(ShownByte(caret_) + composing_.size()) - rect_.min.x;
     if (!typing_ || label->PreferredWidth() <= room) scrolled_ = 0;

@@ -4,27 +4,26 @@
 
 namespace velmorine::host {
 
-// A text that the player types, in one line. Korean and Japanese are put together in place by the system's input
-// method.
+// A single-line text field. Korean and Japanese are composed directly in the field, by the system's input method.
 class InputField : public Selectable {
 public:
-    Ref<Text> label;               // shows the text; a Mask around it cuts off one that is too long
-    Ref<SceneObject> placeholder;  // seen while it is empty
-    Ref<SceneObject> frame;        // seen while it is typed into
+    Ref<Text> label;               // shows the text; a Mask around it can clip long text
+    Ref<SceneObject> placeholder;  // visible while the field is empty
+    Ref<SceneObject> frame;        // visible while the player is typing
     Color caretColor{1, 0.37f, 0.64f, 1};
-    Vec2 caretOffset;                              // from the caret's place in the text
-    int limit = 0;                                 // of UTF-16 units, as the servers count; 0 for none
+    Vec2 caretOffset;                              // shifts the caret from its normal position
+    int limit = 0;                                 // in UTF-16 units, as the servers count; 0: no limit
     bool hidden = false;                           // shows dots, as for a password
-    std::function<void()> change, end;             // the layout's: `void OnName(InputField& field)`
-    Listeners<const std::string&> changed, ended;  // changed: written(). Ended: by Enter, or by a touch elsewhere
-    Listeners<> selected, deselected, entered;     // entered: Enter, which ends it only where nobody listens
-    Listeners<bool> tabbed;                        // Tab, and whether Shift is held, which leads back
+    std::function<void()> change, end;             // set by layouts: `void OnName(InputField& field)`
+    Listeners<const std::string&> changed, ended;  // changed: gets written(); ended: after Enter, or a touch elsewhere
+    Listeners<> selected, deselected, entered;     // entered: Enter was pressed; without listeners, that ends typing
+    Listeners<bool> tabbed;                        // Tab was pressed; true with Shift, which goes back
 
     InputField() { pressedScale = 1; }
     const std::string& text() const { return text_; }
     bool isComposing() const { return !composing_.empty(); }
-    std::string written() const { return isComposing() ? With(composing_) : text_; }  // what was typed if it ended now
-    void Set(std::string text);  // where it differs, whoever listens hears of it, as when it is typed
+    std::string written() const { return isComposing() ? With(composing_) : text_; }  // as if typing ended now
+    void Set(std::string text);  // calls listeners if the text changes, as when it is typed
     void SetQuietly(std::string text);
 
     void Created() override;
@@ -42,25 +41,25 @@ public:
     }
 
 private:
-    class Caret;                                                      // draws what the text itself does not show
-    std::string With(std::string typed) const;                        // in place of what is marked
-    void Type(const std::string& typed, std::string composing = {});  // so, too
-    void Tell();                                                      // who listens
+    class Caret;                                                      // draws the caret and the selection
+    std::string With(std::string typed) const;                        // the text with `typed` instead of the selection
+    void Type(const std::string& typed, std::string composing = {});  // replaces the selection
+    void Tell();                                                      // calls listeners of `changed`
     void MoveCaret(size_t to, bool marks);
     void Press(Key key, bool control, bool shift);
     std::string Shown() const;
     size_t ShownByte(size_t byte) const;
-    float ShownX(size_t byte) const;    // of a byte of the text
-    float XOfShown(size_t byte) const;  // of one of what is shown
+    float ShownX(size_t byte) const;    // x position of a byte in text_
+    float XOfShown(size_t byte) const;  // x position of a byte in Shown()
 
     std::string text_, composing_;
-    size_t caret_ = 0, mark_ = 0;  // bytes; what lies between them is marked
-    double moved_ = 0;             // when the caret last did: it blinks from then on
+    size_t caret_ = 0, mark_ = 0;  // byte positions; the text between them is selected
+    double moved_ = 0;             // when the caret last moved; it blinks from then on
     bool typing_ = false;
     Affine toScreen_;  // of the label
     Rect rect_;
     Ref<SceneObject> caretObject_;
-    Vec2 home_;  // where the label stands
+    Vec2 home_;  // position of the label before it scrolls
     float scrolled_ = 0;
 };
 

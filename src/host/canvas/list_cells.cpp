@@ -25,7 +25,7 @@ SceneObject& List::Take(const std::string& layout, const std::string& name) {
     auto loaded = Load(layout);
     Number(*loaded);
     SceneObject& cell = shelf_->Adopt(std::move(loaded));
-    Scene::Get().RunStarts();  // so that it is filled last
+    Scene::Get().RunStarts();  // calls `Started` now, before the caller fills the cell
     return cell;
 }
 
@@ -36,7 +36,7 @@ void List::Number(SceneObject& object) const {
 
 void List::Drop(Cell cell) {
     if (!cell.object) return;
-    if (cell.wide) (horizontal ? cell.object->box.size.y : cell.object->box.size.x) = 0;  // until it stands again
+    if (cell.wide) (horizontal ? cell.object->box.size.y : cell.object->box.size.x) = 0;  // the next use sets it again
     cell.object->SetActive(false);
     spare_.push_back(std::move(cell));
 }
@@ -47,12 +47,12 @@ void List::Bring(int index) {
     SceneObject* object = source_ ? source_->GetCellView(*this, DataIndex(index), index) : &Take(row);
     if (!object) return;
     if (!source_) fill_(*object);
-    if (stale_) {  // who filled it has moved the list, or loads it anew
+    if (stale_) {  // filling the cell has moved or reloaded the list
         Drop({*object, taken_, index, false});
         return;
     }
     const bool first = cells_.empty() || index < cells_.front().index;
-    object->SetIndex(first ? 0 : shelf_->children().size());  // drawn in their order
+    object->SetIndex(first ? 0 : shelf_->children().size());  // cells are drawn in the order of the list
     cells_.insert(first ? cells_.begin() : cells_.end(), {*object, taken_, index, Across(object->box.size) == 0});
 }
 

@@ -6,14 +6,14 @@
 
 namespace velmorine::host {
 
-// Those who want to hear of something, called in the order in which they came. What the layout itself asked for stands
-// beside them, in a field of its own. They may be added and taken off while they are called.
+// Callbacks for an event, called in the order in which they were added. They may be added and removed during a call.
+// The callback that a layout sets is kept in a separate field.
 //     button.clicked.Add([this] { Buy(); }, this);
 template <class... A> class Listeners {
 public:
     using Call = std::function<void(A...)>;
 
-    int Add(Call call, Object* owner = nullptr) {  // with an owner, only as long as that is there
+    int Add(Call call, Object* owner = nullptr) {  // with an owner, it is only called as long as that exists
         entries_.push_back({++newest_, bool(owner), owner, std::move(call)});
         return newest_;
     }

@@ -2,9 +2,9 @@
 
 namespace velmorine::host {
 
-static constexpr float kStiffness = 12;  // how fast it comes back from beyond an end
-static constexpr float kSlowest = 5;     // units a second: less is not seen as a movement
-static constexpr float kPull = 0.55f;    // how far it follows a finger there
+static constexpr float kStiffness = 12;  // how fast it returns from beyond an end
+static constexpr float kSlowest = 5;     // units per second; anything slower stops
+static constexpr float kPull = 0.55f;    // how far it follows a finger beyond an end
 
 Vec2 Scroller::ViewSize() const { return SizeOf(object()); }
 
@@ -65,7 +65,7 @@ void Scroller::OnDrag(const Pointer& pointer) {
     if (horizontal) pulled_.x += step.x;
     if (vertical) pulled_.y += step.y;
     const Vec2 over = Overshoot(pulled_), view = ViewSize();
-    auto held = [&](float over, float view) {  // the further it is pulled, the less it follows
+    auto held = [&](float over, float view) {  // the further it is pulled, the stronger the resistance
         return !elastic || view <= 0 ? over : over - over / (1 + std::abs(over) * kPull / view) * kPull;
     };
     SetContentAnchoredPosition(pulled_ - Vec2{held(over.x, view.x), held(over.y, view.y)});
@@ -122,7 +122,7 @@ Vec2 ScrollView::ContentSize() const { return content ? SizeOf(*content) : Vec2{
 
 void ScrollView::Draw(Place& place) {
     Box& box = content->box;
-    box.pivot = {0, 1};  // hangs from the upper left corner, or over the whole width or height
+    box.pivot = {0, 1};  // the content is attached to the top left corner, along the directions in which it scrolls
     if (horizontal) box.anchor.min.x = box.anchor.max.x = 0;
     if (vertical) box.anchor.min.y = box.anchor.max.y = 1;
     box.pos = position_;

@@ -3,35 +3,36 @@
 
 namespace velmorine::host {
 
-// Moves something larger than itself behind its rectangle, by drags, the wheel, momentum or code.
+// Base class for scrolling content that is larger than its rectangle: by drags, the mouse wheel, momentum or code.
 class Scroller : public Touchable {
 public:
-    bool horizontal = false, vertical = true;  // the ways in which it can be dragged
-    bool elastic = true;                       // may be pulled a little over its ends; else they are hard
-    bool inertia = true;                       // goes on after a drag
-    float deceleration = 0.135f;               // what is left of the speed after a second
+    bool horizontal = false, vertical = true;  // directions in which it can be dragged
+    bool elastic = true;                       // can be pulled slightly beyond its ends, and springs back
+    bool inertia = true;                       // keeps moving after a drag
+    float deceleration = 0.135f;               // the part of the speed that is left after one second
     float wheelStep = 60;
     Ref<Scrollbar> scrollbar, horizontalScrollbar;
-    std::function<void()> scroll;  // the layout's
-    Listeners<Vec2> scrolled;      // each time that it has moved, with the normalised position
-    Vec2 velocity;                 // reference units a second
+    std::function<void()> scroll;  // set by layouts
+    Listeners<Vec2> scrolled;      // called after each movement, with the normalised position
+    Vec2 velocity;                 // reference units per second
 
-    // Where the content's upper left corner stands, from that of this rectangle: x falls and y grows as it is scrolled.
+    // Position of the content's top left corner relative to that of this rectangle. Scrolling right lowers x; scrolling
+    // down raises y.
     Vec2 position() const { return position_; }
-    // Every move passes here, whatever its cause.
+    // Every movement calls this, whatever its cause.
     virtual void SetContentAnchoredPosition(Vec2 position);
 
-    // From 0,0 = lower left to 1,1 = upper right.
+    // From 0,0 (bottom left) to 1,1 (top right).
     Vec2 normalizedPosition() const;
     void SetNormalizedPosition(Vec2 position);
 
     virtual Vec2 ContentSize() const = 0;
     Vec2 ViewSize() const;
-    bool held() const { return held_; }  // by a finger
+    bool held() const { return held_; }  // a finger is on it
     void Stop() { velocity = {}; }
 
     void Started() override;
-    void Draw(Place& place) override;  // what lies outside its rectangle is neither seen nor touched
+    void Draw(Place& place) override;  // content outside the rectangle can't be seen or touched
     void LateUpdate() override;
     bool TakesDrags(Vec2 way) const override;
     void OnGrab() override { held_ = true, velocity = {}; }
@@ -50,7 +51,7 @@ public:
     }
 
 protected:
-    virtual Vec2 Overshoot(Vec2 position) const;  // how far that lies outside its ends
+    virtual Vec2 Overshoot(Vec2 position) const;  // how far `position` is beyond the ends
     void Shift(Vec2 by) { position_ = position_ + by, pulled_ = pulled_ + by, before_ = before_ + by; }
     Vec2 position_;
 
@@ -63,7 +64,7 @@ private:
 // Scrolls the object "content" below it.
 class ScrollView : public Scroller {
 public:
-    Ref<SceneObject> content;  // what it measures can be scrolled through
+    Ref<SceneObject> content;  // its size determines how far it can be scrolled
     void SetContentAnchoredPosition(Vec2 position) override;
     Vec2 ContentSize() const override;
     void Draw(Place& place) override;

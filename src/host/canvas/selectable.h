@@ -4,13 +4,13 @@
 
 namespace velmorine::host {
 
-// What can be used by a touch, and shows in which state it is.
+// Base class of controls, such as buttons, whose look depends on their state.
 class Selectable : public Touchable {
 public:
     enum class State { Normal, Highlighted, Pressed, Selected, Disabled };
     struct Tints {
         Color normal, highlighted, pressed{0.85f, 0.85f, 0.9f, 1}, selected, disabled;
-        float strength = 1, fade = 0.08f;  // a factor for all of them; seconds
+        float strength = 1, fade = 0.08f;  // a factor for all tints; seconds for changing from one to another
         const Color& Of(State state) const {
             const Color* all[] = {&normal, &highlighted, &pressed, &selected, &disabled};
             return *all[int(state)];
@@ -21,13 +21,13 @@ public:
             f("fade", &Tints::fade);
         }
     } tints;
-    Ref<Graphic> face;                                 // takes the tints; without one its own graphic does
-    bool tinted = true;                                // else the state shows in no tint
-    float pressedScale = 0.95f, disabledAlpha = 0.5f;  // of all that it holds
-    bool usable = true;                                // its own say; groups above it may forbid it
+    Ref<Graphic> face;                                 // shows the tints; null: the first Graphic of its own object
+    bool tinted = true;                                // false: the state doesn't change the tint
+    float pressedScale = 0.95f, disabledAlpha = 0.5f;  // for the object and everything below it
+    bool usable = true;                                // a Group above may still disable it
 
     bool IsUsable() const;
-    void SetUsable(bool value);  // shows at once; `usable` alone does so when it is drawn
+    void SetUsable(bool value);  // updates its look now; changes of `usable` only show when it is next drawn
     State state() const { return state_; }
 
     void Draw(Place& place) override;
@@ -35,7 +35,7 @@ public:
     void OnUp(const Pointer&) override { down_ = over_ = false, Show(); }
     void OnEnter(const Pointer&) override { over_ = true, Show(); }
     void OnExit(const Pointer&) override { over_ = false, Show(); }
-    void Enabled() override { shown_ = false; }  // what changed while it was away shows with it
+    void Enabled() override { shown_ = false; }  // shows the current state without a fade
     void Disabled() override { down_ = over_ = false; }
     void OnSelect() override { selected_ = true, Show(); }
     void OnDeselect() override { selected_ = false, Show(); }
@@ -46,7 +46,8 @@ public:
     }
 
 protected:
-    // Runs each time that the state has changed. `instant`: without a fade, since nobody has seen the one before.
+    // Called when the state has changed. `instant` means that it must not fade, because the old state was never
+    // visible.
     virtual void ShowState(State state, bool instant);
     Graphic* Face() const;
 

@@ -3,24 +3,24 @@
 
 namespace velmorine::host {
 
-// Knows how large its object would like to be, and gives it that size where it should fit.
+// Base class of components with a preferred size. `fitWidth` and `fitHeight` give the object that size.
 class Sized : public Component {
 public:
     bool fitWidth = false, fitHeight = false;
 
-    // Reference units; below 0 where it does not mind.
+    // In reference units; below 0: no preference.
     virtual Vec2 Preferred() { return {-1, -1}; }
-    void Fit();  // at once; else it happens when it is drawn
+    void Fit();  // resizes the object now; otherwise that happens when it is drawn
     void Draw(Place& place) override;
     static void Fields(auto& f) {
         Component::Fields(f), f("fitWidth", &Sized::fitWidth), f("fitHeight", &Sized::fitHeight);
     }
 };
 
-// Overrules what the other components of its object would prefer.
+// Overrides the preferred size of the object's other components.
 class LayoutElement : public Sized {
 public:
-    Vec2 preferred{-1, -1};  // below 0: none, the others decide
+    Vec2 preferred{-1, -1};  // below 0: the other components decide
     bool ignored = false;    // a Row, Column or Grid leaves this object where it is
     Vec2 Preferred() override { return preferred; }
     static void Fields(auto& f) {
@@ -28,7 +28,7 @@ public:
     }
 };
 
-Vec2 SizeOf(const SceneObject& object);   // of its rectangle
-Vec2 PreferredSize(SceneObject& object);  // the size it has, where none of its components minds
+Vec2 SizeOf(const SceneObject& object);   // including the part that comes from its anchors
+Vec2 PreferredSize(SceneObject& object);  // the current size if no component has a preference
 
 }

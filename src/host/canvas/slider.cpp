@@ -38,7 +38,7 @@ void Slider::OnDown(const Pointer& pointer) {
     if (!IsUsable()) return;
     const float room = 1 - length_, now = max != min ? (value_ - min) / (max - min) * room : 0;
     grip_ = PartAt(pointer) - now;
-    if (grip_ < 0 || grip_ > length_) grip_ = length_ / 2;  // beside the handle, which comes there
+    if (grip_ < 0 || grip_ > length_) grip_ = length_ / 2;  // next to the handle: moves its centre under the finger
     OnDrag(pointer);
 }
 

@@ -3,18 +3,18 @@
 
 namespace velmorine::host {
 
-// A value between two others, set by a touch or a drag along its rectangle.
+// A control for a number between `min` and `max`, set by touching its rectangle or dragging along it.
 class Slider : public Selectable {
 public:
     float min = 0, max = 1;
     bool whole = false, vertical = false;  // whole: only integers
-    std::function<void()> change;          // the layout's: `void OnVolume(Slider& slider)`
+    std::function<void()> change;          // set by layouts: `void OnVolume(Slider& slider)`
     Listeners<float> changed;
-    Ref<SceneObject> handle;  // stands at the value
-    Ref<SceneObject> bar;     // reaches from the start to the value
+    Ref<SceneObject> handle;  // moves to the current value
+    Ref<SceneObject> bar;     // extends from the start to the current value
 
     float value() const { return value_; }
-    void Set(float value);  // between min and max; whoever listens hears of a change at once
+    void Set(float value);  // clamps the value, and calls listeners if it has changed
     void SetQuietly(float value);
 
     void Draw(Place& place) override;
@@ -28,7 +28,7 @@ public:
     }
 
 protected:
-    float length_ = 0;  // of the handle, as a part of the whole
+    float length_ = 0;  // length of the handle relative to the slider
 
 private:
     float PartAt(const Pointer& pointer) const;
@@ -37,11 +37,11 @@ private:
     Rect rect_;
 };
 
-// Shows which part of something is seen, and moves it: 0 is the bottom, or the left. A ScrollView or List that knows it
-// keeps it in step.
+// Shows and changes which part of a ScrollView or List is visible. They keep it up to date. 0 is the bottom or the left
+// end.
 class Scrollbar : public Slider {
 public:
-    float size = 1;  // of the part that is seen, from 0 to 1; the handle is as long
+    float size = 1;  // the visible part of the content, from 0 to 1; also the length of the handle
     void Draw(Place& place) override { length_ = size, Slider::Draw(place); }
     static void Fields(auto& f) { Slider::Fields(f), f("size", &Scrollbar::size); }
 };

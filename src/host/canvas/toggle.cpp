@@ -18,7 +18,7 @@ void Toggle::Join(ToggleGroup& other) {
 
 void Toggle::OnClick(const Pointer&) {
     if (!IsUsable()) return;
-    Canvas::Get().Guard();  // the second click of a double click doesn't take it back
+    Canvas::Get().Guard();  // the second click of a double click must not switch it back
     Set(!on_);
 }
 
@@ -34,7 +34,7 @@ void Toggle::Set(bool on) {
                 other->on_ = false;
                 other->Tell();
             }
-    if (self && on_ == on) Tell();  // else somebody has set it back, and told of that
+    if (self && on_ == on) Tell();  // otherwise a listener has changed it back, which has already called Tell()
 }
 
 void Toggle::Tell() {

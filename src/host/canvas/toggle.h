@@ -5,20 +5,20 @@ namespace velmorine::host {
 
 class ToggleGroup;
 
-// Is on or off. Whoever changes it, by a touch or by code, its listeners hear of it at once.
+// A control that is on or off. Listeners are called immediately when that changes, by a touch or by code.
 class Toggle : public Selectable {
 public:
-    std::function<void()> change;  // the layout's: `void OnSound(Toggle& toggle)`
+    std::function<void()> change;  // set by layouts: `void OnSound(Toggle& toggle)`
     Listeners<bool> changed;
-    Ref<Graphic> check;                // seen while it is on
-    Ref<SceneObject> onlyOn, onlyOff;  // shown while it is on, or off
-    Ref<SceneObject> knob;             // slides from the left end to the right one
-    Ref<ToggleGroup> group;            // unless it is set: the nearest above
+    Ref<Graphic> check;                // visible while it is on
+    Ref<SceneObject> onlyOn, onlyOff;  // visible only while it is on, or off
+    Ref<SceneObject> knob;             // slides to the right when it is switched on
+    Ref<ToggleGroup> group;            // if null, it joins the nearest group above
 
     bool on() const { return on_; }
-    void Set(bool on);                      // where the value stays, nobody hears of it
-    void Join(ToggleGroup& group);          // in place of its own
-    void SetQuietly(bool on) { on_ = on; }  // nobody hears of it, and the others of its group stay as they are
+    void Set(bool on);                      // only calls listeners if the value changes
+    void Join(ToggleGroup& group);          // leaves its current group
+    void SetQuietly(bool on) { on_ = on; }  // doesn't call listeners or change others in its group
 
     void Created() override;
     void Draw(Place& place) override;
@@ -32,14 +32,14 @@ public:
 private:
     void Tell();
     bool on_ = false;
-    float slid_ = -1;  // from 0 = off to 1 = on; below 0 before it was seen
+    float slid_ = -1;  // from 0 (off) to 1 (on); below 0 until it is first drawn
 };
 
-// At most one of its toggles is on.
+// At most one toggle of a group is on.
 class ToggleGroup : public Component {
 public:
-    bool mayBeNone = false;  // else the one that is on cannot be touched off
-    Toggle* Active() const;  // the first that is on and active
+    bool mayBeNone = false;  // false: the toggle that is on can't be switched off
+    Toggle* Active() const;  // the first toggle that is on and whose object is active
     const std::vector<Ref<Toggle>>& toggles() const { return toggles_; }
     static void Fields(auto& f) { Component::Fields(f), f("mayBeNone", &ToggleGroup::mayBeNone); }
 

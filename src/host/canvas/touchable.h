@@ -4,11 +4,11 @@
 
 namespace velmorine::host {
 
-// Anything that takes a finger. It covers what lies below it. All of them on one object are told of a touch.
+// Receives touches, and blocks them for anything below. If an object has several Touchables, all of them are called.
 //
-// What is touched hears OnDown, OnHold, OnUp and OnClick; OnExit and OnEnter where the finger slides off it and back.
-// Once the finger drags, the nearest one from there up that takes such a drag hears of it. If that is another object,
-// such as the list that a button stands in, the button is let go first, and not clicked.
+// The touched object gets OnDown, OnHold, OnUp and OnClick, and also OnExit and OnEnter when the finger leaves it and
+// returns. When the finger starts to drag, the nearest object that accepts the drag gets it, from the touched object
+// up. If that is another object, such as the list around a button, the button first gets OnUp, but no click.
 class Touchable : public Component {
 public:
     void Draw(Place& place) override;
@@ -21,7 +21,7 @@ public:
     virtual void OnClick(const Pointer&) {}  // released where it was pressed, without a drag
 
     virtual bool TakesDrags(Vec2 /*way*/) const { return false; }
-    virtual void OnGrab() {}  // a finger is down on it, or on something in it that does not move by itself
+    virtual void OnGrab() {}  // a finger was put on this object or one below it
     virtual void OnBeginDrag(const Pointer&) {}
     virtual void OnDrag(const Pointer&) {}
     virtual void OnEndDrag(const Pointer&) {}
@@ -34,11 +34,11 @@ public:
     virtual void OnType(const Input&) {}  // each frame while it is selected
 };
 
-// The same for who does not want a class of his own for it.
+// Forwards touches to callbacks, for uses that don't need a class of their own.
 class TouchEvents : public Touchable {
 public:
     bool drags = false;
-    std::function<void()> down, up, exit, click;  // the layout's
+    std::function<void()> down, up, exit, click;  // set by layouts
     Listeners<const Pointer&> onDown, onUp, onEnter, onExit, onClick, onBeginDrag, onDrag, onEndDrag;
 
     void OnDown(const Pointer& pointer) override { Tell(down, onDown, pointer); }

@@ -4,10 +4,11 @@
 
 namespace velmorine::host {
 
-// Moves a number over time, in unscaled seconds, one movement at a time: a new one takes the place of the one before.
+// Changes a number over time, in unscaled seconds. Another call of `Run` replaces the current movement.
 class Tween {
 public:
-    // On an inactive object the end comes at once. `done` is not called for a movement that was broken off.
+    // If the owner's object is inactive, this jumps to the end immediately. `done` isn't called if the movement is
+    // stopped.
     void Run(Component& owner, float from, float to, float seconds, std::function<void(float)> apply, Ease ease = {},
              std::function<void()> done = {});
     void Stop();
