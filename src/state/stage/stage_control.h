@@ -18,13 +18,10 @@ public:
     // Sends the results of the last session (GameControl::ResultsInstance) to the server, once. Adds event items and
     // points to these results, and stores the rewards in ProvideControl under the tag "stageClearReward".
     static Answer<int> StageComplete();
-    // Its answer, if the results were sent before the result screen opened.
-    static inline
-        // std::optional<Answer<int>> told;
+    static inline std::optional<Answer<int>> told;  // its answer, if the results were sent early
 
-        // Grants the rewards of the last session again, under the same tag.
-        static Answer<int>
-        ProvideRewardAgain();
+    // Grants the rewards of the last session again, under the same tag.
+    static Answer<int> ProvideRewardAgain();
 
     // Loads the top score of a song and the player's own. See SelectMusicControl::GetSelectMusicTopInfo.
     static Answer<int> GetRankTopNMe(int16_t music, Difficult difficult);
