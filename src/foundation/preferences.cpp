@@ -31,7 +31,7 @@ Store Read() {
     }
     store.isNew = true;
     const std::string aside = File() + ".damaged";
-    Log("{}: not readable, all settings are at their defaults; it is kept as {}", File(), aside);
+    Log("{} is damaged: all settings are reset to their defaults, and the file is renamed to {}", File(), aside);
     std::error_code ignored;
     std::filesystem::rename(File(), aside, ignored);
     return store;
@@ -78,7 +78,7 @@ void Preferences::Save() {
     if (!Values().changed) return;
     // External text may contain invalid UTF-8, which must not prevent the settings from being saved.
     const std::string text = Values().values.dump(1, ' ', false, nlohmann::json::error_handler_t::replace);
-    if (io::Storage::WriteLasting(File(), text) != io::Storage::OK) return Log("{}: settings are not saved", File());
+    if (io::Storage::WriteLasting(File(), text) != io::Storage::OK) return Log("can't save the settings to {}", File());
     Values().changed = Values().isNew = false;
 }
 

@@ -96,7 +96,7 @@ CipherSimple::AsyncHandle CipherSimple::encryptAsync(CancellableSignal signal, s
                      [key = std::move(key), data = std::move(data)](auto& step) {
                          step(0.1f);
                          auto text = Encode(Run(EVP_aes_256_ecb(), true, key, "", data, step));
-                         if (!text) throw std::invalid_argument("the key has another length than 32");
+                         if (!text) throw std::invalid_argument("the key isn't 32 bytes long");
                          return text;
                      });
 }
@@ -106,10 +106,10 @@ CipherSimple::AsyncHandle CipherSimple::decryptAsync(CancellableSignal signal, s
     return RunBeside(std::move(signal), std::move(callback),
                      [key = std::move(key), data = std::move(data)](auto& step) {
                          const auto bytes = Base64::Decode(data);
-                         if (!bytes) throw std::invalid_argument("this is no Base64");
+                         if (!bytes) throw std::invalid_argument("invalid Base64");
                          step(0.2f);
                          auto text = Run(EVP_aes_256_ecb(), false, key, "", *bytes, step);
-                         if (!text) throw std::invalid_argument("this was not enciphered with that key");
+                         if (!text) throw std::invalid_argument("the text wasn't encrypted with this key");
                          return text;
                      });
 }

@@ -82,7 +82,7 @@ bool Read(Value value, const Json& whole, const char* member) {
     if (found->is_array() && found->empty() && value.type->kind == Type::Record) return true;
     std::string faults;
     ReadJson(value, *found, faults);
-    if (!faults.empty()) Log("an answer of the server does not fit: {}", faults);
+    if (!faults.empty()) Log("unexpected values in a server response: {}", faults);
     return faults.empty();
 }
 

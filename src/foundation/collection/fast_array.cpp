@@ -3,7 +3,7 @@
 namespace velmorine {
 
 void ThrowSlotError(int slot, int capacity) {
-    throw std::out_of_range(fmt::format("slot {} of an array with {}", slot, capacity));
+    throw std::out_of_range(fmt::format("index {} is out of range for size {}", slot, capacity));
 }
 
 }

@@ -12,7 +12,7 @@ namespace velmorine {
 // `Resize` neither creates nor clears elements: those made by `Fill` reappear when the count rises again. A FastArray
 // releases removed elements; a FastValueArray leaves them in their slots.
 template <class T, bool isValue = false> class FastArray {
-    static_assert(!std::is_same_v<T, bool>, "flags cannot be lent out: take char");
+    static_assert(!std::is_same_v<T, bool>, "std::vector<bool> has no bool elements to refer to: use char");
 
 public:
     FastArray() = default;  // has no slots until the first element is added

@@ -43,7 +43,7 @@ public:
 
         value_type operator*() const { return {at->first, at->second.at(index)}; }
         Walk& operator++() {
-            if (changes != dictionary->changes_) throw std::logic_error("the keys have changed during a walk");
+            if (changes != dictionary->changes_) throw std::logic_error("keys were added or removed during iteration");
             if (++index == count) ++at, Enter();
             return *this;
         }

@@ -60,7 +60,7 @@ public:
     // Throws if the key is committed, or if there is no room because all entries are. Replaces an unused entry with
     // this key.
     Entry Add(K key, V value, int64_t weight, bool isCommit = true) {
-        if (IsCommitted(key)) throw std::invalid_argument("PoolDictionary Error: the key is there already");
+        if (IsCommitted(key)) throw std::invalid_argument("PoolDictionary Error: the key already exists");
         Remove(key);
         CheckWeight(weight, nullptr);
         auto entry = Make(std::move(key), std::move(value), weight);

@@ -12,7 +12,7 @@ public:
 
     static void Regist(const K& key, Receiver receiver) {
         if (!receivers_.try_emplace(key, std::move(receiver)).second)
-            throw std::invalid_argument("EventTunnel: the key has a receiver already");
+            throw std::invalid_argument("EventTunnel: the key already has a receiver");
     }
     static void Send(const K& key, const V& value) {
         auto found = receivers_.find(key);

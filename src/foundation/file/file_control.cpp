@@ -11,13 +11,13 @@ namespace velmorine {
 
 bool FileControl::WriteAllText(const std::string& path, std::string_view text) {
     const bool written = io::Storage::WriteAllText(path, text, Encoding::Utf8) == io::Storage::OK;
-    if (!written) Log("{}: cannot be written", path);
+    if (!written) Log("can't write {}", path);
     return written;
 }
 
 std::optional<std::string> FileControl::ReadAllText(const std::string& path) {
     auto text = io::Storage::ReadAllText(path);
-    if (!text) Log("{}: cannot be read", path);
+    if (!text) Log("can't read {}", path);
     return text;
 }
 
@@ -35,7 +35,7 @@ bool FileControl::LoadValue(const std::string& path, Value value) {
     if (!text) return false;
     std::string faults;
     const bool fits = ParseJson(value, *text, faults);
-    if (!faults.empty()) Log("{}: does not fit: {}", path, faults);
+    if (!faults.empty()) Log("{}: unexpected values: {}", path, faults);
     return fits;
 }
 

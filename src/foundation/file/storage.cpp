@@ -111,7 +111,7 @@ std::optional<std::string> Read(const std::string& path, std::string_view commen
     try {
         std::string bytes(fs::file_size(path), 0);  // throws for a folder
         std::ifstream stream(path, std::ios::binary);
-        if (!stream.read(bytes.data(), bytes.size())) throw std::runtime_error("cannot be read whole");
+        if (!stream.read(bytes.data(), bytes.size())) throw std::runtime_error("couldn't read the whole file");
         return bytes;
     } catch (const std::exception& error) {
         Storage::GetReason(error, comment, path);
@@ -185,7 +185,7 @@ std::optional<std::vector<std::string>> Storage::ReadAllLines(const std::string&
 
 int Storage::Copy(const std::string& source, const std::string& destination, bool overwrite) {
     try {
-        if (!overwrite && fs::exists(destination)) throw std::runtime_error("the destination exists");
+        if (!overwrite && fs::exists(destination)) throw std::runtime_error("the destination already exists");
         Replace(destination, [&](const std::string& fresh) { fs::copy_file(source, fresh); });
         return OK;
     } catch (const std::exception& error) {
@@ -195,7 +195,7 @@ int Storage::Copy(const std::string& source, const std::string& destination, boo
 
 int Storage::Move(const std::string& source, const std::string& destination) {
     try {
-        if (fs::exists(destination)) throw std::runtime_error("the destination exists");
+        if (fs::exists(destination)) throw std::runtime_error("the destination already exists");
         std::error_code error;
         fs::rename(source, destination, error);
         if (error == std::errc::cross_device_link)
@@ -250,7 +250,7 @@ void Storage::StartThread(std::function<void()> work) {
         try {
             work();
         } catch (const std::exception& error) {  // thrown by the callback: file operations don't throw
-            Log("After a file operation: {}", error.what());
+            Log("error in the callback of a file operation: {}", error.what());
         }
     }).detach();
 }

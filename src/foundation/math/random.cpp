@@ -21,7 +21,7 @@ Generator& Safe() {
 }
 
 int Range(std::mt19937& source, int min, int max) {
-    if (min > max) throw std::out_of_range("a random range ends before it starts");
+    if (min > max) throw std::out_of_range("random range: min is greater than max");
     return min == max ? min : std::uniform_int_distribution(min, max - 1)(source);
 }
 double Value(std::mt19937& source) { return source() / 4294967296.0; }

@@ -13,7 +13,7 @@ namespace velmorine {
 
 CsvFileReader CsvFileReader::Open(const std::string& fileName) {
     auto text = io::Storage::ReadAllText(fileName);
-    if (!text) throw std::runtime_error(fileName + " cannot be read");
+    if (!text) throw std::runtime_error("can't read " + fileName);
     return CsvFileReader(std::move(*text));
 }
 

@@ -68,7 +68,7 @@ std::string FormatJson(std::string_view text) {
     for (char c : text) {
         const bool opens = c == '{' || c == '[', closes = c == '}' || c == ']';
         if (!inString && closes) {
-            if (--indent < 0) throw std::invalid_argument("a bracket is closed that was not opened");
+            if (--indent < 0) throw std::invalid_argument("closing bracket without an opening one");
             AppendIndent(formatted += '\n', indent);
         }
         formatted += c;
@@ -130,7 +130,7 @@ int IntPow(int x, unsigned pow) {
 
 int ExtractInt(std::string_view value, size_t start, size_t count) {
     if (start > value.size() || count > value.size() - start)
-        throw std::out_of_range("ExtractInt: past the text's end");
+        throw std::out_of_range("ExtractInt: the range exceeds the text");
     unsigned number = 0;
     for (char c : value.substr(start, count)) number = number * 10 + (c >= '1' && c <= '9' ? c - '0' : 0);
     return number;

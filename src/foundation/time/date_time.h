@@ -18,7 +18,7 @@ public:
     constexpr DateTime() = default;  // 0001-01-01 00:00:00
     constexpr explicit DateTime(Ticks sinceYearOne) : ticks_(sinceYearOne) {
         if (ticks_ < Ticks(0) || ticks_ > Ticks(kMost))
-            throw std::out_of_range("a date is outside the years 1 to 9999");
+            throw std::out_of_range("the date is outside the years 1 to 9999");
     }
     DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);
 

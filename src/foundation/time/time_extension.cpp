@@ -15,7 +15,7 @@ template <class Unit> static int64_t ToUnix(DateTime date) { return (date - Unix
 template <class Unit> static DateTime FromUnix(int64_t value) {
     int64_t ticks;
     if (__builtin_mul_overflow(value, Ticks(Unit(1)).count(), &ticks))
-        throw std::out_of_range(fmt::format("the time {} is no date", value));
+        throw std::out_of_range(fmt::format("the time {} is outside the years 1 to 9999", value));
     return UnixBaseTime + Ticks(ticks);
 }
 

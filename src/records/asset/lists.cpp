@@ -15,7 +15,7 @@ static std::vector<std::optional<int16_t>> ReadPieces(const NumberList& list) {
     std::vector<std::optional<int16_t>> pieces;
     if (list.empty()) return pieces;
     for (auto piece : Split(list, ","))
-        if (!pieces.emplace_back(ParseInteger<int16_t>(piece))) Log("\"{}\" is no list of numbers", list);
+        if (!pieces.emplace_back(ParseInteger<int16_t>(piece))) Log("\"{}\" isn't a list of numbers", list);
     return pieces;
 }
 std::vector<int16_t> ReadNumbers(const NumberList& list) {

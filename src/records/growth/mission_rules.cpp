@@ -47,9 +47,9 @@ Conditions ReadConditions(const std::string& script) {
     Conditions conditions;
     if (script.empty()) return conditions;
     const auto object = nlohmann::json::parse(script);
-    if (!object.is_object()) throw std::invalid_argument("its conditions are no object");
+    if (!object.is_object()) throw std::invalid_argument("the conditions aren't a JSON object");
     for (auto& [key, value] : object.items()) {
-        if (!value.is_number_integer()) throw std::invalid_argument("the condition " + key + " is no whole number");
+        if (!value.is_number_integer()) throw std::invalid_argument("the condition " + key + " isn't an integer");
         conditions[key] = value.get<int>();
     }
     return conditions;
