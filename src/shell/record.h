@@ -15,7 +15,7 @@ public:
 
     template <class T> T* As() const { return dynamic_cast<T*>(held_.get()); }
 
-    // Returns the value as a T. If it isn't one, it is replaced by a new T with a copy of its `Base` part.
+    // Returns the value as a T. If it isn't one, replaces it by a new T that has a copy of its `Base` part.
     template <class T, class Base = T> T& Need() {
         if (T* found = As<T>()) return *found;
         T made;

@@ -16,7 +16,7 @@ struct Restart {
 
 // The game as a whole: its start and end, and whether it is paused.
 struct SystemControl {
-    // Called by the main loop. Implemented in app/, which has access to everything that must be opened.
+    // Implemented and called in app/, which has access to everything that must be opened.
     static void Open(), Close(), Update(), AppSuspend(), AppResume();
     static void Start(SCENE_TYPE scene);
 

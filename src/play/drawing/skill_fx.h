@@ -14,7 +14,7 @@ public:
     UICache face;                     // the artist on the card
 
     void Initialize(SkillType type);
-    void Render(float rate);  // `rate`: time left, from 1 to 0, where the object is hidden
+    void Render(float rate);  // `rate`: time left, from 1 to 0; hidden at 0
     static void Fields(auto& f) {
         Component::Fields(f), f("Gauge", &SkillFx::Gauge), f("SkillIcons", &SkillFx::SkillIcons);
         f("face", &SkillFx::face);

@@ -18,7 +18,7 @@ host::Routine TipView::Turn(Ref<TipView> tips, float delayTime, float displayTer
                             std::function<std::string()> callback) {
     if (delayTime > 0) co_await host::Seconds(delayTime);
     tips->object().visible = true;
-    // Even with a single tip, the routine runs until Stop.
+    // If `displayTerm` is 0, the first tip stays. The routine still runs until Stop.
     while (displayTerm > 0) {
         tips->SetText(callback());
         co_await host::Seconds(displayTerm);

@@ -179,7 +179,7 @@ void Popup::CloseDone() {
     retBuffer_ = {};
     RemoveEvents();  // the next caller binds its own
     HideSceneBelow();
-    for (const Popup* popup : Opened())  // one of them is visible again
+    for (const Popup* popup : Opened())  // a popup below may be visible again
         if (popup->IsOpened()) popup->GuardAnswers();
     if (GetParam().recycle) Park();
     else DoDestroy();

@@ -38,7 +38,7 @@ protected:
     }
 
     void Close(bool isOk);  // returns the result; only the first call in an opening counts
-    void TurnAway();        // ends without a result; routines that wait for one end, too
+    void TurnAway();        // ends without a result, and stops routines that wait for it
     template <class P> P& GetParam() { return paramBuffer_.Need<P>(); }  // routines copy it: reopening replaces it
     template <class R = Result> R& GetResult() { return resultBuffer_.Need<R, Result>(); }  // likewise
 
