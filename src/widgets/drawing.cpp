@@ -12,11 +12,11 @@ namespace {
 
 using host::Place, host::SceneObject, host::Vec2;
 
-enum class Kind { Other, Widget, Panel, Changer };  // a Changer rules what lies below it, and draws nothing
+enum class Kind { Other, Widget, Panel, Changer };  // Changer: draws nothing, but changes how children are drawn
 
 Kind KindOf(host::Component& part) {
-    static std::unordered_map<const Type*, Kind> kinds;  // there are a few dozen types
-    static std::pair<const Type*, Kind> last;            // most often it is asked for the same again
+    static std::unordered_map<const Type*, Kind> kinds;
+    static std::pair<const Type*, Kind> last;  // most calls repeat the previous type
     const Type* type = part.value().type;
     if (type == last.first) return last.second;
     auto [known, isNew] = kinds.try_emplace(type);
@@ -26,11 +26,11 @@ Kind KindOf(host::Component& part) {
     return last = *known, last.second;
 }
 
-struct Sheet {  // a panel in this frame
+struct Sheet {  // a panel that is drawn in this frame
     const UIPanel* panel;
     float z;
     Vec2 softness;  // pixels
-    int rank = 0;   // in the order of drawing
+    int rank = 0;   // position in the drawing order
 };
 struct Piece {
     UIWidget* widget;
@@ -49,7 +49,7 @@ struct Turn {
     }
 };
 
-// What a frame gathers. It is kept for the next one, which then needs no memory of its own.
+// Everything gathered to draw one frame. The object is reused to avoid allocating memory each time.
 struct Frame {
     std::vector<Sheet> sheets;
     std::vector<Piece> pieces;
@@ -57,8 +57,8 @@ struct Frame {
     const host::Component* drawer = nullptr;
     bool manyPanels = false;
 
-    struct Above {                  // what an object inherits from those above it
-        int sheet = -1, layer = 0;  // of the panel
+    struct Above {                  // inherited from the object's ancestors
+        int sheet = -1, layer = 0;  // of the nearest panel; -1: nothing is drawn
         float z = 0, scaleZ = 1;
     };
 
@@ -67,10 +67,11 @@ struct Frame {
         const auto& parts = object.components();
         for (auto& part : parts)
             if (KindOf(*part) == Kind::Panel) {
-                if (!manyPanels && part.get() != drawer) return;  // it draws itself
+                if (!manyPanels && part.get() != drawer) return;  // without a UIRoot, each panel draws itself
                 Open(static_cast<UIPanel&>(*part), place, above);
             }
-        bool isNew = &object != &drawer->object();  // else what stands before the drawer has changed the place already
+        // On the drawer's own object, the canvas has already applied the components in front of the drawer.
+        bool isNew = &object != &drawer->object();
         for (auto& part : parts) {
             const Kind kind = part->enabled ? KindOf(*part) : Kind::Other;
             isNew |= part.get() == drawer;

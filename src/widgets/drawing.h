@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Draws the widgets on and below the object of a UIRoot, or those of one UIPanel. It calls this with its own place.
+// Draws all widgets that belong to `drawer`, a UIRoot or UIPanel. `place` is the one passed to its Draw().
 void DrawWidgets(const host::Component& drawer, const host::Place& place);
 
 }

@@ -98,7 +98,7 @@ void velmorine::WidgetTools::Destroy(host::SceneObject* object) {
     if (!object) return;
     object->Destroy();
     if (!object->parent()) return;
-    if (!object->active()) object->SetActive(false);  // else it would come to life on its way
+    if (!object->active()) object->SetActive(false);  // moving it out of an inactive parent must not activate it
     object->visible = false;
     object->MoveTo(host::Scene::Get().root);
 }

@@ -5,37 +5,38 @@
 
 namespace velmorine::WidgetMath {
 
-// From pixels of a texture, counted from its upper left corner, to texture coordinates, counted from the lower left
-// one, and back. Without a size nothing changes.
+// Convert between pixels of a texture, from its upper left corner, and texture coordinates, from its lower left corner.
+// ConvertToTexCoords() returns its input if a size is 0.
 host::Rect ConvertToTexCoords(const host::Rect& pixels, float width, float height);
 host::Vec2 ConvertToTexCoords(host::Vec2 pixel, float width, float height);
 host::Rect ConvertToPixels(const host::Rect& uv, float width, float height, bool round);
 
-host::Vec2 Round(host::Vec2 at);  // to whole numbers
+host::Vec2 Round(host::Vec2 at);
 
-// How far a rectangle must move to lie inside the area. Where it is larger than that, it may stand out on both sides.
+// Returns how far `rect` must move to be inside `area`. If it is larger than `area`, it must cover it instead.
 host::Vec2 ConstrainRect(const host::Rect& rect, host::Rect area);
 
-// The rectangle round widgets, in the units of `root`, from its pivot: round all active ones on and below `child`, or
-// those given whose objects are active themselves, or are `always`. Without any, it is empty and lies at the pivot.
+// Bounding box of widgets in the local units of `root`: all active ones on and below `child`, or those in `widgets`
+// whose object is active or `always`. Empty if there are none.
 host::Rect CalculateRelativeWidgetBounds(const host::SceneObject& root, const host::SceneObject& child);
 host::Rect CalculateRelativeWidgetBounds(const host::SceneObject& root, std::span<const Ref<UIWidget>> widgets,
                                          const host::SceneObject* always = nullptr);
 
-// The same round what a widget has inside its border, active or not.
+// Bounding box of a widget without its border, even if it is inactive.
 host::Rect CalculateRelativeInnerBounds(const host::SceneObject& root, UIWidget& widget);
 
-// Where two widgets stand, so that they and the space between them are in the middle.
+// Positions at which two widgets, with `space` between them, are centred together.
 struct CenterPositionAB {
     float posA, posB;
 };
 CenterPositionAB CalculateCenterLeftRight(const UIWidget& left, const UIWidget& right, float space);
 
-// All widgets on and below an object, or on and above it.
+// Append all widgets on and below an object, or on and above it, to `found`.
 void CollectWidgets(const host::SceneObject& object, bool includeInactive, std::vector<Ref<UIWidget>>& found);
 void CollectWidgetsAbove(const host::SceneObject& object, bool includeInactive, std::vector<Ref<UIWidget>>& found);
 
-// The part of its way that a spring goes in that time, in whole milliseconds. A strength of 1000 is all of it in one.
+// Fraction of the remaining distance that a spring covers in `deltaTime` seconds, rounded to milliseconds. A strength
+// of 1000 covers all of it in one millisecond.
 float SpringLerp(float strength, float deltaTime);
 template <class T> T SpringLerp(T from, T to, float strength, float deltaTime) {
     return from + (to - from) * SpringLerp(strength, deltaTime);
@@ -45,16 +46,15 @@ template <class T> T SpringLerp(T from, T to, float strength, float deltaTime) {
 
 namespace velmorine::WidgetTools {
 
-// Leaves its parent at once, and is seen no more; it ends with the frame, as SceneObject::Destroy says.
+// Hides an object and removes it from its parent immediately. It is destroyed at the end of the frame.
 void Destroy(host::SceneObject* object);
 
 }
 
 namespace velmorine::WidgetExtension {
 
-// The scale of an object times those of all above it, up to where the scale no longer counts: a widget's panel, or the
-// first UIRoot.
+// The scale of a widget relative to its panel, or of an object relative to the first UIRoot.
 host::Vec2 LastWidgetScale(const UIWidget& widget);
-host::Vec2 LastWidgetScale(const host::SceneObject& object);  // throws std::out_of_range without a UIRoot
+host::Vec2 LastWidgetScale(const host::SceneObject& object);  // throws std::out_of_range if there is no UIRoot
 
 }

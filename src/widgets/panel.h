@@ -6,39 +6,39 @@ namespace velmorine {
 class UIRectCulling;
 class UIRoot;
 
-// Draws all widgets below it, except those of a panel further down, where it stands in the tree: with the opacity and
-// clip of its place and of the Groups and Masks on the way, and under the texts, buttons and other things of the canvas
-// that stand below it. Panels below a UIRoot are drawn with that instead: the one with the greatest z first, then by
-// `sorting`, then as they stand.
+// Draws all widgets on and below its object, except those of nested panels. Groups and Masks apply as usual. Other
+// canvas elements below the panel, such as texts and buttons, are drawn in front of its widgets. Panels below a UIRoot
+// are drawn by that root instead, sorted by z (greatest first), `sorting` and tree order.
 class UIPanel : public host::Component {
 public:
     enum Clipping { None, HardClip, AlphaClip, SoftClip };
-    Clipping clipping = None;         // what of its widgets lies outside the clip area is not seen
-    host::Vec2 clipCenter, clipSize;  // from its pivot, in its own units; a size of 0 is that of the screen
-    host::Vec2 clipSoftness{40, 40};  // units over which a SoftClip fades
+    Clipping clipping = None;         // cuts off widgets at the clip area
+    host::Vec2 clipCenter, clipSize;  // local units, relative to the pivot; a size of 0 is the screen's
+    host::Vec2 clipSoftness{40, 40};  // units over which SoftClip fades out
     int sorting = 0;
-    bool isHit = true;  // set by the input: the last touch lay inside the clip area
+    bool isHit = true;  // the last touch was inside the clip area; set by UICamera
 
-    host::Rect ClipArea() const;                 // in its own units
-    host::Rect ScreenArea() const;               // that of a panel in the middle of the screen that shows all of it
-    bool Shows(host::Vec2 worldPosition) const;  // that point is not clipped
+    host::Rect ClipArea() const;                 // in local units
+    host::Rect ScreenArea() const;               // the whole screen, for a panel at its centre
+    bool Shows(host::Vec2 worldPosition) const;  // false if this point is clipped
 
-    std::vector<Ref<UIWidget>> widgets() const;         // that it draws, as they stand in the tree
-    int FindWidgetIndex(const UIWidget& widget) const;  // among these; -1 if it is none of them
+    std::vector<Ref<UIWidget>> widgets() const;         // active widgets that this panel draws, in tree order
+    int FindWidgetIndex(const UIWidget& widget) const;  // index in widgets(); -1: not found
     int FindWidgetIndexByTrans(const host::SceneObject& object) const;
-    bool CheckVisible(UIWidget& widget) const;  // a part of it is not clipped
-    bool IsVisible(UIWidget& widget) const;     // and neither it nor anything above it is switched off or hidden
+    bool CheckVisible(UIWidget& widget) const;  // false if it is completely outside the clip area
+    bool IsVisible(UIWidget& widget) const;     // false if clipped, or if it or a parent is inactive or hidden
 
-    // The one that an object's widgets belong to. Where there is none, the topmost object above it gets one, if wanted.
+    // Returns the panel that draws the widgets of `object`. If there is none, `createIfMissing` adds one to its topmost
+    // parent.
     static UIPanel* Find(host::SceneObject& object, bool createIfMissing = true);
-    // Widgets share the layer of their panel. This puts all below an object on one, except for panels and what is
-    // theirs; a panel that goes to another layer takes its own along.
+    // Sets the layer of all objects below `object`, except for nested panels and their contents. Widgets must be on the
+    // layer of their panel, which calls this when its own layer changes.
     static void SetChildLayer(host::SceneObject& object, int layer);
 
-    // Lets objects below it sleep for as long as they are not to be seen, with a UIRectCulling beside it.
+    // Deactivates objects while they are outside the clip area, using a UIRectCulling on the panel's object.
     UIRectCulling& OpenRectCulling();
-    void ResetRectCulling();  // anew, with none
-    void CloseRectCulling();  // they stay as they are
+    void ResetRectCulling();  // starts again with an empty list
+    void CloseRectCulling();  // objects keep their active state
     void AddCullingObject(host::SceneObject& object, bool includeInactive);
     void AddCullingObjects(const std::vector<Ref<host::SceneObject>>& objects, bool includeInactive) {
         OpenRectCulling();
@@ -46,16 +46,17 @@ public:
             if (each) AddCullingObject(*each, includeInactive);
     }
 
-    // How far a rectangle, in the panel's units, must move to lie inside the clip area.
+    // Returns how far `rect`, in local units, must move to be inside the clip area.
     host::Vec2 CalculateConstrainOffset(const host::Rect& rect) const;
-    // Brings the widgets on and below the target back into the clip area, at once or with a spring. False if they lie
-    // inside. Whoever knows their bounds, in the panel's units, can give them: at once, they move along.
+    // Moves the widgets on and below `target` into the clip area, immediately or with a spring. Returns false if they
+    // are already inside. Callers that know their bounds, in local units, can pass them; an immediate move updates
+    // `bounds`.
     bool ConstrainTargetToBounds(host::SceneObject& target, bool immediate);
     bool ConstrainTargetToBounds(host::SceneObject& target, host::Rect& bounds, bool immediate);
 
     UIRoot* root() const;
-    void Clip(host::Place& place) const;  // to its clip area
-    void CheckLayer();                    // as it is drawn
+    void Clip(host::Place& place) const;  // restricts `place.clip` to the clip area
+    void CheckLayer();                    // called when the panel is drawn
 
     void Enabled() override;
     void Disabled() override;
@@ -66,7 +67,7 @@ public:
     }
 
 private:
-    std::optional<int> layer_;  // that its widgets are on
+    std::optional<int> layer_;  // the layer that its widgets are on
 };
 
 }

@@ -1,27 +1,28 @@
 #pragma once
 #include "host/device/device.h"
 
-// The screen shows a reference area whole and in its middle. Places are counted from
-//   widget local   the middle of the screen, y up
-//   game           the lower left corner of the reference area, y up
-//   pixel          its upper left corner, y down
-//   touch          the lower left corner of the window, in its own pixels, y up
-//   widget world   the middle of the screen, y up; one is half the height of the reference area
+// Conversions between these coordinate systems. The reference area is always completely visible, in the centre of the
+// window.
+//   widget local   from the centre of the window, y up
+//   game           from the lower left corner of the reference area, y up
+//   pixel          from the upper left corner of the reference area, y down
+//   touch          from the lower left corner of the window, y up, in window pixels
+//   widget world   from the centre of the window, y up; 1 is half the height of the reference area
 namespace velmorine::WidgetPosition {
 
 using host::Vec2;
 
-inline Vec2 manual = host::kReferenceSize;  // the size of that area
+inline Vec2 manual = host::kReferenceSize;  // size of the reference area
 inline void Setup(float manualW, float manualH) { manual = {manualW, manualH}; }
 inline Vec2 Half() { return manual * 0.5f; }
 inline float AspectRatio() { return manual.x / manual.y; }
 
-// Reference units in a pixel of the window: what each axis alone would ask for, and what both have.
+// Reference units per window pixel: as required by each axis, and as used for both.
 inline float CurrentRateX() { return manual.x / host::Device::screen.x; }
 inline float CurrentRateY() { return manual.y / host::Device::screen.y; }
 inline float CurrentRate() { return std::max(CurrentRateX(), CurrentRateY()); }
 
-// Pixels of the window beside the reference area, on both sides together: there are some along one axis at most.
+// Window pixels outside the reference area, on both sides together. At least one of the two values is 0.
 inline float CurrentBezelOffsetX() {
     return CurrentRateX() < CurrentRateY() ? host::Device::screen.x - manual.x / CurrentRateY() : 0;
 }

@@ -46,7 +46,7 @@ static Rect AreaOf(const UIPanel& panel, Vec2 padding) {
 
 void UIRectCulling::AutoActivation(const UIPanel& panel, const std::vector<CullingInfo>& list, Vec2 padding) {
     const Rect area = AreaOf(panel, padding);
-    for (size_t i = 0; i < list.size(); ++i) {  // who wakes up may add to it
+    for (size_t i = 0; i < list.size(); ++i) {  // by index: activated objects may add to the list
         const auto& [low, high] = list[i].rect;
         const bool isSeen = high.x > area.min.x && high.y > area.min.y && low.x < area.max.x && low.y < area.max.y;
         if (auto* parent = list[i].parent.operator->(); parent && parent->activeSelf() != isSeen)

@@ -3,30 +3,30 @@
 
 namespace velmorine {
 
-// Switches objects off for as long as none of their widgets reaches into the clip area of a panel.
+// Deactivates objects while all of their widgets are outside the clip area of a panel.
 class UIRectCulling : public host::Component {
 public:
     struct CullingInfo {
-        Ref<host::SceneObject> parent;  // is switched; its own widgets count also while it is off
+        Ref<host::SceneObject> parent;  // the object to switch on or off; its own widgets always count
         std::vector<Ref<UIWidget>> widgets;
-        host::Rect rect{};  // round them, in the panel's units
+        host::Rect rect{};  // bounding box of the widgets, in the panel's local units
         void UpdateRectangle(const UIPanel& panel);
     };
 
-    Ref<UIPanel> Panel;  // the one beside it, if none is named
+    Ref<UIPanel> Panel;  // default: the panel on the same object
     std::vector<CullingInfo> List;
-    host::Vec2 Padding;            // so much larger its clip area counts, in all
-    bool IsDynamicLayout = false;  // their widgets move within the panel
+    host::Vec2 Padding;            // added to the size of the clip area, half on each side
+    bool IsDynamicLayout = false;  // recalculates the bounding boxes every frame
 
-    void Add(host::SceneObject& object, bool includeInactive);         // by the widgets on and below it
-    void AddParents(host::SceneObject& object, bool includeInactive);  // by those on and above it
+    void Add(host::SceneObject& object, bool includeInactive);         // checks the widgets on and below `object`
+    void AddParents(host::SceneObject& object, bool includeInactive);  // checks the widgets on and above `object`
     void Clear() { List.clear(); }
-    void UpdateRectangles();  // after they have moved
+    void UpdateRectangles();  // call this after widgets have moved
 
-    // The same once, for a list of one's own. Without a clip, a panel shows what is on the screen.
+    // Switches the objects in `list` on or off once. For a panel without clipping, the whole screen counts.
     static void AutoActivation(const UIPanel& panel, const std::vector<CullingInfo>& list, host::Vec2 padding);
 
-    UIRectCulling() { order = 20; }  // after all that moves them
+    UIRectCulling() { order = 20; }  // updated after components that move widgets
     void LateUpdate() override;
     static void Fields(auto& f) {
         Component::Fields(f), f("Panel", &UIRectCulling::Panel, true), f("Padding", &UIRectCulling::Padding);

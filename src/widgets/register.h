@@ -1,6 +1,6 @@
 #pragma once
 namespace velmorine {
 
-void RegisterWidgets();  // for layouts to name them
+void RegisterWidgets();  // makes the widgets available in layouts
 
 }

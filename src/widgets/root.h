@@ -3,23 +3,23 @@
 
 namespace velmorine {
 
-// The top of a tree of panels: it draws them in their order, whatever that of the tree. It is as large as the screen,
-// and measures that in units of its own.
+// The root of a tree of panels. Draws them in the order described at UIPanel, regardless of the tree. It fills the
+// screen and has units of its own.
 class UIRoot : public host::Component {
 public:
-    bool automatic = true;                          // one for each pixel of the window
-    int manualHeight = 800;                         // else so many from top to bottom
-    int minimumHeight = 320, maximumHeight = 1080;  // and so many where the window has fewer or more pixels than these
-    int activeHeight() const;                       // units from top to bottom now
-    float pixelSizeAdjustment() const;              // units in a pixel of the window
+    bool automatic = true;                          // one unit per window pixel
+    int manualHeight = 800;                         // otherwise, the height of the screen in units
+    int minimumHeight = 320, maximumHeight = 1080;  // the height if the window has fewer or more pixels than this
+    int activeHeight() const;                       // current height of the screen in units
+    float pixelSizeAdjustment() const;              // units per window pixel
 
-    static const std::vector<UIRoot*>& list();     // those that are active
-    static const std::vector<UIPanel*>& Panels();  // all active ones, with a root or without
+    static const std::vector<UIRoot*>& list();     // only active ones
+    static const std::vector<UIPanel*>& Panels();  // active ones, with or without a root
 
-    // Calls the operation of that name on all components below all roots that have it.
+    // Calls the named operation on all components that have it, on and below every root.
     static void Broadcast(std::string_view operation, const Argument& argument = {});
 
-    UIRoot() { order = -10; }  // before what asks for places in it
+    UIRoot() { order = -10; }  // updated before components that use positions below it
     void Enabled() override;
     void Disabled() override;
     void LateUpdate() override;

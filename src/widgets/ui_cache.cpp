@@ -39,7 +39,7 @@ void UICache::ChangeAnimByClipAndState(Clips::State* state) {
     defaultAnimState = state;
 }
 
-static Clips::State* ChosenFor(const UICache& cache) {  // perhaps by another cache of that object
+static Clips::State* ChosenFor(const UICache& cache) {  // another UICache for the same object may have chosen it
     if (!cache.animation) return nullptr;
     Clips::State* chosen = cache.animation->chosen();
     return chosen ? chosen : cache.defaultAnimState;
@@ -47,7 +47,7 @@ static Clips::State* ChosenFor(const UICache& cache) {  // perhaps by another ca
 
 void UICache::AnimationPlayAndShow(bool play, bool isRewind) const {
     const bool goesOn = !isRewind && IsActive() && animation && animation->playing();
-    SetActive(play);  // which may play what the object starts with
+    SetActive(play);  // may start the object's default clip
     if (!play || goesOn) return;
     if (const Clips::State* chosen = ChosenFor(*this)) animation->Play(chosen->clip.name);
 }

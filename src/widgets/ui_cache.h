@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// An object with what drawing code asks it for in each frame, looked up once. A layout binds it like a Ref:
+// An object and the components that drawing code needs every frame, looked up once. Layouts bind it like a Ref:
 //     <UISprite bind="Guides[3]"/>
 struct UICache {
     UICache() = default;
@@ -17,24 +17,25 @@ struct UICache {
     host::Clips::State* defaultAnimState = nullptr;  // of the chosen clip
     Ref<UISprite> sprite;
     Ref<UITexture> texture;
-    Ref<UIWidget> widget;  // the sprite, or else the texture
+    Ref<UIWidget> widget;  // the sprite if there is one, otherwise the texture
 
     void Assign(host::SceneObject* object);
     void Rebuild(host::SceneObject* object, bool visible);
 
     bool IsActive() const { return gameObject && gameObject->activeSelf(); }
-    void SetActive(bool active) const;  // without an object, nothing happens
+    void SetActive(bool active) const;  // does nothing without an object
 
-    void ChangeAnim(const std::string& name);  // chosen, not played
+    void ChangeAnim(const std::string& name);  // selects a clip without playing it
     void ChangeAnimByClipAndState(host::Clips::State* state);
-    void AnimationPlayAndShow(bool play, bool isRewind) const;  // or stop and hide
-    void AnimationPlayAndShow(bool play, float time) const;     // from there
-    bool AnimationAutoHide() const;                             // hides it once its clip is over, and tells
+    void AnimationPlayAndShow(bool play, bool isRewind) const;  // `play` false: only hides the object
+    void AnimationPlayAndShow(bool play, float time) const;     // plays from `time` seconds
+    // If its clip has ended, hides the object and returns true.
+    bool AnimationAutoHide() const;
 
     static void Destroy(UICache& cache, float delay = 0);
     static bool IsValid(const UICache* cache) { return cache && cache->gameObject; }
 };
 
-template <> const Type& TypeOf<UICache>();  // a link, as a Ref is
+template <> const Type& TypeOf<UICache>();  // a link, like Ref
 
 }

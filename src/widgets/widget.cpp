@@ -27,7 +27,7 @@ void UIWidget::CheckLayer() {
     object().layer = layer;
 }
 
-static std::pair<float, float> DepthOf(const host::SceneObject* object) {  // and the scale of what lies below
+static std::pair<float, float> DepthOf(const host::SceneObject* object) {  // z position, and z scale for children
     if (!object) return {0, 1};
     const auto [z, scale] = DepthOf(object->parent());
     return {z + object->box.z * scale, scale * object->box.scaleZ};
@@ -48,7 +48,8 @@ host::Rect UIWidget::ShownIn(const host::Rect& rect) {
 
 void UIWidget::Resize(Vec2 size) { object().box.size = object().box.size + size - this->size(); }
 
-// The middle of an odd side lies between two units, so that both its ends are on whole ones.
+// Rounds a position. If the pivot is at the centre of an odd size, the result is between two units, which puts both
+// edges on whole units.
 static float Snap(float at, float side, float pivot) {
     const bool isOdd = std::fmod(std::nearbyint(side), 2) != 0;
     return isOdd && pivot == 0.5f ? std::floor(at) + 0.5f : std::nearbyint(at);

@@ -8,37 +8,38 @@ namespace velmorine {
 
 class UIPanel;
 
-// One thing that a panel draws. Place, size and pivot are those of its object's box. The nearest panel above draws it:
-// those with a greater z first, then those of a lesser depth, then as they stand in the tree. What changes shows in the
-// same frame; nobody needs to be told.
+// Base class of everything that a UIPanel draws. The nearest panel above draws it, sorted by z (greatest first),
+// `depth` (lowest first) and tree order. Position, size and pivot come from its object's box. All changes take effect
+// in the same frame.
 class UIWidget : public host::Component {
 public:
     host::Color color;
     int depth = 0;
-    std::shared_ptr<host::Material> material;  // none: a plain picture
+    std::shared_ptr<host::Material> material;  // null: draws a plain image
     bool additive = false;
-    class UICollider* collider = nullptr;  // the one beside it, if there is one
+    class UICollider* collider = nullptr;  // the one on the same object, if any
     static constexpr int TAG_CAPACITY = 4;
-    std::array<std::any, TAG_CAPACITY> uiTag;  // whatever others want to keep with it
+    std::array<std::any, TAG_CAPACITY> uiTag;  // free for use by other code
 
-    host::Vec2 size() const;  // reference units; to change it, set the size of the box
-    UIPanel* panel() const;   // null if nothing draws it
-    void CheckLayer();        // its object goes to that of the panel, where it isn't
+    host::Vec2 size() const;  // reference units; set through the object's box
+    UIPanel* panel() const;   // null: the widget isn't drawn
+    void CheckLayer();        // moves the object to the panel's layer if necessary
 
-    // How two widgets of a panel follow each other: below 0 if the left one is drawn first, 0 if the tree decides.
+    // Compares the drawing order of two widgets of a panel: negative if `left` is drawn first, 0 if tree order decides.
     static int CompareFunc(const UIWidget& left, const UIWidget& right);
 
-    // Draws it, in each frame in which it is seen. The colour is yet to be applied, opacity and clip come with `place`.
+    // Draws the widget; called every frame while it is visible. It must apply `color`, while `place` contains opacity
+    // and clip.
     virtual void OnFill(const host::Place& place, const host::Paint& paint) = 0;
 
-    // The size that its picture has, and a place on whole units.
+    // The original size of the image. MakePixelPerfect() applies it and aligns the widget to whole units.
     virtual host::Vec2 NativeSize() { return size(); }
     virtual void MakePixelPerfect();
 
-    // How much was trimmed off its picture, as parts of what is left: `min` on the left and below, `max` on the right
-    // and above.
+    // Margins that were trimmed from the image, as fractions of the remaining size. `min`: left and bottom, `max`:
+    // right and top.
     virtual host::Rect Trimmed() { return {}; }
-    // Where it shows: beside its object's rectangle, if its picture was trimmed on one side.
+    // Returns the object's rectangle, moved to where the image is drawn: trimmed margins still count for its position.
     host::Rect ShownIn(const host::Rect& rect);
 
     void Started() override;

@@ -5,13 +5,13 @@
 
 namespace velmorine {
 
-// The base of the screens that are made of widgets. It tells its owner what happens by numbered events, and keeps child
-// views by tag, apart from the tree of objects.
+// Base class of screens made of widgets. It reports events to its owner by number, and keeps child views by tag,
+// independently of the object tree.
 class WidgetView : public host::Component {
 public:
     using Action = std::function<void(int key, host::SceneObject* object)>;
-    void AddEvent(int key, Action action);                       // throws std::logic_error for a key that is taken
-    void DoEvent(int key, host::SceneObject* object = nullptr);  // without an action, nothing happens
+    void AddEvent(int key, Action action);                       // throws std::logic_error if `key` has an action
+    void DoEvent(int key, host::SceneObject* object = nullptr);  // does nothing if `key` has no action
     bool RemoveEvent(int key) { return events_.erase(key) > 0; }
     const Action* FindEvent(int key) const;  // null if there is none
 
@@ -21,9 +21,10 @@ public:
     }
     bool RemoveView(const std::string& tag, WidgetView* view);
     bool RemoveViews(const std::string& tag);
-    int UpdateRemovedViews(bool withHierarchy);  // forgets those that are gone, and returns how many
+    int UpdateRemovedViews(bool withHierarchy);  // drops views that no longer exist, and returns how many
 
-    // Those that are still there, by tag, the oldest tag first; with the hierarchy, each is followed by those below it.
+    // All existing views, grouped by tag in the order of insertion. `withHierarchy`: each is followed by the views
+    // below it.
     template <class T = WidgetView> std::vector<T*> Views(bool withHierarchy) const {
         return Only<T>([&](auto& found) { Collect(nullptr, withHierarchy, found); });
     }
@@ -31,10 +32,10 @@ public:
         return Only<T>([&](auto& found) { Collect(&tag, withHierarchy, found); });
     }
 
-    virtual bool IsDone() const { return true; }  // it has loaded and shown all that it should
-    bool IsDoneHierarchy() const;                 // so have all below it
+    virtual bool IsDone() const { return true; }  // everything is loaded and shown
+    bool IsDoneHierarchy() const;                 // the same for all views below it
 
-    void ShowPanels() { EnablePanels(object(), true); }  // the active ones on and below its object
+    void ShowPanels() { EnablePanels(object(), true); }  // on this object and the active ones below it
     void HidePanels() { EnablePanels(object(), false); }
 
 private:
@@ -52,7 +53,7 @@ private:
     using Tagged = std::pair<std::string, std::vector<Ref<WidgetView>>>;
     std::vector<Tagged>::iterator Find(const std::string& tag);
     std::map<int, Action> events_;
-    std::vector<Tagged> views_;  // none of them empty
+    std::vector<Tagged> views_;  // never contains empty lists
 };
 
 }

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Stands in its parent where another object stands in its own.
+// Copies the local position of `target` every frame.
 class UIFollower : public host::Component {
 public:
     Ref<host::SceneObject> target;

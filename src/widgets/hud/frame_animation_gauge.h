@@ -4,20 +4,21 @@
 
 namespace velmorine {
 
-// A bar of which the left part shows, unstretched. Its picture may go through frames; something may stand at its end,
-// and something lie over it.
+// A progress bar that is cropped on the right instead of squeezed. Its image can be animated. Optionally, `Tail` marks
+// the end of the bar and `Decoration` covers it.
 class UIFrameAnimationGauge : public host::Component {
 public:
-    Ref<UIDynamicSprite> Sprite;  // the bar; its pivot is on the left, as that of the decoration
-    UICache Tail;                 // shows at the end, while the bar is neither empty nor full
+    Ref<UIDynamicSprite> Sprite;  // its pivot must be on the left, like that of Decoration
+    UICache Tail;                 // at the end of the bar; hidden while it is empty or full
     std::string FramePrefex;
-    std::vector<std::string> FrameNames;  // none: the bar keeps its picture
-    bool IsNameChange = false;            // the frames are those that the bar's atlas has under their names by then
+    std::vector<std::string> FrameNames;  // empty: the sprite keeps its image
+    bool IsNameChange = false;            // looks up each frame by name in the sprite's current atlas
     float FrameSec = 1 / 60.f;
-    bool IsAutoWidth = true;  // WidthFull is that of the first picture
-    float WidthFull = 100;    // at the value 1
+    bool IsAutoWidth = true;  // takes WidthFull from the first image
+    float WidthFull = 100;    // width at value 1
     Ref<UIDynamicSprite> Decoration;
-    float DecorationPaddingStart = 0, DecorationPaddingLast = 0;  // so much longer it is, and longer still when full
+    // Added to the width of Decoration: always, and only at value 1.
+    float DecorationPaddingStart = 0, DecorationPaddingLast = 0;
 
     float Value() const { return value_; }
     void SetValue(float value);  // 0 to 1
@@ -27,7 +28,7 @@ public:
     void Play(int startIdx) { current_ = startIdx, passed_ = 0, isPlaying_ = true; }
     void Stop() { isPlaying_ = false; }
     bool IsPlaying() const { return isPlaying_; }
-    void Animate();  // called by its owner, in each frame
+    void Animate();  // must be called every frame
     void SetFrame(int idx, bool force = false);
 
     void Created() override;

@@ -2,19 +2,19 @@
 
 namespace velmorine {
 
-// A value from 0 to 1 that goes where it is sent, faster up than down. Times are the caller's, in seconds.
+// Animates a value between 0 and 1, by default faster up than down. Callers pass the current time in seconds.
 struct UIGaugeNormalizedAction {
     enum ACTION_STATE { None, Add, Erase };
-    float ActionSecTimeFullLengthAdd = 2, ActionSecTimeFullLengthErase = 4;  // between 0 and 1
-    float ActionAccelAdd = 1.5f, ActionAccelErase = 1.5f;                    // above 1 it starts slowly; 0: at once
+    float ActionSecTimeFullLengthAdd = 2, ActionSecTimeFullLengthErase = 4;  // seconds for the whole range
+    float ActionAccelAdd = 1.5f, ActionAccelErase = 1.5f;                    // easing exponent; 0: no animation
 
     float Value = 0;
     ACTION_STATE State = None;
 
-    void Set(float value);               // at once
-    bool Play(float value, double now);  // false if it is there already, or at once
+    void Set(float value);               // without animation
+    bool Play(float value, double now);  // false if nothing needs to be animated
     void Update(double now);
-    void Stop() { Set(destination_); }  // it is where it was sent
+    void Stop() { Set(destination_); }  // jumps to the final value
     bool IsAction() const { return State != None; }
 
     static void Fields(auto& f) {

@@ -49,7 +49,8 @@ void UINumber::ForceSetValue(uint32_t value) {
     length_ = std::clamp(FillZero, length_, std::max(length_, room));
     for (int i = 0; i < length_; ++i, value /= 10) SetSprite(digits_[i], value % 10);
     ShowDigits();
-    if (JustFit == Left) {  // starts from the same places each time, else the number would wander off
+    // Fit() moves digits relative to their last positions, so they must be reset first or they would drift.
+    if (JustFit == Left) {
         for (int i = 0; i < room; ++i) digits_[i].gameObject->box.pos = places_[i];
         CleanPivotPosition();
     }

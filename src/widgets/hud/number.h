@@ -5,37 +5,37 @@
 
 namespace velmorine {
 
-// Shows a number with one picture a digit. Its children "0", "1", "2" … are the ones, the tens, the hundreds …: a
-// larger number than they can show is all nines.
+// Displays a number with one image per digit. The children named "0", "1", "2" … show the ones, tens, hundreds …
+// Numbers with too many digits are shown as all nines.
 class UINumber : public host::Component {
 public:
-    // Left: the ones stay in the slot on the right. Right: the first digit takes the slot on the left. Fixed: each
-    // digit stays where the layout has it.
+    // Alignment. Despite their names, Left aligns the number to the right, and Right to the left. Fixed: digits
+    // keep their positions from the layout.
     enum PivotType { Left, Center, Right, Fixed };
     PivotType Pivot = Left;
-    PivotType JustFit = Fixed;           // Left: the first digit then goes on to the place of the hidden one beside it
-    std::string NumberSpriteNamePrefix;  // of the pictures: it is followed by the digit
+    PivotType JustFit = Fixed;           // Left: moves the first digit to the position of the hidden digit before it
+    std::string NumberSpriteNamePrefix;  // sprite names are this prefix and a digit
     uint32_t InitValue = 0;
-    int FillZero = 0;             // so many digits show at least
-    std::vector<UICache> Commas;  // for a Fixed number. The first stands before the last group of digits
-    int CommaDigitDistance = 3;   // digits in a group
+    int FillZero = 0;             // minimum number of digits
+    std::vector<UICache> Commas;  // separators between groups of digits, from right to left; only for Fixed
+    int CommaDigitDistance = 3;   // digits per group
     std::vector<UICache> Signs;
-    int SelectedSign = -1;  // stands before the first digit; -1 for none
+    int SelectedSign = -1;  // index of the sign shown before the number; -1: none
     float SignPadding = 0;
-    // The outer edges of the slots, between which they lie evenly. Those that are not given are those of the digits in
-    // the layout.
+    // Left and right edge of the row of digits, which are evenly spaced. By default, they are measured from the digits
+    // in the layout.
     static constexpr float kMeasured = std::numeric_limits<float>::max();
     float ManualPosLeft = kMeasured, ManualPosRight = kMeasured;
 
     uint32_t Value();
-    void SetValue(uint32_t value);  // what shows already is left alone
+    void SetValue(uint32_t value);  // does nothing if the value is unchanged
     void ForceSetValue(uint32_t value);
     void Refresh() { ForceSetValue(InitValue); }
-    int Length() const { return length_; }  // of the digits that show
-    void CleanPivotPosition();              // all digits, shown or not, go back to their slots, unless they are Fixed
+    int Length() const { return length_; }  // number of digits shown
+    void CleanPivotPosition();              // evenly spaces all digits, even hidden ones, unless Pivot is Fixed
 
     void Started() override { Init(); }
-    void Switched() override { ShowDigits(); }  // off, it hides them
+    void Switched() override { ShowDigits(); }  // hides the digits while disabled
     static void Fields(auto& f) {
         Component::Fields(f), f("Pivot", &UINumber::Pivot), f("InitValue", &UINumber::InitValue);
         f("NumberSpriteNamePrefix", &UINumber::NumberSpriteNamePrefix), f("FillZero", &UINumber::FillZero);
@@ -46,7 +46,8 @@ public:
     }
 
 protected:
-    // Of each child that bears a number: what shows that digit, or nothing if it is none.
+    // Called for each child whose name is a number. Returns the widget for that digit, or an empty cache to ignore the
+    // child.
     virtual UICache CreateNumberObject(host::SceneObject& child, int index);
     virtual void SetSprite(UICache& digit, int number);
 
@@ -58,19 +59,19 @@ private:
     void PlaceSign();
     void Fit();
 
-    std::vector<UICache> digits_;     // the ones first
-    std::vector<host::Vec2> places_;  // theirs in the layout
+    std::vector<UICache> digits_;     // starting with the ones
+    std::vector<host::Vec2> places_;  // positions of the digits in the layout
     std::vector<std::string> names_;
-    float onesAt_ = 0, step_ = 0;  // of their slots, from right to left
+    float onesAt_ = 0, step_ = 0;  // x position of the ones, and distance between digits
     uint32_t value_ = 0;
     int length_ = 0;
     bool isReady_ = false;
 };
 
-// The same with textures from anywhere.
+// A UINumber that takes its digits from textures instead of an atlas.
 class UINumberTexture : public UINumber {
 public:
-    void SetCache(std::vector<std::shared_ptr<const host::Texture>> textures);  // of the digits 0 to 9
+    void SetCache(std::vector<std::shared_ptr<const host::Texture>> textures);  // for the digits 0 to 9
 
 private:
     UICache CreateNumberObject(host::SceneObject& child, int index) override;

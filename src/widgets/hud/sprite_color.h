@@ -3,22 +3,22 @@
 
 namespace velmorine {
 
-// Gives its colour, which a clip may move, to a widget and to others that go with it. If somebody else has coloured the
-// widget, it takes that over.
+// Applies its colour, which an animation clip can change, to a widget and its AdditionalWidgets. If other code changes
+// the colour of the widget, that colour is adopted.
 class UISpriteColor : public host::Component {
 public:
     host::Color Color;
-    float ForceAlpha = 1;      // times that of the colour
-    bool IsAlphaOnly = false;  // the widgets keep the colours they have
-    Ref<UIWidget> Widget;      // that of its own object, if none is named
+    float ForceAlpha = 1;  // multiplied by the alpha of Color
+    bool IsAlphaOnly = false;
+    Ref<UIWidget> Widget;  // default: the widget on the same object
     std::vector<Ref<UIWidget>> AdditionalWidgets;
 
     host::Color FinalColor() const { return {Color.r, Color.g, Color.b, Color.a * ForceAlpha}; }
-    void ForceUpdate(host::Color color);  // at once
+    void ForceUpdate(host::Color color);
     void ForceUpdateAlpha(float alpha);
-    host::Color Initial() const { return initial_; }  // that of the layout
+    host::Color Initial() const { return initial_; }  // the colour from the layout
 
-    UISpriteColor() { order = 10; }  // after clips
+    UISpriteColor() { order = 10; }  // updated after animation clips
     void Created() override;
     void LateUpdate() override;
     static void Fields(auto& f) {

@@ -3,20 +3,20 @@
 
 namespace velmorine {
 
-// Gives one colour, which a clip may move, to all widgets on and below some objects.
+// Applies one colour, which an animation clip can change, to all widgets on and below the objects in Bases.
 class UISpriteColorGroup : public host::Component {
 public:
-    std::vector<Ref<host::SceneObject>> Bases;  // the first one is its own, if it is not named
+    std::vector<Ref<host::SceneObject>> Bases;  // the first one defaults to this component's object
     std::vector<Ref<UIWidget>> Ignores;
     host::Color Color;
-    bool AlphaOnly = false;      // the widgets keep the colours they have
-    bool AlphaHideAnim = false;  // so they do, and none gets more opaque than it is
+    bool AlphaOnly = false;
+    bool AlphaHideAnim = false;  // like AlphaOnly, but never makes a widget more opaque
 
-    void Refresh();  // after widgets have come or gone
+    void Refresh();  // call this after adding or removing widgets
     void ForceUpdate(host::Color color);
-    host::Color Initial() const { return initial_; }  // that of the layout
+    host::Color Initial() const { return initial_; }  // the colour from the layout
 
-    UISpriteColorGroup() { order = 10; }  // after clips
+    UISpriteColorGroup() { order = 10; }  // updated after animation clips
     void Created() override;
     void LateUpdate() override;
     static void Fields(auto& f) {

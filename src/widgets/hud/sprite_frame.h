@@ -3,17 +3,18 @@
 
 namespace velmorine {
 
-// A flip-book: a number, which a clip may move, picks one of the pictures whose names begin alike.
+// A flip-book animation: an animation clip changes Current, which selects one of the images whose names start with
+// FramePrefix.
 class UISpriteFrame : public host::Component {
 public:
     std::string FramePrefix;
     float Current = 0;
-    bool IsAutoResize = false;  // to the size of each picture
-    Ref<UISprite> sprite;       // that of its own object, if none is named
+    bool IsAutoResize = false;  // resizes the sprite to fit each image
+    Ref<UISprite> sprite;       // default: the sprite on the same object
 
     void RebuildSpriteList();
 
-    UISpriteFrame() { order = 10; }  // after what animates it
+    UISpriteFrame() { order = 10; }  // updated after animation clips
     void Started() override { RebuildSpriteList(); }
     void LateUpdate() override;
     static void Fields(auto& f) {

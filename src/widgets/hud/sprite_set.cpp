@@ -44,7 +44,7 @@ UISpriteSet::SpriteCache& UISpriteSet::GetSpriteCache(int key) {
 
 UISprite& UISpriteSet::Place(SpriteCache& cache, Vec2 at, Vec2 size, int depth) {
     host::Box& box = cache.sprite->object().box;
-    box.pos = at, box.z = 1, box.size = size;  // behind its neighbours, whatever their depth
+    box.pos = at, box.z = 1, box.size = size;  // z = 1 draws it behind widgets at z = 0, whatever their depth
     cache.sprite->depth = depth;
     return *cache.sprite;
 }

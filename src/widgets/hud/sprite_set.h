@@ -4,32 +4,32 @@
 
 namespace velmorine {
 
-// Widgets that are asked for by number in each frame, and hidden in the first in which they are not. They are reused.
+// A pool of sprites that are requested by key every frame. EndUpdate() hides those that weren't, for later reuse.
 class UISpriteSet : public host::Component {
 public:
-    std::string Atlas;                  // its folder of art
-    Ref<host::SceneObject> ObjectBase;  // they stand below it: its own object, if none is named
-    int SpriteMaxCount = 16;            // that are made at the start
+    std::string Atlas;                  // name of the art folder
+    Ref<host::SceneObject> ObjectBase;  // parent of the sprites; default: this component's object
+    int SpriteMaxCount = 16;            // number of sprites created in advance, not a limit
     std::vector<std::string> SpriteNames;
     std::string SpriteNamePrefix;
     host::Vec2 SpritePivot{0.5f, 0.5f};
 
     void BeginUpdate();
     UISprite& RenderSprite(int key, host::Vec2 at, host::Vec2 size, int sprIdx, int depth);
-    // Goes through all pictures by itself. It needs two at least, else it throws std::logic_error.
+    // Cycles through all SpriteNames. Throws std::logic_error if there are fewer than two.
     UISprite& RenderSpriteAutoAnim(int key, host::Vec2 at, host::Vec2 size, float fps, int depth);
     void EndUpdate();
     int SpriteRenderCount() const { return Pool.Count(); }
-    // The place of a picture in its texture, with its edges moved by so many units, y up; empty if it is not there.
+    // Texture coordinates of an image whose edges are moved by `offset` (units, y up); empty if the image is missing.
     host::Rect CalcSpriteUV(int sprIdx, const host::Rect& offset) const;
 
     struct SpriteCache {
         UISprite* sprite;
         int key = 0, sprIdx = 0;
         float deltaTime = 0;
-        bool use = false;  // in this frame
+        bool use = false;  // requested in this frame
     };
-    SpriteCache& GetSpriteCache(int key);  // shows it in this frame, as it was last
+    SpriteCache& GetSpriteCache(int key);  // shows the sprite in this frame without changing it
 
     void Created() override;
     static void Fields(auto& f) {
@@ -40,7 +40,7 @@ public:
     }
 
 protected:
-    virtual void OnMakePool();  // fills it for the start
+    virtual void OnMakePool();  // creates the first SpriteMaxCount sprites
     CachedPool<SpriteCache> Pool;
 
 private:

@@ -9,48 +9,49 @@
 
 namespace velmorine {
 
-// The pictures of one folder of art. Its sprites are there from the first call to the end of the game, so that pointers
-// to them may be kept. In a name a blank counts as "_".
+// The images of one art folder. Atlases and their sprites exist until the game exits, so pointers to them stay valid.
+// In sprite names, a space equals "_".
 class UIAtlas {
 public:
     struct Sprite {
         std::string name;      // without the folder
-        host::Sprite picture;  // may be exchanged: all who show it follow
-        // The part within its border, in units from its lower left corner. Unless it is set, the picture's own border
-        // counts.
+        host::Sprite picture;  // can be replaced at any time; widgets then show the new image
+        // The area inside the border, in units from the lower left corner. If not set, the border of `picture` applies.
         std::optional<host::Rect> inner{};
-        // How much clear edge was cut off on each side, 1 for as much as is left. What is left stands where it stood.
+        // Transparent margins that were trimmed from the image, as fractions of the remaining size. The rest is drawn
+        // where it was before trimming.
         float paddingLeft = 0, paddingRight = 0, paddingTop = 0, paddingBottom = 0;
-        std::shared_ptr<host::Material> material{};  // that of its atlas
+        std::shared_ptr<host::Material> material{};  // see SetSpriteMaterial()
 
-        host::Rect Border() const;  // widths in units: `min` on the left and below, `max` on the right and above
-        host::Vec2 Unit() const;    // as texture coordinates
-        host::Rect UV(const host::Rect& offset) const;  // of the picture, with its edges moved by so many units, y up
+        host::Rect Border() const;                      // widths in units; `min`: left and bottom, `max`: right and top
+        host::Vec2 Unit() const;                        // size of one unit in texture coordinates
+        host::Rect UV(const host::Rect& offset) const;  // with the edges moved by `offset` units, y up
     };
-    static UIAtlas& Of(std::string_view folder);  // "" has those that lie in no folder
+    static UIAtlas& Of(std::string_view folder);  // "": images that are in no folder
 
-    Sprite* GetSprite(std::string_view name);  // null if there is none
-    Sprite* First();                           // by name; null for an empty folder, and for none
-    // Names, sorted: the one that is equal but for case, else all that hold each of these words.
+    Sprite* GetSprite(std::string_view name);  // null: not found
+    Sprite* First();                           // in alphabetical order; null if the folder is empty, and for ""
+    // Sorted names that contain all words of `match`, ignoring case. An exact match is returned alone.
     std::vector<std::string> GetListOfSprites(std::string_view match = "");
-    std::vector<std::string> GetListOfFrames(std::string_view prefix);  // the names that begin so, sorted
-    Sprite& Add(std::string_view name, host::Sprite picture);           // or puts it in place of the old one
+    std::vector<std::string> GetListOfFrames(std::string_view prefix);  // sorted names that start with `prefix`
+    Sprite& Add(std::string_view name, host::Sprite picture);           // replaces the image of an existing sprite
 
-    // With which sprites draw its pictures, if they have none of their own. None: as plain pictures.
+    // The material for widgets that show this atlas and have none of their own. Null: they draw plain images.
     const std::shared_ptr<host::Material>& spriteMaterial() { return Actual().material_; }
     void SetSpriteMaterial(std::shared_ptr<host::Material> material);
 
-    // For the native size and the borders of all that shows its pictures. 0.25 to 4.
+    // Scales the native size and the borders of widgets that show this atlas; 0.25 to 4.
     float pixelSize() { return Actual().pixelSize_; }
     void SetPixelSize(float size) { Actual().pixelSize_ = std::clamp(size, 0.25f, 4.f); }
 
-    void Release();  // lets go all pictures, once nobody shows them: those of the folder come back when asked for
+    // Releases all images; only call this while no widget shows them. Images from the folder are reloaded on demand.
+    void Release();
 
-    // Another atlas that stands in for this one; null, or itself, for none. If this one stood in for that, it no longer
-    // does. False if it would still lead in a circle.
+    // Uses another atlas in place of this one; null or this atlas itself: none. If this atlas replaced `atlas`, that
+    // ends. Returns false if the result would still be circular.
     bool SetReplacement(UIAtlas* atlas);
-    static bool CheckIfRelated(const UIAtlas& a, const UIAtlas& b);  // one of them stands in for the other, or is it
-    static int replacements() { return replacements_; }              // how often one was set
+    static bool CheckIfRelated(const UIAtlas& a, const UIAtlas& b);  // one replaces the other, or both are the same
+    static int replacements() { return replacements_; }              // changes with each successful SetReplacement()
 
 private:
     struct Before {
@@ -60,9 +61,9 @@ private:
     explicit UIAtlas(std::string_view folder);
     bool References(const UIAtlas& atlas) const;
     UIAtlas& Actual() { return replacement_ ? replacement_->Actual() : *this; }
-    Sprite* Open(Sprite& sprite) const;  // its picture is read when it is first asked for
+    Sprite* Open(Sprite& sprite) const;  // loads the image if necessary
 
-    std::string folder_;  // ends with a "/", or is empty
+    std::string folder_;  // ends with "/" unless empty
     std::map<std::string, Sprite, Before> sprites_;
     std::shared_ptr<host::Material> material_;
     UIAtlas* replacement_ = nullptr;

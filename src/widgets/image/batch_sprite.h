@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-// Hundreds of small pictures that are placed anew in each frame, without an object for each. In a frame:
+// Draws hundreds of small images that move every frame, without a scene object for each. Every frame:
 //     sorter.BeginUpdate(), sprites.BeginUpdate();
 //     auto& each = sprites.RenderSprite(order);
 //     each.UpdatePosition(at, size);
@@ -16,18 +16,18 @@ namespace velmorine {
 //     sprites.EndUpdate(sorter.UpdateRenderingOrder()), sorter.EndUpdate();
 class UIBatchSprite : public host::Component {
 public:
-    // One picture, or a polygon of several quads. It keeps what it held when it is handed out again, but for its order.
+    // One image, or a polygon of several quads. Records are reused with their old contents, except for Order.
     struct Record final : IBatchSpritable {
-        float deltaTime = 0;  // the caller's
-        int sprIdx = -1;      // whose uv it has
+        float deltaTime = 0;  // free for use by the caller
+        int sprIdx = -1;      // the sprite that `uv` shows
         host::Color32 color;
-        std::span<host::Vec2> pos;  // four for each quad
-        std::span<host::Vec2> uv;   // where there are fewer than places, they repeat
+        std::span<host::Vec2> pos;  // four corners per quad
+        std::span<host::Vec2> uv;   // repeated if shorter than `pos`
 
         void UpdatePosition(host::Vec2 at, host::Vec2 size, host::Vec2 pivot = {0.5f, 0.5f});
         void UpdatePositionAndRotation(host::Vec2 at, host::Vec2 size, float degrees, host::Vec2 pivot = {0.5f, 0.5f});
         void UpdateUV(const UIBatchSprite& sprites, int sprIdx);
-        // With the edges of the picture moved by so many units, y up.
+        // Moves the edges of the image by `offset` units, y up.
         void UpdateUV(const UIBatchSprite& sprites, int sprIdx, const host::Rect& offset);
 
         host::Vec2 GetPosition(int corner) const override { return pos[corner]; }
@@ -39,10 +39,10 @@ public:
         void Show(const UIBatchSprite& sprites, int sprIdx, const host::Rect& part);
     };
 
-    // A part of a picture, worked out once.
+    // A part of an image, with precalculated texture coordinates.
     struct UVSet {
-        int Index = 0;                                                         // of the picture
-        float xMinOffset = 0, xMaxOffset = 0, yMinOffset = 0, yMaxOffset = 0;  // units by which its edges move
+        int Index = 0;                                                         // in SpriteNames
+        float xMinOffset = 0, xMaxOffset = 0, yMinOffset = 0, yMaxOffset = 0;  // units by which the edges are moved
         host::Rect UV;
         static void Fields(auto& f) {
             f("Index", &UVSet::Index), f("xMinOffset", &UVSet::xMinOffset), f("xMaxOffset", &UVSet::xMaxOffset);
@@ -50,21 +50,21 @@ public:
         }
     };
 
-    std::string Atlas;         // its folder of art
-    int SpriteMaxCount = 256;  // in a frame
+    std::string Atlas;         // name of the art folder
+    int SpriteMaxCount = 256;  // per frame
     std::vector<std::string> SpriteNames;
     std::string SpriteNamePrefix;
     std::vector<UVSet> UVSets;
 
-    void Reset();              // after SpriteMaxCount has changed
-    void ChangeSpriteNames();  // after the atlas, a name, the prefix or a UVSet has changed
+    void Reset();              // call this after changing SpriteMaxCount
+    void ChangeSpriteNames();  // call this after changing Atlas, SpriteNames, SpriteNamePrefix or UVSets
 
     void BeginUpdate();
-    Record& RenderSprite(int order);  // throws std::overflow_error once SpriteMaxCount are out
+    Record& RenderSprite(int order);  // throws std::overflow_error if there are more than SpriteMaxCount
     void EndUpdate(std::vector<const IBatchSpritable*>& list);
     int SpriteRenderCount() const { return pool_->Count(); }
 
-    host::Rect GetSpriteUV(int sprIdx) const;  // empty for a picture that is not there, or an index that is none
+    host::Rect GetSpriteUV(int sprIdx) const;  // empty if the image is missing or the index invalid
     host::Rect CalcSpriteUV(int sprIdx, const host::Rect& offset) const;
     const host::Texture* TextureOf(int sprIdx) const;
 
@@ -77,23 +77,23 @@ public:
 
 protected:
     struct Capacity {
-        int quads = 1, uvs = 1;  // of each record
+        int quads = 1, uvs = 1;  // per record
     };
     virtual Capacity CapacityOfRecords() const { return {}; }
 
 private:
     const UIAtlas::Sprite* SpriteAt(int sprIdx) const;
 
-    std::vector<const UIAtlas::Sprite*> sprites_;  // by index; null for one that is not there
-    std::vector<host::Vec2> pos_, uv_;             // of all records
+    std::vector<const UIAtlas::Sprite*> sprites_;  // in the order of SpriteNames; null: missing
+    std::vector<host::Vec2> pos_, uv_;             // shared by all records
     std::unique_ptr<FixedPool<Record>> pool_;
 };
 
-// The same for polygons. Whoever takes a record writes `pos`, `uv`, `start` and `count` himself, and `texture` if the
-// atlas has more than one.
+// A UIBatchSprite for polygons. Callers of RenderSprite() must set `pos`, `uv`, `start` and `count` themselves, and
+// `texture` if the atlas has more than one.
 class UIBatchPolySprite : public UIBatchSprite {
 public:
-    int QuadCapacity = 16, UVCapacity = 1;  // of each record; with a UVCapacity of 1, all quads show the same
+    int QuadCapacity = 16, UVCapacity = 1;  // per record; UVCapacity 1: all quads show the same part of the image
     static void Fields(auto& f) {
         UIBatchSprite::Fields(f), f("QuadCapacity", &UIBatchPolySprite::QuadCapacity);
         f("UVCapacity", &UIBatchPolySprite::UVCapacity);

@@ -12,14 +12,14 @@ void UIBatchSpriteSorter::Created() {
 
 void UIBatchSpriteSorter::EndUpdate() {
     keys_.clear();
-    for (size_t i = 0; i < list_.size(); ++i)  // unsigned, the sign's bit would put negative orders last
+    for (size_t i = 0; i < list_.size(); ++i)  // flips the sign bit: otherwise, negative orders would come last
         keys_.push_back(uint64_t(uint32_t(list_[i]->Order) ^ 1u << 31) << 32 | i);
     if (IsSorting && !std::is_sorted(keys_.begin(), keys_.end())) std::sort(keys_.begin(), keys_.end());
 }
 
 void UIBatchSpriteSorter::Fill() {
     runs_.clear();
-    size_t end = 0;  // of the points written
+    size_t end = 0;  // number of points written
     for (const uint64_t key : keys_) {
         const IBatchSpritable& each = *list_[uint32_t(key)];
         if (runs_.empty() || runs_.back().texture != each.texture) runs_.push_back({each.texture, 0});
@@ -40,7 +40,7 @@ void UIBatchSpriteSorter::OnFill(const host::Place& place, const host::Paint& pa
     for (const Run& run : runs_) {
         const size_t count = run.end - from;
         host::Sprite sprite;
-        // The records' atlas keeps its textures; this one must not be freed here.
+        // The texture belongs to the atlas, so this shared_ptr doesn't own it.
         sprite.texture = {std::shared_ptr<void>(), run.texture};
         place.canvas.batcher.Add(
             place.toScreen,

@@ -3,12 +3,12 @@
 
 namespace velmorine {
 
-// The widget that draws what one or more UIBatchSprites hold, or any other quads.
+// Draws the contents of one or more UIBatchSprites, or any other quads.
 class UIBatchSpriteSorter : public UIWidget {
 public:
-    std::string Atlas;        // draws with the material of that one, if it has none of its own
-    bool IsSorting = true;    // by order; else, and where that is equal, as they came
-    int RectangleMaxNum = 0;  // quads that it has room for from the start
+    std::string Atlas;        // its material is used if this widget has none
+    bool IsSorting = true;    // sorts by Order; otherwise, and on ties, keeps the order of insertion
+    int RectangleMaxNum = 0;  // number of quads to reserve memory for, not a limit
 
     void BeginUpdate() { list_.clear(), keys_.clear(), isFilled_ = false; }
     std::vector<const IBatchSpritable*>& UpdateRenderingOrder() { return isFilled_ = false, list_; }
@@ -23,7 +23,7 @@ public:
     }
 
 private:
-    struct Run {  // of quads with the same texture
+    struct Run {  // consecutive quads with the same texture
         const host::Texture* texture;
         size_t end;
     };

@@ -3,10 +3,10 @@
 
 namespace velmorine {
 
-// Shows a part of its picture, stretched to the size of its object.
+// Shows part of its image, stretched to the size of its object.
 class UIDynamicSprite : public UISprite {
 public:
-    struct Part {  // from the lower left corner of the picture, in units
+    struct Part {  // in units, from the lower left corner of the image
         float x = 0, y = 0, width = 0, height = 0;
         friend bool operator==(Part, Part) = default;
         static void Fields(auto& f) {
@@ -14,16 +14,17 @@ public:
         }
     };
     Part OffsetRect;
-    bool IsAdvanced = false;  // else the whole picture shows, whatever OffsetRect says
+    bool IsAdvanced = false;  // false: OffsetRect is always reset to the whole image
 
-    host::Rect Padding;  // moves the edges of that part by so many units, y up
+    host::Rect Padding;  // moves the edges of the visible part by this many units, y up
 
-    host::Rect RenderingRect() const;  // the part that shows, with the padding, and in texture coordinates
+    // The visible part including Padding: in units, and in texture coordinates.
+    host::Rect RenderingRect() const;
     host::Rect RenderingUV();
-    host::Rect UV();  // OffsetRect in texture coordinates; to set it takes the whole pixels next to them
+    host::Rect UV();  // OffsetRect in texture coordinates; SetUV() rounds to whole pixels
     void SetUV(const host::Rect& uv);
 
-    void ResetUV();  // OffsetRect is the whole picture
+    void ResetUV();  // sets OffsetRect to the whole image
     void ResetUV_All() { ResetUV(), Padding = {}; }
 
     host::Vec2 NativeSize() override;
@@ -39,15 +40,16 @@ private:
     host::Rect ToUV(const host::Rect& part);
 };
 
-// Gives a sprite the part to show that a clip moves here, whenever that changes. In between, others may set it.
+// Lets an animation clip move the visible part of a sprite. The sprite is only updated when OffsetRect changes here, so
+// other code can set its visible part in between.
 class UIDynamicSpriteUVAnimation : public host::Component {
 public:
     UIDynamicSprite::Part OffsetRect;
-    Ref<UIDynamicSprite> sprite;  // that of its own object, if none is named
+    Ref<UIDynamicSprite> sprite;  // default: the sprite on the same object
 
-    void ResetUV();  // starts from the part that the sprite shows
+    void ResetUV();  // copies OffsetRect from the sprite
 
-    UIDynamicSpriteUVAnimation() { order = 10; }  // after clips
+    UIDynamicSpriteUVAnimation() { order = 10; }  // updated after animation clips
     void LateUpdate() override;
     static void Fields(auto& f) {
         Component::Fields(f), f("OffsetRect", &UIDynamicSpriteUVAnimation::OffsetRect);

@@ -3,27 +3,27 @@
 
 namespace velmorine {
 
-// Draws triangles of any form on the canvas, where its object stands. The middle of the mesh lies at the pivot.
+// Draws any triangle mesh on the canvas, centred on the pivot of its object.
 class UIMeshRenderer : public host::Graphic {
 public:
     std::vector<host::Vec3> points;
     std::vector<host::Vec2> uvs;
     std::vector<uint32_t> triangles;
-    float scale = 1;  // units in one of the mesh
+    float scale = 1;  // reference units per mesh unit
 
     void Draw(host::Place& place) override;
     static void Fields(auto& f) { Graphic::Fields(f), f("scale", &UIMeshRenderer::scale); }
 
 private:
-    std::vector<host::Color32> colors_;  // white
+    std::vector<host::Color32> colors_;  // all white
 };
 
-// The same with a material whose shader turns its picture, such as "Rotation".
+// A UIMeshRenderer whose image is rotated by the shader of its material, such as "Rotation".
 class UIMeshRotationRenderer : public UIMeshRenderer {
 public:
     float rotation = 0;  // degrees
 
-    UIMeshRotationRenderer() { order = 10; }  // after clips
+    UIMeshRotationRenderer() { order = 10; }  // updated after animation clips
     void LateUpdate() override {
         if (material) (*material)["_RotationA"].value = {rotation};
     }

@@ -12,12 +12,12 @@ void UIPolySprite::SetRect() {
 
 void UIPolySprite::SetUV() { LTUV = {0, 1}, LBUV = {0, 0}, RTUV = {1, 1}, RBUV = {1, 0}; }
 
-static Vec2 Between(const Rect& rect, Vec2 part) {  // its own edges exactly at 0 and 1
+static Vec2 Between(const Rect& rect, Vec2 part) {  // std::lerp returns the exact edges for 0 and 1
     return {std::lerp(rect.min.x, rect.max.x, part.x), std::lerp(rect.min.y, rect.max.y, part.y)};
 }
 
-// In strips, since two triangles alone would break the picture along the line between them where the sides are not of
-// one length.
+// Draws horizontal strips: with only two triangles, the image would have a kink along their shared diagonal if opposite
+// sides differ in length.
 void UIPolySprite::Fill(const UIAtlas::Sprite& sprite, const host::Place& place, const host::Paint& paint) {
     constexpr int kStrips = 16;
     const host::Sprite& picture = sprite.picture;

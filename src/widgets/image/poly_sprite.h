@@ -3,24 +3,24 @@
 
 namespace velmorine {
 
-// Shows its picture on any four corners.
+// Draws its image as a quadrilateral with freely placed corners.
 class UIPolySprite : public UISprite {
 public:
-    // Left and right, top and bottom, from the middle of its object's rectangle, in units.
+    // Left top, left bottom, right top and right bottom corner, in units from the centre of the object's rectangle.
     host::Vec2 LT, LB, RT, RB;
 
-    // What of the picture each of them shows: 0,0 is its lower left corner, 1,1 the upper right one.
+    // The point of the image shown at each corner: 0,0 is its lower left corner, 1,1 its upper right.
     host::Vec2 LTUV{0, 1}, LBUV, RTUV{1, 1}, RBUV{1, 0};
-    host::Rect Padding;  // moves the edges of that by so many units, y up, as OuterOffset does
+    host::Rect Padding;  // like OuterOffset, moves the edges of that part by this many units, y up
 
-    // The object's place, plus LT, LB, RT and RB.
+    // The object's position plus LT, LB, RT or RB.
     host::Vec2 CurLeftTopPos() const { return object().box.pos + LT; }
     host::Vec2 CurLeftBottomPos() const { return object().box.pos + LB; }
     host::Vec2 CurRightTopPos() const { return object().box.pos + RT; }
     host::Vec2 CurRightBottomPos() const { return object().box.pos + RB; }
 
-    void SetRect();  // the corners of that rectangle, which show all of the picture
-    void SetUV();    // all of the picture
+    void SetRect();  // moves the corners to the object's rectangle and shows the whole image
+    void SetUV();    // shows the whole image
 
     static void Fields(auto& f) {
         UISprite::Fields(f), f("LT", &UIPolySprite::LT), f("LB", &UIPolySprite::LB);

@@ -10,7 +10,7 @@ using host::Rect, host::Vec2;
 UIAtlas::Sprite* UISprite::sprite() {
     const int replacements = UIAtlas::replacements();
     const bool isKnown = spriteName == shownName_ && atlas == shownAtlas_ && replacements == replacements_;
-    if (isKnown && sprite_) return sprite_;  // without one, it looks again: the atlas may have got it since
+    if (isKnown && sprite_) return sprite_;  // if nothing was found, search again: the sprite may have been added since
     UIAtlas& from = UIAtlas::Of(atlas);
     sprite_ = spriteName.empty() ? nullptr : from.GetSprite(spriteName);
     if (!sprite_) {
@@ -65,7 +65,7 @@ void UISlicedSprite::MakePixelPerfect() {
     box.pos = WidgetMath::Round(box.pos), box.z = std::nearbyint(box.z);
 }
 
-// Where the rectangle is smaller than both borders, the picture stands out on the side away from the pivot.
+// If the rectangle is smaller than its borders together, the image extends beyond it, away from the pivot.
 void UISlicedSprite::Fill(const UIAtlas::Sprite& sprite, const host::Place& place, const host::Paint& paint) {
     const Vec2 scale = ignoreParentScale ? object().box.scale : WidgetExtension::LastWidgetScale(*this);
     if (scale.x == 0 || scale.y == 0) return;

@@ -4,20 +4,20 @@
 
 namespace velmorine {
 
-// Shows one picture of an atlas.
+// Shows one image of an atlas.
 class UISprite : public UIWidget {
 public:
-    std::string atlas;       // its folder of art; empty for the pictures in none
-    std::string spriteName;  // where a folder has none of that name, its first one shows
-    host::Rect OuterOffset;  // units by which the edges of the part that shows move, y up
+    std::string atlas;       // name of the art folder; empty: images that are in no folder
+    std::string spriteName;  // if missing from the folder, its first image is shown
+    host::Rect OuterOffset;  // moves the edges of the visible part of the image; units, y up
 
-    UIAtlas::Sprite* sprite();                // null if the atlas has none at all
-    void SetSprite(UIAtlas::Sprite* sprite);  // until `atlas` or `spriteName` changes; null: the one that they name
-    // Widths of what is not stretched, in units: `min` on the left and below, `max` on the right and above.
+    UIAtlas::Sprite* sprite();                // null if there is neither this sprite nor another to replace it
+    void SetSprite(UIAtlas::Sprite* sprite);  // applies until `atlas` or `spriteName` changes; null: back to these
+    // Widths of the unstretched border in units: `min` is left and bottom, `max` right and top.
     virtual host::Rect border() { return {}; }
 
     host::Vec2 NativeSize() override;
-    void MakePixelPerfect() override;  // nothing without a picture
+    void MakePixelPerfect() override;  // does nothing without an image
     host::Rect Trimmed() override;
     void OnFill(const host::Place& place, const host::Paint& paint) final;
     static void Fields(auto& f) {
@@ -30,19 +30,19 @@ protected:
     float PixelSize() const { return UIAtlas::Of(atlas).pixelSize(); }
 
 private:
-    std::string shownAtlas_, shownName_;  // what sprite_ was found by
+    std::string shownAtlas_, shownName_;  // the names for which `sprite_` was looked up
     UIAtlas::Sprite* sprite_ = nullptr;
     int replacements_ = 0;
 };
 
-// The same with the border of the picture unstretched. It knows neither a trimmed picture nor an OuterOffset.
+// A UISprite whose border isn't stretched (a nine-slice). It ignores trimmed margins and OuterOffset.
 class UISlicedSprite : public UISprite {
 public:
     bool fillCenter = true;
-    bool ignoreParentScale = false;  // else the border is as wide as ever, however the objects above are scaled
+    bool ignoreParentScale = false;  // false: the border also keeps its width if parent objects are scaled
 
     host::Rect border() override;
-    void MakePixelPerfect() override;  // the even size next to the one it has, and a whole place
+    void MakePixelPerfect() override;  // rounds the size to even numbers and the position to whole units
     host::Rect Trimmed() override { return {}; }
     static void Fields(auto& f) {
         UISprite::Fields(f), f("fillCenter", &UISlicedSprite::fillCenter);
@@ -55,9 +55,9 @@ protected:
 
 namespace WidgetTools {
 
-int NextDepth(const host::SceneObject& object);  // above all widgets that are active on and below it
+int NextDepth(const host::SceneObject& object);  // one above the highest depth of active widgets on and below `object`
 
-// A new child of 100 x 100 units with a widget above those that are there.
+// Adds a child of 100 x 100 units with a widget that is drawn in front of the existing ones.
 template <class T> T& AddWidget(host::SceneObject& object, std::string name) {
     auto child = std::make_unique<host::SceneObject>();
     child->name = std::move(name), child->layer = object.layer, child->box.size = {100, 100};
@@ -67,7 +67,7 @@ template <class T> T& AddWidget(host::SceneObject& object, std::string name) {
     return widget;
 }
 
-// The same with a picture: a UISlicedSprite for one that has a border.
+// Adds a child that shows an image: a UISlicedSprite if the image has a border, otherwise a UISprite.
 UISprite& AddSprite(host::SceneObject& object, const std::string& atlas, const std::string& spriteName);
 
 }

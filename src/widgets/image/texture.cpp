@@ -25,7 +25,7 @@ WWWFile::Result UITexture::SetTexture(const TexturePath& path, Loading how) {
         if (self) self->Take(loaded->IsSucceed ? loaded->Texture : nullptr, otherwise, how);
     };
     const auto load = WWWManaged::Load(*this, path.downloadPath, take);
-    if (self && !load->IsDone) loading_ = load;  // else who heard of it may have begun another
+    if (self && !load->IsDone) loading_ = load;  // otherwise, the callback may already have started another load
     return load;
 }
 

@@ -4,19 +4,19 @@
 
 namespace velmorine {
 
-// Shows a texture from anywhere; without one, nothing.
+// Shows any texture, not only images of an atlas.
 class UITexture : public UIWidget {
 public:
     std::shared_ptr<const host::Texture> mainTexture;
-    host::Rect uvRect{{0, 0}, {1, 1}};  // the part that shows, from the lower left corner
+    host::Rect uvRect{{0, 0}, {1, 1}};  // the visible part; 0,0 is the lower left corner
 
     struct Loading {
         bool isMakePixelPerfect = false;
-        bool isAutoVisible = false;  // the widget is off until the picture is there, and on with it
+        bool isAutoVisible = false;  // disables the widget until the image is loaded
         std::function<void(bool isLoaded)> done;
     };
-    // Shows a picture, and returns its load if it is one of the content server. A load that still runs is given up:
-    // nobody hears of it. Without any picture, what is there stays.
+    // Shows an image, and returns the load if it comes from the content server. A previous load in progress is
+    // cancelled without calling its `done`. If `path` is empty, the current image stays.
     WWWFile::Result SetTexture(const TexturePath& path, Loading how);
     void ClearTexture();
 
@@ -27,7 +27,7 @@ public:
 private:
     void Take(TexturePath::Texture loaded, TexturePath::Texture otherwise, const Loading& how);
     WWWFile::Result loading_;
-    bool isWaiting_ = false;  // switched off for as long as it loads
+    bool isWaiting_ = false;  // disabled until the image is loaded
 };
 
 }

@@ -3,15 +3,15 @@
 
 namespace velmorine {
 
-// A button that can be used for as long as its UICollider is enabled.
+// A button that only works while the UICollider on its object is enabled.
 class UIButton : public UIButtonColor {
 public:
     host::Color disabledColor{0.5f, 0.5f, 0.5f, 1};
 
     bool isEnabled() const;
-    void SetEnabled(bool value, bool immediate = false);  // without a collider, nothing happens
+    void SetEnabled(bool value, bool immediate = false);  // does nothing without a collider
     using UIButtonColor::UpdateColor;
-    void UpdateColor(bool shouldBeEnabled, bool immediate) {  // the colour of that state
+    void UpdateColor(bool shouldBeEnabled, bool immediate) {  // shows the colour of the given state
         Show(shouldBeEnabled ? defaultColor : disabledColor, immediate);
     }
 

@@ -3,13 +3,13 @@
 
 namespace velmorine {
 
-// A button that a screen finds by itself, from where its finger is.
+// Provides the area of a button to screens that check for touches themselves.
 class UIButtonCode : public host::Component {
 public:
-    host::Rect rect;         // in its parent's units, from the pivot of that. Without one, it is its collider's
-    bool isDynamic = false;  // it is taken anew each time that it becomes active, since it may have moved
+    host::Rect rect;         // in the parent's units, relative to its pivot; if empty, taken from the collider
+    bool isDynamic = false;  // updates `rect` from the collider whenever the button becomes active
 
-    UICollider* buttonCollider();  // that of its own object, if it was given none
+    UICollider* buttonCollider();  // default: the collider on the same object
     void SetButtonCollider(UICollider* collider);
 
     void Enabled() override {

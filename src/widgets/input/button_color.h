@@ -7,17 +7,17 @@ namespace velmorine {
 // Tints an object while it is pressed.
 class UIButtonColor : public host::Component {
 public:
-    Ref<host::SceneObject> tweenTarget;                    // without one, its own
-    std::vector<Ref<host::SceneObject>> includeHierarchy;  // all widgets on and below these take part
+    Ref<host::SceneObject> tweenTarget;                    // default: this component's object
+    std::vector<Ref<host::SceneObject>> includeHierarchy;  // all widgets on and below these objects are tinted too
     host::Color defaultColor, pressed{0.5f, 0.5f, 0.5f, 1};
     float duration = 0.2f;
-    bool animLock = false;  // it keeps its colour when it becomes active
+    bool animLock = false;  // keeps its colour when it becomes active
     bool isPressed = false;
 
     virtual void OnPress(bool isPressed) {
         if (enabled) PressColor(isPressed);
     }
-    void PressColor(bool isPressed);  // for who wants to show it by hand
+    void PressColor(bool isPressed);  // shows or hides the pressed colour, even while disabled
     void UpdateColor(bool immediate) { Show(defaultColor, immediate); }
 
     void Created() override;
@@ -40,7 +40,7 @@ protected:
     void Show(host::Color color, bool immediate);
 
 private:
-    bool isOn_ = false;  // else there is no colour to take back
+    bool isOn_ = false;  // the colour must be reset by Disabled()
 };
 
 }

@@ -3,14 +3,14 @@
 
 namespace velmorine {
 
-// Passes a touch on: to an operation that the layout names, and to all operations called `functionName` on a target.
+// Responds to a touch: calls `onClick`, which layouts can set, and all operations named `functionName` on the target.
 class UIButtonMessage : public host::Component {
 public:
     enum class Trigger { OnClick, OnPress, OnRelease } trigger = Trigger::OnClick;
     std::function<void()> onClick;
     Ref<host::SceneObject> target;
     std::string functionName;
-    bool includeChildren = false;  // all active objects below the target hear of it, too
+    bool includeChildren = false;  // also calls them on all active objects below the target
 
     void OnClick() { Send(Trigger::OnClick); }
     void OnPress(bool isPressed) { Send(isPressed ? Trigger::OnPress : Trigger::OnRelease); }

@@ -12,9 +12,9 @@ namespace velmorine {
 
 using host::Canvas, host::Key, host::SceneObject, host::Touch, host::Vec2;
 
-static std::array<MouseOrTouch, 10> touches;  // more at a time are left out
+static std::array<MouseOrTouch, 10> touches;  // further touches are ignored
 static Ref<SceneObject> selection;
-static constexpr int64_t kKeys = -1000, kScript = -1001;  // they touch as fingers do
+static constexpr int64_t kKeys = -1000, kScript = -1001;  // touch ids of the submit keys and of SetCustomInput()
 
 static MouseOrTouch* Find(int64_t id) {
     const auto found = std::ranges::find_if(touches, [&](auto& touch) { return touch.use && touch.id == id; });
@@ -51,7 +51,7 @@ bool UICamera::Allows(int64_t id) {
     return isMouse ? allowUseMouse() : allowUseTouch();
 }
 
-// The canvas knows the left button alone.
+// The canvas only handles the left mouse button.
 void UICamera::TakeOtherButton(const Touch& touch) {
     Canvas& canvas = Canvas::Get();
     if (touch.phase != Touch::Began) {
@@ -119,7 +119,7 @@ void UICamera::SetSelectedObject(SceneObject* object) {
     const Ref<SceneObject> before = std::exchange(selection, object);
     Notify(before, "OnSelect", {.number = 0});
     if (!object || selection != object) return;
-    Canvas::Get().Select(object);  // which sends it the keys
+    Canvas::Get().Select(object);  // sends keyboard input to the object
     Notify(selection, "OnSelect", {.number = 1});
 }
 
@@ -127,7 +127,8 @@ static bool HasOne(const host::Input::Keys& keys, std::array<Key, 2> of) {
     return std::ranges::any_of(of, [&](Key key) { return key != Key::None && keys[size_t(key)]; });
 }
 
-// 1 or -1 if the player goes that way now. A stick that is held goes on four times a second.
+// Returns 1 or -1 if the player presses one of the keys or moves the stick, otherwise 0. A held stick repeats four
+// times a second.
 static int Way(const host::Input& input, std::array<Key, 2> forth, std::array<Key, 2> back, float stick) {
     static double nextEvent = 0;
     if (UICamera::useKeyboard && HasOne(input.down, forth)) return 1;

@@ -4,54 +4,57 @@
 
 namespace velmorine {
 
-// A finger, from its touch of a widget to its release. Places are in pixels of the window.
+// A touch or mouse button that has pressed a widget, until its release. Positions are in window pixels.
 struct MouseOrTouch {
-    enum ClickNotification { None, Always, BasedOnDelta };  // BasedOnDelta: until it has moved too far for a click
-    int64_t id = 0;                                         // see host::Touch; 0 is the mouse
-    host::Vec2 pos, delta, totalDelta;                      // the movement since it was last told of, and that in all
-    Ref<host::SceneObject> current, pressed;                // what lies below it, and who hears of it
-    double clickTime = 0;                                   // Clock::real at its last click
+    enum ClickNotification { None, Always, BasedOnDelta };  // BasedOnDelta: no click after moving too far
+    int64_t id = 0;                                         // see host::Touch; 0: left mouse button
+    host::Vec2 pos, delta, totalDelta;                      // `delta`: movement since the last OnDrag event
+    Ref<host::SceneObject> current, pressed;                // the object now under it, and the one where it began
+    double clickTime = 0;                                   // Clock::real at the last click
     ClickNotification clickNotification = Always;
     bool dragStarted = false, use = false;
 };
 
-// Tells objects what fingers and keys do to them. Their components hear of it by listing these operations:
+// Sends input events to objects. Components receive an event if their Fields() list an operation of this name:
 //     OnPress(bool)   OnDrag()   OnClick()   OnDrop(host::SceneObject& dragged)
 //     OnSelect(bool)   OnKey(int)   OnInput(std::string)
-// The canvas finds out who is touched; an object that can be has a UICollider.
+// Only objects with a UICollider can be touched.
 class UICamera {
 public:
-    // Who reads them by himself, as a play does, switches these off; the others tell what the game is played with.
+    // The first three are off while a screen handles input itself, as during a song. The others enable types of
+    // devices.
     static inline bool EnableProcessMouse = true, EnableProcessTouch = true, EnableProcessOthers = true;
     static inline bool useMouse = true, useTouch = true, useKeyboard = true, useController = true;
     static bool allowUseMouse() { return EnableProcessMouse && useMouse; }
     static bool allowUseTouch() { return EnableProcessTouch && useTouch; }
     static bool allowUseOthers() { return EnableProcessOthers; }
 
-    static inline uint32_t eventReceiverMask = ~0u;  // a bit for each layer (0 to 31) whose objects can be touched
+    static inline uint32_t eventReceiverMask = ~0u;  // bit mask of the layers (0 to 31) that can be touched
 
-    static inline float mouseDragThreshold = 4, mouseClickThreshold = 10;   // pixels, for its left button
-    static inline float touchDragThreshold = 40, touchClickThreshold = 40;  // this one grows with the window
+    // Window pixels, for the left mouse button and for touches. touchClickThreshold is at least a tenth of the window
+    // height.
+    static inline float mouseDragThreshold = 4, mouseClickThreshold = 10;
+    static inline float touchDragThreshold = 40, touchClickThreshold = 40;
 
-    // These press what is selected; those send it Escape, and it is selected no more. None for no key.
+    // Submit keys press the selected object. Cancel keys send Escape to it and deselect it. Key::None: unused.
     static inline host::Key submitKey0 = host::Key::Return, submitKey1 = host::Key::Button0;
     static inline host::Key cancelKey0 = host::Key::Escape, cancelKey1 = host::Key::Button1;
 
-    static inline MouseOrTouch* currentTouch = nullptr;  // the one that is just told of
+    static inline MouseOrTouch* currentTouch = nullptr;  // the touch whose event is being sent, otherwise null
 
-    // What was clicked last. Keys go to it, until something else is touched.
+    // The object that was clicked last. It receives keyboard input until the player touches something else.
     static host::SceneObject* selectedObject();
     static void SetSelectedObject(host::SceneObject* object);
-    static host::SceneObject* hoveredObject();  // what lies under the mouse, pressed or not
+    static host::SceneObject* hoveredObject();  // the object under the mouse, even if no button is pressed
 
     static void Notify(host::SceneObject* object, std::string_view message, const Argument& argument = {});
-    static host::SceneObject* Raycast(host::Vec2 at);  // what a finger would reach there; marks the panels that it hits
+    static host::SceneObject* Raycast(host::Vec2 at);  // the object that a touch would hit; also updates UIPanel::isHit
 
-    // Touches the screen there, for so many frames.
+    // Simulates a touch that lasts `frameCount` frames.
     static void SetCustomInput(host::Vec2 at, int frameCount);
     static void SetCustomInput(const host::SceneObject& object, int frameCount);
 
-    static void TakeOtherButton(const host::Touch& touch);  // for host::takeOtherButton
+    static void TakeOtherButton(const host::Touch& touch);  // called through host::takeOtherButton
 
 private:
     friend class UICollider;

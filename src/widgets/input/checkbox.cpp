@@ -54,7 +54,8 @@ void UICheckbox::Set(bool state) {
     checkAnimation->Play(playing ? playing->clip.name : checkAnimation->start, state ? 1 : -1);
 }
 
-// By its alpha or, without a time for that, by its activity. The time may have changed: the other one shows it then.
+// Fades the sprite or, if `time` is 0, switches its object on or off. Always sets both, because `time` may have
+// changed.
 void UICheckbox::ShowSprite(bool fades) {
     if (!checkSprite) return;
     host::SceneObject& sprite = checkSprite->object();

@@ -5,28 +5,28 @@
 
 namespace velmorine {
 
-// Is checked or not, and shows it in several ways. Those with the same root are a radio group.
+// A checkbox. Those with the same radioButtonRoot form a radio group.
 class UICheckbox : public host::Component {
 public:
-    enum FLAG { Unchecked, Checked, Auto };  // Auto is added where it was not the player
+    enum FLAG { Unchecked, Checked, Auto };  // Auto is added to the new state if the player didn't cause the change
 
-    Ref<UIWidget> checkSprite;  // seen while it is checked
-    float time = 0.2f;          // in which that fades; at 0 it comes and goes at once
+    Ref<UIWidget> checkSprite;  // visible while checked
+    float time = 0.2f;          // seconds for fading the sprite; 0: no fading
     std::vector<Ref<host::SceneObject>> checkVisibles, uncheckVisibles;
     std::vector<Ref<host::Component>> checkEnables, uncheckEnables;
-    Ref<host::Clips> checkAnimation;  // forwards, or back
+    Ref<host::Clips> checkAnimation;  // played forwards when checked, backwards when unchecked
     bool startsChecked = true;
     Ref<host::SceneObject> radioButtonRoot;
-    bool option = false;                   // its parent is the root
-    bool optionCanBeNone = false;          // the group may be left with nothing checked
-    Ref<host::SceneObject> eventReceiver;  // without one, its own object
+    bool option = false;                   // uses the parent as radioButtonRoot
+    bool optionCanBeNone = false;          // allows a radio group with nothing checked
+    Ref<host::SceneObject> eventReceiver;  // default: this component's object
     std::string functionName = "OnActivate";
     host::Listeners<int> onStateChange;
 
     bool isChecked() const { return mChecked_; }
-    void SetChecked(bool value);  // in a group, only another one can take the check away
-    void Set(bool state);         // whatever its group says
-    void UpdateState();           // shows again what is visible and enabled by it
+    void SetChecked(bool value);  // can't uncheck a radio button unless optionCanBeNone is set
+    void Set(bool state);         // unlike SetChecked(), can always uncheck
+    void UpdateState();           // updates the objects and components that depend on the state
     void OnUserToggle();
     void OnClick() { OnUserToggle(); }
 
@@ -49,7 +49,8 @@ private:
     bool mChecked_ = true, mStarted_ = false, isUserAction_ = false;
 };
 
-// Shows an object while a checkbox is checked by the player: the one beside it, or one that has it as its receiver.
+// Shows `target` while a checkbox is checked by the player. That checkbox is on the same object, or has this object as
+// its eventReceiver.
 class UICheckboxControlledObject : public host::Component {
 public:
     Ref<host::SceneObject> target;

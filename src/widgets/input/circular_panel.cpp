@@ -35,7 +35,7 @@ void UIDraggableCircularPanel::Destroyed() {
 void UIDraggableCircularPanel::SetItemCount(int count, float scrollPosition, bool forceUpdate) {
     ItemCount_ = std::max(count, 0);
     const float beyond = CalcMaximumScrollBounds(ItemCount_);
-    const float hidden = float(CurrentViewItemCount()) * ItemSize - ViewSize;  // of the last entry in view
+    const float hidden = float(CurrentViewItemCount()) * ItemSize - ViewSize;  // hidden part of the last entry in view
     MaximumScrollBounds_ = beyond < 0 ? 0 : beyond + (ListAlgorithm == Circular ? 0 : std::max(hidden, 0.f));
     NextFirstIndex_ = OldNextFirstIndex_ = PageIndex_ = OldPageIndex_ = -1;
     if (ItemCount_ > 0) return SetScroll(scrollPosition, forceUpdate);
@@ -95,7 +95,7 @@ void UIDraggableCircularPanel::SetScroll(float pos, bool force) {
     if (force) StopDragAnimation();
 }
 
-// Controls that show what is still in view go on showing it; the others take what has come into view.
+// Controls keep entries that are still in view. The others are reused for the new ones.
 void UIDraggableCircularPanel::UpdateItemIndexes(bool force) {
     const int first = CalcIndex(ItemSize > 0 ? FloatToInt(CurrentScrollPosition_) / ItemSize : 0);
     if (std::exchange(CurrentFirstIndex_, first) == first && !force) return;
@@ -133,7 +133,7 @@ void UIDraggableCircularPanel::UpdateItemPositions() {
 
 void UIDraggableCircularPanel::UpdateItemTransforms() {
     for (Item& item : Items_)
-        if (item.go) item.go->box.pos.x = std::floor(item.position + 0.05f);  // on whole units, as FloatToInt
+        if (item.go) item.go->box.pos.x = std::floor(item.position + 0.05f);  // the same tolerance as FloatToInt()
 }
 
 void UIDraggableCircularPanel::UpdateItemFinally(bool force) {

@@ -7,62 +7,64 @@
 
 namespace velmorine {
 
-// A row of any length that is dragged sideways, and can begin again after its end. A few controls show it: whichever
-// leaves the view on one side comes back on the other, and its owner is told what to show on it.
+// A horizontal list of any length that the player drags. It can be endless, starting again after the last entry. A few
+// controls are enough: one that leaves the view on one side is reused on the other, and OnEventUpdateData reports which
+// entry it must show.
 //
-// Places are in units of the row: 0 is its start, an entry is ItemSize long.
+// Positions are in units from the start of the list; each entry is ItemSize long.
 class UIDraggableCircularPanel : public IgnoreTimeScale {
 public:
-    enum LIST_ALGORITHM { Limit, LimitSpring, Circular };  // stops at its ends, springs back there, or has none
-    enum DRAG_ALGORITHM { Momentum, Page };                // Page: comes to rest on an entry
+    enum LIST_ALGORITHM { Limit, LimitSpring, Circular };  // stops at its ends, springs back from there, or is endless
+    enum DRAG_ALGORITHM { Momentum, Page };                // Page: snaps to an entry
     enum ShowCondition { Always, OnlyIfNeeded, WhenDragging };
 
-    int testItemCount = -1;                        // so many entries from the start, for trying out a layout
-    Ref<host::SceneObject> BasePositionTransfrom;  // holds the controls, which are named by numbers
+    int testItemCount = -1;                        // number of entries to start with, to test a layout; -1: none
+    Ref<host::SceneObject> BasePositionTransfrom;  // parent of the controls, whose names are numbers
     LIST_ALGORITHM ListAlgorithm = Limit;
     int ViewSize = 1, ItemSize = 1;
-    int ItemOffsetCount = 0;  // empty places before the first entry
+    int ItemOffsetCount = 0;  // number of empty places before the first entry
     float SpringSpeed = 15;
-    Ref<UIPanel> ExternalPanel;  // without one, that of its own object
+    Ref<UIPanel> ExternalPanel;  // default: the panel on the same object
     DRAG_ALGORITHM DragAlgorithm = Momentum;
-    float DragHoldDistance = 1;                    // so far it holds still first
-    float DragFixedScale = 1;                      // how far it follows the finger
-    float DragMomentumAmount = 35;                 // how much it gains from each unit of the way
-    float DragMomentumTimeScale = 0.67f;           // what is left of that after each further step
-    float DragMomentumUpdateStrength = 9;          // how soon it has used that up
-    float DragMomentumAccumulateScale = 0;         // how much of the whole way counts at the release, too
-    float DragMomentumAccumulateAcceleration = 1;  // and to which power
+    float DragHoldDistance = 1;                    // units that a touch must move before the list follows
+    float DragFixedScale = 1;                      // units that the list moves per unit of the touch
+    float DragMomentumAmount = 35;                 // momentum gained per unit dragged
+    float DragMomentumTimeScale = 0.67f;           // damping of momentum, which gets stronger with each drag event
+    float DragMomentumUpdateStrength = 9;          // rate at which momentum is used up after release, per second
+    float DragMomentumAccumulateScale = 0;         // fraction of the total drag distance added on release
+    float DragMomentumAccumulateAcceleration = 1;  // exponent applied to that distance
     float DragMomentumUpdateSpeedMinimum = 0.55f;
     float DragMomentumStopDistance = 0.5f;
-    bool UseDragBounds = false;  // fingers outside the panel's clip area don't drag
-    float PageMoveLimit = 1;     // entries that one release may move a Page
+    bool UseDragBounds = false;  // ignores drags outside the panel's clip area
+    float PageMoveLimit = 1;     // maximum number of entries moved by one release (Page only)
     Ref<UIScrollBar> ScrollBar;
     ShowCondition ShowScrollBars = OnlyIfNeeded;
 
     struct Item {
         Ref<host::SceneObject> go;
-        int index, offsetIndex;         // its place in the row, and the entry that it shows
-        int originalControlArrayIndex;  // its place among the controls at the start
-        int oldIndex;                   // before this change
+        int index, offsetIndex;         // place in the list, and the entry shown there
+        int originalControlArrayIndex;  // initial index among the controls
+        int oldIndex;                   // `index` before the latest update
         bool isShown;
-        float position;  // where it stands, along the row
+        float position;  // from the start of the view
     };
-    // A control and what it shows. It has no object any more if the list itself goes away.
+    // A control and what it shows. `dpo` may be null while the list is being destroyed.
     struct OnEventUpdateDataParam {
         host::SceneObject* dpo;
         int index, offsetIndex, controlIndex, controlOriginalArrayIndex;
     };
-    host::Listeners<const OnEventUpdateDataParam&> OnEventUpdateData, OnEventReleaseData;  // shows it now; no more
+    // OnEventUpdateData: a control must show this entry now. OnEventReleaseData: it no longer shows it.
+    host::Listeners<const OnEventUpdateDataParam&> OnEventUpdateData, OnEventReleaseData;
     host::Listeners<int> OnEventUpdateCurrentIndex, OnEventUpdateNextIndex, OnEventUpdatePage;
-    host::Listeners<float> OnEventUpdateScroll;  // with the place before
+    host::Listeners<float> OnEventUpdateScroll;  // receives the previous position
     host::Listeners<> OnEventDragStart, OnEventDragging, OnEventDragEnd, OnEventDragSucceed;
-    host::Listeners<bool> OnScrollStartAndStop;  // by the scroll bar; true is its end
+    host::Listeners<bool> OnScrollStartAndStop;  // scroll bar only; false: pressed, true: released
 
-    bool IsLock = false;  // no finger moves it
+    bool IsLock = false;  // disables dragging
 
     void SetItemCount(int count, float scrollPosition, bool forceUpdate);
-    void SetScroll(float pos, bool force);   // `force` tells of all controls again, and stops it
-    void SetScrollWithoutUpdate(float pos);  // nothing shows of it, nobody hears of it
+    void SetScroll(float pos, bool force);   // `force`: updates all controls and stops any movement
+    void SetScrollWithoutUpdate(float pos);  // moves no controls and sends no events
     void Refresh() { SetScroll(CurrentScrollPosition_, true); }
     void SetFirstIndex(int index, bool animation) { GoTo(float(index) * ItemSize, animation); }
     void SetCenterIndex(int index, bool animation) { GoTo(CalcCenterScrollPos(index), animation); }
@@ -70,45 +72,45 @@ public:
     void PlayDragAnimation() { Coast(DragMomentum_); }
     void StopDragAnimation() { DragMomentum_ = DragMomentumUpdateStart_ = DragMomentumUpdateSpeed_ = 0; }
     void UpdateDragAccumulate() { DragMomentum_ = CalcDragMomentumAll(DragMomentum_); }
-    bool SendEventUpdateData(int index, bool isValid);  // for that entry alone; false if it is not in view
+    bool SendEventUpdateData(int index, bool isValid);  // for this entry only; false if it isn't in view
 
     float NormalizedPos() const { return MaximumScrollBounds_ > 0 ? CurrentScrollPosition_ / MaximumScrollBounds_ : 0; }
-    void SetNormalizedPos(float value);  // beyond 0 and 1 it begins again
+    void SetNormalizedPos(float value);  // values outside 0 to 1 wrap around
     float CurrentScrollPosition() const { return CurrentScrollPosition_; }
     float MaximumScrollBounds() const { return MaximumScrollBounds_; }
     int ItemCount() const { return ItemCount_; }
     int CurrentFirstIndex() const { return CurrentFirstIndex_; }
     int CurrentEndIndex() const { return CalcIndex(CurrentFirstIndex_ + CurrentViewItemCount()); }
     int CurrentViewItemCount() const { return ItemSize > 0 ? (ViewSize + ItemSize - 1) / ItemSize : 0; }
-    int NextFirstIndex() const { return NextFirstIndex_; }  // where it will come to rest
+    int NextFirstIndex() const { return NextFirstIndex_; }  // first index when the list comes to rest
     int PageIndex() const { return PageIndex_; }
-    const std::vector<Item>& Items() const { return Items_; }  // in the order of the view
+    const std::vector<Item>& Items() const { return Items_; }  // in display order
     bool IsScrollEnabled() const { return MaximumScrollBounds_ >= ViewSize; }
     bool IsMoving() const { return DragMomentum_ != 0; }
     bool IsPressed() const { return DragId_.has_value(); }
     bool IsScrollBarPress() const { return IsScrollBarPress_; }
 
-    static int FloatToInt(float value) { return int(value * 10 + 0.5f) / 10; }  // a twentieth may be missing
+    static int FloatToInt(float value) { return int(value * 10 + 0.5f) / 10; }  // truncates with a tolerance of 0.05
     int CalcIndex(int index) const;
     float CalcScrollBounds(float pos) const;
     float CalcCenterScrollPos(int index) const { return ItemSize * 0.5f + float(index) * ItemSize - ViewSize * 0.5f; }
     int CalcCenterIdxToFirstIdx(int index) const { return index - CurrentViewItemCount() / 2; }
     bool Contains(int index) const { return index >= 0 && index < ItemCount_; }
-    int ToControlIndex(int index) const;  // -1 if no control stands there
+    int ToControlIndex(int index) const;  // -1: no control is at this index
     bool ContainsCurrentView(int index) const {
         return ToControlIndex(index) >= 0 && ToControlIndex(index) < CurrentViewItemCount();
     }
     int Value2Offset(int index) const { return index - ItemOffsetCount; }
     int Offset2Value(int index) const { return index + ItemOffsetCount; }
 
-    // What a list reckons with; one of its own kind can do it otherwise. A momentum is the way that it has yet to go.
-    virtual float CalcMaximumScrollBounds(int count) const;  // of so many entries; below 0 if they don't fill the view
-    virtual float CalcScrollBoundsDefault(float pos) const;  // the nearest place from its start to its end
-    virtual float CalcNextPagePos(float moveCount) const;    // where a Page rests that is moved by so many entries
-    virtual float CalcDragPageMomentum(float momentum) const;             // the way there
-    virtual float CalcDragMomentumAccum(float accum, float accel) const;  // what the whole way of a finger counts
-    virtual float CalcDragAccumulate(float momentum) const;               // with that
-    virtual float CalcDragMomentumAll(float momentum) const;              // at the release
+    // Calculations that subclasses can override. A momentum is the distance that is still to be scrolled.
+    virtual float CalcMaximumScrollBounds(int count) const;  // negative if `count` entries don't fill the view
+    virtual float CalcScrollBoundsDefault(float pos) const;  // clamps `pos` to the list
+    virtual float CalcNextPagePos(float moveCount) const;    // where a Page list stops if moved by `moveCount` entries
+    virtual float CalcDragPageMomentum(float momentum) const;             // distance to where a Page list stops
+    virtual float CalcDragMomentumAccum(float accum, float accel) const;  // momentum for a total drag distance
+    virtual float CalcDragAccumulate(float momentum) const;               // includes the total drag distance
+    virtual float CalcDragMomentumAll(float momentum) const;              // momentum at the release
 
     void Press(bool isPressed);
     void Drag();
@@ -139,13 +141,15 @@ public:
     }
 
 protected:
-    // What a scroll does, in this order; a list of its own kind can do it otherwise. `force`: for all controls anew.
-    virtual void UpdateItemIndexes(bool force);  // which control shows which entry
-    virtual void UpdateItemPositions();          // where that one stands
-    virtual void UpdateItemTransforms();         // puts it there
-    virtual void UpdateItemFinally(bool force);  // tells who listens
+    // The steps of scrolling, in this order; subclasses can override them. `force`: updates all controls, changed or
+    // not.
+    virtual void UpdateItemIndexes(bool force);  // assigns entries to controls
+    virtual void UpdateItemPositions();          // calculates Item::position
+    virtual void UpdateItemTransforms();         // moves the objects there
+    virtual void UpdateItemFinally(bool force);  // notifies the listeners
     std::vector<Item> Items_;
-    int CurrentFirstIndex_ = -1, NextFirstIndex_ = -1, PageIndex_ = -1;  // the first and the last step set them
+    // Set by UpdateItemIndexes() and UpdateItemFinally().
+    int CurrentFirstIndex_ = -1, NextFirstIndex_ = -1, PageIndex_ = -1;
 
 private:
     UIPanel* Panel() const { return ExternalPanel ? &*ExternalPanel : object().Get<UIPanel>(); }
@@ -165,19 +169,19 @@ private:
     float CurrentScrollPosition_ = 0, OldScrollPosition_ = 0, MaximumScrollBounds_ = 0;
     std::optional<float> SpringTargetPosition_;
 
-    std::optional<int64_t> DragId_;  // the finger that has it
-    host::Vec2 DragHitPos_;          // where that was
+    std::optional<int64_t> DragId_;  // the touch that drags the list
+    host::Vec2 DragHitPos_;          // last position of that touch, in reference units
     bool IsDragHold_ = false;
     float DragMomentum_ = 0, DragMomentumTimeScaleCurrent_ = 1, DragMomentumAccum_ = 0;
     float DragMomentumUpdateStart_ = 0, DragMomentumUpdateSpeed_ = 0;
     bool IgnoreScrollBarCallbacks_ = false, IsScrollBarPress_ = false;
 };
 
-// Passes the touches of a control on to the list that it stands in. Once it is dragged, the control is let go.
+// Forwards touches of a control to its list. Once the player drags, the control itself is released.
 class UIDraggableCircularPanelContents : public host::Component {
 public:
-    Ref<UIDraggableCircularPanel> draggableCircularPanel;  // without one, that of `panel`, or the nearest above
-    Ref<UIPanel> panel;                                    // is made a list if it is none
+    Ref<UIDraggableCircularPanel> draggableCircularPanel;  // default: the list on `panel`, or the nearest above
+    Ref<UIPanel> panel;                                    // gets a list if it has none
     void OnPress(bool isPressed);
     void OnDrag();
     void Created() override;

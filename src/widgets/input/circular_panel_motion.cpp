@@ -15,7 +15,7 @@ void UIDraggableCircularPanel::SetAnimateScroll(float pos) {
     Coast(pos - CurrentScrollPosition_);
 }
 
-// Less than a whole entry short of the limit: the nearest one from there is at most that far away.
+// The limit is 0.4 entries below PageMoveLimit, because CalcNextPagePos() then rounds to the nearest entry.
 float UIDraggableCircularPanel::PageMove(float moveCount) const {
     const float limit = std::max(PageMoveLimit, 1.f) - 0.4f;
     return std::clamp(moveCount, -limit, limit);
@@ -31,7 +31,8 @@ float UIDraggableCircularPanel::CalcDragPageMomentum(float momentum) const {
     if (ItemSize <= 0) return 0;
     const float moveCount = momentum / ItemSize, way = CalcNextPagePos(moveCount) - CurrentScrollPosition_;
     if (ListAlgorithm != Circular || Lap() <= 0) return way;
-    return way - Lap() * std::nearbyint((way - PageMove(moveCount) * ItemSize) / Lap());  // not back through the list
+    // Takes the short way past the end of the list, not the long way back.
+    return way - Lap() * std::nearbyint((way - PageMove(moveCount) * ItemSize) / Lap());
 }
 
 float UIDraggableCircularPanel::CalcDragMomentumAccum(float accum, float accel) const {
@@ -89,7 +90,8 @@ void UIDraggableCircularPanel::Drag() {
 
 void UIDraggableCircularPanel::LateUpdate() {
     const float seconds = UpdateRealTimeDelta();
-    const bool isOnItsWay = DragAlgorithm == Page && DragMomentum_ != 0;  // to an entry, which the spring would miss
+    // The spring must not interfere while a Page list is still moving towards an entry.
+    const bool isOnItsWay = DragAlgorithm == Page && DragMomentum_ != 0;
     if (SpringTargetPosition_ && !DragId_ && !isOnItsWay) {
         const float target = *SpringTargetPosition_;
         const float step = (target - CurrentScrollPosition_) * std::clamp(SpringSpeed * seconds, 0.f, 1.f);

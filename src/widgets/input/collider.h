@@ -3,14 +3,14 @@
 
 namespace velmorine {
 
-// Lets fingers touch the widget beside it, wherever that is drawn and nothing lies over it. Without a picture, a
-// UITexture does. Its object hears of them from UICamera.
+// Makes the widget on the same object touchable wherever it is visible. For an invisible touch area, add a UITexture
+// without a texture. UICamera sends the events to the object.
 class UICollider : public host::Touchable {
 public:
-    void Cover(host::Place place);  // for the panel, as it draws the widget
+    void Cover(host::Place place);  // called whenever the widget is drawn
 
     void Created() override;
-    void Draw(host::Place&) override {}  // not in the order of the tree
+    void Draw(host::Place&) override {}  // replaced by Cover(), which follows the drawing order of the widgets
     void OnDown(const host::Pointer& pointer) override;
     void OnHold(const host::Pointer& pointer) override;
     void OnUp(const host::Pointer& pointer) override;

@@ -8,26 +8,27 @@ namespace velmorine {
 
 class UICollider;
 
-// Lets a finger drag an object within another one's rectangle. Places are in reference units from the middle of the
-// root, as `worldPosition` counts.
+// Lets the player drag an object within the rectangle of another one. Positions are in reference units from the centre
+// of the root, like `worldPosition`.
 class UIDragAndDrop : public host::Component {
 public:
-    Ref<host::SceneObject> Target;  // without one, its own
-    Ref<host::SceneObject> Bounds;  // without one, the reference area
-    bool UseX = true, UseY = true;  // where it moves
-    float DragHoldDistance = 0;     // so far it holds still first
+    Ref<host::SceneObject> Target;  // default: this component's object
+    Ref<host::SceneObject> Bounds;  // default: the reference area
+    bool UseX = true, UseY = true;  // axes along which it can move
+    float DragHoldDistance = 0;     // units that a touch must move before the target follows
     std::function<void()> OnEventDragStart, OnEventDragging, OnEventDrop;
 
     bool IsEnabled() const { return enabled; }
-    void SetEnabled(bool value);                       // with all TargetColliders
+    void SetEnabled(bool value);                       // also enables or disables all TargetColliders()
     std::vector<UICollider*> TargetColliders() const;  // on and below the target
     bool IsPressed() const { return dragId_.has_value(); }
-    bool IsDragHold() const { return isDragHold_; }  // it has not moved yet
+    bool IsDragHold() const { return isDragHold_; }  // the touch hasn't moved by DragHoldDistance yet
     host::Rect TargetRect() const { return Target ? Target->Standing().Around() : host::Rect{}; }
-    host::Rect CalcTargetRect(host::Vec2 pivot) const;  // if that stood there
+    host::Rect CalcTargetRect(host::Vec2 pivot) const;  // TargetRect() if the target's pivot were there
     host::Rect BoundsRect() const;
 
-    // Of a rectangle of that size, whose pivot lies at `pos`: its middle, and back from there; and the whole of it.
+    // For a rectangle of the given size whose pivot is at `pos`: calculate its centre, `pos` from its centre, or the
+    // rectangle itself.
     static host::Vec2 PivotPosToCenterPos(host::Vec2 pivot, host::Vec2 pos, host::Vec2 size) {
         return MakeCenterRect(pivot, pos, size).center();
     }
@@ -38,7 +39,7 @@ public:
         return {pos - pivot * size, pos + (host::Vec2{1, 1} - pivot) * size};
     }
 
-    // Turned by so many radians, clockwise; and counter-clockwise by the angle that has this cosine and sine.
+    // Rotates a vector clockwise by `theta` radians, or counter-clockwise by the angle with this cosine and sine.
     static host::Vec2 VectorRotation2D(host::Vec2 v, float theta) {
         return VectorRotation2D(v, std::cos(theta), -std::sin(theta));
     }
@@ -46,9 +47,9 @@ public:
         return {v.x * cosT - v.y * sinT, v.y * cosT + v.x * sinT};
     }
 
-    void SetWorldPosition(host::Vec2 pivot);  // or as near as the bounds allow
-    void SetPosition(host::Vec2 gamePos);     // see WidgetPosition
-    host::Vec2 NormalizedPos() const;         // from 0 to 1 within the bounds; 0 where it cannot move
+    void SetWorldPosition(host::Vec2 pivot);  // or as close as the bounds allow
+    void SetPosition(host::Vec2 gamePos);     // for game coordinates, see WidgetPosition
+    host::Vec2 NormalizedPos() const;         // 0 to 1 within the bounds; 0 on axes without room to move
     void SetNormalizedPos(host::Vec2 pos);
 
     void OnPress(bool isPressed);
@@ -66,11 +67,11 @@ public:
     }
 
 private:
-    std::optional<int64_t> dragId_;  // the finger that has it
+    std::optional<int64_t> dragId_;  // the touch that drags the target
     bool isDragHold_ = false;
 };
 
-// Passes the touches of its own object on to the UIDragAndDrop above.
+// Forwards touches of its object to a UIDragAndDrop, by default the nearest above.
 class UIDragAndDropContents : public host::Component {
 public:
     Ref<UIDragAndDrop> DragAndDropObject;

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Lets code hear of what is done to an object, without a component of its own for it.
+// Lets any code receive the input events of an object, without a component of its own.
 class UIEventListener : public host::Component {
 public:
     host::Listeners<> onSubmit, onClick;
@@ -15,9 +15,9 @@ public:
     host::Listeners<host::SceneObject&> onDrop;
     host::Listeners<std::string> onInput;
     host::Listeners<int> onKey;
-    std::any parameter;  // whatever those who listen want to find here
+    std::any parameter;  // free for use by the listeners
 
-    static UIEventListener& Get(host::SceneObject& object) {  // gives it one if it has none
+    static UIEventListener& Get(host::SceneObject& object) {  // adds a listener if there is none
         auto* listener = object.Get<UIEventListener>();
         return listener ? *listener : object.Add<UIEventListener>();
     }

@@ -5,27 +5,26 @@
 
 namespace velmorine {
 
-// Shows and sets a value from 0 to 1 by the place of its thumb. Both widgets lie in its object; those that have a
-// UICollider can be pressed.
+// A scroll bar for a value from 0 to 1. The player can press and drag those of its widgets that have a UICollider.
 class UIScrollBar : public host::Component {
 public:
     enum Direction { Horizontal, Vertical };
     Ref<UIWidget> background, foreground;  // the bar and the thumb
     bool inverted = false;
-    host::Listeners<UIScrollBar&> onChange, onEnd;  // `onEnd`: the player has let go
+    host::Listeners<UIScrollBar&> onChange, onEnd;  // `onEnd`: released by the player
 
     float scrollValue() const { return mScroll_; }
     void SetScrollValue(float value) { Change(mScroll_, value); }
-    float barSize() const { return mSize_; }  // the thumb's part of the bar
+    float barSize() const { return mSize_; }  // size of the thumb relative to the bar, 0 to 1
     void SetBarSize(float value) { Change(mSize_, value); }
     float alpha() const;
-    void SetAlpha(float alpha);  // as good as 0 hides both
+    void SetAlpha(float alpha);  // 0.001 or less hides both widgets
     Direction direction() const { return mDir_; }
-    void SetDirection(Direction direction);  // turns the bar, too
+    void SetDirection(Direction direction);  // also swaps the bar's width and height if necessary
 
-    void ForceUpdate();                     // places the thumb now; else it happens once a frame
-    void CenterOnPos(host::Vec2 localPos);  // in its own units
-    void Reposition(host::Vec2 screenPos);  // pixels of the window
+    void ForceUpdate();                     // moves the thumb now instead of in LateUpdate()
+    void CenterOnPos(host::Vec2 localPos);  // local units
+    void Reposition(host::Vec2 screenPos);  // window pixels
 
     void Started() override;
     void LateUpdate() override { ForceUpdate(); }
@@ -41,7 +40,7 @@ private:
     void Listen(UIWidget* widget, bool isThumb);
     float mScroll_ = 0, mSize_ = 1;
     Direction mDir_ = Horizontal;
-    host::Vec2 mScreenPos_;  // of the middle of the thumb, when it was pressed
+    host::Vec2 mScreenPos_;  // centre of the thumb when it was pressed, in window pixels
 };
 
 }

@@ -28,7 +28,7 @@ void UISwitch::OnDrop() {
     const host::Vec2 at = Button->NormalizedPos();
     const float way = std::abs((Button->UseX ? at.x : at.y) - TargetPos());
     if (!isOnDragging_ || way > CheckDistance) Chk->OnUserToggle();
-    OnUpdateSwitch();  // also if nothing has changed
+    OnUpdateSwitch();  // slides the knob back even if the state hasn't changed
 }
 
 void UISwitch::SetEnabled(bool value) {

@@ -4,27 +4,27 @@
 
 namespace velmorine {
 
-// A checkbox with a knob that can be tapped or slid to the other end.
+// A toggle switch: a checkbox with a knob that the player taps or slides to the other end.
 class UISwitch : public host::Component {
 public:
     Ref<UICheckbox> Chk;
     Ref<UIDragAndDrop> Button;
-    float Speed = 0.2f;          // seconds for the whole way
-    float CheckDistance = 0.5f;  // the part of the way that flips it, from 0.1 to 0.9
-    bool Inverse = false;        // it is on at the start of the way
+    float Speed = 0.2f;          // seconds from one end to the other
+    float CheckDistance = 0.5f;  // fraction of the way that the player must drag to switch it, from 0.1 to 0.9
+    bool Inverse = false;        // on at position 0 instead of 1
     host::Color EnableColor, PressedColor{0.8f, 0.8f, 0.8f, 1}, DisableColor{0.390625f, 0.390625f, 0.390625f, 1};
     std::vector<Ref<UIWidget>> IgnoreColorUpdates;
 
     bool IsEnabled() const { return enabled; }
     void SetEnabled(bool value);
     void SetImmediate(bool on);
-    void UpdateImmediate();  // the knob stands where it belongs
-    void OnUpdateSwitch();   // it goes there
+    void UpdateImmediate();  // moves the knob to its position without animation
+    void OnUpdateSwitch();   // starts sliding the knob to its position
 
-    void UpdateColor(host::Color color, bool body);  // of the knob, or of all
+    void UpdateColor(host::Color color, bool body);  // `body`: colours the whole switch, not only the knob
     bool CheckIfIgnoreColorUpdate(const UIWidget& widget) const;
 
-    static float CalcNormalPos(bool on, bool inverse) { return on != inverse; }  // where that is: 0 or 1
+    static float CalcNormalPos(bool on, bool inverse) { return on != inverse; }  // position of the knob
 
     UISwitch() { order = 10; }
     void Started() override;

@@ -3,17 +3,18 @@
 
 namespace velmorine {
 
-// Measures its steps in real time, however fast the game's own goes: whole milliseconds, of which none is lost.
+// Measures real time between updates, unaffected by the game's time scale. Each step is rounded to whole milliseconds,
+// and the rest is carried over.
 class IgnoreTimeScale : public host::Component {
 public:
-    float UpdateRealTimeDelta();                         // seconds since the last call, or since it was switched on
-    float realTimeDelta() const { return mTimeDelta_; }  // what that gave
+    float UpdateRealTimeDelta();                         // seconds since the last call, or since it was enabled
+    float realTimeDelta() const { return mTimeDelta_; }  // last result of UpdateRealTimeDelta()
 
     void Enabled() override;
     void Switched() override;
 
 private:
-    double mTimeStart_ = -1, mActual_ = 0;  // Clock::real at the last call; what it has not given yet
+    double mTimeStart_ = -1, mActual_ = 0;  // Clock::real at the last call (-1: none), and the time carried over
     float mTimeDelta_ = 0;
 };
 

@@ -3,18 +3,18 @@
 
 namespace velmorine {
 
-// Draws its object to a place, fast at first. Once there, it switches itself off.
+// Moves its object to `target`, slowing down on the way. Disables itself on arrival.
 class SpringPosition : public IgnoreTimeScale {
 public:
     host::Vec2 target;
     float strength = 10;
-    bool worldSpace = false;  // the target is counted from the middle of the root, else as the position of its box
+    bool worldSpace = false;  // `target` is a world position, otherwise local
     bool ignoreTimeScale = false;
     std::function<void()> onFinished;
-    Ref<host::SceneObject> eventReceiver;  // whose operation of that name is called then, too
+    Ref<host::SceneObject> eventReceiver;  // on arrival, its operation `callWhenFinished` is called too
     std::string callWhenFinished;
 
-    // Takes the one that the object has, or gives it one.
+    // Reuses the object's SpringPosition, or adds one.
     static SpringPosition& Begin(host::SceneObject& object, host::Vec2 target, float strength);
 
     void Update() override;
@@ -26,7 +26,7 @@ public:
     }
 
 private:
-    float near_ = 0;  // the distance at which it is there; 0 until it sets out
+    float near_ = 0;  // distance at which it has arrived; 0 before the first update
 };
 
 }

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The colour of the first widget on or below its object, of the mesh on it, and of widgets that are added.
+// Animates the colour of the first widget on or below its object, of the mesh on its object, and of all added widgets.
 class TweenColor : public UITweener {
 public:
     host::Color from, to;
@@ -17,7 +17,7 @@ public:
         std::erase_if(added_, [&](UIWidget* each) { return each == widget; });
     }
 
-    // From the colour that it has. Without a duration, it has the new one at once.
+    // Starts from the current colour. If `duration` is 0, `color` is applied immediately.
     static TweenColor& Begin(host::SceneObject& object, float duration, host::Color color);
 
     static void Fields(auto& f) { UITweener::Fields(f), f("from", &TweenColor::from), f("to", &TweenColor::to); }

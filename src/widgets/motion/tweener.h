@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Moves something from one state to another. It runs whenever its object becomes active, unless it is switched off.
+// Base class for animations between two states. They start when their object becomes active, unless they are disabled.
 class UITweener : public IgnoreTimeScale {
 public:
     enum Method { Linear, EaseIn, EaseOut, EaseInOut, BounceIn, BounceOut };
@@ -13,16 +13,16 @@ public:
     Method method = Linear;
     Style style = Once;
     bool ignoreTimeScale = true;
-    float delay = 0, duration = 1;  // seconds; the delay is a real one
+    float delay = 0, duration = 1;  // seconds; `delay` always in real time
     bool steeperCurves = false;
-    int tweenGroup = 0;  // a number by which callers can tell tweens apart
+    int tweenGroup = 0;  // free for use by callers
 
-    // At each end of a `Once`, after which it switches itself off.
+    // Called when a `Once` tween reaches either end. It is already disabled then.
     std::function<void()> onFinished;
-    Ref<host::SceneObject> eventReceiver;  // whose operation of that name is called, too
+    Ref<host::SceneObject> eventReceiver;  // its operation `callWhenFinished` is called too
     std::string callWhenFinished;
 
-    // Forwards, once, from its start, with the T that the object has, or gets. Without a duration it is there at once.
+    // Plays the object's T, which is added if missing, once forwards. If `duration` is 0, it skips to the end.
     template <class T> static T& Begin(host::SceneObject& object, float duration) {
         T& tween = Of<T>(object);
         tween.Restart(duration);
@@ -30,9 +30,9 @@ public:
     }
 
     void Play(bool forward);
-    void Toggle();                                       // to the other end
-    void Reset();                                        // to the end that it comes from
-    void Sample(float factor, bool isFinished = false);  // shows it at that point of its way, from 0 to 1
+    void Toggle();                                       // plays towards the other end
+    void Reset();                                        // back to the end where it starts
+    void Sample(float factor, bool isFinished = false);  // shows the state at `factor`, from 0 to 1
     bool IsForward() const { return direction_ > 0; }
 
     void Enabled() override { IgnoreTimeScale::Enabled(), start_.reset(); }
@@ -60,7 +60,7 @@ private:
     void Stop() { enabled = false, start_.reset(); }
     float factor_ = 0;
     int direction_ = 1;
-    std::optional<double> start_;  // Clock::real at its first step; none until it is on
+    std::optional<double> start_;  // Clock::real when the delay ends; empty before the first update
 };
 
 }
