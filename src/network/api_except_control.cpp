@@ -93,14 +93,14 @@ bool IsForCaller(int code) {
     return std::ranges::count(codes, code) > 0;
 }
 
-// While the popup is open nothing else is sent. The call that failed is kept until then, so that who waits for it goes
-// on waiting: he is not answered before the game starts anew.
+// Shows an error popup, and sends no other requests while it is open. `closed` holds the failed request, so that its
+// caller keeps waiting until the request is repeated or the game restarts.
 void Tell(ServerTrouble what, const std::string& detail, std::function<void(bool isOk)> closed) {
     ErrorUi::show(what, detail,
                   [closed = std::move(closed), pause = std::make_shared<Client::Pause>()](bool isOk) { closed(isOk); });
 }
 
-// The popup has taken the loading indicator away from whoever waits.
+// Shows the loading indicator again, which the error popup has hidden.
 host::Routine TryAgain(Client::Handler failed) {
     const auto busy = LoadingIndicator::Hold();
     const auto call = Client::requestRetry(failed);
@@ -111,7 +111,7 @@ host::Routine Renew(Client::Handler failed) {
     struct Renewal {
         Renewal() { isRenewing = true; }
         ~Renewal() { isRenewing = false; }
-        Client::Pause pause;  // all others would fail the same way
+        Client::Pause pause;  // other requests would fail for the same reason
     } const renewal;
     const std::string before = Client::accessToken;
     if (ApiExceptControl::RenewSession) co_await ApiExceptControl::RenewSession();
@@ -148,7 +148,7 @@ void ApiExceptControl::Except(const Client::Handler& failed) {
         case ResponseCode::BAN_ACCOUNT_ERROR: return ErrorUi::show(ServerTrouble::BANNED, "", restart);
         case ResponseCode::ACCESSTOKEN_UNVALIDATE: return Tell(ServerTrouble::SIGNED_IN_ELSEWHERE, "", restart);
         case ResponseCode::ACCESSTOKEN_EXPIRED:
-            if (isRenewing || failed->request.isRenewed) break;  // it would go on like this for ever
+            if (isRenewing || failed->request.isRenewed) break;  // only renew once
             CoroutineTaskManager::AddTask(Renew(failed));
             return;
         case ResponseCode::TYPE_CASTING_ERROR:

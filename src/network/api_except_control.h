@@ -3,22 +3,23 @@
 
 namespace velmorine {
 
-// Decides what comes of a call that the server refused or never answered: some failures are for who called, to be told
-// in the words of his screen. All others end here, in a popup: it tries again, or the game starts anew.
+// Handles failed requests. Some errors are passed to the caller, whose screen can explain them. All others open a
+// popup, and then the request is sent again or the game restarts.
 class ApiExceptControl {
 public:
-    static constexpr int FLAG_IGNORE = 1;  // on a call: whatever goes wrong comes back to who called
+    static constexpr int FLAG_IGNORE = 1;  // option for a request: passes all errors to the caller
 
-    static inline std::vector<int32_t> SendErrorDuplicated;  // all failures that came here since Open, each once
+    static inline std::vector<int32_t> SendErrorDuplicated;  // all error codes since Open(), without duplicates
 
     static void Open();
     static void Close();
 
-    // For features that can't go on after a failure that came back to them. 0: the last one. Without a callback the
-    // game starts anew.
+    // Shows an error, for features that can't continue after a failed request. 0: the last error code. Without a
+    // callback, the game then restarts.
     static void Except(int code, std::function<void()> customCallback = {});
 
-    // Signs in again when the token has run out. Whatever comes of it, the call is tried once more.
+    // Signs in again after the access token has expired. The failed request is then repeated once, whether or not that
+    // worked.
     static inline std::function<host::Routine()> RenewSession;
 
 private:

@@ -7,22 +7,21 @@
 
 namespace velmorine {
 
-// What a call to the server has come to.
 template <class R> struct CallResult {
     struct None {};
     int code = 0;  // ResponseCode
     bool isSucceed = false;
-    std::conditional_t<std::is_void_v<R>, None, R> result{};  // as it is made, where the answer holds none
-    wire::Json json;                                          // all of it
+    std::conditional_t<std::is_void_v<R>, None, R> result{};  // default-constructed if the response contains none
+    wire::Json json;                                          // the complete result
 
-    // The same, or one member of it, as any other type; none if it is no such thing.
+    // Reads the result, or one member of it, as another type. Returns std::nullopt if it doesn't match.
     template <class T> std::optional<T> Read(const std::string& member = "") const {
         T value{};
         return wire::Read(ValueOf(value), json, member.c_str()) ? std::optional(std::move(value)) : std::nullopt;
     }
 };
 
-// What the line itself does with a success, before who called goes on. One for each method.
+// Called after a successful request, before the caller receives the result. Each method can have only one.
 template <class R> using Effect = std::function<void(CallResult<R>& reply, const wire::Request& request)>;
 template <class R> inline std::map<std::pair<std::string, std::string>, Effect<R>> effects;
 template <class R, class... A, class Flow> void OnSuccess(const Method<R(A...)>& method, Flow flow) {
@@ -31,9 +30,9 @@ template <class R, class... A, class Flow> void OnSuccess(const Method<R(A...)>&
     };
 }
 
-// A call that is on its way, whether or not anybody waits for it.
+// A request in progress. It is completed even if nothing awaits it.
 //     auto reply = co_await StoreCommand::buyHeadphone(code).setTimer(60, -1);
-// Who waits for one that is cancelled, ends with it.
+// If it is cancelled, so is the routine that awaits it.
 template <class R> class Call {
 public:
     Call(wire::Request request, bool ignoreAsset, const char* member)

@@ -19,7 +19,7 @@ using Exceptions = BroadcastTunnel<int, Client::Handler>;
 std::list<Client::Handler> queue;
 Ref<host::Job> work;
 
-// What fails must not keep the others from their part, nor the queue from going on.
+// Catches exceptions, so that one failing callback neither affects the others nor stops the queue.
 void Guarded(const Client::Handler& handler, auto call) {
     try {
         call();
@@ -51,7 +51,7 @@ Client::Handler Client::requestRetry(const Handler& failed) {
         handler = std::make_shared<NetworkHandler>(std::exchange(failed->request, {}));
         failed->cancel();
     }
-    handler->status = NetworkHandler::STATUS::None;  // its answer is waited for again
+    handler->status = NetworkHandler::STATUS::None;  // waits for the response again
     queue.push_front(handler);
     SendQueue();
     return handler;
@@ -60,7 +60,7 @@ Client::Handler Client::requestRetry(const Handler& failed) {
 Client::Handler Client::requestRenewed(const Handler& failed, const std::string& oldToken) {
     auto& request = failed->request;
     request.isRenewed = true;
-    request.vector.clear();  // its answer was read
+    request.vector.clear();  // otherwise, the server would repeat its last response
     if (!oldToken.empty()) wire::Replace(request.call.paramz, oldToken, accessToken);
     return requestRetry(failed);
 }
@@ -101,7 +101,7 @@ host::Routine Client::Work() {
         handler->StartWait();
         for (;;) {
             co_await host::NextFrame();
-            if (handler->isDone()) break;  // somebody has cancelled it, or answered in the server's place
+            if (handler->isDone()) break;  // cancelled, or completed by doFake()
             if (!handler->EndsWait()) continue;
             Dispatch(handler);
             break;
@@ -113,8 +113,9 @@ void Client::Dispatch(const Handler& handler) {
     handler->Remember();
     for (auto& invoke : handler->response.invoke) Guarded(handler, [&] { notifyInvoke(invoke.method, invoke.paramz); });
     if (handler->isSucceed()) return Guarded(handler, [&] { handler->Answer(); });
-    if (handler->code() != ResponseCode::RANKING_EVENT_NO_OPEN)  // no fault: each sign-in asks, whether or not it is on
-        Log("{}", handler->ToString());
+    // RANKING_EVENT_NO_OPEN isn't an error: the game requests the ranking event at every sign-in, even if there is
+    // none.
+    if (handler->code() != ResponseCode::RANKING_EVENT_NO_OPEN) Log("{}", handler->ToString());
     NetworkHandler::lastErrorCode = handler->code();
     Guarded(handler, [&] { notifyException(handler); });
 }

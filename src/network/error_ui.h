@@ -5,22 +5,22 @@
 
 namespace velmorine {
 
-// What the player is told when the server can't help. Each is answered once, when the popup has closed.
+// Server errors that are shown to the player. `closed` is called once, when the popup has closed.
 enum class ServerTrouble {
     BANNED,
     SIGNED_IN_ELSEWHERE,
     NO_ANSWER,   // "OK" tries again
     HTTP_ERROR,  // "OK" tries again
-    OLD_CLIENT,  // leads to the store
+    OLD_CLIENT,  // opens the store page
     OLD_ASSETS,
     MAINTENANCE,
-    MAINTENANCE_PAGE,  // of the web
+    MAINTENANCE_PAGE,  // shows a web page
     FAILED,
     WRONG_SERVER,
 };
 
 struct ErrorUi {
-    // `detail` is what went wrong, in a few words or a number; of a page, its address.
+    // `detail`: an error code or a few words; for MAINTENANCE_PAGE, the URL.
     using Show =
         std::function<void(ServerTrouble what, const std::string& detail, std::function<void(bool isOk)> closed)>;
     static inline Show show = [](ServerTrouble what, const std::string& detail, std::function<void(bool isOk)> closed) {

@@ -21,7 +21,7 @@ namespace {
 
 struct Entries {
     std::string permit, notice, api, ios, aos, cry, biv, trm_kr, trm_en, trm_jp, pri_kr, pri_en, pri_jp, webnotice;
-    std::string fsc, tpv = "0", tbuc = "0", tbu, dtmv, furl_kr, furl_jp;  // these may be missing
+    std::string fsc, tpv = "0", tbuc = "0", tbu, dtmv, furl_kr, furl_jp;  // optional
     static void Fields(auto& f) {
         using T = Entries;
         f("permit", &T::permit), f("not", &T::notice), f("api", &T::api), f("ios", &T::ios), f("aos", &T::aos);
@@ -52,7 +52,7 @@ std::optional<Manifest> Manifest::Read(std::string_view text, std::string* why) 
     Entries it;
     std::string faults;
     if (!ParseJson(ValueOf(it), text, faults)) faults += "no JSON object ";
-    const auto given = nlohmann::json::parse(text, nullptr, false);  // an entry that is null is there, too
+    const auto given = nlohmann::json::parse(text, nullptr, false);  // an entry that is null isn't missing
     for (auto& field : TypeOf<Entries>().fields)
         if (!field.optional && !given.contains(field.name)) faults += fmt::format("{} is missing ", field.name);
     if (given.contains("not") && given["not"].is_null()) faults += "not is null ";

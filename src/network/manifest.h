@@ -7,22 +7,22 @@
 
 namespace velmorine {
 
-// What the content server tells first: where the game's server is, and in what state.
+// The first file loaded from the content server. It contains the address and state of the game server.
 struct Manifest {
-    std::string api;  // the server's address
+    std::string api;  // URL of the game server
     bool isCryption = false;
-    std::string iosVersion, aosVersion;                     // the oldest that it takes
-    std::string NoticeAddress;                              // a page, while it is closed for maintenance
-    std::string PermitList;                                 // who is let in all the same
-    std::string WebNoticeAddress, RefundAddress;            // pages
+    std::string iosVersion, aosVersion;                     // oldest game versions that the server accepts
+    std::string NoticeAddress;                              // web page shown during maintenance, otherwise empty
+    std::string PermitList;                                 // IP addresses that have access during maintenance
+    std::string WebNoticeAddress, RefundAddress;            // web pages
     std::array<std::string, 3> TermsAdress, PolicyAddress;  // in Korean, English and Japanese
-    std::string BuiltInAddress;                             // of what the game has before it has downloaded anything
-    std::string ForcedServerCode;  // content comes from its folder, in place of the build's own
+    std::string BuiltInAddress;                             // replaces texts and configuration shipped with the game
+    std::string ForcedServerCode;                           // folder on the content server, if it isn't the default
     int FinalTermsAndPolicyVersion = 0;
-    std::vector<std::string> TitleBackgoundUrl;  // the first is the label of the title movie
-    bool enableTitleMovie = true;                // some devices can't show it
+    std::vector<std::string> TitleBackgoundUrl;  // the first one is the label of the title movie
+    bool enableTitleMovie = true;                // false on devices that can't play it
 
-    // None if something is missing or wrong; the log says what, and so does `why`.
+    // Returns std::nullopt if something is missing or invalid. The reason is logged and stored in `why`.
     static std::optional<Manifest> Read(std::string_view text, std::string* why = nullptr);
 };
 

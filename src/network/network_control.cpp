@@ -31,7 +31,7 @@ Ref<host::Job> opening, syncing;
 std::vector<Subscription> pushes;
 Client::Handler lastTime;
 bool needUpdateTimeControl = false;
-bool hasNoTime = false;  // the server: the next scene asks it again
+bool hasNoTime = false;  // the server didn't respond; try again in the next scene
 
 host::Async<std::optional<int64_t>> AskTime(bool isNetworkTest) {
     auto call = PlatformCommand::getTimestamp(isNetworkTest);
@@ -44,7 +44,7 @@ host::Async<std::optional<int64_t>> AskTime(bool isNetworkTest) {
 
 host::Routine TellTime(bool isNetworkTest, TimeControl::Reply reply) { reply(co_await AskTime(isNetworkTest)); }
 
-// In the list as a whole: "1.2.3.4" is not in "11.2.3.45".
+// Only finds whole addresses: "1.2.3.4" isn't in "11.2.3.45".
 bool IsPermitted(const std::string& address) {
     const std::string& list = NetworkControl::manifest.PermitList;
     auto isPart = [&](size_t at) {
@@ -67,7 +67,7 @@ host::Async<std::optional<Manifest>> LoadManifest() {
     const auto file = WWWFile::LoadFrom_Location(WWWFile::TYPE::Bytes, WWWFile::Location::CreateNet(url, true), 0,
                                                  WWWFile::ORDER::Foremost);
     co_await host::Until([&] { return file->IsDone; });
-    if (!file->IsSucceed) {  // the title screen tells it, and offers to try again
+    if (!file->IsSucceed) {  // the title screen shows the error and offers to retry
         NetworkControl::ServerAddressCheckError = file->Error;
         Log("there is no server at {}: {}", url, file->Error);
         co_return std::nullopt;
@@ -133,13 +133,13 @@ host::Routine FindServer() {
     NetworkControl::IsDone = true;
 }
 
-// Not while the server's time is unknown: then both tell the same.
+// Always false while the server's time is unknown.
 bool AreClocksApart() {
     const Ticks apart = TimeControl::RealTime() - TimeControl::RealTimeBySystem();
     return std::abs(std::chrono::duration<double>(apart).count()) > NetworkTunables::TimeSyncCheckRange;
 }
 
-// The old time counts until the new one is there: without any, all that is open would seem to be over.
+// Keeps the old time until the server responds: without it, all current events would seem to be over.
 host::Routine SyncTime() {
     SceneControl::AppSuspend();
     LoadingIndicator::ActiveTwo();

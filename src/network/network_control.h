@@ -3,13 +3,13 @@
 
 namespace velmorine {
 
-// Updated: this game is too old for it.
+// Updated: the game is too old for the server.
 enum class ServerState { Unknown, Online, Maintenance, TimeOut, Updated, Error, Failed, NotReachable };
 
-// Finds the game's server when the game starts, and tells in what state it is.
+// Finds the game server at startup, and determines its state.
 class NetworkControl {
 public:
-    static inline std::string ManifestAddress;  // a setting: the content server, with "/" at the end
+    static inline std::string ManifestAddress;  // a setting: URL of the content server, ending with "/"
 
     static void Open();
     static void Close();
@@ -18,28 +18,28 @@ public:
 
     static inline ServerState State = ServerState::Unknown;
     static bool IsValid() { return State == ServerState::Online; }
-    static inline int ServerStateErrCode = 0;              // why it is not
-    static inline std::string ServerStateHttpErrorStatus;  // the same
-    // Why there is no manifest: what the load failed with, or "except" and what is wrong in it.
+    static inline int ServerStateErrCode = 0;              // why the server isn't online
+    static inline std::string ServerStateHttpErrorStatus;  // HTTP status of that error
+    // Why there is no manifest: the download error, or "except" and what is invalid.
     static inline std::string ServerAddressCheckError, ServerAddressCheckExcept;
-    static inline Manifest manifest;  // its notice is empty, too, for whom the server lets in
+    static inline Manifest manifest;  // NoticeAddress is also empty for players on the PermitList
 
-    static std::string ContentServerCode();  // names the folder of the content: the manifest's, else the build's own
+    static std::string ContentServerCode();  // folder of the content: from the manifest, or the build's default
 
-    // Each frame: a machine that has slept tells nobody, but only its own clock has gone on meanwhile. The network may
-    // need a moment longer to wake.
+    // Called every frame to detect that the machine was asleep: only the system clock keeps running meanwhile. Waits
+    // until the network is available again.
     static void Update();
 
-    // Compares the clocks of server and device. True if they are apart: then the scene stands still until the server
-    // has told the time.
+    // Compares the clocks of server and device. If they differ, returns true and suspends the scene until the server
+    // has sent its time.
     static bool CheckTimeSync();
 
-    // A player's game belongs to one kind of server, such as "live": the one that it first signed in to.
+    // A player's data belongs to one type of server, such as "live": the first one that they signed in to.
     static void StoreServerType();
     static std::string GetServerType(std::string_view address);
     static bool DoesDifferPreviousServerType(std::string_view address);
 
-    static inline bool CheckNetworkNotReachable = false;  // a play that ended without a network, to the lobby
+    static inline bool CheckNetworkNotReachable = false;  // a song ended without a network connection; for the lobby
 };
 
 }

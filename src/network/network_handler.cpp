@@ -20,13 +20,13 @@ double Now() { return host::Clock::real; }
 
 std::string CipherKey() { return SystemBridge::CopyStringManaged(SystemBridge::SYSBRIDGE_KEY_CIPHER); }
 
-// The last question, until its answer is read: the server may have done what was asked. Who asks the same next, such as
-// a player who tries once more to go on with a play, gets that answer and does not pay twice.
+// The last request, until its response has been read. If the next request is the same, such as a retry by the player,
+// it reuses the IV: the server then repeats its response and doesn't charge the player twice.
 struct {
     std::string question, vector;
 } unread;
 
-// The last one that has ended. Its text is made when somebody wants it, since an answer can be long.
+// The last completed request. Converted to text only on demand, because responses can be long.
 struct Ended {
     wire::Request call;
     std::string clazzVersion, httpError, httpErrorStatus;
@@ -161,7 +161,7 @@ void NetworkHandler::StartWait() {
 }
 
 bool NetworkHandler::EndsWait() {
-    if (!www_) {  // there was no key for it
+    if (!www_) {  // not sent, because the encryption key is missing
         Take({.code = ResponseCode::EXCEPT});
         return true;
     }
@@ -199,7 +199,7 @@ void NetworkHandler::ReadAnswer() {
     } else if (auto read = wire::ReadResponse(*text)) {
         Take(std::move(*read));
         unread = {};
-    } else {  // code 0
+    } else {  // invalid response: code 0
         response = {};
         status = STATUS::FailedApi;
     }

@@ -7,17 +7,17 @@
 
 namespace velmorine {
 
-// One question to the server, from its place in the queue to its end. Seconds are real ones.
+// A request to the server, from queueing to completion. Times are in seconds of real time.
 class NetworkHandler : public std::enable_shared_from_this<NetworkHandler> {
 public:
     enum class STATUS { None, Succeed, FailedApi, FailedHttp, FailedTimeout, FailedTimeoutAndDispose, Canceled };
     using Callback = std::function<void(const NetworkHandler& handler)>;
     struct Request {
-        Callback callback;  // at most once
+        Callback callback;  // called at most once
         wire::Request call;
-        std::string clazzVersion;  // of the class on the server; empty: the usual one
+        std::string clazzVersion;  // of the class on the server; empty: default
         bool ignoreAsset = false, isUrgent = false, isRenewed = false;
-        std::string vector;  // drawn when it is first sent, and kept if it is sent again
+        std::string vector;  // initialization vector (IV); kept when the request is sent again
     };
     explicit NetworkHandler(Request request) : request(std::move(request)) {}
 
@@ -26,46 +26,46 @@ public:
     wire::Response response;
     std::string httpError, httpErrorStatus;
     double latencyTimeSec = 0;
-    int externalOptionFlag = 0;  // ApiExceptControl::FLAG_IGNORE
+    int externalOptionFlag = 0;  // 0 or ApiExceptControl::FLAG_IGNORE
 
-    int code() const;  // ResponseCode; 0 while there is none, and after an answer that was none
+    int code() const;  // ResponseCode; 0 before completion and for invalid responses
     bool isDone() const { return status != STATUS::None; }
     bool isSucceed() const { return status == STATUS::Succeed; }
     bool isFailed() const { return status >= STATUS::FailedApi; }  // or cancelled
     bool isCanceled() const { return status == STATUS::Canceled; }
-    std::string ToString() const;  // a line for the log: what it was and how it went, without what passed
+    std::string ToString() const;  // for logs: method and result, without any data
 
     static constexpr double timeoutDefaultSec = 20, disposeDefaultSec = 60;
-    // How long an answer is waited for (0: for ever), and until when a late one still counts if the player waits on.
+    // `waitSec`: timeout (0: none, negative: default). `disposeSec`: until then, a retry still accepts a late response.
     void setTimer(double waitSec, double disposeSec);
-    void setTestLatency(double seconds) { testLatencyTimeSec_ = seconds; }  // no answer comes sooner
+    void setTestLatency(double seconds) { testLatencyTimeSec_ = seconds; }  // minimum time until a response is accepted
     void pauseTimer();
     void resumeTimer();
-    static void setSuspended(bool isSuspended);  // of the one that was sent last
+    static void setSuspended(bool isSuspended);  // pauses or resumes the timeout of the last request
 
-    double getRequestRealDeltaTimeSec() const;  // since it was sent
-    double getWaitDeltaTimeSec() const;         // since it is waited for, without the pauses that are over
-    bool isDoneWWW() const { return !www_ || www_->finished(); }  // nothing more will come
+    double getRequestRealDeltaTimeSec() const;                    // since the request was sent
+    double getWaitDeltaTimeSec() const;                           // since waiting began, without completed pauses
+    bool isDoneWWW() const { return !www_ || www_->finished(); }  // no more data will arrive
 
-    // As if the server had said that. It is not asked any more, and if it was, its own answer doesn't count.
+    // Completes the request with `answer` instead of the server's response. If it hasn't been sent yet, it never is.
     void doFake(wire::Response answer);
 
-    void Answer();         // calls back, once
-    bool isRetry() const;  // its answer may still come, so it need not be sent again
-    void cancel();         // nobody is answered
+    void Answer();         // calls the callback, at most once
+    bool isRetry() const;  // the response may still arrive, so there is no need to send the request again
+    void cancel();         // doesn't call the callback
 
-    static inline std::weak_ptr<NetworkHandler> lastCall;  // the one that was sent last
+    static inline std::weak_ptr<NetworkHandler> lastCall;  // the last request that was sent
     static inline int lastErrorCode = 0;
-    // The last one that has ended, and its answer, as JSON for reports: without passwords, tokens and what players
-    // write. Empty if there is none.
+    // The last completed request and its response, as JSON for reports. Passwords, tokens and texts by players are
+    // removed. Empty if there is none.
     static std::string lastInstance();
 
 private:
     friend class Client;
-    void Remember() const;  // for lastInstance
+    void Remember() const;  // for lastInstance()
     void Send();
     void StartWait();
-    bool EndsWait();  // asked once a frame, until it has ended
+    bool EndsWait();  // called every frame until it returns true
     void ReadAnswer();
     void Take(wire::Response answer);
 

@@ -15,7 +15,7 @@ namespace {
 void TakeLogin(CallResult<LoginEntity>& reply) {
     LoginEntity& login = reply.result;
     network::Player& player = login.user;
-    if (!player.objectId) {  // nobody can play as nobody
+    if (!player.objectId) {  // invalid without an id
         reply.code = ResponseCode::EXCEPT, reply.isSucceed = false;
         return;
     }
@@ -24,15 +24,15 @@ void TakeLogin(CallResult<LoginEntity>& reply) {
     Client::userObjectId = player.objectId;
 }
 
-// Rows that everybody finds by their keys, in place of those from before.
+// Stores the rows of each response in their table, replacing the previous ones.
 template <class R, class... A> void Fill(const Method<std::vector<R>(A...)>& method, const std::string& group) {
     OnSuccess(method, [group](auto& reply, auto&&...) {
         network::Storage<decltype(KeyOf(std::declval<R>())), R>::Open(reply.result, group);
     });
 }
 
-// Whom the server takes the player for, and what lies in tables, whoever asks. All else is kept by who does
-// (masterdata/player/ask.h).
+// Stores the player's identity and the rows of tables, whichever code sent the request. Everything else is stored by
+// the caller (masterdata/player/ask.h).
 void ListenForAnswers() {
     Fill(CardInventoryCommand::getCardList, "Account");
     Fill(UnitCommand::getList, "Account");

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Listens for what the server tells unasked, with the types of its values:
+// Calls `listener` for push messages called `name`, whose values must have these types:
 //     OnPush<int32_t, int32_t>("diamondStatus", [](int32_t paid, int32_t free) { … });
 template <class... A>
 Subscription OnPush(const std::string& name, std::type_identity_t<std::function<void(A...)>> listener) {
@@ -18,8 +18,8 @@ Subscription OnPush(const std::string& name, std::type_identity_t<std::function<
     });
 }
 
-// What the line to the server keeps for itself, and what waits in the commands until the rewards are shown. For as long
-// as the result lives.
+// Registers the handlers for push messages, and for responses that update Client or a table. Push messages are handled
+// while the result exists.
 [[nodiscard]] std::vector<Subscription> ListenForCommands();
 
 }

@@ -2,6 +2,6 @@
 
 namespace velmorine {
 
-void RegisterNetwork();  // for layouts to name its popups
+void RegisterNetwork();  // makes the popups available in layouts
 
 }

@@ -7,13 +7,13 @@
 
 namespace velmorine {
 
-// Lets testers choose the server that the game starts with. It can't be left without a choice.
+// Lets testers choose the server at startup. The popup can't be closed without a choice.
 class SelectServerPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_SelectServer";
     struct Result : Popup::Result {
         ServerType serverType = ServerType::Unknown;
-        std::string redirectServer;  // an address in place of the manifest's, if it is not empty
+        std::string redirectServer;  // replaces the address from the manifest unless empty
     };
     static void Fields(auto& f) {
         Popup::Fields(f), f("redirectServer", &SelectServerPopup::redirectServer);

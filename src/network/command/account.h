@@ -5,15 +5,15 @@
 
 namespace velmorine {
 
-// The account: how a player gets one, signs in, and is known to others.
+// Creating an account, signing in, and the player's profile.
 struct AccountCommand {
     static constexpr Method<Authentication()> createAuthentication{"Account", "createAuthentication"};
     static constexpr Method<UserDevice(AuthProvider provider, std::string userId, std::string token, Language language,
                                        Device device, IgnoreAsset ignoreAsset)>
         createAccount{"Account", "createAccount"};
 
-    // Client::userObjectId is the player's after these, and the result's `user` is complete. Use `.AtFront()` when
-    // signing in anew because the token has run out. `immediately`: right after signing up.
+    // login and getUserData set Client::userObjectId and complete the `user` of their result. To sign in again because
+    // the token has expired, use `.AtFront()`. `immediately`: right after signing up.
     static constexpr Method<LoginEntity(AuthProvider provider, std::string userId, std::string token, Device device,
                                         bool immediately, std::string uuid)>
         login{"Account", "login"};
@@ -26,7 +26,7 @@ struct AccountCommand {
         findSNSAccount{"Account", "findUser"};
     static constexpr Method<Authentication(int64_t objectId)> findUserObjectID{"Account", "findUserObjectID"};
 
-    // -1 for what stays.
+    // -1 keeps the current value.
     static constexpr Method<void(ZeroForNone<int64_t> profile, ZeroForNone<int32_t> nation)> changeProfileImage{
         "Account", "changeProfileImage"};
     static constexpr Method<void(int64_t profile)> buyProfileImage{"Account", "buyProfileImage", IgnoreAsset{true}};
@@ -34,7 +34,7 @@ struct AccountCommand {
                                                                        IgnoreAsset{true}};
     static constexpr Method<void(std::string message)> changeConditionMessage{"Account", "changeConditionMessage"};
     static constexpr Method<void(std::optional<int64_t> userObjectId, std::string accessToken, Language language)>
-        changeLanguage{"Account", "changeLanguage"};  // with the client's own
+        changeLanguage{"Account", "changeLanguage"};  // with the id and token of Client
 
     static constexpr Method<void(std::string nickname)> isValidNickname{"Account", "isValidNickname"};
     static constexpr Method<void(std::string nickname)> changeNickname{"Account", "changeNickname"};
@@ -49,7 +49,8 @@ struct AccountCommand {
     static constexpr Method<int32_t(AuthProvider provider, std::string userId, std::string token)> getPaidDiamonds{
         "Account", "getPaidDiamonds", "paidDiamond"};
 
-    // To another device: the old one asks for a ticket, the new one looks whose it is and takes the account over.
+    // Moves an account to another device: the old one requests a ticket, and the new one checks whose it is and takes
+    // over the account.
     static constexpr Method<Transfer(AuthProvider provider, std::string userId, std::string token,
                                      std::string password)>
         IssueTransferTicket{"Account", "issueTransferTicket"};
@@ -58,9 +59,9 @@ struct AccountCommand {
     static constexpr Method<Transfer(std::string ticket, std::string password, Device device)> ExecuteTransfer{
         "Account", "executeTransfer"};
 
-    // Told by the server, and reset by who shows it.
+    // Set by push messages, and reset by the code that shows them.
     static inline int16_t userLevel = 0;            // 0: no level-up
-    static inline int64_t lastHeadphoneCharge = 0;  // Unix ms, with the level
+    static inline int64_t lastHeadphoneCharge = 0;  // Unix ms; set together with userLevel
     static inline bool canAdvancement = false;
 };
 

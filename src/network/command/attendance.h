@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Rewards for coming each day, during events, and after a long time.
+// Rewards for playing every day, during events, and for returning after a long time.
 struct AttendanceCommand {
     static constexpr Method<AttendanceInfo()> getAttendanceInfo{"Attendance", "getAttendanceInfo"};
     static constexpr Method<std::vector<RecentProvide>()> checkAttendance{"Attendance", "checkAttendance"};

@@ -5,10 +5,9 @@
 
 namespace velmorine {
 
-// The account's cards, by their object ids.
 struct CardInventoryCommand {
     static constexpr Method<std::vector<CardEntity>()> getCardList{"CardInventory",
-                                                                   "getCardList"};  // fills their table
+                                                                   "getCardList"};  // also stores them in a table
     static constexpr Method<void(int64_t card)> equip{"CardInventory", "equip"};
     static constexpr Method<void(std::vector<int64_t> cards)> multiEquip{"CardInventory", "multiEquip"};
     static constexpr Method<void(int64_t card)> unequip{"CardInventory", "unequip"};
@@ -21,7 +20,7 @@ struct CardInventoryCommand {
     static constexpr Method<void(int64_t card)> unlockCard{"CardInventory", "unLock"};
     static constexpr Method<void(int64_t card)> favoriteCard{"CardInventory", "setMainCard"};
 
-    static inline int32_t selectCardCode = 0;  // told by the server: a card that the player may choose
+    static inline int32_t selectCardCode = 0;  // set by push messages: a card that the player may choose
 };
 
 struct CardBookCommand {
@@ -39,7 +38,8 @@ struct CardBookCommand {
 };
 
 struct UnitCommand {
-    static constexpr Method<std::vector<UnitEntity>(int64_t user)> getList{"Unit", "getUnitList"};  // fills their table
+    // Also stores the units in a table.
+    static constexpr Method<std::vector<UnitEntity>(int64_t user)> getList{"Unit", "getUnitList"};
     static constexpr Method<void(std::vector<UnitEntity> units)> setList{"Unit", "setUnitList"};
 };
 

@@ -8,9 +8,10 @@
 
 namespace velmorine {
 
-// Plays, and what comes of them.
+// Playing songs, with their results, rewards and rankings.
 struct GameCommand {
-    // Its answer is the id of the play, which Client::sessionId keeps. `headphone` is -1 outside of a headphone event.
+    // Returns the id of the session, and stores it in Client::sessionId. `headphone`: -1 unless there is a headphone
+    // event.
     static constexpr Method<int64_t(int16_t music, Difficult difficult, int16_t headphone)> stageStart{
         "Game", "stageStart", "sessionID"};
     static constexpr Method<ProvideWithExtraExp(
@@ -22,7 +23,7 @@ struct GameCommand {
     static constexpr Method<std::vector<RecentProvide>(Difficult difficult, int16_t stars)> provideRewardAgain{
         "Game", "provideRewardAgain", IgnoreAsset{true}};
     static constexpr Method<std::vector<network::Record>()> getStageStatus{"Game", "getStageStatus",
-                                                                           "musicList"};  // fills their table
+                                                                           "musicList"};  // also stores them in a table
     static constexpr Method<std::vector<RecentProvide>(int16_t step)> tutorialStepComplete{"Game",
                                                                                            "tutorialStepComplete"};
     static constexpr Method<void(int16_t music)> unlockStage{"Game", "unlockStage"};
@@ -34,7 +35,7 @@ struct GameCommand {
     static constexpr Method<HallOfFame(Difficult difficult)> getRankOfHonor{"Game", "getRankOfHonor"};
     static constexpr Method<void()> giveUpChallenge{"Game", "giveUpChallenge"};
 
-    // The notes that were played, counted for each skill: {0: [1,2], 1: [3]} as "[[0,[1,2]],[1,[3]]]".
+    // Formats how many notes were played with each skill: {0: [1,2], 1: [3]} becomes "[[0,[1,2]],[1,[3]]]".
     static std::string PlayedNotes(const std::vector<std::pair<int32_t, std::vector<int32_t>>>& counts) {
         std::string text;
         for (auto& [key, list] : counts) text += fmt::format(",[{},[{}]]", key, fmt::join(list, ","));

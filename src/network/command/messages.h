@@ -9,8 +9,10 @@ namespace velmorine {
 
 // Messages to the player, some with rewards attached.
 struct PostBoxCommand {
-    static constexpr Method<void()> pullNoticeMessage{"PostBox", "pullNoticeMessage"};            // before the list
-    static constexpr Method<std::vector<Message>()> getMessageList{"PostBox", "getMessageList"};  // fills their table
+    // Must be called before getMessageList.
+    static constexpr Method<void()> pullNoticeMessage{"PostBox", "pullNoticeMessage"};
+    // Also stores the messages in a table.
+    static constexpr Method<std::vector<Message>()> getMessageList{"PostBox", "getMessageList"};
     static constexpr Method<std::vector<RecentProvide>(int64_t message)> takeAttachment{"PostBox", "takeAttachment"};
     static constexpr Method<std::vector<RecentProvide>()> takeAttachmentAll{"PostBox", "takeAttachmentAll"};
     static constexpr Method<std::vector<RecentProvide>(int64_t message, int16_t card)> takeAttachmentSelectItem{
@@ -18,12 +20,12 @@ struct PostBoxCommand {
     static constexpr Method<void(int64_t message)> deleteMessage{"PostBox", "delete"};
     static constexpr Method<int32_t()> getUnreadWebNoticeMessage{"PostBox", "getUnreadWebNoticeMessage"};
 
-    // Told by the server, and reset by who shows it.
+    // Set by push messages, and reset by the code that shows them.
     static inline bool isNewMessage = false;     // with a card pack
-    static inline bool isInventoryFull = false;  // there are more cards than there is room for
+    static inline bool isInventoryFull = false;  // the player has more cards than fit
 };
 
-// What the lobby offers: notices, news, advertisements with rewards, the collect event.
+// Lobby content: notices, news, advertisements with rewards, and the collect event.
 struct PromotionCommand {
     static constexpr Method<std::vector<Notice>()> getNoticePopupData{"Promotion", "getNoticePopupData"};
     static constexpr Method<std::vector<News>()> getNewsData{"Promotion", "getNewsData"};

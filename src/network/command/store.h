@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Purchases with the game's own currencies, by the codes of what is sold.
+// Purchases with in-game currencies. `code` identifies the product.
 struct StoreCommand {
     using Buy = Method<std::vector<RecentProvide>(int16_t code)>;
     static constexpr Buy buyRecommendItem{"Store", "buyRecommendItem", IgnoreAsset{true}};
@@ -14,7 +14,7 @@ struct StoreCommand {
     static constexpr Buy buyRubyItem{"Store", "buyRubyStore"};
     static constexpr Buy buyHeadphone{"Store", "buyHeadphone"};
     static constexpr Buy buyRhythmPoint{"Store", "buyRhythmPoint"};
-    // What has a price in real money. Nobody takes real money here: only what costs nothing is given.
+    // For products with a price in real money. Payments aren't supported, so only free products are delivered.
     static constexpr Method<std::vector<RecentProvide>(CashStore store, int16_t code)> buyCash{"Store", "buyCash",
                                                                                                IgnoreAsset{true}};
     static constexpr Method<void(int16_t code)> buyInvenExpand{"Store", "buyInvenExpand", IgnoreAsset{true}};
@@ -24,14 +24,14 @@ struct StoreCommand {
     static constexpr Method<std::vector<RecommendBuyCount>()> getBuyCount{"Store", "getBuyCount"};
     static constexpr Method<std::vector<ConditionStoreBuyCount>()> getConditionStoreBuyCount{"Store",
                                                                                              "getPopupStoreBuyCount"};
-    static constexpr Method<void()> getLimitedBuyCount{"Store", "getLimitedBuyCount"};  // told beside the answer
+    static constexpr Method<void()> getLimitedBuyCount{"Store", "getLimitedBuyCount"};  // the result is a push message
     static constexpr Method<std::vector<MembershipEntity>()> getMembership{"Store", "getMembership", IgnoreAsset{true}};
 
-    // Its result has a member for each code: `reply.Read<bool>("12") == false`, and 12 is not on sale.
+    // The result has a member for each code: if `reply.Read<bool>("12") == false`, product 12 isn't on sale.
     static constexpr Method<void(std::vector<int16_t> codes)> isAvailablePopupStore{"Store", "isAvailablePopupStore",
                                                                                     IgnoreAsset{true}};
 
-    static inline int32_t diamondPaid = 0, diamondFree = 0;  // told by the server
+    static inline int32_t diamondPaid = 0, diamondFree = 0;  // set by push messages
 };
 
 }
