@@ -26,7 +26,7 @@ constexpr const char* INSTALLED_VERSION = "ver_asset_i";
 struct Gauges {
     float progress = 0, begin = 0, end = 0, prepare = 0;
 
-    void SetRange(float to) { progress = begin = std::exchange(end, to); }  // each begins where the last one ended
+    void SetRange(float to) { progress = begin = std::exchange(end, to); }  // begins where the previous range ended
     void Set(float part) { progress = std::max(progress, begin + (end - begin) * std::clamp(part, 0.f, 1.f)); }
 } gauges;
 
@@ -40,7 +40,7 @@ void Enter(AssetControl::STATE step, float progress, float prepare) {
 void SetProgress(float part) { gauges.Set(part); }
 void SetBoth(float part) { gauges.Set(part), gauges.prepare = std::min(part + 0.2f, 1.f); }
 
-// Contents and media: all that comes after the tables.
+// Opens everything that follows the tables: contents and media.
 host::Routine OpenRest(bool isFirst) {
     using enum AssetControl::STATE;
     if (!co_await opening::OpenContents(SetProgress)) co_return void(AssetControl::State = UpdatedClientVersion);
@@ -49,7 +49,7 @@ host::Routine OpenRest(bool isFirst) {
     gauges.SetRange(1);
     if (!co_await opening::LoadMedia(SetProgress)) co_return;
 
-    const float frames = std::floor(30 - 15 * gauges.progress);  // in which the player sees the gauge fill up
+    const float frames = std::floor(30 - 15 * gauges.progress);  // for the gauge to fill up visibly
     for (float frame = 0; gauges.progress < 1; ++frame, co_await host::NextFrame()) gauges.Set(frame / frames);
     AssetControl::SetInstalledAssetVersion(Client::assetVersion());
     AssetControl::State = Done;
@@ -73,7 +73,7 @@ std::string AssetContext::ToString() const {
 }
 
 void AssetControl::ReadAhead() {
-    Open(!host::Device::serverIsInside);  // to download from there costs nothing
+    Open(!host::Device::serverIsInside);  // downloads from a server on this device are free
     isAhead = true;
 }
 bool AssetControl::IsAhead() { return isAhead; }

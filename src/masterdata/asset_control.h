@@ -11,16 +11,16 @@
 
 namespace velmorine {
 
-// Where the content server has a sheet of the master data.
+// The location of a master data table on the content server.
 struct AssetContext {
-    std::string file;  // its whole address
+    std::string file;  // full URL
     int version = 0;
     static void Fields(auto& f) { f("file", &AssetContext::file), f("version", &AssetContext::version); }
     std::string ToString() const;  // indented JSON
 };
 
-// Brings the master data onto the device and into memory, and the media that it names. The title screen starts it, and
-// looks at `State` and the gauges in each frame.
+// Downloads and opens the master data, and downloads the media that it refers to. The title screen starts this, and
+// checks `State` and the progress every frame.
 class AssetControl {
 public:
     enum class STATE {
@@ -28,66 +28,66 @@ public:
         Network,
         OpenStorage,
         OpenContents,
-        NotEnoughDiskSize,      // the end: no room for the media
-        CancelConfirmDownload,  // the player would not have them; onViewFileSizeConfirmListener asks again
+        NotEnoughDiskSize,      // final: no disk space for the media
+        CancelConfirmDownload,  // the player declined the download; onViewFileSizeConfirmListener asks again
         ReadyToDownload,
         Download,
-        Done,                 // the end
-        Except,               // the end: something could not be had. Open it again.
-        UpdatedClientVersion  // the end: the game is too old
+        Done,                 // final
+        Except,               // final: a download failed. Open() tries again.
+        UpdatedClientVersion  // final: the game is too old
     };
     static inline STATE State = STATE::None;
 
-    // With `requireTryDownload`, nothing large is downloaded before TryDownload: the player may have to pay for it.
+    // `requireTryDownload`: large downloads wait for TryDownload(), because they may cost the player money.
     static void Open(bool requireTryDownload);
-    // Before that, if the player has to wait anyway: opens what costs him nothing, and needs no answer. Open() goes on
-    // from there.
+    // Can be called before Open() while the player has to wait anyway. Opens everything that needs neither paid
+    // downloads nor a confirmation; Open() then continues from there.
     static void ReadAhead();
     static bool IsAhead();
-    static void Open2nd();  // the rest, after the first calibration play, which came before the media
+    static void Open2nd();  // continues with the media, after a new player has calibrated the timing
     static void Close();
-    static void CloseAssetStorages();  // the tables alone
+    static void CloseAssetStorages();  // closes only the tables
     static inline bool IsOpened = false;
-    static inline std::function<bool()> IsFirstPlayDue;  // whoever knows the account fills it in
+    static inline std::function<bool()> IsFirstPlayDue;  // set by the account screens
 
-    static inline std::map<std::string, AssetContext> Bundle;  // all sheets of the server, by their names
+    static inline std::map<std::string, AssetContext> Bundle;  // all tables on the content server, by name
 
-    // Gauges, from 0 to 1: of all, and of what comes before the media.
+    // Progress from 0 to 1: overall, and until the tables are open.
     static float Progress();
     static float PrepareProgress();
 
-    static inline bool IsRequireTryDownload = false;  // it waits for the player's consent
-    static inline bool IsDownloading = false;         // there is something to download
+    static inline bool IsRequireTryDownload = false;  // downloads wait for the player's consent
+    static inline bool IsDownloading = false;         // something must be downloaded
     static void TryDownload() { IsRequireTryDownload = false; }
-    static inline float DownloadFileSize = 0;  // megabytes, of the media
-    static inline std::string ErrorMessage;    // of the last file that could not be had
+    static inline float DownloadFileSize = 0;  // of the media, in megabytes
+    static inline std::string ErrorMessage;    // for the last file that couldn't be downloaded
 
     using Listener = std::function<void()>;
     static inline Listener onViewFileSizeConfirmListener;
     static inline Listener downloadCancelListener, readyToDownloadListener, downloadListener;
     static void CloseDelegate();
 
-    // The version whose tables and media are all on the device.
+    // The last version whose tables and media have been downloaded completely.
     static int InstalledAssetVersion();
     static void SetInstalledAssetVersion(int version);
-    static bool IsUpdating();                       // the content server has another one
-    static void Uninstall(bool deletePreferences);  // all that was downloaded; the game must start anew
+    static bool IsUpdating();                       // the content server has a different version
+    static void Uninstall(bool deletePreferences);  // deletes all downloads; the game must be restarted
 
-    // A file that must be on the device before the player comes in. Rows of the master data name theirs when they are
-    // opened. A reference that leads nowhere is passed over.
+    // Registers a file that must be downloaded before the player can enter the game. The views of the tables call this
+    // when they are opened. References to missing files are ignored.
     static void AddDownloadPath(WWWFile::DownloadPath path);
 
     static ItemCategory GetItemCategory(ItemCode item);  // None if there is no such item
     static int GetCardQuantity(const std::vector<PackageItem>& items);
 
-    // Opens the configuration and the texts that the game needs before it downloads anything: the file that the
-    // manifest names, else the one that ships with the game. Then loads the title movie. False if there are no texts.
+    // Opens the configuration and texts that the game needs before it downloads anything, from the file named in the
+    // manifest or, by default, the one shipped with the game. Then loads the title movie. Returns false without texts.
     static host::Async<bool> SetBasicStorage();
-    static inline bool isUseManifestMovie = false;                            // the movie is not our own
-    static inline std::string LoadedVideoPath;                                // its file; empty if there is none
-    static inline std::shared_ptr<const host::Texture> TitleBackGroundImage;  // in place of our own
+    static inline bool isUseManifestMovie = false;                            // the manifest replaces the title movie
+    static inline std::string LoadedVideoPath;                                // the title movie; empty if there is none
+    static inline std::shared_ptr<const host::Texture> TitleBackGroundImage;  // replaces the default image
 
-    static std::string ContentAddress();  // of this game's folder on the content server
+    static std::string ContentAddress();  // URL of this game's folder on the content server
 };
 
 }

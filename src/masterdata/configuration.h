@@ -2,7 +2,7 @@
 
 namespace velmorine {
 
-// Overwrites the tunables of all controls from the configuration table. What the table lacks stays as it is.
+// Sets all tunables from the configuration table. Those that it doesn't contain stay unchanged.
 void ApplyConfiguration();
 
 }

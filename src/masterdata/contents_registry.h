@@ -5,26 +5,26 @@
 
 namespace velmorine {
 
-std::string ShortTypeName(std::string_view function);  // "CardDataWrapper", from __PRETTY_FUNCTION__
+std::string ShortTypeName(std::string_view function);  // returns "CardDataWrapper" from __PRETTY_FUNCTION__
 
-// What features make of the master data once its tables are open: their table views, and controls that read them. Each
-// feature adds its own where it registers. After those of masterdata/ they open in any order: who needs another's rows
-// looks for them when asked.
+// Everything that is opened after the tables of the master data: table views, and controls that read them. Features add
+// theirs in their register functions. Except for those in masterdata/, which come first, the order is undefined, so
+// look up rows of other tables only when they are needed.
 //     ContentsRegistry::Add<CardDataWrapper, ThemeDataWrapper, …>();
 class ContentsRegistry {
 public:
     struct Content {
         std::string name;
-        bool (*open)() = nullptr;  // false: not yet, it is asked again in the next frame. Some are only closed.
+        bool (*open)() = nullptr;  // false: not ready, try again in the next frame; null: nothing to open
         void (*close)() = nullptr;
     };
     static inline std::vector<Content> contents;
 
     template <class... Each> static void Add() { (Add(Of<Each>()), ...); }
-    static void Close();  // the last one first
+    static void Close();  // in reverse order
 
 private:
-    static void Add(Content content);  // once
+    static void Add(Content content);  // ignores duplicates
     template <class T> static Content Of() {
         Content content{.name = ShortTypeName(__PRETTY_FUNCTION__), .close = [] { T::Close(); }};
         if constexpr (requires { bool(T::Open()); }) content.open = [] { return bool(T::Open()); };

@@ -4,18 +4,18 @@
 
 namespace velmorine {
 
-// Has the pictures of a screen or popup in memory before it appears, so that all are there at once. Whoever opens it
-// names them under a key of his own, and waits:
+// Loads the images of a screen or popup into memory before it opens, so that they all appear at once. The caller adds
+// them under a key and waits:
 //     for (Card* card : cards) PreloadControl::AddDownloadPath("Inventory", card->SmallImagePath());
 //     co_await PreloadControl::PreloadTexture("Inventory");
 class PreloadControl {
 public:
     static void AddDownloadPath(const std::string& key, WWWFile::DownloadPath path);
-    static host::Routine PreloadTexture(std::string key);  // ends when all loads have, also the failed ones
+    static host::Routine PreloadTexture(std::string key);  // ends when every load has succeeded or failed
     static host::Routine PreloadTexture(WWWFile::DownloadPath path);
-    static void RemoveTexture(const std::string& key);  // out of memory
-    static void Forget(const std::string& key);         // and they don't come back with the next ones under that key
-    static void Clear();                                // at each scene change
+    static void RemoveTexture(const std::string& key);  // removes the images from memory
+    static void Forget(const std::string& key);         // also removes their paths from the list
+    static void Clear();                                // called at each scene change
 };
 
 }

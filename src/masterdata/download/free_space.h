@@ -6,9 +6,9 @@
 
 namespace velmorine {
 
-inline int64_t FreeMegabytes() {  // where downloads are kept
+inline int64_t FreeMegabytes() {  // on the disk where downloads are stored
     std::error_code ignored;
-    std::filesystem::create_directories(Folders::persistent, ignored);  // at the first start there is none yet
+    std::filesystem::create_directories(Folders::persistent, ignored);  // doesn't exist yet at the first start
     return host::Device::FreeMegabytes(Folders::persistent);
 }
 

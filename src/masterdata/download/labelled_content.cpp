@@ -33,7 +33,7 @@ host::Async<std::optional<Movies>> List() {
         WWWFile::TYPE::Bytes, WWWFile::Location::CreateNet(AssetControl::ContentAddress() + "movies.json", true));
     co_await host::Until([&] { return list->IsDone; });
     if (list->IsSucceed) movies = ReadRows<Movie>("list of movies", list->Utf8()).value_or(Movies());
-    else if (list->Error == "HTTP error 404") movies.emplace();  // there are none
+    else if (list->Error == "HTTP error 404") movies.emplace();  // the server has no movies
     co_return movies;
 }
 

@@ -7,15 +7,15 @@
 
 namespace velmorine {
 
-// Movies, each known by a label alone. The content server lists them in its "movies.json":
+// Movies that are identified by labels. The content server lists them in "movies.json":
 //     [{"label": "title_movie", "file": "movies/title.mp4", "version": "3", "size": 8000000}, …]
 class LabelledContent {
 public:
-    // In bytes: 0 if it is on the device, or nowhere; none if the server does not tell.
+    // In bytes. 0 if the movie is already on the device or doesn't exist, std::nullopt if the list is unavailable.
     static host::Async<std::optional<int64_t>> DownloadSize(std::string label);
-    // Its file on the device; empty if it can't be had.
+    // Downloads the movie if necessary, and returns its path on the device. Empty if it is unavailable.
     static host::Async<std::string> Load(std::string label, std::function<void(float part)> progress = {});
-    static void Forget();  // the list; the server is asked for it again
+    static void Forget();  // clears the list, which is then requested again
 };
 
 }

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Loads that are broken off when nobody waits for them any more.
+// `Loads` is a group of loads that are cancelled when it is destroyed.
 struct BreakOff {
     void operator()(WWWFileWaiting* loads) const { loads->Cancel(), delete loads; }
 };

@@ -21,7 +21,7 @@ namespace {
 
 using network::Storage;
 
-// Each once: many rows may have the same movie.
+// Without duplicates, since several rows can use the same movie.
 std::vector<std::string> AllMovies() {
     std::vector<std::string> labels;
     const auto add = [&](const std::string& label) {
@@ -73,7 +73,7 @@ void ResourceDownloadPopup::UpdateProgressbar(size_t done) {
     const auto& param = GetParam<Param>();
     const size_t count = param.files.size() + param.movies.size();
     countProgressText->text = fmt::format("({}/{})", done, count);
-    const float rate = std::max(loadingGauge->fill, count ? float(done) / count : 0);  // it never goes back
+    const float rate = std::max(loadingGauge->fill, count ? float(done) / count : 0);  // never moves backwards
     loadingGauge->fill = rate;
     gaugeValue->box.pos.x = widthValue * rate;
     downloadPercentText->text = StringExtension::ToPercentStringF(rate);

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Downloads, and shows how far it is. Closing it breaks off.
+// Downloads files and movies, and shows the progress. Closing the popup cancels the download.
 class ResourceDownloadPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Resource_Download";
@@ -15,7 +15,7 @@ public:
         std::vector<std::string> movies;  // labels
     };
     struct Result : Popup::Result {
-        std::optional<bool> isWhole;  // none: broken off
+        std::optional<bool> isWhole;  // everything was downloaded; empty if cancelled
     };
     static void Fields(auto& f) {
         using T = ResourceDownloadPopup;
@@ -32,14 +32,14 @@ private:
 
     Ref<host::Text> countProgressText, downloadPercentText;
     Ref<host::Image> loadingGauge;
-    Ref<host::SceneObject> gaugeValue;  // rides on the gauge
-    float widthValue = 348;             // how far
+    Ref<host::SceneObject> gaugeValue;  // moves along with the gauge
+    float widthValue = 348;             // distance that it moves
 };
 
-// Has the player download at once what would else come when it is wanted: songs and movies.
+// Lets the player download all songs and movies at once, instead of each when it is needed.
 class ResourceDownloadPresenter : public IPresenter {
 public:
-    // Of the songs, the files that are not on the device. Who knows the songs fills it in.
+    // Returns the files of songs that aren't on the device yet. Set by the music feature.
     static inline std::function<std::vector<WWWFile::DownloadPath>()> GetNeedDownloadMusicData;
 
 private:

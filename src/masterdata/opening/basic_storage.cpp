@@ -19,7 +19,7 @@
 namespace velmorine {
 namespace {
 
-// Meanwhile the whole table may have been opened, of which these rows are only a part.
+// Skips tables that have been opened completely in the meantime: these rows are only a part of them.
 template <class T> void OpenUnlessWhole(std::vector<T> rows) {
     using Table = network::Storage<int64_t, T>;
     if (AssetControl::State <= AssetControl::STATE::Network || !Table::IsOpened())
@@ -39,7 +39,7 @@ bool OpenBasicData(const std::string& text) {
     return true;
 }
 
-// The game can do without it: nothing here ends the start.
+// The title movie is optional, so errors are ignored.
 host::Routine LoadTitleMovie(std::string label) {
     AssetControl::LoadedVideoPath.clear();
     const int64_t megabytes = (co_await LabelledContent::DownloadSize(label)).value_or(0) >> 20;
@@ -66,7 +66,7 @@ host::Async<bool> AssetControl::SetBasicStorage() {
         co_await host::Until([&] { return file->IsDone; });
         if (!file->IsSucceed) break;
         isOpen = OpenBasicData(file->Utf8());
-        if (!isOpen) WWWFile::RemoveFile(path.FilePath());  // else a damaged copy would be found again at each start
+        if (!isOpen) WWWFile::RemoveFile(path.FilePath());  // otherwise, a damaged copy would be read at each start
     }
 
     const auto& movies = NetworkControl::manifest.TitleBackgoundUrl;

@@ -29,7 +29,7 @@ host::Async<std::optional<std::string>> Load(std::string file) {
     co_return load->IsSucceed ? std::optional(load->Bytes) : std::nullopt;
 }
 
-// All of it or nothing: with a part of the tables the game would not be the same.
+// Accepts the list of tables only if it is complete and valid, because the game needs all of the master data.
 bool ReadBundle(const std::string& text) {
     std::vector<Entry> entries;
     std::string faults;

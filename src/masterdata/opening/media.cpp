@@ -38,7 +38,7 @@ DownloadPaths MissingOf(const DownloadPaths& paths) {
     return missing;
 }
 
-// Without a version a file would be fetched anew at each start.
+// Without a version, a file would be downloaded again at each start.
 bool HasVersion(const WWWFile::DownloadPath& path) {
     return path.Url().find("?v=") != std::string::npos || path.Url().find("resources/1.0.0") != std::string::npos;
 }
@@ -61,7 +61,7 @@ host::Async<bool> AsksPlayer(float megabytes) {
     co_return agrees;
 }
 
-// What is left of them to download, once the player agrees. None if it must stop here.
+// Returns the files still to be downloaded, once the player has agreed, or std::nullopt if the game must quit.
 host::Async<std::optional<DownloadPaths>> Confirm(DownloadPaths paths) {
     for (;;) {
         const DownloadPaths missing = co_await Background([&] { return MissingOf(paths); });
@@ -84,7 +84,7 @@ host::Async<std::optional<DownloadPaths>> Confirm(DownloadPaths paths) {
     }
 }
 
-// What the server says it does not have keeps nobody out.
+// Returns whether a download failed. Files that don't exist on the server don't count: they must not keep players out.
 bool IsLost(const WWWFile::Data& file, const WWWFile::Version& version) {
     if (file.IsSucceed) return false;
     AssetControl::ErrorMessage =

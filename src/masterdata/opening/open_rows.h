@@ -6,14 +6,14 @@
 #include "records/read_rows.h"
 #include "records/storage/storage.h"
 
-// Opens a table of the master data from its text, a JSON array, in place of the rows from before:
+// Opens a table of the master data from a JSON array, replacing its previous rows:
 //     OpenStorage<int16_t, NationData>(text);
-// One whose text is no table is empty then.
+// If the text is invalid, the table is empty.
 namespace velmorine::opening {
 
 enum class OPEN_STORAGE_ASYNC_RESULT { Ok, Except };
 
-template <class K, class V> bool OpenStorage(std::string_view jsonText) {  // false: it is no table
+template <class K, class V> bool OpenStorage(std::string_view jsonText) {  // false: invalid text
     using Table = network::Storage<K, V>;
     auto rows = ReadRows<V>(Table::CLASSNAME(), jsonText);
     const bool isTable = rows.has_value();
@@ -36,8 +36,8 @@ host::Routine OnOpenStorageAsync(CancellableSignal signal, std::string jsonText,
     if (!signal.IsCanceled() && callback) callback(result);
 }
 
-// The same over several frames, so that none is late. No text at all is an empty table. Once it is cancelled, nobody is
-// called.
+// OpenStorage() in the background, spread over several frames to avoid delays. An empty text gives an empty table.
+// `callback` isn't called after a cancellation.
 template <class K, class V>
 void OpenStorageAsync(CancellableSignal signal, std::string jsonText, StorageCallback callback) {
     CoroutineTaskManager::AddTask(

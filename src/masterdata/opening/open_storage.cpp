@@ -14,7 +14,7 @@ namespace {
 
 using io::Storage;
 
-// One table, on its way from its file into memory.
+// A table while it is being loaded.
 struct Table {
     const Sheet* sheet;
     std::string url, version, file;
@@ -38,12 +38,12 @@ bool Take(Table& table, const std::optional<std::string>& text) {
     return isTable;
 }
 
-// The rows of a sheet that are for this device, which are quicker to read than all.
+// The file that contains only the rows for this device, which loads faster than the whole table.
 std::string OwnRowsFile(const Table& table) {
     return AssetPathControl::PATH_FOLDER_ASSET_STORE + "ANDROID/" + table.file.substr(table.file.rfind('/') + 1);
 }
 
-// Leaves no rows if the file is damaged. Runs beside the main thread.
+// `rows` stays null if the file is damaged. Runs on a background thread.
 void Read(const std::string& key, Table& table) try {
     const std::string ownRows = table.sheet->isOfDevice ? OwnRowsFile(table) : "";
     if (!table.download && Storage::Exists(ownRows) && Take(table, Decipher(key, Storage::ReadAllBytes(ownRows))))
@@ -52,17 +52,17 @@ void Read(const std::string& key, Table& table) try {
     if (ownRows.empty()) return;
     table.rows->KeepThoseOfDevice();
     if (const auto text = CipherSimple::encrypt(key, table.rows->Write())) Storage::WriteAllText(ownRows, *text);
-} catch (const std::exception&) {  // such as one that unpacks to more than there is memory
+} catch (const std::exception&) {  // for example, if there isn't enough memory to decompress the file
     table.rows.reset();
 }
 
-// Gets those that are not on the device, all at once.
+// Downloads the tables that aren't on the device.
 host::Routine Download(Tables tables, Gauge gauge) {
     const Loads loads(new WWWFileWaiting);
     for (Table* table : tables) {
         if (WWWFile::FileExists(table->file, table->version)) continue;
         co_await Consent();
-        if (table->sheet->isOfDevice) Storage::Delete(OwnRowsFile(*table));  // they are of another version
+        if (table->sheet->isOfDevice) Storage::Delete(OwnRowsFile(*table));  // extracted from another version
         table->download = WWWFile::LoadFrom_File_or_Location(WWWFile::TYPE::Bytes, table->file, table->version,
                                                              WWWFile::Location::CreateNet(table->url),
                                                              WWWFile::OPTION_AUTO_DELETE | WWWFile::OPTION_PROGRESS);
@@ -71,7 +71,7 @@ host::Routine Download(Tables tables, Gauge gauge) {
     for (loads->Start(); loads->IsUpdating(); co_await host::NextFrame()) gauge(loads->Progress() * 0.9f);
 }
 
-// Twice, since what is damaged on the device may be whole on the server.
+// Tries twice: if a file on the device is damaged, it is downloaded again.
 host::Routine Load(Tables tables, Gauge gauge) {
     const std::string key = SystemBridge::CopyStringManaged(SystemBridge::SYSBRIDGE_KEY_CIPHER);
     for (int tries = 0; tries < 2 && !tables.empty(); ++tries) {
@@ -86,7 +86,7 @@ host::Routine Load(Tables tables, Gauge gauge) {
     }
 }
 
-// One that is damaged costs no more than its rows: those from before stay, if there are any.
+// A damaged table keeps its previous rows or, if there are none, is empty.
 void Open(Table& table) {
     if (!table.rows) Log("{} is damaged", table.url);
     if (!table.faults.empty()) Log("{}: {}", table.sheet->name, table.faults);

@@ -8,20 +8,20 @@
 #include <chrono>
 #include <optional>
 
-// The steps in which the master data opens, one after another.
+// The steps of opening the master data, in this order.
 namespace velmorine::opening {
 
-using Gauge = std::function<void(float part)>;  // from 0 to 1, within the step
+using Gauge = std::function<void(float part)>;  // receives the progress within the step, from 0 to 1
 
-host::Async<bool> LoadBundle();               // AssetControl::Bundle; false: it can't be had
-host::Async<bool> OpenStorage(Gauge gauge);   // its tables; false if one can't be had
+host::Async<bool> LoadBundle();               // fills AssetControl::Bundle; false: unavailable
+host::Async<bool> OpenStorage(Gauge gauge);   // opens the tables in it; false: one is unavailable
 host::Async<bool> OpenContents(Gauge gauge);  // false if the game is too old
-host::Async<bool> LoadMedia(Gauge gauge);     // false if it must stop here; then State says why
+host::Async<bool> LoadMedia(Gauge gauge);     // false if it failed; see AssetControl::State
 
-host::Routine Consent();  // ends when a download may begin
+host::Routine Consent();  // ends when downloads are allowed
 void ClearDownloadPaths();
 
-// Lets many small steps share a frame, as long as it would not be late.
+// Limits the work per frame to 6 ms: once IsFull() returns true, continue in the next frame.
 class Frame {
 public:
     bool IsFull() {

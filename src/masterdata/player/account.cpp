@@ -19,7 +19,7 @@ Code Refuse() {
     return code;
 }
 
-// Only a fault of the game leads here without a player: it starts anew, and who waits ends.
+// Only called because of a bug: nobody is signed in. Shows an error, restarts the game and ends the waiting routine.
 Code StartAnew() {
     ApiExceptControl::Except(0);
     Code code;

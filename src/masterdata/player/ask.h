@@ -27,7 +27,7 @@ inline host::Routine TellWhetherOk(Answer<int> code, std::function<void(int code
 
 }
 
-// The one way in which an answer of the server becomes state: a control asks, and says what it keeps of a success.
+// Sends a request to the server and, if it succeeds, updates the player's state. Controls use this function:
 //
 //     Answer<int> InventoryControl::LockCard(int64_t card) {
 //         return Ask(CardInventoryCommand::lockCard(card), [=] { Find(card)->isLock = true; });
@@ -36,16 +36,16 @@ inline host::Routine TellWhetherOk(Answer<int> code, std::function<void(int code
 //         return Ask(AccountCommand::getBuyProfileImage(), [](std::vector<int64_t>& codes) { … });
 //     }
 //
-// The answer is 1000, or why the server refused. What it accepts is kept whether or not anybody waits, even if who
-// asked has left the screen, but not if somebody else plays by then. `keep` may return a routine, which comes to its
-// end before the answer. What the server tells unasked comes by OnPush (network/push.h).
+// Returns 1000, or the error code of the server. `keep` is called even if the caller has left the screen, but not if
+// another player has signed in since. If it returns a routine, that ends before the answer arrives. For push messages,
+// see OnPush (network/push.h).
 template <class R, class Keep> Answer<int> Ask(Call<R> call, Keep keep) {
     Answer<int> code;
     CoroutineTaskManager::AddTask(player::Follow(std::move(call), std::move(keep), code.Taker()));
     return code;
 }
 
-// For who only tells whether it has worked: 1000 or EXCEPT.
+// Replaces all error codes with EXCEPT.
 inline Answer<int> OrExcept(Answer<int> answer) {
     Answer<int> code;
     CoroutineTaskManager::AddTask(player::TellWhetherOk(std::move(answer), code.Taker()));

@@ -4,17 +4,17 @@
 
 namespace velmorine {
 
-// The signed-in player as the server told of him, with all that has changed since. None: nobody is signed in.
+// The signed-in player: data from the server, including all later changes. Empty if nobody is signed in.
 struct SignedIn {
     using Player = network::Player;
     static inline std::optional<Player> Me;
 };
 
-// One value of the signed-in player. While there is none, it reads as what it has when closed, and keeps nothing.
+// One value of the signed-in player. If nobody is signed in, it returns `closed`, and Set() does nothing.
 //     if (UserControl::FreeRuby() < 5) UserControl::FreeRuby.Set(5);
 template <class T> struct PlayerValue {
     T network::Player::* member;
-    std::string_view key = "";  // announced when it is set; see UserEvent
+    std::string_view key = "";  // event sent when the value is set; see UserEvent
     std::string_view secondKey = "";
     int closed = 0;
 

@@ -42,7 +42,7 @@ void UserControl::UseUnlockTicket() {
 void UserControl::UseHeadphone(int count) {
     const int stock = Headphone(), limit = MaxHeadphone();
     if (stock <= 0) throw std::logic_error(fmt::format("BAD LOGIC: UserControl.UseMyTicket = {}", stock));
-    if (stock == limit || (stock > limit && stock - count < limit))  // they come back from now on
+    if (stock == limit || (stock > limit && stock - count < limit))  // recharging starts now
         LastHeadphoneChargeMs.Set(TimeControl::CurrentTimeMs() + HeadphoneChargeSyncTime);
     DecreaseHeadphone(count);
     if (onHeadphonesUsed) onHeadphonesUsed(count);
@@ -59,7 +59,7 @@ void UserControl::Update() {
 
 void UserControl::UpdateHeadphone() {
     const int stock = Headphone(), limit = MaxHeadphone();
-    if (stock >= limit) {  // a gift may have brought him there: then none is on its way any more
+    if (stock >= limit) {  // no recharging, for example after a gift
         if (std::exchange(HeadphoneRemainingTimeMs, 0) > 0) UpdateTunnel::Notify(UserEvent::RemainingTime);
         return;
     }

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Another player, as rankings and name cards show one.
+// Another player, as shown in rankings and on name cards.
 class User {
 public:
     User() = default;
@@ -22,11 +22,11 @@ public:
     int64_t ProfileCode() const { return Entity ? Entity->profileCode.value_or(-1) : -1; }
     Nation* NationData() const { return NationDataWrapper::GetData(NationCode()); }
     Profile* ProfileData() const { return ProfileDataWrapper::GetData(ProfileCode()); }
-    WWWFile::DownloadPath NationImagePath() const;  // none without a row
+    WWWFile::DownloadPath NationImagePath() const;  // empty if the nation is unknown
     WWWFile::DownloadPath ProfileImagePath() const;
     const CardEntity* FavoriteCard() const { return Entity && Entity->favoriteCard ? &*Entity->favoriteCard : nullptr; }
 
-    void Preload(const std::string& key) const;  // both pictures, see PreloadControl
+    void Preload(const std::string& key) const;  // adds both images to PreloadControl
 };
 
 }

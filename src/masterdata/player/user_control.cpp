@@ -15,7 +15,7 @@ int64_t lastAccount = 0;
 
 void Announce(const char* event) { UpdateTunnel::Notify(event); }
 
-// What is kept when the player signs out, and must not be taken for somebody else's.
+// Clears tables that stay open after signing out, so that the next player doesn't see them.
 void ForgetLastAccount() {
     network::Storage<int16_t, network::Record>::Clear();
     network::Storage<int64_t, Message>::Clear();

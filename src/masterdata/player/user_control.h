@@ -12,27 +12,27 @@
 
 namespace velmorine {
 
-// The signed-in player. Everybody may read everything at any time; what is set is announced (UserEvent).
+// The signed-in player. Most changes send a UserEvent.
 class UserControl : public SignedIn, public UserTunables {
     using Event = UserEvent;
     template <class T> using Value = PlayerValue<T>;
 
 public:
-    static void Open(Player player);  // signs in, whoever was before
+    static void Open(Player player);  // signs in; signs the previous player out
     static void Close();              // signs out
     static bool IsOpened() { return Me.has_value(); }
 
-    // What belongs to an account and opens and closes with it, in the order of opening. Each feature adds its own where
-    // it registers.
+    // Account data of a feature, opened at sign-in and closed at sign-out. Features add theirs in their register
+    // functions.
     struct Part {
         void (*open)() = nullptr;
         void (*close)() = nullptr;
-        void (*renewed)() = nullptr;  // the server has told all of the player anew
+        void (*renewed)() = nullptr;  // the player was reloaded from the server
     };
-    static void AddPart(Part part);  // once
+    static void AddPart(Part part);  // ignores duplicates
     static inline std::vector<Part> parts;
 
-    // Values, to read and to set. Of a currency, one part was paid for; it is spent first.
+    // Values to read and set. Currencies have a paid part, which is spent first, and a free part.
     static constexpr Value<int64_t> ObjectId{&Player::objectId, "", "", -1};
     static constexpr Value<std::string> Nickname{&Player::nickname, Event::Nickname};
     static constexpr Value<std::string> ConditionMessage{&Player::conditionMessage};
@@ -61,7 +61,7 @@ public:
     static constexpr Value<int64_t> LastHeadphoneChargeMs{&Player::lastHeadphoneCharge};  // Unix ms
     static constexpr Value<int64_t> WeeklyMileage{&Player::weeklyMileage};
     static constexpr Value<int64_t> TotalMileage{&Player::totalMileage};
-    static constexpr Value<int32_t> AccrueExp{&Player::exp};  // of all levels
+    static constexpr Value<int32_t> AccrueExp{&Player::exp};  // total of all levels
     static constexpr Value<bool> CanAdvancement{&Player::canPromotion, Event::Advancement};
     static constexpr Value<PlatformChannel> Platform{&Player::sns};
 
@@ -70,8 +70,8 @@ public:
     static int RhythmPoint() { return Sum(PaidRhythmPoint, FreeRhythmPoint); }
     static int Headphone() { return Sum(PaidHeadphone, FreeHeadphone); }
     static DateTime LastLoginTime();
-    static bool IsFirstChangeNickname();  // which is free
-    static bool InvalidLanguage();        // the server knows of another than the game's
+    static bool IsFirstChangeNickname();  // the first change is free
+    static bool InvalidLanguage();        // the server has a different language for the player
 
     static int64_t ProfileCode();  // -1: none
     static int16_t NationCode();   // NoNation: none
@@ -84,10 +84,10 @@ public:
     static WWWFile::DownloadPath NationImagePath();
     static const CardEntity* FavoriteCard();
 
-    // The level follows from the experience. It never falls, unless it is forced.
+    // Also updates the level, which never drops unless `isForced`.
     static void SetExp(int accrueExp, bool canAdvancement, bool isForced);
     static UserLevel* LevelData() { return IsOpened() ? UserLevelDataWrapper::GetData(Level()) : nullptr; }
-    static int Exp();  // within the level
+    static int Exp();  // within the current level
     static int ExpMax();
     static bool IsMaxLevel();
     static int16_t StarType();
@@ -96,13 +96,13 @@ public:
 
     static void NotifyUserData();
     static void SetMileage(const Mileage& mileage);
-    static inline bool IsForcedGetMileage = false;  // the mileage screen asks the server again
+    static inline bool IsForcedGetMileage = false;  // makes the mileage screen request it again
 
-    // Pictures that were bought or given.
+    // Profile pictures that the player has bought or received.
     static bool IsPurchasedProfile(int64_t code);
     static void AddPurchasedProfile(int64_t code);
 
-    // What the server has charged already. False if it was more than there is: then nothing is left.
+    // For amounts that the server has already charged. Returns false if the player had less; the balance is then 0.
     static bool DecreaseDiamond(int amount) { return Decrease(PaidDiamond, FreeDiamond, amount); }
     static bool DecreaseRuby(int amount) { return Decrease(PaidRuby, FreeRuby, amount); }
     static bool DecreaseRhythmPoint(int amount) { return Decrease(PaidRhythmPoint, FreeRhythmPoint, amount); }
@@ -114,17 +114,17 @@ public:
     static void CalcDecrease(int& amount, int& free, int& paid);
     static void UseUnlockTicket();  // throws if there is none
 
-    // Headphones are spent on plays, and come back with time up to the level's limit.
-    static void UseHeadphone(int count);  // throws if there is none
-    static void Update();                 // once a frame
+    // Headphones are spent on songs, and recharge over time up to the limit of the player's level.
+    static void UseHeadphone(int count);  // throws if there are none
+    static void Update();                 // once per frame
     static void UpdateHeadphone();
-    static inline int64_t HeadphoneRemainingTimeMs = 0;  // to the next one; 0 at the limit
+    static inline int64_t HeadphoneRemainingTimeMs = 0;  // until the next one; 0 at the limit
     static DateTime HeadphoneRemainingTime();
-    static inline std::function<void(int count)> onHeadphonesUsed;  // missions count them
-    static inline std::function<void()> onUpdate;                   // in the same scenes
+    static inline std::function<void(int count)> onHeadphonesUsed;  // counts them for missions
+    static inline std::function<void()> onUpdate;                   // called by Update(), after UpdateHeadphone()
 
-    // Changes of the account. The answer is 1000, or why the server refused; what it accepts is kept and announced,
-    // whether or not anybody waits.
+    // Changes to the account. They return 1000, or the error code of the server. Accepted changes are applied even if
+    // nothing awaits the result.
     //     if (co_await UserControl::ChangeNickname(name) != ResponseCode::OK) co_return;
     using Code = Answer<int>;
     static Code ChangeProfile(int64_t code);
@@ -134,10 +134,10 @@ public:
     static Code ChangeLanguage(Language language);
     static Code ValidNickname(std::string nickname);
     static Code ChangeNickname(std::string nickname);
-    static Code EntryNickname(std::string nickname);  // the first one
+    static Code EntryNickname(std::string nickname);  // for a new player's first nickname
     static Code ChangeConditionMessage(std::string message);
     static Code GetMileage();
-    static Answer<bool> UpdatePlayerInfo();  // all of it anew
+    static Answer<bool> UpdatePlayerInfo();  // reloads everything from the server
 
 private:
     static inline std::set<int64_t> purchasedProfiles_;

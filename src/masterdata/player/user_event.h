@@ -2,7 +2,7 @@
 
 namespace velmorine {
 
-// What the player state announces on the UpdateTunnel, without a value: who shows something reads it again.
+// Events on the UpdateTunnel when player data changes. They contain no value, so listeners read it from UserControl.
 struct UserEvent {
     static constexpr const char* Nickname = "com.corvanthel.account.user.nickname";
     static constexpr const char* Profile = "com.corvanthel.account.user.profile";

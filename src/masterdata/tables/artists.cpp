@@ -20,13 +20,13 @@ Path Image(const Artist& artist, const MediaRef& image, const std::string& folde
     return Paths::ToImagePath(image, folder, std::to_string(artist.Code()), "");
 }
 
-std::string NameOfColor(std::string_view text) {  // both spellings count
+std::string NameOfColor(std::string_view text) {  // accepts "grey" and "gray"
     std::string name = ToLower(text);
     if (const size_t grey = name.find("grey"); grey != name.npos) name[grey + 2] = 'a';
     return name;
 }
 
-// As pages of the web write it: "#FF8800", "#F80" for short, both with an opacity behind if they like, or "orange".
+// Parses a CSS colour: "#FF8800" or "#F80", both with optional opacity, or "orange".
 host::Color ColorOfTheWeb(const std::string& text) {
     constexpr host::Color clear{0, 0, 0, 0};
     if (text.starts_with('#')) {

@@ -13,12 +13,12 @@ struct Artist {
     const ArtistData& data;
 
     int16_t Code() const { return data.code; }
-    int16_t ChartCode() const { return data.chartCode; }  // of the card book
+    int16_t ChartCode() const { return data.chartCode; }  // in the card book
     const std::string& Name() const { return LocaleControl::GetString(data.localeName); }
-    std::string NameBesideImage() const;  // none where the language writes Latin letters, as that image does
+    std::string NameBesideImage() const;  // empty if it is in Latin letters, like the name in the image
     const std::string& RealName() const { return LocaleControl::GetString(data.realName); }
     DateTime Birthday() const;
-    host::Color ColorCode() const;  // clear if it is no colour
+    host::Color ColorCode() const;  // transparent if invalid
 
     WWWFile::DownloadPath NameImagePath() const;
     WWWFile::DownloadPath NameCardSignImagePath() const;
@@ -27,7 +27,8 @@ struct Artist {
     WWWFile::DownloadPath TitleJackEventArtistImagePath() const;
     WWWFile::DownloadPath NormalResultVoiceURL() const;  // in the player's language
     WWWFile::DownloadPath SpecialResultVoiceURL() const;
-    WWWFile::DownloadPath SignImageSmallPath, SignImageLargePath;  // to lie on signed cards; ours are signed already
+    // Signatures for signed cards. Empty, because our card images include the signature.
+    WWWFile::DownloadPath SignImageSmallPath, SignImageLargePath;
 };
 
 class ArtistDataWrapper : public TableView<ArtistData, Artist> {};

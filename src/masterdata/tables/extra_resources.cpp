@@ -41,7 +41,8 @@ WWWFile::DownloadPath PathOf(const ExtraResourceData& data) {
 }
 
 ExtraResource::ExtraResource(const ExtraResourceData& data) : data(data), DownloadPath(PathOf(data)) {
-    if (data.code != int16_t(GOCHA_BGM)) AssetControl::AddDownloadPath(DownloadPath);  // that is fetched when it plays
+    // GOCHA_BGM is only downloaded when it is played.
+    if (data.code != int16_t(GOCHA_BGM)) AssetControl::AddDownloadPath(DownloadPath);
 }
 
 bool ExtraResource::IsIcon() const { return data.code >= int16_t(ICON_START) && data.code < int16_t(ICON_END); }

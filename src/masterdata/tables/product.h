@@ -8,7 +8,6 @@ namespace velmorine {
 
 struct Profile;
 
-// One line of a package.
 struct PackageItem {
     explicit PackageItem(const PackageEntry& entry);
     ItemCategory ItemType;
@@ -18,7 +17,7 @@ struct PackageItem {
     static std::vector<PackageItem> Read(const PackageList& list);
 };
 
-// A reward, as many rows promise one: their Data have this as their base.
+// Base class for views of rows that contain a product, such as a reward.
 struct Product {
     explicit Product(const IProduct& product) : product(product) {}
     const IProduct& product;
@@ -26,7 +25,7 @@ struct Product {
     ItemCategory ItemType() const;
     int32_t Quantity() const { return product.quantity; }
     const std::string& ItemName() const;
-    Profile* ProfileData() const;  // the picture, if it is one
+    Profile* ProfileData() const;  // null unless the product is a profile picture
 };
 
 }

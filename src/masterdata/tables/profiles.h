@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// A picture of an artist that a player can take as the face of the account.
+// An image of a member that players can use as their profile picture.
 struct Profile {
     explicit Profile(const ProfileData& data);
     const ProfileData& data;
@@ -20,8 +20,8 @@ struct Profile {
     Artist* ArtistData() const { return ArtistDataWrapper::GetData(data.artist); }
     Theme* ThemeData() const { return ThemeDataWrapper::GetData(data.theme); }
     int16_t ChartCode() const;          // of its artist; -1: none
-    bool IsNew() const;                 // until it was once selected
-    static int SeenMark(int64_t code);  // 1 once it was; else 0, as without such a picture
+    bool IsNew() const;                 // until it is first selected
+    static int SeenMark(int64_t code);  // 1 if it has been selected, otherwise 0
     static void SetSeen(int64_t code);
 
     WWWFile::DownloadPath IconImagePath() const;
@@ -31,9 +31,9 @@ struct Profile {
 
 class ProfileDataWrapper : public TableView<ProfileData, Profile> {
 public:
-    static std::vector<Profile*> DisplayListOf(int16_t chartCode);  // of one artist; negative: of all
+    static std::vector<Profile*> DisplayListOf(int16_t chartCode);  // of one artist; negative: all
 
-    // The basic ones, one of each artist: some are offered when a player starts, all of them as the favourite.
+    // The basic pictures, one for each member. New players choose their favourite member from TutorialMap().
     static std::vector<Profile*> TutorialDisplayList() { return UpTo(6); }
     static std::vector<Profile*> TutorialMap() { return UpTo(11); }
 

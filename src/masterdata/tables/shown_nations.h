@@ -2,8 +2,8 @@
 
 namespace velmorine {
 
-// Whether players see where others come from, and choose a country of their own. The regional switch that lets them
-// choose their language takes that away, unless the configuration gives it back.
+// Whether players can choose a country and see those of others. TAIWAN_IS_OPEN disables this, unless the configuration
+// explicitly enables it again.
 bool ShowsNations();
 
 }

@@ -9,8 +9,8 @@
 
 namespace velmorine {
 
-// A table of the master data as features read it: for each row a Data, which has the row as `data` and adds what is
-// made of it, such as texts and files. A whole table is
+// A view of a master data table. For each row, it has a Data object with the row as `data`, and with values derived
+// from it, such as texts and files. A complete example:
 //
 //     struct Nation {
 //         explicit Nation(const NationData& data) : data(data) {}  // may register downloads; other tables may not
@@ -18,11 +18,11 @@ namespace velmorine {
 //     };
 //     class NationDataWrapper : public TableView<NationData, Nation> {};
 //
-// and is opened with all others when the master data is (masterdata/contents_registry.h). A Data may have
-//     bool IsDisplayed(DateTime now) const;  // else it always is
-//     int Order() const;                     // of the display list; else the row's `index`, or the order of the table
-//     static constexpr bool isAlwaysListed = true;  // also while it is not displayed
-// What is handed out stays until the table is closed or opened again. Who keeps something longer keeps its code.
+// The registry in masterdata/contents_registry.h opens it together with all others. Data can also have:
+//     bool IsDisplayed(DateTime now) const;  // default: always displayed
+//     int Order() const;                     // in the display list; default: the row's `index`, or table order
+//     static constexpr bool isAlwaysListed = true;  // in the display list even while not displayed
+// Pointers to Data are valid until the table is closed or opened again. To remember a row for longer, store its code.
 template <class Row, class DataOfRow> class TableView {
 public:
     using Data = DataOfRow;
@@ -35,7 +35,7 @@ public:
         index_.reserve(Table::Count());
         for (Row& row : Table::Values()) try {
                 index_.emplace(KeyOf(row), &map_.emplace_back(row));
-            } catch (const std::exception& error) {  // costs this row, not the table
+            } catch (const std::exception& error) {  // skips only this row
                 Log("{} {}: {}", Table::CLASSNAME(), KeyOf(row), error.what());
             }
         UpdateDisplayList();
@@ -46,17 +46,17 @@ public:
     }
     static bool IsOpened() { return isOpened_; }
 
-    static Data* GetData(Key code) {  // none, too, while closed
+    static Data* GetData(Key code) {  // null if the table is closed, too
         const auto found = index_.find(code);
         return found == index_.end() ? nullptr : found->second;
     }
-    static std::deque<Data>& Map() { return map_; }  // all, in the order of the table
+    static std::deque<Data>& Map() { return map_; }  // all rows, in table order
 
-    static const std::vector<Data*>& DisplayList() { return displayList_; }  // those on show, in their order
+    static const std::vector<Data*>& DisplayList() { return displayList_; }  // displayed rows, sorted
     static Data* GetDisplayData(size_t position) {
         return position < displayList_.size() ? displayList_[position] : nullptr;
     }
-    static void UpdateDisplayList() {  // which also changes with time
+    static void UpdateDisplayList() {  // the list also depends on the time
         std::multimap<int, Data*> inOrder;
         listedAt_ = TimeControl::CurrentTime();
         for (Data& data : map_)
@@ -64,7 +64,8 @@ public:
         displayList_.clear();
         for (auto& [order, data] : inOrder) displayList_.push_back(data);
     }
-    // Whether that is due: something has come on show since, or is over. Who keeps the list on view asks each frame.
+    // Whether the display list is outdated, because a row should now appear or disappear. Screens that show the list
+    // check this every frame.
     static bool IsUpdateDisplayList() {
         const DateTime now = TimeControl::CurrentTime();
         return TimeControl::IsSynced() && std::ranges::any_of(map_, [now](const Data& data) {
@@ -73,7 +74,7 @@ public:
     }
 
 protected:
-    static DateTime ListedAt() { return listedAt_; }  // the moment that the display list is of
+    static DateTime ListedAt() { return listedAt_; }  // time of the last UpdateDisplayList()
 
 private:
     static bool IsDisplayed(const Data& data, DateTime now) {

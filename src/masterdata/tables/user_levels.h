@@ -14,10 +14,10 @@ struct UserLevel : Product {
     int16_t Level() const { return data.code; }
     bool IsLast() const { return data.exp == 0; }
     const std::string& Title() const { return LocaleControl::GetString(data.titleLocale); }
-    ItemCategory PaymentType() const;  // for advancing at once
+    ItemCategory PaymentType() const;  // currency for advancing without the missions
     WWWFile::DownloadPath RewardIconPath() const;
 
-    // Of the three missions that lead on: 0, 1 and 2.
+    // The three missions required to advance; `index` is 0, 1 or 2.
     int16_t GetMissionCode(int index) const;
     const std::string& GetMissionDescription(int index) const;
     int64_t GetMissionValue(int index) const;
@@ -28,8 +28,8 @@ public:
     static void Open();
     static void Close();
 
-    // The level that so much experience is in. At the end of a level the player has passed it, unless he has yet to
-    // advance to the next.
+    // Returns the level for a total amount of experience. Players who have completed a level stay there while
+    // `canAdvancement` is true, because they must advance first.
     static UserLevel* GetDataWithAccrueExp(int accrueExp, bool canAdvancement);
 
     struct Range {  // the levels of one star tier
