@@ -6,19 +6,19 @@
 
 namespace velmorine {
 
-// What comes of signing in with another service.
+// The result of signing in with another service.
 struct SignInResult {
     bool isSuccess = false, isUserCancel = false;
     std::string token = {};
 };
 
-// The ways to sign in: as a guest, whom only this device knows, or by an account of another service.
+// The ways to sign in: as a guest, who is only known to this device, or with an account of another service.
 class AccountControl {
 public:
-    static inline PlatformChannel TempChannel = PlatformChannel::NONE;  // of the attempt that is under way
-    static inline bool IsSilentSignIn = true;                           // the title asks the player nothing
+    static inline PlatformChannel TempChannel = PlatformChannel::NONE;  // used by the sign-in attempt in progress
+    static inline bool IsSilentSignIn = true;                           // sign in without asking the player
     static constexpr Setting<PlatformChannel> SaveAccountChannel{"vbgnjueioplr",
-                                                                 PlatformChannel::NONE};  // the account's
+                                                                 PlatformChannel::NONE};  // used by the current account
     static constexpr Setting<PlatformChannel> CacheAccountChannel{"hgyrrefdnjhku", PlatformChannel::NONE};  // last used
     static void ChangeSaveAccountChannel(PlatformChannel channel) { SaveAccountChannel = channel; }
 
@@ -27,7 +27,7 @@ public:
 
     static host::Async<SignInResult> SignIn(PlatformChannel channel, bool isSilent);
     static void SignOut(PlatformChannel channel, PlatformChannel nextChannel, bool isSave);
-    static void AllSignOut(PlatformChannel nextChannel, bool isSave);  // isSave: the next one becomes the account's
+    static void AllSignOut(PlatformChannel nextChannel, bool isSave);  // isSave: stores `nextChannel` for the account
     static bool IsSignIn(PlatformChannel channel);
     static std::string GetSNSUniqueKey(PlatformChannel channel);  // empty unless signed in there
     static std::string GetSNSToken(PlatformChannel channel);
@@ -36,7 +36,7 @@ public:
         int code = 0;
         Authentication account = {};
     };
-    static host::Async<Found> FindSNSAccount(PlatformChannel channel);  // the game's account that belongs to it
+    static host::Async<Found> FindSNSAccount(PlatformChannel channel);  // finds the game account linked to it
 };
 
 }

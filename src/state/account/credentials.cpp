@@ -20,7 +20,7 @@ std::string Credentials::FileOf(const std::string& account) {
 
 bool Credentials::Keep(const Authentication& account) {
     namespace fs = std::filesystem;
-    std::error_code ignored;  // a folder of somebody else, in which all may write, does as well
+    std::error_code ignored;  // harmless: the folder may belong to another user, but be writable
     fs::create_directories(Folder(), ignored);
     fs::permissions(Folder(), fs::perms::owner_all, ignored);
     const std::string file = FileOf(account.userID);
@@ -40,12 +40,13 @@ std::optional<Authentication> Credentials::Latest() {
     }
     if (latest.empty()) return {};
     Authentication account = FileControl::Load<Authentication>(latest).value_or(Authentication{});
-    account.userID = latest.stem();  // known also where the password is not
+    account.userID = latest.stem();  // the file name has it, even if the file is unreadable
     return account;
 }
 
 std::optional<std::string> Credentials::PasswordOf(const std::string& account) {
-    const std::string file = FileOf(account), before = Folder() + "675tgh";  // when there was one for all
+    // `before`: older versions had one file for all accounts.
+    const std::string file = FileOf(account), before = Folder() + "675tgh";
     if (!io::Storage::Exists(file) && io::Storage::Exists(before)) return io::Storage::ReadAllText(before);
     if (!io::Storage::Exists(file) && Preferences::Has("675tgh")) return Preferences::GetText("675tgh");
     const auto kept = FileControl::Load<Authentication>(file);

@@ -5,13 +5,13 @@
 
 namespace velmorine {
 
-// What signs this device in. Each account that it has had keeps a file of its own, in a folder that nobody else can
-// read, and none is ever removed: one that its server has forgotten may be known there again.
+// The credentials of this device. Each account that was used here has its own file, in a folder that other users can't
+// read. Files are never deleted, because a server that has lost an account may get it back.
 struct Credentials {
     static bool Keep(const Authentication& account);
-    static std::optional<std::string> PasswordOf(const std::string& account);  // none: it can't be read
-    static std::optional<Authentication> Latest();          // the account that came last, as far as it can be read
-    static std::string FileOf(const std::string& account);  // empty if it can't have one
+    static std::optional<std::string> PasswordOf(const std::string& account);  // empty if it can't be read
+    static std::optional<Authentication> Latest();          // the account stored last, as far as it can be read
+    static std::string FileOf(const std::string& account);  // empty if the account's name isn't allowed
 };
 
 }

@@ -4,16 +4,17 @@
 
 namespace velmorine {
 
-// "Popup_SelectFavoriteMember": who the player likes best. It stays open until one of these closes it.
+// "Popup_SelectFavoriteMember": the player selects their favourite member. The popup stays open until a callback closes
+// it.
 struct SelectFavoriteMemberParam : MessagePopup::Param {
     std::vector<Profile*> profileItems;
-    std::optional<int> itemCount;  // none: as many as there are profiles
+    std::optional<int> itemCount;  // empty: one for each profile
     int selectedIndex = -1;
-    // An item comes into view. Behind the last profile it is empty, to be filled here.
+    // Called when an item comes into view. Items after the last profile are empty, and must be filled here.
     std::function<void(Popup& popup, int index, host::SceneObject& item)> createItemCallback;
-    std::function<void(Popup& popup, int index)> selectCallback;           // another one is marked
-    std::function<void(Popup& popup, int index)> onClickedProfileHandler;  // one was pressed, be it marked or not
-    std::function<void(Popup& popup)> onClickedSelectHandler;              // the marked one shall be it
+    std::function<void(Popup& popup, int index)> selectCallback;           // the selection has changed
+    std::function<void(Popup& popup, int index)> onClickedProfileHandler;  // an item was clicked, selected or not
+    std::function<void(Popup& popup)> onClickedSelectHandler;              // the player has confirmed the selection
 };
 
 }

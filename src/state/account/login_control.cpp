@@ -17,7 +17,7 @@ namespace velmorine {
 
 using namespace ResponseCode;
 
-// The server does not know it, or not with this password.
+// Whether the server doesn't know the account, or rejects its password.
 static bool IsUnknown(int code) { return code == NOT_EXIST_AUTH_INFO || code == NOT_EXIST_USER; }
 
 static std::string NameOf(Language language) {
@@ -52,7 +52,7 @@ void LoginControl::ClearAccount() {
     Preferences::Save();
 }
 
-// Nobody gets another account without a word. The password of the one he had stays on the device.
+// Asks the player before the device's account is replaced with a new one. The old password stays on the device.
 host::Async<bool> LoginControl::BeginsAnew() {
     const bool isReadable = !LoginAccessToken().empty();
     const std::string file = Credentials::FileOf(AccountCode);
@@ -125,7 +125,7 @@ host::Async<LoginResult> LoginControl::Login(AuthProvider auth, std::string acco
     UserControl::IsForcedGetMileage = true;
     const int code = co_await LoginSteps::Run();
     if (code == OK) Log("player {} is in", UserControl::ObjectId());
-    else UserControl::Close();  // he would find half of what he has
+    else UserControl::Close();  // part of the player's data would be missing
     co_return LoginStepFinal(code);
 }
 

@@ -8,33 +8,33 @@
 
 namespace velmorine {
 
-// What comes of signing in: 1000, or why not, and what was given on the way.
+// The result of signing in: 1000 or an error code, and the items received on the way.
 struct LoginResult {
     int code = 0;
     std::vector<RecentProvide> provides = {};
 };
 
-// The account of this device: how it is got, how the player signs in with it, and how it moves to another device.
+// The account of this device: how to create it, sign in with it, and transfer it to another device.
 class LoginControl : public LoginTunables {
 public:
     static bool IsLogined() { return UserControl::IsOpened(); }
     static int FinalTermsAndPolicyVersion() { return NetworkControl::manifest.FinalTermsAndPolicyVersion; }
 
-    // What the device remembers. The password lies apart (credentials.h).
-    static constexpr Setting<std::string> AccountCode{"vjckkjd"};  // empty: there is no account yet
+    // Settings on this device. The password is stored separately (credentials.h).
+    static constexpr Setting<std::string> AccountCode{"vjckkjd"};  // empty: no account yet
     static constexpr Setting<AuthProvider> Auth{"adkjsad"};
-    static constexpr Setting<int64_t> AuthObjectId{"gsdkln23r8yu9"};        // 0: it has never signed in
-    static constexpr Setting<int64_t> LastLoginedObjectId{"fkgiruw2k3i3"};  // 0: the same
-    static constexpr Setting<int> LocalPaidDiamond{"addlqmrnjejwe"};        // when the server last told
-    static constexpr Setting<std::string> TransferCode{"asdwqzzzc"};        // the last that was issued, or came here
+    static constexpr Setting<int64_t> AuthObjectId{"gsdkln23r8yu9"};        // 0: never signed in
+    static constexpr Setting<int64_t> LastLoginedObjectId{"fkgiruw2k3i3"};  // 0: never signed in
+    static constexpr Setting<int> LocalPaidDiamond{"addlqmrnjejwe"};        // as last reported by the server
+    static constexpr Setting<std::string> TransferCode{"asdwqzzzc"};        // last code issued or entered here
     static constexpr Setting<int64_t> TransferCreateAt{"asdwqzzzc_at"};     // Unix ms
-    static constexpr Setting<std::string> TransferUUID{"aksdjbsajkdasjd"};  // by which the server knows the device
-    static constexpr Setting<int> TermsAndPolicyVersion{"gjr84ijd903iodxj", -1};  // that the player agreed to
+    static constexpr Setting<std::string> TransferUUID{"aksdjbsajkdasjd"};  // identifies this device to the server
+    static constexpr Setting<int> TermsAndPolicyVersion{"gjr84ijd903iodxj", -1};  // last version the player accepted
     static constexpr Setting<uint64_t> SequentialLoginID{"qkwnvn34kmewk321a"};
-    static constexpr Setting<bool> IsFinishedTutorialSkip{"kjhgfiuytr"};  // the first calibration is over, or was left
+    static constexpr Setting<bool> IsFinishedTutorialSkip{"kjhgfiuytr"};  // first calibration finished or skipped
     static constexpr Setting<bool> IsFinishedFirstNickName{"uytjhgnbvz"};
-    static inline std::optional<SequentialLogin> SequentialLoginData;  // the turn to wait for before signing in
-    static inline bool IsFinishedFirstAutoSync = false;                // the first calibration has just been
+    static inline std::optional<SequentialLogin> SequentialLoginData;  // the player's place in the sign-in queue
+    static inline bool IsFinishedFirstAutoSync = false;                // the first calibration has just finished
 
     static bool IsAccountExists() { return !AccountCode.Get().empty(); }
     static bool IsLoginAvailable() { return AuthObjectId != 0; }
@@ -42,42 +42,42 @@ public:
     static bool IsGuestMember() { return Auth == AuthProvider::TEMP; }
     static bool IsRegularMember() { return !IsGuestMember(); }
 
-    // Where the device has lost what it remembers, the account that it had last is still its own. Not if it remembers
-    // that there is none: then the player has left it.
+    // If the settings of this device were lost, restores its last account. If they still exist without an account, the
+    // player has left it, and nothing happens.
     static void RecallAccount();
 
-    // False if the password could not be written: then nothing is changed.
+    // Returns false, and changes nothing, if the password can't be stored.
     static bool SetupAccount(AuthProvider auth, std::string accountCode, std::string accessToken);
-    static void ClearAccount();  // signs out, and leaves the account. Its password stays on the device.
+    static void ClearAccount();  // signs out and removes the account; its password stays on the device
 
-    // Makes a new account, unless the device has one: then the server gets to know the device. Nobody who had one gets
-    // another without being asked.
+    // Creates an account. If the device already has one, only registers the device with the server. An existing account
+    // is never replaced without asking the player.
     static host::Async<int> SignUp(int skipStep = 0);
 
-    // Signs in, and asks the server for all that the player needs to be in the lobby (login_steps.h). With the device's
-    // own account, or with another one, which becomes the device's.
+    // Signs in and loads everything that the player needs in the lobby (login_steps.h). `LoginAuto` uses the account of
+    // this device. `Login` can use another account, which then becomes that of the device.
     static host::Async<LoginResult> LoginAuto();
     static host::Async<LoginResult> Login(AuthProvider auth, std::string accountCode, std::string accessToken,
                                           bool isAutoLogin = false);
-    static void AddProvideList(const std::vector<RecentProvide>& provides);  // given on the way
-    static host::Async<int> UpdateAccessToken();                             // ahead of all that waits for the server
+    static void AddProvideList(const std::vector<RecentProvide>& provides);  // received during sign-in
+    static host::Async<int> UpdateAccessToken();                             // sent before all waiting requests
 
-    static Answer<int> GetPaidDiamond();  // into LocalPaidDiamond
+    static Answer<int> GetPaidDiamond();  // updates LocalPaidDiamond
 
-    // To another device: this one asks for a ticket, and the player types it there. Until the account has signed in
-    // there, it stays here, too.
+    // To transfer an account, this device requests a transfer code, and the player enters it on the other device. Until
+    // the account has signed in there, it can still be used here.
     static constexpr int TransferMaxIdLength = 16;
-    static Answer<int> IssueTransferTicket(std::string password);  // into TransferCode
+    static Answer<int> IssueTransferTicket(std::string password);  // updates TransferCode
     static Answer<int> PrepareTransfer(std::string transferID, std::string password);
     static host::Async<int> ExecuteTransfer(std::string transferID, std::string password);
 
 private:
-    static inline bool CreateNow = false;  // the account is new, and has not signed in
+    static inline bool CreateNow = false;  // the account is new and has never signed in
     static inline std::vector<RecentProvide> LoginProvideList;
     static std::string LoginAccessToken();
     static host::Async<int> SignUpStep2();
     static host::Async<bool> BeginsAnew();
-    static LoginResult LoginStepFinal(int code);  // however it went
+    static LoginResult LoginStepFinal(int code);  // called after success and failure
 };
 
 }

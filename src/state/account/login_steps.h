@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// What is asked for at each sign-in, in this order.
+// The steps of each sign-in, in this order.
 enum class LoginState {
     Language,
     GetAdvancement,
@@ -23,11 +23,11 @@ enum class LoginState {
     GetRankingEvent
 };
 
-// Each feature adds its own steps where it registers:
+// Each feature registers its own steps:
 //     LoginSteps::Add({LoginState::GetSchedule, "GetSchedule", &ScheduleControl::GetSchedule});
 class LoginSteps {
 public:
-    struct Flow : std::function<host::Async<int>()> {  // answers 1000, or what went wrong
+    struct Flow : std::function<host::Async<int>()> {  // answers 1000 or an error code
         Flow(host::Async<int> (*flow)()) : function(flow) {}
         Flow(Answer<int> (*ask)()) : function([ask]() -> host::Async<int> { co_return co_await ask(); }) {}
     };
@@ -35,11 +35,11 @@ public:
         LoginState state;
         const char* name;
         Flow run;
-        bool (*isDue)() = nullptr;       // none: always
-        std::vector<int> alsoFine = {};  // beside 1000
+        bool (*isDue)() = nullptr;       // null: always
+        std::vector<int> alsoFine = {};  // accepted in addition to 1000
     };
-    static void Add(Step step);                          // in place of the one that was there
-    static host::Async<int> Run(LoginState first = {});  // 1000, or -1000 after a step that failed
+    static void Add(Step step);                          // replaces a step with the same state
+    static host::Async<int> Run(LoginState first = {});  // 1000, or EXCEPT if a step has failed
 
 private:
     static inline std::vector<Step> steps_;

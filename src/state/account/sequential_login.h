@@ -5,10 +5,10 @@
 
 namespace velmorine {
 
-// A turn in the queue for signing in. Without one, nobody waits.
+// A place in the queue for signing in. Without an entity, there is no need to wait.
 class SequentialLogin {
 public:
-    explicit SequentialLogin(std::optional<SequentialLoginEntity> raw);  // its number is kept
+    explicit SequentialLogin(std::optional<SequentialLoginEntity> raw);  // also stores its id in LoginControl
     uint64_t Id() const { return raw ? raw->id : 0; }
     double WaitMilliseconds() const { return raw ? double(raw->wait_milliseconds) : 0; }
     float WaitSeconds() const { return float(WaitMilliseconds()) * 0.001f; }

@@ -3,7 +3,7 @@
 #include "network/command/account.h"
 #include "state/account/login_control.h"
 
-// How an account moves to another device.
+// Transferring an account to another device.
 
 namespace velmorine {
 

@@ -3,16 +3,17 @@
 
 namespace velmorine {
 
-// How far a new player has come, as the server knows it.
+// A new player's progress in the tutorial, as stored on the server.
 class TutorialControl {
 public:
     static constexpr auto& Step = UserControl::TutorialStep;
     static bool IsCompleted() { return Step() > TutorialStep::AutoSync; }
-    static bool CheckTutorialState();                 // it has not begun. Only while a scene is open
-    static inline bool isTutorialFisrtLobby = false;  // it has just ended in the lobby
-    static void GoAutoSync();                         // leads to the first calibration
+    static bool CheckTutorialState();                 // true if it hasn't started; throws if no scene is open
+    static inline bool isTutorialFisrtLobby = false;  // the tutorial has just been completed
+    static void GoAutoSync();                         // starts the first calibration
 
-    // At the server. What it gives lies under "all" (ProvideControl) until it is shown. 1000, or why it refused.
+    // Completes a step on the server, and stores its rewards in ProvideControl under the tag "all". Answers 1000 or an
+    // error code.
     static Answer<int> TutorialStepComplete(TutorialStep step);
 };
 

@@ -53,7 +53,8 @@ std::string CompletedKey(Help::STATE state) { return Key("tutorial_help_", state
 std::string VersionKey(Help::STATE state) { return Key("7814718716892954_", state); }
 
 std::string Address(int64_t code, Language language) {
-    if (!network::Storage<int64_t, LocaleData>::TryFind(code)) return "";  // the end of a list is no missing text
+    // Avoids an error message for the missing text at the end of the list.
+    if (!network::Storage<int64_t, LocaleData>::TryFind(code)) return "";
     const std::string& text = LocaleControl::GetString(code, language);
     const bool isMissing = text.find("ERROR:") != text.npos || text.find(LocaleControl::InfoTag) != text.npos;
     return isMissing ? "" : text;

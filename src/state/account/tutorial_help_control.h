@@ -8,8 +8,8 @@
 
 namespace velmorine {
 
-// The pictures that explain a screen when it is first seen, and which of them the player has seen on this device.
-// The texts from a screen's first code on are their addresses, up to the first code without one.
+// The images that explain a screen when it is first opened, and whether the player has seen them on this device. Their
+// addresses are stored as texts with consecutive codes.
 class TutorialHelpControl : public TutorialHelpTunables {
 public:
     using PathList = std::vector<WWWFile::DownloadPath>;
@@ -25,7 +25,7 @@ public:
     static void SetCompleted(STATE state, bool value);
     static int GetVersion(STATE state);
     static void SetVersion(STATE state, int version);
-    static void CheckVersion(STATE state);                                  // a new one is shown once more
+    static void CheckVersion(STATE state);                                  // marks new versions as not seen yet
     static const PathList* FindFullImages(STATE state, Language language);  // null while closed
 };
 

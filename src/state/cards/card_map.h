@@ -9,7 +9,7 @@ namespace velmorine {
 class CardMap {
 public:
     CardRef Find(int64_t id) const;  // null if there is none
-    void Put(CardRef card);          // replaces a card with the same id
+    void Put(CardRef card);          // replaces any card with the same id
     void Remove(int64_t id);
     void Clear() { cards_.clear(), index_.clear(); }
     size_t size() const { return cards_.size(); }

@@ -101,7 +101,7 @@ bool MessageControl::Data::IsCardProvideItem() const {
 }
 
 std::string MessageControl::Data::Text(const std::string& text) const {
-    const auto code = IsLocale ? ParseInteger(text) : std::nullopt;  // one of the two texts can be plain
+    const auto code = IsLocale ? ParseInteger(text) : std::nullopt;  // the other text may still be plain
     return code ? LocaleControl::GetString(*code) : text;
 }
 

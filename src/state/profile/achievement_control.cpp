@@ -34,7 +34,7 @@ void AchievementControl::UpdateDisplayList() {
     std::vector<Achievement*> waiting, underWay;
     CompleteList.clear();
     for (Achievement& each : Map)
-        if (each.Data)  // a claim can lead to a step that the tables lack
+        if (each.Data)  // null if the table lacks the next step
             (each.IsCompleted ? CompleteList : each.IsReceive() ? waiting : underWay).push_back(&each);
     DisplayList.clear();
     for (auto* group : {&waiting, &underWay, &CompleteList}) {
@@ -88,7 +88,7 @@ void AchievementControl::GetMission2(MissionType type, const std::function<int(c
 
 void AchievementControl::CheckNewMark() {
     IsNewMark.Set(std::ranges::any_of(DisplayList, [](auto* each) { return !each->IsCompleted && each->IsReceive(); }));
-    UpdateTunnel::Notify(NewMark::Update, {"MyRoom"});  // which leads there
+    UpdateTunnel::Notify(NewMark::Update, {"MyRoom"});  // the button for this screen needs a badge, too
 }
 
 }

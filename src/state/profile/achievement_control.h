@@ -9,9 +9,9 @@
 
 namespace velmorine {
 
-// How far the player is in one chain of achievements.
+// The player's progress in one chain of achievements.
 struct Achievement {
-    AchievementStep* Data = nullptr;  // the step that he is at
+    AchievementStep* Data = nullptr;  // the current step
     int64_t Value = 0;
     bool IsLast = false, IsCompleted = false;
 
@@ -24,35 +24,34 @@ struct Achievement {
     std::string Description() const { return Data ? Data->Description() : ""; }
     Mission* MissionData() const { return Data ? Data->MissionData() : nullptr; }
     int64_t ValueMax() const { return Data ? Data->Value() : 0; }
-    bool IsReceive() const { return Value >= ValueMax(); }  // its reward can be taken
+    bool IsReceive() const { return Value >= ValueMax(); }  // whether its reward can be claimed
 };
 
-// The player's achievements.
 class AchievementControl {
 public:
     static void Open(const std::vector<AchievementEntity>& told), Close();
     static inline bool IsOpened = false;
     static inline std::deque<Achievement> Map;                          // in the server's order
-    static inline std::vector<Achievement*> DisplayList, CompleteList;  // until the next load
+    static inline std::vector<Achievement*> DisplayList, CompleteList;  // valid until the next load
     static void UpdateDisplayList();
-    static bool IsUpdateDisplayList();  // the time of one that is shown is over
+    static bool IsUpdateDisplayList();  // whether a displayed achievement has expired
     static std::vector<int64_t> GetAchievemtList();
 
     using Code = Answer<int>;
-    static Code GetAchievements();                          // from the server
-    static Code CheckAchievementsRefresh();                 // NEED_ACHIEVEMENT_REFRESH: they are to be loaded again
-    static Code GetReward(const Achievement& achievement);  // which then waits in ProvideControl under "all"
-    static Code AchieveSNSSharing();                        // the player has shared something
+    static Code GetAchievements();                          // loads the achievements
+    static Code CheckAchievementsRefresh();                 // NEED_ACHIEVEMENT_REFRESH: they must be loaded again
+    static Code GetReward(const Achievement& achievement);  // claims the reward (ProvideControl tag "all")
+    static Code AchieveSNSSharing();                        // call it when the player has shared something
 
-    // Counts further: `amount` says by how much, for each that counts `type` and is not complete.
-    struct Progress {  // of one
+    // Advance all achievements that count `type` and aren't completed. `amount` returns by how much.
+    struct Progress {  // of one achievement
         const Mission& mission;
         int64_t Value, ValueMax;
     };
     static void GetMission(MissionType type, const MissionAmount& amount);
     static void GetMission2(MissionType type, const std::function<int(const Progress& achievement)>& amount);
 
-    static inline NewMark IsNewMark{"Achievement"};  // a reward waits
+    static inline NewMark IsNewMark{"Achievement"};  // whether a reward can be claimed
     static void CheckNewMark();
 };
 

@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-// A step in a chain of achievements, and the reward for it.
+// A step in a chain of achievements, with its reward.
 struct AchievementStep : Product {
     explicit AchievementStep(const AchievementData& data) : Product(data), data(data) {}
     const AchievementData& data;
@@ -16,10 +16,10 @@ struct AchievementStep : Product {
     int64_t Code() const { return data.code64; }
     int16_t Index() const { return data.index; }
     int16_t Type() const { return data.type; }
-    int64_t Value() const { return data.value; }  // to be reached
+    int64_t Value() const { return data.value; }  // target value
     std::string Name() const, Description() const;
     Mission* MissionData() const { return MissionDataWrapper::GetData(data.conditionCode); }  // null if there is none
-    AchievementStep* NextData() const;                                                        // null after the last
+    AchievementStep* NextData() const;                                                        // null at the last step
     WWWFile::DownloadPath RewardIconPath() const;
 
     bool IsTimeLimit() const { return data.timeStartAt && data.timeEndAt; }

@@ -6,9 +6,9 @@
 
 namespace velmorine {
 
-// One of the three missions that lead the player to the next level.
+// One of the three missions that a player must complete to reach the next level.
 struct Advancement {
-    int16_t Level = 0;  // that he is at
+    int16_t Level = 0;  // the player's current level
     int16_t Index = 0;  // 0, 1 or 2
     int64_t Value = 0;
     bool IsCompleted = false;
@@ -21,26 +21,26 @@ struct Advancement {
     std::string Description() const { return Data() ? Data()->GetMissionDescription(Index) : ""; }
     void IncreaseValue(int value);
 
-    bool IsAnimation() const;  // the player has not seen yet that it is complete. Kept on the device
+    bool IsAnimation() const;  // completed, but not shown to the player yet; stored on the device
     void SetAnimation(bool isAnimation) const;
 };
 
-// At the end of some levels the player advances: by missions, or by paying for them.
+// At the end of certain levels, players must complete missions or pay to reach the next level.
 class AdvancementControl {
 public:
     static void Open(const std::vector<LevelUpMissionEntity>& told), Close();
     static inline bool IsOpened = false;
-    static inline std::vector<velmorine::Advancement> DisplayList;  // by their numbers
+    static inline std::vector<velmorine::Advancement> DisplayList;  // sorted by Index
 
     using Code = Answer<int>;
-    static Code GetAdvancement();                            // from the server
-    static host::Routine CheckAdvancement(bool canAdvance);  // after experience was given: anew, if he can
+    static Code GetAdvancement();                            // loads the missions
+    static host::Routine CheckAdvancement(bool canAdvance);  // call it after the player has gained experience
 
-    // Advance. The rewards wait in ProvideControl under "all", the new level is announced.
-    static Code Advancement();                      // all missions are complete
-    static Code ImmediatelyAdvancement(int price);  // in diamonds; NOT_ENOUGH_DIAMOND
+    // Take the player to the next level, and store the rewards in ProvideControl under the tag "all".
+    static Code Advancement();                      // after all missions have been completed
+    static Code ImmediatelyAdvancement(int price);  // price in diamonds; may answer NOT_ENOUGH_DIAMOND
 
-    // Counts further: `amount` says by how much, for each that counts `type` and is not complete.
+    // Advances all missions that count `type` and aren't completed. `amount` returns by how much.
     static void GetMission(MissionType type, const MissionAmount& amount);
 };
 

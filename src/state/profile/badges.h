@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// A mark that cards can bear.
+// A badge that can be shown on cards.
 struct Badge {
     explicit Badge(const BadgeData& data);
     const BadgeData& data;

@@ -9,10 +9,10 @@ namespace velmorine {
 
 enum class BeginnerMissionStatus : int32_t { Progress = 1, BeforeReward, Complete };
 
-// How far the player is with a mission for beginners.
+// The player's progress in a mission for beginners.
 struct BeginnerMission {
     int16_t Code = 0;
-    BeginnerMissionDesign* Data = nullptr;  // null if its row is missing
+    BeginnerMissionDesign* Data = nullptr;  // null if the table has no such row
     BeginnerMissionStatus Status{};
     int CurrentValue = 0, EndValue = 0;
 
@@ -27,25 +27,25 @@ struct BeginnerMission {
     Mission* MissionData() const { return Data ? Data->MissionData() : nullptr; }
 };
 
-// Missions for the first days.
+// Missions for a player's first days.
 class BeginnerMissionControl {
 public:
     static void Open(const std::vector<BeginnerMissionEntity>& told), Close();
     static inline bool IsOpened = false;
     static inline std::vector<BeginnerMission> WholeList;     // in the server's order
-    static inline std::vector<BeginnerMission*> DisplayList;  // rewards that wait, then those under way, then the rest
+    static inline std::vector<BeginnerMission*> DisplayList;  // claimable first, then in progress, then completed
     static void UpdateDisplayList();
 
     using Code = Answer<int>;
-    static Code GetBeginnerMissions();                      // from the server
-    static Code GetReward(const BeginnerMission& mission);  // which then waits in ProvideControl under "all"
-    static Code CheckStatus();  // whether there are any, and rewards that wait: both are announced
+    static Code GetBeginnerMissions();                      // loads the missions
+    static Code GetReward(const BeginnerMission& mission);  // claims the reward (ProvideControl tag "all")
+    static Code CheckStatus();  // checks for open missions and claimable rewards, and notifies listeners
 
-    // Counts further: `amount` says by how much, for each that counts `type` and is under way.
+    // Advances all missions that count `type` and are in progress. `amount` returns by how much.
     static void GetMission(MissionType type, const MissionAmount& amount);
-    static void BeginnerMissionControlComplete(int value);  // rewards were taken
+    static void BeginnerMissionControlComplete(int value);  // number of rewards claimed
 
-    static inline NewMark IsNewMark{"BeginnerMission"};  // a reward waits
+    static inline NewMark IsNewMark{"BeginnerMission"};  // whether a reward can be claimed
     static void CheckNewMark();
 };
 

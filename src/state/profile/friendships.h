@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// A level of friendship with a member, and the points that lead to the next one.
+// A level of friendship with a member, and the points needed for the next one.
 struct FriendshipLevel {
     explicit FriendshipLevel(const FriendshipData& data) : data(data) {}
     const FriendshipData& data;
@@ -17,7 +17,7 @@ struct FriendshipLevel {
 
 class FriendshipWrapper : public TableView<FriendshipData, FriendshipLevel> {
 public:
-    static std::vector<FriendshipLevel*> GetArtistList(int16_t artist) {  // by their levels
+    static std::vector<FriendshipLevel*> GetArtistList(int16_t artist) {  // sorted by level
         std::vector<FriendshipLevel*> levels = DisplayList();
         std::erase_if(levels, [artist](auto* level) { return level->ArtistID() != artist; });
         return levels;

@@ -4,12 +4,12 @@
 
 namespace velmorine {
 
-// Tells the player's missions what has happened, once the server has agreed to it. They count along with the server.
+// Updates the player's missions after an action that the server has accepted. The server counts the same way.
 class MissionControl {
 public:
-    static void Record();  // a play that was cleared, from GameControl's results
+    static void Record();  // after clearing a song, from GameControl's results
     static void CardBenefitUnlock(int16_t card);
-    static void CardUpgrade(CardGrade grade);  // the new one
+    static void CardUpgrade(CardGrade grade);  // the card's new grade
     static void CardLevelup(int levels, const std::vector<int32_t>& result);
     static void GetCard(int count);
     static void BuyCardPack();
@@ -21,7 +21,8 @@ public:
     static void AttendanceConsecutive();
     static void SNSSharing();
 
-    // Who counts, in this order: each asks for every mission of a type that is under way by how much it advances.
+    // The controls that count missions, in this order. They call `amount` for each mission of this type that is in
+    // progress.
     static std::vector<std::function<void(MissionType type, const MissionAmount& amount)>> mirrors;
 };
 

@@ -2,7 +2,7 @@
 
 namespace velmorine {
 
-// Throws where the conditions cannot be read, which costs the row.
+// Throws if the conditions are invalid. The table then skips this row.
 Mission::Mission(const MissionData& data) : data(data), Conditions(missions::ReadConditions(data.conditionScript)) {}
 
 }

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// What a mission counts, and which occurrences of it.
+// What a mission counts, and under which conditions.
 struct Mission {
     explicit Mission(const MissionData& data);
     const MissionData& data;

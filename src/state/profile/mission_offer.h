@@ -6,16 +6,16 @@
 
 namespace velmorine {
 
-// A mission with its reward: as a day can bring one, or the first days do.
+// A mission with its reward, used for daily missions and for beginners' missions.
 template <class Row> struct MissionOffer : Product {
     explicit MissionOffer(const Row& data) : Product(data), data(data) {}
     const Row& data;
 
     int16_t Code() const { return data.code; }
     int16_t Index() const { return data.index; }
-    int16_t Value() const { return data.value; }  // to be reached
+    int16_t Value() const { return data.value; }  // target value
     int16_t IconType() const { return data.iconType; }
-    const std::string& Uri() const { return data.uri; }  // leads to where it is done
+    const std::string& Uri() const { return data.uri; }  // link to the screen where it can be completed
     const std::string& Name() const { return LocaleControl::GetString(data.titleLocale); }
     const std::string& Description() const { return LocaleControl::GetString(data.descLocale); }
     Mission* MissionData() const { return MissionDataWrapper::GetData(data.conditionCode); }  // null if there is none

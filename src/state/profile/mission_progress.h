@@ -6,10 +6,10 @@
 
 namespace velmorine {
 
-// By how much something that has happened advances a mission.
+// Returns by how much an action advances a mission.
 using MissionAmount = std::function<int(const Mission& mission)>;
 
-// Sorts lists as short as these. What is equal keeps its order.
+// Sorts short lists. Equal elements keep their order.
 template <class T, class Key> void Arrange(std::vector<T>& all, Key key) {
     const auto isBefore = [&](const T& a, const T& b) { return std::invoke(key, a) < std::invoke(key, b); };
     for (auto each = all.begin(); each != all.end(); ++each)

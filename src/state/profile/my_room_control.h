@@ -3,10 +3,10 @@
 
 namespace velmorine {
 
-// The player's room, with his card book and achievements.
+// The player's room, which leads to the card book and the achievements.
 class MyRoomControl : public MyRoomTunables {
 public:
-    static bool IsNewMark();  // one of them has the mark in the room, too: who follows it finds what is new
+    static bool IsNewMark();  // whether one of them has a badge
     static void CheckNewMark();
 };
 

@@ -5,28 +5,28 @@
 
 namespace velmorine {
 
-// Something that a member of the group says in the player's room.
+// A line that a member of the group says in the player's room.
 struct MyRoomLine {
     explicit MyRoomLine(const MyRoomData& data) : data(data) {}
     const MyRoomData& data;
 
     int64_t Code() const { return data.code64; }
     int16_t ArtistCode() const { return data.artist; }
-    int16_t Category() const { return data.setCode; }  // the lines that follow each other
-    int Index() const { return data.index; }           // its place among them
+    int16_t Category() const { return data.setCode; }  // the set that it belongs to
+    int Index() const { return data.index; }           // position in the set
     const std::string& Description() const { return LocaleControl::GetString(data.description); }
 };
 
-// What each member has to say, in sets.
+// What each member says, in sets of consecutive lines.
 class MyRoomDataWrapper : private TableView<MyRoomData, MyRoomLine> {
 public:
     using Data = MyRoomLine;
     using DataList = std::vector<Data*>;
 
-    class Category {  // of one member
+    class Category {  // the lines of one member
     public:
-        std::map<int16_t, DataList> Map;  // by set, each in its order
-        std::vector<int16_t> CodeList;    // the sets, in the order of the table
+        std::map<int16_t, DataList> Map;  // by set, in order
+        std::vector<int16_t> CodeList;    // the sets, in table order
         void AddData(Data* line);
         const DataList* GetDataList(int16_t set) const;  // null if there is none
         bool IsContains(int16_t set) const { return Map.contains(set); }
@@ -36,8 +36,8 @@ public:
     static void Close();
     using TableView::IsOpened;
     static inline std::map<int16_t, Category> Map;       // by member
-    static const Category* GetCategory(int16_t artist);  // null if she has nothing to say
-    static const DataList* GetDataList(int16_t artist);  // any of her sets; null, too
+    static const Category* GetCategory(int16_t artist);  // null if the member has no lines
+    static const DataList* GetDataList(int16_t artist);  // a random set of the member, or null
 };
 
 }

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// One of the things that a player can be proud of: a song, or a card.
+// A highlight on a player's name card, about a song or a card.
 struct NameCardStatistics {
     StatisticsType Type{};
     int Count = 0;
@@ -15,16 +15,16 @@ struct NameCardStatistics {
     int16_t music = -1;
     CardRef Card;
 
-    static std::vector<NameCardStatistics> CreateList(const wire::Json& list);  // as MyRoom.getStatistics tells it
-    WWWFile::DownloadPath AlbumPath() const;                                    // none without a song
+    static std::vector<NameCardStatistics> CreateList(const wire::Json& list);  // from a MyRoom.getStatistics response
+    WWWFile::DownloadPath AlbumPath() const;                                    // empty without a song
     void Preload(const std::string& key) const;
 };
 
-// "Popup_NameCard": who a player is. His picture, level and nation follow from the user.
+// "Popup_NameCard": shows a player. The picture, level and nation come from `player`.
 struct NameCardParam : Popup::Param {
     User player;
-    bool isSigned = false;                       // by his favourite member
-    std::vector<NameCardStatistics> statistics;  // for its back: another player's card has none
+    bool isSigned = false;                       // by the player's favourite member
+    std::vector<NameCardStatistics> statistics;  // for the back; empty for other players
 };
 
 }

@@ -4,22 +4,22 @@
 
 namespace velmorine {
 
-// What the player's own name card tells, and which pictures for it are new. Those that were bought or given are in
+// Data for the player's own name card, and which profile pictures are new. The pictures that the player owns are in
 // UserControl.
 class ProfileControl {
 public:
-    static void Open();   // without anything
-    static void Close();  // what was asked of the server is asked again
+    static void Open();   // starts without data
+    static void Close();  // clears all data, which must be loaded again
     static inline bool IsOpened = false;
 
-    // The list is that of the last answer that told one.
+    // `statisticsList` comes from the last successful response.
     static Answer<int> GetStatistics(int64_t user);
     static inline std::vector<NameCardStatistics> statisticsList;
 
-    static Answer<int> GetBoughtPictures();  // at once, if this player's are known
+    static Answer<int> GetBoughtPictures();  // answers at once if they are already loaded
 
-    static bool GetProfileIsNew();  // there is a picture that was never selected
-    static int GetCacheNewMark(int64_t picture) { return Profile::SeenMark(picture); }  // 1: this one was
+    static bool GetProfileIsNew();  // whether any picture was never selected
+    static int GetCacheNewMark(int64_t picture) { return Profile::SeenMark(picture); }  // 1 if it was selected before
     static void SetCacheNewMark(int64_t picture) { Profile::SetSeen(picture); }
     static constexpr const char* MarkChanged = "com.corvanthel.update.profile.mark";
     static constexpr const char* FreeNicknameChanged = "com.corvanthel.update.nickname.free.mark";

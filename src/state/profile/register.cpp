@@ -17,7 +17,7 @@
 
 namespace velmorine {
 
-// They stay while the same player signs in again: a screen may still show them.
+// Keeps the missions if the same player signs in again, because a screen may still be showing them.
 static void ForgetMissionsOfOthers() {
     static int64_t owner = 0;
     if (std::exchange(owner, UserControl::ObjectId()) == UserControl::ObjectId()) return;

@@ -17,7 +17,7 @@ namespace {
 
 constexpr auto lastExpired = "eaicvknafag";
 
-// The next hour at which a day of missions begins.
+// When the next day of missions starts.
 DateTime NextDay(DateTime now) {
     const DateTime today = now.Date() + std::chrono::hours(ScheduleControl::InitTime);
     return now < today ? today : today + std::chrono::days(1);

@@ -11,12 +11,12 @@ namespace velmorine {
 
 enum class ScheduleStatus : int32_t { BEFORE_PAYMENT, PROGRESS, BEFORE_REWARD, COMPLETE, BEFORE_AD };
 
-// A mission of the day.
+// A daily mission.
 struct Schedule {
     int64_t ObjectId = 0;
     ScheduleStatus Status{};
     int16_t Type = std::numeric_limits<int16_t>::min();
-    Mission* MissionData = nullptr;   // null if its row is missing
+    Mission* MissionData = nullptr;   // null if the table has no such row
     ScheduleMission* Data = nullptr;  // likewise
     int Value = 0;
 
@@ -31,29 +31,29 @@ struct Schedule {
     std::string Uri() const { return Data ? Data->Uri() : ""; }
 };
 
-// The missions of the day. The server deals them, and counts; this counts along until they are loaded again.
+// The daily missions. The server selects them and counts their progress. The game counts along until it reloads them.
 class ScheduleControl : public ScheduleTunables {
 public:
     static void Open(const std::vector<ScheduleEntity>& told), Close();
     static inline bool IsOpened = false;
     static inline std::vector<Schedule> Map;                         // in the server's order
-    static inline std::vector<Schedule*> DisplayList, CompleteList;  // rewards that wait, those under way, and these
+    static inline std::vector<Schedule*> DisplayList, CompleteList;  // claimable missions first, completed ones last
     static void UpdateDisplayList();
-    static inline DateTime ExpiredTime;  // when the next day begins
-    static DateTime LastExpiredTime();   // that of the last day that the player has looked at. Kept on the device
+    static inline DateTime ExpiredTime;  // when the next day of missions starts
+    static DateTime LastExpiredTime();   // for the day that the player viewed last; stored on the device
     static void SetLastExpiredTime(DateTime time);
 
     using Code = Answer<int>;
-    static Code GetSchedule();                        // from the server
-    static Code GetReward(const Schedule& schedule);  // which then waits in ProvideControl under "all"
-    static Code AddSchedule(const Schedule& schedule, bool isOpenByAD);  // opens one, else for diamonds
-    static Schedule* GetOpenADSchedule();  // the first that an advertisement opens, or null
-    static void CheckData();               // without advertisements, only diamonds open it
+    static Code GetSchedule();                                           // loads the missions
+    static Code GetReward(const Schedule& schedule);                     // claims the reward (ProvideControl tag "all")
+    static Code AddSchedule(const Schedule& schedule, bool isOpenByAD);  // by advertisement or for diamonds
+    static Schedule* GetOpenADSchedule();  // the first that an advertisement unlocks, or null
+    static void CheckData();               // if there are no advertisements, makes it cost diamonds
 
-    // Counts further: `amount` says by how much, for each that counts `type` and is under way.
+    // Advances all missions that count `type` and are in progress. `amount` returns by how much.
     static void GetMission(MissionType type, const MissionAmount& amount);
 
-    static inline NewMark IsNewMark{"Schedule"};  // a reward waits, or there is a new day's schedule
+    static inline NewMark IsNewMark{"Schedule"};  // a reward can be claimed, or there are new missions
     static void CheckNewMark();
 };
 

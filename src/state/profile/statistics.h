@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// What stands above one of the player's records: a picture with writing in it.
+// The heading above one of the player's records. It is an image that contains text.
 struct StatisticsHeader {
     explicit StatisticsHeader(const StatisticsData& data);
     const StatisticsData& data;
