@@ -22,7 +22,7 @@ public:
     virtual Vec2 NativeSize() { return object().box.size; }
     void SetNativeSize() { object().box.size = NativeSize(); }
 
-    void Draw(Place& place) override;  // derived classes call this first
+    void Draw(Place& place) override;  // derived classes must call this first
     static void Fields(auto& f) {
         Sized::Fields(f), f("color", &Graphic::color), f("additive", &Graphic::additive), f("touch", &Graphic::touch);
     }

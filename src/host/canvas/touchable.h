@@ -7,8 +7,8 @@ namespace velmorine::host {
 // Receives touches, and blocks them for anything below. If an object has several Touchables, all of them are called.
 //
 // The touched object gets OnDown, OnHold, OnUp and OnClick, and also OnExit and OnEnter when the finger leaves it and
-// returns. When the finger starts to drag, the nearest object that accepts the drag gets it, from the touched object
-// up. If that is another object, such as the list around a button, the button first gets OnUp, but no click.
+// returns. A drag goes to the nearest object that accepts it, starting with the touched one and going up. If that is
+// another object, such as the list around a button, the button first gets OnUp, but no click.
 class Touchable : public Component {
 public:
     void Draw(Place& place) override;

@@ -25,7 +25,7 @@ private:
     using State = std::shared_ptr<std::atomic<Way>>;
     static State Known(Way way) { return std::make_shared<std::atomic<Way>>(way); }
     State way_;
-    double patience_ = 0;  // latest time for a result, on Clock::real
+    double patience_ = 0;  // deadline, on Clock::real
 };
 
 }

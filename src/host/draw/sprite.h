@@ -16,7 +16,7 @@ struct Sprite {
     std::shared_ptr<const Texture> texture;  // null: nothing is drawn
     Rect uv{{0, 0}, {1, 1}};
     Vec2 size;         // reference units
-    float border = 0;  // reference units; if there is a border, a nine-slice is drawn that doesn't stretch it
+    float border = 0;  // width of the unstretched border of a nine-slice, in reference units; 0: no border
 };
 
 }

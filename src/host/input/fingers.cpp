@@ -25,7 +25,7 @@ const std::vector<Touch>& Fingers::Frame(bool severalAtOnce) {
         else if (!touch && event.phase == Touch::Began &&
                  (severalAtOnce || std::ranges::none_of(touches_, &Touch::down)))
             touches_.push_back(event);
-        else if (!touch) continue;  // the mouse without a pressed button, or a finger too many
+        else if (!touch) continue;  // the mouse without a pressed button, or one finger too many
         else if (touch->phase == Touch::Stationary || (touch->phase == Touch::Moved && event.phase == Touch::Moved))
             *touch = event;
         else later.push_back(event);

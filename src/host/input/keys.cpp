@@ -4,7 +4,7 @@
 
 namespace velmorine::host {
 
-// Key codes above this are letters such as Greek or Russian ones. Such keyboards also have Latin letters, at the
+// Key codes above this are non-Latin letters, such as Greek or Russian. Those keyboards also have Latin letters, at the
 // positions that Key names.
 static constexpr int lastLatin = 0xFF;
 

@@ -6,8 +6,8 @@
 
 namespace velmorine::host {
 
-// Points a field of a component above to this object, or to its first component of the right type. `path` names the
-// field, such as "price" or "rows[2].icon"; the nearest component that has it is used. Returns false if there is none.
+// Finds the nearest component above that has the field `path`, such as "price" or "rows[2].icon", and makes that field
+// refer to the object, or to its first component of the right type. Returns false if there is no such field.
 bool Bind(SceneObject& object, std::string_view path);
 
 std::vector<std::string> Unbound(Value record);  // paths of required references that are still null

@@ -10,8 +10,8 @@
 
 namespace velmorine::host {
 
-// Partner offers and announcements, which are shown at named placements, and analytics. Most events are raised in a
-// later frame than the call that causes them.
+// Shows partner offers and announcements at named placements, and collects analytics. Most events are raised in a later
+// frame than the call that causes them.
 class Offerwall {
 public:
     virtual ~Offerwall() = default;
