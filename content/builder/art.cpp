@@ -1,10 +1,10 @@
-// Draws the pictures of assets/art and packs each folder of them into one atlas (or more, if they are many).
-//   play/lane.svg          is the picture "play/lane", in the atlas "play"; those in no folder share the atlas "ui"
-//   button.16.svg          a border of 16 units stays as it is where the picture is stretched
-//   <!-- in: blue pink -->  in a drawing: it is drawn in each of these colours, "button_.svg" as "button_blue" and so
-//   on;
-//                          they are style sheets in assets/art/colors
-//   <!-- zoom: 1 -->       how many pixels a unit gets, where the usual two are a waste
+// Draws the images in assets/art, and packs each folder into one atlas (or more, if there are many images).
+//   play/lane.svg           is the image "play/lane" in the atlas "play"; images outside of folders share the atlas
+//   "ui"
+//   button.16.svg           its border of 16 units isn't stretched
+//   <!-- in: blue pink -->  draws the file in each of these colours: "button_.svg" as "button_blue" and "button_pink".
+//                           Colours are style sheets in assets/art/colors.
+//   <!-- zoom: 1 -->        pixels per unit, if the usual 2 would be a waste
 #include "drawing.h"
 #include "host/draw/picture.h"
 
@@ -23,7 +23,7 @@ namespace {
 using host::Picture;
 
 constexpr int kPageSize = 2048, kLarge = 512;
-constexpr int kEdge = 4;  // repeated round each picture, so that smaller copies of the atlas don't mix neighbours
+constexpr int kEdge = 4;  // repeated around each image, so mipmaps don't blend it with the next one
 
 struct AtlasPart {
     std::string file, name, border, text, style, zoom;
@@ -37,7 +37,7 @@ Picture PictureOf(const AtlasPart& sprite) try {
     return picture;
 } catch (const std::exception& error) { throw std::runtime_error(sprite.file + ": " + error.what()); }
 
-std::string Remark(const std::string& drawn, const std::string& name) {  // <!-- name: what it says -->
+std::string Remark(const std::string& drawn, const std::string& name) {  // returns TEXT from <!-- name: TEXT -->
     const size_t at = drawn.find("<!-- " + name + ": ");
     if (at == drawn.npos) return "";
     const size_t from = at + name.size() + 7;
@@ -47,14 +47,14 @@ std::string Remark(const std::string& drawn, const std::string& name) {  // <!--
 struct Placed {
     const AtlasPart* sprite;
     Picture picture;
-    int page = 0, x = 0, y = 0;  // of its lower left corner, without the edge
+    int page = 0, x = 0, y = 0;  // lower left corner, without the edge
 };
 
 struct Page {
     int width = 0, height = 0;
 };
 
-// In shelves, the highest first. What is large stands apart, so that a screen that shows none of it loads none.
+// Arranges the images in rows, tallest first. Large images get pages of their own, which only load when they are shown.
 std::vector<Page> Place(std::vector<Placed>& all) {
     const auto isLarge = [](auto& placed) { return std::max(placed.picture.width, placed.picture.height) > kLarge; };
     std::ranges::sort(all, [&](auto& a, auto& b) {
@@ -65,7 +65,7 @@ std::vector<Page> Place(std::vector<Placed>& all) {
     int x = 0, y = 0, shelf = 0;
     bool large = false;
     for (auto& placed : all) {
-        // Places are multiples of the edge, as the pixels of the smaller copies are.
+        // Positions are multiples of kEdge, which aligns the images with the pixels of the mipmaps.
         const auto room = [](int side) { return (side + 2 * kEdge + kEdge - 1) / kEdge * kEdge; };
         const int width = room(placed.picture.width), height = room(placed.picture.height);
         if (x + width > kPageSize) x = 0, y += shelf, shelf = 0;
@@ -83,7 +83,7 @@ std::vector<File> Pack(const std::string& atlas, const std::vector<AtlasPart>& s
     for (auto& sprite : sprites) all.push_back({&sprite, PictureOf(sprite)});
     std::vector<Picture> pages;
     for (auto& [width, height] : Place(all)) pages.push_back({width, height, std::vector<uint32_t>(width * height)});
-    std::string list;  // page, place and size in pixels, pixels a unit, border, name
+    std::string list;  // per line: page, position and size in pixels, pixels per unit, border, name
     for (auto& [sprite, picture, page, x, y] : all) {
         for (int row = -kEdge; row < picture.height + kEdge; ++row)
             for (int column = -kEdge; column < picture.width + kEdge; ++column)

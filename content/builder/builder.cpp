@@ -26,8 +26,8 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Several builds may run at once, each in its own build folder, but all write to one assets folder: they take turns.
-// Nobody else may read the file, since who does could hold it.
+// Several builds may run at once, each in its own build folder, but they share an assets folder. This lock makes them
+// take turns. Other users can't read the file, because they could lock it too.
 struct Turn {
     int file;
     explicit Turn(const fs::path& path) : file(open(path.c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600)) {
@@ -36,7 +36,7 @@ struct Turn {
     ~Turn() { close(file); }
 };
 
-// On a terminal, one line tells that the work goes on, and leaves when it ends.
+// Shows a progress line on terminals, which disappears at the end.
 class Progress {
 public:
     std::atomic<size_t> done = 0, all = 0;
@@ -64,7 +64,7 @@ std::string ReadFile(const fs::path& path) {
     return {std::istreambuf_iterator<char>(file), {}};
 }
 
-void WriteFile(const fs::path& path, const std::string& bytes) {  // a reader sees the old file or the new one
+void WriteFile(const fs::path& path, const std::string& bytes) {  // readers see either the old file or the new one
     fs::create_directories(path.parent_path());
     const fs::path half = path.string() + ".half";
     std::ofstream file(half, std::ios::binary);
@@ -72,7 +72,7 @@ void WriteFile(const fs::path& path, const std::string& bytes) {  // a reader se
     file.close();
     if (!file) {
         const std::string fault =
-            "cannot write " + half.string() + ": " + std::strerror(errno);  // a full disk, perhaps
+            "cannot write " + half.string() + ": " + std::strerror(errno);  // the disk may be full
         std::error_code ignored;
         fs::remove(half, ignored);
         throw std::runtime_error(fault);
@@ -88,8 +88,8 @@ struct Mark {
     }
 };
 
-// What stands in the assets folder: for each job the mark of what it was made from, and its files with their sizes,
-// since a power cut leaves some of them empty or short.
+// The state of the assets folder: a hash of each job's inputs, and its files with their sizes. After a power cut, some
+// of them are empty or truncated.
 struct Made {
     std::string mark;
     std::map<std::string, uintmax_t> files;
@@ -131,7 +131,7 @@ public:
         });
     }
     std::map<std::string, Made> all;
-    std::string times;  // of the checkout whose build ended without a fault
+    std::string times;  // hash of the file times at the last successful build
 
 private:
     fs::path path_;
@@ -148,8 +148,8 @@ std::vector<std::string> FilesUnder(const fs::path& checkout, const std::string&
     return found;
 }
 
-// Marks the code of a step. A builder that is older than that code would make the old thing and mark it as the new:
-// its marks count for itself alone.
+// Hashes a step's source code. A builder older than its sources adds its own timestamp, so that its outdated output
+// never counts as current.
 Mark MarkCode(const fs::path& checkout, const Step& step) {
     Mark mark;
     const fs::path self = fs::read_symlink("/proc/self/exe");
@@ -165,16 +165,16 @@ Mark MarkCode(const fs::path& checkout, const Step& step) {
     return mark;
 }
 
-// Marks sizes and times of the checkout's files, the builder's own among them, and the year. What was built of the same
-// ones in it is up to date, without a look into any.
+// Hashes the sizes and times of all files in the checkout and of the builder itself, and the year. If the hash hasn't
+// changed since the last build, everything is up to date, and no file has to be read.
 std::string MarkTimes(const fs::path& checkout) {
     uint64_t sum = uint64_t(thisYear);
     const auto add = [&](const fs::path& file) {
         Mark mark;
-        std::error_code gone;  // an editor's file of a moment
+        std::error_code gone;  // temporary files may disappear at any moment
         mark.Add(file), mark.Add(std::to_string(fs::file_size(file, gone)));
         mark.Add(std::to_string(fs::last_write_time(file, gone).time_since_epoch().count()));
-        sum += mark.value;  // in whatever order they come
+        sum += mark.value;  // regardless of their order
     };
     add(fs::read_symlink("/proc/self/exe"));
     fs::recursive_directory_iterator entries(checkout);
@@ -212,7 +212,7 @@ std::vector<std::string> Build(const fs::path& checkout, const fs::path& assets)
     };
     std::set<std::string> names, broken;
     std::set<std::pair<std::string, std::string>> references;
-    std::set<std::string> left;  // files that nobody may want any more
+    std::set<std::string> left;  // files that may be obsolete
     Progress progress;
     const auto run = [&](bool isLast) {
         std::vector<Due> due;
@@ -250,7 +250,7 @@ std::vector<std::string> Build(const fs::path& checkout, const fs::path& assets)
                     Made record{.mark = mark, .files = {}};
                     for (auto& file : files)
                         WriteFile(assets / file.path, file.bytes), record.files[file.path] = file.bytes.size();
-                    std::swap(record, records.all[name]);  // now that all of it is written: the disk may be full
+                    std::swap(record, records.all[name]);  // only after all files were written: the disk may be full
                     for (auto& file : record.files) left.insert(file.first);
                     records.Save();
                     progress.done++;
@@ -266,7 +266,8 @@ std::vector<std::string> Build(const fs::path& checkout, const fs::path& assets)
     };
     run(false), run(true);
 
-    // What is no longer asked for goes; what a step of another build made, or of one that failed just now, stays.
+    // Deletes obsolete files. The files of steps that failed stay, and so do those of steps that this builder doesn't
+    // have.
     std::erase_if(records.all, [&](auto& entry) {
         auto& [name, record] = entry;
         const std::string step = name.substr(0, name.find('/'));

@@ -9,24 +9,24 @@
 
 namespace velmorine::content {
 
-// Calendars go on from it, so what is built in another year may turn out otherwise.
+// Calendars continue from this year, so the output may change from year to year.
 inline int thisYear =
     int(std::chrono::year_month_day(std::chrono::floor<std::chrono::days>(std::chrono::system_clock::now())).year());
 
 struct File {
-    std::string path;  // under build/assets
+    std::string path;  // relative to build/assets
     std::string bytes;
 };
 
-// Something to make, with all that decides how it turns out. It is made again when one of these has changed.
+// Creates files from everything listed here, and runs again when any of it changes.
 struct Job {
     std::string name;
-    std::vector<std::string> inputs;          // files of the checkout, or whole paths
-    std::string settings;                     // whatever else it depends on
-    std::function<std::vector<File>()> make;  // runs beside others, so a large one takes Memory; throws what went wrong
+    std::vector<std::string> inputs;          // paths in the checkout, or absolute ones
+    std::string settings;                     // anything else that affects the output
+    std::function<std::vector<File>()> make;  // runs in parallel, so large jobs must reserve Memory; throws on errors
 };
 
-// What a step may ask of the builder, and tell it.
+// Gives a step access to the sources, and collects its jobs and errors.
 class Plan {
 public:
     explicit Plan(std::filesystem::path checkout, std::filesystem::path assets = {})
@@ -34,26 +34,26 @@ public:
 
     std::filesystem::path checkout, assets;
     std::vector<Job> jobs;
-    std::vector<std::pair<std::string, std::string>> references;  // {path under build/assets, who names it}
-    std::vector<std::string> faults;                              // each one fails the build
+    std::vector<std::pair<std::string, std::string>> references;  // {required file in build/assets, where it is named}
+    std::vector<std::string> faults;                              // errors, which fail the build
 
-    std::string Read(const std::string& file) const;  // a file of the checkout; throws if it is not there
-    // The same as JSON, for `use`. What is wrong with it is thrown with the file's name.
+    std::string Read(const std::string& file) const;  // throws if the file is missing
+    // Parses a JSON file for `use`. Errors in the JSON are rethrown with the name of the file.
     void ReadJson(const std::string& file, const std::function<void(const nlohmann::json&)>& use) const;
-    // The files of a folder and of those in it, sorted; `ending` such as ".json" picks.
+    // Returns the files in a folder and its subfolders, sorted. `ending` is a filter such as ".json".
     std::vector<std::string> Find(const std::string& folder, const std::string& ending = "") const;
 };
 
 struct Step {
     std::string name;
-    std::vector<std::string> code;  // files and folders of the checkout that the step is written in
+    std::vector<std::string> code;  // files and folders with the step's source code
     void (*plan)(Plan&);
-    bool isLast = false;  // planned when all other steps are done: it may read what they have made
+    bool isLast = false;  // planned after all other steps, whose output it can read
 };
 
 extern const std::vector<Step> steps;
 
-// Brings `assets` up to date and returns what is wrong, a line for each fault.
+// Brings `assets` up to date. Returns the errors, one per line.
 std::vector<std::string> Build(const std::filesystem::path& checkout, const std::filesystem::path& assets);
 
 }

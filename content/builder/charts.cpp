@@ -7,8 +7,8 @@
 #include <algorithm>
 #include <stdexcept>
 
-// The charts: three for each song, and that of the calibration piece. One that somebody has written stands beside the
-// score, and takes the place of ours.
+// Creates three charts for each song, and one for the calibration music. A chart written by hand, next to the score,
+// replaces the generated one.
 namespace velmorine::content {
 
 static std::vector<File> TakeChart(const std::string& file, const std::string& chart) {
@@ -45,7 +45,7 @@ void PlanCharts(Plan& plan) {
 
     for (auto& file : written) plan.faults.push_back(file + ": no song takes a chart of this name");
 
-    // For the calibration run: a tap on each stroke of the bell, always in the middle.
+    // The calibration chart has a tap on each stroke of the bell, always in the middle.
     const Piece piece = ReadPiece(plan, "content/sync/sync.score");
     plan.jobs.push_back(
         {.name = piece.name, .inputs = piece.inputs, .settings = {}, .make = [=]() -> std::vector<File> {

@@ -4,8 +4,8 @@
 
 namespace velmorine::content {
 
-// Hands over each row of a table that somebody writes by hand, with the names of its columns, which are the first row.
-// Empty lines and comments are passed over. What `read` throws is thrown with the row's place.
+// Reads a table that was written by hand, and passes each row to `read` with the column names from the first row. Skips
+// empty lines and comments. Exceptions are rethrown with the file and line.
 void ReadCsv(const Plan& plan, const std::string& file,
              const std::function<void(const CsvRow& columns, const CsvRow& cells)>& read);
 

@@ -3,22 +3,22 @@
 
 namespace velmorine::content {
 
-// A drawing (SVG) put together from others. Its name may be followed by words, "card/small maren concert", which stand
-// where it has "{}", "{2}", "{3}" … Inside a drawing
-//   <!-- part: face {} -->               puts another one on the same sheet
-//   <!-- draw: face 10 20 280 {} -->     puts it into a frame of its own: left, top and width
+// An SVG file that may include others. Its name may be followed by words, as in "card/small maren concert", which
+// replace "{}", "{2}", "{3}" … in the file. These comments include something:
+//   <!-- part: face {} -->                     another drawing, in the same coordinates
+//   <!-- draw: face 10 20 280 {} -->           another drawing, in a frame with this left, top and width
 //   <!-- limb: skin 13 11 8 0 0 5 9 2 20 -->   an arm or a leg (limb.h)
-// Words that these do not tell are those of the drawing around them.
+// Missing words are taken from the surrounding drawing.
 struct Drawing {
     std::string text;
-    std::vector<std::string> inputs;  // files of the checkout
+    std::vector<std::string> inputs;  // paths in the checkout
 };
 
-// Looks in content/group, content/pictures and assets/art. Throws what is missing.
+// Searches content/group, content/pictures and assets/art. Throws if a drawing is missing.
 Drawing Compose(const Plan& plan, const std::string& name);
 Drawing ComposeFile(const Plan& plan, const std::string& file);
 
-// As PNG. `options` are those of rsvg-convert.
+// Returns a PNG. `options` are passed to rsvg-convert.
 std::string Draw(const std::string& text, const std::string& options);
 
 }

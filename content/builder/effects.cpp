@@ -11,7 +11,7 @@
 #include <regex>
 #include <sstream>
 
-// The short sounds, from content/sounds/effects.txt, which tells how it is written.
+// Creates the sound effects from content/sounds/effects.txt, which explains its format.
 namespace velmorine::content {
 
 namespace {
@@ -85,7 +85,7 @@ Sound MakeEffect(const Effect& effect) {
     sound.Scale(1 / Peak(sound));
     if (effect.room > 0) sound.Add(Room(sound, 0.4 + 2 * effect.room, 6000), effect.room);
 
-    const float silent = float(0.002 * Peak(sound));  // what nobody hears of its end is left out
+    const float silent = float(0.002 * Peak(sound));  // cut off the end once it is inaudible
     size_t size = sound.Size();
     while (size > 1 && std::abs(sound.left[size - 1]) < silent && std::abs(sound.right[size - 1]) < silent) size--;
     sound.Resize(std::min(size, size_t(effect.last * rate)));
@@ -100,7 +100,7 @@ Sound MakeEffect(const Effect& effect) {
 }
 
 void PlanEffects(Plan& plan) {
-    // Every sound that the game names must be there.
+    // All sounds that the game uses must exist.
     const std::string header = "src/basic/paths/sound_names.h", names = plan.Read(header);
     static const std::regex name(R"re((BGM|SOUND)_\w+ = "([^"]+)")re");
     for (std::sregex_iterator found(names.begin(), names.end(), name), end; found != end; ++found)

@@ -1,5 +1,5 @@
-// Draws the pages that explain the game: content/help/README.md. A screen is content/help/screens/NAME_ko.jpg and so
-// on, taken by tools/help-screens; one that is still to come is a drawing, content/pictures/screen/NAME.svg.
+// Draws the help pages, which content/help/README.md describes. Their screenshots are content/help/screens/NAME_ko.jpg
+// and so on, taken by tools/help-screens. Until one exists, content/pictures/screen/NAME.svg takes its place.
 #include "drawing.h"
 #include "foundation/text/base64.h"
 #include "help/pages.h"
@@ -28,8 +28,8 @@ std::string EncodeJpeg(const host::Picture& picture) {
 }
 
 struct Screen {
-    std::string drawn;                // as it stands in a drawing
-    std::vector<std::string> inputs;  // that it is made from
+    std::string drawn;                // SVG code
+    std::vector<std::string> inputs;  // its source files
 };
 
 Screen FindScreen(const Plan& plan, const std::string& name, const char* language) {
@@ -57,7 +57,7 @@ void PlanHelp(Plan& plan) {
                                      .make = [name, drawn] {
                                          std::string jpeg =
                                              EncodeJpeg(host::Decode(Draw(drawn, "--zoom 1.25 --unlimited"), name));
-                                         std::ranges::reverse(jpeg);  // as the game wants its pictures
+                                         std::ranges::reverse(jpeg);  // the game expects images in reverse byte order
                                          return std::vector<File>{{ServedFile(name), jpeg}};
                                      }});
             } catch (const std::exception& error) {

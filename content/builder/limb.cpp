@@ -31,7 +31,7 @@ std::string Limb(const std::vector<std::string>& told) {
         return part <= 1 ? joints[0].Toward(joints[1], part) : joints[1].Toward(joints[2], part - 1);
     };
 
-    std::string path;  // Its pieces overlap in round joints. Where it ends before its last one, it is cut straight.
+    std::string path;  // segments overlap with round ends; next to a gap, they are cut straight
     for (size_t i = 0; i + 1 < count; ++i) {
         const double first = wide[i], last = wide[i + 1];
         if (first == 0 || last == 0) continue;

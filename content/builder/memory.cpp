@@ -12,7 +12,7 @@ static std::mutex mutex;
 static std::condition_variable freed;
 static int taken = 0;
 
-// Less than half of what was free, since compilers build the game meanwhile; and 2 GB keep 8 cores busy.
+// Less than half of the available memory, because the game may be compiled at the same time. 2 GB keep 8 cores busy.
 static int Most() {
     static const int most = [] {
         std::ifstream file("/proc/meminfo");

@@ -2,14 +2,14 @@
 
 namespace velmorine::content {
 
-// Memory for something large, kept until that is made. All of them together take no more than a small machine can
-// spare: who finds too little waits until others are done.
+// Reserves memory for a large job. Together, all jobs use no more than a small machine can spare: if there isn't enough
+// left, the constructor waits for others to finish.
 class Memory {
 public:
     explicit Memory(int megabytes);
     ~Memory();
     Memory(const Memory&) = delete;
-    bool Change(int megabytes);  // to less always; to more only if it is free
+    bool Change(int megabytes);  // returns false if there isn't enough; reducing always works
 
 private:
     int held_;

@@ -4,22 +4,22 @@
 
 #include <algorithm>
 
-// All that is played from a score: the songs, which a content server serves; the menu music and the calibration piece,
-// which ship with the game.
+// Creates the music from scores: the songs, which a content server provides, and the menu and calibration music, which
+// ship with the game.
 namespace velmorine::content {
 
 namespace {
 
-// LUFS. Songs leave room for the strokes of the player. The music of menus is turned down when it plays.
+// LUFS. Songs leave room for the sounds of taps. Menu music is played at a lower volume.
 constexpr double songLoudness = -19, menuLoudness = -16;
 
-// The first chorus, as one hears it while choosing a song.
+// The first chorus, which plays when a song is selected.
 Sound Preview(const Score& score, const Sound& song) {
     const auto chorus = std::ranges::find(score.sections, "chorus1", &Section::name);
     if (chorus == score.sections.end()) throw std::runtime_error("there is no section chorus1 to preview");
     const auto at = [&](int tick) { return size_t((leadIn + score.ToSeconds(tick)) * rate); };
     Sound preview = song.Cut(at(chorus->at), at(chorus->at + chorus->bars * ticksPerBar));
-    preview.Scale(FromDecibels(menuLoudness - songLoudness));  // it is heard there
+    preview.Scale(FromDecibels(menuLoudness - songLoudness));  // previews play in menus
     Limit(preview, -1.2);
     FadeOut(preview, 2);
     return preview;

@@ -1,7 +1,7 @@
-// Draws the pictures that the tables name, for a content server. A cell such as "card maren summer" names a drawing and
-// the words that it is drawn with (drawing.h); one of them may be a colour of assets/art/colors. A drawing can show
-// what its row is called, in the language of the column: [[title]], in the letters [[font]], as large as [[size 34
-// 300]] allows: up to 34, and not wider than 300.
+// Draws the images that the tables name, for a content server. A cell such as "card maren summer" names a drawing and
+// its words (drawing.h), one of which may be a colour from assets/art/colors. A drawing can contain the title of its
+// row, in the language of the column: [[title]] is the text, [[font]] the font, and [[size 34 300]] the font size, up
+// to 34 if the text then fits into a width of 300.
 #include "drawing.h"
 #include "tables/rows.h"
 #include "words.h"
@@ -15,7 +15,7 @@
 namespace velmorine::content {
 namespace {
 
-// What is drawn into another drawing has its own names for colours and shapes.
+// Adds a number to ids in nested drawings, because each drawing has its own colours and shapes.
 std::string WithOwnNames(const std::string& text) {
     std::string result;
     std::vector<int> inside;
@@ -47,11 +47,11 @@ Title TitleOf(const Row& row, const std::string& column) {
     return title;
 }
 
-double Width(const std::string& text) {  // for letters of the size 1
+double Width(const std::string& text) {  // for font size 1
     double width = 0;
     for (const unsigned char byte : text)
         if (byte < 0x80) width += byte == ' ' ? 0.25 : byte >= 'A' && byte <= 'Z' ? 0.66 : 0.58;
-        else if (byte >= 0xE0) width += 0.94;  // the first of three bytes
+        else if (byte >= 0xE0) width += 0.94;  // the first byte of three
     return width;
 }
 
@@ -74,7 +74,7 @@ std::string Write(std::string text, const Title& title) {
 }
 
 void PlanPictures(Plan& plan) {
-    std::map<std::string, std::string> drawn;  // cells and what became of them
+    std::map<std::string, std::string> drawn;  // cells and their drawings
     for (auto& sheet : ReadSheets(plan).all)
         for (auto& row : sheet.rows)
             for (auto& [column, cell] : row.cells)
@@ -99,7 +99,7 @@ void PlanPictures(Plan& plan) {
                         plan.jobs.push_back(
                             {.name = job, .inputs = drawing.inputs, .settings = drawing.text, .make = [=] {
                                  std::string png = Draw(drawing.text, options);
-                                 std::ranges::reverse(png);  // as the game wants its pictures
+                                 std::ranges::reverse(png);  // the game expects images in reverse byte order
                                  return std::vector<File>{{ServedFile(cell), png}};
                              }});
                     } catch (const std::exception& error) {

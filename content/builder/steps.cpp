@@ -1,8 +1,8 @@
 #include "builder.h"
 
-// To add a step: write content/builder/NAME.cpp with a function that plans its jobs, and give it a row here.
-// A row names the code that the step is written in: when that changes, its files are made again.
-// Work begins in this order: videos first, since each takes longest and the others fill the time beside it.
+// To add a step, write content/builder/NAME.cpp with a function that plans its jobs, and add a row here. The row lists
+// the step's source files: when these change, its output is created again. Steps start in this order, with videos first
+// because they take longest.
 namespace velmorine::content {
 
 void PlanArt(Plan&);

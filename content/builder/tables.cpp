@@ -1,6 +1,6 @@
-// Makes what a content server has of the master data: a manifest, a version, a list of the sheets and a file for each,
-// from content/tables, the basic data and what the other steps have made. content/tables/README.md tells how tables are
-// written.
+// Creates the master data for a content server: a manifest, a version, a list of the sheets, and a file for each sheet.
+// The sources are content/tables, whose format is described in its README.md, the basic data, and the output of the
+// other steps.
 #include "../../server/packing.h"
 #include "basic/basic_data.h"
 #include "basic/klq_config.h"
@@ -42,7 +42,7 @@ std::vector<File> MakeTables(const Plan& plan, const std::string& key) {
     return files;
 }
 
-// The game asks for a movie by its label.
+// The game requests videos by their label.
 std::string ListMovies(const Plan& plan, const std::vector<std::string>& files) {
     auto list = nlohmann::json::array();
     for (auto& file : files) {
@@ -56,7 +56,7 @@ std::string ListMovies(const Plan& plan, const std::vector<std::string>& files) 
     return list.dump();
 }
 
-// The server's own pages that a text leads to must be there.
+// Pages of this server that a text links to must exist.
 void NamePages(Plan& plan, const std::string& text, const std::string& who) {
     const std::string own = server::OWN_ADDRESS, pages = own + "pages/";
     for (size_t at = 0; (at = text.find(pages, at)) != text.npos;) {

@@ -1,5 +1,5 @@
-// Makes b.json, all texts and the configuration, from content/texts. content/texts/README.md tells how those
-// files are written.
+// Creates b.json, which contains all texts and the configuration, from content/texts. Its README.md describes the
+// format.
 #include "basic/basic_data.h"
 #include "csv.h"
 #include "foundation/json.h"
@@ -16,7 +16,7 @@
 namespace velmorine::content {
 namespace {
 
-constexpr int64_t firstOfPopups = 10'000'000'000;  // the texts of popup N have the codes from here + 100 N on
+constexpr int64_t firstOfPopups = 10'000'000'000;  // the texts of popup N start at this code + 100 N
 
 std::multiset<std::string> Placeholders(const std::string& text) {
     std::multiset<std::string> found;

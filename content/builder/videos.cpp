@@ -1,4 +1,4 @@
-// Films the live videos, which content/videos/shows.txt lists.
+// Creates the live videos that are listed in content/videos/shows.txt.
 #include "drawing.h"
 #include "memory.h"
 #include "songs/piece.h"
@@ -26,7 +26,7 @@ Show::Wall WallOf(const std::string& name) {
     return Show::Wall(found - names);
 }
 
-// A song, or some seconds of it: "neon_tide:40+8".
+// A song, or a part of it: "neon_tide:40+8" is 8 seconds long and starts after 40.
 struct Take {
     std::string song;
     double from = 0, length = std::numeric_limits<double>::infinity();
@@ -69,7 +69,7 @@ void PlanVideo(Plan& plan, const std::vector<std::string>& words) {
         const auto color = colors.find(who);
         if (color == colors.end()) throw std::runtime_error("there is no member " + who);
         drawn.push_back({draw("bright"), draw("sing"), ReadLight(color->second)});
-        job.settings += color->second + ' ';  // of what the group's file tells, a film shows nothing else
+        job.settings += color->second + ' ';  // the only value from group.json that affects the video
     }
     std::ranges::copy(crowd.inputs, std::back_inserter(job.inputs));
     std::ranges::sort(job.inputs);

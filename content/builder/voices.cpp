@@ -1,4 +1,4 @@
-// What the members say, from content/voices/voices.txt, which tells how it is written.
+// Creates the voices of the members from content/voices/voices.txt, which explains its format.
 #include "builder.h"
 #include "songs/harmony.h"
 #include "sound/mix.h"
@@ -15,10 +15,10 @@
 namespace velmorine::content {
 namespace {
 
-constexpr double loudness = -17;  // LUFS, of the strongest moment: above the music, which gives way
+constexpr double loudness = -17;  // LUFS at the loudest moment; the music is turned down meanwhile
 
 struct Member {
-    std::string name, spoken;  // spoken: as English has to write it
+    std::string name, spoken;  // `spoken`: spelt as English pronounces it
     Speaker speaker;
 };
 
@@ -49,7 +49,8 @@ Sound SayText(const Member& member, const std::vector<std::string>& words) {
     std::string text;
     for (size_t i = 3; i < words.size(); ++i) text += (i > 3 ? " " : "") + words[i];
     if (const size_t name = text.find("{}"); name != text.npos) text.replace(name, 2, member.spoken);
-    const double hertz = 220 * std::exp2((member.speaker.pitch - 62) / 24);  // spoken voices lie closer than sung ones
+    // Speaking voices differ less in pitch than singing voices.
+    const double hertz = 220 * std::exp2((member.speaker.pitch - 62) / 24);
     return ReadAloud(text, hertz, member.speaker.throat);
 }
 

@@ -4,9 +4,9 @@
 
 namespace velmorine::content {
 
-// What the texts of this folder are made of. `Number` throws where there is none.
+// Helpers for parsing text. Number() throws if the text isn't a number.
 std::vector<std::string> Words(const std::string& text);
 double Number(const std::string& text);
-std::string WithLineBreaks(std::string text);  // where it says \n
+std::string WithLineBreaks(std::string text);  // replaces "\n", written as two characters
 
 }

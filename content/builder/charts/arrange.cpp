@@ -13,10 +13,10 @@ namespace velmorine::content {
 namespace {
 
 struct Hand {
-    double lane = 0, last = -9, free = 0;  // seconds: when it last touched, and when it can again
+    double lane = 0, last = -9, free = 0;  // `last`, `free`: seconds of its latest touch and of the earliest next one
 };
 
-// One way to play all moments up to here. Ways share their beginnings.
+// A way to play all moments up to this one. Ways share their earlier parts.
 struct Way {
     std::shared_ptr<const Way> before;
     std::vector<Touch> touches;  // at this moment
@@ -30,8 +30,8 @@ public:
     Fingers(const Score& score, const Difficulty& difficulty)
         : score_(score), difficulty_(difficulty), lanes_(difficulty.lanes) {}
 
-    // Keeps the best few ways from moment to moment. Where both hands are still busy, the lightest moment gives way,
-    // and its section begins anew.
+    // Keeps the best ways to play from moment to moment. If both hands are busy, drops the least important moment and
+    // starts its section again.
     std::vector<Touch> Play(std::vector<Moment> moments) {
         std::vector<std::shared_ptr<const Way>> ways = {
             std::make_shared<Way>(Way{.hands = {Hand{.lane = 0}, Hand{.lane = lanes_ - 1.0}}})};
@@ -54,7 +54,7 @@ public:
                 const size_t light = Lightest(moments, i, ways[0].get());
                 moments.erase(moments.begin() + ptrdiff_t(light));
                 while (sections.size() > 1 && sections.back().at >= light)
-                    sections.pop_back();  // the one before knew it
+                    sections.pop_back();  // starts at or after the dropped moment
                 i = sections.back().at - 1, ways = {sections.back().way}, played_ = sections.back().played;
                 sections.pop_back();
                 continue;
@@ -73,9 +73,9 @@ public:
     }
 
 private:
-    // What comes again, such as a chorus, is played as it was the first time.
-    using Place = std::pair<std::string, int>;  // {what the section is, ticks from its beginning}
-    struct Begin {                              // of a section
+    // Repeated sections, such as a chorus, are played as they were the first time.
+    using Place = std::pair<std::string, int>;  // {type of section, ticks since its start}
+    struct Begin {                              // the state at the start of a section
         size_t at;
         std::shared_ptr<const Way> way;
         std::map<Place, Touch> played;
@@ -93,7 +93,7 @@ private:
         return (lane == before->second.way[0].lane ? 0 : 6) + (hand == before->second.hand ? 0 : 1);
     }
 
-    // Of a moment and those that its hands were last busy with.
+    // Returns the least important moment: the current one, or the previous one of either hand.
     static size_t Lightest(const std::vector<Moment>& moments, size_t at, const Way* way) {
         size_t lightest = at;
         std::array<bool, 2> known = {};
@@ -104,7 +104,7 @@ private:
         return lightest;
     }
 
-    void FindRange(const std::vector<Moment>& moments, size_t at) {  // of the melody in this section
+    void FindRange(const std::vector<Moment>& moments, size_t at) {  // pitch range of the melody in this section
         if (at > 0 && moments[at].section == moments[at - 1].section) return;
         low_ = 127, high_ = 0;
         for (size_t i = at; i < moments.size() && moments[i].section == moments[at].section; i++)
@@ -114,7 +114,7 @@ private:
         return high_ > low_ ? double(pitch - low_) / (high_ - low_) * (lanes_ - 1) : (lanes_ - 1) / 2.0;
     }
 
-    // Whether a hand can be there now, and how gladly.
+    // Returns how much effort it takes a hand to reach a lane, or null if there isn't enough time.
     std::optional<double> Reach(const std::array<Hand, 2>& hands, int hand, int lane, double time) const {
         const Hand &own = hands[size_t(hand)], &other = hands[size_t(1 - hand)];
         const double rest = time - own.last, wide = std::abs(lane - own.lane) / (lanes_ - 1);
@@ -143,7 +143,7 @@ private:
         const Touch touch = Hold(moment, next, hand, lane);
         const bool held = touch.way.size() > 1;
         const double end = score_.ToSeconds(touch.way.back().at);
-        for (auto& point : touch.way)  // whoever holds must leave room for the other hand
+        for (auto& point : touch.way)  // long notes must leave room for the other hand
             if (held && (hand == 0 ? point.lane >= lanes_ - 1 - lanes_ / 4 : point.lane <= lanes_ / 4)) way.cost += 4;
         way.hands[size_t(hand)] = {
             .lane = double(touch.way.back().lane), .last = end, .free = end + (held ? 0.25 : difficulty_.again)};
@@ -164,19 +164,19 @@ private:
         return way;
     }
 
-    // A tap, or for a long note a finger that stays down and follows the melody.
+    // Returns a tap, or for long notes, a slide that follows the melody.
     Touch Hold(const Moment& moment, double next, int hand, int lane) const {
         Touch touch{.hand = hand, .way = {{moment.at, lane}}};
         if (!moment.melody || score_.ToSeconds(moment.end) - moment.time < difficulty_.hold) return touch;
         int last = moment.end - ticksPerStep;
-        if (difficulty_.layout == 104)  // beginners let go before the next note; others play on with the other hand
+        if (difficulty_.layout == 104)  // on Easy, long notes end before the next one instead of overlapping with it
             while (last > moment.at && score_.ToSeconds(last) > next - 0.35) last -= ticksPerStep;
         if (score_.ToSeconds(last) - moment.time < 0.4) return touch;
         int before = *moment.pitch;
         for (auto& [at, pitch] : moment.then) {
             if (at >= last) break;
             const int now = touch.way.back().lane,
-                      up = (pitch > before) - (pitch < before);  // it moves as the tune does
+                      up = (pitch > before) - (pitch < before);  // the slide moves in the direction of the melody
             int to = int(std::lround(lane + LaneOf(pitch) - LaneOf(*moment.pitch)));
             if ((to - now) * up <= 0) to = now + up;
             touch.way.push_back({at, std::clamp(to, 0, lanes_ - 1)});
@@ -186,7 +186,7 @@ private:
         return touch;
     }
 
-    // How badly a lane fits the melody: it should rise and fall with it.
+    // Returns how badly a lane fits the melody, with which lanes should rise and fall.
     double Against(const Way& before, int pitch, int lane) const {
         const double home = std::abs(lane - LaneOf(pitch)) / lanes_;
         if (!before.pitch) return 3 * home;

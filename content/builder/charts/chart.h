@@ -9,14 +9,14 @@ namespace velmorine::content {
 struct Difficulty {
     const char* name;
     int layout, lanes;
-    int grid;                     // steps: notes stand on quarters, eighths or sixteenths
-    double gapAtStart, gapAtEnd;  // seconds between two notes, at the least
-    double fill;                  // seconds that a note of the band keeps away from the melody
-    double again;                 // seconds until a hand can strike anew
-    double hold;                  // seconds that a note must sound to be held
-    double doublesFrom;           // the part of the song after which both hands strike at once
-    double even;                  // seconds that even steps may go on before the tune's own come in
-    bool grooves;                 // whether the rhythm of the band counts too
+    int grid;                     // distance between possible notes, in sixteenths
+    double gapAtStart, gapAtEnd;  // minimum seconds between two notes
+    double fill;                  // seconds without notes of the band around a melody note
+    double again;                 // seconds until a hand can tap again
+    double hold;                  // minimum length of long notes, in seconds
+    double doublesFrom;           // fraction of the song after which both hands may tap at once
+    double even;                  // seconds of evenly spaced notes before the rhythm varies
+    bool grooves;                 // whether the rhythm of the band matters too
 };
 
 constexpr Difficulty difficulties[] = {
@@ -25,19 +25,20 @@ constexpr Difficulty difficulties[] = {
     {"13", 113, 13, 1, 0.1, 0.1, 0.1, 0.17, 0.6, 0.2, 5, true},
 };
 
-// One touch: a tap, or a finger that stays down along a way.
+// A tap, or a slide along several points.
 struct Touch {
     struct Point {
-        int at, lane;  // ticks of the score
+        int at, lane;  // `at` in ticks
     };
-    int hand = 0;  // 0 left, 1 right
+    int hand = 0;  // 0: left, 1: right
     std::vector<Point> way;
 };
 
-// What the player plays: the rhythm of the melody, lanes that rise and fall with it, and the band in its rests.
+// Chooses what the player plays: the rhythm of the melody, on lanes that rise and fall with it, and the band in its
+// rests.
 std::vector<Touch> Arrange(const Score& score, const Difficulty& difficulty);
 
-// The chart as a file. `sound` names the music.
+// Returns the chart as a MIDI file. `sound` is the file name of the music.
 std::string WriteChart(const Score& score, const std::vector<Touch>& touches, const Difficulty& difficulty,
                        const std::string& sound);
 

@@ -17,7 +17,7 @@ std::string BigEndian(uint32_t number, int bytes) {
     return text;
 }
 
-std::string Length(uint32_t number) {  // seven bits a byte, the last one without the mark
+std::string Length(uint32_t number) {  // 7 bits per byte; the highest bit is set in all bytes but the last
     std::string text(1, char(number & 127));
     while (number >>= 7) text.insert(text.begin(), char((number & 127) | 128));
     return text;
@@ -32,7 +32,7 @@ struct Event {
 
 std::string WriteChart(const Score& score, const std::vector<Touch>& touches, const Difficulty& difficulty,
                        const std::string& sound) {
-    constexpr int begin = ticksPerBar;  // the song's first beat: a measure is there to see what comes
+    constexpr int begin = ticksPerBar;  // the song's first beat, after one bar in which the notes approach
     std::vector<Event> events;
     const auto text = [&](const std::string& words) {
         events.push_back({0, "\xff\x01" + Length(uint32_t(words.size())) + words});
@@ -47,7 +47,7 @@ std::string WriteChart(const Score& score, const std::vector<Touch>& touches, co
         events.push_back({tempo.at == 0 ? 0 : begin + tempo.at,
                           "\xff\x51\x03" + BigEndian(uint32_t(60e6 / tempo.beatsPerMinute + 0.5), 3)});
 
-    // Notes are judged 0.1 s after their place in the chart, so the music starts so much later than its grid.
+    // Notes are judged 0.1 s after their position in the chart, so the music starts that much later.
     const double ticksPerSecond = 8 * score.tempos[0].beatsPerMinute;
     note(begin + int(std::lround((0.1 - leadIn) * ticksPerSecond)), 13, 0, 2);
     for (auto& touch : touches)
@@ -57,7 +57,7 @@ std::string WriteChart(const Score& score, const std::vector<Touch>& touches, co
         }
     std::ranges::sort(events, {}, [](const Event& event) { return std::tie(event.at, event.bytes); });
 
-    // The chart ends when the last notes have all but faded.
+    // The chart ends when the last notes have almost faded.
     const int end = begin + score.length + int((ringOut - 0.5) * 8 * score.tempos.back().beatsPerMinute);
     events.push_back({end, std::string("\xff\x2f\x00", 3)});
     std::string track;

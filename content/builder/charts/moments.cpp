@@ -10,14 +10,15 @@ namespace velmorine::content {
 
 namespace {
 
-int StepOf(int tick) { return (tick % ticksPerBar + ticksPerStep / 2) / ticksPerStep; }  // also when it swings
+// Returns the position in the bar in sixteenths, rounded because notes may swing.
+int StepOf(int tick) { return (tick % ticksPerBar + ticksPerStep / 2) / ticksPerStep; }
 
-double Weight(int tick) {  // how much a place in the measure weighs
+double Weight(int tick) {  // importance of a position in the bar
     const int step = StepOf(tick);
     return step % 16 == 0 ? 4 : step % 8 == 0 ? 3.2 : step % 4 == 0 ? 2.8 : step % 2 == 0 ? 1.8 : 1;
 }
 
-constexpr double march = 0.51;  // seconds of a beat that beginners can follow through a whole chorus
+constexpr double march = 0.51;  // seconds between beats that beginners can keep up through a whole chorus
 
 bool IsChorus(const Section& section) { return section.name.starts_with("chorus"); }
 
@@ -34,7 +35,7 @@ std::vector<Moment> Hear(const Score& score, const Difficulty& difficulty) {
             const bool melody = begin == all.size() || name == names[0];
             std::vector<Moment> heard;
             double loudest = 0;
-            bool isSung = false;  // whether the note before belongs to a moment
+            bool isSung = false;  // whether the previous note belongs to a moment
             for (auto& note : part->played) {
                 if (note.at < section.at || note.at >= end || score.ToSeconds(note.at) < 1) continue;
                 loudest = std::max(loudest, note.velocity);
@@ -53,20 +54,21 @@ std::vector<Moment> Hear(const Score& score, const Difficulty& difficulty) {
                 if (part->kind == Part::Melody) moment.pitch = note.pitch;
                 heard.push_back(moment);
             }
-            // Where some must give way, the upper notes of a tune or riff stay.
+            // Notes that are lower than both of their neighbours are dropped first.
             for (size_t i = 1; difficulty.grooves && i + 1 < heard.size(); i++)
                 heard[i].weight -= heard[i].pitch < std::min(heard[i - 1].pitch, heard[i + 1].pitch);
-            const size_t before = all.size();  // the band only fills in where the melody leaves room
+            const size_t before = all.size();  // other parts only fill the gaps in the melody
             const auto disturbs = [&](const Moment& moment) {
                 return std::any_of(all.begin() + ptrdiff_t(begin), all.begin() + ptrdiff_t(before), [&](auto& other) {
-                    const bool wanders = difficulty.layout == 104 && !other.then.empty();  // beginners do only that
+                    // On Easy, nothing else is played during a slide.
+                    const bool wanders = difficulty.layout == 104 && !other.then.empty();
                     const double end = wanders ? score.ToSeconds(other.end) : other.time;
                     return moment.time > other.time - fill && moment.time < end + fill;
                 });
             };
             for (auto& moment : heard)
                 if (melody || !disturbs(moment)) all.push_back(moment);
-            // In a chorus, the second part sets accents where it strikes with the tune, and not softly.
+            // In a chorus, loud notes of the second part accent the melody notes that they coincide with.
             if (difficulty.grooves && IsChorus(section) && &name == names.data() + 1)
                 for (auto& note : part->played)
                     if (note.velocity > 0.7 * loudest)
@@ -77,7 +79,8 @@ std::vector<Moment> Hear(const Score& score, const Difficulty& difficulty) {
     return all;
 }
 
-// An accent takes both hands, if the tune needs neither for a long note or one right beside it. The band makes room.
+// Accents take both hands. Removes accents if the melody needs a hand for a long note or for another one nearby. If
+// only a note of the band is in the way, removes that instead.
 void FreeHands(const Score& score, const Difficulty& difficulty, std::vector<Moment>& chosen) {
     for (auto& moment : chosen)
         moment.accent &= !moment.melody || score.ToSeconds(moment.end) - moment.time < difficulty.hold;
@@ -90,8 +93,8 @@ void FreeHands(const Score& score, const Difficulty& difficulty, std::vector<Mom
     }
 }
 
-// Where a measure is nothing but even steps, the band's last one beside a beat rests. Each measure is looked at by
-// itself, so those that come again keep their rhythm.
+// If all notes of a bar are evenly spaced, removes the band's last note that isn't on a beat. Bars are treated
+// separately, so repeated ones keep the same rhythm.
 void Enliven(std::vector<Moment>& chosen) {
     for (size_t begin = 0, end = 0; begin < chosen.size(); begin = end) {
         while (end < chosen.size() && chosen[end].at / ticksPerBar == chosen[begin].at / ticksPerBar) end++;
@@ -106,7 +109,7 @@ void Enliven(std::vector<Moment>& chosen) {
     }
 }
 
-// Seconds for which steps have been even in a section, if they go on to the next moment.
+// Returns for how many seconds the notes of a section have been evenly spaced, or 0 if the next one isn't.
 double EvenBefore(const std::vector<Moment>& chosen, size_t next) {
     if (next == chosen.size()) return 0;
     const auto step = [&](size_t i) { return chosen[i].time - chosen[i - 1].time; };
@@ -116,15 +119,15 @@ double EvenBefore(const std::vector<Moment>& chosen, size_t next) {
     return chosen[next - 1].time - chosen[from].time;
 }
 
-// Where even steps have gone on for long, a measure turns to the tune: its strongest note that was left out joins, and
-// a light one away from it rests. Each section is looked at by itself, so those that come again keep their rhythm.
+// After a long run of evenly spaced notes, varies the next bar: adds the strongest melody note that was left out, and
+// removes a weak one further away. Sections are treated separately, so repeated ones keep the same rhythm.
 void Loosen(const Difficulty& difficulty, const std::vector<Moment>& all, std::vector<Moment>& chosen) {
     for (size_t begin = 0, end = 0; begin < chosen.size(); begin = end) {
         const int measure = chosen[begin].at / ticksPerBar;
         while (end < chosen.size() && chosen[end].at / ticksPerBar == measure) end++;
         if (EvenBefore(chosen, end) < difficulty.even) continue;
 
-        const auto isFree = [&](const Moment& moment) {  // a hand has time for it
+        const auto isFree = [&](const Moment& moment) {  // whether a hand has time for it
             return std::ranges::none_of(
                 chosen, [&](auto& other) { return std::abs(other.time - moment.time) < difficulty.again - 0.002; });
         };
@@ -134,7 +137,7 @@ void Loosen(const Difficulty& difficulty, const std::vector<Moment>& all, std::v
                 isFree(moment))
                 joins = &moment;
 
-        const bool isFull = end - begin > 3;  // where it isn't, there is room
+        const bool isFull = end - begin > 3;  // otherwise there is room for another note
         size_t rests = 0;
         for (size_t i = begin + 1; i < end && (isFull || !joins); i++) {
             const Moment& moment = chosen[i];
@@ -150,16 +153,17 @@ void Loosen(const Difficulty& difficulty, const std::vector<Moment>& all, std::v
     }
 }
 
-// A chorus is the height of what leads to it, and the last one that of the song: nothing beside them asks for more.
+// Removes notes until no section has more touches per second than the chorus that follows it. After the last chorus,
+// that one is the limit.
 void LeaveRoom(const Score& score, const Difficulty& difficulty, std::vector<Moment>& chosen) {
-    const auto isLighter = [&](size_t a, size_t b) {  // it weighs less, or stands closer to its neighbours
+    const auto isLighter = [&](size_t a, size_t b) {  // less important, or closer to its neighbours
         const auto weigh = [&](size_t i) {
             return chosen[i].weight + (i > 0 ? chosen[i].time - chosen[i - 1].time : 1) +
                    (i + 1 < chosen.size() ? chosen[i + 1].time - chosen[i].time : 1);
         };
         return weigh(a) < weigh(b);
     };
-    const auto limit = [&](const Section& section, double most) {  // touches a second
+    const auto limit = [&](const Section& section, double most) {  // `most`: touches per second; returns the result
         const double seconds = score.ToSeconds(section.at + section.bars * ticksPerBar) - score.ToSeconds(section.at);
         while (true) {
             double touches = 0;
@@ -167,13 +171,13 @@ void LeaveRoom(const Score& score, const Difficulty& difficulty, std::vector<Mom
             for (size_t i = 0; i < chosen.size(); i++) {
                 if (chosen[i].section != &section) continue;
                 here.push_back(i);
-                // Strong notes may take both hands. Without `FreeHands`, a chorus should be the height even if few of
-                // its own do.
+                // Accents may take both hands. Without FreeHands(), those in a chorus only count once: this makes it
+                // the densest section even if few of them do.
                 touches += chosen[i].accent && (difficulty.grooves || !IsChorus(section)) ? 2 : 1;
             }
             if (touches <= most * seconds + 0.01) return touches / seconds;
             const Moment light = chosen[*std::ranges::min_element(here, isLighter)];
-            std::erase_if(chosen, [&](const Moment& moment) {  // a riff loses the same note in each of its measures
+            std::erase_if(chosen, [&](const Moment& moment) {  // removes the same note from each bar of a riff
                 return moment.at == light.at ||
                        (difficulty.grooves && moment.section == &section && StepOf(moment.at) == StepOf(light.at) &&
                         moment.melody == light.melody && moment.weight <= light.weight);
@@ -181,7 +185,7 @@ void LeaveRoom(const Score& score, const Difficulty& difficulty, std::vector<Mom
         }
     };
     double most = 1e9;
-    for (auto& section : score.sections)  // that of the last chorus in which anything is played
+    for (auto& section : score.sections)  // starts with the last chorus that has any notes
         if (const double now = limit(section, 1e9); IsChorus(section) && now > 0) most = now;
     for (auto section = score.sections.rbegin(); section != score.sections.rend(); ++section)
         if (const double now = limit(*section, most); IsChorus(*section) && now > 0) most = now;
@@ -192,7 +196,7 @@ void LeaveRoom(const Score& score, const Difficulty& difficulty, std::vector<Mom
 std::vector<Moment> Listen(const Score& score, const Difficulty& difficulty) {
     const std::vector<Moment> all = Hear(score, difficulty);
     const double length = score.ToSeconds(score.length);
-    const auto gapOf = [&](const Moment& moment) {  // seconds to its neighbours, at the least
+    const auto gapOf = [&](const Moment& moment) {  // minimum seconds to its neighbours
         const bool isChorus = IsChorus(*moment.section);
         const double passed = moment.time / length, progress = isChorus ? (1 + passed) / 2 : passed;
         const double gap = std::lerp(difficulty.gapAtStart, difficulty.gapAtEnd, progress);
@@ -201,13 +205,13 @@ std::vector<Moment> Listen(const Score& score, const Difficulty& difficulty) {
     std::vector<double> best(all.size() + 1);
     std::vector<size_t> before(all.size());
     for (size_t i = 0; i < all.size(); i++) {
-        // The end of a chorus may come as close to what follows as the chorus's own notes to each other.
+        // The smaller gap counts, so a section can follow a chorus as closely as the notes within the chorus.
         const auto isTooClose = [&, gap = gapOf(all[i])](const Moment& other) {
             return all[i].time - other.time < std::min(gap, gapOf(other));
         };
         before[i] = i;
         while (before[i] > 0 && isTooClose(all[before[i] - 1])) before[i]--;
-        // Strong ones count more than their weight, or two light ones would take the place of one between them.
+        // The exponent favours strong notes. Otherwise, two weak ones could replace a strong one between them.
         best[i + 1] = std::max(best[i], best[before[i]] + std::pow(all[i].weight, 1.25));
     }
     std::vector<Moment> chosen;

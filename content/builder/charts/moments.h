@@ -7,17 +7,17 @@
 
 namespace velmorine::content {
 
-// Something in the music that asks for a touch.
+// A point in the music at which the player may tap.
 struct Moment {
     const Section* section = nullptr;
-    int at = 0, end = 0;          // ticks
-    double time = 0, weight = 0;  // seconds
-    std::optional<int> pitch;     // none for a drum
+    int at = 0, end = 0;
+    double time = 0, weight = 0;  // `time` in seconds; `weight` is its importance
+    std::optional<int> pitch;     // empty for drums
     bool accent = false, melody = false;
-    std::vector<std::pair<int, int>> then;  // {tick, pitch} of the notes that are sung on
+    std::vector<std::pair<int, int>> then;  // {tick, pitch} of the notes that are joined to it
 };
 
-// Those that a difficulty asks for: the heaviest that keep their distance.
+// Returns the moments for a difficulty: the most important ones that are far enough apart.
 std::vector<Moment> Listen(const Score& score, const Difficulty& difficulty);
 
 }

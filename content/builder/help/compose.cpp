@@ -18,14 +18,14 @@ std::string Escaped(std::string_view text) {
     return escaped;
 }
 
-// About how wide the font draws it in bold, for a size of 1. Everything beyond Latin letters is a full square.
+// The approximate width of a line in bold at font size 1. Characters outside of Latin scripts are square.
 double WidthOf(std::string_view line) {
     double width = 0;
     for (size_t i = 0; i < line.size(); ++i) {
         const unsigned char letter = line[i];
         if (letter >= 0xE0) width += 1;
         else if (letter >= 0xC0) width += 0.6;
-        else if (letter >= 0x80) continue;  // the rest of one
+        else if (letter >= 0x80) continue;  // continuation byte
         else if (std::string_view(" ijlI.,:;!'|()").find(letter) != std::string_view::npos) width += 0.32;
         else if (std::string_view("mwMW%@").find(letter) != std::string_view::npos) width += 0.92;
         else width += letter >= 'A' && letter <= 'Z' ? 0.68 : 0.59;
@@ -33,7 +33,7 @@ double WidthOf(std::string_view line) {
     return width;
 }
 
-struct ScreenFrame {  // where the screen stands on the sheet
+struct ScreenFrame {  // position of the screenshot on the page
     double left, top, scale;
     double X(double x) const { return left + x * scale; }
     double Y(double y) const { return top + y * scale; }
@@ -48,7 +48,7 @@ std::string RoundHole(const HelpMark& mark, const ScreenFrame& frame) {
         x + r, y, w - 2 * r, h - 2 * r, r);
 }
 
-// Light falls on what is marked; the rest of the screen steps back.
+// Highlights the marked areas and darkens the rest of the screenshot.
 std::string Highlight(const HelpPage& page, const ScreenFrame& frame, double width, double height, double shade) {
     std::string holes;
     for (auto& mark : page.marks) holes += RoundHole(mark, frame);
@@ -76,7 +76,7 @@ std::string Bubble(const HelpMark& mark, int language, const ScreenFrame& frame,
     const double h = lines.size() * line + edge * 1.3;
     const double x = std::clamp(frame.X(mark.x), w / 2 + 6, width - w / 2 - 6);
     const double y = std::clamp(frame.Y(mark.y), h / 2 + 6, height - h / 2 - 6);
-    // A line from the text to the nearest point of what it is about.
+    // A line from the text to the nearest point of the area that it explains.
     const double toX = std::clamp(x, frame.X(mark.left), frame.X(mark.left + mark.width));
     const double toY = std::clamp(y, frame.Y(mark.top), frame.Y(mark.top + mark.height));
     std::string drawn;
@@ -114,7 +114,7 @@ std::string DrawTitle(const std::string& title, int language, double width) {
 }
 
 std::string ComposeHelp(const HelpPage& page, int language, const std::string& screen) {
-    // The whole one leaves room at its sides for the texts, and at its top for the title.
+    // A page with a whole screen has room for texts at the sides and for the title at the top.
     const double width = page.isWhole ? 1136 : 600, height = page.isWhole ? 548 : 300;
     const double scale = page.isWhole ? 0.8 : width / page.width;
     const ScreenFrame frame = page.isWhole ? ScreenFrame{(width - screenWidth * scale) / 2, 28, scale}

@@ -80,7 +80,7 @@ std::vector<int> Voice(const Chord& chord, size_t notes, int around, const std::
         for (size_t i = 0; i < voicing.size(); i++) {
             middle += double(voicing[i]) / double(voicing.size());
             if (i < before.size()) cost += std::abs(voicing[i] - before[i]);
-            if (i > 0 && voicing[i] - voicing[i - 1] == 1) cost += 50;  // they rub: better far apart
+            if (i > 0 && voicing[i] - voicing[i - 1] == 1) cost += 50;  // adjacent semitones clash
         }
         cost += 0.6 * std::abs(middle - around) + (before.empty() ? 2 * std::abs(middle - around) : 0);
         if (cost < bestCost) bestCost = cost, best = std::move(voicing);

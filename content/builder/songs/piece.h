@@ -4,15 +4,15 @@
 
 namespace velmorine::content {
 
-// A score of the checkout, with the files that it is read from: its own, and those that it borrows from.
+// A score, and the files that it was read from: its own, and those of borrowed sections.
 struct Piece {
     std::string name;
     Score score;
     std::vector<std::string> inputs;
-    bool isHighQuality = false;  // its sound is kept as fine as one can hear
+    bool isHighQuality = false;  // of the encoded music
 };
 
 Piece ReadPiece(const Plan& plan, const std::string& path);
-std::vector<Piece> ReadSongs(const Plan& plan);  // those of the group
+std::vector<Piece> ReadSongs(const Plan& plan);  // all songs in group.json
 
 }

@@ -19,7 +19,7 @@ namespace {
 
 constexpr double reference = -20;  // LUFS of a part at level 0, while it plays
 
-// As people play it: never twice quite the same.
+// Varies the timing and loudness of the notes slightly, as musicians do.
 std::vector<Note> Perform(const Score& score, const Part& part, double begin) {
     std::minstd_rand random(std::accumulate(part.name.begin(), part.name.end(), 1u));
     const auto vary = [&](double most) { return most * (double(random()) / (double(random.max()) / 2) - 1); };
@@ -30,7 +30,7 @@ std::vector<Note> Perform(const Score& score, const Part& part, double begin) {
     for (size_t i = 0; i < part.played.size(); i++) {
         const ScoreNote& note = part.played[i];
         const bool sungOn = i + 1 < part.played.size() && part.played[i + 1].joined;
-        strum = note.at == last ? strum + 0.004 : 0;  // the fingers of a chord come down one after the other
+        strum = note.at == last ? strum + 0.004 : 0;  // the notes of a chord start one after the other
         last = note.at;
         const double start = begin + score.ToSeconds(note.at) + strum + vary(loose);
         const double end = begin + score.ToSeconds(note.at + note.length) + (sungOn ? 0.03 : -0.015);
@@ -40,14 +40,14 @@ std::vector<Note> Perform(const Score& score, const Part& part, double begin) {
                          .velocity = std::clamp(note.velocity * (1 + vary(0.07)), 0.03, 1.0)});
     }
     std::map<double, Note*> sounding;
-    for (auto& note : notes) {  // a key is let go before it is struck again
+    for (auto& note : notes) {  // notes end before the same pitch is played again
         if (Note*& before = sounding[note.pitch]; before) before->end = std::min(before->end, note.start - 0.004);
         sounding[note.pitch] = &note;
     }
     return notes;
 }
 
-// Who accompanies surrounds the singer. One speaker alone gives back the sound as it was.
+// Makes accompanying parts wider than the vocals. On a single speaker, they sound unchanged.
 void Widen(Sound& sound) {
     constexpr size_t late = rate / 60;
     for (size_t i = sound.Size(); i-- > late;) {
@@ -56,7 +56,7 @@ void Widen(Sound& sound) {
     }
 }
 
-// Whoever leads a section, such as a solo, stands there where the singer does in others.
+// Raises a part to the level of the vocals in sections that it leads, such as a solo.
 void StepForward(Sound& sound, const Score& score, const Part& part, double begin) {
     if (part.kind != Part::Melody || part.level >= 0) return;
     for (auto& section : score.sections) {
@@ -84,7 +84,7 @@ Sound PlayPart(const Score& score, const Part& part, double begin, double second
     Sound together;
     for (auto& sound : part.sounds) {
         Sound layer = Play(sound, notes, part.kind == Part::Melody, seconds);
-        const bool isFirst = &sound == &part.sounds[0];  // it gives the colour
+        const bool isFirst = &sound == &part.sounds[0];  // the main sound; the others are quieter
         layer.Scale(FromDecibels(reference - (isFirst ? 0 : 4) - Loudness(layer)));
         if (isFirst) together = std::move(layer);
         else together.Add(layer);
@@ -98,7 +98,8 @@ Sound PlayPart(const Score& score, const Part& part, double begin, double second
     return together;
 }
 
-// Where a song is made. Those in use share the processor: each plays as many parts at once as there is memory for.
+// The resources for one song. Songs that are being created share the processor cores, and each plays as many parts at
+// once as its memory allows.
 class Studio {
 public:
     explicit Studio(double seconds) : sound_(seconds * rate * 8 / 1e6), memory_(Needs(1)) { used++; }
@@ -106,18 +107,18 @@ public:
     size_t Musicians(ptrdiff_t partsLeft) {
         const int share = int(std::thread::hardware_concurrency()) / used;
         int count = std::clamp(share, 1, int(partsLeft));
-        while (!memory_.Change(Needs(count))) count--;  // one has always room
+        while (!memory_.Change(Needs(count))) count--;  // one part always fits
         return size_t(count);
     }
 
 private:
-    int Needs(int musicians) const { return int((3 + 2 * musicians) * sound_); }  // a mix, its room and its echo
+    int Needs(int musicians) const { return int((3 + 2 * musicians) * sound_); }  // 3: mix, reverb, echo
     static inline std::atomic<int> used = 0;
-    const double sound_;  // of the whole song, in megabytes
+    const double sound_;  // size of the whole song in megabytes
     Memory memory_;
 };
 
-// All parts together, with the room that they play in.
+// Mixes all parts, with reverb and echo.
 Sound Mix(const Score& score, double begin, double seconds, Studio& studio) {
     std::vector<double> kicks;
     if (const Part* kick = score.Find("kick"))
@@ -145,7 +146,8 @@ Sound Mix(const Score& score, double begin, double seconds, Studio& studio) {
     return mix;
 }
 
-// A loop begins with what still rings from its end. It is mastered in its second round, so that nothing jumps.
+// The beginning of a loop includes the sound that still rings from its end. Two rounds are mastered, and the second one
+// is used, which avoids a jump at the seam.
 Sound Loop(const Sound& mix, size_t round, double loudness) {
     Sound twice;
     twice.Resize(2 * round);

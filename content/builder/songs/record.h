@@ -4,11 +4,11 @@
 
 namespace velmorine::content {
 
-constexpr double leadIn = 0.25;  // seconds of silence in a song's file before its first beat; a loop has none
+constexpr double leadIn = 0.25;  // seconds of silence before the first beat; loops have none
 
-constexpr double ringOut = 4;  // and after its last measure
+constexpr double ringOut = 4;  // seconds after the last bar
 
-// Plays a score on its instruments and mixes them.
+// Plays, mixes and masters a score. `loudness` is in LUFS.
 Sound Record(const Score& score, double loudness);
 
 }

@@ -80,7 +80,7 @@ private:
         score_.length += bars_ * ticksPerBar;
     }
 
-    void ReadChords(const std::string& line) {  // one a measure, or "C,G" for two halves
+    void ReadChords(const std::string& line) {  // one per bar, or "C,G" for two halves
         chords_.clear();
         if (line.empty()) return;
         for (auto& measure : Measures(line, bars_)) {
@@ -102,7 +102,7 @@ private:
     }
     bool Changes(size_t step) const { return step > 0 && ChordAt(step) != ChordAt(step - 1); }
 
-    int TickOf(int step) const {  // every other step comes late when it swings
+    int TickOf(int step) const {  // with swing, every other step is late
         return begin_ + step * ticksPerStep + (step % 2 ? int(swing_ * ticksPerStep) : 0);
     }
     void Play(Part& part, int step, int steps, int pitch, double velocity, bool accent = false, bool joined = false) {
@@ -116,8 +116,8 @@ private:
                                .joined = joined});
     }
 
-    // Notes such as "e5:2 g a:4! | ~b ...": a letter with its octave and length in steps, both kept until others come.
-    // "_" is silence, "-" holds on, "!" and "?" are strong and soft, "~" is sung on from the note before.
+    // Reads notes such as "e5:2 g a:4! | ~b …". The octave and the length in sixteenths apply until they change. "_" is
+    // a rest, "-" extends the previous note, "!" and "?" are loud and soft, and "~" joins a note to the previous one.
     void PlayMelody(Part& part, const std::vector<std::string>& words) {
         if (words[0] == "copy" || words[0] == "below") return Follow(part, words);
         if (words[0] == ".") return;
@@ -151,7 +151,8 @@ private:
         if (step != 16 * bars_) Fail(fmt::format("{} steps in {} measures", step, bars_));
     }
 
-    // "copy PART -12" plays along; "below PART" sings the next chord note that lies at least a third lower.
+    // "copy PART -12" plays the same notes 12 semitones lower. "below PART" sings the next note of the chord that is at
+    // least a third lower.
     void Follow(Part& part, const std::vector<std::string>& words) {
         const auto other = std::ranges::find(score_.parts, words.at(1), &Part::name);
         if (other == score_.parts.end() || &*other >= &part) Fail("no part before this one is called " + words[1]);
@@ -162,7 +163,7 @@ private:
             } else {
                 const Chord& chord = ChordAt(size_t((note.at - begin_) / ticksPerStep));
                 int pitch = note.pitch - 3;
-                const auto fits = [&] {  // no root beside its seventh, and nothing beside what others hold
+                const auto fits = [&] {  // doesn't clash with the chord or with other parts
                     return chord.Has(pitch) && !chord.Has(pitch - 1) && !Rubs(pitch, note.at, note.at + note.length);
                 };
                 while (pitch > note.pitch - 9 && !fits()) pitch--;
@@ -172,13 +173,14 @@ private:
         }
     }
 
-    // Signs: "x" plays (all notes of a chord), "X" strongly, "o" softly, "-" holds, "." rests. A digit plays one note
-    // of the chord, from the lowest. Bass: 1 is the root, "3 5 7 8" lie above it, "<" leads to the next root.
+    // In a pattern, "x" plays a note or the whole chord, "X" loudly, "o" softly; "-" sustains it, and "." is a rest. A
+    // digit plays a single note of the chord, counted from the lowest. For the bass, "1" is the root, "3", "5", "7" and
+    // "8" are intervals above it, and "<" leads to the next root.
     void PlayPattern(Part& part, const std::string& steps) {
         for (size_t step = 0; step < steps.size(); step++) {
             const char sign = steps[step];
             const bool tonal = part.kind != Part::Drum;
-            const bool again = tonal && sign == '-' && Changes(step);  // a held chord moves with the harmony
+            const bool again = tonal && sign == '-' && Changes(step);  // sustained chords follow the harmony
             if (sign == '.' || (sign == '-' && !again)) continue;
             size_t end = step + 1;
             while (end < steps.size() && steps[end] == '-' && !(tonal && Changes(end))) end++;
@@ -207,7 +209,7 @@ private:
         }
     }
 
-    // Whether somebody already holds the note right beside this one: then the chord does without it.
+    // Whether another part is holding a note one semitone away. The chord then leaves this note out.
     bool Rubs(int pitch, int from, int to) const {
         for (auto& part : score_.parts)
             if (part.kind == Part::Melody || part.kind == Part::Chords)
@@ -242,8 +244,8 @@ private:
     int transpose_ = 0, shift_ = 0, bars_ = 0, begin_ = 0;
     double swing_ = 0;
     Ramp loud_{"0.8"};
-    std::vector<Chord> chords_;                                        // of each step
-    std::map<std::string, std::pair<Chord, std::vector<int>>> hands_;  // what each part played last
+    std::vector<Chord> chords_;                                        // for each sixteenth
+    std::map<std::string, std::pair<Chord, std::vector<int>>> hands_;  // the last chord of each part, and its notes
 };
 
 }

@@ -13,7 +13,7 @@ namespace velmorine::content {
 Source ReadSource(const std::string& text, const std::function<std::string(const std::string&)>& read) {
     Source source;
     Source::Lines* block = nullptr;
-    std::set<std::string> said;  // in this block: a line that is said again goes on where it ended
+    std::set<std::string> said;  // keywords used in this block; lines that repeat one are appended
 
     const auto borrow = [&](const std::string& from) {  // "chorus", or "other_score/chorus"
         const size_t slash = from.find('/');
@@ -47,7 +47,7 @@ Source ReadSource(const std::string& text, const std::function<std::string(const
     int number = 0;
     for (std::string line; std::getline(stream, line);) try {
             number++;
-            line.resize(std::min(line.find(" # "), line.size()));  // a remark
+            line.resize(std::min(line.find(" # "), line.size()));  // strips a comment
             const auto words = Words(line);
             if (words.empty() || words[0][0] == '#') continue;
             const std::string rest = line.substr(line.find(words[0]) + words[0].size());

@@ -6,16 +6,16 @@
 
 namespace velmorine::content {
 
-// The text of a score, taken apart into its blocks and lines.
+// The text of a score, split into blocks and lines.
 struct Source {
-    using Lines = std::map<std::string, std::string>;  // {the first word of a line, the others}
+    using Lines = std::map<std::string, std::string>;  // first word of a line → the rest
     Lines head;
-    std::vector<std::vector<std::string>> parts;  // the words of each
+    std::vector<std::vector<std::string>> parts;  // the words of each line
     std::map<std::string, Lines> grooves, sections;
-    std::vector<std::string> order;  // of the sections
+    std::vector<std::string> order;  // names of the sections
 };
 
-// `read` gives the text of another score by its name. Throws with the number of the line.
+// `read` returns the text of another score. Exceptions contain the line number.
 Source ReadSource(const std::string& text, const std::function<std::string(const std::string& name)>& read);
 
 }

@@ -85,8 +85,8 @@ struct Both {
 
 }
 
-// Most parts of a song rest most of the time: calls `work` for each tenth of a second but for those that are silent
-// like the one before. Then filters have come to rest, too.
+// Calls `work` for each tenth of a second, except when it is silent and the previous one was, too: by then, filters
+// have settled. This saves time, because most parts of a song are silent most of the time.
 template <class Work> static void WhereItSounds(const Sound& sound, const Work& work) {
     constexpr size_t step = rate / 10;
     bool wasSilent = false;
@@ -118,7 +118,7 @@ double Peak(const Sound& sound) {
     return peak;
 }
 
-// As broadcasters measure it: weighted as the head hears, the power of each 0.4 s, ten times a second.
+// Measures the power as broadcasters do: over periods of 0.4 s, ten times per second, and weighted like human hearing.
 static std::vector<double> Powers(const Sound& sound) {
     constexpr size_t step = rate / 10;
     const size_t steps = std::max<size_t>(4, sound.Size() / step);
@@ -139,7 +139,7 @@ static double ToLoudness(double power) { return -0.691 + 10 * std::log10(std::ma
 
 double Loudness(const Sound& sound) {
     const auto powers = Powers(sound);
-    const auto mean = [&](double gate) {  // of what is no pause
+    const auto mean = [&](double gate) {  // ignores pauses
         double sum = 0, count = 0;
         for (double power : powers)
             if (power > gate) sum += power, count++;
@@ -169,7 +169,7 @@ void Duck(Sound& sound, const std::vector<double>& times, double decibels, doubl
         const size_t begin = size_t(std::max(0.0, times[k]) * rate);
         const size_t end = std::min(sound.Size(), k + 1 < times.size() ? size_t(times[k + 1] * rate) : sound.Size());
         for (size_t i = begin; i < end; i++) {
-            const double x = double(i - begin) / rate;  // down within 4 ms, then up again on a soft curve
+            const double x = double(i - begin) / rate;  // drops within 4 ms, then rises smoothly
             const double rise = std::clamp((x - 0.004) / release, 0.0, 1.0);
             const double gain = x < 0.004 ? 1 - (1 - low) * x / 0.004 : low + (1 - low) * rise * rise * (3 - 2 * rise);
             sound.left[i] *= float(gain), sound.right[i] *= float(gain);
@@ -182,8 +182,8 @@ void Limit(Sound& sound, double decibels) {
     const double ceiling = FromDecibels(decibels);
     constexpr size_t ahead = rate / 250;
     const size_t size = sound.Size();
-    // The gain that each sample needs, held low over the window round it, released slowly, then smoothed over the
-    // window.
+    // The gain starts as what each sample needs. The window around a sample then keeps its minimum, the release is
+    // slow, and the result is smoothed over the same window.
     std::vector<double> gain(size + ahead, 1.0);
     std::deque<size_t> lowest;
     std::vector<double> need(size + ahead, 1.0);
@@ -208,7 +208,7 @@ void Limit(Sound& sound, double decibels) {
     }
 }
 
-// Eight delays that feed one another, each with its own length, so that no pitch rings.
+// Reverb from eight delay lines that feed each other. Their lengths differ, which avoids ringing at a certain pitch.
 Sound Room(const Sound& sound, double seconds, double brightness) {
     constexpr std::array<size_t, 8> lengths = {1427, 1637, 1871, 2053, 2311, 2539, 2791, 3067};
     constexpr std::array<size_t, 4> smears = {142, 107, 379, 277};
@@ -264,7 +264,7 @@ Sound Echo(const Sound& sound, double seconds, double feedback) {
     Filter dull[2] = {Filter::LowPass(3500), Filter::LowPass(3500)},
            thin[2] = {Filter::HighPass(300), Filter::HighPass(300)};
     const size_t late = size_t(seconds * rate);
-    for (size_t i = late; i < sound.Size(); i++) {  // from side to side
+    for (size_t i = late; i < sound.Size(); i++) {  // alternates between left and right
         const double middle = 0.5 * (sound.left[i - late] + sound.right[i - late]);
         answer.left[i] = float(thin[0](dull[0](middle + feedback * answer.right[i - late])));
         answer.right[i] = float(thin[1](dull[1](feedback * answer.left[i - late])));
@@ -281,7 +281,7 @@ void FadeOut(Sound& sound, double seconds) {
 }
 
 static void Balance(Sound& sound) {
-    // Octaves and how strong each is in music that people like, in decibels.
+    // Octaves, and how strong each typically is in popular music, in decibels.
     constexpr std::array<std::pair<double, double>, 8> wanted = {
         {{50, -2}, {100, 0}, {200, -2.5}, {400, -4.5}, {800, -6.5}, {1600, -8.5}, {3200, -10.5}, {6400, -13}}};
     std::array<Both, 8> bands;
@@ -311,7 +311,7 @@ void Master(Sound& sound, double loudness) {
     Balance(sound);
     sound.Scale(FromDecibels(loudness - Loudness(sound)));
     Compress(sound, -9, 1.8, 0.02, 0.18);
-    for (int i = 0; i < 3; i++) {  // the limiter takes some loudness away: give it back
+    for (int i = 0; i < 3; i++) {  // makes up for the loudness lost in the limiter
         sound.Scale(FromDecibels(loudness - Loudness(sound)));
         Limit(sound, -1.2);
     }

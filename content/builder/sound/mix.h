@@ -6,7 +6,7 @@
 
 namespace velmorine::content {
 
-// One filter for one channel.
+// A biquad filter for one channel.
 struct Filter {
     double b0 = 1, b1 = 0, b2 = 0, a1 = 0, a2 = 0;
     double z1 = 0, z2 = 0;
@@ -26,25 +26,25 @@ struct Filter {
     }
 };
 
-void Apply(Sound& sound, std::span<const Filter> filters);  // one after the other
+void Apply(Sound& sound, std::span<const Filter> filters);  // in this order
 inline void Apply(Sound& sound, const Filter& filter) { Apply(sound, {&filter, 1}); }
 
-// How loud a listener finds it, in LUFS: silence is left out. -100 where there is nothing to hear.
+// Returns the perceived loudness in LUFS, which ignores pauses. About -100 for silence.
 double Loudness(const Sound& sound);
-double LoudestMoment(const Sound& sound);  // of 0.4 s
+double LoudestMoment(const Sound& sound);  // within 0.4 s
 double Peak(const Sound& sound);
 
 void Compress(Sound& sound, double threshold, double ratio, double attack, double release);  // decibels and seconds
-void Duck(Sound& sound, const std::vector<double>& times, double decibels, double release);  // makes room at each time
-void Limit(Sound& sound, double decibels);                                                   // no sample is louder
+void Duck(Sound& sound, const std::vector<double>& times, double decibels, double release);  // at each of `times`
+void Limit(Sound& sound, double decibels);                                                   // of the peaks
 
-// What a room, or a wall far away, sends back. Only the answer, without the sound itself.
+// Reverb and echo. They return only the effect, without the original sound.
 Sound Room(const Sound& sound, double seconds, double brightness);
 Sound Echo(const Sound& sound, double seconds, double feedback);
 
 void FadeOut(Sound& sound, double seconds);
 
-// Brings a finished mix nearer to the balance of low and high that ears are used to, and to a loudness without
+// Masters a finished mix: corrects the balance of low and high frequencies, and sets the loudness (LUFS) without
 // clipping.
 void Master(Sound& sound, double loudness);
 

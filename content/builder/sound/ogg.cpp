@@ -24,7 +24,7 @@ std::string EncodeOgg(const Sound& sound, double quality) {
     vorbis_block_init(&state, &block);
     std::unique_ptr<vorbis_block, decltype(&vorbis_block_clear)> blockEnd(&block, vorbis_block_clear);
     ogg_stream_state stream;
-    ogg_stream_init(&stream, 1);  // the same number always: the same sound gives the same file
+    ogg_stream_init(&stream, 1);  // always the same serial number, which makes the file reproducible
     std::unique_ptr<ogg_stream_state, decltype(&ogg_stream_clear)> streamEnd(&stream, ogg_stream_clear);
 
     std::string bytes;
@@ -48,7 +48,7 @@ std::string EncodeOgg(const Sound& sound, double quality) {
             std::copy_n(&sound.right[at], count, room[1]);
             vorbis_analysis_wrote(&state, int(count));
         }
-        if (count < step) vorbis_analysis_wrote(&state, 0);  // the end
+        if (count < step) vorbis_analysis_wrote(&state, 0);  // marks the end
         while (vorbis_analysis_blockout(&state, &block) == 1) {
             vorbis_analysis(&block, nullptr);
             vorbis_bitrate_addblock(&block);

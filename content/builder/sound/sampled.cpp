@@ -13,12 +13,12 @@ namespace {
 
 constexpr auto font = "/usr/share/sounds/sf2/FluidR3_GM.sf2";
 
-// The library plays on many threads, but opens and closes on one at a time.
+// FluidSynth plays on many threads, but can only be opened and closed on one at a time.
 class Player {
 public:
     Player(int program, bool drums) : channel(drums ? 9 : 0) {
         const std::lock_guard lock(mutex);
-        fluid_set_log_function(FLUID_WARN, nullptr, nullptr);  // it misses a device to play on
+        fluid_set_log_function(FLUID_WARN, nullptr, nullptr);  // it would warn about a missing audio device
         settings_.reset(new_fluid_settings());
         fluid_settings_setnum(settings_.get(), "synth.sample-rate", rate);
         fluid_settings_setnum(settings_.get(), "synth.gain", 0.5);
@@ -55,16 +55,15 @@ private:
 Sound PlaySampled(int program, bool drums, bool sings, const std::vector<Note>& notes, double seconds) {
     const Player player(program, drums);
     constexpr int choir = 52;
-    if (program == choir && !drums &&
-        sings) {  // it opens its mouths for a quarter of a second: a tune begins after that
+    if (program == choir && !drums && sings) {  // skips the slow attack, which would delay a melody
         fluid_synth_set_gen(player, player.channel, GEN_STARTADDROFS, 10000);
-        fluid_synth_set_gen(player, player.channel, GEN_VOLENVATTACK, 6000);  // softly, within 0.03 s
+        fluid_synth_set_gen(player, player.channel, GEN_VOLENVATTACK, 6000);  // a short fade-in of 0.03 s
     }
     const bool bowedOrBlown = (program >= 40 && program < 44) || (program >= 56 && program < 88);
 
     struct Event {
         size_t at;
-        int order, first, second;  // order 0: note off, 1: the swell of a long note, 2: note on
+        int order, first, second;  // order 0: note off, 1: vibrato, 2: note on
     };
     std::vector<Event> events;
     for (auto& note : notes) {
@@ -84,7 +83,7 @@ Sound PlaySampled(int program, bool drums, bool sings, const std::vector<Note>& 
     size_t done = 0;
     const auto play = [&](size_t until) {
         until = std::min(until, sound.Size());
-        if (until > done && fluid_synth_get_active_voice_count(player) == 0)  // silence, in whole blocks of the player
+        if (until > done && fluid_synth_get_active_voice_count(player) == 0)  // skips silence, in blocks of FluidSynth
             done += (until - done) / 64 * 64;
         if (until > done)
             fluid_synth_write_float(player, int(until - done), sound.left.data(), int(done), 1, sound.right.data(),
@@ -98,7 +97,7 @@ Sound PlaySampled(int program, bool drums, bool sings, const std::vector<Note>& 
         if (order == 2) fluid_synth_noteon(player, player.channel, first, second);
     }
     play(sound.Size());
-    // Many instruments are wider than a stage, and would be thin on one speaker.
+    // Reduces the stereo width: many instruments are very wide, and would sound thin on a single speaker.
     for (size_t i = 0; i < sound.Size(); i++) {
         const float middle = (sound.left[i] + sound.right[i]) / 2;
         sound.left[i] = (sound.left[i] + middle) / 2, sound.right[i] = (sound.right[i] + middle) / 2;

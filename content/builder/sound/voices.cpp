@@ -13,20 +13,20 @@ namespace velmorine::content {
 
 namespace {
 
-using Random = std::minstd_rand;  // the same numbers on every machine, so that the same score gives the same file
+using Random = std::minstd_rand;  // the same numbers on every machine, which makes the files reproducible
 double Noise(Random& random) { return double(random()) / (double(Random::max()) / 2) - 1; }
 
 struct Patch {
     std::string_view name;
-    int saws = 1;       // side by side, a little out of tune
-    double spread = 0;  // the outermost saw, in semitones
-    double square = 0;  // beside the saws
-    double below = 0;   // a sine one octave lower; `pure` is one at the note itself
+    int saws = 1;       // number of sawtooth oscillators, slightly detuned
+    double spread = 0;  // detuning of the outermost ones, in semitones
+    double square = 0;  // level of a square wave
+    double below = 0;   // level of a sine wave one octave lower; `pure`: at the note itself
     double pure = 0;
-    double cutoff = 3, sweep = 0, sweepTime = 0.1;  // octaves above the note: at rest, and added at the start
+    double cutoff = 3, sweep = 0, sweepTime = 0.1;  // octaves above the note; `sweep` is added at the start
     double sharpness = 0.8;
     double attack = 0.003, decay = 0.2, sustain = 1, release = 0.08;
-    double vibrato = 0;  // semitones, after a third of a second
+    double vibrato = 0;  // in semitones, after 0.3 s
     double drive = 1;
 };
 
@@ -102,9 +102,9 @@ constexpr std::array patches = {
         .name = "sub", .saws = 0, .pure = 1, .cutoff = 3, .attack = 0.008, .sustain = 1, .release = 0.06, .drive = 1.3},
 };
 
-double OfTurn(double phase) { return phase - double(int(phase)); }  // without the whole ones
+double OfTurn(double phase) { return phase - double(int(phase)); }  // fractional part
 
-// A saw without the harsh false tones of a bare jump.
+// A sawtooth wave, smoothed at the jump to avoid harsh aliasing.
 double Saw(double phase, double step) {
     double value = 2 * phase - 1;
     if (phase < step) {
@@ -129,7 +129,7 @@ void Play(const Patch& patch, const Note& note, Random& random, Sound& out) {
         const double wide = (v % 2 ? -0.8 : 0.8) * std::abs(side);
         panLeft[size_t(v)] = std::sqrt((1 - wide) / 2), panRight[size_t(v)] = std::sqrt((1 + wide) / 2);
     }
-    double base = 0, turn = 0, struck = 1, freed = 1;  // what is left of the stroke, and after the key has been let go
+    double base = 0, turn = 0, struck = 1, freed = 1;  // `struck` and `freed`: remaining level of decay and release
     const double decay = std::exp(-1 / (patch.decay * rate)), release = std::exp(-1 / (patch.release * rate));
     Filter filters[2];
     const double loud = 0.25 + 0.75 * note.velocity, scale = 0.3 / std::sqrt(voices);
@@ -172,7 +172,7 @@ void Play(const Patch& patch, const Note& note, Random& random, Sound& out) {
     }
 }
 
-// The drums of a drum machine: what sounds t seconds after the stroke.
+// A drum of a drum machine, `t` seconds after the stroke.
 struct Stroke {
     double t, length;
     Random& random;
@@ -187,7 +187,7 @@ struct Stroke {
 
 struct Drum {
     std::string_view name;
-    double lasts;  // seconds; 0: as long as its note
+    double lasts;  // seconds; 0: as long as the note
     void (*prepare)(Stroke&);
     double (*sample)(Stroke&);
 };
@@ -219,12 +219,12 @@ constexpr std::array drums = {
              const double level = std::min(1.0, s.t / 0.018) * (s.t < 0.018 ? 1 : std::exp(-(s.t - 0.018) / 0.025));
              return 0.8 * level * s.filters[1](s.filters[0](Noise(s.random)));
          }},
-    Drum{"boom", 2.2, [](Stroke& s) { s.filters = {Filter::LowPass(900), {}, {}, {}}; },  // after a rise
+    Drum{"boom", 2.2, [](Stroke& s) { s.filters = {Filter::LowPass(900), {}, {}, {}}; },  // follows a rise
          [](Stroke& s) {
              const double low = s.Sine(38 + 60 * s.Fade(0.09)) * s.Fade(0.5);
              return 0.8 * std::tanh(1.5 * low) + 0.5 * s.filters[0](Noise(s.random)) * s.Fade(0.25);
          }},
-    Drum{"rise", 0, [](Stroke&) {},  // wind that climbs for as long as the note lasts
+    Drum{"rise", 0, [](Stroke&) {},  // noise that rises during the note
          [](Stroke& s) {
              const double x = std::min(1.0, s.t / s.length);
              s.filters[0].Retune(Filter::BandPass(300 * std::exp2(4.8 * x), 1.6));
@@ -238,7 +238,7 @@ constexpr std::array drums = {
          }},
 };
 
-// A crowd that calls out for as long as the note lasts: many throats, each with its own pitch and moment.
+// A crowd that cheers during the note: many voices, each with its own pitch and timing.
 void Cheer(const Note& note, Random& random, Sound& out) {
     const double length = std::max(0.3, note.end - note.start);
     for (int person = 0; person < 70; person++) {

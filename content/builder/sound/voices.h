@@ -7,12 +7,12 @@
 
 namespace velmorine::content {
 
-// Plays notes on a sound: "81" is a program of the sound font, "kit16:38" the drum 38 of its kit 16, a word one of the
-// builder's own voices; "81@12" sounds an octave higher. `sings` lets long notes swell and tremble, for one voice at a
-// time.
+// Plays notes with a sound: "81" is a program of the sound font, "kit16:38" is drum 38 of its kit 16, and a word is one
+// of the builder's own voices. "81@12" sounds an octave higher. `sings` adds vibrato to long notes, for melodies with
+// one note at a time.
 Sound Play(const std::string& sound, std::vector<Note> notes, bool sings, double seconds);
 
-// Pads, plucks, a lead, basses, the drums of a drum machine, wind and people.
+// Plays one of the builder's own voices: synthesisers, drums, wind or a crowd.
 Sound PlayVoice(std::string_view name, const std::vector<Note>& notes, double seconds);
 Sound PlaySampled(int program, bool drums, bool sings, const std::vector<Note>& notes, double seconds);
 

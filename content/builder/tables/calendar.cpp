@@ -15,10 +15,10 @@ namespace {
 
 constexpr int firstYear = 2026;
 
-// Enough for who does not build it again for long.
+// Includes the next three years, in case the content isn't built again for a long time.
 int LastYear() { return std::max(thisYear, firstYear) + 3; }
 
-// `day` counts what stands beside each other in a month.
+// Turns each row into rows for all its dates. `day` is the column that distinguishes the rows of a month.
 void Fill(Sheet& sheet, const char* yearName, const char* day) {
     const Column year{yearName, ""}, month{"months", ""}, ofMonth{day, ""};
     const int lastYear = LastYear();
@@ -44,7 +44,7 @@ void Fill(Sheet& sheet, const char* yearName, const char* day) {
     for (auto& [date, row] : filled) row.code = std::to_string(sheet.rows.size()), sheet.rows.push_back(row);
 }
 
-// Each row is for a day of the week, from 1 for Monday.
+// Turns rows for days of the week, from 1 for Monday, into rows for all dates.
 void FillWeeks(Sheet& sheet, const char* date) {
     using namespace std::chrono;
     const Column weekday{"weekday", ""};

@@ -3,8 +3,8 @@
 
 namespace velmorine::content {
 
-// The gifts of a month are written once. A row that names no month counts in all of them, one that names no year in
-// every year; what is said of a single day or month takes the place of that.
+// Turns the rows of calendars into a row for each date. Rows without a month apply to all months, and those without a
+// year to every year. More specific rows take precedence.
 void FillCalendar(Sheets& sheets);
 
 }

@@ -22,9 +22,9 @@ namespace {
 
 using Json = nlohmann::ordered_json;
 
-constexpr int64_t firstText = 20'000'000'000;  // of the tables; the codes of texts without a table are lower
+constexpr int64_t firstText = 20'000'000'000;  // first code for texts in tables; all other texts have lower ones
 
-// A number if it looks like one and nothing is lost by that: "7", but not "007".
+// Converts a cell to a number or Boolean if this loses nothing: "7", but not "007".
 Json Plain(const std::string& cell) {
     if (cell == "true" || cell == "false") return cell == "true";
     if (const auto number = ParseInteger<int64_t>(cell); number && std::to_string(*number) == cell) return *number;
@@ -41,7 +41,7 @@ int64_t Date(const std::string& cell) {
     throw std::runtime_error("\"" + cell + "\" is no date");
 }
 
-// Those that are played: notes on the lanes of its layout.
+// Counts the notes to play, which are those on the lanes of the chart's layout.
 int CountNotes(const std::string& chart) {
     std::string fault;
     const auto read = Chart::Read(chart, "", fault);
@@ -70,7 +70,7 @@ public:
     }
 
     std::map<std::string, std::string> Write(std::string& faults) {
-        std::set<std::string> told;  // a calendar has the same fault on many dates
+        std::set<std::string> told;  // calendars have the same error on many dates
         for (auto& sheet : sheets_.all) {
             Json& table = tables_.try_emplace(sheet.name, Json::array()).first->second;
             for (auto& row : sheet.rows) {
@@ -110,7 +110,7 @@ private:
         return Plain(cell);
     }
 
-    // Of the help: a picture each, and the text below it. The game reads them from a text.
+    // Help pages, each an image with a text below it. The game parses this list from the text of a cell.
     std::string Pages(const Column& column, const std::string& cell) {
         Json pages = Json::array();
         for (auto& page : Words(cell)) {
@@ -121,7 +121,7 @@ private:
         return pages.dump();
     }
 
-    // A cell may name one row, several, or what a package holds: [{"p":4,"q":100}]. Returns their codes.
+    // A cell may contain one code, several, or the contents of a package: [{"p":4,"q":100}]. Returns the codes.
     std::vector<std::string> CheckLink(const std::string& sheet, const std::string& cell) {
         std::vector<std::string> codes;
         if (cell[0] == '[')
@@ -169,7 +169,7 @@ private:
         return code;
     }
 
-    // Lets the game's own type of row read the table, and looks whether it knows all columns.
+    // Parses the table with the game's own type of row, and checks that the game knows all columns.
     static std::string Check(const std::string& name, const Json& table, std::string& faults) {
         const std::string text = table.dump();
         const velmorine::Sheet* sheet = FindSheet(name);
@@ -193,7 +193,7 @@ private:
     const Plan& plan_;
     Sheets sheets_;
     std::map<std::string, Json> tables_;
-    std::map<std::string, std::set<std::string>> codes_;  // of the rows of each sheet
+    std::map<std::string, std::set<std::string>> codes_;  // sheet → codes of its rows
     std::set<std::string> texts_;
     std::map<int64_t, std::string> served_;
 };

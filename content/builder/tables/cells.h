@@ -5,7 +5,7 @@
 
 namespace velmorine::content {
 
-// All sheets with their rows as JSON. What is wrong in them is told in `faults`, a line for each.
+// Returns all sheets with their rows as JSON. Adds errors to `faults`, one per line.
 std::map<std::string, std::string> WriteTables(const Plan& plan, std::string& faults);
 
 }

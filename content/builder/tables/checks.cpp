@@ -36,7 +36,7 @@ public:
 private:
     template <class T> std::map<int, T> Rows(const char* sheet) const {
         std::vector<T> rows;
-        std::string ignored;  // the builder has told it already
+        std::string ignored;  // already reported by the builder
         if (const auto text = tables_.find(sheet); text != tables_.end())
             ParseJson(ValueOf(rows), text->second, ignored);
         std::map<int, T> byCode;
@@ -47,7 +47,7 @@ private:
         if (!isSo) faults_ += fmt::format("\n  {} {}: {}", sheet, code, otherwise);
     }
 
-    // The card book and the server find members by their places.
+    // The card book and the server find members by their index.
     void Artists() {
         const auto charts = Rows<CardBookChartData>("cardalbumchartdata");
         int place = 0;
@@ -63,7 +63,7 @@ private:
     void Cards() {
         const auto artists = Rows<ArtistData>("artistdata");
         const auto albums = Rows<AlbumData>("albumdata");
-        std::map<int, int> counts;  // of each artist
+        std::map<int, int> counts;  // cards of each artist
         for (auto& [code, card] : Rows<CardData>("carddata")) {
             const auto artist = artists.find(card.artist);
             const auto album = albums.find(card.album);
@@ -79,7 +79,7 @@ private:
             Demand(counts[artist] > 1, "artistdata", artist, "a new player gets her second card, so she needs two");
     }
 
-    // The average of some cards has one grade, whatever it is.
+    // Every average of several cards must belong to exactly one grade.
     void Grades() {
         std::vector<CardGradeData> grades;
         for (auto& [code, grade] : Rows<CardGradeData>("cardgradedata")) grades.push_back(grade);
@@ -95,7 +95,7 @@ private:
         }
     }
 
-    // From no experience to the last level of each grade, without gaps.
+    // Levels must cover all experience from 0 to the last level of each grade, without gaps.
     void Levels() {
         std::map<std::pair<int, int>, std::vector<CardBalanceData>> curves;
         for (auto& [code, row] : Rows<CardBalanceData>("cardbalancedata"))
@@ -126,7 +126,7 @@ private:
         std::map<int, int> counts;
         for (auto& [code, benefit] : Rows<BenefitData>("benefitdata"))
             Demand(++counts[benefit.cardID] <= 3, "benefitdata", code, "the card has three benefits already");
-        if (counts.empty()) return;  // the book does without them
+        if (counts.empty()) return;  // benefits are optional
         for (auto& [code, card] : Rows<CardData>("carddata"))
             Demand(counts.contains(code), "carddata", code, "the card has no row in benefitdata");
     }
@@ -161,7 +161,7 @@ private:
         }
     }
 
-    // Who comes on a day without a row gets nothing for it.
+    // On a day without a row, players would get no reward.
     void Calendars() {
         std::map<std::chrono::year_month, std::set<int>> months;
         for (auto& [code, row] : Rows<AttendanceData>("attendancedata"))
@@ -170,7 +170,7 @@ private:
             if (const int missing = FirstMissing(days, int(unsigned((month / std::chrono::last).day())))) {
                 faults_ += fmt::format("\n  attendancedata: there is no row for day {} of month {}", missing,
                                        unsigned(month.month()));
-                break;  // most rows are for all months
+                break;  // rows usually apply to all months
             }
 
         std::map<int, std::set<int>> events;

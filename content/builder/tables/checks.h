@@ -6,11 +6,11 @@
 
 namespace velmorine::content {
 
-// What the game relies on beyond the kinds of the columns: that rows of several sheets fit together. Takes the sheets
-// as WriteTables gives them, and tells in `faults` what does not fit, a line for each.
+// Checks what the types of the columns can't ensure: that the rows of different sheets match. `tables` comes from
+// WriteTables(). Adds errors to `faults`, one per line.
 void CheckTables(const std::map<std::string, std::string>& tables, std::string& faults);
 
-// A song is a score, its entry in group.json and its row in musicdata.csv: tells which of them is missing.
+// A song consists of a score, an entry in group.json and a row in musicdata.csv. Reports which of them is missing.
 void CheckSongs(const Plan& plan, const Sheets& sheets, std::string& faults);
 
 }

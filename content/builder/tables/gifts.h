@@ -3,8 +3,8 @@
 
 namespace velmorine::content {
 
-// What the server can't give fails only when somebody has earned it, so it is thrown here. `giver` is the sheet that
-// names an item, a row of providableitem, or the icon that stands for one.
+// Throw if the server can't give an item: otherwise, the error would only appear once a player has earned it. `giver`
+// is the sheet that lists the item or its icon. `item` is a row of providableitem.
 void CheckItem(const Sheets& sheets, const std::string& giver, const std::string& item);
 void CheckIcon(const Sheets& sheets, const std::string& giver, const std::string& icon);
 

@@ -22,7 +22,7 @@ Column ReadColumn(const std::string& header) {
 
 void ReadTable(Sheets& sheets, const Plan& plan, const std::string& file) {
     Sheet& sheet = sheets.Find(std::filesystem::path(file).stem());
-    std::set<std::string> codes;  // other files may tell more of the same
+    std::set<std::string> codes;  // in this file; others may add to the same rows
     ReadCsv(plan, file, [&](const CsvRow& columns, const CsvRow& cells) {
         if (!codes.insert(cells[0]).second) throw std::runtime_error(cells[0] + " stands here twice");
         Row& row = sheet.Find(cells[0]);
@@ -33,7 +33,7 @@ void ReadTable(Sheets& sheets, const Plan& plan, const std::string& file) {
     });
 }
 
-// Members, albums and songs have their names where the songs are written.
+// Reads the members, albums and songs from group.json, which is stored with the songs.
 void ReadGroup(Sheets& sheets, const nlohmann::json& group) {
     const auto add = [](Row& row, const char* member, const nlohmann::json& text) {
         for (auto& [language, words] : text.items()) row.cells[{member, language}] = words;
@@ -77,7 +77,7 @@ void ReadGroup(Sheets& sheets, const nlohmann::json& group) {
     }
 }
 
-// The game finds a page by a text: that of its caption or, where the picture is all there is, its address.
+// The game finds a help page by a text: its caption or, for a page that is only an image, the image's address.
 void ReadHelp(Sheets& sheets, const Plan& plan) {
     constexpr const char* members[] = {"koKR", "jaJP", "enUS"};
     for (auto& page : ReadHelpPages(plan)) {
@@ -92,10 +92,10 @@ void ReadHelp(Sheets& sheets, const Plan& plan) {
                 row.cells[{member, std::string("pages ") + language}] = pages.mapped();
 }
 
-// The game finds these, too, by a text that is the address of a picture: the title, drawn in each language.
+// The game finds headings by a text that contains the address of an image, which shows the title in each language.
 void ReadHeadings(Sheets& sheets) {
     constexpr int64_t firstText = 30600100;
-    sheets.Find("statisticsdata"), sheets.Find("localedata");  // a new one would move the others
+    sheets.Find("statisticsdata"), sheets.Find("localedata");  // a sheet added later would move the others in memory
     for (auto& row : sheets.Find("statisticsdata").rows) {
         const auto take = [&row](const char* kind) {
             auto cell = row.cells.extract({"title", kind});

@@ -5,43 +5,43 @@
 
 namespace velmorine::content {
 
-// The tables as people write them: files of content/tables, and the group from content/songs/group.json. What stands in
-// several of these for one code is one row.
+// The tables as their authors write them: the files in content/tables, and content/songs/group.json. Entries with the
+// same code form a single row, even if they come from several files.
 
 struct Column {
-    std::string member, kind;  // "albumCode" and ">albumdata"; content/tables/README.md tells the kinds
+    std::string member, kind;  // "albumCode", ">albumdata"; content/tables/README.md lists the kinds
     auto operator<=>(const Column&) const = default;
 };
 
 struct Row {
     std::string code;
-    std::map<Column, std::string> cells;  // without the empty ones
-    std::string written = code;           // the code in its file: a calendar has a row for each of its dates
+    std::map<Column, std::string> cells;  // without empty ones
+    std::string written = code;           // the code in the file, which is repeated for all dates of a calendar
 };
 
 struct Sheet {
     std::string name;
     std::vector<Row> rows;
 
-    Row& Find(const std::string& code);  // makes it if there is none
+    Row& Find(const std::string& code);  // adds the row if it is missing
 };
 
 struct Sheets {
     std::vector<Sheet> all;
-    std::vector<std::string> files;  // that they are read from
+    std::vector<std::string> files;  // the source files
 
-    Sheet& Find(const std::string& name);  // makes it if there is none
+    Sheet& Find(const std::string& name);  // adds the sheet if it is missing
 };
 
-// What the pictures of a text show in writing. The game does not read it.
+// The column for titles that are drawn into images. The game doesn't read it.
 inline constexpr const char* DRAWN_TITLE = "title";
 
 Sheets ReadSheets(const Plan& plan);
 
-// What a cell names of that which the game downloads.
+// Returns the names of the files in a cell, which the game downloads.
 std::vector<std::string> FilesOf(const Column& column, const std::string& cell);
 
-// What such a name means, and where it lies under build/assets: one of the songs, a voice, or else a drawing.
+// Returns the path in build/assets for a name in a cell: a song, a voice, or otherwise a drawing.
 std::string ServedFile(const std::string& name);
 bool IsDrawing(const std::string& name);
 

@@ -106,7 +106,7 @@ void Canvas::Line(Spot from, Spot to, double thickness, Light color) {
     }
 }
 
-// For which x, of those from `left` to `right`, `start + x * step` lies between 0 and `end`.
+// Limits `left` and `right` to those x for which `start + x * step` is between 0 and `end`.
 static void Narrow(float start, float step, float end, int& left, int& right) {
     if (std::abs(step) < 1e-6f) {
         if (start < 0 || start >= end) right = left;

@@ -7,8 +7,7 @@
 
 namespace velmorine::content {
 
-// Red, green and blue, 1 as bright as a screen gets; more is light that blinds a little. In sprites the last is what
-// they cover.
+// Red, green, blue, and in sprites, opacity. 1 is the maximum brightness of a screen, which light may exceed.
 using Light = float __attribute__((vector_size(16)));
 Light ReadLight(std::string_view color);  // "#FF5FA2"
 
@@ -16,28 +15,28 @@ struct Spot {
     double x = 0, y = 0;
 };
 
-// A picture that stands in the light of a stage: painted once, then moved, turned and lit anew in every frame.
+// An image on a stage, which is drawn once, then moved, rotated and lit in every frame.
 class Sprite {
 public:
     Sprite(const std::string& png, std::string_view name);
-    const Sprite& For(double shownHeight) const;  // itself, or a smaller copy, which has no jagged edges at that size
+    const Sprite& For(double shownHeight) const;  // returns a smaller copy if that avoids jagged edges at this height
 
     int width = 0, height = 0;
-    std::vector<Light> pixels;  // row 0 is the top; the colours are multiplied by what they cover
-    std::vector<float> rim;     // where light from behind and above catches it
+    std::vector<Light> pixels;  // row 0 is the top; colours are multiplied by the opacity
+    std::vector<float> rim;     // how much each pixel catches light from behind and above
 
 private:
     Sprite() = default;
-    std::vector<Sprite> half_;  // a copy of half its size, or none
+    std::vector<Sprite> half_;  // empty, or one copy of half the size
 };
 
 struct Placing {
-    Spot foot;  // where the middle of its lower edge stands
+    Spot foot;  // centre of the lower edge
     double height = 0, turn = 0;
     bool isMirrored = false;
 };
 
-// One frame of a film. Row 0 is the top.
+// One frame of a video. Row 0 is the top.
 class Canvas {
 public:
     Canvas(int width, int height) : width(width), height(height), pixels(size_t(width) * size_t(height)) {}
@@ -45,12 +44,12 @@ public:
     std::vector<Light> pixels;
 
     void Fill(Light top, Light bottom);
-    void Glow(Spot at, double radius, Light color);                  // soft, added to what is there
-    void Beam(Spot from, double angle, double spread, Light color);  // from the ceiling down; 0 is straight
+    void Glow(Spot at, double radius, Light color);                  // adds a soft light
+    void Beam(Spot from, double angle, double spread, Light color);  // downwards from the ceiling; angle 0 is vertical
     void Box(Spot middle, double width, double height, Light color, double strength = 1);
-    void Line(Spot from, Spot to, double thickness, Light color);  // of light
+    void Line(Spot from, Spot to, double thickness, Light color);  // a line of light
     void Paint(const Sprite& sprite, const Placing& placing, Light lit, Light rim);
-    void Enlarge(const Canvas& small);  // fills it with a smaller one
+    void Enlarge(const Canvas& small);  // scales `small` up to this size
 };
 
 }

@@ -18,7 +18,7 @@ static int Check(int result) {
     return result;
 }
 
-using Bytes = uint8_t __attribute__((vector_size(4)));  // a pixel
+using Bytes = uint8_t __attribute__((vector_size(4)));  // one pixel
 
 struct Film::Writer {
     AVFormatContext* file = nullptr;
@@ -39,7 +39,7 @@ struct Film::Writer {
         av_frame_free(&frame), av_packet_free(&packet), avformat_free_context(file);
     }
 
-    void Encode(const AVFrame* picture) {  // none: all that is still under way
+    void Encode(const AVFrame* picture) {  // null: writes all remaining frames
         Check(avcodec_send_frame(encoder, picture));
         for (int result;
              (result = avcodec_receive_packet(encoder, packet)) != AVERROR(EAGAIN) && result != AVERROR_EOF;) {
@@ -55,7 +55,7 @@ Film::Film(int width, int height, int framesPerSecond) : writer_(std::make_uniqu
     av_log_set_level(AV_LOG_ERROR);
     Writer& to = *writer_;
     Check(avformat_alloc_output_context2(&to.file, nullptr, "matroska", nullptr));
-    to.file->flags |= AVFMT_FLAG_BITEXACT;  // the same film has the same bytes
+    to.file->flags |= AVFMT_FLAG_BITEXACT;  // the same video always has the same bytes
     const AVCodec* codec = avcodec_find_encoder(AV_CODEC_ID_H264);
     if (!codec) throw std::runtime_error("FFmpeg has no encoder for H.264");
     to.stream = avformat_new_stream(to.file, codec);

@@ -5,13 +5,13 @@
 
 namespace velmorine::content {
 
-// Writes frames into a video file, without sound.
+// Encodes frames as a video file, without sound.
 class Film {
 public:
     Film(int width, int height, int framesPerSecond);
     ~Film();
     void Add(const Canvas& canvas);
-    std::string Finish();  // the file's bytes
+    std::string Finish();  // returns the file's content
 
 private:
     struct Writer;

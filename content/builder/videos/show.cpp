@@ -11,7 +11,7 @@ namespace {
 
 constexpr double tau = 2 * std::numbers::pi;
 
-// Anything that should look like chance, but be the same in each frame: 0 to 1.
+// Returns a pseudo-random number between 0 and 1 that is the same in every frame.
 double Chance(int which, int of = 0) {
     uint32_t value = uint32_t(which) * 2654435761u ^ uint32_t(of + 1) * 2246822519u;
     value = (value ^ value >> 15) * 2246822519u, value = (value ^ value >> 13) * 3266489917u;
@@ -68,7 +68,7 @@ Mood Show::At(double seconds) const {
     return now;
 }
 
-// All of them, one alone, or two or three, in turns. Who films one singer only keeps her in the middle.
+// Alternates between all singers, a single one, and two or three. If there is only one, she stays in the middle.
 Show::Shot Show::ShotOf(const Mood& now) const {
     const int number = shotOfBar_[size_t(now.bar)], count = int(singers_.size());
     const double drift = (now.beat / 4 - now.bar + now.bar % 4) / 4;
@@ -125,7 +125,7 @@ void Show::DrawWall(const Mood& now, const Shot& shot) {
 
     to.Glow({width * 0.5 + pan, height * 0.95}, width * 0.62, (first_ + second_ * 0.5f) * float(0.16 + 0.2 * strength));
 
-    // Lamps at the ceiling that turn with the measures, from both sides to the middle and back.
+    // Lamps on the ceiling that swing with the music, from the sides to the middle and back.
     const int beams = 8;
     for (int i = 0; i < beams; ++i) {
         const double side = (i + 0.5) / beams * 2 - 1;
@@ -138,7 +138,7 @@ void Show::DrawWall(const Mood& now, const Shot& shot) {
     }
 }
 
-// Stairs with a lamp below each edge, down to the audience.
+// Stairs towards the audience, with a lamp below each edge.
 void Show::DrawSteps(Canvas& canvas, Spot top, double wide, Light lamps) const {
     const double high = canvas.height * 0.032;
     for (int i = 0; top.y < canvas.height; ++i, top.y += high, wide += high * 0.9) {
@@ -148,12 +148,12 @@ void Show::DrawSteps(Canvas& canvas, Spot top, double wide, Light lamps) const {
     }
 }
 
-// The notes of a play come from the upper middle to both lower corners. So they all stand on steps along that way: who
-// is in the middle is far off and high up, the others come nearer to both sides, and all faces stay above the lanes.
+// During a song, notes move from the top centre to the lower corners. So the singers stand on steps along these paths:
+// whoever is in the middle is far away and high up, the others are closer to the camera, and the lanes cover no faces.
 void Show::DrawSingers(Canvas& canvas, const Mood& now, const Shot& shot) const {
     const double width = canvas.width, height = canvas.height, count = double(shot.singers.size());
     const double zoom = 1 + 0.04 * std::abs(shot.drift) + 0.012 * now.kick * now.energy;
-    const bool isDark = now.beat < 8;  // before the music has really begun, only outlines
+    const bool isDark = now.beat < 8;  // outlines only, until the music gets going
     std::vector<size_t> order;
     for (size_t i = 0; i < shot.singers.size(); ++i) order.push_back(i);
     const auto offMiddle = [&](size_t i) { return std::abs(double(i) - (count - 1) / 2); };
@@ -203,7 +203,7 @@ void Show::DrawHall(Canvas& canvas, const Mood& now) const {
                       .isMirrored = i == 1},
                      Light{1, 1, 1, 1}, (first_ + second_) * 0.22f);
 
-    const double falls = (now.energy - 0.7) / 0.3;  // paper, through the choruses
+    const double falls = (now.energy - 0.7) / 0.3;  // confetti, during choruses
     if (falls <= 0) return;
     for (int i = 0; i < 90; ++i) {
         const double speed = 0.10 + 0.09 * Chance(i), fall = std::fmod(Chance(i, 1) + now.seconds * speed, 1);
@@ -222,7 +222,7 @@ void Show::Draw(Canvas& canvas, double seconds) {
     canvas.Enlarge(lights_);
     DrawSingers(canvas, now, shot);
     DrawHall(canvas, now);
-    const double shown = Smooth(seconds / 1.2) * Smooth((length_ - seconds) / 2);  // out of the dark, and into it
+    const double shown = Smooth(seconds / 1.2) * Smooth((length_ - seconds) / 2);  // fades in and out
     if (shown < 1)
         for (Light& light : canvas.pixels) light *= float(shown);
 }

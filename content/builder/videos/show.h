@@ -12,16 +12,16 @@ struct Singer {
     Light color;
 };
 
-// What a song is like at a moment, as who moves to it feels it.
+// The state of the music at a given moment.
 struct Mood {
-    double seconds = 0, beat = 0;  // beats since the first one
-    double energy = 0;             // from a quiet verse, 0, to a chorus, 1
-    double kick = 0;               // 1 as the drum strikes, then less and less
+    double seconds = 0, beat = 0;  // `beat`: since the first one
+    double energy = 0;             // 0 in a quiet verse, 1 in a chorus
+    double kick = 0;               // 1 when the drum sounds, then fades
     bool isSung = false;
     int bar = 0;
 };
 
-// A stage on which a song is sung: lights, a wall of lamps, the singers and the audience, moment by moment.
+// Draws a stage show for a song: lights, an LED wall, the singers and the audience.
 class Show {
 public:
     enum class Wall { Waves, Lanterns, Stars };
@@ -33,11 +33,11 @@ public:
 private:
     struct Shot {
         std::vector<size_t> singers;
-        // In sizes of the picture: where they stand, how tall who stands in the middle is, and how much the others grow
-        // with their way from it.
+        // Relative to the size of the frame: the centre of the group, the distance between singers, the height of a
+        // singer in the middle, and how much taller the others are the further they are from it.
         double middle = 0.5, apart = 0, height = 0.62, grows = 0.8;
-        double drift = 0;       // how the camera moves
-        bool isMiddle = false;  // there is nobody else, and no play
+        double drift = 0;       // camera movement
+        bool isMiddle = false;  // a single singer, in a video without notes
     };
     Mood At(double seconds) const;
     Shot ShotOf(const Mood& now) const;
@@ -51,11 +51,11 @@ private:
     std::vector<Singer> singers_;
     Sprite crowd_;
     double length_ = 0;
-    std::vector<double> beats_, kicks_;            // when they come, in seconds
-    std::vector<std::pair<double, double>> sung_;  // from when until when
-    std::vector<double> energies_;                 // of each measure
+    std::vector<double> beats_, kicks_;            // times in seconds
+    std::vector<std::pair<double, double>> sung_;  // start and end of each note
+    std::vector<double> energies_;                 // of each bar
     std::vector<int> shotOfBar_;
-    Canvas lights_{0, 0};  // all that is soft, and so need not be large
+    Canvas lights_{0, 0};  // soft lights, at half the resolution
 };
 
 }

@@ -39,7 +39,7 @@ std::vector<float> AskReader(const std::string& text, double hertz, double slowe
     return samples;
 }
 
-// What sounds between the samples, so that nothing rings above the voice.
+// Interpolates between samples, without adding frequencies above the voice.
 float Between(const std::vector<float>& samples, double at) {
     constexpr int reach = 12;
     const int middle = int(at);
@@ -55,7 +55,7 @@ float Between(const std::vector<float>& samples, double at) {
 }
 
 Sound ReadAloud(const std::string& text, double hertz, double throat) {
-    // Read lower and slower, then played faster: pitch and pace come out right, the mouth has become smaller.
+    // Lower and slower speech is played faster. This restores the pitch and pace, but sounds like a smaller mouth.
     const auto samples = AskReader(text, hertz / throat, 1.05 * throat);
     const double step = readerRate * throat / rate;
     Sound sound;

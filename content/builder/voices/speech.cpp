@@ -14,11 +14,12 @@ namespace {
 
 constexpr double turn = 2 * std::numbers::pi;
 
-// Where the mouth resounds, how loud the cords are and how much air passes, and the hiss at the teeth.
+// How a sound is spoken: the resonances of the mouth, the volume of the vocal cords and the breath, and the hiss at the
+// teeth.
 struct Shape {
     double first, second, third;  // hertz
     double voice = 1, air = 0, hiss = 0, hissHertz = 6000;
-    double seconds = 0;  // 0: as long as there is time
+    double seconds = 0;  // 0: fills the rest of the syllable
 };
 
 const std::map<char, Shape> shapes = {
@@ -75,7 +76,7 @@ std::vector<Tone> PlanTones(const Speaker& speaker, const std::vector<Syllable>&
     return steps;
 }
 
-// Two poles that ring at one place of the spectrum.
+// A filter that resonates at one frequency.
 struct Resonance {
     double gain = 1, near = 0, far = 0, last = 0, before = 0;
     void Tune(double hertz, double width) {
@@ -104,7 +105,7 @@ Sound Speak(const Speaker& speaker, const std::vector<Syllable>& words) {
     now.voice = now.air = now.hiss = 0;
     double pitch = steps[0].pitch - 1.5, phase = 0, wander = 0, since = 0;
     size_t next = 0;
-    constexpr int stride = 32;  // samples between which nothing but the waves themselves moves
+    constexpr int stride = 32;  // samples between updates of everything but the waveform
     constexpr double tick = double(stride) / rate;
     const auto follow = [](double& value, double target, double seconds) {
         value += (target - value) * (1 - std::exp(-tick / seconds));
@@ -124,10 +125,10 @@ Sound Speak(const Speaker& speaker, const std::vector<Syllable>& words) {
         follow(now.hiss, next && !isOver ? step.shape.hiss : 0, 0.006);
         follow(pitch, step.pitch - (time > end - 0.12 ? 1.2 : 0), 0.03);
         follow(wander, chance(random) * 0.5, 0.06);
-        const double long_ = std::clamp((time - since - 0.16) * 5, 0., 1.);  // held notes begin to tremble
+        const double long_ = std::clamp((time - since - 0.16) * 5, 0., 1.);  // vibrato on long notes
         const double hertz = ToHertz(pitch + 0.28 * long_ * std::sin(turn * 5.6 * time) + 0.3 * wander);
 
-        // Where a voice is higher than the mouth would resound, a singer opens it further.
+        // If the pitch is above the lowest resonance, the mouth opens further, as singers do.
         const double first = std::max(now.first * speaker.throat, hertz * 1.03);
         mouth[0].Tune(first, 90), mouth[1].Tune(std::max(now.second * speaker.throat, first + 250), 110);
         mouth[2].Tune(now.third * speaker.throat, 170), mouth[3].Tune(3900 * speaker.throat, 280);

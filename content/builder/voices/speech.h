@@ -8,7 +8,7 @@ namespace velmorine::content {
 struct Speaker {
     double pitch = 62;  // 60 is middle C
     double throat = 1, breath = 0.15;
-    std::vector<double> tune;  // semitones above that, syllable by syllable
+    std::vector<double> tune;  // semitones above `pitch` for each syllable, repeated
 };
 
 struct Syllable {
@@ -16,8 +16,8 @@ struct Syllable {
     double seconds = 0;
 };
 
-// A voice out of nothing: what the vocal cords give, shaped by a throat and a mouth that move from sound to sound.
-// Throws a letter that it can't speak.
+// Synthesises a voice: the sound of the vocal cords, shaped by a moving throat and mouth. Throws if it doesn't know a
+// letter.
 Sound Speak(const Speaker& speaker, const std::vector<Syllable>& words);
 
 }
