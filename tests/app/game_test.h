@@ -102,7 +102,7 @@ struct GameTest : testing::Test {
     // Without what the stand-ins of other companies' services tell, and who is in.
     std::string Complaints() const {
         static const std::regex notes(
-            "(offerwall|attribution|statistics|crash reports|push messages): .*\n|player .* is in\n");
+            "(offerwall|attribution|statistics|crash reports|push messages): .*\n|player .* signed in\n");
         return std::regex_replace(log.lines, notes, "");
     }
 

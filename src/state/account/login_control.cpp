@@ -30,7 +30,7 @@ void LoginControl::RecallAccount() {
     if (!Preferences::AreNew() || IsAccountExists()) return;
     const auto account = Credentials::Latest();
     if (!account) return;
-    Log("the settings are lost; the player is still that of {}", Credentials::FileOf(account->userID));
+    Log("settings lost: restored the account from {}", Credentials::FileOf(account->userID));
     Auth = account->provider, AccountCode = account->userID;
     Preferences::Save();
 }
@@ -56,7 +56,7 @@ void LoginControl::ClearAccount() {
 host::Async<bool> LoginControl::BeginsAnew() {
     const bool isReadable = !LoginAccessToken().empty();
     const std::string file = Credentials::FileOf(AccountCode);
-    Log("{} {}", isReadable ? "the server does not know the account in" : "there is no password to be read in", file);
+    Log("{} {}", isReadable ? "the server doesn't know the account in" : "no readable password in", file);
     constexpr int unknown = 10100011, unreadable = 10100012;
     const CommonPopup ask{"Popup_Exception_2Btn", isReadable ? unknown : unreadable, CommonPopup::Urgent};
     if (!co_await ask.With({file})) co_return false;
@@ -124,7 +124,7 @@ host::Async<LoginResult> LoginControl::Login(AuthProvider auth, std::string acco
     UserControl::Open(login.result.user);
     UserControl::IsForcedGetMileage = true;
     const int code = co_await LoginSteps::Run();
-    if (code == OK) Log("player {} is in", UserControl::ObjectId());
+    if (code == OK) Log("player {} signed in", UserControl::ObjectId());
     else UserControl::Close();  // part of the player's data would be missing
     co_return LoginStepFinal(code);
 }

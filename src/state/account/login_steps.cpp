@@ -18,7 +18,7 @@ host::Async<int> LoginSteps::Run(LoginState first) {
         if (step.state < first || (step.isDue && !step.isDue())) continue;
         const int code = co_await step.run();
         if (code == ResponseCode::OK || std::ranges::count(step.alsoFine, code)) continue;
-        Log("signing in ended at {}: {}", step.name, code);
+        Log("sign-in failed at step {} with code {}", step.name, code);
         co_return ResponseCode::EXCEPT;
     }
     co_return ResponseCode::OK;

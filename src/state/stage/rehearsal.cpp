@@ -25,8 +25,8 @@ host::Routine Rehearsal::StartIfOpen(int16_t song, Difficult difficulty) {
     co_await StageRecords::GetStageStatus();
     const Song* chosen = MusicDataWrapper::GetData(song);
     if (chosen && !SelectMusicControl::isLock(*chosen, difficulty)) co_return Start(song, difficulty);
-    if (!chosen) Log("there is no song {}", song);
-    else Log("song {} is locked: clear the one before it first", song);
+    if (!chosen) Log("song {} does not exist", song);
+    else Log("song {} is locked: clear the previous song first", song);
     GameControl::ForceSelectedMusicCode = chosen ? song : int16_t(-1),
     GameControl::ForceSelectDifficult = int16_t(difficulty);
     SelectMusicControl::ForcedSelectMusicInfo = chosen != nullptr;

@@ -14,7 +14,7 @@ namespace velmorine {
 Recommended::Recommended(const RecommendStoreData& data)
     : StoreProduct(data), PackageItems(PackageItem::Read(data.packageItem)) {
     if (data.isPayCash && data.targetDevice != VersionControl::TargetDevice)
-        throw std::invalid_argument("is sold on other devices");
+        throw std::invalid_argument("only sold on other devices");
     AssetControl::AddDownloadPath(ProductImagePath()), AssetControl::AddDownloadPath(ProductSmallImagePath());
 }
 
