@@ -16,8 +16,8 @@
 namespace velmorine {
 namespace {
 
-constexpr size_t longestMessage = 1 << 16, mostMessages = 64;  // of those that wait for the next frame
-constexpr double timeToTurnPage = 3;                           // seconds until the next page of the same place is there
+constexpr size_t longestMessage = 1 << 16, mostMessages = 64;  // bytes; messages queued for the next frame
+constexpr double timeToTurnPage = 3;                           // seconds after "bye" for the site's next page to load
 
 std::string NewKey() {
     std::random_device random;
@@ -30,12 +30,12 @@ struct BrowserView::Door {
     struct Said {
         std::string text, origin;
     };
-    std::string place;  // where it listens; empty if it can't
+    std::string place;  // the address it listens on; empty if it can't
     std::mutex turn;
-    std::string entry, target;  // leads the browser to the page, once: the page's own address can hold the login
-    std::string key;            // of the messages; empty while no page is shown
+    std::string entry, target;  // `entry` redirects to `target` once only: that can contain the login
+    std::string key;            // for messages; empty while no page is shown
     std::vector<Said> said;
-    server::LocalServer http{4};  // ends before what it answers from
+    server::LocalServer http{4};  // must be the last member: its handlers use the others
 
     Door() {
         http.set_payload_max_length(longestMessage);
@@ -56,7 +56,7 @@ struct BrowserView::Door {
             said.push_back({request.body, origin});
             response.status = 204;
         });
-        // Browsers ask before a page from elsewhere may reach this machine.
+        // Browsers send this preflight request before a web page may access the local machine.
         http.Options("/(\\w+)", [](const httplib::Request& request, httplib::Response& response) {
             response.set_header("Access-Control-Allow-Origin", request.get_header_value("Origin"));
             response.set_header("Access-Control-Allow-Private-Network", "true");
@@ -65,9 +65,9 @@ struct BrowserView::Door {
         if (!(place = http.Bind(0)).empty()) http.Run();
     }
 
-    std::string Open(std::string url, const std::string& language) {  // gives the address for the browser
+    std::string Open(std::string url, const std::string& language) {  // returns the address for the browser
         const size_t end = std::min(url.find('#'), url.size());
-        url.insert(end, (url.find('?') < end ? "&in=" : "?in=") + language);  // the browser's may be another
+        url.insert(end, (url.find('?') < end ? "&in=" : "?in=") + language);  // the browser's language may differ
         const std::lock_guard lock(turn);
         entry = NewKey(), key = NewKey(), said.clear();
         target = fmt::format("{}{}game={}/{}", url, url.find('#') == url.npos ? '#' : '&', place, key);
@@ -106,7 +106,7 @@ void BrowserView::Update() {
     for (auto& [text, origin] : door_->Take()) {
         leftAt_ = text == "bye" ? host::Clock::real : -1;
         if (const auto message = page_.message; message && text != "bye") message(text, origin);
-        if (showing != showing_) return;  // a new one is shown, or none
+        if (showing != showing_) return;  // the page was replaced or hidden
     }
     if (leftAt_ < 0 || host::Clock::real - leftAt_ < timeToTurnPage) return;
     const auto hidden = page_.hidden;
@@ -119,7 +119,7 @@ void BrowserView::Hide() {
     if (page_.url.empty()) return;
     ++showing_, leftAt_ = -1, page_ = {};
     if (door_) door_->Close();
-    if (SDL_Window* window = host::Window::Current()) SDL_RaiseWindow(window);  // the player goes on here
+    if (SDL_Window* window = host::Window::Current()) SDL_RaiseWindow(window);  // the player continues in the game
 }
 
 }

@@ -3,9 +3,9 @@
 
 namespace velmorine {
 
-// Pages open in the player's browser. Those that may talk find a door to the game at the end of their address,
-// "#game=127.1.2.3:1234/key", and post their messages to http://127.1.2.3:1234/key. Only the player's programs reach
-// it, and each showing has a key of its own. A page says "bye" when it is left.
+// Opens web pages in the player's browser. The game's own pages can send messages to the game: their address ends with
+// "#game=127.1.2.3:1234/key", and they post to http://127.1.2.3:1234/key. Only programs of the current user can
+// connect, and each page gets a new key. A page sends "bye" when the player leaves it.
 class BrowserView : public host::WebView {
 public:
     BrowserView();
@@ -17,10 +17,10 @@ public:
 
 private:
     struct Door;
-    std::unique_ptr<Door> door_;  // open from the first page that talks
+    std::unique_ptr<Door> door_;  // created for the first page that can send messages
     Page page_;
-    int showing_ = 0;     // counts them
-    double leftAt_ = -1;  // Clock::real; below 0 while the page is there
+    int showing_ = 0;     // changes when the page is replaced or hidden
+    double leftAt_ = -1;  // when the page sent "bye", on Clock::real; -1: still open
 };
 
 }

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Asks whether to leave the game, beside a banner that leads to a page of the web.
+// Asks whether to quit the game, and shows a banner that links to a web page.
 class ExitPresenter : public IPresenter {
     host::Routine Run() override;
 };

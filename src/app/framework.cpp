@@ -24,8 +24,8 @@ struct AudioTrouble {
     std::string message;
 };
 std::mutex lock;
-std::vector<AudioTrouble> troubles;  // from any thread
-Ref<host::Job> telling;              // one at a time: they seldom come alone
+std::vector<AudioTrouble> troubles;  // filled by any thread
+Ref<host::Job> telling;              // one message at a time: problems rarely come alone
 
 MinaAudio::LogFunction NoteOf(bool isError) {
     return [isError](const std::string& message) {

@@ -2,10 +2,10 @@
 
 namespace velmorine {
 
-// What the game stands on beside its engine: ciphers, sounds, charts and the download cache.
+// Basic services apart from the engine: encryption, sounds, charts and the download cache.
 struct Framework {
     static void Open();
-    static void Update();  // once a frame
+    static void Update();  // call once per frame
     static void Close();
 };
 

@@ -49,7 +49,7 @@ Options ReadOptions(std::span<char*> words) {
         } else if (word == "--scene") {
             options.scene = value, ++i;
         } else if (word.find("://") != word.npos) {
-            const bool isOurOwn = word.starts_with("qv:");  // not as pages of the web announce it
+            const bool isOurOwn = word.starts_with("qv:");  // without the prefix that web pages add
             options.link = (isOurOwn ? std::string(URLSchemeReceiver::announcement) : "") + std::string(word);
         } else if (options.fault.empty()) {
             options.fault = "unknown or incomplete option " + std::string(word);

@@ -7,17 +7,17 @@ namespace velmorine {
 
 struct Options {
     bool help = false, headless = false;
-    std::string pictures;  // the folder that gets a picture each second; empty for none
-    double seconds = 0;    // after which the game ends; 0 for never
-    std::string fault;     // what could not be understood
-    std::string link;      // that has started the game, as URLSchemeReceiver takes it
+    std::string pictures;  // folder for a screenshot each second; empty: none
+    double seconds = 0;    // quit after this time; 0: never
+    std::string fault;     // error message for invalid arguments
+    std::string link;      // the link that started the game, for URLSchemeReceiver
 
-    int song = 0;  // that is played at once; 0 for none
+    int song = 0;  // song to play at once; 0: none
     int difficulty = 0;
-    std::optional<float> autoPlay;  // the game plays it, touching about so many seconds beside the notes
-    double from = 0;                // the second of the song at which it starts
+    std::optional<float> autoPlay;  // play automatically, about this many seconds off
+    double from = 0;                // start position in the song, in seconds
 
-    std::optional<std::string> popup, scene;  // that opens at once; of a name that is none, all are listed
+    std::optional<std::string> popup, scene;  // to open at once; an unknown name lists all
 };
 Options ReadOptions(std::span<char*> words);
 

@@ -2,15 +2,15 @@
 
 namespace velmorine {
 
-// Keeps the frames apart: about 60 a second on any screen, since some rules of the game count frames.
+// Limits the game to about 60 frames per second on any screen, because some game rules count frames.
 class Pace {
 public:
     explicit Pace(int refreshRate);
     double Passed();          // seconds since the last call
-    bool Rests(double step);  // true while the next frame has time, so many seconds at a time
+    bool Rests(double step);  // sleeps for up to `step` seconds; false if the next frame is due
 
 private:
-    bool screenWaits_;  // showing a frame takes as long as it should by itself
+    bool screenWaits_;  // showing a frame waits for the screen (vsync)
     double last_, next_;
 };
 

@@ -14,12 +14,12 @@ namespace velmorine {
 
 using host::Clock, host::Rect, host::Vec2;
 
-static constexpr int mostAtOnce = 64;  // that a page is heard for in a frame
+static constexpr int mostAtOnce = 64;  // messages handled per frame
 
 void PageView::Show(Page page) {
     Hide();
     if (!WebProgram::isThere()) return browser_.Show(std::move(page));
-    Log("web view: {}", page.url.substr(0, page.url.find('?')));  // what follows can hold the player's login
+    Log("web view: {}", page.url.substr(0, page.url.find('?')));  // the rest can contain the player's login
     page_ = std::move(page);
     if (!program_ || !program_->isRunning()) program_.emplace(), unheard_ = 0;
     ++unheard_;
@@ -38,7 +38,7 @@ void PageView::Hide() {
     if (page_.url.empty()) return;
     Tell("hide");
     Forget();
-    if (askedAt_ > answeredAt_ && Clock::SinceBoot() > askedAt_ + 1000) program_.reset();  // it hangs
+    if (askedAt_ > answeredAt_ && Clock::SinceBoot() > askedAt_ + 1000) program_.reset();  // it isn't responding
 }
 
 host::WebView::Page PageView::Forget() {
@@ -63,7 +63,7 @@ void PageView::Update() {
         if (said.empty()) break;
         const size_t gap = std::min(said.find(' '), said.size());
         Take(said.substr(0, gap), said.substr(std::min(gap + 1, said.size())));
-        if (showing != showing_) return;  // a new one is shown, or none
+        if (showing != showing_) return;  // the page was replaced or hidden
     }
     const int64_t now = Clock::SinceBoot();
     const bool isAsked = askedAt_ > answeredAt_;
@@ -78,16 +78,16 @@ void PageView::GiveUp(const char* why) {
     const bool isBlank = blankSince_.has_value();
     const Page page = Forget();
     program_.reset();
-    if (isBlank) browser_.Show(page);  // it may not work here
+    if (isBlank) browser_.Show(page);  // the program may not work on this machine
     else if (page.failed) page.failed(page.url);
 }
 
 void PageView::Take(const std::string& word, const std::string& rest) {
     if (word == "here") answeredAt_ = Clock::SinceBoot();
     if (word == "shown") --unheard_, blankSince_ = Clock::SinceBoot();
-    if (unheard_ > 0) return;  // it still speaks of the page before
+    if (unheard_ > 0) return;  // the message is about a previous page
     std::istringstream numbers(rest);
-    const Page page = page_;  // which may go away by what it says
+    const Page page = page_;  // a copy: its callbacks may replace it
     if (word == "picture") {
         int width = 0, height = 0;
         if (numbers >> width >> height) TakePicture(width, height);

@@ -6,8 +6,8 @@
 
 namespace velmorine {
 
-// Pages appear in the game: a program beside it, which starts with the first one, draws them. Where it can't, or a page
-// stays blank, the player's browser shows them.
+// Shows web pages in the game. A separate program draws them, and is started for the first page. If it is missing, or
+// if a page stays blank, the page opens in the player's browser.
 class PageView : public host::WebView {
 public:
     void Show(Page page) override;
@@ -22,7 +22,7 @@ public:
     std::shared_ptr<const host::Texture> Picture(const host::Rect& area, float zoom) override;
     void Tell(const std::string& what) override;
 
-    // Milliseconds that a page may be blank for, and that the program may be silent for.
+    // Milliseconds after which a blank page, or a program that doesn't respond, is given up.
     static inline int64_t timeToDraw = 10'000, timeToAnswer = 10'000;
 
 private:
@@ -30,20 +30,20 @@ private:
     void TakePicture(int width, int height);
     void TellSize();
     void GiveUp(const char* why);
-    Page Forget();  // gives it
+    Page Forget();  // returns the page
 
     std::optional<WebProgram> program_;
     BrowserView browser_;
-    Page page_;                             // the one that the program shows
-    int showing_ = 0;                       // counts them
-    int unheard_ = 0;                       // of these, what the program has not begun with yet
-    int64_t askedAt_ = 0, answeredAt_ = 0;  // whether it is still there
-    std::optional<int64_t> blankSince_;     // this page; none once it was drawn, or can't be had
+    Page page_;                             // the page that the program shows
+    int showing_ = 0;                       // changes when the page is replaced or hidden
+    int unheard_ = 0;                       // pages that the program hasn't started to show yet
+    int64_t askedAt_ = 0, answeredAt_ = 0;  // to check whether the program still responds
+    std::optional<int64_t> blankSince_;     // empty once the page was drawn or has failed
 
     host::Rect area_;
     float zoom_ = 1;
     std::shared_ptr<host::Texture> picture_;
-    bool isDrawn_ = false;  // the picture shows this page
+    bool isDrawn_ = false;  // `picture_` shows the current page
     host::Rect caret_;
     bool isTyping_ = false;
 };

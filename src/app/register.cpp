@@ -31,7 +31,7 @@ struct RightsPresenter : IPresenter {
     }
 };
 
-// What lies low and must reach up.
+// Sets the hooks through which lower layers call higher ones.
 void Connect() {
     Restart::begin = [] {
         Servers::TryAgain();

@@ -2,6 +2,6 @@
 
 namespace velmorine {
 
-void RegisterGame();  // all that layouts and features ask for by name
+void RegisterGame();  // everything that is created by name or type
 
 }

@@ -42,10 +42,11 @@ namespace velmorine {
 
 using host::Clock;
 
-// Two games would sign each other out, and write over each other's settings. The lock ends with the program.
+// Two running games would sign each other out and overwrite each other's settings. The lock is released when the
+// program ends.
 static bool IsOpenAlready() {
     std::error_code error;
-    if (std::filesystem::create_directories(Folders::persistent, error))  // others may look into the home, not in here
+    if (std::filesystem::create_directories(Folders::persistent, error))  // private, even if the home folder isn't
         std::filesystem::permissions(Folders::persistent, std::filesystem::perms::owner_all, error);
     const int file = open((Folders::persistent + "open").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
     return file >= 0 && flock(file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
@@ -53,13 +54,14 @@ static bool IsOpenAlready() {
 
 static bool HasData() { return access((Folders::persistent + "open").c_str(), F_OK) == 0; }
 
-// Who deletes that folder doesn't end the game: its files are open, and go with it. Nobody else would notice.
+// If the data folder is deleted, the game still runs, because its files are open. But nothing is saved any more, which
+// the player wouldn't notice.
 static void TellOfLostData() {
     constexpr int how = CommonPopup::Urgent | CommonPopup::Quits | CommonPopup::OnlyOnce;
     if (LocaleControl::IsOpened()) CommonPopup{"Popup_Exception_1Btn", 10100008, how}.With({Folders::persistent});
 }
 
-// Packing takes as long as ten frames: the game goes on meanwhile, and its end waits for it.
+// Compresses and saves the screenshot in the background, because that takes as long as ten frames.
 static void SavePicture(const host::Window& window, const std::string& folder, const std::string& name) {
     DoInTurn([picture = window.TakePicture(), folder, name] {
         std::error_code error;
@@ -68,7 +70,7 @@ static void SavePicture(const host::Window& window, const std::string& folder, c
     });
 }
 
-// False, and a word to who started it, where the name is none.
+// Sets the popup or scene to open. If its name is unknown, lists all names and returns false.
 static bool Choose(const char* option, const std::optional<std::string>& name, auto& all) {
     if (!name) return true;
     const auto found = all.find(*name);
@@ -85,7 +87,7 @@ static void Begin(const Options& options) {
         Showcase::goOn = [song = static_cast<int16_t>(options.song), difficulty = Difficult(options.difficulty)] {
             CoroutineTaskManager::AddTask(Rehearsal::StartIfOpen(song, difficulty));
         };
-    if (Showcase::goOn) Startup::StartSceneType = SCENE_TYPE::Title;  // there is no time for the splash
+    if (Showcase::goOn) Startup::StartSceneType = SCENE_TYPE::Title;  // skips the splash screen
     TutorialHelpTunables::isShown = !Showcase::goOn;
     Startup::Load();
 }
@@ -94,17 +96,17 @@ int Run(const Options& options) {
     RegisterGame();
     if (!Choose("--popup", options.popup, Showcase::popups) || !Choose("--scene", options.scene, Showcase::scenes))
         return 2;
-    const bool isShowcase = options.popup || options.scene || options.autoPlay;  // its player has a folder of his own
+    const bool isShowcase = options.popup || options.scene || options.autoPlay;  // has its own account and data folder
     if (isShowcase) Folders::persistent.insert(Folders::persistent.size() - 1, "-showcase"), Preferences::Load();
     if (IsOpenAlready()) return Log("Velmorine is open already, with the data in {}", Folders::persistent), 1;
     const auto cleaning = std::async(std::launch::async, [] {
         for (auto& folder : {Folders::persistent, Folders::cache}) io::Storage::RemoveLeftovers(folder);
     });
-    if (options.headless) setenv("ALSOFT_DRIVERS", "null", false);  // nobody listens either
+    if (options.headless) setenv("ALSOFT_DRIVERS", "null", false);  // no sound output either
     host::logsAsked = options.headless;
     host::Window window(host::kReferenceSize, options.headless ? host::Window::Unseen : host::Window::Seen);
     if (!window.open()) return Log("{}{}", window.fault(), options.headless ? "" : "; try --headless"), 1;
-    if (host::Painter::makesCopies) Output::pieces = 8;  // it paints on all cores, which can keep the sound waiting
+    if (host::Painter::makesCopies) Output::pieces = 8;  // it uses all cores, which can delay the sound
     const Servers servers(isShowcase);
     host::Service<host::WebView>() = std::make_unique<PageView>();
     Clock::longestFrame = 0.25;
@@ -123,14 +125,14 @@ int Run(const Options& options) {
         if (input.suspended) SystemControl::AppSuspend(), Preferences::Save();
         if (input.resumed) SystemControl::AppResume();
         suspended = (suspended || input.suspended) && !input.resumed;
-        if (suspended) {  // as on a phone, nothing goes on until the player is back
+        if (suspended) {  // as on a phone, the game stops until the player returns
             std::this_thread::sleep_for(std::chrono::milliseconds(50));
             continue;
         }
         const bool picture =
             !options.pictures.empty() && visit.IsThere() && (Clock::real >= pictures || visit.IsLastFrame());
         engine.Frame(input, pace.Passed(), !options.headless || picture);
-        if (picture && visit.IsThere())  // and hasn't closed just now
+        if (picture && visit.IsThere())  // it may have closed in this frame
             SavePicture(window, options.pictures, fmt::format("{:04}", pictures = int(Clock::real) + 1));
         if (input.Down(host::Key::F12))
             SavePicture(window, Folders::persistent + "pictures", std::to_string(Clock::wall()));
@@ -138,7 +140,7 @@ int Run(const Options& options) {
         const bool isPlay = SceneControl::IsCurrentScene(SCENE_TYPE::Ingame);
         if (isPlay) host::Service<host::WebView>()->Rest();
         else if (hadData && !HasData()) TellOfLostData();
-        while (pace.Rests(isPlay ? 0.001 : 0.02)) reader.Gather();  // touches then know their time to the millisecond
+        while (pace.Rests(isPlay ? 0.001 : 0.02)) reader.Gather();  // times touches to the millisecond during a song
         if (!options.headless) window.Show();
     }
     Preferences::Save();

@@ -37,7 +37,7 @@ void Servers::StartOwn() {
     const bool runs = own_->fault().empty();
     if (!runs) Log("the game's own server does not run: {}", own_->fault());
     host::Device::serverIsInside = runs;
-    NetworkControl::ManifestAddress = runs ? own_->address() : "";  // nobody waits for what does not answer
+    NetworkControl::ManifestAddress = runs ? own_->address() : "";  // without a server, requests fail at once
     QVNative::SetText(SystemBridge::SYSBRIDGE_KEY_CIPHER, own_->key());
 }
 

@@ -3,20 +3,21 @@
 
 namespace velmorine {
 
-// The servers that the game talks to. They are settings: VELMORINE_SERVER is the address of a content server, which
-// names the other one, and VELMORINE_KEY what both encipher with. Without an address the game is its own server.
+// The servers that the game uses. Two environment variables choose them: VELMORINE_SERVER is the address of a content
+// server, which names the game server, and VELMORINE_KEY is the encryption key. Without an address, the game runs a
+// server of its own.
 class Servers {
 public:
-    explicit Servers(bool isShowcase = false);  // whose new players have something of everything
+    explicit Servers(bool isShowcase = false);  // `isShowcase`: new players own something of everything
     ~Servers() { instance_ = nullptr; }
     Servers(const Servers&) = delete;
 
-    // Starts the game's own server if it does not run: what was in its way, such as a full disk, may be mended.
+    // Starts the game's own server if it isn't running. What has stopped it, such as a full disk, may have been fixed.
     static void TryAgain();
 
-    // Of the game's own server, for tests.
-    static inline std::function<int64_t()> clock;  // none: the machine's
-    static inline int port = 0;                    // 0: a new address each time
+    // Settings of the game's own server, for tests.
+    static inline std::function<int64_t()> clock;  // empty: the system clock
+    static inline int port = 0;                    // 0: a new address at each start
 
 private:
     void StartOwn();

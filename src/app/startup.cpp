@@ -47,11 +47,11 @@ void Startup::SetDragThreshold(bool isSelectMusicScene) {
     canvas.dragStart = float(isSelectMusicScene ? SelectMusicDragVal : DragVal) / canvas.scale;
 }
 
-// By the next frame, whoever has asked for this is out of the way.
+// Runs after the code that requested the restart has returned.
 void Restarter::Update() {
     switch (FrameCount++) {
         case 0: {
-            const Silence silence;  // nobody who waits for something goes on, and into what is closed by then
+            const Silence silence;  // waiting routines must not continue in a closed game
             host::Scene::Get().routines.StopAll();
             SystemControl::Close();
             if (Startup* startup = Startup::Instance()) startup->object().DestroyNow();

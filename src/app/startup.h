@@ -4,16 +4,16 @@
 
 namespace velmorine {
 
-// Stands at the root of the game's first layout. The game opens with it, goes on frame by frame while it is there, and
-// closes when it goes away.
+// The root of the game's first layout. The game opens when this component starts, runs while it exists, and closes when
+// it is destroyed.
 class Startup : public host::Component {
 public:
-    static inline SCENE_TYPE StartSceneType = SCENE_TYPE::Splash;  // None: nothing starts
+    static inline SCENE_TYPE StartSceneType = SCENE_TYPE::Splash;  // None: the game doesn't open
     static Startup* Instance() { return instance_; }
-    static void Load();  // the first layout
+    static void Load();  // loads the first layout
     static void Close();
 
-    int DragVal = 20, SelectMusicDragVal = 5;  // pixels that a finger may tremble before it drags; among the songs
+    int DragVal = 20, SelectMusicDragVal = 5;  // pixels before a touch becomes a drag; in the song selection
     void SetDragThreshold(bool isSelectMusicScene);
 
     void Created() override;
@@ -23,11 +23,11 @@ public:
     static void Fields(auto& f) { Component::Fields(f), f("background", &Startup::background, true); }
 
 private:
-    static inline Ref<Startup> instance_;  // only this one drives the game
-    Ref<host::SceneObject> background;     // shows while a popup hides the scene
+    static inline Ref<Startup> instance_;  // the only one that updates the game
+    Ref<host::SceneObject> background;     // shown while the scene is hidden
 };
 
-// Takes the game down to the ground and starts it again, over some frames. See Restart in shell/system_control.h
+// Closes the game and starts it again, over several frames. See Restart in shell/system_control.h.
 class Restarter : public host::Component {
 public:
     void Update() override;

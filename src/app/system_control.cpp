@@ -29,16 +29,16 @@
 namespace velmorine {
 namespace {
 
-int64_t leftAt = 0;     // the device's clock at the last suspend
-bool wasAwake = false;  // the screen, then
+int64_t leftAt = 0;     // device time of the last suspend
+bool wasAwake = false;  // whether the screen was kept awake at that time
 
-// While these are open, the music stands still and goes on from there; elsewhere it starts anew.
+// In these scenes, music pauses when the game is suspended, and then continues. In others, it starts again.
 bool HoldsMusic() {
     const auto scene = SceneControl::CurrentSceneId();
     return scene == SCENE_TYPE::Splash || scene == SCENE_TYPE::IngameLoading || scene == SCENE_TYPE::Ingame;
 }
 
-// Away for long, or into another time: the game starts anew, unless a play is under way.
+// Restarts the game after a long time in the background, or if the device's clock was changed, but never during a song.
 bool CheckRestart(bool isForced) {
     const auto scene = SceneControl::CurrentSceneId();
     if (scene == SCENE_TYPE::Ingame || scene == SCENE_TYPE::IngameLoading) return false;
@@ -79,7 +79,7 @@ void SystemControl::Open() {
     ViewControl::Open();
     SoundControl::Open();
     SceneControl::Open();
-    SceneControl::OpenChangingListener = [] { NetworkControl::CheckTimeSync(); };  // opening has cleared it
+    SceneControl::OpenChangingListener = [] { NetworkControl::CheckTimeSync(); };  // set last: Open clears it
 }
 
 void SystemControl::Close() {
@@ -102,7 +102,7 @@ void SystemControl::Update() {
     if (!IsOpened) return;
     try {
         UpdateServices();
-    } catch (const std::exception& error) {  // the next frame may do better
+    } catch (const std::exception& error) {  // the next frame may succeed
         static std::set<std::string> known;
         if (known.insert(error.what()).second) Log("in a frame: {}", error.what());
     }

@@ -16,14 +16,14 @@ bool Visit::IsOver() {
     hasCome_ |= isThere;
     if (!isThere) since_ = Clock::now;
     if (options_.seconds == 0) return false;
-    if (hasCome_ && options_.popup && !Popup::Focused()) return true;  // it has closed by itself
+    if (hasCome_ && options_.popup && !Popup::Focused()) return true;  // the popup has closed
     isLastFrame_ = Clock::now - since_ >= options_.seconds;
     if (isThere || (!Showcase::isBroken && Clock::real - start_ < patience)) return false;
     fault_ = (options_.popup ? "the popup " + *options_.popup : "the screen " + *options_.scene) + " never came";
     return true;
 }
 
-// With all that belongs to it.
+// Whether the popup or screen is visible and everything on it has loaded.
 bool Visit::IsThere() const {
     if (!options_.popup && !options_.scene) return true;
     if (Showcase::goOn || LoadingIndicator::IsActive() || Fade::IsActive() || WWWFile::GetLoadWaitCount() > 0)

@@ -5,24 +5,24 @@
 
 namespace velmorine {
 
-// How long the game is to run: some seconds. Where it opens a popup or screen at once, they count from when that is
-// there, however long a busy machine takes for it.
+// Limits how long the game runs. If a popup or screen is to open at once, the time starts when that is visible, however
+// long a slow machine takes.
 class Visit {
 public:
     explicit Visit(const Options& options) : options_(options) { Showcase::isBroken = false; }
-    bool IsOver();                                     // asked before each frame
-    bool IsThere() const;                              // what is to be looked at
-    bool IsLastFrame() const { return isLastFrame_; }  // the one that comes
+    bool IsOver();                                     // call before each frame
+    bool IsThere() const;                              // whether the popup or screen is visible
+    bool IsLastFrame() const { return isLastFrame_; }  // whether the next frame is the last
     const std::string& fault() const { return fault_; }
 
-    static inline double patience = 180;  // seconds for something to come
+    static inline double patience = 180;  // seconds for the popup or screen to appear
 
 private:
     const Options& options_;
     const double start_ = host::Clock::real;
-    double since_ = host::Clock::now;  // when it has come
+    double since_ = host::Clock::now;  // when the popup or screen appeared
     bool hasCome_ = false, isLastFrame_ = false;
-    std::string fault_;  // what has never come
+    std::string fault_;  // error message if it never appeared
 };
 
 }

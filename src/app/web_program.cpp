@@ -24,7 +24,7 @@ bool WebProgram::isThere() { return access(File().c_str(), X_OK) == 0; }
 WebProgram::WebProgram() {
     int ends[2];
     memory_ = memfd_create("page", MFD_CLOEXEC | MFD_ALLOW_SEALING);
-    // Were it made smaller by the other side, reading it would end the game.
+    // If the other program could shrink this memory, reading it could crash the game.
     if (memory_ < 0 || fcntl(memory_, F_ADD_SEALS, F_SEAL_SHRINK) != 0) return;
     if (socketpair(AF_UNIX, SOCK_SEQPACKET | SOCK_CLOEXEC, 0, ends) != 0) return;
     socket_ = ends[0];
@@ -32,7 +32,7 @@ WebProgram::WebProgram() {
     posix_spawn_file_actions_t files;
     posix_spawn_file_actions_init(&files);
     posix_spawn_file_actions_adddup2(&files, itsSocket, 3), posix_spawn_file_actions_adddup2(&files, itsMemory, 4);
-    for (const int file : {0, 1, 2})  // it has much to say that helps nobody
+    for (const int file : {0, 1, 2})  // discards its output, which is long and useless
         posix_spawn_file_actions_addopen(&files, file, "/dev/null", O_RDWR, 0);
     posix_spawn_file_actions_addclosefrom_np(&files, 5);
     std::string file = File();

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// The program that draws pages of the web. It runs for as long as this lives, and ends with it, whatever it does.
+// The program that draws web pages. It runs while this object exists, and is killed with it.
 class WebProgram {
 public:
     static bool isThere();
@@ -11,17 +11,17 @@ public:
     ~WebProgram();
     WebProgram(const WebProgram&) = delete;
 
-    bool Tell(const std::string& what);  // false if it no longer listens
-    std::string Hear();                  // the next thing that it says; empty if there is none
+    bool Tell(const std::string& what);  // sends a message; false if that failed
+    std::string Hear();                  // returns the next message; empty if there is none
     bool isRunning();
 
-    bool MakeRoom(int width, int height);        // for a picture
-    const void* Picture(int width, int height);  // null if there can be none of that size
+    bool MakeRoom(int width, int height);        // allocates memory for a picture
+    const void* Picture(int width, int height);  // null if the memory is too small for this size
 
 private:
     int process_ = 0, socket_ = -1, memory_ = -1;
     void* pixels_ = nullptr;
-    size_t room_ = 0;  // bytes
+    size_t room_ = 0;  // size of the memory, in bytes
 };
 
 }

@@ -4,7 +4,8 @@
 
 namespace velmorine {
 
-// The first screen. Meanwhile the game finds its server and opens its texts; then the title opens, whatever came of it.
+// The first screen. Meanwhile, the game finds its server and opens its texts. Then the title screen opens, even if that
+// failed.
 class SplashScene : public Scene {
 public:
     enum class StateType { Ready, Play, Wait, Complete };

@@ -6,13 +6,13 @@
 
 namespace velmorine {
 
-// Who has made the game, and a word of care before it begins: animations that follow one another.
+// Shows the logos of the game's makers and a safety notice, as animations that follow one another.
 class SplashView : public SceneView {
 public:
-    bool Play() const;  // one of them runs
-    void SetPlay();     // from the partner's on
+    bool Play() const;  // whether an animation is playing
+    void SetPlay();     // starts with the partner's logo
     void SetAttentionLanguage(Language language);
-    void Remind() { attention->start = "reminder"; }  // who has read it before need not read it whole
+    void Remind() { attention->start = "reminder"; }  // shorter, for returning players
 
     void Created() override;
     void Update() override;
@@ -26,7 +26,7 @@ public:
 
 private:
     Ref<host::Image> background, attentionImage;
-    Ref<host::Clips> corvan, splashFirst, partner, attention;  // each runs while its object is active
+    Ref<host::Clips> corvan, splashFirst, partner, attention;  // each one plays while its object is active
     std::string japaneseImg, koreaImg, englishImg;
 };
 
