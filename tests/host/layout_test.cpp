@@ -81,21 +81,21 @@ TEST_F(LayoutTest, NamesEachFaultWithItsPlace) {
     for (auto name : {"torn", "endless", "absent", "unbound"}) EXPECT_TRUE(Load(name)->components().empty()) << name;
     std::string lines = log.lines;
     for (size_t at; (at = lines.find(layoutFolder)) != lines.npos;) lines.erase(at, layoutFolder.size());
-    EXPECT_EQ(lines, R"(broken.xml:2: <Text> cannot take colour="red"
-broken.xml:2: <Text> cannot take color="red"
+    EXPECT_EQ(lines, R"(broken.xml:2: <Text>: invalid attribute colour="red"
+broken.xml:2: <Text>: invalid attribute color="red"
 broken.xml:3: unknown element <Nothing>
 broken.xml:4: unknown component Wings
-broken.xml:2: nothing above takes "nothing"
-broken.xml:4: nothing above takes "No"
+broken.xml:2: no component above accepts "nothing"
+broken.xml:4: no component above accepts "No"
 torn.xml:2: Error parsing start element tag
-no layout "torn"
+layout "torn" not found
 endless.xml:1: unknown element <endless>
-no layout "absent"
-unbound.xml:3: nothing above takes "offers[-1].icon"
-unbound.xml:3: nothing above takes "offers[9999999].icon"
-unbound.xml:3: nothing above takes "offers[1.icon"
-unbound.xml:3: nothing above takes "mark"
-unbound.xml: "offers[0].icon" stays unbound
+layout "absent" not found
+unbound.xml:3: no component above accepts "offers[-1].icon"
+unbound.xml:3: no component above accepts "offers[9999999].icon"
+unbound.xml:3: no component above accepts "offers[1.icon"
+unbound.xml:3: no component above accepts "mark"
+unbound.xml: required field "offers[0].icon" is unbound
 )");
 }
 

@@ -75,7 +75,7 @@ TEST_F(RoutineTest, ErrorEndsTheWholeJob) {
     worker.Start(worker.Fail());
     Frames(5);
     EXPECT_EQ(worker.said, "released released ");
-    EXPECT_EQ(log.lines, "a routine ended by an error: no luck\n");
+    EXPECT_EQ(log.lines, "a routine was stopped by an error: no luck\n");
 }
 
 TEST_F(RoutineTest, StopsSilently) {

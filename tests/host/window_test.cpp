@@ -90,7 +90,7 @@ struct WindowDeathTest : testing::Test {
 };
 
 TEST_F(WindowDeathTest, IsPaintedWithoutTheCardWhoseDriverIsBroken) {
-    EXPECT_EXIT(_exit(!OpensWithoutDrivers()), testing::ExitedWithCode(0), "the graphics card does not draw");
+    EXPECT_EXIT(_exit(!OpensWithoutDrivers()), testing::ExitedWithCode(0), "can't draw on the graphics card");
 }
 
 TEST_F(WindowDeathTest, TellsWhenThePlayerIsAtAnotherOne) {

@@ -75,7 +75,7 @@ std::string Device::Id() {
     id = FirstLine("/proc/sys/kernel/random/uuid");
     std::error_code error;
     std::filesystem::create_directories(Folders::persistent, error);
-    if (!(std::ofstream(file) << id << std::endl)) Log("{}: cannot be written, the device will be a new one", file);
+    if (!(std::ofstream(file) << id << std::endl)) Log("{}: can't be written, so the device ID will change", file);
     return id;
 }
 
@@ -127,9 +127,9 @@ void Device::ShowAlert(const std::string& title, const std::string& message, con
 
 Opening Device::OpenAddress(const std::string& url) {
     if (!url.starts_with("http:") && !url.starts_with("https:") && !url.starts_with("mailto:"))
-        return Log("not opened: {}", url), Opening(false);
+        return Log("address not allowed: {}", url), Opening(false);
     if (opener) return opener(url), Opening(true);
-    if (!IsSeen()) return Log("nobody looks at a browser here"), Opening(false);
+    if (!IsSeen()) return Log("no desktop, so no browser is opened"), Opening(false);
     return Opening(url);
 }
 

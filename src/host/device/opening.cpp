@@ -57,7 +57,7 @@ Opening::Opening(const std::string& address) : way_(Known(Trying)) {
     std::thread([program, way = way_] {
         int status = 0;
         while (waitpid(program, &status, 0) < 0 && errno == EINTR);
-        if (status != 0) Log("xdg-open: nothing has opened");
+        if (status != 0) Log("xdg-open: couldn't open the address");
         *way = status == 0 ? Opened : Failed;
     }).detach();
 }

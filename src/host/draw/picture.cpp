@@ -81,7 +81,7 @@ std::vector<uint8_t> EncodePng(const Picture& picture) {
     std::vector<uint8_t> bytes(PNG_IMAGE_PNG_SIZE_MAX(image));
     size_t size = bytes.size();
     if (!png_image_write_to_memory(&image, bytes.data(), &size, 0, picture.pixels.data(), -picture.width * 4, nullptr))
-        Log("a picture cannot be written: {}", image.message), size = 0;
+        Log("can't encode an image as PNG: {}", image.message), size = 0;
     bytes.resize(size);
     return bytes;
 }

@@ -60,6 +60,8 @@ void Offerwall::Set(const std::string& fact, const std::string& value) {
     if (fact == "user") user = value;
     LogAsked("offerwall: {} set", fact);
 }
-void Offerwall::TakePushMessage(const std::map<std::string, std::string>&) { LogAsked("offerwall: a push message"); }
+void Offerwall::TakePushMessage(const std::map<std::string, std::string>&) {
+    LogAsked("offerwall: push message received");
+}
 
 }

@@ -5,9 +5,9 @@
 namespace velmorine::host {
 
 // Attached lines and values, and tokens, can contain the player's secrets, so they are not logged.
-void CrashReporter::SetUser(const std::string& id) { LogAsked("crash reports: of {}", id); }
-void CrashReporter::Log(const std::string& line) { LogAsked("crash reports: {} letters noted", line.size()); }
-void CrashReporter::Set(const std::string& key, const std::string&) { LogAsked("crash reports: {} noted", key); }
+void CrashReporter::SetUser(const std::string& id) { LogAsked("crash reports: user {}", id); }
+void CrashReporter::Log(const std::string& line) { LogAsked("crash reports: {} characters attached", line.size()); }
+void CrashReporter::Set(const std::string& key, const std::string&) { LogAsked("crash reports: {} attached", key); }
 void CrashReporter::Report(const std::string& error) { LogAsked("crash reports: {}", error); }
 
 void Attribution::Start(const std::string&) { LogAsked("attribution: started"); }

@@ -12,7 +12,7 @@
 namespace velmorine::host {
 
 Async<SocialSignIn::Result> SocialSignIn::SignIn(int provider, bool) {
-    LogAsked("social sign-in: provider {} is not there", provider);
+    LogAsked("social sign-in: provider {} is unavailable", provider);
     co_return {.account = {}, .cancelled = true};
 }
 void SocialSignIn::SignOut(int provider) { LogAsked("social sign-in: signed out of provider {}", provider); }
@@ -35,7 +35,7 @@ Opening ShareSheet::Share(const std::string& pictureFile, const std::string& tex
     std::filesystem::create_directories(file.parent_path(), error);
     if (!error) std::filesystem::copy_file(pictureFile, file, error);
     if (error) {
-        Log("not shared: {}: {}", file.string(), error.message());
+        Log("can't share {}: {}", file.string(), error.message());
         if (error != std::errc::file_exists) std::filesystem::remove(file, error);  // partial copy if the disk is full
         return Opening(false);
     }

@@ -94,10 +94,10 @@ struct VideoReader::Source {
     void Convert(Picture& picture) {
         const int width = decoded->width, height = decoded->height;
         if (width < 1 || height < 1 || width > largestSide || height > largestSide)
-            throw std::runtime_error("too large");
+            throw std::runtime_error("frames are too large");
         converter.reset(sws_getCachedContext(converter.release(), width, height, AVPixelFormat(decoded->format), width,
                                              height, AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr));
-        if (!converter) throw std::runtime_error("its colours are of no known kind");
+        if (!converter) throw std::runtime_error("unsupported pixel format");
         picture.width = width, picture.height = height, picture.pixels.resize(size_t(width) * height);
         // From the last row upwards, because the first row of a Picture is the bottom one.
         uint8_t* const last[] = {reinterpret_cast<uint8_t*>(&picture.pixels[size_t(height - 1) * width])};
@@ -133,7 +133,7 @@ void VideoReader::Run(std::string file) {
                 end_ = source.lastEnd;
                 if (!loop_ || source.lastEnd <= source.round) ended_ = true;  // without frames, a loop would never end
                 else source.Seek(0), source.round = source.lastEnd;
-                if (ended_ && state_ == Opening) throw std::runtime_error("no pictures in it");
+                if (ended_ && state_ == Opening) throw std::runtime_error("no frames");
                 continue;
             }
             const AVFrame& decoded = *source.decoded;
