@@ -148,7 +148,7 @@ void ApiExceptControl::Except(const Client::Handler& failed) {
         case ResponseCode::BAN_ACCOUNT_ERROR: return ErrorUi::show(ServerTrouble::BANNED, "", restart);
         case ResponseCode::ACCESSTOKEN_UNVALIDATE: return Tell(ServerTrouble::SIGNED_IN_ELSEWHERE, "", restart);
         case ResponseCode::ACCESSTOKEN_EXPIRED:
-            if (isRenewing || failed->request.isRenewed) break;  // only renew once
+            if (isRenewing || failed->request.isRenewed) break;  // avoids endless renewals
             CoroutineTaskManager::AddTask(Renew(failed));
             return;
         case ResponseCode::TYPE_CASTING_ERROR:

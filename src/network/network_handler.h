@@ -31,7 +31,7 @@ public:
     int code() const;  // ResponseCode; 0 before completion and for invalid responses
     bool isDone() const { return status != STATUS::None; }
     bool isSucceed() const { return status == STATUS::Succeed; }
-    bool isFailed() const { return status >= STATUS::FailedApi; }  // or cancelled
+    bool isFailed() const { return status >= STATUS::FailedApi; }  // also true if cancelled
     bool isCanceled() const { return status == STATUS::Canceled; }
     std::string ToString() const;  // for logs: method and result, without any data
 

@@ -6,22 +6,22 @@
 
 namespace velmorine {
 
-// The rows of one sheet, on their way from its file into their table. Up to the last step this may be on any thread.
+// The rows of a master data table while it is being loaded. Everything up to Write() can run on any thread.
 struct SheetRows {
     virtual ~SheetRows() = default;
-    virtual bool Read(std::string_view text, std::string& faults) = 0;  // false if it is no table at all
+    virtual bool Read(std::string_view text, std::string& faults) = 0;  // false if `text` isn't a table
     virtual void KeepThoseOfDevice() = 0;
-    virtual std::string Write() const = 0;  // as Read takes them
-    virtual bool IsOpened() const = 0;      // the table has rows from before
-    virtual void Open() = 0;                // hands them over
+    virtual std::string Write() const = 0;  // in the format that Read() expects
+    virtual bool IsOpened() const = 0;      // the table is already open
+    virtual void Open() = 0;                // moves the rows into the table
 };
 
-// A sheet of the master data that the game knows.
+// A table of the master data.
 struct Sheet {
-    std::string_view name;  // in the list of sheets
+    std::string_view name;  // as in AssetControl::Bundle
     LocalPath file;
     std::unique_ptr<SheetRows> (*rows)();
-    bool isOfDevice = false;  // some rows are for other devices; those that stay are kept in a file of their own
+    bool isOfDevice = false;  // has rows for other devices too; those for this one are also stored separately
 };
 
 std::span<const Sheet> AllSheets();

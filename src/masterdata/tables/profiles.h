@@ -20,7 +20,7 @@ struct Profile {
     Artist* ArtistData() const { return ArtistDataWrapper::GetData(data.artist); }
     Theme* ThemeData() const { return ThemeDataWrapper::GetData(data.theme); }
     int16_t ChartCode() const;          // of its artist; -1: none
-    bool IsNew() const;                 // until it is first selected
+    bool IsNew() const;                 // true until it is first selected
     static int SeenMark(int64_t code);  // 1 if it has been selected, otherwise 0
     static void SetSeen(int64_t code);
 

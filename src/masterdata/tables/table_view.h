@@ -18,7 +18,7 @@ namespace velmorine {
 //     };
 //     class NationDataWrapper : public TableView<NationData, Nation> {};
 //
-// The registry in masterdata/contents_registry.h opens it together with all others. Data can also have:
+// To open it with the master data, add it to the ContentsRegistry. Data can also have:
 //     bool IsDisplayed(DateTime now) const;  // default: always displayed
 //     int Order() const;                     // in the display list; default: the row's `index`, or table order
 //     static constexpr bool isAlwaysListed = true;  // in the display list even while not displayed

@@ -24,7 +24,7 @@ public:
     void UpdateColor(host::Color color, bool body);  // `body`: colours the whole switch, not only the knob
     bool CheckIfIgnoreColorUpdate(const UIWidget& widget) const;
 
-    static float CalcNormalPos(bool on, bool inverse) { return on != inverse; }  // position of the knob
+    static float CalcNormalPos(bool on, bool inverse) { return on != inverse; }  // position of the knob: 0 or 1
 
     UISwitch() { order = 10; }
     void Started() override;
