@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-// The result of signing in: 1000 or an error code, and the items received on the way.
+// The result of signing in: ResponseCode::OK or an error code, and the items received on the way.
 struct LoginResult {
     int code = 0;
     std::vector<RecentProvide> provides = {};

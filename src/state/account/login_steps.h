@@ -27,7 +27,7 @@ enum class LoginState {
 //     LoginSteps::Add({LoginState::GetSchedule, "GetSchedule", &ScheduleControl::GetSchedule});
 class LoginSteps {
 public:
-    struct Flow : std::function<host::Async<int>()> {  // answers 1000 or an error code
+    struct Flow : std::function<host::Async<int>()> {  // answers OK or an error code
         Flow(host::Async<int> (*flow)()) : function(flow) {}
         Flow(Answer<int> (*ask)()) : function([ask]() -> host::Async<int> { co_return co_await ask(); }) {}
     };
@@ -36,10 +36,10 @@ public:
         const char* name;
         Flow run;
         bool (*isDue)() = nullptr;       // null: always
-        std::vector<int> alsoFine = {};  // accepted in addition to 1000
+        std::vector<int> alsoFine = {};  // accepted in addition to OK
     };
     static void Add(Step step);                          // replaces a step with the same state
-    static host::Async<int> Run(LoginState first = {});  // 1000, or EXCEPT if a step has failed
+    static host::Async<int> Run(LoginState first = {});  // OK, or EXCEPT if a step has failed
 
 private:
     static inline std::vector<Step> steps_;

@@ -24,14 +24,14 @@ public:
 
     struct Loaded {
         int code = 0;
-        BookRef book;  // null unless the code is 1000
+        BookRef book;  // null unless the code is OK
     };
     static Answer<Loaded> GetList(int64_t user);          // the signed-in player's book is also opened
     static Code GetDetail(int64_t user, int16_t artist);  // adds a member's details to the open book
     static Code Unlock(int16_t benefit);
     static Code getFriendshipList(), getUnlockableBenefitCardList(), hasUnlockableBenefit();
 
-    // These register new cards on the server. They answer 1000 at once if there is nothing to register.
+    // These register new cards on the server. They answer ResponseCode::OK at once if there is nothing to register.
     static Code Regist(const CardList& cards);
     static Code Regist(const CardRef& card);  // from here on, cards that are already in the book are skipped
     static Code Regist(const CardMap& cards);

@@ -12,8 +12,8 @@ namespace velmorine {
 
 enum class InventoryState { Top, Unit, CardSelect, Info, Sell, Levelup, Upgrade };
 
-// The signed-in player's cards, albums and units, and all operations on them. An operation answers 1000 when the server
-// has accepted it and the data here is up to date, otherwise an error code.
+// The signed-in player's cards, albums and units, and all operations on them. An operation answers ResponseCode::OK
+// when the server has accepted it and the data here is up to date, otherwise an error code.
 class InventoryControl : public InventoryTunables {
 public:
     using Code = Answer<int>;

@@ -29,12 +29,12 @@ class SpecialEffectEventDataWrapper : public TableView<SpecialEffectEventData, S
 public:
     static void Open();
     static void Close();
-    static bool IsEventMusic(int16_t music);               // in an event that is active now
-    static bool IsEventCard(int16_t music, int16_t card);  // with that song
-    static bool IsInventoryEventCard(int16_t card);        // with any song
+    static bool IsEventMusic(int16_t music);               // whether an active event includes the song
+    static bool IsEventCard(int16_t music, int16_t card);  // whether it boosts the card in this song
+    static bool IsInventoryEventCard(int16_t card);        // whether it boosts the card in any song
     static void UpdateEventList();
-    static bool IsUpdateOpenEventList();     // the first open event has ended
-    static bool IsUpdateWaitingEventList();  // a waiting event has started
+    static bool IsUpdateOpenEventList();     // whether the first open event has ended
+    static bool IsUpdateWaitingEventList();  // whether a waiting event has started
     static inline std::vector<SpecialEffectEvent*> OpenEventList, WaitingEventList;
 };
 

@@ -14,8 +14,8 @@ public:
     static void Open(), Close();
     static CollectEvent* GetOpenCollectEventData();  // null if there is none
     static bool IsEvent() { return GetOpenCollectEventData(); }
-    static bool IsItemCollectTime();              // songs still give items
-    static bool IsUpdateCheckCollectEventList();  // an event has started or ended since the lists were updated
+    static bool IsItemCollectTime();              // whether songs still give items
+    static bool IsUpdateCheckCollectEventList();  // whether the lists of events are outdated
 
     static Answer<int> GetCollectEventInfo();                 // loads `EventData`
     static inline std::optional<CollectEventInfo> EventData;  // empty until it has been loaded

@@ -27,8 +27,8 @@ public:
     // If several events are active, only the first one counts. `UpdateEventList` brings the lists up to date.
     static inline std::vector<CollectEvent*> OpenEventList, WaitingEventList;
     static void UpdateEventList();
-    static bool IsUpdateOpenEventList();     // the current event has ended
-    static bool IsUpdateWaitingEventList();  // a waiting event has started
+    static bool IsUpdateOpenEventList();     // whether the current event has ended
+    static bool IsUpdateWaitingEventList();  // whether a waiting event has started
 };
 
 }

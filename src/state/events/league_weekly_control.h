@@ -50,13 +50,13 @@ public:
     static void Close();
 
     static int GetMyLeagueRanking();                                 // from 1; 0: none
-    static bool IsEvent(int16_t music);                              // whether the song counts for their rank
+    static bool IsEvent(int16_t music);                              // whether the song counts for the ranking
     static RankState GetRankingChangeState(const Ranking& ranking);  // promotion, demotion or neither
 
     using Reward = LeagueWeeklyResult;
     struct RewardAnswer {
         int code = 0;
-        std::optional<Reward> reward;  // empty unless the code is 1000
+        std::optional<Reward> reward;  // empty unless the code is OK
     };
     static bool IsReward(DateTime now);       // whether the week is over
     static Answer<RewardAnswer> GetReward();  // claims the week's reward

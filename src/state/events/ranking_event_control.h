@@ -42,7 +42,7 @@ public:
 
     struct RewardAnswer {
         int code = 0;
-        RankingEventReward reward;  // valid if the code is 1000; its items are sent to the inbox
+        RankingEventReward reward;  // valid if the code is OK; its items are sent to the inbox
     };
     static Answer<RewardAnswer> GetReward(Difficult difficult);
 

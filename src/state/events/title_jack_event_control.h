@@ -59,7 +59,7 @@ public:
     static bool IsEventMusic(int music);
     static void NotePlay(int music);  // makes an update due if it was the event's song
 
-    static Ticks GetUpDateTime();  // time until the next manual update
+    static Ticks GetUpDateTime();  // time until the next manual update is allowed
     static bool CanUpdateTime() { return GetUpDateTime() < Ticks(0); }
     static bool IsAutoUpdateTime(DateTime last, DateTime now);
 

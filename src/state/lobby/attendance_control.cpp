@@ -47,7 +47,7 @@ void AttendanceControl::Open() {
     Close();
     IsOpened = true;
     ItemList.clear(), eventAttendanceList.clear(), addedEvents.clear(), eventItemList.clear();
-    if (!ComebackUserData) ComebackUserData.emplace();  // may have been set during sign-in
+    if (!ComebackUserData) ComebackUserData.emplace();  // a push message may have set it already
 }
 
 void AttendanceControl::Close() {

@@ -40,7 +40,7 @@ public:
     static std::string GetMonthText(int month);          // "JANUARY"
     static bool IsValid(DateTime now);                   // true for the first call of each day
     static inline DateTime LastOpenTime;
-    static Answer<int> GetAttendanceInfo();                                // 1000 or EXCEPT
+    static Answer<int> GetAttendanceInfo();                                // OK or EXCEPT
     static Answer<int> CheckAttendance(std::string tag);                   // claims today's reward
     static constexpr auto ConsecutiveTag = "attendanceConsecutiveReward";  // the tag of the bonus for days in a row
 
@@ -48,7 +48,7 @@ public:
     static inline std::vector<EventAttendanceList> eventAttendanceList;
     static inline std::vector<EventAttendanceList> addedEvents;  // appended when the event calendars are shown
     static const AttendanceEventItems* FindEventItems(int event);
-    static Answer<int> GetEventAttendanceList();         // 1000 or EXCEPT
+    static Answer<int> GetEventAttendanceList();         // OK or EXCEPT
     static Answer<int> CheckEventAttendance(int event);  // claims today's reward
     static std::string EventTag(int event, int day);
 

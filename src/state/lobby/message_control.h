@@ -38,9 +38,10 @@ public:
         std::string Text(const std::string& text) const;
     };
 
-    // These return 1000 or an error code. Unless `isForce` is set, the list is only reloaded if it is outdated.
+    // These return ResponseCode::OK or an error code. Unless `isForce` is set, the list is only reloaded if it is
+    // outdated.
     static Answer<int> GetMessageList(bool isForce);
-    static Answer<int> GetUnreadWebNoticeMessage();  // always 1000
+    static Answer<int> GetUnreadWebNoticeMessage();  // always OK
     static Answer<int> Delete(int64_t message);
     // Claimed items are kept in ProvideControl under the tag "all" until they are shown.
     static Answer<int> TakeAttachment(int64_t message), TakeAttachmentAll();

@@ -12,7 +12,7 @@ enum class MusicGoalStatusDataType { Before, After };
 class MusicGoalStatusControl {
 public:
     static Answer<int> getMusicGoalStatus(int16_t music);
-    static Answer<int> getMusicGoalRewards(int16_t music);  // after playing the song
+    static Answer<int> getMusicGoalRewards(int16_t music);  // call it after the song was played
 
     static void Open(const MusicGoalStatusData& status);
     static void Open(MusicGoalRewardsData rewards);

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Starts push messages, crash reporting and install attribution. Only the first call has an effect.
+// Starts push messages and install attribution, and names the account in crash reports. Runs only once.
 class SdkInit {
 public:
     static void Start();

@@ -37,7 +37,7 @@ public:
     static host::Routine CheckAdvancement(bool canAdvance);  // call it after the player has gained experience
 
     // Take the player to the next level, and store the rewards in ProvideControl under the tag "all".
-    static Code Advancement();                      // after all missions have been completed
+    static Code Advancement();                      // call it when all missions are completed
     static Code ImmediatelyAdvancement(int price);  // price in diamonds; may answer NOT_ENOUGH_DIAMOND
 
     // Advances all missions that count `type` and aren't completed. `amount` returns by how much.

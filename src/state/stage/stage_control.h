@@ -6,7 +6,7 @@
 namespace velmorine {
 
 // Server requests for play sessions. The selected song and the results are in GameControl, the records of all songs in
-// StageRecords. All requests answer 1000 or an error code.
+// StageRecords. All requests answer ResponseCode::OK or an error code.
 class StageControl {
 public:
     // Starts a session with the selected song. `useHeadphone`: spends the headphones for it, except in the tutorial.

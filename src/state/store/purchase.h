@@ -8,7 +8,7 @@ namespace velmorine {
 // The result of a purchase. If it succeeded, its items are in ProvideControl under the tag "all" and only have to be
 // shown: co_await ProvidePresenter::ShowAll("all").
 struct Purchase {
-    int code = 0;                        // 1000 or an error code (ResponseCode)
+    int code = 0;                        // OK or an error code (ResponseCode)
     std::vector<RecentProvide> granted;  // the purchased items, for information only
 };
 

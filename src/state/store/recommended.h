@@ -17,7 +17,7 @@ struct Recommended : StoreProduct<RecommendStoreData> {
     bool IsMembership() const { return data.isMembership; }
     int16_t ProductGroup() const { return data.productGroup; }
     ItemSellType SellType() const { return data.sellType; }
-    int64_t TotalStock() const { return data.totalStock.value_or(0); }  // for all players together
+    int64_t TotalStock() const { return data.totalStock.value_or(0); }  // stock for all players together
     const std::string& ProductName() const { return LocaleControl::GetString(data.productName); }
     const std::string& Description() const { return LocaleControl::GetString(data.description); }
     int CardQuantity() const { return AssetControl::GetCardQuantity(PackageItems); }

@@ -11,7 +11,7 @@
 namespace velmorine {
 
 void StoreControl::Open() {
-    Counts comeback = std::move(ComebackUserCountMap);  // may have been set during sign-in
+    Counts comeback = std::move(ComebackUserCountMap);  // a push message may have set it already
     Close();
     ComebackUserCountMap = std::move(comeback);
     IsOpened = true;

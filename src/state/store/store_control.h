@@ -49,7 +49,7 @@ public:
     static int64_t FindConditionCount(int16_t code) { return Find(ConditionCountMap, code); }
     static int64_t FindComebackUserCount(int16_t code) { return Find(ComebackUserCountMap, code); }
     static int64_t FindLimitedCount(int16_t code);                  // remaining stock for all players
-    static Answer<int> GetBuyCount(), GetConditionStoreBuyCount();  // 1000 or EXCEPT, as for the next two
+    static Answer<int> GetBuyCount(), GetConditionStoreBuyCount();  // OK or EXCEPT, as for the next two
     static Answer<int> GetLimitedBuyCount();                        // loads the remaining stock
     static Answer<int> GetPurchaseEvent();                          // loads the purchases in diamond events
     static inline bool HasPurchaseEvents = false;                   // whether these have been loaded since sign-in
