@@ -18,7 +18,7 @@ Pace::Pace(int refreshRate)
 
 double Pace::Passed() {
     const double now = Now(), period = 1. / host::Device::frameRate;
-    next_ = screenWaits_ ? now + 0.7 * period : std::max(next_ + period, now);  // vsync takes the rest
+    next_ = screenWaits_ ? now + 0.7 * period : std::max(next_ + period, now);  // vsync waits for the rest
     return now - std::exchange(last_, now);
 }
 

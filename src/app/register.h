@@ -2,6 +2,6 @@
 
 namespace velmorine {
 
-void RegisterGame();  // everything that is created by name or type
+void RegisterGame();  // registers all components, scenes and presenters, and sets hooks
 
 }

@@ -54,8 +54,8 @@ static bool IsOpenAlready() {
 
 static bool HasData() { return access((Folders::persistent + "open").c_str(), F_OK) == 0; }
 
-// If the data folder is deleted, the game still runs, because its files are open. But nothing is saved any more, which
-// the player wouldn't notice.
+// If the data folder is deleted, the game goes on with files that are still open, and they are lost when it ends. This
+// tells the player, who wouldn't notice otherwise.
 static void TellOfLostData() {
     constexpr int how = CommonPopup::Urgent | CommonPopup::Quits | CommonPopup::OnlyOnce;
     if (LocaleControl::IsOpened()) CommonPopup{"Popup_Exception_1Btn", 10100008, how}.With({Folders::persistent});

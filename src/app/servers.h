@@ -12,7 +12,7 @@ public:
     ~Servers() { instance_ = nullptr; }
     Servers(const Servers&) = delete;
 
-    // Starts the game's own server if it isn't running. What has stopped it, such as a full disk, may have been fixed.
+    // Starts the game's own server if it isn't running. The cause, such as a full disk, may have been fixed.
     static void TryAgain();
 
     // Settings of the game's own server, for tests.

@@ -16,7 +16,7 @@ using host::Key;
 std::span<const Key> KeysOf(MODE mode) {
     using enum Key;
     static constexpr Key four[] = {D, F, J, K}, seven[] = {S, D, F, Space, J, K, L};
-    // The keys for seven lanes, and for the lanes in between the keys one row higher.
+    // The keys for seven lanes. The lanes in between use the keys one row higher.
     static constexpr Key thirteen[] = {S, E, D, R, F, T, Space, U, J, I, K, O, L};
     if (mode == MODE::_4K) return four;
     if (mode == MODE::_7K) return seven;
