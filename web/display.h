@@ -1,8 +1,8 @@
 #pragma once
 namespace velmorine::web {
 
-// Starts a virtual display, where pages are rendered. They look the same on every desktop, and can't access the
-// player's.
+// Starts a virtual display on which pages are rendered. They look the same on every desktop, and can't access the
+// player's windows.
 bool OpenDisplay();
 
 }

@@ -4,7 +4,8 @@
 
 namespace velmorine::web {
 
-void Tell(const std::string& what);                              // sends a message to the game
-void Listen(std::function<void(const std::string& said)> take);  // ends the main loop when the game exits
+void Tell(const std::string& what);  // sends a message to the game
+void Listen(std::function<void(const std::string& said)>
+                take);  // calls `take` for each message; ends the main loop when the game exits
 
 }

@@ -26,7 +26,7 @@ Show::Wall WallOf(const std::string& name) {
     return Show::Wall(found - names);
 }
 
-// A song, or a part of it: "neon_tide:40+8" is 8 seconds long and starts after 40.
+// A song, or a part of it: "neon_tide:40+8" is 8 seconds long and starts at 0:40.
 struct Take {
     std::string song;
     double from = 0, length = std::numeric_limits<double>::infinity();

@@ -18,7 +18,7 @@ namespace {
 constexpr double loudness = -17;  // LUFS at the loudest moment; the music is turned down meanwhile
 
 struct Member {
-    std::string name, spoken;  // `spoken`: spelt as English pronounces it
+    std::string name, spoken;  // `spoken`: phonetic spelling for English speech
     Speaker speaker;
 };
 

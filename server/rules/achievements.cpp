@@ -119,7 +119,7 @@ void SendReached(Visit& visit, const AchievementData& head, UnixMs endAt) {
     }
 }
 
-// Every third achievement has a reward to collect. The others are in progress.
+// In the showcase, every third achievement has a reward to collect. The others are in progress.
 void ShowAchievements(Visit& visit) {
     for (int number = 0; const AchievementData* head : Heads(visit)) {
         const int64_t value = number++ % 3 ? head->value * (number % 5) / 6 : head->value;

@@ -80,7 +80,7 @@ MonthVisits ThisMonth(Visit& visit) {
     return visit.GetRound(monthly, 0, MonthOf(today)).value_or(MonthVisits{.day = today});
 }
 
-// Returns how many consecutive days were collected around `day`, or 0 if `day` itself wasn't.
+// Returns the length of the series of collected days that includes `day`, or 0 if that day wasn't collected.
 int RowWith(const MonthVisits& month, int day) {
     const auto isTaken = [&](int each) { return uint64_t{uint32_t(month.taken)} >> each & 1; };
     if (!isTaken(day)) return 0;

@@ -55,7 +55,7 @@ Rewards RewardBeginnerMission(Visit& visit, int64_t code) {
     return rewards;
 }
 
-// Some missions are completed, and some rewards are ready to be collected.
+// In the showcase, some missions are completed, and some rewards are ready to be collected.
 void ShowMissions(Visit& visit) {
     int number = 0;
     for (const BeginnerMissionData& mission : visit.content.Rows(beginnerMissions)) {

@@ -47,7 +47,7 @@ void KeepCard(Visit& visit, const CardEntity& card) {
     if (favorite && favorite->objectId == card.objectId) favorite = card;
 }
 
-// Two copies of every third card, in all grades and at many levels. Some are locked.
+// The showcase player has two copies of every third card, in all grades and at many levels. Some are locked.
 static void ShowCards(Visit& visit) {
     constexpr CardGrade grades[] = {CardGrade::N, CardGrade::C, CardGrade::B, CardGrade::A, CardGrade::S, CardGrade::R};
     int number = 0;

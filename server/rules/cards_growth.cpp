@@ -135,7 +135,7 @@ void RemoveCards(Visit& visit, const std::vector<CardEntity>& gone) {
     }
 }
 
-// Pairs of cards at their highest level, which can be upgraded.
+// The showcase player has pairs of cards at their highest level, which can be upgraded.
 static void ShowGrown(Visit& visit) {
     int number = 0;
     for (const CardData& design : visit.content.Rows(allCards)) {

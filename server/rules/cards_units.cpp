@@ -3,7 +3,7 @@
 
 #include <set>
 
-// The units, in which the player's cards sing.
+// The units in which the player's cards sing.
 namespace velmorine::server {
 
 static void ChangeUnits(Visit& visit, const std::vector<UnitEntity>& changed) {

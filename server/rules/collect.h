@@ -3,8 +3,8 @@
 
 namespace velmorine::server {
 
-// What a play has brought for the collect event. Refuses more than it can have held. Returns what the cards add to it,
-// so many percent.
+// Adds the items collected in a song to the player's items for the collect event, plus a bonus of `percent`. Rejects
+// amounts that the song can't contain. Returns the bonus.
 int CollectItems(Visit& visit, Difficult difficulty, int items, float percent);
 
 }

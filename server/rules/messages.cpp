@@ -21,7 +21,7 @@ namespace velmorine::server {
 namespace {
 
 // The texts and the appearance of a message. Messages without a picture contain codes instead of texts, which the game
-// shows in its own language.
+// translates.
 struct Form {
     Letter letter;
     MessageType type;

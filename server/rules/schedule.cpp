@@ -80,7 +80,7 @@ std::vector<ScheduleEntity> OpenSchedule(Visit& visit, int64_t id, int16_t statu
     return DayOfPlayer(visit).missions;
 }
 
-// One mission is in progress, one has a reward to collect, and the others are completed.
+// In the showcase, one mission is in progress, one has a reward to collect, and the others are completed.
 void ShowSchedule(Visit& visit) {
     Day day = Deal(visit);
     for (size_t i = 0; i < day.missions.size(); ++i) {

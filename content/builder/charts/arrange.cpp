@@ -186,7 +186,7 @@ private:
         return touch;
     }
 
-    // Returns how badly a lane fits the melody, with which lanes should rise and fall.
+    // Returns a penalty for lanes that don't rise and fall with the melody.
     double Against(const Way& before, int pitch, int lane) const {
         const double home = std::abs(lane - LaneOf(pitch)) / lanes_;
         if (!before.pitch) return 3 * home;

@@ -119,7 +119,7 @@ double EvenBefore(const std::vector<Moment>& chosen, size_t next) {
     return chosen[next - 1].time - chosen[from].time;
 }
 
-// After a long run of evenly spaced notes, varies the next bar: adds the strongest melody note that was left out, and
+// Ends long runs of evenly spaced notes by varying a bar: adds the strongest melody note that was left out, and
 // removes a weak one further away. Sections are treated separately, so repeated ones keep the same rhythm.
 void Loosen(const Difficulty& difficulty, const std::vector<Moment>& all, std::vector<Moment>& chosen) {
     for (size_t begin = 0, end = 0; begin < chosen.size(); begin = end) {
@@ -205,7 +205,8 @@ std::vector<Moment> Listen(const Score& score, const Difficulty& difficulty) {
     std::vector<double> best(all.size() + 1);
     std::vector<size_t> before(all.size());
     for (size_t i = 0; i < all.size(); i++) {
-        // The smaller gap counts, so a section can follow a chorus as closely as the notes within the chorus.
+        // The smaller gap counts: after a chorus, the next section can start as soon as another note of the chorus
+        // could.
         const auto isTooClose = [&, gap = gapOf(all[i])](const Moment& other) {
             return all[i].time - other.time < std::min(gap, gapOf(other));
         };

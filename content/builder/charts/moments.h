@@ -12,7 +12,7 @@ struct Moment {
     const Section* section = nullptr;
     int at = 0, end = 0;
     double time = 0, weight = 0;  // `time` in seconds; `weight` is its importance
-    std::optional<int> pitch;     // empty for drums
+    std::optional<int> pitch;     // only for melodies
     bool accent = false, melody = false;
     std::vector<std::pair<int, int>> then;  // {tick, pitch} of the notes that are joined to it
 };

@@ -18,7 +18,7 @@ struct HelpMark {
 };
 
 struct HelpPage {
-    int64_t code = 0;  // of the text for which the page is shown
+    int64_t code = 0;  // also the code of its text in localedata
     std::string screen;
     bool isWhole = true;                     // otherwise only a part, with a caption below
     double left = 0, top = 0, width = 1136;  // the visible part of the screen

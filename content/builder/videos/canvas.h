@@ -7,7 +7,8 @@
 
 namespace velmorine::content {
 
-// Red, green, blue, and in sprites, opacity. 1 is the maximum brightness of a screen, which light may exceed.
+// Red, green and blue, plus the opacity in sprites. 1 is the maximum brightness of a screen, but lights may be
+// brighter.
 using Light = float __attribute__((vector_size(16)));
 Light ReadLight(std::string_view color);  // "#FF5FA2"
 
@@ -23,7 +24,7 @@ public:
 
     int width = 0, height = 0;
     std::vector<Light> pixels;  // row 0 is the top; colours are multiplied by the opacity
-    std::vector<float> rim;     // how much each pixel catches light from behind and above
+    std::vector<float> rim;     // how much light each pixel catches from behind and above
 
 private:
     Sprite() = default;

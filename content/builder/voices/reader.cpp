@@ -55,7 +55,7 @@ float Between(const std::vector<float>& samples, double at) {
 }
 
 Sound ReadAloud(const std::string& text, double hertz, double throat) {
-    // Lower and slower speech is played faster. This restores the pitch and pace, but sounds like a smaller mouth.
+    // Plays deep, slow speech faster. This restores the pitch and the pace, but sounds like a smaller mouth.
     const auto samples = AskReader(text, hertz / throat, 1.05 * throat);
     const double step = readerRate * throat / rate;
     Sound sound;
