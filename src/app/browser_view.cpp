@@ -89,7 +89,7 @@ BrowserView::~BrowserView() = default;
 void BrowserView::Show(Page page) {
     Hide();
     if (!page.isOwn || page.byItself) return host::WebView::Show(std::move(page));
-    Log("web view: {}", page.url.substr(0, page.url.find('?')));
+    Log("opening the web page {}", page.url.substr(0, page.url.find('?')));
     if (!door_) door_ = std::make_unique<Door>();
     page_ = std::move(page);
     Await(!door_->place.empty() ? host::Device::OpenAddress(door_->Open(page_.url, page_.language))

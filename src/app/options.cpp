@@ -20,7 +20,7 @@ Options ReadOptions(std::span<char*> words) {
         const std::string_view word = words[i], value = i + 1 < words.size() ? words[i + 1] : "";
         const auto readNumber = [&](auto& number) {
             if (!ReadNumber(value, number))
-                options.fault = std::string(word) + " takes a number above 0, not \"" + std::string(value) + "\"";
+                options.fault = std::string(word) + " must be a number above 0, not \"" + std::string(value) + "\"";
             ++i;
         };
         if (word == "--help") {
@@ -38,7 +38,7 @@ Options ReadOptions(std::span<char*> words) {
         } else if (word == "--difficulty" && !value.empty()) {
             constexpr std::string_view names[] = {"easy", "normal", "hard"};
             const auto found = std::ranges::find(names, value);
-            if (found == std::end(names)) options.fault = "--difficulty is easy, normal or hard";
+            if (found == std::end(names)) options.fault = "--difficulty must be easy, normal or hard";
             options.difficulty = static_cast<int>(found - names), ++i;
         } else if (word == "--auto") {
             float milliseconds = 0;

@@ -23,20 +23,20 @@ Options ReadOptions(std::span<char*> words);
 
 inline constexpr auto kHelp = R"(Velmorine, a rhythm game.
 
-  --headless      plays without a window
-  --pictures DIR  saves a picture each second, as DIR/0001.png and on
-  --seconds N     ends after N seconds
-  --song N        plays the song with that number at once
-  --difficulty D  that song on easy, normal or hard
-  --auto [MS]     the game plays by itself: perfectly, or about that many milliseconds beside the notes.
-                  Like --popup and --scene, it has an account of its own, which costs yours nothing
-  --from N        starts the song at its second N
-  --popup NAME    opens that popup at once; without a name, lists them
-  --scene NAME    the same for a screen; pictures and seconds begin when it is there
-  --help          shows this
+  --headless      runs without a window
+  --pictures DIR  saves a screenshot each second, as DIR/0001.png and so on
+  --seconds N     quits after N seconds
+  --song N        plays song number N at once
+  --difficulty D  plays that song on easy, normal or hard
+  --auto [MS]     plays automatically: perfectly, or about MS milliseconds off.
+                  Like --popup and --scene, this uses a separate account, so yours doesn't change
+  --from N        starts the song at N seconds
+  --popup NAME    opens a popup at once; without a name, lists them all
+  --scene NAME    the same for a screen; --pictures and --seconds start when it is visible
+  --help          shows this help
   qv://…          a link to a screen of the game, which opens once the player is in the lobby
 
-In the game: F11 full screen, F12 saves a picture, Escape goes back.
+In the game: F11 toggles full screen, F12 saves a screenshot, Escape goes back.
 )";
 
 }

@@ -19,7 +19,7 @@ static constexpr int mostAtOnce = 64;  // messages handled per frame
 void PageView::Show(Page page) {
     Hide();
     if (!WebProgram::isThere()) return browser_.Show(std::move(page));
-    Log("web view: {}", page.url.substr(0, page.url.find('?')));  // the rest can contain the player's login
+    Log("opening the web page {}", page.url.substr(0, page.url.find('?')));  // the rest can contain the player's login
     page_ = std::move(page);
     if (!program_ || !program_->isRunning()) program_.emplace(), unheard_ = 0;
     ++unheard_;
@@ -69,12 +69,12 @@ void PageView::Update() {
     const bool isAsked = askedAt_ > answeredAt_;
     if (!isAsked && now > answeredAt_ + 1000) Tell("there?"), askedAt_ = now;
     if (!program_->isRunning()) GiveUp("has ended");
-    else if (isAsked && now > askedAt_ + timeToAnswer) GiveUp("does not answer");
-    else if (blankSince_ && now > *blankSince_ + timeToDraw) GiveUp("draws nothing");
+    else if (isAsked && now > askedAt_ + timeToAnswer) GiveUp("doesn't respond");
+    else if (blankSince_ && now > *blankSince_ + timeToDraw) GiveUp("hasn't drawn the page");
 }
 
 void PageView::GiveUp(const char* why) {
-    Log("web view: its program {}", why);
+    Log("the program that draws web pages {}", why);
     const bool isBlank = blankSince_.has_value();
     const Page page = Forget();
     program_.reset();

@@ -98,7 +98,7 @@ int Run(const Options& options) {
         return 2;
     const bool isShowcase = options.popup || options.scene || options.autoPlay;  // has its own account and data folder
     if (isShowcase) Folders::persistent.insert(Folders::persistent.size() - 1, "-showcase"), Preferences::Load();
-    if (IsOpenAlready()) return Log("Velmorine is open already, with the data in {}", Folders::persistent), 1;
+    if (IsOpenAlready()) return Log("Velmorine is already running with the data in {}", Folders::persistent), 1;
     const auto cleaning = std::async(std::launch::async, [] {
         for (auto& folder : {Folders::persistent, Folders::cache}) io::Storage::RemoveLeftovers(folder);
     });

@@ -35,7 +35,7 @@ void Servers::StartOwn() {
                                                             .clock = clock,
                                                             .isShowcase = isShowcase_});
     const bool runs = own_->fault().empty();
-    if (!runs) Log("the game's own server does not run: {}", own_->fault());
+    if (!runs) Log("can't start the game's own server: {}", own_->fault());
     host::Device::serverIsInside = runs;
     NetworkControl::ManifestAddress = runs ? own_->address() : "";  // without a server, requests fail at once
     QVNative::SetText(SystemBridge::SYSBRIDGE_KEY_CIPHER, own_->key());

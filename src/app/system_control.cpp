@@ -104,7 +104,7 @@ void SystemControl::Update() {
         UpdateServices();
     } catch (const std::exception& error) {  // the next frame may succeed
         static std::set<std::string> known;
-        if (known.insert(error.what()).second) Log("in a frame: {}", error.what());
+        if (known.insert(error.what()).second) Log("exception while updating the game: {}", error.what());
     }
     if (host::Input::now.Down(host::Key::Escape)) SceneControl::Back();
 }

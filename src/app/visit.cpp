@@ -19,7 +19,7 @@ bool Visit::IsOver() {
     if (hasCome_ && options_.popup && !Popup::Focused()) return true;  // the popup has closed
     isLastFrame_ = Clock::now - since_ >= options_.seconds;
     if (isThere || (!Showcase::isBroken && Clock::real - start_ < patience)) return false;
-    fault_ = (options_.popup ? "the popup " + *options_.popup : "the screen " + *options_.scene) + " never came";
+    fault_ = (options_.popup ? "the popup " + *options_.popup : "the screen " + *options_.scene) + " didn't open";
     return true;
 }
 

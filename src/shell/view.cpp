@@ -8,7 +8,7 @@ namespace velmorine {
 
 void View::Bind(int key, Event event) {
     if (!events_.emplace(key, std::move(event)).second)
-        throw std::logic_error(fmt::format("the event {} of {} is bound already", key, object().name));
+        throw std::logic_error(fmt::format("the event {} of {} is already bound", key, object().name));
 }
 
 void View::Raise(int key, const Argument& argument) {

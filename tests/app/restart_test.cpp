@@ -78,7 +78,7 @@ TEST_F(GameTest, GoesOnAfterAFailureInAFrame) {
     player.Stroke(host::Key::Escape);  // is heard all the same
     SceneControl::OpenCompleteListener = {};
     EXPECT_TRUE(ReachesTitle());
-    EXPECT_EQ(Complaints(), "in a frame: a broken part\n");
+    EXPECT_EQ(Complaints(), "exception while updating the game: a broken part\n");
 }
 
 }

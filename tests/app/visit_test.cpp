@@ -13,8 +13,8 @@ TEST_F(GameTest, APopupToLookAtIsWaitedFor) {
         const char* fault;
     } cases[] = {{Showcase::popups["Exit"], 1e9, ""},
                  {Showcase::popups["CollectEventOpenGeneral"], 60, ""},  // closes by itself, earlier
-                 {[] {}, 5, "the popup Exit never came"},
-                 {[] { Popup::Open("Popup_Broken", Popup::Param()); }, 1e9, "the popup Exit never came"}};
+                 {[] {}, 5, "the popup Exit didn't open"},
+                 {[] { Popup::Open("Popup_Broken", Popup::Param()); }, 1e9, "the popup Exit didn't open"}};
     Options options;
     options.seconds = 2, options.popup = "Exit";
     for (auto& [open, patience, fault] : cases) {

@@ -111,7 +111,7 @@ TEST_F(SceneTest, AScreenThatNobodyHasRegisteredLeavesTheOldOne) {
     Go(None);
     EXPECT_EQ(journal, "open ");
     EXPECT_FALSE(LoadingIndicator::IsActive());
-    EXPECT_EQ(log.lines, "nobody has registered the screen Application\n");
+    EXPECT_EQ(log.lines, "the screen Application isn't registered\n");
 }
 
 TEST_F(SceneTest, StandsStillWhileSuspended) {

@@ -9,7 +9,7 @@ IngameLoadingGemData IngameLoadingGemData::Parse(std::string_view json) {
     IngameLoadingGemData data;
     std::string faults;
     if (!ParseJson(ValueOf(data.Items), json, faults) || !faults.empty())
-        Log("the looks of special notes cannot be read: {}", faults);
+        Log("can't parse the appearance of special notes: {}", faults);
     return data;
 }
 

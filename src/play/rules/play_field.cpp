@@ -20,7 +20,7 @@ PlayField::PlayField() {
 void PlayField::SetUp() {
     Lanes.SetUp();
     if (Lanes.CenCount < kLanes) {
-        Log("a play field needs {} lanes, not {}", kLanes, Lanes.CenCount);
+        Log("the play field needs {} lanes, not {}: using the default layout", kLanes, Lanes.CenCount);
         Lanes = UsualLanes(), Lanes.SetUp();
     }
     const auto rects = [this](int stride, float noteScale) {

@@ -10,7 +10,7 @@ namespace velmorine {
 
 void IngameView::Load(IngameLoadingDatas datas) {
     if (!IngameLoadingDatas::IsSucceed(datas)) {
-        Log("a play needs its song and its chart");
+        Log("can't play the song: its audio or its chart is missing");
         return DoEvent(EVENT::SelectMusic);
     }
     Unload();

@@ -91,7 +91,7 @@ Popup* Popup::LoadInternal(const std::string& name, bool foremost) {
     if (Popup* parked = TakeRecycled(name)) return parked;
     auto built = host::Load(FindLayout(name));
     Popup* popup = built->Get<Popup>();
-    if (!popup) return Log("the layout {} is no popup", name), Showcase::isBroken = true, nullptr;
+    if (!popup) return Log("the layout {} isn't a popup", name), Showcase::isBroken = true, nullptr;
     built->name = name;
     popup->ManagedComponent::Hide();
     (foremost ? *root->foremostCanvas : root->object()).Adopt(std::move(built));

@@ -39,7 +39,7 @@ host::Routine IPresenter::Follow(std::shared_ptr<IPresenter> presenter, int open
             if (Silence::Holds() || presenter.opening_ != opening) return;
             try {
                 presenter.Close(false);
-            } catch (const std::exception& error) { Log("a presenter's end was taken badly: {}", error.what()); }
+            } catch (const std::exception& error) { Log("exception while a presenter was closing: {}", error.what()); }
         }
     } guard{*presenter, opening};
     co_await presenter->Run();

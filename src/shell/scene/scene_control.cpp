@@ -81,7 +81,7 @@ SceneObject* LoadScreen() {
     if (SceneObject* old = state.object) old->SetActive(false), old->Destroy();
     state.object = {};
     if (!built->Get<SceneView>() && !built->Get<WidgetView>())
-        return Log("the screen {} has no view", name), Showcase::isBroken = true, nullptr;
+        return Log("the layout {} has no SceneView or WidgetView", name), Showcase::isBroken = true, nullptr;
     SceneObject& object = SceneRoot::Place().Adopt(std::move(built));
     host::Scene::Get().RunStarts();
     return &object;
@@ -139,7 +139,7 @@ void SceneControl::OpenScene(SCENE_TYPE sceneId, Callback callback, Callback cha
     const SCENE_TYPE target = Target(sceneId, isBackButton, way);
     const auto factory = factories.find(target);
     if (factory == factories.end()) {
-        Log("nobody has registered the screen {}", SceneName[int(target)]);
+        Log("the screen {} isn't registered", SceneName[int(target)]);
         return LoadingIndicator::Complete();  // which the caller has shown
     }
     stack = std::move(way);
