@@ -35,7 +35,8 @@ struct GameCommand {
     static constexpr Method<HallOfFame(Difficult difficult)> getRankOfHonor{"Game", "getRankOfHonor"};
     static constexpr Method<void()> giveUpChallenge{"Game", "giveUpChallenge"};
 
-    // Formats how many notes were played with each skill: {0: [1,2], 1: [3]} becomes "[[0,[1,2]],[1,[3]]]".
+    // Formats the number of notes played with each combination of active skills: {0: [1,2], 1: [3]} becomes
+    // "[[0,[1,2]],[1,[3]]]".
     static std::string PlayedNotes(const std::vector<std::pair<int32_t, std::vector<int32_t>>>& counts) {
         std::string text;
         for (auto& [key, list] : counts) text += fmt::format(",[{},[{}]]", key, fmt::join(list, ","));
