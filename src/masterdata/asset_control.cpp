@@ -130,7 +130,7 @@ void AssetControl::Uninstall(bool deletePreferences) {
     for (const std::string folder : {AssetPathControl::PATH_FOLDER_TEMP, AssetPathControl::PATH_FOLDER_DOCUMENT}) {
         std::error_code error;
         std::filesystem::remove_all(folder, error);
-        if (error) Log("{} stays: {}", folder, error.message());
+        if (error) Log("can't delete {}: {}", folder, error.message());
     }
 }
 

@@ -23,7 +23,7 @@ Ref<host::Job> work;
 void Guarded(const Client::Handler& handler, auto call) {
     try {
         call();
-    } catch (const std::exception& error) { Log("after {}: {}", handler->ToString(), error.what()); }
+    } catch (const std::exception& error) { Log("error while handling {}: {}", handler->ToString(), error.what()); }
 }
 
 }

@@ -24,7 +24,7 @@ struct ErrorUi {
     using Show =
         std::function<void(ServerTrouble what, const std::string& detail, std::function<void(bool isOk)> closed)>;
     static inline Show show = [](ServerTrouble what, const std::string& detail, std::function<void(bool isOk)> closed) {
-        Log("nobody tells the player of the server's trouble {}: {}", int(what), detail);
+        Log("server error {} not shown to the player: {}", int(what), detail);
         closed(false);
     };
 };

@@ -51,15 +51,15 @@ std::vector<std::string> Backgrounds(int count, const std::string& format) {
 std::optional<Manifest> Manifest::Read(std::string_view text, std::string* why) {
     Entries it;
     std::string faults;
-    if (!ParseJson(ValueOf(it), text, faults)) faults += "no JSON object ";
+    if (!ParseJson(ValueOf(it), text, faults)) faults += "not a JSON object ";
     const auto given = nlohmann::json::parse(text, nullptr, false);  // an entry that is null isn't missing
     for (auto& field : TypeOf<Entries>().fields)
         if (!field.optional && !given.contains(field.name)) faults += fmt::format("{} is missing ", field.name);
-    if (given.contains("not") && given["not"].is_null()) faults += "not is null ";
+    if (given.contains("not") && given["not"].is_null()) faults += "\"not\" is null ";
     const std::string cry = ToLower(it.cry);
     if (cry != "true" && cry != "false") faults += "cry is neither true nor false ";
     const auto termsVersion = ParseInteger(it.tpv), backgrounds = ParseInteger(it.tbuc);
-    if (!termsVersion || !backgrounds) faults += "tpv or tbuc is no number ";
+    if (!termsVersion || !backgrounds) faults += "tpv or tbuc isn't a number ";
     if (!faults.empty()) {
         Log("manifest: {}", faults);
         if (why) *why = faults;

@@ -58,7 +58,7 @@ bool IsPermitted(const std::string& address) {
 
 host::Async<std::optional<Manifest>> LoadManifest() {
     if (NetworkControl::ManifestAddress.empty()) {
-        NetworkControl::ServerAddressCheckError = "the settings name no content server";
+        NetworkControl::ServerAddressCheckError = "no content server in the settings";
         co_return std::nullopt;
     }
     const std::string url =
@@ -69,12 +69,12 @@ host::Async<std::optional<Manifest>> LoadManifest() {
     co_await host::Until([&] { return file->IsDone; });
     if (!file->IsSucceed) {  // the title screen shows the error and offers to retry
         NetworkControl::ServerAddressCheckError = file->Error;
-        Log("there is no server at {}: {}", url, file->Error);
+        Log("can't load {}: {}", url, file->Error);
         co_return std::nullopt;
     }
     auto manifest = Manifest::Read(file->Utf8(), &NetworkControl::ServerAddressCheckExcept);
     if (manifest && !VersionControl::SetCutlineVersion(manifest->iosVersion, manifest->aosVersion)) {
-        NetworkControl::ServerAddressCheckExcept = "ios or aos is no version";
+        NetworkControl::ServerAddressCheckExcept = "ios or aos isn't a valid version";
         manifest.reset();
     }
     if (!manifest) NetworkControl::ServerAddressCheckError = "except";

@@ -142,7 +142,7 @@ void NetworkHandler::Send() {
     unread = {question, request.vector};
     auto body =
         Client::sendEncrypted ? Cipher::encrypt(CipherKey(), request.vector, question) : std::optional(question);
-    if (!body) return Log("the key for the server is missing in the settings, or has another length than 32");
+    if (!body) return Log("the encryption key for the server is missing from the settings, or its length is not 32");
     host::WebCall call{.url = Client::endpoint, .post = std::move(body)};
     auto add = [&](const char* name, const std::string& value) { call.headers.emplace_back(name, value); };
     add(wire::HEADER_VECTOR, request.vector);

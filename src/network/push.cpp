@@ -44,7 +44,7 @@ void ListenForAnswers() {
     OnSuccess(AccountCommand::getUserData, [](auto& reply) { TakeLogin(reply); });
     OnSuccess(GameCommand::stageStart, [](auto& reply, auto&&...) {
         if (reply.result) Client::sessionId = reply.result;
-        else Log("a play began without an id");
+        else Log("the server started a song without a session id");
     });
 }
 

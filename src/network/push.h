@@ -14,7 +14,7 @@ Subscription OnPush(const std::string& name, std::type_identity_t<std::function<
         std::tuple<A...> values;
         auto read = [&](A&... each) { return wire::ReadValues(paramz, {ValueOf(each)...}); };
         if (std::apply(read, values)) std::apply(listener, std::move(values));
-        else Log("{}: the server told it with other values", name);
+        else Log("push message {}: unexpected values", name);
     });
 }
 

@@ -13,7 +13,7 @@ Vec2 UIWidget::size() const { return host::SizeOf(object()); }
 UIPanel* UIWidget::panel() const { return object().GetInParents<UIPanel>(); }
 
 void UIWidget::Started() {
-    if (!panel()) Log("the widget \"{}\" stands below no panel, which would draw it", object().name);
+    if (!panel()) Log("widget \"{}\" isn't drawn: there is no UIPanel above it", object().name);
 }
 
 void UIWidget::CheckLayer() {

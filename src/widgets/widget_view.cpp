@@ -10,7 +10,7 @@ namespace velmorine {
 
 void WidgetView::AddEvent(int key, Action action) {
     if (!events_.emplace(key, std::move(action)).second)
-        throw std::logic_error(fmt::format("ERROR: the event {} has an action already", key));
+        throw std::logic_error(fmt::format("ERROR: event {} already has an action", key));
 }
 
 const WidgetView::Action* WidgetView::FindEvent(int key) const {

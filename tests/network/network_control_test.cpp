@@ -86,8 +86,8 @@ TEST_F(NetworkControlTest, TellsTheServersState) {
 
 TEST_F(NetworkControlTest, WithoutAManifestThereIsNoServer) {
     const std::tuple<std::string, std::string, std::string> cases[] = {
-        {"[]", "except", "no JSON object"},
-        {"{", "except", "no JSON object"},
+        {"[]", "except", "not a JSON object"},
+        {"{", "except", "not a JSON object"},
         {Manifest({{"permit", nullptr}}), "except", "permit"},
         {Manifest({{"cry", "yes"}}), "except", "cry"},
         {Manifest({{"aos", "new"}}), "except", "aos"},

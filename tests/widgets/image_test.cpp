@@ -41,7 +41,7 @@ TEST_F(LookTest, SpriteShowsWhatItsAtlasHas) {
     sprite.spriteName = "gone";  // the first one stands in
     sprite.MakePixelPerfect();
     EXPECT_EQ(sprite.size(), (Vec2{8, 4}));
-    EXPECT_EQ(log.lines, "atlas \"flags\": no picture \"gone\"\n");
+    EXPECT_EQ(log.lines, "atlas \"flags\": image \"gone\" not found\n");
 
     UIAtlas &second = UIAtlas::Of("second"), &third = UIAtlas::Of("third");
     second.Add("my_flag_1", host::Sprite(std::make_shared<host::Texture>(host::Picture{1, 1, {0xFF00FF00}})));

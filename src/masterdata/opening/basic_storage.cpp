@@ -30,7 +30,7 @@ bool OpenBasicData(const std::string& text) {
     BasicData data;
     std::string faults;
     const bool isWhole = ParseJson(ValueOf(data), text, faults) && !data.locale.empty() && !data.popupLocale.empty();
-    if (!faults.empty() || !isWhole) Log("basic texts: {}", faults.empty() ? "there are none" : faults);
+    if (!faults.empty() || !isWhole) Log("basic texts: {}", faults.empty() ? "missing" : faults);
     if (!isWhole) return false;
     OpenUnlessWhole(std::move(data.config));
     OpenUnlessWhole(std::move(data.locale));

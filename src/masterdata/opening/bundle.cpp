@@ -33,17 +33,17 @@ host::Async<std::optional<std::string>> Load(std::string file) {
 bool ReadBundle(const std::string& text) {
     std::vector<Entry> entries;
     std::string faults;
-    if (!ParseJson(ValueOf(entries), text, faults) || entries.empty()) faults += "there are none ";
+    if (!ParseJson(ValueOf(entries), text, faults) || entries.empty()) faults += "no tables ";
     std::map<std::string, AssetContext> bundle;
     const std::string folder = AssetControl::ContentAddress() + "asset/";
     for (auto& entry : entries) {
         if (entry.sheet.empty() || entry.encryptName.empty() || !entry.version)
             faults += entry.sheet + " is incomplete ";
         const AssetContext context{folder + entry.encryptName + ".json.gz", entry.version.value_or(0)};
-        if (!bundle.emplace(entry.sheet, context).second) faults += entry.sheet + " is there twice ";
+        if (!bundle.emplace(entry.sheet, context).second) faults += entry.sheet + " is listed twice ";
     }
     if (faults.empty()) AssetControl::Bundle = std::move(bundle);
-    else Log("list of sheets: {}", faults);
+    else Log("list of tables: {}", faults);
     return faults.empty();
 }
 
@@ -59,7 +59,7 @@ host::Async<bool> LoadBundle() {
     const auto published = co_await Load("bundle/common.ver");
     if (!published) co_return false;
     if (const auto version = ParseInteger(*published)) Client::SetAssetVersion(*version);
-    else Log("\"{}\" is no version of the master data", published->substr(0, 40));
+    else Log("invalid version of the master data: \"{}\"", published->substr(0, 40));
 
     const std::string file = AssetPathControl::PATH_FILE_ASSET_CONTEXT,
                       version = std::to_string(Client::assetVersion());

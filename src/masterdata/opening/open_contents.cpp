@@ -17,7 +17,7 @@ std::string ShortTypeName(std::string_view function) {  // from "… [T = velmor
 static bool IsOpen(const ContentsRegistry::Content& content) try {
     return !content.open || content.open();
 } catch (const std::exception& error) {
-    Log("{} is not open: {}", content.name, error.what());
+    Log("can't open {}: {}", content.name, error.what());
     return true;
 }
 

@@ -29,7 +29,7 @@ void UIBatchSprite::ChangeSpriteNames() {
     sprites_.clear();
     for (auto& name : SpriteNames) {
         sprites_.push_back(atlas.GetSprite(SpriteNamePrefix + name));
-        if (!sprites_.back()) Log("atlas \"{}\": no picture \"{}{}\"", Atlas, SpriteNamePrefix, name);
+        if (!sprites_.back()) Log("atlas \"{}\": image \"{}{}\" not found", Atlas, SpriteNamePrefix, name);
     }
     for (UVSet& set : UVSets)
         set.UV = CalcSpriteUV(set.Index, {{set.xMinOffset, set.yMinOffset}, {set.xMaxOffset, set.yMaxOffset}});

@@ -14,7 +14,7 @@ UIAtlas::Sprite* UISprite::sprite() {
     UIAtlas& from = UIAtlas::Of(atlas);
     sprite_ = spriteName.empty() ? nullptr : from.GetSprite(spriteName);
     if (!sprite_) {
-        if (!spriteName.empty() && !isKnown) Log("atlas \"{}\": no picture \"{}\"", atlas, spriteName);
+        if (!spriteName.empty() && !isKnown) Log("atlas \"{}\": image \"{}\" not found", atlas, spriteName);
         sprite_ = from.First();
         if (sprite_) spriteName = sprite_->name;
     }

@@ -8,7 +8,7 @@ namespace velmorine {
 
 void UICollider::Created() {
     if (auto* widget = object().Get<UIWidget>()) widget->collider = this;
-    else Log("\"{}\" cannot be touched: there is no widget beside its UICollider", object().name);
+    else Log("\"{}\" can't be touched: its UICollider needs a widget on the same object", object().name);
 }
 
 void UICollider::Cover(host::Place place) {
