@@ -111,7 +111,7 @@ enum : int {
     NO_EXCHANGEABLE_ITEM = -170007,
     RAFFLE_EVENT_NOT_FOUND = -1019000,
 
-    // Set by the client if there was no response. If a response can't be decrypted, the client sets
+    // Set by the client if there was no valid response. If a response can't be decrypted, the client sets
     // REQUIRED_UPDATE_CLIENT.
     HTTP_ERROR = -32002,
     TIMEOUT = -32003,              // the response may still arrive

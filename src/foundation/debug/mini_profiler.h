@@ -10,7 +10,8 @@
 namespace velmorine {
 
 // Measures the time that one section of code takes in each step, such as a frame. Call `Ready` before the section,
-// `Check` after it and `Next` at the end of the step. Steps that took at least `LeastLatencyMs` are kept as slices.
+// `Check` after it and `Next` at the end of the step. Steps that spend at least `LeastLatencyMs` in the section are
+// kept as slices.
 class MiniProfiler {
 public:
     struct Data {

@@ -5,8 +5,8 @@ namespace velmorine {
 
 // A class of the weekly league.
 struct LeagueWeeklyInfoData : IAsset {
-    int16_t degrade = 0;  // number of players demoted each week; 0 in the lowest class
-    int16_t promote = 0;  // number of players promoted each week; 0 in the highest class
+    int16_t degrade = 0;  // number of bottom ranks that are demoted; 0 in the lowest class
+    int16_t promote = 0;  // number of top ranks that are promoted; 0 in the highest class
     TextId className = 0;
     std::string classColor;  // RRGGBBAA
     int16_t npcCardMingrade = 0;

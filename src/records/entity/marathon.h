@@ -39,7 +39,7 @@ struct MarathonPointRewardEntity {
 
 struct MarathonExchangeEntity {
     int16_t code = 0;
-    int32_t buyCount = 0;  // number of exchanges left
+    int32_t buyCount = 0;  // exchanges left, if their number is limited
     static void Fields(auto& f) {
         f("code", &MarathonExchangeEntity::code), f("buyCount", &MarathonExchangeEntity::buyCount);
     }
