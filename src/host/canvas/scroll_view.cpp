@@ -2,9 +2,9 @@
 
 namespace velmorine::host {
 
-static constexpr float kStiffness = 12;  // how fast it returns from beyond an end
+static constexpr float kStiffness = 12;  // how fast the content returns from beyond an end
 static constexpr float kSlowest = 5;     // units per second; anything slower stops
-static constexpr float kPull = 0.55f;    // how far it follows a finger beyond an end
+static constexpr float kPull = 0.55f;    // how far the content follows a finger beyond an end
 
 Vec2 Scroller::ViewSize() const { return SizeOf(object()); }
 

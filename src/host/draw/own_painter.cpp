@@ -316,7 +316,7 @@ private:
             }
     }
 
-    // Whether the shape hides what is below it, in the part of this area that it covers.
+    // How much the shape hides of what is below it, in the part of this area that it covers.
     static Surface::Cover CoverIn(const Shape& shape, int left, int bottom, int right, int top) {
         if (shape.isOpaque) return Surface::Full;
         if (!shape.sprite) return Surface::Partly;

@@ -21,7 +21,7 @@ public:
     // will be read.
     Texels Read(float texelsInPixel, const Rect& part);
     enum Cover : uint8_t { Unknown, Clear, Partly, Full };
-    Cover CoverOf(const Rect& part);  // `part` is in texels; Partly also means that it isn't certain
+    Cover CoverOf(const Rect& part);  // `part` is in texels; returns Partly if unsure
 
 private:
     // A mipmap, half as large as the previous one. Most images are never drawn small, so each block is only computed
