@@ -21,7 +21,7 @@ struct Note {
 
     Note(const SeqContext& context, const SEQEvent& event, bool isPlayNote, float noteSyncSec, float calibrationSec);
     void Resync(const SeqContext& context, float noteSyncSec, float calibrationSec);
-    void Clear();  // before each attempt; the start of a long note also resets `LongInfo`
+    void Clear();  // call before each attempt; the start of a long note also resets `LongInfo`
     void SetSpecial(int type) { SpecialType = type, IsSpecial = type != -1; }
     void End() { IsFirst = false, IsEnd = true; }
 

@@ -64,7 +64,7 @@ bool PlaySession::UpdateNoteInSight(Note& note) {
     UpdateNotePosition(note);
     renderNotes_.push_back(&note);
 
-    // In a long note, only the current note earns combo while it is held, and only the next one can be judged.
+    // After the start of a long note, only its current note and the next one are considered.
     auto* info = note.LongInfo;
     const Note* current = info ? info->Current : nullptr;
     const bool isTurn =

@@ -37,7 +37,7 @@ public:
     PlaySession& operator=(const PlaySession&) = delete;
 
     void Update(const PlayClock& clock, std::span<const PlayTouch> touches);
-    void Seek(const PlayClock& clock);  // the attempt begins there: earlier notes count as missed
+    void Seek(const PlayClock& clock);  // starts at that position: earlier notes count as missed
     void Reset();                       // prepares a new attempt
     void Continue();                    // after a game over: restores full life
     void ResyncNotes(int noteSync, float calibration);

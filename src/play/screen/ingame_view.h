@@ -58,7 +58,7 @@ public:
     std::optional<double> MusicAheadSec() const;
 
     // For development
-    std::optional<float> AutoPlayError;  // plays automatically; the value is AutoPlayer's `errorSec`
+    std::optional<float> AutoPlayError;  // if set, plays automatically with this `errorSec`
     float TestPlayTime = 0;              // where the chart starts, in seconds
     void SetCardInfo() {
         if (IsLoaded()) session_->SetCardInfo();

@@ -2,7 +2,7 @@
 
 namespace velmorine {
 
-// Hides an overlay two frames after its last use. If it is needed again by then, it doesn't flicker.
+// Delays hiding an overlay until the next frame. If it is needed again by then, it doesn't flicker.
 class LateHide {
 public:
     void Start() { counts_ = true; }
