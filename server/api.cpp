@@ -35,8 +35,8 @@ std::optional<std::string> Api::Answer(const Question& question) {
     return Cipher::encrypt(key_, question.vector, answer);
 }
 
-// While a song is playing, newer master data may come, for instance if the machine sleeps or its clock is corrected. The
-// player can then use the old version until an hour after the end of the song, but only start new songs during the
+// While a song is playing, newer master data may come, for instance if the machine sleeps or its clock is corrected.
+// The player can then use the old version until an hour after the end of the song, but only start new songs during the
 // first hour. While the song is playing, the time can always be requested, which the game does first.
 bool Api::MayFinish(int64_t account, const std::string& assetVersion, const wire::Request& request, int64_t now) {
     const auto found = plays_.find(account);
@@ -59,7 +59,7 @@ wire::Response Api::Decide(const Question& question, const wire::Request& reques
     const auto refuse = [](int code) { return wire::Response{.code = code}; };
     if (question.apiVersion != std::to_string(wire::API_VERSION)) return refuse(REQUIRED_UPDATE_CLIENT);
     const Rules::Rule* rule = rules_.Find(request);
-    if (!rule) return Log("server: no rule answers {}.{}", request.clazz, request.method), refuse(EXCEPT);
+    if (!rule) return Log("server: unknown request {}.{}", request.clazz, request.method), refuse(EXCEPT);
     const int64_t now = clock_();
     content_.MoveTo(now);
     const bool isKnown = question.assetIgnore == "true" || content_.IsKnown(question.assetVersion, now);

@@ -16,7 +16,7 @@ namespace {
 
 std::string Load(const std::string& file) {
     auto bytes = io::Storage::ReadAllBytes(file);
-    if (!bytes) throw std::runtime_error("cannot read " + file);
+    if (!bytes) throw std::runtime_error("can't read " + file);
     return std::move(*bytes);
 }
 
@@ -55,7 +55,7 @@ bool Content::IsKnown(const std::string& version, int64_t now) const {
 std::string Content::Unpack(const std::string& sheet) const {
     const auto found = std::ranges::find(sheets_, sheet, &PackedSheet::sheet);
     auto rows = found == sheets_.end() ? std::nullopt : UnpackRows(key_, Load(folder_ + FileOf(*found)));
-    if (!rows) throw std::runtime_error(sheet + " in " + folder_ + " is damaged, or has another key");
+    if (!rows) throw std::runtime_error(sheet + " in " + folder_ + " is damaged or was encrypted with a different key");
     return std::move(*rows);
 }
 
@@ -71,7 +71,7 @@ void Content::Read(const char* sheet, Value rows) const {
     const auto own = own_.find(std::string_view(sheet));
     std::string faults;
     if (!ParseJson(rows, own == own_.end() ? Unpack(sheet) : own->second, faults) || !faults.empty())
-        throw std::runtime_error(std::string(sheet) + " cannot be read: " + faults);
+        throw std::runtime_error(std::string(sheet) + " can't be parsed: " + faults);
 }
 
 }

@@ -34,7 +34,7 @@ void PutOthersLogAside(const std::string& file) {
     const auto log = io::Storage::Exists(name) ? io::Storage::ReadAllBytes(name) : std::nullopt;
     if (!log || !IsOfOthers(*log, file)) return;
     std::filesystem::rename(name, aside);
-    Log("the accounts were copied here: the log of those before them is kept as {}", aside);
+    Log("the accounts have been replaced by a copy: the log of the previous ones is kept as {}", aside);
 }
 
 }

@@ -55,7 +55,7 @@ sockaddr_in Address(int socket, decltype(getsockname) ofWhich) {
 class Gate : public httplib::TaskQueue {
 public:
     Gate(int listener, size_t threads) : listener_(listener), threads_(threads) {
-        if (!tells_) Log("other users of this machine may ask the game, since the system doesn't tell who does");
+        if (!tells_) Log("can't identify clients: other users of this machine can send requests to the game");
     }
 
 private:

@@ -23,7 +23,7 @@ int main(int count, char** words) {
 
     const server::Server server(options);
     if (!server.fault().empty()) return Log("{}", server.fault()), 1;
-    std::printf("The server is at %s\n", server.address().c_str()), std::fflush(stdout);
+    std::printf("The server is running at %s\n", server.address().c_str()), std::fflush(stdout);
     int signal = 0;
     sigwait(&ends, &signal);
     return 0;

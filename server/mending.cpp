@@ -13,7 +13,7 @@ namespace fs = std::filesystem;
 
 void CheckRecords(Database& database) {
     Database::Query broken(database, "SELECT shelf FROM records WHERE NOT is_json(record)");
-    if (broken.Next()) throw Database::Damage("accounts: a broken record in " + std::string(broken.Text(0)));
+    if (broken.Next()) throw Database::Damage("accounts: damaged record in " + std::string(broken.Text(0)));
 }
 
 std::unique_ptr<Database> Open(const std::string& file, const char* tables) {
@@ -121,8 +121,8 @@ void Mend(const std::string& file, const char* tables) {
     }
     for (auto belongings : {"-wal", "-shm"}) fs::remove(file + belongings);
     if (io::Storage::MoveLasting(fresh, file) != io::Storage::OK)
-        throw Database::NoAccess("accounts: the mended file cannot be put in its place");
-    Log("the damaged accounts are kept as {}; what could be read of them goes on", aside);
+        throw Database::NoAccess("accounts: can't replace the damaged database with the repaired one");
+    Log("recovered the readable accounts; the damaged database is kept as {}", aside);
 }
 
 }
@@ -132,7 +132,7 @@ std::unique_ptr<Database> OpenWhole(const std::string& file, const char* tables)
     std::unique_ptr<Database> database;
     try {
         database = Open(file, tables);
-        if (IsLost(*database, file)) throw Database::Damage("accounts: nobody is left");
+        if (IsLost(*database, file)) throw Database::Damage("accounts: the database is empty, but its backup isn't");
     } catch (const Database::NoAccess&) {
         throw;
     } catch (const std::runtime_error& damage) {  // damage can cause any kind of error
@@ -152,7 +152,7 @@ void KeepCopy(const std::string& file) {
         fs::remove(fresh);
         Database::Query(database, "VACUUM INTO ?").With(fresh).Next();
         io::Storage::MoveLasting(fresh, Backup(file));
-    } catch (const std::exception& error) { Log("there is no new copy of the accounts: {}", error.what()); }
+    } catch (const std::exception& error) { Log("can't back up the accounts: {}", error.what()); }
     Remove(fresh);  // left over if the disk was full
 }
 

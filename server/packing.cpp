@@ -18,7 +18,7 @@ int VersionOf(std::string_view text) {
 
 std::string PackRows(std::string_view key, std::string_view rows) {
     const auto text = CipherSimple::encrypt(key, rows);
-    if (!text) throw std::runtime_error("the key has no 32 letters");
+    if (!text) throw std::runtime_error("the encryption key must have 32 characters");
     return GZipCompressor::Compress(*text);
 }
 

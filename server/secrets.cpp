@@ -15,7 +15,7 @@ static std::string Hexadecimal(const auto& bytes) { return fmt::format("{:02x}",
 
 std::string NewSecret() {
     std::array<unsigned char, 16> bytes;
-    if (RAND_bytes(bytes.data(), bytes.size()) != 1) throw std::runtime_error("there are no random numbers");
+    if (RAND_bytes(bytes.data(), bytes.size()) != 1) throw std::runtime_error("can't generate random numbers");
     return Hexadecimal(bytes);
 }
 
@@ -30,7 +30,7 @@ std::string SlowDigestOf(std::string_view password, std::string_view salt) {
     std::array<unsigned char, SHA256_DIGEST_LENGTH> digest;
     if (PKCS5_PBKDF2_HMAC(password.data(), int(password.size()), reinterpret_cast<const unsigned char*>(salt.data()),
                           int(salt.size()), rounds, EVP_sha256(), int(digest.size()), digest.data()) != 1)
-        throw std::runtime_error("there is no digest of a password");
+        throw std::runtime_error("can't hash the password");
     return Hexadecimal(digest);
 }
 

@@ -23,7 +23,7 @@ int64_t MachineClock() {
 
 std::string ReadKey(const std::string& assets) {
     const auto key = io::Storage::ReadAllText(assets + "server.key");
-    if (!key) throw std::runtime_error("there is no content in " + assets);
+    if (!key) throw std::runtime_error("no content found in " + assets);
     return *key;
 }
 
@@ -90,7 +90,7 @@ Server::Server(const Options& options) {
         auto running = std::make_unique<Running>();
         running->store = std::make_unique<Store>(options.accounts);  // first, because most errors occur here
         const std::string place = running->http.Bind(options.port);
-        if (place.empty()) throw std::runtime_error("port " + std::to_string(options.port) + " is taken");
+        if (place.empty()) throw std::runtime_error("port " + std::to_string(options.port) + " is already in use");
         address_ = "http://" + place + "/";
         const auto clock = options.clock ? options.clock : MachineClock;
         running->content = std::make_unique<Content>(options.assets, key_, address_, clock());

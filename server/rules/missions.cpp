@@ -22,9 +22,7 @@ void Count(Visit& visit, const missions::Happenings& happenings) {
         if (happening == happenings.end()) return 0;
         try {
             return happening->amount(missions::ReadConditions(mission->conditionScript), before);
-        } catch (const std::exception& error) {
-            return Log("the mission {} counts nothing: {}", code, error.what()), 0;
-        }
+        } catch (const std::exception& error) { return Log("mission {} makes no progress: {}", code, error.what()), 0; }
     };
     CountForDay(visit, amount);
     CountForRank(visit, amount);

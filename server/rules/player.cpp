@@ -107,7 +107,7 @@ void Pay(Visit& visit, Money money, int amount) {
 void Give(Visit& visit, Rewards& rewards, ItemCategory item, int quantity) {
     if (quantity <= 0) return;
     const auto counter = CounterOf(item);
-    if (!counter) throw std::logic_error("nobody counts items of the kind " + std::to_string(int(item)));
+    if (!counter) throw std::logic_error("no counter for the item category " + std::to_string(int(item)));
     int32_t& count = visit.player.*counter;
     Demand(!visit.hasPaid || quantity <= INT32_MAX - count, ResponseCode::EXCEED_PURCHASE_PACKAGE_ITEM);
     quantity = std::min(quantity, INT32_MAX - count);

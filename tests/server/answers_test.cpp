@@ -46,7 +46,7 @@ TEST_F(ServerTest, SaysWhenNoRuleAnswers) {
     SignIn();
     const LogListener log;
     EXPECT_EQ(Ask(Method<void()>("Store", "giveAway")).code, EXCEPT);
-    EXPECT_EQ(log.lines, "server: no rule answers Store.giveAway\n");
+    EXPECT_EQ(log.lines, "server: unknown request Store.giveAway\n");
 }
 
 }
