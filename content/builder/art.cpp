@@ -33,7 +33,7 @@ Picture PictureOf(const AtlasPart& sprite) try {
     std::string options = "--zoom " + sprite.zoom;
     if (!sprite.style.empty()) options += " --stylesheet '" + sprite.style + "'";
     Picture picture = host::Decode(Draw(sprite.text, options), sprite.name);
-    if (picture.pixels.empty()) throw std::runtime_error("gives no picture");
+    if (picture.pixels.empty()) throw std::runtime_error("can't be converted to an image");
     return picture;
 } catch (const std::exception& error) { throw std::runtime_error(sprite.file + ": " + error.what()); }
 

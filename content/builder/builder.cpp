@@ -31,7 +31,7 @@ namespace {
 struct Turn {
     int file;
     explicit Turn(const fs::path& path) : file(open(path.c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600)) {
-        if (file < 0 || flock(file, LOCK_EX) != 0) throw std::runtime_error("cannot lock " + path.string());
+        if (file < 0 || flock(file, LOCK_EX) != 0) throw std::runtime_error("can't lock " + path.string());
     }
     ~Turn() { close(file); }
 };
@@ -51,7 +51,7 @@ private:
         std::condition_variable_any second;
         for (int i = 1; !second.wait_for(lock, end, std::chrono::seconds(1), [&] { return end.stop_requested(); }); i++)
             if (all > 0)
-                std::printf("\r[%zu/%zu] Making songs, videos and pictures: %d s\x1b[K", done.load(), all.load(), i),
+                std::printf("\r[%zu/%zu] Building songs, videos and images: %d s\x1b[K", done.load(), all.load(), i),
                     std::fflush(stdout);
         std::printf("\r\x1b[K"), std::fflush(stdout);
     }
@@ -60,7 +60,7 @@ private:
 
 std::string ReadFile(const fs::path& path) {
     std::ifstream file(path, std::ios::binary);
-    if (!file) throw std::runtime_error("cannot read " + path.string());
+    if (!file) throw std::runtime_error("can't read " + path.string());
     return {std::istreambuf_iterator<char>(file), {}};
 }
 
@@ -71,8 +71,7 @@ void WriteFile(const fs::path& path, const std::string& bytes) {  // readers see
     file.write(bytes.data(), std::ssize(bytes));
     file.close();
     if (!file) {
-        const std::string fault =
-            "cannot write " + half.string() + ": " + std::strerror(errno);  // the disk may be full
+        const std::string fault = "can't write " + half.string() + ": " + std::strerror(errno);  // the disk may be full
         std::error_code ignored;
         fs::remove(half, ignored);
         throw std::runtime_error(fault);
@@ -155,7 +154,7 @@ Mark MarkCode(const fs::path& checkout, const Step& step) {
     const fs::path self = fs::read_symlink("/proc/self/exe");
     for (auto& place : step.code) {
         const auto files = FilesUnder(checkout, place, "");
-        if (files.empty()) throw std::runtime_error("no code at " + place);
+        if (files.empty()) throw std::runtime_error("no source files in " + place);
         for (auto& file : files) {
             mark.Add(ReadFile(checkout / file));
             if (fs::last_write_time(checkout / file) > fs::last_write_time(self))
@@ -281,7 +280,7 @@ std::vector<std::string> Build(const fs::path& checkout, const fs::path& assets)
     for (auto& file : left) fs::remove(assets / file);
 
     for (auto& [path, who] : references)
-        if (!fs::exists(assets / path)) faults.push_back(fmt::format("{} is missing, which {} names", path, who));
+        if (!fs::exists(assets / path)) faults.push_back(fmt::format("{} is missing, but used in {}", path, who));
     if (faults.empty()) records.times = times;
     try {
         records.Save();

@@ -15,7 +15,7 @@ static std::vector<File> TakeChart(const std::string& file, const std::string& c
     std::string fault;
     const auto read = Chart::Read(chart, file, fault);
     if (read && !std::ranges::count(read->events, kMusicObject, &SEQEvent::objectId))
-        fault = "nothing starts the music: it takes a note 0 on channel 13, with velocity 2";
+        fault = "the music never starts: add note 0 on channel 13, with velocity 2";
     if (!fault.empty()) throw std::runtime_error(file + ": " + fault);
     return {{file.substr(file.find("songs/")), chart}};
 }
@@ -37,13 +37,13 @@ void PlanCharts(Plan& plan) {
                      const std::vector<Touch> touches = Arrange(piece.score, difficulty);
                      if (touches.empty())
                          throw std::runtime_error(
-                             "there is nothing to tap: let `taps` of a section name a part that plays there");
+                             "there is nothing to tap: in `taps` of a section, name a part that plays there");
                      return {{"songs/" + name + ".seq",
                               WriteChart(piece.score, touches, difficulty, piece.name + ".a.bytes")}};
                  }});
         }
 
-    for (auto& file : written) plan.faults.push_back(file + ": no song takes a chart of this name");
+    for (auto& file : written) plan.faults.push_back(file + ": no song has a chart with this name");
 
     // The calibration chart has a tap on each stroke of the bell, always in the middle.
     const Piece piece = ReadPiece(plan, "content/sync/sync.score");

@@ -15,10 +15,11 @@ void ReadCsv(const Plan& plan, const std::string& file, const std::function<void
                 columns = cells;
                 continue;
             }
-            if (cells.size() > columns.size()) throw std::runtime_error("there are more cells than columns");
+            if (cells.size() > columns.size())
+                throw std::runtime_error("this row has more cells than there are columns");
             for (auto& cell : cells)
                 if (cell.starts_with(' '))
-                    throw std::runtime_error("\"" + cell + "\" begins with a blank: a text with a comma needs quotes");
+                    throw std::runtime_error("\"" + cell + "\" starts with a space: put texts with commas in quotes");
             read(columns, cells);
         } catch (const std::exception& error) {
             throw std::runtime_error(fmt::format("{}:{}: {}", file, line, error.what()));

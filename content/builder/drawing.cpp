@@ -40,7 +40,7 @@ std::string OnSheet(const std::string& inner) {
 std::string Compose(const Plan& plan, const std::string& file, const std::vector<std::string>& words, Drawing& drawing,
                     int depth) {
     const std::string end = " -->";
-    if (depth > 20) throw std::runtime_error(file + " is a part of itself");
+    if (depth > 20) throw std::runtime_error(file + " contains itself");
     drawing.inputs.push_back(file);
     std::string text = plan.Read(file);
     pugi::xml_document whole;
@@ -62,7 +62,7 @@ std::string Compose(const Plan& plan, const std::string& file, const std::vector
             const size_t close = text.find(end, at);
             auto told = Words(text.substr(at + begin.size(), close - at - begin.size()));
             if (told.size() < (isFramed ? 4 : 1))
-                throw std::runtime_error(file + ": \"draw\" takes a name, left, top and width");
+                throw std::runtime_error(file + ": \"draw\" needs a name, left, top and width");
             const std::vector<std::string> place(told.begin() + 1, told.begin() + (isFramed ? 4 : 1));
             std::vector<std::string> inside(told.begin() + 1 + std::ssize(place), told.end());
             for (size_t i = inside.size(); i < words.size(); ++i) inside.push_back(words[i]);
@@ -91,7 +91,7 @@ Drawing ComposeFile(const Plan& plan, const std::string& file) {
 std::string Draw(const std::string& text, const std::string& options) {
     std::string file = std::filesystem::temp_directory_path() / "drawing-XXXXXX";
     const int handle = mkstemp(file.data());
-    if (handle < 0) throw std::runtime_error("cannot write " + file);
+    if (handle < 0) throw std::runtime_error("can't write " + file);
     close(handle);
     std::ofstream(file) << text;
     FILE* output = popen(("rsvg-convert " + options + " " + file).c_str(), "r");
@@ -100,7 +100,7 @@ std::string Draw(const std::string& text, const std::string& options) {
     for (size_t count; output && (count = fread(part, 1, sizeof part, output)) > 0;) png.append(part, count);
     const bool isDrawn = output && pclose(output) == 0 && !png.empty();
     std::filesystem::remove(file);
-    if (!isDrawn) throw std::runtime_error("cannot be drawn");
+    if (!isDrawn) throw std::runtime_error("can't be drawn");
     return png;
 }
 

@@ -32,14 +32,14 @@ double ReadPitch(const std::string& text) {
     if (text == "x") return 60;
     std::string_view rest = text;
     const auto pitch = ReadPitchClass(rest);
-    if (!pitch || rest.size() != 1) throw std::runtime_error("no pitch " + text);
+    if (!pitch || rest.size() != 1) throw std::runtime_error("invalid pitch " + text);
     return *pitch + 12 * (rest[0] - '0' + 1);
 }
 
 void ReadNotes(const std::string& word, std::vector<Note>& notes) {
     static const std::regex form(R"(([^>@]+)(?:>([^@]+))?@([^+]+)\+([^*]+)(?:\*([^/]+)/(.+))?)");
     std::smatch found;
-    if (!std::regex_match(word, found, form)) throw std::runtime_error("no note " + word);
+    if (!std::regex_match(word, found, form)) throw std::runtime_error("invalid note " + word);
     const double from = ReadPitch(found[1]), to = found[2].matched ? ReadPitch(found[2]) : from;
     const int count = found[5].matched ? int(Number(found[5])) : 1;
     for (int i = 0; i < count; i++) {

@@ -23,7 +23,7 @@ std::string EncodeJpeg(const host::Picture& picture) {
                                     picture.height, TJPF_RGBX, &bytes, &size, TJSAMP_420, 84, TJFLAG_BOTTOMUP) == 0;
     const std::string file(reinterpret_cast<char*>(bytes), isDone ? size : 0);
     tjFree(bytes), tjDestroy(encoder);
-    if (!isDone) throw std::runtime_error("cannot be packed");
+    if (!isDone) throw std::runtime_error("can't be saved as a JPEG image");
     return file;
 }
 

@@ -21,7 +21,8 @@ std::string Written(Joint at) { return fmt::format("{:.1f} {:.1f}", at.x, at.y);
 
 std::string Limb(const std::vector<std::string>& told) {
     const size_t count = told.size() < 10 ? 0 : told.size() - 7;
-    if (count % 2 == 0) throw std::runtime_error("\"limb\" takes a class, an odd number of widths, and three places");
+    if (count % 2 == 0)
+        throw std::runtime_error("\"limb\" needs a class, an odd number of widths, and three positions");
     std::vector<double> wide;
     for (size_t i = 0; i < count; ++i) wide.push_back(Number(told[1 + i]));
     Joint joints[3];

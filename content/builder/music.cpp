@@ -16,7 +16,8 @@ constexpr double songLoudness = -19, menuLoudness = -16;
 // The first chorus, which plays when a song is selected.
 Sound Preview(const Score& score, const Sound& song) {
     const auto chorus = std::ranges::find(score.sections, "chorus1", &Section::name);
-    if (chorus == score.sections.end()) throw std::runtime_error("there is no section chorus1 to preview");
+    if (chorus == score.sections.end())
+        throw std::runtime_error("the song needs a section called chorus1, which is used as the preview");
     const auto at = [&](int tick) { return size_t((leadIn + score.ToSeconds(tick)) * rate); };
     Sound preview = song.Cut(at(chorus->at), at(chorus->at + chorus->bars * ticksPerBar));
     preview.Scale(FromDecibels(menuLoudness - songLoudness));  // previews play in menus

@@ -63,7 +63,7 @@ std::string Write(std::string text, const Title& title) {
         if (words.at(0) == "font") written = title.font;
         else if (words[0] == "size")
             written = fmt::format("{:.1f}", std::min(Number(words.at(1)), Number(words.at(2)) / Width(title.text)));
-        else if (title.text.empty()) throw std::runtime_error("it has no title");
+        else if (title.text.empty()) throw std::runtime_error("the drawing needs a title, but the row has none");
         else
             for (const char letter : title.text) written += letter == '&' ? "&amp;" : std::string(1, letter);
         text.replace(at, end + 2 - at, written);
@@ -89,7 +89,7 @@ void PlanPictures(Plan& plan) {
                         drawing.text = WithOwnNames(Write(drawing.text, TitleOf(row, column.member)));
                         if (const auto [before, isNew] = drawn.emplace(cell, drawing.text); !isNew) {
                             if (before->second == drawing.text) continue;
-                            throw std::runtime_error("this drawing is used with another title, too");
+                            throw std::runtime_error("this drawing is also used with a different title");
                         }
                         if (!style.empty()) drawing.inputs.push_back(style);
                         const std::string options =

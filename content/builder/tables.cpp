@@ -106,7 +106,7 @@ void PlanTables(Plan& plan) {
                         inputs.push_back(file);
                     else
                         faults +=
-                            fmt::format("\n  {} {}: {}: there is no {}", sheet.name, row.code, column.member, name);
+                            fmt::format("\n  {} {}: {}: {} is missing", sheet.name, row.code, column.member, name);
             }
     for (auto& sheet : sheets.all)
         for (auto& row : sheet.rows)

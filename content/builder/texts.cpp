@@ -27,7 +27,7 @@ std::multiset<std::string> Placeholders(const std::string& text) {
 
 int64_t CodeOf(const std::string& text) {
     int64_t number = 0;
-    if (!SetText(ValueOf(number), text)) throw std::runtime_error(fmt::format("\"{}\" is no code", text));
+    if (!SetText(ValueOf(number), text)) throw std::runtime_error(fmt::format("\"{}\" is not a valid code", text));
     return number;
 }
 
@@ -42,8 +42,8 @@ public:
 
     void AddSetting(const CsvRow& cells) {
         const int64_t key = CodeOf(cells[0]);
-        if (cells.size() < 2 || cells[1].empty()) throw std::runtime_error("a setting has a key and a value");
-        if (!keys_.insert(key).second) throw std::runtime_error(fmt::format("{} stands here twice", key));
+        if (cells.size() < 2 || cells[1].empty()) throw std::runtime_error("a setting needs a key and a value");
+        if (!keys_.insert(key).second) throw std::runtime_error(fmt::format("the key {} is used twice", key));
         GameConfigData& row = data.config.emplace_back();
         row.code64 = key;
         int32_t whole = 0;
@@ -58,7 +58,7 @@ public:
     void Check() const {
         for (auto& [code, popup] : borrowed_)
             if (!codes_.contains(code))
-                throw std::runtime_error(fmt::format("popup {} borrows text {}, which is not there", popup, code));
+                throw std::runtime_error(fmt::format("popup {} uses text {}, which does not exist", popup, code));
     }
 
     BasicData data;
@@ -66,11 +66,11 @@ public:
 private:
     void AddText(int64_t code, const CsvRow& cells) {
         if (cells.size() < 4 || std::ranges::count(cells.begin() + 1, cells.begin() + 4, "") % 3 != 0)
-            throw std::runtime_error("a text has a code and three languages, or none of them");
-        if (!codes_.insert(code).second) throw std::runtime_error(fmt::format("{} stands here twice", code));
+            throw std::runtime_error("a text needs a code, and either all three languages or none");
+        if (!codes_.insert(code).second) throw std::runtime_error(fmt::format("the code {} is used twice", code));
         const auto wanted = Placeholders(cells[3]);
         if (Placeholders(cells[1]) != wanted || Placeholders(cells[2]) != wanted)
-            throw std::runtime_error("the languages have different {…}");
+            throw std::runtime_error("placeholders in {…} must be the same in all languages");
         LocaleData& row = data.locale.emplace_back();
         row.code64 = code;
         row.koKR = WithLineBreaks(cells[1]), row.jaJP = WithLineBreaks(cells[2]), row.enUS = WithLineBreaks(cells[3]);
@@ -88,7 +88,7 @@ private:
         else if (part == "message") popup.msgs.push_back(text);
         else if (part == "button") popup.btns.push_back(text);
         else if (part == "icon" && !popup.icon) popup.icon = text;
-        else throw std::runtime_error(fmt::format("popup {} cannot take one more \"{}\"", code, part));
+        else throw std::runtime_error(fmt::format("popup {}: unknown or repeated part \"{}\"", code, part));
     }
 
     std::set<int64_t> codes_, keys_;

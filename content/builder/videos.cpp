@@ -22,7 +22,7 @@ constexpr int width = 768, height = 432, framesPerSecond = 20;
 Show::Wall WallOf(const std::string& name) {
     constexpr std::string_view names[] = {"waves", "lanterns", "stars"};
     const auto found = std::ranges::find(names, name);
-    if (found == std::end(names)) throw std::runtime_error("there is no wall " + name);
+    if (found == std::end(names)) throw std::runtime_error("the wall must be waves, lanterns or stars, not " + name);
     return Show::Wall(found - names);
 }
 
@@ -38,7 +38,8 @@ struct Take {
 };
 
 void PlanVideo(Plan& plan, const std::vector<std::string>& words) {
-    if (words.size() < 6) throw std::runtime_error("a live video has a name, a song, a wall, two colours and members");
+    if (words.size() < 6)
+        throw std::runtime_error("a live video needs a name, a song, a wall, two colours and members");
     const Take take(words[1]);
     const Piece piece = ReadPiece(plan, "content/songs/" + take.song + ".score");
     const Show::Wall wall = WallOf(words[2]);
@@ -77,7 +78,9 @@ void PlanVideo(Plan& plan, const std::vector<std::string>& words) {
 
     job.make = [=, name = words[0], score = piece.score, crowd = crowd.text]() -> std::vector<File> {
         const Memory memory(80 + 27 * int(drawn.size()));
-        const auto paint = [](const std::string& drawing) { return Sprite(Draw(drawing, "--zoom 1"), "a singer"); };
+        const auto paint = [](const std::string& drawing) {
+            return Sprite(Draw(drawing, "--zoom 1"), "the drawing of a singer");
+        };
         std::vector<Singer> singers;
         for (auto& who : drawn) singers.push_back({paint(who.listens), paint(who.sings), who.color});
         Show show(score, wall, first, second, std::move(singers), paint(crowd));

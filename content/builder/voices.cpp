@@ -25,7 +25,7 @@ struct Member {
 Member ReadMember(const std::vector<std::string>& words) {
     std::string_view pitch = words.at(3);
     const auto tone = ReadPitchClass(pitch);
-    if (!tone || pitch.size() != 1) throw std::runtime_error("no pitch " + words[3]);
+    if (!tone || pitch.size() != 1) throw std::runtime_error("invalid pitch " + words[3]);
     Speaker speaker{.pitch = *tone + 12. * (pitch[0] - '0' + 1),
                     .throat = Number(words.at(4)),
                     .breath = Number(words.at(5)),
@@ -38,10 +38,11 @@ std::vector<Syllable> ReadSyllables(const std::vector<std::string>& words) {
     std::vector<Syllable> syllables;
     for (size_t i = 3; i < words.size(); ++i) {
         const size_t plus = words[i].find('+');
-        if (plus == 0 || plus == words[i].npos) throw std::runtime_error("no syllable " + words[i]);
+        if (plus == 0 || plus == words[i].npos)
+            throw std::runtime_error("a syllable needs SOUNDS+SECONDS, not " + words[i]);
         syllables.push_back({words[i].substr(0, plus), Number(words[i].substr(plus + 1))});
     }
-    if (syllables.empty()) throw std::runtime_error("nothing is said");
+    if (syllables.empty()) throw std::runtime_error("this line has no syllables");
     return syllables;
 }
 
@@ -78,7 +79,7 @@ void PlanVoices(Plan& plan) {
                 members.emplace_back(line, ReadMember(words));
                 continue;
             }
-            if (words[0] != "say") throw std::runtime_error("neither a member nor what they say");
+            if (words[0] != "say") throw std::runtime_error("a line must start with \"member\" or \"say\"");
             const bool isRead = words.at(2) == "en";
             const auto syllables = isRead ? std::vector<Syllable>() : ReadSyllables(words);
             for (auto& [own, member] : members) {

@@ -17,7 +17,7 @@ std::vector<std::string> Words(const std::string& text) {
 double Number(const std::string& text) {
     char* end = nullptr;
     const double number = std::strtod(text.c_str(), &end);
-    if (text.empty() || *end) throw std::runtime_error("'" + text + "' is no number");
+    if (text.empty() || *end) throw std::runtime_error("'" + text + "' is not a number");
     return number;
 }
 

@@ -84,7 +84,7 @@ TEST(Builder, MakesWhatChanged) {
     for (int i = 0; i < 2; i++) EXPECT_EQ(build(), "texts/b: cannot be made\n");
     EXPECT_EQ(Read(assets / "out/b"), "B!");
     fs::remove(checkout / "texts/a.txt"), fs::remove(checkout / "texts/b.txt");
-    EXPECT_EQ(build(), "out/a is missing, which the test names\n");
+    EXPECT_EQ(build(), "out/a is missing, but used in the test\n");
     EXPECT_FALSE(fs::exists(assets / "out/b"));
 }
 

@@ -39,13 +39,13 @@ TEST_F(Charts, AreTakenAsTheyAreWritten) {
     ASSERT_EQ(plan.jobs.size(), 4u);
     EXPECT_EQ(plan.jobs[0].make().at(0).path, "songs/boat_4.seq");
     EXPECT_EQ(plan.jobs[0].make().at(0).bytes, chart);
-    for (const auto& [job, fault] : {std::pair(1, "boat_7.seq: "), {2, "boat_13.seq: nothing starts the music"}}) try {
+    for (const auto& [job, fault] : {std::pair(1, "boat_7.seq: "), {2, "boat_13.seq: the music never starts"}}) try {
             plan.jobs[size_t(job)].make();
             ADD_FAILURE() << fault;
         } catch (const std::exception& error) {
             EXPECT_EQ(std::string(error.what()).find(std::string("content/songs/") + fault), 0u) << error.what();
         }
-    EXPECT_EQ(plan.faults, std::vector<std::string>{"content/songs/boat_5.seq: no song takes a chart of this name"});
+    EXPECT_EQ(plan.faults, std::vector<std::string>{"content/songs/boat_5.seq: no song has a chart with this name"});
 }
 
 // Whatever the rest of a song is like, the tune of its verse can be played.

@@ -33,7 +33,7 @@ TEST(Drawing, IsPutTogetherFromParts) {
     write("torn", "\n<g>"), write("patched", "<!-- part: torn -->");
     for (auto& [wrong, fault] : {std::pair("card bob red", "content/group/card.svg: there is no drawing hair/bob"),
                                  {"short", ""},
-                                 {"loop", "content/group/loop.svg is a part of itself"},
+                                 {"loop", "content/group/loop.svg contains itself"},
                                  {"patched", "content/group/torn.svg:2: "}})
         try {
             Compose(plan, wrong);

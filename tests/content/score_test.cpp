@@ -58,12 +58,12 @@ section two like one
 TEST(Score, SaysWhatIsWrong) {
     const std::string head = "part melody lead 0\npart drum kick kick\nsection one 1\n";
     for (auto [line, fault] : std::map<std::string, std::string>{
-             {" lead c5:4 | d:12", "section one: lead: measure 1 ends after 4 of 16 steps"},
-             {" lead c5:8", "section one: lead: 8 steps in 1 measures"},
-             {" lead h5:16", "section one: lead: no note h5:16"},
-             {" kick x..", "section one: kick: 'x..' does not fill a measure evenly"},
-             {" chords Cmajor", "section one: no chord Cmajor"},
-             {" groove rock", "section one: no groove rock"},
+             {" lead c5:4 | d:12", "section one: lead: bar 1 ends after 4 of 16 sixteenths"},
+             {" lead c5:8", "section one: lead: 8 sixteenths instead of 1 × 16"},
+             {" lead h5:16", "section one: lead: invalid note h5:16"},
+             {" kick x..", "section one: kick: 'x..' must have 1, 2, 4, 8 or 16 characters"},
+             {" chords Cmajor", "section one: unknown chord Cmajor"},
+             {" groove rock", "section one: there is no groove rock"},
              {"groove rock\n kikc x", "groove rock: there is no part kikc"},
              {"section two like three", "line 4: there is no section three"},
          })

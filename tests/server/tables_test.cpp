@@ -71,9 +71,9 @@ TEST_F(TablesTest, SayWhatIsWrong) {
         {"code,albumCode >albumdata\n1,7\n", "albumCode: albumdata has no row 7"},
         {"code,localeName ko,localeName en\n1,별,Star\n", "localeName: this text is missing in \"ja\""},
         {"code,localeName >localedata\n1,6\n", "localeName: localedata has no row 6"},
-        {"code,releaseAt date\n1,soon\n", "releaseAt: \"soon\" is no date"},
+        {"code,releaseAt date\n1,soon\n", "releaseAt: \"soon\" is not a date"},
         {"code,price\n1,much\n", "price"},
-        {"code,prize\n1,3\n", "rows have no \"prize\""},
+        {"code,prize\n1,3\n", "unknown column \"prize\""},
         {"code,price\n70000,3\n", "code"},
     };
     for (auto& [table, fault] : cases)
@@ -87,7 +87,7 @@ TEST_F(TablesTest, NameOnlyGiftsThatTheServerGives) {
           "code,category,selectedCode\n2,2,\n12,12,\n14,14,\n27,27,\n1001,28,7\n1002,28,8\n2101,14,101\n3001,32,1\n");
     Write("content/tables/cardpackdata.csv", "code,category\n14,14\n101,14\n");
     Write("content/tables/profiledata.csv", "code\n7\n");
-    const std::string none = "the server gives nothing for the icon 208", item = "the server can't give the item ";
+    const std::string none = "no gift belongs to the icon 208", item = "the server can't give the item ";
     const struct {
         const char *sheet, *columns, *cells;
         std::string fault;
@@ -116,19 +116,19 @@ TEST_F(TablesTest, SayWhereAFileIsWrong) {
     const std::string table = "content/tables/musicdata.csv", help = "content/help/guide.csv",
                       group = "content/songs/group.json";
     const std::tuple<std::string, const char*, std::string> cases[] = {
-        {table, "code,price\n1,3\n\n1,4\n", table + ":4: 1 stands here twice"},
-        {table, "code,price\n1,3,4\n", table + ":2: there are more cells than columns"},
-        {table, "code,x note,y note\n1,Hello, friend\n", table + ":2: \" friend\" begins with a blank"},
-        {help, "page,what,place\n5,screen,lobby\n", "localedata 5: content/texts has this number"},
-        {help, "page,what,place\n7,screen,lobby\n7,screen,store\n", help + ":3: this page has a screen already"},
+        {table, "code,price\n1,3\n\n1,4\n", table + ":4: the code 1 is used twice"},
+        {table, "code,price\n1,3,4\n", table + ":2: this row has more cells than there are columns"},
+        {table, "code,x note,y note\n1,Hello, friend\n", table + ":2: \" friend\" starts with a space"},
+        {help, "page,what,place\n5,screen,lobby\n", "localedata 5: this number is already used in content/texts"},
+        {help, "page,what,place\n7,screen,lobby\n7,screen,store\n", help + ":3: this page already has a screen"},
         {group, R"({"members": [] "songs": []})", group + ": "},
         {group, R"({"members": [], "songs": [{}], "albums": []})", group + ": "},
         {group, R"({"members": [], "albums": [], "songs": [{"code": 1, "file": "a", "title": {}},
                                                            {"code": 1, "file": "b", "title": {}}]})",
-         group + ": musicdata 1 stands here twice"},
+         group + ": musicdata 1 is listed twice"},
         {group, R"({"members": [], "songs": [], "albums": [{"code": 7, "name": {}, "songs": []},
                                                            {"code": 7, "name": {}, "songs": []}]})",
-         group + ": albumdata 7 stands here twice"},
+         group + ": albumdata 7 is listed twice"},
     };
     for (auto& [file, text, fault] : cases) EXPECT_EQ(FaultsOf(file, text).find(fault), 0) << text << faults;
 }
@@ -143,7 +143,7 @@ TEST_F(TablesTest, SayWhatASongLacks) {
         {entry, album, "9,0\n", ""},
         {"", album, "", "\n  content/songs/boat.score: the song has no entry in content/songs/group.json"},
         {entry, album, "", "\n  musicdata 9: the song has no row in content/tables/music/musicdata.csv"},
-        {entry, "", "9,0\n", "\n  musicdata 9: no album in content/songs/group.json has the song"},
+        {entry, "", "9,0\n", "\n  musicdata 9: no album in content/songs/group.json contains the song"},
         {entry, album, "9,0\n8,1\n", "\n  musicdata 8: content/songs/group.json has no song with this code"},
     };
     Write("content/songs/boat.score", "");
@@ -175,27 +175,27 @@ TEST(TableChecks, TellWhatDoesNotFitTogether) {
     const struct {
         const char *sheet, *rows, *fault;
     } cases[] = {
-        {"artistdata", R"([{"code":1,"chartCode":1}])", "artistdata 1: codes go 0"},
+        {"artistdata", R"([{"code":1,"chartCode":1}])", "artistdata 1: codes must be 0"},
         {"cardalbumchartdata", R"([{"code":0},{"code":1}])", "cardalbumchartdata 1: "},
         {"albumdata", R"([{"code":1,"equipableSlot":1}])", "carddata 5: the album has no place"},
-        {"carddata", R"([{"code":5,"artistID":1,"albumID":2,"growthType":1}])", "carddata 5: a card has"},
-        {"carddata", R"([{"code":5,"artistID":1,"albumID":1,"growthType":2}])", "carddata 5: cardbalancedata lacks"},
-        {"profiledata", R"([{"code":1,"artistID":1}])", "artistdata 1: a new player gets"},
+        {"carddata", R"([{"code":5,"artistID":1,"albumID":2,"growthType":1}])", "carddata 5: the artist or album"},
+        {"carddata", R"([{"code":5,"artistID":1,"albumID":1,"growthType":2}])", "carddata 5: a grade is missing"},
+        {"profiledata", R"([{"code":1,"artistID":1}])", "artistdata 1: she needs at least two cards"},
         {"cardgradedata", R"([{"code":0,"gradeValue":0.5,"minGradeValue":0.5,"maxGradeValue":1.5,"maxLevel":2}])",
          "cardgradedata 0: gradeValue"},
         {"cardbalancedata", R"([{"code":7,"growthType":1,"level":1,"cardExp":10}])", "cardbalancedata 7: cardExp"},
         {"cardbalancedata", R"([{"code":7,"growthType":1,"level":1,"cardExp":10},{"code":8,"growthType":1,"level":2}])",
          "cardbalancedata 8: cardAccrueExp"},
-        {"benefitdata", R"([{"code":1,"cardID":4}])", "carddata 5: the card has no row in benefitdata"},
+        {"benefitdata", R"([{"code":1,"cardID":4}])", "carddata 5: the card needs a row in benefitdata"},
         {"achievementdata", R"([{"code":1,"achievementLink":2,"value":10},{"code":2,"value":10}])",
          "achievementdata 1: the next step"},
         {"attendancedata", R"([{"code":0,"years":2026,"months":2,"days":1}])",
          "attendancedata: there is no row for day 2 of month 2"},
         {"attendanceeventdata", R"([{"code":3,"days":1}])",
          "attendanceeventdata 3: attendanceeventdaysdata has no row for day 1"},
-        {"comebackattendancedata", R"([{"code":1}])", "comebackattendancedata 1: codes go 0"},
-        {"helpdata", R"([{"code":0},{"code":2},{"code":12}])", "helpdata 7: the game opens this entry"},
-        {"helpdata", R"([{"code":0},{"code":2},{"code":7},{"code":12,"group":2}])", "helpdata 0: groups go"},
+        {"comebackattendancedata", R"([{"code":1}])", "comebackattendancedata 1: codes must be 0"},
+        {"helpdata", R"([{"code":0},{"code":2},{"code":12}])", "helpdata 7: this entry is missing"},
+        {"helpdata", R"([{"code":0},{"code":2},{"code":7},{"code":12,"group":2}])", "helpdata 0: groups must be"},
     };
     for (auto& [sheet, rows, fault] : cases) {
         auto tables = whole;

@@ -31,7 +31,7 @@ std::vector<Moment> Hear(const Score& score, const Difficulty& difficulty) {
         const std::vector<std::string> names = Words(section.taps);
         for (auto& name : names) {
             const Part* part = score.Find(name);
-            if (!part) throw std::runtime_error("section " + section.name + " follows no part " + name);
+            if (!part) throw std::runtime_error("section " + section.name + ": `taps` names an unknown part: " + name);
             const bool melody = begin == all.size() || name == names[0];
             std::vector<Moment> heard;
             double loudest = 0;

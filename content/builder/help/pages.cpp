@@ -14,7 +14,8 @@ namespace {
 HelpText TextOf(const CsvRow& cells) {
     HelpText text;
     for (size_t i = 0; i < text.size(); ++i) {
-        if (i + 3 >= cells.size() || cells[i + 3].empty()) throw std::runtime_error("a text stands in three languages");
+        if (i + 3 >= cells.size() || cells[i + 3].empty())
+            throw std::runtime_error("a text is needed in all three languages");
         text[i] = WithLineBreaks(cells[i + 3]);
     }
     return text;
@@ -22,7 +23,8 @@ HelpText TextOf(const CsvRow& cells) {
 
 HelpMark MarkOf(const std::vector<std::string>& place, const CsvRow& cells) {
     const bool hasText = place.size() == 7 && place[4] == ">";
-    if (place.size() != 4 && !hasText) throw std::runtime_error("a mark is \"LEFT TOP WIDTH HEIGHT\", maybe \"> X Y\"");
+    if (place.size() != 4 && !hasText)
+        throw std::runtime_error("a mark needs \"LEFT TOP WIDTH HEIGHT\", and optionally \"> X Y\"");
     HelpMark mark;
     mark.left = Number(place[0]), mark.top = Number(place[1]);
     mark.width = Number(place[2]), mark.height = Number(place[3]);
@@ -34,7 +36,7 @@ void Add(HelpPage& page, const CsvRow& cells) {
     const std::string what = cells.size() > 1 ? cells[1] : "";
     const auto place = Words(cells.size() > 2 ? cells[2] : "");
     if ((what == "screen" || what == "part") && !page.screen.empty())
-        throw std::runtime_error("this page has a screen already: another one needs a number of its own");
+        throw std::runtime_error("this page already has a screen: use another number for a new page");
     if (what == "screen" && place.size() == 1) page.screen = place[0];
     else if (what == "part" && place.size() == 4)
         page.screen = place[0], page.isWhole = false, page.left = Number(place[1]), page.top = Number(place[2]),
@@ -42,7 +44,7 @@ void Add(HelpPage& page, const CsvRow& cells) {
     else if (what == "mark") page.marks.push_back(MarkOf(place, cells));
     else if (what == "title") page.title = TextOf(cells);
     else if (what == "caption") page.caption = TextOf(cells);
-    else throw std::runtime_error("\"" + what + "\" does not stand as README.md tells");
+    else throw std::runtime_error("\"" + what + "\" is unknown or incomplete: see content/help/README.md");
 }
 
 }

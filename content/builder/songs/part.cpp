@@ -7,10 +7,10 @@
 namespace velmorine::content {
 
 Part ReadPart(const std::vector<std::string>& words) {
-    if (words.size() < 3) throw std::runtime_error("a part has a kind, a name and a sound");
+    if (words.size() < 3) throw std::runtime_error("a part needs a type, a name and a sound");
     static const std::vector<std::string> kinds = {"melody", "chords", "bass", "drum"};
     const auto kind = std::ranges::find(kinds, words[0]);
-    if (kind == kinds.end()) throw std::runtime_error("no such kind of part: " + words[0]);
+    if (kind == kinds.end()) throw std::runtime_error("unknown type of part: " + words[0]);
     std::string sounds = words[2];
     std::ranges::replace(sounds, '+', ' ');
     Part part{.kind = Part::Kind(kind - kinds.begin()), .name = words[1], .sounds = Words(sounds), .played = {}};
@@ -26,7 +26,8 @@ Part ReadPart(const std::vector<std::string>& words) {
         }
         const auto option = options.find(words[i]);
         if (option == options.end() || ++i == words.size())
-            throw std::runtime_error("part " + part.name + ": " + words.back());
+            throw std::runtime_error("part " + part.name +
+                                     ": an option is unknown or has no value. The line ends with " + words.back());
         *option->second = Number(words[i]);
     }
     return part;

@@ -35,7 +35,7 @@ std::vector<std::string> Measures(const std::string& line, int bars) {
 
 std::string Steps(const std::string& measure) {
     if (measure.empty() || 16 % measure.size() != 0)
-        throw std::runtime_error("'" + measure + "' does not fill a measure evenly");
+        throw std::runtime_error("'" + measure + "' must have 1, 2, 4, 8 or 16 characters");
     std::string steps;
     for (char sign : measure) steps += sign + std::string(16 / measure.size() - 1, sign == '.' ? '.' : '-');
     return steps;

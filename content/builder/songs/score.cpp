@@ -58,7 +58,7 @@ private:
 
         const auto grooves = get("groove").empty() ? std::vector<std::string>() : Measures(get("groove"), bars_);
         for (auto& groove : grooves)
-            if (groove != "." && !source_.grooves.contains(groove)) Fail("no groove " + groove);
+            if (groove != "." && !source_.grooves.contains(groove)) Fail("there is no groove " + groove);
         for (auto& part : score_.parts) try {
                 const std::string own = get(part.name.c_str());
                 if (part.kind == Part::Melody) {
@@ -89,7 +89,7 @@ private:
             const auto words = Words(signs);
             for (size_t step = 0; step < 16; step++) {
                 auto chord = ReadChord(words[step * words.size() / 16]);
-                if (!chord) Fail(fmt::format("no chord {}", measure));
+                if (!chord) Fail(fmt::format("unknown chord {}", measure));
                 chord->root = (chord->root + shift_ + 48) % 12, chord->bass = (chord->bass + shift_ + 48) % 12;
                 chords_.push_back(*chord);
             }
@@ -97,7 +97,7 @@ private:
     }
 
     const Chord& ChordAt(size_t step) const {
-        if (chords_.empty()) Fail("no chords to play");
+        if (chords_.empty()) Fail("this section needs a line with chords");
         return chords_[std::min(step, chords_.size() - 1)];
     }
     bool Changes(size_t step) const { return step > 0 && ChordAt(step) != ChordAt(step - 1); }
@@ -124,7 +124,7 @@ private:
         int step = 0, length = 2, octave = 4;
         for (auto& word : words) {
             if (word == "|") {
-                if (step % 16) Fail(fmt::format("measure {} ends after {} of 16 steps", step / 16 + 1, step % 16));
+                if (step % 16) Fail(fmt::format("bar {} ends after {} of 16 sixteenths", step / 16 + 1, step % 16));
                 continue;
             }
             std::string_view rest = word;
@@ -133,29 +133,29 @@ private:
             std::optional<int> pitch;
             const char sign = rest[0];
             if (sign == '_' || sign == '-') rest.remove_prefix(1);
-            else if (pitch = ReadPitchClass(rest); !pitch) Fail(fmt::format("no note {}", word));
+            else if (pitch = ReadPitchClass(rest); !pitch) Fail(fmt::format("invalid note {}", word));
             if (!rest.empty() && std::isdigit(rest[0])) octave = rest[0] - '0', rest.remove_prefix(1);
             double strength = 0.85;
             if (rest.ends_with('!') || rest.ends_with('?'))
                 strength = rest.back() == '!' ? 1 : 0.65, rest.remove_suffix(1);
             if (rest.starts_with(':')) length = int(Number(std::string(rest.substr(1)))), rest = {};
-            if (!rest.empty() || length < 1) Fail(fmt::format("no note {}", word));
+            if (!rest.empty() || length < 1) Fail(fmt::format("invalid note {}", word));
             if (pitch) {
                 Play(part, step, length, 12 * (octave + 1) + *pitch + shift_, strength, strength == 1, joined);
             } else if (sign == '-') {
-                if (part.played.empty()) Fail("nothing to hold on to");
+                if (part.played.empty()) Fail("\"-\" needs a note before it");
                 part.played.back().length = TickOf(step + length) - part.played.back().at;
             }
             step += length;
         }
-        if (step != 16 * bars_) Fail(fmt::format("{} steps in {} measures", step, bars_));
+        if (step != 16 * bars_) Fail(fmt::format("{} sixteenths instead of {} × 16", step, bars_));
     }
 
     // "copy PART -12" plays the same notes 12 semitones lower. "below PART" sings the next note of the chord that is at
     // least a third lower.
     void Follow(Part& part, const std::vector<std::string>& words) {
         const auto other = std::ranges::find(score_.parts, words.at(1), &Part::name);
-        if (other == score_.parts.end() || &*other >= &part) Fail("no part before this one is called " + words[1]);
+        if (other == score_.parts.end() || &*other >= &part) Fail("no earlier part is called " + words[1]);
         for (ScoreNote note : other->played) {
             if (note.at < begin_) continue;
             if (words[0] == "copy") {

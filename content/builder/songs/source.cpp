@@ -54,7 +54,7 @@ Source ReadSource(const std::string& text, const std::function<std::string(const
             if (line[0] != ' ') {
                 begin(words[0], rest);
             } else {
-                if (!block) throw std::runtime_error("this line belongs to no block");
+                if (!block) throw std::runtime_error("an indented line needs a block above it");
                 std::string& value = (*block)[words[0]];
                 value = said.insert(words[0]).second ? rest : value + rest;
             }

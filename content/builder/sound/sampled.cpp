@@ -27,7 +27,7 @@ public:
         fluid_settings_setint(settings_.get(), "synth.dynamic-sample-loading", 1);
         synth_.reset(new_fluid_synth(settings_.get()));
         const int loaded = synth_ ? fluid_synth_sfload(*this, font, 0) : FLUID_FAILED;
-        if (loaded == FLUID_FAILED) throw std::runtime_error(std::string("cannot load the sound font ") + font);
+        if (loaded == FLUID_FAILED) throw std::runtime_error(std::string("can't load the sound font ") + font);
         if (fluid_synth_program_select(*this, channel, loaded, drums ? 128 : 0, program) == FLUID_FAILED)
             throw std::runtime_error("the sound font has no program " + std::to_string(program));
     }

@@ -282,7 +282,7 @@ Sound PlayVoice(std::string_view name, const std::vector<Note>& notes, double se
         for (auto& note : notes) Cheer(note, random, sound);
         return sound;
     }
-    if (!patch && !drum) throw std::runtime_error("no voice " + std::string(name));
+    if (!patch && !drum) throw std::runtime_error("unknown sound " + std::string(name));
     for (auto& note : notes) {
         if (patch) {
             Play(*patch, note, random, sound);

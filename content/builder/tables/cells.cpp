@@ -38,7 +38,7 @@ int64_t Date(const std::string& cell) {
     for (const char* format : {"yyyy-MM-dd", "yyyy-MM-dd HH:mm"})
         if (const DateTime date = TimeExtension::ToDate(cell, format); date != DateNone)
             return TimeExtension::DateTimeToUnixTimeMs(date);
-    throw std::runtime_error("\"" + cell + "\" is no date");
+    throw std::runtime_error("\"" + cell + "\" is not a date such as 2026-03-01 or 2026-03-01 18:00");
 }
 
 // Counts the notes to play, which are those on the lanes of the chart's layout.
@@ -64,9 +64,9 @@ public:
         for (auto& sheet : sheets_.all)
             for (auto& row : sheet.rows)
                 if (!codes_[sheet.name].insert(row.code).second)
-                    throw std::runtime_error(
-                        fmt::format("{} {}: content/texts has this number, too; so a page of the help needs another",
-                                    sheet.name, row.code));
+                    throw std::runtime_error(fmt::format(
+                        "{} {}: this number is already used in content/texts: choose another one for the help page",
+                        sheet.name, row.code));
     }
 
     std::map<std::string, std::string> Write(std::string& faults) {
@@ -103,7 +103,7 @@ private:
             return Text(fmt::format("{}/{}/{}", sheet.name, row.code, column.member), column, row);
         const bool isGift = column.kind == "gift";
         if (!isGift && !column.kind.starts_with('>'))
-            throw std::runtime_error("there is no kind of column " + column.kind);
+            throw std::runtime_error("unknown type of column: " + column.kind);
         for (auto& code : CheckLink(isGift ? "extraresourcedata" : column.kind.substr(1), cell))
             if (isGift) CheckIcon(sheets_, sheet.name, code);
             else if (column.kind == ">providableitem") CheckItem(sheets_, sheet.name, code);
@@ -145,7 +145,7 @@ private:
         };
         texts_.insert(place);
         if (!codes_["localedata"].insert(std::to_string(code)).second)
-            throw std::runtime_error("the text's code is taken");
+            throw std::runtime_error("the text's automatic code is already in use: change the code of the row");
         tables_["localedata"].push_back({{"code", code}, {"koKR", in("ko")}, {"jaJP", in("ja")}, {"enUS", in("en")}});
         return code;
     }
@@ -154,7 +154,8 @@ private:
         const std::string path = ServedFile(name);
         const int64_t code = server::VersionOf(path);
         if (!codes_["urls"].insert(std::to_string(code)).second) {
-            if (served_[code] != path) throw std::runtime_error("the file's code is taken");
+            if (served_[code] != path)
+                throw std::runtime_error("the file's automatic code is already in use: rename the file");
             return code;
         }
         served_[code] = path;
@@ -174,7 +175,7 @@ private:
         const std::string text = table.dump();
         const velmorine::Sheet* sheet = FindSheet(name);
         if (server::IsOwnSheet(name)) return text;
-        if (!sheet) return faults += fmt::format("\n  the game knows no sheet {}", name), text;
+        if (!sheet) return faults += fmt::format("\n  the game has no table called {}", name), text;
         const auto rows = sheet->rows();
         std::string told;
         rows->Read(text, told);
@@ -186,7 +187,7 @@ private:
             for (auto& [member, value] : row.items())
                 if (!known.contains(member) && member != server::EVERY_DAYS && !server::IsOwnMember(member))
                     unknown.insert(member);
-        for (auto& member : unknown) faults += fmt::format("\n  {}: rows have no \"{}\"", name, member);
+        for (auto& member : unknown) faults += fmt::format("\n  {}: unknown column \"{}\"", name, member);
         return text;
     }
 

@@ -52,11 +52,11 @@ private:
         const auto charts = Rows<CardBookChartData>("cardalbumchartdata");
         int place = 0;
         for (auto& [code, artist] : Rows<ArtistData>("artistdata")) {
-            Demand(code == place++, "artistdata", code, "codes go 0, 1, 2 … without gaps");
-            Demand(artist.chartCode == code, "artistdata", code, "chartCode is another than the code");
+            Demand(code == place++, "artistdata", code, "codes must be 0, 1, 2 … without gaps");
+            Demand(artist.chartCode == code, "artistdata", code, "chartCode must be the same as the code");
             const auto chart = charts.find(code);
             Demand(chart != charts.end() && chart->second.artistID == code, "cardalbumchartdata", code,
-                   "each artist has the chart with the same code");
+                   "each artist needs a row here with the same code and artistID");
         }
     }
 
@@ -68,15 +68,16 @@ private:
             const auto artist = artists.find(card.artist);
             const auto album = albums.find(card.album);
             const bool isWhole = artist != artists.end() && album != albums.end();
-            Demand(isWhole, "carddata", code, "a card has an artist and an album");
+            Demand(isWhole, "carddata", code, "the artist or album of the card is missing");
             Demand(!isWhole || artist->second.index < album->second.equipableSlot, "carddata", code,
-                   "the album has no place for this artist: equipableSlot must be above her orderIndex");
+                   "the album has no place for this artist: its equipableSlot must be greater than her orderIndex");
             ++counts[card.artist];
         }
         std::set<int> favorites;
         for (auto& [code, picture] : Rows<ProfileData>("profiledata")) favorites.insert(picture.artist);
         for (const int artist : favorites)
-            Demand(counts[artist] > 1, "artistdata", artist, "a new player gets her second card, so she needs two");
+            Demand(counts[artist] > 1, "artistdata", artist,
+                   "she needs at least two cards, because new players may receive the second one");
     }
 
     // Every average of several cards must belong to exactly one grade.
@@ -86,12 +87,11 @@ private:
         std::ranges::sort(grades, {}, &CardGradeData::gradeValue);
         for (size_t i = 0; i < grades.size(); ++i) {
             const CardGradeData& grade = grades[i];
-            Demand(grade.code >= 0 && grade.code <= int(CardGrade::N), "cardgradedata", grade.code,
-                   "there is no such grade");
+            Demand(grade.code >= 0 && grade.code <= int(CardGrade::N), "cardgradedata", grade.code, "unknown grade");
             Demand(grade.minGradeValue < grade.gradeValue && grade.gradeValue <= grade.maxGradeValue, "cardgradedata",
-                   grade.code, "gradeValue lies outside its range");
+                   grade.code, "gradeValue must be greater than minGradeValue and at most maxGradeValue");
             Demand(i == 0 || grade.minGradeValue == grades[i - 1].maxGradeValue, "cardgradedata", grade.code,
-                   "minGradeValue is not the maxGradeValue of the grade below");
+                   "minGradeValue must be the maxGradeValue of the next lower grade");
         }
     }
 
@@ -105,30 +105,30 @@ private:
             std::ranges::sort(curve, {}, &CardBalanceData::level);
             int level = 0, exp = 0;
             for (auto& row : curve) {
-                Demand(row.level == ++level, "cardbalancedata", row.code, "levels go 1, 2, 3 … without gaps");
+                Demand(row.level == ++level, "cardbalancedata", row.code, "levels must be 1, 2, 3 … without gaps");
                 Demand(row.cardAccrueExp == exp, "cardbalancedata", row.code,
-                       "cardAccrueExp is not the sum of the levels below");
+                       "cardAccrueExp must be the sum of cardExp of all lower levels");
                 Demand((row.cardExp == 0) == (&row == &curve.back()), "cardbalancedata", row.code,
-                       "cardExp is 0 at the last level, and only there");
+                       "cardExp must be 0 at the last level, and only there");
                 exp += row.cardExp;
             }
             const auto grade = grades.find(which.second);
             Demand(grade != grades.end() && grade->second.maxLevel == level, "cardbalancedata", curve.back().code,
-                   "this is not the last level that the grade has");
+                   "the last level must be the maxLevel of the grade in cardgradedata");
         }
         for (auto& [code, card] : Rows<CardData>("carddata"))
             for (auto& [grade, row] : grades)
                 Demand(curves.contains({card.growthType, grade}), "carddata", code,
-                       "cardbalancedata lacks a grade of its growthType");
+                       "a grade is missing in cardbalancedata for the growthType of the card");
     }
 
     void Benefits() {
         std::map<int, int> counts;
         for (auto& [code, benefit] : Rows<BenefitData>("benefitdata"))
-            Demand(++counts[benefit.cardID] <= 3, "benefitdata", code, "the card has three benefits already");
+            Demand(++counts[benefit.cardID] <= 3, "benefitdata", code, "a card can only have three benefits");
         if (counts.empty()) return;  // benefits are optional
         for (auto& [code, card] : Rows<CardData>("carddata"))
-            Demand(counts.contains(code), "carddata", code, "the card has no row in benefitdata");
+            Demand(counts.contains(code), "carddata", code, "the card needs a row in benefitdata");
     }
 
     // Screens open the help at these entries.
@@ -137,9 +137,9 @@ private:
         std::set<int> groups;
         for (auto& [code, entry] : entries) groups.insert(entry.group);
         for (const int code : {0, 2, 7, 12})
-            Demand(entries.contains(code), "helpdata", code, "the game opens this entry");
+            Demand(entries.contains(code), "helpdata", code, "this entry is missing, but the game opens it");
         Demand(groups.empty() || *groups.rbegin() + 1 == std::ssize(groups), "helpdata", 0,
-               "groups go 0, 1, 2 … without gaps");
+               "groups must be 0, 1, 2 … without gaps");
     }
 
     void Achievements() {
@@ -147,7 +147,7 @@ private:
         for (auto& [code, step] : steps)
             if (const auto next = steps.find(step.achievementLink); next != steps.end())
                 Demand(next->second.conditionCode == step.conditionCode && next->second.value > step.value,
-                       "achievementdata", code, "the next step does not count on: more of the same");
+                       "achievementdata", code, "the next step must have the same conditionCode and a higher value");
     }
 
     // The server grants the quantities in `item`, but players are shown the rewardCounts.
@@ -183,7 +183,7 @@ private:
 
         int place = 0;
         for (auto& [code, day] : Rows<ComebackAttendanceData>("comebackattendancedata"))
-            Demand(code == place++, "comebackattendancedata", code, "codes go 0, 1, 2 … without gaps");
+            Demand(code == place++, "comebackattendancedata", code, "codes must be 0, 1, 2 … without gaps");
     }
     static int FirstMissing(const std::set<int>& days, int last) {  // 0: none
         for (int day = 1; day <= last; ++day)
@@ -214,7 +214,7 @@ void CheckSongs(const Plan& plan, const Sheets& sheets, std::string& faults) {
             demand(row.cells.contains({"orderIndex", ""}), "the song has no row in content/tables/music/musicdata.csv");
             if (sound == row.cells.end()) continue;
             demand(row.cells.contains({"albumCode", ">albumdata"}),
-                   "no album in content/songs/group.json has the song");
+                   "no album in content/songs/group.json contains the song");
             entered.insert(std::filesystem::path(sound->second).stem().stem());
         }
     }

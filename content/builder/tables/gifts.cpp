@@ -42,7 +42,7 @@ void CheckItem(const Sheets& sheets, const std::string& giver, const std::string
 
 void CheckIcon(const Sheets& sheets, const std::string& giver, const std::string& icon) {
     const ItemCategory item = server::ItemOf(ParseInteger<IconCode>(icon).value_or(0));
-    if (item == ItemCategory::None) throw std::runtime_error("the server gives nothing for the icon " + icon);
+    if (item == ItemCategory::None) throw std::runtime_error("no gift belongs to the icon " + icon);
     CheckItem(sheets, giver, std::to_string(int(item)));
 }
 

@@ -24,12 +24,12 @@ void ReadTable(Sheets& sheets, const Plan& plan, const std::string& file) {
     Sheet& sheet = sheets.Find(std::filesystem::path(file).stem());
     std::set<std::string> codes;  // in this file; others may add to the same rows
     ReadCsv(plan, file, [&](const CsvRow& columns, const CsvRow& cells) {
-        if (!codes.insert(cells[0]).second) throw std::runtime_error(cells[0] + " stands here twice");
+        if (!codes.insert(cells[0]).second) throw std::runtime_error("the code " + cells[0] + " is used twice");
         Row& row = sheet.Find(cells[0]);
         for (size_t i = 1; i < cells.size(); ++i)
             if (const Column column = ReadColumn(columns[i]); !cells[i].empty() && column.kind != "note")
                 if (!row.cells.emplace(column, cells[i]).second)
-                    throw std::runtime_error(column.member + " is told twice");
+                    throw std::runtime_error(column.member + " is set twice for this code");
     });
 }
 
@@ -42,7 +42,7 @@ void ReadGroup(Sheets& sheets, const nlohmann::json& group) {
     const auto rowOf = [&](const char* sheet, const nlohmann::json& thing) -> Row& {
         const std::string code = thing.at("code").dump();
         if (!known.emplace(sheet, code).second)
-            throw std::runtime_error(fmt::format("content/songs/group.json: {} {} stands here twice", sheet, code));
+            throw std::runtime_error(fmt::format("content/songs/group.json: {} {} is listed twice", sheet, code));
         return sheets.Find(sheet).Find(code);
     };
     for (auto& member : group.at("members")) {

@@ -13,7 +13,7 @@ Light ReadLight(std::string_view color) {
 
 Sprite::Sprite(const std::string& png, std::string_view name) {
     const host::Picture picture = host::Decode(png, name);
-    if (picture.pixels.empty()) throw std::runtime_error(std::string(name) + " cannot be read");
+    if (picture.pixels.empty()) throw std::runtime_error(std::string(name) + " can't be read");
     width = picture.width, height = picture.height;
     pixels.resize(picture.pixels.size()), rim.resize(picture.pixels.size());
     for (int y = 0; y < height; ++y)

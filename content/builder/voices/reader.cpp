@@ -17,19 +17,19 @@ constexpr double readerRate = 16000;
 std::vector<float> AskReader(const std::string& text, double hertz, double slower) {
     if (!std::ranges::all_of(text,
                              [](unsigned char sign) { return std::isalpha(sign) || std::strchr(" ,.!?'-", sign); }))
-        throw std::runtime_error("only letters can be read: " + text);
+        throw std::runtime_error("only letters from A to Z and , . ! ? ' - can be read aloud: " + text);
     const std::string command = fmt::format(
         "flite -voice slt --setf int_f0_target_mean={:.1f} --setf int_f0_target_stddev=30 "
         "--setf duration_stretch={:.3f} -t \"{}\" -o /dev/stdout",
         hertz, slower, text);
     FILE* output = popen(command.c_str(), "r");
-    if (!output) throw std::runtime_error("cannot start flite");
+    if (!output) throw std::runtime_error("can't start flite");
     std::string bytes;
     char block[4096];
     for (size_t size; (size = fread(block, 1, sizeof block, output)) > 0;) bytes.append(block, size);
     constexpr size_t header = 44;
     if (pclose(output) != 0 || bytes.size() <= header || !bytes.starts_with("RIFF"))
-        throw std::runtime_error("flite cannot read " + text);
+        throw std::runtime_error("flite can't read " + text);
     std::vector<float> samples;
     for (size_t at = header; at + 1 < bytes.size(); at += 2) {
         int16_t sample;

@@ -63,7 +63,7 @@ std::vector<Tone> PlanTones(const Speaker& speaker, const std::vector<Syllable>&
         int open = 0;
         for (const char letter : words[i].sounds) {
             const auto found = shapes.find(letter);
-            if (found == shapes.end()) throw std::runtime_error(std::string("nobody can speak ") + letter);
+            if (found == shapes.end()) throw std::runtime_error(std::string("unknown sound ") + letter);
             told += found->second.seconds, open += found->second.seconds == 0;
         }
         const double rest = std::max(0.05, (words[i].seconds - told) / std::max(1, open));
