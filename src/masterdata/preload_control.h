@@ -14,7 +14,7 @@ public:
     static host::Routine PreloadTexture(std::string key);  // ends when every load has succeeded or failed
     static host::Routine PreloadTexture(WWWFile::DownloadPath path);
     static void RemoveTexture(const std::string& key);  // removes the images from memory
-    static void Forget(const std::string& key);         // also removes their paths from the list
+    static void Forget(const std::string& key);         // like RemoveTexture(), and removes the paths
     static void Clear();                                // called at each scene change
 };
 

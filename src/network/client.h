@@ -55,7 +55,7 @@ public:
     static int assetVersion();                // of the master data
     static void SetAssetVersion(int version);
 
-    // They identify the player to the server. The token is secret.
+    // Identify the player to the server. The token must be kept secret.
     static inline std::optional<int64_t> userObjectId;
     static inline std::string accessToken;
     static inline int64_t sessionId = 0;  // of the song that was started last

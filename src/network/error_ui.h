@@ -9,8 +9,8 @@ namespace velmorine {
 enum class ServerTrouble {
     BANNED,
     SIGNED_IN_ELSEWHERE,
-    NO_ANSWER,   // "OK" tries again
-    HTTP_ERROR,  // "OK" tries again
+    NO_ANSWER,   // "OK" repeats the request
+    HTTP_ERROR,  // "OK" repeats the request
     OLD_CLIENT,  // opens the store page
     OLD_ASSETS,
     MAINTENANCE,

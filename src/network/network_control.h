@@ -19,7 +19,7 @@ public:
     static inline ServerState State = ServerState::Unknown;
     static bool IsValid() { return State == ServerState::Online; }
     static inline int ServerStateErrCode = 0;              // why the server isn't online
-    static inline std::string ServerStateHttpErrorStatus;  // HTTP status of that error
+    static inline std::string ServerStateHttpErrorStatus;  // HTTP status, or a short reason
     // Why there is no manifest: the download error, or "except" and what is invalid.
     static inline std::string ServerAddressCheckError, ServerAddressCheckExcept;
     static inline Manifest manifest;  // NoticeAddress is also empty for players on the PermitList

@@ -8,7 +8,7 @@ namespace velmorine {
 class UIRoot : public host::Component {
 public:
     bool automatic = true;                          // one unit per window pixel
-    int manualHeight = 800;                         // otherwise, the height of the screen in units
+    int manualHeight = 800;                         // height of the screen in units unless `automatic`
     int minimumHeight = 320, maximumHeight = 1080;  // the height if the window has fewer or more pixels than this
     int activeHeight() const;                       // current height of the screen in units
     float pixelSizeAdjustment() const;              // units per window pixel

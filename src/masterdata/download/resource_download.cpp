@@ -21,7 +21,7 @@ namespace {
 
 using network::Storage;
 
-// Without duplicates, since several rows can use the same movie.
+// Returns each movie only once, since several rows can use the same one.
 std::vector<std::string> AllMovies() {
     std::vector<std::string> labels;
     const auto add = [&](const std::string& label) {

@@ -33,7 +33,7 @@ private:
     Ref<host::Text> countProgressText, downloadPercentText;
     Ref<host::Image> loadingGauge;
     Ref<host::SceneObject> gaugeValue;  // moves along with the gauge
-    float widthValue = 348;             // distance that it moves
+    float widthValue = 348;             // units that gaugeValue moves from 0 to 100%
 };
 
 // Lets the player download all songs and movies at once, instead of each when it is needed.

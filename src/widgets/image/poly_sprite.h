@@ -11,7 +11,7 @@ public:
 
     // The point of the image shown at each corner: 0,0 is its lower left corner, 1,1 its upper right.
     host::Vec2 LTUV{0, 1}, LBUV, RTUV{1, 1}, RBUV{1, 0};
-    host::Rect Padding;  // like OuterOffset, moves the edges of that part by this many units, y up
+    host::Rect Padding;  // moves the edges of the visible part by this many units, y up; added to OuterOffset
 
     // The object's position plus LT, LB, RT or RB.
     host::Vec2 CurLeftTopPos() const { return object().box.pos + LT; }

@@ -9,7 +9,7 @@ struct MouseOrTouch {
     enum ClickNotification { None, Always, BasedOnDelta };  // BasedOnDelta: no click after moving too far
     int64_t id = 0;                                         // see host::Touch; 0: left mouse button
     host::Vec2 pos, delta, totalDelta;                      // `delta`: movement since the last OnDrag event
-    Ref<host::SceneObject> current, pressed;                // the object now under it, and the one where it began
+    Ref<host::SceneObject> current, pressed;                // object under the touch now, and where it began
     double clickTime = 0;                                   // Clock::real at the last click
     ClickNotification clickNotification = Always;
     bool dragStarted = false, use = false;

@@ -32,7 +32,7 @@ public:
     float DragMomentumTimeScale = 0.67f;           // damping of momentum, which gets stronger with each drag event
     float DragMomentumUpdateStrength = 9;          // rate at which momentum is used up after release, per second
     float DragMomentumAccumulateScale = 0;         // fraction of the total drag distance added on release
-    float DragMomentumAccumulateAcceleration = 1;  // exponent applied to that distance
+    float DragMomentumAccumulateAcceleration = 1;  // exponent applied to the total drag distance
     float DragMomentumUpdateSpeedMinimum = 0.55f;
     float DragMomentumStopDistance = 0.5f;
     bool UseDragBounds = false;  // ignores drags outside the panel's clip area
