@@ -20,7 +20,7 @@ struct CardInventoryCommand {
     static constexpr Method<void(int64_t card)> unlockCard{"CardInventory", "unLock"};
     static constexpr Method<void(int64_t card)> favoriteCard{"CardInventory", "setMainCard"};
 
-    static inline int32_t selectCardCode = 0;  // set by push messages: a card that the player may choose
+    static inline int32_t selectCardCode = 0;  // card code from the push message "selectCardAvailable"
 };
 
 struct CardBookCommand {
