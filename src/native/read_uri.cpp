@@ -9,7 +9,7 @@ namespace velmorine {
 std::optional<std::string> ReadUri(const std::string& uri, size_t most) {
     const std::string path = uri.starts_with("file://") ? uri.substr(7) : uri;
     std::error_code error;
-    const auto size = std::filesystem::file_size(path, error);  // an error for what is no ordinary file, too
+    const auto size = std::filesystem::file_size(path, error);  // also fails for folders and devices
     if (error || size > most) return {};
     std::string bytes(size, 0);
     std::ifstream file(path, std::ios::binary);

@@ -4,10 +4,11 @@
 
 namespace velmorine {
 
-// The bytes of a file, named by its "file://" address or by its path. None if it cannot be read or is larger than that.
+// Reads a file, given by its path or a "file://" URI. Returns std::nullopt if the file can't be read or is larger than
+// `most` bytes.
 std::optional<std::string> ReadUri(const std::string& uri, size_t most);
 
-// With "/" between its parts and at its end, so that a file's name can follow. An empty one stays empty.
+// Converts backslashes to slashes and adds a slash at the end if there is none. An empty path stays empty.
 std::string FolderUri(std::string folder);
 
 }

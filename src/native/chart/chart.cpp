@@ -12,7 +12,7 @@ namespace velmorine {
 
 static constexpr int channelCount = 16;
 static constexpr size_t mostEvents = 100'000, mostMeasures = 100'000;
-static constexpr double longest = 3600, slowest = 10, fastest = 1000;  // seconds; beats a minute
+static constexpr double longest = 3600, slowest = 10, fastest = 1000;  // seconds, then beats per minute
 
 std::shared_ptr<const Chart> Chart::Read(std::string_view bytes, std::string path, std::string& fault) {
     MidiFile file;
@@ -46,7 +46,7 @@ std::string Chart::Build(MidiFile& file) {
     return {};
 }
 
-// A section begins wherever the tempo or the time signature changes; a new signature begins a new measure, too.
+// A section starts at each change of the tempo or time signature. A new time signature also starts a new measure.
 std::string Chart::BuildSections(MidiFile& file) {
     auto tempo = file.tempos.begin();
     auto signature = file.signatures.begin();
@@ -74,7 +74,7 @@ std::string Chart::BuildSections(MidiFile& file) {
         if (secEnd > longest) return "it is longer than an hour";
 
         const int id = static_cast<int>(tempos.size());
-        const bool within = nextMeasure > tick;  // of a measure that began before
+        const bool within = nextMeasure > tick;  // the section starts in the middle of a measure
         const int first = static_cast<int>(measures.size()) - within;
         for (; nextMeasure < end; nextMeasure += ticksPerMeasure) {
             if (measures.size() == mostMeasures) return "it has too many measures";
@@ -104,7 +104,7 @@ std::string Chart::BuildSections(MidiFile& file) {
     return {};
 }
 
-// "layout 107" and "object 1 the text", among texts that say nothing to the game.
+// Reads the text events "layout 107" and "object 1 the text". Other text events are ignored.
 std::string Chart::BuildObjects(MidiFile& file) {
     const auto number = [](std::string_view& text) {
         int value = -1;
@@ -131,7 +131,7 @@ std::string Chart::BuildObjects(MidiFile& file) {
     return {};
 }
 
-// In order of time; what is charted for one instant goes by its kind, then by its lane.
+// Sorts the events by time, then by kind of note (the MIDI key), then by lane (the MIDI channel).
 void Chart::BuildEvents(MidiFile& file) {
     std::sort(file.notes.begin(), file.notes.end(), [](const MidiFile::Note& a, const MidiFile::Note& b) {
         return std::tie(a.tick, a.key, a.channel, a.velocity) < std::tie(b.tick, b.key, b.channel, b.velocity);
@@ -168,7 +168,7 @@ void Chart::BuildEvents(MidiFile& file) {
     }
 }
 
-// The last one that has begun, or the first.
+// Returns the last record that starts at or before `at`, or the first record if there is none.
 template <class Record, class Time> static const Record& At(const std::vector<Record>& all, Time time, double at) {
     const auto next = std::upper_bound(all.begin() + 1, all.end(), at, [&](double t, auto& r) { return t < r.*time; });
     return next[-1];

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// A chart in memory, with its records in the order of their ids. Never changes once it is made.
+// A parsed chart. Its records are sorted by id and never change.
 struct Chart {
     static std::shared_ptr<const Chart> Read(std::string_view bytes, std::string path, std::string& fault);
 
@@ -17,12 +17,12 @@ struct Chart {
     std::vector<SEQEvent> events;
     std::vector<SEQMeasure> measures;
 
-    // Before the start and beyond the end, the first and the last tempo go on.
+    // Positions before the start or after the end are converted with the first or last tempo.
     double TickToSec(double tick) const;
     double SecToTick(double sec) const;
     const SEQTempo& TempoAt(double tick) const;
     const SEQMeasure& MeasureAt(double tick) const;
-    double PositionInMeasures(double tick) const;  // counted from the start, with its fraction
+    double PositionInMeasures(double tick) const;  // measures since the start, with a fraction
 
 private:
     std::string Build(MidiFile& file);
@@ -31,8 +31,8 @@ private:
     void BuildEvents(MidiFile& file);
 
     std::string path_;
-    std::map<int, std::string> texts_;             // of the objects
-    std::vector<const SEQEvent*> channelsEvents_;  // one channel after the other
+    std::map<int, std::string> texts_;             // by object id
+    std::vector<const SEQEvent*> channelsEvents_;  // grouped by channel
 };
 
 }

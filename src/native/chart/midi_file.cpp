@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// Reads on, and never beyond the end: from there on come zeros, and `cut` tells.
+// Reads binary data from start to end. Reading past the end returns zeros and sets `cut`.
 struct Bytes {
     std::string_view rest;
     bool cut = false;
@@ -22,7 +22,7 @@ struct Bytes {
         while (size--) number = number << 8 | Next();
         return number;
     }
-    uint32_t VariableNumber() {  // seven bits a byte, at most four bytes
+    uint32_t VariableNumber() {  // seven bits per byte, at most four bytes
         uint32_t number = 0;
         for (int i = 0; i < 4; ++i) {
             const uint8_t byte = Next();
@@ -39,7 +39,7 @@ struct Bytes {
 };
 
 static std::string ReadTrack(Bytes track, MidiFile& file) {
-    std::array<std::array<int, 128>, 16> sounding;  // index of the note that was not let go yet
+    std::array<std::array<int, 128>, 16> sounding;  // by channel and key: index of the note that is still held, or -1
     for (auto& channel : sounding) channel.fill(-1);
     int64_t tick = 0;
     const auto end = [&](int& note) {

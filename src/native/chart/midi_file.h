@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// What charts use of a Standard MIDI file, all tracks together. Ticks count from its start.
+// The parts of a Standard MIDI file that charts use, with all tracks merged. Ticks are counted from the start.
 struct MidiFile {
     struct Note {
         int tick, duration;
@@ -18,11 +18,11 @@ struct MidiFile {
     };
     int ticksPerBeat = 0, length = 0;
     std::vector<Note> notes;
-    std::map<int, int> tempos;            // by tick: microseconds of a beat
+    std::map<int, int> tempos;            // by tick, in microseconds per beat
     std::map<int, Signature> signatures;  // by tick
     std::vector<std::string> texts;
 
-    std::string Read(std::string_view bytes);  // returns what is wrong with them, or nothing
+    std::string Read(std::string_view bytes);  // returns an error description, or an empty string
 };
 
 }

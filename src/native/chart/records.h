@@ -4,11 +4,11 @@
 
 namespace velmorine {
 
-// What a chart says of itself. Times are in ticks and in seconds; the unnamed fields are reserved.
+// The records of a chart. Times are in ticks and in seconds. Unnamed fields are reserved.
 
 struct SEQInfo {
-    int32_t layout;      // version of these records
-    int32_t tickLength;  // a sequencer has reached the end when its tick is at least this
+    int32_t layout;  // format version of these records
+    int32_t tickLength;
     double secLength;
     int32_t tickPerBeat;
     int32_t : 32;
@@ -21,7 +21,7 @@ struct SEQInfo {
     const char* path;
 };
 
-struct SEQTempo {  // a section of constant tempo and measure
+struct SEQTempo {  // a section with a constant tempo and time signature
     int32_t tick, tickEnd;
     float sec, secEnd;
     double beatPerMinute;
@@ -31,20 +31,20 @@ struct SEQTempo {  // a section of constant tempo and measure
     int32_t tickPerMeasure;
     int32_t : 32;
     double beatPerSec, secPerBeat, tickPerSec, secPerTick, measurePerSec, secPerMeasure;
-    int32_t measureStart, measureCount;  // the measure that its first tick lies in, and how many it touches
+    int32_t measureStart, measureCount;  // measures that overlap with this section: id of the first one, and how many
     int32_t tempoId;
     int32_t : 32;
 };
 
-struct SEQObject {  // what events refer to, such as the music
+struct SEQObject {  // data that events refer to, such as the name of the sound file
     int32_t property, dataLen;
-    const char* data;  // a text, with a zero after its end
+    const char* data;  // null-terminated
     int32_t : 32;
     int32_t objectId;
     int32_t : 32;
 };
 
-struct SEQEvent {  // a note, or a mark that nobody plays
+struct SEQEvent {  // a note, or an event that isn't played, such as the start of the music
     int32_t tick, duration;
     int32_t channelId;  // the lane, 0 to 12
     int32_t objectId;

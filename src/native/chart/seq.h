@@ -1,10 +1,10 @@
 #pragma once
 #include <cstdint>
 
-// Charts and the cursors that play them take a place each, from those that the framework's start makes.
+// Error codes and constants for charts, and limits on how many charts and sequencers can be open at once.
 namespace velmorine::seq {
 
-// A result is an id or another answer from 0 on, or an error.
+// Functions return an id or another number from 0 up if they succeed, otherwise one of these errors.
 enum {
     SEQ_OK = 0,
     SEQ_WARNING = 100000,
@@ -25,7 +25,7 @@ constexpr bool seq_is_warning(int result) { return result >= SEQ_WARNING; }
 
 enum { SEQ_STATE_STOP = 0, SEQ_STATE_PLAYING = 1, SEQ_STATE_PAUSED = 2 };
 
-enum {  // versions of a chart's records
+enum {  // format versions of the chart records
     SEQ_DATA_LAYOUT_VER_01_00_SEQUENCIAL = 100,
     SEQ_DATA_LAYOUT_VER_01_01_SEQUENCIAL = 101,
     SEQ_DATA_LAYOUT_VER_LAST_SEQUENCIAL = SEQ_DATA_LAYOUT_VER_01_01_SEQUENCIAL,
@@ -36,7 +36,7 @@ enum {  // versions of a chart's records
     SEQ_DATA_LAYOUT_RANGE_END = SEQ_DATA_LAYOUT_VER_LAST_EDITABLE,
 };
 
-// Units of time, and the way back for those that are no whole numbers. An INT counts tenths of a millisecond.
+// Conversion factors for units of time. An INT is a tenth of a millisecond.
 constexpr int SEQ_TIME_SEC_PER_MINUTE = 60, SEQ_TIME_MS_PER_MINUTE = 60000, SEQ_TIME_MS_PER_SEC = 1000,
               SEQ_TIME_SEC_TO_INT = 10000;
 constexpr double SEQ_TIME_MINUTE_PER_SEC_REAL = 1.0 / SEQ_TIME_SEC_PER_MINUTE,
@@ -44,12 +44,12 @@ constexpr double SEQ_TIME_MINUTE_PER_SEC_REAL = 1.0 / SEQ_TIME_SEC_PER_MINUTE,
                  SEQ_TIME_SEC_PER_MS_REAL = 1.0 / SEQ_TIME_MS_PER_SEC,
                  SEQ_TIME_INT_TO_SEC_REAL = 1.0 / SEQ_TIME_SEC_TO_INT;
 
-// Of a chart that doesn't tell.
+// For charts that don't specify a tempo or time signature.
 constexpr int SEQ_DEFAULT_BEAT_PER_MINUTE = 120, SEQ_DEFAULT_BEAT_PER_MEASURE = 4;
 
-int seq_open(int contextCapacity, int seqCapacity, int streamCapacity);  // files need no place of their own
+int seq_open(int contextCapacity, int seqCapacity, int streamCapacity);  // `streamCapacity` is ignored
 void seq_close();
-uint64_t seq_platform_time_ms();  // monotonic, whatever happens to the device's date
+uint64_t seq_platform_time_ms();  // monotonic: unaffected by changes to the device's clock
 
 class Places {
 public:
@@ -57,7 +57,7 @@ public:
     void Open(int capacity) { capacity_ = capacity, taken_ = 0; }
     void Close() { capacity_ = -1; }
     bool IsOpened() const { return capacity_ >= 0; }
-    int Take();  // an id from 0, or an error
+    int Take();  // returns a free id, or an error
     void GiveBack(int id) { taken_ &= ~(uint64_t{1} << id); }
 
 private:

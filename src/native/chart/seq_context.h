@@ -8,7 +8,7 @@ namespace velmorine {
 
 struct Chart;
 
-// One opened chart. Its records stay where they are until it is closed; one that it doesn't have is null.
+// An open chart. Its records stay valid until it is closed. For a record that doesn't exist, the getters return null.
 class SeqContext {
 public:
     SeqContext() = default;
@@ -16,13 +16,13 @@ public:
     SeqContext& operator=(const SeqContext&) = delete;
     ~SeqContext() { Close(); }
 
-    // These close what is open, and log why they fail.
+    // These functions close the previous chart first, and log errors.
     [[nodiscard]] bool OpenFromUri(const std::string& uri);
     [[nodiscard]] bool Open(const std::string& path);
     [[nodiscard]] bool OpenFromMemory(std::string_view bytes);
     void Close();
     bool IsOpened() const { return id_ >= 0; }
-    int ContextId() const { return id_; }  // or the error that the last opening ended with
+    int ContextId() const { return id_; }  // or the error code of the last failed attempt to open a chart
 
     const SEQInfo* Info() const;
     const SEQTempo* GetTempo(int id) const;
@@ -33,7 +33,7 @@ public:
     const SEQEvent* GetEventFromChannel(int channelId, int indexInChannel) const;
 
     float TickToSec(int tick) const;
-    int SecToTick(float sec) const;  // negative for a time before the chart, and without a chart
+    int SecToTick(float sec) const;  // -1 if `sec` is negative or no chart is open
 
 private:
     friend class SeqSequencer;

@@ -19,7 +19,7 @@ bool SeqSequencer::Open(const SeqContext& context, int tick, int viewEventCapaci
         return false;
     }
     chart_ = context.chart_;
-    ViewEventList.reserve(std::max(viewEventCapacity, chart_->info.eventCount));  // none is too dense
+    ViewEventList.reserve(std::max(viewEventCapacity, chart_->info.eventCount));  // enough for every event
     SetTick(tick);
     return true;
 }
@@ -83,7 +83,7 @@ void SeqSequencer::SetNormalizedTime(double part) {
 
 double SeqSequencer::NormalizedTime() const { return chart_ ? tick_ / chart_->info.tickLength : 0; }
 
-// Without a chart all of these are 0, and so is every position.
+// Used until a chart is opened. All positions are 0 then.
 static const SEQTempo noTempo{};
 static const SEQMeasure noMeasure{};
 

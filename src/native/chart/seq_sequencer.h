@@ -8,8 +8,8 @@ struct Chart;
 struct SEQTempo;
 class SeqContext;
 
-// A cursor that plays a chart. It moves with the platform's clock, but only in Update, so that all positions of one
-// frame belong together.
+// A cursor that plays a chart. It follows the platform's clock but only moves in Update, so all positions that are read
+// during a frame match.
 class SeqSequencer {
 public:
     SeqSequencer() = default;
@@ -17,15 +17,15 @@ public:
     SeqSequencer& operator=(const SeqSequencer&) = delete;
     ~SeqSequencer() { Close(); }
 
-    [[nodiscard]] bool Open(const SeqContext& context, int tick, int viewEventCapacity);  // logs why it fails
+    [[nodiscard]] bool Open(const SeqContext& context, int tick, int viewEventCapacity);  // logs errors
     void Close();
     bool IsOpened() const { return id_ >= 0; }
-    int SeqId() const { return id_; }  // or the error that the last opening ended with
+    int SeqId() const { return id_; }  // or the error code of the last failed attempt to open a chart
 
-    bool Play();  // also goes on after a pause
+    bool Play();  // also resumes after a pause
     bool Pause();
-    bool Stop();   // where it is
-    int Update();  // below 1 once it has stopped, as it does at the chart's end
+    bool Stop();   // keeps the position
+    int Update();  // returns the state; stops at the end of the chart
 
     int State() const { return state_; }
     bool IsPlaying() const;
@@ -35,9 +35,9 @@ public:
 
     void SetTick(int tick);
     void SetTickReal(double tick) { SetTick(static_cast<int>(tick)); }
-    void SetSec(float sec);  // a time before the chart changes nothing
+    void SetSec(float sec);  // ignores negative times
     void SetMs(int ms) { SetSec(static_cast<float>(ms) * 0.001f); }
-    void SetNormalizedTime(double part);  // of the chart, 0 to 1
+    void SetNormalizedTime(double part);  // 0: start of the chart, 1: its end
 
     int Tick() const { return static_cast<int>(tick_); }
     double TickReal() const { return tick_; }
@@ -45,7 +45,8 @@ public:
     int Ms() const { return static_cast<int>(sec_ * 1000); }
     double NormalizedTime() const;
 
-    // Measures and beats count from 0, with their fraction; a tempo is a section of the chart with one tempo.
+    // Measures and beats are counted from 0 and have a fraction. "InTempo" means since the last change of the tempo or
+    // time signature.
     float Measure() const;
     float Beat() const;
     int TickInBeat() const;
@@ -58,21 +59,22 @@ public:
     float Beat01() const;
     int TempoId() const;
 
-    // Collects the events from that id on whose start is not beyond the window, in order; with `isSkip` without those
-    // that end before it. False if there are none.
+    // Fills ViewEventList with the ids of events that start no later than `tickStart + duration`, beginning with the id
+    // `beforeStartEventId`. If `isSkip` is true, leaves out events that end before `tickStart`. Returns false if the
+    // list is empty.
     bool ViewEvent(int tickStart, int duration, bool isSkip, int beforeStartEventId);
     std::vector<int> ViewEventList;
 
 private:
     double Beats(double ticks) const;
     const SEQTempo& Tempo() const;
-    double TicksOfMeasure() const;  // since its beginning
+    double TicksOfMeasure() const;  // since the start of the current measure
     double TicksOfTempo() const;
 
     int id_ = -1, state_ = 0;
     std::shared_ptr<const Chart> chart_;
     double tick_ = 0, sec_ = 0;
-    double zero_ = 0;  // where the chart's beginning lies on the platform's clock, while playing
+    double zero_ = 0;  // time on the platform's clock at which the chart started, while playing
 };
 
 }

@@ -12,10 +12,10 @@ namespace velmorine {
 struct BgmData {
     std::string name;
     std::unique_ptr<MinaAudio> audio;
-    int playId = -1;       // while it was only preloaded
-    float volume = 0;      // its own, with music switched on and nobody speaking
-    int voices = 0;        // that it gives way to
-    float belowVoice = 1;  // what they leave of it
+    int playId = -1;       // -1: preloaded, but not played yet
+    float volume = 0;      // while no voice lowers it and music is switched on
+    int voices = 0;        // number of voices that currently lower this music
+    float belowVoice = 1;  // upper limit for the volume while `voices` > 0
 
     bool IsPreview() const { return name.find("sound/preview") != std::string::npos; }
     float Heard() const { return !BgmPlayer::isBGM ? 0 : voices > 0 ? std::min(volume, belowVoice) : volume; }
@@ -27,7 +27,7 @@ struct SavedBgm {
 };
 
 static std::vector<BgmData> bgmList;
-static std::optional<std::string> bgmFolder;  // while the player is open
+static std::optional<std::string> bgmFolder;  // set while the player is open
 static SavedBgm saved;
 
 void BgmPlayer::Create(const std::string& folder) {
@@ -67,7 +67,7 @@ bool BgmPlayer::Preload(const std::string& name, bool isStreaming, bool useBaseF
 
 MinaAudio* BgmPlayer::Play(const std::string& name, bool loop, float volume, bool isStreaming, bool useBaseFolder,
                            const MinaAudio::LogFunction& error) {
-    Update();  // what has ended must not pass for playing
+    Update();  // removes music that has ended, so that it isn't mistaken for playing
     for (;;) {
         int index = FindIndex(name);
         const bool isNew = index < 0;
@@ -75,12 +75,12 @@ MinaAudio* BgmPlayer::Play(const std::string& name, bool loop, float volume, boo
         if (isNew) index = Count() - 1;
         auto& bgm = bgmList[index];
         if (bgm.playId < 0) {
-            bgm.audio->RewindStreaming(true);  // it may have been let go since it was preloaded
+            bgm.audio->RewindStreaming(true);  // reopens the stream if it was closed after preloading
             bgm.volume = volume, bgm.playId = bgm.audio->Play(bgm.Heard(), 0.5, 0, loop);
         }
         if (bgm.playId >= 0) return bgm.audio.get();
         bgmList.erase(bgmList.begin() + index);
-        if (isNew) return nullptr;  // otherwise what was preloaded is stale: open it afresh
+        if (isNew) return nullptr;  // a preloaded entry may be outdated: open the file again
     }
 }
 
@@ -121,7 +121,7 @@ template <class Use> static void ForEachPlaying(bool withoutPreviewMusic, Use us
         if (bgm.playId >= 0 && !(withoutPreviewMusic && bgm.IsPreview())) use(bgm);
 }
 
-// During a voice it can lower music, but not raise it.
+// While a voice is playing, this can lower the music but not raise it.
 void BgmPlayer::SetVolume(float volume, bool withoutPreviewMusic) {
     ForEachPlaying(withoutPreviewMusic, [volume](auto& bgm) {
         if (bgm.voices > 0) bgm.belowVoice = std::min(bgm.belowVoice, volume);
@@ -134,7 +134,7 @@ void BgmPlayer::StackVolume(bool withoutPreviewMusic) {
     ForEachPlaying(withoutPreviewMusic, [](auto& bgm) {
         if (bgm.voices++ > 0) return;
         bgm.belowVoice = 1;
-        if (isBGM) bgm.volume = MinaAudio::GetVolume(bgm.playId);  // somebody may be fading it
+        if (isBGM) bgm.volume = MinaAudio::GetVolume(bgm.playId);  // it may have changed during a fade
     });
 }
 
@@ -156,7 +156,7 @@ void BgmPlayer::ResumeAll() {
 
 void BgmPlayer::TerminateMina() {
     StopAll();
-    MinaAudio::CloseAll();  // who plays a sound of before finds it silent, and no fault
+    MinaAudio::CloseAll();  // sounds that were opened before this then fail to play without logging an error
     MinaAudio::TerminateMina();
 }
 

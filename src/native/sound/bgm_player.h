@@ -3,43 +3,45 @@
 
 namespace velmorine {
 
-// The music of the screens: entries by name, mostly one. A name stands under the music folder, or is a whole address.
+// Plays background music, usually one piece at a time. Each piece is identified by its name, which is a path in the
+// music folder, or a full path or URI if `useBaseFolder` is false.
 class BgmPlayer {
 public:
-    static inline bool isBGM = true;          // switched off, music plays silently, from the next volume on
-    static inline bool isEffectSound = true;  // for effects and voices
+    static inline bool isBGM = true;          // false mutes music from the next change of its volume
+    static inline bool isEffectSound = true;  // false mutes sound effects and voices
 
-    static void Create(const std::string& bgmFolder);  // once, until Destroy
+    static void Create(const std::string& bgmFolder);  // throws if the player is already open
     static void Destroy();
-    static void Update();  // lets go of what has ended
+    static void Update();  // removes music that has ended
 
-    // What plays under that name already goes on as it is. Null if it can't be opened.
+    // If `name` is already playing, it continues unchanged. Returns null if it can't be played.
     static MinaAudio* Play(const std::string& name, bool loop, float volume, bool isStreaming, bool useBaseFolder,
                            const MinaAudio::LogFunction& error = MinaAudio::Error);
-    // Ends all others first, and is what PlaySaveBgm plays again. Always from the music folder.
+    // Stops all other music first, and remembers this piece for PlaySaveBgm. Always uses the music folder.
     static MinaAudio* PlaySingle(const std::string& name, bool loop, float volume, bool isStreaming);
     static MinaAudio* PlaySaveBgm(float volume);
     static bool Preload(const std::string& name, bool isStreaming, bool useBaseFolder,
-                        const MinaAudio::LogFunction& error = MinaAudio::Error);  // for a later Play
+                        const MinaAudio::LogFunction& error = MinaAudio::Error);
 
     static std::string GetPath(const std::string& name, bool useBaseFolder);
-    // Music that is no entry, but belongs to the caller. Null if it can't be opened.
+    // Plays music that belongs to the caller instead of this class. Returns null if the file can't be opened.
     static std::unique_ptr<MinaAudio> LoadAndPlayStreamingAudio(const std::string& path, bool isLoop, float volume);
 
     static bool Stop(const std::string& name);
     static void StopAll();
     static void StopAllWithoutSelectedBgm(const std::string& without);
     static bool IsPlaying(const std::string& name) { return FindIndex(name) >= 0; }
-    static int FindIndex(const std::string& name);  // of the first, -1 if there is none
+    static int FindIndex(const std::string& name);  // of the first match, or -1
     static int Count();
-    static MinaAudio* GetAt(int index);  // null outside
+    static MinaAudio* GetAt(int index);  // null if out of range
 
-    // A voice stacks the volumes, sets a lower one, and pops them when it ends; the last of several brings them back.
-    // Previews of songs can be left alone.
+    // To play a voice over music, call StackVolume, then SetVolume with a lower volume, and PopVolume when the voice
+    // ends. If several voices overlap, the last PopVolume restores the volume. Previews of songs can be excluded.
     static void SetVolume(float volume, bool withoutPreviewMusic);
     static void StackVolume(bool withoutPreviewMusic);
     static void PopVolume(bool withoutPreviewMusic);
-    // All three, for as long as it lives: also where the routine that lets somebody speak is cancelled.
+    // Lowers the music during its lifetime. So the volume is restored even if the routine that plays a voice is
+    // cancelled.
     struct Lowered {
         explicit Lowered(float volume) { StackVolume(false), SetVolume(volume, false); }
         Lowered(const Lowered&) = delete;
@@ -48,8 +50,8 @@ public:
 
     static void PauseAll();
     static void ResumeAll();
-    static void TerminateMina();  // ends all music and the sound library
-    static void InitMina();       // brings the library back
+    static void TerminateMina();  // stops all music and closes the sound library
+    static void InitMina();       // reopens the sound library
 };
 
 }

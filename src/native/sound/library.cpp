@@ -55,7 +55,7 @@ void SoundLibrary::Step(Held& held) {
     if (!output) return;
     output->Step();
     for (auto& [id, play] : plays) play.Step();
-    std::erase_if(plays, [](auto& entry) {  // a stream waits for its owner
+    std::erase_if(plays, [](auto& entry) {  // stopped streams stay until their owners close them
         return entry.second.sound >= 0 && entry.second.state() == Play::Stopped;
     });
 }
@@ -66,7 +66,7 @@ bool SoundLibrary::IsMissed() const {
     return !output->IsConnected() || (output->IsSilent() && PlatformClock::now() - soughtAt_ > untilNextLook);
 }
 
-// Devices open and close without the lock: both can take a while, and frames go on.
+// Opens and closes devices without holding the lock: both can take a while, and frames must not wait for it.
 void SoundLibrary::Restore(Held& held) {
     const auto isFine = [this] { return !output || (output->IsConnected() && !output->IsSilent()); };
     if (isFine()) return;
@@ -78,7 +78,7 @@ void SoundLibrary::Restore(Held& held) {
     if (!next && isLost) next = Output::Silence();
     held.lock();
     if (isFine() || (!next && !isLost)) return;
-    for (auto& [id, play] : plays) play.Seconds();  // so that each knows where it was
+    for (auto& [id, play] : plays) play.Seconds();  // saves the current position
     if (!next) plays.clear();
     std::swap(output, next);
     if (output) output->Use(volume);

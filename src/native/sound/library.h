@@ -9,30 +9,30 @@
 
 namespace velmorine {
 
-// Everything that is open or plays. A thread of its own steps it; without one, it steps with the frames.
+// All open sounds and playbacks. They are updated by a background thread or, if it isn't running, once a frame.
 class SoundLibrary {
 public:
     ~SoundLibrary() { Close(); }
     bool Open();
     void Close();
-    using Held = std::unique_lock<std::mutex>;  // of `lock`
+    using Held = std::unique_lock<std::mutex>;  // must hold `lock`
     void Step(Held& held);
-    void Restore(Held& held);  // looks for a better device than none, and goes on there
+    void Restore(Held& held);  // replaces a device that is lost or silent, and continues all playbacks on the new one
 
-    bool StartThread();  // false while it is closed, and for a device by hand, which steps with the frames alone
+    bool StartThread();  // false if the library is closed, or if a test controls the device (Output::byHand)
     void StopThread() { thread_ = {}; }
     bool HasThread() const { return thread_.joinable(); }
-    void SetPace(float seconds);  // from one step of the thread to the next
+    void SetPace(float seconds);  // interval between two updates by the thread
 
-    // Ids count up and are never used again.
+    // Ids increase and are never reused.
     int AddSound(std::shared_ptr<const DecodedSound> sound);
-    int AddPlay(std::unique_ptr<SampleReader> reader, int sound);  // an error if too many are there; needs an output
-    void EndSound(int id);                                         // and its plays
+    int AddPlay(std::unique_ptr<SampleReader> reader, int sound);  // an error if too many are playing; needs an output
+    void EndSound(int id);                                         // also ends its playbacks
 
-    std::mutex lock;      // of all that follows
-    std::string device;   // the chosen one, empty for the default
-    bool isHeld = false;  // takes no steps
-    float volume = 1;     // of all, on whichever device
+    std::mutex lock;      // guards everything below
+    std::string device;   // name of the chosen device; empty: the default device
+    bool isHeld = false;  // if true, Step does nothing
+    float volume = 1;     // master volume, kept when the device changes
     std::unique_ptr<Output> output;
     std::map<int, std::shared_ptr<const DecodedSound>> sounds;
     std::map<int, Play> plays;
@@ -40,10 +40,10 @@ public:
 
 private:
     void Run(const std::stop_token& stop);
-    bool IsMissed() const;  // a device is
+    bool IsMissed() const;  // whether to look for another device now
 
     int lastId_ = 0;
-    double soughtAt_ = 0;  // when it last looked for a device
+    double soughtAt_ = 0;  // when the library last looked for a device
     std::chrono::microseconds pace_{25'000};
     std::condition_variable_any wake_;
     std::jthread thread_;

@@ -11,15 +11,15 @@ namespace velmorine {
 
 static constexpr size_t mostSoundBytes = 64 << 20;
 
-// Outlives all sounds; closed at the exit, before the device's own library ends.
+// Never destroyed, because it must outlive all sounds. Closed at exit, before OpenAL shuts down.
 static SoundLibrary& library = *new SoundLibrary;
 static const int closesAtExit = std::atexit([] { library.Close(); });
 static std::vector<std::unique_ptr<MinaAudio>> oneshots;
-static std::vector<MinaAudio::ErrLogData> failures;  // guarded by the library's lock
+static std::vector<MinaAudio::ErrLogData> failures;  // guarded by library.lock
 
 static void Report(const MinaAudio::LogFunction& sink, const std::string& line) { sink ? sink(line) : Log("{}", line); }
 
-// What `use` returns for a play, or `otherwise` if there is no such play.
+// Returns the result of `use` for a playback, or `otherwise` if the playback doesn't exist.
 template <class Result, class Use> static Result With(int playId, Result otherwise, Use use) {
     const std::scoped_lock held(library.lock);
     const auto found = library.plays.find(playId);
@@ -33,7 +33,8 @@ template <class Change> static bool ChangeActive(int playId, Change change) {
     return WithActive(playId, false, [&](Play& play) { return change(play), true; });
 }
 
-// There is no place for another play, or nothing to play it on: the game goes on without.
+// Errors that aren't reported: too many sounds are playing, or there is no device. The game continues without the
+// sound.
 static bool IsQuiet(int result) {
     return result == MinaAudio::MINA_ERR_PLAY_FULL || result == MinaAudio::MINA_ERR_PLAY_BAD_CONTEXT;
 }
@@ -67,13 +68,13 @@ int MinaAudio::Load(std::string& fault) {
     std::unique_ptr<SampleReader> stream;
     std::shared_ptr<const DecodedSound> sound;
     if (streaming) stream = OpenVorbis(*std::move(bytes), fault);
-    else sound = Decode(*std::move(bytes), fault);  // for a song, a while: others go on
+    else sound = Decode(*std::move(bytes), fault);  // without the lock, because decoding a song takes a while
     if (!fault.empty()) return MINA_ERR_OV_FAIL;
 
     const std::scoped_lock held(library.lock);
     if (!library.output && streaming) return MINA_ERR_PLAY_BAD_CONTEXT;
     if (!library.output) return fault = "there is no sound device", MINA_ERR_LOAD_AL_NOT_INIT;
-    generation_ = GenerationCurrent;  // others may have been let go since
+    generation_ = GenerationCurrent;  // CloseAll may have been called since Open
     info_ = streaming ? stream->info : sound->info;
     return streaming ? library.AddPlay(std::move(stream), -1) : library.AddSound(std::move(sound));
 }

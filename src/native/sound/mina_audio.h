@@ -11,10 +11,10 @@
 
 namespace velmorine {
 
-// One opened sound, and all that can be done with sounds that play. A decoded sound can play many times at once; each
-// time has a play id of its own. A stream plays once at a time, and its handle is its play id.
+// An open sound, and functions for everything that is playing. A decoded sound can have several playbacks at once, each
+// with its own play id. A stream can only have one, whose play id is the stream's handle.
 //
-// No id is ever given out twice. What has ended answers quietly that it doesn't play.
+// Ids are never reused. For a playback that has ended, the functions simply report that it isn't playing.
 class MinaAudio : public Object {
 public:
     enum {
@@ -27,7 +27,7 @@ public:
         MINA_ERR_PLAY_INVALID_PLAY = -10203,
         MINA_ERR_PLAY_NOT_PLAYING = -10205,
         MINA_ERR_PLAY_BAD_CONTEXT = -10208,       // no device is open
-        MINA_ERR_STREAMING_NOT_PLAYING = -10310,  // not yet
+        MINA_ERR_STREAMING_NOT_PLAYING = -10310,  // opened, but never played
         MINA_ERR_LOAD_BUFFER_FULL = -10101,
         MINA_ERR_LOAD_AL_NOT_INIT = -10104,
         MINA_ERR_IO_NOT_FOUND = -10606,
@@ -36,45 +36,45 @@ public:
     static constexpr bool IsSuccess(int ret) { return ret >= MINA_OK; }  // an id, a state or a count
     static constexpr bool IsError(int ret) { return ret < MINA_OK; }
     enum { MINA_STATE_PLAYING = 101, MINA_STATE_PAUSED = 102, MINA_STATE_STOPPED = 103 };
-    enum { MINA_TYPE_NONE = 0, MINA_TYPE_PLAY = 1, MINA_TYPE_STREAMING = 2 };  // of a play
+    enum { MINA_TYPE_NONE = 0, MINA_TYPE_PLAY = 1, MINA_TYPE_STREAMING = 2 };  // returned by GetPlayType
     enum class PLAYTYPE { None, PCMFull, PCMStreaming };
     enum class REWIND_STREAMING_RESULT { Succeed_Initial, Succeed_Seek, Succeed_Open, Failed };
-    using LogFunction = std::function<void(const std::string&)>;  // called from any thread
+    using LogFunction = std::function<void(const std::string&)>;  // can be called on any thread
 
     MinaAudio() = default;
     ~MinaAudio() override { Close(); }
 
-    // What was open is closed first. Why it fails is told to the error sink: another one for who can go on without it.
-    // May be called from any thread.
+    // Closes the previous sound first. Errors are passed to `error`: callers that can do without the sound provide
+    // their own function. Can be called on any thread.
     bool Open(std::string uri, bool streaming, const LogFunction& error = Error);
     static std::unique_ptr<MinaAudio> OpenOneshot(const std::string& uri, bool streaming,
                                                   const LogFunction& error = Error);  // null if it fails
-    // Volumes go from 0 to 1, the pan from 0 on the left to 1 on the right; a stream is always in the centre. Returns
-    // the play id, -1 if it doesn't play. A stream that plays already starts again from there. What the library no
-    // longer has is warned of and closed; but all that was opened before the last CloseAll is refused in silence.
+    // `volume` ranges from 0 to 1, and `pan` from 0 (left) to 1 (right); streams are always centred. Returns the play
+    // id, or -1 if the sound can't be played. A stream that is already playing restarts at `secOffset`. If the sound is
+    // no longer in the library, it is closed with a warning; if CloseAll has closed it, this fails silently.
     int Play(float volume, float pan, float secOffset, bool looping);
-    // Readies a stream to play from its start: where it is, if that is `reused` and goes, or by opening it anew, which
-    // gives it another handle.
+    // Prepares a stream to be played from its start. If `reused` is true, rewinds the open stream if possible.
+    // Otherwise opens the file again, which changes the handle.
     REWIND_STREAMING_RESULT RewindStreaming(bool reused);
-    // And ends what it plays. False if there was nothing to close, or only a stream that no longer played.
+    // Also stops its playbacks. Returns false if nothing was open, or only a stream that wasn't playing.
     bool Close();
 
-    bool IsPlayNoExcept = false;  // it may fail to play without an error line
+    bool IsPlayNoExcept = false;  // if true, Play doesn't report errors
 
-    int Handle() const { return handle_; }  // -1 once it is closed
+    int Handle() const { return handle_; }  // -1 if closed
     int UniqueKey() const { return handle_; }
     const std::string& Uri() const { return uri_; }
     PLAYTYPE PlayType() const { return playType_; }
     const BufferInfo& Info() const { return info_; }
 
-    // Plays a stream that closes itself. Silent while effects are switched off.
+    // Plays a stream that closes itself when it ends. It is silent if sound effects are switched off.
     static int OpenAndPlayOneshotStreaming(const std::string& uri, float volume, float pan, float secOffset,
                                            const LogFunction& error = Error);
     static int StopOneshotPlayings();  // returns how many there were
 
-    // One play, by its id. Where it doesn't play, these return false, 0 seconds or a negative code.
+    // Functions for one playback. If it isn't playing or paused, they return false, 0 seconds or a negative error code.
     static int GetState(int playId);
-    static bool Stop(int playId);  // true whatever it did
+    static bool Stop(int playId);  // always true
     static bool Pause(int playId);
     static bool Resume(int playId);
     static bool SetVolume(int playId, float volume);
@@ -82,7 +82,7 @@ public:
     static bool SetPanning(int playId, float pan);
     static float GetPanning(int playId);
     static bool SetSecTime(int playId, float seconds);
-    static float GetSecTime(int playId);  // what is heard at this moment
+    static float GetSecTime(int playId);  // the position that is audible now
     static float GetSecTimeTotal(int playId);
     static bool SetNormalizedTime(int playId, float part);
     static float GetNormalizedTime(int playId);
@@ -91,43 +91,44 @@ public:
     static bool SetTextTag(int playId, const std::string& tag);
     static std::string GetTextTag(int playId);
     static int GetUniqueKey(int playId);
-    static int mina_is_valid(int playId, int uniqueKey);  // 0 while the id denotes the play that had that key
+    static int mina_is_valid(int playId, int uniqueKey);  // MINA_OK if the playback exists and has that key
     static bool IsValidPlay(int playId, int uniqueKey) { return mina_is_valid(playId, uniqueKey) == MINA_OK; }
     static int GetPlayType(int playId);
-    static int GetPlayIdToBufferId(int playId);              // the handle of the decoded sound that it plays
-    static bool IsValidBuffer(int bufferId, int uniqueKey);  // that sound is still there
+    static int GetPlayIdToBufferId(int playId);              // handle of the decoded sound, or -1 for a stream
+    static bool IsValidBuffer(int bufferId, int uniqueKey);  // whether the decoded sound is still open
 
-    // The library as a whole.
+    // Functions for the whole library.
     static void StartUp(LogFunction verbose, LogFunction warning, LogFunction error);
     static void CleanUp();
-    static std::vector<std::string> GetDeviceList(int& defaultIdx);  // their names
-    // With one of these or, where that does not open, the default device. False for one that isn't in the list.
+    static std::vector<std::string> GetDeviceList(int& defaultIdx);
+    // Opens a device from GetDeviceList or, if that fails, the default device. Returns false if the index is invalid.
     static bool InitAdvanced(int deviceIdx, int bufferMax, int playMax);
-    static bool Init(int bufferMax, int playMax);  // with the default device
-    static bool InitMina();                        // once more, as it was
+    static bool Init(int bufferMax, int playMax);  // opens the default device
+    static bool InitMina();                        // reopens the library with the same settings
     static void TerminateMina();
     static bool IsActivate();
-    static void mina_restore();  // after a time in the background, in which the device may have gone
-    static void Reset();         // ends all plays, and keeps the sounds
+    static void mina_restore();  // looks for a new device if the old one was lost while the game was in the background
+    static void Reset();         // ends all playbacks, but keeps decoded sounds
     static int StopAll();
-    static int StopPCMAll();  // the plays of decoded sounds alone; returns how many
-    static int CloseAll();    // ends one-shots, and lets all decoded sounds go; returns how many
+    static int StopPCMAll();  // stops decoded sounds, but not streams; returns how many
+    static int CloseAll();    // stops one-shot sounds and closes all decoded ones; returns the number of these
     static void PauseAll(bool pause);
     static void SetMasterVolume(float volume);
     static int GetPlayCount();
     static int GetPlayMax();
-    static int QueryIdleCount();  // how many more can play
-    static int GetPlayLimit();    // how many plays the device allows
+    static int QueryIdleCount();  // how many more sounds can play
+    static int GetPlayLimit();    // how many sounds the device can play at once
 
-    // What plays is fed by a thread that looks after it every so many seconds or, without one, by Update.
+    // Playbacks are supplied with data by a thread, every `frameRate` seconds, or by Update if the thread isn't
+    // running.
     static constexpr float UsualFrameRate = 0.025f;
     static bool UpdateAsync(float frameRate);
     static void UpdateAsyncStop();
     static void SetFrameRate(float frameRate);
-    static void UpdateLock(bool lock);  // holds both, until it is released
-    static void Update();               // once a frame
+    static void UpdateLock(bool lock);  // true pauses all updates, false resumes them
+    static void Update();               // call this once a frame
 
-    // While this is switched on, each sound that fails to open or to play is recorded.
+    // A sound that couldn't be opened or played. Recorded while UseErrLogDataList is true.
     struct ErrLogData {
         enum class State { Open, Play };
         State state{};
@@ -139,11 +140,11 @@ public:
         std::string msg;
     };
     static inline std::atomic<bool> UseErrLogDataList = false;
-    static std::vector<ErrLogData> ErrLogBuffer();  // so far
+    static std::vector<ErrLogData> ErrLogBuffer();
     void AppendErrLog(ErrLogData::State state, int ret) const;
     static void AppendErrLogCustom(const std::string& msg);
 
-    static inline LogFunction Verbose, Warning, Error;  // without one, lines go to the log
+    static inline LogFunction Verbose, Warning, Error;  // if not set, messages go to the log
 
 private:
     int Load(std::string& fault);

@@ -25,8 +25,9 @@ static constexpr int silentFrequency = 44100;
 
 static void HearNothing(const char*, int, const char*, int, const char*, ...) {}
 
-// Some 20 ms instead of 70 until a sound is heard, and the desktop may move the game to other headphones: the library
-// reads that from a file alone, once. Where there is no device, it and ALSA would say so in ten lines at each look.
+// Reduces the latency from about 70 to 20 ms, and lets the desktop move the game to other headphones. OpenAL only reads
+// these settings from a file, once. Without a device, OpenAL and ALSA would also print ten lines at each search, so
+// this silences them.
 static void PrepareLibrary() {
     static bool isPrepared = false;
     if (std::exchange(isPrepared, true)) return;
@@ -44,7 +45,7 @@ static void PrepareLibrary() {
 std::vector<std::string> Output::Devices(int& defaultIndex) {
     PrepareLibrary();
     std::vector<std::string> names;
-    const char* name = alcGetString(nullptr, ALC_ALL_DEVICES_SPECIFIER);  // one after the other, then an empty one
+    const char* name = alcGetString(nullptr, ALC_ALL_DEVICES_SPECIFIER);  // null-terminated names, then an empty one
     for (; name && *name; name += names.back().size() + 1) names.emplace_back(name);
     const char* usual = alcGetString(nullptr, ALC_DEFAULT_ALL_DEVICES_SPECIFIER);
     const auto found = std::find(names.begin(), names.end(), usual ? usual : "");
@@ -52,7 +53,8 @@ std::vector<std::string> Output::Devices(int& defaultIndex) {
     return names;
 }
 
-// Null if there is none. The library has one that plays to nobody, which would wake up 500 times a second for it.
+// Returns null if there is no real device. OpenAL's own "No Output" device would wake up 500 times a second for
+// nothing.
 static ALCdevice* OpenReal(const std::string& name) {
     ALCdevice* device = name.empty() ? nullptr : alcOpenDevice(name.c_str());
     if (!device && !name.empty()) Log("the sound device {} does not open", name);
@@ -123,7 +125,7 @@ int Output::PlayLimit() const {
 
 void Output::Step() {
     Frame frames[1024];
-    if (isSilent_ && Heard() - Taken() > 10) start_ += Heard() - Taken();  // after a standstill, it doesn't catch up
+    if (isSilent_ && Heard() - Taken() > 10) start_ += Heard() - Taken();  // after a freeze, skip the missed time
     const int64_t due = isSilent_ ? std::llround(Heard() * silentFrequency) : 0;
     while (taken_ < due) {
         const auto count = static_cast<int>(std::min<int64_t>(due - taken_, std::size(frames)));
@@ -131,7 +133,7 @@ void Output::Step() {
         if (sink_) sink_({frames, frames + count});
         taken_ += count;
     }
-    Heard();  // the more often it looks, the better it knows
+    Heard();  // each call improves its estimate
 }
 
 double Output::Taken() const {
@@ -140,19 +142,20 @@ double Output::Taken() const {
     return static_cast<double>(clock) * 1e-9;
 }
 
-// Right after a step, the device's clock lies highest over the platform's: that is the line to keep to. It is the best
-// of the last one or two seconds, since the two clocks drift apart. The way there is gentle, and never backwards.
+// The device's clock advances in steps, so it is furthest ahead of the platform's clock right after a step. That lead
+// is the target for `offset_`. Only the last one or two seconds count, because the clocks drift apart. The offset
+// changes gradually, so that time doesn't run backwards.
 double Output::Heard() {
     const double now = PlatformClock::now();
     if (isSilent_) return now - start_;
-    ALCint64SOFT clock[2]{};  // what it took, and how long until the last of that is heard
+    ALCint64SOFT clock[2]{};  // time of the sound delivered so far, and its latency, in nanoseconds
     alcGetInteger64vSOFT(device_, ALC_DEVICE_CLOCK_LATENCY_SOFT, 2, clock);
     const double seen = static_cast<double>(clock[0] - clock[1]) * 1e-9 - now;
     if (now - bestSince_ > 1) bestBefore_ = std::exchange(best_, seen), bestSince_ = now;
     best_ = std::max(best_, seen);
     const double error = std::max(best_, bestBefore_) - offset_;
     const double gently = 0.05 * (now - std::exchange(seenAt_, now));
-    const bool lost = std::abs(error) > 0.05;  // at the start, and after a standstill
+    const bool lost = std::abs(error) > 0.05;  // at the start, or after a freeze
     offset_ += lost ? error : std::clamp(error, -gently, gently);
     return now + offset_;
 }

@@ -12,39 +12,39 @@
 namespace velmorine {
 
 struct OutputFault {
-    int result = 0;                 // that of MinaAudio
-    int alcError = 0, alError = 0;  // the sound library's own numbers
+    int result = 0;                 // error code of MinaAudio
+    int alcError = 0, alError = 0;  // error codes of OpenAL
 };
 
-// The device that plays. Without a sound card it is one of our own, which takes sound as fast as a real one and lets it
-// go.
+// A sound device. Without a sound card, a silent one takes its place, which consumes sound at the same speed and
+// discards it.
 class Output {
 public:
-    // When this is set, the next device is moved by hand: it takes sound as the platform's clock goes on, in each Step,
-    // and hands it over here.
+    // For tests. If this is set when a device is opened, the device is simulated: each Step consumes as much sound as
+    // the platform's clock has advanced, and passes it to this function.
     static inline std::function<void(std::span<const Frame>)> byHand;
 
-    // How many pieces of 6 ms a real device holds ready. Said before the first one is asked for.
+    // Number of 6 ms buffers in a real device. Must be set before the first call of Devices or Find.
     static inline int pieces = 4;
 
-    static std::vector<std::string> Devices(int& defaultIndex);  // by their names
-    // That device; the default one for an empty name, or where that one is gone. Null if there is none. It can take a
-    // while, on any thread.
+    static std::vector<std::string> Devices(int& defaultIndex);
+    // Opens the named device, or the default device if the name is empty or the device is unavailable. Returns null if
+    // there is no device. This can take a while, and works on any thread.
     static std::unique_ptr<Output> Find(const std::string& device);
-    static std::unique_ptr<Output> Silence();      // our own; null if even that fails
-    static inline thread_local OutputFault fault;  // of the last one that this thread could not open
+    static std::unique_ptr<Output> Silence();      // opens a silent device; null if even that fails
+    static inline thread_local OutputFault fault;  // why this thread last failed to open a device
     ~Output();
-    void Use(float volume);  // what plays from now on plays here, and all of it so loud
+    void Use(float volume);  // makes this device the output for new playbacks, and sets the master volume
 
     void Step();
     bool IsByHand() const { return static_cast<bool>(sink_); }
-    bool IsSilent() const { return isSilent_; }  // no real device: it takes sound in Step alone
+    bool IsSilent() const { return isSilent_; }  // not a real device, so only Step consumes sound
     bool IsConnected() const;
-    int PlayLimit() const;  // how many plays it mixes
+    int PlayLimit() const;  // how many sounds it can play at once
 
-    // Both in seconds of the device's own clock, which counts the sound that it was given.
+    // Both are in seconds on the device's own clock, which counts the sound delivered to it.
     double Taken() const;
-    double Heard();  // what leaves the speakers at this moment
+    double Heard();  // what the speakers are playing now
 
 private:
     Output() = default;
@@ -54,10 +54,12 @@ private:
     ALCcontext* context_ = nullptr;
     bool isSilent_ = false;
     std::function<void(std::span<const Frame>)> sink_;
-    double start_ = 0;  // when it opened, and what it took since then, while it is silent
+    // For a silent device: when it was opened, and how many frames it has consumed.
+    double start_ = 0;
     int64_t taken_ = 0;
 
-    // The device's clock moves in steps, and `Heard` is it less this, carried on by the platform's clock.
+    // For a real device, `Heard` returns the platform's time plus `offset_`, because the device's clock advances in
+    // steps.
     double offset_ = 0, seenAt_ = 0;
     double best_ = -std::numeric_limits<double>::infinity(), bestBefore_ = best_, bestSince_ = 0;
 };

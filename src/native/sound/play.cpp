@@ -45,8 +45,8 @@ double Play::Inside(double seconds) const {
 void Play::Start(double seconds) {
     Clear();
     reached_ = seconds = Inside(seconds);
-    // What is given to the device now is heard later. From the middle on, that much is left out, so that the sound is
-    // where it was told to be; at its beginning nothing is.
+    // Sound that is sent to the device now is heard after a delay. When starting in the middle, this skips as much
+    // sound as the delay, so that the position is right once it is heard. At the beginning, nothing is skipped.
     output_->Step();
     const double first = seconds > 0 ? std::max(seconds + output_->Taken() - output_->Heard(), 0.0) : 0;
     queueStart_ = std::llround(first * rate_);
@@ -93,7 +93,7 @@ void Play::Feed(int most) {
 
 void Play::Step() {
     if (state_ != Playing) return;
-    Seconds();  // a device that is lost no longer tells where it was
+    Seconds();  // saves the position, which a lost device can no longer report
     int done = 0;
     for (alGetSourcei(source_, AL_BUFFERS_PROCESSED, &done); done > 0; --done, --queued_) {
         unsigned buffer;
@@ -107,14 +107,14 @@ void Play::Step() {
     int state = AL_PLAYING;
     alGetSourcei(source_, AL_SOURCE_STATE, &state);
     if (state == AL_PLAYING) return;
-    if (queued_ > 0) alSourcePlay(source_);  // it was not fed in time
+    if (queued_ > 0) alSourcePlay(source_);  // it ran out of data and stopped
     else state_ = Stopped;
 }
 
 double Play::Seconds() {
     if (state_ == Playing) {
         int state = AL_PLAYING;
-        int64_t at[2]{};  // frames since the queue's start, in 1/2^32, and the device's clock at that moment
+        int64_t at[2]{};  // offset in the queue in frames (32.32 fixed point), and the device's clock then in ns
         alGetSourcei64vSOFT(source_, AL_SAMPLE_OFFSET_CLOCK_SOFT, at);
         alGetSourcei(source_, AL_SOURCE_STATE, &state);
         const double given = (static_cast<double>(queueStart_) + std::ldexp(at[0], -32)) / rate_;
@@ -134,7 +134,8 @@ void Play::SetVolume(float volume) {
     SetPan(pan_);
 }
 
-// The two sides stand at 30 degrees. Off the centre, the farther one moves towards the nearer, where they add up.
+// In the centre, the channels are 30 degrees to the left and right. Panning moves the farther channel towards the
+// nearer one, and lowers the volume because both add up there.
 void Play::SetPan(float pan) {
     pan_ = std::clamp(pan, 0.f, 1.f);
     const float side = static_cast<float>(M_PI / 6);

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// One sound on its way to the device, in pieces that are read a little ahead.
+// One playback of a sound. It sends the sound to the device in pieces, which are read slightly ahead.
 class Play {
 public:
     enum State { New = -10310, Playing = 101, Paused = 102, Stopped = 103 };
@@ -15,8 +15,8 @@ public:
     Play(const Play&) = delete;
     Play& operator=(const Play&) = delete;
 
-    void MoveTo(Output& output);  // and go on there; the device before is gone
-    void Start(double seconds);   // from there, wherever it is
+    void MoveTo(Output& output);  // continues there; the previous device is gone
+    void Start(double seconds);   // plays from this position, even if already playing
     void Pause();
     void Resume();
     void Stop();
@@ -24,23 +24,23 @@ public:
 
     State state() const { return state_; }
     bool IsActive() const { return state_ == Playing || state_ == Paused; }
-    double Seconds();  // that are heard at this moment
+    double Seconds();  // the position that is audible now
     void SetSeconds(double seconds);
     double Length() const { return static_cast<double>(reader_->length) / rate_; }
     const BufferInfo& Info() const { return reader_->info; }
     void SetVolume(float volume);
     float volume() const { return volume_; }
-    void SetPan(float pan);  // 0 left, 1 right
+    void SetPan(float pan);  // 0: left, 1: right
     float pan() const { return pan_; }
 
     bool loop = false;
     std::string tag;
-    const int sound;  // the decoded one that it plays, -1 for a stream
+    const int sound;  // id of the decoded sound, or -1 for a stream
 
 private:
     static constexpr int pieces = 4, piecesAtOnce = 2;
     static constexpr double pieceSeconds = 0.25;
-    double Inside(double seconds) const;  // where in the sound that is
+    double Inside(double seconds) const;  // wraps the position if looping, otherwise limits it to the length
     void Feed(int most);
     void Clear();
     void Attach();
@@ -52,10 +52,10 @@ private:
     float volume_ = 1, pan_ = 0.5;
     unsigned source_ = 0;
     std::array<unsigned, pieces> buffers_{};
-    int queued_ = 0;  // pieces, from `oldest_` on
+    int queued_ = 0;  // number of pieces in the queue, the first of which is `oldest_`
     int oldest_ = 0;
-    int64_t queueStart_ = 0;  // frames from the sound's start to the oldest piece; loops count on
-    double reached_ = 0;      // seconds, counted like that
+    int64_t queueStart_ = 0;  // position of the oldest piece in frames; when looping, it keeps increasing
+    double reached_ = 0;      // last known position in seconds, which also keeps increasing
 };
 
 }

@@ -15,7 +15,7 @@ std::string BufferInfo::ToString() const {
                        channelCount, bitrate, secTimeLength, pcmSizePerSec);
 }
 
-// Rounds by cutting a number above 0, which the compiler does for several samples at once.
+// Rounds by truncating a positive number, because the compiler can vectorise that.
 static int16_t Sample(float level) {
     const float above = level * 32768 + 32768.5f;
     return static_cast<int16_t>(static_cast<int>(above > 0 ? above < 65535 ? above : 65535 : 0) - 32768);
@@ -54,7 +54,7 @@ public:
                 .bitrate = static_cast<int>(ov_bitrate(&file_, -1)),
                 .secTimeLength = static_cast<float>(length) / static_cast<float>(format.rate),
                 .pcmSizePerSec = static_cast<int>(format.rate) * bytesPerFrame};
-        // The decoder must not be asked again where it could not begin: it would then go on with half of its tables.
+        // If the decoder fails at the start, its tables are incomplete, and it must not be used again.
         Frame first;
         if (Read({&first, 1}) == 0) return "it holds no sound";
         Seek(0);
@@ -68,7 +68,7 @@ public:
             float** sides;
             const int most = static_cast<int>(std::min<size_t>(frames.size() - count, 1 << 20));
             const long got = ov_read_float(&file_, &sides, most, &part);
-            if (got == OV_HOLE) continue;  // something is missing there; what follows is sound again
+            if (got == OV_HOLE) continue;  // data is missing here, but the rest can be decoded
             if (got <= 0) break;
             const float *left = sides[0], *right = sides[info.channelCount - 1];
             Frame* to = &frames[count];

@@ -7,29 +7,30 @@
 
 namespace velmorine {
 
-struct Frame {  // one sample of each side
+struct Frame {  // one sample per channel
     int16_t left, right;
 };
 
 struct BufferInfo {
-    int pcmSize = 0;  // bytes, decoded
+    int pcmSize = 0;  // decoded size in bytes
     int frequency = 0, channelCount = 0, bitrate = 0;
     float secTimeLength = 0;
     int pcmSizePerSec = 0;
     std::string ToString() const;
 };
 
-// Reads a sound from wherever it stands.
+// Reads the frames of a sound, starting at the current position.
 class SampleReader {
 public:
     virtual ~SampleReader() = default;
-    virtual size_t Read(std::span<Frame> frames) = 0;  // fewer only at the end
+    virtual size_t Read(std::span<Frame> frames) = 0;  // returns fewer frames only at the end
     virtual void Seek(int64_t frame) = 0;
     BufferInfo info;
     int64_t length = 0;  // frames
 };
 
-// Decodes an Ogg Vorbis file while it reads. Null, and what is wrong, for one that it can't.
+// Decodes an Ogg Vorbis file while it is being read. If that is impossible, returns null and sets `fault` to the
+// reason.
 std::unique_ptr<SampleReader> OpenVorbis(std::string bytes, std::string& fault);
 
 struct DecodedSound {

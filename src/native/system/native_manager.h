@@ -4,9 +4,9 @@
 
 namespace velmorine {
 
-// Dialogs of the platform itself, for when the game can't draw its own.
+// Dialogs of the operating system, for when the game can't draw its own.
 struct MNativeManager {
-    // Shown by whoever has a window; nothing happens while nobody does.
+    // Set by the application. Until then, no dialogs are shown.
     static inline std::function<void(const std::string& title, const std::string& message, const std::string& button)>
         nativeBinder;
 

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// Texts and numbers that the system and the application's settings give to the game, each under a key.
+// Texts and numbers that the operating system and the application's settings provide to the game, by key.
 class SystemBridge {
 public:
     enum Key {
@@ -15,13 +15,13 @@ public:
         SYSBRIDGE_KEY_BUNDLE_IDENTIFIER = 1,
         SYSBRIDGE_KEY_BUNDLE_VERSION = 2,
         SYSBRIDGE_KEY_BUNDLE_VERSION_CODE = 3,  // int32_t
-        SYSBRIDGE_KEY_CIPHER = 100,             // key text of the ciphers and of the web view's channel
+        SYSBRIDGE_KEY_CIPHER = 100,             // encrypts requests, tables and messages of web pages
     };
     template <class Value> using Provider = std::function<std::optional<Value>(int key)>;
 
     static void Open() { opened_ = true; }
     static void Close() { opened_ = false; }
-    // One for each type of value: std::string, int32_t, uint32_t, int64_t, uint64_t, float or double.
+    // Each type of value has one provider. Types: std::string, int32_t, uint32_t, int64_t, uint64_t, float or double.
     template <class Value> static void Register(Provider<Value> provider) { provider_<Value> = std::move(provider); }
 
     static std::string CopyStringManaged(int key) { return Get<std::string>(key, ""); }
@@ -47,7 +47,7 @@ private:
     template <class Value> static inline Provider<Value> provider_;
 };
 
-// Provides the texts from the application's settings. Some are secret: none is ever logged.
+// Provides texts from the application's settings. Some are secret, so they must never be logged.
 class QVNative {
 public:
     static void SetText(int key, std::string text) { texts_[key] = std::move(text); }
