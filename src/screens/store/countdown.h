@@ -7,12 +7,12 @@
 
 namespace velmorine {
 
-// Tells on the text beside it how long an offer still lasts, and says once that it is over. It is set anew with each
-// offer that its place shows, and then only that one counts.
+// Shows the time left of an offer in the text of its object, and calls `over` once when the offer has ended. Run()
+// replaces the previous offer, because list cells are reused.
 class Countdown : public host::Component {
 public:
     using Text = std::function<std::string(Ticks left)>;
-    static std::string OfStore(Ticks left);  // in its two largest units
+    static std::string OfStore(Ticks left);  // in the two largest units, such as days and hours
 
     void Run(DateTime end, std::function<void()> over = {}, Text text = &OfStore);
     void Stop() { over_ = {}, text_ = {}; }

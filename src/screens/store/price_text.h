@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// A price in real money as the player's shop would write it: "$9.99", "₩12,000". What costs nothing says so.
+// Formats a price in real money, such as "$9.99" or "₩12,000". If it is 0, returns "free" in the player's language.
 std::string PriceText(double price, const std::string& currencyCode);
 
 }

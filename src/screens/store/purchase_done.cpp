@@ -29,8 +29,8 @@ static int TextsOf(int code, bool isCash) {
 }
 
 host::Routine PlayPurchaseDone(Purchase purchase, PurchaseDone how) {
-    if (purchase.code == ResponseCode::OK || !purchase.granted.empty())  // all of it may lie in the message box
-        co_await ShowGranted(purchase.granted, how);
+    // `granted` may be empty because all cards went to the message box. ShowGranted tells the player about that, too.
+    if (purchase.code == ResponseCode::OK || !purchase.granted.empty()) co_await ShowGranted(purchase.granted, how);
     if (how.isGift && purchase.code == ResponseCode::OK) co_return;
     switch (purchase.code) {
         case ResponseCode::NOT_ENOUGH_DIAMOND:

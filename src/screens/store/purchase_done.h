@@ -4,14 +4,14 @@
 
 namespace velmorine {
 
-// Shows what a purchase has brought, and then what came of it. Who has too few diamonds, and wants some, is led to them
-// in the store.
+// Shows the purchased items, and then a message with the result. If the player has too few diamonds, it offers to open
+// the diamond store.
 //     co_await PlayPurchaseDone(co_await StoreControl::BuyRuby(*product));
 struct PurchaseDone {
-    bool isInOrder = true;  // each thing by itself, as it was granted; else all of a kind together
-    bool isCash = false;    // it has a price in real money
-    bool isGift = false;    // it had none, and was not asked for: what it holds says enough
-    bool isEvent = false;   // an event has added the bonus
+    bool isInOrder = true;  // each item separately, as it was granted; false: one sum for each type
+    bool isCash = false;    // has a price in real money
+    bool isGift = false;    // free: no message follows the items
+    bool isEvent = false;   // an event has added `bonusQuantity`
     int bonusQuantity = 0;
 };
 host::Routine PlayPurchaseDone(Purchase purchase, PurchaseDone how = {});

@@ -49,7 +49,7 @@ void OfferPopup::OnTodayCheck() {
 }
 
 void OfferPopup::OnBack() {
-    PlaySound(PopupSoundType::Close);  // as its button does
+    PlaySound(PopupSoundType::Close);  // the same sound as for the close button
     MessagePopup::OnBack();
 }
 

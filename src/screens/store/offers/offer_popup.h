@@ -8,16 +8,16 @@
 
 namespace velmorine {
 
-// Something on offer for this player alone.
+// An offer for this player only.
 class OfferItem : public StoreItem {
 public:
     struct Param : StoreItem::Param {
         int16_t code = 0;
-        int cards = 0;      // that come with it
-        std::string count;  // how many of how many he has bought; empty: there is no limit
+        int cards = 0;      // number of cards included
+        std::string count;  // purchases so far and the limit, such as "1 / 3"; empty: unlimited
         bool isSoldOut = false, isGift = false;
-        std::optional<DateTime> end;  // until then
-        std::string remaining;        // or in other words
+        std::optional<DateTime> end;  // shown as a countdown
+        std::string remaining;        // shown if there is no `end`
         std::string detail, analytics;
     };
     void Refresh(const Param& param);
@@ -32,25 +32,25 @@ public:
 
 private:
     void OnDetail() { onDetail(); }
-    Ref<host::Group> product;  // fades once it can't be bought
+    Ref<host::Group> product;  // faded when sold out
     Ref<host::Text> count;
     Ref<Countdown> timeLimit;
     Ref<host::SceneObject> soldOut, btnDetail;
 };
 
-// What a store of offers shows by itself. The player may say that he has seen enough of it today.
+// A store that opens automatically to show special offers. The player can hide it for the rest of the day.
 class OfferPopup : public MessagePopup {
 public:
-    enum class EVENT { CardDetails, Percentage, Buy, Detail };  // the last two with the number of an offer
+    enum class EVENT { CardDetails, Percentage, Buy, Detail };  // Buy and Detail carry the index of an offer
     struct Param : MessagePopup::Param {
-        std::function<std::vector<OfferItem::Param>()> offers;  // those of this moment
+        std::function<std::vector<OfferItem::Param>()> offers;  // returns the current offers
     };
     struct Result : Popup::Result {
-        bool isToday = false;  // not again today
+        bool isToday = false;  // the player doesn't want to see it again today
     };
     const OfferItem::Param* Offer(int index) const;
     bool IsSoldOut() const { return std::ranges::all_of(offers_, &OfferItem::Param::isSoldOut); }
-    Ref<host::Job> purchase;  // one after the other
+    Ref<host::Job> purchase;  // the purchase in progress; only one at a time
 
     static void Fields(auto& f) {
         using T = OfferPopup;

@@ -49,7 +49,7 @@ std::vector<OfferItem::Param> ComebackItems() {
     return items;
 }
 
-// Only for that does a store open by itself: all else is for real money, which nobody takes.
+// These stores only open automatically if something is free. All other offers cost real money, which isn't accepted.
 bool HasGift(const std::vector<OfferItem::Param>& items) {
     return std::ranges::any_of(items, [](auto& item) { return item.isGift && !item.isSoldOut; });
 }
@@ -58,7 +58,7 @@ bool HasGift(const std::vector<OfferItem::Param>& items) {
 
 host::Routine ConditionStorePresenter::Run() {
     if (!StoreControl::IsAvailableConditionStore()) co_return Close(true);
-    StoreControl::BuyConditionItemMap.clear();  // of the last time, however that ended
+    StoreControl::BuyConditionItemMap.clear();  // left over from the last time, which may have been interrupted
     const auto offers = std::make_shared<std::vector<ConditionOffer*>>(StoreControl::GetConditionStoreItemList());
     if (!HasGift(ItemsOf(*offers))) co_return Close(true);
     for (const ConditionOffer* offer : *offers)

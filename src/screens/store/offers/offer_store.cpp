@@ -30,7 +30,7 @@ static host::Routine Trade(Ref<OfferPopup> popup, OfferStore store, OfferItem::P
         if (popup) popup->Refresh();
     }
     co_await PlayPurchaseDone(std::move(purchase), {.isCash = true, .isGift = offer.isGift});
-    if (popup && popup->IsSoldOut()) popup->Close();  // there is nothing left to look at
+    if (popup && popup->IsSoldOut()) popup->Close();
 }
 
 static host::Routine ShowDetail(Ref<OfferPopup> popup, std::string detail) {

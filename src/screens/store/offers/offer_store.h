@@ -5,23 +5,23 @@
 
 namespace velmorine {
 
-// A store that opens by itself, and sells for real money. Two kinds of it differ in this:
+// The differences between the two stores that open automatically and sell for real money.
 struct OfferStore {
     const char* layout;
     int texts;
-    const char* tracked;  // as which its purchases are counted
+    const char* tracked;  // name of the analytics event for its purchases
     CashStore cash;
     std::function<std::vector<OfferItem::Param>()> offers;
     std::function<void(int16_t code)> bought;
 };
 host::Async<OfferPopup::Result> ShowOffers(OfferStore store);
 
-// What the player is offered for something that he has done.
+// Offers that appear when the player has done something often enough.
 class ConditionStorePresenter : public IPresenter {
     host::Routine Run() override;
 };
 
-// What he is offered because he has come back.
+// Offers for players who return after a long break.
 class ComebackUserStorePresenter : public IPresenter {
     host::Routine Run() override;
 };

@@ -7,29 +7,29 @@
 
 namespace velmorine {
 
-// A card that somebody has just been given: it comes face down, and he turns it. Its back tells a grade, which may jump
-// up at the first touch. S and R are turned by whoever listens: they have a scene of their own.
+// A card that the player has just received. It appears face down, and a touch turns it. The grade on its back may rise
+// at the first touch. Cards of grade S and R are revealed by the listener, in a scene of their own.
 class AppearCardUnitView : public View {
 public:
     struct Param {
-        CardGrade grade{}, gradePrev{};  // its own, and what its back lets one believe
+        CardGrade grade{}, gradePrev{};  // the actual grade, and the one that the back shows first
         CardLargeView::Param cardParam;
         WWWFile::DownloadPath albumPath;
         std::string themeName, artistName;
-        bool isMark = false;  // the card book has it already
+        bool isMark = false;  // whether the card is in the player's card book
     };
     using Listener = std::function<void(PopupSoundType sound, AppearCardUnitView& card)>;
 
     void Ready(const Param& param, Listener listener);
     void Appear();
     void OnTouch();
-    void Complete();  // face up, at once
-    void Skip();      // the same, whatever it is doing
+    void Complete();  // shows the face at once
+    void Skip();      // likewise, even if the card hasn't appeared yet
     void SetInfoVisible(bool visible);
     bool IsCompleted() const { return isCompleted_; }
     const Param& param() const { return param_; }
 
-    void OnEvent(const std::string& event);  // of its clips: "jackpot" and "turn"
+    void OnEvent(const std::string& event);  // from its clips: "jackpot" and "turn"
 
     static void Fields(auto& f) {
         using T = AppearCardUnitView;
@@ -44,11 +44,11 @@ private:
     host::Routine PlayClip(std::string name, std::function<void()> done);
 
     Ref<host::Button> button;
-    Ref<host::Clips> anim;  // appear, jackpot, turn, and how it rests after them
+    Ref<host::Clips> anim;  // "appear", "jackpot", "turn" and "rest"
     Ref<host::Image> back;
     Ref<SpritesComponent> backSprites;  // by grade
-    Ref<host::Graphic> aura;            // the light behind the back, in the colour of its grade
-    Ref<host::SceneObject> rare;        // what glitters on a back of S and R
+    Ref<host::Graphic> aura;            // the glow behind the back, in the colour of its grade
+    Ref<host::SceneObject> rare;        // glitter on the back of S and R cards
     Ref<CardLargeView> card;
     Ref<host::SceneObject> info, mark;
     Ref<host::RawImage> album, gradeImage;

@@ -69,7 +69,7 @@ void CardGetPopup::OnNext(bool isPlaySound) {
 }
 
 bool CardGetPopup::OnClickOverride(host::SceneObject* clicked) {
-    if (clicked == &btnOk->object()) OnNext(false);  // the click has its sound
+    if (clicked == &btnOk->object()) OnNext(false);  // no sound: the click has already played one
     return false;
 }
 
@@ -108,7 +108,7 @@ void CardGetPopup::ShowCardAppearLayout(int index) {
 }
 
 host::Routine CardGetPopup::OnTask() {
-    const auto isSeen = [this] { return selectedLayout->object().visible; };  // no card has the scene for itself
+    const auto isSeen = [this] { return selectedLayout->object().visible; };  // false while an S or R card is shown
     co_await host::RealSeconds(0.2);
     for (AppearCardUnitView* card : Cards()) {
         co_await host::Seconds(selectedLayout->interval);
@@ -165,7 +165,7 @@ void CardGetPopup::OnSkip() {
 }
 
 void CardGetPopup::CompleteLayout() {
-    constexpr int messageBox = 10;  // the lobby's state in which gifts are opened: its own window is behind this one
+    constexpr int messageBox = 10;  // LobbyScene::StateType::Message, with the message box behind this popup
     const auto& param = GetParam<Param>();
     const bool isLast = currentIndex >= maxCount;
     if (param.voiceURI) OnVoice();

@@ -5,33 +5,33 @@
 
 namespace velmorine {
 
-// Cards that the player has just been given: first the closed pack, if they came in one, then page by page, each face
-// down until he turns it.
+// Shows cards that the player has received. If they came in a pack, it has to be opened first. Then the cards appear
+// page by page, face down until the player turns them.
 class CardGetPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Card_Get";
     enum class PackType { Sheet, Normal, Premium };
     enum class EventType { Equip, AD };
-    struct Param : Popup::Param {  // btnOkText is for the last page
+    struct Param : Popup::Param {  // `btnOkText` is for the last page
         std::string skipText, touchPackText, touchCardText, btnNextText, btnEquipText, btnInfoText;
         ItemCategory itemType = ItemCategory::None;
-        int itemSpriteIndex = -1;  // of the pack; below 0: there is none
+        int itemSpriteIndex = -1;  // image of the closed pack; negative: no pack
         std::vector<AppearCardUnitView::Param> unitParams;
         bool isAutoEquip = false, isTutorial = false;
-        bool isGacha = false;  // it follows the opening, whose music ends with it
+        bool isGacha = false;  // opened by GachaPopup, whose music ends with this popup
         WWWFile::DownloadPath voiceURI;
-        std::function<void()> callback;  // for the opening, see GachaPopup
+        std::function<void()> callback;  // for GachaPopup, which calls it at the end
         std::string adText;
         bool isAd = false;
-        bool hasMore = false;  // packs: whoever skips this one skips them all
+        bool hasMore = false;  // more packs follow, and skipping this one skips them all
     };
     struct Result : Popup::Result {
         bool skipsAll = false;
     };
 
-    // A page: the places of so many cards, in the order in which they come.
+    // The layout of a page with a fixed number of cards, which appear in the order of `rectTransforms`.
     struct Layout : host::Component {
-        float touchY = 0, interval = 0.1f;  // where the hint stands; seconds between two cards
+        float touchY = 0, interval = 0.1f;  // y position of the hint; seconds between two cards
         std::vector<Ref<host::SceneObject>> rectTransforms;
         static void Fields(auto& f) {
             Component::Fields(f), f("touchY", &Layout::touchY), f("interval", &Layout::interval);
@@ -39,10 +39,10 @@ public:
         }
     };
 
-    void OnNext(bool isPlaySound);  // opens the pack, shows the next page, or ends
+    void OnNext(bool isPlaySound);  // opens the pack, shows the next page or closes the popup
     void OnSkip(), OnInfo(), OnEquip(), OnClickedAD();
     void OnBack() override;
-    void OnEvent();  // of a special scene: now the card is seen
+    void OnEvent();  // from the clip that reveals an S or R card: shows the card
 
     static void Fields(auto& f) {
         using T = CardGetPopup;
@@ -60,7 +60,7 @@ private:
     void OnPopupDidStart() override;
     void OnClose() override;
     bool OnClickOverride(host::SceneObject* clicked) override;
-    OpenCardPackView* Pack() const;  // null for cards without one
+    OpenCardPackView* Pack() const;  // null if the cards didn't come in a pack
     void OpenPack();
     void HideAll();
     void ShowCardAppearLayout(int index);
@@ -73,20 +73,20 @@ private:
     Ref<host::Image> background;
     Ref<SpritesComponent> backgroundSprites;  // by PackType
     Ref<OpenCardPackView> packNormal, packPremium;
-    Ref<host::SceneObject> bufferBase;             // holds the cards that no page shows
-    std::vector<Ref<AppearCardUnitView>> buffers;  // for the places of any page, by their numbers
-    std::vector<Ref<Layout>> layouts;              // of 1 card, of 2 and so on
+    Ref<host::SceneObject> bufferBase;             // parent of the cards that aren't on the page
+    std::vector<Ref<AppearCardUnitView>> buffers;  // reused on each page, in the order of its positions
+    std::vector<Ref<Layout>> layouts;              // for 1 card, 2 cards and so on
     Ref<host::Text> touch;
     Ref<ExpandButton> btnSkip, btnInfo, btnEquip, btnAd;
-    Ref<host::Clips> flash;  // light that covers a change
+    Ref<host::Clips> flash;  // a white flash that hides transitions
     Ref<CardLargeView> specialCard;
     Ref<host::Clips> specialAnimR, specialAnimS;
     Ref<host::SceneObject> specialR, specialS;
     int shuffleCount = 5;
 
-    std::vector<AppearCardUnitView*> Cards() const;  // of the page
+    std::vector<AppearCardUnitView*> Cards() const;  // on the current page
     PackType packType = PackType::Sheet;
-    int currentIndex = 0, maxCount = 0;  // cards that had their page, and all
+    int currentIndex = 0, maxCount = 0;  // cards shown so far, and in total
     Ref<Layout> selectedLayout;
     Ref<host::Job> page_;
     Ref<AppearCardUnitView> special_;

@@ -20,7 +20,7 @@ WWWFile::DownloadPath AlbumPath(const Card& card) {
     return album ? album->ImageLargePath() : WWWFile::DownloadPath();
 }
 
-// A premium pack may be too modest about a card, which then jumps up as it is touched.
+// In premium packs, the back of a card may show a lower grade at first, which rises when the card is touched.
 AppearCardUnitView::Param UnitParam(const Card& card, bool isPremium) {
     return {.grade = card.Grade(),
             .gradePrev = isPremium ? CardGradeDataWrapper::CheckRare(card.Grade()) : card.Grade(),
@@ -40,7 +40,7 @@ host::Routine Preload(CardList cards) {
     co_await PreloadControl::PreloadTexture(packPictures);
 }
 
-// Without it, the opening is silent.
+// Downloads the music of the opening, which is silent without it.
 host::Routine WaitDownloadBGM() {
     const auto music = ExtraResourceDataWrapper::GetPath(ExtraResourceCodes::GOCHA_BGM);
     if (!music) co_return;
@@ -61,7 +61,7 @@ CardGetPopup::Param CardGetParam(const ProvideControl::CardRaw& raw, const Provi
     param.skipText = text(LocaleType::Button, 4);
     param.touchPackText = text(LocaleType::Message, 0), param.touchCardText = text(LocaleType::Message, 1);
     param.itemType = raw.ItemType, param.itemSpriteIndex = raw.PackSpriteIndex;
-    param.recycle = false;  // whatever it was broken off in, the next one begins anew
+    param.recycle = false;  // a reused popup could still be in the middle of an interrupted animation
     param.isAutoEquip = info.isAutoEquip, param.isTutorial = info.isTutorial;
     for (const CardRef& card : raw.Cards)
         if (card) param.unitParams.push_back(UnitParam(*card, raw.ItemType == ItemCategory::CardPackPremium));
@@ -78,7 +78,7 @@ static host::Routine OpenWithShow(CardGetPopup::Param param) {
     co_await seen;
 }
 
-// True: he wants to see no more of them like this.
+// Shows the cards without the opening sequence. Returns true if the player skips all remaining packs.
 static host::Async<bool> OpenPlainly(CardGetPopup::Param param) {
     Answer<bool> isSkipped;
     Popup::OpenByScene(CardGetPopup::layout, std::move(param),
@@ -99,7 +99,7 @@ host::Routine OpenCardPacks(ProvidePresenter::CardPacks packs, ProvidePresenter:
             param.voiceURI = std::exchange(voice, {}), param.hasMore = packs.size() > 1;
             isSkipped = co_await OpenPlainly(std::move(param));
         }
-        PreloadControl::Forget(packPictures);  // they are large, and a pack is seen once
+        PreloadControl::Forget(packPictures);  // they are large, and each pack is shown only once
         if (!isSkipped) packs.pop_front();
     }
     if (!packs.empty()) co_await Show<CardsGotPopup>(CardsGotPopup::Of(packs), CardsGotPopup::texts);

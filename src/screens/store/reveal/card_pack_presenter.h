@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Shows the cards of each pack, and those that came without one, until the player has seen them. What was bought, and
-// the first cards of a new player, get the whole show; all others can be skipped together. See ProvidePresenter.
+// Shows the cards of one pack after another, and ends when the player has seen them. Purchased packs and the cards of
+// the tutorial have an opening sequence. All others can be skipped together. ProvidePresenter calls this.
 host::Routine OpenCardPacks(ProvidePresenter::CardPacks packs, ProvidePresenter::Info info,
                             WWWFile::DownloadPath voice);
 

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// All cards of many packs at once, the best first.
+// Lists the cards of several packs, highest grade first.
 class CardsGotPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Cards_Got";

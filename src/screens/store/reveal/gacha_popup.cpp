@@ -14,7 +14,7 @@ void GachaPopup::OnPopupDidStart() {
     SoundControl::PlayMusic(ExtraResourceDataWrapper::GetPath(ExtraResourceCodes::GOCHA_BGM), SoundControl::BGM_VOLUME);
     CardGrade best{};
     for (auto& card : GetParam<CardGetPopup::Param>().unitParams)
-        if (card.grade <= CardGrade::R) best = std::max(best, card.grade);  // N has no show of its own
+        if (card.grade <= CardGrade::R) best = std::max(best, card.grade);  // grade N has no sequence of its own
     ShowStages(best);
     timeline->Play("show");
     Start(WaitForEnd()), Start(Skip());
@@ -50,7 +50,7 @@ void GachaPopup::OpenCardGetPopup() {
     Popup::OpenByScene(
         CardGetPopup::layout, param,
         [self, callback](Popup* popup, const Result&) {
-            if (!popup) {  // it could not be built
+            if (!popup) {  // its layout failed
                 if (self) self->Close();
                 BgmPlayer::StopAll(), BgmPlayer::PlaySaveBgm(SoundControl::BGM_VOLUME);
             }
@@ -64,7 +64,7 @@ void GachaPopup::OpenCardGetPopup() {
 
 void GachaPopup::OnClose() {
     if (isSkipped) return;
-    // Taken away before its end: nobody is called back.
+    // The popup was closed before the end of the sequence: drops the callback without an answer.
     BgmPlayer::StopAll(), BgmPlayer::PlaySaveBgm(SoundControl::BGM_VOLUME);
     const Silence silence;
     GetParam<CardGetPopup::Param>().callback = {};

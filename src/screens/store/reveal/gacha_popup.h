@@ -3,13 +3,14 @@
 
 namespace velmorine {
 
-// The show before a pack is opened, in scenes that tell ever more clearly how good its best card is. It is opened with
-// a CardGetPopup::Param, hands it on to that popup, and lets its `callback` know once the player has seen the cards.
+// The opening sequence of a card pack. Its scenes hint more and more clearly at the grade of the best card. It is
+// opened with a CardGetPopup::Param, opens that popup at the end, and calls `callback` once the player has seen the
+// cards.
 class GachaPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Gacha";
     struct Stage {
-        std::vector<Ref<host::SceneObject>> rarity;  // by the best grade, from C to R
+        std::vector<Ref<host::SceneObject>> rarity;  // by the grade of the best card, from C to R
         static void Fields(auto& f) { f("rarity", &Stage::rarity); }
     };
     void OnBack() override {}

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// A sound of the opening. It plays whenever a clip switches its object on.
+// A sound in the opening sequence of a card pack. It plays whenever a clip activates its object.
 class GachaSound : public host::Component {
 public:
     enum class GachaSoundList {

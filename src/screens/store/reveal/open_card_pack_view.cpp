@@ -27,7 +27,7 @@ void OpenCardPackView::SetState(AnimType type) {
 }
 
 host::Routine OpenCardPackView::WaitForOpening() {
-    ShowLight(CardGrade::C);  // what it hinted at is seen now
+    ShowLight(CardGrade::C);  // removes the hint at S and R cards
     co_await host::NextFrame();
     while (anim->playing()) co_await host::NextFrame();
     if (const auto next = std::exchange(nextCallback_, {})) next(false);

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// A closed card pack. The light behind it tells of S and R cards. A touch tears it open.
+// A closed card pack. The light behind it hints at S and R cards. A touch tears it open.
 class OpenCardPackView : public View {
 public:
     enum class AnimType { Loop, Open };
@@ -29,10 +29,10 @@ private:
     void ShowLight(CardGrade grade);
     host::Routine WaitForOpening();
 
-    Ref<host::Clips> anim;  // loop and open
+    Ref<host::Clips> anim;  // "loop" and "open"
     Ref<host::Image> pack, light;
-    Ref<host::Image> fraction;                        // what is torn off
-    Ref<SpritesComponent> packSprites, lightSprites;  // by kind and size, see ProvideControl
+    Ref<host::Image> fraction;                        // the strip that is torn off
+    Ref<SpritesComponent> packSprites, lightSprites;  // by ProvideControl::CardRaw::PackSpriteIndex
     Ref<host::SceneObject> lightS, lightR;
     Ref<ExpandButton> btnTouch;
 

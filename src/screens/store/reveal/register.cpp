@@ -14,7 +14,7 @@ namespace {
 
 constexpr int none = -1;
 
-// Cards of these grades, such as "CCBR", in the packs' order of pictures.
+// A pack with cards of these grades, such as "CCBR". `sprite` is the index of its image.
 ProvideControl::CardRaw Pack(std::string_view grades, ItemCategory pack, int sprite) {
     ProvideControl::CardRaw raw{.ItemType = pack, .PackSpriteIndex = sprite};
     auto& designs = CardDataWrapper::CardList();

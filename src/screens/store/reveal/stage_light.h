@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Gives one colour to all that shines below it: so one drawing of a scene does for each grade.
+// Tints all additive graphics below its object, so one drawing of a scene can be used for all grades.
 class StageLight : public host::Component {
 public:
     host::Color color;

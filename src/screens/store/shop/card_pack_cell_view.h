@@ -5,13 +5,13 @@
 
 namespace velmorine {
 
-// One way to open a pack: so many cards for so much.
+// A card pack in a group, with its number of cards and its price.
 class CardPackChildItemView : public View {
 public:
     struct Param {
-        int pullNum = 0;  // of cards
+        int pullNum = 0;  // number of cards
         std::string price;
-        WWWFile::DownloadPath iconPath;  // of the currency
+        WWWFile::DownloadPath iconPath;  // the currency's icon
     };
     void SetParam(const Param& param);
     static void Fields(auto& f) {
@@ -24,11 +24,11 @@ private:
     Ref<host::RawImage> icon;
 };
 
-// Packs that belong together, under one picture.
+// A group of card packs that share an image.
 class CardPackCellView : public View {
 public:
     struct IndexParam {
-        int cellIndex = 0, itemIndex = 0;  // the group, and the pack in it
+        int cellIndex = 0, itemIndex = 0;  // the group, and the pack within it
     };
     struct Param {
         StoreItem::Param itemParam;

@@ -7,21 +7,21 @@
 
 namespace velmorine {
 
-// A package, membership or limited offer on its poster.
+// A recommended product: a package, a membership or a limited offer.
 class RecommendStoreItem : public StoreItem {
 public:
     struct Param : StoreItem::Param {
         std::string description;
-        std::string count;            // how many are left; empty: it does not matter
-        std::optional<DateTime> end;  // for a while only
+        std::string count;            // how many are left; empty: unlimited
+        std::optional<DateTime> end;  // empty: sold without a time limit
         std::string timeLimitHeader;
-        bool isSoldout = false, isTaken = false;  // isTaken: by himself, as often as he can
+        bool isSoldout = false, isTaken = false;  // isTaken: the player has reached their purchase limit
         ItemSellType sellType{};
         bool isMembership = false;
-        std::string membershipRemainingDay, membershipPastDay;  // while it runs
+        std::string membershipRemainingDay, membershipPastDay;  // empty unless the membership is active
     };
     void Refresh(const Param& param);
-    void SetProductAlpha(float value) { product->alpha = value; }  // with how many there are, and how long
+    void SetProductAlpha(float value) { product->alpha = value; }  // includes the count and the time limit
     void SetOnDetailListener(std::function<void()> listener) { onDetail_ = std::move(listener); }
     static void Fields(auto& f) {
         using T = RecommendStoreItem;
@@ -38,11 +38,11 @@ public:
 private:
     void OnDetail() { onDetail_(); }
     std::function<void()> onDetail_;
-    Ref<host::Group> product;  // fades once it can't be bought
+    Ref<host::Group> product;  // faded if it can't be bought
     Ref<host::SceneObject> objTimeLimit, btnDetail, soldOutLayout, membershipLayout;
-    Ref<host::SceneObject> soldOutIcon, membershipIcon;  // shade its tag
+    Ref<host::SceneObject> soldOutIcon, membershipIcon;  // darken the tag
     Ref<host::Image> membershipImage;
-    Ref<SpritesComponent> membershipSprites;  // by the language
+    Ref<SpritesComponent> membershipSprites;  // by language
     Ref<host::Text> soldOutText, description, headerTimeLimit, textCount, remainingDay, pastDay;
     Ref<Countdown> textTimeLimit;
 };

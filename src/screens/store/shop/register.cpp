@@ -13,7 +13,7 @@
 
 namespace velmorine {
 
-// Without the gifts of the day.
+// Opens the store without the daily membership notices.
 static host::Routine ShowStand(StoreTab tab) {
     MembershipControl::IsValid(TimeControl::CurrentTime()), MembershipControl::IsReceipt = true;
     co_await MembershipControl::GetMembership();

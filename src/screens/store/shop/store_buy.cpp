@@ -17,14 +17,14 @@
 
 namespace velmorine {
 
-// One product on its way to the player.
+// A purchase, from the confirmation to the result.
 struct StoreScene::Sale {
     StoreItem::Param item;
     std::string message, detail;
-    int cards = 0;  // that need room in his inventory
+    int cards = 0;  // that need room in the inventory
     std::function<Answer<Purchase>()> buy;
-    std::function<void(const Purchase& purchase)> bought;  // once it has worked
-    std::function<void()> over;                            // in any case, before he is told
+    std::function<void(const Purchase& purchase)> bought;  // called after a successful purchase
+    std::function<void()> over;                            // called after any purchase, before the result is shown
     bool isMembership = false, isCardPack = false;
     PurchaseDone how;
 };
@@ -48,7 +48,7 @@ host::Routine StoreScene::Trade(Sale sale) {
         const auto busy = LoadingIndicator::Hold();
         purchase = co_await sale.buy();
         if (purchase.code == ResponseCode::OK && sale.isMembership) co_await MembershipControl::GetMembership();
-        if (purchase.code == ResponseCode::NOT_ENOUGH_BUY_COUNT)  // bought on another device, or by others
+        if (purchase.code == ResponseCode::NOT_ENOUGH_BUY_COUNT)  // sold out, or already bought on another device
             co_await StoreControl::GetBuyCount(), co_await StoreControl::GetPurchaseEvent();
     }
     if (purchase.code == ResponseCode::OK && sale.isCardPack) MissionControl::BuyCardPack();
@@ -57,9 +57,9 @@ host::Routine StoreScene::Trade(Sale sale) {
     co_await PlayPurchaseDone(std::move(purchase), sale.how);
 }
 
-// What the statistics learn of a purchase with the game's currencies.
+// Analytics data for a purchase with an in-game currency.
 struct Tracked {
-    const char *name, *store;  // of the event, and where it was
+    const char *name, *store;  // of the event and of the store
     std::string eventCode, product;
     ItemCategory payment;
     int price;
@@ -74,7 +74,7 @@ static void Track(const Tracked& sale) {
                                     sale.product, sale.price);
 }
 
-// On some tabs, only diamonds and rhythm points count.
+// Some tabs only handle payments in diamonds and rhythm points: rubies count as no currency there.
 static ItemCategory WithoutRubies(ItemCategory payment) {
     return CurrencyOf(payment) == 2 ? ItemCategory::None : payment;
 }

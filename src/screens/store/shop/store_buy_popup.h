@@ -4,13 +4,13 @@
 
 namespace velmorine {
 
-// Asks once more before something is bought.
+// Asks the player to confirm a purchase.
 class StoreBuyPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Store_Buy";
     struct Param : MessagePopup::Param {
         StoreItem::Param item;
-        std::string detail;  // its description, which a button opens; empty: there is none
+        std::string detail;  // description of the product, opened by a button; empty: no button
     };
     static void Fields(auto& f) {
         using T = StoreBuyPopup;
@@ -26,8 +26,8 @@ private:
     Ref<host::SceneObject> btnDetail;
 };
 
-// Whether he buys it. Where `cards` that come with it find no room, he is offered more, and asked again. Who wants
-// diamonds for that is led to them, and `from`, where the offer stands, closes.
+// Returns whether the player confirms the purchase. If the inventory has no room for `cards`, offers to expand it and
+// asks again. If the player needs diamonds for that, opens the diamond store and closes the popup `from`.
 host::Async<bool> AgreesToBuy(StoreBuyPopup::Param param, int cards, Ref<Popup> from = {});
 
 }

@@ -9,7 +9,7 @@
 
 #include <algorithm>
 
-// A list that still shows what is no longer on sale gets an empty stand for it, until it is filled anew.
+// A list may still show products that are no longer on sale. Their cells stay empty until the list is updated.
 namespace velmorine {
 
 static std::string Commas(int64_t value) { return StringExtension::ToCommaSeparatedStringL(value); }
@@ -53,7 +53,7 @@ RecommendStoreItem::Param StoreScene::GetRecommendParams(const Recommended& prod
     return param;
 }
 
-// What stands on the tabs with a price in the game's currencies.
+// The fields that all products with a price in an in-game currency share.
 template <class Product> static StoreItem::Param ItemOf(StoreTab tab, const Product& product) {
     StoreItem::Param param{.tab = tab, .name = Commas(product.Quantity()), .bonus = Bonus(product.BonusQuantity())};
     param.price = Commas(product.Price()), param.iconIndex = product.TagIcon();

@@ -19,7 +19,7 @@ int CurrencyOf(ItemCategory paymentType) {
     }
 }
 
-// Where there is no such sprite, or nothing that could show it, nothing is seen.
+// Hides the image if there is no such sprite. `image` and `sprites` may be null.
 static void ShowSprite(host::Image* image, const SpritesComponent* sprites, int index) {
     const SpriteCache* sprite = sprites ? sprites->GetSpriteCache(index) : nullptr;
     const bool isShown = SpriteCache::IsValid(sprite);

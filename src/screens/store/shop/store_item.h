@@ -9,19 +9,19 @@ namespace velmorine {
 
 enum class StoreTab;
 
-// A product on its stand: its picture, what there is in it, and its price.
+// A product in the store, with its image, contents and price.
 class StoreItem : public View {
 public:
     struct Param {
-        StoreTab tab{};  // whose drawing stands for a missing picture
+        StoreTab tab{};  // selects the drawing to show if the image is missing
         WWWFile::DownloadPath itemPath;
-        std::string name, bonus;  // bonus: what comes on top
+        std::string name, bonus;  // bonus: additional items
         std::string price;
-        ItemCategory paymentType = ItemCategory::None;  // none: real money
-        bool isForMoney = false;                        // which nobody takes here
-        int iconIndex = 0, effectIndex = 0;             // its tag, and its light; 0: none
-        int backgroundType = 0;                         // on which ground: what it is, or whether it costs real money
-        WWWFile::DownloadPath iconPath;                 // of what it costs, in place of the currency's drawing
+        ItemCategory paymentType = ItemCategory::None;  // None: real money, or free
+        bool isForMoney = false;                        // shown with a lock, because real money isn't accepted
+        int iconIndex = 0, effectIndex = 0;             // tag and light effect; 0: none
+        int backgroundType = 0;                         // index of the background sprite
+        WWWFile::DownloadPath iconPath;                 // icon for the price, instead of the currency's sprite
     };
     void Refresh(const Param& param);
     void SetOnClickListener(std::function<void()> listener) { onClick_ = std::move(listener); }
@@ -49,12 +49,12 @@ private:
     Ref<host::Text> name, bonus, textPrice, icon;
     Ref<host::SceneObject> tagBase;
     Ref<host::Image> priceIcon, backgroundImage;
-    Ref<SpritesComponent> priceSprites;  // diamond, rhythm point, ruby, and what can't be bought
+    Ref<SpritesComponent> priceSprites;  // diamond, rhythm point, ruby, and a lock for real money
     Ref<SpritesComponent> backgroundSprites;
-    std::vector<Ref<host::SceneObject>> effects;  // the first is effect 1
+    std::vector<Ref<host::SceneObject>> effects;  // effectIndex 1 shows the first one
 };
 
-// The sprite's place in a list of the currencies that a price can have; -1 for real money.
+// The index of a currency's sprite, or -1 if there is none: 0 is diamonds, 1 rhythm points and 2 rubies.
 int CurrencyOf(ItemCategory paymentType);
 
 }

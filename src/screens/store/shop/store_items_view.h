@@ -4,15 +4,15 @@
 
 namespace velmorine {
 
-// Products of one kind side by side, in one row or two, that are read from left to right. As long as there is room for
-// all, they stand in the middle.
+// The products of a tab, in one or two rows that read from left to right. They are centred if all of them fit.
 class StoreItemsView : public View {
 public:
     using Source = std::function<StoreItem::Param(int index)>;
     using OnIndex = std::function<void(int index)>;
     void SetSlot(int maxCount, Source source, OnIndex onBuy);
 
-    // The product in a cell of the list, which fills one column after the other.
+    // Converts the index of a cell to that of its product: the list fills its columns first, but products go row by
+    // row.
     static int ProductOf(int cell, int count, int rows) {
         if (rows < 2) return cell;
         return cell % 2 * ((count + 1) / 2) + cell / 2;
@@ -26,7 +26,7 @@ private:
     Ref<host::List> scroller;
 };
 
-// Fills a list that lies across, and stays where the player has moved it to.
+// Fills a horizontal list, keeps its scroll position, and centres the rows if all of them fit.
 template <class Row> void ShowInTheMiddle(host::List& list, int count, std::function<void(Row& row, int index)> fill) {
     const float position = list.Position();
     list.padding.left = list.padding.right;

@@ -74,7 +74,7 @@ void StoreScene::BindViews() {
     }));
 }
 
-// Of the server whose content is shown.
+// The server that the shown content comes from.
 static ServerType ContentServer() {
     const ServerType forced = VersionControl::GetServerType(NetworkControl::manifest.ForcedServerCode);
     return forced == ServerType::Unknown ? VersionControl::ServerType() : forced;
@@ -109,7 +109,7 @@ host::Routine StoreScene::Enter() {
     SetState(StateType::Membership);
     co_await PresenterFactory::Run(Presenter::MembershipCheck, MembershipCheckParam{});
     SetState(StateType::Main);
-    SetItems(StoreControl::TabType);  // which may have changed meanwhile, as the memberships have
+    SetItems(StoreControl::TabType);  // the tab and the memberships may have changed
     subscriptions_.push_back(
         UpdateTunnel::Add(StoreControl::TabChanged, [this](auto&) { SetItems(StoreControl::TabType); }));
     PresenterFactory::Open(Presenter::TutorialHelp, TutorialHelpParam{TutorialHelpTunables::STATE::Shop});
@@ -165,7 +165,7 @@ void StoreScene::SetItems(StoreTab tab) {
     view().SetSceneTitle({Text(subtitles + int(tab)), hasPrices ? Text(noRealMoney) : ""});
 }
 
-// Goods come and go while the player looks at them. isDue: by tab.
+// Updates the tab when products come on sale or expire. `isDue` is indexed by StoreTab.
 void StoreScene::OnUpdate() {
     static constexpr bool (*isDue[])() = {
         &Goods::IsUpdateDisplayList,

@@ -9,14 +9,14 @@ namespace velmorine {
 struct CardPackProduct;
 struct Recommended;
 
-// The shop: six tabs, on each a kind of goods. Whoever opens it chooses the tab by StoreControl::SetStoreTabType, also
-// while it is open.
+// The store, with a tab for each type of product. To select a tab, call StoreControl::SetStoreTabType, before or after
+// the store opens.
 class StoreScene : public Scene {
 public:
     enum class StateType { RequestLimited, Membership, Main };
 
 private:
-    // store_scene.cpp: its life, and the tabs
+    // store_scene.cpp: life cycle and tabs
     void OnPreload(std::function<void()> callback) override;
     void OnOpen() override;
     void OnLayout() override;
@@ -26,17 +26,17 @@ private:
     host::Routine Enter();
     void BindViews();
     void SetItems(StoreTab tab);
-    void RenewRecommended();  // after something has come on sale, or is over
+    void RenewRecommended();  // updates the recommended products and their stock
     void ShowProbability();
 
-    // store_goods.cpp: what stands on them. The index is that of the list that is on sale.
+    // store_goods.cpp: what the tabs show. `index` refers to the display list of the product's table.
     static RecommendStoreItem::Param GetRecommendParams(const Recommended& product);
     static StoreItem::Param GetDiamondParams(int index), GetRubyParams(int index), GetRhythmPointParams(int index);
     static StoreItem::Param GetHeadphoneParams(int index);
     static StoreItem::Param GetCardPackItem(const CardPackProduct& pack);
     static CardPackCellView::Param GetCardPackParams(int group);
 
-    // store_buy.cpp: from the touch of a product to the thanks for it
+    // store_buy.cpp: purchases
     struct Sale;
     void OnBuyRecommend(int index), OnBuyDiamond(int index), OnBuyRuby(int index), OnBuyRhythmPoint(int index);
     void OnBuyHeadphone(int index), OnBuyCardPack(CardPackCellView::IndexParam which);
@@ -45,7 +45,7 @@ private:
 
     StoreView& view() const { return static_cast<StoreView&>(*SceneViewComponent); }
     std::vector<Subscription> subscriptions_;
-    Ref<host::Job> renewing_, buying_;  // one at a time
+    Ref<host::Job> renewing_, buying_;  // only one of each at a time
 };
 
 }

@@ -10,30 +10,30 @@
 
 namespace velmorine {
 
-// The shop's screen: a stand with a tab for each kind of goods.
+// The view of the store, with a tab for each type of product.
 class StoreView : public SceneView {
 public:
-    enum class EVENT { Tab, OpenOfferwall, CardDetails, Percentage, Probability };  // Tab: with its number
+    enum class EVENT { Tab, OpenOfferwall, CardDetails, Percentage, Probability };  // Tab carries the selected StoreTab
     struct Menu {
         Ref<ExpandButton> button;
         Ref<host::SceneObject> ItemsBase;
-        Ref<host::SceneObject> effect;  // its light, while it is shown and nothing covers the shop
+        Ref<host::SceneObject> effect;  // its glow, while it is selected and nothing covers the store
         static void Fields(auto& f) {
             f("button", &Menu::button), f("ItemsBase", &Menu::ItemsBase), f("effect", &Menu::effect);
         }
     };
 
     void Show() override { object().visible = true; }
-    void Hide() override;  // with the button of the offerwall, which stays away
+    void Hide() override;  // also hides the offerwall's button, which Show() doesn't bring back
     void Initialize(const std::string& title, const std::vector<std::string>& tabs);
-    void SetState(StoreTab tab);  // the one that is shown
+    void SetState(StoreTab tab);  // selects a tab
     StoreTab type() const { return type_; }
     void SetSceneTitle(const std::vector<std::string>& subtitles) { headlineView->SetSubTitle(subtitles); }
     void SetMark(bool isNew) { mark->SetActive(isNew); }
     void ShowTab(StoreTab tab, bool isShown) { menus[int(tab)].button->object().SetActive(isShown); }
     void OnShowLayout() override { ShowLights(true); }
     void OnHideLayout() override { ShowLights(false); }
-    host::Routine CheckEventTask(CancellableSignal signal, DateTime closeTime);  // hides the offerwall's event tag then
+    host::Routine CheckEventTask(CancellableSignal signal, DateTime closeTime);  // hides the offerwall's event tag
 
     StoreRecommendView& RecommendView() const { return *recommendView; }
     StoreCardPackView& CardPackView() const { return *cardPackView; }
