@@ -25,7 +25,7 @@ void PremiumBoxView::Refresh(const Param& param) {
 
 void PremiumBoxView::Update() {
     if (!param_) return;
-    boxTitle->text = param_->boxTitle();  // a new day counts anew
+    boxTitle->text = param_->boxTitle();  // contains the number of boxes opened today
     using namespace std::chrono;
     const int64_t left = std::max<int64_t>(0, ceil<seconds>(param_->nextOpenTime() - param_->timeFunc()).count());
     const bool isSoldOut = param_->isSoldOut(), isRemainingTime = left > 0;

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// A box of the collect event, and what it costs to open it.
+// A box in the collect event, with its price.
 class CollectEventBoxView : public View {
 public:
     enum class TouchEvent { Detail, Open, PayOpen, DiamondOpen };
@@ -35,13 +35,14 @@ private:
     Ref<host::RawImage> itemIcon;
 };
 
-// Costs things that plays have brought.
+// A box that costs items earned in songs.
 class GeneralBoxView : public CollectEventBoxView {
 public:
     void Refresh(const Param& param) { ShowBox(param); }
 };
 
-// Opens for nothing from time to time, and for things or diamonds meanwhile, but only so often a day.
+// A box that is free from time to time, and costs items or diamonds in between. The number of openings per day is
+// limited.
 class PremiumBoxView : public CollectEventBoxView {
 public:
     struct Param : CollectEventBoxView::Param {

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// A box opens. The premium one waits until the player touches it.
+// Shows how a box opens. The premium box waits for a touch first.
 class CollectEventOpenPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_CollectEvent_Open";

@@ -30,7 +30,7 @@ constexpr int openText = 20403305, timeTitle = 20403306, atOnce = 20403311, sold
 std::string Number(int64_t value) { return FormatText("{0:N0}", {value}); }
 bool IsToday(DateTime time) { return time.Date() == TimeControl::CurrentTime().Date(); }
 
-// The popup stands aside while something else speaks, and comes back with what has changed.
+// Hides the popup while something else is shown. Then updates it and shows it again.
 class Aside {
 public:
     explicit Aside(PopupRef popup) : popup_(popup) { popup_->Hide(); }
@@ -55,7 +55,7 @@ host::Async<int> Fetch() {
     co_return code;
 }
 
-// What was in the box. A day may have ended meanwhile.
+// Shows the contents of a box. If a new day has started in the meantime, reloads the event.
 host::Routine ShowContent(PopupRef popup, Box box) {
     {
         const Aside aside(popup);
@@ -89,10 +89,10 @@ host::Routine PlayGotcha(PopupRef popup, OpenType type) {
             if (popup) popup->Close();
             co_return;
     }
-    if (co_await Fetch() == ResponseCode::OK && popup) popup->Refresh();  // the server knows better
+    if (co_await Fetch() == ResponseCode::OK && popup) popup->Refresh();  // the local data was wrong
 }
 
-// False, too, if the event has ended meanwhile, of which the player is told.
+// Also returns false if the event has ended in the meantime. In that case, it informs the player.
 host::Async<bool> Confirm(PopupRef popup, std::string what, int price, int box, std::string held) {
     const CollectEvent* event = CollectEventControl::WrapperData();
     const Aside aside(popup);
@@ -116,7 +116,7 @@ host::Routine OpenForItems(PopupRef popup, Box box) {
     const std::string item = event->ItemName(), held = Number(CollectEventControl::CollectEventItem());
     const int price = isGeneral ? event->data.openItemValue1 : event->data.openItemValue2;
     if (!co_await Confirm(popup, item, price, isGeneral ? generalName : premiumName, held)) co_return;
-    const bool isFree = !isGeneral && CollectEventControl::GetPremiumBoxOpenAvailable();  // by now
+    const bool isFree = !isGeneral && CollectEventControl::GetPremiumBoxOpenAvailable();  // may have changed since
     if (!isFree && CollectEventControl::CheckEnoughItemCount(box)) co_await Tell(popup, fewItems, {item, held});
     else co_await PlayGotcha(popup, isGeneral ? OpenType::GeneralBox : OpenType::PremiumBoxUseItem);
 }
@@ -192,7 +192,7 @@ CollectEventPopup::Param ParamOf(const CollectEvent& event) {
     return param;
 }
 
-// Shows the next event once that has taken the place of this one.
+// When the next event replaces the current one, shows it in the popup.
 host::Routine FollowEvents(PopupRef popup) {
     for (const CollectEvent* shown = CollectEventControl::WrapperData();;) {
         co_await host::Until([shown] {
@@ -212,7 +212,7 @@ void Bind(CollectEventPopup& popup) {
     const auto bind = [&](CollectEventBoxView& box, Touch touch, auto act) {
         box.RemoveEvent(touch);
         box.BindEvent(touch, [=] {
-            if (touch != Touch::Detail) PlaySound(PopupSoundType::Select);  // which sounds if there is any
+            if (touch != Touch::Detail) PlaySound(PopupSoundType::Select);  // ShowDetails plays its own sound
             self->Start(act(self));
         });
     };
@@ -245,7 +245,7 @@ host::Routine CollectEventPresenter::Run() {
             PreloadControl::AddDownloadPath("CollectEvent", path);
         co_await PreloadControl::PreloadTexture("CollectEvent");
     }
-    if (!IsToday(CollectEventControl::LastRequestTime)) {  // a new day has begun meanwhile
+    if (!IsToday(CollectEventControl::LastRequestTime)) {  // a new day has started since
         CollectEventDataWrapper::UpdateEventList();
         if (CollectEventControl::IsEvent()) CollectEventControl::ResetDateAndOpenCount();
     }

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// The collect event: what its boxes cost and hold, and their opening.
+// Shows the collect event and opens its boxes.
 class CollectEventPresenter : public IPresenter {
     host::Routine Run() override;
 };

@@ -5,15 +5,15 @@
 
 namespace velmorine {
 
-// How a week has ended for the player.
+// The player's final result for a week in the league.
 class LeagueWeeklyResultPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_League_Weekly_Result";
     static constexpr int texts = 6061;
     struct Param : Popup::Param {
         int ranking = 0;                       // from 1
-        RankState state = RankState::Freeze;   // where it leads to
-        LeagueView::Param currentLeagueParam;  // of that week
+        RankState state = RankState::Freeze;   // promoted, demoted or neither
+        LeagueView::Param currentLeagueParam;  // the player's class in that week
         bool isEvent = false;
         bool hasRewards = true;
     };
@@ -29,14 +29,14 @@ public:
 private:
     void OnPopupDidStart() override;
     Ref<LeagueView> currentLeagues;
-    std::vector<Ref<host::SceneObject>> tierEffects;  // of bronze, silver, gold, platinum and master
+    std::vector<Ref<host::SceneObject>> tierEffects;  // bronze, silver, gold, platinum and master
     Ref<host::Text> subjectText, rankText, guideText;
     Ref<host::Image> rankImage, effect, popupBackGround;
-    Ref<SpritesComponent> iconSprites, effectSprites;  // of the first places; by RankState
-    Ref<SpritesComponent> popupBGSprites;              // of a normal week and an event
+    Ref<SpritesComponent> iconSprites, effectSprites;  // medals for the first places; by RankState
+    Ref<SpritesComponent> popupBGSprites;              // normal week, event week
 };
 
-// Somebody has been passed in the league, or has passed the player.
+// The player has swapped places with another player in the league.
 class LeagueWeeklyReversalPopup : public ReversalPopup {
 public:
     using Param = LeagueWeeklyReversalParam;

@@ -5,18 +5,18 @@
 
 namespace velmorine {
 
-// The week's league. The event league has a layout of its own, with room for more songs.
+// The weekly league. The event league has its own layout, with room for more songs.
 class LeagueWeeklyPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_League_Weekly", eventLayout = "Popup_League_Weekly_Event";
-    enum class EVENT { Home, TheFirst, Help, RewardInfo, Ready, Appoint };  // Ready: with the place of the song
+    enum class EVENT { Home, TheFirst, Help, RewardInfo, Ready, Appoint };  // Ready carries the index of the song
     struct Param : Popup::Param {
         LeagueWeeklyMusicInfoView::Param leagueMusicInfoViewParam;
         LeagueView::Param leagueInfoViewParam;
         RankingView::Param topRankingCellViewParam;
         LeagueWeeklyMyInfoView::Param myInfoViewParam;
         std::function<void(LeagueWeeklyLeagueInfoView&)> rankingListViewRefreshHandler;
-        std::function<DateTime()> timeFunc = &TimeControl::CurrentTime;  // the clock of the countdown
+        std::function<DateTime()> timeFunc = &TimeControl::CurrentTime;  // clock for the countdown
         DateTime leagueEndTime;
     };
     LeagueWeeklyLeagueInfoView& LeagueInfoView() const { return *leagueInfoView; }

@@ -27,7 +27,7 @@ const Song* SongOf(const RecordInfo* record) {  // null if there is none
     return record && record->MusicID >= 0 ? MusicDataWrapper::GetData(record->MusicID) : nullptr;
 }
 
-// In some weeks only who sings with the theme's cards gets a record with the song of the week.
+// Explains how to set a record in the song of the week. In some weeks, the player's cards must have a certain theme.
 std::string WayToRecord(const RecordInfo* appointed) {
     constexpr int withTheme = 20403412;
     const Theme* theme = appointed ? ThemeDataWrapper::GetData(appointed->Theme) : nullptr;
@@ -44,7 +44,7 @@ void GoToMusic(Ref<LeagueWeeklyPopup> popup) {
 host::Routine LeagueWeeklyPresenter::Run() {
     if (LeagueWeeklyControl::IsRequestGetRank()) {
         const auto busy = LoadingIndicator::Hold();
-        co_await LeagueWeeklyControl::GetRank();  // if it fails, there is still the league from before
+        co_await LeagueWeeklyControl::GetRank();  // if it fails, the previous league is shown
     }
     league_ = LeagueWeeklyControl::League;
     if (!league_) {

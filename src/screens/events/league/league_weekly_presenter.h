@@ -5,12 +5,12 @@
 
 namespace velmorine {
 
-// The week's league: who stands where, the player's songs, and the ways to more points.
+// Shows the weekly league: its ranking, the player's songs, and links to play them.
 class LeagueWeeklyPresenter : public IPresenter {
 protected:
     host::Routine Run() override;
     virtual bool IsEvent() const { return league_->IsEvent; }
-    std::shared_ptr<const LeagueWeeklyInfo> league_;  // as it is shown
+    std::shared_ptr<const LeagueWeeklyInfo> league_;  // the league on screen, even if it is reloaded
 
 private:
     LeagueWeeklyPopup::Param GetLeagueWeeklyParam() const;
@@ -25,7 +25,7 @@ private:
     static host::Routine OnAppoint(Ref<LeagueWeeklyPopup> popup);
 };
 
-// The league in its look for events.
+// Shows the league in its layout for events.
 class LeagueWeeklyEventPresenter : public LeagueWeeklyPresenter {
     bool IsEvent() const override { return true; }
 };

@@ -35,7 +35,7 @@ host::Async<void> TellNews() {
 host::Routine LeagueWeeklyRewardPresenter::Run() {
     constexpr int notYet = 6065, alreadyTaken = 6066;
     if (!LeagueWeeklyControl::IsReward(TimeControl::CurrentTime())) {
-        co_await TellNews();  // of a week whose result he has closed the game on
+        co_await TellNews();  // if the game was closed before the player saw the result
         co_return Close(true);
     }
     LeagueWeeklyControl::RewardAnswer answer;
@@ -52,7 +52,7 @@ host::Routine LeagueWeeklyRewardPresenter::Run() {
         case ResponseCode::NOT_REWARD_TIMING: co_await ViewControl::OpenNotice1BtnPopup(notYet); break;
         case ResponseCode::REWARD_TIME_OVER: break;
         case ResponseCode::ALREADY_RECEIVE_REWARD: co_await ViewControl::OpenNotice1BtnPopup(alreadyTaken); break;
-        default: co_return;  // the league stays: it is asked for again the next time
+        default: co_return;  // keeps the league, to try again next time
     }
     LeagueWeeklyControl::ClearLeague();
     const auto busy = LoadingIndicator::Hold();

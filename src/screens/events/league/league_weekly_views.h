@@ -6,14 +6,14 @@
 
 namespace velmorine {
 
-// The song that the league appoints, with what the player has reached there.
+// The song of the week, with the player's score.
 class LeagueWeeklyMusicInfoView : public View {
 public:
     struct Param {
         WWWFile::DownloadPath albumImagePath;
         std::string albumTitle, musicName;
         int score = 0;
-        std::string noScoreText;  // in its place while it is 0
+        std::string noScoreText;  // shown instead of the score if it is 0
     };
     void Refresh(const Param& param);
     static void Fields(auto& f) {
@@ -30,7 +30,7 @@ private:
     Ref<host::Text> score, noScoreBar;
 };
 
-// The class, how long its week still lasts, who leads, and all others.
+// The league's class, remaining time, leader and other places.
 class LeagueWeeklyLeagueInfoView : public LeagueView {
 public:
     void UpdateRemainingTime(DateTime end, DateTime now);
@@ -48,11 +48,11 @@ private:
     Ref<host::Text> remainingTime;
 };
 
-// One of the player's songs, or room for one.
+// One of the player's songs, or an empty slot.
 class LeagueWeeklyScoreCellView : public View {
 public:
     struct Param {
-        bool isClear = false;  // there is a song
+        bool isClear = false;  // false: an empty slot
         WWWFile::DownloadPath albumPath;
         std::string musicTitle, score, noEntryText;
     };
@@ -71,7 +71,7 @@ private:
     Ref<host::Text> score, noEntry;
 };
 
-// What the player has reached this week.
+// The player's scores this week.
 class LeagueWeeklyMyInfoView : public View {
 public:
     struct Param {

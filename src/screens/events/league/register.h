@@ -2,7 +2,7 @@
 
 namespace velmorine {
 
-void RegisterEventViews();     // that several events share
-void RegisterLeagueScreens();  // the weekly and the event league
+void RegisterEventViews();     // views shared by several events
+void RegisterLeagueScreens();  // weekly league and event league
 
 }

@@ -6,14 +6,14 @@
 
 namespace velmorine {
 
-// The marathon that runs: how the player does, and the ways to all that belongs to it.
+// The main page of the marathon event: the player's progress, and links to the event's other pages.
 class MarathonEventPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Marathon_Event";
     enum class EVENT { Detail, Ranking, PointReward, Exchange, Live };
     struct Param : Popup::Param {
         int rank = 0;                                                    // 0: none yet
-        std::function<DateTime()> timeFunc = &TimeControl::CurrentTime;  // the clock of the countdown
+        std::function<DateTime()> timeFunc = &TimeControl::CurrentTime;  // clock for the countdown
         DateTime endTime;
         WWWFile::DownloadPath backgroundPath, ticketIconPath;
     };

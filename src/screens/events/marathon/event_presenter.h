@@ -3,30 +3,30 @@
 
 namespace velmorine {
 
-// Whether the server has refused something because the marathon has ended meanwhile. Then this has told it.
+// Returns whether a request failed because the event is over. If so, informs the player first.
 host::Async<bool> TellsMarathonIsOver(int code);
 
-// The page of the marathon, and what it leads to.
+// Shows the main page of the marathon event.
 class MarathonEventPresenter : public IPresenter {
     host::Routine Run() override;
 };
 
-// What points bring.
+// Shows the rewards for points, and claims them.
 class MarathonEventPointRewardPresenter : public IPresenter {
     host::Routine Run() override;
 };
 
-// What tickets can be traded for.
+// Exchanges tickets for items.
 class MarathonEventExchangePresenter : public IPresenter {
     host::Routine Run() override;
 };
 
-// After the end: tells the player's place once, and has the server send the reward.
+// After the event, claims the reward for the player's rank and shows the rank.
 class MarathonEventRankingResultPresenter : public IPresenter {
     host::Routine Run() override;
 };
 
-// What each place brings.
+// Shows the rewards for each rank.
 class MarathonEventRankingRewardInfoPresenter : public IPresenter {
     host::Routine Run() override;
 };

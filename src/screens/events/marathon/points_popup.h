@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// How many points a play has brought.
+// The points earned in a song.
 class MarathonEventEarnedPointPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Marathon_Event_Earned_Point";
@@ -21,7 +21,7 @@ private:
     Ref<host::Text> earnedPoint, difficultyBonus, scorePoint, totalPoint;
 };
 
-// Which place the player has reached at the end.
+// The player's final rank in the event.
 class MarathonEventRankingResultPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Marathon_Event_Ranking_Result";
@@ -36,7 +36,7 @@ public:
 private:
     void OnPopupDidStart() override;
     Ref<host::Image> rankImage;
-    Ref<SpritesComponent> iconSprites;  // of the first places
+    Ref<SpritesComponent> iconSprites;  // medals for the first places
     Ref<host::Text> rank;
 };
 

@@ -4,11 +4,11 @@
 
 namespace velmorine {
 
-// The places of the marathon.
+// The ranking of the marathon event.
 class MarathonEventRankingPopup : public EventRankingPopup {
 public:
     static constexpr auto layout = "Popup_Marathon_Event_Ranking";
-    void ShowList();  // the one that was chosen last
+    void ShowList();  // shows the ranking that the player selected last
 
     static void Fields(auto& f) {
         using T = MarathonEventRankingPopup;

@@ -40,7 +40,7 @@ host::Routine MarathonEventRankingPresenter::Run() {
     }
     if (code != ResponseCode::OK) {
         ApiExceptControl::Except(code);
-        co_return TurnAway();  // the game starts anew
+        co_return TurnAway();  // the game restarts
     }
     if (MarathonEventRankingControl::GetCount(MarathonEventRankingControl::IsTopChosen()) == 0) {
         co_await ViewControl::OpenNotice1BtnPopup(nobodyRuns);
@@ -68,7 +68,7 @@ void MarathonEventRankingPresenter::BindEvents(MarathonEventRankingPopup& popup)
     popup.BindEvent(MarathonEventRankingPopup::EVENT::RefreshInfo, [&popup] { popup.Start(RefreshInfo(&popup)); });
 }
 
-// A list that was told once is not asked for again. Who has no place in it goes back to those who lead.
+// Shows the selected ranking, and loads it first if necessary. If the player has no rank, switches back to the leaders.
 host::Routine MarathonEventRankingPresenter::RefreshInfo(Ref<MarathonEventRankingPopup> popup) {
     const bool rankTop = MarathonEventRankingControl::IsTopChosen();
     if (!MarathonEventRankingControl::Find(rankTop)) co_await Fetch(rankTop);

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// The ranking of the marathon, with the name cards of those who run.
+// Shows the ranking of the marathon event, and the name cards of its players.
 class MarathonEventRankingPresenter : public IPresenter {
     host::Routine Run() override;
     static void BindEvents(MarathonEventRankingPopup& popup);

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// The lobby waits for it, whatever the server says.
+// The lobby waits for this presenter, so it must call Close() even if the request fails.
 host::Routine MarathonEventRankingResultPresenter::Run() {
     using Control = MarathonEventControl;
     constexpr int texts = 7610;

@@ -14,7 +14,7 @@ namespace {
 
 using Presenter = PresenterFactory::Type;
 
-// Once the server has told of it, as in the lobby.
+// Adds a popup that first loads the event's data, as the lobby does.
 void Add(const char* name, Presenter type) {
     Showcase::AddPopup(name, [type] {
         CoroutineTaskManager::AddTask([](Presenter type) -> host::Routine {

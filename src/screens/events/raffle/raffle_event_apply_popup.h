@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// How much a plus or minus that is held moves a number: by one at once; after a moment, more and more each frame. It
-// counts in frames of which there are 60 a second, whatever the screen shows.
+// Changes a quantity while a plus or minus button is held: by one at first, then, after a short pause, faster and
+// faster. It always counts 60 frames a second, whatever the actual frame rate.
 class HeldQuantity {
 public:
     void Press(int direction) { direction_ = direction, frame_ = 0, held_ = 0; }
@@ -17,7 +17,7 @@ private:
     double held_ = 0;
 };
 
-// How many of one thing the player wants for his tickets. Result::quantity is what he chose.
+// Lets the player choose how many entries or items to buy with tickets. The number is returned in Result::quantity.
 class RaffleEventApplyPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Raffle_Event_Apply";
@@ -27,19 +27,19 @@ public:
         WWWFile::DownloadPath prizeImagePath, ticketIconPath;
         std::string prizeName, costText, ticketCountText;
         int cost = 0, ticketCount = 0;
-        std::string entryQuantityText;  // a raffle tells how many entries the player has
+        std::string entryQuantityText;  // label for `entryQuantity`, in a raffle
         int entryQuantity = 0;
-        std::string exchangeableQuantityText;  // an exchange tells how often it can still be had
+        std::string exchangeableQuantityText;  // label for `buyCount`, in an exchange
         int buyCount = 0;
-        bool buyInfinity = false;  // and nothing of the kind for what can always be had
+        bool buyInfinity = false;  // no limit: hides `buyCount`
     };
     struct Result : Popup::Result {
         int quantity = 0;
     };
 
-    void SwitchMode(Mode mode);                          // also while it is open
-    void AddEntryQuantity(int value, int min, int max);  // to what is chosen, but within these
-    void ResetLongPress();                               // nothing is chosen, nor a button held
+    void SwitchMode(Mode mode);                          // can also be called while the popup is open
+    void AddEntryQuantity(int value, int min, int max);  // changes the quantity by `value`, within these limits
+    void ResetLongPress();                               // sets the quantity to 0 and releases the buttons
     void Update() override;
     static void Fields(auto& f) {
         using T = RaffleEventApplyPopup;

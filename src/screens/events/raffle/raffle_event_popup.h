@@ -7,16 +7,16 @@
 
 namespace velmorine {
 
-// One thing that tickets buy.
+// A prize or item that costs tickets.
 class RaffleEventCellView : public View {
 public:
     struct Param {
-        WWWFile::DownloadPath iconPath, bgImagePath, ticketIconPath;  // what is missing does not show
+        WWWFile::DownloadPath iconPath, bgImagePath, ticketIconPath;  // missing images are hidden
         int code = 0;
         std::string prizeName, entryQuantityText;
-        int cost = 0;                     // tickets
-        int entryQuantity = 0;            // that the player has, or how often it can still be had
-        bool isAvailableExchange = true;  // whether that shows
+        int cost = 0;                     // in tickets
+        int entryQuantity = 0;            // the player's entries, or the exchanges left
+        bool isAvailableExchange = true;  // whether `entryQuantity` is shown
     };
     void SetData(const Param& param);
     static void Fields(auto& f) {
@@ -32,14 +32,14 @@ private:
     Ref<host::Text> prizeName, entryQuantity, entryQuantityText, cost;
 };
 
-// What tickets buy, and for how long: the prizes of a raffle, or the goods of an exchange.
+// Shows what the player can get for tickets, and until when: the prizes of a raffle, or the items of an exchange.
 class RaffleEventPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Raffle_Event";
-    enum class EventType { CellButton };  // with the code of what was touched
+    enum class EventType { CellButton };  // carries the code of the prize or item
     struct Param : Popup::Param {
         std::string remainingTimeHeader;
-        std::function<DateTime()> timeFunc = &TimeControl::CurrentTime;  // the clock of the countdown
+        std::function<DateTime()> timeFunc = &TimeControl::CurrentTime;  // clock for the countdown
         DateTime expiredTime;
         std::vector<RaffleEventCellView::Param> cellParams;
         int ticketCount = 0;

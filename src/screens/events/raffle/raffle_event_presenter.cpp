@@ -47,7 +47,7 @@ host::Async<int> LoadRaffle() {
     co_return code;
 }
 
-// Its end has come while its prizes were on the screen. The next raffle is on by then.
+// For a raffle that has ended while it was on screen: informs the player, then shows the next raffle.
 host::Routine GoOnToTheNext(Ref<RaffleEventPopup> popup) {
     co_await ViewControl::OpenNotice1BtnPopup(isOver);
     if (co_await LoadRaffle() != ResponseCode::OK) co_return popup->Close();
@@ -84,13 +84,13 @@ host::Routine Apply(Ref<RaffleEventPopup> popup, int16_t prize) {
 
 host::Routine RaffleEventPresenter::Run() {
     const int code = co_await LoadRaffle();
-    if (code == ResponseCode::NOT_RAFFLE_EVENT_PERIOD) {  // it has ended at this moment
+    if (code == ResponseCode::NOT_RAFFLE_EVENT_PERIOD) {  // the raffle has just ended
         co_await ViewControl::OpenNotice1BtnPopup(isOver);
         co_return Close(true);
     }
     if (code != ResponseCode::OK) {
         ApiExceptControl::Except(code);
-        co_return TurnAway();  // the game starts anew
+        co_return TurnAway();  // the game restarts
     }
     RaffleEventPopup::Param param;
     param.remainingTimeHeader = LocaleControl::GetString(raffleList, LocaleType::Message, 0);

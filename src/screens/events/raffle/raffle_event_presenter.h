@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// The prizes of the raffle that is on, and the player's entries for them.
+// Shows the prizes of the current raffle, and buys entries for them.
 class RaffleEventPresenter : public IPresenter {
     host::Routine Run() override;
 };

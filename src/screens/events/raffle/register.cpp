@@ -12,7 +12,7 @@ namespace velmorine {
 
 using Presenter = PresenterFactory::Type;
 
-// The first prize, touched in the list, with some entries chosen.
+// Opens the list of prizes and selects the first one.
 static host::Routine Enter() {
     PresenterFactory::Open(Presenter::RaffleEvent);
     const auto opened = [](const char* layout) {

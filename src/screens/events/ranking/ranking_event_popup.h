@@ -5,12 +5,12 @@
 
 namespace velmorine {
 
-// The places of the ranking event at one difficulty.
+// The ranking event, with a separate ranking for each difficulty.
 class RankingEventPopup : public EventRankingPopup {
 public:
     static constexpr auto layout = "Popup_Ranking_Event";
-    void ShowList();  // the one that was chosen last
-    void GoBack();    // to the one that is still on view
+    void ShowList();  // shows the ranking that the player selected last
+    void GoBack();    // returns to the ranking that is still on screen
 
     static void Fields(auto& f) {
         using T = RankingEventPopup;

@@ -29,7 +29,7 @@ host::Async<int> Fetch(Difficult difficult, bool rankTop) {
 
 bool IsOver() { return RankingEventControl::EndTime() <= TimeControl::CurrentTime(); }
 
-// Once the time is over, whatever the player touches ends in this.
+// Tells the player that the event is over, and closes the ranking.
 host::Routine SendHome(Ref<RankingEventPopup> popup) {
     co_await ViewControl::OpenRankingEventNoOpenPopup();
     popup->Close();
@@ -50,7 +50,7 @@ host::Routine RankingEventPresenter::Run() {
     const Difficult difficult = RankingEventControl::LastDifficult();
     if (!RankingEventControl::IsTopChosen() && RankingEventControl::GetRank(difficult) < 0)
         RankingEventControl::Choose(true);
-    if (co_await Fetch(difficult, RankingEventControl::IsTopChosen()) != ResponseCode::OK) {  // it is over since
+    if (co_await Fetch(difficult, RankingEventControl::IsTopChosen()) != ResponseCode::OK) {  // it has just ended
         co_await ViewControl::OpenRankingEventNoOpenPopup();
         co_return Close(true);
     }
@@ -85,7 +85,7 @@ void RankingEventPresenter::BindEvents(RankingEventPopup& popup) {
                     [&popup] { popup.Start(IsOver() ? SendHome(&popup) : RefreshInfo(&popup)); });
 }
 
-// Where there is nothing to see, the player is led back to what he has just seen.
+// Shows the selected ranking. If it is empty, or the player has no rank in it, returns to the previous one.
 host::Routine RankingEventPresenter::RefreshInfo(Ref<RankingEventPopup> popup) {
     const Difficult difficult = RankingEventControl::LastDifficult();
     const bool rankTop = RankingEventControl::IsTopChosen();

@@ -4,19 +4,19 @@
 
 namespace velmorine {
 
-// The ranking event, with the name cards of those who sing in it.
+// Shows the ranking event, and the name cards of its players.
 class RankingEventPresenter : public IPresenter {
     host::Routine Run() override;
     static void BindEvents(RankingEventPopup& popup);
     static host::Routine RefreshInfo(Ref<RankingEventPopup> popup);
 };
 
-// After the event: how it has ended, one difficulty after the other.
+// After the event, claims the rewards and shows the player's ranks, one difficulty after another.
 class RankingEventRewardPresenter : public IPresenter {
     host::Routine Run() override;
 };
 
-// What each place brings.
+// Shows the rewards for each rank.
 class RankingEventRewardInfoPresenter : public IPresenter {
     host::Routine Run() override;
 };

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Which place the player has reached at one difficulty.
+// The player's final rank at one difficulty.
 class RankingEventResultPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Ranking_Event_Result";
@@ -25,11 +25,11 @@ private:
     void OnPopupDidStart() override;
     Ref<host::Text> subjectText, rankText, guideText;
     Ref<host::Image> rankImage;
-    Ref<SpritesComponent> iconSprites;                 // of the first places
-    std::vector<Ref<host::SceneObject>> difficulties;  // the light of each, and its name
+    Ref<SpritesComponent> iconSprites;                 // medals for the first places
+    std::vector<Ref<host::SceneObject>> difficulties;  // the light and name of each difficulty
 };
 
-// The player has overtaken another one.
+// The player has overtaken another player.
 class RankingEventReversalPopup : public ReversalPopup {
 public:
     using Param = RankingEventReversalParam;

@@ -13,7 +13,7 @@
 namespace velmorine {
 
 static host::Async<void> Claim(Difficult difficult) {
-    constexpr int alreadyTaken = 7063, notYet = 6065;  // the first is one for each difficulty
+    constexpr int alreadyTaken = 7063, notYet = 6065;  // alreadyTaken: one text for each difficulty
     RankingEventControl::RewardAnswer answer;
     {
         const auto busy = LoadingIndicator::Hold();
@@ -21,7 +21,7 @@ static host::Async<void> Claim(Difficult difficult) {
     }
     RankingEventControl::IsSpeechBubble.Set(false);
     if (answer.code == ResponseCode::OK) {
-        MessageControl::IsNewMark.Set(true);  // that is where the rewards are
+        MessageControl::IsNewMark.Set(true);  // the rewards are in the message box
         RankingEventResultPopup::Param param;
         param.ranking = answer.reward.rank, param.difficult = difficult;
         co_await Show<RankingEventResultPopup>(param, RankingEventResultPopup::texts);
@@ -32,7 +32,7 @@ static host::Async<void> Claim(Difficult difficult) {
     }
 }
 
-// The lobby waits for it, whatever the server says.
+// The lobby waits for this presenter, so it must call Close() even if requests fail.
 host::Routine RankingEventRewardPresenter::Run() {
     if (!RankingEventControl::IsReward()) co_return Close(true);
     for (const Difficult difficult : {Difficult::EASY, Difficult::NORMAL, Difficult::HARD}) {
@@ -45,8 +45,6 @@ host::Routine RankingEventRewardPresenter::Run() {
     co_await RankingEventControl::getRankingInfo();
     Close(true);
 }
-
-// Rewards
 
 static std::vector<RewardInfoItems::Param> Rows(Difficult difficult) {
     std::vector<RewardInfoItems::Param> rows;

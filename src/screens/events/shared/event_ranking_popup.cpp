@@ -19,7 +19,7 @@ void EventRankingPopup::ShowPlaces(bool rankTop, int place, const Places& places
     rank->text = place < 1 ? "-" : StringExtension::ToCommaSeparatedStringI(place);
     const RankingPlaces* now = places();
     const int count = now ? int(now->RankingList.size()) : 0;
-    const auto row = [=](int position) {  // the server may have told anew since
+    const auto row = [=](int position) {  // the ranking may be reloaded at any time
         const RankingPlaces* now = places();
         const Ranking* ranking = now ? now->At(position) : nullptr;
         if (!ranking) return RankingView::Param{.ranking = position + 1, .isEntry = false};

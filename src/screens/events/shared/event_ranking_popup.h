@@ -6,13 +6,14 @@
 
 namespace velmorine {
 
-// The places of an event: those who lead, or those around the player. Each event that has them derives its own.
+// The ranking of an event: either the leaders, or the players ranked close to the signed-in player. Events derive their
+// own popups from this.
 class EventRankingPopup : public Popup {
 public:
-    // User: with the position. RefreshInfo: the player wants another list.
+    // User carries the position in the ranking. RefreshInfo: the player has selected another ranking.
     enum class EVENT { Home, User, Help, RewardInfo, RefreshInfo };
     struct Param : Popup::Param {
-        std::function<DateTime()> timeFunc = &TimeControl::CurrentTime;  // the clock of the countdown
+        std::function<DateTime()> timeFunc = &TimeControl::CurrentTime;  // clock for the countdown
         DateTime endTime;
     };
     void Update() override;
@@ -25,9 +26,9 @@ public:
     }
 
 protected:
-    using Places = std::function<const RankingPlaces*()>;  // null until the server has told
+    using Places = std::function<const RankingPlaces*()>;  // returns null until the ranking has been loaded
     void OnPopupDidStart() override;
-    void ShowPlaces(bool rankTop, int place, const Places& places);  // place: the player's in the event; 0: none
+    void ShowPlaces(bool rankTop, int place, const Places& places);  // `place`: the player's rank; 0: none
     template <class Control> void ChangeTopRank(host::Toggle& toggle) {
         if (!toggle.on()) return;
         PlaySound(PopupSoundType::Select);

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// The badge of a league's class, with its name.
+// The badge and name of a league class.
 class LeagueView : public View {
 public:
     struct Param {
@@ -22,7 +22,7 @@ public:
     }
 
 private:
-    Ref<host::Image> leagueIcon;  // with the badges of all classes beside it
+    Ref<host::Image> leagueIcon;  // its object also has a SpritesComponent with all badges
     Ref<host::Text> leagueText;
 };
 

@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// What an event's ranking leads to.
-void LeaveFor(SCENE_TYPE scene, Popup* ranking);  // it closes once the scene is there
+// Buttons in an event's ranking that lead elsewhere.
+void LeaveFor(SCENE_TYPE scene, Popup* ranking);  // closes `ranking` once the scene has opened
 void GoHome(Popup* ranking);
 void OpenRankingHelp();
 

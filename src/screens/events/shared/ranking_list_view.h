@@ -4,18 +4,18 @@
 
 namespace velmorine {
 
-// The places of an event's ranking. It has only as many rows as can be seen.
+// A list of the places in an event's ranking. Only the visible rows exist as objects.
 //     <LeagueWeeklyRankingListView bind="rankingListView" size="600,300">
 //       <List bind="scroller" anchor="0,0,1,1" horizontal="false" vertical="true" row="events/shared/ranking_row"/>
 //     </LeagueWeeklyRankingListView>
 class LeagueWeeklyRankingListView : public View {
 public:
-    enum class EVENT { User, NPC };  // the row that was touched, from 0, of a player or of one whom the game plays
+    enum class EVENT { User, NPC };  // carry the index of the clicked row; NPC: a computer-controlled player
     using OnEventListener = std::function<RankingView::Param(int dataIndex)>;
 
-    void SetSlot(int maxCount, OnEventListener listener);  // anew, from the top
+    void SetSlot(int maxCount, OnEventListener listener);  // fills the list, and scrolls to the top
     void Refresh() { scroller->Refresh(); }
-    void JumpToDataIndex(int dataIndex, bool isTween);  // until that row can be seen
+    void JumpToDataIndex(int dataIndex, bool isTween);  // scrolls to a row
     host::List& Scroller() const { return *scroller; }
     static void Fields(auto& f) { View::Fields(f), f("scroller", &LeagueWeeklyRankingListView::scroller); }
 

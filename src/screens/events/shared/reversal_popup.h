@@ -5,8 +5,8 @@
 
 namespace velmorine {
 
-// Two players change their places before the player's eyes. It can be closed when they have. A ranking that wants more
-// derives from it.
+// Shows how two players swap places in a ranking. The popup can't be closed until the animation has ended. Rankings
+// that show more derive from it.
 class ReversalPopup : public MessagePopup {
 public:
     using Param = ReversalParam;

@@ -7,21 +7,20 @@
 
 namespace velmorine {
 
-// A row of a table of rewards: the places that it is for, and what they get. More than it has room for pass by in a
-// ring.
+// A row in a table of rewards: a range of places and its rewards. If the rewards don't fit, they scroll by in a loop.
 class RewardInfoItems : public View {
 public:
     struct Reward {
         WWWFile::DownloadPath icon;
-        int64_t value = 0;  // 0: only the icon shows
+        int64_t value = 0;  // 0: only the icon is shown
     };
     struct Param {
-        int gradeFrom = 0, gradeTo = 0;  // the places, from 0; gradeTo below 0: all from there on
-        bool isMe = false;               // the player's own
+        int gradeFrom = 0, gradeTo = 0;  // range of places, from 0; negative `gradeTo`: no end
+        bool isMe = false;               // whether the player's place is in the range
         std::vector<Reward> rewards;
-        int index = 0;  // of the row: every other one has an end line
+        int index = 0;  // index of the row: every other one has a line at its end
 
-        // Of a RankRewards. rank: the player's, from 1; below that, he has none.
+        // `range` is a RankRewards. `rank` is the player's rank, from 1; 0: none.
         static Param Of(const auto& range, int rank) {
             Param row{range.GradeFrom(), range.GradeTo(), rank > 0 && range.Holds(rank), {}};
             const auto icons = range.IconDownloadPaths();
@@ -31,7 +30,7 @@ public:
         }
     };
     void Refresh(const Param& param);
-    bool IsDone() const override {  // all icons have loaded, or failed to, or it isn't seen
+    bool IsDone() const override {  // whether all icons have loaded or failed, or are hidden
         return !object().active() || !loading_ || *loading_ == 0;
     }
     void Update() override;
@@ -50,20 +49,20 @@ private:
     void ShowPlace(const Param& param);
     void ShowReward(size_t slot, const Reward& reward);
 
-    std::vector<Ref<host::SceneObject>> rankBase, lights;  // of the first place, the medals and the numbers
-    Ref<SpritesComponent> rankSprites;                     // the medals, by place
+    std::vector<Ref<host::SceneObject>> rankBase, lights;  // for the first place, medals and numbers
+    Ref<SpritesComponent> rankSprites;                     // medals, by place
     Ref<host::Image> rankImage;
     Ref<host::SceneObject> endLine;
     Ref<host::Text> rankText;
     std::vector<Ref<host::SceneObject>> rewardItems;
     std::vector<Ref<host::RawImage>> rewardIcons;
     std::vector<Ref<host::Text>> rewardValues;
-    float startPositionX = 0, itemDistance = 76;  // of the slots
-    float fWaitTime = 2, fMoveSpeed = 30;         // seconds before they pass by, and how fast they do
-    host::Vec2 moveDirection{-1, 0};              // and where to
-    int LoopAmount = 3;                           // so many can be seen at once
+    float startPositionX = 0, itemDistance = 76;  // of the slots for rewards
+    float fWaitTime = 2, fMoveSpeed = 30;         // seconds until the rewards scroll; units per second
+    host::Vec2 moveDirection{-1, 0};              // direction in which they scroll
+    int LoopAmount = 3;                           // number of rewards that fit; with more, they scroll
     size_t itemCount_ = 0;
-    std::shared_ptr<int> loading_;  // icons
+    std::shared_ptr<int> loading_;  // number of icons that are still loading
     float time_ = 0;
 };
 

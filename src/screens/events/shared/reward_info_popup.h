@@ -7,11 +7,11 @@
 
 namespace velmorine {
 
-// What each place earns at the end, in two columns; with a tab for each league or difficulty, and with a heading over
-// each class, where there are such. It opens where the player's own place is.
+// Shows the rewards for each place at the end of an event, in two columns. There may be tabs, for leagues or
+// difficulties, and headings for classes. The list opens at the player's own place.
 class RewardInfoPopup : public Popup, host::ListSource {
 public:
-    // Its layouts: they differ in their look alone. The last one is also the marathon's.
+    // The layouts only differ in appearance. The marathon event also uses `rankingEvent`.
     static constexpr auto weeklyLeague = "Popup_League_RewardInfo", eventLeague = "Popup_League_RewardInfo_Event";
     static constexpr auto rankingEvent = "Popup_Ranking_EventInfo";
 
@@ -24,14 +24,14 @@ public:
         bool isLocked = false;
     };
     struct Param : Popup::Param {
-        std::vector<Tab> tabs;  // none: all that there is belongs to tab 0
+        std::vector<Tab> tabs;  // empty: no tabs, and `content` is called with 0
         int selectedTap = 0;
         std::function<std::vector<Group>(int tab)> content;
     };
-    enum class TouchEvent { ClickTab, ClickTabLock };  // with the tab
+    enum class TouchEvent { ClickTab, ClickTabLock };  // both carry the index of the tab
 
     int SelectedTab() const { return selectedTab_; }
-    void JumpToIndex(int index);  // in the next frame, to that reward of the tab
+    void JumpToIndex(int index);  // scrolls to a reward of the tab in the next frame
     void Update() override;
     static void Fields(auto& f) {
         using T = RewardInfoPopup;
@@ -43,7 +43,7 @@ public:
     }
 
 private:
-    struct Line {  // a heading, or two rows beside each other
+    struct Line {  // a heading, or two rows side by side
         const LeagueView::Param* heading = nullptr;
         const RewardInfoItems::Param* rows[2] = {};
     };
@@ -60,18 +60,18 @@ private:
 
     Ref<host::SceneObject> tabsBase, scrollBottomBackground;
     std::vector<Ref<host::Toggle>> toggles;
-    std::vector<Ref<host::Button>> tabLocks;  // in place of those of tabs that are locked
+    std::vector<Ref<host::Button>> tabLocks;  // shown instead of the toggles of locked tabs
     std::vector<Ref<host::Text>> tabNames, lockNames;
     Ref<host::List> list;
-    float headerHeight = 60, rowHeight = 72;  // of the lines
-    host::Vec2 heights;                       // of the list below the tabs, and without any
+    float headerHeight = 60, rowHeight = 72;
+    host::Vec2 heights;  // of the list: with tabs, and without
     std::vector<Group> content_;
-    std::vector<Line> lines_;  // of content_
-    std::vector<int> lineOf_;  // of each reward
+    std::vector<Line> lines_;  // the rows and headings of `content_`
+    std::vector<int> lineOf_;  // the index in `lines_` of each reward
     int selectedTab_ = 0;
 };
 
-// A line of it.
+// A line in the list of rewards, with two rows side by side.
 class RewardInfoRow : public View {
 public:
     std::vector<Ref<RewardInfoItems>> items;

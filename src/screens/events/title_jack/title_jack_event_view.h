@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// How one member does.
+// A member's place in the race.
 class TitleJackEventRankingCellView : public View {
 public:
     void Refresh(const TitleJackEventRanking& member, const std::string& points);
@@ -22,11 +22,11 @@ private:
     Ref<host::RawImage> artistImage;
     Ref<host::Image> colorbar, mark;
     Ref<host::Text> artistName, artistRealName, point;
-    Ref<host::SceneObject> favoriteMember;  // the player's own
+    Ref<host::SceneObject> favoriteMember;  // shown for the player's favourite member
     Ref<SpritesComponent> markSprites;      // by RankState
 };
 
-// The race of the members.
+// The race between the members of the group.
 class TitleJackEventView : public SceneView {
 public:
     enum class EventType { UpdateRanking };
@@ -43,7 +43,7 @@ private:
     void OnUpdateRanking() { DoEvent(EventType::UpdateRanking); }
     Ref<host::Text> title, music, RemainingTimeText;
     Ref<ExpandButton> updateButton;
-    Ref<host::SceneObject> updateObject;  // until the secret time
+    Ref<host::SceneObject> updateObject;  // hidden once the secret period has started
     std::vector<Ref<TitleJackEventRankingCellView>> cellViews;
 };
 

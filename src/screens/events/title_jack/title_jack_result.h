@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// Which member has won.
+// Announces which member has won the race.
 class TitleJackEventResultPopup : public Popup {
 public:
     static constexpr auto layout = "Nr_popup_Titlejack_Announce";
@@ -28,7 +28,7 @@ private:
     host::Routine Leave();
     Ref<host::RawImage> image;
     Ref<host::Text> artistName;
-    Ref<host::Clips> announceAnimation;  // "in", and "out" before it closes
+    Ref<host::Clips> announceAnimation;  // "in", and "out" before closing
     bool isLeaving_ = false;
 };
 
