@@ -6,13 +6,13 @@
 
 namespace velmorine {
 
-// All places and file names of the game's own, and the way from a media reference to a file.
+// The game's folders and file names, and functions that turn references to media files into download paths.
 class AssetPathControl : public FolderPaths, public DataFiles, public SoundNames {
 public:
     using DownloadPath = WWWFile::DownloadPath;
     using TYPE = WWWFile::TYPE;
 
-    // `url` is the reference as the row has it, `filename` the row's code, `suffix` a variant such as "_l".
+    // `url` is the reference in a table row, `filename` the code of the row, and `suffix` a variant such as "_l".
     static DownloadPath ToPath(TYPE type, const std::string& url, const std::string& folder,
                                const std::string& filename, const std::string& suffix, const std::string& ext);
     static DownloadPath ToImagePath(const std::string& url, const std::string& folder, const std::string& filename,
@@ -36,21 +36,21 @@ public:
         return ToPath(TYPE::Bytes, url, folder, filename, suffix, ".seq");
     }
 
-    // A reference that leads nowhere has an address all the same. Such a file is neither registered, counted nor
-    // fetched.
+    // A reference that leads nowhere still gets an address, on `missingHost`. Such files are never registered, counted
+    // or downloaded.
     static bool IsMissing(const DownloadPath& path);
     static inline std::string missingHost = "missing.velmorine.invalid";
 
-    // Media come in Korean and Japanese, and in English for all others: the reference and the suffix for the chosen
-    // one.
+    // Media exist in Korean and Japanese, and in English for all other languages. These functions return the reference
+    // and the file suffix for the chosen language.
     static const std::string& OfLanguage(const std::string& korean, const std::string& japanese,
                                          const std::string& english);
     static const char* LanguageSuffix();
 
-    // The address of a variant of a PNG picture, "x.png" as "x_kr.png"; empty for other pictures.
+    // Returns the address of a variant of a PNG file, such as "x_kr.png" for "x.png"; empty for other images.
     static std::string ConvertImageURL(const std::string& url, const std::string& suffix);
 
-    static void EmptyFiles(const std::string& path);  // what lies in inner folders stays
+    static void EmptyFiles(const std::string& path);  // deletes the files in a folder, but not in its subfolders
     static void EmptySoundDirectory() { EmptyFiles(PATH_FOLDER_SOUND); }
 };
 

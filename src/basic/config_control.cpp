@@ -11,7 +11,7 @@ namespace {
 
 const GameConfigData* Row(int64_t key) { return network::Storage<int64_t, GameConfigData>::TryFind(key); }
 
-// `Wide` is the type that a real number has to fit; short ones keep the low half of it.
+// Reads a value as an integer. A floating-point value must fit into `Wide`; an int16_t then keeps its low 16 bits.
 template <class Wide, class T> T Whole(T otherwise, int64_t key) {
     const auto* row = Row(key);
     if (row && row->integerValue) return static_cast<T>(*row->integerValue);

@@ -7,13 +7,13 @@
 
 namespace velmorine {
 
-// Values that the content team tunes the game with. A value that is missing, or of a kind that does not convert, reads
-// as the one given; so does everything before the table is open.
+// Reads the configuration that the content team uses to tune the game. If a value is missing or has the wrong type, or
+// the table isn't open yet, the default is returned.
 class ConfigControl {
     template <class T> using Kept = std::conditional_t<std::is_convertible_v<T, std::string>, std::string, T>;
 
 public:
-    // For int, int64_t, int16_t, float, double, bool, std::string and host::Color32. The key is a GameConfig or a
+    // T can be int, int64_t, int16_t, float, double, bool, std::string or host::Color32. The key is a GameConfig or a
     // number.
     template <class T, class Key> static Kept<T> GetSafe(T defaultValue, Key key) {
         return Read(Kept<T>(std::move(defaultValue)), static_cast<int64_t>(key));

@@ -3,7 +3,7 @@
 namespace velmorine {
 
 struct LocalConfig {
-    static constexpr bool ENABLE_STREAMING_MODE = true;  // songs are fetched for a play, and not kept
+    static constexpr bool ENABLE_STREAMING_MODE = true;  // songs are downloaded for each session, and not kept
 };
 
 }

@@ -43,7 +43,7 @@ std::string LocaleData::* MemberOf(Language language) {
     }
 }
 
-// Koreans and Japanese write some Chinese characters differently, and Koreans their colons.
+// Some Chinese characters look different in Korean and Japanese, and so do Korean colons.
 void ChooseLetters() {
     const Language chosen = LocaleControl::LanguageBuiltInType();
     host::textLanguage = chosen == Language::Korean ? "ko" : chosen == Language::Japanese ? "ja" : "en";
@@ -53,7 +53,7 @@ void ChooseLanguage() {
     const Language chosen = LocaleControl::LanguageBuiltInType();
     if (!ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN)) {
         if (chosen != Language::English) LocaleControl::SetLanguageBuiltInType(Language::Korean);
-    } else if (chosen == Language::None) {  // what there is to say before he can choose, he must understand
+    } else if (chosen == Language::None) {  // use the device's language until the player has chosen one
         LocaleControl::SetLanguageBuiltInType(LanguageConvert::ConvertLanguage(host::Device::Language()));
     }
 }
@@ -87,7 +87,7 @@ void LocaleControl::SetLanguageCode(int16_t code) {
 
 const std::string& LocaleControl::GetString(int64_t code, Language language) {
     const auto member = MemberOf(language);
-    if (!member || code == 0 || !Storage<int64_t, LocaleData>::IsOpened()) return none;  // 0: a row without a text
+    if (!member || code == 0 || !Storage<int64_t, LocaleData>::IsOpened()) return none;  // 0: the row has no text
     const LocaleData* row = Storage<int64_t, LocaleData>::TryFind(code);
     return row ? row->*member : Missing("text", code);
 }

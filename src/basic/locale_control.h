@@ -10,11 +10,12 @@ namespace velmorine {
 
 enum class LocaleType { None, Icon, Title, Button, Message };
 
-// All texts that players read, by their codes, and the language that they chose. A text that is missing reads as empty;
-// its code is logged once. What a look-up returns stays until the tables are opened again.
+// Looks up the texts that players see, by code, and stores the language they have chosen. If a text is missing, returns
+// an empty string and logs the code once. Returned references stay valid until the tables are reopened.
 class LocaleControl {
 public:
-    // `allowLanguage` has the numbers of the languages on offer, beside the three that always are: "0,1,7".
+    // `allowLanguage` lists the numbers of available languages, such as "0,1,7". Korean, Japanese and English are
+    // always available.
     static void Open(std::string_view allowLanguage);
     static void Close();
     static bool IsOpened();
@@ -29,13 +30,13 @@ public:
     static const std::string& GetString(int64_t code) { return GetString(code, LanguageBuiltInType()); }
     static const std::string& GetString(int64_t code, Language language);
 
-    // A part of a popup's texts; buttons and messages have an index.
+    // Returns one of a popup's texts. `index` is only used for buttons and messages, because there can be several.
     static const std::string& GetString(int64_t code, LocaleType type, int index) {
         return GetString(code, LanguageBuiltInType(), type, index);
     }
     static const std::string& GetString(int64_t code, Language language, LocaleType type, int index);
 
-    // The same for a code that is written out.
+    // Same as GetString, but takes the code as text.
     static const std::string& TryParseString(std::string_view code) {
         return TryParseString(code, LocaleType::None, 0);
     }
@@ -47,10 +48,10 @@ public:
     }
     static const std::string& TryParseString(std::string_view code, Language language, LocaleType type, int index);
 
-    // What must be said without the tables. Until a language is chosen, it is that of the device.
+    // For messages that must work without the tables. Uses the device's language until the player has chosen one.
     static const char* BuiltIn(const char* korean, const char* japanese, const char* english);
 
-    static constexpr std::string_view InfoTag = "=LC=:";  // a text with this in it counts as missing
+    static constexpr std::string_view InfoTag = "=LC=:";  // a text that contains this counts as missing
 };
 
 }

@@ -11,7 +11,7 @@ namespace {
 
 struct Addresses {
     bool isOpened = false;
-    std::unordered_map<std::string_view, const URLs*> byAddress;  // the first of each
+    std::unordered_map<std::string_view, const URLs*> byAddress;  // the first row for each address
 } addresses;
 
 const URLs* FindCode(const std::string& url) {

@@ -16,7 +16,7 @@ namespace {
 
 using Version = std::array<int, 3>;
 
-std::optional<Version> Parse(std::string_view text) {  // what is missing counts as 0
+std::optional<Version> Parse(std::string_view text) {  // missing parts count as 0
     Version version{};
     const auto parts = Split(text, ".");
     for (size_t i = 0; i < std::min(parts.size(), version.size()); ++i) {

@@ -13,7 +13,7 @@ struct BuildConfig {
     int buildNumber = 0;
     int serverVersion = 0;
     ServerType serverType{};
-    bool useSelectServer = false;  // testers choose their server
+    bool useSelectServer = false;  // lets testers choose a server
     Device device{};
     bool useDevice = false;
     TrackingType trackingType{};
@@ -27,36 +27,36 @@ struct BuildConfig {
     std::string ToString() const;  // indented JSON
 };
 
-// Which build of the game this is, and which servers it talks to.
+// The version of this build, and the servers that it uses.
 class VersionControl {
 public:
     static constexpr BuildConfig Config{.serverType = ServerType::Live};
 
     static constexpr bool IsSelectServer = Config.useSelectServer;
     static velmorine::ServerType SelectServerType();
-    static void SetSelectServerType(velmorine::ServerType type);  // counts from the next start on
-    static std::string BypassServerAddress();                     // in place of the manifest's, if it is not empty
+    static void SetSelectServerType(velmorine::ServerType type);  // a change takes effect at the next start
+    static std::string BypassServerAddress();                     // overrides the address in the manifest, unless empty
     static void SetBypassServerAddress(const std::string& address);
 
     static velmorine::ServerType ServerType() { return IsSelectServer ? SelectServerType() : Config.serverType; }
-    static const char* ServerCode();  // as the content server's folders have it
+    static const char* ServerCode();  // the server's folder on the content server
     static velmorine::ServerType GetServerType(std::string_view server);
 
     static constexpr Device TargetDevice = Device::ANDROID;
     static std::string VersionString();
     static std::string VersionStringDevelopment(std::string_view buildDate, int buildSerial);
     static constexpr int VersionServer = Config.serverVersion;
-    static int VersionClientAsset();  // of the master data
+    static int VersionClientAsset();  // version of the master data
     static constexpr TrackingType TrackingTypeValue = Config.trackingType;
     static constexpr const char* TrackingTypeString = TrackingTypeValue == TrackingType::Dev ? "dev" : "real";
     static constexpr bool TrackingDebug = Config.trackingDebugMode;
 
-    // Compares the game with the oldest version that the servers take. False, and nothing changes, if one is
-    // unreadable.
+    // Compares the game's version with the oldest one that the servers accept. Returns false, and changes nothing, if
+    // that isn't a valid version.
     static bool SetCutlineVersion(std::string_view iosVersion, std::string_view aosVersion);
-    static inline bool IsLessVersion = false;  // the game is too old
+    static inline bool IsLessVersion = false;  // the game is too old for the servers
 
-    static inline std::string BuiltInAddress;  // of what the game has before it has downloaded anything
+    static inline std::string BuiltInAddress;  // where to download newer built-in texts and configuration
 };
 
 }

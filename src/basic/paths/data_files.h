@@ -3,16 +3,16 @@
 
 namespace velmorine {
 
-// The master data on the device: the list of its sheets, what the game has before any download, a file for each sheet,
-// and small states of features.
+// Files for the master data on the device: the list of tables (a.json), the texts and configuration for the time before
+// the first download (b.json), and one file for each table. Some features also store a small state here.
 struct DataFiles {
     static constexpr LocalPath PATH_FILE_ASSET_CONTEXT{"qv/data/a.json"};
     static constexpr LocalPath PATH_FILE_ASSET_BUILT_IN{"qv/data/b.json"};
     static constexpr LocalPath PATH_FILE_ASSET_CONTEXT_TEST{"qv/data/c.json"};
     static constexpr LocalPath AUTO_SYNC{"qv/image/sync/auto_sync.i.bytes"};
-    static constexpr LocalPath STORE_CACHE_PATH{"qv/data/ns.json"};      // what is new in the store,
-    static constexpr LocalPath INVENTORY_CACHE_PATH{"qv/data/ni.json"};  // in the inventory
-    static constexpr LocalPath CARD_BOOK_CACHE_PATH{"qv/data/nc.json"};  // and in the card book
+    static constexpr LocalPath STORE_CACHE_PATH{"qv/data/ns.json"};      // products that the player has seen
+    static constexpr LocalPath INVENTORY_CACHE_PATH{"qv/data/ni.json"};  // cards that the player has seen
+    static constexpr LocalPath CARD_BOOK_CACHE_PATH{"qv/data/nc.json"};  // benefits that are marked as new
     static constexpr LocalPath NPC_CACHE_PATH{"qv/data/np.json"};
 
     static constexpr LocalPath PATH_FILE_ASSET_GAME_CONFIG{"qv/data/asset/gcd.bin"};

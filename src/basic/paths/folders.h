@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Where what has been downloaded is kept, and the two folders of sounds that ship with the game. Some names are spelled
-// oddly: files already lie there.
+// Folders for downloaded files, and for the sounds that ship with the game. Don't correct the odd spellings: players
+// already have files in these folders.
 struct FolderPaths {
     static constexpr LocalPath PATH_FOLDER_DOCUMENT{"qv/"};
     static constexpr LocalPath PATH_FOLDER_TEMP{"qv/", Folders::cache};

@@ -5,7 +5,8 @@
 
 namespace velmorine {
 
-// A place of the game's own on the device. It reads as the whole path, below the root as that is at the moment.
+// A path on the device, inside one of the root folders. It converts to the full path, with the root folder's current
+// value.
 struct LocalPath {
     const char* inside;
     const std::string& root = Folders::persistent;

@@ -2,7 +2,7 @@
 
 namespace velmorine {
 
-// The pictures that explain a screen when it is first seen. A version that rises shows them once more.
+// The help images that explain a screen when the player first opens it. Changing a version shows them again.
 struct TutorialHelpTunables {
     enum class STATE {
         Lobby,
@@ -19,7 +19,7 @@ struct TutorialHelpTunables {
         UnitSelect,
         Album,
     };
-    static inline bool isShown = true;  // off for who makes a screen, and wants to see that
+    static inline bool isShown = true;  // false if the command line opens a certain screen
     static inline int LobbyVersion = 0;
     static inline int InvenVersion = 1;
     static inline int SelectMusicVersion = 2;
@@ -35,7 +35,7 @@ struct TutorialHelpTunables {
     static inline int AlbumVersion = 12;
 };
 
-// For PresenterFactory::Type::TutorialHelp, which is OK at once where they were seen.
+// For PresenterFactory::Type::TutorialHelp, which closes at once if the player has already seen the images.
 struct TutorialHelpParam {
     TutorialHelpTunables::STATE state{};
 };
