@@ -22,7 +22,7 @@
 #include "state/store/store_control.h"
 #include "wire/response_code.h"
 
-// What greets the player in the lobby, in its order. Whoever has nothing to show answers at once.
+// The steps that run in this order when the player enters the lobby. A step that has nothing to show ends at once.
 namespace velmorine {
 
 using Step = host::Async<bool>;
@@ -51,7 +51,8 @@ host::Routine LobbyScene::Enter() {
         if (!co_await Take(step)) co_return;
 }
 
-// The player may take his time with what a step shows. One that shows nothing, and does not answer, is left behind.
+// Runs a step. If it takes too long, it is cancelled, and the next one follows. Time spent in popups and web pages
+// doesn't count.
 Step LobbyScene::Take(Step (LobbyScene::*step)()) {
     constexpr double patience = 30;
     const auto result = std::make_shared<std::optional<bool>>();
@@ -68,7 +69,7 @@ Step LobbyScene::Take(Step (LobbyScene::*step)()) {
         }
         co_await host::NextFrame();
     }
-    co_return result->value_or(false);  // without one, the player has followed a link to somewhere else
+    co_return result->value_or(false);  // no result: the player has followed a link to another screen
 }
 
 template <class Param = Record> static Step Show(PresenterFactory::Type presenter, Param param = {}) {
@@ -195,7 +196,7 @@ Step LobbyScene::SetStateMessage() {
     CardBookControl::getUnlockableBenefitCardList();
     co_await MessageControl::GetMessageList(true);
     co_await TapJoyLoginBonusControl::ShowPlacement();
-    struct Bare {  // an advertisement has the screen for itself
+    struct Bare {  // hides the lobby behind an advertisement
         Bare() { SceneControl::HideSceneLayout(); }
         ~Bare() { SceneControl::ShowSceneLayout(); }
     } bare;

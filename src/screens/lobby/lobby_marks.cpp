@@ -15,13 +15,13 @@
 #include "state/profile/schedule_control.h"
 #include "state/store/store_control.h"
 
-// What the lobby shows of others, and whom it listens to for that.
+// What the lobby shows about other features, such as badges, and the notifications that update it.
 namespace velmorine {
 
 void LobbyScene::Listen() {
     const auto on = [this](const char* key, std::function<void(const Areas&)> hear) {
         subscriptions_.push_back(UpdateTunnel::Add(key, [this, hear = std::move(hear)](auto& areas) {
-            if (SceneViewComponent) hear(areas);  // it may go first, when the game closes
+            if (SceneViewComponent) hear(areas);  // when the game exits, the view may be destroyed first
         }));
     };
     on("com.corvanthel.update.news", [this](auto&) { OnUpdateNews(); });
@@ -74,7 +74,7 @@ void LobbyScene::OnUpdateNewMark(const std::vector<std::string>& areas) {
         {"PostBox", Event::Present, [] { return MessageControl::IsNewMark(); }},
         {"WebNotice", Event::PostBox, [] { return MessageControl::WebNoticeCount() > 0; }},
         {"Album", Event::Album, &CardBookControl::IsMarked},
-        {"Album", Event::MyRoom, &MyRoomControl::IsNewMark},  // another way to it
+        {"Album", Event::MyRoom, &MyRoomControl::IsNewMark},  // My Room also links to the card book
         {"Gocha", Event::Gocha, [] { return false; }},
         {"BeginnerMission", Event::BeginnerMission, [] { return BeginnerMissionControl::IsNewMark(); }},
         {"MarathonEvent", Event::MarathonEvent, [] { return MarathonEventControl::IsNewMark(); }},
@@ -84,7 +84,8 @@ void LobbyScene::OnUpdateNewMark(const std::vector<std::string>& areas) {
             if (mark.area == area) view().SetMark(mark.button, mark.isNew());
 }
 
-// What it takes in his class, until he has looked at the league since something has changed there.
+// The text in the league's speech bubble: which places lead to promotion and demotion. Empty if the player has already
+// seen the latest changes.
 static std::string LeagueNews() {
     using Control = LeagueWeeklyControl;
     constexpr int lowest = 30000096, highest = 30000097, between = 30000098;

@@ -16,17 +16,17 @@ public:
     }
 };
 
-// Pictures that take turns. A touch tells which one it was.
+// A carousel of news images.
 class LobbyNewsView : public View, public host::ListSource {
 public:
-    enum class TouchEvent { Item };  // with its number
+    enum class TouchEvent { Item };  // Item carries the index of the image
     using Pictures = std::vector<WWWFile::DownloadPath>;
 
     void Initialize();
-    void SetNews(const Pictures& pathList, float refreshTime);  // seconds a page. Without any, those before stay
+    void SetNews(const Pictures& pathList, float refreshTime);  // seconds per image; an empty list is ignored
     void JumpToDataIndex(int dataIndex);
-    bool IsPlaying = false;                 // it turns by itself
-    host::Listeners<int> PageJumpListener;  // it rests on a new page
+    bool IsPlaying = false;                 // moves on automatically
+    host::Listeners<int> PageJumpListener;  // called when another page is shown
 
     int GetNumberOfCells(host::List&) override { return int(dataList.size()); }
     float GetCellViewSize(host::List&, int) override { return cellViewSize; }
@@ -46,7 +46,7 @@ private:
     Ref<PageIndicatorView> pageIndicator;
     float cellViewSize = 300;
     Pictures dataList;
-    double timeStart = 0;  // of the page that shows
+    double timeStart = 0;  // when the current page appeared
     float timeLength = 0;
 };
 

@@ -15,7 +15,7 @@
 #include "state/platform/ad_control.h"
 #include "wire/response_code.h"
 
-// What the lobby asks for before it is seen, one after another. None of it holds the player up by going wrong.
+// What the lobby loads before it appears, one step after another. If something fails, the lobby opens without it.
 namespace velmorine {
 
 bool LobbyScene::CheckNetworkNotReachable() {
@@ -39,7 +39,7 @@ host::Routine LobbyScene::Preload(std::function<void()> callback) {
     callback();
 }
 
-// Who has not chosen a picture yet is received by the first of the group.
+// The member in the player's profile picture, or by default the first member of the group.
 const Artist* LobbyScene::Host() {
     if (const Profile* profile = UserControl::ProfileData())
         if (const Artist* member = profile->ArtistData()) return member;
@@ -53,7 +53,7 @@ host::Routine LobbyScene::SetStateBackgroundImage() {
     for (auto& group : BackgroundImage::preLoad("LobbyBackGround", member->Code())) {
         const double start = host::Clock::real;
         co_await PreloadControl::PreloadTexture(group);
-        // They are large. Between those that have to be fetched, the old screen has time for itself.
+        // These images are large. A pause after each slow one keeps the previous screen running smoothly.
         if (host::Clock::real - start > 0.1) co_await host::Seconds(0.1);
     }
 }

@@ -75,7 +75,7 @@ void LobbyScene::OnUpdate() {
     }
 }
 
-// The ways that lead on
+// Links to other screens
 
 void LobbyScene::StopMoving() {
     BackgroundImage::StopAnim();
@@ -122,7 +122,7 @@ host::Routine LobbyScene::OnAD() {
             case ResponseCode::OK: co_await ProvidePresenter::ShowAll("adminReward"); break;
             case ResponseCode::AD_NOT_AVAILABLE: ViewControl::OpenNotice1BtnPopup(notAvailable); break;
             case ResponseCode::AD_NOT_MATCH_TYPE: ViewControl::OpenNotice1BtnPopup(notForThis); break;
-            case 0: break;  // the player knows already
+            case 0: break;  // the player has already been informed
             default: ViewControl::OpenAdErrorPopup();
         }
     view().RefreshADButton(ADControl::IsADEnable(ADType::DIAMOND1));

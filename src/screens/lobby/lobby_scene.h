@@ -7,8 +7,8 @@
 
 namespace velmorine {
 
-// The hub. Before it is seen it asks for what its marks and pictures tell (lobby_preload.cpp); once it stands, it opens
-// what is due (lobby_entry.cpp), and then it is the player's.
+// The game's main menu. Before it appears, it loads its badges and images (lobby_preload.cpp). Then it opens all popups
+// that are due (lobby_entry.cpp).
 class LobbyScene : public Scene {
 public:
     enum class StateType {
@@ -39,7 +39,7 @@ public:
         CardUpgradeGuide,
         GameEvent
     };
-    static inline bool isGreeting = true;  // off, the lobby can be looked at by itself
+    static inline bool isGreeting = true;  // false: opens without any popups, for development
 
 private:
     using Presenter = PresenterFactory::Type;
@@ -51,15 +51,15 @@ private:
     void OnUpdate() override;
     void OnBack() override { PresenterFactory::Open(Presenter::Exit); }
 
-    // Ahead of it
+    // Before the lobby appears
     host::Routine Preload(std::function<void()> callback);
     host::Routine SetStateBackgroundImage(), SetStateNews(), SetStateCollectEvent(), SetStateLeagueWeekly();
     host::Routine SetStatusMarathonEvent(), SetStatePreloadMembership();
-    static bool CheckNetworkNotReachable();  // a play has ended without it
+    static bool CheckNetworkNotReachable();  // whether the connection was lost during a song
     host::Routine OfferReload();
-    static const Artist* Host();  // the member who receives the player
+    static const Artist* Host();  // the member who greets the player
 
-    // Once it stands. Each step tells whether the next one follows.
+    // After the lobby has appeared. Each step returns whether the next one may follow.
     using Step = host::Async<bool>;
     host::Routine Enter();
     Step Take(Step (LobbyScene::*step)());
@@ -70,7 +70,7 @@ private:
     Step SetStateComebackUserStore(), SetStateConditionStore(), SetStateCardUpgradeGuide(), SetStateMessage();
     Step SetUrlscheme();
 
-    // Its ways
+    // Links to other screens
     void BindViews();
     void Go(SCENE_TYPE scene);
     void StopMoving();
@@ -78,7 +78,7 @@ private:
     void OnStore(), OnGocha(), OnLeagueWeekly();
     void OnMembership(int position), OnNewsItem(int position);
 
-    // What it shows
+    // Displayed information
     void Listen();
     void ShowTexts();
     void OnUpdateNews();
@@ -87,7 +87,7 @@ private:
     void OnUpdateCollectEvent();
 
     LobbyView& view() const { return static_cast<LobbyView&>(*SceneViewComponent); }
-    bool isCollectEvnetOpen = false;  // its premium box, as it is shown
+    bool isCollectEvnetOpen = false;  // whether its premium box is shown as free to open
     std::vector<Subscription> subscriptions_;
 };
 

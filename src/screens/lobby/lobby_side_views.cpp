@@ -19,7 +19,7 @@ void LobbyCollectEventView::Refresh(const Param& param) {
     if (!isSoldOut) countdown_ = Start(RemainingTimeTask(param));
 }
 
-// A minute that has begun counts as a whole one. Of days, only the hours beyond them show.
+// Rounds up to full minutes. Full days are left out.
 host::Routine LobbyCollectEventView::RemainingTimeTask(Param param) {
     for (;;) {
         const DateTime now = param.timeFunc(), end = param.nextOpenTime();

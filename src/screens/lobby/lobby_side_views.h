@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// The collect event that is on: its thing, and whether its premium box can be opened, or when.
+// The current collect event: its item, and when the premium box can be opened for free.
 class LobbyCollectEventView : public View {
 public:
     struct Param {
@@ -46,10 +46,10 @@ private:
     Ref<host::Text> remainingText;
 };
 
-// The player's memberships, each with its days.
+// The player's memberships, with their remaining days.
 class LobbyMembershipView : public View {
 public:
-    enum class TouchEvent { Membership };  // with its number
+    enum class TouchEvent { Membership };  // carries the index of the membership
     void SetMembershipItem(const std::vector<Membership>& memberships);
     static void Fields(auto& f) {
         View::Fields(f), f("items", &LobbyMembershipView::items);

@@ -39,7 +39,7 @@ void LobbyView::SetMark(EventType type, bool isVisible) {
         {EventType::BeginnerMission, btnBeginnerMission},
     };
     if (type == EventType::Album && GameControl::AlbumNewMarkOnLobbyStatus == Status::None)
-        GameControl::AlbumNewMarkOnLobbyStatus = Status::Displayed;  // until he has looked into the card book
+        GameControl::AlbumNewMarkOnLobbyStatus = Status::Displayed;  // until the player opens the card book
     for (auto& [each, button] : marked)
         if (each == type) button->SetIconVisible(isVisible);
 }

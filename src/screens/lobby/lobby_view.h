@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// The player's hub: the ways to all that the game has, each with its mark, and what there is to tell at the side.
+// The view of the lobby: buttons for all features, with their badges, and news at the side.
 class LobbyView : public SceneView {
 public:
     enum class EventType {
@@ -33,8 +33,8 @@ public:
     LobbyMembershipView& MembershipView() const { return *membershipView; }
     LobbyCollectEventView& CollectEventView() const { return *collectEventView; }
 
-    void InitHideObject();  // what nobody knows without the server
-    struct Pictures {       // on two of the buttons. Without one, its place stays empty
+    void InitHideObject();  // hides what is unknown without a connection
+    struct Pictures {       // on two of the buttons; hidden if empty
         WWWFile::DownloadPath gochaPop, gochaPickup, beginnerMissionPop, beginnerMissionPickup;
     };
     void Initialize(const Pictures& pictures);
@@ -44,8 +44,8 @@ public:
     void SetMark(EventType type, bool isVisible);
     void SetAdvancement(bool isActive, Language language);
     void SetMembership(const std::vector<Membership>& memberships) { membershipView->SetMembershipItem(memberships); }
-    void SetRank(int rank);                       // from 0, as leagues count; below that there is none
-    void SetLeagueNews(const std::string& text);  // in a speech bubble; empty: none
+    void SetRank(int rank);                       // from 0, as in leagues; negative: none
+    void SetLeagueNews(const std::string& text);  // in a speech bubble; empty: hidden
 
     void OnShowLayout() override;
     void OnHideLayout() override;
@@ -83,7 +83,7 @@ private:
         btnGocha, btnAlbum, btnAd, btnBeginnerMission, btnMarathon;
     Ref<host::Text> rank, leagueNews;
     Ref<host::RawImage> gochaPickup, gochaPop, beginnerMissionPickupImage, beginnerMissionPopImage;
-    float basicMembershipPos = 0, specialMembershipPos = 0;  // without the button for an advancement, and with it
+    float basicMembershipPos = 0, specialMembershipPos = 0;  // without and with the advancement button
 };
 
 }

@@ -5,21 +5,21 @@
 
 namespace velmorine {
 
-// The gifts of a month, and what so many days in a row bring on top.
+// The monthly attendance calendar, with bonuses for attending several days in a row.
 class AttendancePopup : public CalendarPopup {
 public:
     static constexpr auto layout = "Popup_Attendance";
     struct Param : CalendarPopup::Param {
         int monthValue = 0;
         std::string monthText;
-        std::function<std::optional<ConsecutionItemView::Param>(int index)> consecutiveFunc;  // none: no such row
+        std::function<std::optional<ConsecutionItemView::Param>(int index)> consecutiveFunc;  // empty: no such bonus
         std::function<int()> consecutiveCount;
         std::function<DateTime()> timeFunc;
     };
 
     void SetMonth(int value, const std::string& text);
     void Refresh(bool isBuild);
-    host::Routine PlayReceiveConsecution();  // the stamps of what was newly reached
+    host::Routine PlayReceiveConsecution();  // stamps the bonuses that have just been reached
     static void Fields(auto& f) {
         using T = AttendancePopup;
         CalendarPopup::Fields(f), f("consecutionItems", &T::consecutionItems);
@@ -28,7 +28,7 @@ public:
 
 private:
     void OnPopupDidStart() override;
-    bool RefreshConsecution();  // whether today is the last of such a row
+    bool RefreshConsecution();  // returns whether today's attendance earns a bonus
 
     std::vector<Ref<ConsecutionItemView>> consecutionItems;
     Ref<host::Text> monthValue, monthText;

@@ -18,7 +18,7 @@ void UpdateDisplayLists() {
     AttendanceDataWrapper::UpdateDisplayList(), AttendanceConsecutiveDataWrapper::UpdateDisplayList();
 }
 
-// False if it failed: then the game starts anew.
+// Loads the calendar of this month. If that fails, returns false, and the game restarts.
 host::Async<bool> ReadMonth() {
     int code = 0;
     {
@@ -50,7 +50,7 @@ std::optional<ConsecutionItemView::Param> ConsecutiveOf(int index) {
     return param;
 }
 
-// The date has changed while the calendar was open.
+// Updates the calendar when the date has changed while it was open.
 host::Routine GoToToday(Ref<AttendancePopup> popup) {
     const CalendarPopup::Busy busy(*popup);
     const bool isNewMonth = TimeControl::CurrentTime().Month() != AttendanceControl::LastOpenTime.Month();
@@ -73,11 +73,11 @@ host::Routine TakeReward(Ref<AttendancePopup> popup, int index) {
         const auto busy = LoadingIndicator::Hold();
         code = co_await AttendanceControl::CheckAttendance(dailyTag);
     }
-    if (code == ResponseCode::ATTENDANCE_HAD_REWARD) {  // on another device
+    if (code == ResponseCode::ATTENDANCE_HAD_REWARD) {  // claimed on another device
         co_await CommonPopups::OpenNotice1BtnPopup(taken);
         if (!co_await ReadMonth()) co_return;
         popup->Refresh(false);
-        co_return popup->SetReceived();  // whatever the server tells: nobody is kept here
+        co_return popup->SetReceived();  // lets the player close the popup, whatever the new data says
     }
     if (code != ResponseCode::OK) co_return co_await AttendancePresenter::OpenExceptionPopup();
     co_await ProvidePresenter::ShowAll(dailyTag);
@@ -95,7 +95,7 @@ host::Routine OnClickedItem(Ref<AttendancePopup> popup, int index) {
     const CalendarPopup::Busy busy(*popup);
     const auto* item = AttendanceControl::Find(index + 1);
     const DailyAttendance* day = item ? item->Data : nullptr;
-    if (!day) co_return popup->Close();  // the month has nothing for it
+    if (!day) co_return popup->Close();  // the calendar has no such day
     const bool isToday = day->Days() == TimeControl::CurrentTime().Day() && !popup->IsReceived();
     popup->SetVisibleContainerFocus(false);
     if (day->IsPackage) co_await AttendanceRewardPopup::Open(day->Products, day->popupMessage(), contents);
@@ -116,7 +116,7 @@ host::Routine Preload() {
 host::Routine OpenAttendancePopup() {
     co_await Preload();
     AttendancePopup::Param param;
-    param.recycle = false;  // what goes on in it ends with it
+    param.recycle = false;  // destroys the popup when it closes, which ends its routines
     param.monthValue = TimeControl::CurrentTime().Month();
     param.monthText = AttendanceControl::GetMonthText(param.monthValue).substr(0, 3);
     param.calendarFunc = &DayOf, param.consecutiveFunc = &ConsecutiveOf;

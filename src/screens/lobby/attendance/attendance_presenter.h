@@ -5,10 +5,10 @@
 
 namespace velmorine {
 
-// Shows the month once a day, if today's gift waits, and gives it.
+// Once a day, shows the monthly calendar if today's reward is unclaimed, and claims it.
 class AttendancePresenter : public IPresenter {
 public:
-    // The server can't tell how things stand: the game starts anew.
+    // After a failed request: shows an error message and restarts the game.
     static host::Routine OpenExceptionPopup();
 
 private:

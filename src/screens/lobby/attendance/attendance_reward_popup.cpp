@@ -6,7 +6,7 @@
 namespace velmorine {
 namespace {
 
-// A row around the middle, or the places that are meant for a full one. The others hide.
+// Arranges the first `count` parts in a centred row, or at the positions in `full`. Hides the others.
 void Place(auto& parts, int count, float interval, const std::vector<host::Vec2>* full) {
     for (int i = 0; i < std::ssize(parts); ++i) {
         host::SceneObject& part = parts[size_t(i)]->object();

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// One of several rewards of a day.
+// One of the rewards for a day.
 class CalendarRewardItemView : public View {
 public:
     struct Param {
@@ -26,7 +26,7 @@ private:
     Ref<host::Text> rewardText, productText;
 };
 
-// All that a day holds, side by side.
+// Shows all rewards for a day, side by side.
 class AttendanceRewardPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Attendance_Reward";
@@ -45,11 +45,11 @@ private:
     void OnAwake() override { rowHeight_ = rewards->box.size.y; }
     void OnPopupDidStart() override;
 
-    Ref<host::SceneObject> rewards;  // as high as one row
+    Ref<host::SceneObject> rewards;  // in the layout, as high as one row
     std::vector<Ref<CalendarRewardItemView>> items;
     std::vector<Ref<host::Image>> plus;
     float interval = 0;
-    std::vector<host::Vec2> maxCountItemPos, maxCountPlusPos;  // where they stand if there are five, in two rows
+    std::vector<host::Vec2> maxCountItemPos, maxCountPlusPos;  // positions of five rewards, in two rows
     float rowHeight_ = 0;
 };
 

@@ -9,25 +9,25 @@
 
 namespace velmorine {
 
-// A day of a calendar. Its number, from 0, is its object's tag.
+// A cell of an attendance calendar. The tag of its object is its index.
 class CalendarItemView : public View {
 public:
     enum class EVENT { Receipt };
-    enum class STATE { Disable, Enable, Reward };  // outside the month, a day of it, and a reward without a day
+    enum class STATE { Disable, Enable, Reward };  // outside the month; a day; a reward without a date
     enum class MASK { None, Today, Check, Changed };
     struct Param {
-        bool isReward = false, isPast = false;  // it was taken; it lies before today
+        bool isReward = false, isPast = false;  // already claimed; before today
         STATE state = STATE::Disable;
         MASK mask = MASK::None;
         int day = 0;
         IconType iconType = IconType::Normal;
         WWWFile::DownloadPath iconDownloadPath;
         int iconQuantity = 0;
-        std::string productText;                      // of a package
-        std::optional<host::Color> productTextColor;  // none: the layout's
+        std::string productText;                      // shown instead of the quantity for packages and the like
+        std::optional<host::Color> productTextColor;  // empty: the colour from the layout
     };
 
-    void Refresh(const Param& param, int index = -1);  // from 0 on, nobody can look into a package
+    void Refresh(const Param& param, int index = -1);  // `index` from 0: packages can't be clicked
     void PlayCheckEffect() { Play("check"); }
     void PlayChangeEffect() { Play("change"); }
     host::Clips& Anim() const { return *anim; }
@@ -48,11 +48,11 @@ private:
     Ref<host::Button> button;
     Ref<host::Clips> anim;
     Ref<host::Image> background;
-    std::vector<std::string> backgroundSprites;  // of a day, and of what lies outside the month
+    std::vector<std::string> backgroundSprites;  // for days, and for cells outside the month
     Ref<host::Text> day, rewardText;
     Ref<host::RawImage> rewardImage;
     Ref<host::SceneObject> reward, check, pastBox;
-    host::Color textColor_;  // the layout's
+    host::Color textColor_;  // from the layout
 };
 
 }

@@ -5,16 +5,16 @@
 
 namespace velmorine {
 
-// The days of a calendar. Until today's gift is taken, any touch takes it; afterwards, any touch closes the popup.
+// An attendance calendar. Until today's reward is claimed, any click claims it. After that, any click closes the popup.
 class CalendarPopup : public Popup {
 public:
-    enum class EVENT { Receipt };  // a day was touched: its number, from 0
+    enum class EVENT { Receipt };  // carries the index of the clicked day, from 0
     struct Param : Popup::Param {
-        std::function<CalendarItemView::Param(int day)> calendarFunc;  // from 1
-        std::function<bool()> noticeDateChanged;  // true if it tells the player first that a new day has begun
+        std::function<CalendarItemView::Param(int day)> calendarFunc;  // `day` counts from 1
+        std::function<bool()> noticeDateChanged;  // returns true if the date has changed, which it then handles
     };
 
-    // While this is held, touches do nothing.
+    // Disables all clicks while it exists.
     class Busy {
     public:
         explicit Busy(CalendarPopup& popup) : popup_(&popup) { popup.isTouchArea = false; }
@@ -28,8 +28,8 @@ public:
     };
 
     void SetVisibleContainerFocus(bool visible);
-    host::Routine PlayReceive(int index);     // the stamp lands
-    void SetReceived() { isReceive = true; }  // nothing is left to do here today
+    host::Routine PlayReceive(int index);     // plays the animation of the stamp
+    void SetReceived() { isReceive = true; }  // today's reward is claimed
     bool IsReceived() const { return isReceive; }
     void OnBack() override;
     static void Fields(auto& f) {
@@ -41,10 +41,10 @@ public:
 
 protected:
     struct Days {
-        int count = 0;  // of the month or event
+        int count = 0;  // number of days in the month or event
         int today = 0;
-        bool hasChanged = false;  // those that were taken show it anew
-        bool hidesRest = false;   // else the cells beyond it stand empty
+        bool hasChanged = false;  // plays an animation on all claimed days
+        bool hidesRest = false;   // hides unused cells instead of leaving them empty
     };
     void RefreshCalendar(Days days);
     void OnAwake() override;
@@ -58,9 +58,9 @@ private:
 
     Ref<host::Grid> calendar;
     int cells = 31;
-    Ref<host::Button> touchArea;                                        // all that is no day
-    Ref<host::SceneObject> container, containerFocus, containerEffect;  // stand around a cell
-    Ref<CalendarItemView> selectedCalendarItem;                         // today's, while its gift waits
+    Ref<host::Button> touchArea;                                        // everything outside the days
+    Ref<host::SceneObject> container, containerFocus, containerEffect;  // drawn around a cell
+    Ref<CalendarItemView> selectedCalendarItem;                         // today's cell, until its reward is claimed
     bool isReceive = false, isTouchArea = true;
 };
 

@@ -93,7 +93,7 @@ void ComebackAttendancePopup::JumpToDataIndex(int dataIndex, bool isTween) {
 
 void ComebackAttendancePopup::OnBack() {
     Take();
-    Popup::OnBack();  // locked
+    Popup::OnBack();  // has no effect, because of backBtnLock
 }
 
 host::Routine ComebackAttendancePresenter::Run() {

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// A day after the return, and its gift.
+// A day in the calendar for returning players, with its reward.
 class ComebackRewardItemView : public View {
 public:
     struct Param {
@@ -32,7 +32,7 @@ private:
     Ref<host::SceneObject> focus, rewardedRect;
 };
 
-// Welcomes a player who was away for long.
+// Welcomes a player who returns after a long break.
 class ComebackAttendancePopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Comeback_Attendance";
@@ -40,9 +40,9 @@ public:
     struct Param : MessagePopup::Param {
         std::function<ComebackRewardItemView::Param(int index)> cellParams;
         int dayCount = 0, focusIndex = 0;
-        WWWFile::DownloadPath member;  // who says it
+        WWWFile::DownloadPath member;  // the member who welcomes the player
     };
-    void JumpToDataIndex(int dataIndex, bool isTween);  // below 0: the last day; beyond it: the second
+    void JumpToDataIndex(int dataIndex, bool isTween);  // negative: to the last day; too large: to the second
     void OnBack() override;
     static void Fields(auto& f) {
         using T = ComebackAttendancePopup;
@@ -51,7 +51,7 @@ public:
 
 private:
     void OnPopupDidStart() override;
-    void Take() {  // once: what happens then closes it
+    void Take() {  // only once, because the popup closes afterwards
         if (!std::exchange(isTaken_, true)) DoEvent(EVENT::Reward);
     }
     Ref<host::List> list;
@@ -59,7 +59,7 @@ private:
     bool isTaken_ = false;
 };
 
-// Shows what waits for who has come back, and gives today's part of it.
+// Shows the calendar for returning players, and claims today's reward.
 class ComebackAttendancePresenter : public IPresenter {
     host::Routine Run() override;
 };

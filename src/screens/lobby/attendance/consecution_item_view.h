@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// So many days in a row, and what they bring.
+// A bonus for attending several days in a row.
 class ConsecutionItemView : public View {
 public:
     enum class STATE { Normal, Checked };
@@ -42,7 +42,7 @@ private:
     Ref<host::SceneObject> reward, check;
     Ref<host::Group> rewardCanvasGroup;
     Ref<host::RawImage> rewardImage;
-    float rewardAlpha = 1;  // of what was reached
+    float rewardAlpha = 1;  // opacity of the reward once it is reached
     STATE state{};
     int dayValue = 0;
 };

@@ -15,12 +15,12 @@ namespace {
 
 constexpr int eventTitle = 7040, eventContents = 7041;
 
-// One event, as the server told it.
+// An event in the server's attendance list.
 struct Info {
-    int eventNo = 0, eventDays = 0;  // days on which the player has come before today
+    int eventNo = 0, eventDays = 0;  // eventDays: days attended before today
     bool provided = false;
 
-    const AttendanceEventDay* Day(int day) const {  // from 1; null if there is none
+    const AttendanceEventDay* Day(int day) const {  // `day` counts from 1; null if there is no such day
         return AttendanceEventDataWrapper::GetDaysData(int16_t(eventNo), day - 1);
     }
 };
@@ -48,7 +48,7 @@ host::Routine TakeReward(InfoRef info, int day) {
     info->provided = true;
 }
 
-// Today's day gives what the server has granted already. Another one only shows what it holds.
+// Today's cell shows the rewards that the server has already granted. Other cells only list theirs.
 host::Routine OnClickedItem(Ref<EventAttendancePopup> popup, InfoRef info, int index) {
     const CalendarPopup::Busy busy(*popup);
     popup->SetVisibleContainerFocus(false);
@@ -82,10 +82,10 @@ host::Routine OpenEventAttendancePopup(InfoRef info) {
     }
     if (code != ResponseCode::OK) co_return;
     const AttendanceEvent* event = AttendanceEventDataWrapper::GetData(int16_t(info->eventNo));
-    if (!event) co_return co_await TakeReward(info, info->eventDays + 1);  // it has no calendar, but a gift
+    if (!event) co_return co_await TakeReward(info, info->eventDays + 1);  // there is no calendar, only a reward
     co_await Preload(event, AttendanceControl::FindEventItems(info->eventNo));
     EventAttendancePopup::Param param;
-    param.recycle = false;  // what goes on in it ends with it
+    param.recycle = false;  // destroys the popup when it closes, which ends its routines
     param.totalDays = event->Days(), param.nowDays = info->eventDays, param.eventImagePath = event->EventImagePath();
     if (event->data.timeEndAt) param.endTime = NearestDate(*event->data.timeEndAt);
     param.calendarFunc = [info](int day) { return CellOf(*info, day); };

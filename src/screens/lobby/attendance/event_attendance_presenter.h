@@ -5,14 +5,14 @@
 
 namespace velmorine {
 
-// The days of an event, beside its picture.
+// The attendance calendar of an event, next to the event's image.
 class EventAttendancePopup : public CalendarPopup {
 public:
     static constexpr auto layout = "Popup_EventAttendance";
     struct Param : CalendarPopup::Param {
-        int totalDays = 0, nowDays = 0;  // of the event; on which the player has come before
+        int totalDays = 0, nowDays = 0;  // length of the event; days attended before today
         WWWFile::DownloadPath eventImagePath;
-        std::optional<DateTime> endTime;  // without one, its gifts wait for ever
+        std::optional<DateTime> endTime;  // empty: the event has no end
     };
     void Refresh() { RefreshCalendar({GetParam<Param>().totalDays, GetParam<Param>().nowDays + 1, false, true}); }
     void Update() override;
@@ -29,10 +29,10 @@ private:
     Ref<host::Text> remainingTime;
 };
 
-// Shows each event whose gift for today waits, one after the other, and gives it.
+// Shows the calendar of each event whose reward for today is unclaimed, and claims the reward.
 class EventAttendancePresenter : public IPresenter {
 public:
-    // One more event, besides those that the server names: on so many days the player has come before today.
+    // Adds an event to those that the server lists. `eventDays` is the number of days attended before today.
     static void AddParam(int eventNo, int eventDays, bool acceptance);
 
 private:

@@ -13,7 +13,7 @@ namespace velmorine {
 
 using Presenter = PresenterFactory::Type;
 
-// The days of this month that hold several gifts, or else any.
+// Shows the rewards for the day of this month that has the most.
 static void ShowPackage() {
     const DailyAttendance* shown = nullptr;
     for (const DailyAttendance* day : AttendanceDataWrapper::DisplayList())

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// The number below a gift. What is a package, or one of its kind, has none.
+// The number below a reward. Packages and similar rewards have none.
 inline std::string RewardCount(IconType type, int quantity) {
     const bool isCounted = type == IconType::Normal || type == IconType::Card;
     return isCounted ? StringExtension::ToCommaSeparatedStringI(quantity) : "";

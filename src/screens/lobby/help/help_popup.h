@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// A picture of the help with its text below.
+// A page of the help: an image with a text below it.
 class HelpListItemView : public View {
 public:
     void Refresh(const HelpEntry::Page& page);
@@ -19,7 +19,7 @@ private:
     Ref<host::Text> description;
 };
 
-// The pages of an entry, one below the other, each as high as its text needs.
+// The pages of a help entry, one below the other. Their height depends on their text.
 class HelpListView : public View, host::ListSource {
 public:
     void SetSlot(const std::vector<HelpEntry::Page>& pages);
@@ -33,19 +33,19 @@ private:
     host::SceneObject* GetCellView(host::List&, int dataIndex, int cellIndex) override;
 
     Ref<host::List> list;
-    Ref<host::Text> measure;  // never seen: tells how high a text will be
+    Ref<host::Text> measure;  // invisible; measures the height of a text
     std::vector<HelpEntry::Page> pages_;
 };
 
-// Explains the game: a menu of groups that open and close, and beside it the pages of the chosen entry.
+// The help screen: a menu with groups that expand, and the pages of the selected entry.
 class HelpPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Help";
     struct Param : Popup::Param {
         int16_t selectCode = 0;
     };
-    void SetSelectedCode(int16_t code);  // the menu shows it at once, the pages with the next Refresh
-    void ResetToggle();                  // every group begins with its first entry again
+    void SetSelectedCode(int16_t code);  // only updates the menu; the pages need a Refresh()
+    void ResetToggle();                  // selects the first entry of each group
     static void Fields(auto& f) {
         Popup::Fields(f), f("menu", &HelpPopup::menu), f("pages", &HelpPopup::pages);
         f("contentsTitle", &HelpPopup::contentsTitle);
@@ -56,7 +56,7 @@ private:
         int16_t number;
         Ref<AccordionElement> head;
         Ref<host::SceneObject> arrow;
-        std::vector<std::pair<int16_t, Ref<host::Toggle>>> entries;  // by code
+        std::vector<std::pair<int16_t, Ref<host::Toggle>>> entries;  // with their codes
         void RefreshArrow() const { arrow->box.angle = head->on() ? -90 : 0; }
     };
     void OnPopupDidStart() override;

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Opens the help at an entry. It is OK once it was closed.
+// Opens the help at the selected entry. The result is always OK.
 class HelpPresenter : public IPresenter {
     host::Routine Run() override;
 };

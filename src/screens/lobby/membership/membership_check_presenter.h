@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Tells once a day what the player's memberships have brought. It is always OK.
+// Once a day, shows what the player's memberships have given. The result is always OK.
 class MembershipCheckPresenter : public IPresenter {
     host::Routine Run() override;
 };

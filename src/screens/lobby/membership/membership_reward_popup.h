@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// What a membership brings tomorrow.
+// Shows tomorrow's rewards from a membership.
 class MembershipRewardPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Membership_Reward";

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Something that is given, and how much of it.
+// An item with its quantity.
 class ItemView : public View {
 public:
     void ShowItem(ItemCategory item, int amount);

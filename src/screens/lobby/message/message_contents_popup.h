@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// One message: what it says, with a picture that may lead somewhere, and what is attached.
+// A message with its text, an image that may be a link, and an attached item.
 class MessageContentsPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Message_Contents";
@@ -19,7 +19,7 @@ public:
         int quantity = 0;
         std::function<void(MessageContentsPopup& contents)> onClickedReceipt, onClickedImage;
     };
-    void ReceiptComplete();  // it is taken
+    void ReceiptComplete();  // hides the item after it has been claimed
     static void Fields(auto& f) {
         using T = MessageContentsPopup;
         MessagePopup::Fields(f), f("subject", &T::subject), f("imageBase", &T::imageBase), f("image", &T::image);

@@ -6,23 +6,23 @@
 
 namespace velmorine {
 
-// A message in the list of the box.
+// A message in the inbox.
 class MessageItem : public View {
 public:
     enum class BUTTON_TYPE { Detail, Receipt, Delete };
     struct Params {
         int64_t objectId = 0;
         MessageType type{};
-        std::string subject, sender;             // two lines
-        bool isReceipt = false;                  // it can be taken; else it can be thrown away
-        ItemCategory item = ItemCategory::None;  // attached
+        std::string subject, sender;             // first and second line
+        bool isReceipt = false;                  // true: there is an item to claim; false: can be deleted
+        ItemCategory item = ItemCategory::None;  // attached item
         int quantity = 0;
         DateTime expiredTime;
     };
     using ClickedCallback = std::function<void(int64_t message, BUTTON_TYPE button)>;
     void SetData(const Params& params, ClickedCallback callback);
 
-    void Update() override;  // counts down; a message whose time is over asks to be deleted
+    void Update() override;  // counts down, and deletes the message when it expires
     static std::string Remaining(Ticks span);
     static void Fields(auto& f) {
         using T = MessageItem;

@@ -5,21 +5,21 @@
 
 namespace velmorine {
 
-// All messages of the box, the newest first.
+// All messages in the inbox, newest first.
 class MessageListPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Message_List";
     enum class TouchEvent { AD, Offerwall };
     struct Param : Popup::Param {
-        bool isReceipt = false;  // something can be taken
+        bool isReceipt = false;  // whether there is anything to claim
         std::vector<MessageItem::Params> itemParamsArray;
         std::function<void(MessageListPopup& list, int64_t message, MessageItem::BUTTON_TYPE button)> onClickedItem;
         std::function<void(MessageListPopup& list)> onClickedAllReceipt;
-        bool isAd = false;  // a rewarded advertisement can be seen, which leaves no place for the partners' offers
+        bool isAd = false;  // an advertisement is available, so the offerwall is hidden
         bool isOfferwall = false, isOfferwallEvent = false;
-        std::function<DateTime()> nowFunc, closeTimeFunc;  // of that event
+        std::function<DateTime()> nowFunc, closeTimeFunc;  // the clock, and the end of the offerwall's event
     };
-    void SetData(std::vector<MessageItem::Params> items, bool isReceipt);  // anew, where the player has scrolled to
+    void SetData(std::vector<MessageItem::Params> items, bool isReceipt);  // keeps the scroll position
     static void Fields(auto& f) {
         using T = MessageListPopup;
         Popup::Fields(f), f("textEmpty", &T::textEmpty), f("textNotice", &T::textNotice);
@@ -34,7 +34,7 @@ private:
     void OnClickedAD() { DoEvent(TouchEvent::AD); }
     void OnClickedOfferwall() { DoEvent(TouchEvent::Offerwall); }
     void ShowOfferwallButton();
-    host::Routine HideOfferwallEvent();  // once it closes
+    host::Routine HideOfferwallEvent();  // when the event ends
 
     Ref<host::SceneObject> textEmpty, textNotice, btnReceive, btnOfferwall, offerwallEvent;
     Ref<host::List> list;

@@ -61,7 +61,7 @@ std::vector<MessageItem::Params> Items() {
         MessageItem::Params& item = items.emplace_back();
         item.objectId = message->ObjectID(), item.type = message->Type(), item.subject = TitleOf(*message);
         item.sender = message->IsGiftMsg() ? LocaleControl::GetString(31100005) : ContentOf(*message).text;
-        item.sender = item.sender.substr(0, item.sender.find('\n'));  // there is one line for it
+        item.sender = item.sender.substr(0, item.sender.find('\n'));  // only the first line fits
         item.isReceipt = IsReceipt(*message), item.expiredTime = message->ExpiredTime();
         if (message->IsReceipt()) item.item = *message->Raw.provideItem, item.quantity = message->Quantity();
     }
@@ -77,7 +77,7 @@ host::Routine Update(Ref<MessageListPopup> list) {
     if (list) Rebuild(*list);
 }
 
-// Shows what was given, or that there is no room for it.
+// Shows the claimed items, or a message that the inventory is full. Returns `code`.
 host::Async<int> Receive(int code) {
     if (code == ResponseCode::EXCEED_MAX_CARD_INVENTORY) co_await CommonPopups::OpenInventoryShortagePopup();
     if (code == ResponseCode::OK) co_await ProvidePresenter::ShowAll("all");
@@ -133,8 +133,8 @@ host::Routine TakeFromContents(Ref<MessageContentsPopup> contents, Data message)
     contents->ReceiptComplete();
 }
 
-// Where it leads, no popup stays open. Where it leads nowhere, or to something that is closed again, the message is
-// back.
+// Opens the link in a message. If it leads to another screen, closes all popups. Otherwise the message reappears
+// afterwards.
 host::Routine Follow(Ref<MessageContentsPopup> contents, std::string link) {
     const HiddenPopup hidden(*contents);
     Answer<bool> isReached;
@@ -176,7 +176,7 @@ host::Routine Read(Ref<MessageListPopup> list, Data message) {
 void OnItem(MessageListPopup& list, int64_t id, Button button) {
     const Data* message = MessageControl::Find(id);
     PlaySound(PopupSoundType::Select);
-    if (!message) return void(list.Start(Update(&list)));  // the last list could not be had
+    if (!message) return void(list.Start(Update(&list)));  // the last update of the list has failed
     if (IsExpired(*message)) return Rebuild(list);
     list.Start(button == Button::Detail    ? Read(&list, *message)
                : button == Button::Receipt ? TakeOne(&list, *message)

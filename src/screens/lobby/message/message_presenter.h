@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// The message box, in which messages are read, taken and thrown away. It is done when the player closes it.
+// The player's inbox, for reading, claiming and deleting messages. Ends when the player closes it.
 class MessagePresenter : public IPresenter {
     host::Routine Run() override;
 };

@@ -20,7 +20,7 @@ namespace velmorine {
 
 using Presenter = PresenterFactory::Type;
 
-// It is the twelfth day of thirty.
+// A sample membership, on day 12 of 30.
 static const Membership pass{{.code = 12, .productGroup = 1, .totalCount = 30}};
 
 static void CheckMembership() {
@@ -29,7 +29,7 @@ static void CheckMembership() {
     PresenterFactory::Open(Presenter::MembershipCheck, MembershipCheckParam());
 }
 
-// The first letter, opened by its row.
+// Opens the first notice in the inbox.
 static host::Routine ReadMessage() {
     PresenterFactory::Open(Presenter::Message);
     Ref<MessageListPopup> list;
@@ -58,7 +58,7 @@ void RegisterMessages() {
     Showcase::AddPopup("Message", [] { PresenterFactory::Open(Presenter::Message); });
     Showcase::AddPopup("MessageContents", [] { CoroutineTaskManager::AddTask(ReadMessage()); });
     Showcase::AddPopup("Notice", [] {
-        NoticeControl::CloseWebNoticeForToday();  // the page would wait for somebody to close it
+        NoticeControl::CloseWebNoticeForToday();  // skips the web page, which would wait for the player
         PresenterFactory::Open(Presenter::Notice);
     });
     Showcase::AddPopup("Mileage", [] { PresenterFactory::Open(Presenter::Mileage); });

@@ -2,6 +2,6 @@
 
 namespace velmorine {
 
-void RegisterMessages();  // with notices, memberships and mileage
+void RegisterMessages();  // also notices, memberships and mileage
 
 }

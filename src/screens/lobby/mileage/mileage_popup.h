@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// How far the player has come, this week and in all.
+// Shows the player's mileage, this week and in total.
 class MileagePopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Mileage";

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// One picture that greets the player. He may have enough of it for today.
+// An image that greets the player, who can hide it for the rest of the day.
 class NoticePopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Notice";

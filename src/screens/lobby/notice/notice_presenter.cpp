@@ -21,7 +21,8 @@ host::Routine ShowPage(std::string address) {
     ViewControl::OpenWebBrowser(address, WebViewType::Greeting, 1, true, [take = hidden.Taker()] { take(true); });
     co_await hidden;
     co_await MessageControl::GetUnreadWebNoticeMessage();
-    co_await host::Until([] { return !Popup::IsShown() && !LoadingIndicator::IsActive(); });  // where the page led him
+    // The page may have opened a popup.
+    co_await host::Until([] { return !Popup::IsShown() && !LoadingIndicator::IsActive(); });
 }
 
 void Follow(const std::string& link) {
@@ -49,7 +50,7 @@ host::Routine Greet(NoticeControl::Data notice) {
 }
 
 host::Routine NoticePresenter::Run() {
-    // Nobody wants his browser to open by itself: there, the page is only behind the button for it.
+    // Only shows the web page inside the game. In the player's browser, it mustn't open without a click.
     const std::string page = NetworkControl::manifest.WebNoticeAddress;
     if (!page.empty() && NoticeControl::IsWebNoticeAvailable() && host::Service<host::WebView>()->isAbove())
         co_await ShowPage(page);

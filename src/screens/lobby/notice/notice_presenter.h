@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Greets the player with the day's page of the web, and then with the notices that are due. It is always OK.
+// Shows the web page of the day, and then all current notices.
 class NoticePresenter : public IPresenter {
     host::Routine Run() override;
 };
