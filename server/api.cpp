@@ -35,9 +35,9 @@ std::optional<std::string> Api::Answer(const Question& question) {
     return Cipher::encrypt(key_, question.vector, answer);
 }
 
-// While a song is playing, newer master data may come, for instance if the machine sleeps or its clock is corrected.
-// The player can then use the old version until an hour after the end of the song, but only start new songs during the
-// first hour. While the song is playing, the time can always be requested, which the game does first.
+// If newer master data comes during a song, perhaps because the machine slept, the player can use the old version until
+// an hour after the end of the song. New songs can only start during the first hour. The current time can always be
+// requested during a song, which the game does first.
 bool Api::MayFinish(int64_t account, const std::string& assetVersion, const wire::Request& request, int64_t now) {
     const auto found = plays_.find(account);
     if (found == plays_.end() || found->second.assetVersion != assetVersion) return false;

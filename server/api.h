@@ -27,7 +27,7 @@ private:
 
     struct Play {
         std::string assetVersion;  // of the master data when the song started
-        int64_t heardAt = 0;       // when the song ended, or until then, the first request after its start; 0: none yet
+        int64_t heardAt = 0;       // the end of the song, or the first request after its start; 0: neither yet
         bool isOver = false;
         int64_t oldSince = 0;  // the first request after newer master data came; 0: none yet
     };

@@ -115,7 +115,7 @@ void Mend(const std::string& file, const char* tables) {
     try {
         PutAside(file, aside);
         MakeAnew(fresh, tables, {Backup(file), aside});
-    } catch (...) {  // if the disk is full, each start would fill it further
+    } catch (...) {  // otherwise each start would use more disk space
         Remove(aside), Remove(fresh);
         throw;
     }

@@ -32,7 +32,7 @@ void RankedList::Prepare(Database& database) {
         names.emplace_back(named.Text(0));
     for (const std::string& name : names)
         Query(database, "UPDATE OR IGNORE ranked SET board = ? WHERE board = ?").With(NumberOf(name)).With(name).Next();
-    // Damaged scores are restored when the player scores again.
+    // Deletes damaged scores. They are restored when the player scores again.
     Query(database, "DELETE FROM ranked WHERE typeof(points) <> 'integer'").Next();
     Query(database, "DELETE FROM steps").Next();
     Query(database, "INSERT INTO steps SELECT board, points / ?, COUNT(*) FROM ranked GROUP BY 1, 2")

@@ -23,7 +23,7 @@ private:
     const bool hasSandbox_;
     WebKitWebView* view_ = nullptr;
     std::string home_;        // the only origin allowed; empty: all
-    bool isTouched_ = false;  // since a link was last opened outside
+    bool isTouched_ = false;  // the player has clicked since a link last opened outside
     bool isAsked_ = false;    // the player started the latest navigation
 };
 

@@ -6,7 +6,7 @@ namespace velmorine::web {
 
 static guint32 Now() { return g_get_monotonic_time() / 1000; }
 
-// Returns the innermost GDK window at a position, which becomes relative to it.
+// Returns the innermost GDK window at a position, and makes the position relative to that window.
 static GdkWindow* PartAt(GdkWindow* whole, double& x, double& y) {
     for (GList* each = gdk_window_peek_children(whole); each; each = each->next) {  // topmost first
         GdkWindow* const part = GDK_WINDOW(each->data);

@@ -142,7 +142,7 @@ void Page::Show(const std::string& url, const std::string& language, bool isOwn)
 
 void Page::Hide() {
     isShown_ = hasFailed_ = picture.isWanted = false;
-    webkit_web_view_terminate_web_process(view_);  // a busy page would keep running
+    webkit_web_view_terminate_web_process(view_);  // otherwise a busy page would keep running
     gtk_widget_destroy(window_);
     picture.Forget();
     Open();

@@ -54,7 +54,7 @@ void Compose(const std::string& text) {
 void Type(GtkWidget* window, const std::string& text) {
     Compose("");
     GtkWidget* const field = gtk_window_get_focus(GTK_WINDOW(window));
-    if (GTK_IS_ENTRY(field)) g_signal_emit_by_name(field, "insert-at-cursor", text.c_str());  // in a dialog
+    if (GTK_IS_ENTRY(field)) g_signal_emit_by_name(field, "insert-at-cursor", text.c_str());  // a field in a dialog
     else g_signal_emit_by_name(current, "committed", text.c_str());
 }
 

@@ -1,6 +1,5 @@
 // Draws the images in assets/art, and packs each folder into one atlas (or more, if there are many images).
-//   play/lane.svg           is the image "play/lane" in the atlas "play"; images outside of folders share the atlas
-//   "ui"
+//   play/lane.svg           is the image "play/lane" in the atlas "play"; images outside of folders share "ui"
 //   button.16.svg           its border of 16 units isn't stretched
 //   <!-- in: blue pink -->  draws the file in each of these colours: "button_.svg" as "button_blue" and "button_pink".
 //                           Colours are style sheets in assets/art/colors.

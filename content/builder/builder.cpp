@@ -87,8 +87,8 @@ struct Mark {
     }
 };
 
-// The state of the assets folder: a hash of each job's inputs, and its files with their sizes. After a power cut, some
-// of them are empty or truncated.
+// The state of the assets folder: a hash of each job's inputs, and its files with their sizes, which reveal files that
+// were truncated by a power cut.
 struct Made {
     std::string mark;
     std::map<std::string, uintmax_t> files;

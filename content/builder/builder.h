@@ -18,7 +18,7 @@ struct File {
     std::string bytes;
 };
 
-// Creates files from everything listed here, and runs again when any of it changes.
+// A task that creates files. It runs again when anything listed here changes.
 struct Job {
     std::string name;
     std::vector<std::string> inputs;          // paths in the checkout, or absolute ones

@@ -109,7 +109,7 @@ Rewards TakeToday(Visit& visit) {
     const DateTime today = DateOf(DayOf(visit.now));
     const int day = today.Day();
     Demand(!RowWith(month, day), ResponseCode::ATTENDANCE_HAD_REWARD);
-    const int before = std::max(RowWith(month, day - 1), RowWith(month, day + 1));  // a missing day can join two series
+    const int before = std::max(RowWith(month, day - 1), RowWith(month, day + 1));  // filling a gap can join two series
     month.taken |= 1 << day;
     const int now = RowWith(month, day);
     const auto isThisMonth = [&](auto& row) { return row.years == today.Year() && row.months == today.Month(); };

@@ -69,7 +69,7 @@ void ShowMissions(Visit& visit) {
 
 void CountForBeginner(Visit& visit, const MissionAmount& amount) {
     for (const BeginnerMissionData& mission : visit.content.Rows(beginnerMissions)) {
-        if (amount(mission.conditionCode, {0, mission.value}) < 1) continue;  // most missions are unrelated
+        if (amount(mission.conditionCode, {0, mission.value}) < 1) continue;  // skips unrelated missions
         BeginnerMissionDone count = visit.Get(beginnerMissionCounts, mission.code).value_or(BeginnerMissionDone());
         const missions::Standing before{count.value, mission.value};
         count.value = int32_t(missions::Advance(before, amount(mission.conditionCode, before)));

@@ -88,7 +88,7 @@ Money PriceIn(const Visit& visit, const BenefitData& benefit) {
     return MoneyOf(visit.Row(items, ItemCode(benefit.paymentType)).category);
 }
 
-// Returns why a benefit can't be unlocked, or OK. Ignores its price.
+// Returns why a benefit can't be unlocked, apart from its price, or OK.
 int Hindrance(Visit& visit, const BenefitData& benefit, const Book& owned, const std::set<int16_t>& unlocked) {
     const auto card = owned.find(benefit.cardID);
     if (unlocked.contains(benefit.code)) return ResponseCode::ALREADY_RELEASED_BENEFIT;

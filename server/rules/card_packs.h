@@ -7,7 +7,7 @@ namespace velmorine::server {
 
 // A kind of card pack. Packs of a whole category use the category's number as their code.
 struct CardPackData : IAsset, ISorted {
-    ItemCategory category{};  // the item that the game shows
+    ItemCategory category{};  // shown as this item in the game
     TextId title = 0, description = 0;
     double chanceN = 0, chanceC = 0, chanceB = 0, chanceA = 0, chanceS = 0, chanceR = 0;  // by grade, in percent
     double prismCards = 0, signedCards = 0;                                               // percentages

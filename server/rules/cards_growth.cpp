@@ -42,7 +42,8 @@ CardIntensify Intensify(Visit& visit, int64_t id, const std::vector<int64_t>& ma
         isOn(GameEventType::INTENSIFY_PROBABILITY_UP, probability) && isOn(GameEventType::INTENSIFY_DISCOUNT, discount),
         ResponseCode::NOT_MATCH_EVENT_PARAMETER);
     CardIntensify result{.card = MyCard(visit, id)};
-    Demand(result.card.level < visit.Row(cardGrades, int16_t(result.card.grade)).maxLevel);  // already at the top
+    // Cards at their highest level can't gain experience.
+    Demand(result.card.level < visit.Row(cardGrades, int16_t(result.card.grade)).maxLevel);
     const std::vector<CardEntity> used = GivenAway(visit, materials, mostMaterials, id);
     const growth::Curves curves(visit.content.Rows(cardBalance));
     const growth::Bonuses bonuses = BonusesOf(visit);

@@ -29,7 +29,7 @@ struct CollectPart {   // a player's progress in the event
     int32_t items = 0;
     UnixMs lastOpen = 0;        // when the premium box was last opened
     int32_t opened = 0;         // how often, on the day of `lastOpen`
-    UnixMs lastOpenBefore = 0;  // both, for the previous such day: the clock may have been wrong
+    UnixMs lastOpenBefore = 0;  // the same values for the previous day, in case the clock was wrong
     int32_t openedBefore = 0;
     static void Fields(auto& f) {
         using T = CollectPart;
@@ -121,7 +121,7 @@ int CollectItems(Visit& visit, Difficult difficulty, int items, float percent) {
                                                            : Setting(visit, GameConfig::SPECIAL_NOTE_COUNT_EASY, 15);
     Demand(items >= 0 && items <= most);
     const CollectEventData* event = CurrentCollect(visit);
-    if (!items || !event || visit.now >= event->timeGetItemEndAt.value_or(0)) return 0;  // ended meanwhile
+    if (!items || !event || visit.now >= event->timeGetItemEndAt.value_or(0)) return 0;  // the event has ended
     const int extra = int(float(items) * percent / 100);
     CollectPart part = PartOf(visit, *event);
     part.items += items + extra;

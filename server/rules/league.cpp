@@ -20,8 +20,8 @@ constexpr Sheet<LeagueWeeklyRewardData> weeklyRewards{"leagueweeklyrewarddata"};
 constexpr Sheet<EventLeagueWeeklyRewardData> eventRewards{"eventleagueweeklyrewarddata"};
 
 constexpr int places = 20;                        // in a group; the game fills the missing ones
-constexpr size_t mostRows = 18, mostPlayers = 8;  // sent by the server; real players among them
-constexpr int64_t rewardTime = 2 * weekLength;    // for collecting rewards; then they are sent as messages
+constexpr size_t mostRows = 18, mostPlayers = 8;  // in a group: rows sent by the server, real players
+constexpr int64_t rewardTime = 2 * weekLength;    // time to collect rewards before they are sent as messages
 constexpr int leagueWeeksKept = 8;                // after that, their keys are reused
 
 struct LeagueEntry {  // a player's week

@@ -28,11 +28,11 @@ enum class Letter : int16_t {
 // Without an item, the message is only text.
 void Send(Visit& visit, Letter letter, ItemCategory item = ItemCategory::None, int quantity = 0);
 void SendItem(Visit& visit, Letter letter, ItemCode item, int quantity);
-void SendRewards(Visit& visit, Letter letter, const RewardList& rewards);             // a message for each
+void SendRewards(Visit& visit, Letter letter, const RewardList& rewards);             // one message per reward
 void SendCards(Visit& visit, ItemCategory pack, const std::vector<CardPick>& which);  // if the inventory is full
 
 bool HasRoomFor(Visit& visit, size_t newCards);
 std::vector<CardPick> Draw(const Visit& visit, ItemCategory pack,
-                           int quantity);  // the contents of a new pack
+                           int quantity);  // draws the contents of a pack
 
 }

@@ -12,7 +12,7 @@ struct Neighbour {
 };
 std::vector<Neighbour> Neighbours(const Visit& visit);
 
-// Returns how lists show the owner of an account, who may be computer-controlled, or null if there is no such account.
+// Returns the profile that lists show for an account, which may be computer-controlled, or null if it doesn't exist.
 std::optional<UserEntity> UserOf(Visit& visit, const std::vector<Neighbour>& neighbours, int64_t account);
 
 // Returns a pseudo-random number from 0 to 1, which is always the same for the same arguments. Used to vary what

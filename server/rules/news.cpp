@@ -30,7 +30,7 @@ constexpr Item news[] = {{1720, "qv://selectmusic"},
 constexpr Item notices[] = {{1710, "qv://selectmusic"}};
 constexpr Shelf<int64_t> greeting{"notices"};  // when the notices stop appearing
 
-// The news that were current when the player last opened the news page. News that return later count as unread again.
+// The news items that were current when the player last opened the news page. If one returns later, it is unread again.
 struct KnownNews {
     std::vector<int16_t> pictures;
     static void Fields(auto& f) { f("pictures", &KnownNews::pictures); }
@@ -95,7 +95,7 @@ void KeepRead(const Content& content, Store& store, const std::string& key, cons
         if (item.isOn(content, now)) known.pictures.push_back(item.picture);
     try {
         store.Put(account->id, knownNews, 0, known);
-    } catch (const Database::NoAccess&) {}  // the page still works, but its news stay unread
+    } catch (const Database::NoAccess&) {}  // the page still works, but the news stays unread
 }
 
 std::string TellNews(const Content& content, Language language, const std::string& key, int64_t now) {

@@ -22,7 +22,8 @@ int64_t LastUse(Visit& visit, ADType type) {
     int64_t last = 0;
     for (auto shelf : {used, usedBefore}) {
         const int64_t time = visit.Get(shelf, int(type)).value_or(0);
-        if (time <= visit.now + coolHours * hour) last = std::max(last, time);  // later: the clock was ahead then
+        // Ignores times far in the future, which were saved while the clock was ahead.
+        if (time <= visit.now + coolHours * hour) last = std::max(last, time);
     }
     return last;
 }

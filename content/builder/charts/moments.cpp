@@ -18,7 +18,7 @@ double Weight(int tick) {  // importance of a position in the bar
     return step % 16 == 0 ? 4 : step % 8 == 0 ? 3.2 : step % 4 == 0 ? 2.8 : step % 2 == 0 ? 1.8 : 1;
 }
 
-constexpr double march = 0.51;  // seconds between beats that beginners can keep up through a whole chorus
+constexpr double march = 0.51;  // seconds between taps that beginners can keep up through a whole chorus
 
 bool IsChorus(const Section& section) { return section.name.starts_with("chorus"); }
 

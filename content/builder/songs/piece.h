@@ -9,7 +9,7 @@ struct Piece {
     std::string name;
     Score score;
     std::vector<std::string> inputs;
-    bool isHighQuality = false;  // of the encoded music
+    bool isHighQuality = false;  // encode the music at a higher quality
 };
 
 Piece ReadPiece(const Plan& plan, const std::string& path);

@@ -13,7 +13,7 @@ struct ScoreNote {
     int at = 0, length = 0;
     int pitch = 0;
     double velocity = 0;
-    bool accent = false, joined = false;  // `joined`: to the previous note
+    bool accent = false, joined = false;  // `joined`: slurred to the previous note
 };
 
 struct Part {

@@ -182,8 +182,8 @@ void Limit(Sound& sound, double decibels) {
     const double ceiling = FromDecibels(decibels);
     constexpr size_t ahead = rate / 250;
     const size_t size = sound.Size();
-    // The gain starts as what each sample needs. The window around a sample then keeps its minimum, the release is
-    // slow, and the result is smoothed over the same window.
+    // Finds the gain that each sample needs, extends every reduction over the window around it, releases it slowly, and
+    // smooths the result.
     std::vector<double> gain(size + ahead, 1.0);
     std::deque<size_t> lowest;
     std::vector<double> need(size + ahead, 1.0);

@@ -31,12 +31,12 @@ inline void Apply(Sound& sound, const Filter& filter) { Apply(sound, {&filter, 1
 
 // Returns the perceived loudness in LUFS, which ignores pauses. About -100 for silence.
 double Loudness(const Sound& sound);
-double LoudestMoment(const Sound& sound);  // within 0.4 s
+double LoudestMoment(const Sound& sound);  // the loudest 0.4 s
 double Peak(const Sound& sound);
 
 void Compress(Sound& sound, double threshold, double ratio, double attack, double release);  // decibels and seconds
 void Duck(Sound& sound, const std::vector<double>& times, double decibels, double release);  // at each of `times`
-void Limit(Sound& sound, double decibels);                                                   // of the peaks
+void Limit(Sound& sound, double decibels);                                                   // caps the peaks
 
 // Reverb and echo. They return only the effect, without the original sound.
 Sound Room(const Sound& sound, double seconds, double brightness);

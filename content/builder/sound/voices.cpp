@@ -219,7 +219,7 @@ constexpr std::array drums = {
              const double level = std::min(1.0, s.t / 0.018) * (s.t < 0.018 ? 1 : std::exp(-(s.t - 0.018) / 0.025));
              return 0.8 * level * s.filters[1](s.filters[0](Noise(s.random)));
          }},
-    Drum{"boom", 2.2, [](Stroke& s) { s.filters = {Filter::LowPass(900), {}, {}, {}}; },  // follows a rise
+    Drum{"boom", 2.2, [](Stroke& s) { s.filters = {Filter::LowPass(900), {}, {}, {}}; },  // played after "rise"
          [](Stroke& s) {
              const double low = s.Sine(38 + 60 * s.Fade(0.09)) * s.Fade(0.5);
              return 0.8 * std::tanh(1.5 * low) + 0.5 * s.filters[0](Noise(s.random)) * s.Fade(0.25);

@@ -110,7 +110,7 @@ private:
         return Plain(cell);
     }
 
-    // Help pages, each an image with a text below it. The game parses this list from the text of a cell.
+    // Returns help pages as JSON, which the game parses from the text of a cell. Each has an image and a text below it.
     std::string Pages(const Column& column, const std::string& cell) {
         Json pages = Json::array();
         for (auto& page : Words(cell)) {
