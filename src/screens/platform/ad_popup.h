@@ -5,19 +5,18 @@
 
 namespace velmorine {
 
-// An advertisement is on its way. Once it was watched to its end, OK brings what it was watched for.
+// Waits while the player watches an advertisement. OK is only enabled once it has been watched to the end.
 class ADPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_AD";
     struct Param : MessagePopup::Param {
         ADType type{};
-        bool isOkEnable = false;                // at once: there is nothing to wait for
-        std::string loadingText, completeText;  // of the OK button
-        // After the loading text, one after the other. The points that are missing are there, but not seen: it keeps
-        // its place.
+        bool isOkEnable = false;                // enables OK at once
+        std::string loadingText, completeText;  // labels of the OK button
+        // Shown after `loadingText`, one after another. Missing dots are transparent, which keeps the text in place.
         std::vector<std::string> pointText{".<color=#ff000000>..</color>", "..<color=#ff000000>.</color>", "..."};
         float pointChangeTime = 0.5f;   // seconds
-        std::function<bool()> isSetOn;  // it was watched
+        std::function<bool()> isSetOn;  // whether the advertisement has been watched
     };
     static void Fields(auto& f) { MessagePopup::Fields(f), f("diamonds", &ADPopup::diamonds); }
 

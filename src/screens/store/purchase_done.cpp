@@ -29,7 +29,7 @@ static int TextsOf(int code, bool isCash) {
 }
 
 host::Routine PlayPurchaseDone(Purchase purchase, PurchaseDone how) {
-    // `granted` may be empty because all cards went to the message box. ShowGranted tells the player about that, too.
+    // `granted` may be empty because all cards went to the inbox. ShowGranted tells the player about that, too.
     if (purchase.code == ResponseCode::OK || !purchase.granted.empty()) co_await ShowGranted(purchase.granted, how);
     if (how.isGift && purchase.code == ResponseCode::OK) co_return;
     switch (purchase.code) {

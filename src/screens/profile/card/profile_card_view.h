@@ -6,10 +6,10 @@
 
 namespace velmorine {
 
-// The player's own card in small, as the personal room shows it.
+// A small version of the player's own name card, as shown in their room.
 class ProfileCardView : public View {
 public:
-    void Refresh(const Profile* profile);  // with all else that it tells; null: no picture is chosen
+    void Refresh(const Profile* profile);  // updates the whole card; null: no picture selected
     void RefreshNickname(const std::string& name);
     void RefreshComment(const std::string& comment);
     static void Fields(auto& f) {
@@ -22,7 +22,7 @@ public:
     }
 
 private:
-    Ref<host::RawImage> photoRawImage, artistNameReading;  // the picture, and the member's name in her own letters
+    Ref<host::RawImage> photoRawImage, artistNameReading;  // the profile picture, and the member's name as an image
     Ref<host::Text> rank, nicknameItemText, nicknameText, commentItemText, commentText, artistName;
     Ref<host::Image> artistColor;
 };

@@ -10,7 +10,7 @@
 
 #include <algorithm>
 
-// The profile's choice of pictures and countries.
+// The part of ProfileScene in which players select a picture and a country.
 namespace velmorine {
 namespace {
 
@@ -118,7 +118,7 @@ void ProfileScene::SelectPicture(int position) {
 
 void ProfileScene::RefreshPicture() {
     const Profile* profile = ProfileDataWrapper::GetData(selectedProfileCode_);
-    if (!profile && !pictures_.empty()) profile = ProfileDataWrapper::GetData(pictures_[0]);  // none is chosen yet
+    if (!profile && !pictures_.empty()) profile = ProfileDataWrapper::GetData(pictures_[0]);  // nothing selected yet
     if (!profile) return;
     selectedProfileCode_ = profile->Code();
     view().selectView().RefreshProfile(ParamOf(*profile));

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// A message about one profile picture, which it shows: "Popup_Profile_Buy_Confirm", "Popup_Profile_Unavailable".
+// A message with a profile picture. Its layouts are "Popup_Profile_Buy_Confirm" and "Popup_Profile_Unavailable".
 class ProfileMessagePopup : public MessagePopup {
 public:
     struct Param : MessagePopup::Param {
@@ -22,7 +22,7 @@ private:
     Ref<ProfileItemView> profileItem;
 };
 
-// Asks once more before it is bought.
+// Asks the player to confirm the purchase of a profile picture.
 class ProfileBuyPopup : public ProfileMessagePopup {
 public:
     static constexpr auto layout = "Popup_Profile_Buy";

@@ -49,7 +49,7 @@ host::Routine ProfileBuyPresenter::Run() {
     const int64_t code = GetParam<Param>().profileCode;
     const Profile* profile = ProfileDataWrapper::GetData(code);
     if (!profile) co_return;
-    if (!IsForDiamonds(*profile)) {  // nobody would be asked to pay
+    if (!IsForDiamonds(*profile)) {  // other currencies aren't supported
         co_await ViewControl::OpenNotice1BtnPopup(isNotForSale);
         co_return;
     }

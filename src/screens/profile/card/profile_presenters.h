@@ -7,10 +7,10 @@ namespace velmorine {
 struct Profile;
 bool IsForDiamonds(const Profile& profile);
 
-// Makes it the face of the account. Who may not leave his favourite member just now is told so.
+// Changes the player's profile picture. If their favourite member can't be changed at the moment, informs the player.
 host::Async<int> UsePicture(int64_t code);
 
-// Sells a profile picture, and offers to use it at once. Done if it was bought.
+// Sells a profile picture, and offers to use it at once. The result is OK if the picture was bought.
 class ProfileBuyPresenter : public IPresenter {
 public:
     struct Param : IPresenter::Param {
@@ -21,7 +21,7 @@ private:
     host::Routine Run() override;
 };
 
-// How a picture that is still locked can be had.
+// Explains how to unlock a profile picture.
 class ProfileUnavailablePresenter : public IPresenter {
 public:
     struct Param : IPresenter::Param {

@@ -67,7 +67,7 @@ void ProfileScene::OnOpen() {
 
 void ProfileScene::OnLayout() { Start(Enter()); }
 
-// The card appears once, complete.
+// Loads all data before it shows the card.
 host::Routine ProfileScene::Enter() {
     constexpr int failed = 6033;
     SetState(StateType::RequstStatistics);

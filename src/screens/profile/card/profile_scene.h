@@ -6,14 +6,14 @@
 
 namespace velmorine {
 
-// The player's own profile: the name card with its two sides, and the choice of its picture and country.
+// The player's profile: their name card, and the selection of its picture and country.
 class ProfileScene : public Scene {
 public:
     enum class StateType { RequstStatistics, FailRequstStatistics, Main, MainFront, MainFrontExpand, Profile, Nation };
     ProfileView& view() const { return static_cast<ProfileView&>(*SceneViewComponent); }
 
 private:
-    // profile_scene.cpp: its life, and the card
+    // profile_scene.cpp: life cycle and name card
     void OnPreload(std::function<void()> callback) override;
     void OnOpen() override;
     void OnLayout() override;
@@ -21,18 +21,18 @@ private:
     void OnClose() override;
     host::Routine Enter();
     void EnterMain();
-    void Enter(StateType state);  // with the tags beside the headline that belong to it
+    void Enter(StateType state);  // also updates the subtitles
     void RefreshNameCard();
     void Expand();
     void Reverse();
-    host::Routine Move();  // until the card stands still
+    host::Routine Move();  // waits until the card's animation has ended
     host::Routine ChangeText(PresenterFactory::Type presenter, Record param, int thanks);
 
-    // profile_picker.cpp: the choice
+    // profile_picker.cpp: selection of pictures and countries
     void BindPicker();
     host::Routine OpenPictures();
     host::Routine OpenNations();
-    void ShowPictures(int option);  // of the filter
+    void ShowPictures(int option);  // `option`: index in the filter
     void SelectPicture(int position);
     void SelectNation(int position);
     void RefreshPicture(), RefreshNation();
@@ -40,8 +40,8 @@ private:
     void TellUnavailable();
 
     std::vector<Subscription> subscriptions_;
-    std::vector<int16_t> charts_;    // whose pictures the options of the filter show
-    std::vector<int64_t> pictures_;  // that are shown, by their codes
+    std::vector<int16_t> charts_;    // chart code of each option in the filter; -1: all
+    std::vector<int64_t> pictures_;  // codes of the listed pictures
     int64_t selectedProfileCode_ = -1;
     int16_t selectedNationCode_ = -1;
     bool isExpand_ = false, isReverse_ = false, isNationInitialize_ = false;

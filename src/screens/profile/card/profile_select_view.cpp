@@ -51,7 +51,7 @@ void ProfileSelectView::SetShowView(Page page) {
     btnProfile->SetQuietly(isProfile), btnNation->SetQuietly(!isProfile);
 }
 
-// A tile is used again for others, so its event is bound once.
+// Lists reuse their tiles, so the event may already be bound.
 template <class Tile, class Event> static void Follow(Tile& tile, ProfileSelectView* view, Event event) {
     if (!tile.FindEvent(Tile::EVENT::Touch))
         tile.BindEvent(Tile::EVENT::Touch, [=](double place) { view->DoEvent(event, {.number = place}); });

@@ -10,7 +10,7 @@ namespace velmorine {
 class NationItemView : public View {
 public:
     enum class EVENT { Touch };
-    void UpdateNation(const WWWFile::DownloadPath& imagePath, bool isAutosize = false);  // true: at the flag's own size
+    void UpdateNation(const WWWFile::DownloadPath& imagePath, bool isAutosize = false);  // true: the flag's own size
     void ShowSelectImage(bool isShown);
     static void Fields(auto& f) {
         using T = NationItemView;
@@ -25,12 +25,12 @@ private:
     Ref<host::SceneObject> emptyTexture;
 };
 
-// Two pages: pictures and countries. On each, all there are on the left, and what is selected, with a button, on the
-// right.
+// Selects a profile picture or a country, each on its own page. The options are on the left. The selected one is on the
+// right, with a button.
 class ProfileSelectView : public View {
 public:
     enum class Page { ProfileView, NationView };
-    // Those of tiles and of the filter carry their places in their lists.
+    // Picture, Flag and ArtistList carry the index of the option.
     enum class TouchEvent { Profile, Nation, ChangeProfile, ArtistList, ChangeNation, Buy, Unavailable, Picture, Flag };
     enum class ButtonState { Current, Select, SelectDisable, Buy, Unavailable };
 
@@ -50,7 +50,7 @@ public:
     void SetShowView(Page page);
     void SetSelectOption(int option) { dropDownList->SetQuietly(option); }
     void AddItemToDropdown(const std::string& item, bool select);
-    void SelectOption(const std::string& text);  // the last one that reads so
+    void SelectOption(const std::string& text);  // the last one with this text
     void PlaySelectAnim() { selectAnim->Play("chosen"); }
 
     using PictureOf = std::function<ProfileItemView::Param(int position)>;
@@ -97,7 +97,7 @@ private:
     Ref<host::Clips> selectAnim;
     Ref<host::SceneObject> profileView, nationView;
     Ref<host::Toggle> btnProfile, btnNation;
-    int profile_ = -1, nation_ = -1;  // the selected tiles
+    int profile_ = -1, nation_ = -1;  // indices of the selected tiles; -1: none
     ButtonState buttonState{};
 };
 

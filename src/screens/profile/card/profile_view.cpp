@@ -24,7 +24,7 @@ void ProfileMainView::Reverse(bool isReverse) {
     nameCardView->ControlCardEffect();
 }
 
-// It lies over all else while it is near, or on its way.
+// Draws the card above everything else while it is enlarged or moving.
 void ProfileMainView::Expand(bool isExpand) {
     cardObject->order = 1;
     nameCardAnim->Play("namecard_scale", isExpand ? 1 : -1);

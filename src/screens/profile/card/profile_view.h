@@ -8,14 +8,14 @@
 
 namespace velmorine {
 
-// The player's name card, which can be turned and brought near, and what can be changed about it.
+// The player's name card, which can be turned over and enlarged, with buttons to edit it.
 class ProfileMainView : public View {
 public:
     enum class EVENT { Expand, Reverse };
     void Initialize();
     void Reverse(bool isReverse);
     void Expand(bool isExpand);
-    void OnExpanded(bool isExpand);  // it has arrived
+    void OnExpanded(bool isExpand);  // call it at the end of the animation
     bool IsMoving() const { return nameCardAnim->playing(); }
     void SetMark(bool isNew) { profileButtonNew->SetActive(isNew); }
     void RefreshNicknameFreeMark(bool isFree) { firstChangeNickname->SetActive(isFree); }
@@ -35,7 +35,7 @@ private:
     void OnReverse() { DoEvent(EVENT::Reverse); }
 
     Ref<NameCardView> nameCardView;
-    Ref<host::Sorting> cardObject;  // beside it stand the next two
+    Ref<host::Sorting> cardObject;  // the next two are components of the same object
     Ref<host::Clips> nameCardAnim;
     Ref<host::TouchEvents> eventButton;
     Ref<host::Text> nicknameText, commentText;

@@ -13,7 +13,7 @@ namespace {
 
 using Presenter = PresenterFactory::Type;
 
-// The scene's choice, at one of its pages.
+// Opens the profile at the page for selecting a picture or a country.
 host::Routine ShowPicker(ProfileSelectView::TouchEvent page) {
     SceneControl::OpenScene(SCENE_TYPE::Profile);
     ProfileScene* scene = nullptr;

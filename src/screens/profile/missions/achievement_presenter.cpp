@@ -36,12 +36,12 @@ MissionRows AchievementRows(bool isAnimation) {
 host::Routine Reload(Ref<AchievementPopup> popup) {
     const HiddenPopup hidden(*popup);
     co_await ViewControl::OpenNotice1BtnPopup(listIsOld);
-    co_await Waited(AchievementControl::GetAchievements());  // if that fails, what is known stays
+    co_await Waited(AchievementControl::GetAchievements());  // if it fails, the old list is kept
     if (popup) popup->Refresh(AchievementRows(false));
 }
 
-// Some achievements are only there for a time. The server may still tell of one that is over here: nothing is said of
-// it twice.
+// Reloads the list when an achievement has expired. The server may still return that one, so each is only reported
+// once.
 host::Routine WatchTime(Ref<AchievementPopup> popup) {
     for (std::set<int64_t> told;;) {
         co_await host::NextFrame();
@@ -73,7 +73,7 @@ host::Routine Claim(Ref<AchievementPopup> popup, int64_t code) {
 }
 
 host::Routine AchievementPresenter::Run() {
-    // The server counts more than the game, such as the diamonds that were spent.
+    // The server also counts what the game doesn't, such as spent diamonds.
     if (co_await Waited(AchievementControl::CheckAchievementsRefresh()) == ResponseCode::NEED_ACHIEVEMENT_REFRESH)
         co_await Waited(AchievementControl::GetAchievements());
     AchievementControl::UpdateDisplayList();

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// The player's achievements, and the rewards for them.
+// Shows the player's achievements, and claims their rewards.
 class AchievementPresenter : public IPresenter {
     host::Routine Run() override;
 };

@@ -45,13 +45,13 @@ host::Routine Touch(Ref<AchievementPopup> popup, int16_t code) {
     if (touched->Status != Status::BeforeReward) co_return;
     if (co_await Waited(BeginnerMissionControl::GetReward(*touched)) != ResponseCode::OK) co_return;
     co_await ShowRewards(popup, &BeginnerRows);
-    co_await Load();  // a reward may have brought another mission further
+    co_await Load();  // the reward may have advanced another mission
 }
 
 }
 
 host::Routine BeginnerMissionPresenter::Run() {
-    if (!co_await Load()) co_return TurnAway();  // the game starts anew
+    if (!co_await Load()) co_return TurnAway();  // the game restarts
     AchievementPopup::Param param;
     param.cellParams = BeginnerRows(false);
     co_await velmorine::Show<AchievementPopup>(

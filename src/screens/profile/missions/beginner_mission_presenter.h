@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Missions for the player's first days: their rewards, and the ways to where they are done.
+// Shows the missions for a player's first days. It claims rewards, and opens the screens where missions are completed.
 class BeginnerMissionPresenter : public IPresenter {
     host::Routine Run() override;
 };

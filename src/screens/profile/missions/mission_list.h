@@ -7,22 +7,22 @@
 
 namespace velmorine {
 
-// What the lists of missions have in common.
+// Shared by the lists of missions.
 using MissionRows = std::vector<AchievementCellView::Param>;
 
-inline host::Async<int> Waited(Answer<int> answer) {  // for the server, with the loading indicator
+inline host::Async<int> Waited(Answer<int> answer) {  // shows the loading indicator
     const auto busy = LoadingIndicator::Hold();
     co_return co_await answer;
 }
 
-// Shows what was taken from a list, which then tells how things stand now.
+// Shows the claimed rewards, then updates the list.
 inline host::Routine ShowRewards(Ref<AchievementPopup> popup, MissionRows (*rows)(bool isAnimation)) {
     const HiddenPopup hidden(*popup);
     co_await ProvidePresenter::ShowAll("all");
     if (popup) popup->Refresh(rows(true));
 }
 
-// To where a mission is done. Some of these ways lead back, and then the list has nothing new to tell.
+// Opens the screen where a mission can be completed, then closes the list.
 inline void FollowShortcut(Ref<AchievementPopup> popup, const std::string& uri) {
     UriExecuteControl::OpenUri(uri, [popup](bool) {
         if (popup) popup->Close();

@@ -6,13 +6,13 @@
 
 namespace velmorine {
 
-// The missions of the day, and how long it lasts.
+// The daily missions, with the time left for them.
 class SchedulePopup : public AchievementPopup {
 public:
     static constexpr auto layout = "Popup_Schedule";
     struct Param : AchievementPopup::Param {
         std::string remainingTimeHeader;
-        std::function<DateTime()> timeFunc = &TimeControl::CurrentTime;  // the clock of the countdown
+        std::function<DateTime()> timeFunc = &TimeControl::CurrentTime;  // clock for the countdown
         DateTime expiredTime;
     };
     void SetExpiredTime(DateTime time) { GetParam<Param>().expiredTime = time; }

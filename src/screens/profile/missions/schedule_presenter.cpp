@@ -67,7 +67,7 @@ host::Routine Touch(Ref<SchedulePopup> popup, int64_t id) {
 }
 
 host::Routine SchedulePresenter::Run() {
-    if (IsDayOver() && !co_await LoadDay()) co_return TurnAway();  // the game starts anew
+    if (IsDayOver() && !co_await LoadDay()) co_return TurnAway();  // the game restarts
     ScheduleControl::SetLastExpiredTime(ScheduleControl::ExpiredTime);
     ScheduleControl::UpdateDisplayList();
 

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// The player's missions of the day: their rewards, and the ways to where they are done.
+// Shows the daily missions. It claims rewards, and opens the screens where missions are completed.
 class SchedulePresenter : public IPresenter {
     host::Routine Run() override;
 };

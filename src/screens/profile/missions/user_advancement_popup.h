@@ -5,16 +5,16 @@
 
 namespace velmorine {
 
-// A mission on the way to the next rank.
+// A mission that the player must complete to reach the next rank.
 class UserAdvancementMissionView : public View {
 public:
     struct Param {
         std::string description;
         int64_t value = 0, valueMax = 0;
         bool isCompleted = false;
-        bool isAnimation = false;  // the player has not seen that yet
+        bool isAnimation = false;  // the player hasn't seen its completion yet
     };
-    bool Refresh(const std::string& progressText, const Param* param);  // whether it is complete. Null: there is none
+    bool Refresh(const std::string& progressText, const Param* param);  // returns whether it is completed; null: hidden
     static void Fields(auto& f) {
         using T = UserAdvancementMissionView;
         View::Fields(f), f("progressBase", &T::progressBase), f("description", &T::description);
@@ -31,11 +31,11 @@ private:
     float completeAlpha = 0.5f;
 };
 
-// A rank in the strip of all ranks: one that the player has passed, that is next, or that comes later.
+// A rank in the row of all ranks. The player has passed it, or it is the next one, or it comes later.
 class UserAdvancementStatusView : public View {
 public:
     void Refresh(int index, int currentIndex, const std::string& starTitle, const std::string& levels);
-    void ShowWay(bool isShown);  // to the one after it
+    void ShowWay(bool isShown);  // the line to the next rank
     static void Fields(auto& f) {
         using T = UserAdvancementStatusView;
         View::Fields(f), f("enabledColors", &T::enabledColors), f("disabledColors", &T::disabledColors);
@@ -48,26 +48,26 @@ public:
 private:
     std::vector<host::Color> enabledColors, disabledColors;
     Ref<SpritesComponent> starSprites, afterSprites;  // by rank; by colour
-    Ref<host::Image> bar, barGradient;                // its end; its beginning, which fades over that
+    Ref<host::Image> bar, barGradient;                // the line's end colour; its start colour, which fades out
     Ref<host::Image> circle, before, now, nowLine, nowStar, after;
     Ref<host::Text> level, nowTitle;
 };
 
-// The next rank, and what leads there.
+// The next rank, with its missions and reward.
 class UserAdvancementPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_User_Advancement";
     enum class EventType { Reward, Immediately, Help };
     struct Param : Popup::Param {
-        int starType = 0;  // the next rank
+        int starType = 0;  // index of the next rank
         std::string starTitle;
-        std::vector<std::string> rangeList;  // the levels of each rank
+        std::vector<std::string> rangeList;  // the range of levels of each rank
         std::string missionHeader, progressText;
         std::vector<UserAdvancementMissionView::Param> missionParams;
         std::string rewardHeader;
         ProductView::Param productParam;
         std::string btnImmediatelyText;
-        int price = 0;  // for not doing the missions
+        int price = 0;  // in diamonds, for skipping the missions
     };
     static void Fields(auto& f) {
         using T = UserAdvancementPopup;
@@ -85,7 +85,7 @@ private:
     void RefreshStatus(), RefreshMissions(), RefreshReward();
 
     std::vector<Ref<UserAdvancementStatusView>> status;  // from left to right
-    int statusCenterIndex = 3;                           // where the next rank stands, unless that is near an end
+    int statusCenterIndex = 3;                           // position of the next rank, unless it is near either end
     std::vector<Ref<UserAdvancementMissionView>> missions;
     Ref<host::Text> missionHeader, rewardHeader;
     Ref<ProductView> rewardProduct;

@@ -36,7 +36,7 @@ std::vector<UserAdvancementMissionView::Param> GetMissionParam() {
     return missions;
 }
 
-// What was given, and then the way is done.
+// Shows the rewards, then closes the popup.
 host::Routine Advanced(PopupRef popup) {
     co_await ProvidePresenter::ShowAll("all");
     if (popup) popup->Close();
@@ -81,8 +81,8 @@ host::Routine UserAdvancementPresenter::Run() {
     const UserLevel* next = UserLevelDataWrapper::GetData(int16_t(UserControl::Level() + 1));
     const UserLevel* level = UserControl::LevelData();
     if (!next || !level) co_return Close(true);
-    co_await Waited(
-        AdvancementControl::GetAdvancement());  // the server counts more than the game; if that fails, what is known
+    // The server also counts what the game doesn't. If the request fails, the known progress is shown.
+    co_await Waited(AdvancementControl::GetAdvancement());
     UserAdvancementPopup::Param param;
     param.starType = next->data.starType, param.starTitle = next->Title(), param.rangeList = GetStatusParam();
     param.missionHeader = LocaleControl::GetString(advancementTexts, LocaleType::Message, 0);
@@ -99,7 +99,7 @@ host::Routine UserAdvancementPresenter::Run() {
         popup.BindEvent(Event::Immediately, [&popup] { popup.Start(OnImmediately(&popup)); });
         popup.BindEvent(Event::Help, &OnHelp);
     });
-    for (const Advancement& each : AdvancementControl::DisplayList) each.SetAnimation(false);  // the player has seen it
+    for (const Advancement& each : AdvancementControl::DisplayList) each.SetAnimation(false);  // seen by the player
     Close(true);
 }
 

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// At the end of a rank: the missions that lead to the next one, its reward, and how to get there at once.
+// Shows the missions for the next rank, and its reward. Players can also pay to skip the missions.
 class UserAdvancementPresenter : public IPresenter {
     host::Routine Run() override;
 };

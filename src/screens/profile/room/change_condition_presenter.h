@@ -4,11 +4,11 @@
 
 namespace velmorine {
 
-// Asks the player for another status message, until the server has taken one.
+// Lets the player change their status message. The popup stays open until the server accepts one.
 class ChangeConditionPresenter : public IPresenter {
 public:
     struct Param : IPresenter::Param {
-        std::string message;  // the one that he has
+        std::string message;  // the current one
     };
 
 private:

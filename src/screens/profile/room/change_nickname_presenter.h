@@ -4,12 +4,12 @@
 
 namespace velmorine {
 
-// Gives the player another nickname: the first time for nothing, then for a ticket or diamonds. The popup stays open
-// until the server has taken one, and begins anew after each that was refused. OK if there is a new one.
+// Lets the player change their nickname: for free the first time, then for a ticket or diamonds. The popup stays open
+// until the server accepts a name. The result is OK if the name has changed.
 class ChangeNicknamePresenter : public IPresenter {
 public:
     struct Param : IPresenter::Param {
-        std::string nickname;  // the one that he has
+        std::string nickname;  // the current one
     };
 
 private:

@@ -8,10 +8,10 @@ namespace velmorine {
 
 enum class ChatType { Notice, Speech };
 
-// A line of the strip: a text across it, or in a bubble that is as wide as what is said.
+// A line in the chat: a notice across the whole width, or a speech bubble that fits its text.
 class MyRoomChatCellView : public View {
 public:
-    float SetData(ChatType speechType, const std::string& speechString);  // gives its height
+    float SetData(ChatType speechType, const std::string& speechString);  // returns its height
     static void Fields(auto& f) {
         using T = MyRoomChatCellView;
         View::Fields(f), f("notice", &T::notice), f("speechBubble", &T::speechBubble), f("speech", &T::speech);
@@ -22,10 +22,10 @@ private:
     float ResetSize();
     Ref<host::Text> notice, speech;
     Ref<host::Image> speechBubble;
-    float width = 0;  // of a bubble whose text fills it
+    float width = 0;  // of a bubble with a long text
 };
 
-// What is said in the player's room. It grows by a line each few seconds, and follows who reads the newest one.
+// The chat in the player's room. It adds a line every few seconds, and scrolls down if the last line was visible.
 class MyRoomChatView : public View, public host::ListSource {
 public:
     struct Param {
@@ -33,12 +33,12 @@ public:
         std::string text;
         float height = 0;
     };
-    // Gives the next line, if there is one. The cell is there to be measured.
+    // Returns the next line, if there is one. `cell` can be used to measure its height.
     using ChatDelegate = std::function<std::optional<Param>(MyRoomChatCellView& cell)>;
 
-    void Initialize();  // empty
+    void Initialize();  // clears the chat
     void SetData(float refreshTime, ChatDelegate listener);
-    void Refresh();  // the next line, now
+    void Refresh();  // adds the next line at once
 
     int GetNumberOfCells(host::List&) override { return int(dataList_.size()); }
     float GetCellViewSize(host::List&, int dataIndex) override { return dataList_[size_t(dataIndex)].height; }
@@ -58,7 +58,7 @@ private:
     ChatDelegate chatListener_;
     std::vector<Param> dataList_;
     double timeStart_ = 0;
-    float timeLength_ = 0;  // 0: nobody speaks
+    float timeLength_ = 0;  // seconds between two lines; 0: stopped
 };
 
 }

@@ -8,7 +8,7 @@
 #include "shell/overlay/loading_indicator.h"
 #include "wire/response_code.h"
 
-// The room's choice of the member whom the player likes best.
+// The part of MyRoomScene in which players select their favourite member.
 namespace velmorine {
 
 host::Routine MyRoomScene::OpenSelectFavoritePopup() {
@@ -18,14 +18,15 @@ host::Routine MyRoomScene::OpenSelectFavoritePopup() {
     param.SetTexts(texts);
     param.profileItems = ProfileDataWrapper::TutorialMap();
     const int64_t marked = SelectedProfileCode == -1 ? UserControl::ProfileCode() : SelectedProfileCode;
-    const auto item = std::ranges::find(param.profileItems, marked, &Profile::Code);  // his may be another picture
+    // The player may use a picture that isn't in this list.
+    const auto item = std::ranges::find(param.profileItems, marked, &Profile::Code);
     param.selectedIndex = item == param.profileItems.end() ? -1 : int(item - param.profileItems.begin());
-    param.useBtnClose = param.selectedIndex < 0;  // else the button takes the one who is marked
+    param.useBtnClose = param.selectedIndex < 0;  // otherwise, the select button closes the popup
     param.selectCallback = [room = Ref(this), items = param.profileItems](Popup&, int index) {
         PlaySound(PopupSoundType::Small);
         if (room) room->SelectedProfileCode = items[size_t(index)]->Code();
     };
-    param.onClickedSelectHandler = [room = Ref(this)](Popup& popup) {  // which may outlive it
+    param.onClickedSelectHandler = [room = Ref(this)](Popup& popup) {  // the popup may outlive the room
         if (room) room->Start(room->SelectFavorite(&popup));
         else popup.Close();
     };
@@ -38,7 +39,7 @@ host::Routine MyRoomScene::OpenSelectFavoritePopup() {
     Popup::Open("Popup_SelectFavoriteMember", param);
 }
 
-// Where the profile has all pictures to choose from, the choice leads there.
+// Uses the selected member's picture at once, or opens the profile to select one there, depending on the configuration.
 host::Routine MyRoomScene::SelectFavorite(Ref<Popup> popup) {
     if (SelectedProfileCode == -1) SelectedProfileCode = UserControl::ProfileCode();
     if (!ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN)) {

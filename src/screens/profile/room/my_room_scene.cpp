@@ -84,7 +84,7 @@ void MyRoomScene::Go(SCENE_TYPE scene) {
     SetStateOpenScene(scene);
 }
 
-// The member's best one, or else the best of all, in the order of his name card.
+// The player's best card of the member or, if they have none, their best card overall. Its level counts first.
 static CardRef CardOnTheWall(int16_t artist) {
     const auto worth = [artist](const CardRef& card) {
         return std::tuple(card->ArtistCode() == artist, card->Level(), card->StatSummary());
@@ -93,7 +93,7 @@ static CardRef CardOnTheWall(int16_t artist) {
     return best == InventoryControl::CardMap.end() ? nullptr : *best;
 }
 
-// Whoever has no picture yet has no favourite: nobody is in the room.
+// Without a profile picture, the player has no favourite member, and the room is empty.
 void MyRoomScene::RefreshProfileCard(int64_t profileCode) {
     const Profile* profile = ProfileDataWrapper::GetData(profileCode);
     view().ProfileCardView().Refresh(profile);

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// The player's room, and the ways that lead out of it.
+// The player's room, with links to their profile, cards and achievements.
 class MyRoomScene : public Scene {
 public:
     enum class StateType { Main };
@@ -29,7 +29,7 @@ private:
     host::Routine OpenSelectFavoritePopup();
     host::Routine SelectFavorite(Ref<Popup> popup);
 
-    int64_t SelectedProfileCode = -1;  // whom the player has touched last, also in a popup that was closed since
+    int64_t SelectedProfileCode = -1;  // clicked last among the favourites, even if the popup was then closed; -1: none
     std::vector<Subscription> subscriptions_;
 };
 

@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// The player's room: who he is, whom he likes best, a card of his, and the ways to all that he has collected.
+// The player's room: their profile, their favourite member, one of their cards, and links to what they have collected.
 class MyRoomView : public SceneView {
 public:
     enum class EventType {
@@ -29,7 +29,7 @@ public:
                     const std::string& favorite);
     void SetMark(EventType type, bool isVisible);
     void RefreshCard(const CardLargeView::Param& param, const std::string& artist, const std::string& theme);
-    void RefreshMember(const WWWFile::DownloadPath& picture);  // who stands in the room
+    void RefreshMember(const WWWFile::DownloadPath& picture);  // shows a member in the room
     velmorine::LeagueWeeklyButtonView& LeagueButtonView() const { return *leagueButtonView; }
     velmorine::ProfileCardView& ProfileCardView() const { return *profileCardView; }
 

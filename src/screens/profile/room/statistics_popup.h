@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// One of the player's records: with its song, with its card, or a number alone.
+// One of the player's records: for a song, for a card, or only a number.
 class StatisticsCellView : public View {
 public:
     struct Param {

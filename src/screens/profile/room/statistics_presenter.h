@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// The player's own records, as the server has them.
+// Shows the player's own records.
 class StatisticsPresenter : public IPresenter {
     host::Routine Run() override;
 };
