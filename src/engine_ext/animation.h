@@ -1,12 +1,12 @@
 #pragma once
 #include "host/clips/clips.h"
 
-// Playing clips that may be missing.
+// Functions that play clips. They do nothing if the clips are null.
 namespace velmorine::EngineExtension {
 
-void ForcePlay(host::Clips* anim, bool rewind);  // the chosen clip; nothing happens without one
-void ForcePlay(host::Clips* anim, float time);   // from that time on
-void ForceStop(host::Clips* anim, bool rewind);  // where it stands, or at its first frame; it does not start by itself
-void AnimationPlayAndShow(host::Clips* thiz, bool play, bool isRewind);  // or hides its object
+void ForcePlay(host::Clips* anim, bool rewind);  // plays the chosen clip; `rewind` restarts it if it is playing
+void ForcePlay(host::Clips* anim, float time);   // plays the chosen clip from `time`, in seconds
+void ForceStop(host::Clips* anim, bool rewind);  // stops, at the first frame if `rewind`, and turns off automatic play
+void AnimationPlayAndShow(host::Clips* thiz, bool play, bool isRewind);  // shows the object and plays, or hides it
 
 }

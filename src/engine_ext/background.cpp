@@ -32,7 +32,7 @@ private:
 
     std::mutex sync_;
     std::condition_variable news_;
-    std::deque<std::function<void()>> waiting_;  // an empty one ends it
+    std::deque<std::function<void()>> waiting_;  // an empty function ends the thread
     std::thread thread_{[this] {
         while (const auto work = Next()) work();
     }};

@@ -8,12 +8,12 @@
 
 namespace velmorine {
 
-void DoInTurn(std::function<void()> work);  // on a thread that is there for all of it
+void DoInTurn(std::function<void()> work);  // runs all work in order, on one shared thread
 
-// Work that would take too much of a frame, beside the main thread, with which it shares nothing:
+// Runs work that would take too much of a frame on another thread. The work must not share data with the main thread:
 //     auto picture = co_await Background([bytes] { return Decode(bytes); });
-// If the routine ends first, it still waits for this. Each has a thread of its own, except for what `isLittle`: all of
-// that is done on one thread, in turn, which is there already.
+// If the routine is cancelled, it still waits until the work is done. Each call starts a new thread, unless `isLittle`
+// is true: small pieces of work share a permanent thread, and run one after another.
 template <class Work> class Background final : public host::Wait {
 public:
     using Result = std::invoke_result_t<Work>;

@@ -3,9 +3,9 @@
 
 namespace velmorine::EngineExtension {
 
-// Where the copy lies that ships with the game of a file on the device: at the same place below the packaged folder.
-// Empty for a path that is not in the game's folders.
+// For a file on the device, returns the path of the copy that ships with the game. It has the same relative path in the
+// assets folder. Empty if the file isn't in one of the game's folders.
 std::string ToBuiltInPath(const std::string& filePath);
-std::string ToBuiltInUrl(const std::string& filePath);  // "file:///" if there is none
+std::string ToBuiltInUrl(const std::string& filePath);  // "file:///" if that path is empty
 
 }

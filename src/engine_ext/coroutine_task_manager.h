@@ -3,10 +3,10 @@
 
 namespace velmorine {
 
-// Runs the flows of code that has no scene object of its own, on the scene's central runner.
+// Runs routines for code that has no component of its own. They belong to the scene.
 struct CoroutineTaskManager {
-    // The first step runs at once. The task ends by itself, by an error, which is logged, or once `cancelled` says so.
-    // Null if it has ended already, or if there is no scene: then nothing of it runs.
+    // Runs the routine at once, up to its first wait. It ends when it is done, when it throws (which is logged), or
+    // when `cancelled` returns true. Returns null if it has already ended, or if there is no scene and it can't run.
     static Ref<host::Job> AddTask(host::Routine routine, std::function<bool()> cancelled = {}) {
         if (!host::Scene::Exists()) return {};
         return host::Scene::Get().routines.Start(std::move(routine), std::move(cancelled));

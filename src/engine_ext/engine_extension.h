@@ -13,10 +13,10 @@
 namespace velmorine::EngineExtension {
 
 inline void Quit() { host::Device::quits = true; }
-inline int Random(int count) { return SystemExtension::RandomRange(0, count); }  // from 0, below `count`
-float Floor(float f, int digits);  // without what lies behind so many decimals: 3.14 for 3.14159 and 2
+inline int Random(int count) { return SystemExtension::RandomRange(0, count); }  // from 0 to count - 1
+float Floor(float f, int digits);  // rounds down to `digits` decimals: 3.14 for 3.14159 and 2
 
-// 0xRRGGBBAA, or the same in letters; none for a text that is no such number.
+// From 0xRRGGBBAA, or a hex string without "0x"; empty if that is invalid.
 host::Color32 ToColor32(uint32_t colorCode);
 std::optional<host::Color32> ToColor32(std::string_view hexString);
 

@@ -5,18 +5,18 @@
 
 namespace velmorine {
 
-// Tasks that save and load a JSON file without holding up one frame with all of it. A cancelled one calls nobody back.
+// Routines that save or load a JSON file in a later frame. If they are cancelled, the callback isn't called.
 
 template <class T>
 host::Routine OnSaveTask(CancellableSignal signal, std::string path, T value, std::function<void()> callback = {}) {
     co_await host::NextFrame();
     if (signal.IsCanceled()) co_return;
-    FileControl::Save(path, value);  // logs if it fails: the game goes on without
+    FileControl::Save(path, value);  // errors are only logged
     co_await host::NextFrame();
     if (callback && !signal.IsCanceled()) callback();
 }
 
-// Without a file, or with one that holds no T, the callback gets none; in the first case at once.
+// The callback receives std::nullopt if the file is invalid or doesn't exist. In the second case, it is called at once.
 template <class T>
 host::Routine OnLoadTask(CancellableSignal signal, std::string path, std::function<void(std::optional<T>)> callback) {
     if (!FileControl::Exists(path)) co_return callback({});

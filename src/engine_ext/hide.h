@@ -1,8 +1,8 @@
 #pragma once
 #include "host/object/scene_object.h"
 
-// Things hide by standing far above the screen, or far to its right (`Ver2`). There they go on running, but are neither
-// drawn nor touched.
+// Hides objects by moving them far above the screen, or far to its right (`Ver2`). They stay active there, but can't be
+// seen or touched.
 namespace velmorine::EngineExtension {
 
 inline constexpr float kHiddenFrom = 1'000'000, kHideOffset = 1'100'000;

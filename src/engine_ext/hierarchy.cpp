@@ -55,7 +55,7 @@ std::vector<SceneObject*> ObjectsByName(SceneObject* source, std::string_view pa
     if (!source) return {};
     std::vector<SceneObject*> all{source};
     if (children) CollectActive(*source, all);
-    std::multimap<std::string, SceneObject*> byName;  // those of one name stay in the order of the tree
+    std::multimap<std::string, SceneObject*> byName;  // objects with the same name keep their order
     for (SceneObject* object : all) byName.emplace(ToLower(object->name), object);
     std::ranges::copy(byName | std::views::values, all.begin());
     return all;

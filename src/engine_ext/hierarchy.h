@@ -1,28 +1,28 @@
 #pragma once
 #include "host/object/scene.h"
 
-// Finding and making objects in the tree.
+// Functions to find and create objects in the tree.
 namespace velmorine::EngineExtension {
 
-// Below `target`, but not itself. All children come before any grandchild of the same branch. `isPartial`: the name
-// only has to hold that text.
+// Searches below `target`, and checks an object's children before its grandchildren. If `isPartial` is true, an
+// object's name only has to contain `name`.
 host::SceneObject* Search(host::SceneObject& target, std::string_view name, bool isPartial = false);
 std::vector<host::SceneObject*> SearchAll(host::SceneObject& target, std::string_view name, bool isPartial = false);
-// Of the children alone.
+// Only searches the children.
 std::vector<host::SceneObject*> FindAll(host::SceneObject& target, std::string_view name, bool isPartial = false);
-// What FindAll, or SearchAll, finds is put behind what `buffer` holds already.
+// These functions append the results of FindAll and SearchAll to `buffer`.
 void Collect(host::SceneObject& target, std::string_view name, std::vector<host::SceneObject*>& buffer,
              bool isPartial = false);
 void CollectAll(host::SceneObject& target, std::string_view name, std::vector<host::SceneObject*>& buffer,
                 bool isPartial = false);
 std::string GetHirarchyPath(const host::SceneObject& thiz, int skipParent = 0);  // "root/view/button"
 
-// What lies at `path` below the source, or the source itself without a path.
+// Returns the object at `path` below `source`, or `source` itself if the path is empty.
 host::SceneObject* FindObject(host::SceneObject* source, std::string_view path);
-// The same; with `children`, also all below that which are active. In the order of their names.
+// Returns that object and, if `children` is true, also all active objects below it. The result is sorted by name.
 std::vector<host::SceneObject*> ObjectsByName(host::SceneObject* source, std::string_view path, bool children);
 
-// The first component of a type there, or null.
+// Returns the first component of type T on the object at `path`, or null.
 template <class T> T* FindComponent(host::SceneObject* source, std::string_view path = "") {
     const host::SceneObject* object = FindObject(source, path);
     return object ? object->Get<T>() : nullptr;
@@ -35,7 +35,7 @@ template <class T> T* FindComponentInChildren(host::SceneObject* source, std::st
     return found;
 }
 
-// All components of a type there.
+// Returns all components of type T on the object at `path` and, if `children` is true, on the active objects below it.
 template <class T>
 std::vector<T*> FindComponents(host::SceneObject* source, std::string_view path = "", bool children = false) {
     std::vector<T*> all;
@@ -48,14 +48,15 @@ template <class T> std::vector<T*> FindComponentsInChildren(host::SceneObject* s
     return FindComponents<T>(source, path, true);
 }
 
-template <class T> T* GetComponentInParentRoot(host::SceneObject* target) {  // the highest one above it, or its own
+// Returns the topmost component of type T on `target` and the objects above it.
+template <class T> T* GetComponentInParentRoot(host::SceneObject* target) {
     T* highest = nullptr;
     for (; target; target = target->parent())
         if (T* found = target->Get<T>()) highest = found;
     return highest;
 }
 
-// The first ones on each branch: below them nobody looks.
+// Returns the first match on each branch. Objects below a match aren't searched.
 template <class T>
 std::vector<T*> GetComponentsInFirstChildren(host::SceneObject& target, bool childrenOnly, bool includeInactive) {
     if (!childrenOnly) {
@@ -70,14 +71,14 @@ std::vector<T*> GetComponentsInFirstChildren(host::SceneObject& target, bool chi
 
 template <class T>
 T& CreateObject(std::string name, host::SceneObject* parent = nullptr, host::Vec2 localPos = {},
-                host::Vec2 localScale = {1, 1}, float angle = 0) {  // without a parent, below the root
+                host::Vec2 localScale = {1, 1}, float angle = 0) {  // default parent: the root
     auto made = std::make_unique<host::SceneObject>();
     made->name = std::move(name);
     made->box.pos = localPos, made->box.scale = localScale, made->box.angle = angle;
     return (parent ? *parent : host::Scene::Get().root).Adopt(std::move(made)).Add<T>();
 }
 
-void DestroyChild(host::SceneObject& parent, std::string_view name);  // at once, by its path
-void ForceAwake(host::SceneObject& go);                               // an inactive one is set up, and stays inactive
+void DestroyChild(host::SceneObject& parent, std::string_view name);  // immediately; `name` can be a path
+void ForceAwake(host::SceneObject& go);                               // initialises an inactive object
 
 }

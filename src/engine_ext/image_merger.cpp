@@ -32,7 +32,7 @@ Pixel Blend(Pixel to, Pixel from, float share, float rest, uint8_t alpha) {
     return {mix(to.r, from.r), mix(to.g, from.g), mix(to.b, from.b), alpha};
 }
 
-constexpr float kPart = 0.003921569f;  // of 255
+constexpr float kPart = 0.003921569f;  // 1 / 255
 
 }
 

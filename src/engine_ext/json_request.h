@@ -1,29 +1,29 @@
 #pragma once
 #include "host/web/web_request.h"
 
-// Sending JSON to a server, and reading its answer.
+// Sends JSON to a server and reads the response.
 namespace velmorine {
 
 enum class HeaderType { Normal, SequentialLogin };
 
 struct ResponseData {
-    int responseCode = 0;  // 0 if no answer came
+    int responseCode = 0;  // HTTP status, or 0 if there was no response
     std::string responseText;
-    bool isSuccess = false;  // an answer came, of whatever code
+    bool isSuccess = false;  // there was a response, with any status
     bool isTimeOut = false;
 };
 
 struct RequestData {
     std::string url, jsonToBytes;
     std::function<void(const ResponseData&)> callBack;
-    int timeOut = 0;  // seconds; 10 if there is none
+    int timeOut = 0;  // seconds; 0: the default of 10 seconds
 };
 
 namespace EngineExtension {
 
 host::Routine EngineWebRequestFromJson(RequestData data, HeaderType headerType);
 std::vector<std::pair<std::string, std::string>> RequestHeader(HeaderType headerType);
-// The server's own word on how it went, or else its code; "NOT FOUND" without an answer.
+// Returns the header "Status" or, without one, the HTTP status code. Returns "NOT FOUND" if there was no response.
 std::string GetHttpStatus(const host::WebRequest& www);
 
 }

@@ -22,7 +22,7 @@ void ManagedComponent::Show() {
     if (IsShown()) return;
     EngineExtension::ShowTransform(&object());
     float& y = object().box.pos.y;
-    if (std::abs(y - shownAt_) < 0.125f) y = shownAt_;  // so far out, a float has no finer steps
+    if (std::abs(y - shownAt_) < 0.125f) y = shownAt_;  // corrects the rounding error caused by hiding
 }
 
 std::string ManagedComponent::ToString() const { return fmt::format("{} ({})", object().name, TypeName()); }

@@ -3,13 +3,13 @@
 
 namespace velmorine {
 
-// The base of views, popups and widgets. Hiding moves the object out of sight and leaves it running; `Inactive` stops
-// it.
+// Base class of views, popups and widgets. `Hide` moves the object off the screen, where it keeps running. `Inactive`
+// stops it.
 class ManagedComponent : public host::Component {
 public:
     host::SceneObject& CachedTransform() const { return object(); }
 
-    bool IsActivate() const { return object().activeSelf(); }  // by its own flag
+    bool IsActivate() const { return object().activeSelf(); }  // ignores the state of its parents
     bool IsShown() const;
 
     virtual void Active();

@@ -7,19 +7,18 @@ namespace velmorine {
 
 class Pool;
 
-// An entry of a pool. In use it is active, else not.
+// An entry of a pool. It is active while it is in use.
 class PoolCache : public ManagedComponent {
 public:
-    int Index() const { return index_; }  // in its pool; -1 without one
-    int64_t UniqueKey() const {
-        return uniqueKey_;
-    }  // of this use, in all pools: it tells whether the entry was reused
+    int Index() const { return index_; }  // in its pool, or -1 if it has none
+    // Changes whenever the entry is used again, and is unique across all pools.
+    int64_t UniqueKey() const { return uniqueKey_; }
     Pool* Owner() const { return pool_; }
     bool Use() const { return use_; }
 
     void Show() override { Active(); }
     void Hide() override { Inactive(); }
-    void Destroyed() override;  // it is no longer in use
+    void Destroyed() override;
     std::string ToString() const override;
 
 private:
@@ -30,20 +29,20 @@ private:
     bool use_ = false;
 };
 
-// A fixed number of things that are made with the layout, and then only shown and hidden: those among the children of
-// `cacheBase`, or its own, that have a PoolCache.
+// A fixed number of objects that are created with the layout, and then only shown and hidden. The entries are the
+// children of `cacheBase` that have a PoolCache. By default, `cacheBase` is the pool's own object.
 class Pool : public ManagedComponent {
 public:
     Ref<host::SceneObject> cacheBase;
 
     int Count() const { return pool_.size(); }
-    PoolCache* operator[](int index) const;           // null where there is none
+    PoolCache* operator[](int index) const;           // null if there is no such entry
     auto begin() const { return Entry<Pool>{this}; }  // for (PoolCache* entry : pool)
     int end() const { return Count(); }
-    int NextIndex();  // of a free one, in turn; -1 if there is none
+    int NextIndex();  // index of the next free entry, or -1
     int RemainCount() const { return Count() - VisibledCount(); }
     int VisibledCount() const { return visibled_.size(); }
-    const std::vector<Ref<PoolCache>>& Visibled() const { return visibled_; }  // the one shown first is the first
+    const std::vector<Ref<PoolCache>>& Visibled() const { return visibled_; }  // in the order in which they were shown
 
     PoolCache* ShowCache(int index);
     bool HideCache(int index);  // false if it was not in use
@@ -54,7 +53,7 @@ public:
     static void Fields(auto& f) { ManagedComponent::Fields(f), f("cacheBase", &Pool::cacheBase, true); }
 
 protected:
-    template <class T> struct Entry {  // as the pool's own type gives it
+    template <class T> struct Entry {  // an iterator, which returns the same type as T's operator[]
         const T* pool;
         int index = 0;
         auto* operator*() const { return (*pool)[index]; }

@@ -2,7 +2,7 @@
 #include "foundation/collection/fast_array.h"
 #include "host/device/device.h"
 
-// The screen's shape, and its sleep.
+// The aspect ratio, resolution and sleep of the screen.
 namespace velmorine {
 
 namespace ScreenHelper {
@@ -16,27 +16,29 @@ enum ScreenType {
     ratio_18v9,
     ratio_18_5v9,
     ratio_19_5v9,
-    Unkwoun  // still wider
+    Unkwoun  // wider than all others
 };
 inline float GetAspectRatio(host::Vec2 size) { return size.y / size.x; }
 inline bool IsGreat(host::Vec2 reference, host::Vec2 size) { return reference.x * reference.y < size.x * size.y; }
-ScreenType GetScreenRatio();                                                 // as the window is now
-inline bool IsEnableResolution() { return GetScreenRatio() != ratio_16v9; }  // what is beside the picture wants a frame
+ScreenType GetScreenRatio();                                                 // of the window
+inline bool IsEnableResolution() { return GetScreenRatio() != ratio_16v9; }  // the window needs a frame (Bezel)
 
-// `reference` in another shape: 0 keeps its width, 1 its height, and what lies between is between.
+// Changes `reference` to another aspect ratio (height / width). 0 keeps its width, 1 its height; values in between are
+// interpolated.
 host::Vec2 CalcResolutionWithAspectRatio(host::Vec2 reference, float aspectRatio, float matchWidthOrHeight);
 
 }
 
 namespace EngineExtension {
 
-// By which a box of that shape, as large as fits on the screen, grows to cover it all.
+// Returns the factors by which an area of that shape must grow to cover the whole screen, after it has been fitted into
+// it.
 host::Vec2 CalcExpandAspectScale(host::Vec2 size);
 inline host::Vec2 CalcExpandAspectSize(host::Vec2 size) { return size * CalcExpandAspectScale(size); }
 
 }
 
-// Has less to paint on a slow device: the picture becomes coarser, and the window stays as the player has it.
+// Reduces the resolution of the picture on slow devices. The window keeps its size.
 struct ScreenReducer {
     struct ResolutionInfo {
         int Width = 0, Height = 0;  // pixels
@@ -47,16 +49,16 @@ struct ScreenReducer {
 
     static int DefaultWidth();  // of the window, in pixels
     static int DefaultHeight();
-    static void ResetResolution(int idx);  // about that of the list, in the window's shape; -1: the window's own
+    static void ResetResolution(int idx);  // index in `Resolutions`, adapted to the window; -1: full resolution
 };
 
-// Keeps the screen awake, and lets it sleep again some time after the play.
+// Keeps the screen awake, for example during a song, and lets it sleep again some time later.
 struct SleepTimeoutWrapper {
-    static inline bool Active = false;  // it will let the screen sleep, 15 seconds
-    static inline double Delay = 0;     // from then: Clock::real
+    static inline bool Active = false;  // the screen may sleep 15 seconds
+    static inline double Delay = 0;     // after this time (Clock::real)
     static void SetNeverSleep();
-    static void SetSystemSetting();     // from now, if it is kept awake
-    static void UpdateSystemSetting();  // each frame
+    static void SetSystemSetting();     // starts the 15 seconds, if the screen is kept awake
+    static void UpdateSystemSetting();  // call this once a frame
 };
 
 }

@@ -3,15 +3,15 @@
 
 namespace velmorine {
 
-// Puts copies of layouts under parents that stand elsewhere: `<SetupPrefab infos="row button"/>` names the layouts, and
-// an object with `bind="infos[0].parents[1]"` is the second parent of the first.
+// Adds copies of layouts to other objects. `<SetupPrefab infos="row button"/>` names the layouts, and an object with
+// `bind="infos[0].parents[1]"` becomes the second parent of the first layout.
 class SetupPrefab : public host::Component {
 public:
     struct Info {
         std::string prefab;
         std::vector<Ref<host::SceneObject>> parents;
 
-        // Each parent gets one of that name, or of the layout's own, in place of an earlier one.
+        // Adds a copy to each parent, replacing any child with the same name. The default name is that of the layout.
         void Setup(host::Vec2 pos, std::string name = "") const;
         bool Parse(std::string_view layout) { return prefab = layout, true; }
         static void Fields(auto& f) { f("prefab", &Info::prefab), f("parents", &Info::parents); }

@@ -3,11 +3,11 @@
 
 namespace velmorine {
 
-// A component of which there is one: the first. Another one takes its object away again as soon as it is created.
-// The object stands directly under the root, where a change of scenes leaves it alone.
+// A component that exists only once. If another one is created, its object is destroyed. The object should be directly
+// below the root, where it survives scene changes.
 template <class T> class SingletonComponent : public host::Component {
 public:
-    static T* Instance() {  // null while no active object has one
+    static T* Instance() {  // null if no active object has this component
         if (!instance_ && host::Scene::Exists()) instance_ = host::Scene::Get().root.GetInChildren<T>();
         return instance_;
     }

@@ -4,7 +4,7 @@
 
 namespace velmorine::EngineExtension {
 
-// How a depth among the children of an object counts in the world.
+// Converts the depth (z) of an object's children to world coordinates.
 struct Depth {
     float origin = 0, scale = 1;
 };

@@ -3,13 +3,13 @@
 
 #include <optional>
 
-// Sets or multiplies an object's place and size. A local position counts from the pivot of the parent, an anchored one
-// from the anchors, and one in the world from the middle of the root.
+// Functions that set or multiply an object's position and size. Local positions are relative to the parent's pivot,
+// anchored positions to the anchors, and world positions to the centre of the root.
 namespace velmorine::EngineExtension {
 
 using host::SceneObject, host::Vec2, host::Vec3;
 
-struct Sides {  // those that are missing stay as they are
+struct Sides {  // empty coordinates stay unchanged
     std::optional<float> x, y, z;
 };
 void SetLocalPosition(SceneObject& trans, const Sides& to);
@@ -34,7 +34,7 @@ inline void SetAnchoredPositionXY(SceneObject& rect, float x, float y) { rect.bo
 inline void SetSizeDeltaWidth(SceneObject& rect, float width) { rect.box.size.x = width; }
 inline void SetSizeDeltaHeight(SceneObject& rect, float height) { rect.box.size.y = height; }
 
-// Each side by its own factor, or all by the same.
+// With one factor for each axis, or a common factor.
 void MultiplyLocalScale(SceneObject& trans, Vec3 by);
 void MultiplyLocalPosition(SceneObject& trans, Vec3 by);
 void MultiplyWorldPosition(SceneObject& trans, Vec3 by);
@@ -42,7 +42,7 @@ inline void MultiplyLocalScale(SceneObject& trans, float by) { MultiplyLocalScal
 inline void MultiplyLocalPosition(SceneObject& trans, float by) { MultiplyLocalPosition(trans, Vec3{by, by, by}); }
 inline void MultiplyWorldPosition(SceneObject& trans, float by) { MultiplyWorldPosition(trans, Vec3{by, by, by}); }
 
-// For what is one unit large: its scale becomes its size. Without an object they do nothing.
+// For objects with a size of one unit: their scale is set to the new size. If `trans` is null, nothing happens.
 void SetSize(SceneObject* trans, Vec2 newSize);
 void SetWidth(SceneObject* trans, float newSize);
 void SetHeight(SceneObject* trans, float newSize);

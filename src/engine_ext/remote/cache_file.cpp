@@ -53,7 +53,7 @@ bool IsMarkedAsLost(const std::string& filePath, const Version& version) {
 
 void RemoveFile(const std::string& filePath, const std::string& versionPath) {
     if (!IsOurs(filePath)) return;
-    Storage::Delete(versionPath.empty() ? MakeVersionPath(filePath) : versionPath);  // first: it vouches for the other
+    Storage::Delete(versionPath.empty() ? MakeVersionPath(filePath) : versionPath);  // first: it makes the file valid
     Storage::Delete(filePath);
 }
 
@@ -61,7 +61,7 @@ int WriteFile(const std::string& filePath, std::string_view bytes, const Version
     if (!IsOurs(filePath)) return Storage::ERROR_UNKNOWN;
     const std::string versionPath = MakeVersionPath(filePath);
     int result = Storage::Delete(versionPath);
-    if (result == Storage::OK) result = Storage::Delete(filePath);  // to replace it would take the disk's time
+    if (result == Storage::OK) result = Storage::Delete(filePath);  // overwriting the file would wait for the disk
     if (result == Storage::OK) result = Storage::WriteAllBytes(filePath, bytes);
     if (result != Storage::OK || !version) return result;
     return std::ofstream(versionPath) << *version << std::flush ? Storage::OK : Storage::ERROR_UNKNOWN;

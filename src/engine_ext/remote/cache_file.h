@@ -1,28 +1,28 @@
 #pragma once
 #include "engine_ext/remote/download_path.h"
 
-// The files of the download cache. Beside each one lies "<file>.ver" with its version; a file is of use only if that is
-// the wanted one. Paths may come from outside: what does not lie in the game's own folders counts as absent, and is
-// neither written nor removed.
+// The files of the download cache. Next to each file, "<file>.ver" contains its version. A file only counts as present
+// if it has the requested version. Paths may come from outside: files that aren't in the game's own folders count as
+// missing, and are never written or removed.
 namespace velmorine::WWWFile {
 
 std::string MakeVersionPath(const std::string& path);
 Version ReadVersion(const std::string& versionPath);
 bool VersionExists(const std::string& versionPath, const std::string& version);
-// An empty file counts as none: the server does not have it, or a power cut has emptied it.
+// Empty files count as missing: the server doesn't have them, or they were damaged by a power cut.
 bool FileExists(const std::string& filePath, const Version& version, const std::string& versionPath = "");
 bool DownloadPathExists(const DownloadPath& path, const std::string& versionPath = "");
 inline bool IsThere(const DownloadPath& path) { return path.IsBuiltIn() || DownloadPathExists(path); }
 
-// What the server does not have is marked, so that not every start asks for it again: that is done once a day, and
-// whenever somebody wants to use it.
-int MarkAsLost(const std::string& filePath, const Version& version);  // a result of io::Storage
+// Files that the server doesn't have are marked as lost, to avoid requesting them at every start. They are only
+// requested again after a day, or when they are needed.
+int MarkAsLost(const std::string& filePath, const Version& version);  // returns a result code of io::Storage
 bool IsMarkedAsLost(const std::string& filePath, const Version& version);
 
 void RemoveFile(const std::string& filePath, const std::string& versionPath = "");
 
-// Wherever the game ends meanwhile, there is the whole file with its version, or none that counts. A result of
-// io::Storage.
+// Even if the game is killed meanwhile, the cache contains either the complete file and its version, or no valid file.
+// Returns a result code of io::Storage.
 int WriteFile(const std::string& filePath, std::string_view bytes, const Version& version);
 
 }

@@ -7,15 +7,15 @@ namespace velmorine::WWWFile {
 
 enum class TYPE { Ignore = -1, Bytes, Texture };
 
-// All that is known of one file: where it comes from, where it is kept, what it holds. One without an address stands
-// for none at all.
+// Describes a file: where it comes from, where it is stored, and what type it has. Without an address, there is no
+// file.
 class DownloadPath {
 public:
     enum class Status { InvalidUrl = -1, Duplicated = -2, AlreadyExists = -3, NotInstalled = 1, Linked = 2 };
 
     DownloadPath() = default;
     DownloadPath(TYPE type, const std::string& url) : DownloadPath(type, url, "", {}, false) {}
-    // Of the `shared` ones, all with the same address have one file: that of the first.
+    // All `shared` paths with the same address use the same file, which is that of the first path.
     DownloadPath(TYPE type, const std::string& url, const std::string& filePath, const Version& version, bool shared);
     explicit operator bool() const { return !url_.empty(); }
 
@@ -25,17 +25,18 @@ public:
     const WWWFile::Version& Version() const { return version_; }
     bool IsBuiltIn() const { return Location::IsBuiltIn(version_); }
     bool Shared() const { return shared_; }
-    bool IsLinked() const { return isLinked_; }  // its file is that of an earlier one
+    bool IsLinked() const { return isLinked_; }  // uses the file of an earlier path
     std::vector<Location> Locations() const;
     std::string ToString() const;
 
     void SetUrl(const std::string& url, const WWWFile::Version& version) { url_ = url, version_ = version; }
 
-    // Whether it is to be downloaded: that is so for NotInstalled alone. The caller keeps `known` for a whole list.
+    // Only files with the status NotInstalled need to be downloaded. To detect duplicates in a list, pass the same
+    // `known` for each file.
     Status CheckStatus(const std::function<bool(const std::string& url)>& urlChecker = {},
                        std::set<std::string>* known = nullptr) const;
 
-    // For players that open a file themselves. Empty for no path.
+    // Returns a local URI, for sound and video players that open files themselves. Empty if there is no file.
     static std::string GetFileInstalledUri(const DownloadPath& path);
     static void ClearShared();
 

@@ -13,7 +13,8 @@
 namespace velmorine::WWWFile {
 namespace {
 
-// Two loads of one file would write over each other, so the second waits. Then it finds it there.
+// If two loads wrote the same file, they would damage it. So the second one waits, and then finds the file on the
+// device.
 class Claim {
 public:
     explicit Claim(std::string file) : file_(std::move(file)) { files_.insert(file_); }
@@ -26,7 +27,7 @@ private:
     static inline std::set<std::string> files_;
 };
 
-// Waits for an answer, but not for ever: a server that has gone silent may never end the connection.
+// Waits for a response, but not indefinitely: a server that stops sending may never close the connection.
 class Answer final : public host::Wait {
 public:
     Answer(const host::WebRequest& request, Data& data) : request_(request), data_(data) { data.Progress = 0; }
@@ -34,7 +35,7 @@ public:
     bool Over() override {
         if (data_.HasOption(OPTION_PROGRESS)) data_.Progress = request_.progress() * 0.99f;
         const double now = host::Clock::real;
-        silence_ += std::min(now - std::exchange(last_, now), 1.0);  // while the game was suspended, nobody listened
+        silence_ += std::min(now - std::exchange(last_, now), 1.0);  // limited, as the game may have been suspended
         if (std::exchange(bytes_, request_.body().size()) != request_.body().size()) silence_ = 0;
         return request_.finished() || silence_ > kLongestSilence;
     }
@@ -56,8 +57,8 @@ std::optional<Payload> Decode(TYPE type, std::string bytes, bool isReverse, cons
     return texture ? std::optional(Payload{.texture = std::move(texture)}) : std::nullopt;
 }
 
-// One that is only to be saved is not decoded: it is enough that it is no page about an error, and should it be broken
-// in another way, it is fetched again when it is wanted.
+// Images that are only saved aren't decoded. This check recognises error pages. If an image is damaged in another way,
+// it is downloaded again when it is needed.
 bool SeemsToBePicture(std::string_view backToFront) {
     const std::string start(backToFront.rbegin(), backToFront.rbegin() + std::min<size_t>(backToFront.size(), 4));
     return start == "\x89PNG" || start.starts_with("\xFF\xD8");
@@ -68,18 +69,18 @@ std::optional<Payload> DecodeStored(const Data& data, const std::string& bytes, 
     return SeemsToBePicture(bytes) ? std::optional(Payload()) : std::nullopt;
 }
 
-// Whether opening that much is nothing that a frame would notice.
+// Whether the file is quick to open, so that it doesn't need its own thread.
 bool IsLittle(const Data& data, const std::optional<std::string>& bytes) {
     return bytes && bytes->size() < 100'000 && (data.Type == TYPE::Bytes || data.HasOption(OPTION_SAVE_ONLY));
 }
 
-// Any other file is the player's own, and none of a server's business.
+// Servers may only refer to local files that ship with the game. All others belong to the player.
 bool ShipsWithTheGame(const std::string& uri) {
     const std::string folder = MakeFileUri::Rebuild(Folders::assets);
     return uri.starts_with(folder) && PathInside(Folders::assets, std::string_view(uri).substr(folder.size()));
 }
 
-// Runs beside the main thread. Without `bytes` it is a file of the device.
+// Runs on another thread. Without `bytes`, `from` is a local file.
 Loaded Open(const Data& data, const Location& from, std::optional<std::string> bytes, const Version& version) try {
     if (!bytes) bytes = ReadUri(from.url, SIZE_MAX);
     if (!bytes) return {.error = from.url + " cannot be read"};
@@ -90,7 +91,7 @@ Loaded Open(const Data& data, const Location& from, std::optional<std::string> b
     if (result == io::Storage::OK) return {.payload = std::move(payload)};
     if (data.HasOption(OPTION_SAVE_ONLY)) payload.reset();
     return {.payload = std::move(payload), .error = std::to_string(result)};
-} catch (const std::exception& error) {  // such as too large a picture
+} catch (const std::exception& error) {  // for example, if an image is too large
     return {.error = error.what()};
 }
 
@@ -111,7 +112,7 @@ host::Async<Loaded> LoadFile(std::shared_ptr<Data> data, Version version) {
         if (isThere && isOnlySaved) loaded.payload.emplace();
         else if (isThere)
             loaded = co_await Background([=] { return Open(*data, {.url = file, .noSave = true}, {}, version); });
-        else if (!IsMarkedAsLost(file, version)) RemoveFile(file);  // of another version
+        else if (!IsMarkedAsLost(file, version)) RemoveFile(file);  // an outdated version
     }
     for (int i = 0; !loaded.payload && i < std::ssize(data->Locations); ++i) {
         const Location& from = data->Locations[i];

@@ -9,16 +9,17 @@ struct Payload {
     std::shared_ptr<host::Texture> texture;
 };
 
-// What a finished request holds; `isReverse` if it is a picture that is stored back to front. None if it is damaged.
+// Decodes the body of a finished request. Set `isReverse` if it is an image with its bytes in reverse order. Returns
+// std::nullopt if the data is damaged.
 std::optional<Payload> LoadObject(const host::WebRequest& www, TYPE type, bool isReverse);
 
 struct Loaded {
-    std::optional<Payload> payload;  // none if it failed; an empty one if it was only to be saved
+    std::optional<Payload> payload;  // std::nullopt if loading failed; an empty Payload if the file was only saved
     std::string error;
     int location = -1;
 };
 
-// Gets one file as `data` describes it, from the device or else from its locations in turn.
+// Loads the file that `data` describes: from the device if it is there, otherwise from the first location that has it.
 host::Async<Loaded> LoadFile(std::shared_ptr<Data> data, Version version);
 
 }

@@ -8,8 +8,8 @@
 namespace velmorine::WWWFile {
 namespace {
 
-// A server that is near answers within the frame. As long as it does, small loads go on for some part of each frame: a
-// long list of them would else take as many frames.
+// A nearby server responds within the same frame. While that is so, small loads continue for some milliseconds in each
+// frame. Otherwise a long list of small files would take one frame for each.
 class Haste {
 public:
     bool Lasts() {
@@ -47,13 +47,13 @@ bool LoadQueue::Worker::Step() {
     return hasEnded || !load;
 }
 
-// Ends when there is nothing more to do; if it is ended before, the loads end with it.
+// Ends when all loads are done. If it is stopped earlier, the loads stop too.
 host::Routine LoadQueue::Run() {
     const auto workers = workers_;
     const std::unique_ptr<const decltype(workers), void (*)(const decltype(workers)*)> end(&workers, [](auto* ended) {
         for (auto& worker : *ended) worker->load.reset();
     });
-    co_await host::NextFrame();  // in the first one, whoever asks for a file should not have to wait
+    co_await host::NextFrame();  // so that requesting a file doesn't delay the current frame
     const auto isBusy = [](auto& worker) { return worker->load || !worker->list.empty(); };
     while (std::ranges::any_of(workers, isBusy)) {
         bool isSmall = false;
@@ -78,7 +78,7 @@ void LoadQueue::Add(LoadInfo load, ORDER order) {
 
 void LoadQueue::Cancel() {
     if (!workers_[0]) return;
-    task_ = {};  // it ends by itself
+    task_ = {};  // the routine ends by itself
     for (auto& worker : std::exchange(workers_, {})) {
         for (auto& load : std::exchange(worker->list, {})) CancelForAll(load.ret);
         worker->doWork.Cancel();

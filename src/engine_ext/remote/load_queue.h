@@ -12,22 +12,22 @@ struct LoadInfo {
     OnResultCallback callback;
 };
 
-host::Routine OnLoad(LoadInfo load);    // all of one load, its callback included
-void CancelForAll(const Result& load);  // who shares it would wait for ever
+host::Routine OnLoad(LoadInfo load);    // performs a load and calls its callback
+void CancelForAll(const Result& load);  // also ends the load for other requests that share it
 
-// Four workers, each of which runs one load after another.
+// Four workers, each of which runs one load at a time.
 class LoadQueue {
 public:
     void Add(LoadInfo load, ORDER order);
     void Cancel();
-    int Count() const;  // those that run, too
+    int Count() const;  // waiting and running loads
 
 private:
     struct Worker {
         std::deque<LoadInfo> list;  // the next one is at the back
         Result doWork;
         std::unique_ptr<host::Job> load;
-        bool Step();  // whether a load ended, or was passed over
+        bool Step();  // returns whether a load has ended
     };
     host::Routine Run();
 

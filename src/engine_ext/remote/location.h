@@ -1,24 +1,25 @@
 #pragma once
 #include "host/web/web_request.h"
 
-// The download cache: fetches files, keeps them on the device beside their version, and in memory while they are used.
+// The download cache. It downloads files, stores them on the device with their version, and keeps them in memory while
+// they are in use.
 namespace velmorine::WWWFile {
 
-using Version = std::optional<std::string>;  // a file without one is fetched anew each time, and not kept
+using Version = std::optional<std::string>;  // files without a version are downloaded each time, and not stored
 
-// One place that a file may be fetched from.
+// One source of a file.
 struct Location {
     using ValidChecker = std::function<bool(const host::WebRequest& answer)>;
     static constexpr int BuiltInVersion = 1;
     static constexpr std::string_view BuiltInVersionPrefix = "b=";
-    static inline ValidChecker NetDefaultValidChecker;  // for addresses that have no own; none takes every answer
+    static inline ValidChecker NetDefaultValidChecker;  // for locations without their own; may be empty
 
     std::string url;
-    bool isLastVersion = true;  // else its ".ver" file is asked first
+    bool isLastVersion = true;  // if false, the version in its ".ver" file is checked first
     bool noSave = false;
     ValidChecker validChecker;
 
-    static bool IsBuiltIn(const Version& version);  // "b=1": it ships with the game
+    static bool IsBuiltIn(const Version& version);  // true for "b=1", which means that the file ships with the game
     static std::vector<Location> CreateSimple(const std::vector<std::string>& urls);
     static std::vector<Location> CreateBuiltIn(const std::string& builtIn);
     static std::vector<Location> CreateNet(const std::string& url, bool noSave = false, ValidChecker checker = {});

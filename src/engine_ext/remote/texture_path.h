@@ -3,7 +3,8 @@
 
 namespace velmorine {
 
-// A picture of the content server, or one that is there. With both, the second shows where the first cannot be had.
+// An image from the content server, or an existing texture. If both are set, the texture is used when the image can't
+// be loaded.
 struct TexturePath {
     using Texture = std::shared_ptr<const host::Texture>;
     TexturePath() = default;

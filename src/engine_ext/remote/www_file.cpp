@@ -13,7 +13,7 @@ namespace velmorine::WWWFile {
 
 using RamCache = PoolDictionary<std::string, std::shared_ptr<Data>>;
 
-// Somebody who wants a file, until it is cancelled or let go.
+// A request for a file, until it is cancelled or released.
 struct Handle {
     using InRam = PoolDictionaryAutoObj<std::string, std::shared_ptr<Data>>;
     explicit Handle(std::shared_ptr<Data> wanted, InRam inRam = {}) : data(std::move(wanted)), inRam(std::move(inRam)) {
@@ -21,12 +21,11 @@ struct Handle {
     }
     Handle(const Handle&) = delete;
     ~Handle() { Disconnect(); }
-    bool Disconnect() {
-        return !std::exchange(isCanceled, true) && --data->ConnectionCount == 0;
-    }  // whether as the last
+    // Returns whether this was the last request for the file.
+    bool Disconnect() { return !std::exchange(isCanceled, true) && --data->ConnectionCount == 0; }
 
     const std::shared_ptr<Data> data;
-    InRam inRam;  // holds nothing if it has no key
+    InRam inRam;  // empty if the request has no key
     bool isCanceled = false;
 };
 
@@ -34,7 +33,7 @@ namespace {
 
 struct State {
     std::optional<RamCache> ram;
-    std::vector<LoadInfo> waits;  // for a load that another one started
+    std::vector<LoadInfo> waits;  // requests that wait for a load started by another request
     std::vector<Result> solos;
     LoadQueue queue;
 } state;
@@ -65,8 +64,8 @@ RamCache& Ram() {
     return *state.ram;
 }
 
-// What is in memory, or on its way there, if it is of that kind. A failure counts until nobody holds it and the scene
-// changes.
+// Returns the file if it is in memory or being loaded, and if it suits the request. This includes failed loads, which
+// are kept until they are unused and the scene changes.
 Result FindInRam(TYPE type, const std::string& ramKey, uint32_t options, OnResultCallback& callback) {
     Handle::InRam inRam;
     if (!inRam.Commit(ramKey, Ram())) return {};
@@ -84,14 +83,14 @@ Result StartLoad(std::shared_ptr<Data> data, const std::string& ramKey, const Ve
                  OnResultCallback callback) {
     auto handle = std::make_shared<Handle>(data);
     if (!ramKey.empty()) {
-        Ram().Remove(ramKey);  // of another kind
+        Ram().Remove(ramKey);  // the entry doesn't suit this request
         try {
             handle->inRam.Open(ramKey, data, 0, Ram());
         } catch (const std::exception& error) { Log("{} is not kept in memory: {}", ramKey, error.what()); }
     }
     LoadInfo load{Result(std::move(handle)), version, std::move(callback)};
     const Result result = load.ret;
-    if (data->FilePath.empty() && data->Locations.empty()) order = ORDER::Solo;  // fails at once
+    if (data->FilePath.empty() && data->Locations.empty()) order = ORDER::Solo;  // so that it fails at once
     if (order != ORDER::Solo) return state.queue.Add(std::move(load), order), result;
     state.solos.push_back(result);
     CoroutineTaskManager::AddTask(OnLoad(std::move(load)), [result] { return result->IsCanceled; });
@@ -110,7 +109,7 @@ std::shared_ptr<Data> Describe(TYPE type, const std::string& filePath, std::vect
 host::Routine OnLoad(LoadInfo load) {
     const auto data = load.ret.handle()->data;
     const std::unique_ptr<Data, void (*)(Data*)> unfinished(data.get(), [](Data* data) {
-        if (!data->IsDone) Fail(*data, "broken off");  // with all routines, or by an error
+        if (!data->IsDone) Fail(*data, "broken off");  // an error, or all routines were stopped
     });
     LastError.clear();
     Loaded loaded = co_await LoadFile(data, load.version);
@@ -119,7 +118,7 @@ host::Routine OnLoad(LoadInfo load) {
     } else {
         Fail(*data, loaded.error.empty() ? "it is nowhere" : std::move(loaded.error));
         LastError = data->Error;
-        const bool isNone = data->FilePath.empty() && data->Locations.empty();  // somebody shows no picture
+        const bool isNone = data->FilePath.empty() && data->Locations.empty();  // the caller doesn't want an image
         if (!isNone) Log("Cannot load {}: {}", data->Url(), data->Error);
     }
     load.ret.handle()->inRam.ModifyWeight(data->MemorySize());
@@ -215,7 +214,7 @@ Result LoadFrom_Ram(const std::string& ramKey, OnResultCallback callback) {
 }
 
 void Update() {
-    for (size_t i = 0; i < state.waits.size();) {  // who is called may load or cancel
+    for (size_t i = 0; i < state.waits.size();) {  // callbacks may start or cancel loads
         if (!state.waits[i].ret->IsDone && state.waits[i].ret.IsNotCanceled()) {
             ++i;
             continue;

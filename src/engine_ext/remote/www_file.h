@@ -4,27 +4,27 @@
 
 #include <atomic>
 
-// Loads files of the content server: from memory, else from the device, else from their locations, which also puts
-// them on the device. Pictures are stored back to front everywhere.
+// Loads files of the content server: from memory, from the device, or from their locations, in this order. Downloaded
+// files are stored on the device. All image files have their bytes in reverse order.
 namespace velmorine::WWWFile {
 
-// Of what is kept in memory; read when the first file is.
+// Limits of the memory cache. They must be set before the first file is loaded.
 inline int Capacity = 256;
 inline int64_t MemoryCapacity = 32 << 20;  // bytes
 
-inline std::string LastError;  // why a load failed, whichever was the last to; empty once another one begins
+inline std::string LastError;  // reason for the last failure; cleared when another load starts
 
-enum class ORDER { Default, Foremost, Solo };  // behind all others; before them; beside them
+enum class ORDER { Default, Foremost, Solo };  // last in the queue, first in the queue, or outside it
 
 enum : uint32_t {
-    OPTION_RAM_ONLY = 1,   // fails at once if it is not in memory
-    OPTION_SAVE_ONLY = 2,  // only sees to it that the file is on the device
+    OPTION_RAM_ONLY = 1,   // fails at once if the file isn't in memory
+    OPTION_SAVE_ONLY = 2,  // only makes sure that the file is on the device
     OPTION_AUTO_DELETE = 16,
-    OPTION_PROGRESS = 32,  // `Progress` moves
+    OPTION_PROGRESS = 32,  // updates `Progress`
     OPTION_GET_FILE_SIZE = 64,
 };
 
-// A file that is loaded or being loaded, for all who asked for it.
+// A file that is loaded or being loaded. All requests for the file share it.
 struct Data {
     TYPE Type = TYPE::Bytes;
     std::string FilePath;
@@ -32,32 +32,33 @@ struct Data {
     uint32_t Options = 0;
 
     bool IsDone = false, IsSucceed = false;
-    bool IsCanceled = false;  // by all who had asked for it
-    std::string Error;        // why it failed
-    float Progress = 0;       // from 0 to 1
+    bool IsCanceled = false;  // by all requests for it
+    std::string Error;
+    float Progress = 0;  // from 0 to 1
     std::string Bytes;
     std::shared_ptr<host::Texture> Texture;
-    int SucceedLocation = 0;  // which one had it, or -1: it was on the device
+    int SucceedLocation = 0;  // index of the location that provided the file; -1: the device
     int64_t FileSize = 0;
-    std::atomic<int> ConnectionCount = 0;  // of those who want it
+    std::atomic<int> ConnectionCount = 0;  // number of requests for this file
 
     bool HasOption(uint32_t option) const { return Options & option; }
     const std::string& Utf8() const { return Bytes; }
-    // What the bytes say if they are of another encoding, a byte-order mark included or passed over.
+    // These functions convert the bytes from other encodings. "WithoutBom" skips a byte order mark, without checking
+    // for it.
     std::string Utf8WithoutBom() const;
     std::string Ascii() const;
     std::string Utf16() const;
     std::string Utf16WithoutBom() const;
     int64_t MemorySize() const;
-    bool IsLoaded() const { return IsSucceed && !HasOption(OPTION_SAVE_ONLY); }  // and not only on the device
-    const WWWFile::Location* Location() const;  // the one that had it; before that, the first; null for the device
-    const std::string& Url() const;             // its address, empty for none
+    bool IsLoaded() const { return IsSucceed && !HasOption(OPTION_SAVE_ONLY); }  // false if the file was only saved
+    const WWWFile::Location* Location() const;  // that provided the file; the first one while loading; null: the device
+    const std::string& Url() const;             // address of that location, or empty
 
-    void Cancel();  // for all
+    void Cancel();  // for all requests
 };
 
-// What one load gives to who asked for it. The file stays in memory while any copy is held; letting go does not stop
-// the load. Copies may be let go on any thread, all else is for the main one.
+// The result of one request for a file. The file stays in memory while any copy of the result exists. Destroying the
+// result doesn't stop the load. Copies can be destroyed on any thread; everything else is for the main thread only.
 class Result {
 public:
     Result(std::shared_ptr<struct Handle> handle = {}) : handle_(std::move(handle)) {}
@@ -65,9 +66,9 @@ public:
     const Data* operator->() const;
     const Data& Value() const { return *operator->(); }
 
-    void Cancel() const;  // no callback any more; and no load, if nobody else wants it
+    void Cancel() const;  // drops the callback, and stops the load unless another request needs it
     bool IsNotCanceled() const;
-    void Close() const;  // lets the file go out of memory at once, whoever holds a copy
+    void Close() const;  // releases the file at once, even if copies of this result exist
     friend bool operator==(const Result&, const Result&) = default;
 
     Handle* handle() const { return handle_.get(); }
@@ -75,9 +76,9 @@ public:
 private:
     std::shared_ptr<Handle> handle_;
 };
-using OnResultCallback = std::function<void(const Result&)>;  // once, unless the load is cancelled; maybe at once
+using OnResultCallback = std::function<void(const Result&)>;  // called once, or never if the load is cancelled
 
-// `ramKey` is that in memory, empty for none; so are `filePath` and `locations`.
+// `ramKey` identifies the file in memory. `ramKey`, `filePath` and `locations` can be empty.
 Result Load(TYPE type, const std::string& ramKey, const std::string& filePath, const Version& version,
             std::vector<Location> locations, uint32_t options = 0, ORDER order = ORDER::Default,
             OnResultCallback callback = {});
@@ -89,16 +90,17 @@ Result LoadFrom_File_or_Location(TYPE type, const std::string& filePath, const V
 Result LoadFrom_File_or_Location(const DownloadPath& path, uint32_t options = 0, ORDER order = ORDER::Default,
                                  OnResultCallback callback = {});
 Result LoadFrom_Ram_or_File_or_Location(const DownloadPath& path, uint32_t options = 0, ORDER order = ORDER::Default,
-                                        OnResultCallback callback = {});  // its address is the key
+                                        OnResultCallback callback = {});  // uses the address as the key
 Result LoadFrom_Ram(const std::string& ramKey, OnResultCallback callback = {});
 
-void Update();     // once a frame, but not during play: tells who waited, and frees what was let go
+// Call this once a frame, but not during a song. It calls waiting callbacks and frees files that have been released.
+void Update();
 void StopTasks();  // cancels all loads
-void Clear();      // and forgets what nobody holds
-void Terminate();  // or all that is in memory
+void Clear();      // also removes unused files from memory
+void Terminate();  // also removes all files from memory
 
-int GetLoadWaitCount();                              // loads that have not ended
-int GetRamCacheRefCount(const std::string& ramKey);  // -1 if it is not in memory
+int GetLoadWaitCount();                              // waiting and running loads
+int GetRamCacheRefCount(const std::string& ramKey);  // -1 if the file isn't in memory
 bool RemoveRamCache(const std::string& ramKey);
 void RemoveRamCacheAll();
 void RemoveUnusedRamCacheAll();

@@ -15,8 +15,8 @@ void WWWFileWaiting::Add(WWWFile::Result ret) {
 
 void WWWFileWaiting::Start() {
     if (isUpdating_) return;
-    CoroutineTaskManager::RemoveTask(task_);                         // of a batch that was cleared in this frame
-    count_ = waitList_.size(), doneCount_ = 0, isCanceled_ = false;  // those of the last time are over
+    CoroutineTaskManager::RemoveTask(task_);                         // may still run after Clear()
+    count_ = waitList_.size(), doneCount_ = 0, isCanceled_ = false;  // earlier loads no longer count
     isUpdating_ = count_ > 0;
     progress_ = isUpdating_ ? 0 : 1;
     if (isUpdating_) task_ = CoroutineTaskManager::AddTask(Watch());

@@ -3,26 +3,26 @@
 
 namespace velmorine {
 
-// A batch of loads that is waited for together. A failed one counts as done; each result tells for itself. Whoever
-// destroys the batch hears no more of it; the loads go on.
+// Waits for several loads together. Failed loads count as done, so check each result. If this object is destroyed, the
+// loads continue, but the callback isn't called.
 class WWWFileWaiting final : public Object {
 public:
     using OnDoneCallback = std::function<void(WWWFileWaiting&)>;
-    OnDoneCallback Callback;  // once for each start: at the end of a frame, or at once if there is nothing to wait for
+    OnDoneCallback Callback;  // called once for each Start, at the end of a frame; at once if there are no loads
     bool IsPaused = false;
 
     ~WWWFileWaiting();
-    void Add(WWWFile::Result ret);  // none is passed over
+    void Add(WWWFile::Result ret);  // ignores an empty result
     void Start();
-    void Cancel();  // all loads; the callback still comes
-    void Clear();   // lets them go on
+    void Cancel();  // cancels all loads; the callback is still called
+    void Clear();   // stops waiting, but the loads continue
 
     int Count() const { return count_; }
     int DoneCount() const { return doneCount_; }
     bool IsDone() const { return count_ == doneCount_; }
     bool IsUpdating() const { return isUpdating_; }
-    bool IsCanceled() const { return isCanceled_; }  // so it is not done in truth
-    float Progress() const { return progress_; }     // loads without OPTION_PROGRESS count only once they are done
+    bool IsCanceled() const { return isCanceled_; }  // IsDone() is then true as well
+    float Progress() const { return progress_; }     // loads without OPTION_PROGRESS only count when they are done
 
 private:
     host::Routine Watch();

@@ -8,7 +8,8 @@ static std::unordered_map<const Object*, WWWFile::Result> wwwResultHandling;  //
 
 WWWFile::Result Load(Object& target, const WWWFile::DownloadPath& path, WWWFile::OnResultCallback callback) {
     if (const auto running = wwwResultHandling.extract(&target)) running.mapped().Cancel();
-    std::erase_if(wwwResultHandling, [](auto& other) { return !other.second.IsNotCanceled(); });  // calls nobody back
+    // Cancelled loads don't call back, so they are removed here.
+    std::erase_if(wwwResultHandling, [](auto& other) { return !other.second.IsNotCanceled(); });
     const WWWFile::Result result = WWWFile::LoadFrom_Ram_or_File_or_Location(
         path, WWWFile::OPTION_AUTO_DELETE, WWWFile::ORDER::Default,
         [key = &target, callback = std::move(callback)](const WWWFile::Result& loaded) {

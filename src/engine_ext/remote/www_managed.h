@@ -2,7 +2,7 @@
 #include "engine_ext/remote/www_file.h"
 #include "host/canvas/image.h"
 
-// Loads for something that shows one thing at a time: a new one cancels that which still runs for the same target.
+// Loads files for objects that show one file at a time. A new load cancels the previous one for the same target.
 namespace velmorine::WWWManaged {
 
 WWWFile::Result Load(Object& target, const WWWFile::DownloadPath& path, WWWFile::OnResultCallback callback);
@@ -10,14 +10,15 @@ WWWFile::Result Load(Object& target, const WWWFile::DownloadPath& path, WWWFile:
 using OnPostProcess = std::function<std::shared_ptr<host::Texture>(std::shared_ptr<host::Texture>)>;
 
 struct CdnTexture {
-    std::shared_ptr<host::Texture> emptyTexture;  // shown if the picture cannot be had
+    std::shared_ptr<host::Texture> emptyTexture;  // shown if the image can't be loaded
     std::function<void(bool isShown)> handleResult;
-    bool autoSize = false;    // the target becomes as large as the picture
-    bool autoEnabled = true;  // it is not seen before it has one
+    bool autoSize = false;    // sets the target to the size of the image
+    bool autoEnabled = true;  // hides the target until its image is loaded
     OnPostProcess processing;
 };
 
-// Puts the picture at `path` on the target. A target that is gone, or gets another picture meanwhile, hears nothing.
+// Shows the image at `path` on the target. If the target is destroyed or gets another image meanwhile, `handleResult`
+// isn't called.
 WWWFile::Result SetCdnTexture(host::RawImage* target, const WWWFile::DownloadPath& path, CdnTexture how = {});
 
 }

@@ -6,8 +6,8 @@
 
 namespace velmorine {
 
-// A list whose sections open and close. It stands on the Column that holds them, with a ToggleGroup where only one may
-// be open.
+// A list with sections that open and close. It belongs on the Column that contains the sections. Add a ToggleGroup if
+// only one section may be open.
 class Accordion : public ManagedComponent {
 public:
     enum class Transition { Instant, Tween };
@@ -21,18 +21,18 @@ public:
     }
 };
 
-// One section: a toggle, which shows only its head while it is off. It stands on a Column of the head and
-// `childrenObject`, together with a LayoutElement.
+// A section of an Accordion: a toggle that only shows its header while it is off. It belongs on a Column with the
+// header and `childrenObject`, and needs a LayoutElement.
 class AccordionElement : public host::Toggle {
 public:
-    float minHeight = 18;  // of the head
+    float minHeight = 18;  // of the header
     Ref<host::SceneObject> childrenObject;
 
-    void SetAccordion();  // finds the list that it stands in. It does so by itself when it first shows
+    void SetAccordion();  // finds the Accordion above it; called automatically
     void OnValueChanged(bool state);
     float GetExpandedHeight();
     void StartTween(float from, float to);
-    void SetHeight(float height);  // below 0: what its content needs
+    void SetHeight(float height);  // negative: fits the content
 
     AccordionElement() { pressedScale = 1; }
     void Created() override;

@@ -10,7 +10,7 @@ void ButtonClickEffect::OnClick(const host::Pointer&) {
 }
 
 host::Routine ButtonClickEffect::Fade(float time, std::function<void()> resultCallback) {
-    if (time > 0) fadeTime_ = 0;  // who does not wait leaves the others to theirs
+    if (time > 0) fadeTime_ = 0;  // a call that doesn't wait must not restart the timer for others
     for (; fadeTime_ < time; fadeTime_ += host::Clock::realDelta) co_await host::NextFrame();
     if (resultCallback) resultCallback();
 }

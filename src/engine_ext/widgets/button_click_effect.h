@@ -4,12 +4,12 @@
 
 namespace velmorine {
 
-// A picture that flashes up where its object is clicked.
+// An image that flashes when its object is clicked.
 class ButtonClickEffect : public host::Touchable {
 public:
     Ref<host::Image> effectImage;
     float alphaValue = 1;
-    float fadeInTime = 0.08f, fadeOutTime = 0.2f;  // seconds; after the second it is gone
+    float fadeInTime = 0.08f, fadeOutTime = 0.2f;  // seconds; the image disappears `fadeOutTime` after the click
 
     void Enabled() override;
     void OnClick(const host::Pointer&) override;
@@ -19,7 +19,7 @@ public:
         f("fadeOutTime", &ButtonClickEffect::fadeOutTime);
     }
 
-    // Waits so many seconds. Clicks share the count: the last one starts it anew for all.
+    // Waits for `time` seconds, then calls `resultCallback`. All clicks share one timer, which each click restarts.
     host::Routine Fade(float time, std::function<void()> resultCallback);
 
 private:

@@ -5,7 +5,8 @@
 
 namespace velmorine {
 
-// An enumeration that a layout writes by name, such as buttonType="Pink". `names` are all of them, in its order.
+// An enumeration whose values are written by name in layouts, such as buttonType="Pink". `names` lists all values in
+// order.
 template <class E, const auto& names> struct Choice {
     E value{};
     Choice(E value = {}) : value(value) {}

@@ -15,13 +15,13 @@ static const SpriteCache* PictureFor(const host::Image& image, int index) {
     return sprites ? sprites->GetSpriteCache(index) : nullptr;
 }
 
-// What the layout says takes effect before anything else does, also on a button that is filled before it is seen.
+// Applies the settings of the layout. This must happen before any other change, even if the button isn't visible yet.
 void ExpandButton::Prepare() {
     if (std::exchange(prepared_, true)) return;
     if (host::Graphic* base = basics; !face) face = base;
     if (label) labelAlone_ = label->object().box;
     SetButtonType(buttonType, true);
-    if (basics && !basics->art.empty()) basics->SetSprite(host::Art(basics->art));  // the layout's own counts more
+    if (basics && !basics->art.empty()) basics->SetSprite(host::Art(basics->art));  // the layout's image has priority
     SetLayoutType(layoutType, true);
     SetPriceType(priceType, true);
     CheckInteractable();
@@ -95,7 +95,7 @@ void ExpandButton::ResetPosition() {
     aligned_ = UIExtension::GetSize(&object());
     if (!isAlignment || !Icon() || !Label()) return;
     SceneObject *left = &icon->object(), *right = &label->object();
-    right->box = labelAlone_;  // there is as much room for both as for a caption alone
+    right->box = labelAlone_;  // both share the space of a label without an icon
     const Vec2 room = UIExtension::GetSize(right);
     const float width = std::min(label->PreferredWidth(), room.x - UIExtension::GetWidth(left) - padding);
     if (alignmentType == AlignmentType::LabelAndIcon) std::swap(left, right);
@@ -105,7 +105,7 @@ void ExpandButton::ResetPosition() {
     }
     label->object().box.size = {std::max(width, 0.f), room.y};
     const auto [posA, posB] = UIExtension::CalculateCenterLeftRight(*left, *right, padding);
-    left->box.pos.x = posA + UIExtension::GetWidth(left->parent()) / 2;  // from the edge that it is anchored to
+    left->box.pos.x = posA + UIExtension::GetWidth(left->parent()) / 2;  // relative to the edge it is anchored to
     right->box.pos.x = posB - UIExtension::GetWidth(right->parent()) / 2;
 }
 
@@ -147,7 +147,8 @@ void ExpandButton::CoverUp(bool usable) {
     SetTextColor(usable ? labelNormalColor : kDisabledText);
     if (layoutType == LayoutType::Both) SetIconColor(usable ? labelNormalColor : kDisabledText);
     if (!UsePriceTag()) return;
-    // Points that are too few stay readable, in the colour for that. Any other price is faded and says nothing.
+    // If the button is disabled, a price in rhythm points stays readable in `priceLabelBadColor`. For other currencies,
+    // the base and icon are faded, and the number is hidden.
     const bool stays = priceType == PriceType::RhythmPoint && Price() != "0", readable = usable || stays;
     UIExtension::SetAlpha(priceBase, readable ? 1 : kFaded), UIExtension::SetAlpha(priceIcon, readable ? 1 : kFaded);
     Activate(priceLabel, readable);

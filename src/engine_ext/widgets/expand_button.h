@@ -8,17 +8,17 @@
 
 namespace velmorine {
 
-// The game's button: a coloured base, an icon, a caption, a price below it. The layouts for it are in "widgets".
+// The game's standard button: a coloured base with an icon, a label and a price. Its layouts are in "widgets".
 //
-// The lists of base pictures (by ButtonType) and of currencies (by PriceType) stand beside the picture that they are
-// for.
+// The images for each ButtonType and PriceType are listed in a SpritesComponent, on the same object as the image that
+// shows them.
 class ExpandButton : public host::Button {
 public:
     enum class ButtonType { Blue, Gray, Pink, Purple, Cyan, Sky, None };
     enum class LayoutType { None, Icon, Text, Both };
     enum class AlignmentType { IconAndLabel, LabelAndIcon };
     enum class PressedType { Normal, Cover };   // Cover: the followers keep their colours
-    enum class DisabledType { Normal, Cover };  // fades, or shows the picture `disabled` in place of the base
+    enum class DisabledType { Normal, Cover };  // Normal: fades; Cover: shows the image `disabled` instead of the base
     enum class PriceType { Headphone, RhythmPoint, Diamond, Ruby, VideoWatchItem, None };
 
     void SetButtonType(ButtonType type, bool forceUpdate = false);
@@ -27,7 +27,7 @@ public:
     void SetDisabledType(DisabledType type) { disabledType = type; }
     void SetPressedType(PressedType type) { pressedType = type; }
 
-    // What the button doesn't have reads as empty, white or false, and can't be set.
+    // If the button has no such part, the getters return an empty text, white or false, and the setters do nothing.
     std::string Text() { return Label() ? Label()->text : ""; }
     void SetText(const std::string& text);
     host::Text* Label() { return Prepare(), IsText() ? static_cast<host::Text*>(label) : nullptr; }
@@ -44,7 +44,7 @@ public:
 
     bool BasicsVisible() const { return basics && basics->object().activeSelf() && basics->enabled; }
     void SetBasicsVisible(bool visible);
-    void SetBasicsSprite(host::Sprite sprite);  // in its native size
+    void SetBasicsSprite(host::Sprite sprite);  // at its native size
     void ActiveButtonImage() { SetBasicsVisible(true); }
     void InActiveButtonImage() { SetBasicsVisible(false); }
 
@@ -57,9 +57,9 @@ public:
     bool IsText() const { return layoutType == LayoutType::Text || layoutType == LayoutType::Both; }
     host::SceneObject* CachedRectTransform() const { return &object(); }
 
-    void ResetPosition();  // puts icon and caption side by side, in the middle together
+    void ResetPosition();  // centres the icon and the label side by side
 
-    ExpandButton() { disabledAlpha = 1; }  // it has looks of its own for that
+    ExpandButton() { disabledAlpha = 1; }  // disabled buttons have their own appearance
     void Created() override { Prepare(); }
     void Draw(host::Place& place) override;
     static void Fields(auto& f) {
@@ -108,9 +108,9 @@ private:
     float padding = 8;
 
     bool prepared_ = false;
-    std::optional<bool> isEnabled_;  // the looks that it has
-    host::Box labelAlone_;           // its place without an icon
-    host::Vec2 aligned_;             // its size when icon and caption were put side by side
+    std::optional<bool> isEnabled_;  // the state that is currently shown
+    host::Box labelAlone_;           // position of the label without an icon
+    host::Vec2 aligned_;             // size of the button when ResetPosition was last called
 };
 
 }

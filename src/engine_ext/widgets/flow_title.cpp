@@ -44,7 +44,7 @@ void FlowTitle::SetAlpha(float alpha) {
     UIExtension::SetAlpha(firstText, alpha), UIExtension::SetAlpha(secondText, alpha);
 }
 
-// Its own width is known for certain only once what it stands in has given it one.
+// The width of the object isn't final until its parent has been laid out.
 void FlowTitle::Draw(host::Place& place) {
     ManagedComponent::Draw(place);
     if (usedLimit_ != Limit()) Begin();
@@ -56,7 +56,7 @@ void FlowTitle::Update() {
         float& x = text->object().box.pos.x;
         x += userDirection * movespeed * host::Clock::delta;
         if (std::abs(x) >= loop_ && x * userDirection > 0)
-            x -= std::copysign(2 * loop_, x);  // so the two stay as far apart as they are
+            x -= std::copysign(2 * loop_, x);  // keeps the distance between the two texts
     }
 }
 

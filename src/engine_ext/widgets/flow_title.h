@@ -4,24 +4,24 @@
 
 namespace velmorine {
 
-// A title in one line. One that is wider than its place runs through it again and again, followed by a copy of itself.
-// Both texts hang on the left edge; the copy looks like the first.
+// A title on a single line. If it is too wide, it scrolls continuously, followed by a copy of itself. Both texts are
+// aligned to the left, and the copy has the style of the first.
 class FlowTitle : public ManagedComponent {
 public:
     Ref<host::Text> firstText, secondText;
-    float limitWidth = 0;          // 0: its own width
-    float textDistance = 60;       // between the text and its copy
-    float textManualDistance = 0;  // if `isManualDistance`: from one start to the other
+    float limitWidth = 0;          // 0: the width of the object
+    float textDistance = 60;       // gap between the text and its copy
+    float textManualDistance = 0;  // if `isManualDistance`: distance between the starts of both texts
     bool isManualDistance = false;
-    float waitTime = 1.5f, movespeed = 40;  // seconds before it sets off; units a second
-    float userDirection = -1;               // which way it runs: 1 is to the right
-    bool isCenterText = false;              // where it fits
+    float waitTime = 1.5f, movespeed = 40;  // seconds before it starts to scroll; units per second
+    float userDirection = -1;               // -1: to the left; 1: to the right
+    bool isCenterText = false;              // if it fits
 
-    void SetText(const std::string& text);                    // anew, also where it stays the same
-    void SetText(const std::string& text, float limitWidth);  // for this text
+    void SetText(const std::string& text);                    // restarts the scrolling, even if the text is the same
+    void SetText(const std::string& text, float limitWidth);  // the limit only applies to this text
     void SetAlpha(float alpha);
 
-    void Created() override;  // a text of the layout shows, too
+    void Created() override;  // shows a text that was set in the layout
     void Update() override;
     void Draw(host::Place& place) override;
     static void Fields(auto& f) {
@@ -38,8 +38,8 @@ private:
     void Begin();
 
     float askedLimit_ = 0;
-    float usedLimit_ = -1;  // below 0: it was never set
-    float loop_ = 0;        // from one start to the other; 0 while it stands
+    float usedLimit_ = -1;  // negative: no text has been set
+    float loop_ = 0;        // distance between the starts of both texts; 0: not scrolling
     float waited_ = 0;
 };
 

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// An entry that is seen.
+// A pool entry with a graphic.
 class GraphicCache : public PoolCache {
 public:
     host::Graphic* Graphic() const { return object().Get<host::Graphic>(); }
@@ -24,7 +24,7 @@ public:
     }
 };
 
-// With the SpritesComponent beside it, whose pictures its entries show.
+// A pool whose entries show images from the SpritesComponent on the pool's object.
 class ImagePool : public GraphicPool {
 public:
     SpritesComponent* Sprites() const { return object().Get<SpritesComponent>(); }
@@ -32,7 +32,7 @@ public:
 };
 class AnimatedImagePool : public ImagePool {};
 
-// Shows one of its pool's pictures by its number.
+// Shows one of its pool's images, given by index.
 class ImageCache : public GraphicCache {
 public:
     SpritesComponent* SharedSprites() const {
@@ -52,7 +52,7 @@ private:
     int spriteIndex_ = -1;
 };
 
-// Also plays one of the AnimationClips beside it.
+// Also plays clips, using the AnimationClips on the same object.
 class AnimatedImageCache : public ImageCache {
 public:
     AnimationClips* Anims() const { return object().Get<AnimationClips>(); }

@@ -4,11 +4,10 @@
 
 namespace velmorine {
 
-// A row of pictures within a box. They grow from the right edge of `alignBase` to the left, and it is moved so that the
-// row stands where it should.
+// A row of images, placed from the right edge of `alignBase` to the left. To align the row, `alignBase` is moved.
 class AlignedBox : public ManagedComponent {
 public:
-    enum class AlignType { Left, Center, Right, Fixed };  // Fixed: `alignBase` stays where it is
+    enum class AlignType { Left, Center, Right, Fixed };  // Fixed: `alignBase` isn't moved
     static constexpr std::string_view kAlignTypes[] = {"Left", "Center", "Right", "Fixed"};
 
     Ref<host::SceneObject> alignBase;
@@ -19,12 +18,12 @@ public:
     void SetAlign(AlignType align) { align_ = align, UpdateAlignment(); }
     host::SceneObject* CachedRectTransform() const { return &object(); }
 
-    virtual int Count() const = 0;  // of the elements in use
+    virtual int Count() const = 0;  // number of elements in use
     virtual float GetWidth(int index) const;
-    virtual float ActualWidth() const;  // of what shows
+    virtual float ActualWidth() const;  // width of the visible elements
     virtual void UpdateAlignment();
 
-    void Switched() override;  // what is off shows nothing
+    void Switched() override;  // hides the elements while this component is disabled
     static void Fields(auto& f) {
         ManagedComponent::Fields(f), f("alignBase", &AlignedBox::alignBase, true);
         f("elements", &AlignedBox::elements), f("spacing", &AlignedBox::spacing), f("align", &AlignedBox::align_);
@@ -34,25 +33,26 @@ private:
     Choice<AlignType, kAlignTypes> align_;
 };
 
-// A number with one picture a digit: element 0 shows the ones, element 1 the tens. A number with more digits than
-// elements is all nines. All digits are as wide as the first. Their pictures are the SpritesComponent beside it.
+// Shows a number, with one image per digit. Element 0 shows the last digit. If there are too few elements for a number,
+// all of them show a nine. All digits are as wide as the first. Their images come from the SpritesComponent on the same
+// object.
 class NumberBox : public AlignedBox {
 public:
-    int fillZero = 0;                        // so many digits show at least
-    std::vector<Ref<host::Graphic>> commas;  // the first stands before the last group of digits
+    int fillZero = 0;                        // minimum number of digits
+    std::vector<Ref<host::Graphic>> commas;  // the first comma is before the last group of digits
     float commaSpacingBefore = 0, commaSpacingAfter = 0;
-    int commaVisibleTerm = 3;  // digits in a group
+    int commaVisibleTerm = 3;  // digits per group
     std::vector<Ref<host::Graphic>> signs;
     float signPadding = 0;
 
     uint32_t Value() const { return value_; }
     void SetValue(uint32_t value);
-    int SelectedSign() const { return selectedSign_; }  // stands before the number; -1 for none
+    int SelectedSign() const { return selectedSign_; }  // index of the sign before the number; -1: none
     void SetSelectedSign(int sign) { selectedSign_ = sign, PlaceSigns(); }
     host::Graphic* SelectedSignObject() const;
 
-    int ValueCount() const { return valueCount_; }  // digits of the value,
-    int ZeroCount() const { return zeroCount_; }    // and zeros before it
+    int ValueCount() const { return valueCount_; }  // without leading zeros
+    int ZeroCount() const { return zeroCount_; }    // leading zeros
     int Count() const override { return valueCount_ + zeroCount_; }
     float ActualWidth() const override;
 

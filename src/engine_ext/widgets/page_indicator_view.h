@@ -3,15 +3,15 @@
 
 namespace velmorine {
 
-// A row of dots, one a page.
+// A row of dots, one for each page.
 class PageIndicatorView : public ManagedComponent {
 public:
     SpriteCache dotSprite;
     host::Color onColor, offColor;
-    float interval = 18;  // between the middles of two dots
+    float interval = 18;  // between the centres of two dots
     int Index = 0;
 
-    void CreateDots(int dotCount);  // in place of those before; below 1 they stay
+    void CreateDots(int dotCount);  // replaces the existing dots; ignores values below 1
     void SetIndex(int index);
     void ClearDots();
 

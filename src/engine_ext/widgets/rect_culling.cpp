@@ -38,7 +38,7 @@ void RectCulling::UpdateRectangles() {
         if (each.isEnabled) each.Update();
 }
 
-// An area without a size lies within what is around it.
+// An empty rectangle also overlaps with an area that surrounds it.
 static bool Overlap(const Rect& a, const Rect& b) {
     return a.min.x < b.max.x && a.max.x > b.min.x && a.min.y < b.max.y && a.max.y > b.min.y;
 }
@@ -46,7 +46,7 @@ static bool Overlap(const Rect& a, const Rect& b) {
 void RectCulling::UpdateVisibles() {
     UpdateRectangles();
     const Rect area = UpdateCullRect();
-    for (size_t i = 0; i < list.size(); ++i)  // what wakes up may add more
+    for (size_t i = 0; i < list.size(); ++i)  // activated objects may add more elements
         if (list[i].isEnabled && list[i].target) list[i].target->SetActive(Overlap(list[i].rect, area));
 }
 

@@ -4,16 +4,16 @@
 
 namespace velmorine {
 
-// Keeps only those of its elements active that reach into an area.
+// Deactivates its elements while they are outside an area.
 class RectCulling : public ManagedComponent {
 public:
-    enum class TYPE { Fixed, Expand };  // Expand: the area grows to the sides and down to the screen's shape
+    enum class TYPE { Fixed, Expand };  // Expand: the area is extended to the sides or downwards, to the screen's shape
     static constexpr std::string_view kTypes[] = {"Fixed", "Expand"};
 
     struct CullData {
         Ref<host::SceneObject> target;
-        bool isEnabled = false;  // else it stays as it is
-        host::Rect rect;         // from the middle of the root
+        bool isEnabled = false;  // if false, the target isn't changed
+        host::Rect rect;         // relative to the centre of the root
 
         bool IsActivate() const { return target && target->activeSelf(); }
         void Update();
@@ -23,13 +23,13 @@ public:
     };
 
     Choice<TYPE, kTypes> type;
-    Ref<host::SceneObject> cullRectTrans;  // none: the middle of the root
+    Ref<host::SceneObject> cullRectTrans;  // null: an empty area at the centre of the root
     std::vector<CullData> list;
-    bool isScriptable = false;  // only follows where they are
+    bool isScriptable = false;  // if true, only `rect` is updated
 
     void Add(host::SceneObject& target);
     void Clear() { list.clear(); }
-    int IndexOf(const host::SceneObject* target) const;  // -1 if it is not there
+    int IndexOf(const host::SceneObject* target) const;  // -1 if it isn't in the list
     bool Contains(const host::SceneObject* target) const { return IndexOf(target) >= 0; }
     CullData* GetAt(int index) { return size_t(index) < list.size() ? &list[index] : nullptr; }
     CullData* Find(const host::SceneObject* target) { return GetAt(IndexOf(target)); }
@@ -37,7 +37,7 @@ public:
     host::Rect UpdateCullRect() const;
     void UpdateRectangles();
     void UpdateVisibles();
-    void UpdateEnables();  // those that are active now take part
+    void UpdateEnables();  // enables the elements that are active now
     void SetEnableAll(bool value);
     void SetEnableAndActivateAll(bool value);
 

@@ -2,6 +2,6 @@
 
 namespace velmorine {
 
-void RegisterEngineWidgets();  // the components of this folder, for layouts
+void RegisterEngineWidgets();  // makes the components of this folder available to layouts
 
 }

@@ -3,18 +3,18 @@
 
 namespace velmorine {
 
-// Shows one picture after the other of the SpritesComponent beside it, as a clip moves `currentIndex`.
+// Shows images from the SpritesComponent on the same object. A clip can animate `currentIndex`.
 class SpriteAnimation : public ManagedComponent {
 public:
     Ref<host::Graphic> target;
-    std::vector<Ref<host::Graphic>> followers;  // show the same
+    std::vector<Ref<host::Graphic>> followers;  // show the same image
     float currentIndex = 0;
-    bool isCircular = false;  // beyond the last comes the first; else the last stays
+    bool isCircular = false;  // continues with the first image after the last, instead of stopping there
     bool isAutoNativeSize = false;
 
     int CurrentIndex() const { return int(currentIndex); }
-    void SetCurrentIndex(int index);  // shows at once
-    int CurrentSpriteIndex() const;   // of the picture that is to be seen; -1 without a list
+    void SetCurrentIndex(int index);  // updates the image at once
+    int CurrentSpriteIndex() const;   // of the visible image; -1 without a SpritesComponent
 
     void LateUpdate() override;
     static void Fields(auto& f) {

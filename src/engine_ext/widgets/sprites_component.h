@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// A picture, and the part of its texture that shows.
+// An image, and the part of its texture that is shown.
 struct SpriteCache {
     std::string name;
     host::Sprite sprite;
@@ -16,41 +16,41 @@ struct SpriteCache {
         : name(std::move(name)), sprite(std::move(sprite)), uvRect(this->sprite.uv) {}
     static bool IsValid(const SpriteCache* cache) { return cache && cache->sprite.texture; }
     std::string ToString() const;
-    bool Parse(std::string_view art);  // its name; "-" leaves the place empty
+    bool Parse(std::string_view art);  // name of the image, or "-" for none
     static void Fields(auto&) {}
 };
 
-// A numbered list of pictures: `<SpritesComponent sprites="button_blue button_gray"/>`.
+// A list of images that are used by index: `<SpritesComponent sprites="button_blue button_gray"/>`.
 class SpritesComponent : public ManagedComponent {
 public:
     std::vector<SpriteCache> sprites;
 
-    // Null for a number or name that is not there. An enumeration counts by its value.
+    // Returns null if there is no such image. Enumeration values are used as indexes.
     template <class Key>
         requires std::is_enum_v<Key> || std::is_integral_v<Key>
     const SpriteCache* GetSpriteCache(Key key) const {
-        const auto index = static_cast<size_t>(key);  // one below 0 is far too large
+        const auto index = static_cast<size_t>(key);  // a negative index becomes too large
         return index < sprites.size() ? &sprites[index] : nullptr;
     }
     const SpriteCache* GetSpriteCache(std::string_view name) const;
-    template <class Key> host::Sprite GetSprite(const Key& key) const {  // one that draws nothing, if it is not there
+    template <class Key> host::Sprite GetSprite(const Key& key) const {  // empty if there is no such image
         const SpriteCache* cache = GetSpriteCache(key);
         return cache ? cache->sprite : host::Sprite{};
     }
     int SpriteCount() const { return int(sprites.size()); }
     int SpriteLast() const { return std::max(SpriteCount() - 1, 0); }
 
-    virtual host::Edges AccessPixelOffset(int /*index*/) const { return {}; }  // for who cuts its pictures
-    void ResetPixelOffset();                                                   // cuts them anew
+    virtual host::Edges AccessPixelOffset(int /*index*/) const { return {}; }  // override this to crop the images
+    void ResetPixelOffset();                                                   // crops the images again
 
     static void Fields(auto& f) { ManagedComponent::Fields(f), f("sprites", &SpritesComponent::sprites); }
 };
 
 namespace UIExtension {
-// The part of its texture that a sprite shows, without so many pixels on the left and below, and on the right and above
-// without these and the others.
+// Returns the part of the texture that a sprite shows, cropped by `pixelOffset`. The right edge is cropped by left +
+// right, and the top edge by bottom + top.
 host::Rect GetUVRect(const host::Sprite& sprite, const host::Edges& pixelOffset = {});
-void SetSprite(host::Graphic* graphic, const SpriteCache* cache);  // an Image or RawImage; without a cache it stays
+void SetSprite(host::Graphic* graphic, const SpriteCache* cache);  // an Image or RawImage; null changes nothing
 }
 
 }

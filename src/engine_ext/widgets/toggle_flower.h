@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Objects that are active while a toggle is on.
+// Activates objects while a toggle is on.
 class ToggleFlower : public ManagedComponent {
 public:
     Ref<host::Toggle> toggle;

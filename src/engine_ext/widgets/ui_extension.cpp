@@ -45,7 +45,7 @@ CenterPositionAB CalculateCenterLeftRight(const SceneObject& left, const SceneOb
                                           float rightPivot, float padding) {
     const float leftWidth = GetWidth(&left), rightWidth = GetWidth(&right);
     const float total = leftWidth * left.box.scale.x + padding + rightWidth * right.box.scale.x;
-    const float edge = leftWidth * left.box.scale.x - total / 2;  // where the left one ends
+    const float edge = leftWidth * left.box.scale.x - total / 2;  // right edge of the left object
     return {edge - leftWidth * leftPivot, edge + padding + rightWidth * rightPivot};
 }
 

@@ -1,9 +1,9 @@
 #pragma once
 #include "host/canvas/graphic.h"
 
-// Helpers over what is drawn on the canvas. Without an object, or a graphic, they do nothing and measure 0.
+// Helpers for objects on the canvas. If an object or graphic is null, they do nothing or return 0.
 //
-// A position counts from the pivot of the parent.
+// Positions are relative to the pivot of the parent.
 namespace velmorine::UIExtension {
 
 using host::Graphic, host::SceneObject, host::Vec2;
@@ -16,13 +16,13 @@ inline Vec2 GetSize(const SceneObject* trans) { return trans ? host::SizeOf(*tra
 inline float GetWidth(const SceneObject* trans) { return GetSize(trans).x; }
 inline float GetHeight(const SceneObject* trans) { return GetSize(trans).y; }
 
-// Around the pivot, wherever the anchors are.
+// Sets the actual size, whatever the anchors are. The pivot doesn't move.
 inline void SetSize(SceneObject* trans, Vec2 size) {
     if (trans) trans->box.size = trans->box.size + size - GetSize(trans);
 }
 inline void SetWidth(SceneObject* trans, float width) { SetSize(trans, {width, GetHeight(trans)}); }
 inline void SetHeight(SceneObject* trans, float height) { SetSize(trans, {GetWidth(trans), height}); }
-void MakePixelPerfect(Graphic* graphic);  // whole pixels of the window
+void MakePixelPerfect(Graphic* graphic);  // rounds its size to whole pixels of the window
 
 inline void SetDefaultScale(SceneObject* trans) {
     if (trans) trans->box.scale = {1, 1}, trans->box.scaleZ = 1;
@@ -36,7 +36,7 @@ inline void SetPivotAndAnchors(SceneObject* trans, Vec2 at) {
 
 Vec2 GetPositionOfPivot(const SceneObject& trans);
 void SetPositionOfPivot(SceneObject* trans, Vec2 at);
-// Puts that point of the rectangle there; 0,0 is its lower left corner.
+// Moves a point of the object's rectangle to `at`. The lower left corner is {0, 0}, the upper right one {1, 1}.
 void SetPositionOf(Vec2 point, SceneObject* trans, Vec2 at);
 inline void SetLeftBottomPosition(SceneObject* trans, Vec2 at) { SetPositionOf({0, 0}, trans, at); }
 inline void SetLeftTopPosition(SceneObject* trans, Vec2 at) { SetPositionOf({0, 1}, trans, at); }
@@ -46,7 +46,7 @@ inline void SetLeftPosition(SceneObject* trans, Vec2 at) { SetPositionOf({0, 0.5
 inline void SetRightPosition(SceneObject* trans, Vec2 at) { SetPositionOf({1, 0.5f}, trans, at); }
 inline void SetTopPosition(SceneObject* trans, Vec2 at) { SetPositionOf({0.5f, 1}, trans, at); }
 inline void SetBottomPosition(SceneObject* trans, Vec2 at) { SetPositionOf({0.5f, 0}, trans, at); }
-// One edge alone; the object stays where it is on the other axis.
+// These functions move one edge to a position. On the other axis, the object doesn't move.
 void SetLeftPosition(SceneObject* trans, float x);
 void SetRightPosition(SceneObject* trans, float x);
 void SetTopPosition(SceneObject* trans, float y);
@@ -76,11 +76,11 @@ inline void SetRedBlue(Graphic* graphic, float r, float b) { SetRed(graphic, r),
 inline void SetRedAlpha(Graphic* graphic, float r, float a) { SetRed(graphic, r), SetAlpha(graphic, a); }
 
 struct CenterPositionAB {
-    float posA = 0, posB = 0;  // x of the left and of the right one
+    float posA = 0, posB = 0;  // x of the left and of the right object
 };
-// How two stand side by side, so far apart, with the middle of both together at 0.
+// Calculates positions for two objects side by side, `padding` apart, so that the centre of both together is at 0.
 CenterPositionAB CalculateCenterLeftRight(const SceneObject& left, const SceneObject& right, float padding);
-// The same for when they have other pivots than now.
+// The same, but with other pivots than those of the objects.
 CenterPositionAB CalculateCenterLeftRight(const SceneObject& left, const SceneObject& right, float leftPivot,
                                           float rightPivot, float padding);
 

@@ -3,15 +3,15 @@
 
 namespace velmorine {
 
-// Plays the pictures of a sheet, row by row from the top, on the graphic beside it.
+// Plays the frames of a sprite sheet, row by row from the top, on the graphic of the same object.
 class AnimateTiledTexture : public host::Component {
 public:
     int Columns = 5, Rows = 5;
     float FramesPerSecond = 10;
-    bool RunOnce = true;  // the last one stays
+    bool RunOnce = true;  // stops at the last frame
     float RunTimeInSeconds() const { return Columns * Rows / FramesPerSecond; }
 
-    void Created() override;  // without a graphic nothing happens
+    void Created() override;
     void Enabled() override { Start(UpdateTiling()); }
     static void Fields(auto& f) {
         Component::Fields(f), f("Columns", &AnimateTiledTexture::Columns), f("Rows", &AnimateTiledTexture::Rows);

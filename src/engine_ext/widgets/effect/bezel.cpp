@@ -7,7 +7,7 @@ namespace velmorine {
 
 using host::Vec2;
 
-static constexpr float kHidden = 10;  // so much of each image does not count
+static constexpr float kHidden = 10;  // width of each image that doesn't count as visible
 
 void Bezel::Created() {
     Instance = this;
@@ -29,7 +29,7 @@ void Bezel::UpdateScreenSize() {
     const auto& [lower, upper] = screenSize;
     const Vec2 size = screenSize.size(), middle = screenSize.center();
     const float scale = std::min(window_.x / size.x, window_.y / size.y);
-    const Vec2 beside = (window_ * (1 / scale) - size) * 0.5f;  // one of them is 0
+    const Vec2 beside = (window_ * (1 / scale) - size) * 0.5f;  // free space on each side; x or y is 0
     const Vec2 thick{std::floor(std::max(beside.x + 4, kHidden)), std::floor(std::max(beside.y + 4, kHidden))};
     const Vec2 length = size + Vec2{4, 4};
     const auto place = [&](host::Image* image, Vec2 size, Vec2 point, Vec2 at, bool used) {

@@ -4,23 +4,23 @@
 
 namespace velmorine {
 
-// A frame round the picture, where the window has another shape than it: four images, or a decoration made for that
-// shape.
+// A frame around the game's picture, for windows with another aspect ratio. It consists of four images, or of a
+// decoration made for that aspect ratio.
 class Bezel : public ManagedComponent {
 public:
     static inline Ref<Bezel> Instance;
 
-    // Fits the frame to the window. Unless `isEnableBezel`, the decorations take the place of the images.
+    // Fits the frame to the window. If `isEnableBezel` is false, the decorations replace the images.
     void CheckBezelImage(bool isEnableBezel);
 
-    // How far each reaches into the window; 0 where it doesn't.
+    // How far each image reaches into the window, or 0 if it isn't shown.
     float GetLeftWidth() const { return Reach(left, &host::Vec2::x); }
     float GetRightWidth() const { return Reach(right, &host::Vec2::x); }
     float GetTopHeight() const { return Reach(top, &host::Vec2::y); }
     float GetBottomHeight() const { return Reach(bottom, &host::Vec2::y); }
 
     void Created() override;
-    void Update() override;  // the window may change its shape
+    void Update() override;  // the window may have been resized
     static void Fields(auto& f) {
         ManagedComponent::Fields(f), f("screenSize", &Bezel::screenSize);
         f("useLeft", &Bezel::useLeft), f("useTop", &Bezel::useTop);
@@ -37,10 +37,10 @@ private:
     static float Reach(const host::Image* image, float host::Vec2::* axis);
 
     host::Rect screenSize{host::kReferenceSize * -0.5f,
-                          host::kReferenceSize * 0.5f};  // of the picture, round its pivot
+                          host::kReferenceSize * 0.5f};  // area of the picture, relative to its pivot
     bool useLeft = true, useTop = true, useRight = true, useBottom = true;
     Ref<host::Image> left, top, right, bottom;
-    Ref<host::SceneObject> ratio3v2, ratio4v3, ratio16v10, ratio_horizontal_over;  // the last: wider than 16:9
+    Ref<host::SceneObject> ratio3v2, ratio4v3, ratio16v10, ratio_horizontal_over;  // the last one: wider than 16:9
 
     host::Vec2 window_;
     bool isEnableBezel_ = true;

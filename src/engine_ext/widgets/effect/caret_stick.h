@@ -4,12 +4,12 @@
 
 namespace velmorine {
 
-// The hint of an input field goes away as soon as the field is touched, not only with the first letter. The caret can
-// stand beside its usual place.
+// Hides the placeholder of an input field as soon as the field is selected, instead of when the player types. Can also
+// move the caret.
 class CaretStick : public ManagedComponent {
 public:
     Ref<host::InputField> input;
-    host::Vec2 padding;  // moves the caret, from the first touch on
+    host::Vec2 padding;  // offset of the caret, once the field has been selected
 
     void Started() override {
         if (!input) return;

@@ -4,8 +4,7 @@
 
 namespace velmorine {
 
-// Leads from one texture to another, as a clip moves `power` from 0 to 1. It stands beside the RawImage that shows
-// them, and does nothing without it.
+// Fades from one texture to another while a clip changes `power` from 0 to 1. Needs a RawImage on the same object.
 class DissolveComponent : public ManagedComponent {
 public:
     float power = 0;

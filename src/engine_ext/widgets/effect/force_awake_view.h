@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Sets up everything below it at once, also what is shown only later.
+// Initialises all views and widgets below it at once, even if they are inactive.
 class ForceAwakeView : public host::Component {
 public:
     void Created() override {

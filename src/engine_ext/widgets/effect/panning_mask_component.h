@@ -4,15 +4,15 @@
 
 namespace velmorine {
 
-// Shows `subTexture` in a colour through the picture of a graphic, which a clip moves by `offset`.
+// Shows `subTexture` in one colour, masked by the image of a graphic. A clip can move the mask with `offset`.
 class PanningMaskComponent : public ManagedComponent {
 public:
-    Ref<host::Graphic> graphic;  // unless it is set: the one beside it
+    Ref<host::Graphic> graphic;  // default: the graphic of the same object
     std::shared_ptr<host::Texture> subTexture;
     host::Color color;
     host::Vec2 offset;
 
-    void SetMaterial(const std::shared_ptr<host::Material>& material);  // a copy of it is used
+    void SetMaterial(const std::shared_ptr<host::Material>& material);  // uses a copy
     void SetColor(host::Color value) { color = value; }
 
     void Created() override;

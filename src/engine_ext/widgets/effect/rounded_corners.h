@@ -4,10 +4,10 @@
 
 namespace velmorine {
 
-// Gives round corners to the picture beside it.
+// Rounds the corners of the image on the same object.
 class RoundedCorners : public ManagedComponent {
 public:
-    float radius = 0.08f;  // as a part of its width
+    float radius = 0.08f;  // as a fraction of the width
     void Created() override;
     static void Fields(auto& f) { ManagedComponent::Fields(f), f("radius", &RoundedCorners::radius); }
 };

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Keeps a picture of 1386 x 640 as large as that, or as wide as a screen that is wider still.
+// Keeps an image at 1386 x 640 or, on wider screens, enlarges it to the width of the screen.
 class ScreenRatioAdjustment : public host::Component {
 public:
     void Started() override { Update(); }

@@ -3,13 +3,13 @@
 
 namespace velmorine {
 
-// A scroll view that keeps its content within limits, and tells of drags.
+// A scroll view that can limit the position of its content, and that reports drags.
 class ScrollRectExt : public host::ScrollView {
 public:
     bool useMinClamped = false, useMaxClamped = false;
     host::Vec2 minClampedPosition, maxClampedPosition;
     std::function<void()> OnBeginDragHandler;
-    std::function<void(float position)> OnEndVelocityHandler;  // once after a drag, when it has nearly come to rest
+    std::function<void(float position)> OnEndVelocityHandler;  // after each drag, when the content has nearly stopped
 
     void OnBeginDrag(const host::Pointer& pointer) override;
     void OnEndDrag(const host::Pointer& pointer) override;

@@ -3,13 +3,13 @@
 
 namespace velmorine {
 
-// A text in one line, without tags, that ends with ".." where it is wider than its place. What it was given is kept for
-// a wider one.
+// A single line of plain text. If the text is too wide, it is cut off and ends with "..". The full text is kept, in
+// case the object becomes wider.
 class TextExt : public host::Text {
 public:
     TextExt() { wrap = rich = false, ellipsis = true, dots = 2; }
 
-    std::string text() {  // as it shows
+    std::string text() {  // as displayed
         const host::TextLayout& shown = Lines();
         return shown.cut ? Text::text.substr(0, shown.glyphs.back().byte) + ".." : Text::text;
     }

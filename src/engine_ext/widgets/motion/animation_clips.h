@@ -4,20 +4,20 @@
 
 namespace velmorine {
 
-// The clips beside it, chosen by their number in the file, and an ear for their events.
+// Selects clips by their index in the file, and forwards their events. Needs a Clips component on the same object.
 class AnimationClips : public ManagedComponent {
 public:
-    host::Listeners<int> EventListener;  // the number that a clip's event carries
+    host::Listeners<int> EventListener;  // receives the number of the event
     void RemoveAllEvents() { EventListener.Clear(); }
     void OnEvent(int index) { EventListener(index); }
 
     host::Clips* Ani() const { return object().Get<host::Clips>(); }
     std::vector<host::Clips::State>& AniStates() const { return Ani()->states(); }
-    float Length() const {  // of the chosen one, in seconds
+    float Length() const {  // of the chosen clip, in seconds
         auto* chosen = Ani() ? Ani()->chosen() : nullptr;
         return chosen ? chosen->clip.length : 0;
     }
-    template <class T> void SetClip(T key) {  // a number or an enumeration; one that is not there changes nothing
+    template <class T> void SetClip(T key) {  // by index or enumeration value; ignores invalid ones
         const auto index = static_cast<size_t>(key);
         if (Ani() && index < AniStates().size()) Ani()->Choose(AniStates()[index]);
     }

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Stretches something that fills the reference screen until it fills the window.
+// Stretches an object that fills the reference screen until it fills the whole window.
 class AutoResizer : public ManagedComponent {
 public:
     Ref<host::SceneObject> target;
@@ -13,7 +13,7 @@ public:
         if (target) target->box.scale = EngineExtension::CalcExpandAspectScale(target->box.size);
     }
     void Enabled() override { UpdateScreenSize(); }
-    void Update() override { UpdateScreenSize(); }  // the window may change its shape
+    void Update() override { UpdateScreenSize(); }  // the window may have been resized
     static void Fields(auto& f) { ManagedComponent::Fields(f), f("target", &AutoResizer::target); }
 };
 

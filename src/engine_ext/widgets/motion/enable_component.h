@@ -3,13 +3,13 @@
 
 namespace velmorine {
 
-// Shows one of the objects below it at a time: always the same, or each in turn.
+// Shows one of the objects below it at a time: always the same one, or each in turn.
 class EnableComponent : public host::Component {
 public:
-    bool isOnlyChild = true;  // its children; else all below it
+    bool isOnlyChild = true;  // if false, includes all objects below it
 
-    void EnableStart(float intervalTime, int index);  // in turn, from that one on, until it stops or is inactive
-    void EnableStop(int index);                       // that one stays
+    void EnableStart(float intervalTime, int index);  // shows each for `intervalTime` seconds, from `index` on
+    void EnableStop(int index);                       // only shows this object
 
     void Created() override;
     static void Fields(auto& f) { Component::Fields(f), f("isOnlyChild", &EnableComponent::isOnlyChild); }
@@ -20,7 +20,7 @@ private:
     void ActiveObject();
 
     std::vector<Ref<host::SceneObject>> objects_;
-    int currentIndex_ = 0;  // the next one
+    int currentIndex_ = 0;  // of the object to show next
     Ref<host::Job> turns_;
 };
 

@@ -3,13 +3,13 @@
 
 namespace velmorine {
 
-// Holds several settings, of which one counts. `Apply` is false, and changes nothing, for one that is not there.
+// Holds several settings, one of which is in use. If the index is invalid, `Apply` changes nothing and returns false.
 class MultiApplicable : public ManagedComponent {
 public:
     virtual bool Apply(int index) = 0;
 };
 
-// Its object, with all in it, is laid out for another reference size, and fills what it stands in.
+// Lays out its object for another reference size, and scales it to fill its parent.
 class MultiResolutionCanvasScaler : public MultiApplicable {
 public:
     std::vector<host::Vec2> resolutions;
@@ -19,7 +19,7 @@ public:
     }
 };
 
-// Its object stands as one of several examples does, which need not be active.
+// Copies the position and size of one of several example objects, which can be inactive.
 class MultiTransform : public MultiApplicable {
 public:
     std::vector<Ref<host::SceneObject>> transforms;

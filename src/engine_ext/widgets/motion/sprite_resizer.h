@@ -6,10 +6,10 @@
 
 namespace velmorine {
 
-// Scales its object until the picture there fills a rectangle.
+// Scales its object so that the image on it fills a rectangle.
 class SpriteResizer : public host::Component {
 public:
-    enum class TYPE { Fixed, Expand };  // Expand: the rectangle grows to the window's shape
+    enum class TYPE { Fixed, Expand };  // Expand: the rectangle is first extended to the window's shape
     static constexpr std::string_view kTypes[] = {"Fixed", "Expand"};
 
     Choice<TYPE, kTypes> type;
@@ -24,7 +24,7 @@ public:
         object().box.scale = {wanted.x / picture.x, wanted.y / picture.y};
     }
     void Enabled() override { UpdateResize(); }
-    void Update() override { UpdateResize(); }  // the window may change its shape
+    void Update() override { UpdateResize(); }  // the window may have been resized
     static void Fields(auto& f) {
         Component::Fields(f), f("type", &SpriteResizer::type), f("rectTransform", &SpriteResizer::rectTransform);
     }
