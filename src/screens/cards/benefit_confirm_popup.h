@@ -4,12 +4,12 @@
 
 namespace velmorine {
 
-// Asks whether the player wants a benefit of the card book for its price.
+// Asks the player to confirm the price of a benefit in the card book.
 class BenefitConfirmPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Benefit_2Btn";
     struct Param : MessagePopup::Param {
-        WWWFile::DownloadPath iconPath;  // of what is paid with
+        WWWFile::DownloadPath iconPath;  // icon of the currency
         int price = 0;
     };
     static void Fields(auto& f) {

@@ -6,7 +6,7 @@ namespace velmorine {
 
 void CardAlbumCellView::SetData(const Param& param, OnClick callback) {
     callback_ = std::move(callback);
-    if (shown_ != param.cardImagePath.Url() || !cardRawImage->texture)  // else it would flicker
+    if (shown_ != param.cardImagePath.Url() || !cardRawImage->texture)  // reloading the same image would flicker
         WWWManaged::SetCdnTexture(cardRawImage, param.cardImagePath);
     shown_ = param.cardImagePath.Url();
     valueText->text = std::to_string(param.value), valueMaxText->text = std::to_string(param.valueMax);

@@ -10,14 +10,14 @@
 
 namespace velmorine {
 
-// A card in the book, and how much of what it holds is revealed.
+// A card in the book, with the number of benefits that the player has unlocked.
 class CardAlbumCellView : public View {
 public:
     struct Param {
         WWWFile::DownloadPath cardImagePath;
         int value = 0, valueMax = 0;
-        bool isNew = false;   // something in it was not looked at yet
-        bool isLock = false;  // the player has never had the card
+        bool isNew = false;   // a benefit hasn't been viewed yet
+        bool isLock = false;  // the player has never owned the card
     };
     using OnClick = std::function<void(int index)>;
     void SetData(const Param& param, OnClick callback);
@@ -36,16 +36,16 @@ private:
     Ref<host::RawImage> cardRawImage;
     Ref<host::Text> valueText, valueMaxText;
     Ref<host::SceneObject> newIcon, lockObject;
-    std::string shown_;  // the picture's address
+    std::string shown_;  // URL of the image
     OnClick callback_;
 };
 
-// A member's cards, row by row.
+// The list of a member's cards.
 class CardBookCardListView : public View {
 public:
-    enum class EventType { CardDetail };  // with the card's place in the list
+    enum class EventType { CardDetail };  // event value: the card's index in the list
     using CardChangedDelegate = std::function<std::optional<CardAlbumCellView::Param>(int index)>;
-    void SetSlot(int cardCount, CardChangedDelegate source);  // from the start
+    void SetSlot(int cardCount, CardChangedDelegate source);  // also scrolls to the start
     void Refresh() { scroller->Refresh(); }
 
     static void Fields(auto& f) {

@@ -17,7 +17,7 @@
 namespace velmorine {
 namespace {
 
-// What the server has taken for a benefit.
+// Subtracts the price of a benefit, which the server has already charged.
 void Pay(ItemCategory category, int price) {
     using enum ItemCategory;
     switch (category) {
@@ -36,7 +36,7 @@ void Pay(ItemCategory category, int price) {
     }
 }
 
-// Why the server keeps it closed.
+// Shows why the server refused to unlock a benefit.
 void Refuse(int code) {
     const auto tell = [](int message) {
         MessagePopup::Param param;
@@ -58,7 +58,7 @@ void Refuse(int code) {
     }
 }
 
-// It makes all cards of its kind stronger.
+// Shows what the benefit adds to its card.
 void TellStrength(const Benefit& benefit) {
     constexpr int texts = 7105;
     const int64_t energy = benefit.data.extEnergy, score = benefit.data.extScore;
@@ -118,7 +118,7 @@ host::Routine CardBookScene::OnPhoto(int index) {
     SetSeen(*benefit);
 }
 
-// One voice at a time, and the music makes room for it.
+// Plays one voice line at a time, and turns the music down meanwhile.
 host::Routine CardBookScene::OnVoice(int index) {
     const auto isPlaying = [this] { return SoundFx::GetStatus(playVoiceId) == MinaAudio::MINA_STATE_PLAYING; };
     const Benefit* benefit = FindBenefit(index);
@@ -167,7 +167,7 @@ void CardBookScene::StopMovie() {
     BgmPlayer::ResumeAll();
 }
 
-// The game has started its music anew.
+// Resuming the game has also resumed the music, which must stay silent during a movie.
 void CardBookScene::OnAppResume() {
     if (view().IsMoviePlaying()) BgmPlayer::PauseAll();
 }

@@ -7,7 +7,7 @@
 namespace velmorine {
 
 void CardBookBenefitTabView::SetTabView(const Param& param) {
-    if (shown_ != param.benefitImagePath.Url() || !benefitImage->texture)  // else it would flicker
+    if (shown_ != param.benefitImagePath.Url() || !benefitImage->texture)  // reloading the same image would flicker
         WWWManaged::SetCdnTexture(benefitImage, param.benefitImagePath);
     shown_ = param.benefitImagePath.Url();
     benefitName->text = param.benefitName;

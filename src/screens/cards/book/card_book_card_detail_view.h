@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-// Something that a card reveals: covered with its condition until then, and after it ready to be looked at or heard.
+// A benefit of a card. Until it is unlocked, a cover shows the condition. Then it can be viewed or played.
 class CardBookBenefitTabView : public View {
 public:
     struct Param {
@@ -16,8 +16,8 @@ public:
         std::string benefitName;
         BenefitType type = BenefitType::VOICE;
         bool isNew = false, isUnlock = false;
-        bool isRelease = false;  // else it is still to come
-        bool isPlay = false;     // the voice speaks at this moment
+        bool isRelease = false;  // false: not available yet
+        bool isPlay = false;     // its voice line is playing
         std::string releaseText;
     };
     void SetTabView(const Param& param);
@@ -34,16 +34,16 @@ private:
     Ref<host::RawImage> benefitImage;
     Ref<host::Text> benefitName, release;
     Ref<host::Image> icon;
-    Ref<SpritesComponent> iconSprites;  // voice, photo, movie, and a voice that speaks
+    Ref<SpritesComponent> iconSprites;  // voice, photo, movie, and a voice line that is playing
     Ref<host::SceneObject> playing, playMark, newIcon, coverObj;
-    Ref<host::Button> btnPlay, btnDetail;  // looks at it; pays for it, or only tells what is still missing
-    std::string shown_;                    // the picture's address
+    Ref<host::Button> btnPlay, btnDetail;  // btnPlay views or plays the benefit, btnDetail unlocks it
+    std::string shown_;                    // URL of the image
 };
 
-// A card of the book, large, with all that it reveals.
+// A large card from the book, with its benefits.
 class CardBookCardDetailView : public View {
 public:
-    // CardDetail: the card itself. The others come with the place of what was touched.
+    // CardDetail: the card itself was tapped. The other events carry the index of a benefit.
     enum class EventType { CardDetail, BenefitDetail, BenefitPhoto, BenefitVoice, BenefitMovie };
     using Tabs = std::vector<CardBookBenefitTabView::Param>;
     struct Param {
@@ -53,7 +53,7 @@ public:
     };
     void SetData(const Param& param);
     void RefreshList(const Tabs& tabDatas);
-    void RefreshItemValue();  // what the player has to pay with
+    void RefreshItemValue();  // updates the player's rubies, sapphires and emeralds
     void ShowLayout() { cardLarge->ShowEffect(); }
     void HideLayout() { cardLarge->HideEffect(); }
     velmorine::CardLargeView& CardLargeView() const { return *cardLarge; }
@@ -75,8 +75,8 @@ private:
     Ref<velmorine::CardLargeView> cardLarge;
     Ref<host::Text> nameReading, name, rubyText, sapphireText, emeraldText;
     Ref<FlowTitle> cardName;
-    std::vector<Ref<CardBookBenefitTabView>> tabs;  // as many as a card can have; they share the room
-    std::vector<BenefitType> types_;                // of those that are shown
+    std::vector<Ref<CardBookBenefitTabView>> tabs;  // one for each possible benefit; unused ones are hidden
+    std::vector<BenefitType> types_;                // of the visible tabs
     Ref<CardMovie> movie;
 };
 

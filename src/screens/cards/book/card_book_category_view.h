@@ -4,10 +4,10 @@
 
 namespace velmorine {
 
-// Which of a member's cards are listed.
+// Selects which of a member's cards are listed: all of them, or only those that the player has owned.
 class CardBookCategoryView : public View {
 public:
-    enum class TouchEvent { Expand, All, Possession, Select };  // Select: the list was opened; Expand: closed again
+    enum class TouchEvent { Expand, All, Possession, Select };  // Select: the list was opened; Expand: it was dismissed
     void Initialize(const std::string& allText, const std::string& possessionText) {
         choice->options = {allText, possessionText};
     }

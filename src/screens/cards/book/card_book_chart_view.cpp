@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-// As exact as the number is, but what follows the point is small: the column is narrow.
+// Shows all decimals, but in a smaller font: the column is narrow.
 static std::string RateText(float rate) {
     const std::string digits = fmt::format("{:.7g}", rate);
     const size_t point = std::min(digits.find('.'), digits.size());
@@ -22,7 +22,7 @@ void CardBookChartCellView::Refresh(const Param& param, OnClick callback) {
     name->text = param.name;
     name->object().SetActive(!param.name.empty());
     rate->text = RateText(param.rate);
-    const auto pale = [](float part) { return 0.65f * part + 0.35f; };  // some colours are too dark to be read
+    const auto pale = [](float part) { return 0.65f * part + 0.35f; };  // some colours are too dark to read
     const host::Color& color = param.artistColor;
     rate->color = {pale(color.r), pale(color.g), pale(color.b), 1};
     rateBar->fill = param.rate / 100, rateBar->color = param.artistColor;

@@ -7,17 +7,17 @@
 
 namespace velmorine {
 
-// A member in the book's chart: how much of what her cards hold is revealed, and how close a friend she is.
+// A member in the card book's chart, with the share of unlocked benefits and the friendship level.
 class CardBookChartCellView : public View {
 public:
     struct Param {
-        int16_t member = 0;  // her code
-        float rate = 0;      // percent
+        int16_t member = 0;
+        float rate = 0;  // percent of benefits unlocked
         std::string name;
         host::Color artistColor;
         WWWFile::DownloadPath imagePath, namePath;
-        bool isNewBenefit = false;                               // something can be revealed now
-        int level = 1, friendship_Now = 0, friendship_Next = 0;  // of friendship; the points lie within the level
+        bool isNewBenefit = false;                               // a benefit is new, or can be unlocked
+        int level = 1, friendship_Now = 0, friendship_Next = 0;  // friendship level, and the points within it
     };
     using OnClick = std::function<void(int16_t member)>;
     void Refresh(const Param& param, OnClick callback);
@@ -40,10 +40,10 @@ private:
     OnClick callback_;
 };
 
-// All members, each with her bar.
+// The chart of all members.
 class CardBookChartView : public View {
 public:
-    enum class EventType { MemberDetail };  // with her code
+    enum class EventType { MemberDetail };  // event value: the member's code
     struct Param {
         std::vector<CardBookChartCellView::Param> cellParams;
     };

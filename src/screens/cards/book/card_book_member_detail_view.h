@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Who a member is, and her cards.
+// A member's profile and cards.
 class CardBookMemberDetailView : public View {
 public:
     enum class EventType { LeftArrow, RightArrow };
@@ -39,7 +39,7 @@ private:
     Ref<host::Text> artistNameReading, artistName, birthday, blood, height, hobbyTitle, specialskillTitle;
     Ref<FlowTitle> hobbyText, specialskillText;
     Ref<velmorine::CardBookCardListView> cardBookCardListView;
-    float TEXT_AREA_SIZE = 225;  // of a title and its text together
+    float TEXT_AREA_SIZE = 225;  // width of a title and its text together
 };
 
 }

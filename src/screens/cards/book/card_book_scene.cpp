@@ -97,14 +97,14 @@ void CardBookScene::Enter(StateType state, int16_t member, int card) {
                 selectBenefitCard = entry;
                 return SetStateCardDetail();
             }
-    SetStateMemberDetail(member);  // also if the card isn't in the book
+    SetStateMemberDetail(member);  // also the fallback if the player has never owned the card
 }
 
 void CardBookScene::OnClose() {
     StopVoice();
-    BgmPlayer::ResumeAll();  // a movie may have paused it, and the next screen may go on with it
+    BgmPlayer::ResumeAll();  // a movie may have paused the music, and the next screen may continue it
     Book::IsShortCut = false;
-    if (InventoryControl::State != InventoryState::Info)  // whoever leaves for elsewhere begins anew there
+    if (InventoryControl::State != InventoryState::Info)  // discards the saved state unless the player returns to it
         InventoryControl::SaveSceneState({}, {});
     using Status = GameControl::NewMarkOnLobbyStatus;
     if (GameControl::AlbumNewMarkOnLobbyStatus == Status::Displayed)
@@ -123,13 +123,13 @@ void CardBookScene::OnBack() {
             break;
         case StateType::MemberDetail: Start(ReturnToChart()); return;
         case StateType::Chart: Book::CheckNewMark(); break;
-        default: return;  // it is leaving already
+        default: return;  // another scene is already opening
     }
     LoadingIndicator::Active();
     SetStateOpenScene(before, true);
 }
 
-// All members
+// The chart of all members
 
 void CardBookScene::SetStateChart() {
     SetState(StateType::Chart);
@@ -165,7 +165,7 @@ host::Routine CardBookScene::ReturnToChart() {
     SetStateChart();
 }
 
-// One member
+// A member's cards
 
 host::Routine CardBookScene::OpenMember(int16_t member) {
     {
@@ -233,7 +233,7 @@ std::optional<CardAlbumCellView::Param> CardBookScene::GetCardParam(int index) c
                                     .isLock = !entry.card};
 }
 
-// One card
+// A single card
 
 void CardBookScene::OnCardDetail(int index) {
     if (index < 0 || index >= std::ssize(displayCards) || !displayCards[size_t(index)]->card) return;

@@ -5,14 +5,15 @@
 
 namespace velmorine {
 
-// The signed-in player's card book: all members, then one of them with her cards, then a card with what it reveals.
+// The signed-in player's card book: the chart of all members, the cards of one member, and single cards with their
+// benefits.
 class CardBookScene : public Scene {
 public:
     using StateType = CardBookState;
     enum class CategoryType { All, Possession };
 
 private:
-    // card_book_scene.cpp: its states, and the ways between them
+    // card_book_scene.cpp: the states, and the navigation between them
     void OnPreload(std::function<void()> callback) override { Start(Preload(std::move(callback))); }
     void OnOpen() override;
     void OnLayout() override;
@@ -21,47 +22,47 @@ private:
     void OnAppResume() override;
     static host::Routine Preload(std::function<void()> callback);
     void BindViews();
-    void Enter(StateType state, int16_t member, int card);  // as somebody has asked for it
+    void Enter(StateType state, int16_t member, int card);  // opens the state that another screen has requested
 
     void SetStateChart();
     static CardBookChartCellView::Param GetChartParam(const CardBookChart& chart);
     host::Routine ReturnToChart();
 
     void SetStateMemberDetail(int16_t member);
-    host::Routine OpenMember(int16_t member);  // once the server has told what the player has of her
+    host::Routine OpenMember(int16_t member);  // loads the member's details from the server first
     void OnArrowButton(bool isLeft);
     void SetCategory(CategoryType type);
     void UpdateDisplayCardList();
     void RefreshMemberDetailList();
-    std::optional<CardAlbumCellView::Param> GetCardParam(int index) const;  // of displayCards
+    std::optional<CardAlbumCellView::Param> GetCardParam(int index) const;  // `index` is a position in displayCards
 
     void OnCardDetail(int index);
     void SetStateCardDetail();
     CardBookCardDetailView::Tabs GetTabParams() const;
     void RefreshCardDetailViewList();
 
-    // card_book_benefits.cpp: what a card reveals
-    Benefit* FindBenefit(int index) const;  // of the shown card; null if there is none
+    // card_book_benefits.cpp: the benefits of the selected card
+    Benefit* FindBenefit(int index) const;  // null if the selected card has no such benefit
     host::Routine OnBenefitDetail(int index);
-    void SetSeen(const Benefit& benefit);  // takes its mark away
+    void SetSeen(const Benefit& benefit);  // removes the "new" badge
     host::Routine OnPhoto(int index);
     host::Routine OnVoice(int index);
     void StopVoice();
     void OnMovie(int index);
     host::Routine LoadVideo(std::string label);
     void OnMovieEnd();
-    void StopMovie();  // also one that is still on its way
+    void StopMovie();  // also cancels loading
     void OnDetail();
 
     CardBookView& view() const { return static_cast<CardBookView&>(*SceneViewComponent); }
 
-    int16_t selectMember = 0;  // the code of the one who is shown
+    int16_t selectMember = 0;  // code of the displayed member
     std::vector<CardBookBenefit*> displayCards;
     CardBookBenefit* selectBenefitCard = nullptr;
-    int playVoiceId = -1;                      // of a voice
-    const Benefit* speakingBenefit = nullptr;  // whose voice that is
+    int playVoiceId = -1;
+    const Benefit* speakingBenefit = nullptr;  // the one whose voice line is playing, or null
     Ref<host::Job> movieLoad_;
-    CardBookControl::BookRef book_;  // whose entries are shown
+    CardBookControl::BookRef book_;  // keeps the displayed entries alive
 };
 
 }

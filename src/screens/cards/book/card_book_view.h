@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-// The card book's screen: all members, one of them with her cards, or one card. A movie covers all of it.
+// The screen of the card book: the chart of all members, a member's cards, or a single card. Movies cover all of it.
 class CardBookView : public SceneView {
 public:
     enum class TouchEvent { MovieEnd };
@@ -23,10 +23,10 @@ public:
     velmorine::CardBookCardDetailView& CardBookCardDetailView() const { return *cardDetailView; }
     velmorine::CardBookCategoryView& CardBookCategoryView() const { return *cardBookCategoryView; }
 
-    // A movie, after it has come from the server. `started`: its first picture is there.
-    void ShowProgress(float part, int64_t bytes);  // of the download, and its size
+    void ShowProgress(float part, int64_t bytes);  // `part`: progress from 0 to 1; `bytes`: download size
+    // Calls `started` when the first frame is shown.
     void PlayMovie(const std::string& label, std::function<void()> started);
-    void HideMovie();  // also while it is still on its way
+    void HideMovie();  // also hides the download progress
     bool IsMoviePlaying() const { return videoObject->activeSelf(); }
     bool IsMovieShown() const { return IsMoviePlaying() || progressGroup->activeSelf(); }
 
@@ -58,7 +58,7 @@ private:
     Ref<CardMovie> videoPlayer;
     Ref<host::Text> progressText;
     Ref<host::Image> progressGauge;
-    Ref<host::SceneObject> progressGaugeValue;  // marks its tip
+    Ref<host::SceneObject> progressGaugeValue;  // follows the end of the gauge
 };
 
 }

@@ -21,7 +21,7 @@ bool CardGrowthPopup::OnClickOverride(host::SceneObject* clicked) {
 }
 
 void CardGrowthPopup::GiveUp() {
-    GetResult() = {};  // OK was pressed before
+    GetResult() = {};  // reports "not OK", although OK was pressed
     Close();
 }
 

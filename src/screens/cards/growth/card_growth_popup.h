@@ -7,17 +7,17 @@
 
 namespace velmorine {
 
-// Asks whether a card may grow, and then shows how it does. OK does not close the popup at first: it raises `Execute`,
-// for whom the server is asked. Who has its answer lets the clips play, in which nothing can be pressed, and in the end
-// OK stands there alone.
+// Asks the player to confirm a level-up or an upgrade, and shows the result. The first click on OK only raises
+// `Execute`. The presenter then sends the request and, if it succeeds, starts the animations. In the end only OK is
+// left, which closes the popup.
 class CardGrowthPopup : public Popup {
 public:
     enum class EventType { Wait, Execute };
     struct Param : Popup::Param {
-        bool isNotice = false;  // something rare would be used up
+        bool isNotice = false;  // warns that a rare card would be used up
         std::string noticeText;
     };
-    void GiveUp();  // closes it: nothing will come of this any more
+    void GiveUp();  // closes the popup with the result "not OK"
     static void Fields(auto& f) {
         using T = CardGrowthPopup;
         Popup::Fields(f), f("animClips", &T::animClips), f("halo", &T::halo), f("combine", &T::combine);
@@ -28,12 +28,12 @@ public:
 protected:
     void OnPopupDidStart() override;
     bool OnClickOverride(host::SceneObject* clicked) override;
-    virtual void OnEvent(int index) = 0;  // of a clip
+    virtual void OnEvent(int index) = 0;  // called by animation clips
 
     void BeginResult();
-    void ShowResult();  // in place of what was combined
+    void ShowResult();
     void EndResult();
-    host::Routine Play(int clip);  // to its end
+    host::Routine Play(int clip);  // ends when the clip has finished
 
     Ref<host::Clips> animClips;
     Ref<host::SceneObject> halo, combine, result;

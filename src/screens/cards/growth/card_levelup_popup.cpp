@@ -33,7 +33,7 @@ void CardLevelupPopup::OnPopupDidStart() {
     targetCard->Refresh(param.targetCardParam), targetLevel->Refresh(param.targetLevelParam);
     targetBonus->object().SetActive(false), combineToast->SetActive(false), max->SetActive(false);
     skip->object().SetActive(false);
-    arrow->box.pos.x = float(count - 1) * -3.5f;  // in the middle between the card and the pile, which is so wide
+    arrow->box.pos.x = float(count - 1) * -3.5f;  // centred between the card and the pile of materials
     header->text = param.header;
     for (int i = 0; i < std::ssize(materials); ++i) {
         const Material& material = materials[size_t(i)];
@@ -44,7 +44,7 @@ void CardLevelupPopup::OnPopupDidStart() {
     const int clip = combineStartIndex + count - 1;
     if (clip < 0 || clip >= std::ssize(clips)) return;
     animClips->Choose(clips[size_t(clip)]);
-    animClips->Rewind(), animClips->Sample();  // the pile as it lies before
+    animClips->Rewind(), animClips->Sample();  // arranges the materials as in the first frame
 }
 
 void CardLevelupPopup::RefreshResult(const CardLevelView::Param& levelParam, const CardAbilityView::Param& abilityParam,

@@ -5,15 +5,15 @@
 
 namespace velmorine {
 
-// How well a material went into the card.
+// Shows how well a level-up worked with one of the materials: good, perfect or super perfect.
 class CardLevelupBonusView : public View {
 public:
     struct Param {
         CardIntensifyType type{};
         std::string plusText;
     };
-    void Refresh(const Param* param);  // null: there was none
-    void ResetPosition();              // puts the text behind the picture
+    void Refresh(const Param* param);  // null: there is no such material
+    void ResetPosition();              // places the text next to the image
     static void Fields(auto& f) {
         using T = CardLevelupBonusView;
         View::Fields(f), f("number", &T::number, true), f("numberColors", &T::numberColors), f("image", &T::image);
@@ -23,27 +23,27 @@ public:
 
 private:
     Ref<host::Text> number, plus;
-    std::vector<host::Color> numberColors, plusColors;  // with and without a material; by luck
+    std::vector<host::Color> numberColors, plusColors;  // with and without a material; perfect and super perfect
     Ref<host::Image> image;
     Ref<SpritesComponent> imageSprits;    // by CardIntensifyType
-    Ref<host::SceneObject> empty, flash;  // flash: of a lucky one
+    Ref<host::SceneObject> empty, flash;  // `flash`: for perfect and super perfect
     float interval = 8;
 };
 
-// A card takes in its materials, one after the other, and shows what has become of it.
+// Levels up a card with its materials, one after the other, and then shows the result.
 class CardLevelupPopup : public CardGrowthPopup {
 public:
     static constexpr auto layout = "Popup_Card_Levelup";
-    struct CombineParam {  // after one of the materials
+    struct CombineParam {  // the card's level after one of the materials
         CardLevelView::Param levelParam;
         int beforeLevel = 0, afterLevel = 0;
     };
     struct Param : CardGrowthPopup::Param {
         CardLargeView::Param targetCardParam;
         CardLevelView::Param targetLevelParam;
-        std::vector<CardLargeView::Param> materialParams;  // the last one goes first
+        std::vector<CardLargeView::Param> materialParams;  // the last one is used first
         std::string header;
-        std::vector<CardLevelupBonusView::Param> bonusParams;  // these are known with the result
+        std::vector<CardLevelupBonusView::Param> bonusParams;  // these two are set after the server's response
         std::vector<CombineParam> combineParams;
     };
     void RefreshResult(const CardLevelView::Param& levelParam, const CardAbilityView::Param& abilityParam,
@@ -63,19 +63,19 @@ public:
     }
 
 private:
-    struct Material {  // lies above those before it
+    struct Material {  // drawn above the previous materials
         Ref<host::SceneObject> rectTransform;
         Ref<CardLargeView> card;
         static void Fields(auto& f) { f("rectTransform", &Material::rectTransform), f("card", &Material::card); }
     };
     void OnPopupDidStart() override;
-    void OnEvent(int index) override;  // that material has arrived; above 9: the result has
+    void OnEvent(int index) override;  // index of the material just used; 10: the result appears
     void UpdateBonus(const Param& param, int index);
     void UpdateCombine(const Param& param, int index);
     host::Routine OnTask(bool isMaxLevel, int resultIndex);
 
-    int combineStartIndex = 0, resultStartIndex = 10;  // of the clips, by how many materials or results there are
-    int combinIndex = -1;                              // the last material, while they are taken in
+    int combineStartIndex = 0, resultStartIndex = 10;  // clips for one material and one result; those for more follow
+    int combinIndex = -1;                              // the last material while materials are being used, otherwise -1
     Ref<CardLargeView> targetCard;
     Ref<CardLevelView> targetLevel;
     Ref<CardLevelupBonusView> targetBonus;

@@ -25,7 +25,7 @@ host::Routine Preload(CardLevelupParam cards) {
 
 CardLevelupPopup::Param GetPopupParam(const CardLevelupParam& cards) {
     CardLevelupPopup::Param param;
-    param.recycle = false;  // its clips leave nothing where it was
+    param.recycle = false;  // the animations leave the layout changed
     param.noticeText = LocaleControl::GetString(5601, LocaleType::Message, 0);
     param.header = LocaleControl::GetString(5601, LocaleType::Message, 1);
     param.targetCardParam = GetCardLargeParam(*cards.selectedCard, true);
@@ -48,7 +48,7 @@ std::vector<CardLevelupBonusView::Param> GetCardBonusParam(const std::vector<int
     return params;
 }
 
-// What the server did, step by step.
+// Repeats the server's calculation on a copy of the card, material by material.
 std::vector<CardLevelupPopup::CombineParam> GetCombineParams(const std::vector<int32_t>& results, Card& card,
                                                              const CardList& materials) {
     std::vector<CardLevelupPopup::CombineParam> steps;
@@ -71,7 +71,7 @@ host::Routine TellLevelupTrouble(Ref<CardLevelupPopup> popup, int code) {
         if (popup && code == ResponseCode::NOT_EXIST_CARD) popup->GiveUp();
         co_return;
     }
-    co_await ViewControl::OpenNotice1BtnPopup(6100);  // it costs something else now: the lobby knows the events anew
+    co_await ViewControl::OpenNotice1BtnPopup(6100);  // an event has changed the price; the lobby reloads all events
     LoadingIndicator::Active();
     SceneControl::OpenScene(SCENE_TYPE::Lobby);
     if (popup) popup->GiveUp();

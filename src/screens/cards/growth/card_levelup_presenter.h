@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Levels a card up with others, once the player agrees. It reports OK whatever has come of it.
+// Levels up a card with other cards, after asking the player. Reports OK even if the player cancels.
 class CardLevelupPresenter : public IPresenter {
     host::Routine Run() override;
 };

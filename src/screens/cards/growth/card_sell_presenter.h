@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Sells cards, once the player agrees. It reports OK whatever has come of it.
+// Sells cards, after asking the player. Reports OK even if the player cancels.
 class CardSellPresenter : public IPresenter {
     host::Routine Run() override;
 };

@@ -4,11 +4,12 @@
 
 namespace velmorine {
 
-// Tells why the server did nothing with some cards. False: there are no words for that code. If another request had
-// already used some up, they are gone here, too, by the end.
+// Shows why the server rejected a request for cards. Returns false if there is no message for the code. If a card no
+// longer exists, also removes such cards from the inventory.
 host::Async<bool> TellCardTrouble(int code);
 
-// Tells that there are too few rhythm points for it, and sells some: then the popup is aborted.
+// Notifies the player that there aren't enough rhythm points, and offers the store. Aborts `popup` if the player
+// accepts.
 host::Routine OfferRhythmPoints(Ref<Popup> popup);
 
 }

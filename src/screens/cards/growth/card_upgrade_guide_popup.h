@@ -24,11 +24,11 @@ private:
     std::function<void(int index)> callback_;
 };
 
-// The cards that wait for their upgrade, by grade.
+// Lists the cards that can be upgraded, with a tab for each grade.
 class CardUpgradeGuidePopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Card_Upgrade_Guide";
-    enum class EventType { Tab, Card };  // with its index
+    enum class EventType { Tab, Card };  // event value: the index
     struct Param : Popup::Param {
         std::vector<std::string> btnTabText;
         int tabIndex = 0;
@@ -54,11 +54,11 @@ private:
 
     Ref<SpritesComponent> gradeSprites;  // by CardGrade
     std::vector<Ref<ExpandButton>> btnTab;
-    std::vector<Ref<CardUpgradeGuideCellView>> layoutFew;  // stand in the middle, if there are no more cards
+    std::vector<Ref<CardUpgradeGuideCellView>> layoutFew;  // centred; used instead of the list if there are few cards
     Ref<host::List> layoutOther;
     Ref<host::Image> gradeBefore, gradeAfter;
     Ref<host::Text> notice, empty;
-    Ref<host::SceneObject> left, right;  // there are more
+    Ref<host::SceneObject> left, right;  // arrows, visible if there are more cards on that side
 };
 
 }

@@ -6,7 +6,8 @@
 
 namespace velmorine {
 
-// Once a day it reminds of the cards that can be upgraded, and leads to them. OK: the player has stayed.
+// Once a day, reminds the player of cards that can be upgraded, and opens the selected one. Reports OK unless the
+// player has selected a card.
 class CardUpgradeGuidePresenter : public IPresenter {
 public:
     static DateTime LastOpenTime();

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Two cards become one of the next grade.
+// Upgrades a card to the next grade, using up another copy of it.
 class CardUpgradePopup : public CardGrowthPopup {
 public:
     static constexpr auto layout = "Popup_Card_Upgrade";
@@ -21,7 +21,7 @@ public:
 
 private:
     void OnPopupDidStart() override;
-    void OnEvent(int index) override;  // 0: the card changes, 1: a sound
+    void OnEvent(int index) override;  // 0: shows the upgraded card; 1: plays a sound
     host::Routine OnTask(CardGrade grade);
 
     Ref<CardLargeView> card, material;

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Makes two equal cards one of the next grade. OK: that was done.
+// Upgrades a card to the next grade, using up another copy of it. OK: the card was upgraded.
 class CardUpgradePresenter : public IPresenter {
     host::Routine Run() override;
 };

@@ -5,11 +5,11 @@
 
 namespace velmorine {
 
-// For which kind of song the unit should be made.
+// Asks which attribute the automatic selection of a unit should prefer.
 class RecommendedEquipPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Recommended_Equip";
-    enum class TouchEvent { Select };  // with the attribute plus one; 0: any
+    enum class TouchEvent { Select };  // event value: the attribute plus 1; 0: any
     struct Param : MessagePopup::Param {
         std::string allText, snowText, moonText, flowerText;
     };

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// One of them is on; the first, where the stored number has no toggle.
+// Selects one toggle: the first if `number` is out of range.
 static void Select(const ToggleChoice::List& toggles, int number) {
     if (number < 0 || number >= std::ssize(toggles)) number = 0;
     for (int i = 0; i < std::ssize(toggles); ++i) toggles[size_t(i)]->SetQuietly(i == number);

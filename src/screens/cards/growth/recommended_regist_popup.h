@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Which cards a level-up may use up.
+// Asks which cards may be selected automatically as materials for a level-up.
 class RecommendedRegistPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Recommended_Regist";

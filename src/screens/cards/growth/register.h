@@ -2,6 +2,6 @@
 
 namespace velmorine {
 
-void RegisterCardGrowth();  // what cards become by others: level-ups, upgrades, sales
+void RegisterCardGrowth();  // popups for levelling up, upgrading and selling cards
 
 }

@@ -30,7 +30,7 @@ void CardSortPopup::OnPopupDidStart() {
 }
 
 void CardSortPopup::OnChoose(host::Toggle& toggle) {
-    if (toggle.group && !toggle.on()) return;  // another one has taken its place
+    if (toggle.group && !toggle.on()) return;  // deselected because another one was selected
     PlaySound(PopupSoundType::Small);
     for (const auto* list : {&attributeToggleList, &memberToggleList, &skillTypeToggleList})
         if (std::ranges::count(*list, &toggle, [](auto& each) { return &*each; })) Toggles::Touched(*list, toggle);

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// In which order the cards stand, and which of them. The popup only asks: `callback` gets what was chosen.
+// Selects how cards are sorted and filtered. The popup stores nothing itself: `callback` receives the selection.
 class CardSortPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_CardSort";
@@ -18,7 +18,7 @@ public:
         std::function<void(int baseSort, const Numbers& attributes, const Numbers& members, const Numbers& skillTypes)>
             callback;
     };
-    static Answer<Result> Ask();  // about the inventory's list, and keeps the answer. OK: something else is wanted
+    static Answer<Result> Ask();  // for the inventory's list; saves the selection if the player confirms
 
     void OnReset();
     void OnChoose(host::Toggle& toggle);

@@ -5,13 +5,13 @@
 
 namespace velmorine {
 
-// A picture as large as the screen, and its movie if it has one.
+// A full-screen image, or its movie if there is one.
 class FullLengthPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_FullLength";
     struct Param : Popup::Param {
         WWWFile::DownloadPath image;
-        std::string movieURL;  // its label; empty: none
+        std::string movieURL;  // label of the movie; empty: none
     };
     static void Open(const CardDesign& card);
 

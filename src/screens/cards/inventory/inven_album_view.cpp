@@ -14,7 +14,8 @@ void InvenAlbumView::Refresh(const WWWFile::DownloadPath& albumPath, const std::
 void InvenAlbumView::ResetPosition() {
     host::SceneObject &left = jacket->object(), &right = name->object();
     const float room = UIExtension::GetWidth(&object()) - UIExtension::GetWidth(&left) - padding;
-    UIExtension::SetWidth(&right, std::min(name->firstText->PreferredWidth() + 1, room));  // one more: else it may run
+    // One unit wider than the text, which might scroll otherwise.
+    UIExtension::SetWidth(&right, std::min(name->firstText->PreferredWidth() + 1, room));
     const auto [leftX, rightX] = UIExtension::CalculateCenterLeftRight(left, right, padding);
     left.box.pos.x = leftX, right.box.pos.x = rightX;
     if (below) below->box.pos.x = rightX;

@@ -6,11 +6,11 @@
 
 namespace velmorine {
 
-// An album's jacket and its name, side by side.
+// An album's cover and name, side by side.
 class InvenAlbumView : public View {
 public:
     void Refresh(const WWWFile::DownloadPath& albumPath, const std::string& albumName);
-    void ResetPosition();  // the middle of both together is that of the view
+    void ResetPosition();  // centres the cover and the name as a group
 
     static void Fields(auto& f) {
         using T = InvenAlbumView;
@@ -20,8 +20,8 @@ public:
 
 private:
     Ref<host::RawImage> jacket;
-    Ref<FlowTitle> name;           // a long one runs through what the jacket leaves
-    Ref<host::SceneObject> below;  // starts where the name does
+    Ref<FlowTitle> name;           // scrolls if it is too long
+    Ref<host::SceneObject> below;  // optional; aligned with the start of the name
     float padding = 8;
 };
 

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// A unit's card, beside the one that shall replace it.
+// A card of the unit, next to the one selected to replace it.
 class InvenCardSelectView : public View {
 public:
     enum class TouchEvent { SelectCard, OK };

@@ -4,18 +4,18 @@
 
 namespace velmorine {
 
-// A card in the inventory's lists, with its marks. Its object's tag is its index; a tap tells whether it was a long
-// one.
+// A card in the inventory's lists, with its badges. Clicks are reported with the tag of its object, which is the card's
+// index.
 class InvenCardView : public View {
 public:
     enum class MarkType { New, Lock, Favorite, Equip, None };
     struct Param {
-        std::string artistName;                         // in an empty place
-        std::optional<CardSmallView::Param> cardParam;  // none: the place is empty
+        std::string artistName;                         // shown in an empty slot
+        std::optional<CardSmallView::Param> cardParam;  // empty: the slot has no card
         bool isNew = false, isLock = false, isEquip = false, isFavorite = false;
         bool useLight = false, isSelected = false;
     };
-    using Source = std::function<std::optional<Param>(int index)>;  // none: there is no such place
+    using Source = std::function<std::optional<Param>(int index)>;  // empty: nothing is shown at this index
     using OnClick = std::function<void(int index, bool isLongTap)>;
 
     void Refresh(const Param& param);
@@ -28,7 +28,7 @@ public:
     void SetMarkVisible(bool visible) {
         if (mark_) mark_->SetActive(visible);
     }
-    static void Show(host::List& list, int count, Source source, OnClick onClick);  // a grid of them
+    static void Show(host::List& list, int count, Source source, OnClick onClick);  // fills the list with cards
 
     static void Fields(auto& f) {
         using T = InvenCardView;
@@ -44,12 +44,12 @@ private:
     MarkType MarkOf(const Param& param) const;
 
     OnClick onClick_;
-    Ref<host::SceneObject> mark_;  // the one that is on the card, if any
+    Ref<host::SceneObject> mark_;  // the current badge, or null
     Ref<CardSmallView> card;
     Ref<host::SceneObject> empty, light, selected;
     Ref<host::Text> emptyText;
-    std::vector<Ref<host::SceneObject>> marks;  // by MarkType; one at a time
-    Ref<host::SceneObject> markUnder;           // locked, where there is room for that as well
+    std::vector<Ref<host::SceneObject>> marks;  // by MarkType; only one is visible
+    Ref<host::SceneObject> markUnder;           // a lock, below the badge for equipped cards
 };
 
 }

@@ -6,10 +6,10 @@
 
 namespace velmorine {
 
-// Whose cards are listed: those of all members, of one, or of the album's team.
+// Selects whose cards are listed: those of all members, of one member, or of the album's team.
 class InvenCategoryView : public View {
 public:
-    // Artist: with its code; Select: the list was opened; Expand: it was closed again
+    // Artist carries the member's code. Select: the drop-down list was opened. Expand: it was dismissed.
     enum class TouchEvent { Expand, All, Album, Artist, Select };
     void Initialize(const std::string& albumText, const std::string& allText) {
         album->SetText(albumText);
@@ -42,7 +42,7 @@ private:
 
     Ref<ExpandButton> album;
     Ref<host::DropDown> select;
-    std::vector<int16_t> artists_;  // as the list has them, after "all"
+    std::vector<int16_t> artists_;  // the options of the list after "all"
 };
 
 }

@@ -43,7 +43,8 @@ void InvenCollectView::SetEquipSort(bool isShow) {
 }
 
 void InvenCollectView::SetOrder(bool isAscending) {
-    btnOrder->SetText(isAscending ? texts_.descending : texts_.ascending);  // then the larger come first
+    // `isAscending` means that larger values come first.
+    btnOrder->SetText(isAscending ? texts_.descending : texts_.ascending);
     orderIcon->box.angle = isAscending ? -90 : 90;
 }
 

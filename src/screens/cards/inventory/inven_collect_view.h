@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The cards that can be chosen now, and how they are sorted.
+// The list of cards that can be selected, with its sorting options.
 class InvenCollectView : public View {
 public:
     enum class EventType {
@@ -15,7 +15,7 @@ public:
         Recommend,
         Sell,
         Shop,
-        Card,  // with its index, as CardLongTap
+        Card,  // event value: the card's index, as for CardLongTap
         CardLongTap,
         Sort,
         Order,
@@ -25,7 +25,7 @@ public:
     struct Texts {
         std::string ascending, descending, equipSort, sell, shop, autoEquip, autoRegist;
     };
-    void Initialize(const Texts& texts, bool isEquip);  // isEquip: those in units come first
+    void Initialize(const Texts& texts, bool isEquip);  // `isEquip`: cards in units come first
     void SetRecommend(bool isEquip, bool isEnable);
     bool IsAutoEquip() const { return isAutoEquip; }
     bool IsSell() const { return btnSell->usable; }
@@ -34,7 +34,7 @@ public:
     void SetEquipInteractable(bool isOn) { equipSort->Set(isOn); }
     void SetSlot(int count, bool isRefreshScroller, InvenCardView::Source listener);
     void RefreshScroller() { scroller->Refresh(); }
-    void SetEquipSort(bool isShow);  // hidden, it is off
+    void SetEquipSort(bool isShow);  // hiding the toggle also turns it off
     void SetOrder(bool isAscending);
     void SetNumber(int count, int maxCount, bool isOver);
 
@@ -54,11 +54,11 @@ public:
 private:
     template <EventType event> void Tell() { DoEvent(event); }
     void OnEquipSort() { DoEvent(equipSort->on() ? EventType::EquipSort : EventType::NoneEquipSort); }
-    bool FitColumns();  // whether there are more or fewer now
+    bool FitColumns();  // returns whether the number of columns has changed
 
     Ref<host::List> scroller;
-    float cellWidth = 112;                           // of a card; as many stand beside each other as there is room for
-    Ref<host::Text> number, equipSortText, nothing;  // nothing: seen where there is no card
+    float cellWidth = 112;                           // determines the number of columns
+    Ref<host::Text> number, equipSortText, nothing;  // `nothing`: shown if the list is empty
     Ref<host::Toggle> equipSort;
     Ref<host::SceneObject> orderIcon;
     Ref<ExpandButton> btnOrder, btnRecommend, btnSell, btnShop;

@@ -31,7 +31,7 @@ void InvenInfoView::ShowButtons(const Param& param) {
     levelupButton->object().SetActive(!isTop), upgradeButton->object().SetActive(isTop);
     levelupButton->SetUsable(hasCard && !isTop);
 
-    if (!param.equipText.empty()) equipButton->SetText(param.equipText);  // else the layout's
+    if (!param.equipText.empty()) equipButton->SetText(param.equipText);  // otherwise keeps the layout's text
     if (!param.unequipText.empty()) unequipButton->SetText(param.unequipText);
     equipButton->object().SetActive(hasCard && !param.isEquip);
     unequipButton->object().SetActive(hasCard && param.isEquip);

@@ -8,13 +8,13 @@
 
 namespace velmorine {
 
-// All about one card, and what can be done with it.
+// Details of a card, with buttons for everything that can be done with it.
 class InvenInfoView : public View {
 public:
     enum class EventType { Detail, Favorite, Lock, Levelup, Upgrade, Equip, Unequip, Benefit };
     struct Param {
         bool isEmpty = false, isFavorite = false, isLock = false, isMaxLevel = false;
-        bool isEquip = false, isInUnit = false;  // in her album's team; in the chosen unit
+        bool isEquip = false, isInUnit = false;  // in its album's team; in the selected unit
         std::string albumName;
         WWWFile::DownloadPath albumPath;
         InvenStatusView::Param statusParam;
@@ -54,10 +54,10 @@ private:
     Ref<InvenAlbumView> album;
     Ref<host::Text> skill, skillInfo, notice;
     Ref<ExpandButton> lockButton, levelupButton, upgradeButton, equipButton, unequipButton, benefitButton;
-    Ref<ExpandButton> favoriteButton;  // where there is one
-    Ref<SpritesComponent> lockIcons;   // locked, and open
+    Ref<ExpandButton> favoriteButton;  // optional
+    Ref<SpritesComponent> lockIcons;   // locked and unlocked
     Ref<host::SceneObject> setIcon, newBenefit, probabilityEvent, discountEvent;
-    Ref<EnableComponent> events;  // both, in turn
+    Ref<EnableComponent> events;  // alternates between the two events
     Ref<CardMovie> movie;
 };
 

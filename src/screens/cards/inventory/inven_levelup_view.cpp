@@ -32,7 +32,7 @@ void InvenLevelupView::Refresh(const Param& param, bool isReload, bool isEventRe
 
 void InvenLevelupView::SetMaterialScroll(float value) { materialScroll->SetNormalizedPosition({1 - value, 0}); }
 
-// The events
+// Events that improve level-ups
 
 void InvenLevelupView::ReloadEvents(const Param& param) {
     events[0].isOpen = param.isOpenProbabilityEventFunc, events[1].isOpen = param.isOpenDiscountEventFunc;
@@ -43,7 +43,7 @@ void InvenLevelupView::ReloadEvents(const Param& param) {
 }
 
 void InvenLevelupView::Enabled() {
-    if (now_) StartEvents();  // what was shown before may be over, or turned no more
+    if (now_) StartEvents();  // events may have ended, and the captions have stopped alternating
 }
 
 void InvenLevelupView::StartEvents() {

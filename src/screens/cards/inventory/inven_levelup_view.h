@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// A place for a card that is used up, and what it brings.
+// A slot for a material card, with the experience that it adds.
 class InvenMaterialCardView : public View {
 public:
     struct Param {
@@ -27,10 +27,10 @@ private:
     Ref<host::Text> exp;
 };
 
-// A card as it would be after its level-up, with the materials and the price.
+// A preview of a level-up, with the materials and the price.
 class InvenLevelupView : public View {
 public:
-    enum class TouchEvent { Material, Detail, Execute, Recommend, SelectedCard };  // Material: with its index
+    enum class TouchEvent { Material, Detail, Execute, Recommend, SelectedCard };  // event value of Material: its index
     using Material = InvenMaterialCardView::Param;
     struct Param {
         InvenStatusView::Param statusParam;
@@ -44,7 +44,7 @@ public:
     };
     void Initialize(const std::string& executeText);
     void Refresh(const Param& param, bool isReload, bool isEventReload);
-    void SetMaterialScroll(float value);  // 1: the first ones, 0: the last
+    void SetMaterialScroll(float value);  // 1: to the start, 0: to the end
     void ShowLayout() { status->ShowLayout(); }
     void HideLayout() { status->HideLayout(); }
 
@@ -63,7 +63,7 @@ public:
 
 private:
     template <TouchEvent type> void On() { DoEvent(type); }
-    struct Event {  // what makes level-ups better for a while
+    struct Event {  // a temporary bonus for level-ups
         Ref<host::SceneObject> caption;
         Ref<host::Text> text, remainingTime;
         std::function<bool()> isOpen;
@@ -84,10 +84,10 @@ private:
     std::vector<Ref<InvenMaterialCardView>> materialCards;
     Ref<host::ScrollView> materialScroll;
     Ref<ExpandButton> recommendButton, executeButton;
-    Ref<host::SceneObject> notice;  // without a card, in place of what is known of it
+    Ref<host::SceneObject> notice;  // shown if no card is selected
     Ref<host::SceneObject> eventPanel;
-    Ref<EnableComponent> captions;  // both, in turn
-    std::vector<Event> events;      // luck, and a discount
+    Ref<EnableComponent> captions;  // alternates between the two events
+    std::vector<Event> events;      // better odds, and a discount
 };
 
 }

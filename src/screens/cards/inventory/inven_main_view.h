@@ -7,14 +7,14 @@
 
 namespace velmorine {
 
-// Places on a page, as a layout gives them.
+// Positions for the items on a page, set in the layout.
 class InvenMainLayout : public host::Component {
 public:
     std::vector<host::Vec2> positions;
     static void Fields(auto& f) { Component::Fields(f), f("positions", &InvenMainLayout::positions); }
 };
 
-// A unit, as a page: its cards, and what there is to say of them.
+// A page that shows the cards of a unit.
 class InvenMainCellView : public View {
 public:
     struct Param {
@@ -23,7 +23,7 @@ public:
         InvenCardView::Source cardRefreshListener;
     };
     void Refresh(const Param& param, const InvenCardView::OnClick& onClick);
-    void SetupItemLayout(int itemCount, int summaryCount);  // gives so many their places, and hides the others
+    void SetupItemLayout(int itemCount, int summaryCount);  // positions that many items, and hides the others
     void SetupSummaryLayout(int itemCount, int summaryCount);
     static void Fields(auto& f) {
         using T = InvenMainCellView;
@@ -34,13 +34,13 @@ public:
 private:
     std::vector<Ref<InvenCardView>> items;
     std::vector<Ref<host::Text>> summary;
-    std::vector<Ref<InvenMainLayout>> itemLayouts, summaryLayouts;  // the numbers of both decide which one counts
+    std::vector<Ref<InvenMainLayout>> itemLayouts, summaryLayouts;  // selected by the number of items and summaries
 };
 
-// The units, a page each, and what the album's team adds to them.
+// The player's units, one per page, and the bonus of the selected album's team.
 class InvenMainView : public View {
 public:
-    enum class TouchEvent { List, Card, ListLongTap, CardLongTap, Recommend, Clear, OK };  // cards with their slot
+    enum class TouchEvent { List, Card, ListLongTap, CardLongTap, Recommend, Clear, OK };  // Card events carry the slot
     struct Param {
         WWWFile::DownloadPath albumPath;
         std::string albumName, gradeEmpty;
@@ -58,9 +58,9 @@ public:
     void Refresh(const Param& param);
     void SetSlot(int maxCount, std::function<Page(int index)> listener);
     void RefreshScroller() { scroller->Refresh(); }
-    void JumpToDataIndex(int dataIndex, bool isTween);  // round and round
+    void JumpToDataIndex(int dataIndex, bool isTween);  // wraps around at both ends
     void SetToggleTarget(int index) { toggleView->SetIndex(index); }
-    host::Listeners<int> PageJumpListener;  // another unit stands there
+    host::Listeners<int> PageJumpListener;  // called with the index of the unit that is now in view
 
     void Started() override;
     static void Fields(auto& f) {

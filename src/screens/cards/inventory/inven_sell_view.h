@@ -4,10 +4,10 @@
 
 namespace velmorine {
 
-// The cards that are for sale.
+// The cards selected for sale.
 class InvenSellView : public View {
 public:
-    enum class TouchEvent { Card, Execute };  // Card: with its index
+    enum class TouchEvent { Card, Execute };  // event value of Card: its index
     struct Param {
         int number = 0, rhythmPoint = 0;
     };
@@ -15,7 +15,7 @@ public:
     void SetSlot(int count, InvenCardView::Source listener);
     void Refresh(const Param& param);
     void RefreshScroller() { scroller->Refresh(); }
-    void ShowCard(int index) { scroller->JumpTo(index, {.view = 1, .cell = 1, .time = 0.2f}); }  // brings it into sight
+    void ShowCard(int index) { scroller->JumpTo(index, {.view = 1, .cell = 1, .time = 0.2f}); }  // scrolls to the card
 
     static void Fields(auto& f) {
         using T = InvenSellView;

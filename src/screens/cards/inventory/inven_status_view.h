@@ -8,17 +8,17 @@
 
 namespace velmorine {
 
-// A card with its names and its level, as the panels for a single card share it.
+// A card with its names and level. All panels for a single card share this view.
 class InvenStatusView : public View {
 public:
     struct Param {
         std::string artistName, realName, cardName;
-        std::optional<CardLargeView::Param> cardParam;  // none: no card
+        std::optional<CardLargeView::Param> cardParam;  // empty: no card
         CardLevelView::Param levelParam;
         bool isEquip = false;
     };
     void Refresh(const Param& param);
-    void ShowLayout() { card->ShowEffect(); }  // with all that moves on it, until
+    void ShowLayout() { card->ShowEffect(); }  // shows the effects on the card
     void HideLayout() { card->HideEffect(); }
     velmorine::CardLargeView& CardLargeView() const { return *card; }
 

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// What can be done with cards.
+// The inventory's start panel, with a button for each section.
 class InvenTopView : public View {
 public:
     enum class TouchEvent { Unit, Info, Levelup, Upgrade, Sell, Album };
@@ -14,7 +14,7 @@ public:
         std::string unit, info, levelup, upgrade, sell, album;
     };
     void Initialize(const WWWFile::DownloadPath& imagePath, const Texts& texts);
-    // Of the player's cards, these look out of that button. As many as it has room for; without any it shows its sign.
+    // Shows cards on a button, as many as fit. If there are none, only the button's icon is shown.
     void ShowCards(TouchEvent button, const CardList& cards);
     void UpdateAlbumNewMark(bool enable) { btnAlbum->SetIconVisible(enable); }
 
@@ -36,9 +36,9 @@ private:
         static void Fields(auto& f) { f("cards", &Tile::cards), f("sign", &Tile::sign, true); }
     };
 
-    Ref<host::RawImage> image;  // the player's member
+    Ref<host::RawImage> image;  // shows a member of the group
     Ref<ExpandButton> btnUnit, btnInfo, btnLevelup, btnUpgrade, btnSell, btnAlbum;
-    std::vector<Tile> tiles;  // of each button, in the order of its events
+    std::vector<Tile> tiles;  // by TouchEvent
 };
 
 }

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// A card that shall reach its next grade, and the other copy that it takes.
+// A card that can be upgraded, and the second copy that this uses up.
 class InvenUpgradeView : public View {
 public:
     enum class TouchEvent { Material, Detail, Execute, SelectedCard };

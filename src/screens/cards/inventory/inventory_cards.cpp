@@ -38,7 +38,7 @@ std::optional<InvenCardView::Param> InventoryScene::GetCollectCardParam(int inde
     param.cardParam = GetCardSmallParam(card, isChosen || card.IsMaterial);
     param.isLock = card.IsLock(), param.isEquip = Inventory::IsEquipAllUnit(card);
     param.useLight = chosen && !isChosen && chosen->IsMaxLevel() && chosen->Code() == card.Code() &&
-                     chosen->Grade() == card.Grade();  // a copy for its upgrade
+                     chosen->Grade() == card.Grade();  // an upgrade needs another copy
     return param;
 }
 
@@ -53,7 +53,7 @@ InvenCardView::Param InventoryScene::GetMaterialCardParam(int index) const {
 void InventoryScene::OnCollectCard(int index) {
     if (index < 0 || index >= int(displayCards.size())) return;
     const CardRef card = displayCards[size_t(index)];
-    host::Canvas::Get().Guard();  // the second click of a double click doesn't take back what the first one chose
+    host::Canvas::Get().Guard();  // a double click must not deselect the card again
     switch (StateType(State())) {
         case StateType::CardSelect: return PickCard(card);
         case StateType::Info: return ShowInfoOf(card);
@@ -68,7 +68,7 @@ void InventoryScene::OnCollectCard(int index) {
 void InventoryScene::OnCollectLongTapInfo(int index) {
     if (index < 0 || index >= int(displayCards.size())) return;
     const CardRef card = displayCards[size_t(index)];
-    SetState(StateType::Info);  // the way back still leads to where the list was touched
+    SetState(StateType::Info);
     ShowInfoOf(card);
 }
 

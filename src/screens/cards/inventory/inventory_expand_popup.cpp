@@ -72,7 +72,7 @@ host::Routine InventoryExpandPresenter::Run() {
         constexpr int isLargest = 5005, sellOrUse = 10100021;
         if (place == InventoryExpandParam::StateType::Inventory) {
             co_await ViewControl::OpenNotice1BtnPopup(isLargest);
-        } else if ((co_await Show<MessagePopup>("Popup_Notice_2Btn", {}, sellOrUse)).isOk) {  // he goes to his cards
+        } else if ((co_await Show<MessagePopup>("Popup_Notice_2Btn", {}, sellOrUse)).isOk) {
             TurnAway();
             Popup::CloseAll(true);
             LoadingIndicator::Active();

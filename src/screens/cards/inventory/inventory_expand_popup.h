@@ -4,14 +4,14 @@
 
 namespace velmorine {
 
-// Sells more room for cards. It stays open while that is bought.
+// Offers more space for cards. Stays open until the purchase has ended.
 class InventoryExpandPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Inventory_Expand";
-    enum class EventType { Diamond, Emerald };  // Emerald: for rubies
+    enum class EventType { Diamond, Emerald };  // Emerald: pays with rubies
     struct Param : Popup::Param {
         std::string message, btnBuyText;
-        int priceDiamond = 0, priceEmerald = 0;  // below 0: not for sale in this way
+        int priceDiamond = 0, priceEmerald = 0;  // negative: not available for this currency
         bool isFull = false;
     };
     static void Fields(auto& f) {
@@ -26,12 +26,12 @@ private:
     void OnPopupDidStart() override;
 
     Ref<host::Image> image;
-    Ref<SpritesComponent> imageSprites;  // of a full inventory, and of any other
+    Ref<SpritesComponent> imageSprites;  // for a full inventory, and for any other
     Ref<host::Text> message;
     Ref<ExpandButton> buyDiamond, buyEmerald;
 };
 
-// Offers the next step of more room, and buys it. OK: the player wants to buy diamonds for it.
+// Offers the next expansion of the inventory, and buys it. OK: the player needs more diamonds, and wants to buy some.
 class InventoryExpandPresenter : public IPresenter {
     host::Routine Run() override;
 };

@@ -88,7 +88,7 @@ void InventoryScene::OnDetail() {
     FullLengthPopup::Open(*selectedCard->Data);
 }
 
-// Asks the server for a change of the card, and tells what has come of it.
+// Changes the selected card on the server, and shows the result. `toast`: text to show on success.
 host::Routine InventoryScene::Change(Inventory::Code (*how)(CardRef card), int toast) {
     const CardRef card = selectedCard;
     if (!card) co_return;
@@ -117,7 +117,7 @@ void InventoryScene::OnLock() {
     Start(Change(isLocked ? &Inventory::Unlock : &Inventory::Lock, isLocked ? 20403125 : 20403124));
 }
 
-// Who stands in her place of the team.
+// The card in the team that shows the same member, or null.
 static CardRef TeamCardOf(const Album* team, const Card& card) {
     if (!team) return {};
     const auto found =
@@ -128,7 +128,7 @@ static CardRef TeamCardOf(const Album* team, const Card& card) {
 host::Routine InventoryScene::OnEquip() {
     const CardRef card = selectedCard;
     if (!card) co_return;
-    const Album* team = Inventory::GetAlbum(card->AlbumCode());  // its own, whichever is selected
+    const Album* team = Inventory::GetAlbum(card->AlbumCode());  // the card's own album may not be the selected one
     co_await PresenterFactory::Run(PresenterFactory::Type::CardEquip, CardEquipParam{card, TeamCardOf(team, *card)});
     const bool isLost = ForgetLostCard();
     SetStateInfo(isLost, true);

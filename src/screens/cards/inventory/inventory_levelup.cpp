@@ -102,7 +102,7 @@ void InventoryScene::OnLevelupCard(const CardRef& card) {
 
 void InventoryScene::OnLevelupMaterial(int index) {
     if (index < 0 || index >= int(materialCards.size())) return;
-    host::Canvas::Get().Guard();  // the next card moves to the place of this one
+    host::Canvas::Get().Guard();  // a double click must not remove the next card, which moves into this slot
     PlaySound(PopupSoundType::Cancel);
     UnregistMaterialCard(CardRef(materialCards[size_t(index)]));
     SetStateLevelup(false, false);
@@ -130,7 +130,7 @@ host::Routine InventoryScene::OnLevelupExecute() {
     ClearMaterialCards();
     ForgetLostCard();
     if (selectedCard && selectedCard->IsMaxLevel()) {
-        OrderlyStateList();  // the way back leads to before the level-up
+        OrderlyStateList();  // Back then skips the level-up
         SetStateInfo(true, true);
     } else {
         RefreshEvents();
@@ -138,7 +138,7 @@ host::Routine InventoryScene::OnLevelupExecute() {
     }
 }
 
-// Materials by the player's wishes, the weakest first, until they are enough
+// Automatic selection of materials: the weakest cards that match the player's filters
 
 void InventoryScene::OnAutoRegist() {
     if (!selectedCard) return SoundFx::Play(SoundNames::SOUND_EQUIP_FAIL_CARD_INVENTORY);

@@ -35,7 +35,7 @@ void InventoryScene::OnPreload(std::function<void()> callback) {
     }(std::move(callback)));
 }
 
-// She who is in the player's picture; without one, she who has the best card.
+// The member on the player's profile picture, otherwise the one on their best card.
 static const Artist* FavoriteMember() {
     if (const Profile* profile = UserControl::ProfileData())
         if (const Artist* member = ArtistDataWrapper::GetData(profile->data.artist)) return member;
@@ -210,7 +210,7 @@ void InventoryScene::SetStateTop() {
     OpenHelp();
 }
 
-// On each button some of the cards that it is about, so far as possible not one twice.
+// Shows some matching cards on each button, if possible without repeating any.
 void InventoryScene::ShowTopCards() {
     CardList shown;
     const auto show = [&](InvenTopView::TouchEvent button, const CardList& cards, size_t most) {
@@ -240,7 +240,8 @@ void InventoryScene::Enter(StateType state) {
     view().EnableSelectButton(true);
 }
 
-// Whoever looks at the same card again has not gone further: the way back forgets the visit before.
+// If the player has been in this state with this card before, removes all earlier visits with the card. Back doesn't
+// lead through them again.
 void InventoryScene::OrderlyStateList() {
     const auto first = std::ranges::find_if(
         stateLists, [this](const StateTiedInfo& visit) { return int(visit.state) == State() && visit.selectCard; });
@@ -303,7 +304,7 @@ void InventoryScene::OnBack() {
 void InventoryScene::Leave() {
     LoadingIndicator::Active();
     const SCENE_TYPE before = SceneControl::PrevSceneId();
-    const auto& way = SceneControl::SceneStack();  // the card book or the store may have been seen in between
+    const auto& way = SceneControl::SceneStack();  // PrevSceneId may be the card book or the store
     if (way.size() > 1 && way[way.size() - 2] == SCENE_TYPE::SelectMusic) {
         GameControl::ForceSelectedMusicCode = GameControl::SelectedMusicCode;
         GameControl::ForceSelectDifficult = int16_t(Difficult(GameControl::SelectedDifficult));
@@ -312,7 +313,7 @@ void InventoryScene::Leave() {
     SetStateOpenScene(before, true);
 }
 
-// Other ways out
+// Links to other screens
 
 void InventoryScene::OnAlbum() {
     PlaySound(PopupSoundType::Select);

@@ -8,15 +8,15 @@ namespace velmorine {
 
 enum class StoreTab;
 
-// The player's cards: units, single cards, and what can be made of them. Each state has its panel, and a file of its
-// own; the way back leads through the states that were visited.
+// The player's units and cards, which can be levelled up, upgraded and sold here. Each state has its own panel. Back
+// leads through the states that the player has visited.
 class InventoryScene : public Scene {
 public:
     using StateType = InventoryState;
     using StateTiedInfo = InventoryControl::StateTiedInfo;
 
 private:
-    // inventory_scene.cpp: its life, the way back, and the ways out
+    // inventory_scene.cpp: opening and closing, back navigation, and links to other screens
     void OnPreload(std::function<void()> callback) override;
     void OnOpen() override;
     void OnLayout() override;
@@ -26,26 +26,26 @@ private:
     void ShowRank();
     void SetStateTop();
     void ShowTopCards();
-    void Enter(StateType state);   // what entering a state shares: the way back, and the sort button
-    void Return(StateType state);  // with what is selected now
+    void Enter(StateType state);   // adds the state to the history, and enables the sort button
+    void Return(StateType state);  // keeps the current selection
     void OrderlyStateList();
     void SetCard(const CardRef& card);
-    bool ForgetLostCard();  // the selected one, if another request has used it up
+    bool ForgetLostCard();  // true: the selected card no longer exists, and was deselected
     void ClearMaterialCards();
-    void OpenHelp();  // the pages of this state, when it is first seen
+    void OpenHelp();  // shows the state's help pages, the first time only
     void Leave();
     void OpenStore(StoreTab tab);
     void OnAlbum();
     void OnShop();
     host::Routine OnNumber();
 
-    // inventory_cards.cpp: the list below the panels
-    void ShowCards(bool isReload, bool isRefreshScroller);  // those that this state offers
+    // inventory_cards.cpp: the list of cards
+    void ShowCards(bool isReload, bool isRefreshScroller);  // lists the cards that can be selected in this state
     void UpdateDisplayCardList();
     void RefreshCardList(bool isReload, bool isRefreshScroller);
     void ShowCardCount();
     std::optional<InvenCardView::Param> GetCollectCardParam(int index) const;
-    InvenCardView::Param GetMaterialCardParam(int index) const;  // a place of materialCards
+    InvenCardView::Param GetMaterialCardParam(int index) const;  // `index` is a position in materialCards
     void OnCollectCard(int index);
     void OnCollectLongTapInfo(int index);
     host::Routine OnShowSortPopup();
@@ -86,7 +86,7 @@ private:
     host::Routine OnUnitOK();
 
     // inventory_levelup.cpp
-    static void RefreshEvents();  // that make level-ups better or cheaper now
+    static void RefreshEvents();  // reads the current bonuses for level-ups
     void SetStateLevelup(bool isReload, bool isEventReload);
     bool TakesMaterial() const;
     void RegistMaterialCard(const CardRef& card);
@@ -117,8 +117,8 @@ private:
     InventoryView& view() const { return static_cast<InventoryView&>(*SceneViewComponent); }
     bool IsIn(StateType state) const { return State() == int(state); }
 
-    CardList displayCards;   // of the list, in its order
-    CardList materialCards;  // chosen to be used up or sold
+    CardList displayCards;   // in the order of the list
+    CardList materialCards;  // selected as material, or for sale
     std::vector<StateTiedInfo> stateLists;
     Artist* selectedArtist = nullptr;
     CardRef selectedCard;

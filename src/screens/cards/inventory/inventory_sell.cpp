@@ -46,7 +46,7 @@ void InventoryScene::OnSellListCard(const CardRef& card) {
 }
 
 void InventoryScene::OnSellCard(int index) {
-    host::Canvas::Get().Guard();  // the next card moves to the place of this one
+    host::Canvas::Get().Guard();  // a double click must not remove the next card, which moves into this slot
     if (index >= 0 && index < int(materialCards.size())) OnSellListCard(CardRef(materialCards[size_t(index)]));
 }
 

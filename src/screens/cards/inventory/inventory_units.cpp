@@ -28,7 +28,7 @@ void InventoryScene::ShowUnits() {
         cards.cardRefreshListener = [page](int slot) -> std::optional<InvenCardView::Param> {
             if (page >= Inventory::UnitCount() || slot >= Unit::unitCount) return {};
             return CellOf(Inventory::DisplayUnitList[size_t(page)].cards[size_t(slot)])
-                .value_or(InvenCardView::Param());  // an empty place can be touched too
+                .value_or(InvenCardView::Param());  // empty slots can be tapped, too
         };
         return cards;
     });
@@ -128,7 +128,7 @@ void InventoryScene::OnList() {
     PresenterFactory::Open(Presenter::CardThemeGuide, CardThemeGuideParam{Inventory::SelectedAlbum()});
 }
 
-// Who shall stand in the slot
+// Selecting a card for a slot
 
 void InventoryScene::SetStateCardSelect(bool isReload) {
     Enter(StateType::CardSelect);

@@ -10,7 +10,7 @@ namespace velmorine {
 
 using Inventory = InventoryControl;
 
-// There is nothing above that.
+// If the card can't be improved any further, notifies the player and returns true.
 static bool IsHighest(const Card& card) {
     if (card.Grade() != CardGrade::R || !card.IsMaxLevel()) return false;
     PlaySound(PopupSoundType::Equip);
@@ -81,7 +81,7 @@ host::Routine InventoryScene::OnUpgradeExecute() {
         SetStateUpgrade(true);
         co_return;
     }
-    OrderlyStateList();  // the way back leads to before the upgrade
+    OrderlyStateList();  // Back then skips the upgrade
     SetStateInfo(true, true);
 }
 

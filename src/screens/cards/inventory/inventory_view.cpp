@@ -29,7 +29,7 @@ void InventoryView::HideAll() {
     btnSortButtonObject->object().SetActive(false);
 }
 
-// What stays in sight is not touched: each choice of a card comes here.
+// Doesn't touch panels that stay visible, because this also runs whenever a card is selected.
 void InventoryView::ShowLayout(const std::string& title, View& panel, bool hasCards) {
     for (View* each : Panels()) each->object().SetActive(each == &panel || (hasCards && each == collectView));
     btnSortButtonObject->object().SetActive(hasCards);

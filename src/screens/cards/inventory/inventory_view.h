@@ -14,7 +14,7 @@
 
 namespace velmorine {
 
-// The inventory's screen: for each state its panels, under a headline.
+// The screen of the inventory, with the panels of all its states.
 class InventoryView : public SceneView {
 public:
     enum class EventType { Help, LeagueWeekly };

@@ -13,7 +13,7 @@
 
 namespace velmorine {
 
-// With a card that the state takes, and others that go with it.
+// Opens the inventory in the given state, if possible with a selected card that leaves others to choose from.
 static void Open(InventoryState state) {
     InventoryControl::SetInventoryStateType(state);
     const CardList cards = CardChoice::Of(state, {});

@@ -2,7 +2,7 @@
 
 namespace velmorine {
 
-void RegisterInventory();        // its scene, and the popups that belong to it
-void RegisterInventoryPanels();  // panels.cpp
+void RegisterInventory();
+void RegisterInventoryPanels();  // in panels.cpp
 
 }

@@ -3,17 +3,19 @@
 
 namespace velmorine {
 
-// Toggles that choose what passes a filter. A toggle's number is its place; the first one stands for all.
+// Toggles for the values of a filter. A toggle's number is its index; number 0 accepts everything.
 class ToggleChoice {
 public:
     using List = std::vector<Ref<host::Toggle>>;
-    using Numbers = std::vector<int32_t>;  // as CardChoice::Filter
+    using Numbers = std::vector<int32_t>;  // see CardChoice::Filter
 
     static void SetCaptions(const List& toggles, std::initializer_list<std::string> captions);
-    static void SetMembers(const List& toggles);  // from the second on; those without one don't show
+    static void SetMembers(const List& toggles);  // labels all toggles but the first, and hides surplus ones
     static void Restore(const List& toggles, const Numbers& chosen);
     static Numbers ChosenOf(const List& toggles);
-    static void Touched(const List& toggles, const host::Toggle& toggle);  // who chooses every single one means all
+    // Call this after a click on `toggle`. The first toggle excludes the others, and also replaces a selection of none
+    // or all of them.
+    static void Touched(const List& toggles, const host::Toggle& toggle);
 };
 
 }

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// A card, and who is on it.
+// A card, with the profile of the member on it.
 class CardDetailPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Card_Detail";
@@ -15,7 +15,7 @@ public:
         CardLargeView::Param cardParam;
         CardAbilityView::Param abilityParam;
         std::string realNameHeader, realName, birthdayHeader, bloodTypeHeader, bloodType;
-        std::string heightHeader, height, weightHeader, weight;  // without their headers, in one line
+        std::string heightHeader, height, weightHeader, weight;  // shown in one line, without the headers
         std::string albumNameHeader, albumName, albumReleaseHeader;
         DateTime birthday, albumRelease;
     };

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// A card beside the one whose place in the team it would take.
+// Compares a card with the one that it would replace in its album's team.
 class CardEquipPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Card_Equip";

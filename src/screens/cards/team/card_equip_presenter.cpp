@@ -14,7 +14,7 @@
 namespace velmorine {
 namespace {
 
-// False: the game starts anew.
+// Returns false after an error that restarts the game.
 host::Async<bool> Equip(CardRef card) {
     SoundFx::Play(SoundNames::SOUND_EQUIP_CARD_INVENTORY);
     int code = 0;

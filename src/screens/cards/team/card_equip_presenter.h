@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Puts a card into the team of its album. Where somebody else stands in its place, it asks first. It reports OK
-// whatever has come of it.
+// Puts a card into the team of its album. If it would replace another card, asks the player first. Reports OK even if
+// the player cancels.
 class CardEquipPresenter : public IPresenter {
     host::Routine Run() override;
 };

@@ -10,7 +10,7 @@ class CardThemeGuideCellView : public View {
 public:
     struct Param {
         std::string themeName;
-        std::vector<CardSmallView::Param> cardParams;  // those for which there is no place do not show
+        std::vector<CardSmallView::Param> cardParams;  // cards beyond the number of slots aren't shown
     };
     void SetData(const Param& param);
     static void Fields(auto& f) {
@@ -23,7 +23,7 @@ private:
     std::vector<Ref<CardSmallView>> items;
 };
 
-// What to collect for an album's team, theme by theme.
+// The cards that an album's team can consist of, by theme.
 class CardThemeGuidePopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Card_Theme_Guide";

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Which cards belong together in the team of an album: its normal ones, theme by theme.
+// Lists the normal cards of an album by theme, as a guide for its team.
 class CardThemeGuidePresenter : public IPresenter {
 public:
     struct GuideInfo {

@@ -15,7 +15,7 @@ namespace velmorine {
 using Inventory = InventoryControl;
 using Presenter = PresenterFactory::Type;
 
-// Two cards for one place; for who has no such, any two.
+// Compares two cards for the same slot, or any two if the player has no such pair.
 static void ShowEquip() {
     const CardList cards = CardChoice::Of(InventoryState::Info, {});
     if (cards.empty()) return;

@@ -2,6 +2,6 @@
 
 namespace velmorine {
 
-void RegisterCardTeam();  // what puts cards into the teams of the albums, and tells what belongs there
+void RegisterCardTeam();  // popups for the teams of albums
 
 }
