@@ -28,7 +28,7 @@
 
 namespace velmorine {
 
-// The play reads fingers and keys by itself.
+// During a song, the play screen reads touches and keys itself.
 static void TakeInput(bool isPlay) {
     host::Device::multiTouch = isPlay;
     UICamera::EnableProcessMouse = UICamera::EnableProcessTouch = UICamera::EnableProcessOthers = !isPlay;
@@ -67,7 +67,7 @@ void IngameScene::OnOpen() {
 
 void IngameScene::OnClose() {
     if (view_) view_->Unload();
-    MinaAudio::Reset();  // the next screen begins in silence
+    MinaAudio::Reset();  // stops all sounds before the next screen
     TakeInput(false);
     ScreenReducer::ResetResolution(-1);
     SleepTimeoutWrapper::SetSystemSetting();
@@ -77,7 +77,7 @@ void IngameScene::OnUpdate() {
     if (const auto ahead = view_->MusicAheadSec()) worstDrift_ = std::max(worstDrift_, std::abs(*ahead));
 }
 
-// Who has chosen where to go can't choose again on the way.
+// Ignores events while another screen is opening, or while the player pays to continue.
 void IngameScene::Bind(EVENT event, std::function<void()> action) {
     view_->AddEvent(static_cast<int>(event), [this, action](int, host::SceneObject*) {
         if (State() == int(STATE::Ingame) && !isContinueProcess_) action();
@@ -104,7 +104,7 @@ host::Routine IngameScene::Leave(SCENE_TYPE next, float fadeSec) {
     SetStateOpenScene(next);
 }
 
-// The server hears of it at once: who closes the game while it still cheers keeps what the play has brought.
+// Sends the results immediately: players who close the game during the final animation keep their rewards.
 void IngameScene::OnOver() {
     const PlayState& play = view_->Session().State();
     ResultControl::Write(play);
@@ -126,7 +126,7 @@ void IngameScene::OnGameOver() {
     StoreControl::ConditionIncrease(PrintSight::None, ActionType::GameOver);
 }
 
-// The shop is offered where it can be reached.
+// Waits for another scene, because the store can't be opened during a song.
 static host::Routine OfferHeadphones() {
     co_await host::Until(
         [] { return SceneControl::SceneInstance() && !SceneControl::IsCurrentScene(SCENE_TYPE::Ingame); });
@@ -143,7 +143,7 @@ void IngameScene::OnRetry() {
 
 host::Routine IngameScene::Continue() {
     constexpr CommonPopup shortage{"Popup_Money_1Btn", 1005, 0,
-                                   MoneyPopup::TYPE::Diamond};  // the way to the shop would end the play
+                                   MoneyPopup::TYPE::Diamond};  // no link to the store, which would end the session
     isContinueProcess_ = true;
     view_->ActiveGameoverErrorMessage(false);
     PlaySound(PopupSoundType::Select);
@@ -159,7 +159,7 @@ host::Routine IngameScene::Continue() {
     isContinueProcess_ = false;
 }
 
-// The first time, that is before the player has signed in.
+// The first calibration takes place before the first sign-in, so it leads back to the title screen.
 void IngameScene::OnCalibrated() {
     const bool isFirst = !LoginControl::IsFinishedTutorialSkip;
     if (isFirst) LoginControl::IsFinishedTutorialSkip = true, LoginControl::IsFinishedFirstAutoSync = true;

@@ -4,10 +4,10 @@
 
 namespace velmorine {
 
-// Opens the play, and leads on from it: to its result, or wherever the player wants to go.
+// Runs the play screen, and then opens the results or whichever screen the player selects.
 class IngameScene : public Scene {
 public:
-    static inline IngameLoadingDatas Prepared;  // what the loading has made ready for this scene, which takes it
+    static inline IngameLoadingDatas Prepared;  // set by the loading scene, just before it opens this one
 
     enum class STATE {
         Ingame,
@@ -19,7 +19,7 @@ public:
         Retry,
         SelectMusic,
         GameOver,
-        DeprecatedInterface_TutorialClear  // the calibration is done
+        DeprecatedInterface_TutorialClear  // the calibration is complete
     };
 
 private:
@@ -31,7 +31,7 @@ private:
 
     using EVENT = IngameView::EVENT;
     void Bind(EVENT event, std::function<void()> action);
-    void Go(STATE state, SCENE_TYPE next, float fadeSec = 0);  // the way there
+    void Go(STATE state, SCENE_TYPE next, float fadeSec = 0);
     void OnOver();
     void OnStageClear();
     void OnGameOver();
@@ -41,9 +41,9 @@ private:
     host::Routine Continue();
 
     Ref<IngameView> view_;
-    bool isContinueProcess_ = false;  // the player pays for another chance: nothing else can be chosen
-    bool isPaymentUnsure_ = false;    // for that chance: the server's answer was lost
-    double worstDrift_ = 0;           // seconds between the music and the notes
+    bool isContinueProcess_ = false;  // the player is paying to continue: all other events are ignored
+    bool isPaymentUnsure_ = false;    // the server's response to that payment was lost
+    double worstDrift_ = 0;           // largest gap between music and notes, in seconds
 };
 
 }

@@ -3,11 +3,11 @@
 
 namespace velmorine {
 
-// What is chosen for a play, with the player's own unit, as the loading takes it. Its files must be installed.
+// The player's selections for the next session, as input for IngameLoading. The song must be installed.
 PlaySetup ChosenPlay();
 PlayPictures ChosenPictures();
 
-// The files of the chosen song that turned out to be damaged go, so that they are fetched anew.
+// Deletes those files of the song that couldn't be read, because they are damaged. They are then downloaded again.
 void DropDamagedFiles(const IngameLoadingDatas& datas);
 
 }

@@ -24,7 +24,7 @@
 
 namespace velmorine {
 
-constexpr int noVideo = 211;  // a popup
+constexpr int noVideo = 211;  // popup text
 
 void IngameLoadingScene::OnOpen() {
     SleepTimeoutWrapper::SetNeverSleep();
@@ -53,7 +53,7 @@ host::Routine IngameLoadingScene::Load() {
 
     SetState(StateType::LoadingAndNetwork);
     View().StartProgress();
-    const bool isInstalled = IsMode(PLAYMODE_TYPE::AutoSync) ||  // which comes with the game
+    const bool isInstalled = IsMode(PLAYMODE_TYPE::AutoSync) ||  // its song is built in
                              (co_await PresenterFactory::Run(PresenterFactory::Type::InstallMusic)).isOk;
     if (Restart::IsRestarting) co_return;
     if (!isInstalled || !co_await LoadAll()) co_return GoBack();
@@ -65,14 +65,14 @@ host::Routine IngameLoadingScene::Load() {
     loading_->Datas.setup.isCollectEvent = GameControl::IsCollectEvent;
     co_await host::Ended(rest);
     if (IsMode(PLAYMODE_TYPE::AutoSync)) {
-        View().HideProgress();  // it is the player's turn
+        View().HideProgress();  // the player now starts the calibration
         co_await host::Until([this] { return View().IsClickSyncButton(); });
     }
     co_await GoToIngame();
 }
 
-// Only once all has loaded: what can't be had, or is damaged, costs nothing. Who sees a live video again from its pause
-// has paid for it.
+// Called after everything has loaded, so missing or damaged files cost nothing. Restarting a live video from its pause
+// menu is free.
 Answer<int> IngameLoadingScene::Pay() {
     if (IsMode(PLAYMODE_TYPE::Game)) return StageControl::StageStart(TutorialControl::IsCompleted());
     if (IsMode(PLAYMODE_TYPE::MoviePlayer) && SceneControl::PrevSceneId() != SCENE_TYPE::Ingame)
@@ -80,7 +80,7 @@ Answer<int> IngameLoadingScene::Pay() {
     return AtOnce(int(ResponseCode::OK));
 }
 
-// While a popup asks what to do about the server, nothing goes on behind it.
+// Runs a routine, but pauses it while network requests are on hold, for example behind an error message.
 host::Routine IngameLoadingScene::Run(host::Routine steps) {
     for (host::Job job(std::move(steps)); job.Advance();) {
         co_await host::NextFrame();
@@ -88,7 +88,7 @@ host::Routine IngameLoadingScene::Run(host::Routine steps) {
     }
 }
 
-// False if there can be no play. The player knows why.
+// Returns false if the session can't start, after telling the player why.
 host::Async<bool> IngameLoadingScene::LoadAll() {
     loading_.emplace(ChosenPlay(), ChosenPictures());
     const std::string video = loading_->Datas.setup.song.video = co_await LoadLiveVideo();
@@ -97,7 +97,7 @@ host::Async<bool> IngameLoadingScene::LoadAll() {
     bool isLoaded = false;
     co_await Run([&]() -> host::Routine { isLoaded = co_await loading_->Load(); });
     if (!isLoaded) {
-        constexpr int damaged = 210, somethingWentWrong = 6020;  // the calibration is a part of the game
+        constexpr int damaged = 210, somethingWentWrong = 6020;  // the calibration has no files to download again
         DropDamagedFiles(loading_->Datas);
         co_await ViewControl::OpenNotice1BtnPopup(IsMode(PLAYMODE_TYPE::AutoSync) ? somethingWentWrong : damaged);
         co_return false;
@@ -106,7 +106,7 @@ host::Async<bool> IngameLoadingScene::LoadAll() {
     co_return true;
 }
 
-// Empty if none was chosen, or it can't be had: then the song's picture is shown.
+// The file of the selected live video. Empty if there is none or it is unavailable: the song's image is used instead.
 host::Async<std::string> IngameLoadingScene::LoadLiveVideo() {
     const bool isMovie = GameControl::SelectedMusicLiveMode == GAMELIVEMODE_TYPE::MOVIE_MODE;
     const bool isAlone = IsMode(PLAYMODE_TYPE::MoviePlayer);
@@ -130,7 +130,7 @@ host::Async<std::string> IngameLoadingScene::LoadLiveVideo() {
     co_return file;
 }
 
-// The ways on
+// Leaving this screen
 
 host::Routine IngameLoadingScene::GoToIngame() {
     SetState(StateType::GoToIngame);
@@ -160,7 +160,7 @@ host::Routine IngameLoadingScene::TellRefusal(int code) {
             LoadingIndicator::Active();
             co_return SetStateOpenScene(SCENE_TYPE::Lobby);
         }
-        case ResponseCode::NOT_ENOUGH_HEADPHONE:  // the game has counted wrongly
+        case ResponseCode::NOT_ENOUGH_HEADPHONE:  // the game's own count was wrong
             co_await UserControl::UpdatePlayerInfo();
             co_await HeadphoneGate::OfferStore();
             if (SceneControl::IsCurrentScene(SCENE_TYPE::IngameLoading)) GoBack();
@@ -169,9 +169,9 @@ host::Routine IngameLoadingScene::TellRefusal(int code) {
     }
 }
 
-// To where the player comes from. Who can't do the first calibration goes on without it.
+// Returns to the previous screen. If the first calibration can't start, it is skipped.
 void IngameLoadingScene::GoBack() {
-    UpdateTunnel::Notify(UserEvent::Headphone);  // some may seem to be spent
+    UpdateTunnel::Notify(UserEvent::Headphone);  // the price may already be missing from the display
     if (!IsMode(PLAYMODE_TYPE::AutoSync)) return SetStateOpenScene(SCENE_TYPE::SelectMusic);
     const bool isFirst = !LoginControl::IsFinishedTutorialSkip;
     if (isFirst) LoginControl::IsFinishedTutorialSkip = true;

@@ -7,8 +7,8 @@
 
 namespace velmorine {
 
-// Stands between what is chosen and its play: has the song installed, loads all that the play needs, and has the server
-// start it. The calibration comes through here, too.
+// The loading screen before a song. Installs the song, loads everything that the play screen needs, and starts the
+// session on the server. Also used for the calibration.
 class IngameLoadingScene : public Scene {
     enum class StateType { Main, LoadingAndNetwork, GoToIngame };
     void OnPreload(std::function<void()> callback) override;
@@ -16,7 +16,7 @@ class IngameLoadingScene : public Scene {
     void OnLayout() override;
     void OnUpdate() override;
 
-    // In loading_shown.cpp
+    // in loading_shown.cpp
     void ShowLayout();
 
     host::Routine Load();
@@ -25,10 +25,10 @@ class IngameLoadingScene : public Scene {
     host::Routine Run(host::Routine steps);
     host::Async<std::string> LoadLiveVideo();
     host::Routine GoToIngame();
-    host::Routine TellRefusal(int code);  // of the server, and leads on
+    host::Routine TellRefusal(int code);  // shows why the server refused, and leaves this screen
     void GoBack();
 
-    double patienceEnds_ = 0;  // with pictures: on the frames' clock
+    double patienceEnds_ = 0;  // when to stop waiting for images, as host::Clock::now
     static bool IsMode(PLAYMODE_TYPE mode) { return GameControl::PlayMode == mode; }
     IngameLoadingView& View() const { return static_cast<IngameLoadingView&>(*SceneViewComponent); }
     std::optional<IngameLoading> loading_;

@@ -6,7 +6,7 @@
 #include "state/cards/inventory_control.h"
 #include "state/music/select_music_control.h"
 
-// What there is to see while a play loads.
+// What the loading screen shows.
 
 namespace velmorine {
 
@@ -19,7 +19,7 @@ static host::Routine Preload(double end, std::function<void()> callback) {
 }
 
 void IngameLoadingScene::OnPreload(std::function<void()> callback) {
-    constexpr double patience = 5;  // seconds, until the loading itself begins
+    constexpr double patience = 5;  // seconds to wait for images
     patienceEnds_ = host::Clock::now + patience;
     const Song* song = Chosen();
     if (!IsMode(PLAYMODE_TYPE::Game) || !song) return callback();

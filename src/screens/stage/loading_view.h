@@ -9,8 +9,8 @@
 
 namespace velmorine {
 
-// What there is to see while a play loads: the song with its records, and who sings it; or, before the calibration,
-// what that is about, and the button that starts it.
+// The loading screen: the song with its records and the player's cards or, before the calibration, an explanation with
+// a start button.
 class IngameLoadingView : public SceneView {
 public:
     struct Record {
@@ -21,27 +21,27 @@ public:
         WWWFile::DownloadPath albumPath, backgroundPath;
         std::string albumName, musicName, loadingText;
         int difficultIndex = 0;
-        bool isLiveVideo = false;  // which has neither a difficulty nor records
+        bool isLiveVideo = false;  // hides difficulty and records
         Record worldRecord, myRecord;
         std::vector<CardSmallView::Param> cards;
     };
     void ShowGeneralLayout(const Param& param);
     void ShowSyncLayout(std::optional<std::string> title,
-                        std::optional<std::string> message);  // none: the layout's own
+                        std::optional<std::string> message);  // empty: keeps the layout's text
     void ShowSyncButton(bool isShown) { syncButton->object().SetActive(isShown); }
     bool IsClickSyncButton() const { return isClickSyncButton_; }
 
     void StartProgress();
     void HideProgress() { loadingGauge->object().parent()->SetActive(false); }
-    void UpdateProgress(float progress);  // never back
+    void UpdateProgress(float progress);  // never goes back
     void HideLoadingText() { loadingText->object().SetActive(false); }
 
-    // The download of a live video, in megabytes.
+    // The download of a live video. `part`: from 0 to 1; `size`: megabytes.
     void ShowDownload(float part, double size);
     void HideDownload() { resourceProgressGroup->SetActive(false); }
 
     void Started() override;
-    bool IsDone() const override { return album->enabled; }  // the cover is there
+    bool IsDone() const override { return album->enabled; }  // the cover has loaded
     static void Fields(auto& f) {
         using T = IngameLoadingView;
         SceneView::Fields(f), f("generalBase", &T::generalBase), f("album", &T::album);
@@ -67,7 +67,7 @@ private:
     Ref<host::Text> albumName, musicName, difficultName, loadingText, resourceProgressText, syncTitle, syncMessage;
     Ref<host::Image> difficult, loadingGauge, resourceProgressGauge;
     Ref<ExpandButton> syncButton;
-    std::vector<Ref<host::RawImage>> recordIcons;  // the best player of all, and this one
+    std::vector<Ref<host::RawImage>> recordIcons;  // the best player, and this player
     std::vector<Ref<host::Text>> recordNicknames, recordScores;
     std::vector<Ref<CardSmallView>> cards;
     Ref<TipView> tip;

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The player's best score of a song, or the best of all players.
+// Shows a new record for a song: the player's own, or the best of all players.
 class NewRecordPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_New_Record";
@@ -27,7 +27,7 @@ private:
     Ref<FlowTitle> albumTitle;
     Ref<host::Text> score;
     Ref<host::SceneObject> world, myBorder, worldBorder;
-    Ref<host::Clips> show;  // lets it all arrive
+    Ref<host::Clips> show;  // opening animation
 };
 
 }

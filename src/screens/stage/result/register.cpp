@@ -16,7 +16,7 @@ namespace {
 
 using Results = GameControl::Results;
 
-// The server must know of a play to reward it.
+// Starts a session first, because the server only accepts the results of a session that it has started.
 host::Routine ShowResult(Difficult difficulty, Results play) {
     GameControl::PlayMode = PLAYMODE_TYPE::Game;
     GameControl::SelectedMusicCode = 1, GameControl::SelectedDifficult = difficulty;

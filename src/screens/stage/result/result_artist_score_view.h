@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// How much each member has added to a score.
+// A member, and her share of the score.
 class ResultArtistScoreItemView : public View, public host::ListCell {
 public:
     struct StaticParam {
@@ -16,7 +16,7 @@ public:
         int score = 0;
     };
     using OnEventListener =
-        std::function<Param&(ResultArtistScoreItemView& cell, int dataIndex)>;  // gives what it shows
+        std::function<Param&(ResultArtistScoreItemView& cell, int dataIndex)>;  // returns the values to show
 
     void SetItem(OnEventListener listener, const StaticParam& param);
     void Refresh(const Param& param);

@@ -17,13 +17,13 @@
 #include "state/platform/ad_control.h"
 #include "wire/response_code.h"
 
-// What follows from a play, one thing after the other. What there is no reason for passes at once.
+// Everything that can follow the results, step by step. Each step ends immediately if there is nothing to show.
 
 namespace velmorine {
 
 using Presenter = PresenterFactory::Type;
 
-// Those of other features, by their names. One that is still to be built has closed at once.
+// Opens another feature's popup by name, and waits until it closes. Also returns if its layout can't be loaded.
 static Answer<bool> OpenPopup(const char* popup, Record param) {
     Answer<bool> isClosed;
     Popup::Open(popup, std::move(param), [take = isClosed.Taker()](Popup*, const Popup::Result&) { take(true); });
@@ -35,7 +35,7 @@ host::Routine ResultScene::ShowMarathonPoints() {
     SetState(STATE::MarathonEventEarnedPoint);
     if (MarathonEventControl::CurrentMarathonEventEndAt() < TimeControl::CurrentTime()) co_return;
     const MarathonEventParameters& earned = Play().MarathonEventParameters;
-    if (!earned.eventCode) co_return;  // the server did not count it
+    if (!earned.eventCode) co_return;  // the session didn't count for the event
     MarathonEventEarnedPointParam param;
     param.difficultyBonus = earned.difficultyBonus, param.scorePoint = earned.scorePoints;
     param.totalPoint = earned.totalPoints;
@@ -74,9 +74,9 @@ host::Routine ResultScene::ShowRewards() {
     co_await PresenterFactory::Run(Presenter::MusicGoalStatus, goals);
 }
 
-// The player has changed places with somebody: both as they stood before.
+// The player has overtaken someone in a ranking, or was overtaken. Shows both in their previous order.
 struct Reversal {
-    const Ranking *me = nullptr, *other = nullptr;  // without another one, nothing has changed
+    const Ranking *me = nullptr, *other = nullptr;  // `other` is null if there is nothing to show
     RankState state = RankState::Freeze;
 
     template <class Param> host::Async<Param> Rows(std::string key, int firstRank) const {

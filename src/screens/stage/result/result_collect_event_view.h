@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// What the play has brought for a collect event.
+// The items for a collect event that the player has gained in the session.
 class ResultCollectEventView : public View {
 public:
     struct Param {

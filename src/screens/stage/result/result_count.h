@@ -3,9 +3,9 @@
 
 namespace velmorine {
 
-// How far a number of the result has been counted up.
+// Counts up a number of the results, as an animation.
 struct ScoreAnim {
-    float AnimTime = 0;  // seconds that it takes
+    float AnimTime = 0;  // duration in seconds
     float Progress = 0;  // from 0 to 1
     bool IsPlaying = true;
 

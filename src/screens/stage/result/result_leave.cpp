@@ -12,7 +12,7 @@
 #include "state/stage/stage_control.h"
 #include "wire/response_code.h"
 
-// The ways on from a result that has been shown.
+// Leaving the result screen.
 
 namespace velmorine {
 
@@ -37,7 +37,7 @@ void ResultScene::OnExit() {
 }
 
 host::Routine ResultScene::Retry() {
-    struct Choice {  // whatever else the player wants, he can choose again
+    struct Choice {  // lets the player choose again, however this routine ends
         bool& isMade;
         ~Choice() { isMade = false; }
     } const choice{isRetrying_};
@@ -57,7 +57,7 @@ host::Routine ResultScene::Retry() {
     SetStateOpenScene(SCENE_TYPE::IngameLoading);
 }
 
-// The score that the next result is compared with.
+// Loads the top score that the next result is compared with.
 host::Async<bool> ResultScene::LearnTopRank() {
     const int16_t music = GameControl::SelectedMusicCode;
     const auto busy = LoadingIndicator::Hold();

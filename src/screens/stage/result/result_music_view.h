@@ -6,10 +6,10 @@
 
 namespace velmorine {
 
-// The song that was played, and the stars that it has brought.
+// The song just played, and the stars that the player has earned.
 class ResultMusicView : public View {
 public:
-    enum class EVENT { StarSound };  // a star has landed
+    enum class EVENT { StarSound };  // a star has appeared
     struct Param {
         std::string musicTitle, praise;
         int starCount = 0, difficult = 0;
@@ -18,7 +18,7 @@ public:
     void StartAnim();
     void SkipAnim();
     void ShowPraise() { praise->object().SetActive(true); }
-    host::SceneObject* GetStarTrans(int index) const;  // null outside
+    host::SceneObject* GetStarTrans(int index) const;  // null if there is no such star
 
     void OnEventAnimation(std::string_view star) override { DoEvent(EVENT::StarSound, {.text = star}); }
     static void Fields(auto& f) {
@@ -32,14 +32,14 @@ public:
 private:
     Ref<FlowTitle> musicTitle;
     Ref<host::Text> praise;
-    std::vector<Ref<host::SceneObject>> difficults;  // one of them shows
+    std::vector<Ref<host::SceneObject>> difficults;  // by difficulty; only one is visible
     Ref<host::SceneObject> starBase;
     Ref<host::Clips> starAnim;
-    std::string starAniName = "result_star_0";  // how its clips begin; then come 1 to 9
+    std::string starAniName = "result_star_0";  // prefix of the clip names; a number from 1 to 9 follows
     std::vector<Ref<host::Image>> stars, blurs;
-    std::vector<std::string> starSprites;  // by difficulty, as the colours
+    std::vector<std::string> starSprites;  // by difficulty, like `blurColors`
     std::vector<host::Color> blurColors;
-    std::string animName_;  // that was started; empty: none
+    std::string animName_;  // the clip that was started, if any
     int difficulty_ = 0, starCount_ = 0;
 };
 

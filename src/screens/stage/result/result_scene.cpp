@@ -21,7 +21,7 @@ namespace velmorine {
 
 using Paths = AssetPathControl;
 
-// All that is seen from the first moment is there at once.
+// Preloads everything that is visible from the start.
 void ResultScene::OnPreload(std::function<void()> callback) {
     if (GameControl::IsCollectEvent)
         PreloadControl::AddDownloadPath("Result", CollectEventControl::GetCollectEventItemIconPath());
@@ -74,7 +74,7 @@ void ResultScene::InitNote() {
                           Play().MissCount};
     for (int i = 0; i < ResultControl::MaxNum; ++i) {
         notes_[i].Count = ResultControl::NoteList[i].Count = counts[i];
-        const auto judgement = static_cast<JUDGEMENT>(ResultControl::Miss - i);  // these count from the lowest up
+        const auto judgement = static_cast<JUDGEMENT>(ResultControl::Miss - i);  // these are in reverse order
         View().ScoreView().HitScoreItem(i).SetHitName(SkillDataWrapper::Data::GetJudgment(judgement));
     }
     std::ranges::sort(ResultControl::NoteList, std::greater(), &ResultControl::Note::Count);
@@ -99,7 +99,7 @@ void ResultScene::ShowCollectEvent() {
                                     .includeBonusQuantity = Play().CollectEventItemSpecialEffectCount});
 }
 
-// Until all is shown, whatever the player touches hurries it on, and leads nowhere.
+// Until all results have been shown, touching the screen only skips animations.
 void ResultScene::OnLayout() {
     if (TopView* bar = TopView::Instance()) {
         bar->Active();

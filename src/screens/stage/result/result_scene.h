@@ -10,8 +10,8 @@
 
 namespace velmorine {
 
-// The end of a play that was cleared: the server hears of it, the result is counted up and stamped, and then all
-// follows that it brings, one after the other. Only after that the player can leave, or play again.
+// The results of a cleared song. Counts up the scores, and then shows everything that follows, such as rewards and
+// rankings. Only after that can the player leave or play again.
 class ResultScene : public Scene {
 public:
     enum class STATE {
@@ -59,7 +59,7 @@ private:
     void ShowCollectEvent();
 
     host::Routine Run();
-    // What was achieved (result_show.cpp)
+    // result_show.cpp: scores, stamps and voice
     host::Async<bool> CompleteStage();
     host::Routine CountUp();
     host::Routine ShowStamps();
@@ -67,13 +67,13 @@ private:
     host::Routine PlayVoice();
     void OnAnimationSkip();
     void OnVoiceSkip();
-    // What follows from it (result_chain.cpp)
+    // result_chain.cpp: records, rewards and rankings
     host::Routine ShowMarathonPoints();
     host::Routine ShowNewRecord();
     host::Routine ShowRewards();
     host::Routine ShowLeague();
     host::Routine ShowRankingEvent();
-    // The ways on (result_leave.cpp)
+    // result_leave.cpp: leaving this screen
     void Complete();
     void OnExit();
     host::Routine Retry();
@@ -86,7 +86,7 @@ private:
     bool isAnimationSkip_ = false, isRetrying_ = false;
     int playVoiceId_ = -1;
     struct {
-        double start = 0, length = 0;  // seconds; a length of 0: the music goes on
+        double start = 0, length = 0;  // seconds; length 0: the music isn't fading out
     } fadeOut_;
 };
 

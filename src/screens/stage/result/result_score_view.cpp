@@ -12,7 +12,7 @@ void ResultHitScoreItemView::SetRoomForName(float width) {
 
 void ResultScoreView::Init(const Param& param) {
     btnHitScore->SetText(param.hitScoreText);
-    float longest = 0;  // all bars begin after it: so they can be compared
+    float longest = 0;  // aligns the bars, which makes them comparable
     for (const ResultHitScoreItemView* row : hitScoreItem) longest = std::max(longest, row->NameWidth());
     for (ResultHitScoreItemView* row : hitScoreItem) row->SetRoomForName(longest);
     SetShowScore();

@@ -7,14 +7,14 @@
 
 namespace velmorine {
 
-// How many notes were judged alike: their name, a bar, and their number.
+// A judgement with the number of its notes, also as a bar.
 class ResultHitScoreItemView : public View {
 public:
     void SetHitName(const std::string& name) { hitName->text = name; }
     float NameWidth() const { return hitName->PreferredWidth(); }
-    void SetRoomForName(float width);  // the bar takes what is left
+    void SetRoomForName(float width);  // the bar gets the remaining width
     void SetHitScore(const std::string& text) { hitScore->text = text; }
-    void SetShare(float part) { share->fill = part; }  // of all notes
+    void SetShare(float part) { share->fill = part; }  // share of all notes, from 0 to 1
     static void Fields(auto& f) {
         using T = ResultHitScoreItemView;
         View::Fields(f), f("hitName", &T::hitName), f("hitScore", &T::hitScore), f("bar", &T::bar);
@@ -24,13 +24,13 @@ public:
 private:
     Ref<host::Text> hitName, hitScore;
     Ref<host::Image> bar, share;
-    int maxWidth = 0;  // of name and bar together
+    int maxWidth = 0;  // width of the name and the bar together
 };
 
-// The judgements, the score, and the stamps for what was achieved.
+// The number of notes by judgement, the total score, and the stamps that the player has earned.
 class ResultScoreView : public View {
 public:
-    enum class EVENT { StampSound };  // a stamp has hit
+    enum class EVENT { StampSound };  // a stamp has landed
     struct Param {
         std::string hitScoreText;
     };
@@ -64,9 +64,9 @@ private:
     Ref<host::SceneObject> hitScores;
     std::vector<Ref<ResultHitScoreItemView>> hitScoreItem;  // by ResultControl::NOTE_TYPE
     Ref<host::Text> totalScore;
-    Ref<host::Clips> totalLight;  // shines when all of it is counted
+    Ref<host::Clips> totalLight;  // plays when the total has been counted up
     Ref<host::Clips> allComboAni, allPerfectAni, clearedAni;
-    std::vector<Ref<host::SceneObject>> markerParticles;  // fall while stamps are given
+    std::vector<Ref<host::SceneObject>> markerParticles;  // visible until the last stamp has landed
 };
 
 }

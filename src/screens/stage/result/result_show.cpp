@@ -13,7 +13,7 @@
 #include "state/store/store_control.h"
 #include "wire/response_code.h"
 
-// What the player has achieved: it is counted up, stamped and praised.
+// Presenting the results: scores, stamps and a voice line.
 
 namespace velmorine {
 
@@ -21,7 +21,7 @@ using Paths = AssetPathControl;
 
 host::Async<bool> ResultScene::CompleteStage() {
     SetState(STATE::CompleteStage);
-    // Where the server could not be told yet, the player is being asked what to do: nothing may cover that.
+    // If the results couldn't be sent, a popup is asking the player what to do. The loading indicator mustn't cover it.
     co_await host::Until([] { return !Popup::IsShown(); });
     const auto busy = LoadingIndicator::Hold();
     auto told = std::exchange(StageControl::told, {});

@@ -8,23 +8,23 @@
 
 namespace velmorine {
 
-// How the last play went. Where the player goes from here can be chosen once all has been shown.
+// The result screen. Its buttons are disabled until everything has been shown.
 class ResultView : public SceneView {
 public:
     enum class EVENT { Skip, Retry, Exit, VoiceSkip };
 
-    static const Artist* Member();  // on the player's own picture, or else on his first card
+    static const Artist* Member();  // on the player's profile picture, otherwise on their first card
     void InitView(const WWWFile::DownloadPath& background);
     void SetSceneTitle(const std::string& text) { headLine->text = text; }
     void EnableVoiceSkipBtn(bool isShown) { btnVoiceSkip->object().SetActive(isShown); }
     void HideSkipBtn() { btnSkip->object().SetActive(false); }
-    void Shake();                  // something heavy has hit
-    void ChangeRetryCountColor();  // all is shown: the ways on are open
+    void Shake();                  // the effect of a stamp
+    void ChangeRetryCountColor();  // enables the buttons, once everything has been shown
 
-    struct Param {  // for a time in which plays are cheaper
+    struct Param {  // an event that changes the price of a session
         bool isHeadphoneEvent = false;
         DateTime closeTime;
-        std::function<int()> headphoneCount;  // that another try costs now
+        std::function<int()> headphoneCount;  // current price of playing again
     };
     void RefreshHeadphoneEvent(Param param);
 
@@ -57,7 +57,7 @@ private:
     Ref<ResultMusicView> musicView;
     Ref<ResultScoreView> scoreView;
     Ref<ResultCollectEventView> collectEventView;
-    float scoreAnimTime = 2, totalAnimTime = 3;  // seconds: of the judgement that came most often, and of the score
+    float scoreAnimTime = 2, totalAnimTime = 3;  // seconds to count up the longest bar, and the total score
     Ref<host::Text> headLine, remainingTime;
     Ref<host::RawImage> background, memberImage;
     Ref<host::SceneObject> ways, headphoneEvent;
