@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The song that the weekly league appoints, with the cards of the theme that it asks for.
+// The weekly league's song of the week, with the cards of the required theme.
 class AppointMusicPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Appoint_Music";
@@ -31,7 +31,7 @@ public:
     }
 
 private:
-    // Seven cards stand in the middle as the layout has them; the row moves left for each one more.
+    // Keep the row of cards centred: position for a single card, and the shift to the left for each further one.
     static constexpr float CardBasePosX = 312, CardIntervalPosX = 52;
 
     void OnPopupDidStart() override;

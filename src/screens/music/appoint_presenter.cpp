@@ -14,7 +14,7 @@
 namespace velmorine {
 namespace {
 
-// The theme's cards of that album, in the order of their artists.
+// The album's cards with this theme, sorted by member.
 std::vector<std::optional<CardSmallView::Param>> GetCardViewData(int16_t album, int16_t theme) {
     std::vector<const CardDesign*> found;
     for (const CardDesign& card : CardDataWrapper::CardList())
@@ -29,7 +29,7 @@ std::vector<std::optional<CardSmallView::Param>> GetCardViewData(int16_t album, 
     return cards;
 }
 
-// Closes the popup once the scene is there.
+// Opens a scene, and closes the popup once that is open.
 void GoTo(SCENE_TYPE scene, AppointMusicPopup& popup, bool isOk) {
     PlaySound(PopupSoundType::Select);
     LoadingIndicator::Active();
@@ -83,7 +83,7 @@ host::Async<bool> AppointMusicPresenter::Show(AppointMusicPopup::PopupType type,
     }
     const auto result = co_await velmorine::Show<AppointMusicPopup>(
         param, 0, [song](AppointMusicPopup& popup) { BindEvents(popup, *song); });
-    co_return result.isOk && !result.isUserAction;  // the OK button leads nowhere
+    co_return result.isOk && !result.isUserAction;  // the OK button itself opens no other screen
 }
 
 host::Routine AppointMusicPresenter::Run() {

@@ -4,10 +4,11 @@
 
 namespace velmorine {
 
-// Tells of the league's song. OK: the player has gone to the store or to the song, and the scene there is open.
+// Shows the weekly league's song of the week. OK: the player has opened the store or the song.
 class AppointMusicPresenter : public IPresenter {
 public:
-    // Of any song; without a theme (-1) all cards may play it. True as above.
+    // Shows any song. `theme`: required for the cards, or -1. Returns true if the player has opened the store or the
+    // song.
     static host::Async<bool> Show(AppointMusicPopup::PopupType type, int16_t music, int16_t theme);
 
 private:

@@ -17,7 +17,7 @@ namespace {
 
 using Presenter = PresenterFactory::Type;
 
-// Of the second song some are reached; of the first one, they are still to be handed out.
+// The showcase account has reached some goals of the second song. For the first song, it can still claim the rewards.
 void Goals() {
     const int16_t music = MusicDataWrapper::DisplayList()[1]->Code();
     PresenterFactory::Open(Presenter::MusicGoalStatus, MusicGoalStatusParam{.music = music});
@@ -26,7 +26,7 @@ void GoalRewards() {
     CoroutineTaskManager::AddTask([](int16_t music) -> host::Routine {
         co_await MusicGoalStatusControl::getMusicGoalRewards(music);
         const auto& rewards = MusicGoalStatusControl::MusicGoalRewards;
-        const bool isReward = rewards && !rewards->reward.empty();  // the first time
+        const bool isReward = rewards && !rewards->reward.empty();  // only the first time
         PresenterFactory::Open(Presenter::MusicGoalStatus, MusicGoalStatusParam{.isReward = isReward, .music = music});
     }(MusicDataWrapper::DisplayList()[0]->Code()));
 }

@@ -2,6 +2,6 @@
 
 namespace velmorine {
 
-void RegisterChallenges();  // goals of the songs, their rankings, and the song that the league appoints
+void RegisterChallenges();  // song goals, song rankings, and the weekly league's song
 
 }

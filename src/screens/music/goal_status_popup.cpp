@@ -9,7 +9,7 @@ namespace velmorine {
 using When = MusicGoalStatusDataType;
 using StringExtension::ToCommaSeparatedStringL;
 
-// Where it is shown, and where its numbers are.
+// One kind of goal: its view, and the functions that provide the values.
 struct MusicGoalStatusPopup::Track {
     ViewData& view;
     std::function<int64_t(Difficult, When)> reached;
@@ -91,7 +91,7 @@ void MusicGoalStatusPopup::SetToggleCover(bool isOn) {
     if (ToggleCover) ToggleCover->SetActive(isOn);
 }
 
-// Until all is handed out, the player stays.
+// The popup can't be closed until all rewards have been delivered.
 void MusicGoalStatusPopup::SetBtnCloseEnable(bool enable) {
     btnClose->SetUsable(enable), btnHome->SetUsable(enable);
     GetParam().backBtnLock = !enable;

@@ -6,28 +6,28 @@
 
 namespace velmorine {
 
-// How far the player has come with the goals of a song. After a play, what was newly reached is marked here.
+// The player's progress towards the goals of a song. After a session, also marks newly reached goals one by one.
 class MusicGoalStatusPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Music_Goal_Status";
     enum class EVENT { Home, Help, RefreshInfo, Reward };
     struct Param : Popup::Param {
-        std::string statusLabel;  // above the number of each goal
+        std::string statusLabel;  // shown above the value of each goal
         MusicGoalStatusParam musicGoalStatusPresenterParam;
     };
 
-    // One level of a track: what is to be reached, and what it brings.
+    // One level of a goal: the value to reach, and the reward.
     struct StatusData : View {
         Ref<host::RawImage> ItemIcon;
         Ref<host::Text> Quantity, Status_Label, Status_Value;
-        Ref<host::Clips> ClearAnime;  // the mark that it is reached
+        Ref<host::Clips> ClearAnime;  // marks a level that has been reached
         static void Fields(auto& f) {
             using T = StatusData;
             View::Fields(f), f("ItemIcon", &T::ItemIcon), f("Quantity", &T::Quantity);
             f("Status_Label", &T::Status_Label), f("Status_Value", &T::Status_Value), f("ClearAnime", &T::ClearAnime);
         }
     };
-    // The player's score, combo or clears, and the four levels.
+    // One kind of goal: the player's score, combo or clears, and its four levels.
     struct ViewData : View {
         Ref<host::Text> Score;
         std::vector<Ref<StatusData>> Status;
@@ -37,7 +37,7 @@ public:
     void SetDifficultStatus(Difficult difficulty);
     void ChangeDifficult(int index);
     void SetToggleCover(bool isOn);
-    void CloseReward();  // all that there was is handed out: the player may leave
+    void CloseReward();  // allows closing the popup again, once all rewards have been delivered
     static void Fields(auto& f) {
         using T = MusicGoalStatusPopup;
         Popup::Fields(f), f("musicAlbum", &T::musicAlbum), f("AlbumNamePanel", &T::AlbumNamePanel);
@@ -62,7 +62,7 @@ private:
     Ref<host::SceneObject> AlbumNamePanel, ToggleCover;
     Ref<FlowTitle> albumName, musicName;
     Ref<host::Button> btnHome;
-    std::vector<Ref<SelectMusicDifficultView>> DifficultToggle;  // these by difficulty
+    std::vector<Ref<SelectMusicDifficultView>> DifficultToggle;  // by difficulty, like `BackGround`
     std::vector<Ref<host::SceneObject>> BackGround;
     Ref<ViewData> HighScoreData, ComboData, ClearData;
     bool IsPlayEffectSound = false;

@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// The goals of a song: as they stand, or what a play has brought, which is handed out here. It is OK once the player
-// has seen them, and at once if a play has brought nothing.
+// Shows the player's progress towards the goals of a song. After a session, shows the goals just reached and delivers
+// their rewards. Reports OK when the player has closed the popup, or immediately if there are no new rewards.
 class MusicGoalStatusPresenter : public IPresenter {
     host::Routine Run() override;
 };

@@ -15,7 +15,7 @@ host::Async<bool> InstallMusicPresenter::Install(int16_t music) {
     const Song* song = MusicDataWrapper::GetData(music);
     if (const AlbumInfo* album = song ? song->Album() : nullptr) {
         std::optional<LoadingIndicator::Holder> busy;
-        if (!SceneControl::IsCurrentScene(SCENE_TYPE::IngameLoading)) busy.emplace();  // which has a gauge of its own
+        if (!SceneControl::IsCurrentScene(SCENE_TYPE::IngameLoading)) busy.emplace();  // the loading scene has a gauge
         co_await PreloadControl::PreloadTexture(album->ImageLargePath());
     }
     co_return co_await SelectMusicControl::DownloadMusic(
@@ -23,7 +23,7 @@ host::Async<bool> InstallMusicPresenter::Install(int16_t music) {
 }
 
 host::Routine InstallMusicPresenter::TellOfFailure() {
-    constexpr int64_t room = 8;  // megabytes that a song takes, with its charts and its picture
+    constexpr int64_t room = 8;  // megabytes needed for a song, with its charts and its image
     constexpr CommonPopup noSpace{"Popup_Exception_1Btn", 6109, CommonPopup::Urgent};
     if (FreeMegabytes() < room) co_return void(co_await noSpace.With({room}));
 

@@ -3,12 +3,12 @@
 
 namespace velmorine {
 
-// Brings the files of the selected song onto the device. OK: they are all there. Else the game begins anew.
+// Downloads the files of the selected song. OK: all of them are installed. Otherwise the game restarts.
 class InstallMusicPresenter : public IPresenter {
 public:
     static host::Routine TellOfFailure();
 
-    bool isDownload = true;      // else it waits
+    bool isDownload = true;      // the download starts when this is true
     float downloadProgress = 0;  // from 0 to 1
 
 private:

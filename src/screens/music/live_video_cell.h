@@ -10,7 +10,7 @@
 
 namespace velmorine {
 
-// A live video in a list. One that the player has not opened yet tells how to.
+// A live video in a list. A locked one shows how to unlock it.
 class LiveVideoCell : public View {
 public:
     struct Param {
@@ -19,7 +19,7 @@ public:
         int16_t videoCode = -1;
         std::string videoName;
     };
-    // Those of a song. Without an answer of the server all of them are locked.
+    // The cells for a song's videos. If their list couldn't be loaded, all of them are locked.
     template <class P> static std::vector<P> ParamsOf(const Song& song, const LiveVideoControl::Opened& opened) {
         std::vector<P> params;
         for (const LiveVideo* video : song.LiveVideoDatas()) {
@@ -39,7 +39,7 @@ public:
 
 protected:
     void ShowVideo(const Param& param) {
-        newIcon->SetActive(param.isNew && LiveVideoControl::IsNew(param.videoCode));  // it may have been chosen since
+        newIcon->SetActive(param.isNew && LiveVideoControl::IsNew(param.videoCode));  // may have been selected since
         lockGroup->SetActive(param.isLocked);
         videoTitle->SetText(param.videoName), conditionText->SetText(param.isLocked ? param.conditionText : "");
     }

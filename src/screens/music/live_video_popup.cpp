@@ -13,7 +13,7 @@ void LiveVideoCellView::SetData(const Param& param) {
     selectToggle->usable = !param.isLocked;
     toggleText->text = isChosen ? param.selectedText : param.selectText;
     if (isChosen) selectToggle->Set(true), FinishNewChecking();
-    else selectToggle->SetQuietly(false);  // the row may have shown the chosen one before
+    else selectToggle->SetQuietly(false);  // rows are reused, so this may still be on
 }
 
 void LiveVideoCellView::OnToggle(host::Toggle& toggle) {

@@ -28,7 +28,7 @@ private:
     Ref<host::Text> toggleText;
 };
 
-// Here the player picks the video that plays behind the notes of the selected song.
+// Lets the player select the video behind the notes of a song.
 class LiveVideoPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Live_Video";

@@ -28,7 +28,7 @@ private:
     Ref<host::Text> videoWatchCountText;
 };
 
-// The videos of a song, to watch one by itself for some of the player's tickets.
+// Lets the player select a video of a song, to watch it on its own for tickets.
 class WatchLiveVideoPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Watch_Live_Video";
@@ -49,13 +49,13 @@ private:
     void OnRefresh() override;
 
     Ref<host::RawImage> musicAlbum;
-    Ref<host::SceneObject> albumPanel, nothing;  // which says that there are no videos
+    Ref<host::SceneObject> albumPanel, nothing;  // `nothing`: shown if there are no videos
     Ref<FlowTitle> albumName, musicName;
     Ref<host::Text> ticketText;
     Ref<host::List> list;
 };
 
-// OK: the player has chosen a video, and wants to watch it now.
+// OK: the player has selected a video to watch.
 class WatchLiveVideoPresenter : public IPresenter {
     host::Routine Run() override;
 };

@@ -31,7 +31,7 @@ void MusicRankingPopup::OnRefresh() {
 void MusicRankingPopup::SetButtons(Difficult difficult, bool isEasy, bool isNormal, bool isHard) {
     const bool hasChart[] = {isEasy, isNormal, isHard};
     for (size_t i = 0; i < std::size(hasChart); ++i) {
-        if (size_t(difficult) < std::size(hasChart)) {  // else they look as before
+        if (size_t(difficult) < std::size(hasChart)) {  // otherwise keeps the selected tab
             const bool isShown = i == size_t(difficult);
             buttons[i]->SetBasicsVisible(isShown);
             UIExtension::SetAlpha(buttons[i]->Label(), isShown ? basicAlpha : notSelectedAlpha);
@@ -47,13 +47,13 @@ void MusicRankingPopup::UpdateRemainingTime(Ticks time) {
         fmt::format("{:02}:{:02}:{:02}:{:02}", seconds / 86400, seconds / 3600 % 24, seconds / 60 % 60, seconds % 60);
 }
 
-// Once the week is over, there is a new ranking to ask for.
+// Counts down to the end of the week, and then requests the new ranking.
 void MusicRankingPopup::Update() {
     constexpr double pause = 60;
     if (!IsOpened() || IsClosing()) return;
     const auto& param = GetParam<Param>();
     const DateTime now = param.timeFunc(), end = param.endTimeFunc();
-    if (now == DateTime::MinValue) return;  // the server is just asked for it
+    if (now == DateTime::MinValue) return;  // the server's time is not known yet
     UpdateRemainingTime(end - now);
     if (now < end || host::Clock::real < nextQuestion_) return;
     nextQuestion_ = host::Clock::real + pause;

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// The best hundred players of a song this week, at one difficulty.
+// This week's 100 best players of a song, at one difficulty.
 class MusicRankingPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Music_Ranking";
@@ -15,11 +15,11 @@ public:
     struct Param : Popup::Param {
         std::string musicTitle, albumName;
         WWWFile::DownloadPath albumPath;
-        std::function<Difficult()> difficult;  // that is on view
+        std::function<Difficult()> difficult;  // the one being shown
         MusicRankingScrollView::Listener musicRankingListener;
         std::function<void(MusicRankingPopup& popup, int rank)> itemClickedCallback;
         std::function<DateTime()> timeFunc, endTimeFunc;
-        int rankingCount = 0;  // with the first
+        int rankingCount = 0;  // including the first place
         bool isEasy = false, isNormal = false, isHard = false;
     };
 
@@ -44,7 +44,7 @@ private:
     template <Event event> void Tell() { DoEvent(event); }
 
     Ref<host::Text> remainingTime;
-    std::vector<Ref<ExpandButton>> buttons;  // these by difficulty
+    std::vector<Ref<ExpandButton>> buttons;  // these three by difficulty
     std::vector<Ref<host::SceneObject>> backGrounds, topBackGrounds;
     Ref<host::RawImage> album;
     Ref<host::SceneObject> albumNameObject;
@@ -52,7 +52,7 @@ private:
     Ref<RankingView> topRanking;
     Ref<MusicRankingScrollView> musicRankingScroll;
     float basicAlpha = 1, notSelectedAlpha = 0.35f;
-    double nextQuestion_ = 0;  // not before, even if the server still tells of a week that is over
+    double nextQuestion_ = 0;  // earliest time of the next request, if the server still returns last week's ranking
 };
 
 }

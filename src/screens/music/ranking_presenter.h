@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The ranking of the selected song. It changes with the difficulty, and with the week; each player has a name card.
+// Shows this week's ranking of the selected song, for each difficulty. Clicking a player opens their name card.
 class MusicRankingPresenter : public IPresenter {
     host::Routine Run() override;
     void BindEvents(MusicRankingPopup& popup);

@@ -4,13 +4,13 @@
 
 namespace velmorine {
 
-// The places below the first one. It has only as many rows as can be seen.
+// The ranking from the second place on. The popup shows the first place separately.
 class MusicRankingScrollView : public View {
 public:
-    enum class TouchEvent { TheFirst, User };  // User: the one of that rank, from 0
+    enum class TouchEvent { TheFirst, User };  // event value of User: the player's rank, from 0
     using Listener = std::function<RankingView::Param(int rank)>;
 
-    void SetSlot(int count, Listener listener) {  // anew, from the top
+    void SetSlot(int count, Listener listener) {  // also scrolls to the top
         scroller->Show<RankingView>(count, [this, listener = std::move(listener)](RankingView& row, int index) {
             const int rank = index + 1;
             row.SetItem(listener(rank), [this, rank] { DoEvent(TouchEvent::User, {.number = double(rank)}); });

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// A locked song can be bought, or the player clears the one before it.
+// Offers two ways to unlock a song: a ticket, or clearing the previous song.
 class MusicUnlockPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Music_Unlock";
@@ -31,8 +31,8 @@ private:
     Ref<FlowTitle> nextMusicTitle;
 };
 
-// OK: the song is bought. Not OK: the player would rather clear the song before it, which who asks selects. Who turns
-// away gives no answer.
+// OK: the song is unlocked. Not OK: the player wants to clear the previous song first, and the caller selects it.
+// Dismissed: no answer.
 class MusicUnlockPresenter : public IPresenter {
     host::Routine Run() override;
 };

@@ -7,12 +7,13 @@
 
 namespace velmorine {
 
-// An album in the carousel. The clip "scroll" poses it by its place, from 0 at the left end to 1 at the right one.
+// An album in the carousel. The clip "scroll" sets its appearance by position: it starts at the left edge and ends at
+// the right.
 class SelectMusicAlbumCellView : public View {
 public:
     void UpdateContent(const AlbumInfo& album, bool isSelected);
     void Draw(host::Place& place) override;
-    float depth = 0;  // 1 in the middle, where it lies above the others
+    float depth = 0;  // set by the clip; albums with a higher value are drawn on top
     static void Fields(auto& f) {
         using T = SelectMusicAlbumCellView;
         View::Fields(f), f("image", &T::image), f("league", &T::league), f("border", &T::border);
@@ -21,23 +22,23 @@ public:
 
 private:
     Ref<host::RawImage> image;
-    Ref<host::SceneObject> league, border;  // the album counts as played in the weekly league; it is selected
+    Ref<host::SceneObject> league, border;  // `league`: one of its songs counts this week; `border`: selected
     std::string imagePath;
 };
 
-// Albums in a curve, for any screen that lets the player choose one: the one that comes to rest in the middle.
+// A carousel of albums. The album that stops in the middle is selected.
 class CarouselAlbumScrollView : public View {
 public:
-    std::function<void(int albumIndex)> onEventListener;  // hears of each selection, also of the same one again
+    std::function<void(int albumIndex)> onEventListener;  // called on each selection, even of the same album
 
     void UpdateData(std::vector<const AlbumInfo*> albums);
     void InitAlbum(int index) { ScrollTo(index, 0, false); }
     void SelectAlbum(int index) { ScrollTo(index, scrollSpeed, false); }
     void NextAlbum() { ScrollTo(selected_ + 1, SelectSpeed, true); }
     void PreviousAlbum() { ScrollTo(selected_ - 1, SelectSpeed, true); }
-    float scrollSpeed = 0.2f, SelectSpeed = 0.2f;  // seconds to a chosen album, and to the next or previous one
-    void SetScrollSound(bool isSound) { isSoundOn_ = isSound; }  // with each album that passes the middle
-    int GetSelectedIndex() const { return selected_; }           // -1: there are none
+    float scrollSpeed = 0.2f, SelectSpeed = 0.2f;  // seconds to a tapped album; to the next or previous one
+    void SetScrollSound(bool isSound) { isSoundOn_ = isSound; }  // one for each album that passes the middle
+    int GetSelectedIndex() const { return selected_; }           // -1: no albums
 
     void Started() override;
     void LateUpdate() override;
@@ -56,8 +57,8 @@ private:
 
     Ref<host::List> scroller;
     std::vector<const AlbumInfo*> albums_;
-    int selected_ = -1, passing_ = -1;              // `passing_`: is in the middle, perhaps on the way to another one
-    bool isSoundOn_ = false, isFirstInit_ = false;  // `isFirstInit_`: there was a selection; the first one is silent
+    int selected_ = -1, passing_ = -1;              // `passing_`: in the middle, even while scrolling
+    bool isSoundOn_ = false, isFirstInit_ = false;  // `isFirstInit_`: false until the first selection, which is silent
 };
 
 }

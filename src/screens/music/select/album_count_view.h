@@ -6,14 +6,14 @@
 
 namespace velmorine {
 
-// How many songs an album has, how many of them can be played, and the stars that the player has reached there. It
-// shows while there is something to tell.
+// The number of songs in an album, how many of them can be played, and how many stars the player has earned. Hidden if
+// all counts are empty.
 class AlbumCountView : public View {
 public:
     struct Param {
         std::string albumMusicCount, ableMusicCountTitle, ableMusicCount, albumStarCountTitle, albumStarCount;
         std::string unlockTicketCount;
-        Difficult difficult{};  // of the stars
+        Difficult difficult{};  // determines the colour of the stars
     };
     void Refresh(const Param& param) {
         albumMusicCount->text = param.albumMusicCount, unlockTicketCount->text = param.unlockTicketCount;

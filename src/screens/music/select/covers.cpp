@@ -11,7 +11,7 @@ namespace {
 
 constexpr int kParts = 8, kSize = 64;
 
-// How much each of the parts counts at each place.
+// How much each part of the cover contributes to a pixel, along one axis: Weights()[pixel][part].
 const auto& Weights() {
     static const auto weights = [] {
         std::array<std::array<float, kParts>, kSize> all;
@@ -37,11 +37,11 @@ Mean MeanOf(const host::Picture& picture, int column, int row) {
         for (int x = column * picture.width / kParts; x < (column + 1) * picture.width / kParts; x += 2, ++count)
             for (int i = 0; i < 3; ++i) sum[i] += picture.pixels[y * picture.width + x] >> 8 * i & 255;
     const float gray = (sum[0] + sum[1] + sum[2]) / 3 / count;
-    for (float& each : sum) each = std::clamp(gray + (each / count - gray) * 1.9f, 0.f, 254.f);  // as neon has them
+    for (float& each : sum) each = std::clamp(gray + (each / count - gray) * 1.9f, 0.f, 254.f);  // more saturated
     return sum;
 }
 
-// The mean colour of each part, and soft ways between them.
+// Calculates the mean colour of each part of the cover, and blends them smoothly.
 Covers::Picture Blurred(const Covers::Picture& cover) {
     if (!cover || cover->width() < kParts || cover->height() < kParts) return nullptr;
     const host::Picture from = cover->Read();
@@ -50,7 +50,7 @@ Covers::Picture Blurred(const Covers::Picture& cover) {
         for (int column = 0; column < kParts; ++column) means[row][column] = MeanOf(from, column, row);
     host::Picture light{kSize, kSize, std::vector<uint32_t>(kSize * kSize)};
     for (int y = 0; y < kSize; ++y) {
-        Mean columns[kParts]{};  // as they are at this height
+        Mean columns[kParts]{};  // mean colours of the columns at this height
         for (int column = 0; column < kParts; ++column)
             for (int row = 0; row < kParts; ++row)
                 for (int i = 0; i < 3; ++i) columns[column][i] += means[row][column][i] * Weights()[y][row];
@@ -69,7 +69,7 @@ Covers::Picture Blurred(const Covers::Picture& cover) {
 
 host::Routine Covers::Load() {
     std::vector<std::pair<Picture*, WWWFile::Result>> loads;
-    for (AlbumInfo& album : AlbumDataWrapper::Map()) {  // songs stay when their album is no longer on show
+    for (AlbumInfo& album : AlbumDataWrapper::Map()) {  // also hidden albums: their songs are still listed
         album.ImageLargeIndex = 0;
         Album& known = albums_[&album];
         const auto load = [&](Picture& to, const WWWFile::DownloadPath& path) {

@@ -7,16 +7,16 @@
 
 namespace velmorine {
 
-// The pictures of all albums, in memory while songs are chosen: whoever shows one has it at once.
+// Keeps the covers of all albums in memory during the song selection, which can then show them without delay.
 class Covers {
 public:
     using Picture = std::shared_ptr<host::Texture>;
     host::Routine Load();
 
-    // Null for no album, and for a picture that could not be had.
+    // These return null if there is no album, or if the image couldn't be loaded.
     Picture Small(const AlbumInfo* album) const { return Of(album).small; }
     Picture Large(const AlbumInfo* album) const { return Of(album).large[album ? album->ImageLargeIndex : 0]; }
-    Picture Light(const AlbumInfo* album) const { return Of(album).light; }  // its colours alone, to fill a room with
+    Picture Light(const AlbumInfo* album) const { return Of(album).light; }  // its colours, blurred, as a background
 
 private:
     struct Album {

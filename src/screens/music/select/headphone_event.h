@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// The bubble that tells of cheaper plays. Where they are cheaper than usual, the easy ones stay as they are, and its
-// icon for them goes.
+// The speech bubble for an event that changes the price of a session. Discounts don't apply to Easy, so its icon is
+// hidden then.
 class HeadphoneEvent : public ManagedComponent {
 public:
     Ref<host::SceneObject> EasyIcon;

@@ -4,7 +4,8 @@
 
 namespace velmorine {
 
-// Fills the room with the colours of a cover. They flow over into those of the next one, however fast these change.
+// Fills the background with the colours of a cover, and fades to those of the next. If covers change quickly, some are
+// skipped.
 class LightView : public View {
 public:
     void Flow(std::shared_ptr<host::Texture> light) { wanted_ = std::move(light); }

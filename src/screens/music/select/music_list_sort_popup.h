@@ -5,12 +5,12 @@
 
 namespace velmorine {
 
-// In which order the songs stand, and which of them.
+// Selects how songs are sorted and filtered.
 class MusicListSortPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Recommended_Sort_Refine";
     struct Param : Popup::Param {
-        int sort = 0, attributes = 0, clear = 0;  // as SelectMusicControl keeps them
+        int sort = 0, attributes = 0, clear = 0;  // as stored in SelectMusicControl
     };
     struct Result : Popup::Result {
         int sort = 0, attributes = 0, clear = 0;
@@ -24,7 +24,7 @@ public:
 private:
     void OnPopupDidStart() override;
     void OnChoose(host::Toggle& toggle);
-    using Choice = std::vector<Ref<host::Toggle>>;  // the first is for all, the others for a bit each
+    using Choice = std::vector<Ref<host::Toggle>>;  // the first toggle stands for 0, each of the others for one flag
     Choice sort, attributes, clear;
 };
 

@@ -5,20 +5,20 @@ namespace velmorine {
 
 struct Song;
 
-// Plays a piece of one song at a time, over and over.
+// Plays the preview of one song at a time, in a loop.
 class MusicPreviewAssist {
 public:
     ~MusicPreviewAssist() { StopPreview(); }
-    void PlayPreview(const Song* song);  // the one that plays already goes on
+    void PlayPreview(const Song* song);  // does nothing if it is already playing
     void StopPreview();
     void StopPreviewWithFadeOut(float length);  // seconds
-    void UpdateStopPreviewVolume();             // each frame
+    void UpdateStopPreviewVolume();             // call it every frame
 
 private:
     int16_t previewMusicCode = -1;
     Ref<MinaAudio> previewHandle;
     double fadeStart_ = 0;
-    float fadeLength_ = 0, fadeVolume_ = 0;  // a length of 0: it doesn't fade
+    float fadeLength_ = 0, fadeVolume_ = 0;  // length 0: not fading out
 };
 
 }

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// A player with his score in a song.
+// A player and their score in a song.
 class RecordView : public View {
 public:
     struct Param {
@@ -15,9 +15,9 @@ public:
         WWWFile::DownloadPath nationPath, profilePath;
         std::string nickname;
         int score = 0;
-        std::string noEntryHeader;  // in place of all that
+        std::string noEntryHeader;  // shown instead if there is no record
     };
-    static Param Of(const RankingUserInfo* record);  // null: there is none
+    static Param Of(const RankingUserInfo* record);  // null: no record
     void Refresh(const Param& param);
     static void Fields(auto& f) {
         using T = RecordView;

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// A place without a card. It may name the member whom it waits for.
+// An empty card slot. It can show the name of the member who is missing.
 class SelectMusicEmptyCardView : public View {
 public:
     void SetName(const std::string& name) { artistName->text = name; }
@@ -16,11 +16,11 @@ private:
     Ref<host::Text> artistName;
 };
 
-// A place for a card.
+// A card slot, which may be empty.
 class SelectMusicCardView : public View {
 public:
     struct Param {
-        std::string artistName;  // where there is no card
+        std::string artistName;  // shown if there is no card
         std::optional<CardSmallView::Param> cardParam;
     };
     void Refresh(const Param& param) {

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The tab of a difficulty, which is its toggle's number.
+// The tab of a difficulty. The tag of its toggle is the number of that difficulty.
 class SelectMusicDifficultView : public View {
 public:
     void Refresh(bool isOn) {

@@ -50,7 +50,7 @@ void SelectMusicInfoView::ShowButtons(bool isLocked) {
     const bool isMovie = GameControl::PlayMode == PLAYMODE_TYPE::MoviePlayer;
     ShowPrice();
     lockButton->object().SetActive(isLocked && !isMovie), startButton->object().SetActive(!isLocked && !isMovie);
-    videoWatchStartButton->object().SetActive(isMovie);  // a locked song may be watched
+    videoWatchStartButton->object().SetActive(isMovie);  // also for locked songs, whose videos can be watched
     const int price = SelectMusicControl::GetVideoWatchItemCount(code_);
     videoWatchStartButton->SetPrice("-" + std::to_string(price));
     videoWatchStartButton->SetUsable(UserControl::VideoWatchItem() >= price);
@@ -67,12 +67,12 @@ void SelectMusicInfoView::UnlockMusicComplete() {
 void SelectMusicInfoView::Update() {
     if (headphoneEvent->activeSelf()) remainingTime->text = RemainingTime(20403600, closeTime_);
     if (TimeControl::CurrentTime() < closeTime_) return;
-    closeTime_ = DateTime::MaxValue;  // this is told once
+    closeTime_ = DateTime::MaxValue;  // update the price only once
     headphoneEvent->SetActive(false);
     ShowPrice();
 }
 
-// The units
+// The player's units
 
 void SelectMusicInfoView::Started() {
     const auto tell = [this](int page) { PageJumpListener(page); };

@@ -14,10 +14,10 @@
 
 namespace velmorine {
 
-// The chosen song: its records, who sings it, in front of what, and for how much.
+// Details of the selected song: records, unit, background and price.
 class SelectMusicInfoView : public View {
 public:
-    enum class TouchEvent { Unit, LiveBackground };  // LiveBackground: with its GAMELIVEMODE_TYPE
+    enum class TouchEvent { Unit, LiveBackground };  // LiveBackground carries a GAMELIVEMODE_TYPE
     enum class ScrollState { None, First, Middle, Last };
 
     struct Param {
@@ -32,29 +32,29 @@ public:
         int liveVideoCount = 0;
         std::string liveVideoTitle;
         GAMELIVEMODE_TYPE liveBackgroundValue{};
-        bool isHeadphoneEvent = false;  // plays cost less, until
+        bool isHeadphoneEvent = false;  // an event changes the price until `closeTime`
         DateTime closeTime;
     };
     void Refresh(const Param& param);
 
-    void SetVideoOnOff(bool isOn);  // it plays behind the notes: so the player may choose which one
+    void SetVideoOnOff(bool isOn);  // true: lets the player select a video, if the song has several
     void SetVideoName(const std::string& videoName) { liveVideoTitle->SetText(videoName); }
     void UnlockMusicComplete();
 
     void SetRankingButtonText(const std::string& text) { rankingButton->SetText(text); }
-    void RefreshBonus(const std::string& bonusScore, const std::string& themeBonus) {  // an empty one isn't there
+    void RefreshBonus(const std::string& bonusScore, const std::string& themeBonus) {  // empty: no bonus
         bonus->RefreshBonus(bonusScore, themeBonus);
     }
-    void ShowLayout() { stars->object().SetActive(true); }  // the stars again
+    void ShowLayout() { stars->object().SetActive(true); }
     void HideLayout() { stars->object().SetActive(false); }
 
-    // The player's units, a page each. The arrows lead round and round.
+    // The player's units, one per page. The arrows wrap around at both ends.
     void SetSlot(int maxCount, SelectMusicUnitCellView::RefreshDelegate listener);
     void RefreshScroller() { scroller->Refresh(); }
     void JumpToDataIndex(int dataIndex, bool isTween);
     void SetToggleTarget(int index);
-    void SetScrollArrow(ScrollState state);  // only those that lead on from there; None: as they are
-    host::Listeners<int> PageJumpListener;   // another unit stands there
+    void SetScrollArrow(ScrollState state);  // hides the arrow at the first or last unit; None: no change
+    host::Listeners<int> PageJumpListener;   // called with the index of the unit that is now in view
 
     void Started() override;
     void Update() override;
@@ -89,16 +89,16 @@ private:
     std::vector<Ref<host::Toggle>> backgrounds;  // by GAMELIVEMODE_TYPE
     Ref<host::RawImage> musicAlbum;
     Ref<FlowTitle> musicName, albumTitle, liveVideoTitle;
-    std::vector<Ref<host::SceneObject>> difficult, attributeList;  // by their numbers
+    std::vector<Ref<host::SceneObject>> difficult, attributeList;  // by difficulty; by attribute
     Ref<Star> stars;
     Ref<RecordView> topRecord, myRecord;
     Ref<UnitBonusView> bonus;
     Ref<host::List> scroller;
     Ref<PageIndicatorView> toggleView;
-    Ref<host::SceneObject> arrows, arrowLeft, arrowRight;  // `arrows`: both
+    Ref<host::SceneObject> arrows, arrowLeft, arrowRight;  // `arrows` contains both
     Ref<host::SceneObject> appointMusicBorder, liveVideo, headphoneEvent, videoWatchItem;
-    std::vector<Ref<host::SceneObject>> playModeObjects;  // of a play that counts
-    Ref<host::Clips> changeAnim;                          // the lock gives way to the start
+    std::vector<Ref<host::SceneObject>> playModeObjects;  // hidden for live videos
+    Ref<host::Clips> changeAnim;                          // replaces the lock with the start button
     Ref<ExpandButton> startButton, videoWatchStartButton, lockButton, rankingButton;
     Ref<host::Text> remainingTime, videoWatchItemCount;
 };

@@ -55,17 +55,17 @@ host::Routine SelectMusicListCellView::Unlock(std::function<void()> callback) {
         co_await host::Until([this] { return !unlockAnim || !unlockAnim->playing(); });
     }
     lockObj->SetActive(false);
-    if (unlockAnim) unlockAnim->Rewind(), unlockAnim->Sample();  // whole again for the next locked song
+    if (unlockAnim) unlockAnim->Rewind(), unlockAnim->Sample();  // the next song in this row may be locked, too
     if (callback) callback();
 }
 
-// Where the list has put it in this frame decides how it looks.
+// Sets the appearance by the current position in the list.
 void SelectMusicListCellView::Draw(host::Place&) {
     auto* pose = object().Get<host::Clips>();
     host::Clips::State* at = pose ? pose->Find("pose") : nullptr;
     if (!at) return;
     const host::SceneObject& list = *object().parent();
-    const float away = -object().box.pos.y - host::SizeOf(list).y / 2;  // below the middle
+    const float away = -object().box.pos.y - host::SizeOf(list).y / 2;  // distance below the middle
     pose->Choose(*at);
     at->time = std::clamp(kMiddle + away / object().box.size.y, 0.f, at->clip.length);
     pose->Sample();

@@ -7,29 +7,29 @@
 
 namespace velmorine {
 
-// A song, in the list or large beside it. One with clips beside it is posed by that of the name "pose", whose time
-// counts the rows from the upper end: the middle of the list is at kMiddle.
+// A song, as a row of the list or large next to it. In the list, the clip "pose" sets the appearance by position: its
+// time counts rows from the top, and kMiddle is the middle of the list.
 class SelectMusicListCellView : public View, public host::ListCell {
 public:
     struct Param {
         int16_t code = -1;
         std::string title, albumName;
         std::shared_ptr<host::Texture> cover;  // of its album
-        int star = 0;                          // reached at the difficulty
+        int star = 0;                          // stars earned at this difficulty
         Difficult difficult{};
         int16_t attribute = -1;
         bool isLock = false, isEvent = false, isWeekly = false, isHighQuality = false;
-        bool isDummy = false;         // nothing but a gap between songs
-        float starLightAnimTime = 0;  // so that all shimmer in step, as a part of the clip
+        bool isDummy = false;         // an empty row
+        float starLightAnimTime = 0;  // from 0 to 1; the same for all songs, which then shimmer in sync
     };
-    using OnEventListener = std::function<const Param*(int dataIndex)>;  // null: there is no such song
+    using OnEventListener = std::function<const Param*(int dataIndex)>;  // null: no such song
     static constexpr float kMiddle = 6;
 
     void SetItem(OnEventListener listener, std::function<void(SelectMusicListCellView&)> click = {});
     void RefreshCellView() override;
     void Refresh(const Param& param);
     bool isLocked() const { return isLocked_; }
-    void PlayAnim(std::function<void()> callback);  // it is unlocked
+    void PlayAnim(std::function<void()> callback);  // plays the unlock animation
 
     void Draw(host::Place& place) override;
     static void Fields(auto& f) {
@@ -54,14 +54,14 @@ private:
     std::function<void(SelectMusicListCellView&)> click_;
     bool isLocked_ = false;
 
-    Ref<host::SceneObject> listFrame;  // all that is seen and touched
+    Ref<host::SceneObject> listFrame;  // contains everything visible
     Ref<host::SceneObject> lockObj, eventTags, eventObj, dailyObj, weeklyObj, highQualityObj;
     std::vector<Ref<host::SceneObject>> attributeList;  // by attribute
     Ref<Star> star;
     Ref<FlowTitle> musicTitle, albumName;
     Ref<host::RawImage> cover;
     Ref<host::Clips> unlockAnim, starEffectAnim;
-    std::vector<Ref<host::Image>> starEffect;  // its light on each star
+    std::vector<Ref<host::Image>> starEffect;  // the shimmer on each star
 };
 
 }

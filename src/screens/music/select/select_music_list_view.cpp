@@ -37,9 +37,9 @@ void SelectMusicListView::ReadySound() { tick_ = SoundFx::Optimize(AssetPathCont
 
 void SelectMusicListView::LateUpdate() {
     if (maxCount_ == 0) return;
-    if (height_ != scroller->ViewLength()) JumpToDataIndex(selectedIndex_, false);  // the window has changed
+    if (height_ != scroller->ViewLength()) JumpToDataIndex(selectedIndex_, false);  // the window was resized
     const int middle = scroller->Middle();
-    const bool isRolling = scroller->JumpsTo() == selectedIndex_;  // those that pass on the way don't count
+    const bool isRolling = scroller->JumpsTo() == selectedIndex_;  // songs that only pass the middle aren't selected
     if (!isRolling && !IsSortPopup && middle >= 0 && middle != selectedIndex_) Select(middle);
 }
 

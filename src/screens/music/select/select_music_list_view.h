@@ -4,23 +4,23 @@
 
 namespace velmorine {
 
-// The songs in a ring. The one that stands in the middle is selected, whatever has brought it there. One that is
-// touched is selected at once, and rolls there.
+// The songs, as an endless list. The song in the middle is selected. Tapping an unlocked song selects it immediately,
+// and then scrolls it to the middle.
 class SelectMusicListView : public View, host::ListSource {
 public:
-    enum class EVENT { Item, Unlock };  // Item: another song is selected
+    enum class EVENT { Item, Unlock };  // Item: another song was selected
     using OnEventListener = SelectMusicListCellView::OnEventListener;
 
-    void SetSlot(int maxCount, int selected, OnEventListener listener);  // anew, with that song in the middle
+    void SetSlot(int maxCount, int selected, OnEventListener listener);  // rebuilds it, with `selected` in the middle
     void Refresh() { scroller->Refresh(); }
-    // On the shorter way round; at once unless `isTween`. Nothing for what is not there.
+    // Scrolls the shorter way, or jumps there immediately if `isTween` is false. Ignores negative indices.
     void JumpToDataIndex(int dataIndex, bool isTween);
 
-    int SelectedIndex() const { return selectedIndex_; }  // -1: there is no song
-    bool IsSortPopup = false;                             // something is open above it: nothing new is selected
+    int SelectedIndex() const { return selectedIndex_; }  // -1: no songs
+    bool IsSortPopup = false;                             // a popup is open, so the selection must not change
     host::List& Scroller() const { return *scroller; }
 
-    void ReadySound();  // of a song that is selected: again whenever all sounds were let go
+    void ReadySound();  // loads the sound for selecting a song; call it again after all sounds have been released
     void Started() override { ReadySound(); }
     void LateUpdate() override;
     static void Fields(auto& f) {
@@ -36,12 +36,12 @@ private:
     void Select(int dataIndex);
 
     Ref<host::List> scroller;
-    std::string cellViewPrefab;  // its layout
-    float space = 60;            // from one song to the next
+    std::string cellViewPrefab;  // layout of a row
+    float space = 60;            // height of a row
     OnEventListener listener_;
     int maxCount_ = 0, selectedIndex_ = -1;
-    std::unique_ptr<MinaAudio> tick_;  // heard with each song that is selected
-    float height_ = 0;                 // when it was last arranged
+    std::unique_ptr<MinaAudio> tick_;  // the sound for selecting a song
+    float height_ = 0;                 // of the list, at the last jump
 };
 
 }

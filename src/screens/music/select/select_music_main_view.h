@@ -11,14 +11,14 @@
 
 namespace velmorine {
 
-// All songs, and the selected one large beside them.
+// The list of songs, with a large view of the selected one.
 class SelectMusicMainView : public View {
 public:
     enum class TouchEvent { MusicGoalStatus, WatchLive, Sort, Start, ChangeAlbumImage };
 
     struct Param {
-        int unit = 0, units = 0;        // which one of them plays
-        bool isHeadphoneEvent = false;  // plays cost less, until
+        int unit = 0, units = 0;        // index of the selected unit, and their number
+        bool isHeadphoneEvent = false;  // an event changes the price until `closeTime`
         DateTime closeTime;
         AlbumCountView::Param album;
     };
@@ -26,17 +26,18 @@ public:
 
     using Cell = SelectMusicListCellView::Param;
     void ChangeMusic(const Cell& song, std::shared_ptr<host::Texture> albumImage, bool hasMoreImages);
-    void ViewButton(bool isOn, bool isLocked);  // what can be done with the song
-    void ViewNoMusicListMessage(bool isOn);     // there is none
+    void ViewButton(bool isOn, bool isLocked);  // enables the buttons for the selected song
+    void ViewNoMusicListMessage(bool isOn);     // shown if the list is empty
     void UpdateAlbumImage(std::shared_ptr<host::Texture> image);
-    // For layouts with toggles "PlayMode" and "MovieMode": songs are played, or their videos watched.
+    // For layouts with toggles named "PlayMode" and "MovieMode", which switch between playing songs and watching live
+    // videos.
     void OnModeToggle(host::Toggle& toggle);
-    void ChangeMode();  // shows what goes with GameControl::PlayMode
+    void ChangeMode();  // updates everything that depends on GameControl::PlayMode
 
     SelectMusicListView& MusicListView() const { return *musicListView; }
     GameEventExtraExpView& ExtraExpView() const { return *extraExpView; }
     std::vector<Ref<SelectMusicDifficultView>> difficultView;  // by difficulty
-    std::vector<Ref<host::SceneObject>> musicListFrame;        // so too
+    std::vector<Ref<host::SceneObject>> musicListFrame;        // by difficulty
 
     void Update() override;
     static void Fields(auto& f) {
@@ -65,7 +66,7 @@ private:
     Ref<GameEventExtraExpView> extraExpView;
     Ref<UnitBonusView> bonus;
     Ref<AlbumCountView> albumCounts;
-    Ref<host::Text> playModeText, movieModeText;  // on the toggles of the modes
+    Ref<host::Text> playModeText, movieModeText;  // labels of the mode toggles
     Ref<host::SceneObject> NoMusicListMessage;
     Ref<PageIndicatorView> toggleView;
     Ref<HeadphoneEvent> headphoneEventSpeech;
@@ -74,7 +75,7 @@ private:
 
     bool isHeadphoneEvent_ = false;
     DateTime closeTime_;
-    Cell song_;  // that is large
+    Cell song_;  // the one in the large view
 };
 
 }

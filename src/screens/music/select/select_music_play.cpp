@@ -20,7 +20,7 @@
 #include "state/store/store_control.h"
 #include "wire/response_code.h"
 
-// A song is chosen: what the player sees of it, and how its play begins.
+// Details of the selected song, and starting it.
 
 namespace velmorine {
 
@@ -92,7 +92,7 @@ void SelectMusicScene::ShowInfo() {
     info.SetToggleTarget(InventoryControl::SelectedUnitIndex());
     view().Light().Flow(covers_.Light(album));
     preview_.PlayPreview(song);
-    MusicPreview::play = [this] { preview_.PlayPreview(SelectedSong()); };  // for who interrupts it
+    MusicPreview::play = [this] { preview_.PlayPreview(SelectedSong()); };  // to continue after an interruption
     OpenHelp(TutorialHelpControl::STATE::DetailInfo);
 }
 
@@ -122,7 +122,7 @@ host::Routine SelectMusicScene::ShowRanking() {
     PresenterFactory::Open(Presenter::MusicRanking, MusicRankingParam{selectDiffcult});
 }
 
-// The start
+// Starting the song
 
 host::Async<bool> SelectMusicScene::MayStart() {
     constexpr int isLocked = 7031, noUnit = 7000;
@@ -169,7 +169,7 @@ host::Routine SelectMusicScene::WatchLive() {
     co_await StartMovie();
 }
 
-// From here on the player can only watch. What the play costs is shown now, and taken once it has loaded.
+// From here on, all input is blocked. The price is shown now, but only charged once everything has loaded.
 host::Routine SelectMusicScene::InstallCheck() {
     const TouchLock lock;
     SetState(StateType::InstallCheck);

@@ -51,7 +51,7 @@ void SelectMusicScene::OnOpen() {
         "com.corvanthel.livevideo.onoff", [this](bool isOn) { view().SelectMusicInfo().SetVideoOnOff(isOn); }));
     BindViews();
     view().SelectMusicMain().ExtraExpView().Refresh(GameEventType::RESULT_REWARD_GET_EVENT);
-    view().object().visible = false;  // until all is known that it shows
+    view().object().visible = false;  // until all data has been loaded
     ShowRank();
     SelectMusicControl::Open();
 }
@@ -108,7 +108,7 @@ void SelectMusicScene::ShowRank() {
     if (mine) view().LeagueButtonView().SetRank(mine->Rank);
 }
 
-// The way in
+// Entering the scene
 
 host::Async<bool> SelectMusicScene::KnowsRecords() {
     constexpr int somethingWentWrong = 6020, tryAgain = 20404005, back = 20404018;
@@ -161,7 +161,7 @@ void SelectMusicScene::EnterMain() {
         SelectMusicControl::Reveal(MusicDataWrapper::GetData(wished), selectDiffcult);
     const int16_t music = Take(Game::ForceSelectedMusicCode, Game::SelectedMusicCode);
     Game::SelectedMusicCode = music;
-    if (music < 0) position_ = 0;  // somebody new: the one before may have left it at a locked song
+    if (music < 0) position_ = 0;  // another player may have left the list at a locked song
     Game::SelectedDifficult = selectDiffcult;
     SelectMusicControl::UpdateMusicGameModeList();
     if (const auto place = std::exchange(SelectMusicControl::ForcedSelectMusicIndex, {})) {
@@ -173,7 +173,7 @@ void SelectMusicScene::EnterMain() {
     view().SelectMusicMain().Active(), view().SelectMusicInfo().Inactive();
     view().RefreshDifficult(selectDiffcult);
     ShowUnit();
-    ShowList();  // which selects another song if it does not have that one
+    ShowList();  // selects another song if this one isn't in the list
     if (std::exchange(SelectMusicControl::ForcedSelectMusicInfo, false))
         Start(OpenSong(music >= 0 ? music : int16_t(Game::SelectedMusicCode)));
     else OpenHelp(TutorialHelpControl::STATE::SelectMusic);
@@ -203,7 +203,7 @@ void SelectMusicScene::ShowUnit() {
                                       .closeTime = Event::GetEventCloseTime(GameEventType::DISCOUNT_HEADPHONE)});
 }
 
-// The list
+// The list of songs
 
 void SelectMusicScene::ShowList() {
     SelectMusicControl::Refresh_DisplaySortList(selectDiffcult);
@@ -282,7 +282,7 @@ host::Routine SelectMusicScene::Unlock() {
     PlaySound(PopupSoundType::Select);
     if ((co_await PresenterFactory::Run(Presenter::MusicUnlock, MusicUnlockParam{song->Code()})).isOk) {
         if (IsIn(StateType::Info)) co_return view().SelectMusicInfo().UnlockMusicComplete();
-        Select(song);  // the list may have rolled on meanwhile
+        Select(song);  // the list may have been scrolled meanwhile
         co_return ShowList();
     }
     const Song* before = SelectMusicControl::GetMustClearMusic(*song, selectDiffcult);

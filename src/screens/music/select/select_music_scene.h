@@ -10,8 +10,8 @@
 
 namespace velmorine {
 
-// Here a play is chosen. In `Main` the player looks through the songs, in `Info` he prepares one; from there on the
-// play begins.
+// The song selection. In `Main`, the player browses the songs. In `Info`, they see the details of one and prepare to
+// play it. The other two states start the session.
 class SelectMusicScene : public Scene {
 public:
     enum class StateType { Main, Info, InstallCheck, GoToIngame };
@@ -27,27 +27,27 @@ private:
     void OnBack() override;
     void BindViews();
 
-    // The songs
+    // The list of songs
     host::Routine Enter();
     host::Async<bool> KnowsRecords();
     void EnterMain();
     void ReturnToMain();
     void ShowUnit();
     void ShowRank();
-    void ShowList();  // as it is sorted and filtered now
+    void ShowList();  // with the current sorting and filters
     const SelectMusicListCellView::Param* CellOf(int position);
     Song* CurrentSong() const { return SelectMusicControl::GetDisplayData(List().SelectedIndex()); }
     Song* SelectedSong() const { return MusicDataWrapper::GetData(GameControl::SelectedMusicCode); }
-    bool Select(const Song* song);  // with its album. False if there is none
+    bool Select(const Song* song);  // also selects its album; false if `song` is null
     bool Select() { return Select(CurrentSong()); }
     void ChangeMusic();
     void ChangeDifficult(int difficult);
     void ChangeAlbumImage();
     host::Routine Sort();
-    host::Routine Unlock();  // the selected song, or leads to the one that opens it
+    host::Routine Unlock();  // unlocks the selected song, or selects the one to clear first
     host::Routine ShowGoals();
 
-    // One of them
+    // Details of a song
     host::Routine OpenSong(int16_t music);
     void ShowInfo();
     void StopPreview();
@@ -55,7 +55,7 @@ private:
     void EditUnits();
     host::Routine ShowRanking();
 
-    // Its play
+    // Starting a song
     host::Routine CheckStart();
     host::Async<bool> MayStart();
     host::Routine StartMovie();
@@ -71,10 +71,10 @@ private:
 
     Covers covers_;
     MusicPreviewAssist preview_;
-    SelectMusicListCellView::Param cell_;  // of the song that is being drawn
+    SelectMusicListCellView::Param cell_;  // the result of CellOf()
     int16_t selectAlbumCode = -1;
     Difficult selectDiffcult{};
-    static inline int position_ = 0;  // of the last song, for when that is no longer in the list
+    static inline int position_ = 0;  // of the last selected song, in case it is no longer in the list
     std::vector<Subscription> subscriptions_;
 };
 

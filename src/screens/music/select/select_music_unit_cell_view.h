@@ -5,17 +5,17 @@
 
 namespace velmorine {
 
-// A page of places beside each other, whose cards come from a source: a unit, for one.
+// A page with a row of card slots, such as a unit. Callbacks provide the cards.
 class SelectMusicUnitCellView : public View, public host::ListCell {
 public:
-    using CardDelegate = std::function<std::optional<SelectMusicCardView::Param>(int slot)>;  // none: it stays clear
+    using CardDelegate = std::function<std::optional<SelectMusicCardView::Param>(int slot)>;  // empty: hides the slot
     struct Param {
         int itemCount = 0;
         CardDelegate cardRefreshListener;
     };
     using RefreshDelegate = std::function<std::optional<Param>(int page)>;
 
-    // With a `rowIndex` of 0 the first slot of each page is 0; else it is that times the number of the page.
+    // `rowIndex` times the page's index is added to the slots that the callbacks receive. Normally it is 0.
     void SetData(int rowIndex, RefreshDelegate listener, std::function<void(SelectMusicUnitCellView&)> callback);
     void RefreshCellView() override;
     void SetupItemLayout(int itemCount);
@@ -35,12 +35,12 @@ private:
         static void Fields(auto& f) { f("transform", &Item::transform), f("card", &Item::card); }
     };
     std::vector<Item> items;
-    std::vector<float> itemLayouts;  // the gaps between 3 to 7 places, at their number - 1; the first for all others
+    std::vector<float> itemLayouts;  // spacing for 3 to 7 slots, at index count - 1; all other counts use the first
     Ref<host::Row> row;
 
     RefreshDelegate refreshListener_;
     std::function<void(SelectMusicUnitCellView&)> callback_;
-    int termIndex_ = 0;  // the first slot
+    int termIndex_ = 0;  // the first slot on this page
 };
 
 }

@@ -10,7 +10,7 @@
 
 namespace velmorine {
 
-// The screen on which a play is chosen: all songs, and then one of them.
+// The screen of the song selection: the list of songs, or the details of one.
 class SelectMusicView : public SceneView {
 public:
     enum class EVENT {
@@ -21,7 +21,7 @@ public:
         Start,
         VideoWatchStart,
         Unlock,
-        Difficult,  // with its number
+        Difficult,  // event value: the difficulty
         Inventory,
         LeagueWeekly,
         LiveVideo
@@ -33,11 +33,11 @@ public:
     LightView& Light() const { return *light; }
 
     void SetHeadline(const std::string& text) { headlineView->SetHeadline(text, 0), headlineView->SetSubTitle({}); }
-    void RefreshDifficult(Difficult difficult);  // its tab, colours and light
+    void RefreshDifficult(Difficult difficult);  // selects the tab, frame and effects
     void RefreshDifficultFrame(Difficult difficult);
-    void SetColor(Difficult difficult) const;    // of the pattern behind the list
-    void ResetAnimNormalizedTime();              // the light runs over the stars from its start
-    float StarEffectAnimNormalizedTime() const;  // of the light that runs over all stars
+    void SetColor(Difficult difficult) const;    // colours the pattern behind the list
+    void ResetAnimNormalizedTime();              // restarts the shimmer on the stars
+    float StarEffectAnimNormalizedTime() const;  // progress of that shimmer, from 0 to 1
 
     void OnShowLayout() override;
     void OnHideLayout() override;
@@ -66,10 +66,10 @@ private:
     Ref<LeagueWeeklyButtonView> leagueButtonView;
     Ref<LightView> light;
     std::vector<Ref<host::SceneObject>> difficultEffect;  // by difficulty
-    std::vector<Ref<host::Graphic>> mask;                 // the pattern that drifts behind the list
-    std::vector<host::Color> difficlutColor;              // its own, by difficulty
+    std::vector<Ref<host::Graphic>> mask;                 // the moving pattern behind the list
+    std::vector<host::Color> difficlutColor;              // of that pattern, by difficulty
     Ref<host::Clips> starLightEffectAnim;
-    bool isInit = false;  // the tabs show the difficulty, so what they tell is the player's choice
+    bool isInit = false;  // false while the code changes the tabs, which must not count as a click
 };
 
 }

@@ -6,14 +6,14 @@
 
 namespace velmorine {
 
-// A row of stars, as many lit as a record has, in the metal of its difficulty. Their pictures are the SpritesComponent
-// beside it.
+// A row of stars for a record, in bronze, silver or gold depending on the difficulty. The images come from a
+// SpritesComponent on the same object.
 class Star : public View {
 public:
-    static constexpr int STAR_OFF = 0, STAR_ON_BRONZE = 1, STAR_ON_SILVER = 2, STAR_ON_GOLD = 3;  // pictures
+    static constexpr int STAR_OFF = 0, STAR_ON_BRONZE = 1, STAR_ON_SILVER = 2, STAR_ON_GOLD = 3;  // image indices
 
     void Refresh(int count, bool small,
-                 Difficult difficult);  // small: in the sizes below, not in those of the pictures
+                 Difficult difficult);  // small: uses the sizes below, not those of the images
 
     static void Fields(auto& f) {
         View::Fields(f), f("stars", &Star::stars);

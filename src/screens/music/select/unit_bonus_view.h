@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Power and health of the unit that plays.
+// Power and health of the selected unit.
 class UnitBonusView : public View {
 public:
     void Refresh() {
