@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Above the field stands how to write one, so the line below it is only for what is wrong.
+// The rules are already shown above the text field, so the line below it only shows errors.
 static std::string Fault(NicknameLine line) { return line == NicknameLine::Guidance ? " " : ToText(line); }
 
 host::Routine EntryNicknamePresenter::Run() {

@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Asks a new player for a nickname until the server has taken one. The popup stays open meanwhile, and begins anew
-// after each that was refused.
+// Asks a new player for a nickname. The popup stays open while the server checks the name, and is cleared if the server
+// rejects it.
 class EntryNicknamePresenter : public IPresenter {
     host::Routine Run() override;
     static host::Routine Enter(std::shared_ptr<EntryNicknamePresenter> self, Ref<InputPopup> popup);

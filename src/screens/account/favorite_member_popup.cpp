@@ -33,7 +33,7 @@ void SelectFavoriteMember::SetSelectedIndex(int index) {
     const bool isNew = std::exchange(selectedIndex_, index) != index;
     list->ForEachCell<FavoriteMemberCell>([&](auto& cell) { cell.Mark(cell.object().tag == index); });
     if (!isNew) return;
-    SetBtnOkEnable(index >= 0);  // from then on who asks decides
+    SetBtnOkEnable(index >= 0);  // the callback below may change this again
     if (const auto callback = GetParam<Param>().selectCallback; callback && index >= 0) callback(*this, index);
 }
 

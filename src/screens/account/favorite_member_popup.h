@@ -7,7 +7,7 @@ namespace velmorine {
 
 class FavoriteMemberCell : public View {
 public:
-    void SetData(Profile* profile, bool isSelected);  // null: neither a picture nor names
+    void SetData(Profile* profile, bool isSelected);  // null: an empty item
     void Mark(bool isSelected) { toggle->SetQuietly(isSelected); }
     static void Fields(auto& f) {
         using T = FavoriteMemberCell;
@@ -22,14 +22,14 @@ private:
     Ref<host::Text> memberName, realName;
 };
 
-// The members to choose from, beside each other. Its buttons leave it open: who has opened it closes it.
+// A row of members to choose from. The OK button doesn't close the popup: a callback of the caller has to.
 class SelectFavoriteMember : public MessagePopup {
 public:
     using Param = SelectFavoriteMemberParam;
     static constexpr auto layout = "Popup_SelectFavoriteMember";
-    int SelectedIndex() const { return selectedIndex_; }  // -1: nobody
+    int SelectedIndex() const { return selectedIndex_; }  // -1: none
     void SetSelectedIndex(int index);
-    void Choose(int index);  // as a touch does
+    void Choose(int index);  // as if the player had tapped this member
     void SetSelectName(const std::string& name) {
         if (selectedName) selectedName->text = name;
     }
@@ -44,7 +44,7 @@ private:
     bool OnClickOverride(host::SceneObject* clicked) override;
 
     Ref<host::List> list;
-    Ref<host::Text> selectedName;  // where a layout has a line for it
+    Ref<host::Text> selectedName;  // optional
     int selectedIndex_ = -1;
 };
 

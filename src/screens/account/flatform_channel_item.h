@@ -5,11 +5,11 @@
 
 namespace velmorine {
 
-// One of the services to sign in with, in a list of them: a toggle with its picture and name.
+// A service to sign in with, as an item of a list: a toggle with an icon and a name.
 class FlatformChannelItem : public View {
 public:
     void InitText(const std::string& text);
-    void InitIcon();  // where each kind of phone has a picture of its own
+    void InitIcon();  // selects the Android icon, if there is one for each platform
     void ShowDeselect(bool isDeselected);
     static void Fields(auto& f) {
         using T = FlatformChannelItem;

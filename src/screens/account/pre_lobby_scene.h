@@ -6,7 +6,7 @@ namespace velmorine {
 
 class PreLobbyView : public SceneView {};
 
-// A step before the lobby, for who comes from somewhere that should fade to black.
+// Fades to black, and then opens the lobby.
 class PreLobbyScene : public Scene {
 public:
     enum class StateType { WaitScene, NextScene };

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// One of the languages in a list of them, where one can be on.
+// A language in a list. Only one of them can be selected.
 class SelectLanguageItemView : public View {
 public:
     struct Param {
@@ -18,7 +18,7 @@ public:
     struct StaticParam {
         LanguageInfo languageInfo;
     };
-    void SetItem(host::ToggleGroup& group, const StaticParam* param, bool isSelected);  // without one, it stays
+    void SetItem(host::ToggleGroup& group, const StaticParam* param, bool isSelected);  // ignores null
     Param& GetParam() { return paramBuffer = {}; }
     static void Fields(auto& f) {
         View::Fields(f), f("toggle", &SelectLanguageItemView::toggle), f("language", &SelectLanguageItemView::language);

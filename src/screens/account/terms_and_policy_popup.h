@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// One text to agree to: its heading between two bars, the text itself, and the mark below.
+// A text that the player must agree to, with a heading between two bars and a checkbox below.
 class TermsView : public View {
 public:
     void SetData(const std::string& heading, const std::array<std::string, 3>& pieces, const std::string& agree);
@@ -23,14 +23,14 @@ private:
     std::vector<Ref<host::Text>> pieces;
     Ref<host::ScrollView> scroll;
     Ref<host::Toggle> toggle;
-    float maxWidth = 350;  // of the heading with its bars
+    float maxWidth = 350;  // width of the heading, including the bars
 };
 
-// The terms of service and the privacy policy. It closes only once the player has agreed to both.
+// The terms of service and the privacy policy. The OK button is disabled until the player has agreed to both.
 class TermsAndPolicyPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_TermsAndPolicy";
-    struct Param : MessagePopup::Param {  // the messages are the headings
+    struct Param : MessagePopup::Param {  // `messages` contains the headings
         std::array<std::string, 3> terms, policy;
         std::string agree;
     };

@@ -11,14 +11,14 @@
 
 namespace velmorine {
 
-// Empty if it can't be had.
+// Downloads the text in the player's language. Empty if that fails. `addresses`: Korean, English, Japanese.
 static host::Async<std::string> Fetch(std::array<std::string, 3> addresses) {
     const Language language = LocaleControl::LanguageBuiltInType();
     const std::string& address = addresses[language == Language::Korean ? 0 : language == Language::Japanese ? 2 : 1];
     if (address.empty()) co_return "";
     const auto busy = LoadingIndicator::Hold();
     const auto file =
-        WWWFile::LoadFrom_Location(WWWFile::TYPE::Bytes, WWWFile::Location::CreateNet(address, true));  // always anew
+        WWWFile::LoadFrom_Location(WWWFile::TYPE::Bytes, WWWFile::Location::CreateNet(address, true));  // never cached
     co_await host::Until([&] { return file->IsDone; });
     co_return file->IsSucceed ? file->Utf8() : "";
 }

@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Fetches the terms of service and the privacy policy in the player's language, and asks for his agreement to both.
-// Without them the game starts anew.
+// Downloads the terms of service and the privacy policy, and asks the player to agree to both. The game restarts if
+// they are unavailable.
 class TermsAndPolicyPresenter : public IPresenter {
     host::Routine Run() override;
 };

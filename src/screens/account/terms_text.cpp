@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Of the character at which so many UTF-16 units lie before it.
+// Converts an offset in UTF-16 code units to an offset in bytes.
 static size_t ByteAt(std::string_view text, size_t units) {
     std::string_view rest = text;
     for (size_t passed = 0; passed < units && !rest.empty();) passed += CutCharacter(rest) > 0xFFFF ? 2 : 1;

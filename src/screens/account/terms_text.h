@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// A long text in three pieces, as they are laid out one below the other. It is cut at the first line feed in its middle
-// third, and at the first in its last third; where there is none, at the third itself.
+// Splits a long text into three pieces, which are shown one below the other. It is cut at the first line break in its
+// second third and in its last third, or at the start of that third if there is none.
 std::array<std::string, 3> CutTerms(const std::string& text);
 
 }

@@ -40,7 +40,8 @@ host::Async<bool> TitleGates::CheckPermission() {
 }
 
 host::Async<bool> TitleGates::CheckNetwork() {
-    // The game's own server runs in the same folder, so this comes before all that the network has to say.
+    // The game's own server uses the same folder. If that isn't writable, the server fails, too, so this is checked
+    // before the network.
     if (const std::error_code fault = io::Storage::Try(Folders::persistent)) {
         co_await ViewControl::OpenNothingIsSavedPopup(fault);
         Restart::Open();
@@ -64,7 +65,7 @@ host::Async<bool> TitleGates::CheckNetwork() {
             }
             break;
         case ServerState::Updated:
-            co_await ViewControl::OpenClientUpdatedPopup();  // which ends the game
+            co_await ViewControl::OpenClientUpdatedPopup();  // this also quits the game
             co_return false;
         case ServerState::TimeOut:
         case ServerState::Error:

@@ -3,10 +3,10 @@
 
 namespace velmorine {
 
-// What may keep a player out before he has seen anything: he is told why. False: the game ends, or starts anew.
+// Checks before the title screen. If one fails, it shows the reason and returns false, and the game quits or restarts.
 struct TitleGates {
-    static host::Async<bool> CheckPermission();  // closed for good: what was paid for is given back
-    static host::Async<bool> CheckNetwork();     // nothing can be saved, or the server is not there for him
+    static host::Async<bool> CheckPermission();  // fails if the service has ended; offers a refund
+    static host::Async<bool> CheckNetwork();     // fails if nothing can be saved or the server is unavailable
 };
 
 }

@@ -12,13 +12,13 @@
 #include "state/account/login_control.h"
 #include "state/account/tutorial_control.h"
 
-// How the title brings the game's data.
+// Loading the game's data on the title screen.
 
 namespace velmorine {
 
 using STATE = AssetControl::STATE;
 
-// The loader begins before the title looks, so this shows where it stands now.
+// Shows the current progress of the loader, which may have started before the title screen.
 void TitleScene::ShowLoading() {
     constexpr int preparing = 101, loading = 103, updating = 104;
     if (AssetControl::State == STATE::CancelConfirmDownload) {
@@ -57,7 +57,7 @@ host::Async<bool> TitleScene::LoadData() {
     else AssetControl::Open(host::Device::Reach() != host::Device::Network::Local);
     stateClose.Add([] { AssetControl::CloseDelegate(); });
     constexpr auto hasTexts = &network::Storage<int64_t, LocaleData>::IsOpened;
-    if (!hasTexts()) {  // to begin anew has closed them, with all tables
+    if (!hasTexts()) {  // a restart has closed them, with all other tables
         const auto opening = Start([]() -> host::Routine { co_await AssetControl::SetBasicStorage(); }());
         co_await host::Until([opening] { return !opening || hasTexts(); });
     }

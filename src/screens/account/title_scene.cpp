@@ -66,13 +66,13 @@ host::Routine TitleScene::PlayMusic() {
 }
 
 host::Routine TitleScene::Begin() {
-    co_await host::Until([] { return NetworkControl::IsDone; });  // for who comes here without the splash
+    co_await host::Until([] { return NetworkControl::IsDone; });  // in case the splash screen was skipped
     if (!LocaleControl::IsOpened()) co_await AssetControl::SetBasicStorage();
     co_await ShowMovie();
     Fade::Close();
     if (TopView* bar = TopView::Instance()) bar->Inactive(), bar->InactiveEffect();
     BackgroundImage::NormalLayout(0);
-    if (LoginControl::IsLogined()) {  // and comes back from inside
+    if (LoginControl::IsLogined()) {  // the player has returned from the game
         co_await ShowIntro();
         co_return LoadGame();
     }
@@ -85,7 +85,7 @@ host::Routine TitleScene::Begin() {
     co_await LoadingDone();
 }
 
-// One that does not begin to play is left out.
+// Plays the title movie in the background, unless it fails to start within 3 seconds.
 host::Routine TitleScene::ShowMovie() {
     host::Video& movie = *view->videoPlayer;
     if (AssetControl::LoadedVideoPath.empty()) co_return;
@@ -102,7 +102,7 @@ host::Routine TitleScene::ShowMovie() {
     view->videoBackgroundGroup->SetActive(isPlaying);
 }
 
-// Who has been in the game has chosen.
+// Asks for the language, unless the player has been in the game before.
 host::Routine TitleScene::SelectLanguage() {
     const bool isKnown =
         LoginControl::IsFinishedTutorialSkip || (LoginControl::IsAccountExists() && LoginControl::IsLoginAvailable());

@@ -5,12 +5,11 @@
 
 namespace velmorine {
 
-// The way into the game. It sees to it that the player may come in, chooses a language and agrees to the terms when
-// that is due, brings the game's data, sends a new player through a first calibration, signs him in, and leads to the
-// lobby.
+// The title screen. If necessary, it asks for the language and for the player's agreement to the terms. It then loads
+// the game's data, starts a new player's first calibration, signs the player in, and opens the lobby.
 //
-// All that is done is remembered as it is done: who is interrupted goes on from there at the next start. Where
-// somebody waits for another screen (Showcase::goOn), nothing is asked, and it opens as soon as there is a player.
+// Completed steps are stored immediately, so an interrupted player continues from there at the next start. If
+// Showcase::goOn is set, the title screen asks nothing, and calls it as soon as it is ready.
 class TitleScene : public Scene {
 public:
     enum class StateType {
@@ -21,20 +20,20 @@ public:
         TermsAndPolicy,
         Loading,
         LoadingDone,
-        Main,  // he is not signed in, and may try again
+        Main,  // not signed in; the player can try again
         Load,
         NewGame,
-        LoadGame,  // he is in, and may go on
+        LoadGame,  // signed in; the player can enter the game
         AutoLogin,
         NextScene,
         TapTiming
     };
-    static bool IsFirstPlayDue();  // the calibration that comes before there is an account
+    static bool IsFirstPlayDue();  // whether a new player still has to do the first calibration
 
 private:
     void OnOpen() override;
     void OnBack() override;
-    void Go(host::Routine way);  // one at a time
+    void Go(host::Routine way);  // ignored while another routine is running
 
     host::Routine PlayMusic();
     host::Routine Begin();
@@ -44,16 +43,16 @@ private:
     host::Routine ShowIntro();
     host::Async<bool> AgreeToTerms();
 
-    // These are false if the game has to stop here, or goes elsewhere first.
+    // These return false if the title screen must not continue.
     host::Async<bool> LoadData();
-    host::Async<bool> CheckTryDownload();  // over a connection that the player may have to pay for
+    host::Async<bool> CheckTryDownload();  // asks before using mobile data
     void ShowLoading();
 
     host::Routine LoadingDone();
     host::Routine NewGame();
     host::Routine AutoSNSSignIn(PlatformChannel channel);
     host::Routine AutoLogin();
-    host::Routine LeaveAccount();  // it is on another device now
+    host::Routine LeaveAccount();  // after the account was transferred to another device
     void Main();
     void LoadGame();
     host::Routine NextScene();

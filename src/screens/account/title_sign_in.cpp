@@ -12,7 +12,7 @@
 #include "state/account/tutorial_control.h"
 #include "wire/response_code.h"
 
-// How the title signs the player in, once the game's data is there.
+// Signing in on the title screen, once the game's data has been loaded.
 
 namespace velmorine {
 
@@ -45,7 +45,7 @@ host::Routine TitleScene::NewGame() {
         case OK: co_return co_await AutoLogin();
         case ALREADY_TRANSFERED_FROM_THIS_DEVICE: co_return co_await LeaveAccount();
         case NOT_EXIST_AUTH_INFO:
-        case NOT_EXIST_USER: co_return Main();  // he was asked whether to begin anew, and would not
+        case NOT_EXIST_USER: co_return Main();  // the player has declined a new account
         case DUPLICATE_NICKNAME: co_await Notice(13); break;
         case BAD_NICKNAME:
         case BAD_WORD: co_await Notice(14); break;
@@ -96,7 +96,7 @@ host::Routine TitleScene::AutoLogin() {
     }
     if (login.code == ALREADY_TRANSFERED_FROM_THIS_DEVICE) co_return co_await LeaveAccount();
     if (login.code != OK) {
-        if (!LoginControl::IsAccountExists()) co_return co_await NewGame();  // he was asked, and begins anew
+        if (!LoginControl::IsAccountExists()) co_return co_await NewGame();  // the player has agreed to a new account
         if (login.code == AUTH_PROVIDER_FAIL) co_await Notice(500);
         if (login.code == EXCEPT)
             co_await ViewControl::OpenNetworkIrreducibleFailedPopup(NetworkHandler::lastErrorCode);
@@ -140,7 +140,7 @@ host::Routine TitleScene::NextScene() {
     SetState(StateType::NextScene);
     view->Offer(TitleView::Way::None);
     if (TutorialControl::CheckTutorialState()) {
-        const bool hasName = !UserControl::Nickname().empty();  // the server knows it, whatever was interrupted here
+        const bool hasName = !UserControl::Nickname().empty();  // entered before an interruption
         if (!hasName && !(co_await PresenterFactory::Run(EntryNickName)).isOk) co_return LoadGame();
         LoginControl::IsFinishedFirstNickName = true;
         co_await PresenterFactory::Run(TutorialProfile);

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// What the title shows: the opening, a gauge while the game's data comes, and then the way on.
+// The title screen: an opening animation, a gauge while the game's data is loading, and then the buttons to continue.
 class TitleView : public SceneView {
 public:
     enum class EventType { NewGame, LoadGame, RetryResourcesDownload, Mailer, Transfer, Setting };
@@ -16,17 +16,17 @@ public:
     void HideIntro() { introBase->SetActive(false), titleAniBase->SetActive(false); }
     bool IsShowTitleIntro() const { return introBase->activeSelf(); }
     void ShowTitleAni() { titleAniBase->SetActive(true); }
-    bool IsOpenAnimCompleted() const;  // all but
+    bool IsOpenAnimCompleted() const;  // true from 90% on
     bool IsTitleAnimCompleted() const { return !titleAnim->playing(); }
 
     void ShowLoading() { loadingBase->SetActive(true); }
     void HideLoading() { loadingBase->SetActive(false), tip->Stop(); }
-    void StartLoadingGauge();                 // empty; neither the gauge nor what comes before it shows
-    void UpdateLoadingGauge(float progress);  // from 0 to 1. It never goes back.
+    void StartLoadingGauge();                 // resets and hides it
+    void UpdateLoadingGauge(float progress);  // from 0 to 1; ignores values lower than the last one
     void ShowPrepare() { prepareDownloadObj->SetActive(true), guageObj->SetActive(false); }
     void ShowGuage() { prepareDownloadObj->SetActive(false), guageObj->SetActive(true); }
 
-    enum class Way { None, Main, Load, RetryDownload };  // sign in anew, go on, or download after all
+    enum class Way { None, Main, Load, RetryDownload };  // buttons to sign in, enter the game, or retry the download
     void Offer(Way way);
 
     void ShowVersion(const std::string& text) { version->text = "Ver : " + text, version->object().SetActive(true); }
@@ -36,7 +36,7 @@ public:
         userId->text = "ID : " + text, userId->object().SetActive(!text.empty());
     }
     bool IsShowUserID() const { return userId->object().activeSelf(); }
-    void ShowButtons(bool hasAccount);  // beside the way on
+    void ShowButtons(bool hasAccount);  // support and, with an account, transfer
     void HideButton() { supportButton->SetActive(false), transferButton->SetActive(false); }
     void ShowSetting() { settingButton->SetActive(true); }
 

@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Brings an account here from another device, with the code and the password that were given there. The game starts
-// anew with it; whatever goes wrong leaves all as it was.
+// Transfers an account from another device to this one, with the code and password that were issued there. The game
+// then restarts with that account. If the transfer fails, nothing changes.
 host::Routine BringAccount();
 
 }

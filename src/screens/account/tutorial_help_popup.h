@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Pages through the pictures that explain a screen.
+// Shows the images that explain a screen, page by page.
 class TutorialHelpPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Tutorial_Help";

@@ -4,11 +4,11 @@
 
 namespace velmorine {
 
-// Explains a screen to who sees it for the first time. It is OK in any case.
+// Explains a screen to players who see it for the first time. Always reports OK.
 class TutorialHelpPresenter : public IPresenter {
     host::Routine Run() override;
 
-    std::vector<WWWFile::Result> imageSaveResult;  // keeps the pictures in memory while they are shown
+    std::vector<WWWFile::Result> imageSaveResult;  // keeps the images in memory while they are shown
 };
 
 }

@@ -3,18 +3,18 @@
 
 namespace velmorine {
 
-// The lobby's first visit ends the tutorial, and shows what a new player is given. What the server did not do is tried
-// again at the next one.
+// On the first visit to the lobby, completes the tutorial and shows the rewards for new players. If the server fails,
+// the next visit tries again.
 class TutorialPresenter : public IPresenter {
     host::Routine Run() override;
 };
 
-// Who the player likes best becomes the face of his account.
+// Asks for the player's favourite member, who becomes their profile picture.
 class TutorialProfilePresenter : public IPresenter {
     host::Routine Run() override;
 };
 
-// Whether to leave out the first calibration.
+// Asks whether to skip the first calibration. OK: it is skipped.
 class TutorialSkipPresenter : public IPresenter {
     host::Routine Run() override;
 };

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// Counts down until it is the player's turn to sign in. Nobody can close it before.
+// Shows how long the player still has to wait in the sign-in queue. Can't be closed before that.
 class SequentialLoginPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Sequential_Login";
@@ -26,10 +26,10 @@ private:
     Ref<host::Text> waitTitle, remainingTime;
 };
 
-// Waits for the turn that LoginControl holds: a short time behind the loading indicator, a longer one in the popup.
+// Waits for the player's turn in the sign-in queue. Short waits only show the loading indicator, longer ones the popup.
 class SequentialLoginPresenter : public IPresenter {
 public:
-    static bool IsSequentialLoginWait();  // it is worth the popup
+    static bool IsSequentialLoginWait();  // whether the wait is long enough for the popup
 
 private:
     host::Routine Run() override;
