@@ -2,8 +2,8 @@
 
 namespace velmorine {
 
-// The screens of each feature: its views and popups for layouts, its presenters, scenes and what can be looked at
-// (shell/showcase.h).
+// Each feature registers its scenes and presenters, the views and popups that its layouts use, and its entries for
+// development (shell/showcase.h).
 void RegisterAccountScreens();
 void RegisterCardsScreens();
 void RegisterEventsScreens();
@@ -14,6 +14,6 @@ void RegisterProfileScreens();
 void RegisterStageScreens();
 void RegisterStoreScreens();
 
-void RegisterScreens();  // all of them
+void RegisterScreens();  // calls all of the above
 
 }
