@@ -19,7 +19,7 @@ void LobbyCollectEventView::Refresh(const Param& param) {
     if (!isSoldOut) countdown_ = Start(RemainingTimeTask(param));
 }
 
-// Rounds up to full minutes. Full days are left out.
+// Shows hours and minutes, rounded up to a full minute. Whole days are left out.
 host::Routine LobbyCollectEventView::RemainingTimeTask(Param param) {
     for (;;) {
         const DateTime now = param.timeFunc(), end = param.nextOpenTime();

@@ -34,7 +34,7 @@ public:
     LobbyCollectEventView& CollectEventView() const { return *collectEventView; }
 
     void InitHideObject();  // hides what is unknown without a connection
-    struct Pictures {       // on two of the buttons; hidden if empty
+    struct Pictures {       // images on two of the buttons; hidden if empty
         WWWFile::DownloadPath gochaPop, gochaPickup, beginnerMissionPop, beginnerMissionPickup;
     };
     void Initialize(const Pictures& pictures);

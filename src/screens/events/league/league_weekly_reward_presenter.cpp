@@ -35,7 +35,7 @@ host::Async<void> TellNews() {
 host::Routine LeagueWeeklyRewardPresenter::Run() {
     constexpr int notYet = 6065, alreadyTaken = 6066;
     if (!LeagueWeeklyControl::IsReward(TimeControl::CurrentTime())) {
-        co_await TellNews();  // if the game was closed before the player saw the result
+        co_await TellNews();  // in case the game was closed before the player saw the result
         co_return Close(true);
     }
     LeagueWeeklyControl::RewardAnswer answer;

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-// Buttons in an event's ranking that lead elsewhere.
+// Links from an event's ranking to other screens.
 void LeaveFor(SCENE_TYPE scene, Popup* ranking);  // closes `ranking` once the scene has opened
 void GoHome(Popup* ranking);
 void OpenRankingHelp();

@@ -5,8 +5,8 @@
 
 namespace velmorine {
 
-// Shows how two players swap places in a ranking. The popup can't be closed until the animation has ended. Rankings
-// that show more derive from it.
+// Shows how two players swap places in a ranking. The popup can't be closed until the animation has ended. Some
+// rankings derive from it to show more.
 class ReversalPopup : public MessagePopup {
 public:
     using Param = ReversalParam;

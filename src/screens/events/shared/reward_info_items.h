@@ -57,7 +57,7 @@ private:
     std::vector<Ref<host::SceneObject>> rewardItems;
     std::vector<Ref<host::RawImage>> rewardIcons;
     std::vector<Ref<host::Text>> rewardValues;
-    float startPositionX = 0, itemDistance = 76;  // of the slots for rewards
+    float startPositionX = 0, itemDistance = 76;  // x of the first reward; distance between rewards
     float fWaitTime = 2, fMoveSpeed = 30;         // seconds until the rewards scroll; units per second
     host::Vec2 moveDirection{-1, 0};              // direction in which they scroll
     int LoopAmount = 3;                           // number of rewards that fit; with more, they scroll

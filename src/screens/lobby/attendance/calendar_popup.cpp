@@ -69,7 +69,7 @@ bool CalendarPopup::OnClickOverride(host::SceneObject* clicked) {
     const auto& isNotified = GetParam<Param>().noticeDateChanged;
     if (isNotified && isNotified()) return false;
     if (isReceive || !selectedCalendarItem) return true;
-    if (clicked == &touchArea->object()) PlaySound(PopupSoundType::Select);  // buttons have already played theirs
+    if (clicked == &touchArea->object()) PlaySound(PopupSoundType::Select);  // buttons play their own sound
     DoEvent(EVENT::Receipt, {.number = double(selectedCalendarItem->object().tag)});
     return false;
 }

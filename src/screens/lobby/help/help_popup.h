@@ -56,7 +56,7 @@ private:
         int16_t number;
         Ref<AccordionElement> head;
         Ref<host::SceneObject> arrow;
-        std::vector<std::pair<int16_t, Ref<host::Toggle>>> entries;  // with their codes
+        std::vector<std::pair<int16_t, Ref<host::Toggle>>> entries;  // code and button of each
         void RefreshArrow() const { arrow->box.angle = head->on() ? -90 : 0; }
     };
     void OnPopupDidStart() override;

@@ -40,8 +40,8 @@ host::Routine Reload(Ref<AchievementPopup> popup) {
     if (popup) popup->Refresh(AchievementRows(false));
 }
 
-// Reloads the list when an achievement has expired. The server may still return that one, so each is only reported
-// once.
+// Informs the player when an achievement has expired, and reloads the list. If the server still returns that
+// achievement, it isn't reported again.
 host::Routine WatchTime(Ref<AchievementPopup> popup) {
     for (std::set<int64_t> told;;) {
         co_await host::NextFrame();

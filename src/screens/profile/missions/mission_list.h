@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// Shared by the lists of missions.
+// Helpers for the lists of missions.
 using MissionRows = std::vector<AchievementCellView::Param>;
 
 inline host::Async<int> Waited(Answer<int> answer) {  // shows the loading indicator

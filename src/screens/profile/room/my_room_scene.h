@@ -29,7 +29,8 @@ private:
     host::Routine OpenSelectFavoritePopup();
     host::Routine SelectFavorite(Ref<Popup> popup);
 
-    int64_t SelectedProfileCode = -1;  // clicked last among the favourites, even if the popup was then closed; -1: none
+    // The picture that was clicked last when selecting a favourite member, even if it wasn't confirmed. -1: none
+    int64_t SelectedProfileCode = -1;
     std::vector<Subscription> subscriptions_;
 };
 

@@ -49,7 +49,7 @@ void OfferPopup::OnTodayCheck() {
 }
 
 void OfferPopup::OnBack() {
-    PlaySound(PopupSoundType::Close);  // the same sound as for the close button
+    PlaySound(PopupSoundType::Close);  // same sound as the close button
     MessagePopup::OnBack();
 }
 

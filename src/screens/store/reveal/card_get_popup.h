@@ -42,7 +42,7 @@ public:
     void OnNext(bool isPlaySound);  // opens the pack, shows the next page or closes the popup
     void OnSkip(), OnInfo(), OnEquip(), OnClickedAD();
     void OnBack() override;
-    void OnEvent();  // from the clip that reveals an S or R card: shows the card
+    void OnEvent();  // called by the clip that reveals an S or R card, to show the card
 
     static void Fields(auto& f) {
         using T = CardGetPopup;

@@ -21,7 +21,7 @@ namespace velmorine {
 struct StoreScene::Sale {
     StoreItem::Param item;
     std::string message, detail;
-    int cards = 0;  // that need room in the inventory
+    int cards = 0;  // number of cards, which need room in the inventory
     std::function<Answer<Purchase>()> buy;
     std::function<void(const Purchase& purchase)> bought;  // called after a successful purchase
     std::function<void()> over;                            // called after any purchase, before the result is shown
@@ -59,7 +59,7 @@ host::Routine StoreScene::Trade(Sale sale) {
 
 // Analytics data for a purchase with an in-game currency.
 struct Tracked {
-    const char *name, *store;  // of the event and of the store
+    const char *name, *store;  // names of the analytics event and of the store
     std::string eventCode, product;
     ItemCategory payment;
     int price;

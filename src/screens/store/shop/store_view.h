@@ -17,7 +17,7 @@ public:
     struct Menu {
         Ref<ExpandButton> button;
         Ref<host::SceneObject> ItemsBase;
-        Ref<host::SceneObject> effect;  // its glow, while it is selected and nothing covers the store
+        Ref<host::SceneObject> effect;  // the tab's glow, unless something covers the store
         static void Fields(auto& f) {
             f("button", &Menu::button), f("ItemsBase", &Menu::ItemsBase), f("effect", &Menu::effect);
         }
