@@ -63,7 +63,7 @@ Step LobbyScene::Take(Step (LobbyScene::*step)()) {
     while (job) {
         if (Popup::IsShown() || WebviewManager::IsShow()) since = host::Clock::real;
         if (host::Clock::real - since > patience) {
-            Log("the lobby goes on without an answer in state {}", State());
+            Log("lobby: cancelled a step that took too long in state {}", State());
             job->Stop();
             co_return true;
         }
