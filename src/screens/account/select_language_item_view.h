@@ -18,7 +18,8 @@ public:
     struct StaticParam {
         LanguageInfo languageInfo;
     };
-    void SetItem(host::ToggleGroup& group, const StaticParam* param, bool isSelected);  // ignores null
+    // Does nothing if `param` is null.
+    void SetItem(host::ToggleGroup& group, const StaticParam* param, bool isSelected);
     Param& GetParam() { return paramBuffer = {}; }
     static void Fields(auto& f) {
         View::Fields(f), f("toggle", &SelectLanguageItemView::toggle), f("language", &SelectLanguageItemView::language);

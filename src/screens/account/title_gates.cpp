@@ -40,8 +40,8 @@ host::Async<bool> TitleGates::CheckPermission() {
 }
 
 host::Async<bool> TitleGates::CheckNetwork() {
-    // The game's own server uses the same folder. If that isn't writable, the server fails, too, so this is checked
-    // before the network.
+    // The game's own server uses the same folder, and fails if it isn't writable. So check the folder before the
+    // network.
     if (const std::error_code fault = io::Storage::Try(Folders::persistent)) {
         co_await ViewControl::OpenNothingIsSavedPopup(fault);
         Restart::Open();

@@ -9,7 +9,7 @@ namespace velmorine {
 // the game's data, starts a new player's first calibration, signs the player in, and opens the lobby.
 //
 // Completed steps are stored immediately, so an interrupted player continues from there at the next start. If
-// Showcase::goOn is set, the title screen asks nothing, and calls it as soon as it is ready.
+// Showcase::goOn is set, the title screen asks no questions, and calls that function as soon as it is ready.
 class TitleScene : public Scene {
 public:
     enum class StateType {

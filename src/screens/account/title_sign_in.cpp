@@ -140,7 +140,7 @@ host::Routine TitleScene::NextScene() {
     SetState(StateType::NextScene);
     view->Offer(TitleView::Way::None);
     if (TutorialControl::CheckTutorialState()) {
-        const bool hasName = !UserControl::Nickname().empty();  // entered before an interruption
+        const bool hasName = !UserControl::Nickname().empty();  // may have been entered before an interruption
         if (!hasName && !(co_await PresenterFactory::Run(EntryNickName)).isOk) co_return LoadGame();
         LoginControl::IsFinishedFirstNickName = true;
         co_await PresenterFactory::Run(TutorialProfile);

@@ -16,12 +16,12 @@ public:
     void HideIntro() { introBase->SetActive(false), titleAniBase->SetActive(false); }
     bool IsShowTitleIntro() const { return introBase->activeSelf(); }
     void ShowTitleAni() { titleAniBase->SetActive(true); }
-    bool IsOpenAnimCompleted() const;  // true from 90% on
+    bool IsOpenAnimCompleted() const;  // true once 90% of the animation has been played
     bool IsTitleAnimCompleted() const { return !titleAnim->playing(); }
 
     void ShowLoading() { loadingBase->SetActive(true); }
     void HideLoading() { loadingBase->SetActive(false), tip->Stop(); }
-    void StartLoadingGauge();                 // resets and hides it
+    void StartLoadingGauge();                 // resets and hides the gauge
     void UpdateLoadingGauge(float progress);  // from 0 to 1; ignores values lower than the last one
     void ShowPrepare() { prepareDownloadObj->SetActive(true), guageObj->SetActive(false); }
     void ShowGuage() { prepareDownloadObj->SetActive(false), guageObj->SetActive(true); }

@@ -27,7 +27,7 @@ static host::Async<int> Fetch(std::string id, std::string password) {
     co_return code == OK ? co_await LoginControl::ExecuteTransfer(id, password) : code;
 }
 
-// Offers to contact customer service, as often as the player likes.
+// Lets the player contact customer service, and returns to the popup afterwards.
 static host::Routine OfferHelp() {
     constexpr int tooMuch = 7202;
     while ((co_await Show<MessagePopup>("Popup_Notice_2Btn", {}, tooMuch)).button == 1)

@@ -69,7 +69,7 @@ host::Routine TutorialSkipPresenter::Run() {
         param.artistPath = artist->TutorialArtistImagePath();
         co_await PreloadControl::PreloadTexture(param.artistPath);
     }
-    if ((co_await Show<TutorialSkipPopup>(param)).isOk) co_return Close(false);  // the player wants to do it
+    if ((co_await Show<TutorialSkipPopup>(param)).isOk) co_return Close(false);  // the player wants to calibrate
     const auto busy = LoadingIndicator::Hold();
     Close(co_await TutorialControl::TutorialStepComplete(TutorialStep::AutoSync) == ResponseCode::OK);
 }

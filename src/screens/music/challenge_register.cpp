@@ -26,7 +26,7 @@ void GoalRewards() {
     CoroutineTaskManager::AddTask([](int16_t music) -> host::Routine {
         co_await MusicGoalStatusControl::getMusicGoalRewards(music);
         const auto& rewards = MusicGoalStatusControl::MusicGoalRewards;
-        const bool isReward = rewards && !rewards->reward.empty();  // only the first time
+        const bool isReward = rewards && !rewards->reward.empty();  // rewards are only given once
         PresenterFactory::Open(Presenter::MusicGoalStatus, MusicGoalStatusParam{.isReward = isReward, .music = music});
     }(MusicDataWrapper::DisplayList()[0]->Code()));
 }

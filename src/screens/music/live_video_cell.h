@@ -39,7 +39,7 @@ public:
 
 protected:
     void ShowVideo(const Param& param) {
-        newIcon->SetActive(param.isNew && LiveVideoControl::IsNew(param.videoCode));  // may have been selected since
+        newIcon->SetActive(param.isNew && LiveVideoControl::IsNew(param.videoCode));  // it may have been selected since
         lockGroup->SetActive(param.isLocked);
         videoTitle->SetText(param.videoName), conditionText->SetText(param.isLocked ? param.conditionText : "");
     }

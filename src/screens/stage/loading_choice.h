@@ -7,7 +7,7 @@ namespace velmorine {
 PlaySetup ChosenPlay();
 PlayPictures ChosenPictures();
 
-// Deletes those files of the song that couldn't be read, because they are damaged. They are then downloaded again.
+// Deletes the files of the song that couldn't be loaded. They are then downloaded again.
 void DropDamagedFiles(const IngameLoadingDatas& datas);
 
 }

@@ -53,7 +53,7 @@ host::Routine IngameLoadingScene::Load() {
 
     SetState(StateType::LoadingAndNetwork);
     View().StartProgress();
-    const bool isInstalled = IsMode(PLAYMODE_TYPE::AutoSync) ||  // its song is built in
+    const bool isInstalled = IsMode(PLAYMODE_TYPE::AutoSync) ||  // the calibration's song is built in
                              (co_await PresenterFactory::Run(PresenterFactory::Type::InstallMusic)).isOk;
     if (Restart::IsRestarting) co_return;
     if (!isInstalled || !co_await LoadAll()) co_return GoBack();
@@ -171,7 +171,7 @@ host::Routine IngameLoadingScene::TellRefusal(int code) {
 
 // Returns to the previous screen. If the first calibration can't start, it is skipped.
 void IngameLoadingScene::GoBack() {
-    UpdateTunnel::Notify(UserEvent::Headphone);  // the price may already be missing from the display
+    UpdateTunnel::Notify(UserEvent::Headphone);  // the display may already have subtracted the price
     if (!IsMode(PLAYMODE_TYPE::AutoSync)) return SetStateOpenScene(SCENE_TYPE::SelectMusic);
     const bool isFirst = !LoginControl::IsFinishedTutorialSkip;
     if (isFirst) LoginControl::IsFinishedTutorialSkip = true;

@@ -34,7 +34,7 @@ private:
     Ref<host::RawImage> benefitImage;
     Ref<host::Text> benefitName, release;
     Ref<host::Image> icon;
-    Ref<SpritesComponent> iconSprites;  // voice, photo, movie, and a voice line that is playing
+    Ref<SpritesComponent> iconSprites;  // icons for voice, photo, movie, and a voice line being played
     Ref<host::SceneObject> playing, playMark, newIcon, coverObj;
     Ref<host::Button> btnPlay, btnDetail;  // btnPlay views or plays the benefit, btnDetail unlocks it
     std::string shown_;                    // URL of the image
@@ -76,7 +76,7 @@ private:
     Ref<host::Text> nameReading, name, rubyText, sapphireText, emeraldText;
     Ref<FlowTitle> cardName;
     std::vector<Ref<CardBookBenefitTabView>> tabs;  // one for each possible benefit; unused ones are hidden
-    std::vector<BenefitType> types_;                // of the visible tabs
+    std::vector<BenefitType> types_;                // types of the visible tabs
     Ref<CardMovie> movie;
 };
 

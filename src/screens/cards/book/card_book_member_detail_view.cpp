@@ -19,7 +19,7 @@ void CardBookMemberDetailView::SetData(const Param& param) {
     ShowLine(*specialskillTitle, 30300027, *specialskillText, param.specialskill);
 }
 
-// The text gets the width that the title leaves, and scrolls if it doesn't fit.
+// The text uses the space next to its title, and scrolls if it doesn't fit.
 void CardBookMemberDetailView::ShowLine(host::Text& title, int titleCode, FlowTitle& text,
                                         const std::string& value) const {
     title.text = Title(titleCode);

@@ -104,7 +104,7 @@ void CardBookScene::OnClose() {
     StopVoice();
     BgmPlayer::ResumeAll();  // a movie may have paused the music, and the next screen may continue it
     Book::IsShortCut = false;
-    if (InventoryControl::State != InventoryState::Info)  // discards the saved state unless the player returns to it
+    if (InventoryControl::State != InventoryState::Info)  // keep the saved state if the player returns to it
         InventoryControl::SaveSceneState({}, {});
     using Status = GameControl::NewMarkOnLobbyStatus;
     if (GameControl::AlbumNewMarkOnLobbyStatus == Status::Displayed)

@@ -22,7 +22,7 @@ private:
     void OnAppResume() override;
     static host::Routine Preload(std::function<void()> callback);
     void BindViews();
-    void Enter(StateType state, int16_t member, int card);  // opens the state that another screen has requested
+    void Enter(StateType state, int16_t member, int card);  // shows the requested member or card
 
     void SetStateChart();
     static CardBookChartCellView::Param GetChartParam(const CardBookChart& chart);

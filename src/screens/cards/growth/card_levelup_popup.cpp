@@ -44,7 +44,7 @@ void CardLevelupPopup::OnPopupDidStart() {
     const int clip = combineStartIndex + count - 1;
     if (clip < 0 || clip >= std::ssize(clips)) return;
     animClips->Choose(clips[size_t(clip)]);
-    animClips->Rewind(), animClips->Sample();  // arranges the materials as in the first frame
+    animClips->Rewind(), animClips->Sample();  // shows the first frame, with all materials in place
 }
 
 void CardLevelupPopup::RefreshResult(const CardLevelView::Param& levelParam, const CardAbilityView::Param& abilityParam,

@@ -12,7 +12,7 @@ public:
         CardIntensifyType type{};
         std::string plusText;
     };
-    void Refresh(const Param* param);  // null: there is no such material
+    void Refresh(const Param* param);  // null: no material for this row
     void ResetPosition();              // places the text next to the image
     static void Fields(auto& f) {
         using T = CardLevelupBonusView;
@@ -23,7 +23,8 @@ public:
 
 private:
     Ref<host::Text> number, plus;
-    std::vector<host::Color> numberColors, plusColors;  // with and without a material; perfect and super perfect
+    // `numberColors`: with and without a material. `plusColors`: for perfect and super perfect.
+    std::vector<host::Color> numberColors, plusColors;
     Ref<host::Image> image;
     Ref<SpritesComponent> imageSprits;    // by CardIntensifyType
     Ref<host::SceneObject> empty, flash;  // `flash`: for perfect and super perfect
@@ -74,8 +75,8 @@ private:
     void UpdateCombine(const Param& param, int index);
     host::Routine OnTask(bool isMaxLevel, int resultIndex);
 
-    int combineStartIndex = 0, resultStartIndex = 10;  // clips for one material and one result; those for more follow
-    int combinIndex = -1;                              // the last material while materials are being used, otherwise -1
+    int combineStartIndex = 0, resultStartIndex = 10;  // clips for one card; those for more cards follow
+    int combinIndex = -1;                              // index of the last material while combining them, otherwise -1
     Ref<CardLargeView> targetCard;
     Ref<CardLevelView> targetLevel;
     Ref<CardLevelupBonusView> targetBonus;

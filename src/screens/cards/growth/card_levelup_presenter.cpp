@@ -25,7 +25,7 @@ host::Routine Preload(CardLevelupParam cards) {
 
 CardLevelupPopup::Param GetPopupParam(const CardLevelupParam& cards) {
     CardLevelupPopup::Param param;
-    param.recycle = false;  // the animations leave the layout changed
+    param.recycle = false;  // can't be reused: the animations have changed its layout
     param.noticeText = LocaleControl::GetString(5601, LocaleType::Message, 0);
     param.header = LocaleControl::GetString(5601, LocaleType::Message, 1);
     param.targetCardParam = GetCardLargeParam(*cards.selectedCard, true);

@@ -31,7 +31,7 @@ host::Routine CardSellPresenter::Run() {
     }
     if (code != ResponseCode::OK && !co_await TellCardTrouble(code)) {
         ApiExceptControl::Except(code);
-        TurnAway();  // the game restarts
+        TurnAway();  // no result, because the game restarts
         co_return;
     }
     Close(true);

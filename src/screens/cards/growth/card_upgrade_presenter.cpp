@@ -48,7 +48,7 @@ host::Routine CardUpgradePresenter::Run() {
     const CardUpgradeParam cards = GetParam<CardUpgradeParam>();
     if (!cards.selectedCard || !cards.materialCard) co_return;
     CardUpgradePopup::Param param;
-    param.recycle = false;  // the animations leave the layout changed
+    param.recycle = false;  // can't be reused: the animations have changed its layout
     param.cardParam = GetCardLargeParam(*cards.selectedCard, true);
     param.materialParam = GetCardLargeParam(*cards.materialCard, true);
     param.isNotice = cards.materialCard->IsAnimation() || cards.materialCard->IsSign();

@@ -42,7 +42,7 @@ private:
 
     Ref<ExpandButton> album;
     Ref<host::DropDown> select;
-    std::vector<int16_t> artists_;  // the options of the list after "all"
+    std::vector<int16_t> artists_;  // codes of the members in the list, which starts with "all"
 };
 
 }

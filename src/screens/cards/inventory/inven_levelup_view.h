@@ -87,7 +87,7 @@ private:
     Ref<host::SceneObject> notice;  // shown if no card is selected
     Ref<host::SceneObject> eventPanel;
     Ref<EnableComponent> captions;  // alternates between the two events
-    std::vector<Event> events;      // better odds, and a discount
+    std::vector<Event> events;      // [0]: better odds; [1]: discount
 };
 
 }

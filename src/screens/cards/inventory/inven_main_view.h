@@ -34,13 +34,14 @@ public:
 private:
     std::vector<Ref<InvenCardView>> items;
     std::vector<Ref<host::Text>> summary;
-    std::vector<Ref<InvenMainLayout>> itemLayouts, summaryLayouts;  // selected by the number of items and summaries
+    std::vector<Ref<InvenMainLayout>> itemLayouts, summaryLayouts;  // which one is used depends on the number of parts
 };
 
 // The player's units, one per page, and the bonus of the selected album's team.
 class InvenMainView : public View {
 public:
-    enum class TouchEvent { List, Card, ListLongTap, CardLongTap, Recommend, Clear, OK };  // Card events carry the slot
+    // Card and CardLongTap carry the index of the slot.
+    enum class TouchEvent { List, Card, ListLongTap, CardLongTap, Recommend, Clear, OK };
     struct Param {
         WWWFile::DownloadPath albumPath;
         std::string albumName, gradeEmpty;

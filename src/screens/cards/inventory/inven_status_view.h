@@ -18,7 +18,7 @@ public:
         bool isEquip = false;
     };
     void Refresh(const Param& param);
-    void ShowLayout() { card->ShowEffect(); }  // shows the effects on the card
+    void ShowLayout() { card->ShowEffect(); }
     void HideLayout() { card->HideEffect(); }
     velmorine::CardLargeView& CardLargeView() const { return *card; }
 

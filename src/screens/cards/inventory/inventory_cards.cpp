@@ -38,7 +38,7 @@ std::optional<InvenCardView::Param> InventoryScene::GetCollectCardParam(int inde
     param.cardParam = GetCardSmallParam(card, isChosen || card.IsMaterial);
     param.isLock = card.IsLock(), param.isEquip = Inventory::IsEquipAllUnit(card);
     param.useLight = chosen && !isChosen && chosen->IsMaxLevel() && chosen->Code() == card.Code() &&
-                     chosen->Grade() == card.Grade();  // an upgrade needs another copy
+                     chosen->Grade() == card.Grade();  // highlights copies, which an upgrade needs
     return param;
 }
 

@@ -11,7 +11,7 @@ public:
     enum class EventType { Diamond, Emerald };  // Emerald: pays with rubies
     struct Param : Popup::Param {
         std::string message, btnBuyText;
-        int priceDiamond = 0, priceEmerald = 0;  // negative: not available for this currency
+        int priceDiamond = 0, priceEmerald = 0;  // negative: can't be bought for this currency
         bool isFull = false;
     };
     static void Fields(auto& f) {
@@ -26,7 +26,7 @@ private:
     void OnPopupDidStart() override;
 
     Ref<host::Image> image;
-    Ref<SpritesComponent> imageSprites;  // for a full inventory, and for any other
+    Ref<SpritesComponent> imageSprites;  // [0]: the inventory is full; [1]: it isn't
     Ref<host::Text> message;
     Ref<ExpandButton> buyDiamond, buyEmerald;
 };

@@ -198,7 +198,7 @@ void InventoryScene::SetCard(const CardRef& card) {
     selectedArtist = card && card->Data ? card->Data->ArtistData() : nullptr;
 }
 
-// The states, and the way back through them
+// States and back navigation
 
 void InventoryScene::SetStateTop() {
     SetState(StateType::Top);

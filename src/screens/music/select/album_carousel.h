@@ -37,7 +37,7 @@ public:
     void NextAlbum() { ScrollTo(selected_ + 1, SelectSpeed, true); }
     void PreviousAlbum() { ScrollTo(selected_ - 1, SelectSpeed, true); }
     float scrollSpeed = 0.2f, SelectSpeed = 0.2f;  // seconds to a tapped album; to the next or previous one
-    void SetScrollSound(bool isSound) { isSoundOn_ = isSound; }  // one for each album that passes the middle
+    void SetScrollSound(bool isSound) { isSoundOn_ = isSound; }  // plays one for each album that passes the middle
     int GetSelectedIndex() const { return selected_; }           // -1: no albums
 
     void Started() override;

@@ -50,7 +50,7 @@ Covers::Picture Blurred(const Covers::Picture& cover) {
         for (int column = 0; column < kParts; ++column) means[row][column] = MeanOf(from, column, row);
     host::Picture light{kSize, kSize, std::vector<uint32_t>(kSize * kSize)};
     for (int y = 0; y < kSize; ++y) {
-        Mean columns[kParts]{};  // mean colours of the columns at this height
+        Mean columns[kParts]{};  // the columns' colours at this height
         for (int column = 0; column < kParts; ++column)
             for (int row = 0; row < kParts; ++row)
                 for (int i = 0; i < 3; ++i) columns[column][i] += means[row][column][i] * Weights()[y][row];

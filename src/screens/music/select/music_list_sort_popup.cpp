@@ -7,7 +7,7 @@ namespace velmorine {
 
 static int ValueOf(size_t place) { return place ? 1 << (place - 1) : 0; }
 
-// Only one toggle can be on. If `value` contains several flags, this is the last of them.
+// Only one toggle can be on: if `value` has several flags, the last of them.
 static void Show(const std::vector<Ref<host::Toggle>>& toggles, int value) {
     size_t shown = 0;
     for (size_t i = 0; i < toggles.size(); ++i)

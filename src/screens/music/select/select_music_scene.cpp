@@ -161,7 +161,7 @@ void SelectMusicScene::EnterMain() {
         SelectMusicControl::Reveal(MusicDataWrapper::GetData(wished), selectDiffcult);
     const int16_t music = Take(Game::ForceSelectedMusicCode, Game::SelectedMusicCode);
     Game::SelectedMusicCode = music;
-    if (music < 0) position_ = 0;  // another player may have left the list at a locked song
+    if (music < 0) position_ = 0;  // for a new player: the previous one may have stopped at a locked song
     Game::SelectedDifficult = selectDiffcult;
     SelectMusicControl::UpdateMusicGameModeList();
     if (const auto place = std::exchange(SelectMusicControl::ForcedSelectMusicIndex, {})) {

@@ -15,7 +15,7 @@ public:
     };
     using RefreshDelegate = std::function<std::optional<Param>(int page)>;
 
-    // `rowIndex` times the page's index is added to the slots that the callbacks receive. Normally it is 0.
+    // The slots passed to the callbacks are offset by `rowIndex` times the page's index. Normally that is 0.
     void SetData(int rowIndex, RefreshDelegate listener, std::function<void(SelectMusicUnitCellView&)> callback);
     void RefreshCellView() override;
     void SetupItemLayout(int itemCount);

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// The items for a collect event that the player has gained in the session.
+// The items for a collect event that the player has just gained.
 class ResultCollectEventView : public View {
 public:
     struct Param {

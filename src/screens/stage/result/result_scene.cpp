@@ -74,7 +74,7 @@ void ResultScene::InitNote() {
                           Play().MissCount};
     for (int i = 0; i < ResultControl::MaxNum; ++i) {
         notes_[i].Count = ResultControl::NoteList[i].Count = counts[i];
-        const auto judgement = static_cast<JUDGEMENT>(ResultControl::Miss - i);  // these are in reverse order
+        const auto judgement = static_cast<JUDGEMENT>(ResultControl::Miss - i);  // JUDGEMENT has the opposite order
         View().ScoreView().HitScoreItem(i).SetHitName(SkillDataWrapper::Data::GetJudgment(judgement));
     }
     std::ranges::sort(ResultControl::NoteList, std::greater(), &ResultControl::Note::Count);

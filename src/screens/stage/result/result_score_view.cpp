@@ -12,7 +12,7 @@ void ResultHitScoreItemView::SetRoomForName(float width) {
 
 void ResultScoreView::Init(const Param& param) {
     btnHitScore->SetText(param.hitScoreText);
-    float longest = 0;  // aligns the bars, which makes them comparable
+    float longest = 0;  // width of the longest name: all bars start after it
     for (const ResultHitScoreItemView* row : hitScoreItem) longest = std::max(longest, row->NameWidth());
     for (ResultHitScoreItemView* row : hitScoreItem) row->SetRoomForName(longest);
     SetShowScore();

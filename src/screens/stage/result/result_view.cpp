@@ -39,7 +39,7 @@ void ResultView::RefreshHeadphoneEvent(Param param) {
     ShowPrice(param);
     headphoneEvent->SetActive(param.isHeadphoneEvent);
     if (TimeControl::CurrentTime() < param.closeTime)
-        Start(CountDown(this, std::move(param)));  // always needed, to update the price at the end
+        Start(CountDown(this, std::move(param)));  // also updates the price when the event ends
 }
 
 host::Routine ResultView::CountDown(ResultView* view, Param param) {

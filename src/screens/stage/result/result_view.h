@@ -13,12 +13,12 @@ class ResultView : public SceneView {
 public:
     enum class EVENT { Skip, Retry, Exit, VoiceSkip };
 
-    static const Artist* Member();  // on the player's profile picture, otherwise on their first card
+    static const Artist* Member();  // from the player's profile picture, otherwise from their first card
     void InitView(const WWWFile::DownloadPath& background);
     void SetSceneTitle(const std::string& text) { headLine->text = text; }
     void EnableVoiceSkipBtn(bool isShown) { btnVoiceSkip->object().SetActive(isShown); }
     void HideSkipBtn() { btnSkip->object().SetActive(false); }
-    void Shake();                  // the effect of a stamp
+    void Shake();                  // call it when a stamp lands
     void ChangeRetryCountColor();  // enables the buttons, once everything has been shown
 
     struct Param {  // an event that changes the price of a session
