@@ -22,7 +22,7 @@ public:
     using ClickedCallback = std::function<void(int64_t message, BUTTON_TYPE button)>;
     void SetData(const Params& params, ClickedCallback callback);
 
-    void Update() override;  // counts down, and deletes the message when it expires
+    void Update() override;  // counts down, and reports BUTTON_TYPE::Delete when the message expires
     static std::string Remaining(Ticks span);
     static void Fields(auto& f) {
         using T = MessageItem;

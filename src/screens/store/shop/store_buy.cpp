@@ -24,7 +24,7 @@ struct StoreScene::Sale {
     int cards = 0;  // number of cards, which need room in the inventory
     std::function<Answer<Purchase>()> buy;
     std::function<void(const Purchase& purchase)> bought;  // called after a successful purchase
-    std::function<void()> over;                            // called after any purchase, before the result is shown
+    std::function<void()> over;                            // called after success or failure, before the result shows
     bool isMembership = false, isCardPack = false;
     PurchaseDone how;
 };
