@@ -14,7 +14,7 @@ namespace velmorine {
 void BackgroundImage::Show(bool isNormal, bool isCovered, bool isLobby) {
     normalObj->SetActive(isNormal), cover->SetActive(isCovered), lobby->SetActive(isLobby);
     for (host::RawImage* each : {&*dissolveBack, &*dissolveMember}) each->texture = nullptr;
-    if (!isLobby) backGroundRawImage->texture = memberRawImage->texture = nullptr;  // they are large
+    if (!isLobby) backGroundRawImage->texture = memberRawImage->texture = nullptr;  // frees these large images
 }
 
 void BackgroundImage::NormalLayout(int picture) {
@@ -28,7 +28,7 @@ void BackgroundImage::CoverLayout() {
 void BackgroundImage::Inactive() {
     if (instance_) instance_->Show(false, false, false);
 }
-void BackgroundImage::StopAnim() {}  // its movements go with its look
+void BackgroundImage::StopAnim() {}  // nothing to stop: all animations belong to a layout
 
 std::vector<std::string> BackgroundImage::preLoad(const std::string& key, int16_t artist) {
     backGroundCodes_.clear();
@@ -78,11 +78,11 @@ void BackgroundImage::OnClickBG() {
     CoroutineTaskManager::AddTask(Speak(SoundControl::PlayVoice(background->BackGroundVoice())));
 }
 
-// One voice at a time, and the music makes room for it.
+// While the voice is playing, lowers the music and ignores touches, so that only one voice plays at a time.
 host::Routine BackgroundImage::Speak(int sound) {
     const auto speaks = [sound] { return SoundFx::GetStatus(sound) == MinaAudio::MINA_STATE_PLAYING; };
     if (!speaks()) co_return;
-    const BgmPlayer::Lowered lowered(SoundFx::BGM_LOW_VOLUME);  // what is softer already stays so
+    const BgmPlayer::Lowered lowered(SoundFx::BGM_LOW_VOLUME);  // music that is already quieter doesn't change
     const Ref<BackgroundImage> self(this);
     backGroundTouchArea->SetUsable(false);
     while (speaks()) co_await host::NextFrame();

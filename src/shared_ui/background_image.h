@@ -8,18 +8,19 @@ namespace velmorine {
 
 struct LobbyBackground;
 
-// The picture behind the menus, which they share. Each scene chooses its look. Without an instance nothing happens.
+// The background that all menus share. Each scene chooses its layout. Without an instance, the static functions do
+// nothing.
 class BackgroundImage : public host::Component {
 public:
     static BackgroundImage* Instance() { return instance_; }
 
-    static void NormalLayout(int picture);  // 0 or 1
+    static void NormalLayout(int picture);  // index of the image, 0 or 1
     static void CoverLayout();              // darkened, behind a list
-    static void Inactive();                 // none
-    static void StopAnim();                 // a large screen comes
+    static void Inactive();                 // no background
+    static void StopAnim();                 // call this before opening a large screen
 
-    // The lobby's look: a member of the group, who answers a touch. `preLoad` names her pictures for PreloadControl,
-    // two keys for each of her backgrounds.
+    // In the lobby, the background shows a member of the group, who speaks when she is touched. `preLoad` adds the
+    // images of all her backgrounds to PreloadControl, and returns their keys: two for each background.
     static std::vector<std::string> preLoad(const std::string& key, int16_t artist);
     static void DissolveLayout();
     static void SetArtistName(const std::string& name);
@@ -51,7 +52,7 @@ private:
     Ref<host::SceneObject> normalObj, cover, lobby, particleLayout;
     std::vector<Ref<host::SceneObject>> backGroundImageObjs;
     Ref<host::RawImage> backGroundRawImage, memberRawImage;
-    Ref<host::RawImage> dissolveBack, dissolveMember;  // what was there before
+    Ref<host::RawImage> dissolveBack, dissolveMember;  // the previous images, which fade out
     Ref<host::Clips> dissolveAnim;
     Ref<host::Text> nameText;
     Ref<host::Button> backGroundTouchArea;

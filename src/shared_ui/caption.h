@@ -4,7 +4,8 @@
 
 namespace velmorine {
 
-// Fills the text beside it whenever it comes into sight: for what is built before the game has its texts.
+// Sets the text on the same object whenever the object becomes active. For layouts that are loaded before the game's
+// texts.
 class Caption : public host::Component {
 public:
     int code = 0;

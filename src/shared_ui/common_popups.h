@@ -7,7 +7,7 @@ namespace velmorine {
 
 enum class AndroidPermission { READ_PHONE_STATE = 1, WRITE_EXTERNAL_STORAGE };
 
-// What several features tell the player. A new one is one more row.
+// Popups that several features use. To add another one, add a row.
 class CommonPopups {
     using P = CommonPopup;
     static constexpr auto tells = "Popup_Exception_1Btn", asks = "Popup_Exception_2Btn";
@@ -15,30 +15,30 @@ class CommonPopups {
     static constexpr int urgent = P::Urgent;
 
 public:
-    // The server, and the way to it. `OK` of those that ask tries again.
+    // About the server and the connection. If a popup has two buttons, `OK` means "try again".
     static constexpr P OpenDuplicateLoginPopup{tells, 6021, urgent};
     static constexpr P OpenServerMaintenancePopup{tells, 6064, P::EndsLoading};
-    static Answer<bool> OpenBanAccountPopup(const std::string& message = "");  // in place of its own
+    static Answer<bool> OpenBanAccountPopup(const std::string& message = "");  // replaces the default message
     static Answer<bool> OpenHttpErrorPopup(const std::string& status);
     static Answer<bool> OpenHttpIrreducibleErrorPopup(const std::string& status);
     static Answer<bool> OpenNetworkFailedPopup(int code, const std::string& comment = "");
     static Answer<bool> OpenNetworkIrreducibleFailedPopup(int code,
-                                                          const std::string& comment = "");  // also reports it
+                                                          const std::string& comment = "");  // also reports the error
     static Answer<bool> OpenNetworkNotConnectedPopup(bool forceCancelOnly = false);
-    static Answer<bool> OpenWrongServerPopup();  // before there are any texts
+    static Answer<bool> OpenWrongServerPopup();  // works without the text tables
     static Answer<bool> OpenDebugPopup(const std::string& header, const std::string& message,
                                        const std::string& stackTrace = "");
 
-    // What is downloaded. Sizes are in megabytes.
+    // About downloads. Sizes are in megabytes.
     static constexpr P OpenAssetUpdatePopup{tells, 18, urgent};
     static constexpr P OpenDownloadByDataWarningPopup_WithSetupWifi{asks, 0};
     static Answer<bool> OpenDownloadFailedPopup();
     static Answer<bool> NoticeResourceSize(float fileSize);
     static Answer<bool> OpenNotEnoughDiskSize(float fileSize);
-    static Answer<bool> OpenNothingIsSavedPopup(const std::error_code& fault);  // of the player's folder
-    static Answer<bool> OpenClientUpdatedPopup();  // leads to the store page, and ends the game
+    static Answer<bool> OpenNothingIsSavedPopup(const std::error_code& fault);  // the data folder isn't writable
+    static Answer<bool> OpenClientUpdatedPopup();  // opens the store page and quits the game
 
-    // Too little of something
+    // Not enough of a currency, or no space for cards
     static constexpr P OpenShortageHeadphonePopup{"Popup_Money_2Btn", 1000, 0, MoneyPopup::TYPE::Headphone};
     static constexpr P OpenShortageDiamondPopup{"Popup_Money_2Btn", 1001, 0, MoneyPopup::TYPE::Diamond};
     static constexpr P OpenShortageRhythmPointPopup{"Popup_Money_1Btn", 1003, 0, MoneyPopup::TYPE::RhythmPoint};
@@ -49,15 +49,15 @@ public:
     static constexpr P OpenShortageEmeraldPopup{"Popup_Money_1Btn", 7104, P::OnlyTells, MoneyPopup::TYPE::QX47_Emerald};
     static constexpr P OpenInventoryShortagePopup{"Popup_Inventory_Shortage", 5006};
 
-    // The account
+    // About the account
     static constexpr P OpenWrongAccountPopup{notes, 6057};
     static constexpr P OpenNotExistAccountPopup{notes, 6068};
     static constexpr P OpenTryLoginTooMuch{notes, 6119, P::Quits};
     static constexpr P OpenTransferLoginTooMuch{"Popup_Notice_2Btn", 7202};
     static Answer<bool> PermissionUpdatePopup(AndroidPermission type);
-    static Answer<bool> OpenRefundPopup();  // OK only with diamonds to refund
+    static Answer<bool> OpenRefundPopup();  // has an OK button only if there are diamonds to refund
 
-    // Features
+    // About single features
     static constexpr P OpenAdErrorPopup{notes, 6076};
     static constexpr P OpenRaffleEventCompletePopup{notes, 7502};
     static constexpr P OpenRankingEventNoOpenPopup{notes, 7066, P::OnlyOnce};
@@ -66,7 +66,7 @@ public:
     static constexpr P OpenMarathonEventOutOfTermPopup{notes, 7602};
     static Answer<bool> OpenStoreDetailPopup(const std::string& text);
 
-    // Any other popup text, with values in its message.
+    // Shows the popup text `code`, with `values` inserted into its message.
     static Answer<bool> OpenNotice1BtnPopup(int code, const std::vector<FormatValue>& values = {}) {
         return P{notes, code}.With(values);
     }

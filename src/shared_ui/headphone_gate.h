@@ -3,17 +3,17 @@
 
 namespace velmorine {
 
-// What each way into a play passes: the start from the selection, and another try from the play and from its result.
+// Checks the price before each session, whether it starts from the song selection, by a retry, or from the result.
 //     if (!HeadphoneGate::IsOpen()) co_return co_await HeadphoneGate::OfferStore();
 struct HeadphoneGate {
-    // The player can pay for what is chosen. Its price as it is now is GameControl::headphoneCount from then on, which
-    // the start of the stage takes. In the tutorial, plays are free.
+    // Returns whether the player has enough headphones for the selected song. Also updates GameControl::headphoneCount,
+    // the price that is charged when the session starts. Sessions are free in the tutorial.
     static bool IsOpen();
 
-    // The price flies out of the top bar, before the play begins.
+    // Animates the payment in the top bar, before the session starts.
     static host::Routine ShowPayment();
 
-    // Tells him that he has too few headphones, and leads to the store if he likes.
+    // Tells the player that there aren't enough headphones, and offers to open the store.
     static host::Routine OfferStore();
 };
 

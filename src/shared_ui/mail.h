@@ -5,9 +5,9 @@
 
 namespace velmorine {
 
-std::string MailText(int64_t code);  // one in which "\n" stands for a line break
+std::string MailText(int64_t code);  // with "\n" in the text replaced by line breaks
 
-// A letter in the player's own mail program, for him to send. Without a receiver, he fills that in.
+// Opens a new message in the player's mail program. Without a receiver, the player has to enter one.
 host::Routine OpenMail(std::string receiver, std::string subject, std::string body);
 
 }

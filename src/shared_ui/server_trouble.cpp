@@ -12,7 +12,7 @@
 
 namespace velmorine {
 
-// Where there is no page, or it opens beside the game, which ends then, the player hears why first.
+// If there is no web page, or if it opens in the player's browser, a popup in the game first explains the reason.
 static Answer<bool> LeadToPage(const std::string& address) {
     Answer<bool> isRead;
     CoroutineTaskManager::AddTask([address, take = isRead.Taker()]() -> host::Routine {
@@ -23,7 +23,7 @@ static Answer<bool> LeadToPage(const std::string& address) {
     return isRead;
 }
 
-// The server may be the game's own, which can't save where the game can't.
+// If the server is the one inside the game, it fails when the player's folder can't be written. Then the popup says so.
 static Answer<bool> TellThatNoAnswerCame(int code) {
     if (code == ResponseCode::COULD_NOT_OPEN_DB_CONNECTION)
         if (const std::error_code fault = io::Storage::Try(Folders::persistent))

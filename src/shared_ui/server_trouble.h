@@ -2,6 +2,6 @@
 
 namespace velmorine {
 
-void TellServerTroubles();  // what the network can't help, it tells by the common popups
+void TellServerTroubles();  // from now on, server errors open the common popups
 
 }

@@ -46,7 +46,7 @@ void Share::OnShare() {
     sharing_ = Start(TakePicture());
 }
 
-// Neither the button nor the sparks of the touch are in the picture.
+// Hides the share button and the touch effects while the screenshot is taken.
 host::Routine Share::TakePicture() {
     constexpr int words = 40005511;
     host::SceneObject& button = ShareButtonObject->object();
@@ -60,7 +60,7 @@ host::Routine Share::TakePicture() {
     TappEffectView::ShowTapffect(), button.visible = true;
 
     std::string text = LocaleControl::GetString(words);
-    std::erase(text, ' ');  // hashtags
+    std::erase(text, ' ');  // the text consists of hashtags
     const bool isShared = host::Screenshot::isTaken && co_await host::Service<host::ShareSheet>()->Share(file, text);
     if (isShared && defaultShareCompleteCallback_) defaultShareCompleteCallback_();
 }

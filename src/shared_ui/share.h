@@ -6,12 +6,12 @@ namespace velmorine {
 
 class Popup;
 
-// The button that shares a picture of the screen. It stands above all screens, but only while nothing lies over the one
-// that has asked for it: a popup, or the scene.
+// The button that shares a screenshot. It is above all screens, but hidden while anything covers the popup or scene
+// that requested it.
 class Share : public View {
 public:
     static constexpr int SCREEN_LOCK = 7775;
-    enum class SCREEN_TYPE { None, GACHA_RESULT };  // where it has its place
+    enum class SCREEN_TYPE { None, GACHA_RESULT };  // determines the position of the button
     static void ActiveButton(Popup* screen = nullptr, SCREEN_TYPE type = SCREEN_TYPE::None);
     static void HideButton();
     static void SetDefaultCallback(std::function<void()> callback) {
@@ -19,7 +19,7 @@ public:
     }
     static void Purge() { instance_ = {}; }
 
-    // Whether the button covers the screen. Each change is announced, on the scene's channel.
+    // Whether the share button covers the screen. Changes are published by ScreenLock.
     static bool IsActive() { return isActive_; }
     static void SetActive(bool value);
 
@@ -36,11 +36,11 @@ private:
     host::Routine TakePicture();
     static inline Ref<Share> instance_;
     static inline bool isActive_ = false;
-    static inline std::function<void()> defaultShareCompleteCallback_;  // after each picture that was shared
+    static inline std::function<void()> defaultShareCompleteCallback_;  // called each time a screenshot has been shared
     Ref<ExpandButton> ShareButtonObject;
     Ref<host::Job> sharing_;
-    Ref<Popup> screen_;     // that has asked for it
-    bool isScene_ = false;  // or the scene
+    Ref<Popup> screen_;     // the popup that requested the button
+    bool isScene_ = false;  // the scene has requested it
 };
 
 }

@@ -8,12 +8,12 @@
 
 namespace velmorine {
 
-// The bar across the top of the menu scenes, which show and hide it: who plays, what he owns, and the way to other
-// screens. It shows what ViewControl tells it.
+// The bar at the top of the menu scenes, which show and hide it. It shows the player's profile and balances, and has
+// buttons that open other screens. ViewControl provides the data.
 class TopView : public View {
 public:
     enum class EventType {
-        Info,  // the picture and name
+        Info,  // the profile picture and name
         Headphone,
         Diamond,
         Ruby,
@@ -26,7 +26,7 @@ public:
         Mileage,
         MyRoom,
         Shop,
-        MyRoomAchievement,  // a mark, no event
+        MyRoomAchievement,  // not an event, only a badge
     };
     static TopView* Instance() { return instance_; }
 
@@ -39,27 +39,27 @@ public:
     void UpdateRhythmPoint(int value, int maxValue) { ShowCount(rhythmPoint, value, maxValue); }
     void UpdateDiamond(int value, int maxValue) { ShowCount(diamond, value, maxValue); }
     void UpdateRuby(int value, int maxValue) { ShowCount(ruby, value, maxValue); }
-    void UpdateRemainingTime(DateTime time);  // its minutes and seconds
+    void UpdateRemainingTime(DateTime time);  // only shows minutes and seconds
     void SetMark(EventType type, bool isVisible);
-    bool IsRemaining() const { return remainingTime->object().active(); }  // that countdown shows
+    bool IsRemaining() const { return remainingTime->object().active(); }  // whether that countdown is visible
 
-    // The ways that lead to where the player is already are closed.
+    // Disable the buttons that lead to the current scene.
     void UpdateHome(bool isHome) { btnHome->SetUsable(!isHome); }
     void UpdateMyRoom(bool isMyRoom) { btnMyRoom->SetUsable(!isMyRoom); }
     void UpdateShop(bool isShop) { btnShop->SetUsable(!isShop); }
 
     void ActiveEffect() { SetEffects(true); }
     void InactiveEffect() { SetEffects(false); }
-    void ShowDetail();  // of the level, for a moment
-    bool CloseAll();    // the menu and that detail. False if neither was open
+    void ShowDetail();  // shows details about the level for three seconds
+    bool CloseAll();    // closes the menu and these details; false if neither was open
 
-    // Over the whole screen. It calls all that was added when it is touched.
+    // A button that covers the whole screen. When it is touched, it calls all functions that were added.
     void ShowTouchLock() { touchLock->object().SetActive(true); }
     void AddFunctionTouchLock(std::function<void()> callback);
     void HideTouchLock();
 
-    // The count leaps up, and is `headphoneCount` from then on. The first callback comes at the end, the other one with
-    // the leap.
+    // Animates the number of headphones, and changes it to `headphoneCount`. `soundCallback` is called when the number
+    // changes, and `callback` at the end.
     void PlayConsumeTicket(int headphoneCount, std::function<void()> callback, std::function<void()> soundCallback);
 
     void Show() override { Active(); }

@@ -43,7 +43,7 @@ void ShowWays(TopView& bar) {
     bar.UpdateShop(SceneControl::IsCurrentScene(SCENE_TYPE::Store));
 }
 
-// What the bar's buttons do, each with its sound.
+// The actions of the buttons in the top bar, and their sounds.
 const struct {
     Event event;
     PopupSoundType sound;
@@ -64,7 +64,7 @@ const struct {
     {Event::Mileage, PopupSoundType::Select, [](auto&) { PresenterFactory::Open(Presenter::Mileage); }},
 };
 
-// What the bar shows of the player, whenever that changes.
+// Updates the player's data in the top bar whenever it changes.
 const struct {
     const char* key;
     void (*show)(TopView& bar);
@@ -90,7 +90,7 @@ const struct {
     {UserEvent::Ruby, [](TopView& bar) { bar.UpdateRuby(UserControl::Ruby(), ViewControl::RubyDisplayMaxCount); }},
 };
 
-void ShowMark() {  // of the way to his room
+void ShowMark() {  // the badge for the player's room
     if (TopView* bar = TopView::Instance()) bar->SetMark(Event::MyRoomAchievement, MyRoomControl::IsNewMark());
 }
 
@@ -137,7 +137,7 @@ void ViewControl::Close() {
 }
 
 std::string ViewControl::GetLoadingTip() {
-    static std::vector<int> order;  // those that have not been shown yet, the next one last
+    static std::vector<int> order;  // tips that haven't been shown yet; the last one is next
     static int count = 0;
     if (order.empty() || count != LoadingTipCount) {
         count = LoadingTipCount;

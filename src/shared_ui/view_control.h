@@ -6,10 +6,10 @@
 namespace velmorine {
 
 enum class StoreTab;
-enum class WebViewType { Basic, Notice, Greeting };  // Greeting: a notice that nobody has asked for
+enum class WebViewType { Basic, Notice, Greeting };  // Greeting: a notice that opens by itself
 
-// What all screens share: the top bar's way to the player's state and to the features, pages of the web, the common
-// popups, and the limits of what is shown.
+// Functions that all screens share. This class connects the top bar to the player's state and to the features, opens
+// web pages and common popups, and limits the numbers that are shown.
 class ViewControl : public ViewTunables, public CommonPopups {
 public:
     static void Open();
@@ -17,20 +17,20 @@ public:
 
     static void OpenStore(StoreTab tab);
 
-    // A page above the game, after a moment in which nothing can be touched. `url` is an address or its code; anything
-    // but a page of the web is not opened. `onHide` is called once, whatever comes of it.
+    // Opens a web page on top of the game. Before that, touches are ignored for `delay` seconds. `url` is an address or
+    // its code. Only web pages can be opened. `onHide` is called once, even if nothing opens.
     static void OpenWebBrowser(const std::string& url, WebViewType type = WebViewType::Basic, float delay = 1,
                                bool useIndicator = true, std::function<void()> onHide = {});
-    static void OpenWebNotice();  // if there is one
+    static void OpenWebNotice();  // does nothing if there is none
 
-    // Who shows the pages: by default, the frame for them.
+    // Displays the web pages. By default, this is the frame inside the game.
     using ShowPage = std::function<void(WebViewType type, const std::string& url, std::function<void()> hidden)>;
     static ShowPage showPage;
 
-    // In random order. All have been shown before one comes again.
+    // Returns a random tip. A tip is only repeated when all others have been shown.
     static std::string GetLoadingTip();
 
-    // Pictures with writing in them come in two languages.
+    // Images that contain text exist in two versions: one for Korean and Japanese, and one for all other languages.
     static int GetLanguageImageIndex(Language language) {
         return language == Language::Korean || language == Language::Japanese ? 0 : 1;
     }

@@ -40,7 +40,7 @@ host::Async<bool> IsTaken(Answer<int> answer, int refused) {
         case ResponseCode::DUPLICATE_NICKNAME: co_await ViewControl::OpenNotice1BtnPopup(isTaken); break;
         case ResponseCode::BAD_NICKNAME:
         case ResponseCode::BAD_WORD: co_await ViewControl::OpenNotice1BtnPopup(refused); break;
-        default: ApiExceptControl::Except(0);  // the game starts anew
+        default: ApiExceptControl::Except(0);  // restarts the game
     }
     co_return false;
 }
@@ -53,7 +53,7 @@ std::string ToText(NicknameLine line) {
 
 void CheckNickname(InputPopup& popup, const std::string& text, std::string (*say)(NicknameLine line)) {
     using enum NicknameLine;
-    KeepAllowed(popup, text);  // which is heard here, too
+    KeepAllowed(popup, text);  // this can call CheckNickname again
     const std::string name = InputControl::Filtering(text);
     const bool isLong =
         StringExtension::IsValidLength(name, LoginControl::NicknameMinLength, LoginControl::NicknameMaxLength);

@@ -4,19 +4,21 @@
 
 namespace velmorine {
 
-// What the popups share in which a player writes something for others to read.
+// Helpers for popups in which players write something that others can read.
 
-// Leaves out letters that the game does not allow, and says so. What is still being put together may become one.
+// Removes characters that the game doesn't allow, and tells the player. Waits until the input method has finished a
+// word.
 void KeepAllowed(InputPopup& popup, const std::string& text);
-void BeginAnew(InputPopup& popup);  // without a text, after it was hidden
+void BeginAnew(InputPopup& popup);  // shows a hidden popup again, with an empty text
 
-// Whether the server has taken it. If not, the player has been told why; `refused` is the popup text for a bad one.
+// Waits for the response, and returns whether the server has accepted the text. If not, a popup has explained the
+// reason; `refused` is its text if there was a forbidden word.
 host::Async<bool> IsTaken(Answer<int> answer, int refused = 14);
 
-// What is said below a nickname: Guidance while nothing is wrong with it.
+// The message below a nickname. Guidance: nothing is wrong so far.
 enum class NicknameLine { Guidance, WrongLength, NoSpaces };
 std::string ToText(NicknameLine line);
-// At each letter of one: OK can be touched while the server can be asked for it. `say` writes the line.
+// Call this after each change to a nickname. Enables OK if the nickname is valid. `say` returns the message to show.
 void CheckNickname(InputPopup& popup, const std::string& text, std::string (*say)(NicknameLine line));
 
 }

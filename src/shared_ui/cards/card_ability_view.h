@@ -6,7 +6,7 @@ namespace velmorine {
 
 class Card;
 
-// A card's score and energy, and what changes about them.
+// A card's score and energy, and how much they change.
 class CardAbilityView : public View {
 public:
     struct Param {
@@ -26,6 +26,6 @@ private:
     host::Color plusColor, minusColor;
 };
 
-CardAbilityView::Param GetCardAbilityParam(const Card* card, int scorePlus, int energyPlus);  // null: all are 0
+CardAbilityView::Param GetCardAbilityParam(const Card* card, int scorePlus, int energyPlus);  // all 0 if `card` is null
 
 }

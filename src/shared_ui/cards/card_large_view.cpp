@@ -38,7 +38,7 @@ void CardLargeView::ChangePhotoView() {
     movieImage->texture = nullptr;
 }
 
-// As large as the card, without what stands out at the sides.
+// Crops the movie at the sides, to the shape of the card.
 static host::Rect MiddleOf(const host::Texture& movie, host::Vec2 room) {
     const float shown = room.x / room.y * movie.size().y / movie.size().x;
     return shown < 1 ? host::Rect{{0.5f - shown / 2, 0}, {0.5f + shown / 2, 1}} : host::Rect{{0, 0}, {1, 1}};
@@ -47,7 +47,7 @@ static host::Rect MiddleOf(const host::Texture& movie, host::Vec2 room) {
 void CardLargeView::ChangeMovieView(std::shared_ptr<const host::Texture> movie) {
     movieImage->uv = MiddleOf(*movie, host::SizeOf(movieImage->object()));
     movieImage->texture = std::move(movie);
-    movieImage->object().SetActive(true);  // fades in over the picture
+    movieImage->object().SetActive(true);
     movieImage->color.a = 1;
 }
 

@@ -5,26 +5,26 @@ namespace velmorine {
 
 struct CardDesign;
 
-// A card as large as it stands in its own screens, with all that shines on it. A movie may take the picture's place.
+// A card in full size, with all its light effects. A movie can replace its image.
 class CardLargeView : public CardView {
 public:
     struct Param : CardView::Param {
         WWWFile::DownloadPath namePath, nameStrokePath;  // the member's name, and its outline
-        int maxLevel = 0;                                // 0 does not show
+        int maxLevel = 0;                                // 0: hidden
         bool isAnimation = false;
-        std::string largeMovieURL, fullMovieURL;  // labels of its movies
+        std::string largeMovieURL, fullMovieURL;  // labels of the card's movies
     };
     void Refresh(const Param& param);
     void SetLevel(int value, CardGrade grade, bool isCover) override;
 
     void ShowAnimation(CardGrade grade) { ShowEffects(grade); }
     void HideAnimation() { ShowEffects(CardGrade::N); }
-    void ShowEffect() { effect->SetActive(true); }  // all that moves over it
+    void ShowEffect() { effect->SetActive(true); }  // all animations on the card
     void HideEffect() { effect->SetActive(false); }
-    void SetLayout(bool isOn);  // that, and the prism's
+    void SetLayout(bool isOn);  // shows or hides these animations and the prism effects
 
-    void ShowMovieView();    // room for a movie that is on its way
-    void ChangePhotoView();  // the picture again
+    void ShowMovieView();    // prepares for a movie that is loading
+    void ChangePhotoView();  // shows the image again
     void ChangeMovieView(std::shared_ptr<const host::Texture> movie);
 
     static void Fields(auto& f) {

@@ -7,15 +7,15 @@ namespace velmorine {
 
 class Card;
 
-// A card's level beside it, and how far it is to the next one.
+// A card's level, and the progress towards the next one.
 class CardLevelView : public View {
 public:
     struct Param {
         std::string levelHeader;
-        int level = 0, maxLevel = 0, exp = 0, maxExp = 0;  // exp: within the level, whose size is maxExp
+        int level = 0, maxLevel = 0, exp = 0, maxExp = 0;  // exp: progress within the level, which takes maxExp
         bool useNumber = true, isMaxLevel = false;
-        std::string maxLevelString;                                                   // in place of numbers at the top
-        int increaseLevel = 0, increaseExp = 0, increaseMaxExp = 0, materialExp = 0;  // what materials would bring
+        std::string maxLevelString;                                                   // shown at the maximum level
+        int increaseLevel = 0, increaseExp = 0, increaseMaxExp = 0, materialExp = 0;  // gained from materials
     };
     void Refresh(const Param& param);
 
@@ -29,8 +29,8 @@ private:
     void ShowNumber(const Param& param);
 
     Ref<host::Text> level, number;
-    Ref<host::Text> plus, expPlus;  // levels and experience to be gained
-    Ref<host::Image> bar, riseBar;  // riseBar: as it would be after that
+    Ref<host::Text> plus, expPlus;  // gains from materials
+    Ref<host::Image> bar, riseBar;  // riseBar: progress including these gains
 };
 
 CardLevelView::Param GetCardLevelParam(const Card& card, int increaseLevel = 0);

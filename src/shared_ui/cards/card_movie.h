@@ -4,14 +4,14 @@
 
 namespace velmorine {
 
-// Plays the movie of a card, again and again, once it has arrived. It stands beside its player.
+// Plays the movie of a card in a loop, once it has been downloaded. Needs a Video component on the same object.
 class CardMovie : public host::Component {
 public:
     using OnReady = std::function<void(const std::shared_ptr<host::Texture>& picture)>;
-    void Play(const std::string& label, OnReady ready);  // in place of the one before; no label: none
+    void Play(const std::string& label, OnReady ready);  // replaces the current movie; an empty label only stops it
     void Disabled() override { object().Get<host::Video>()->Stop(); }
 
-    static constexpr float patience = 5;  // seconds; later it would only startle
+    static constexpr float patience = 5;  // seconds; if loading takes longer, the movie isn't shown
     static void Fields(auto& f) { Component::Fields(f); }
 
 private:

@@ -10,13 +10,13 @@ namespace velmorine {
 
 using host::Vec2;
 
-// A rainbow across a slanted band that is dark at its edges; all of it is added to what lies below.
+// Draws a diagonal rainbow that is dark at its edges. It will brighten the image of the card.
 static std::shared_ptr<host::Texture> MakeLight(float strength) {
     static constexpr int size = 64;
     host::Picture picture{size, size, {}};
     for (int y = 0; y < size; ++y)
         for (int x = 0; x < size; ++x) {
-            const float across = (x + 0.5f * y) / (1.5f * size);  // from 0 to 1 through the band
+            const float across = (x + 0.5f * y) / (1.5f * size);  // 0 to 1 across the rainbow
             const auto edge = [](int at) { return std::min({1.f, (at + 0.5f) / 14, (size - at - 0.5f) / 14}); };
             const float bright =
                 std::pow(std::sin(std::numbers::pi_v<float> * across), 3.f) * edge(x) * edge(y) * strength;
@@ -32,7 +32,7 @@ static std::shared_ptr<host::Texture> MakeLight(float strength) {
 
 static std::shared_ptr<host::Texture> LightOf(CardGrade grade) {
     static constexpr std::array strengths{0.6f, 0.65f, 0.7f, 0.8f, 0.9f, 0.55f};
-    static std::array<std::weak_ptr<host::Texture>, strengths.size()> lights;  // shared by all that show one
+    static std::array<std::weak_ptr<host::Texture>, strengths.size()> lights;  // shared by all cards of a grade
     const size_t index = std::min(size_t(grade), strengths.size() - 1);
     auto light = lights[index].lock();
     if (!light) lights[index] = light = MakeLight(strengths[index]);
@@ -61,7 +61,7 @@ void CardPrismView::Update() {
     OnUpdate();
 }
 
-// The corners of the picture, as they lie in the rectangle of the light.
+// Converts the corners of the image to positions within the light.
 void CardPrismView::OnUpdate() {
     const Vec2 half = host::SizeOf(object()) * 0.5f, size = host::SizeOf(*movingA);
     const Vec2 at = movingA->box.pos;

@@ -5,11 +5,11 @@
 
 namespace velmorine {
 
-// The coloured light that wanders over a prism: a band, drawn with the picture beside it. The better the card, the more
-// of it.
+// The coloured light that moves across a prism card. It is drawn together with the image on the same object. Better
+// cards have a stronger light.
 class CardPrismView : public View {
 public:
-    void Play(CardGrade grade, bool forcePlay, float from = 0);  // from: the part of its way that it has behind it
+    void Play(CardGrade grade, bool forcePlay, float from = 0);  // `from`: where on its path the light starts, 0 to 1
     void Stop();
     bool isPlay() const { return isPlay_; }
     void Update() override;
@@ -25,9 +25,9 @@ private:
     host::Graphic& background() const { return *object().Get<host::Graphic>(); }
 
     std::shared_ptr<host::Material> material_;
-    Ref<host::SceneObject> movingA;  // where the light is
-    host::Vec2 startPos, endPos;     // its way, again and again
-    float speed = 60;                // units a second
+    Ref<host::SceneObject> movingA;  // position of the light
+    host::Vec2 startPos, endPos;     // the path of the light, which it repeats
+    float speed = 60;                // units per second
     bool isPlay_ = false;
 };
 

@@ -5,19 +5,19 @@ namespace velmorine {
 
 struct CardDesign;
 
-// A card as small as it stands in lists and units.
+// A card in small size, for lists and units.
 class CardSmallView : public CardView {
 public:
     struct Param : CardView::Param {
-        bool isCover = false;  // it can't be chosen now
+        bool isCover = false;  // darkened, because it can't be selected
     };
     void Refresh(const Param& param);
-    void GrayedCard(bool isCover);  // its pictures alone
+    void GrayedCard(bool isCover);  // only affects the images
     static void Fields(auto& f) { CardView::Fields(f); }
 };
 
 CardSmallView::Param GetCardSmallParam(const Card& card, bool isCover = false);
-// Of a card that nobody needs to own: it has no level.
+// For a card that the player doesn't have to own. It has no level.
 CardSmallView::Param GetCardSmallParam(const CardDesign& design, CardGrade grade, bool useGrade, bool isCover = false);
 
 }

@@ -8,7 +8,7 @@
 
 namespace velmorine {
 
-// A picture that is there, or on its way, stays: a list shows its cards anew at each touch.
+// Keeps an image that is already shown or loading, because lists refresh their cards at every touch.
 void CardView::Load(host::RawImage& image, const WWWFile::DownloadPath& path, Picture& shown,
                     WWWManaged::CdnTexture how) {
     if (shown.address == path.Url() && (!path || shown.isLoading || image.enabled)) return;

@@ -8,17 +8,17 @@ namespace velmorine {
 
 class Card;
 
-// What all cards show, whatever their size: the picture, the frame of its grade, its level and attribute, and what
-// shines on it.
+// The parts that cards of every size have: the image, the frame for the grade, the level, the attribute and light
+// effects.
 class CardView : public View {
 public:
     struct Param {
         int16_t code = 0;
-        WWWFile::DownloadPath photoPath, signPath, gradePath;  // the picture, a signature on it, its grade's frame
+        WWWFile::DownloadPath photoPath, signPath, gradePath;  // image, signature, and frame for the grade
         bool useGrade = true, isPrism = false;
         CardGrade grade = CardGrade::N;
-        int level = 0;                                               // 0 does not show
-        int16_t attribute = -1, musicAttribute = -1, musicCode = 0;  // the card's, and those of the selected song
+        int level = 0;                                               // 0: hidden
+        int16_t attribute = -1, musicAttribute = -1, musicCode = 0;  // of the card; of the selected song
     };
 
     bool SignVisible() const { return sign && sign->object().activeSelf(); }
@@ -28,9 +28,9 @@ public:
 
     bool GradeVisible() const { return grade->object().activeSelf(); }
     void SetGradeVisible(bool visible) { grade->object().SetActive(visible); }
-    bool PrismVisible() const, ParticleVisible() const;  // its light, and what glitters on it
+    bool PrismVisible() const, ParticleVisible() const;  // the moving light; the glitter
     void SetPrismVisible(bool visible), SetParticleVisible(bool visible);
-    virtual void SetLevel(int value, CardGrade grade, bool isCover);  // 0 does not show
+    virtual void SetLevel(int value, CardGrade grade, bool isCover);  // 0: hidden
 
     static void Fields(auto& f) {
         using T = CardView;
@@ -43,16 +43,16 @@ public:
 protected:
     void ShowCard(const Param& param);
     void ShowPrism(bool isOn) { SetPrismVisible(isOn), SetParticleVisible(isOn); }
-    void ShowEffects(CardGrade grade);  // only S and R have some
+    void ShowEffects(CardGrade grade);  // only exist for the grades S and R
 
-    Ref<host::RawImage> photo, sign, grade;  // a CardPrismView stands beside the photo
-    Ref<host::Image> gradeNone;              // a plain frame, where there is none of the grade
+    Ref<host::RawImage> photo, sign, grade;  // the photo's object can have a CardPrismView
+    Ref<host::Image> gradeNone;              // a plain frame, if there is none for the grade
     Ref<host::Text> level;
-    Ref<host::SceneObject> particle;                    // glitters on a prism
-    std::vector<Ref<host::SceneObject>> effects;        // of S, of R, and so on in turn
+    Ref<host::SceneObject> particle;                    // glitter on a prism card
+    std::vector<Ref<host::SceneObject>> effects;        // alternately for S and R
     std::vector<Ref<host::SceneObject>> attributeList;  // by attribute
-    Ref<host::SceneObject> attributeFrame;              // the song has the same one
-    Ref<host::SceneObject> specialEffectEvent;          // an event makes it stronger
+    Ref<host::SceneObject> attributeFrame;              // visible if the song has the same attribute
+    Ref<host::SceneObject> specialEffectEvent;          // visible if an event makes the card stronger
 
 private:
     struct Picture {
@@ -62,11 +62,11 @@ private:
     static void Load(host::RawImage& image, const WWWFile::DownloadPath& path, Picture& shown,
                      WWWManaged::CdnTexture how = {});
     Picture shownPhoto_, shownSign_, shownGrade_;
-    float prismFrom_ = 0;  // where its light begins: not all are in step
+    float prismFrom_ = 0;  // where the light starts; it differs, so that cards aren't in sync
     CardGrade grade_{};
 };
 
 host::Color GradeColor(CardGrade grade);
-void FillCardParam(CardView::Param& param, const Card& card);  // without its pictures
+void FillCardParam(CardView::Param& param, const Card& card);  // everything except the images
 
 }

@@ -11,8 +11,8 @@ namespace {
 
 using Music = std::vector<Ref<MinaAudio>>;
 constexpr auto creditBgm = SoundNames::BGM_CREDIT;
-constexpr float step = 0.0334f;  // of the volume in a frame
-Ref<host::Job> fadeOut, fadeIn;  // they outlive the popup
+constexpr float step = 0.0334f;  // change of volume per frame
+Ref<host::Job> fadeOut, fadeIn;  // both fades continue after the popup has closed
 
 host::Routine Fade(Music music, float by) {
     while (!music.empty()) {

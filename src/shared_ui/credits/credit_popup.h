@@ -4,13 +4,13 @@
 
 namespace velmorine {
 
-// All who have made the game roll past, to a music of their own. It closes itself at the end.
+// Shows the credits, with their own music. It closes automatically at the end.
 class CreditPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Credit";
     void SpeedUp() { SetSpeed(2); }
     void SpeedDown() { SetSpeed(1); }
-    bool ResetAudio();  // the game comes back from the background, and all music has ended. False: this has none
+    bool ResetAudio();  // restarts the music after a time in the background; false if this popup has none
 
     void Update() override;
     static void Fields(auto& f) {
@@ -27,7 +27,7 @@ private:
 
     Ref<host::Clips> anim;  // with the clip "credit"
     Music prevBgms;
-    bool hasMusic_ = false;  // else that of the screen goes on, unheard
+    bool hasMusic_ = false;  // false if the player has switched music off
 };
 
 }

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Tells of a time with more experience, and counts down to its end. Without such an event it does not show.
+// Announces an event with extra experience, and counts down to its end. Hidden if there is no such event.
 class GameEventExtraExpView : public View {
 public:
     void Refresh(GameEventType type);

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The first places have medals; from the first one that has none on, the number shows.
+// Shows a medal for the first places, and a number for all others.
 inline void ShowMedal(host::Image* medal, const SpritesComponent& medals, host::Text& number, int place) {
     const SpriteCache* sprite = medals.GetSpriteCache(place - 1);
     medal->object().SetActive(sprite), number.object().SetActive(!sprite);

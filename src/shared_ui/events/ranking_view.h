@@ -7,7 +7,8 @@
 
 namespace velmorine {
 
-// A place of any ranking, with the player who holds it, if anybody does. What a layout has no part for is left out.
+// One place of any ranking, with the player who holds it, if there is one. Parts that the layout doesn't have are
+// skipped.
 class RankingView : public View {
 public:
     struct Param {
@@ -15,14 +16,14 @@ public:
         WWWFile::DownloadPath nationPath, profilePath;
         std::string nickname, score;
         std::optional<CardSmallView::Param> cardParam;
-        bool isMe = false, isZero = false;  // isZero: without a score
+        bool isMe = false, isZero = false;  // isZero: the score is 0
         RankState state = RankState::Freeze;
-        bool isUser = true;   // not one whom the game plays itself: he has no name card
-        bool isEntry = true;  // somebody holds the place
+        bool isUser = true;   // false for computer-controlled players, who have no name card
+        bool isEntry = true;  // false if no player holds this place
     };
     static Param Of(const RankingRow& row);
 
-    void SetItem(const Param& param, std::function<void()> callback) {  // `callback`: it was touched
+    void SetItem(const Param& param, std::function<void()> callback) {  // `callback` is called when the row is touched
         callback_ = std::move(callback);
         Refresh(param);
     }
@@ -39,7 +40,7 @@ public:
     }
 
 protected:
-    virtual void OnRefresh(const Param&) {}  // whoever shows more of it derives from it
+    virtual void OnRefresh(const Param&) {}  // for derived classes that show more
 
 private:
     void ShowPlayer(const Param& param);
@@ -48,13 +49,13 @@ private:
     }
     std::function<void()> callback_;
     Ref<host::Image> rankingImage, mark;
-    Ref<SpritesComponent> rankingSprites, markSprites;  // of the first places; by RankState
+    Ref<SpritesComponent> rankingSprites, markSprites;  // medals for the first places; marks by RankState
     Ref<host::Text> rankingText, nickname, score;
     Ref<host::RawImage> nation, profile;
     Ref<CardSmallView> card;
     Ref<host::Graphic> zeroBar;
     Ref<host::SceneObject> me, entry, noEntry;
-    host::Color meColor, basicColor;  // of the score; only where there is `me`
+    host::Color meColor, basicColor;  // of the score; only used if the layout has `me`
 };
 
 }

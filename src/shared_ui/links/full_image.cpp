@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// The picture may have a file of its own, which is kept for as long as its version is the same.
+// If the link names a file, the image is stored there, and reused as long as its version is the same.
 static WWWFile::Result Load(const DeepLink& link, WWWFile::OnResultCallback callback) {
     using namespace WWWFile;
     const std::string url = link["imageurl"];

@@ -101,7 +101,7 @@ Way GoToMusic(DeepLink link) {
     co_return co_await Go(SCENE_TYPE::SelectMusic);
 }
 
-// The place in the list, or the one that stands for all else.
+// Returns the value for a name, or `otherwise` if the list doesn't contain it.
 template <class T>
 T Choice(const std::string& name, std::initializer_list<std::pair<const char*, T>> all, T otherwise) {
     const auto found = std::ranges::find_if(all, [&](auto& each) { return each.first == name; });
@@ -173,7 +173,7 @@ const LinkHost hosts[] = {
     {"inventory", &GoToInventory, true},
     {"store", &GoToStore, true},
     {"achievement", &ShowAchievements, true},
-    {"profile", [](DeepLink) -> Way { co_return true; }, true},  // each player is in his own already
+    {"profile", [](DeepLink) -> Way { co_return true; }, true},  // opens nothing, but counts as reached
     {"postbox", &Present<Presenter::Message>},
     {"mission", &Present<Presenter::Schedule>},
     {"messagelist", &ReadMessages},

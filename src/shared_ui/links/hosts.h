@@ -4,15 +4,15 @@
 
 namespace velmorine {
 
-using Reached = std::optional<bool>;  // whether the player got there; none: nobody is told
+using Reached = std::optional<bool>;  // whether the link's target was reached; std::nullopt: no callback
 
-// One place inside the game that links lead to.
+// A target inside the game that links can open.
 struct LinkHost {
     std::string_view name;
     host::Async<Reached> (*follow)(DeepLink link);
     bool opensScene = false;
 };
-const LinkHost* FindLinkHost(const DeepLink& link);  // null if the link leads nowhere
+const LinkHost* FindLinkHost(const DeepLink& link);  // null if there is no such target
 
 host::Async<Reached> ShowFullImage(DeepLink link);
 

@@ -5,22 +5,22 @@
 
 namespace velmorine {
 
-// Follows the links of notices, missions and web pages: "qv://store?type=ruby" leads to a screen or a popup of the
-// game, http and https open a page above it. All others are logged, and nothing happens.
+// Opens the links in notices, missions and web pages. "qv://store?type=ruby" opens a screen or popup of the game, and
+// an http or https link opens a web page. All other links are only logged.
 struct UriExecuteControl {
-    // `callback` hears whether the player got there; for some links, only once he has left again, and for some never.
-    // `pageClosed` is for pages of the web.
+    // `callback` receives whether the target was reached. Some links only call it when the player has left the target,
+    // and others never. `pageClosed` is only called for web pages.
     static void OpenUri(const std::string& uri, std::function<void(bool isReached)> callback = {},
                         std::function<void()> pageClosed = {});
-    static bool IsOpenScene(const std::string& uri);  // it leads to another screen
+    static bool IsOpenScene(const std::string& uri);  // whether the link opens another scene
 };
 
-// The link that has started the game, "jp.co.zevra.velmorinenerim://XXXXXX_qv://store". It waits for the lobby.
+// The link that started the game, such as "jp.co.zevra.velmorinenerim://XXXXXX_qv://store". It is opened in the lobby.
 struct URLSchemeReceiver {
     static constexpr std::string_view announcement = "jp.co.zevra.velmorinenerim://XXXXXX_";
     static inline std::string strAnnounceReceived;  // empty: none
     static void Receive(const std::string& url);
-    static void Follow();  // once
+    static void Follow();  // opens the link once
 };
 
 }

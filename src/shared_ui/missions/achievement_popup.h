@@ -6,22 +6,22 @@
 
 namespace velmorine {
 
-// Something to be reached, how far the player has come, and what it brings: an achievement, a mission of the day or for
-// beginners, or a reward of an event.
+// A goal, with the player's progress and the reward: an achievement, a daily mission, a beginner's mission or an event
+// reward.
 class AchievementCellView : public View {
 public:
     struct Param {
-        int type = 0;  // of the icons
+        int type = 0;  // index of the icon
         std::string name, description;
         int64_t value = 0, valueMax = 0;
         ProductView::Param productParam;
         std::string btnReceiveString;
-        bool isReceive = false, isCompleted = false;  // the reward can be had; it was
-        bool isAnimation = false;                     // it was just now
-        std::string btnShortcutString;  // until then, a button leads to where it is done. Without one, it only waits
+        bool isReceive = false, isCompleted = false;  // the reward can be claimed; it has been claimed
+        bool isAnimation = false;                     // it has just been claimed
+        std::string btnShortcutString;                // for the button that leads to the task; empty: no such button
         std::string expHeader;
-        int exp = 0;                 // that comes with the reward
-        int64_t optionalIndex = -1;  // what the row tells when it is touched; else its place
+        int exp = 0;                 // experience that is part of the reward
+        int64_t optionalIndex = -1;  // number that the row's events contain; negative: the row's index
     };
     void SetData(const Param& param);
     static void Fields(auto& f) {
@@ -45,11 +45,11 @@ private:
     Ref<host::Clips> completeAnim;
 };
 
-// A list of them, from which rewards are taken.
+// A list of goals whose rewards the player can claim.
 class AchievementPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Achievement";
-    enum class EventType { Button };  // with the number of the row
+    enum class EventType { Button };  // sent with the row's number
     struct Param : Popup::Param {
         std::vector<AchievementCellView::Param> cellParams;
     };

@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The card of another player, from a ranking.
+// The name card of another player, opened from a ranking.
 class NameCardPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_NameCard";
@@ -16,7 +16,7 @@ public:
         f("commentText", &NameCardPopup::commentText);
     }
 
-    void SetNamecard(const Param& param);  // also while it is open
+    void SetNamecard(const Param& param);  // can also be called while the popup is open
 
 private:
     void OnPopupDidStart() override;
@@ -24,7 +24,7 @@ private:
     Ref<host::Text> nicknameText, commentText;
 };
 
-// What a touch on a player in a ranking leads to. The ranking is not seen meanwhile.
+// Shows the name card of a player in a ranking. The ranking is hidden meanwhile.
 host::Routine ShowNameCard(Ref<Popup> ranking, User player, bool isSigned = false);
 
 }

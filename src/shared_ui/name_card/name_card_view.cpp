@@ -25,7 +25,7 @@ void NameCardView::Refresh(const User& player, bool isSigned) {
     ShowPicture(signatureImage, artist && isSigned ? artist->NameCardSignImagePath() : WWWFile::DownloadPath());
     artistImage->color = artist ? artist->ColorCode() : host::Palette("haze");
     artistName->text = artist ? artist->NameBesideImage() : "";
-    artistName->object().SetActive(!artistName->text.empty());  // the image takes its place
+    artistName->object().SetActive(!artistName->text.empty());  // if it is empty, the image contains the name
 
     const UserLevel* level = UserLevelDataWrapper::GetData(int16_t(player.Level()));
     nickname->text = PlainText(player.Name()), condition->text = PlainText(player.ConditionMessage());
@@ -41,7 +41,7 @@ void NameCardView::Refresh(const User& player, bool isSigned) {
 
 void NameCardView::RefreshBack(const std::vector<NameCardStatistics>& statistics) {
     constexpr int playedTimes = 30800014;
-    const auto find = [&](StatisticsType type) {  // the last one counts; null if it is not told
+    const auto find = [&](StatisticsType type) {  // the last entry of that type, or null
         const auto entry =
             std::find_if(statistics.rbegin(), statistics.rend(), [=](auto& each) { return each.Type == type; });
         return entry == statistics.rend() ? nullptr : &*entry;

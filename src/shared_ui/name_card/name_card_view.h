@@ -7,15 +7,15 @@
 
 namespace velmorine {
 
-// Who a player is: the favourite member with picture and colour, and what he tells of himself. The player's own card
-// has a back, which tells what he can be proud of.
+// A player's name card, with their favourite member, name and message. The player's own card also has a back, which
+// shows their best results.
 class NameCardView : public View {
 public:
     void Refresh(const User& player, bool isSigned = false);
-    void RefreshBack(const std::vector<NameCardStatistics>& statistics);  // as far as the layout has parts for it
+    void RefreshBack(const std::vector<NameCardStatistics>& statistics);  // ignores parts that the layout doesn't have
 
-    // What moves over the best card, which is only to be seen while the card shows its back.
-    void ControlCardEffect();  // it was turned
+    // Controls the animations of the best card, which is only visible on the back of the name card.
+    void ControlCardEffect();  // call this when the name card has been turned
     void ShowCardEffect() { SetEffect(isReverse_); }
     void HideCardEffect() { SetEffect(false); }
 
@@ -32,7 +32,7 @@ public:
             f("mostPlay", &T::mostPlay, true);
     }
 
-    struct SongPart {  // a song, and how well or how often it was played
+    struct SongPart {  // a song with its score or number of sessions
         Ref<host::RawImage> image;
         Ref<host::Text> title, number;
         static void Fields(auto& f) {
@@ -47,7 +47,7 @@ private:
     static void ShowSong(const SongPart& part, const NameCardStatistics* song, int64_t countText = 0);
 
     Ref<host::RawImage> profileImage, nameImage, signatureImage, nationImage;
-    Ref<host::Image> artistImage;  // takes the member's colour
+    Ref<host::Image> artistImage;  // has the colour of the member
     Ref<host::Text> artistName, rank, nickname, userTitle, condition, nation;
     Ref<host::SceneObject> Background_Japan, Background_Taiwan;
     Ref<CardLargeView> card;

@@ -7,11 +7,11 @@
 
 namespace velmorine {
 
-// Puts the picture on a tile. Until it is there, and where there is none, `empty` shows in its place.
+// Shows an image on a tile. While it is loading, or if there is none, `empty` is shown instead.
 void ShowOnTile(host::RawImage* image, const WWWFile::DownloadPath& path, Ref<host::SceneObject> empty,
                 bool isAutosize = false);
 
-// A profile picture on its tile. A locked one has no colours.
+// A profile picture on a tile. It is grey while it is locked.
 class ProfileItemView : public View {
 public:
     struct Param {
@@ -19,12 +19,12 @@ public:
         bool isStencilGray = false;  // locked
         bool isNew = false;
         std::string localName, realName;
-        bool isSetBorder = true;  // false: it keeps the border that it has
-        host::Vec2 size;          // of the picture, with setSize
+        bool isSetBorder = true;  // if false, the border doesn't change
+        host::Vec2 size;          // of the picture; only used if `setSize` is true
     };
     void UpdateProfile(const Param& param, bool setSize = false);
-    void ShowSelectImage(bool isShown);  // who is selected is no longer new
-    void OnChoose(host::Toggle&);        // raises Touch with its place in the list
+    void ShowSelectImage(bool isShown);  // selecting it removes the badge for something new
+    void OnChoose(host::Toggle&);        // sends EVENT::Touch with its index in the list
     enum class EVENT { Touch };
 
     static void Fields(auto& f) {

@@ -7,15 +7,16 @@
 
 namespace velmorine {
 
-// The tile of one reward: its icon with name and quantity, or a profile picture with whom it shows. In a layout it is
+// The tile of a reward: an icon with a name and quantity, or a profile picture with the names of its member and theme.
+// In a layout:
 //     <shared_ui.product bind="reward" size="132,132"/>
-// On a dark ground: color="raised" label.color="white"
+// On a dark background, add: color="raised" label.color="white"
 class ProductView : public View {
 public:
     struct Param {
         ItemCategory itemType{};
         WWWFile::DownloadPath iconPath;
-        std::string productName;  // above the quantity; empty: the quantity alone
+        std::string productName;  // shown above the quantity, unless empty
         int quantity = 0;
         WWWFile::DownloadPath profilePath;
         std::string artistName, themeName;
@@ -24,7 +25,7 @@ public:
     };
     void Refresh(const Param& param);
 
-    // Which of the two it shows. A layout may do without one.
+    // The tile shows either an icon ("normal") or a profile picture. A layout can omit one of them.
     bool NormalVisible() const { return normalBase && normalBase->activeSelf(); }
     bool ProfileVisible() const { return profileBase && profileBase->activeSelf(); }
     void SetNormalVisible(bool value) {
@@ -42,7 +43,7 @@ public:
     }
 
 private:
-    Ref<host::SceneObject> normalBase, profileBase;  // one of them is shown
+    Ref<host::SceneObject> normalBase, profileBase;  // only one of them is active
     Ref<host::RawImage> normal, profile;
     Ref<host::Text> label, artistName, themeName;
 };

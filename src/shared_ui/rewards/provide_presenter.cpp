@@ -20,7 +20,7 @@ using ViewType = P::ViewType;
 using Item = ItemCategory;
 using Picture = RewardPopup::TYPE;
 
-// What a view shows. Where there are two items, the second is the free part of the first.
+// The item that a view shows. Some items also have a free variant, which is counted together with the paid one.
 struct Kind {
     ViewType type;
     Item item, free = Item::None;
@@ -90,7 +90,7 @@ UserLevelupStatusView::Param StatusOf(const UserLevel& level) {
             .inventory = level.data.inventoryMax};
 }
 
-// A grant on its way to the player. However that ends, he has all of it.
+// Rewards that are being shown. If that is interrupted, the destructor credits the rest.
 struct Queue {
     ProvideControl::DataRef data;
     P::PopupOpenType how{};

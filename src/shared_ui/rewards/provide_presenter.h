@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Shows what a tag of ProvideControl holds, one popup after the other, and credits each as it closes. Where that is
-// interrupted, all that is left is credited without a word, and nobody is called back.
+// Shows the rewards that ProvideControl holds for a tag. Each is credited when its popup closes. If this is
+// interrupted, the remaining rewards are credited without a popup, and no callback is called.
 class ProvidePresenter {
 public:
     enum class ViewType {
@@ -28,7 +28,7 @@ public:
         RaffleEventTicket,
         MarathonEventItem
     };
-    enum class PopupOpenType { General, InOrder };  // the tag's sums, or each row by itself
+    enum class PopupOpenType { General, InOrder };  // the totals for the tag, or each reward by itself
     struct Info {
         ViewType type{};
         ItemCategory category = ItemCategory::None;
@@ -37,22 +37,22 @@ public:
         bool isTutorial = false, isBonusItem = false;
     };
 
-    // What the next Open shows
+    // Set what the next call of Open shows
     static void AddParam(ViewType type, bool isAutoEquip = false, bool isPurchase = false, bool isClear = true,
                          bool isTutorial = false);
     static void AddParamInOrder(const std::vector<RecentProvide>& provides, bool isAutoEquip, bool isPurchase);
     static inline std::vector<Info> viewList;
 
-    // The last two are for the popup of what was bought: whether an event added `bonusQuantity`.
+    // The last two parameters are for purchases: whether an event has added a bonus, and its quantity.
     static void Open(std::function<void()> callback, const std::string& tag, PopupOpenType openType = {},
                      bool isEventFlag = false, int bonusQuantity = 0);
     static void OpenEventAttendance(std::function<void()> callback, const std::string& tag,
-                                    WWWFile::DownloadPath voice);  // of the first cards
+                                    WWWFile::DownloadPath voice);  // played with the first cards
 
-    static Answer<bool> ShowAll(const std::string& tag);  // for routines: all views of it, until the last has closed
-    static Answer<bool> ShowAll(const std::vector<RecentProvide>& given);  // of who has just signed in; mostly nothing
+    static Answer<bool> ShowAll(const std::string& tag);  // shows all views; answers when the last one has closed
+    static Answer<bool> ShowAll(const std::vector<RecentProvide>& given);  // rewards for signing in; usually none
 
-    // Shows packs, one after the other, and ends when the player has seen them (screens/store/reveal).
+    // Shows card packs one after another, and ends when the player has seen them all. Set by screens/store/reveal.
     using CardPacks = std::list<ProvideControl::CardRaw>;
     using CardView = std::function<host::Routine(CardPacks packs, Info info, WWWFile::DownloadPath voice)>;
     static inline CardView OpenCardPacks;

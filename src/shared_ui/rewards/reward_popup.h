@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// What the player has just received, one currency or item at a time.
+// Shows a reward that the player has just received. Each popup shows one currency or item.
 class RewardPopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Reward";
@@ -25,12 +25,12 @@ public:
     struct Param : MessagePopup::Param {
         TYPE type{};
         int quantity = 0;
-        int includeBonusQuantity = 0, includeEventBonusQuantity = 0;  // parts of the quantity
-        bool isEvent = false;                                         // marks what follows
-        int bonusQuantity = 0;                                        // that came on top of a purchase
+        int includeBonusQuantity = 0, includeEventBonusQuantity = 0;  // included in `quantity`
+        bool isEvent = false;                                         // labels `bonusQuantity` as an event bonus
+        int bonusQuantity = 0;                                        // bonus for a purchase
         bool isOfferwall = false, isOfferwallEvent = false;
         std::string offerwallText;
-        bool forceMessageVisible = false;  // also of those that usually have none
+        bool forceMessageVisible = false;  // even for types that normally have no message
     };
 
     void OnClickedAD(), OnClickedOfferwall();
@@ -53,7 +53,7 @@ private:
     Ref<host::Text> quantity, includeBonusQuantity, extraExpValue, purchasedExtraValue;
     Ref<host::SceneObject> includeBonus, extraExp, purchasedExtra, purchasedExtraEventTag, offerwallEvent;
     Ref<ExpandButton> btnAd, btnOfferwall;
-    Ref<host::Clips> show;  // lets it all arrive
+    Ref<host::Clips> show;  // plays when the popup opens
     Ref<host::Job> counting_;
 };
 

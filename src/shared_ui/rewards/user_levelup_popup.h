@@ -13,7 +13,7 @@ private:
     Ref<host::Text> userLevelText;
 };
 
-// What a level lets the player have.
+// The maximum numbers of headphones and cards at a certain level.
 class UserLevelupStatusView : public View {
 public:
     struct Param {
@@ -57,7 +57,7 @@ private:
     void OnPopupDidStart() override;
     Ref<UserLevelupStatusView> before, after;
     Plus headphonePlus, inventoryPlus;
-    Ref<host::Clips> show;  // lets it all arrive
+    Ref<host::Clips> show;  // plays when the popup opens
 };
 
 }

@@ -4,11 +4,11 @@
 
 namespace velmorine {
 
-// What the settings do with the account, the language and the game's data.
+// The actions on the settings page for the account, the language and the game's data.
 struct AccountSettings {
     static void Bind(SettingView& view, Popup& popup);
     static host::Routine HelpUserCode(Ref<Popup> popup);
-    static host::Routine Transfer();  // gives a code with which another device takes over the account
+    static host::Routine Transfer();  // creates a code that moves the account to another device
     static host::Routine ChangeLanguage();
     static host::Routine DeleteCache();
 };

@@ -7,7 +7,7 @@
 namespace velmorine {
 
 void GameSettingPopup::OnPopupDidStart() {
-    GetParam().recycle = false;  // its pages are bound once
+    GetParam().recycle = false;  // if it were reused, its pages would be bound twice
     Popup::OnPopupDidStart();
     AccountSettings::Bind(*settingView, *this);
     Support::Bind(*supportView, *this);

@@ -6,11 +6,11 @@
 
 namespace velmorine {
 
-// All that the player can change, on three pages. Whatever he changes counts at once.
+// The game's settings, on three pages. All changes take effect at once.
 class GameSettingPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Game_Setting";
-    enum class STATE { Setting, GameOption, Support };  // its pages
+    enum class STATE { Setting, GameOption, Support };  // the visible page
     void SetState(STATE state);
     static void Fields(auto& f) {
         Popup::Fields(f), f("settingView", &GameSettingPopup::settingView);
@@ -22,7 +22,7 @@ private:
     void OnPopupDidStart() override;
     void OnTab(host::Toggle& tab);
     Ref<host::ToggleGroup> tabs;
-    std::vector<Ref<host::SceneObject>> pages;  // by the tab's number, as STATE
+    std::vector<Ref<host::SceneObject>> pages;  // in the order of STATE
     Ref<SettingView> settingView;
     Ref<GameOptionView> gameOptionView;
     Ref<SupportView> supportView;

@@ -22,7 +22,7 @@ void SelectLanguagePopup::Refresh(Language language, const std::string& message)
         button->SetButtonType(its == language ? ExpandButton::ButtonType::Cyan : ExpandButton::ButtonType::Blue);
     const bool isSelected = language != Language::None;
     SetBtnOkEnable(isSelected);
-    if (!isSelected) SetBtnCloseVisible(false);  // and so it stays
+    if (!isSelected) SetBtnCloseVisible(false);  // stays hidden after a selection
 }
 
 void SelectLanguagePopup::OnSelect(host::SceneObject& pressed) {

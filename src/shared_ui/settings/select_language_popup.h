@@ -4,20 +4,21 @@
 
 namespace velmorine {
 
-// Offers the game's languages. The message speaks the one that was touched last. Without a choice it stays open.
+// Lets the player choose a language. The message is in the selected language. The popup can't be closed without a
+// selection.
 class SelectLanguagePopup : public MessagePopup {
 public:
     static constexpr auto layout = "Popup_Select_Language";
     struct Param : MessagePopup::Param {
-        int texts = 0;  // the code of its popup text
+        int texts = 0;  // code of the popup text
         Language language = Language::None;
-        std::function<void(SelectLanguagePopup& popup, Language language)> updateCallback;  // one was touched
+        std::function<void(SelectLanguagePopup& popup, Language language)> updateCallback;  // called at each selection
     };
     struct Result : MessagePopup::Result {
         bool isChanged = false;
         Language language = Language::None;
     };
-    void Refresh(Language language, const std::string& message = "");  // that one is chosen; "": it says what it said
+    void Refresh(Language language, const std::string& message = "");  // an empty message changes nothing
     static void Fields(auto& f) {
         MessagePopup::Fields(f), f("btnKorean", &SelectLanguagePopup::btnKorean);
         f("btnEnglish", &SelectLanguagePopup::btnEnglish, true), f("btnJapanese", &SelectLanguagePopup::btnJapanese);
@@ -30,7 +31,7 @@ private:
     void OnSelect(host::SceneObject& pressed);
     std::map<Language, ExpandButton*> Buttons() const;
 
-    Ref<ExpandButton> btnKorean, btnEnglish, btnJapanese;  // without its button, English can't be chosen
+    Ref<ExpandButton> btnKorean, btnEnglish, btnJapanese;  // btnEnglish is optional
     Language nextLanguage = Language::None;
 };
 

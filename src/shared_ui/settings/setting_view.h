@@ -4,13 +4,13 @@
 
 namespace velmorine {
 
-// The page of the account, the language and the game's data.
+// The settings page for the account, the language and the game's data.
 class SettingView : public View {
 public:
     enum class TouchEvent { Language, UserCode, HelpUserCode, Transfer, CacheDelete, ResourceDownload };
     struct Param {
         std::string userCode, currentLanguage;
-        bool hasLanguages = false;  // to choose from
+        bool hasLanguages = false;  // whether the player can change the language
     };
     void Refresh(const Param& param) {
         userCodeText->text = param.userCode, currentLanguage->text = param.currentLanguage;

@@ -4,11 +4,11 @@
 
 namespace velmorine {
 
-// What the support page leads to.
+// The actions on the support page.
 struct Support {
     static void Bind(SupportView& view, Popup& popup);
-    static host::Routine MailToCustomerService();  // with what they need to know of the device
-    static host::Routine ShowDiamonds();           // those that were paid for, and the others
+    static host::Routine MailToCustomerService();  // includes details about the device and the account
+    static host::Routine ShowDiamonds();           // shows paid and free diamonds separately
 };
 
 }

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// The page for questions of all kinds.
+// The settings page for help, customer service and legal information.
 class SupportView : public View {
 public:
     enum class TouchEvent { Customer, Terms, Privacy, Rights, Help, Credit, Staff };

@@ -18,7 +18,7 @@ bool IsPassword(const std::string& text) {
                                           LoginControl::TransferPasswordMaxLength);
 }
 
-// Empty if the player gives up.
+// Returns an empty string if the player cancels.
 host::Async<std::string> AskPassword(std::string fault) {
     TransferPopup::Param param;
     param.SetTexts(7203, fault);

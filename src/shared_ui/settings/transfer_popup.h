@@ -4,24 +4,24 @@
 
 namespace velmorine {
 
-// A transfer code and its password, to be typed or read. Of the three messages, the second stands below the fields and
-// tells what is wrong.
+// Shows a transfer code and its password, or lets the player enter them. The second message is below the input fields,
+// and explains what is wrong.
 class TransferPopup : public InputPopup {
 public:
     static constexpr auto layout = "Popup_Transfer";
     enum E_TYPE { E_ID, E_PASSWORD };
     struct Param : InputPopup::Param {
-        std::string bodyID, bodyPassword;                            // these stand there in place of a field
-        std::function<bool(TransferPopup& popup)> sendMailListener;  // asked at the second button: false keeps it open
+        std::string bodyID, bodyPassword;                            // each replaces an input field, unless empty
+        std::function<bool(TransferPopup& popup)> sendMailListener;  // called by the second button; false: stays open
         void SetTexts(int code, const std::string& fault = "") {
             InputPopup::Param::SetTexts(code);
             messages = {message, fault, LocaleControl::GetString(code, LocaleType::Message, 1)};
         }
     };
     struct Result : InputPopup::Result {
-        std::string id, password;  // as they were typed
+        std::string id, password;  // as entered by the player
     };
-    // The lines that stand in place of a field. Without a text, the field is back.
+    // The texts that replace the input fields. Setting an empty text brings back the field.
     std::string IdString() const { return bodies[E_ID]->text; }
     std::string PasswordString() const { return bodies[E_PASSWORD]->text; }
     void SetIdString(const std::string& text) { SetBody(E_ID, text); }

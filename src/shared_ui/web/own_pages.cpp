@@ -25,7 +25,7 @@ std::string OriginOf(std::string_view address) {
     const bool isPlain = std::all_of(origin.begin() + long(end) + 3, origin.end(), [](unsigned char c) {
         return c < 128 && (std::isalnum(c) || std::string_view(".-:[]").find(char(c)) != std::string_view::npos);
     });
-    // Browsers leave out tabs and the like before they read an address.
+    // Browsers remove tabs and similar characters before they parse an address.
     const bool isClean = std::ranges::none_of(address, [](unsigned char c) { return c <= ' ' || c == 127; });
     if (!isPlain || !isClean || origin.size() == end + 3 || (scheme != "http" && scheme != "https")) return "";
     const std::string_view usualPort = scheme == "http" ? ":80" : ":443";

@@ -4,10 +4,12 @@
 
 namespace velmorine {
 
-std::string OriginOf(std::string_view address);  // "https://a.example:8080"; empty if a browser might read it otherwise
+// Returns the origin, such as "https://a.example:8080". Empty if a browser could read the address differently.
+std::string OriginOf(std::string_view address);
 
-// True for an address, or an origin, of the game's makers: those that the manifest, the content tables or the news of
-// the server name. They may learn who plays, and act in the game; so they must be https, or a server on this machine.
+// Whether an address, or an origin, belongs to the game's developers. The manifest, the content tables or the server's
+// news must name it. These pages may identify the player and control the game, so they need https or a server on this
+// device.
 bool IsOwnPage(std::string_view address);
 
 }

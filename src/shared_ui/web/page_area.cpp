@@ -14,7 +14,7 @@ using host::Key, host::Pointer, host::Rect, host::Vec2;
 static host::WebView& ShownPage() { return *host::Service<host::WebView>(); }
 static Vec2 Whole(Vec2 at) { return {std::round(at.x), std::round(at.y)}; }
 
-void PageArea::Update() { host::Canvas::Get().Select(&object()); }  // nothing below a page takes keys
+void PageArea::Update() { host::Canvas::Get().Select(&object()); }  // so that nothing below the page receives keys
 
 void PageArea::Draw(host::Place& place) {
     Touchable::Draw(place);
@@ -22,7 +22,8 @@ void PageArea::Draw(host::Place& place) {
     area_ = {Whole(onScreen.min), Whole(onScreen.max)};
     const auto picture = ShownPage().Picture(area_, place.canvas.scale);
     if (!picture) return;
-    // One pixel to one, else letters blur. While the window changes its size, the picture can still have the last one.
+    // Drawn without scaling, which would blur text. While the window is being resized, the image can still have the old
+    // size.
     const Vec2 corner{area_.min.x, area_.max.y};
     const Vec2 size{float(picture->width()), float(picture->height())};
     host::Place pixels = place;
@@ -56,7 +57,7 @@ void PageArea::OnDrag(const Pointer& pointer) {
     Scroll(pointer.step);
 }
 
-void PageArea::LateUpdate() {  // it glides on after a finger, as lists do
+void PageArea::LateUpdate() {  // continues scrolling after a swipe, like the game's lists
     constexpr float left = 0.135f, slowest = 5;
     const float seconds = float(host::Clock::realDelta);
     if (seconds <= 0) return;
@@ -70,7 +71,7 @@ void PageArea::LateUpdate() {  // it glides on after a finger, as lists do
 }
 
 void PageArea::OnWheel(float steps) {
-    constexpr float step = 60;  // reference units, as lists of the game move
+    constexpr float step = 60;  // reference units; the same as in the game's lists
     at_ = host::Input::now.wheelAt, speed_ = rest_ = {};
     Scroll({0, -steps * step * host::Canvas::Get().scale});
 }
@@ -86,7 +87,7 @@ void PageArea::OnType(const host::Input& input) {
     const bool wasComposing = std::exchange(isComposing_, !input.composing.empty());
     if (!input.typed.empty()) ShownPage().Tell("type " + input.typed);
     if (isComposing_ || (wasComposing && input.typed.empty())) ShownPage().Tell("compose " + input.composing);
-    if (isComposing_ || wasComposing) return;  // the input method takes the keys
+    if (isComposing_ || wasComposing) return;  // the input method handles the keys
     const bool control = input.Held(Key::LeftControl) || input.Held(Key::RightControl);
     const bool shift = input.Held(Key::LeftShift) || input.Held(Key::RightShift);
     for (const Key stroke : input.strokes) {

@@ -3,8 +3,8 @@
 
 namespace velmorine {
 
-// Where the game draws a page of the web, and hands on what the player does there. The mouse is a mouse in the page
-// too; a finger scrolls and taps.
+// Draws a web page in the game, and forwards the player's input to it. The mouse works as in a browser. Fingers scroll
+// and tap.
 class PageArea : public host::Touchable {
 public:
     void Update() override;
@@ -25,14 +25,14 @@ public:
     static void Fields(auto& f) { Touchable::Fields(f); }
 
 private:
-    void Tell(const char* what, host::Vec2 at, host::Vec2 way = {});  // which counts down the page
+    void Tell(const char* what, host::Vec2 at, host::Vec2 way = {});  // positive y of `way`: down the page
     void TellOfMouse(const char* what, const host::Pointer& pointer);
-    void Scroll(host::Vec2 way);  // pixels, as a finger moves
+    void Scroll(host::Vec2 way);  // in pixels, following a finger
 
-    host::Rect area_;             // whole pixels of the window
-    host::Vec2 at_;               // where it is scrolled
-    host::Vec2 rest_;             // less than a pixel, which waits for more
-    host::Vec2 dragged_, speed_;  // pixels since the last frame; a second
+    host::Rect area_;             // in whole pixels of the window
+    host::Vec2 at_;               // position of the pointer that scrolls
+    host::Vec2 rest_;             // fractions of pixels that haven't been scrolled yet
+    host::Vec2 dragged_, speed_;  // pixels since the last frame; pixels per second
     bool isDragged_ = false, isComposing_ = false;
 };
 

@@ -35,7 +35,7 @@ PageMargins NoticeMargins(float widthRatio, float heightRatio) {
     const float ratio = ScreenEx::Ratio(), aspect = screen.x / screen.y;
     const Bezel* bezel = Bezel::Instance;
     const auto reach = [bezel](float (Bezel::*of)() const) { return bezel ? (bezel->*of)() : 0; };
-    const auto side = [&](float (Bezel::*of)() const) {  // long phones have round corners
+    const auto side = [&](float (Bezel::*of)() const) {  // long phones have rounded corners
         const float extra = aspect >= 2.15f ? 92 : aspect >= 2.05f ? 72 : reach(of);
         return int(widthRatio * screen.x + extra * ratio);
     };

@@ -5,27 +5,27 @@
 
 namespace velmorine {
 
-// The window, against the size that layouts are made for.
+// The size of the window, compared with the reference size of layouts.
 class ScreenEx {
 public:
-    static void Init();             // measures it, since a player can change it
-    static host::Vec2 Real();       // pixels
-    static host::Vec2 Manual();     // reference units
-    static bool IsAddHorizontal();  // it is wider than that shape
-    static float Ratio();           // pixels in a unit
-    static host::Vec2 Unreal();     // units that it shows
+    static void Init();             // updates the size, because the window can be resized
+    static host::Vec2 Real();       // in pixels
+    static host::Vec2 Manual();     // the reference size
+    static bool IsAddHorizontal();  // the window is wider than the reference shape
+    static float Ratio();           // pixels per reference unit
+    static host::Vec2 Unreal();     // in reference units
     static std::string ToString();  // for the log
 
 private:
     static inline host::Vec2 real_;
 };
 
-struct PageMargins {  // pixels that a page leaves free
+struct PageMargins {  // free space around a web page, in pixels
     int left = 0, top = 0, right = 0, bottom = 0;
     friend bool operator==(PageMargins, PageMargins) = default;
 };
-PageMargins OrdinaryMargins();                                        // below the bar
-PageMargins NoticeMargins(float widthRatio, float heightRatio);       // in the middle; ratios are parts of the window
-PageMargins GetScreenPosition(const host::Stand& area, float scale);  // where it covers that
+PageMargins OrdinaryMargins();                                        // for a page below the title bar
+PageMargins NoticeMargins(float widthRatio, float heightRatio);       // for a centred page; as fractions of the window
+PageMargins GetScreenPosition(const host::Stand& area, float scale);  // for a page that covers `area`
 
 }

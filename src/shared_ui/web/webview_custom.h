@@ -6,19 +6,19 @@
 
 namespace velmorine {
 
-// What pages may learn of the game, and do in it.
+// Controls what web pages can find out about the game, and what they can do in it.
 class WebviewCustom {
 public:
     using Names = std::vector<std::string>;
 
-    static std::vector<std::string> GetLoginData();  // the player's number and his access token
+    static std::vector<std::string> GetLoginData();  // the player's id and access token
 
     void SetCustomAction(const Names& names, const std::function<void()>& action);
     void DelCustomAction(const Names& names);
-    bool TryCustomAction(const std::string& name) const;  // false if there is none
+    bool TryCustomAction(const std::string& name) const;  // false if there is no such action
 
-    // Commands of a page, one after the other: the name of an action, "wv://hide", "wv://close", or a link. Only own
-    // pages may do more than close themselves.
+    // Executes the commands of a page in order. A command is the name of an action, "wv://hide", "wv://close" or a
+    // link. Pages that aren't our own can only close themselves.
     void ProcessUriData(const std::function<void()>& hide, const std::vector<std::string>& commands, bool isOwn) const;
 
 private:

@@ -4,15 +4,15 @@
 #include <cstdint>
 #include <string>
 
-// Colours as the addresses of pages write them: RRGGBBAA.
+// Colours in page addresses, written as RRGGBBAA.
 namespace velmorine::WebviewExtention {
 
 host::Color HexToColor(uint32_t value);
-host::Color HexToColor(const std::string& text);  // clear, and a line in the log, if it is none
+host::Color HexToColor(const std::string& text);  // transparent if the text is invalid, which is logged
 
 }
 
-// Marks the web view's lines in a log that knows colours.
+// Colours log messages of the web view, for log viewers that support these tags.
 namespace velmorine::DebugTintColor {
 
 inline std::string TintOrange(const std::string& text) { return "<color=orange>" + text + "</color>"; }

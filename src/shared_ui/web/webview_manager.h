@@ -5,7 +5,7 @@
 
 namespace velmorine {
 
-// The way to the frame that shows pages now. Without one nothing happens.
+// Gives access to the frame that shows web pages. If there is none, the functions do nothing.
 class WebviewManager {
 public:
     static void SetRoot(WebviewRoot* root);
@@ -22,11 +22,11 @@ private:
     static inline Ref<WebviewRoot> root_;
 };
 
-// Has a frame for ordinary pages and one for notices. The game has one of it, above all else.
+// Contains one frame for ordinary web pages and one for notices. There is one instance, above everything else.
 class WebView : public host::Component {
 public:
     static inline Ref<WebView> Instance;
-    static void Choose(WebViewType type);  // whose frame shows the next page; one that the other shows goes away
+    static void Choose(WebViewType type);  // selects the frame for the next page; hides a page in the other frame
 
     void Created() override;
     void Destroyed() override;

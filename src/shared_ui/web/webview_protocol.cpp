@@ -36,7 +36,7 @@ std::string WebviewProtocol::StringArrayToThat(const std::vector<std::string>& t
     const auto key = GetKeyReqToString(name);
     const std::string json = Json(texts).dump(-1, ' ', !key, Json::error_handler_t::replace);
     const std::string written = key ? CipherSimple::encrypt(*key, json).value_or("") : Base64::Encode(json);
-    std::string escaped;  // of Base64 letters, an address takes all but these
+    std::string escaped;  // URLs require this for three characters of Base64
     for (const char c : written)
         if (c == '+') escaped += "%2B";
         else if (c == '/') escaped += "%2F";

@@ -7,14 +7,15 @@
 
 namespace velmorine {
 
-// How the game and the pages of its makers write to each other: lists of texts, on named channels. Each direction of a
-// channel may have a key, which enciphers them.
+// Encodes the messages between the game and its own web pages: lists of texts, on named channels. Each direction of a
+// channel can have a key, which encrypts the messages.
 class WebviewProtocol {
 public:
-    using KeyProvider = std::function<std::string()>;  // asked each time
+    using KeyProvider = std::function<std::string()>;  // called for each message
 
     static constexpr auto channel = "qv_protocol_engine";
-    // With that channel, and the key that the game has for its server; or with what `setup` adds.
+    // By default, adds `channel`, with the key that is also used for the server. `setup` can add other channels
+    // instead.
     static WebviewProtocol Create(const std::function<void(WebviewProtocol&)>& setup = {});
 
     void Add(const std::string& name);
@@ -30,14 +31,14 @@ public:
     std::optional<std::string> GetKeyReqToString(const std::string& name) const { return Find(req_, name); }
     std::optional<std::string> GetKeyResToString(const std::string& name) const { return Find(res_, name); }
 
-    // For the address of a page. Empty where the key is none for the cipher.
+    // Encodes texts for the address of a page. Empty if the cipher doesn't accept the key.
     std::string StringArrayToThat(const std::vector<std::string>& texts, const std::string& name) const;
-    // What a page has sent; none, and a line in the log, if it was not written like that.
+    // Decodes the message of a page. If that fails, logs the reason and returns std::nullopt.
     std::optional<std::vector<std::string>> ThatToStringArray(const std::string& that, const std::string& name) const;
 
 private:
     struct Key {
-        KeyProvider provider;  // counts before the text
+        KeyProvider provider;  // has priority over `text`
         std::optional<std::string> text;
     };
     using Keys = std::map<std::string, Key>;

@@ -25,7 +25,7 @@ void WebviewRoot::Created() {
 
 void WebviewRoot::Update() {
     if (isShown_) Pages().Update();
-    if (isShown_) PlacePage();  // the window can change meanwhile
+    if (isShown_) PlacePage();  // the window may have been resized
 }
 
 void WebviewRoot::PlacePage() {
@@ -37,7 +37,7 @@ void WebviewRoot::PlacePage() {
     box.pos = Vec2(free.left - free.right, free.bottom - free.top) * (unit / 2);
 }
 
-void WebviewRoot::Destroyed() {  // the game ends, or starts anew: nobody waits any more
+void WebviewRoot::Destroyed() {  // the game ends or restarts, so no callbacks are called
     keepUri_.clear(), onHide_.clear();
     if (std::exchange(isShown_, false)) Pages().Hide();
 }
@@ -109,7 +109,7 @@ std::string WebviewRoot::LoadURI(const std::string& uri) {
 
 void WebviewRoot::CallOnError(const std::string& message) {
     Log("web view: there is no page {}", UriQuery::ExtractHeadText(message));
-    if (byItself_ && !Pages().hasPicture()) Hide();  // nobody misses it
+    if (byItself_ && !Pages().hasPicture()) Hide();  // the player didn't ask for this page
     else wvView->CheckStateLoadingFail();
 }
 

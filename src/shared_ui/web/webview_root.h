@@ -5,16 +5,16 @@
 
 namespace velmorine {
 
-// Shows one page at a time in its frame, and hears what it says. However the page goes away, those who wait for it go
-// on.
+// Shows one web page at a time in a frame, and receives its messages. However the page is closed, all `onHide`
+// callbacks are called.
 class WebviewRoot : public host::Component {
 public:
     WebviewCustom wvCustom;
 
-    // A page that is still shown is replaced, and goes away with the new one. For one that comes `byItself` no browser
-    // opens.
+    // Replaces the current page, whose `onHide` is called when the new page closes. `byItself`: the player didn't ask
+    // for the page, so it must not open a browser.
     void Show(const std::string& uri, std::function<void()> onHide, bool byItself = false);
-    void ShowRetry();  // the last one anew
+    void ShowRetry();  // loads the last page again
     void Hide();
     void Back();
     bool IsShow() const { return isShown_; }
@@ -23,7 +23,8 @@ public:
     void CallOnError(const std::string& message);
     void CallFromJS(const std::string& message, const std::string& origin);
 
-    // The address without what only the frame needs; "req=data" becomes the login, for own pages.
+    // Removes parameters that are only for the frame. If it is one of our own pages, replaces "req=data" with the
+    // login.
     std::string LoadURI(const std::string& uri);
 
     void Created() override;
@@ -41,7 +42,7 @@ private:
     PageMargins Margins() const;
 
     Ref<WebviewView> wvView;
-    bool isNotice = false;  // in the middle, not over all of the screen
+    bool isNotice = false;  // smaller, in the middle of the screen
     float widthMarginRatio = 0.136f, heightMarginRatio = 0.03f;
 
     bool isShown_ = false, byItself_ = false;

@@ -67,7 +67,7 @@ void WebviewView::ShowWhatIsThere() {
     waiting->SetActive(isComing || (isHere && !pages.hasPicture()));
     beside->SetActive(!isHere && !isComing);
     besideText->text = LocaleControl::GetString(hasFailed_ ? failedCode : besideCode);
-    if (today) today->object().SetActive(isAbove);  // no notice opens the browser by itself
+    if (today) today->object().SetActive(isAbove);  // notices never open a browser, so they need no such option there
 }
 
 void WebviewView::SetViewByQuery(const UriQuery::KeyValues& keys) {

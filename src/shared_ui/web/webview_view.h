@@ -10,8 +10,8 @@
 
 namespace velmorine {
 
-// The frame round a page: its title, how far it has loaded, and the ways back and out. Where the page is in the
-// player's browser, or could not be had, it says so in its place.
+// The frame around a web page, with a title, a progress bar, and buttons to go back and to close. If the page has
+// opened in the player's browser or can't be loaded, the frame says so.
 class WebviewView : public View {
 public:
     enum class LOAD { Start, Loading, LoadEnd, Filling, FillEnd, Idle, Fail };
@@ -23,10 +23,10 @@ public:
     void Init();
     void SetActiveRoot(bool active);
 
-    static bool IsDisplayKey(std::string_view key);  // "tit", and the colours "tic", "bgc", "bc" and "pc"
+    static bool IsDisplayKey(std::string_view key);  // title "tit"; colours "tic", "bgc", "bc" and "pc"
     void SetViewByQuery(const UriQuery::KeyValues& keys);
 
-    bool CheckStateMessage(const std::string& message);  // false if the page tells something else
+    bool CheckStateMessage(const std::string& message);  // false if the message isn't about loading
     void CheckStateLoadingFail();
     bool CanGoBack() const { return backBtn->usable; }
     const host::SceneObject* GetViewRect() const { return viewRect; }
@@ -60,20 +60,20 @@ private:
     Ref<host::Text> titleText;
     Ref<host::Image> backgroundImage, barImage, progressImage;
     Ref<host::Button> backBtn;
-    Ref<host::Toggle> today;  // not again today: only round notices
+    Ref<host::Toggle> today;  // "Don't show again today", only for notices
     Ref<host::Text> todayText;
-    Ref<host::SceneObject> viewRect;  // where the page of a notice lies
-    Ref<host::SceneObject> page;      // its picture
-    Ref<host::SceneObject> waiting;   // until there is one
-    Ref<host::SceneObject> beside;    // in place of the page
+    Ref<host::SceneObject> viewRect;  // area for the page of a notice
+    Ref<host::SceneObject> page;      // draws the page
+    Ref<host::SceneObject> waiting;   // shown while the page is loading
+    Ref<host::SceneObject> beside;    // shown instead of the page
     Ref<host::Text> besideText;
     float loadFillAmountIngAdd = 0.005f;
 
-    std::array<host::Color, 4> defaultColors_;  // of the layout
+    std::array<host::Color, 4> defaultColors_;  // from the layout
     std::function<void()> btnBackAction_, btnCloseAction_, btnRetryAction_;
     float loadFillAmount_ = 0, loadFillAmountEndAdd_ = 0.01f;
     bool hasFailed_ = false;
-    double due_ = 0;  // seconds that the bar has not moved for
+    double due_ = 0;  // seconds since the last step of the progress bar
 };
 
 }
