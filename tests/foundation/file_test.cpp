@@ -104,13 +104,13 @@ TEST_F(Files, StayAsTheyWereWhenTheDiskIsFull) {
 }
 
 TEST_F(Files, OfAKilledGameGoAway) {
-    const std::string own = std::to_string(getpid());
-    for (auto name : {"a.png.1-20.new", "b/c.7-1.new"}) Storage::WriteAllText(folder + name, "half");
-    const std::string stay[] = {"b/c", "what is.new", "a.png." + own + "-9.new"};  // the last is being written
+    for (auto name : {"a.png.99999999-20.new", "b/c.99999999999-1.new"}) Storage::WriteAllText(folder + name, "half");
+    const std::string stay[] = {"b/c", "what is.new", "a.png." + std::to_string(getpid()) + "-9.new",
+                                "d." + std::to_string(getppid()) + "-1.new"};  // the last two are still being written
     for (auto& name : stay) Storage::WriteLasting(folder + name, "whole");
     Storage::RemoveLeftovers(folder), Storage::RemoveLeftovers(folder + "nowhere");
     for (auto& name : stay) EXPECT_EQ(Storage::ReadAllText(folder + name), "whole");
-    EXPECT_EQ(std::distance(std::filesystem::recursive_directory_iterator(folder), {}), 4);
+    EXPECT_EQ(std::distance(std::filesystem::recursive_directory_iterator(folder), {}), 5);
 }
 
 struct Marks {

@@ -10,6 +10,8 @@
 
 #include <atomic>
 #include <cerrno>
+#include <charconv>
+#include <csignal>
 #include <filesystem>
 #include <fstream>
 #include <memory>
@@ -232,6 +234,13 @@ std::error_code Storage::Try(const std::string& folder) {
     } catch (const std::system_error& error) { return error.code(); }
 }
 
+static bool HasEnded(const std::string& process) {
+    pid_t id = 0;
+    const char* const end = process.data() + process.size();
+    const bool fits = std::from_chars(process.data(), end, id).ec == std::errc();
+    return !fits || (kill(id, 0) != 0 && errno == ESRCH);
+}
+
 void Storage::RemoveLeftovers(const std::string& folder) {
     static const std::regex fresh(R"(.*\.(\d+)-\d+\.new)");  // the names given by Replace()
     std::error_code error;
@@ -240,7 +249,7 @@ void Storage::RemoveLeftovers(const std::string& folder) {
         const std::string name = file->path().filename();
         std::smatch parts;
         std::error_code ignored;
-        if (name.ends_with(".new") && std::regex_match(name, parts, fresh) && parts[1] != std::to_string(getpid()))
+        if (name.ends_with(".new") && std::regex_match(name, parts, fresh) && HasEnded(parts[1]))
             fs::remove(file->path(), ignored);
     }
 }

@@ -54,7 +54,7 @@ struct Storage {
                          std::string_view path1 = "null", std::string_view path2 = "null");
 
     static std::error_code Try(const std::string& folder);   // tests whether a file of 256 KiB can be written
-    static void RemoveLeftovers(const std::string& folder);  // deletes all temporary files of other processes
+    static void RemoveLeftovers(const std::string& folder);  // deletes the temporary files of ended processes
 
     // Runs an operation on a new thread, which then calls `callback` with the result:
     // `Async([=] { return Storage::ReadAllBytes(path); }, callback)`.
