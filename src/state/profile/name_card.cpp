@@ -41,7 +41,7 @@ std::vector<NameCardStatistics> NameCardStatistics::CreateList(const wire::Json&
             ReadJson(ValueOf(card), *target, faults);
             made.Card = std::make_shared<velmorine::Card>(card);
         }
-        if (!faults.empty()) Log("statistics: {}", faults);
+        if (!faults.empty()) Log("name card: {}", faults);
     }
     return all;
 }
