@@ -38,7 +38,7 @@ inline host::Vec2 CalcExpandAspectSize(host::Vec2 size) { return size * CalcExpa
 
 }
 
-// Reduces the resolution of the picture on slow devices. The window keeps its size.
+// Reduces the drawing resolution on slow devices. The window keeps its size.
 struct ScreenReducer {
     struct ResolutionInfo {
         int Width = 0, Height = 0;  // pixels

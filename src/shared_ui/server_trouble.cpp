@@ -23,7 +23,7 @@ static Answer<bool> LeadToPage(const std::string& address) {
     return isRead;
 }
 
-// If the server is the one inside the game, it fails when the player's folder can't be written. Then the popup says so.
+// The server inside the game can't open its database if the player's folder isn't writable. Then the popup says so.
 static Answer<bool> TellThatNoAnswerCame(int code) {
     if (code == ResponseCode::COULD_NOT_OPEN_DB_CONNECTION)
         if (const std::error_code fault = io::Storage::Try(Folders::persistent))

@@ -27,7 +27,7 @@ public:
     void SetDisabledType(DisabledType type) { disabledType = type; }
     void SetPressedType(PressedType type) { pressedType = type; }
 
-    // If the button has no such part, the getters return an empty text, white or false, and the setters do nothing.
+    // If the button has no label or icon, its getters return an empty text, white or false, and its setters do nothing.
     std::string Text() { return Label() ? Label()->text : ""; }
     void SetText(const std::string& text);
     host::Text* Label() { return Prepare(), IsText() ? static_cast<host::Text*>(label) : nullptr; }

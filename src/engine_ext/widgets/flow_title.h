@@ -15,7 +15,7 @@ public:
     bool isManualDistance = false;
     float waitTime = 1.5f, movespeed = 40;  // seconds before it starts to scroll; units per second
     float userDirection = -1;               // -1: to the left; 1: to the right
-    bool isCenterText = false;              // if it fits
+    bool isCenterText = false;              // centres the title unless it scrolls
 
     void SetText(const std::string& text);                    // restarts the scrolling, even if the text is the same
     void SetText(const std::string& text, float limitWidth);  // the limit only applies to this text

@@ -7,7 +7,7 @@ namespace velmorine {
 // Deactivates its elements while they are outside an area.
 class RectCulling : public ManagedComponent {
 public:
-    enum class TYPE { Fixed, Expand };  // Expand: the area is extended to the sides or downwards, to the screen's shape
+    enum class TYPE { Fixed, Expand };  // Expand: extends the area to the screen's shape, sideways or downwards
     static constexpr std::string_view kTypes[] = {"Fixed", "Expand"};
 
     struct CullData {

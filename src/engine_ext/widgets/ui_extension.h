@@ -80,7 +80,7 @@ struct CenterPositionAB {
 };
 // Calculates positions for two objects side by side, `padding` apart, so that the centre of both together is at 0.
 CenterPositionAB CalculateCenterLeftRight(const SceneObject& left, const SceneObject& right, float padding);
-// The same, but with other pivots than those of the objects.
+// The same, with the given pivots instead of the objects' own.
 CenterPositionAB CalculateCenterLeftRight(const SceneObject& left, const SceneObject& right, float leftPivot,
                                           float rightPivot, float padding);
 

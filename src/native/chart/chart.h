@@ -17,7 +17,7 @@ struct Chart {
     std::vector<SEQEvent> events;
     std::vector<SEQMeasure> measures;
 
-    // Positions before the start or after the end are converted with the first or last tempo.
+    // Before the start and after the end of the chart, the first and last tempo apply.
     double TickToSec(double tick) const;
     double SecToTick(double sec) const;
     const SEQTempo& TempoAt(double tick) const;

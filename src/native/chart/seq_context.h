@@ -22,7 +22,7 @@ public:
     [[nodiscard]] bool OpenFromMemory(std::string_view bytes);
     void Close();
     bool IsOpened() const { return id_ >= 0; }
-    int ContextId() const { return id_; }  // or the error code of the last failed attempt to open a chart
+    int ContextId() const { return id_; }  // or an error code, if opening a chart failed
 
     const SEQInfo* Info() const;
     const SEQTempo* GetTempo(int id) const;

@@ -20,7 +20,7 @@ public:
     [[nodiscard]] bool Open(const SeqContext& context, int tick, int viewEventCapacity);  // logs errors
     void Close();
     bool IsOpened() const { return id_ >= 0; }
-    int SeqId() const { return id_; }  // or the error code of the last failed attempt to open a chart
+    int SeqId() const { return id_; }  // or an error code, if opening a chart failed
 
     bool Play();  // also resumes after a pause
     bool Pause();

@@ -13,7 +13,7 @@ struct BgmData {
     std::string name;
     std::unique_ptr<MinaAudio> audio;
     int playId = -1;       // -1: preloaded, but not played yet
-    float volume = 0;      // while no voice lowers it and music is switched on
+    float volume = 0;      // normal volume: no voice, music switched on
     int voices = 0;        // number of voices that currently lower this music
     float belowVoice = 1;  // upper limit for the volume while `voices` > 0
 

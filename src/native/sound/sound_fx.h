@@ -6,7 +6,7 @@ namespace velmorine {
 // Plays short sounds for buttons and screens, given by file name in the sound-effects folder. They don't loop.
 class SoundFx {
 public:
-    static constexpr float BGM_VOLUME = 0.7f, BGM_LOW_VOLUME = 0.4f;  // music, and music during a voice
+    static constexpr float BGM_VOLUME = 0.7f, BGM_LOW_VOLUME = 0.4f;  // for music; for music during a voice
     static constexpr float SE_VOLUME = 0.5f, INGAME_SE_VOLUME = 0.2f, VOICE_VOLUME = 1;
 
     static void Create(const std::string& baseFolder);

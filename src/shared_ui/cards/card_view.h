@@ -49,7 +49,7 @@ protected:
     Ref<host::Image> gradeNone;              // a plain frame, if there is none for the grade
     Ref<host::Text> level;
     Ref<host::SceneObject> particle;                    // glitter on a prism card
-    std::vector<Ref<host::SceneObject>> effects;        // alternately for S and R
+    std::vector<Ref<host::SceneObject>> effects;        // alternately for the grades S and R
     std::vector<Ref<host::SceneObject>> attributeList;  // by attribute
     Ref<host::SceneObject> attributeFrame;              // visible if the song has the same attribute
     Ref<host::SceneObject> specialEffectEvent;          // visible if an event makes the card stronger

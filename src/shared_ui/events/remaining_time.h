@@ -19,7 +19,7 @@ inline std::string RemainingTime(int64_t text, DateTime end) {
     return TimeControl::IsSynced() ? TimeText(text, end - TimeControl::CurrentTime() + std::chrono::minutes(1)) : "";
 }
 
-// Formats a time to the second.
+// Formats a remaining time, to the second.
 inline std::string CountdownText(Ticks left) { return TimeText(20403227, left); }
 inline std::string CountdownText(DateTime end, DateTime now = TimeControl::CurrentTime()) {
     return now == DateTime::MinValue ? "" : CountdownText(end - now);

@@ -25,7 +25,7 @@ void AchievementCellView::SetData(const Param& param) {
     exp->object().parent()->SetActive(param.exp > 0);
 }
 
-// Leaves all the space to the number that the description doesn't need.
+// Gives the number all the space that the description doesn't need.
 void AchievementCellView::ShareLine() {
     constexpr float gap = 12;
     const float all = SizeOf(*gaugeBar->object().parent()).x;

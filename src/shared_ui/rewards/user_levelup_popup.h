@@ -13,7 +13,7 @@ private:
     Ref<host::Text> userLevelText;
 };
 
-// The maximum numbers of headphones and cards at a certain level.
+// A player's level, and the maximum numbers of headphones and cards at that level.
 class UserLevelupStatusView : public View {
 public:
     struct Param {

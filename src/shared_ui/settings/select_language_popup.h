@@ -18,7 +18,7 @@ public:
         bool isChanged = false;
         Language language = Language::None;
     };
-    void Refresh(Language language, const std::string& message = "");  // an empty message changes nothing
+    void Refresh(Language language, const std::string& message = "");  // an empty message keeps the current one
     static void Fields(auto& f) {
         MessagePopup::Fields(f), f("btnKorean", &SelectLanguagePopup::btnKorean);
         f("btnEnglish", &SelectLanguagePopup::btnEnglish, true), f("btnJapanese", &SelectLanguagePopup::btnJapanese);

@@ -36,7 +36,7 @@ std::string WebviewProtocol::StringArrayToThat(const std::vector<std::string>& t
     const auto key = GetKeyReqToString(name);
     const std::string json = Json(texts).dump(-1, ' ', !key, Json::error_handler_t::replace);
     const std::string written = key ? CipherSimple::encrypt(*key, json).value_or("") : Base64::Encode(json);
-    std::string escaped;  // URLs require this for three characters of Base64
+    std::string escaped;  // Base64 for use in a URL
     for (const char c : written)
         if (c == '+') escaped += "%2B";
         else if (c == '/') escaped += "%2F";

@@ -67,7 +67,7 @@ void WebviewView::ShowWhatIsThere() {
     waiting->SetActive(isComing || (isHere && !pages.hasPicture()));
     beside->SetActive(!isHere && !isComing);
     besideText->text = LocaleControl::GetString(hasFailed_ ? failedCode : besideCode);
-    if (today) today->object().SetActive(isAbove);  // notices never open a browser, so they need no such option there
+    if (today) today->object().SetActive(isAbove);  // only for notices, which never open a browser
 }
 
 void WebviewView::SetViewByQuery(const UriQuery::KeyValues& keys) {

@@ -20,7 +20,7 @@ private:
     void ActiveObject();
 
     std::vector<Ref<host::SceneObject>> objects_;
-    int currentIndex_ = 0;  // of the object to show next
+    int currentIndex_ = 0;  // index of the next object to show
     Ref<host::Job> turns_;
 };
 
