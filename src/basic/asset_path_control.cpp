@@ -47,7 +47,7 @@ void AssetPathControl::EmptyFiles(const std::string& path) {
     std::error_code error;
     for (auto& entry : std::filesystem::directory_iterator(path, error)) {
         if (entry.is_regular_file(error)) std::filesystem::remove(entry, error);
-        if (error) Log("{} stays: {}", entry.path().string(), error.message());
+        if (error) Log("can't delete {}: {}", entry.path().string(), error.message());
     }
 }
 

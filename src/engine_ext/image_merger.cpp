@@ -46,7 +46,7 @@ void SetPixels32_src24(Picture& colors, const Block& block, const Picture& sourc
         return x >= 0 && y >= 0 && block.w <= picture.width - x && block.h <= picture.height - y;
     };
     if (!holds(colors, block.x, block.y) || !holds(source, block.src_x, block.src_y))
-        throw std::out_of_range("a block of pixels reaches out of its picture");
+        throw std::out_of_range("a block of pixels is partly outside its image");
 }
 
 void aSetPixels32_AlphaBlending_src32_NoDestAlpha(Picture& colors, const Block& block, const Picture& source) {

@@ -62,7 +62,7 @@ Answer<bool> CommonPopups::OpenWrongServerPopup() {
     param.btnOkText = LocaleControl::BuiltIn("다시 시도", "再試行", "Retry");
     param.message = LocaleControl::BuiltIn("서버가 응답하지 않아요.\n잠시 후 다시 시도해 주세요.",
                                            "サーバーの応答がありません。\n時間をあけてもう一度お試しください。",
-                                           "The server doesn't answer.\nPlease try again in a moment.");
+                                           "The server isn't responding.\nPlease try again in a moment.");
     return P{notes, 0}.Open(param);
 }
 

@@ -44,7 +44,7 @@ const struct {
     {"Credit", [] { Popup::Open(CreditPopup::layout, Popup::Param()); }},
     {"Gauge", &Gauge},
 
-    {"Debug", [] { V::OpenDebugPopup("AUDIO WARNING", "The device went away.", "MinaAudio::Update"); }},
+    {"Debug", [] { V::OpenDebugPopup("AUDIO WARNING", "The sound device was disconnected.", "MinaAudio::Update"); }},
     {"DuplicateLogin", &Common<V::OpenDuplicateLoginPopup>},
     {"ServerMaintenance", &Common<V::OpenServerMaintenancePopup>},
     {"BanAccount", [] { V::OpenBanAccountPopup(); }},

@@ -28,7 +28,7 @@ static host::Routine Browse(std::string url, WebViewType type, float delay, bool
         if (onHide) onHide();
     };
     if (DeepLink(url).IsWebPage()) co_return ViewControl::showPage(type, url, hidden);
-    if (!url.empty()) Log("not a page of the web: {}", UriQuery::ExtractHeadText(url));
+    if (!url.empty()) Log("not a web page: {}", UriQuery::ExtractHeadText(url));
     hidden();
 }
 

@@ -155,7 +155,7 @@ TEST_F(ChartTest, WhatIsNoChartIsRefusedAndLogged) {
     const struct {
         std::string bytes, reason;
     } cases[] = {
-        {"", "no MIDI file"},
+        {"", "not a MIDI file"},
         {good.substr(0, 12), "cut off"},
         {good.substr(0, good.size() - 5), "cut off"},
         {with([](auto& chart) { chart.Tempo(0, 10); }), "tempo"},

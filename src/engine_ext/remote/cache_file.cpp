@@ -19,7 +19,7 @@ static bool IsOurs(const std::string& path) {
     const bool isInside = (path.starts_with(Folders::persistent) || path.starts_with(Folders::cache)) &&
                           path.find('\0') == path.npos &&
                           std::ranges::none_of(fs::path(path), [](auto& part) { return part == ".."; });
-    if (!isInside) Log("{} is no place for a downloaded file", path);
+    if (!isInside) Log("downloaded files can't be stored at {}", path);
     return isInside;
 }
 

@@ -39,7 +39,7 @@ public:
         if (std::exchange(bytes_, request_.body().size()) != request_.body().size()) silence_ = 0;
         return request_.finished() || silence_ > kLongestSilence;
     }
-    std::string await_resume() { return request_.finished() ? request_.error() : "the server fell silent"; }
+    std::string await_resume() { return request_.finished() ? request_.error() : "the server stopped responding"; }
 
 private:
     static constexpr double kLongestSilence = 30;
@@ -83,7 +83,7 @@ bool ShipsWithTheGame(const std::string& uri) {
 // Runs on another thread. Without `bytes`, `from` is a local file.
 Loaded Open(const Data& data, const Location& from, std::optional<std::string> bytes, const Version& version) try {
     if (!bytes) bytes = ReadUri(from.url, SIZE_MAX);
-    if (!bytes) return {.error = from.url + " cannot be read"};
+    if (!bytes) return {.error = "can't read " + from.url};
     auto payload = DecodeStored(data, *bytes, from.url);
     if (!payload) return {.error = from.url + " is damaged"};
     if (data.FilePath.empty() || from.noSave) return {.payload = std::move(payload)};
@@ -124,7 +124,7 @@ host::Async<Loaded> LoadFile(std::shared_ptr<Data> data, Version version) {
         std::optional<std::string> bytes;
         if (MakeFileUri::IsFileUri(from.url)) {
             if (!ShipsWithTheGame(from.url)) {
-                loaded.error = from.url + " is no file of the game";
+                loaded.error = from.url + " doesn't belong to the game";
                 continue;
             }
         } else {

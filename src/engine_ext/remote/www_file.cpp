@@ -42,7 +42,7 @@ void Call(const LoadInfo& load) {
     if (!load.callback || !load.ret.IsNotCanceled()) return;
     try {
         load.callback(load.ret);
-    } catch (const std::exception& error) { Log("After loading {}: {}", load.ret->Url(), error.what()); }
+    } catch (const std::exception& error) { Log("error after loading {}: {}", load.ret->Url(), error.what()); }
 }
 
 void Fail(Data& data, std::string error) {
@@ -86,7 +86,7 @@ Result StartLoad(std::shared_ptr<Data> data, const std::string& ramKey, const Ve
         Ram().Remove(ramKey);  // the entry doesn't suit this request
         try {
             handle->inRam.Open(ramKey, data, 0, Ram());
-        } catch (const std::exception& error) { Log("{} is not kept in memory: {}", ramKey, error.what()); }
+        } catch (const std::exception& error) { Log("can't keep {} in memory: {}", ramKey, error.what()); }
     }
     LoadInfo load{Result(std::move(handle)), version, std::move(callback)};
     const Result result = load.ret;
@@ -109,17 +109,17 @@ std::shared_ptr<Data> Describe(TYPE type, const std::string& filePath, std::vect
 host::Routine OnLoad(LoadInfo load) {
     const auto data = load.ret.handle()->data;
     const std::unique_ptr<Data, void (*)(Data*)> unfinished(data.get(), [](Data* data) {
-        if (!data->IsDone) Fail(*data, "broken off");  // an error, or all routines were stopped
+        if (!data->IsDone) Fail(*data, "interrupted");  // an error, or all routines were stopped
     });
     LastError.clear();
     Loaded loaded = co_await LoadFile(data, load.version);
     if (loaded.payload) {
         Complete(*data, std::move(loaded));
     } else {
-        Fail(*data, loaded.error.empty() ? "it is nowhere" : std::move(loaded.error));
+        Fail(*data, loaded.error.empty() ? "not found" : std::move(loaded.error));
         LastError = data->Error;
         const bool isNone = data->FilePath.empty() && data->Locations.empty();  // the caller doesn't want an image
-        if (!isNone) Log("Cannot load {}: {}", data->Url(), data->Error);
+        if (!isNone) Log("can't load {}: {}", data->Url(), data->Error);
     }
     load.ret.handle()->inRam.ModifyWeight(data->MemorySize());
     Call(load);

@@ -24,8 +24,9 @@ std::shared_ptr<const Chart> Chart::Read(std::string_view bytes, std::string pat
 }
 
 std::string Chart::Build(MidiFile& file) {
-    if (file.length == 0) return "it is empty";
-    if (file.notes.size() + file.tempos.size() + file.signatures.size() > mostEvents) return "it has too many events";
+    if (file.length == 0) return "the chart is empty";
+    if (file.notes.size() + file.tempos.size() + file.signatures.size() > mostEvents)
+        return "the chart has too many events";
     info.layout = seq::SEQ_DATA_LAYOUT_VER_LAST_SEQUENCIAL;
     info.tickLength = file.length;
     info.tickPerBeat = file.ticksPerBeat;
@@ -64,20 +65,20 @@ std::string Chart::BuildSections(MidiFile& file) {
         const double secPerBeat = microseconds * 1e-6, secPerTick = secPerBeat / file.ticksPerBeat;
         const double beatsPerMeasure = 1.0 * ticksPerMeasure / file.ticksPerBeat;
         if (secPerBeat < minute / fastest || secPerBeat > minute / slowest)
-            return fmt::format("the tempo at tick {} is beyond {} to {} beats a minute", tick, slowest, fastest);
+            return fmt::format("the tempo at tick {} isn't between {} and {} beats per minute", tick, slowest, fastest);
         if (ticksPerMeasure == 0) return fmt::format("the measure at tick {} has no length", tick);
 
         int end = file.length;
         if (tempo != file.tempos.end()) end = std::min(end, tempo->first);
         if (signature != file.signatures.end()) end = std::min(end, signature->first);
         const double secEnd = sec + (end - tick) * secPerTick;
-        if (secEnd > longest) return "it is longer than an hour";
+        if (secEnd > longest) return "the chart is longer than an hour";
 
         const int id = static_cast<int>(tempos.size());
         const bool within = nextMeasure > tick;  // the section starts in the middle of a measure
         const int first = static_cast<int>(measures.size()) - within;
         for (; nextMeasure < end; nextMeasure += ticksPerMeasure) {
-            if (measures.size() == mostMeasures) return "it has too many measures";
+            if (measures.size() == mostMeasures) return "the chart has too many measures";
             measures.push_back({static_cast<int>(measures.size()), id, static_cast<int>(nextMeasure), 0, 0});
         }
         tempos.push_back({.tick = tick,
@@ -118,11 +119,11 @@ std::string Chart::BuildObjects(MidiFile& file) {
         if (text.starts_with("layout ")) {
             text.remove_prefix(7);
             info.type = number(text);
-            if (info.type != 104 && info.type != 107 && info.type != 113) return "its layout is not 104, 107 or 113";
+            if (info.type != 104 && info.type != 107 && info.type != 113) return "the layout must be 104, 107 or 113";
         } else if (text.starts_with("object ")) {
             text.remove_prefix(7);
             const int id = number(text);
-            if (id < 0 || id > 126) return "an object has no number from 0 to 126";
+            if (id < 0 || id > 126) return "the number of an object must be from 0 to 126";
             texts_[id] = text;
         }
     }

@@ -49,7 +49,7 @@ static std::string ReadTrack(Bytes track, MidiFile& file) {
     uint8_t status = 0;
     for (bool ended = false; !ended;) {
         tick += track.VariableNumber();
-        if (tick > std::numeric_limits<int>::max()) return "it is too long";
+        if (tick > std::numeric_limits<int>::max()) return "a track is too long";
         if (track.rest.empty()) track.cut = true;
         if (track.cut) break;
         if (static_cast<uint8_t>(track.rest[0]) >= 0x80) status = track.Next();
@@ -72,7 +72,7 @@ static std::string ReadTrack(Bytes track, MidiFile& file) {
             if (kind == 0x51 && data.rest.size() == 3) file.tempos[now] = static_cast<int>(data.Number(3));
             if (kind == 0x58 && data.rest.size() >= 2) {
                 const int numerator = data.Next(), power = data.Next();
-                if (numerator == 0 || power > 6) return fmt::format("an impossible time signature at tick {}", tick);
+                if (numerator == 0 || power > 6) return fmt::format("invalid time signature at tick {}", tick);
                 file.signatures[now] = {numerator, 1 << power};
             }
         } else if (status == 0xF0 || status == 0xF7) {
@@ -91,17 +91,17 @@ static std::string ReadTrack(Bytes track, MidiFile& file) {
 
 std::string MidiFile::Read(std::string_view bytes) {
     Bytes all{bytes};
-    if (all.Take(4) != "MThd") return "it is no MIDI file";
+    if (all.Take(4) != "MThd") return "not a MIDI file";
     Bytes header{all.Take(all.Number(4))};
     const uint32_t format = header.Number(2), tracks = header.Number(2), division = header.Number(2);
-    if (all.cut || header.cut) return "it is cut off";
-    if (format > 1) return fmt::format("its format is {}, not 0 or 1", format);
-    if (division == 0 || division >= 0x8000) return "its time is not counted in beats";
+    if (all.cut || header.cut) return "the file is cut off";
+    if (format > 1) return fmt::format("MIDI format {} isn't supported, only 0 and 1", format);
+    if (division == 0 || division >= 0x8000) return "times must be in beats, not in seconds";
     ticksPerBeat = static_cast<int>(division);
     for (uint32_t read = 0; read < tracks;) {
         const auto kind = all.Take(4);
         const Bytes chunk{all.Take(all.Number(4))};
-        if (all.cut) return "it is cut off";
+        if (all.cut) return "the file is cut off";
         if (kind != "MTrk") continue;
         ++read;
         if (auto fault = ReadTrack(chunk, *this); !fault.empty()) return fault;

@@ -19,7 +19,7 @@ bool SeqContext::Open(const std::string& path) { return OpenFile(path, "file"); 
 bool SeqContext::OpenFile(const std::string& uri, const char* means) {
     Close();
     const auto bytes = ReadUri(uri, mostBytes);
-    std::string fault = "it cannot be read";
+    std::string fault = "the file can't be read";
     id_ = bytes ? Read(*bytes, uri, fault) : seq::SEQ_ERROR_STREAM_CANNOT_OPEN;
     if (!IsOpened()) Log("seq.seq_context_open_from_{}({}, {}) = {}: {}", means, uri.size() + 1, uri, id_, fault);
     return IsOpened();
@@ -37,7 +37,7 @@ int SeqContext::Read(std::string_view bytes, const std::string& path, std::strin
     chart_ = Chart::Read(bytes, path, fault);
     if (!chart_) return seq::SEQ_ERROR_DATA_BAD_FILE;
     const int id = seq::contexts.Take();
-    if (seq::seq_is_error(id)) chart_ = nullptr, fault = "there is no place for it";
+    if (seq::seq_is_error(id)) chart_ = nullptr, fault = "too many charts are open";
     return id;
 }
 

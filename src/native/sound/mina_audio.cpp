@@ -64,7 +64,7 @@ bool MinaAudio::Open(std::string uri, bool streaming, const LogFunction& error) 
 int MinaAudio::Load(std::string& fault) {
     const bool streaming = playType_ == PLAYTYPE::PCMStreaming;
     auto bytes = ReadUri(uri_, mostSoundBytes);
-    if (!bytes) return fault = "it cannot be read", MINA_ERR_IO_NOT_FOUND;
+    if (!bytes) return fault = "the file can't be read", MINA_ERR_IO_NOT_FOUND;
     std::unique_ptr<SampleReader> stream;
     std::shared_ptr<const DecodedSound> sound;
     if (streaming) stream = OpenVorbis(*std::move(bytes), fault);
@@ -73,7 +73,7 @@ int MinaAudio::Load(std::string& fault) {
 
     const std::scoped_lock held(library.lock);
     if (!library.output && streaming) return MINA_ERR_PLAY_BAD_CONTEXT;
-    if (!library.output) return fault = "there is no sound device", MINA_ERR_LOAD_AL_NOT_INIT;
+    if (!library.output) return fault = "no sound device", MINA_ERR_LOAD_AL_NOT_INIT;
     generation_ = GenerationCurrent;  // CloseAll may have been called since Open
     info_ = streaming ? stream->info : sound->info;
     return streaming ? library.AddPlay(std::move(stream), -1) : library.AddSound(std::move(sound));

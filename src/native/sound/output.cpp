@@ -57,7 +57,7 @@ std::vector<std::string> Output::Devices(int& defaultIndex) {
 // nothing.
 static ALCdevice* OpenReal(const std::string& name) {
     ALCdevice* device = name.empty() ? nullptr : alcOpenDevice(name.c_str());
-    if (!device && !name.empty()) Log("the sound device {} does not open", name);
+    if (!device && !name.empty()) Log("can't open the sound device {}", name);
     if (!device) device = alcOpenDevice(nullptr);
     if (!device || alcGetString(device, ALC_ALL_DEVICES_SPECIFIER) != std::string_view("No Output")) return device;
     alcCloseDevice(device);

@@ -40,13 +40,13 @@ public:
             .tell_func = [](void* self) { return static_cast<long>(static_cast<VorbisReader*>(self)->at_); },
         };
         opened_ = ov_open_callbacks(this, &file_, nullptr, 0, memory) == 0;
-        if (!opened_) return "it is no Ogg Vorbis file";
+        if (!opened_) return "not an Ogg Vorbis file";
         const vorbis_info& format = *ov_info(&file_, -1);
         length = ov_pcm_total(&file_, -1);
-        if (ov_streams(&file_) != 1) return "it holds more than one sound";
-        if (format.channels > 2) return "it has more than two channels";
-        if (format.rate < 8000 || format.rate > 96000) return "its sample rate is beyond 8 to 96 kHz";
-        if (length <= 0 || length > mostSeconds * format.rate) return "it is empty or longer than 20 minutes";
+        if (ov_streams(&file_) != 1) return "the file contains more than one sound";
+        if (format.channels > 2) return "the sound has more than two channels";
+        if (format.rate < 8000 || format.rate > 96000) return "the sample rate isn't between 8 and 96 kHz";
+        if (length <= 0 || length > mostSeconds * format.rate) return "the sound is empty or longer than 20 minutes";
         const int bytesPerFrame = 2 * format.channels;
         info = {.pcmSize = static_cast<int>(length * bytesPerFrame),
                 .frequency = static_cast<int>(format.rate),
@@ -56,7 +56,7 @@ public:
                 .pcmSizePerSec = static_cast<int>(format.rate) * bytesPerFrame};
         // If the decoder fails at the start, its tables are incomplete, and it must not be used again.
         Frame first;
-        if (Read({&first, 1}) == 0) return "it holds no sound";
+        if (Read({&first, 1}) == 0) return "the sound can't be decoded";
         Seek(0);
         return {};
     }

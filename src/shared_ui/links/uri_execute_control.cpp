@@ -21,7 +21,7 @@ void UriExecuteControl::OpenUri(const std::string& uri, std::function<void(bool)
     } else if (const LinkHost* host = FindLinkHost(link)) {
         CoroutineTaskManager::AddTask(Follow(*host, std::move(link), std::move(callback)));
     } else {
-        Log("the link {} leads nowhere", UriQuery::ExtractHeadText(uri));
+        Log("unknown link: {}", UriQuery::ExtractHeadText(uri));
     }
 }
 

@@ -36,11 +36,11 @@ void WebviewCustom::ProcessUriData(const std::function<void()>& hide, const std:
             continue;
         }
         const DeepLink link(command);
-        if (link.scheme.empty()) return Log("a page sent no command: {}", UriQuery::ExtractHeadText(command));
+        if (link.scheme.empty()) return Log("invalid command from a web page: {}", UriQuery::ExtractHeadText(command));
         if (link.scheme != "qv" && !link.IsWebPage())
             Log("Un defined scheme : {}\nuri : {}", link.scheme, UriQuery::ExtractHeadText(command));
         else if (isOwn) UriExecuteControl::OpenUri(command);
-        else Log("a page of somebody else may not open {}", UriQuery::ExtractHeadText(command));
+        else Log("only our own web pages are allowed to open {}", UriQuery::ExtractHeadText(command));
     }
 }
 

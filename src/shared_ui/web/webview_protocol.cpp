@@ -53,7 +53,7 @@ std::optional<std::vector<std::string>> WebviewProtocol::ThatToStringArray(const
     const Json json = text ? Json::parse(*text, nullptr, false) : Json(Json::value_t::discarded);
     const bool isList = json.is_array() && std::ranges::all_of(json, [](auto& each) { return each.is_string(); });
     if (isList) return json.get<std::vector<std::string>>();
-    Log("CallFromJS Fail : {}", text ? "no list of texts" : "not written with the channel's key");
+    Log("CallFromJS Fail : {}", text ? "not a list of texts" : "can't be decoded with the channel's key");
     return {};
 }
 

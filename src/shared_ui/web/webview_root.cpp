@@ -98,7 +98,8 @@ std::string WebviewRoot::LoadURI(const std::string& uri) {
         if (piece.empty() || WebviewView::IsDisplayKey(piece.substr(0, piece.find('=')))) continue;
         url += std::exchange(sign, '&');
         const bool wantsLogin = piece == "req=data", isOwn = wantsLogin && IsOwnPage(uri);
-        if (wantsLogin && !isOwn) Log("{} may not know who plays", UriQuery::ExtractHeadText(address));
+        if (wantsLogin && !isOwn)
+            Log("{} isn't allowed to receive the player's login", UriQuery::ExtractHeadText(address));
         if (!isOwn) url += piece;
         else
             url += "req=" + WebviewManager::GetProtocol().StringArrayToThat(WebviewCustom::GetLoginData(),
@@ -108,7 +109,7 @@ std::string WebviewRoot::LoadURI(const std::string& uri) {
 }
 
 void WebviewRoot::CallOnError(const std::string& message) {
-    Log("web view: there is no page {}", UriQuery::ExtractHeadText(message));
+    Log("web view: can't load {}", UriQuery::ExtractHeadText(message));
     if (byItself_ && !Pages().hasPicture()) Hide();  // the player didn't ask for this page
     else wvView->CheckStateLoadingFail();
 }
@@ -121,7 +122,7 @@ void WebviewRoot::CallFromJS(const std::string& message, const std::string& orig
         if (sign == piece.npos || sign != piece.rfind('=')) continue;
         const std::string_view key = StringExtension::TrimChar(piece.substr(0, sign), '"');
         const std::string_view value = StringExtension::TrimChar(piece.substr(sign + 1), '"');
-        if (!said.try_emplace(std::string(key), value).second) return Log("a page said {} twice", key);
+        if (!said.try_emplace(std::string(key), value).second) return Log("a web page sent {} twice", key);
     }
     const bool isOwn = IsOwnPage(origin);
     const WebviewProtocol& protocol = WebviewManager::GetProtocol();
