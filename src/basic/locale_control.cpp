@@ -43,7 +43,7 @@ std::string LocaleData::* MemberOf(Language language) {
     }
 }
 
-// Some Chinese characters look different in Korean and Japanese, and so do Korean colons.
+// Some Chinese characters look different in Korean and Japanese. Korean also has its own colons.
 void ChooseLetters() {
     const Language chosen = LocaleControl::LanguageBuiltInType();
     host::textLanguage = chosen == Language::Korean ? "ko" : chosen == Language::Japanese ? "ja" : "en";

@@ -46,7 +46,7 @@ struct SEQObject {  // data that events refer to, such as the name of the sound 
 
 struct SEQEvent {  // a note, or an event that isn't played, such as the start of the music
     int32_t tick, duration;
-    int32_t channelId;  // the lane, 0 to 12
+    int32_t channelId;  // for a note, the lane: 0 to 12
     int32_t objectId;
     int32_t property;  // the kind of note
     int32_t : 32;
