@@ -7,8 +7,7 @@
 
 namespace velmorine {
 
-// What somebody else on this machine does, at once or for as long as the result is kept. To the system, each thread has
-// a user of its own.
+// Runs `act` on a thread that belongs to another user of this machine. On Linux, each thread has its own user ID.
 template <class Act> std::jthread AsAnotherUser(Act act) {
     return std::jthread([act = std::move(act)] {
         constexpr int nobody = 65534;

@@ -10,8 +10,8 @@
 
 namespace velmorine {
 
-// A server for the game, which says what the test wants; what it was not told to, it answers with a plain success. A
-// refusal that no screen is waiting for ends in a popup, as in the game.
+// A server for the game. Tests queue its responses; all other requests succeed with an empty result. Rejections that no
+// screen handles open a popup, as in the game.
 class GameServer : public LoopbackServer {
 public:
     using Respond = std::function<void(const httplib::Request& request, httplib::Response& response)>;
@@ -51,7 +51,7 @@ public:
     static std::string Body(const httplib::Request& request, const std::string& text) {
         return *Cipher::encrypt(key, request.get_header_value(wire::HEADER_VECTOR), text);
     }
-    void Answer(const std::string& text) {  // to the next question that has no answer yet
+    void Answer(const std::string& text) {  // queues a response for the next request
         Answer([text](auto& request, auto& response) { response.set_content(Body(request, text), "text/plain"); });
     }
     void Answer(int code, const std::string& result = "null") {
@@ -65,7 +65,7 @@ public:
         std::lock_guard lock(sync_);
         return std::exchange(asked_, {});
     }
-    std::string Methods() {  // that the server was asked for
+    std::string Methods() {  // requested since the last call
         std::string names;
         for (auto& asked : WasAsked()) names += wire::ReadRequest(asked.text)->method + " ";
         return names;

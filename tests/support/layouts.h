@@ -7,8 +7,8 @@
 
 namespace velmorine {
 
-// What the log says when each layout of a folder is built and seen once: unknown components and attributes, fields that
-// stay unbound, missing pictures and clips. The folder "" is the one that holds all others; they are not looked into.
+// Shows each layout of a folder once, and returns what was logged: unknown components and attributes, unbound fields,
+// missing images and clips. An empty name is the top folder. Subfolders are skipped.
 inline std::string FaultsOfLayouts(Player& player, const std::string& folder) {
     LogListener log;
     for (auto& file : std::filesystem::directory_iterator(host::layoutFolder + folder)) {

@@ -3,11 +3,11 @@
 
 namespace velmorine {
 
-// Keeps the log's lines instead of printing them.
+// Collects log messages instead of printing them.
 struct LogListener {
     std::string lines;
     LogListener() {
-        const std::lock_guard held(logSync);  // threads that outlive their test may be logging
+        const std::lock_guard held(logSync);  // threads of an earlier test may still be logging
         before_ = std::exchange(logSink, [this](const std::string& line) { lines += line + "\n"; });
     }
     ~LogListener() {

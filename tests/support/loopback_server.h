@@ -8,12 +8,12 @@
 
 namespace velmorine {
 
-// A server on this machine, whose answers are there in the next frame.
+// A web server on this machine. While it runs, frames wait for responses, which are therefore ready in the next frame.
 class LoopbackServer {
 public:
     ~LoopbackServer() { Stop(); }
     void Start() {
-        server.set_keep_alive_max_count(1);  // else its end waits for the next request
+        server.set_keep_alive_max_count(1);  // otherwise, stopping the server takes until the next request
         port = server.bind_to_any_port("127.0.0.1");
         thread = std::thread([this] { server.listen_after_bind(); });
         while (!server.is_running()) std::this_thread::yield();
@@ -29,7 +29,7 @@ public:
 
     httplib::Server server;
     std::thread thread;
-    std::atomic<bool> ends = false;  // for handlers that wait
+    std::atomic<bool> ends = false;  // waiting request handlers must return now
     int port = 0;
 
 private:

@@ -9,7 +9,7 @@
 
 namespace velmorine::host {
 
-// Layouts written inside a test, in place of the game's.
+// Replaces the game's layouts with those that a test writes.
 class OwnLayouts {
 public:
     OwnLayouts() { std::filesystem::create_directories(layoutFolder + "inner"), ForgetLayouts(); }
@@ -23,7 +23,7 @@ private:
     std::string before_ = std::exchange(layoutFolder, testing::TempDir() + "layouts/");
 };
 
-// Built, adopted and drawn.
+// Loads a layout from XML text and draws one frame.
 inline SceneObject& Show(Player& player, const std::string& text) {
     const OwnLayouts layouts;
     layouts.Write("shown", text);

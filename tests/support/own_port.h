@@ -5,13 +5,13 @@
 
 namespace velmorine {
 
-// A port of this machine that no other program is given, also while nobody listens there: who asks a server that has
-// gone finds nobody, and not the one of a test or a game that runs at the same time.
+// Reserves a port on this machine, even while no server listens on it. Requests to a stopped server then fail, instead
+// of reaching another test or game that runs at the same time.
 class OwnPort {
 public:
     OwnPort() {
         const int yes = 1;
-        setsockopt(socket_, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);  // a server of ours can listen there
+        setsockopt(socket_, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);  // lets the test's own server use the port
         sockaddr_in here{};
         here.sin_family = AF_INET, here.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
         socklen_t size = sizeof here;

@@ -3,7 +3,7 @@
 
 namespace velmorine {
 
-// Pages that lie in the game: the test is the page.
+// A web view inside the game, for tests that play the role of the page.
 struct PagesAbove : host::WebView {
     void Show(Page next) override {
         page = std::move(next), isOpen = true;
@@ -17,7 +17,7 @@ struct PagesAbove : host::WebView {
     bool isOpen = false, isInBrowser = false, isDrawn = false;
     int backs = 0;
 
-    static PagesAbove& Place() {  // until somebody else takes the service
+    static PagesAbove& Place() {  // installs this web view, until another one replaces it
         auto above = std::make_unique<PagesAbove>();
         PagesAbove& pages = *above;
         host::Service<host::WebView>() = std::move(above);

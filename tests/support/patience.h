@@ -4,11 +4,11 @@
 
 namespace velmorine {
 
-// Seconds that a test waits for other threads and programs. No machine is so busy that they need them all: what isn't
-// there by then doesn't come.
+// How many seconds a test waits for other threads and programs. Even a busy machine doesn't need that long, so anything
+// that takes longer has failed.
 constexpr int longEnough = 120;
 
-// For what comes in real time: EXPECT_TRUE(ComesTrue([&] { return hasArrived; }));
+// Waits until a condition is true; false if it takes too long: EXPECT_TRUE(ComesTrue([&] { return hasArrived; }));
 template <class Condition> bool ComesTrue(Condition isSo, auto meanwhile) {
     using std::chrono::steady_clock;
     const auto end = steady_clock::now() + std::chrono::seconds(longEnough);

@@ -5,7 +5,8 @@
 
 namespace velmorine {
 
-// Asks a server on this machine. By itself, the library gives up after five seconds.
+// An HTTP client for servers on this machine. The library's default timeout of five seconds is too short for a busy
+// one.
 struct PatientClient : httplib::Client {
     template <class... A> explicit PatientClient(const A&... server) : Client(server...) {
         set_read_timeout(longEnough);

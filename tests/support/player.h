@@ -3,7 +3,8 @@
 
 namespace velmorine {
 
-// Plays like a person, without a window and on a clock of its own: sees what was drawn, touches what can be touched.
+// Plays the game like a person: reads what is visible and touches what can be touched. There is no window, and time is
+// simulated.
 class Player {
 public:
     Player();
@@ -12,22 +13,22 @@ public:
     host::Canvas& canvas = engine.canvas;
 
     void Run(double seconds = 0);  // in frames of 1/60 s, at least one
-    bool isAway = false;           // at another window
+    bool isAway = false;           // another window has the focus
 
-    // The first thing of that name whose middle a finger reaches. False if there is none: it is not to be seen, or
-    // something lies over it.
+    // Presses the first object with this name whose centre can be touched, for `seconds`. Returns false if there is
+    // none, because it is hidden or covered.
     bool Press(std::string_view name, double seconds = 0);
-    // Pixels of the window, y up. A drag comes to rest before it lets go; a flick does not.
+    // In window pixels, with y upwards. A drag pauses before the finger is lifted; a flick doesn't.
     void Drag(host::Vec2 from, host::Vec2 to);
     void Flick(host::Vec2 from, host::Vec2 to);
-    void Turn(host::Vec2 at, float steps);         // the wheel
-    void Touch(std::vector<host::Touch> fingers);  // all that are there in this frame
+    void Turn(host::Vec2 at, float steps);         // turns the mouse wheel
+    void Touch(std::vector<host::Touch> fingers);  // all touches of one frame
     void Type(const std::string& text);
     void Stroke(host::Key key, bool control = false);
 
-    std::string Read(std::string_view name);    // the text that stands there, empty if none is to be seen
+    std::string Read(std::string_view name);    // the object's text, or "" if it isn't visible
     void TakePicture(const std::string& name);  // build/pictures/<name>.png
-    // The last picture is as if all of it had been painted anew, also where nothing seemed to have changed.
+    // Whether the last frame looks the same as if everything had been repainted.
     bool IsPictureWhole();
 
 private:

@@ -4,8 +4,8 @@
 
 namespace velmorine {
 
-// Screens and popups with a signed-in player, and a server that says what the test wants:
-//     Answer(-6001);                      to the next question
+// Tests screens and popups with a signed-in player and a server whose responses the test chooses:
+//     Answer(-6001);                      // to the next request
 //     Press("btnOk");
 //     EXPECT_EQ(Methods(), "buyHeadphone ");
 struct ServedUiTest : SharedUiTest, GameServer {

@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-// Stands between the game and its server, and spoils the answers that a test names.
+// A proxy between the game and its server. It makes the requests fail that a test chooses.
 class UnsteadyLine : public LoopbackServer {
 public:
     enum class Fault { None, Unreachable, AnswerLost, Refused };
@@ -40,7 +40,7 @@ public:
     }
     ~UnsteadyLine() { Stop(); }
 
-    // From now on until the game starts anew. It is asked on another thread, for each question in its turn.
+    // Applies until the game restarts. `fault` is called on another thread, once for each request.
     void Take(std::function<Fault(const std::string& method)> fault, int refusal = ResponseCode::EXCEPT) {
         const std::lock_guard lock(sync_);
         spoils_ = std::move(fault), refusal_ = refusal;
