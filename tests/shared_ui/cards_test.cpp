@@ -9,8 +9,8 @@
 
 namespace velmorine {
 
-// The cards 0, 1 and 2, a normal one, a signed one and a prism, of a member whose signature is a picture of its own.
-// The frame of grade B is lost.
+// Three cards: 0 is a normal one, 1 is signed, and 2 is a prism card. The member's signature is a separate image. The
+// frame for grade B can't be loaded.
 struct CardsTest : SharedUiTest, LoopbackServer {
     CardsTest() {
         const auto png = host::EncodePng({2, 1, {0xFFFF00FF, 0xFF00FFFF}});
@@ -99,7 +99,7 @@ TEST_F(CardsTest, ACardChangesWithoutBeingDrawnAnew) {
 
 TEST_F(CardsTest, TheOutlineOfANameHasTheColourOfTheGrade) {
     auto& view = Open<CardLargeView>("large_card");
-    auto outline = std::make_unique<host::SceneObject>();  // which ours goes without
+    auto outline = std::make_unique<host::SceneObject>();  // missing from the game's own layout
     auto& image = outline->Add<host::RawImage>();
     ASSERT_TRUE(host::Bind(view.object().Adopt(std::move(outline)), "artistNameStroke"));
     auto param = GetCardLargeParam(*CardDataWrapper::GetData(0), CardGrade::S, 1, 20, false);

@@ -12,7 +12,8 @@
 namespace velmorine {
 
 struct CommonPopupsTest : SharedUiTest {
-    // Opens it, presses a button, or else the back key, and tells what was to be read and what came of it.
+    // Opens a popup and presses `button`, or the back key if that is null. Returns the popup's second line, if it has
+    // one, and "ok" or "no".
     std::string Press(std::function<Answer<bool>()> open, const char* button = "btnOk", const char* picture = nullptr) {
         std::string heard;
         player.scene.routines.Start([](auto open, std::string* heard) -> host::Routine {
@@ -141,7 +142,7 @@ TEST_F(CommonPopupsTest, TellTheTroublesOfTheServer) {
         player.Run(1);
         const bool isPage = trouble == int(ServerTrouble::MAINTENANCE_PAGE);
         EXPECT_EQ(answers, 0);
-        EXPECT_TRUE(player.Press("btnOk"));  // so that the player knows why the game ends, or leads to a page
+        EXPECT_TRUE(player.Press("btnOk"));  // the game only continues once the player has seen the message
         player.Run(1);
         EXPECT_EQ(std::exchange(opened, ""), isPage ? "http://localhost/" : "");
         EXPECT_EQ(answers, isPage ? 10 : 1);

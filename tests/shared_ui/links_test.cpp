@@ -15,7 +15,7 @@
 
 namespace velmorine {
 
-// Notes what features have to show next, and which screen opens.
+// Records which screen a link opens, and which settings of that screen it changes.
 struct LinksTest : ServedUiTest {
     LinksTest() {
         for (int scene = int(SCENE_TYPE::Lobby); scene <= int(SCENE_TYPE::PreLobby); ++scene)
@@ -35,7 +35,7 @@ struct LinksTest : ServedUiTest {
                 {"bubble", LeagueWeeklyControl::IsSpeechBubble()}};
     }
     std::string Follow(const std::string& uri) {
-        const LogListener log;  // the screens have no layouts here
+        const LogListener log;  // hides the errors about missing layouts
         const auto before = SceneControl::CurrentSceneId();
         const auto state = State();
         UriExecuteControl::OpenUri(uri, [this](bool isReached) { heard += isReached ? "reached" : "declined"; });
@@ -59,7 +59,7 @@ TEST_F(LinksTest, LeadToTheirPlaces) {
         {"qv://inventory?album=3&type=SELL", "InventoryScene: album 3, state 4, reached"},
         {"qv://inventory?type=else", "state 0, reached"},
         {"qv://cardbook", "CardBookScene: reached"},
-        {"qv://achievement", "MyRoomScene: declined"},  // nobody shows them yet
+        {"qv://achievement", "MyRoomScene: declined"},  // the popup for achievements isn't registered here
         {"qv://profile", "reached"},
         {"qv://league", "bubble 0, "},
         {"qv://messagelist", ""},
@@ -67,7 +67,7 @@ TEST_F(LinksTest, LeadToTheirPlaces) {
         {"qv://postbox", "declined"},
         {"qv://collectevent", ""},
         {"qv://notice", ""},
-        {"qv://popup1?icon=1&title=20404001", ""},  // incomplete
+        {"qv://popup1?icon=1&title=20404001", ""},  // parameters are missing
         {"https://velmorine.example/a b", "reachedpage https://velmorine.example/ab true, "},
         {"qv://movie?mute=true&link=https%3A%2F%2Fvelmorine.example%2Fm", "page https://velmorine.example/m false, "},
         {"qv://movie?mute=true&link=file:///etc/passwd", ""},
@@ -93,7 +93,7 @@ TEST_F(LinksTest, TellByPopups) {
     EXPECT_EQ(Follow("qv://popup1?icon=&title=31600001&msg=31700001&btnok=20404001"), "");
     player.Press("btnOk"), player.Run(0.6);
     EXPECT_EQ(std::exchange(heard, ""), "reached");
-    EXPECT_EQ(Follow("qv://titlejack"), "");  // there is no such event now
+    EXPECT_EQ(Follow("qv://titlejack"), "");  // the event isn't running
     player.Press("btnOk"), player.Run(0.6);
     EXPECT_EQ(heard, "reached");
 }
@@ -101,7 +101,7 @@ TEST_F(LinksTest, TellByPopups) {
 TEST_F(LinksTest, ThePlayerSignsInAnew) {
     LoginControl::SetupAccount(AuthProvider::LOCAL, "VLM-1", "secret");
     Answer(1000, R"({"user":{"objectID":8},"nickname":"Sora"})");
-    Answer(1000, "[]"), Answer(1000, "[]"), Answer(1000, R"({"Benefit":[]})");  // no cards, units and book
+    Answer(1000, "[]"), Answer(1000, "[]"), Answer(1000, R"({"Benefit":[]})");  // no cards, units or card book
     ProvideControl::Open();
     RecentProvide gift;
     gift.item = ItemCategory::FreeRuby, gift.quantity = 5;
@@ -128,7 +128,7 @@ TEST_F(LinksTest, TheOneThatStartedTheGameIsFollowedOnce) {
 TEST_F(LinksTest, APictureLeadsOn) {
     const auto png = host::EncodePng({2, 1, {0xFFFF00FF, 0xFF00FFFF}});
     server.Get("/a.png", [&](auto&, auto& response) {
-        response.set_content(std::string(png.rbegin(), png.rend()), "image/png");  // as all pictures are kept
+        response.set_content(std::string(png.rbegin(), png.rend()), "image/png");  // stored with reversed bytes
     });
     const std::string picture =
         "qv://fullpopup1?imageurl=" + Url("/a.png") + "%3F7&link=https%3A%2F%2Fvelmorine.example%2Fnews%3Fa%3D1";
@@ -145,7 +145,7 @@ TEST_F(LinksTest, APictureLeadsOn) {
     EXPECT_FALSE(std::filesystem::exists(folder + "news.i.bytes"));
 
     EXPECT_EQ(Follow("qv://fullpopup1?imageurl=" + Url("/b.png")), "");
-    EXPECT_TRUE(player.Press("btnClose"));  // there is nothing else to touch
+    EXPECT_TRUE(player.Press("btnClose"));  // the image is missing, so only the close button can be pressed
     player.Run(1);
     EXPECT_EQ(heard, "declined");
 }

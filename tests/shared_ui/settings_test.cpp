@@ -73,7 +73,7 @@ TEST_F(SettingsTest, OptionsCountAtOnce) {
     EXPECT_FALSE(SoundControl::isBGM());
     EXPECT_EQ(player.Read("musicSyncValue"), "+ 0.04초");
     SceneControl::Register<Scene>(SCENE_TYPE::IngameLoading);
-    const LogListener log;  // that screen has no layout here
+    const LogListener log;  // hides the error about the missing layout of that screen
     Press("btnTouchSyncAdjust", 1.5);
     EXPECT_TRUE(isDone);
     EXPECT_EQ(Popup::OpenCount(), 0);
@@ -95,11 +95,11 @@ TEST_F(SettingsTest, AnotherLanguageStartsTheGameAnew) {
         Press("OnChangeLanguage"), Press(button), player.TakePicture("settings_language"), Press("btnOk", 1);
         return LocaleControl::LanguageBuiltInType();
     };
-    EXPECT_EQ(choose("btnKorean"), Language::Korean);  // the same: nobody is asked
+    EXPECT_EQ(choose("btnKorean"), Language::Korean);  // already selected, so no request is sent
     Press("OnChangeLanguage"), Press("btnJapanese"), Press("btnClose", 1);
-    EXPECT_EQ(Methods(), "");  // he keeps his own
+    EXPECT_EQ(Methods(), "");  // closing the popup keeps the current language
     Answer(-5002);
-    EXPECT_EQ(choose("btnJapanese"), Language::Korean);  // the server refuses
+    EXPECT_EQ(choose("btnJapanese"), Language::Korean);  // the server rejects the change
     EXPECT_EQ(restarts, 0);
     EXPECT_EQ(choose("btnJapanese"), Language::Japanese);
     EXPECT_EQ(restarts, 1);
@@ -112,7 +112,7 @@ TEST_F(SettingsTest, ALanguageWithoutAButtonIsNotOffered) {
         <ExpandButton bind="btnJapanese" size="100,50" click="OnSelect"/>
         <ExpandButton name="btnOk" size="100,50"><Text bind="label"/></ExpandButton></Column>)");
     SelectLanguagePopup::Param param;
-    param.texts = 8, param.language = Language::English;  // from before
+    param.texts = 8, param.language = Language::English;  // the player's language, which has no button
     auto chosen = Language::None;
     Popup::Open("Popup_Name", param,
                 [&](Popup* popup, auto&) { chosen = popup->GetResult<SelectLanguagePopup::Result>().language; });
@@ -198,7 +198,7 @@ TEST_F(SettingsTest, CreditsRollToTheirOwnMusic) {
     EXPECT_EQ(volume(lobby), 1);
     EXPECT_EQ(volume(credit), -1);
     Press("OnStaff", 44);
-    EXPECT_EQ(Popup::OpenCount(), 1);  // it has closed itself
+    EXPECT_EQ(Popup::OpenCount(), 1);  // the credits have closed by themselves
 
     SoundControl::SetBGM(false);
     Press("OnStaff", 1);

@@ -13,7 +13,7 @@
 
 namespace velmorine {
 
-// Takes what is shared, or can't.
+// A share sheet that records what is shared, or fails if `works` is false.
 struct Taker : host::ShareSheet {
     host::Opening Share(const std::string& file, const std::string& text) override {
         pictures += std::filesystem::file_size(file) > 0, words = text;
@@ -26,7 +26,7 @@ struct Taker : host::ShareSheet {
 
 TEST_F(ServedUiTest, APictureOfTheScreenIsSharedWithoutTheButtonAndCountsOnlyIfItWorks) {
     auto before = std::exchange(host::Service<host::ShareSheet>(), std::make_unique<Taker>());
-    Share::ActiveButton();  // nobody is there
+    Share::ActiveButton();  // has no effect, since there is no share button yet
     Share::HideButton();
     player.scene.root.Find("content")->Adopt(host::Load("shared_ui/share"));
     EXPECT_FALSE(player.Press("share")) << "no screen has asked for it";

@@ -45,7 +45,7 @@ TEST_F(TopViewTest, MenuLeadsAndCarriesTheMark) {
     player.TakePicture("top_menu");
 
     Recommend(5, 1);
-    const LogListener log;  // the store doesn't exist here
+    const LogListener log;  // hides the error about the missing store scene
     const auto comeBack = [this] { SceneControl::Open(), LoadingIndicator::Complete(), player.Run(0.1); };
     EXPECT_TRUE(player.Press("btnShop"));
     comeBack();
@@ -83,7 +83,7 @@ TEST_F(TopViewTest, HeadphonesAreSpentWithALeap) {
     player.Run(0.2), player.TakePicture("top_consume");
     player.Run(1);
     EXPECT_EQ(std::exchange(heard, ""), "leap end 12");
-    for (const bool isSeen : {false, true}) {  // by the time that it begins: who waits for it goes on in any case
+    for (const bool isSeen : {false, true}) {  // when the animation starts; the callbacks are called in either case
         UserControl::Close(), UserControl::Open(Me());
         isSeen ? bar.Show() : bar.Hide();
         spend(), player.Run(0.05), bar.Hide(), player.Run(1);

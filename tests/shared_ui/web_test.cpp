@@ -57,7 +57,7 @@ TEST_F(WebTest, ListsOfTextsComeBackAsTheyWere) {
     const std::string that = usual.StringArrayToThat(texts, WebviewProtocol::channel);
     EXPECT_EQ(that.find_first_of("+/="), that.npos);
     EXPECT_EQ(usual.ThatToStringArray(that, WebviewProtocol::channel), texts);
-    for (const char* wrong : {"", "%", "bm8=", "eyJhIjoxfQ==", "WzFd"})  // no JSON, no list, no texts
+    for (const char* wrong : {"", "%", "bm8=", "eyJhIjoxfQ==", "WzFd"})  // no JSON, no list, or no list of strings
         EXPECT_EQ(plain.ThatToStringArray(wrong, "a"), std::nullopt) << wrong;
 }
 
@@ -145,7 +145,7 @@ TEST_F(WebTest, HoweverAPageGoesAwayWhoWaitsGoesOn) {
         EXPECT_EQ(NoticeControl::IsWebNoticeAvailable(), way != std::string("not again today")) << way;
         Preferences::DeleteAll();
     }
-    Open(own), Open(own + "/next");  // in its place
+    Open(own), Open(own + "/next");  // the second page replaces the first
     EXPECT_EQ(gone, 0);
     WebviewManager::Hide();
     EXPECT_EQ(gone, 2);
@@ -159,7 +159,7 @@ TEST_F(WebTest, TheBarFollowsThePage) {
     Say("ls", foreign);
     player.Run(1);
     EXPECT_NEAR(fill(), 0.25, 0.02);
-    player.Run(9);  // it finishes even where the page never says so
+    player.Run(9);  // the progress bar finishes even if the page never reports the end of loading
     EXPECT_EQ(fill(), 0);
     Say("ls"), player.Run(1), Say("lf"), player.Run(0.05);
     EXPECT_EQ(fill(), 0);
@@ -190,7 +190,7 @@ TEST_F(WebTest, TheFrameSaysWhereThePageIs) {
     pages->page.url.clear(), Press("OnClickButtonRetry");
     EXPECT_EQ(pages->page.url, own);
     EXPECT_EQ(seen(), "page ");
-    pages->isInBrowser = true, player.Run();  // its program has gone, so the browser has taken over
+    pages->isInBrowser = true, player.Run();  // the web program has ended, so the browser shows the page instead
     EXPECT_EQ(seen(), "beside ");
     EXPECT_NE(player.Read("besideText"), failed);
     EXPECT_EQ(gone, 0);
@@ -198,7 +198,7 @@ TEST_F(WebTest, TheFrameSaysWhereThePageIs) {
     EXPECT_EQ(std::exchange(gone, 0), 1);
 
     pages->isInBrowser = pages->isDrawn = false;
-    Open(own, WebViewType::Greeting);  // nobody has asked for it: he need not hear that there is none
+    Open(own, WebViewType::Greeting);  // opened automatically, so a failure isn't shown to the player
     EXPECT_TRUE(pages->page.byItself);
     pages->page.failed(own);
     EXPECT_EQ(gone, 1);

@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-TEST(Layouts, OfTheGroundAreSound) {  // those of the features are tested beside them
+TEST(Layouts, OfTheGroundAreSound) {  // each feature tests its own layouts
     RegisterShell();
     Player player;
     for (auto folder : {"", "widgets"}) EXPECT_EQ(FaultsOfLayouts(player, folder), "") << folder;

@@ -44,7 +44,7 @@ TEST_F(OverlayTest, WaitsAnswerOnceAndLockTheScreen) {
 
     Wait::Active(9, true, [&](const Wait::Data&) { Wait::Active(0, false, count); });
     Wait::CompleteAll();
-    EXPECT_TRUE(Wait::IsActive());  // what it has started goes on
+    EXPECT_TRUE(Wait::IsActive());  // the callback has started another wait, which isn't completed
     player.Run();
     EXPECT_EQ(done, 2);
 
@@ -84,7 +84,7 @@ TEST_F(OverlayTest, TheIndicatorStaysForWhoStillNeedsIt) {
 
     {
         const auto busy = LoadingIndicator::Hold();
-        LoadingIndicator::Active();  // somebody else needs it from now on
+        LoadingIndicator::Active();  // other code also requests the indicator
     }
     player.Run(0.1);
     EXPECT_TRUE(LoadingIndicator::IsActive());
@@ -146,7 +146,7 @@ TEST_F(OverlayTest, TipsAndHeadlines) {
     EXPECT_EQ(player.Read("message"), "tip 3");
     tips.Stop(), tips.Setup(0, 1, next);
     player.Run(1.5);
-    EXPECT_EQ(asked, 6);  // one of them turns, not two
+    EXPECT_EQ(asked, 6);  // the repeated call of Setup is ignored
 
     auto& headline = *player.scene.root.Adopt(host::Load("shell/headline")).Get<HeadlineView>();
     headline.object().box.pos = {0, 200};

@@ -84,7 +84,7 @@ TEST_F(PopupTest, IsUsedAgainForAMomentAfterItWasClosed) {
     before->Close();
     while (before->IsOpened()) player.Run();
     EXPECT_EQ(Popup::Open(notice, MessagePopup::Param()), before);
-    before->BindEvent(1, [] {});  // nothing of before is left
+    before->BindEvent(1, [] {});  // doesn't throw, because earlier bindings are removed
     before->Abort();
     player.Run(0.5);
     EXPECT_FALSE(player.scene.root.Find(notice));
@@ -106,7 +106,7 @@ TEST_F(PopupTest, TheLayerGoesAsAWhole) {
     const Ref<Popup> first = Open();
     Popup::SetLayerActive(false);
     EXPECT_FALSE(SceneControl::IsHideScene());
-    Popup& second = Open();  // opens, but is not seen
+    Popup& second = Open();  // open, but not visible
     EXPECT_FALSE(player.Press("btnOk"));
     second.Close();
     player.Run(0.4);
@@ -137,7 +137,7 @@ TEST_F(PopupTest, MessagesFillTheirLines) {
     EXPECT_EQ(read("unused", {"", "two", "too many"}), "two|");
 }
 
-// A popup with four buttons, and something to touch while it is open.
+// A popup with four buttons that close it, and another that only raises an event.
 struct ManyWays : Popup {
     enum class EVENT { Look };
     static constexpr auto layout = "Popup_Many_Ways";
@@ -165,10 +165,10 @@ TEST_F(PopupTest, HasAsManyButtonsAsItsTextsAndTellsWhatHappensMeanwhile) {
     };
     const std::pair<const char*, const char*> ways[] = {
         {"btnOk", "look 7 0 true"}, {"btnCancel", "look 7 1 false"}, {"btn2", "look 7 2 false"}};
-    for (auto& [button, expected] : ways) {  // from the second on, the popup is used again
+    for (auto& [button, expected] : ways) {  // the second and third time, the popup is recycled
         player.scene.routines.Start(ask(&heard)), player.Run(0.1);
         EXPECT_EQ(Popup::Focused()->GetButton(2)->Text(), LocaleControl::GetString(31600009));
-        EXPECT_FALSE(player.Press("btn3"));  // it has no text
+        EXPECT_FALSE(player.Press("btn3"));  // hidden, because it has no text
         player.Press("look"), player.Press(button), player.Run(0.05);
         EXPECT_EQ(std::exchange(heard, ""), expected);
     }
@@ -195,7 +195,7 @@ TEST_F(InputPopupTest, ChecksWhatIsTyped) {
     param.updateListeners = {{}, [&](InputPopup&, const std::string& text) { heard += text + " "; }};
     param.validCheckListener = [&](InputPopup&) { return isValid; };
     param.onClikedBackListener = [&](InputPopup&) { heard += "back "; };
-    for (int turn = 0; turn < 2; ++turn) {  // the second one uses the popup again
+    for (int turn = 0; turn < 2; ++turn) {  // the second time, the popup is recycled
         auto& popup = dynamic_cast<InputPopup&>(*Popup::Open("Popup_Name", param));
         player.Run();
         EXPECT_FALSE(popup.BtnOkEnable());
@@ -243,7 +243,7 @@ TEST_F(InputPopupTest, OkLeavesTimeToReadWhatItsTouchHasLeftOut) {
     EXPECT_EQ(asked, 1);
 
     player.Run(0.1), player.engine.Frame({.composing = "b!"}, 0.1, false);
-    player.Press("input[1]");  // where he touches something else, he reads it by himself
+    player.Press("input[1]");  // after touching another field, OK works at once
     EXPECT_TRUE(player.Press("btnOk"));
     EXPECT_EQ(asked, 2);
 }
@@ -269,7 +269,7 @@ TEST_F(InputPopupTest, EnterConfirmsOnceNothingIsMissing) {
     player.engine.Frame({.strokes = {host::Key::Return}}, 0.1, false);
     EXPECT_EQ(asked, 1) << "the key was only kept down";
 
-    player.Type("b");  // it was refused
+    player.Type("b");  // the first field has the focus again after the rejection
     popup.SetBtnOkEnable(false);
     EXPECT_EQ(enter(), 1);
     player.Type("c");

@@ -9,7 +9,7 @@ namespace velmorine {
 namespace {
 
 std::string journal;
-std::function<void()> preload;  // where a scene is to wait for it
+std::function<void()> preload;  // ends the preloading of a scene, if `TestScene::waits` is set
 
 struct TestScene : Scene {
     void OnOpen() override { journal += "open "; }
@@ -52,10 +52,10 @@ TEST_F(SceneTest, TheWayBackIsKept) {
         SCENE_TYPE wanted, reached;
     } cases[] = {
         {{Lobby, Inventory, SelectMusic}, Inventory, Inventory},
-        {{Lobby, Store, Profile, Store}, Profile, Lobby},  // and not the store again
+        {{Lobby, Store, Profile, Store}, Profile, Lobby},  // never back to the scene that the player is leaving
         {{Lobby, SelectMusic, Ingame, Result}, SelectMusic, Lobby},
         {{Lobby, Inventory, Title}, Inventory, Lobby},
-        {{Lobby, Ingame, Result, IngameLoading, SelectMusic}, IngameLoading, Lobby},  // a play that could not begin
+        {{Lobby, Ingame, Result, IngameLoading, SelectMusic}, IngameLoading, Lobby},  // a song that couldn't start
         {{Lobby, SelectMusic, IngameLoading, Store}, IngameLoading, SelectMusic},
         {{Lobby, SelectMusic}, Ingame, Ingame},
     };
@@ -87,7 +87,7 @@ TEST_F(SceneTest, ANewRequestTakesThePlaceOfOneThatIsPreloading) {
     Go(Lobby);
     const auto late = preload;
     Go(Store);
-    late();  // of a scene that nobody wants any more
+    late();  // ignored, because a newer request has replaced this scene
     player.Run(0.05);
     EXPECT_FALSE(SceneControl::SceneInstance());
     preload();
@@ -130,7 +130,7 @@ TEST_F(SceneTest, StandsStillWhileSuspended) {
     EXPECT_EQ(journal, "open resume ");
 }
 
-// A list in it may still come to rest.
+// For example, a list may still be scrolling to a stop.
 TEST_F(SceneTest, TheScreenOfASceneThatIsOverTellsNothing) {
     layouts.Write(SceneName[int(Lobby)], R"(<SceneView size="10,10"><SceneView name="list"/></SceneView>)");
     Go(Lobby);
@@ -168,7 +168,7 @@ TEST_F(SceneTest, HidesAsOftenAsItIsShown) {
     auto& view = *player.scene.root.Find("LobbyScene")->Get<SceneView>();
     SceneControl::HideScene(), SceneControl::HideScene(), SceneControl::ShowScene();
     EXPECT_FALSE(view.IsShown());
-    Go(Store);  // also the next one
+    Go(Store);  // the next scene is hidden, too
     auto& next = *player.scene.root.Find("StoreScene")->Get<SceneView>();
     EXPECT_FALSE(next.IsShown());
     SceneControl::ShowScene(), SceneControl::ShowScene();

@@ -20,7 +20,7 @@ TEST(TextFormat, FillsPlacesAndSurvivesBadOnes) {
 
 TEST(InputControl, KeepsLettersOfTheGivenRanges) {
     const std::string typed = "ab 한!😀";
-    EXPECT_EQ(InputControl::Filtering(typed), typed);  // closed
+    EXPECT_EQ(InputControl::Filtering(typed), typed);  // InputControl isn't open, so nothing is filtered
     InputCharRangeData latin, hangul;
     latin.code = 1, latin.min = "0020", latin.max = "007E";
     hangul.code = 2, hangul.min = "AC00", hangul.max = "D7A3";

@@ -19,13 +19,13 @@
 
 namespace velmorine {
 
-// Drives the shell, as the game's own loop does.
+// Updates the shell in every frame, as the game's main loop does.
 struct ShellLoop : host::Component {
     void Update() override { TimeControl::Update(), SceneControl::Update(); }
     static void Fields(auto& f) { Component::Fields(f); }
 };
 
-// The shell with all its layers, and the game's texts, but without a screen.
+// The shell with all its layers and the game's texts, but without a scene.
 struct ShellTest : testing::Test {
     ShellTest() {
         Output::byHand = [](std::span<const Frame>) {};

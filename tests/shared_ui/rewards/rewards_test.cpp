@@ -30,7 +30,7 @@ struct RewardsTest : ServedUiTest {
         Presenter::Open([this] { ++ended; }, "all", order);
         player.Run(1);
     }
-    // Reads and closes all popups.
+    // Closes all popups and returns their texts.
     std::string ReadAll() {
         std::string all;
         for (int i = 0; i < 20 && Popup::OpenCount(); ++i) {
@@ -88,14 +88,14 @@ TEST_F(RewardsTest, WhatIsInterruptedIsCreditedAllTheSame) {
             const int before = all();
             Open(given, order);
             if (seen) player.Press("btnOk"), player.Run(1.2);
-            Popup::CloseAll(true);  // as another scene does
+            Popup::CloseAll(true);  // as when the scene changes
             player.Run(1);
             EXPECT_EQ(all(), before + 62) << seen;
             EXPECT_EQ(Popup::OpenCount(), 0);
         }
     const int before = all();
     Open(given);
-    Open(given);  // the next grant comes while this is still being shown
+    Open(given);  // more rewards arrive while the first ones are still shown
     ReadAll();
     EXPECT_EQ(all(), before + 124);
     EXPECT_EQ(ended, 2) << "only who came to the end";
@@ -140,18 +140,18 @@ TEST_F(RewardsTest, CardsComeFirstAndAFullInventoryIsTold) {
           {.item = Item::FreeRuby, .quantity = 1}});
     EXPECT_EQ(shown, "1 2 4 ");
     EXPECT_EQ(ReadAll(), "카드함이 가득 찼어요 카드함이 가득 찼어요 +1 ");
-    PostBoxCommand::isNewMessage = true;  // all of them went there
+    PostBoxCommand::isNewMessage = true;  // all cards were sent to the message box
     Open({});
     EXPECT_EQ(ReadAll(), "카드함이 가득 찼어요 ");
     EXPECT_FALSE(PostBoxCommand::isNewMessage);
     EXPECT_EQ(ended, 2);
 
-    PostBoxCommand::isNewMessage = true;  // the cards of a purchase that has brought something else, too
+    PostBoxCommand::isNewMessage = true;  // the purchase also included cards, which were sent to the message box
     Open({{.item = Item::FreeRuby, .quantity = 1}}, Order::InOrder);
     EXPECT_EQ(ReadAll(), "+1 카드함이 가득 찼어요 ");
 
     PostBoxCommand::isInventoryFull = PostBoxCommand::isNewMessage = true;
-    ProvideControl::Open();  // the next player
+    ProvideControl::Open();  // another player signs in
     Open({});
     EXPECT_EQ(ReadAll(), "");
 }
